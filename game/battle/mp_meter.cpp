@@ -3,7 +3,6 @@
 #include "data/data_manager.h"
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/toggle.h"
-#include "resources/error_manager.h"
 #include "shell/home_scene_controller.h"
 #include "shell/stamina.h"
 #include "util/features.h"
@@ -70,7 +69,6 @@ void MpMeter::OnSkip(bool isOn) {
 }
 
 bool MpMeter::CheckStart() {
-  if (Manager::ErrorManager::Instance()->CheckLimitStageEndWin(-1)) return false;
   if (RecoverStored(StaminaKind::MP).points >= useMp) return true;
   const auto& home = HomeSceneController::Instance();
   Features::OpenMpRecovery(home ? *home->ScreenRect : object.GetInParents<Canvas>()->object,

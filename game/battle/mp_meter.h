@@ -23,7 +23,7 @@ class MpMeter : public Component {
   void Init(int mpCost, std::string_view skipKey = {});
   void Refresh();  // call it after the player's MP have changed
 
-  // Whether the battle may start now. Otherwise it says that the campaign is over, or offers to restore MP.
+  // Whether the battle may start now. Otherwise it offers to restore MP.
   bool CheckStart();
 
   static void Describe(Description& d);

@@ -30,8 +30,12 @@ constexpr PathFlags paths[] = {
     {"game/missionTrainingStart", dont_show_popup},
     {"game/missionStageChance", dont_show_popup},
     {"game/eventDisasterStart", dont_show_popup},
+    {"game/forgingPracticeStart", dont_show_popup},
+    {"game/forgingTrialStart", dont_show_popup},
+    {"game/forgingLimitedStart", dont_show_popup},
     {"game/scenarioFavorites", dont_show_popup},
     // events
+    {"game/eventDevereruResult", dont_show_popup},
     {"game/caulisExploreEnd", dont_show_popup},
     {"game/caulisBeastInteractionCommand", dont_show_popup},
     {"game/caulisDungeonResult", dont_show_popup},

@@ -48,11 +48,11 @@ static Json PickBody(int campaignId, int stageId) {
 }
 
 ForgingLimitedStagePickAPI::ForgingLimitedStagePickAPI(int campaignId, int stageId)
-    : IAPI("game/forgingLimitedStagePick", PickBody(campaignId, stageId)) {}
+    : IAPI("game/forgingLimitedStagePick", PickBody(campaignId, stageId)), campaignId(campaignId), stageId(stageId) {}
 
 void ForgingLimitedStagePickAPI::SetResponse(const Json& api_data) {
-  Store().forging_limited_stage_info =
-      std::make_shared<ForgingLimitedStageInfo>(Forging::Environment::Read(api_data["stage"]));
+  Store().forging_limited_stage_info = std::make_shared<ForgingLimitedStageInfo>(
+      ForgingLimitedStageInfo{Forging::Environment::Read(api_data["stage"]), campaignId, stageId});
 }
 
 ForgingLimitedRivalPickAPI::ForgingLimitedRivalPickAPI(int campaignId, int stageId, const Awakened::NineSlots& party)
@@ -72,14 +72,12 @@ static Json WithOverrides(Json body, Mode mode) {
 ForgingStartAPI::ForgingStartAPI(std::string_view path, Json body, Matchup matchup)
     : IAPI(path, WithOverrides(std::move(body), matchup.stage.mode)), matchup(std::move(matchup)) {}
 
-// The popups that the reply announces wait until the result has been shown.
 void ForgingStartAPI::SetResponse(const Json& api_data) {
   DataManager& store = Store();
   const int beforeExp = store.main_info->rank_exp;
   store.main_info->UpdateParamData(api_data["user"]["params"]);
   store.my_item->UpdateItemInfo(api_data["user"]);
   Forging::currentBattle = std::make_shared<Battle>(matchup, api_data, beforeExp);
-  store.ForgingResultFlag = true;
   if (matchup.stage.mode == Mode::limited)
     store.forgingLimitedPartyData->SaveCampaignLastPlayedStageId(matchup.stage.campaign_id, matchup.stage.id);
 }

@@ -31,6 +31,9 @@ struct ForgingPracticePartyUpdateAPI : IAPI {
 struct ForgingLimitedStagePickAPI : IAPI {
   ForgingLimitedStagePickAPI(int campaignId, int stageId);
   void SetResponse(const Json& api_data) override;
+
+ private:
+  int campaignId, stageId;
 };
 
 struct ForgingLimitedRivalPickAPI : IAPI {

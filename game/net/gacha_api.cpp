@@ -100,13 +100,12 @@ void GachaRollApi::SetResponse(const Json& api_data) {
 // ---- keeping one of several cards
 
 SelectGachaRoll::SelectGachaRoll(GachaId id, GachaButtonId buttonId)
-    : IAPI("game/selectGachaRoll", Json::Object({{"id", buttonId}})) {
-  Store().select_gacha_info->selectGachaId = id;
-}
+    : IAPI("game/selectGachaRoll", Json::Object({{"id", buttonId}})), gachaId(id) {}
 
 void SelectGachaRoll::SetResponse(const Json& api_data) {
   DataManager& store = Store();
-  store.select_gacha_info->SetList(api_data, SelectGachaInfo::Scene::Gacha);
+  store.select_gacha_info = SelectGachaInfo(api_data, SelectGachaInfo::Scene::Gacha);  // no choice of a former draw
+  store.select_gacha_info->selectGachaId = gachaId;
   store.my_item->UpdateItemInfo(api_data);
   TakeBonus(api_data);
   store.gacha_info->lottery_reward.reset();  // or the result would show an earlier draw's fortune

@@ -22,6 +22,9 @@ struct GachaRollApi : IAPI {
 struct SelectGachaRoll : IAPI {
   SelectGachaRoll(GachaId id, GachaButtonId buttonId);
   void SetResponse(const Json& api_data) override;
+
+ private:
+  GachaId gachaId;
 };
 
 struct SelectGachaRollReflect : IAPI {

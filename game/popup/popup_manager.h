@@ -15,6 +15,14 @@ namespace Manager {
 struct PopupStep;
 struct RewardGroup;
 
+// While there is one, popups stay with the manager: for a scene that presents a battle first.
+struct PopupPause {
+  PopupPause() { ++count; }
+  ~PopupPause() { --count; }
+  PopupPause(const PopupPause&) = delete;
+  inline static int count = 0;
+};
+
 class PopupManager : public SingletonComponent<PopupManager> {
  public:
   enum class PopupType : int32_t {

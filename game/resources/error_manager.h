@@ -32,7 +32,7 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
   // ---- notices
   void OpenDownloadWin();  // there are files to fetch; asks the server how many
   void DataUpdateWin();    // there are newer ones: leads home
-  // True: the limited campaign of the training ground is over, and a dialog says so. Below 1: the one they are in.
+  // True: this limited campaign of the training ground is over, and a dialog says so. 0 is none.
   bool CheckLimitStageEndWin(int campaignId);
   bool CheckLimitStageEndWinIngredientPlace(int campaignId);
   void DisplayLog(const std::string& description, float displayTime);  // a toast for developers; seconds

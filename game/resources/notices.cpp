@@ -44,10 +44,8 @@ void ErrorManager::DataUpdateWin() {
 // ---- limited campaigns of the training ground
 
 static void LeaveCampaign() {
-  DataManager& data = Store();
-  data.CleanForgingLimitedStageInfo();
-  data.homeScreenDisplayInfo->ResetMissionScreen();
-  data.homeScreenDisplayInfo->ResetScreenName();
+  Store().homeScreenDisplayInfo->ResetMissionScreen();
+  Store().homeScreenDisplayInfo->ResetScreenName();
   SceneManager::Instance()->LoadScene("Home");
 }
 
@@ -58,8 +56,7 @@ static bool ShowIfOver(int campaignId, Dialog dialog) {
 }
 
 bool ErrorManager::CheckLimitStageEndWin(int campaignId) {
-  return ShowIfOver(campaignId < 1 ? Store().ForgingLimitedCampaignId : campaignId,
-                    Dialog("確認", "\n開催期間は終了しました\nホームへ戻ります\n").BlueTitle());
+  return ShowIfOver(campaignId, Dialog("確認", "\n開催期間は終了しました\nホームへ戻ります\n").BlueTitle());
 }
 
 bool ErrorManager::CheckLimitStageEndWinIngredientPlace(int campaignId) {

@@ -8,6 +8,7 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/controls/back_key_manager.h"
+#include "framework/objects.h"
 #include "framework/windows/loading_curtain.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
@@ -42,6 +43,7 @@ Callback<> ToScene(std::string_view sceneName) {
 // ---- leaving
 
 static void CloseWhatOutlivesScenes() {
+  if (const auto& above = SceneManager::Instance()->OverSceneCanvas_rect) DestroyChildren(*above);
   ErrorManager::Instance()->CloseAllErrorWin();
   Features::EndPopups();
 }
@@ -102,7 +104,7 @@ Task<> SceneManager::FadeCurtainIn(Ref<ILoadingAnimation> specialCurtain) {
 
 Task<bool> SceneManager::ChangeScene(std::string sceneName) {
   if (actualScene == "Title") ResourceManager::DeleteTemporaryFiles();
-  if (actualScene == "Story") co_await EndStorySound();
+  co_await EndStorySound();
   lastScene = std::exchange(actualScene, std::move(sceneName));
   Store().ClearOverlayPopUp();
   BackKeyManager::ClearAllButton();

@@ -11,6 +11,7 @@
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/cheat_api.h"
+#include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "shell/home_scene_controller.h"
@@ -100,7 +101,9 @@ void StorySelectScreenController::Init() { OpenScreen(ViewOf(Remembered().story_
 
 void StorySelectScreenController::Close() {
   AfterSendingFavorites({*this, [this] {
-                           if (actualView && actualScreen != StoryScreenType::Top) OpenScreen(StoryScreenType::Top);
+                           if (!actualView || actualScreen == StoryScreenType::Top) return;
+                           AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
+                           OpenScreen(StoryScreenType::Top);
                          }});
 }
 

@@ -149,12 +149,10 @@ TEST_F(TowerBattleTest, SpecialRewardsDropACardIsPresentedAndTheBeastReturnsKeys
   auto& result = Instantiate<CaulisResultController>(canvas.Get());
   result.StartTask(result.OpenResult(&*run, 0));
   Await("the card", [] { return World::Current().Find<GachaAnimationController>(); });
-  EXPECT_THAT(Store().item_shop_result_cards->GetCardList(), testing::ElementsAre(card));
   player.Wait(4);
   Render(world, 720, 1280, "TowerBattleTest.card");
   player.TapUntil({"Skip"}, {"Result/Home"});
   EXPECT_FALSE(World::Current().Find<GachaAnimationController>());
-  EXPECT_TRUE(Store().item_shop_result_cards->GetCardList().empty());
   Render(world, 720, 1280, "TowerBattleTest.rewards");
   player.See({"カウリスの鍵が5個返却された", true});
   player.Wait(1);

@@ -1,4 +1,5 @@
 #include "engine/draw/renderer.h"
+#include "popup/popup_manager.h"
 #include "tests/forging/running_battle.h"
 #include "tests/util/player_test.h"
 
@@ -42,6 +43,14 @@ TEST_F(BattleSceneTest, ASkipAtAnyMomentLeavesNothingBehind) {
   Await<ForgingBattleResult>();
   EXPECT_EQ(Time::Scale(), 1);
   EXPECT_TRUE(currentBattle) << "the result shows it";
+}
+
+TEST_F(BattleSceneTest, PopupsWaitForTheResultAndNoLonger) {
+  Begin();
+  Pass(1);
+  EXPECT_GT(Manager::PopupPause::count, 0);
+  Open();  // the player is led away from the middle of it
+  EXPECT_EQ(Manager::PopupPause::count, 0);
 }
 
 TEST_F(BattleSceneTest, TheWholeBattleCanBeSkippedAlsoBetweenPositions) {

@@ -1,7 +1,6 @@
 #include "data/cards/my_card.h"
 #include "data/cards/removed_card_info.h"
 #include "data/gacha/select_gacha_info.h"
-#include "data/shops/item_shop.h"
 #include "engine/draw/renderer.h"
 #include "engine/text/text.h"
 #include "gacha/gacha_screen_controller.h"
@@ -110,17 +109,12 @@ TEST_F(DrawShowTest, EachRarityAndPromotionPlaysToItsEnd) {
 
 TEST_F(DrawShowTest, LaidOverAnotherSceneItCallsBackAndLeavesThatScene) {
   HomeSceneController& home = Open();
-  bool hasEnded = false;
-  store.item_shop_result_cards = ItemShopResultCards(std::vector{CardId(50)});
-  store.isGachaAnimationEffectOnly = true;
-  store.gachaAnimationEffectCallback = [&] { hasEnded = true; };
-  Instantiate<GachaAnimationController>(home.ScreenRect.Get());
+  const Signal ended = Instantiate<GachaAnimationController>(home.ScreenRect.Get()).PresentHere({CardId(50)});
   AwaitPart("Set/Purchase");
   Look("purchase", 2.9);
   StepUntil(&IsRevealing);
   Show().OnSkipButton();
-  StepUntil([&] { return hasEnded; });
-  EXPECT_FALSE(store.isGachaAnimationEffectOnly);
+  StepUntil([&] { return ended.IsGiven(); });
   EXPECT_EQ(SceneManager::Instance()->actualScene, "Home");
 }
 

@@ -33,15 +33,13 @@ TEST_F(NoticesTest, AsksBeforeItDownloads) {
 
 TEST_F(NoticesTest, LimitedCampaignsEnd) {
   Fill(store.forgingLimitedCampaignTable, {{"5", "1", "1", "2024/3/1", "2024/4/1 15:00"}});
-  store.ForgingLimitedCampaignId = 5;
   store.homeScreenDisplayInfo->screen_name = "MissionLimitedStage";
   SetTime(15);
   EXPECT_FALSE(errors.CheckLimitStageEndWin(5)) << "not before its last second is over";
   SetTime(15, 1);
   EXPECT_FALSE(errors.CheckLimitStageEndWinIngredientPlace(0)) << "there is no such campaign";
-  EXPECT_TRUE(errors.CheckLimitStageEndWin(0)) << "the one that the player is in";
+  EXPECT_TRUE(errors.CheckLimitStageEndWin(5));
   Press(0);
-  EXPECT_EQ(store.ForgingLimitedCampaignId, 0);
   EXPECT_EQ(store.homeScreenDisplayInfo->screen_name, "Home");
 }
 

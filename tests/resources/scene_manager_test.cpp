@@ -142,12 +142,14 @@ TEST_F(SceneManagerTest, WhatFailsLeadsToTheTitle) {
 }
 
 TEST_F(SceneManagerTest, StoriesEndWithTheirSound) {
-  GoTo("Story");
-  AudioManager::Instance()->SwitchVolume(VolumeType::Story);
-  scenes.LoadScene("Home");
-  Step(0.1, 5);
-  EXPECT_EQ(scenes.actualScene, "Home");
-  EXPECT_EQ(AudioManager::Instance()->CurrentType(), VolumeType::General);
+  for (const char* scene : {"Story", "Title"}) {  // some play within another scene
+    GoTo(scene);
+    AudioManager::Instance()->SwitchVolume(VolumeType::Story);
+    scenes.LoadScene("Home");
+    Step(0.1, 5);
+    EXPECT_EQ(scenes.actualScene, "Home");
+    EXPECT_EQ(AudioManager::Instance()->CurrentType(), VolumeType::General) << scene;
+  }
 }
 
 TEST_F(SceneManagerTest, ShowsDevelopersTheTimeOfAFrame) {

@@ -55,6 +55,21 @@ TEST_F(ScreenTest, TheStartSetsTheGameUp) {
   EXPECT_TRUE(Util::IsInitialized());
   EXPECT_TRUE(Files::Exists(Util::CACHE_PATH()));
   EXPECT_EQ(scenes.BlackBox->Size(), Vec2(720, 1560));
+}
+
+TEST_F(ScreenTest, WhatScreensAskOfTheDeviceEndsWithThem) {
+  std::optional<Util::StayAwake> run, story;
+  std::optional<Util::MultiTouch> map;
+  run.emplace();
+  story.emplace();
+  map.emplace();
+  run.emplace();  // asked again
+  run.reset();
+  EXPECT_EQ(Util::ScreenSleepTimeout(), Util::NeverSleep);
+  EXPECT_TRUE(Util::MultiTouchEnabled());
+  story.reset();
+  map.reset();
+  EXPECT_EQ(Util::ScreenSleepTimeout(), Util::SleepAsSystem);
   EXPECT_FALSE(Util::MultiTouchEnabled());
 }
 

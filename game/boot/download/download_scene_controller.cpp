@@ -71,7 +71,7 @@ Task<> DownloadSceneController::StartDownloadProcess() {
   SceneManager::Instance()->FadeCurtainOut();
   AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
   ChangeKyara();
-  Util::SetScreenSleepTimeout(Util::NeverSleep);
+  awake.emplace();
 
   Resources().StartDownloadResources();
   co_await Seconds(0.3);
@@ -97,8 +97,6 @@ void DownloadSceneController::EndDownload() {
   TutorialUtil::LoadNextTutorial();
   SetAudioSource({});
 }
-
-void DownloadSceneController::OnDestroy() { Util::SetScreenSleepTimeout(Util::SleepAsSystem); }
 
 void DownloadSceneController::OnUpdate() {
   constexpr double secondsPerDot = 0.6;

@@ -7,6 +7,7 @@
 #include "core/geometry.h"
 #include "engine/asset.h"
 #include "engine/component.h"
+#include "util/platform/screen.h"
 
 class AudioSource;
 class CanvasGroup;
@@ -33,7 +34,6 @@ class DownloadSceneController : public Component {
   void OnUpdate() override;
   void OnPointerDown(PointerEvent&) override;
   void OnPointerUp(PointerEvent& event) override;
-  void OnDestroy() override;
   static void Describe(Description& d);
 
  private:
@@ -70,4 +70,5 @@ class DownloadSceneController : public Component {
   bool move_flag = false;  // touches count
   double press_time = 0;
   float due_time = 0.3f, swipe_flag_length = 50;  // the longest and the shortest swipe: seconds, pixels
+  std::optional<Util::StayAwake> awake;
 };

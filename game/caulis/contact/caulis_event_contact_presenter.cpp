@@ -204,7 +204,6 @@ static void Keep(const Reply& reply, ItemID food) {
   Store().caulis_info->beast_interaction_data = reply.beast_interaction_data;
   for (const auto& present : reply.present_item) Store().my_item->AddItemCount(ItemID(present.id), present.count);
   if (reply.items.contains(food)) Store().my_item->SetItemCount(food, reply.items.Get(food));
-  HomeSceneController::Instance()->UpdateEnText();
   CountdownRecoveryTimeKeeperManager::Instance()->StartCountDown();
 }
 
@@ -274,6 +273,7 @@ Task<> Presenter::ShowReward(Reply reply) {
 void Presenter::ShowGainItem(const Reply::PresentItem& present) {
   ShowSprite(*_gainItemImage, Store().GetItemSpriteFileName(ItemID(present.id)));
   _gainItemCountText->SetText(fmt::format("+{}", present.count));
+  KillTweensOf(*_gainItem);
   _gainItem->SetActive(true);
   _gainItem->SetLocalScale(0);
   ScaleTo(*_gainItem, 1, fadeTime).SetEase(Ease::OutBack);

@@ -38,7 +38,9 @@ Rival TutorialParty(int id);
 namespace Manager {
 
 // The environment that has been drawn for the limited stage.
-struct ForgingLimitedStageInfo : Forging::Environment {};
+struct ForgingLimitedStageInfo : Forging::Environment {
+  int campaign_id = 0, stage_id = 0;
+};
 
 struct ForgingLimitedRivalPickInfo : Forging::ForgingPracticeRivalPick {
   ForgingLimitedRivalPickInfo() = default;

@@ -210,11 +210,6 @@ const ForgingLimitedStageTable::Info& ForgingLimitedStageTable::GetStageInfo(int
   return OrEmpty(FindRow(campaignId, stageId));
 }
 
-const ForgingLimitedStageTable::Info& ForgingLimitedStageTable::GetActiveStageInfo() const {
-  const DataManager& store = ClientStore();
-  return GetStageInfo(store.ForgingLimitedCampaignId, store.ForgingLimitedStageId);
-}
-
 std::vector<ForgingLimitedStageTable::Info> ForgingLimitedStageTable::GetStageInfosByCampaignId(
     int campaignId, bool isStageIdReverse) const {
   std::vector<Info> stages = RowsWith(list, &Info::CampaignId, campaignId);

@@ -135,7 +135,6 @@ class ForgingLimitedStageTable {
   const std::vector<Info>& AllRows() const { return list; }
   const Info* FindRow(int campaignId, int stageId) const;       // or null
   const Info& GetStageInfo(int campaignId, int stageId) const;  // or an empty one
-  const Info& GetActiveStageInfo() const;                       // the one that the player has opened last
   std::vector<Info> GetStageInfosByCampaignId(int campaignId, bool isStageIdReverse) const;
 
   // Where they may be fought.

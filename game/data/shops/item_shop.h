@@ -106,11 +106,9 @@ class ItemShopInfo {
 class ItemShopResultCards {
  public:
   ItemShopResultCards() = default;
-  explicit ItemShopResultCards(std::vector<CardId> cards) : list(std::move(cards)) {}
   explicit ItemShopResultCards(const Json& data);
 
   const std::vector<CardId>& GetCardList() const { return list; }
-  void ResetCardList() { list.clear(); }
 
  private:
   std::vector<CardId> list;

@@ -39,11 +39,18 @@ bool AnniversaryLoginBonusManager::CheckLoginBonus() {
 
 // ---- its course
 
-static void SetMusicLevel(float volume, int knee) { AudioManager::Instance()->SetBGMVolumeCustom(volume, knee); }
+// Whatever the player's setting; it comes back when the show ends in whatever way.
+struct FullMusicLevel {
+  FullMusicLevel() { Set(1, Util::DefaultValueSoundSetting[2]); }
+  ~FullMusicLevel() { Set(AudioManager::GetVolume_BGM(VolumeType::General), Util::DefaultValueSoundSetting[0]); }
+  FullMusicLevel(const FullMusicLevel&) = delete;
+  static void Set(float volume, int knee) {
+    if (const auto& audio = AudioManager::Instance()) audio->SetBGMVolumeCustom(volume, knee);
+  }
+};
 
 static void LoginDirectionEnd(const Callback<>& onEnded) {
   Store().anniv_logbo_info->SetHasBonus();  // else the title's next step would lead back here
-  SetMusicLevel(AudioManager::GetVolume_BGM(VolumeType::General), Util::DefaultValueSoundSetting[0]);
   if (onEnded) return onEnded();
   TutorialUtil::LoadNextTutorial();
 }
@@ -65,7 +72,7 @@ Task<> AnniversaryLoginBonusBase::Present(Callback<> onEnded) {
     co_await Store().LoadMasterDataAsync();
     if (!Store().end_loadMasterData) throw std::runtime_error("there is no master data");
     Store().anniv_logbo_info->SetHasBonus();
-    SetMusicLevel(1, Util::DefaultValueSoundSetting[2]);  // whatever the player's setting
+    const FullMusicLevel loud;
     co_await LoadResource();
   } catch (const std::exception& error) {
     Log::Warning("The anniversary's show ends early: {}", error.what());

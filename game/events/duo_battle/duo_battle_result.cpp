@@ -66,7 +66,6 @@ Task<> Controller::Play(DuoBattleStageInfo battle, DuoBattleResultInfo result,
   const int gained = ShowStages(battle, result);
   lvGauge->Show(levels, result.BeforeUserExp);
   const int formerLevel = lvGauge->Level();
-  Store().eventDevereruResultInfo = EventDevereruResultInfo();  // popups wait for that
   DevereruUtil::DeleteLocalSaveData();
 
   object.SetActive(true);

@@ -1,5 +1,6 @@
 // The tab of the current event.
 #include "data/data_manager.h"
+#include "data/home/home_screen_display_info.h"
 #include "engine/draw/image.h"
 #include "engine/draw/sprite.h"
 #include "engine/widgets/canvas_group.h"
@@ -49,6 +50,7 @@ Task<> EventGameScreen::CloseScreen() {
   co_await FadeTo(screen_canvas_group(), 0, fadeSeconds);
   if (top.reset) std::exchange(top, {}).reset();
   object.SetActive(false);
+  Store().homeScreenDisplayInfo->ResetScreenName();  // to where its back button would have led
 }
 
 void EventGameScreen::Describe(Description& d) { d.Members<&EventGameScreen::bgImage>(); }

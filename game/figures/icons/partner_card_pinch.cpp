@@ -28,7 +28,7 @@ CardPictureNames::CardPictureNames(const CharacterCardTable::Info& card) {
 }
 
 void PartnerCardPinch::Init(CardId card_id, bool is_selfcard, Callback<> onClose) {
-  Util::SetMultiTouchEnabled(true);
+  multiTouch.emplace();
   close = std::move(onClose);
   const auto& card = Store().character_card_table->GetInfo(card_id);
   ShowCard(card);
@@ -85,13 +85,11 @@ bool PartnerCardPinch::PrepareEffect(const std::string& name) {
 }
 
 void PartnerCardPinch::Close() {
-  Util::SetMultiTouchEnabled(false);
+  multiTouch.reset();
   viewerGroup->SetInteractable(false);
   FadeTo(*viewerGroup, 0, m_scaleSeconds).OnComplete([this] { Destroy(object); });
   std::exchange(close, {})();
 }
-
-void PartnerCardPinch::OnDestroy() { Util::SetMultiTouchEnabled(false); }
 
 // ---- taps
 
@@ -130,7 +128,7 @@ Task<> PartnerCardPinch::FadeToStill() {
 
 void PartnerCardPinch::OnUpdate() {
   if (m_cardState == ViewCardState::Default || m_cardState == ViewCardState::Curtain) return;
-  if (Pointer::WentDown()) isPlainTap = true;
+  if (Pointer::Touches().empty()) isPlainTap = true;
   if (Pointer::Touches().size() > 1) isPlainTap = false;
   if (const float spread = Pointer::Pinch(); spread != 0) ScalingCardRect(spread / pixelsPerScale);
 }

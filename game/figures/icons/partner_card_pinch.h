@@ -5,6 +5,7 @@
 #include "core/geometry.h"
 #include "data/cards/character_card_table.h"
 #include "engine/component.h"
+#include "util/platform/screen.h"
 
 class CanvasGroup;
 class Image;
@@ -26,7 +27,6 @@ class PartnerCardPinch : public Component {
 
   void OnUpdate() override;
   void OnDrag(PointerEvent& event) override;
-  void OnDestroy() override;
   static void Describe(Description& d);
 
  private:
@@ -54,4 +54,5 @@ class PartnerCardPinch : public Component {
   Vec2 m_defaultWH{720, 1280};
   bool isPlainTap = true;  // one finger, and no drag since it came down
   Callback<> close;
+  std::optional<Util::MultiTouch> multiTouch;
 };

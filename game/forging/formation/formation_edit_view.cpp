@@ -273,8 +273,7 @@ Task<> FormationEditView::Leave() {
   if (info.stage.mode == Mode::trial) home.SetScreenMissionChallenge();
   if (info.stage.mode == Mode::practice) home.SetScreenMission();
   if (info.stage.mode == Mode::limited) {
-    if (ErrorManager::Instance()->CheckLimitStageEndWin(-1)) co_return;
-    Store().CleanForgingLimitedStageInfo();
+    if (ErrorManager::Instance()->CheckLimitStageEndWin(info.stage.campaign_id)) co_return;
     home.SetScreenMissionLimitedStage();
   }
   SceneManager::Instance()->LoadScene("Home");

@@ -6,6 +6,7 @@
 #include "data/forging/stage_tables.h"
 #include "data/player/tutorial_util.h"
 #include "forging/formation/formation_screens.h"
+#include "forging/header/environment_texts.h"
 #include "forging/header/forging_common_header_view.h"
 #include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
@@ -32,9 +33,9 @@ static const HintTalkStart trial(MissionStartType::challenge, [](Object& parent)
 
 // There is something to present only if the environment was drawn from several.
 static const HintTalkStart limited(MissionStartType::forginglimit, [](Object& parent) {
-  const Stage stage =
-      StageOf(Store().forgingLimitedStageTable->GetActiveStageInfo(), *Store().forging_limited_stage_info);
-  Store().IsForgingLimitedStageLottery ? Present(parent, stage) : OpenFormation(parent, stage);
+  const ForgingLimitedStageInfo drawn = *Store().forging_limited_stage_info;
+  const auto& row = Store().forgingLimitedStageTable->GetStageInfo(drawn.campaign_id, drawn.stage_id);
+  Candidates::Of(row).IsDrawn() ? OpenFormation(parent, StageOf(row, drawn)) : Present(parent, StageOf(row, drawn));
 });
 
 // ---- the stage

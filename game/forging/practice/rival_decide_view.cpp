@@ -13,6 +13,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
+#include "resources/error_manager.h"
 #include "resources/show_sprite.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/storage/pp_keys.h"
@@ -107,7 +108,7 @@ Task<> TrainingRivalDecideView::Fight() {
 }
 
 void TrainingRivalDecideView::StartBattle() {
-  if (!mpMeter->CheckStart()) return;
+  if (ErrorManager::Instance()->CheckLimitStageEndWin(matchup.stage.campaign_id) || !mpMeter->CheckStart()) return;
   MiniTutorialController::SkipIfRunning();
   SetUsable(*startButton, false);
   StartTask(Fight());

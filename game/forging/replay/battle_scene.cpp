@@ -7,6 +7,7 @@
 #include "figures/mini/mini_chara_util.h"
 #include "forging/replay/battle_replay.h"
 #include "forging/replay/battle_result.h"
+#include "popup/popup_manager.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -32,6 +33,7 @@ class ForgingBattleSceneController : public Component {
 
   Ref<ForgingBattle> replay;
   Ref<ForgingBattleResult> result;
+  std::optional<PopupPause> popupPause;
 };
 static const KnownComponent<ForgingBattleSceneController> known;
 
@@ -112,12 +114,12 @@ Task<> ForgingBattleSceneController::ShowBattle() {
 // What can't be shown has been fought all the same: the player goes on from Home, where the popups come.
 static void Leave() {
   Time::SetScale(1);
-  currentBattle.reset();
-  Store().ForgingResultFlag = false;
+  currentBattle = nullptr;
   SceneManager::Instance()->LoadScene("Home");
 }
 
 Task<> ForgingBattleSceneController::Play() {
+  popupPause.emplace();
   try {
     if (!currentBattle) throw std::runtime_error("there is no battle to show");
     co_await ShowBattle();

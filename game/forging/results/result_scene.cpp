@@ -111,7 +111,8 @@ Task<> Controller::ShowLeaders() {
 }
 
 Task<> Controller::Play() {
-  battle = currentBattle;
+  popupPause.emplace();
+  battle = *currentBattle;
   if (!battle) {  // a developer has come here without one
     SceneManager::Instance()->LoadScene("Home");
     co_return;
@@ -138,7 +139,7 @@ Task<> Controller::Play() {
 
 Task<> Controller::ShowPopup() {
   co_await Seconds(0.5);
-  Store().ForgingResultFlag = false;
+  popupPause.reset();
   co_await ShowUserRankUpPopup();
   co_await ShowRankUpPopUp();
   co_await ShowFirstRewards();
@@ -195,12 +196,10 @@ void Controller::OnOkButtonClick() {
     home.SetScreenMissionChallenge();
     home.SetMissionScreenName(ChallengeStageSelect, 1, 0);
   } else {
-    Store().CleanForgingLimitedStageInfo();
     home.SetScreenMissionLimitedStage();
     home.SetMissionScreenName(LimitedCampaignSelect, 0, 0);
   }
-  Store().ForgingResultFlag = false;
-  currentBattle.reset();
+  currentBattle = nullptr;
   SceneManager::Instance()->LoadScene("Home");
 }
 
@@ -213,7 +212,7 @@ void Controller::OnAgainButtonClick() { StartTask(FightAgain()); }
 
 // The stage is drawn anew. When that fails, the result stays. A new rank in a league shows before the next battle.
 Task<> Controller::FightAgain() {
-  Store().ForgingResultFlag = false;
+  popupPause.reset();
   const auto isNew = [](const auto& league) { return league && league->IsRankUp(); };
   if (isNew(battle->practiceWinner) || isNew(battle->eventLeague)) co_await PostWithRetry(HomeApi());
   co_await (battle->stage.mode == Mode::practice ? GoToPractice() : GoToStage(battle->stage));

@@ -3,6 +3,7 @@
 
 #include "battle/results/result_gauges.h"
 #include "data/forging/battle.h"
+#include "popup/popup_manager.h"
 
 class Z8Button;
 
@@ -49,6 +50,7 @@ class ForgingResultSceneController : public Component {
   std::shared_ptr<const Battle> battle;
   Manager::CharaId leader{};
   CancelSource skip;
+  std::optional<Manager::PopupPause> popupPause;  // until the result has been presented
 };
 
 }  // namespace Forging

@@ -1,9 +1,7 @@
 #include "forging/stages/stage_ways.h"
 
 #include "data/data_manager.h"
-#include "data/forging/stage_tables.h"
 #include "data/stories/story_to_read_info.h"
-#include "forging/header/environment_texts.h"
 #include "net/forging_api.h"
 #include "net/post_with_retry.h"
 #include "resources/error_manager.h"
@@ -23,7 +21,6 @@ static void OpenHintTalk(MissionStartType type, int stageId) {
 }
 
 Task<> GoToPractice() {
-  Store().CleanForgingLimitedStageInfo();
   if (co_await PostWithRetry(ForgingPracticeStagePickAPI())) OpenHintTalk(MissionStartType::none, 0);
 }
 
@@ -32,15 +29,9 @@ Task<> GoToStage(Stage stage) {
     OpenHintTalk(MissionStartType::challenge, stage.id);
     co_return;
   }
-  DataManager& store = Store();
   if (ErrorManager::Instance()->CheckLimitStageEndWin(stage.campaign_id)) co_return;
-  store.CleanForgingLimitedStageInfo();
-  if (!co_await PostWithRetry(ForgingLimitedStagePickAPI(stage.campaign_id, stage.id))) co_return;
-  store.ForgingLimitedCampaignId = stage.campaign_id;
-  store.ForgingLimitedStageId = stage.id;
-  store.IsForgingLimitedStageLottery =
-      !Candidates::Of(store.forgingLimitedStageTable->GetStageInfo(stage.campaign_id, stage.id)).IsDrawn();
-  OpenHintTalk(MissionStartType::forginglimit, stage.id);
+  if (co_await PostWithRetry(ForgingLimitedStagePickAPI(stage.campaign_id, stage.id)))
+    OpenHintTalk(MissionStartType::forginglimit, stage.id);
 }
 
 }  // namespace Forging

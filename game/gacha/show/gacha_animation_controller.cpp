@@ -6,7 +6,6 @@
 #include "data/data_manager.h"
 #include "data/gacha/gacha_info.h"
 #include "data/gacha/select_gacha_info.h"
-#include "data/shops/item_shop.h"
 #include "data/voices/voice_tables.h"
 #include "engine/answer.h"
 #include "engine/description.h"
@@ -42,13 +41,8 @@ static SelectGachaInfo& Choice() { return *Store().select_gacha_info; }
 static const CharacterCardTable::Info& RowOf(CardId id) { return Store().character_card_table->GetInfo(id); }
 static bool IsBeforeHome() { return Choice().scene == SelectGachaInfo::Scene::Title; }
 
-// There was no draw: the cards are bought, or a reward.
-static bool IsEffectOnly() {
-  return Store().isGachaAnimationEffectOnly || !Store().item_shop_result_cards->GetCardList().empty();
-}
-
-static std::vector<CardId> GetCardList() {
-  std::vector<CardId> cards = IsEffectOnly()           ? Store().item_shop_result_cards->GetCardList()
+std::vector<CardId> GachaAnimationController::GetCardList() const {
+  std::vector<CardId> cards = IsEffectOnly()           ? gifts
                               : Choice().isSelectGacha ? Choice().cardIdList
                                                        : Store().gacha_info->result;
   if (!cards.empty()) return cards;
@@ -59,7 +53,14 @@ static std::vector<CardId> GetCardList() {
 
 // ---- the course
 
+Signal GachaAnimationController::PresentHere(std::vector<CardId> cards) {
+  gifts = std::move(cards);
+  return presentedHere.emplace();
+}
+
 Task<> GachaAnimationController::Run() {
+  if (!presentedHere)
+    if (const auto handed = SceneManager::Instance()->GetTransferData<CardsToPresent>()) gifts = handed->cards;
   if (!Choice().isSelectGacha) AudioManager::Instance()->PlayBgm(CommonBGM::gacha);
   if (IsBeforeHome() && Choice().selectCardId == CardId::none) {
     ResourceManager::DeleteFile(Util::GetMasterDataFileName());
@@ -211,10 +212,8 @@ Task<> GachaAnimationController::Close() {
 }
 
 void GachaAnimationController::HandBack() {
-  DataManager& store = Store();
-  if (store.isGachaAnimationEffectOnly && store.gachaAnimationEffectCallback) {
-    store.isGachaAnimationEffectOnly = false;
-    store.gachaAnimationEffectCallback();
+  if (presentedHere) {
+    presentedHere->Give();
   } else if (IsBeforeHome()) {
     Instantiate<SelectGachaResultControlle>(&object).Init();
   } else {

@@ -1,13 +1,16 @@
 // GachaAnimationController: the draw animation. It presents the cards that the store holds, one after the other: those
 // of the last draw, the one that the player keeps of several, or those that a purchase or an event has brought.
 //
-// The scene "GachaAnimation" holds it. To lay it over another scene, put the cards into item_shop_result_cards, set
-// isGachaAnimationEffectOnly and gachaAnimationEffectCallback, and instantiate it on a canvas; the callback destroys
-// it.
+// The scene "GachaAnimation" holds it; CardsToPresent hands cards to it that no draw has brought. It can also be laid
+// over another scene:
+//   const Ref<GachaAnimationController> show = Instantiate<GachaAnimationController>(canvas.Get());
+//   co_await show->PresentHere({card});
+//   Destroy(show->object);
 #pragma once
 
 #include "gacha/show/gacha_stage.h"
 #include "gacha/show/show_plan.h"
+#include "resources/scene_manager.h"
 #include "util/ids.h"
 #include "util/singleton_component.h"
 
@@ -19,8 +22,14 @@ class GachaTextController;
 class SelectGachaController;
 class Text;
 
+struct CardsToPresent : Manager::ISceneTransferData {
+  explicit CardsToPresent(std::vector<Manager::CardId> cards) : cards(std::move(cards)) {}
+  std::vector<Manager::CardId> cards;
+};
+
 class GachaAnimationController : public SingletonComponent<GachaAnimationController> {
  public:
+  Signal PresentHere(std::vector<Manager::CardId> cards);  // at once after its creation; given at the end
   void OnSkipButton();
   void OnStart() override { StartTask(Run()); }
   static void Describe(Description& d);
@@ -28,6 +37,8 @@ class GachaAnimationController : public SingletonComponent<GachaAnimationControl
   GachaShow::Plan plan;  // made when it starts; read once the resources are there
 
  private:
+  bool IsEffectOnly() const { return !gifts.empty(); }
+  std::vector<Manager::CardId> GetCardList() const;
   Task<> Run();
   Task<> Init();
   Task<> Open();
@@ -48,6 +59,8 @@ class GachaAnimationController : public SingletonComponent<GachaAnimationControl
   Ref<CanvasGroup> cardLayer;
   Ref<Object> gachaItemShopBuyAnimation, presentation;
 
+  std::vector<Manager::CardId> gifts;  // bought, or a reward: there was no draw
+  std::optional<Signal> presentedHere;
   std::vector<Manager::CardId> cardIdList;
   std::vector<std::string> cardMovieList, cardEffectList;  // fetched for this show alone
   Ref<AudioSource> playVoice;

@@ -84,13 +84,7 @@ Task<> AnnounceOffers() {
 }
 
 void ReturnToShop() {
-  HomeScreenDisplayInfo& remembered = *Store().homeScreenDisplayInfo;
-  if (!Store().item_shop_result_cards->GetCardList().empty()) {
-    Debug::LogWarning("アイテムショップのカードのキャッシュが残っているので削除");
-    Store().item_shop_result_cards->ResetCardList();
-    remembered.ResetItemShop();
-  }
-  if (Store().item_shop_info->HasSpecialShop() && remembered.special_shop_open)
+  if (Store().item_shop_info->HasSpecialShop() && Store().homeScreenDisplayInfo->special_shop_open)
     HomeSceneController::Instance()->home_screen->OpenSpecialShop();
 }
 

@@ -88,9 +88,12 @@ void HomePartnerSelectWin::Close() {
   if (now.ChangesProfile(serverSetting)) api.Post(ProfileUpdateApi(*Store().main_info));
   if (now.ChangesPartner(serverSetting))
     api.Post(TrainingPartyUpdateApi(serverSetting.cardRow, serverSetting.illustration, serverSetting.status));
-  Store().user_training_data->is_home_partner_selecting = false;
   if (bgmList->IsTrialOn()) bgmList->PlayChosen();
   closeCallback({*this, [this] { EndClose(); }});
+}
+
+void HomePartnerSelectWin::OnDestroy() {
+  if (const auto& store = DataManager::Instance()) store->user_training_data->is_home_partner_selecting = false;
 }
 
 void HomePartnerSelectWin::EndClose() {

@@ -25,6 +25,7 @@ class HomePartnerSelectWin : public Component {
   void Init(Callback<Callback<>> closeCallback);
   void Close();
 
+  void OnDestroy() override;
   static void Describe(Description& d);
 
  private:

@@ -41,12 +41,14 @@ void NoteArchiveShop(ArchiveShopId shop) { ShopListWindow::RequestArchiveShop(sh
 
 void ItemShop(int bannerId) {
   NoteItemShop(bannerId);
+  NoteWayBackFromShop({});
   Next().SetMenuScreen(MenuScreenStatus::item_shop);
   Tab("Menu");
 }
 
 void SpecialVoiceShop(int seriesId) {
   if (seriesId == 0) return;
+  NoteWayBackFromShop({});
   Next().SetSpecialVoiceSeriesId(SpecialVoiceSeriesId(seriesId));
   Next().SetMenuScreen(MenuScreenStatus::item_shop);
   Tab("Menu");

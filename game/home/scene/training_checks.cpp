@@ -56,7 +56,7 @@ bool HomeSceneController::CheckIkuseiData() {
     DeleteIkuFukkiData();
     return false;
   }
-  if (GameData::trainingAutoHomeInfo.IsTrainingAuto()) return false;
+  if (GameData::trainingAutoHomeInfo->IsTrainingAuto()) return false;
   if (Ikusei::IkuseiUtil::CheckComeBackFile() || Run().part_num == 1) return true;
   StopIkusei(false, {}, {});
   return false;
@@ -79,7 +79,7 @@ void HomeSceneController::DeleteIkuFukkiData() {
 }
 
 void HomeSceneController::GoIkuseiSpot() {
-  if (GameData::trainingAutoHomeInfo.IsTrainingAuto()) return WindowsUtil::ShowTrainingAutoDoingNotMoveWin();
+  if (GameData::trainingAutoHomeInfo->IsTrainingAuto()) return WindowsUtil::ShowTrainingAutoDoingNotMoveWin();
   if (CheckIkuseiData()) return LoadOtherScene("Ikusei");
   ErrorManager::Instance()->FatalError("7426", "", false);
 }
@@ -119,7 +119,7 @@ bool HomeSceneController::IkuseiKobetsuTutorialCheck() {
     home_screen->SetPreCardGrowKobetsuTutorialPass();
     return true;
   }
-  if (!NeedKobetsuTutorial(KobetsuType::IkuseiSpot) || std::exchange(ClickKobetsuTutorialIkuseiButton, false))
+  if (!NeedKobetsuTutorial(KobetsuType::IkuseiSpot) || std::exchange(*ClickKobetsuTutorialIkuseiButton, false))
     return false;
   home_screen->OpenIkuseiSpotKobetsuTutorial();
   return true;

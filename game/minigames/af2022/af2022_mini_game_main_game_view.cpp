@@ -90,7 +90,7 @@ void Af2022MiniGameMainGameView::OnUpdate() {
     pauseFlag = true;
     ended.Give(true);
   } else if (field->IsBoostReady()) {
-    StartTask(BoostCutIn());
+    StartRoutine(BoostCutIn());
   }
 }
 

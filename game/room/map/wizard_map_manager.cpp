@@ -20,6 +20,7 @@
 #include "shell/destinations.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/platform/screen.h"
+#include "util/storage/of_account.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 #include "util/text.h"
@@ -60,7 +61,7 @@ std::string RoomName(int resident) {
   return (CharaId(resident) == kettra ? "ケトラ・ドリン" : NameOf(CharaId(resident))) + "の部屋";
 }
 
-CharaId invitation{};  // whose room the next map opens
+Util::OfAccount<CharaId> invitation;  // whose room the next map opens
 
 bool NeedsPhonographTutorial() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::phonograph); }
 
@@ -85,7 +86,7 @@ Task<> Map::Load() {
 
   isTutorialVisit = HouseInfo().GetIsTutorial();
   Initialize();
-  const CharaId host = std::exchange(invitation, {});
+  const CharaId host = std::exchange(*invitation, {});
   if (HouseInfo().IsTutorialHalfDone()) {
     OpenRoom(FloorData[tutorialFloor - 1][tutorialSlot]);
     co_await Seconds(1);
@@ -114,7 +115,7 @@ void Map::Initialize() {
   if (isTutorialVisit) return;
   if (Util::LoadInt(WuzardMap_CharaViewIcon, 1) == 0) IconViewButton();
   MoveAnchoredYTo(*cursor, cursor->AnchoredPosition().y - 8, 1).SetLoops(-1, Loop::BackAndForth);
-  Util::SetMultiTouchEnabled(true);
+  multiTouch.emplace();
 }
 
 void Map::HelpButton() { Util::OpenHelpWindow(Util::HelpType::MagicalHouse); }
@@ -125,7 +126,6 @@ void Map::Close() {
   if (status != Status::ViewFloor && status != Status::Tutorial) return;
   if (!isTutorialVisit) Util::SaveInt(WuzardMap_CharaViewIcon, IconViewFlag);
   Util::Save();
-  Util::SetMultiTouchEnabled(false);
   MiniTutorialController::Dismiss();
   Store().homeScreenDisplayInfo->SetMagicalHouseScreen();
   SceneManager::Instance()->LoadScene("Home");
@@ -229,7 +229,7 @@ void Map::onLongRoomButton(int num) {
 void Map::OpenRoom(int chara) {
   ShowFloorView();
   status = Status::InRoom;
-  Util::SetMultiTouchEnabled(false);
+  multiTouch.reset();
   if (!room) room = Instantiate<RoomController>(roomParent.Get());
   room->Initialize(CharaId(chara), {*this, [this] { ShowView(false); }}, {*this, [this] { OnRoomClosed(); }});
 }
@@ -246,7 +246,7 @@ bool Map::OpenPhonograph() {
   ShowFloorView();
   SetLongTap(true);
   status = Status::InRoom;
-  Util::SetMultiTouchEnabled(false);
+  multiTouch.reset();
   if (phonograph) {
     phonograph->Open();
   } else {
@@ -259,7 +259,7 @@ bool Map::OpenPhonograph() {
 void Map::OnRoomClosed() {
   ShowView(true);
   status = isTutorialVisit ? Status::Tutorial : Status::ViewFloor;
-  Util::SetMultiTouchEnabled(!isTutorialVisit);
+  if (!isTutorialVisit) multiTouch.emplace();
   if (isTutorialVisit) CloseTutorial();
 }
 
@@ -333,7 +333,7 @@ void Map::PlayPhonographTutorial() {
   ShowFloorView();
   ResetScale();
   status = Status::PhonographTutorial;
-  Util::SetMultiTouchEnabled(false);
+  multiTouch.reset();
   SetLongTap(false);
   std::vector<MiniTutorialStep> steps{
       {.serifu = "賢者よ、\n実はそなたに見せたいものがあってのう。", .mini_pos = {-240, 100}}};

@@ -3,6 +3,7 @@
 
 #include "core/geometry.h"
 #include "util/ids.h"
+#include "util/platform/screen.h"
 
 class CanvasGroup;
 class PhonographController;
@@ -71,4 +72,5 @@ class WizardMapManager : public Component {
   int Floor = 1, RoomNumber = 0;  // RoomNumber: the slot that is picked out
   bool IconViewFlag = true;
   bool isTutorialVisit = false;
+  std::optional<Util::MultiTouch> multiTouch;  // for the pinch
 };

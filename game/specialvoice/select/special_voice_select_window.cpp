@@ -52,9 +52,10 @@ void Window::ClickTab(int tabId) {
 }
 
 void Window::Close() {
-  if (closing.IsRunning()) return;
+  previewing.Stop();
   if (bgmList->IsTrialOn()) bgmList->PlayChosen();
-  if (shownBackground != backgroundList->Selected()) closing = StartTask(SetBackground());
+  settingBackground.Stop();
+  if (shownBackground != backgroundList->Selected()) settingBackground = StartTask(SetBackground());
   for (const std::string& inUse :
        {PictureOf(backgroundList->Selected()), Store().bgm_table->GetInfo(bgmList->Selected(), false).file_name})
     unloadFileNameList.erase(inUse);
@@ -168,9 +169,10 @@ Task<> Window::Preview() {
 }
 
 Task<> Window::SetBackground() {
-  shownBackground = backgroundList->Selected();
-  const Asset<Sprite> picture = co_await ResourceManager::Instance()->GetSpriteAsync(PictureOf(shownBackground));
-  setup->setBackground(shownBackground, picture);
+  const BackgroundId chosen = backgroundList->Selected();
+  const Asset<Sprite> picture = co_await ResourceManager::Instance()->GetSpriteAsync(PictureOf(chosen));
+  shownBackground = chosen;
+  setup->setBackground(chosen, picture);
 }
 
 // ---- music

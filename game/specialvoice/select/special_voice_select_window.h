@@ -78,5 +78,5 @@ class SpecialVoiceSelectWindow : public Component {
   Manager::BackgroundId shownBackground{};
   std::set<std::string> unloadFileNameList;  // what the window has had loaded
   bool isPreviewLoaded = false;
-  Work previewing, closing;
+  Work previewing, settingBackground;
 };

@@ -109,7 +109,6 @@ void Z8MenuController::SetMovieMode(bool isMovieMode) {
 
 void Z8MenuController::SetAuto(bool isAuto) {
   Store().storyIsAuto = isAuto;
-  Util::SetScreenSleepTimeout(isAuto ? Util::NeverSleep : Util::SleepAsSystem);
   UpdateAutoButton();
   CloseButton();
 }
@@ -121,6 +120,7 @@ void Z8MenuController::UpdateAutoButton() {
   const bool isAuto = Store().storyIsAuto;
   AutoObj->SetActive(isAuto);
   auto_button->SetSprite(auto_button_spr[isAuto]);
+  isAuto ? void(awake.emplace()) : awake.reset();
 }
 
 // ---- skipping

@@ -3,6 +3,7 @@
 
 #include "engine/callback.h"
 #include "engine/component.h"
+#include "util/platform/screen.h"
 
 class GameOptionWin;
 class ScrollView;
@@ -63,6 +64,7 @@ class Z8MenuController : public Component {
   Callback<> endTutorial;
   bool menuOpenFlag = false, isButtonShown = true, canUseFavorite = false, canUseSkip = true;
   Tween logScrolling;
+  std::optional<Util::StayAwake> awake;
 };
 
 }  // namespace story

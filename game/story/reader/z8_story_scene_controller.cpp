@@ -97,7 +97,6 @@ void Z8StorySceneController::Initialise() {
   checkTitleCount =
       int(std::ranges::count(ReachableCommands(*info), MainCommandTypes::Title, &CommandInfo::CommandType));
   menuController->UpdateAutoButton();
-  if (Store().storyIsAuto) Util::SetScreenSleepTimeout(Util::NeverSleep);
 }
 
 void Z8StorySceneController::ConnectStage() {

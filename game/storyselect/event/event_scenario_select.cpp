@@ -73,6 +73,7 @@ void OpenMainStoryMovePopup() {
 class EventStoryScenarioSelectController : public StorySelectScreenView {
  public:
   Task<> Init(int chapterId) {
+    leadsToEventTop = std::exchange(Remembered().next_event_top_move, false);
     chapter = EventChapter(chapterId);
     tabs = chapter.Tabs();
     Screen().SetTitleText(chapter.IsCaulis() ? "カウリスストーリー" : "イベントストーリー");
@@ -94,8 +95,7 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
   }
 
   void OnBackButton() override {
-    if (std::exchange(Remembered().next_event_top_move, false))
-      return HomeSceneController::Instance()->ChangeScreen("Event");
+    if (leadsToEventTop) return HomeSceneController::Instance()->ChangeScreen("Event");
     AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
     OpenEventChapters(Screen(), chapter.id);
   }
@@ -308,6 +308,7 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
   Ref<StoryList> list;
   Ref<ChapterColumn> storyRallyChapterSelect;
 
+  bool leadsToEventTop = false;  // where the player came from
   EventChapter chapter;
   std::vector<EventTab> tabs;
   std::vector<Ref<Z8TabButton>> tabButtons;

@@ -185,7 +185,7 @@ Task<> EpisodePlayer::Selection(Cue cue) {
   }
   SetSkipping(false);  // the next command goes on with it
   const bool isStopSelect = data.settings.IsStopSelection();
-  if (isStopSelect) IkuseiPresenter::KeepAwake(false);
+  if (isStopSelect) presenter.KeepAwake(false);
   std::optional<ChoiceView::Pick> pick;
   if (const auto* plain = cue.command->As<SelectionCommandType::Show>()) {
     pick = co_await view->choice->PlayWaitCommandShow(*plain, isStopSelect);
@@ -196,7 +196,7 @@ Task<> EpisodePlayer::Selection(Cue cue) {
   }
   if (pick) cue.script->Select(pick->selectionId, pick->selectionNo, pick->selectedText);
   view->ClearMessage();
-  if (data.settings.IsIkuseiAuto() && data.IsTextAuto()) IkuseiPresenter::KeepAwake(true);
+  if (data.settings.IsIkuseiAuto() && data.IsTextAuto()) presenter.KeepAwake(true);
 }
 
 Task<> EpisodePlayer::Gain(Cue cue) {

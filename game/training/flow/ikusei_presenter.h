@@ -11,6 +11,7 @@
 #include "training/results/part_result_view.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/rules/stages.h"
+#include "util/platform/screen.h"
 
 namespace Ikusei {
 
@@ -70,7 +71,7 @@ class IkuseiPresenter {
   void SetAuto(bool isAuto);
   void ChangeTerminalAreaSpecialCommand(bool isShowing);  // a mode's panel opens or closes
   void GoToHome();
-  static void KeepAwake(bool isAwake);  // the device's screen
+  void KeepAwake(bool isAwake);  // the device's screen; until the run is left
 
   // ==== For modes to override
 
@@ -191,6 +192,7 @@ class IkuseiPresenter {
   Work autoPlay, itemNotices;
   bool isEndSpotOnShowTiming = false;  // the spot had closed when the part result was shown
   int awakenedRow = 0;
+  std::optional<Util::StayAwake> awake;
 };
 
 }  // namespace Ikusei

@@ -176,19 +176,12 @@ void IkuseiPresenter::OnDiscontinue() {
 // The stages stop here: behind the falling curtain they would go on, and save a run that has been given up.
 void IkuseiPresenter::GoToHome() {
   scope.StopAll();
-  KeepAwake(false);
   Manager::SceneManager::Instance()->LoadScene("Home");
 }
 
-void IkuseiPresenter::GoToYakusai() {
-  KeepAwake(false);
-  Manager::Store().GoToYakusaiEvent();
-}
+void IkuseiPresenter::GoToYakusai() { Manager::Store().GoToYakusaiEvent(); }
 
-void IkuseiPresenter::KeepAwake(bool isAwake) {
-  if (isAwake) return Util::SetScreenSleepTimeout(Util::NeverSleep);
-  if (Util::ScreenSleepTimeout() == Util::NeverSleep) Util::SetScreenSleepTimeout(Util::SleepAsSystem);
-}
+void IkuseiPresenter::KeepAwake(bool isAwake) { isAwake ? void(awake.emplace()) : awake.reset(); }
 
 // ---- auto and skip
 

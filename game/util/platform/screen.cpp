@@ -53,16 +53,23 @@ void FitBlackBoxSizeForce(Object& rectTransform) {
 void SetFrameRate(bool isHalf) { App::SetFrameRate(isHalf ? 30 : 60, !isHalf); }
 
 bool MultiTouchEnabled() { return Pointer::IsMultiTouch(); }
-void SetMultiTouchEnabled(bool isOn) { Pointer::SetMultiTouch(isOn); }
 
-static int sleepTimeout = SleepAsSystem;
+static int touchScreens = 0, wakefulScreens = 0;
 
-int ScreenSleepTimeout() { return sleepTimeout; }
-
-void SetScreenSleepTimeout(int timeout) {
-  sleepTimeout = timeout;
-  timeout == NeverSleep ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+MultiTouch::MultiTouch() {
+  if (touchScreens++ == 0) Pointer::SetMultiTouch(true);
 }
+MultiTouch::~MultiTouch() {
+  if (--touchScreens == 0) Pointer::SetMultiTouch(false);
+}
+
+StayAwake::StayAwake() {
+  if (wakefulScreens++ == 0) SDL_DisableScreenSaver();
+}
+StayAwake::~StayAwake() {
+  if (--wakefulScreens == 0) SDL_EnableScreenSaver();
+}
+int ScreenSleepTimeout() { return wakefulScreens > 0 ? NeverSleep : SleepAsSystem; }
 
 std::string GetOpenGLVersion(bool show_win) {
   NeedGpu();

@@ -20,12 +20,27 @@ void FitBlackBoxSize(Object& rectTransform, bool isFitHorizontal = false);  // t
 void FitBlackBoxSizeForce(Object& rectTransform);
 
 void SetFrameRate(bool isHalf);  // saves energy
-bool MultiTouchEnabled();
-void SetMultiTouchEnabled(bool isOn);
 
+// What a screen asks of the device lasts as long as one of these lives. Keep it as a member, so that it ends however
+// the player leaves:
+//   std::optional<Util::StayAwake> awake;
+//   awake.emplace();
+class StayAwake {  // the device's screen doesn't go dark
+ public:
+  StayAwake();
+  ~StayAwake();
+  StayAwake(const StayAwake&) = delete;
+};
+class MultiTouch {  // all fingers count, not only the first
+ public:
+  MultiTouch();
+  ~MultiTouch();
+  MultiTouch(const MultiTouch&) = delete;
+};
+
+bool MultiTouchEnabled();
 constexpr int NeverSleep = -1, SleepAsSystem = -2;
-int ScreenSleepTimeout();
-void SetScreenSleepTimeout(int timeout);
+int ScreenSleepTimeout();  // one of these
 
 // What the server wants to know of the graphics card: "3.2", "3.0" or "2.0". The last may warn the player, too.
 std::string GetOpenGLVersion(bool show_win = false);

@@ -100,8 +100,6 @@ void InitializeUtil() {
   if (Object* const box = Features::BlackBox(); box && CheckIsUseIphoneXScreenSize(*box))
     Debug::LogWarning("iPhoneXです");
   SetFrameRate(LoadInt(PPKeys::ENERGY_SAVE_MODE, 0) == 1);
-  SetMultiTouchEnabled(false);
-  SetScreenSleepTimeout(SleepAsSystem);
   Features::TakeOverOldTutorialSteps();
   state.isInitialized = true;
 }

@@ -16,7 +16,6 @@
 #include "data/events/event_info.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/master/server_now.h"
-#include "data/shops/item_shop.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
@@ -135,17 +134,19 @@ Task<> Result::OpenResult(const DungeonRun* played, int beforeEventPoint) {
 }
 
 Task<> Result::ShowAnim() {
-  if (!skips) co_await sageLeagueRank->Play();
-  sageLeagueRank->Complete();
+  co_await PlayInTurn({*sageLeagueRank}, skip.Token());
   const auto& sympathy = Reply().sympathyData;
-  if (run->setting.hasBeast)
-    co_await sympathyView->InjectExperience(sympathy.get_sympathy_exp + sympathy.beast_blessing_sympathy_exp);
+  const int gained = sympathy.get_sympathy_exp + sympathy.beast_blessing_sympathy_exp;
+  if (run->setting.hasBeast && skip.IsCancelled())
+    sympathyView->Show(sympathy.before_sympathy_exp + gained);
+  else if (run->setting.hasBeast)
+    co_await sympathyView->InjectExperience(gained);
   constexpr size_t withParticles = 9;
   const auto& specials = Reply().special_items;
   for (size_t i = 0; i < boxes.size(); ++i) {
     if (i < specials.size()) {
       co_await DropSpecial(i);
-    } else if (skips) {
+    } else if (skip.IsCancelled()) {
       boxes[i]->SetFinishedInfoAnimation();
       boxes[i]->ShowItem();
     } else {
@@ -176,20 +177,14 @@ Task<> Result::DropSpecial(size_t index) {
 
 // As after a draw.
 Task<> Result::ShowCard(CardId card) {
-  DataManager& store = Store();
-  store.item_shop_result_cards = ItemShopResultCards(std::vector{card});
-  store.isGachaAnimationEffectOnly = true;
-  const Signal shown;
-  store.gachaAnimationEffectCallback = [shown] { shown.Give(); };
   const Ref<GachaAnimationController> show = Instantiate<GachaAnimationController>(windows.Get());
-  co_await shown;
-  Store().item_shop_result_cards->ResetCardList();
-  if (show) Destroy(show->object);
+  co_await show->PresentHere({card});
+  Destroy(show->object);
+  AudioManager::Instance()->PlayBgm(CommonBGM::result);
 }
 
 void Result::OnTouchScreen() {
-  skips = true;
-  sageLeagueRank->Complete();
+  CancelSource(skip).Cancel();
   sympathyView->Skip();
 }
 

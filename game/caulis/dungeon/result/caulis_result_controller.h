@@ -57,7 +57,7 @@ class CaulisResultController : public Component {
   Ref<Home::CaulisEventSympathyPresenter> sympathyView;
   std::vector<Ref<Ikusei::ResultItem>> boxes;
   const DungeonRun* run = nullptr;
-  bool skips = false;
+  CancelSource skip;  // shows all that counts up at once
 };
 
 }  // namespace CaulisEvent

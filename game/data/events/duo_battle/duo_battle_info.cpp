@@ -11,7 +11,7 @@ EventDevereruEventInfo::EventDevereruEventInfo(const Json& event_data)
       devereru_duo_exp(event_data.Int("devereru_duo_exp", 0)),
       devereru_start_flag(event_data.Bool("devereru_start_flag", false)) {}
 
-EventDevereruResultInfo::EventDevereruResultInfo(const Json& reply) : isPending(true) {
+EventDevereruResultInfo::EventDevereruResultInfo(const Json& reply) {
   DataManager& store = Store();
   store.my_item->UpdateItemInfo(reply);
 

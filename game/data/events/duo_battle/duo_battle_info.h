@@ -21,7 +21,6 @@ struct EventDevereruResultInfo {
   int BeforeUserExp = 0, AfterUserExp = 0;
   int BeforeUserPoint = 0, AfterUserPoint = 0;  // event points; 0 if the run brought none
   int AfterDuoLevel = 0;
-  bool isPending = false;  // popups wait until the result has been presented and this record is reset
 };
 
 }  // namespace Manager

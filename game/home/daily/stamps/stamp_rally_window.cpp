@@ -204,7 +204,7 @@ void StampRallyWindow::OpenMainStory() {
           Store().main_scenario_chapter_table->GetScenarioPartChapterList(ConvertPageIdToPartId(currentPage));
       !chapters.empty())
     stories = Store().main_scenario_table->GetScenarioChapterList(chapters.front().id);
-  GoTo::Stories(GoTo::Display::StoryScreenName::MainStory, stories.empty() ? 0 : stories.front().id, true);
+  GoTo::Stories(GoTo::Display::StoryScreenName::MainStory, stories.empty() ? 0 : stories.front().id);
 }
 
 void StampRallyWindow::OpenStampRallyRewardWindow() { Instantiate<StampRallyRewardWindow>(&object).Open(currentPage); }

@@ -9,6 +9,7 @@
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
+#include "gacha/show/gacha_animation_controller.h"
 #include "home/shop/item_reward_table.h"
 #include "net/api_manager.h"
 #include "net/home_api.h"
@@ -112,7 +113,8 @@ static void OpenFinWin(const SetOffer& offer, bool cardsDidNotFit) {
     if (offer.isSpecialShop) display.SetSpecialShopFlag(true);
     if (Features::HomeScreenName() == "Menu") display.SetMenuScreen(Home::MenuScreenStatus::item_shop);
     display.SetItemShop(offer.shopId, cardsDidNotFit, false);
-    return SceneManager::Instance()->LoadScene("GachaAnimation");
+    return SceneManager::Instance()->LoadSceneWithData(
+        "GachaAnimation", std::make_shared<CardsToPresent>(Store().item_shop_result_cards->GetCardList()));
   }
   offer.onBought();
   const Callback<> rereadPresents = [] { ApiManager::Instance()->Post(PresentApi()); };
