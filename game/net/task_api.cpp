@@ -1,13 +1,17 @@
 #include "net/task_api.h"
 
+#include "core/contains.h"
 #include "core/text.h"
+#include "data/campaigns/voice_campaign_info.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/home/present_info.h"
 #include "data/items/my_item.h"
+#include "data/master/rows.h"
 #include "data/reply.h"
 #include "data/social/welcome_info.h"
 #include "data/tasks/irai_info.h"
+#include "data/tasks/irai_table.h"
 #include "data/tasks/task_history_info.h"
 #include "net/received_rewards.h"
 
@@ -40,6 +44,8 @@ void TaskPresentReceive::SetResponse(const Json& api_data) {
   if (api_data["character_cards"].Has("cards")) store.my_card->AddCard(api_data["character_cards"]);
   ReceivedRewards::UpdateParams(api_data);
   store.irai_info->SetCompletedIrai(opened);
+  store.voice_campaign_info->SetTaskPresentFlag(
+      Contains(ColumnOf(store.irai_info->GetTabIrai(IraiTab::voiceCP), &IraiInfo::Info::status), IraiStatus::complete));
   auto& beginner = store.welcome_info->beginnerWelcomeInfo;
   if (beginner && !Reply::ItemsOf(api_data, "next_welcome_task").empty())
     beginner->UpdateNextWelcomeTaskStatus(api_data, "next_welcome_task");

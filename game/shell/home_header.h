@@ -27,9 +27,7 @@ class StaminaGauge : public Component {
 
 class HomeHeader : public Component {
  public:
-  void BindTexts();  // the store keeps rank and money up to date from now on
-  void ShowName();
-  void UpdateEnText();
+  void OnUpdate() override;  // shows rank, money and name as the store has them now
   void RestartGauges();
   static StaminaRecovery* OpenRecovery(StaminaGauge::Kind kind);
 
@@ -40,6 +38,14 @@ class HomeHeader : public Component {
   void Set_TPPlusButton() { OpenRecovery(StaminaGauge::Kind::TP); }
   void Set_MPPlusButton() { OpenRecovery(StaminaGauge::Kind::MP); }
   void OpenManaIshiShop();
+
+  struct Values {
+    int rank = -1, experience = -1, money = -1, stones = -1;
+    std::string name;
+    bool operator==(const Values&) const = default;
+  };
+  void Show(const Values& values);
+  Values shown;
 
   Ref<Text> nickName, RankText, RankBarPercTExt, EnCountText, ManaIshiText;
   Ref<Image> RankExpBar;

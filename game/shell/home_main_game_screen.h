@@ -46,8 +46,6 @@ class HomeMainGameScreen : public HomeGameScreen {
   // ---- badges and buttons (home_buttons.cpp)
   void RefreshHomeBikkuri();
   void RefreshGachaBikkuri();
-  void SetIraiBikkuri(bool isOn);
-  void SetWelcomeCpBikkuri(bool isOn);
   void RefreshIkuseiChuuIcon();
   void RankPackBanner();
   void OpenNews(bool playVoiceOnOpen, bool playVoiceOnClose, Manager::NewsId newsId);

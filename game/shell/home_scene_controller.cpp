@@ -25,7 +25,6 @@ std::string HomeSceneController::GetTpTimeText() const { return header->tp->Time
 std::string HomeSceneController::GetMpTimeText() const { return header->mp->TimeText(); }
 StaminaRecovery* HomeSceneController::TPPlusButton() { return HomeHeader::OpenRecovery(StaminaGauge::Kind::TP); }
 StaminaRecovery* HomeSceneController::MPPlusButton() { return HomeHeader::OpenRecovery(StaminaGauge::Kind::MP); }
-void HomeSceneController::UpdateEnText() { header->UpdateEnText(); }
 void HomeSceneController::WindowDisPlay(std::string_view desc) { Dialog::Notice("確認", desc).OrTapBeside().Show(); }
 
 void HomeSceneController::OpenManaIshiShop() { Store().OpenManaIshiShop(Home::ManaShopTabType::Normal, false); }

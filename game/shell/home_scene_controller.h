@@ -56,7 +56,6 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   StaminaRecovery* TPPlusButton();  // null, after a notice, when the gauge is full
   StaminaRecovery* MPPlusButton();
   void OpenManaIshiShop();
-  void UpdateEnText();
   static void WindowDisPlay(std::string_view desc);
   Ref<HomeHeader> header;
   Ref<HomeTabBar> tabBar;

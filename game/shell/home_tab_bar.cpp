@@ -1,10 +1,19 @@
 #include "shell/home_tab_bar.h"
 
+#include "data/data_manager.h"
 #include "data/player/tutorial_util.h"
+#include "data/stories/scenario_select_info.h"
 #include "engine/widgets/canvas_group.h"
+#include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 
 static const KnownComponent<HomeTabBar> known;
+
+void HomeTabBar::OnUpdate() {
+  story_bikkuri->SetActive(Manager::Store().scenario_select_info->is_new());
+  if (const auto& home = HomeSceneController::Instance(); home && home->home_screen)
+    home->home_screen->RefreshHomeBikkuri();
+}
 
 void HomeTabBar::Select(Button selected) {
   bobbing.Kill();

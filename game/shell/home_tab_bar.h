@@ -10,12 +10,13 @@ class Sprite;
 
 class HomeTabBar : public Component {
  public:
+  void OnUpdate() override;  // shows the badges as the store has them now
   enum Button { none = -1, home, story, party, gacha, menu, house };
   void Select(Button selected);
   void SetGrey(Button button, bool isGrey);
 
   std::vector<Ref<Object>> home_screen_buttons;  // by Button
-  Ref<Object> home_bikkuri, gacha_bikkuri;       // the main screen keeps the badges up to date
+  Ref<Object> home_bikkuri, gacha_bikkuri;
   Ref<CanvasGroup> free_gacha_bikkuri;
   Ref<Object> story_bikkuri, mahousyaBikkuri;
   std::array<Ref<CanvasGroup>, 2> storyCampaignIcon;  // of the main story, of events

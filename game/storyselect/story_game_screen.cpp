@@ -1,4 +1,4 @@
-// StoryGameScreen: joins the story-select screen to Home, and keeps the marks on its button in the tab bar.
+// StoryGameScreen: joins the story-select screen to Home, and shows the running campaigns on its button in the tab bar.
 #include "data/player/tutorial_util.h"
 #include "shell/home_game_screen.h"
 #include "shell/home_scene_controller.h"
@@ -10,11 +10,7 @@ namespace Home {
 
 class StoryGameScreen : public HomeGameScreen {
  public:
-  void InitScreen() override {
-    const HomeTabBar& bar = *HomeSceneController::Instance()->tabBar;
-    CheckStoryCampaign(bar);
-    Status().SetBikkuriObject(bar.story_bikkuri);
-  }
+  void InitScreen() override { CheckStoryCampaign(*HomeSceneController::Instance()->tabBar); }
 
   Task<> OpenScreen() override {
     if (TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Story)) Remembered().ResetInfo();

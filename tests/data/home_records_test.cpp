@@ -90,14 +90,10 @@ TEST_F(HomeRecordsTest, NewsAreOrderedAndAHeadlineIsAnnouncedOnce) {
   EXPECT_TRUE(news.HasNewNews());
   EXPECT_FALSE(NewsInfo(reply).HasNewNews());
 
-  Object& mark = Object::Create("Mark");
-  int updates = 0;
-  news.SetBikkuriObject(mark, Unowned{[&] { ++updates; }});
-  EXPECT_TRUE(mark.IsActive());
+  EXPECT_TRUE(news.is_new());
   for (const int id : {1, 2, 3, 4, 4, 9}) news.SetInfoRead(NewsId(id));
   news.UpdateIsNew();
-  EXPECT_FALSE(mark.IsActive());
-  EXPECT_EQ(updates, 1);
+  EXPECT_FALSE(news.is_new());
   EXPECT_THAT(store.readNewsList, ElementsAre(1, 2, 3, 4));
   EXPECT_EQ(NewsInfo(reply).CountUnreadNews(), 0);
   EXPECT_THROW(NewsInfo(Parse(R"({"news":[{"id":1,"title":"","start_time":"","thumbnail":null}]})")), JsonError);

@@ -1,6 +1,5 @@
 #include "data/items/my_item.h"
 #include "data/items/item_tables.h"
-#include "engine/text/text.h"
 #include "tests/data/data_test.h"
 
 using namespace Manager;
@@ -10,7 +9,6 @@ namespace {
 
 class MyItemTest : public DataTest {
  protected:
-  Text& Label() { return Object::Create("Label").Add<Text>(); }
   static std::vector<int> Ids(const std::vector<ItemInfo>& items) {
     std::vector<int> ids;
     for (const ItemInfo& item : items) ids.push_back(int(item.id));
@@ -18,23 +16,12 @@ class MyItemTest : public DataTest {
   }
 };
 
-TEST_F(MyItemTest, LabelsFollowTheirItem) {
+TEST_F(MyItemTest, AReplyChangesWhatItNames) {
   store.my_item = MyItem(Parse(R"({"items":{"3":10,"2":5,"1":1000}})"));
-  Text &stones = Label(), &money = Label(), &shells = Label();
-  store.my_item->SetManaIshiText(stones);
-  store.my_item->SetEnText(money);
-  store.my_item->SetItemText(ItemID(101), shells);
-  EXPECT_EQ(stones.GetText(), "15");
-  EXPECT_EQ(shells.GetText(), "0");
   store.my_item->UpdateItemInfo(Parse(R"({"items":{"1":1234567,"3":0,"101":2}})"));
-  EXPECT_EQ(stones.GetText(), "5");
-  EXPECT_EQ(money.GetText(), "1,234,567");
-  EXPECT_EQ(shells.GetText(), "2");
   EXPECT_THAT(Ids(store.my_item->GetAllItems()), ElementsAre(1, 2, 3, 101));
-  Destroy(shells.object);
-  Step();
-  store.my_item->UpdateItemInfo(Parse(R"({"items":{"101":3}})"));
-  EXPECT_EQ(store.my_item->GetitemCount(ItemID(101)), 3);
+  EXPECT_EQ(Held(ItemIds::en), 1234567);
+  EXPECT_EQ(Spendable(ItemIds::freeManaIshi), 5);
 }
 
 TEST_F(MyItemTest, WhatHasEndedIsNotTakenUp) {

@@ -18,10 +18,8 @@ class PlayerMainInfoTest : public DataTest {
   }
 };
 
-TEST_F(PlayerMainInfoTest, RanksRiseAndAreShown) {
+TEST_F(PlayerMainInfoTest, ARankRises) {
   Fill(store.rank_table, {{"", "1", "10", "0"}, {"", "2", "20", "10"}, {"", "3", "40", "30"}});
-  Text &rank = Object::Create("Rank").Add<Text>(), &percent = Object::Create("Percent").Add<Text>();
-  Image& bar = Object::Create("Bar").Add<Image>();
   Z8MasterData::Sheet constants(61, {"", "", "0"});
   constants[4][2] = "3";   // minutes for a point of TP
   constants[5][2] = "20";  // and of MP
@@ -29,14 +27,11 @@ TEST_F(PlayerMainInfoTest, RanksRiseAndAreShown) {
   PlayerMainInfo& player = *store.main_info;
   player.UpdateParamData(Params(12));
   EXPECT_EQ(player.last_rank, 12);
-  player.SetRankText(rank, bar, percent);
   player.UpdateParamData(Params(13, R"(,"previous_rank":13,"tp_next_recover_time":null)"));
   EXPECT_EQ(player.last_rank, 12);
   EXPECT_EQ(player.limited_before_rank, 0);
   EXPECT_EQ(player.tp_next_recover_time, now + TimeSpan::FromMinutes(3));
   EXPECT_EQ(player.mp_next_recover_time, now + TimeSpan::FromMinutes(20));
-  EXPECT_EQ(rank.GetText(), "13");
-  EXPECT_EQ(percent.GetText(), "25%");
 }
 
 TEST_F(PlayerMainInfoTest, TheReturnAfterAWeekCountsOnce) {

@@ -59,18 +59,16 @@ TEST_F(TasksTest, AreSortedByWhatThePlayerCanDo) {
 }
 
 TEST_F(TasksTest, ABadgeTellsOfRewards) {
-  Object& badge = Object::Create("Badge");
-  int updates = 0;
   const auto isLitWith = [&](const std::vector<std::string>& known) {
     Know(known);
-    tasks.SetBikkuriObject(badge, Unowned{[&] { ++updates; }});
-    return badge.IsActive();
+    return tasks.is_new();
   };
   EXPECT_TRUE(isLitWith({Task(1, complete)}));
   tasks.SetCompletedIrai({"1#1", "9#9"});
-  EXPECT_FALSE(badge.IsActive());
-  EXPECT_EQ(updates, 1);
-  EXPECT_FALSE(isLitWith({Task(5, complete)}));
+  EXPECT_FALSE(tasks.is_new());
+  tasks.CheckIraiProgress(Parse("[" + Task(2, complete) + "]"));
+  EXPECT_TRUE(tasks.is_new()) << "any reply may tell of one";
+  EXPECT_FALSE(isLitWith({Task(3, complete), Task(5, complete)})) << "campaigns have badges of their own";
   store.main_info->user_status = UserStatus::After1st;
   EXPECT_FALSE(isLitWith({Task(1, complete), Task(4, doing)})) << "beginners look after their own tasks";
 }

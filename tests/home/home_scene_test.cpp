@@ -1,7 +1,11 @@
 #include "data/home/home_screen_display_info.h"
+#include "data/home/news.h"
+#include "data/home/present_info.h"
 #include "data/items/background_table.h"
+#include "data/items/my_item.h"
 #include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
+#include "data/tasks/irai_info.h"
 #include "data/training/user_training_data.h"
 #include "data/voices/voice_tables.h"
 #include "engine/draw/raw_image.h"
@@ -10,10 +14,14 @@
 #include "framework/controls/z8_button.h"
 #include "home/partner_select/home_partner_select_win.h"
 #include "home/tabs/menu_game_screen.h"
+#include "net/api_manager.h"
+#include "net/home_api.h"
 #include "server/boot/profile.h"
 #include "server/items/rewards.h"
 #include "shell/backgrounds/back_select_window.h"
+#include "shell/home_header.h"
 #include "shell/home_main_game_screen.h"
+#include "shell/home_tab_bar.h"
 #include "tests/engine/picture.h"
 #include "tests/home/running_home.h"
 #include "tests/util/player_test.h"
@@ -78,6 +86,36 @@ TEST_F(HomeTest, DropsRequestsDuringASwitchAndRunsItsHooksOnce) {
   Change("no such tab");
   EXPECT_EQ(home.actualScreen, home.home_screen.Get());
   EXPECT_THAT(calls, testing::ElementsAre("before", "opening"));
+}
+
+// Replies replace whole records while Home stands.
+TEST_F(HomeTest, TheBarsShowTheStoreAsItIsNow) {
+  HomeSceneController& home = Open();
+  const auto shows = [&](std::string_view text) {
+    return std::ranges::count(home.header->object.GetAllInChildren<Text>(), text, &Text::GetText) > 0;
+  };
+  ApiManager::Instance()->Post(HomeApi());
+  Pass(1);
+  store.my_item->SetItemCount(ItemIds::en, 1234567);
+  store.main_info->rank = 31;
+  store.main_info->NickName = "ナギサ";
+  Pass(0.2);
+  EXPECT_TRUE(shows("1,234,567"));
+  EXPECT_TRUE(shows("31"));
+  EXPECT_TRUE(shows("ナギサ"));
+
+  const Object& badge = *home.tabBar->home_bikkuri;
+  for (const bool isOn : {false, true}) {
+    store.irai_info = IraiInfo();
+    store.news_info = HomeData::NewsInfo();
+    store.welcomeTaskPresentFlag = false;
+    store.present_info = HomeData::PresentInfo(*Json::Parse(fmt::format(
+        R"([{{"id":1,"post_time":"2024/3/2","title":"","body":"","received":{},"item":null,"end_time":"2099/6/1"}}])",
+        !isOn)));
+    if (isOn) Change("Party");
+    Pass(0.2);
+    EXPECT_EQ(badge.IsActiveSelf(), isOn);
+  }
 }
 
 TEST_F(HomeTest, FallsBackToTheMainScreen) {

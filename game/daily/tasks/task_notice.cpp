@@ -2,18 +2,9 @@
 #include "daily/tasks/task_rows.h"
 #include "data/data_manager.h"
 #include "data/tasks/irai_table.h"
-#include "shell/home_main_game_screen.h"
-#include "shell/home_scene_controller.h"
 #include "util/platform/screen.h"
 
 using namespace Manager;
-
-static void LightBadge(IraiTab tab) {
-  const auto& home = HomeSceneController::Instance();
-  if (!home || !home->home_screen || tab == IraiTab::voiceCP) return;
-  if (tab == IraiTab::welcomeCP) return home->home_screen->SetWelcomeCpBikkuri(true);
-  home->home_screen->SetIraiBikkuri(true);
-}
 
 class TaskNotice : public Home::TaskProgressCard {
  public:
@@ -26,7 +17,7 @@ class TaskNotice : public Home::TaskProgressCard {
     batchObject->SetActive(index > 1);
     batchCountText->SetText(std::to_string(index));
     ShowProgress(isDone ? task.complete_count : notice.Progress, task.complete_count, isDone);
-    if (isDone) LightBadge(task.tab);
+    if (isDone && task.tab == IraiTab::welcomeCP) Store().welcomeTaskPresentFlag = true;
     StartTask(Slide());
   }
 

@@ -100,13 +100,10 @@ bool GachaInfo::isOpenLottery(GachaId id, GachaButtonId button) const {
 
 // ---- the result
 
-void GachaInfo::PlayBachAction() const {
-  if (batchAction) batchAction();
-}
-
 void GachaInfo::ClearResult() {
   result.clear();
   has_present = false;
+  lottery_reward.reset();
   result_gacha_itemId = ItemID::none;
 }
 

@@ -62,9 +62,6 @@ struct GachaInfo {
   bool isOpenLottery(GachaId id, GachaButtonId button) const;         // now
   bool isNullLotteryReward() const { return !lottery_reward; }
 
-  void SetBatchAction(Callback<> action) { batchAction = std::move(action); }  // refreshes Home's badges
-  void PlayBachAction() const;
-
   // ---- the last draw
   void ClearResult();  // it has been shown
 
@@ -83,7 +80,6 @@ struct GachaInfo {
  private:
   OrderedMap<GachaId, std::vector<Info>> dict;
   OrderedMap<GachaId, SelectPUInfo> selectPUInfoDict;
-  Callback<> batchAction;
 };
 
 // Draws in which the player opens some of several other draws, for an item each or within a free allowance.

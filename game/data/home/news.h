@@ -1,7 +1,6 @@
 // What the operators publish: news articles, the banners of the news window, and those of Home's carousel.
 #pragma once
 
-#include "data/badge.h"
 #include "util/ids.h"
 
 class Json;
@@ -65,16 +64,13 @@ class NewsInfo {
   int CountUnreadNews() const;
   bool HasNewNews() const;  // true once for each new headline on this device
 
-  void SetBikkuriObject(const Ref<Object>& obj, Badge::Listener update_bikkuri) {
-    badge.Attach(obj, std::move(update_bikkuri));
-  }
-  void UpdateIsNew() { badge.Set(CountUnreadNews() > 0); }
-  bool is_new() const { return badge.IsOn(); }
+  void UpdateIsNew() { isNew = CountUnreadNews() > 0; }
+  bool is_new() const { return isNew; }
 
  private:
   std::vector<Info> info_list;
   int actual_last_news = 0;  // the id of the headline
-  Badge badge;
+  bool isNew = false;
 };
 
 class NewsBannerInfo {

@@ -66,7 +66,7 @@ void PresentInfo::UpdatePresentInfo(const std::vector<int>& ids) {
   UpdateIsNew();
 }
 
-void PresentInfo::UpdateIsNew() { badge.Set(!std::ranges::all_of(info_list, &Info::received)); }
+void PresentInfo::UpdateIsNew() { isNew = !std::ranges::all_of(info_list, &Info::received); }
 
 void PresentInfo::SetPresentExpireFlag(const Json& user) {
   if (!user.Bool("present_expire_flag", false)) return;

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/date_time.h"
-#include "data/badge.h"
 #include "data/items/rewards.h"
 
 namespace Manager {
@@ -38,18 +37,15 @@ class PresentInfo {
   void UpdatePresentInfo(const std::vector<int>& ids);  // marks them as received
   void ClearInfo() { info_list.clear(); }               // leaves the badge alone
 
-  void SetBikkuriObject(const Ref<Object>& obj, Badge::Listener update_bikkuri) {
-    badge.Attach(obj, std::move(update_bikkuri));
-  }
   void UpdateIsNew();
-  bool is_new() const { return badge.IsOn(); }
+  bool is_new() const { return isNew; }
 
   // Keeps the news that presents have expired on this device, until the box has shown it.
   static void SetPresentExpireFlag(const Json& user);
 
  private:
   std::vector<std::shared_ptr<Info>> info_list;
-  Badge badge;
+  bool isNew = false;
 };
 
 }  // namespace Manager::HomeData

@@ -4,8 +4,6 @@
 #include "data/items/item_tables.h"
 #include "data/master/client_store.h"
 #include "data/reply.h"
-#include "engine/text/text.h"
-#include "util/text.h"
 
 namespace Manager {
 
@@ -28,13 +26,7 @@ void MyItem::AddInfo(ItemID id, int count) {
 
 void MyItem::UpdateItemInfo(const Json& reply) {
   if (!reply.Has("items")) return;
-  for (const auto& [name, count] : reply["items"].Members()) {
-    const auto id = Reply::ToId<ItemID>(name);
-    AddInfo(id, count.Int());
-    RefreshItemText(id);
-    if (id == en) RefreshEnText();
-    if (id == freeManaIshi || id == paidManaIshi) RefreshManaIshiText();
-  }
+  for (const auto& [id, count] : reply["items"].Members()) AddInfo(Reply::ToId<ItemID>(id), count.Int());
 }
 
 ItemInfo MyItem::GetInfo(ItemID id) const {
@@ -56,42 +48,6 @@ std::vector<ItemInfo> MyItem::GetItemByType(ItemType type) const {
 }
 
 void MyItem::SetItemCount(ItemID id, int count) { item_dict[id] = {id, count, GetInfo(id).end_time}; }
-
-// ---- labels
-
-static void Show(const Ref<Text>& text, int count) {
-  if (text) text->SetText(Util::Get3DigitSring(count));
-}
-
-void MyItem::SetItemText(ItemID id, const Ref<Text>& text) {
-  if (!text) return;
-  item_text_refesh_dict[id] = text;
-  RefreshItemText(id);
-}
-
-void MyItem::SetManaIshiText(const Ref<Text>& text) {
-  mana_ishi_text = text;
-  RefreshManaIshiText();
-}
-
-void MyItem::SetEnText(const Ref<Text>& text) {
-  en_text = text;
-  RefreshEnText();
-}
-
-void MyItem::RefreshItemText(ItemID id) const {
-  const auto label = item_text_refesh_dict.find(id);
-  if (label != item_text_refesh_dict.end()) Show(label->second, GetitemCount(id));
-}
-
-void MyItem::RefreshManaIshiText() const {
-  Show(mana_ishi_text, GetitemCount(freeManaIshi) + GetitemCount(paidManaIshi));
-}
-
-void MyItem::RefreshEnText() const {
-  Show(en_text, GetitemCount(en));
-  RefreshItemText(en);
-}
 
 int Held(ItemID item) { return ClientStore().my_item->GetitemCount(item); }
 int Spendable(ItemID currency) { return Held(currency) + (currency == freeManaIshi ? Held(paidManaIshi) : 0); }

@@ -1,14 +1,12 @@
-// MyItem: the items that the player has. Labels that show how many there are of one follow it.
+// MyItem: the items that the player has.
 #pragma once
 
 #include <map>
 
 #include "core/date_time.h"
-#include "engine/ref.h"
 #include "util/ids.h"
 
 class Json;
-class Text;
 
 namespace Manager {
 
@@ -34,20 +32,11 @@ class MyItem {
   void AddItemCount(ItemID id, int count) { SetItemCount(id, GetitemCount(id) + count); }
   void UpdateItemInfo(const Json& reply);
 
-  void SetItemText(ItemID id, const Ref<Text>& text);
-  void SetManaIshiText(const Ref<Text>& text);  // free and paid mana stones together
-  void SetEnText(const Ref<Text>& text);        // the money
-  void RefreshItemText(ItemID id) const;
-  void RefreshManaIshiText() const;
-  void RefreshEnText() const;
-
  private:
   void AddInfo(ItemID id, int count);
 
   std::map<ItemID, ItemInfo> item_dict;
   std::map<ItemID, DateTime> item_date_dict;  // when items end
-  std::map<ItemID, Ref<Text>> item_text_refesh_dict;
-  Ref<Text> mana_ishi_text, en_text;
 };
 
 // Of the store's MyItem.

@@ -3,11 +3,8 @@
 #include "core/json.h"
 #include "data/data_manager.h"
 #include "data/master/global_info.h"
-#include "data/player/rank_table.h"
 #include "data/player/tutorial_util.h"
 #include "data/voices/phonograph.h"
-#include "engine/draw/image.h"
-#include "engine/text/text.h"
 #include "util/features.h"
 
 namespace Manager {
@@ -89,7 +86,6 @@ void PlayerMainInfo::UpdateParamData(const Json& params) {
   mission_training_count = params.Int("mission_training_count", 0);
   if (params.Has("max_chara_slot_present")) max_chara_slot = MaxCharaSlotPresentInfo(params["max_chara_slot_present"]);
 
-  RefreshRank();
   Features::RefreshStaminaGauges();
   Features::PlanStaminaNotifications();
 }
@@ -124,26 +120,6 @@ DateTime PlayerMainInfo::GetPlayerBirthday() const {
   const int year = isNewYearsEve && now.Month() == 1 ? now.Year() - 1 : now.Year();
   // On the day after the month's last: 29 February is on 1 March in most years.
   return DateTime(year, birth_month, 1) + TimeSpan::FromDays(birth_day - 1);
-}
-
-// ---- what shows the rank
-
-void PlayerMainInfo::SetRankText(const Ref<Text>& rankText, const Ref<Image>& expBar, const Ref<Text>& percText) {
-  rank_text = rankText;
-  rank_exp_bar = expBar;
-  rank_perc_text = percText;
-  RefreshRank();
-}
-
-void PlayerMainInfo::RefreshRank() const {
-  const RankTable& ranks = *Store().rank_table;
-  if (rank_text) rank_text->SetText(std::to_string(rank));
-  float progress = 0;
-  if (rank_exp_bar) {
-    progress = ranks.GetExpPercentual(rank_exp, ranks.GetInfoByExp(rank_exp));
-    rank_exp_bar->SetFillAmount(progress);
-  }
-  if (rank_perc_text) rank_perc_text->SetText(fmt::format("{}%", int(progress * 100)));
 }
 
 }  // namespace Manager

@@ -2,12 +2,9 @@
 #pragma once
 
 #include "core/date_time.h"
-#include "engine/ref.h"
 #include "util/ids.h"
 
-class Image;
 class Json;
-class Text;
 
 namespace Manager {
 
@@ -75,12 +72,6 @@ struct PlayerMainInfo {
   bool IsWarningUser() const { return user_type_code == 2; }
   DateTime GetPlayerBirthday() const;  // this year's, or the one that was yesterday; Min without one
 
-  // Keeps these up to date: the rank, and how far it is to the next.
-  void SetRankText(const Ref<Text>& rankText, const Ref<Image>& expBar, const Ref<Text>& percText);
-  void RefreshRank() const;
-
-  Ref<Text> rank_text, rank_perc_text;
-  Ref<Image> rank_exp_bar;
   bool isOldPlayer = false;
 };
 

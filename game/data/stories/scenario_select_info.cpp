@@ -93,7 +93,7 @@ void ScenarioSelectInfo::UpdateLastMainUnlocked() {
 
 void ScenarioSelectInfo::UpdateIsNew() {
   const Lists* const kinds[] = {&main, &card, &manga, &event, &affection, &login};
-  badge.Set(std::ranges::any_of(kinds, [](const Lists* kind) { return !kind->unread.empty(); }));
+  isNew = std::ranges::any_of(kinds, [](const Lists* kind) { return !kind->unread.empty(); });
 }
 
 // ---- the main story

@@ -5,7 +5,6 @@
 #pragma once
 
 #include "core/contains.h"
-#include "data/badge.h"
 #include "util/ids.h"
 
 class Json;
@@ -30,9 +29,8 @@ class ScenarioSelectInfo {
   void UpdateLastMainUnlocked();
 
   // ---- the badge of the story tab
-  void SetBikkuriObject(const Ref<Object>& obj) { badge.Attach(obj); }
   void UpdateIsNew();
-  bool is_new() const { return badge.IsOn(); }
+  bool is_new() const { return isNew; }
 
   // ---- the main story
   bool MainIsUnlock(int id) const { return Contains(main.unlocked, id); }
@@ -115,7 +113,7 @@ class ScenarioSelectInfo {
   struct Format;  // how replies name kinds and lists
 
   Lists main, card, manga, event, resin, affection, login, caulis, mini_talk, duo_dialogue, story_rally;
-  Badge badge;
+  bool isNew = false;
   bool is_read_as_welcome_cp = false;  // the story just read was opened by the welcome campaign
 };
 

@@ -131,10 +131,11 @@ void IraiInfo::CompleteIrai(std::string_view unique_id, GetCallback callback) co
 
 void IraiInfo::UpdateIsNew() {
   const bool onlyBeginner = IsBeginner() && Store().main_info->user_status == UserStatus::After1st;
-  badge.Set(!Where([&](const Info& task, IraiTab tab) {
-               return task.status == IraiStatus::complete && tab != IraiTab::voiceCP &&
-                      (!onlyBeginner || tab == IraiTab::beginner);
-             }).empty());
+  const auto isWaiting = [&](const Info& task, IraiTab tab) {
+    const bool isOfCampaign = tab == IraiTab::voiceCP || tab == IraiTab::welcomeCP;  // these have badges of their own
+    return task.status == IraiStatus::complete && !isOfCampaign && (!onlyBeginner || tab == IraiTab::beginner);
+  };
+  isNew = !Where(isWaiting).empty();
 }
 
 // ---- notices
@@ -146,6 +147,7 @@ void IraiInfo::CheckIraiProgress(const Json& task_data) {
     const Info& task = GetInfo(ParseAndAddInfo(entry));
     if (CheckShowIraiInfo(task.unique_id)) batch.push_back({task.unique_id, task.progress, task.status});
   }
+  UpdateIsNew();
   if (batch.empty()) return;
   notice_list->push_back(std::move(batch));
   if (!showing_task_notice) ShowNextTaskNotice();

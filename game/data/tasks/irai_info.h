@@ -5,7 +5,6 @@
 
 #include "core/date_time.h"
 #include "core/ordered_map.h"
-#include "data/badge.h"
 
 class Json;
 
@@ -62,11 +61,8 @@ class IraiInfo {
   void CompleteIrai(std::string_view unique_id, GetCallback callback) const;  // an empty id: of all tasks
 
   // ---- the badge for unclaimed rewards
-  void SetBikkuriObject(const Ref<Object>& obj, Badge::Listener update_bikkuri) {
-    badge.Attach(obj, std::move(update_bikkuri));
-  }
   void UpdateIsNew();
-  bool is_new() const { return badge.IsOn(); }
+  bool is_new() const { return isNew; }
 
   // ---- notices: those of one reply make a batch
   void CheckIraiProgress(const Json& task_data);
@@ -80,7 +76,7 @@ class IraiInfo {
 
   OrderedMap<std::string, Info> dict;
   bool showing_task_notice = false;
-  Badge badge;
+  bool isNew = false;
   int unachieved_event_task_count = 0;
 };
 

@@ -22,6 +22,7 @@
 #include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
+#include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "util/names.h"
 #include "util/storage/settings.h"
@@ -190,8 +191,8 @@ void ReprintEventConfirmationWindow::Finish() {
     Util::Save();
   }
   Store().mission_select_info->StopYakusai();
-  Store().gacha_info->PlayBachAction();
-  GameData::trainingAutoHomeInfo.UpdateData();
+  HomeSceneController::Instance()->home_screen->RefreshGachaBikkuri();
+  GameData::trainingAutoHomeInfo->UpdateData();
   apiCallBack();
 }
 

@@ -119,7 +119,7 @@ Task<> RewardsWindow::Vote() {
   const int before = Store().event_vote_info->vote_count;
   if (Held(Store().event_vote_info->vote_item_id) == 0) co_return;
   if (co_await ApiManager::Instance()->PostAsync(EventVotePut()) != ApiManager::APIResult::Success) co_return;
-  ApiManager::Instance()->Post(HomeApi());  // renews the present box, where the rewards wait
+  ApiManager::Instance()->Post(PresentApi());  // the rewards wait in the present box
   co_await Dialog::Notice("確認", "投票が完了しました。").BlueTitle().Ask();
   for (const Step& step : VoteSteps())
     if (step.isObtained && step.threshold > before)

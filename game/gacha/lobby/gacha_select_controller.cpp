@@ -22,6 +22,7 @@
 #include "resources/debug_error_util.h"
 #include "resources/show_sprite.h"
 #include "shell/destinations.h"
+#include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "util/colours.h"
 #include "util/storage/pp_keys.h"
@@ -50,12 +51,12 @@ void GachaSelectController::Init(GachaId show_gacha_id) {
 void GachaSelectController::MarkDrawsAsSeen() {
   Util::SaveList(Util::PPKeys::gachaIds, Store().gacha_info->GetSaveGachaIdList());
   Util::Save();
-  Store().gacha_info->PlayBachAction();
+  HomeSceneController::Instance()->home_screen->RefreshGachaBikkuri();
 }
 
 void GachaSelectController::Close() {
   this_win->Close([this] {
-    Store().gacha_info->PlayBachAction();
+    HomeSceneController::Instance()->home_screen->RefreshGachaBikkuri();
     Destroy(object);
   });
 }

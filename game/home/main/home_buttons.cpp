@@ -37,7 +37,7 @@
 
 using namespace Manager;
 
-static bool IsTrainingAuto() { return GameData::trainingAutoHomeInfo.IsTrainingAuto(); }
+static bool IsTrainingAuto() { return GameData::trainingAutoHomeInfo->IsTrainingAuto(); }
 
 // Without a sprite the button keeps its own.
 static void SetPicture(Image& button, const Asset<Sprite>& sprite) {
@@ -46,14 +46,7 @@ static void SetPicture(Image& button, const Asset<Sprite>& sprite) {
 }
 
 void HomeMainGameScreen::InitButtons() {
-  const DataManager& store = Store();
-  const Callback<> refresh{*this, [this] { RefreshHomeBikkuri(); }};
-  store.irai_info->SetBikkuriObject(irai_bikkuri, refresh);
-  store.present_info->SetBikkuriObject(present_bikkuri, refresh);
-  store.news_info->SetBikkuriObject(news_bikkuri, refresh);
-  store.gacha_info->SetBatchAction({*this, [this] { RefreshGachaBikkuri(); }});
   RefreshGachaBikkuri();
-  RefreshHomeBikkuri();
 
   homeEventStart->Init();
   news_open_button->Get<Z8DragButton>()->SetOnDrag([this](const PointerEvent& event) {
@@ -87,19 +80,15 @@ void HomeMainGameScreen::RankPackBanner() {
 // ---- badges
 
 void HomeMainGameScreen::RefreshHomeBikkuri() {
-  const bool isAnyOn = std::ranges::any_of(std::array{irai_bikkuri, present_bikkuri, news_bikkuri, welcomeCP_bikkuri},
-                                           [](const Ref<Object>& badge) { return badge->IsActiveSelf(); });
-  HomeSceneController::Instance()->tabBar->home_bikkuri->SetActive(isAnyOn);
-}
-
-void HomeMainGameScreen::SetIraiBikkuri(bool isOn) {
-  irai_bikkuri->SetActive(isOn);
-  RefreshHomeBikkuri();
-}
-
-void HomeMainGameScreen::SetWelcomeCpBikkuri(bool isOn) {
-  welcomeCP_bikkuri->SetActive(isOn);
-  RefreshHomeBikkuri();
+  const DataManager& store = Store();
+  const std::pair<Object*, bool> badges[] = {
+      {irai_bikkuri.Get(), store.irai_info->is_new()},
+      {present_bikkuri.Get(), store.present_info->is_new()},
+      {news_bikkuri.Get(), store.news_info->is_new()},
+      {welcomeCP_bikkuri.Get(), welcomeCP_button->object.IsActiveSelf() && store.welcomeTaskPresentFlag}};
+  for (const auto& [badge, isOn] : badges) badge->SetActive(isOn);
+  HomeSceneController::Instance()->tabBar->home_bikkuri->SetActive(
+      std::ranges::any_of(badges, [](const auto& badge) { return badge.second; }));
 }
 
 void HomeMainGameScreen::RefreshGachaBikkuri() {
@@ -203,7 +192,6 @@ Task<> HomeMainGameScreen::SetWelcomeCPButton() {
   const auto [isOpen, campaign] = Store().campaign_info->GetOpenWelcomeCp();
   const bool isActive = isOpen && TutorialUtil::TutorialEnd();
   welcomeCP_button->object.SetActive(isActive);
-  SetWelcomeCpBikkuri(isActive && Store().welcomeTaskPresentFlag);
   if (!isActive) co_return;
   const auto sprite = co_await ResourceManager::Instance()->GetSpriteAsync(
       fmt::format(WelcomeCp::WelcomeCpUtil::WELCOME_BUTTON_FILE_NAME, campaign.id));
@@ -214,7 +202,7 @@ void HomeMainGameScreen::OnWelcomeCampaignButton() {
   if (!WelcomeCp::WelcomeCpUtil::IsWelcomeCpOpen()) return WelcomeCp::WelcomeCpUtil::OpenCpEndErrorWindow();
   if (!winParent->GetAllInChildren<WelcomeCp::WelcomeCampaignWindow>().empty()) return;
   auto& window = AddWindow<WelcomeCp::WelcomeCampaignWindow>(*this);
-  window.StartTask(window.Open({*this, [this](bool isOn) { SetWelcomeCpBikkuri(isOn); }}));
+  window.StartTask(window.Open());
 }
 
 Task<> HomeMainGameScreen::SetItemCollectionCPButton() {

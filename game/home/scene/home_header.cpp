@@ -4,10 +4,12 @@
 #include "data/items/my_item.h"
 #include "data/master/global_info.h"
 #include "data/player/player_main_info.h"
+#include "data/player/rank_table.h"
 #include "framework/controls/fit_text.h"
 #include "home/shop/stamina/stamina_recovery.h"
 #include "shell/home_scene_controller.h"
 #include "shell/stamina.h"
+#include "util/text.h"
 
 using namespace Manager;
 using Kind = StaminaGauge::Kind;
@@ -48,22 +50,28 @@ void StaminaGauge::Describe(Description& d) {
 
 // ---- the bar
 
-void HomeHeader::BindTexts() {
-  const DataManager& store = Store();
-  store.my_item->SetManaIshiText(ManaIshiText);
-  store.main_info->SetRankText(RankText, RankExpBar, RankBarPercTExt);
-  UpdateEnText();
-  ShowName();
+void HomeHeader::OnUpdate() {
+  const PlayerMainInfo& player = *Store().main_info;
+  if (player.rank == 0) return;  // the server hasn't told of the player yet
+  const Values now{player.rank, player.rank_exp, Held(ItemIds::en), Spendable(ItemIds::freeManaIshi), player.NickName};
+  if (now != shown) Show(shown = now);
 }
 
-void HomeHeader::ShowName() {
-  nickName->SetText(Store().main_info->NickName);
+void HomeHeader::Show(const Values& values) {
+  const RankTable& ranks = *Store().rank_table;
+  const float progress = ranks.GetExpPercentual(values.experience, ranks.GetInfoByExp(values.experience));
+  RankText->SetText(std::to_string(values.rank));
+  RankExpBar->SetFillAmount(progress);
+  RankBarPercTExt->SetText(fmt::format("{}%", int(progress * 100)));
+  EnCountText->SetText(Util::Get3DigitSring(values.money));
+  ManaIshiText->SetText(Util::Get3DigitSring(values.stones));
+
   constexpr float largest = 18, smallest = 14, onTwoLines = 17;
+  nickName->SetText(values.name);
   FitText(*nickName, nickName->object.Size(), largest, 0);
   if (nickName->FontSize() < smallest) nickName->SetFontSize(onTwoLines);
 }
 
-void HomeHeader::UpdateEnText() { Store().my_item->SetEnText(EnCountText); }
 void HomeHeader::OpenManaIshiShop() { HomeSceneController::Instance()->OpenManaIshiShop(); }
 
 void HomeHeader::RestartGauges() {

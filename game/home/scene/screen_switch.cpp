@@ -205,7 +205,6 @@ Task<> HomeSceneController::Open(Ref<HomeGameScreen> screen) {
   }
   screenState = ScreenState::Ready;
   SetBGActive(screen == home_screen.Get());
-  header->ShowName();
 }
 
 void HomeSceneController::SetScreenPushSpriteAndPlayBGM(std::string_view screenName) {
@@ -227,7 +226,7 @@ void HomeSceneController::OpenAfMiniGame() {
 void HomeSceneController::SetUpGameScreenReturnFromHomePartnerSelectWin() { home_screen->ResizeSlider(); }
 
 void ChangeScreenUtil::GoIkusei(bool missionTopVoice, const std::function<void()>& setAction) {
-  if (GameData::trainingAutoHomeInfo.IsTrainingAuto()) return WindowsUtil::ShowTrainingAutoDoingNotMoveWin();
+  if (GameData::trainingAutoHomeInfo->IsTrainingAuto()) return WindowsUtil::ShowTrainingAutoDoingNotMoveWin();
   if (missionTopVoice) Remembered().SetMissionTopVoice(true);
   if (setAction) setAction();
   if (SceneManager::Instance()->actualScene == "Home") return HomeSceneController::Instance()->ChangeScreen("Ikusei");

@@ -141,7 +141,6 @@ Task<> MenuGameScreen::ShowProfile() {
 
 Task<> MenuGameScreen::ReOpenMenu() {
   profile_win = nullptr;
-  HomeSceneController::Instance()->header->ShowName();
   co_await FadeMenu(1);
   if (object.IsActive()) HomeSceneController::Instance()->SetBGActive(false);
   isChangeScreen = false;

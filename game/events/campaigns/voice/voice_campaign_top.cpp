@@ -39,12 +39,7 @@ constexpr std::string_view LastSelectedTaskIdKey = "VoiceCampaignTopLastSelected
 const BuiltInPictures pictures("campaigns");
 const KnownComponent<VoiceCampaignHomeButton> knownButton;
 
-const Util::OnUserDataWipe forgetEffect(Util::UserData::VoiceCampaignEffects,
-                                        [] { Util::Delete(IsCompleteEffectPlayedKey); });
-const Util::OnUserDataWipe forgetAll(Util::UserData::VoiceCampaign, [] {
-  for (const auto key : {LastSelectedTaskIdKey, LastSelectedTaskNoKey, IsCompleteEffectPlayedKey}) Util::Delete(key);
-  if (const auto& store = DataManager::Instance()) store->voice_campaign_info = VoiceCampaignInfo();
-});
+const Util::OnUserDataWipe forgetEffect(Util::UserData::Cache, [] { Util::Delete(IsCompleteEffectPlayedKey); });
 
 VoiceCampaignInfo& Record() { return *Store().voice_campaign_info; }
 auto OpenCampaign() { return Store().campaign_info->GetCampaign(CampaignType::VoiceCampaign); }
@@ -217,10 +212,11 @@ void VoiceCampaignTop::Describe(Description& d) {
 
 // ---- VoiceCampaignHomeButton
 
+void VoiceCampaignHomeButton::OnUpdate() { attentionMark->SetActive(Record().voice_cp_task_present_flag()); }
+
 void VoiceCampaignHomeButton::Refresh() {
   const auto [isOpen, campaign] = OpenCampaign();
   object.SetActive(isOpen);
-  attentionMark->SetActive(Record().voice_cp_task_present_flag());
   if (isOpen) StartTask(ResourceLoad(campaign.id));
 }
 

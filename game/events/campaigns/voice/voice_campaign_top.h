@@ -54,6 +54,7 @@ class VoiceCampaignTop : public Home::HomePage {
 // On Home's main screen while a campaign is open.
 class VoiceCampaignHomeButton : public Component {
  public:
+  void OnUpdate() override;  // shows the mark as the store has it now
   void Refresh();
   void OpenAction();
   static void FollowLink(int campaignId);  // of a banner or a campaign page

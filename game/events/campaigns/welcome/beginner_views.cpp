@@ -103,7 +103,6 @@ class WelcomeTaskController : public Component {
     isTapButton = false;
     if (!isReceived) co_return;
     Store().welcomeTaskPresentFlag = false;
-    host.setBikkuri(false);
     BeginnerInfo().UpdateWelcomeTaskReceived(info.unique_id);
     Callback<>{collected}();
   }

@@ -48,9 +48,8 @@ static Task<> LoadPicture(Ref<Image> image, std::string name) {
   if (const auto sprite = co_await ResourceManager::Instance()->GetSpriteAsync(name)) image->SetSprite(sprite);
 }
 
-Task<> WelcomeCampaignWindow::Open(Callback<bool> setWelcomeCpBikkuriAction) {
+Task<> WelcomeCampaignWindow::Open() {
   object.SetActive(false);
-  setBikkuri = std::move(setWelcomeCpBikkuriAction);
   cpInfo = OpenCampaign();
   if (!IsWelcomeCpOpen() || !co_await Manager::PostWithRetry(WelcomeInfoAPI())) co_return Destroy(object);
   co_await LoadPicture(parentBg, fmt::format(WELCOME_BG_FILE_NAME, cpInfo.id));
@@ -69,8 +68,7 @@ void WelcomeCampaignWindow::ShowWindowWithTopType() {
   if (type == NoneAfterInviteTime) return;
   topWindows[size_t(type)]->Get<WelcomeView>()->Init({.winParent = object,
                                                       .close = {*this, [this] { Close(); }},
-                                                      .refresh = {*this, [this] { ShowWindowWithTopType(); }},
-                                                      .setBikkuri = setBikkuri});
+                                                      .refresh = {*this, [this] { ShowWindowWithTopType(); }}});
   if ((type == VeteranBeforeCode || type == BeginnerBeforeCode) && welcome.judge_condition != -1)
     Instantiate<WelcomeCpFirstWindow>(&object).Init(cpInfo);
 }

@@ -24,7 +24,7 @@ std::string EndTimeTextOf(const Campaign& cpInfo, bool hasRecord, std::optional<
 
 class WelcomeCampaignWindow : public Home::HomePage {
  public:
-  Task<> Open(Callback<bool> setWelcomeCpBikkuriAction);  // a window that can't open removes itself
+  Task<> Open();  // a window that can't open removes itself
   void OnDestroy() override { WelcomeCpUtil::SendFollowChanges(); }
   static void Describe(Description& d);
 
@@ -35,7 +35,6 @@ class WelcomeCampaignWindow : public Home::HomePage {
   Ref<Text> endTimeText;
   std::vector<Ref<Object>> topWindows;  // by WelcomeCpTopType
   Campaign cpInfo;
-  Callback<bool> setBikkuri;
 };
 
 // Tells on which side the server has placed the player, and why.

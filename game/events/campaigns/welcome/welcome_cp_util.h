@@ -18,7 +18,6 @@ class WelcomeView : public Component {
     Ref<Object> winParent;
     Callback<> close;
     Callback<> refresh;  // the record has changed: shows the view and the period that fit it now
-    Callback<bool> setBikkuri;
   };
 
   void Init(Host given) {

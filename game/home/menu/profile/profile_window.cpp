@@ -89,7 +89,6 @@ void ProfileWindow::ShowPlayer() {
                                player.gender_id == GenderId::man ? "男性" : "女性",
                                player.play_start_day.ToText("yyyy/MM/dd")};
   for (size_t i = 0; i < player_info.size(); ++i) player_info[i]->SetText(texts[i]);
-  HomeSceneController::Instance()->header->ShowName();
   ShowTitleIcon(*shougouImages[0], player.title_id);
   ShowTitleIcon(*shougouImages[1], player.title_id2);
 
