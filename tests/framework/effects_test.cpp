@@ -7,6 +7,7 @@
 #include "engine/text/text.h"
 #include "framework/controls/choice_mass.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/effects/end_show.h"
 #include "framework/effects/particle_fader.h"
 #include "framework/effects/particle_seed_setter.h"
 #include "framework/effects/z8_tap_effect_controller.h"
@@ -155,6 +156,20 @@ template Tabs
   Render(world, 720, 1280, "tabs, developers' line");
   Step(0.1, 20);
   EXPECT_FALSE(line);
+}
+
+TEST_F(EffectsTest, AnEndedShowMovesNothingAnyMore) {
+  Object &show = Object::Create("Show"), &part = Object::Create("Part", &show), &other = Object::Create("Other");
+  int calls = 0;
+  const auto count = [&] { ++calls; };
+  MoveTo(part, {10, 0}, 1).OnComplete(count);
+  Sequence(show).Append(MoveTo(other, {10, 0}, 0.5)).Call(count);
+  MoveYTo(other, 10, 1).OnComplete(count);
+  EndShow(show);
+  Step(0.1, 20);
+  EXPECT_FALSE(show.IsActive());
+  EXPECT_EQ(calls, 1);
+  EXPECT_EQ(other.LocalPosition(), Vec3(0, 10, 0));
 }
 
 }  // namespace

@@ -39,7 +39,7 @@ TEST_F(MissionPlaybackTest, ASkipAtAnySecondEndsAsWatchingDoes) {
   const std::set<std::string> watched = StateAtTheEnd();
   EXPECT_GT(watched.size(), 15u);
   // The shortest battle can be skipped for 29 seconds.
-  for (const double seconds : {0.4, 2.2, 6.5, 11.7, 14.6, 18.3, 24.4, 27.8}) {
+  for (const double seconds : {0.4, 2.2, 6.2, 6.5, 11.7, 14.6, 18.3, 24.4, 27.8}) {
     Manager::SceneManager::Instance()->LoadScene("Mission");
     player.Wait(1);
     player.See({"Skip"});

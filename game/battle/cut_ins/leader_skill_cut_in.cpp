@@ -12,6 +12,7 @@
 #include "engine/text/text.h"
 #include "figures/mini/mini_chara_util.h"
 #include "figures/mini/z8_mini_kyara.h"
+#include "framework/effects/end_show.h"
 #include "resources/audio_manager.h"
 
 namespace Mission {
@@ -102,6 +103,8 @@ void MissionLeaderSkillCutInView::PlayAnimation() {
   DelayedCall(*this, 8 * frame, [this] { leaderSkillNameText->PlayAnimation(); });
   DelayedCall(*this, 86 * frame, [this] { Close(); });
 }
+
+void MissionLeaderSkillCutInView::SkipToResult() { EndShow(object); }
 
 void MissionLeaderSkillCutInView::PlayStage() {
   constexpr double approach = 20 * frame;

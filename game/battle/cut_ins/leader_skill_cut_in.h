@@ -35,7 +35,7 @@ class MissionLeaderSkillCutInView : public Component {
  public:
   void Initialize(const MissionCharacterInfo& leader, Vec2 screen);  // their figure and effects are loaded
   void PlayAnimation();                                              // takes three seconds
-  void SkipToResult() { object.SetActive(false); }
+  void SkipToResult();
 
   std::function<void(bool isShown)> showFighters;  // the band covers them
 

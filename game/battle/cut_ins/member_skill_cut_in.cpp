@@ -12,6 +12,7 @@
 #include "figures/mini/cut_in_motion.h"
 #include "figures/mini/mini_chara_util.h"
 #include "figures/mini/skill_cut_in_renderer.h"
+#include "framework/effects/end_show.h"
 #include "resources/audio_manager.h"
 #include "util/colours.h"
 #include "util/platform/screen.h"
@@ -58,6 +59,8 @@ void MissionMemberSkillCutInView::PlayAnimation(int phase) {
     StartTask(Prepare(phase + 1));
   });
 }
+
+void MissionMemberSkillCutInView::SkipToResult() { EndShow(object); }
 
 // ---- the band
 

@@ -22,7 +22,7 @@ class MissionMemberSkillCutInView : public Component {
   // It lies on the screen where they fight.
   Task<> Initialize(std::vector<MissionCharacterInfo> members, PositionType position);
   void PlayAnimation(int phase);  // from 1; takes three seconds
-  void SkipToResult() { object.SetActive(false); }
+  void SkipToResult();
 
   std::function<void(bool isShown)> showMembers;  // on the field; the band covers them
   std::function<Vec3()> gaugeEnd;                 // where a skill's power flies to, in the world; or none

@@ -122,14 +122,23 @@ void DuoBattleSkillCutIn::Resize(float height, double seconds) {
 }
 
 Task<> DuoBattleSkillCutIn::Play() {
-  constexpr double length = 2.5, untilClosing = 88. / 30;
+  constexpr double length = 2.5;
   object.SetActive(true);
   AudioManager::Instance()->PlaySe("mission_skillcutin1_se");
   Resize(openHeight, openingSeconds);
   left->PlayAnimation(true);
   right->PlayAnimation(true);
-  closing = DelayedCall(*this, untilClosing, [this] { Resize(0, openingSeconds); });
+  closing = StartRoutine(Close());
   co_await Seconds(length);
+}
+
+// It films no longer than it is seen.
+Task<> DuoBattleSkillCutIn::Close() {
+  constexpr double untilClosing = 88. / 30;
+  co_await Seconds(untilClosing);
+  Resize(0, openingSeconds);
+  co_await Seconds(openingSeconds);
+  for (const auto& renderer : {left, right}) renderer->Hide();
 }
 
 void DuoBattleSkillCutIn::Hide() {

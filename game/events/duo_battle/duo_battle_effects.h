@@ -58,6 +58,7 @@ class DuoBattleSkillCutIn : public Component {
 
  private:
   void Resize(float height, double seconds);
+  Task<> Close();
 
   Ref<Object> band;
   Ref<RawImage> rawImageLeftChara, rawImageRightChara;

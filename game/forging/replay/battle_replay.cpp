@@ -35,7 +35,7 @@ constexpr int slots = Awakened::slotsPerPosition;
 // ---- the course of the battle
 
 Task<> ForgingBattle::Play() {
-  battle = currentBattle;
+  battle = *currentBattle;
   banner->SetStageData(battle->stage.environment);
   debugLog->Initialize();
   bool isFirst = true;
@@ -312,7 +312,8 @@ void ForgingBattle::ShowDamage(Side side, const Action& action, bool isSkill) {
 
 Task<> ForgingBattle::DeliverDamage(Side side, int damage, std::optional<int> barrierRate) {
   constexpr double untilHit = 0.6, untilSplash = 0.4;
-  co_await Seconds(untilHit);  // whoever is attacking has finished by then
+  const int barrier = gauge->BarrierOf(Opposing(side));  // it may be another one when the damage arrives
+  co_await Seconds(untilHit);                            // whoever is attacking has finished by then
   for (int slot = 0; slot < slots; ++slot)
     if (ForgingBattleCharacter& hit = Member(Opposing(side), slot); damage > 0 && hit.IsThere())
       hit.Play(MiniKyaraAnimation::damage);
@@ -321,7 +322,7 @@ Task<> ForgingBattle::DeliverDamage(Side side, int damage, std::optional<int> ba
     co_await ForgingBattleDamageEffect::Fly(effects, hitPlaces[size_t(side)]->AnchoredPosition(),
                                             [this] { return gauge->BoundaryIn(*effects); });
   if (barrierRate) {
-    gauge->SetBarrierRate(Opposing(side), *barrierRate);
+    gauge->SetBarrierRate(Opposing(side), barrier, *barrierRate);
     if (damage > 0) co_await Seconds(0.4);
   }
   gauge->AddDamage(side, damage);

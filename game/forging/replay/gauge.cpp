@@ -60,11 +60,14 @@ void ForgingBattleGauge::AddDamage(Side side, int damage) {
 // ---- barriers
 
 void ForgingBattleGauge::RaiseBarrier(Side owner) {
-  if (std::exchange(hasBarrier[owner], true)) return;
   const size_t i = size_t(owner);
+  hasBarrier[owner] = true;
+  ++barriers[owner];
   KillTweensOf(*barrierGauges[i]);
+  KillTweensOf(*barrierMarks[i]);
   KillTweensOf(*barrierVeils[i]);
   barrierGauges[i]->SetFillAmount(1);
+  barrierMarks[i]->SetAlpha(0);
   FadeTo(*barrierVeils[i], 0.5f, 0.3).SetEase(Ease::OutCubic);
   StartTask(ShowMark(owner));
 }
@@ -78,9 +81,9 @@ Task<> ForgingBattleGauge::ShowMark(Side owner) {
   FadeTo(*barrierMarks[size_t(owner)], 1, 0.3).SetEase(Ease::OutCubic);
 }
 
-void ForgingBattleGauge::SetBarrierRate(Side owner, int percent) {
+void ForgingBattleGauge::SetBarrierRate(Side owner, int barrier, int percent) {
   constexpr int nearlyBroken = 19;
-  if (!hasBarrier[owner]) return;
+  if (!hasBarrier[owner] || barrier != barriers[owner]) return;
   if (percent <= nearlyBroken) {
     KillTweensOf(*barrierMarks[size_t(owner)]);
     barrierMarks[size_t(owner)]->SetAlpha(1);

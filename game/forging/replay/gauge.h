@@ -21,8 +21,9 @@ class ForgingBattleGauge : public Component {
 
   // A barrier lies over the part of the other side, whose damage it takes.
   void RaiseBarrier(Side owner);
-  void SetBarrierRate(Side owner, int percent);
-  void ActionEnd(const BattleLog::ActionLog& action);  // takes away what has ended by itself
+  int BarrierOf(Side owner) const { return barriers[owner]; }  // the number of the last one
+  void SetBarrierRate(Side owner, int barrier, int percent);   // what a hit leaves of it; a newer one is not touched
+  void ActionEnd(const BattleLog::ActionLog& action);          // takes away what has ended by itself
 
   Vec2 BoundaryIn(const Object& parent) const;  // where damage arrives
   void OnUpdate() override;
@@ -39,7 +40,7 @@ class ForgingBattleGauge : public Component {
   std::vector<Ref<CanvasGroup>> barrierMarks;
   std::vector<Ref<Image>> barrierGauges, barrierVeils;
 
-  BySide<int> totals;
+  BySide<int> totals, barriers;
   BySide<bool> hasBarrier;
 };
 

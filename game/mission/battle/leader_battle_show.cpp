@@ -5,6 +5,7 @@
 #include "battle/disaster_cut_in_data.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
+#include "framework/effects/end_show.h"
 #include "mission/battle/playback.h"
 
 namespace Mission {
@@ -101,9 +102,8 @@ void LeaderBattleShow::BounceLetters() {
 void LeaderBattleShow::SkipToResult() {
   leaderBattleCutInView->Hide();
   if (disasterClosingCutIn) disasterClosingCutIn->SkipToResult();
-  KillTweensOf(*fullScreenFinalFadeImage);
+  EndShow(object);
   fullScreenFinalFadeImage->SetAlpha(0);
-  object.SetActive(false);
 }
 
 void LeaderBattleShow::Describe(Description& d) {

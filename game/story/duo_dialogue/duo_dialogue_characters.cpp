@@ -70,6 +70,7 @@ void DuoDialogueFigure::StandAt(Vec2 place) {
 
 Tween DuoDialogueFigure::RunTo(float x, double delay) {
   constexpr double frameMoveSeconds = 2;
+  KillTweensOf(object);  // the former run would end this one
   miniChara->PlayAnimation(MiniKyaraAnimation::run);
   miniChara->ForceReset();
   miniChara->SetMotionTime(Z8MiniKyara::anim_run, 0);

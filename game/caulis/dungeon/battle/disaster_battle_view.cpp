@@ -79,6 +79,8 @@ Task<> Battle::ShowBattle(BattleInfo info, BattleResult result, int rank, std::s
   co_await over;
   skipButton->SetActive(false);
   ShowHp(fight.result.disasterHp, 0.2);
+  for (const auto& [member, left] : fight.result.charaHpDict)  // a skip leaves out their cues
+    fight.party->Member(member).SetRemainHp(left);
   co_await ShowEnd();
 }
 

@@ -17,6 +17,7 @@ static const KnownComponent<WizardLoadingAnimation> known;
 constexpr double fadeAnimationDuration = 0.5, minimumDisplayDuration = 2.5;
 
 Task<> WizardLoadingAnimation::FadeIn() {
+  KillTweensOf(*canvasGroup);
   canvasGroup->SetAlpha(0);
   const int companion = StoryRallySceneManager::Instance() ? StoryRallySceneManager::Instance()->run.companion : 1;
   wizardImage->SetSprite(
