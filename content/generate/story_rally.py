@@ -20,14 +20,14 @@ COURSES = {1: ("巣立ちを待つ道", "帰る場所の道"), 2: ("五十年ご
 TREASURE_NAMES = (("港の青いポット", "かもめの一家が、巣立つまで住んでいました。"), ("雪だるまのカップ", "五十年のあいだ、次の列車を待っていました。"),
                   ("渡し場の銀のさじ", "霧の日に、何艘もの舟を家へ呼びました。"), ("王さまの砂糖つぼ", "さかさにすると、冠になります。"),
                   ("浜の夕日のお盆", "「ごはんだよ」と、海まで光って知らせました。"))
-DISHES = [  # name, country whose peek opens it, cost, cooks, thing, comment with blanks and their phrases
-    ("港の朝スープ", 0, 30, (1, 3), "cup", "#1飲むと、#2がほどけてくる味。", ("朝いちばんに", "雨の夜に", "だれかと"), ("眠気", "肩の力", "昨日のけんか")),
-    ("星くずパンケーキ", 0, 40, (11, 16), "cake", "ひと口で#1の気分。ただし#2に注意。", ("お祭り", "夜ふかし", "一等賞"), ("食べすぎ", "ひとりじめ", "星の音")),
-    ("三度目の朝ごはんパン", 1, 40, (4, 2), "bread", "一枚は#1のぶん、もう一枚は#2のぶん。", ("自分", "かもめ", "猫"), ("配達", "おしゃべり", "昼寝")),
-    ("停車時間の蜜ココア", 2, 50, (7, 8), "bottle", "蜜は#1まで。と言いつつ、#2。", ("三さじ", "五さじ", "夜明け"), ("もう一さじ", "駅長には内緒", "ふた口で完飲")),
-    ("渡し場のだんご汁", 3, 50, (12, 11), "dango", "だんごの数は#1。数えたのは#2。", ("十二個", "十一個", "流れしだい"), ("リン", "コハク", "川の魚")),
-    ("幕間のかぼちゃパイ", 4, 60, (15, 14), "sugar", "#1のパイ。思わず#2してしまう。", ("三拍子", "主役級", "ないしょ"), ("拍手", "おかわり", "腹話術")),
-    ("桃と潮風のカレー", 5, 60, (18, 19), "fruit", "隠し味の#1が、ぜんぜん#2。", ("桃", "海", "元気"), ("隠れていない", "負けていない", "足りない")),
+DISHES = [  # name, country whose peek opens it, cost, cooks, look, comment with blanks and their phrases
+    ("港の朝スープ", 0, 30, (1, 3), "soup", "#1飲むと、#2がほどけてくる味。", ("朝いちばんに", "雨の夜に", "だれかと"), ("眠気", "肩の力", "昨日のけんか")),
+    ("星くずパンケーキ", 0, 40, (11, 16), "pancakes", "ひと口で#1の気分。ただし#2に注意。", ("お祭り", "夜ふかし", "一等賞"), ("食べすぎ", "ひとりじめ", "星の音")),
+    ("三度目の朝ごはんパン", 1, 40, (4, 2), "toast", "一枚は#1のぶん、もう一枚は#2のぶん。", ("自分", "かもめ", "猫"), ("配達", "おしゃべり", "昼寝")),
+    ("停車時間の蜜ココア", 2, 50, (7, 8), "cocoa", "蜜は#1まで。と言いつつ、#2。", ("三さじ", "五さじ", "夜明け"), ("もう一さじ", "駅長には内緒", "ふた口で完飲")),
+    ("渡し場のだんご汁", 3, 50, (12, 11), "dumpling_soup", "だんごの数は#1。数えたのは#2。", ("十二個", "十一個", "流れしだい"), ("リン", "コハク", "川の魚")),
+    ("幕間のかぼちゃパイ", 4, 60, (15, 14), "pumpkin_pie", "#1のパイ。思わず#2してしまう。", ("三拍子", "主役級", "ないしょ"), ("拍手", "おかわり", "腹話術")),
+    ("桃と潮風のカレー", 5, 60, (18, 19), "curry", "隠し味の#1が、ぜんぜん#2。", ("桃", "海", "元気"), ("隠れていない", "負けていない", "足りない")),
 ]
 REACTIONS = dict(surprise=1, question=2, music=3, cloudy=4, heart=5, hearts=6, quiet=7)
 COMMENTS = dict(start=1, great=2, success=3, little=4, much=5, group=6, chosen=7, idle=8, tap=9)  # their cues
@@ -208,5 +208,5 @@ def make(out):
               "id enabled title event_id start_time countries charas special_episodes enable_welcome",
               [dict(id=CHAPTER, title="五つの国のめぐり旅", event_id=EVENT, start_time=date(event.former_start()),
                     countries=[1, 2, 3, 4, 5], charas=[2, 8], enable_welcome=0)])
-    pictures = [f"story_rally_food_{food},160,160,item thing={dish[4]} c=#e8b070 mark=star" for food, dish in enumerate(DISHES, 1)]
+    pictures = [f"story_rally_food_{food},160,160,food food={dish[4]}" for food, dish in enumerate(DISHES, 1)]
     out.file("lists/story_rally.gen.pictures.csv", "\n".join(["name,width,height,look", *pictures, ""]))
