@@ -31,9 +31,11 @@ void HomeSceneController::OpenManaIshiShop() { Store().OpenManaIshiShop(Home::Ma
 
 // ---- the bars
 
-// A fade that has only just begun still shows the old alpha, so it is stopped before the comparison.
+// A fade that has only just begun still shows the old alpha, so it is stopped before the comparison. Bars that are
+// going lead nowhere any more: what they have made room for belongs to the open tab.
 void HomeSceneController::FadeMainUi(int alpha, float time) {
   fadeMainUiSequence.Kill();
+  main_ui_group->SetInteractable(alpha != 0);
   if (main_ui_group->Alpha() == float(alpha)) return main_ui_group->object.SetActive(alpha != 0);
   main_ui_group->object.SetActive(true);
   fadeMainUiSequence = FadeTo(*main_ui_group, float(alpha), time).OnComplete([this, alpha] {

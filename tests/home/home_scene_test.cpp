@@ -12,6 +12,7 @@
 #include "engine/draw/renderer.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/z8_button.h"
+#include "home/daily/stamps/stamp_rally_window.h"
 #include "home/partner_select/home_partner_select_win.h"
 #include "home/tabs/menu_game_screen.h"
 #include "net/api_manager.h"
@@ -142,6 +143,22 @@ TEST_F(HomeTest, LeavingDuringTheFadeToTheProfileLeavesAWholeMenu) {
   EXPECT_EQ(menu.Find("Backdrop")->InGroups().alpha, 1);
   EXPECT_EQ(menu.Find("Area")->InGroups(), Object::Group());
   EXPECT_THAT(menu.Find("Windows")->Children(), testing::IsEmpty());
+}
+
+TEST_F(HomeTest, TheStampCardLeavesAWayToTheOtherTabs) {
+  HomeSceneController& home = Open();
+  const auto openCard = [&] { home.OpenStampRallyWindow("Home", StampRallyPage{}, -1, false); };
+  const auto bars = [&] { return home.tabBar->object.InGroups(); };
+  openCard();
+  Change("Party");
+  Pass(1);
+  EXPECT_FALSE(world.Find<Home::StampRallyWindow>()) << "the player had left before it was there";
+  EXPECT_EQ(bars(), Object::Group());
+
+  Change("Home");
+  openCard();
+  StepUntil([&] { return !bars().interactable; });
+  EXPECT_GT(bars().alpha, 0) << "they lead nowhere from the fade's beginning";
 }
 
 TEST_F(HomeTest, StopsARunPastItsFirstPartThatHasNoSave) {

@@ -79,6 +79,10 @@ Vec2 PlaceOfStamp(int index, int count) {
   return pitch * Vec2(float(index % perRow) - float(inRow - 1) / 2, float(row) - float(rows - 1) / 2);
 }
 
+bool IsTabOpen(const Object& tab) {
+  return Scene().screenState != HomeSceneController::ScreenState::Changing && &Scene().actualScreen->object == &tab;
+}
+
 void ShowMainScreen(bool isShown) {
   if (Scene().actual_screen_name == "Home") Scene().home_screen->SetHomeUiActive(isShown);
 }
@@ -110,6 +114,7 @@ Task<> StampRallyWindow::Open(bool forceReceivePage) {
   if (!Stamps().GetCalledStampRallyInfoApi(pageCount) && !co_await PostWithRetry(StampRallyApi(true)))
     co_return Destroy(object);
   Stamps().SetCalledStampRallyInfoApi(pageCount);
+  if (!IsTabOpen(*object.Parent())) co_return Destroy(object);  // the player has left meanwhile
 
   if (forceReceivePage && !Stamps().NewStampIds().empty())
     currentPage = Store().stampRallyCardTable->GetPageId(std::ranges::max(Stamps().NewStampIds()));
