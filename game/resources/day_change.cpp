@@ -5,10 +5,12 @@
 #include "data/game_data.h"
 #include "data/mission/my_mini.h"
 #include "data/social/friend_info.h"
+#include "data/stories/scenario_favorites_info.h"
 #include "data/training/user_training_data.h"
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
+#include "net/story_api.h"
 #include "resources/scene_manager.h"
 #include "util/features.h"
 #include "util/servers/environment.h"
@@ -74,6 +76,8 @@ void SceneManager::SendPendingEdits() {
     ApiManager::Instance()->Post(TrainingPartyUpdateApi());
   else if (!store.my_mini->changed_card_rowids.empty())
     ApiManager::Instance()->Post(DisaseterPartyUpdateApi());
+  else if (store.scenario_favorites_info->IsChangeFavorite())
+    ApiManager::Instance()->Post(ScenarioFavoritesAPI());
   else
     store.FriendInfo->UpdateFriendApi({}, false);
   Features::SendPendingAprilEdits();

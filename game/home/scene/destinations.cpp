@@ -7,6 +7,7 @@
 #include "home/tabs/menu_game_screen.h"
 #include "resources/scene_manager.h"
 #include "shell/home_scene_controller.h"
+#include "storyselect/story_launch.h"
 #include "util/platform/device.h"
 
 using namespace Manager;
@@ -97,7 +98,7 @@ void HouseMap() {
 void Stories(Display::StoryScreenName screen, int storyId, bool leadsToEventTop) {
   Next().SetStoryScreenName(screen, storyId, leadsToEventTop);
   Next().SetScreenStory();
-  SceneManager::Instance()->LoadScene("Home");
+  AfterSendingFavorites(ToScene("Home"));
 }
 
 }  // namespace Home::GoTo
