@@ -63,7 +63,7 @@ class MissionGameScreen : public HomeGameScreen {
     if (IsLessForgingTutorialState(BeforePractice))
       Forging::OpenIntroduction({practice, trial, sageLeagueRankView->object, practiceWinnerRankView->object},
                                 object.Parent());
-    ShowReleasesOnce();
+    if (!IsLessForgingTutorialState(AfterPractice)) StartTask(ShowReleasesOnce());
   }
 
   // The buttons of unlocked modes pulse for as long as the tab is open.
@@ -92,17 +92,19 @@ class MissionGameScreen : public HomeGameScreen {
     Store().homeScreenDisplayInfo->ResetMissionScreen();
   }
 
-  // The first practice opens both. Home tells about the house, too, unless it has been told here.
-  static void ShowReleasesOnce() {
-    if (IsLessForgingTutorialState(AfterPractice)) return;
-    if (CanMahousha()) AnnounceOnce(Util::PPKeys::MAHOUSHA_TEST_FLAG, "魔法舎機能が解放されました。");
-    AnnounceOnce(Util::PPKeys::ShowChallengeReleasePopup, "力試し機能が開放されました。");
+  // The first practice opens both, and often brings a new rank, which comes first. Home tells about the house, too,
+  // unless it has been told here.
+  static Task<> ShowReleasesOnce() {
+    co_await NextFrame();  // Home has pushed the popups by then
+    co_await PopupManager::Instance()->UntilShown();
+    co_await AnnounceOnce(Util::PPKeys::ShowChallengeReleasePopup, "力試し機能が開放されました。");
+    if (CanMahousha()) co_await AnnounceOnce(Util::PPKeys::MAHOUSHA_TEST_FLAG, "魔法舎機能が解放されました。");
   }
-  static void AnnounceOnce(std::string_view key, std::string text) {
-    if (Util::LoadInt(key, 0) != 0) return;
+  static Task<> AnnounceOnce(std::string_view key, std::string text) {
+    if (Util::LoadInt(key, 0) != 0) co_return;
     Util::SaveInt(key, 1);
     Util::Save();
-    Dialog::Notice("確認", std::move(text)).BlueTitle().Show();
+    co_await Dialog::Notice("確認", std::move(text)).BlueTitle().Ask();
   }
 
   void OnTraining() { StartTask(Forging::GoToPractice()); }
