@@ -1,5 +1,6 @@
 #include "server/boot/new_player.h"
 
+#include "core/text.h"
 #include "data/items/rewards.h"
 #include "server/base/players.h"
 #include "server/boot/profile.h"
@@ -66,7 +67,6 @@ void AddNeighbour(const Call& call, size_t index) {
   theirs.State<Profile>().comment = comment;
   theirs.State<Profile>().friend_id = std::to_string(100'000'001 + index);
   theirs.State<Profile>().title_id = ShougouId(1 + index % 11);
-  theirs.State<Account>().lastLogin = call.now.AddDays(-double(index % 4));
   theirs.Grant({.type = RewardType::exp, .count = int(100 + 300 * index * index)});
   const std::vector<CardId> released = ReleasedCards(call);
   if (released.empty()) return;
@@ -85,6 +85,13 @@ void SettleNeighbours(const Call& call) {
 }  // namespace
 
 bool IsNeighbour(const std::string& uid) { return uid.starts_with(prefixOfNeighbours); }
+
+DateTime LastLoginOf(const Call& call) {
+  const std::string& uid = call.player.uid;
+  if (!IsNeighbour(uid)) return call.State<Account>().lastLogin;
+  const int number = Strings::ToInt(uid.substr(prefixOfNeighbours.size())).value_or(0);
+  return call.now.AddDays(-double((number + 2) % 4));
+}
 
 std::vector<Player*> Call::Others() const {
   constexpr ptrdiff_t mostStrangers = 12;

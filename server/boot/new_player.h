@@ -10,6 +10,7 @@ Player& AddNewPlayer(const Call& call, const std::string& did);                 
 Player& AddPrepared(const Call& call, const std::string& name, const std::string& did);  // see When::Prepare
 
 bool IsNeighbour(const std::string& uid);  // a seeded player, whom nobody plays
+DateTime LastLoginOf(const Call& call);    // that of a seeded player follows the clock
 
 // Who bears this sign, however many players there are; never the player who asks.
 std::vector<Player*> FindOthers(const Call& call, Players::Sign sign, const std::string& text);

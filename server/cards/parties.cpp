@@ -3,6 +3,7 @@
 #include "cards/training/model/party_draft.h"
 #include "core/text.h"
 #include "data/training/user_training_data.h"
+#include "server/boot/new_player.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "server/daily/friends.h"
@@ -87,7 +88,7 @@ std::optional<Json> LenderReply(const Call& lender) {
   const Card* card = lender.State<Cards>().Find(lender.State<Parties>().lend_card_id);
   if (!card) return {};
   const Profile& profile = lender.State<Profile>();
-  const int daysAway = (lender.now - lender.State<Account>().lastLogin).Days();
+  const int daysAway = (lender.now - LastLoginOf(lender)).Days();
   return Json::Object({{"friend_id", profile.friend_id},
                        {"player_name", profile.player_name},
                        {"rank", lender.State<Params>().rank},

@@ -177,6 +177,14 @@ TEST_F(LateComerTest, MeetsTheSameOffersAndStoriesYearsLater) {
   EXPECT_EQ(FirstDays(DateTime(2030, 8, 27, 12)), early);
 }
 
+TEST_F(DailyTest, SeededPlayersGoOnLoggingIn) {
+  Pass(TimeSpan::FromDays(60));
+  const Json lenders = Ask("game/trainingFriendList");
+  std::set<int> daysAway;
+  for (const Json& other : lenders["result"].Items()) daysAway.insert(other.Int("last_login_day"));
+  EXPECT_THAT(daysAway, testing::ElementsAre(1, 2, 3, 4));
+}
+
 TEST_F(DailyTest, OthersAreFoundAsTheyAllowAndFollowedOnce) {
   const auto update = [&](const char* follow) {
     return Ask("game/followUpdate",
