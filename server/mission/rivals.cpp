@@ -248,6 +248,7 @@ const Endpoint start("game/missionTrainingStart", By::Player, [](Call& call) {
   Tutorials& tutorials = call.State<Tutorials>();
   if (!tutorials.IsFirstMissionDue()) call.PayMp(CostOf(call.Master<MissionStageTableP>().GetInfo(id)));
 
+  ++call.State<Params>().rivalBattles;
   const MissionOutcome outcome = Decide(call, matchup);
   const auto [isWon, score] = Judge(call, outcome);
   Earn(call, isWon, id == missions.chance && call.now < missions.chanceEnds, outcome, score);

@@ -43,7 +43,8 @@ Json ParamsReply(const Call& call) {
                        {"max_character_cards", params.maxCards},
                        {"max_mission_characters", params.maxCharacters},
                        {"followers", params.followers},
-                       {"resin_clear_count", params.finishedRuns}});
+                       {"resin_clear_count", params.finishedRuns},
+                       {"mission_training_count", params.rivalBattles}});
 }
 
 // ---- changes

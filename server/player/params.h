@@ -20,7 +20,7 @@ struct Params {
   int rank = 1, rankExp = 0;
   Stamina tp, mp;
   int maxCards = 0, maxCharacters = 0;
-  int followers = 0, finishedRuns = 0;
+  int followers = 0, finishedRuns = 0, rivalBattles = 0;
 };
 
 Params& ParamsNow(const Call& call);  // with TP and MP recovered up to now

@@ -66,11 +66,12 @@ Json HomeCharacterInfo(const Call& call) {
                        {"understanding_count", call.State<Rooms>().UnderstandingOf(chara)}});
 }
 
+// A run's episode is unlocked by being seen there.
 Json StoryCounts(const Call& call, std::initializer_list<StoryType> types) {
   Stories& stories = call.State<Stories>();
   int read = 0, unlocked = 0;
   for (const StoryType type : types) {
-    read += int(stories.read[type].size());
+    read += int((type == StoryType::Ikusei ? stories.unlocked : stories.read)[type].size());
     unlocked += int(stories.unlocked[type].size());
   }
   return Json::Object({{"read_count", read}, {"unlocked_count", unlocked}});

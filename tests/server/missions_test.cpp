@@ -165,6 +165,7 @@ TEST_F(MissionServer, ARivalIsFoughtOnThePickedStage) {
   for (size_t i = 0; i < 3; ++i)
     wins += reply["self_params_total"].Items()[i].Int() > reply["rival_params_total"].Items()[i].Int();
   EXPECT_EQ(reply.Int("final_judge_result"), int(wins >= 2));
+  EXPECT_EQ(User()["params"].Int("mission_training_count"), 1);
   EXPECT_EQ(Mp(), 19);
   const auto owned = State<Characters>().owned;
   EXPECT_EQ(std::ranges::max(owned, {}, &Character::mission_join_count).mission_join_count, 1) << "lists don't count";

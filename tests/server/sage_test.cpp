@@ -1,4 +1,5 @@
 #include "server/items/rewards.h"
+#include "server/stories/stories.h"
 #include "tests/server/server_test.h"
 
 using namespace Manager;
@@ -35,4 +36,11 @@ TEST_F(SageServerTest, OnlyVoicesThatAreSoldSinglyAreUnlockedAndOnlyOwnedOnesSta
   EXPECT_EQ(Tickets(), 3);
   Ask("game/phonographFavorites", star);
   EXPECT_TRUE(State<Server::Collections>().phonographVoices.at(108));
+}
+
+TEST_F(SageServerTest, AnEpisodeThatARunHasShownCountsAsRead) {
+  const auto read = [&] { return Ask("game/sageReportInfo")["scenario_info"]["char"].Int("read_count"); };
+  const int before = read();
+  Arrange([](Server::Call& call) { Server::UnlockStory(call, StoryType::Ikusei, 6001); });
+  EXPECT_EQ(read(), before + 1);
 }
