@@ -56,11 +56,14 @@ struct Welcome {
   bool HasAccepted() const { return side == Beginner && !code.empty(); }
 };
 
+Welcome::Side SideByRank(const Call& call) {
+  return call.State<Params>().rank >= veteranRank ? Welcome::Veteran : Welcome::Beginner;
+}
+
 Welcome& Join(const Call& call) {
   Require(CampaignOf(call).IsOpen(call), "the campaign is over");
   Welcome& welcome = call.State<Welcome>();
-  if (welcome.side == Welcome::Undecided)
-    welcome.side = call.State<Params>().rank >= veteranRank ? Welcome::Veteran : Welcome::Beginner;
+  if (welcome.side == Welcome::Undecided) welcome.side = SideByRank(call);
   return welcome;
 }
 
@@ -191,7 +194,7 @@ const Endpoint accept("game/welcomeAccept", By::Player, [](Call& call) {
 const Endpoint info("game/welcomeInfo", By::Player, [](Call& call) {
   Welcome& welcome = Join(call);
   call.Reply("user/welcome_type", int(welcome.side));
-  call.Reply("user/judge_condition", 0);
+  call.Reply("user/judge_condition", int(welcome.side != SideByRank(call)));  // 1: not because of the present rank
   welcome.side == Welcome::Veteran ? ReplyVeteran(call, welcome) : ReplyBeginner(call, welcome);
 });
 

@@ -51,3 +51,10 @@ TEST_F(WelcomeServerTest, ABeginnerCountsOnceForTheVeteranWhenAcceptingAndWhenDo
   EXPECT_EQ(home()["welcome_reward"].Items().size(), 2u);
   EXPECT_FALSE(home().Has("welcome_reward"));
 }
+
+TEST_F(WelcomeServerTest, ARankThatHasGrownSinceIsNoReasonForTheSide) {
+  const auto reason = [&] { return Ask("game/welcomeInfo")["user"].Int("judge_condition"); };
+  EXPECT_EQ(reason(), 0);
+  Arrange([](Call& call) { call.player.Edit("params/rank", 15); });
+  EXPECT_EQ(reason(), 1);
+}
