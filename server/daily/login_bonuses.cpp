@@ -139,20 +139,23 @@ void GrantBirthday(Call& call, LoginBonuses& state, DateTime today) {
   }
 }
 
-// All that are running: the device remembers which of them it has played.
+// Home plays it at once and reports no reading, so each is offered once.
+void OfferStory(Call& call, int id) {
+  UnlockStory(call, StoryType::LoginStory, id);
+  if (call.State<Stories>().read[StoryType::LoginStory].insert(id).second)
+    call.ReplyAdd("login_bonus/login_story_ids", id);
+}
+
 void OfferRunningStories(Call& call) {
   using namespace StorySelectData;
   const LoginStoryTable& stories = call.Master<LoginStoryTable>();
   for (const auto& chapter : call.Master<EventScenarioChapterTable>().GetScenarioChapterList())
     for (const auto& story : stories.GetLoginStoryListByChapterId(chapter.event_scenario_chapter_id))
-      if (story.start_date <= call.now && call.now <= story.end_date)
-        call.ReplyAdd("login_bonus/login_story_ids", story.id);
+      if (story.start_date <= call.now && call.now <= story.end_date) OfferStory(call, story.id);
 }
 
 void OfferStoryOfDay(Call& call, int day) {
-  const auto story = storyOfDay.find(day);
-  if (story != storyOfDay.end() && UnlockStory(call, StoryType::LoginStory, story->second))
-    call.ReplyAdd("login_bonus/login_story_ids", story->second);
+  if (const auto story = storyOfDay.find(day); story != storyOfDay.end()) OfferStory(call, story->second);
 }
 
 // On this day only the welcome bonuses are shown.
