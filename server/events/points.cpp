@@ -148,6 +148,7 @@ std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts) {
       if (step.event_pt > total.before && step.event_pt <= total.after && step.reward_group_id != RewardGroupId::none)
         std::ranges::copy(RewardsOf(call, step.reward_group_id), std::back_inserter(earned));
   }
+  if (run.isFree) return earned;  // the newcomer's first, who hasn't seen the campaign yet
   if (const auto found = CollectInRun(call, parts)) earned.push_back(*found);
   return earned;
 }
