@@ -26,8 +26,6 @@ bool ViewSwitch::IsSliderShown() const { return slider->Alpha() >= 1; }
 
 bool ViewSwitch::IsSliderGone() const { return slider->Alpha() <= 0.1f; }
 
-Object& ViewSwitch::SliderPanel() const { return slider->object; }
-
 void ViewSwitch::HideControls(std::string_view moreHelp) {
   Show(View::Bare, bareFade);
   Dialog::Notice("確認", fmt::format("キャラ以外のところを2回タップすると、\n元に戻ります{}", moreHelp))

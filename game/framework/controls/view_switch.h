@@ -25,7 +25,6 @@ class ViewSwitch : public Component {
   // Neither is true while the slider fades.
   bool IsSliderShown() const;
   bool IsSliderGone() const;
-  Object& SliderPanel() const;
 
   void HideControls(std::string_view moreHelp = {});  // and explains the way back
 

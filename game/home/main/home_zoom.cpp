@@ -57,7 +57,7 @@ void HomeZoom::ExpandHomeKyara() {
 // An illustration can't be zoomed: then only the buttons go.
 void HomeZoom::ShowExpandSlider() {
   views->Show(View::Zoom, ViewSwitch::zoomFade);
-  views->SliderPanel().SetActive(!partner->Shown().illustration);
+  sliderFrame->SetActive(!partner->Shown().illustration);
 }
 
 void HomeZoom::UnShowExpandSlider() {
@@ -80,5 +80,6 @@ void HomeZoom::ShowSurroundings(bool areShown, double seconds) {
 
 void HomeZoom::Describe(Description& d) {
   using T = HomeZoom;
-  d.Members<&T::resize_slider, &T::views, &T::Zoom, &T::ExpandHomeKyara, &T::OnBackkey, &T::HideAllUi>();
+  d.Members<&T::resize_slider, &T::sliderFrame, &T::views, &T::Zoom, &T::ExpandHomeKyara, &T::OnBackkey,
+            &T::HideAllUi>();
 }

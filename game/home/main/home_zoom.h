@@ -32,5 +32,6 @@ class HomeZoom : public Component {
   Ref<HomePartner> partner;
   Ref<PartnerVoice> voice;
   Ref<Slider> resize_slider;
+  Ref<Object> sliderFrame;
   Ref<ViewSwitch> views;
 };
