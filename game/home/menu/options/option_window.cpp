@@ -96,8 +96,13 @@ void OptionWindow::SetHomeEffect(bool isOn) {
 
 // ---- saving
 
+void OptionWindow::InnerClose() {
+  SetValue();
+  HomeGameWindow::InnerClose();
+}
+
 void OptionWindow::SetValue() {
-  if (!isLoaded) return;
+  if (!std::exchange(isLoaded, false)) return;
   SaveLocalSettings();
   if (!DataManager::Instance() || !ApiManager::Instance()) return;  // the game is ending
   SendProfileChoices();

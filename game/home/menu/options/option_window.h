@@ -1,5 +1,5 @@
 // OptionWindow: the settings of Home's menu. Volumes, energy saving and Home's effect change at once; the rest is saved
-// and sent when the window is destroyed, also by a change of scene.
+// and sent once: as the window closes, or when a change of scene destroys it.
 #pragma once
 
 #include "framework/windows/home_game_window.h"
@@ -16,6 +16,7 @@ class OptionWindow : public HomeGameWindow {
 
  private:
   void Init() override;
+  void InnerClose() override;
   void InitLocalSwitches();
   void InitProfileChoices();
   void ChanegeValueText() { sliderValues = sliders->Current(); }
