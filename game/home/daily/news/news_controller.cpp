@@ -137,6 +137,7 @@ Task<> NewsController::SlideOut() {
   CloseWebView();
   co_await MoveAnchoredYTo(*main_win_rect, main_win_rect->Size().y, anim_time);
   SaveWhatIsRead();
+  ReportFollowedLink();
   MainScreen().ActiveNewsOpenButton();
   Destroy(object);
 }
@@ -211,7 +212,11 @@ void NewsController::CloseWebView() {
 }
 
 void NewsController::OnAppPause(bool pause) {
-  if (!pause || !externalLinkAcessNewsId) return;
+  if (pause) ReportFollowedLink();
+}
+
+void NewsController::ReportFollowedLink() {
+  if (!externalLinkAcessNewsId) return;
   ApiManager::Instance()->Post(ExternalLinkAccessAPI(int(*externalLinkAcessNewsId)));
   externalLinkAcessNewsId.reset();
 }

@@ -47,6 +47,7 @@ class NewsController : public Component {
   Task<> ClickNews(Manager::NewsId id);
   void ShowPageTitle(const Manager::HomeData::NewsInfo::Info& entry);
   void CloseWebView();
+  void ReportFollowedLink();
   Task<> SlideIn();
   Task<> SlideOut();
 

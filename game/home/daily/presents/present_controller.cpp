@@ -6,7 +6,6 @@
 #include "framework/windows/dialog.h"
 #include "home/daily/presents/present_rows.h"
 #include "net/api_manager.h"
-#include "net/present_api.h"
 #include "popup/windows/present_get_win.h"
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
@@ -86,14 +85,18 @@ void PresentController::ShowWinInPlace() {
 // ---- receiving
 
 void PresentController::ClickGetPresent(const Present& present) {
-  if (present->received) return;
-  ApiManager::Instance()->Post(PresentReceiveApi(
-      present->id, {*this, [this](Rewards received, Rewards left) { OpenGetPresent(received, left); }}));
+  if (!present->received) Receive(PresentReceiveApi(present->id, ShowsRewards()));
 }
 
-void PresentController::GetAllItem() {
-  ApiManager::Instance()->Post(
-      PresentReceiveApi({*this, [this](Rewards received, Rewards left) { OpenGetPresent(received, left); }}));
+void PresentController::GetAllItem() { Receive(PresentReceiveApi(ShowsRewards())); }
+
+PresentReceiveApi::GetCallback PresentController::ShowsRewards() {
+  return {*this, [this](Rewards received, Rewards left) { OpenGetPresent(received, left); }};
+}
+
+// The list waits for the whole reply: what is received may send further presents.
+void PresentController::Receive(PresentReceiveApi request) {
+  ApiManager::Instance()->Post(std::move(request), {*this, [this] { ShowWinInPlace(); }});
 }
 
 void PresentController::OpenGetPresent(const Rewards& received, const Rewards& left) {
@@ -102,7 +105,6 @@ void PresentController::OpenGetPresent(const Rewards& received, const Rewards& l
   else
     Instantiate<PresentGetWin>(&object).Init(received, {*this, [this, left] { OpenUnreceivedPresent(left); }});
   HomeSceneController::Instance()->home_screen->RefreshGachaBikkuri();
-  ShowWinInPlace();
 }
 
 void PresentController::OpenUnreceivedPresent(const Rewards& left) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/home/present_info.h"
+#include "net/present_api.h"
 #include "shell/daily_parts.h"
 
 class Text;
@@ -25,6 +26,8 @@ class PresentController : public HomePage {
   void ShowWinInPlace();
   void ClickGetPresent(const Present& present);
   void GetAllItem();
+  void Receive(Manager::PresentReceiveApi request);
+  Manager::PresentReceiveApi::GetCallback ShowsRewards();
   void OpenGetPresent(const Rewards& received, const Rewards& left);
   void OpenUnreceivedPresent(const Rewards& left);
   void OpenTutorial();
