@@ -144,6 +144,7 @@ void VoiceCampaignTop::OnReturnButton() {
 }
 
 void VoiceCampaignTop::OnPhaseTapped(int phase) {
+  phases = PhasesOf(Record().phaseStartTimes, tasks, ServerNow());  // one may have begun while the page was open
   if (!FindRow(phases, &PhaseContent::Phase, phase)->IsUnlock) {
     if (!isChallenge) return;
     return Dialog::Alert("開放条件", UnlockConditionsOf(phase, phases, ServerNow())).OrTapBeside().Show();
