@@ -2,7 +2,7 @@
 
 == scenario_main_1-1 第1章 第1話 | 星のふる港
 [music night_bgm]
-その手紙には、差出人の名前がなかった。
+その手紙の宛名は、/「{last}{first}様」。/差出人の名前は、どこにもなかった。
 入っていたのは、船の切符が一枚と、/なにも書かれていない*栞*がひとつ。
 [scene bg_sky_3 1.2] [effect kinkira] [title]
 [sound story_horn_se] [scene bg_harbour_3 open 1.2]
@@ -29,7 +29,7 @@ miori (surprise, bikuri): ……え？
 miori (worry, startle, ooase): {name}さん、伏せて！/あっ、湯のみは置いてから！
 [leave] [sound story_crash_se] [effect flashlight] [Effect.Vibration] [shake 0.8]
 [music mystery_bgm] [still story_still_stella open 1.2]
-光のまんなかに、/小さな女の子がすわっていた。
+光のまんなかで、/小さな女の子が立ちあがった。
 stella: いたた……。/ここ、お空の何丁目？
 me: {私}の手の中で、栞が光っている……。
 stella: あ！　それ、*ほしあかりの栞*！/やっと見つけた！

@@ -122,7 +122,7 @@ void NewUserManager::OnClickNameInputOKButton() {
   birthdayConfirmText->SetText(fmt::format("{}月{}日", Month(), Day()));
   nameInputWin->Close();
   genderChoiceWin->Open();
-  isGenderChoiceCheck(true);
+  isGenderChoiceCheck(gender_id == 2);  // as before, when the player has come back to mend something
 }
 
 // ---- gender, and all of it once more
