@@ -121,7 +121,9 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
   void OnArrowButton(int num) { OnKuniTab((int(showKuniType) - 1 + num + countryCount) % countryCount + 1); }
 
   void SlideChapterScreen(Vec2 leftwards) {
-    if (showKuniType != others && IsSideways(leftwards)) OnArrowButton(leftwards.x > 0 ? 1 : -1);
+    if (showKuniType == others || !IsSideways(leftwards)) return;
+    AudioManager::Instance()->PlaySe("tab_change_se");
+    OnArrowButton(leftwards.x > 0 ? 1 : -1);
   }
 
   void OnSwitchOthreButton() { Show(showKuniType == others ? KuniType::central : others); }
