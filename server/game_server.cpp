@@ -26,13 +26,16 @@ void CheckFiles(const ServerRequest& request, const Master& master) {
           "the client's files are of another version", NewFiles);
 }
 
+// It counts on that day, also for those who download new files next.
+constexpr std::string_view logIn = "game/login";
+
 // Only the device that a player signed up or took the game over with may speak for them.
 void AnswerDevice(const Endpoint& endpoint, const ServerRequest& request, Call& call) {
   const bool isKnown = !call.player.uid.empty(), isTheirs = isKnown && call.player.did == call.did;
   if (endpoint.by == By::Player) {
     Require(isKnown, "unknown player", UnknownPlayer);
     Require(isTheirs, "the player has moved to another device", MovedToOtherDevice);
-    CheckFiles(request, call.master);
+    if (endpoint.path != logIn) CheckFiles(request, call.master);
   }
   if (isTheirs) return endpoint.Answer(call);
   Player nobody;
@@ -132,13 +135,11 @@ static bool RefreshesStore(const ServerRequest& request) {
 
 void GameServer::NoteWhetherItArrives(const ServerRequest& request, const std::optional<BadAnswer>& bad) {
   if (bad && bad->IsWhole()) return;  // it tells nothing, and the call was not carried out
-  std::set<std::string>& lost = lostReplies_[HeaderOf(request, "x-uid")];
-  if (bad && (bad->isLost || bad->isCut))
-    lost.insert(IdOf(request));
-  else if (RefreshesStore(request))
-    lost.clear();
-  else
-    lost.erase(IdOf(request));
+  const std::string uid = HeaderOf(request, "x-uid");
+  if (bad && (bad->isLost || bad->isCut)) return void(lostReplies_[uid].insert(IdOf(request)));
+  const auto lost = lostReplies_.find(uid);
+  if (lost == lostReplies_.end()) return;
+  if (lost->second.erase(IdOf(request)); RefreshesStore(request) || lost->second.empty()) lostReplies_.erase(lost);
 }
 
 static bool IsCheat(const Endpoint& endpoint) {
@@ -264,7 +265,7 @@ void GameServer::AnswerBadly(BadAnswer answer) {
 
 bool GameServer::HasLostReply(const std::string& uid) {
   const std::lock_guard lock(mutex_);
-  return !lostReplies_[uid].empty();
+  return lostReplies_.contains(uid);
 }
 
 bool GameServer::HasLostReplyTo(const std::string& path) {

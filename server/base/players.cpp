@@ -189,7 +189,8 @@ bool Players::HasTransfer(const std::string& id, TransferBy by) {
 }
 
 void Players::KeepReply(const RequestId& request, const Json& reply) {
-  constexpr int mostKept = 8;  // more than a client has in flight
+  constexpr int mostKept = 8;            // more than a client has in flight
+  constexpr int64_t mostOfAll = 10'000;  // strangers ask, too
   Query(*database_, "INSERT INTO replies VALUES (?, ?, ?, ?)", request.uid, request.did, request.key, reply.Write())
       .exec();
   Query(*database_,
@@ -197,6 +198,7 @@ void Players::KeepReply(const RequestId& request, const Json& reply) {
         "(SELECT rowid FROM replies WHERE uid = ? AND did = ? ORDER BY rowid DESC LIMIT -1 OFFSET ?)",
         request.uid, request.did, mostKept)
       .exec();
+  Query(*database_, "DELETE FROM replies WHERE rowid <= ?", database_->getLastInsertRowid() - mostOfAll).exec();
 }
 
 std::optional<Json> Players::FindReply(const RequestId& request) {
