@@ -130,6 +130,12 @@ bool App::Show() {
   return !isEnding_;
 }
 
+App::Clock::time_point App::Clock::now() {
+  timespec time{};
+  clock_gettime(CLOCK_BOOTTIME, &time);
+  return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
+}
+
 double App::TakeTime() {
   const auto now = Clock::now();
   return std::chrono::duration<double>(now - std::exchange(lastFrame_, now)).count();

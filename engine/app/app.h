@@ -35,7 +35,14 @@ class App {
   World world;
 
  private:
-  using Clock = std::chrono::steady_clock;
+  struct Clock {  // goes on while the device sleeps, unlike std::chrono::steady_clock
+    using duration = std::chrono::nanoseconds;
+    using rep = duration::rep;
+    using period = duration::period;
+    using time_point = std::chrono::time_point<Clock>;
+    static constexpr bool is_steady = true;
+    static time_point now();
+  };
   void Handle(const SDL_Event& event);
   void SetInBackground(bool is);
   Vec2 WindowSize() const;  // in pixels

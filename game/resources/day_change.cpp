@@ -1,5 +1,6 @@
 // What happens as the game's day changes, and as the app leaves and returns.
 
+#include "data/account/title_info.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/game_data.h"
@@ -58,9 +59,10 @@ void SceneManager::OnAppPause(bool paused) {
   if (paused) {
     Util::Save();
     SendPendingEdits();
-  } else if (IsDateChangeCheckScene()) {
-    DateChangeCheck();
+    return;
   }
+  const bool isTimeKnown = !Store().title_info->master_name.empty();  // until the title's reply it is the device's
+  if (isTimeKnown && IsDateChangeCheckScene()) DateChangeCheck();
 }
 
 // SceneManager is destroyed when the app ends: the last chance to save changed settings.

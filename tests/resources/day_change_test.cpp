@@ -1,3 +1,4 @@
+#include "data/account/title_info.h"
 #include "data/game_data.h"
 #include "net/api_manager.h"
 #include "tests/resources/game_test.h"
@@ -32,6 +33,9 @@ TEST_F(DayChangeTest, TheDayBeginsAtFour) {
 }
 
 TEST_F(DayChangeTest, ANewDayLeadsToTheTitle) {
+  world.Pause(false);
+  EXPECT_EQ(GameData::lastCheckTimeHour, GameData::noSetLastCheckTimeHour) << "only the server knows the time";
+  store.title_info->master_name = "master";
   SetTime(5, 12);
   world.Pause(false);
   SetTime(6, 12);
