@@ -78,16 +78,16 @@ Task<int> CourseSelectWindow::Choose(int group, std::shared_ptr<EventStoryRallyI
 Task<bool> CourseSelectWindow::Unlock(CourseInfo course) {
   const ItemID item{course.need_item_id};
   const int held = Held(item);
+  const bool isEnough = held >= course.need_item_count;
   const std::string text =
       fmt::format("「{}」を開きますか？\n\n{} {}枚 → {}枚", course.course_name, Store().item_table->GetInfo(item).name,
                   held, std::max(0, held - course.need_item_count));
-  const Dialog question =
-      Dialog("新しいコース", held < course.need_item_count ? text + "\n<color=#ff1568>切手が足りません</color>" : text)
-          .Button("キャンセル", Dialog::white)
-          .Button("解放する", Dialog::pink)
-          .Masked(held < course.need_item_count)
-          .ClosesWith(1);
-  if (co_await question.Ask() != 2) co_return false;
+  const Dialog question = Dialog("新しいコース", isEnough ? text : text + "\n<color=#ff1568>切手が足りません</color>")
+                              .Button("キャンセル", Dialog::white)
+                              .Button("解放する", Dialog::pink)
+                              .Masked(!isEnough)
+                              .ClosesWith(1);
+  if (co_await question.Ask() != 2 || !isEnough) co_return false;
   co_return co_await ApiManager::Instance()->PostAsync(EventStoryRallyCourseOpenAPI(course.course_id, progress)) ==
       ApiManager::APIResult::Success;
 }
