@@ -9,6 +9,7 @@
 #include "data/player/player_main_info.h"
 #include "engine/motion/tween.h"
 #include "framework/windows/dialog.h"
+#include "resources/request_of.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/servers/environment.h"
@@ -19,6 +20,9 @@ namespace Manager {
 static const KnownComponent<AudioManager> known;
 
 static ResourceManager& Resources() { return *ResourceManager::Instance(); }
+
+// Music may arrive when other music or silence is wanted.
+static LatestRequest& MusicRequest() { return RequestOf<AudioManager>(AudioManager::Instance()->object); }
 
 void AudioManager::OnCreate() {
   SingletonComponent::OnCreate();
@@ -64,11 +68,12 @@ void AudioManager::PlayBgm(BgmId id, SourceCallback callback, float fadeTime) {
 }
 
 void AudioManager::PlayBgm(std::string_view filename, SourceCallback callback, float fadeTime) {
-  Resources().GetObject(filename, {*this, [=, this, name = std::string(filename)](const Asset<AudioClip>& clip) {
-                                     if (!clip) return Debug::LogWarning("BGM null");
-                                     playBGMName = name;
-                                     StartRoutine(StartMusic(clip, fadeTime, callback));
-                                   }});
+  const auto play = [=, this, name = std::string(filename)](const Asset<AudioClip>& clip) {
+    if (!clip) return Debug::LogWarning("BGM null");
+    playBGMName = name;
+    StartRoutine(StartMusic(clip, fadeTime, callback));
+  };
+  Resources().GetObject(filename, {MusicRequest().Renew(), play});
 }
 
 void AudioManager::PlayHomeBgm(SourceCallback callback, float fadeTime, bool isHomeSetting) {
@@ -76,7 +81,7 @@ void AudioManager::PlayHomeBgm(SourceCallback callback, float fadeTime, bool isH
   std::string filename = store.bgm_table->GetInfo(store.main_info->bgm_id, false).file_name;
   if (filename.empty()) filename = "home_bgm";
   const auto play = [=, this] { PlayBgm(filename, callback, fadeTime); };
-  isHomeSetting ? Resources().LoadObjectbyList({filename}, {*this, play}) : play();
+  isHomeSetting ? Resources().LoadObjectbyList({filename}, {MusicRequest().Renew(), play}) : play();
 }
 
 // When both play, in the middle of a fade, the softer one is cut off.
@@ -108,7 +113,10 @@ void AudioManager::StopAudio(const Ref<AudioSource>& source, float fadeTime) {
   FadeVolume(*source, 0, fadeTime).OnComplete([source] { source->SetClip(nullptr); });
 }
 
-void AudioManager::StopBgm(float fadeTime, Callback<> callback) { StartRoutine(StopMusic(fadeTime, callback)); }
+void AudioManager::StopBgm(float fadeTime, Callback<> callback) {
+  MusicRequest().Cancel();
+  StartRoutine(StopMusic(fadeTime, callback));
+}
 
 Task<> AudioManager::StopMusic(float fadeTime, Callback<> callback) {
   isBgmFading = true;
@@ -139,7 +147,8 @@ void AudioManager::PlayBgmDemo(BgmId id, float loopTime, float fadeTime) {
     demo.Stop();
     demo = StartRoutine(LoopDemo(clip, loopTime, fadeTime));
   };
-  Resources().LoadObjectbyList({filename}, {*this, [=, this] { Resources().GetObject(filename, {*this, play}); }});
+  const auto get = [=, this] { Resources().GetObject(filename, {*this, play}); };
+  Resources().LoadObjectbyList({filename}, {MusicRequest().Renew(), get});
 }
 
 Task<> AudioManager::LoopDemo(Asset<AudioClip> clip, float loopTime, float loopFade) {

@@ -1,21 +1,8 @@
 #include "resources/show_sprite.h"
 
 #include "engine/draw/image.h"
+#include "resources/request_of.h"
 #include "resources/resource_manager.h"
-
-namespace {
-
-// Added beside an image by its first ShowSprite.
-struct SpriteRequest : Component {
-  LatestRequest latest;
-};
-
-LatestRequest& RequestOf(Object& object) {
-  SpriteRequest* const request = object.Get<SpriteRequest>();
-  return (request ? *request : object.Add<SpriteRequest>()).latest;
-}
-
-}  // namespace
 
 void ShowSprite(Image& image, std::string_view name, Callback<> onLoaded) {
   const auto show = [image = Ref(image), onLoaded](const Asset<Sprite>& sprite) {
@@ -24,7 +11,7 @@ void ShowSprite(Image& image, std::string_view name, Callback<> onLoaded) {
     image->SetOn(bool(sprite));
     onLoaded();
   };
-  const Watched& request = RequestOf(image.object).Renew();
+  const Watched& request = RequestOf<Image>(image.object).Renew();
   if (name.empty()) return show({});
   Manager::ResourceManager& resources = *Manager::ResourceManager::Instance();
   if (!resources.CheckSpriteIsLoad(name)) image.SetOn(false);

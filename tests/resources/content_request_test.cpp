@@ -1,4 +1,6 @@
+#include "resources/audio_manager.h"
 #include "tests/core/scripted_transport.h"
+#include "tests/engine/sound/sounds.h"
 #include "tests/resources/resources_test.h"
 #include "util/platform/device.h"
 
@@ -97,6 +99,26 @@ TEST_F(ContentRequestTest, TheDownloadRetriesByItself) {
   Step(0.1, 200);
   EXPECT_EQ(answer, "at last");
   EXPECT_EQ(Dialog(), "");
+}
+
+TEST_F(ContentRequestTest, MusicThatArrivesLateIsHeardOnlyIfItIsStillWanted) {
+  const Bytes sound = Encode({.seconds = 20, .rate = 8000});
+  for (const char* name : {"far_bgm", "farther_bgm"})
+    network.On(name, {.body = Lzma::Pack(Package({{"sound", name, {sound}}})), .delay = 1});
+  Manager::AudioManager& audio = *Manager::AudioManager::Instance();
+  const auto arrive = [](const std::string& name) {
+    return [path = Util::CACHE_PATH() + name] { return Files::Exists(path); };
+  };
+  audio.PlayBgm("far_bgm");
+  audio.StopBgm(0.1f);
+  ASSERT_TRUE(Reach(arrive("far_bgm")));
+  Step(0.1, 5);
+  EXPECT_EQ(audio.CurrentBgmName(), "");
+  audio.PlayBgm("farther_bgm");
+  audio.PlayBgm("far_bgm");
+  ASSERT_TRUE(Reach(arrive("farther_bgm")));
+  Step(0.1, 5);
+  EXPECT_EQ(audio.CurrentBgmName(), "far_bgm");
 }
 
 }  // namespace

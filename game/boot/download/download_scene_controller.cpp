@@ -119,8 +119,7 @@ void DownloadSceneController::OnPointerUp(PointerEvent& event) {
 void DownloadSceneController::Touch() {
   move_flag = false;
   const int n = Random::Shared().Int(1, 4);
-  AudioManager::Instance()->PlayVoice(fmt::format("voice_{}_dl_touch_{}", visualIndex, n),
-                                      {*this, [this](AudioSource& source) { SetAudioSource(source); }});
+  PlayVoice(fmt::format("voice_{}_dl_touch_{}", visualIndex, n));
   tap_kyara->SetSprite(kyara_image->GetSprite());
   tap_kyara->SetNativeSize();
   tap_kyara->SetAlpha(0.5f);
@@ -148,8 +147,7 @@ void DownloadSceneController::ChangeKyara() {
   CompleteTweensOf(*tap_kyara);
   Show(*kyara_image, "figure", visualIndex);
   Show(*message_text, "words", visualIndex);
-  AudioManager::Instance()->PlayVoice(fmt::format("voice_{}_dl", visualIndex),
-                                      {*this, [this](AudioSource& source) { SetAudioSource(source); }});
+  PlayVoice(fmt::format("voice_{}_dl", visualIndex));
   ProfileChange();
   FadeInAnimation();
   for (size_t i = 0; i < load_point.size(); ++i) load_point[i]->SetSprite(load_point_spr[int(i) + 1 == visualIndex]);
@@ -187,6 +185,14 @@ void DownloadSceneController::FadeInAnimation() {
   words.SetAnchoredPosition({words.AnchoredPosition().x, wordsFrom});
   MoveAnchoredYTo(words, wordsTo, seconds);
   move_flag = true;
+}
+
+// It has to be fetched first. One that arrives when another has been asked for is dropped.
+void DownloadSceneController::PlayVoice(const std::string& name) {
+  const auto play = [this](const Asset<AudioClip>& clip) {
+    AudioManager::Instance()->PlayVoice(clip, {*this, [this](AudioSource& source) { SetAudioSource(source); }});
+  };
+  Resources().GetObject(name, {voiceRequest.Renew(), play});
 }
 
 // Only one voice is heard.

@@ -45,6 +45,7 @@ class DownloadSceneController : public Component {
   void ProfileChange();
   void FadeInAnimation();
   void Touch();
+  void PlayVoice(const std::string& name);
   void SetAudioSource(const Ref<AudioSource>& source);
 
   std::vector<Ref<CastMember>> cast;
@@ -59,6 +60,7 @@ class DownloadSceneController : public Component {
   std::array<Asset<Sprite>, 2> load_point_spr;  // others, the one that is shown
   Ref<Object> left_cursor, right_cursor;
   Ref<AudioSource> audioSource;  // their voice
+  LatestRequest voiceRequest;
 
   Ref<Text> download_text;
   Ref<Image> total_bar, single_bar;
