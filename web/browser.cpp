@@ -141,7 +141,7 @@ void Browser::CreateView() {
 }
 
 gboolean Browser::OnDecidePolicy(WebKitPolicyDecision* decision, WebKitPolicyDecisionType type) {
-  if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) return FALSE;
+  if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) return RefuseError(WEBKIT_RESPONSE_POLICY_DECISION(decision));
   auto* action = webkit_navigation_policy_decision_get_navigation_action(WEBKIT_NAVIGATION_POLICY_DECISION(decision));
   const char* address = webkit_uri_request_get_uri(webkit_navigation_action_get_request(action));
   const Place place = PlaceOf(address, hosts_);
@@ -151,6 +151,18 @@ gboolean Browser::OnDecidePolicy(WebKitPolicyDecision* decision, WebKitPolicyDec
   if (place == Place::Here) Load(address);
   if (place == Place::Outside) Tell({WebMessage::Outside, address});
   if (place == Place::Nowhere) Tell({WebMessage::Refused, address});
+  return TRUE;
+}
+
+// A server's error is no page, whatever it sends with it: mostly nothing.
+gboolean Browser::RefuseError(WebKitResponsePolicyDecision* decision) {
+  constexpr guint firstError = 400;
+  WebKitURIResponse* const response = webkit_response_policy_decision_get_response(decision);
+  const guint status = webkit_uri_response_get_status_code(response);
+  if (status < firstError || !webkit_response_policy_decision_is_main_frame_main_resource(decision)) return FALSE;
+  webkit_policy_decision_ignore(WEBKIT_POLICY_DECISION(decision));
+  loadFailed_ = true;
+  Tell({WebMessage::Failed, fmt::format("{}: status {}", webkit_uri_response_get_uri(response), status)});
   return TRUE;
 }
 

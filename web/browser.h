@@ -20,6 +20,7 @@ class Browser {
   void Tell(const WebMessage& message) { game_.Send(message, true); }
 
   gboolean OnDecidePolicy(WebKitPolicyDecision* decision, WebKitPolicyDecisionType type);
+  gboolean RefuseError(WebKitResponsePolicyDecision* decision);
   void OnLoadChanged(WebKitLoadEvent event);
   void TellWhenPainted();
   gboolean OnLoadFailed(WebKitLoadEvent, const char* address, GError* error);

@@ -20,6 +20,7 @@ class PageServer {
       return httplib::Server::HandlerResponse::Unhandled;
     });
     server_.Get("/moved", [this](auto&, auto& response) { response.set_redirect(Foreign("/target")); });
+    server_.Get("/gone", [](auto&, auto& response) { response.status = 404; });
     server_.Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
       response.set_content("<!doctype html><meta charset=utf-8><body style='margin:0'>" + pages[request.path],
                            "text/html");

@@ -231,9 +231,11 @@ TEST_F(WebPageTest, RecoversFromFailures) {
   EXPECT_EQ(page->Failure(), "");
   ASSERT_TRUE(Wait([&] { return PixelAt(10, 10) == 0xffffff; }));
 
+  page->Load(server.Own("/gone"));
+  ASSERT_TRUE(Wait([&] { return failures.size() == 2; }));
   server.Stop();
   page->Load(server.Own("/other"));
-  ASSERT_TRUE(Wait([&] { return failures.size() == 2; }));
+  ASSERT_TRUE(Wait([&] { return failures.size() == 3; }));
   EXPECT_THAT(page->Failure(), HasSubstr("通信環境"));
 
   const std::vector<pid_t> helpers = ChildrenOf(ChildrenOf(getpid())[0]);  // the display and the engine's own
