@@ -41,7 +41,7 @@ Task<> ForgingBattle::Play() {
   bool isFirst = true;
   for (const BattleLog::PositionLog& log : battle->log.PositionLogs) {
     co_await Build(log.Position);
-    if (isFirst) SceneManager::Instance()->FadeCurtainOut();
+    if (isFirst) SceneManager::Instance()->FadeCurtainOut({*debugLog, [this] { debugLog->StartCounter(); }});
     if (isFirst && battle->isTutorial) co_await Introduce();
     if (!isFirst) co_await FadeTo(*whiteOutTransition, 0, 0.3);
     isFirst = false;
@@ -60,6 +60,7 @@ void ForgingBattle::OnDestroy() { Time::SetScale(1); }
 
 Task<> ForgingBattle::Build(Position position) {
   background->Show(position, battle->stage.environment.weather_id);
+  debugLog->SetTextMaterial(position);
   gauge->Initialize();
   KillTweensOf(currentTurnText->object);
   currentTurnText->object.SetLocalScale(1);

@@ -3,8 +3,12 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "engine/time.h"
+#include "engine/widgets/scroll_view.h"
 #include "framework/objects.h"
+#include "util/colours.h"
 #include "util/servers/environment.h"
+
+using namespace Manager;
 
 namespace Forging {
 
@@ -17,14 +21,27 @@ void ForgingBattleDebugLog::Initialize() {
   timeScaleCache = Time::Scale();
 }
 
-void ForgingBattleDebugLog::AddLog(std::string logMessage) {
-  if (!Util::IsDebug()) return;
-  Object& line = Instantiate(*FindTemplate("ForgingDebugLine"), logTextParent.Get());
-  line.Get<Text>()->SetText(std::move(logMessage));
+void ForgingBattleDebugLog::SetTextMaterial(MissionCharaPosition position) {
+  constexpr Colour sky = Util::ConvertHexColorToColor(0x2a6fb0), land = Util::ConvertHexColorToColor(0x8a5a1c),
+                   marine = Util::ConvertHexColorToColor(0x14796b);
+  lineColour = position == MissionCharaPosition::marine ? marine : position == MissionCharaPosition::land ? land : sky;
 }
 
-void ForgingBattleDebugLog::AddLeaderSkillLog(Side side, const BattleLog::PositionLog& position,
-                                              Manager::MissionCharaId form, int skillType) {
+void ForgingBattleDebugLog::AddLog(std::string logMessage) {
+  if (!Util::IsDebug()) return;
+  Text& line = *Instantiate(*FindTemplate("ForgingDebugLine"), logTextParent.Get()).Get<Text>();
+  line.SetColour(lineColour);
+  line.SetText(std::move(logMessage));
+  StartTask(ScrollToNewest());
+}
+
+Task<> ForgingBattleDebugLog::ScrollToNewest() {
+  co_await NextFrame();  // then it has its place
+  logTextScroll->SetVerticalPosition(0);
+}
+
+void ForgingBattleDebugLog::AddLeaderSkillLog(Side side, const BattleLog::PositionLog& position, MissionCharaId form,
+                                              int skillType) {
   constexpr std::string_view kinds[] = {"", "バフ", "デバフ", "特定グループアイテムドロップ倍率",
                                         "アイテムドロップ倍率"};
   constexpr std::string_view members[] = {"リーダー,", "2番手,", "3番手"};
@@ -37,7 +54,7 @@ void ForgingBattleDebugLog::AddLeaderSkillLog(Side side, const BattleLog::Positi
   AddLog(fmt::format("{}対象: {}", kind, targets));
 }
 
-void ForgingBattleDebugLog::AddMemberLog(Side side, const BattleLog::MemberLog& member, Manager::MissionCharaId form) {
+void ForgingBattleDebugLog::AddMemberLog(Side side, const BattleLog::MemberLog& member, MissionCharaId form) {
   constexpr std::string_view kinds[] = {"通常攻撃", "スキル攻撃", "バフ", "デバフ", "ゲージ干渉"};
   std::string amount;
   if (member.DebugNormalAttackAmount) amount = std::to_string(*member.DebugNormalAttackAmount);
@@ -55,8 +72,8 @@ void ForgingBattleDebugLog::AddMemberLog(Side side, const BattleLog::MemberLog& 
 }
 
 void ForgingBattleDebugLog::ActivateToggleLog() {
-  const bool isShown = !logTextScroll->IsActiveSelf();
-  logTextScroll->SetActive(isShown);
+  const bool isShown = !logTextScroll->object.IsActiveSelf();
+  logTextScroll->object.SetActive(isShown);
   logActivateButtonText->SetText(isShown ? "ログ非表示" : "ログ表示");
 }
 
@@ -66,12 +83,13 @@ void ForgingBattleDebugLog::StopToggle() {
   const float current = Time::Scale();
   Time::SetScale(current == 0 ? timeScaleCache : 0);
   timeScaleCache = current;
-  stopButtonText->SetText(Time::Scale() == 0 ? "動かす" : "止める");
 }
 
 void ForgingBattleDebugLog::OnUpdate() {
-  elapsedTime += Time::Delta();
-  counterText->SetText(fmt::format("{:02} : {:02}", int(elapsedTime), int(std::fmod(elapsedTime, 1.f) * 30)));
+  stopButtonText->SetText(Time::Scale() == 0 ? "動かす" : "止める");  // the speed's button starts it, too
+  if (!elapsedTime) return;
+  *elapsedTime += Time::Delta();
+  counterText->SetText(fmt::format("{:02} : {:02}", int(*elapsedTime), int(std::fmod(*elapsedTime, 1.f) * 30)));
 }
 
 void ForgingBattleDebugLog::Describe(Description& d) {

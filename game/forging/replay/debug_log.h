@@ -5,6 +5,7 @@
 #include "data/forging/battle_log.h"
 #include "engine/component.h"
 
+class ScrollView;
 class Text;
 
 namespace Forging {
@@ -12,7 +13,9 @@ namespace Forging {
 class ForgingBattleDebugLog : public Component {
  public:
   void Initialize();
-  void AddLog(std::string logMessage);  // these do nothing in the players' build
+  void StartCounter() { elapsedTime = 0; }                       // as the battle begins
+  void SetTextMaterial(Manager::MissionCharaPosition position);  // the next lines have its colour
+  void AddLog(std::string logMessage);                           // these do nothing in the players' build
   void AddLeaderSkillLog(Side side, const BattleLog::PositionLog& position, Manager::MissionCharaId form,
                          int skillType);
   void AddMemberLog(Side side, const BattleLog::MemberLog& member, Manager::MissionCharaId form);
@@ -25,9 +28,14 @@ class ForgingBattleDebugLog : public Component {
   static void Describe(Description& d);
 
  private:
-  Ref<Object> logTextParent, logTextScroll;
+  Task<> ScrollToNewest();
+
+  Ref<Object> logTextParent;
+  Ref<ScrollView> logTextScroll;
   Ref<Text> logActivateButtonText, stopButtonText, counterText;
-  float timeScaleCache = 1, elapsedTime = 0;
+  Colour lineColour;
+  float timeScaleCache = 1;
+  std::optional<float> elapsedTime;  // of the battle; none before it
 };
 
 }  // namespace Forging
