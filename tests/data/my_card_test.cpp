@@ -7,6 +7,7 @@
 #include "data/cards/user_character_card_album.h"
 #include "data/mission/my_mini.h"
 #include "data/training/user_training_data.h"
+#include "net/home/keep_changes.h"
 #include "tests/data/data_test.h"
 #include "tests/data/sample_rows.h"
 #include "util/storage/user_data.h"
@@ -70,6 +71,13 @@ TEST_F(MyCardTest, ChangesWaitToBeSent) {
   store.my_card->WakareChangedCard(2);
   store.my_card->UpdateCards(older);
   EXPECT_TRUE(store.my_card->GetCardInfo(2)->lock_);
+
+  MyCard renewed(Cards({Card(1, 1), Card(3, 2)}));
+  store.my_card->UpdateFavoriteLock(1, true, true);
+  store.my_card->UpdateFavoriteLock(2, true, true);
+  KeepChanges(renewed, *store.my_card);
+  EXPECT_TRUE(renewed.GetCardInfo(1)->lock_) << "a new home reply doesn't know it either";
+  EXPECT_THAT(renewed.changed_card_rowids, ElementsAre(1));
   EXPECT_EQ(MyCard().GetFavoriteCard(), CardId::none);
   EXPECT_EQ(MyMini().GetFavoriteCard(), MissionCharaId(1));
 }

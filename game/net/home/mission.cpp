@@ -2,6 +2,7 @@
 #include "data/mission/mission_select_info.h"
 #include "data/mission/my_mini.h"
 #include "data/mission/my_mini_parties.h"
+#include "net/home/keep_changes.h"
 #include "net/home/steps.h"
 #include "util/storage/settings.h"
 
@@ -16,10 +17,16 @@ static void NoticeChallenge(const HomeReply& home) {
   Util::Save();
 }
 
+static void RenewCharacters(const HomeReply& home) {
+  MyMini characters(home.user);
+  KeepChanges(characters, *home.store.my_mini);
+  home.store.my_mini = std::move(characters);
+}
+
 static const HomeSteps steps{
     {HomeStep::MissionParties, [](const HomeReply& home) { home.store.my_mini_parties = MyMiniParties(home.user); }},
     {HomeStep::DisasterParties, [](const HomeReply& home) { home.store.disaster_parties = DisasterParty(home.user); }},
-    {HomeStep::MissionCharacters, [](const HomeReply& home) { home.store.my_mini = MyMini(home.user); }},
+    {HomeStep::MissionCharacters, RenewCharacters},
     {HomeStep::MissionAlbum, [](const HomeReply& home) { home.store.mini_zukan_info = MiniZukanData(home.user); }},
     {HomeStep::MissionStages,
      [](const HomeReply& home) { home.store.mission_select_info = HomeData::MissionSelectInfo(home.reply); }},
