@@ -104,11 +104,10 @@ TEST_F(ReaderTest, ATapFinishesTheLineAndTheNextTurnsThePage) {
   const Text& line = *Reader().ChatController->object.Find("Line")->Get<Text>();
   Await("the typing", [&] { return line.VisibleLetters() > 1; });
   Tap("Page");
-  player.Wait(2);
   EXPECT_EQ(line.VisibleLetters(), -1);
   Tap("Window/Hide");
-  Tap("Page");
-  player.Wait(1);
+  Tap("Page");  // brings the window back, and does no more
+  player.Wait(2);
   EXPECT_THAT(line.GetText(), testing::EndsWith("一行目"));
 
   ReadUntil(IsChoosing);

@@ -61,6 +61,7 @@ void Z8SelectionController::ShowAnswers() {
   for (size_t slot = 0; slot < SelectionSlotCount(); ++slot) {
     Image& button = *selectContents[slot];
     button.object.SetActive(!messages[slot].empty());
+    if (messages[slot].empty()) continue;
     button.SetSprite(selection_back_spr[0]);
     KillTweensOf(button.object);
     button.object.SetLocalScale(1);

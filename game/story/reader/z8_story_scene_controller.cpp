@@ -146,11 +146,8 @@ void Z8StorySceneController::ShowWindowAndMenu(bool isShown) {
 }
 
 void Z8StorySceneController::TouchScreen() {
-  if (chatOffFlag)
-    ShowWindowAndMenu(true);
-  else
-    touched = true;
-  chatEnd = true;
+  if (chatOffFlag) return ShowWindowAndMenu(true);
+  touched = chatEnd = true;
 }
 
 void Z8StorySceneController::ChatOffButton() {

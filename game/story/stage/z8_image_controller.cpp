@@ -30,8 +30,10 @@ void ReportDuplicate(std::string_view what, std::string_view name, float display
 
 bool StoryImage::ShowSprite(std::string_view filename) {
   img->SetSprite(Manager::ResourceManager::Instance()->GetSpriteDirect(filename));
-  if (img->GetSprite()) img->SetNativeSize();
-  return bool(img->GetSprite());
+  const bool isThere = bool(img->GetSprite());
+  img->SetOn(isThere);  // else it would be a white square
+  if (isThere) img->SetNativeSize();
+  return isThere;
 }
 
 void StoryImage::DestroyAfter(const Tween& tween) {

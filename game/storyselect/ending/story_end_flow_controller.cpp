@@ -164,6 +164,8 @@ Task<> StoryEndFlowController::EndInTutorial(int id) {
 
 Task<> StoryEndFlowController::OpenGetFirstReadRewardWin(int id, bool is_read) {
   if (!HasFirstReadWindow(type, id, is_read)) co_return;
+  const bool wasLent = TutorialUtil::TutorialEnd() && !KindOf(type).IsUnlocked(id);
+  if (wasLent) co_return;  // and its campaign has ended meanwhile, so nothing was paid
   const Signal closed;
   Instantiate<StoryFirstReadingWindow>(windowParent.Get()).Init(type, id, Unowned{[closed] { closed.Give(); }});
   co_await closed;
