@@ -54,14 +54,14 @@ void Paste() {
   if (text) Keyboard::Type(text.get());
 }
 
-static void HandleKey(const SDL_Keysym& pressed) {
+static void HandleKey(const SDL_Keysym& pressed, bool isRepeated) {
   static constexpr std::pair<SDL_Keycode, Key> keys[] = {{SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
                                                          {SDLK_LEFT, Key::Left},           {SDLK_RIGHT, Key::Right},
                                                          {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},
                                                          {SDLK_RETURN, Key::Enter},        {SDLK_KP_ENTER, Key::Enter}};
   const SDL_Keycode code = pressed.sym;
   if (IsPaste(pressed)) return Paste();
-  if (code == SDLK_AC_BACK || code == SDLK_ESCAPE) return Keyboard::PressBack();
+  if (code == SDLK_AC_BACK || code == SDLK_ESCAPE) return isRepeated ? void() : Keyboard::PressBack();
   for (const auto& [known, key] : keys)
     if (known == code) Keyboard::Press(key);
 }
@@ -80,7 +80,7 @@ void HandleInput(const SDL_Event& event) {
       return Pointer::Scroll(PixelOf(event.wheel.mouseX, event.wheel.mouseY),
                              {event.wheel.preciseX, event.wheel.preciseY});
     case SDL_KEYDOWN:
-      return HandleKey(event.key.keysym);
+      return HandleKey(event.key.keysym, event.key.repeat != 0);
     case SDL_TEXTINPUT:
       return Keyboard::Type(event.text.text);
     case SDL_TEXTEDITING:
