@@ -135,6 +135,7 @@ TEST_F(AwakenedTest, AnEventPartyHoldsEachCharacterOnce) {
   model.InitExploreParty({noRow}, 0, FormOf(*Owned(3)).chara_id);
   EXPECT_THAT(masked(), ElementsAre(1, 2, 4));
   EXPECT_EQ(Listed().at(1), 3);
+  EXPECT_EQ(model.context.screen, ForgingPartyViewMode::Party) << "its orders are not those of a stage";
 }
 
 // ---- growth

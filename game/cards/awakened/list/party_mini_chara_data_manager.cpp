@@ -115,8 +115,7 @@ void PartyMiniCharaDataManager::InitContinuousBattle(const std::vector<int>& mem
 
 void PartyMiniCharaDataManager::InitExploreParty(const std::vector<int>& members, int selectPos,
                                                  CharaId eventCharacter) {
-  SetViewMode(MissionViewMode::CaulisEventTowerExplore);
-  rules = EventPartyRules(members, selectPos);
+  CommonInit(MissionViewMode::CaulisEventTowerExplore, EventPartyRules(members, selectPos));
   rules.isLowered = [isAlone = members.size() == 1, eventCharacter](const MyMiniInfo& one) {
     return !MayExplore(FormOf(one), isAlone, eventCharacter);
   };
