@@ -53,7 +53,7 @@ class ContinuousBattleTest : public StoryTest {
                                       {"2", "1", "厄災を10体倒す", "1", "0", "10", "1", "110"},
                                       {"3", "1", "五度の踏破", "4", "0", "5", "1", "110"}});
     CaulisBattleInfo& player = *Store().continuousBattleInfo;
-    player.userDungeonData.Status = CaulisBattleInfo::UserDungeonData::inDungeon;
+    player.userDungeonData.Status = CaulisBattleInfo::UserDungeonData::mayStart;
     player.userDungeonData.DungeonClearRecordInfo = {{.DungeonId = 1, .ClearCount = 1}};
     player.userDungeonData.DungeonParty = rows;
     player.dungeonAcquiredRewardIds = {1};

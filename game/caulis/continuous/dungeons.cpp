@@ -19,7 +19,7 @@ constexpr std::string_view selectedKey = "SelectedDungeonId";
 
 static const CaulisBattleInfo::UserDungeonData& OfPlayer() { return Store().continuousBattleInfo->userDungeonData; }
 
-bool IsChallenging() { return OfPlayer().Status != CaulisBattleInfo::UserDungeonData::inDungeon; }
+bool IsChallenging() { return OfPlayer().Status != CaulisBattleInfo::UserDungeonData::mayStart; }
 
 // ---- a dungeon
 

@@ -48,7 +48,7 @@ struct CaulisBattleInfo {
   };
 
   struct UserDungeonData {
-    static constexpr int inDungeon = 40;  // a status
+    static constexpr int mayStart = 40;  // the only status without a run
 
     int Status = 0;
     std::vector<DungeonClearRecord> DungeonClearRecordInfo;
