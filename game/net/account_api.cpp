@@ -25,10 +25,10 @@ namespace Manager {
 using GachaData::SelectGachaInfo;
 
 // What the server wants to know of the device on which an account begins or goes on.
-static Json WithDevice(Json body) {
+static Json WithDevice(Json body, bool warnsOfWeakDevice = false) {
   return body.Set("os", Util::GetOSNumber())
       .Set("os_version", Device().System())
-      .Set("opengl_version", Util::GetOpenGLVersion(true))
+      .Set("opengl_version", Util::GetOpenGLVersion(warnsOfWeakDevice))
       .Set("device", Device().Model());
 }
 
@@ -56,7 +56,8 @@ SignUpApi::SignUpApi(int birth_month, int birth_day, int gender_id, std::string_
                                       {"gender_id", gender_id},
                                       {"first_name", first_name},
                                       {"last_name", last_name},
-                                      {"player_name", player_name}}))
+                                      {"player_name", player_name}}),
+                        true)
                  .Set("service_term_id", PendingTerm())
                  .Write();
 }

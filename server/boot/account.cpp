@@ -92,6 +92,7 @@ const Endpoint transfer("game/transferExec", By::Anybody, [](Call& call) {
   call.Reply("force_tutorial_status", tutorials.forced);
   call.Reply("ikusei_tutorial_status", tutorials.training);
   call.Reply("mission_tutorial_status", tutorials.mission);
+  call.Reply("mahosha_tutorial_status", tutorials.house);
   call.Reply("forging_tutorial_status", tutorials.forging);
   call.Reply("individual_tutorials", ToJson(tutorials.individual));
 });
