@@ -122,9 +122,14 @@ Task<ApiRequest::Result> ApiRequest::Route(int status, Json reply, std::string s
   }
   DataManager& store = Store();
   if (api->ApiName() == "game/home" && !store.end_loadMasterData) {
-    const Signal isLoaded;  // if it can't be, a dialog leads to the title
-    store.LoadMasterData(Unowned{[isLoaded] { isLoaded.Give(); }});
-    co_await isLoaded;
+    const Signal hasEnded;  // when the load lets go of its callback: it isn't called when the load fails
+    const auto tell = [hasEnded](void*) { hasEnded.Give(); };
+    store.LoadMasterData(Unowned{[load = std::shared_ptr<void>(nullptr, tell)] {}});
+    co_await hasEnded;
+    if (!store.end_loadMasterData) {  // a dialog leads to the title
+      failed_callback();
+      co_return Result::Failure;
+    }
   }
   co_return co_await SuccessConnect(std::move(reply), std::move(server_time), isRefused);
 }
