@@ -1,4 +1,5 @@
 #include "data/player/player_main_info.h"
+#include "data/player/rank_table.h"
 #include "engine/text/text.h"
 #include "popup/windows/league_windows.h"
 #include "popup/windows/notice_windows.h"
@@ -65,6 +66,11 @@ TEST_F(PopupWindowsTest, OfStoriesAndRewards) {
   Check<ReceivingTowerRewardsPopup>("exploration", "+20", [](auto& window, auto done) {
     window.Initialized(20, 3, ItemID(1), 300, {Item(305, 2), Item(4, 1), Item(10, 8), Item(17, 40), Item(2, 5)}, done);
   });
+  const RankTable::RankInfo rank = Store().rank_table->GetInfoByRank(5);
+  Store().main_info->rank = rank.rank;
+  Store().main_info->rank_exp = rank.sum_exp + 5;
+  Look<ReceivingTowerRewardsPopup>("exploration_rank", "UP!",
+                                   [](auto& window) { window.Initialized(20, 3, ItemID(1), 300, {Item(305, 2)}, {}); });
   Check<PresentGetWin>("received", "一人前の船乗り × 1", [](auto& window, auto done) {
     window.Init({Item(2, 50), {RewardType::title, 1, 1}, {RewardType::partnerKyara, 22, 1}, Item(1, 3000), Item(5, 2)},
                 done);

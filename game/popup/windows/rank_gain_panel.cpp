@@ -24,18 +24,24 @@ Tween RankGainPanel::Show(int gained, std::string_view text) {
     return {};
   }
   AudioManager::Instance()->PlaySe("exp_up_se");
-  ShowExp(player.rank_exp - gained);
-  return TweenValue(*this, player.rank_exp - gained, player.rank_exp, 2.5, [this](int exp) { ShowExp(exp); })
-      .SetEase(Ease::OutCirc);
+  const int before = player.rank_exp - gained;
+  ShowExp(before);
+  const auto fill = [this, rank = Store().rank_table->GetInfoByExp(before).rank](int exp) {
+    if (ShowExp(exp) > rank) ShowRankUp();
+  };
+  return TweenValue(*this, before, player.rank_exp, 2.5, fill).SetEase(Ease::OutCirc);
 }
 
-// The gauge is that of the rank which the player has now.
-void RankGainPanel::ShowExp(int exp) {
-  const RankTable::RankInfo row = Store().rank_table->GetInfoByRank(Store().main_info->rank);
-  const float fraction = Store().rank_table->GetExpPercentual(exp, row);
-  _expBar->SetFillAmount(fraction);
+int RankGainPanel::ShowExp(int exp) {
+  const RankTable::RankInfo row = Store().rank_table->GetInfoByExp(exp);
+  _userRank->SetText(std::to_string(row.rank));
+  _expBar->SetFillAmount(Store().rank_table->GetExpPercentual(exp, row));
   _expRemaining->SetText(Util::Get3DigitSring(row.next_rank_exp_sum() - exp));
-  if (fraction < 1 || _rankUp->object.IsActiveSelf()) return;
+  return row.rank;
+}
+
+void RankGainPanel::ShowRankUp() {
+  if (_rankUp->object.IsActiveSelf()) return;
   _rankUp->object.SetActive(true);
   FadeTo(*_rankUp, 1, 0.1);
   MoveYTo(_rankUp->object, 10, 0.2);

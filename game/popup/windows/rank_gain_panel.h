@@ -13,7 +13,8 @@ class RankGainPanel : public Component {
   static void Describe(Description& d);
 
  private:
-  void ShowExp(int exp);
+  int ShowExp(int exp);  // in the gauge of the rank that this much reaches, which it returns
+  void ShowRankUp();
 
   Ref<Text> _getUserExp, _userRank, _expRemaining;
   Ref<Object> _expRemainingAto, _rankMax;
