@@ -150,6 +150,7 @@ TEST_F(DownloadsTest, FetchesAVersionOnceItsDateHasCome) {
   EXPECT_FALSE(resources.CheckNextReservationDate());
   store.SetServerTime(now + TimeSpan::FromHours(2));
   EXPECT_TRUE(resources.CheckNextReservationDate());
+  EXPECT_EQ(PrepareDownload(), 1) << "also where the former version was fetched by a download that was cut off";
 }
 
 TEST_F(DownloadsTest, WaitsUntilThereIsRoom) {

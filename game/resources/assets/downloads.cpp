@@ -153,8 +153,8 @@ Task<bool> Downloads::FetchList() {
     ErrorManager::Instance()->FatalError(errNum, "", false);
     co_return false;
   }
+  SkipFinished();  // before the versions that are due: a finished file may have become one of them
   _fileAssetList->AddDueFiles(Reservations::Fetched(), _fileAssetList->checkedDate, Util::CACHE_PATH());
-  SkipFinished();
   ChooseMasterData();
   co_return true;
 }
