@@ -10,6 +10,7 @@
 #include "net/account_api.h"
 #include "net/api_manager.h"
 #include "resources/error_manager.h"
+#include "resources/request_of.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/servers/environment.h"
@@ -33,8 +34,11 @@ static void AskToDownload(float megabytes) {
       .Show();
 }
 
+// Requests that are refused together ask once.
 void ErrorManager::OpenDownloadWin() {
-  ApiManager::Instance()->Post(TitleAPI(), [] { ResourceManager::Instance()->LoadFileList(AskToDownload); });
+  LatestRequest& request = RequestOf<ErrorManager>(object);
+  const auto loadList = [&request] { ResourceManager::Instance()->LoadFileList({request.Renew(), AskToDownload}); };
+  ApiManager::Instance()->Post(TitleAPI(), {request.Renew(), loadList});
 }
 
 void ErrorManager::DataUpdateWin() {

@@ -73,7 +73,7 @@ void AdaptToTitle(ErrorWinInfo& info) {
   info.wintext =
       "このゲームデータは新しい端末に\n引き継ぎが完了しています。\nお心当たりがない場合は、\n"
       "「お問い合わせ」よりご連絡ください。";
-  info.Button1Text = "<color=#2f3549>タイトルへ</color>";
+  info.Button1Text = "タイトルへ";
   info.Button2Text = "OK";
   info.func2 = OfferNewGame;
   info.closeFuncNo = 0;
@@ -112,8 +112,7 @@ struct Button {
   WinButtonTextColor textColour = WinButtonTextColor::white;
   CommonSE sound = CommonSE::none;  // that of the colour
 };
-constexpr Button ok{"OK"}, toTitle{"タイトルへ"}, close{"<color=#2f3549>閉じる</color>", WinButtonColor::white},
-    closeTower{"閉じる", WinButtonColor::white, WinButtonTextColor::black},
+constexpr Button ok{"OK"}, toTitle{"タイトルへ"}, close{"閉じる", WinButtonColor::white, WinButtonTextColor::black},
     toHome{"ホームへ", WinButtonColor::orange, WinButtonTextColor::black, CommonSE::cancel};
 
 enum Look : unsigned {
@@ -154,7 +153,7 @@ constexpr Refusal refusals[] = {
     {{10037}, "確認", "", toTitle, Title, backKey | noCode | blue, AdaptToAprilGame},
     {{10048}, "確認", "イベントは終了しました。\nホームへ戻ります", ok, HomeWithoutBattles},
     {{10049}, "確認", "利用規約が改定されました\nタイトルへ戻ります", toTitle, Title, backKey | noCode},
-    {{10051}, "確認", "塔の探索の完了予定時間が\nイベント開催期間外となるため\n探索を開始することができません\n\n<color=#ff1568>イベント開催期間:", closeTower, Stay, backKey | noCode, AddEventEnd},
+    {{10051}, "確認", "塔の探索の完了予定時間が\nイベント開催期間外となるため\n探索を開始することができません\n\n<color=#ff1568>イベント開催期間:", close, Stay, backKey | noCode, AddEventEnd},
     {{10052}, "確認", "シェア報酬は既に獲得しています", close, Home, backKey | noCode | blue},
     {{10053}, "キャンペーン期間エラー", "招待キャンペーンは終了しました", ok, Home, backKey | noTapBeside | noCode},
     {{10055, 10056}, "確認", "キャンペーン期間は終了しました", toHome, Home, noCode | blue},
