@@ -20,7 +20,7 @@ using LeaderSkillType = BattleLog::ForgingLeaderSkillType;
 struct BattleHabit {
   static constexpr auto savedAs = "battle_habit";
   DateTime day;
-  int battles = 0;    // on that day
+  int wins = 0;       // on that day
   int winsInRow = 0;  // up to now
 };
 
@@ -193,10 +193,10 @@ void GrantFirstClear(Call& call, const Stage& stage, bool isWon) {
 // ---- leagues
 
 void GainSage(Call& call, bool isWon) {
-  constexpr int won = 20, lost = 10, oneOfTheFirst = 10, battlesWithBonus = 5, eachWinInRow = 2, mostInRow = 5;
+  constexpr int won = 20, lost = 10, oneOfTheFirst = 10, winsWithBonus = 5, eachWinInRow = 2, mostInRow = 5;
   BattleHabit& habit = call.State<BattleHabit>();
-  if (habit.day != DayOf(call.now)) habit.day = DayOf(call.now), habit.battles = 0;
-  const int dayBonus = ++habit.battles <= battlesWithBonus ? oneOfTheFirst : 0;
+  if (habit.day != DayOf(call.now)) habit.day = DayOf(call.now), habit.wins = 0;
+  const int dayBonus = isWon && ++habit.wins <= winsWithBonus ? oneOfTheFirst : 0;
   habit.winsInRow = isWon ? habit.winsInRow + 1 : 0;
   const int rowBonus = eachWinInRow * std::clamp(habit.winsInRow - 1, 0, mostInRow);
   call.Reply("sage_league", GainSagePoints(call, isWon ? won : lost, dayBonus + rowBonus)

@@ -129,6 +129,20 @@ TEST_F(TrainingGroundServer, PracticeKeepsItsStageAndRivalsUntilTheBattle) {
   EXPECT_NE(StatusOf("game/forgingPracticeStart", practiceStart), Ok) << "the next one takes a new stage";
 }
 
+TEST_F(TrainingGroundServer, OnlyVictoriesBringTheDaysBonus) {
+  Ask("game/forgingPracticePartyUpdate", Update(2, Everybody()));
+  for (const auto& [strength, bonus] : {std::pair(1, 0), std::pair(9000, 10)}) {
+    Ask("game/forgingPracticeStagePick");
+    Ask("game/forgingPracticeRivalPick", rivalPick);
+    Arrange([&](Call& call) {
+      for (Character& one : call.State<Characters>().owned) one.basic_params.assign(5, strength);
+    });
+    const Json reply = Ask("game/forgingPracticeStart", practiceStart);
+    EXPECT_EQ(reply["battle_log"].Int("final_result") == 1, bonus > 0);
+    EXPECT_EQ(reply["sage_league"].Int("win_count_bonus_point"), bonus);
+  }
+}
+
 TEST_F(TrainingGroundServer, ABattleWhoseReplyIsLostIsFoughtOnce) {
   Ask("game/forgingPracticePartyUpdate", Update(2, Everybody()));
   Ask("game/forgingPracticeStagePick");
