@@ -155,9 +155,9 @@ class Battle {
                     .source_id = owner.no,
                     .target_value_type = ChangeOf(effect)};
     if (entry.target_value_type == ScoreUp || entry.target_value_type == ItemDropProb) {
+      if (owner.party != 0) return;  // score and drops are the player's
       entry.target_value_delta = effect.effect_value;
-      if (owner.party == 0)
-        (entry.target_value_type == ScoreUp ? result.scoreRate : result.dropRate) += effect.effect_value;
+      (entry.target_value_type == ScoreUp ? result.scoreRate : result.dropRate) += effect.effect_value;
     }
     for (const Place& place : everybody_)
       if (Reaches(effect, owner, place)) Change(entry, effect, place);

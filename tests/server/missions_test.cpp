@@ -63,6 +63,10 @@ TEST_F(MissionServer, TheLogExplainsEveryTotal) {
       Replay(outcome, camps);
       ASSERT_EQ(MissionOutcome::Total(camps[0]), MissionOutcome::Total(outcome.own));
       ASSERT_EQ(MissionOutcome::ByPosition(camps[1]), MissionOutcome::ByPosition(outcome.rival));
+      for (const auto& entry : outcome.log) {
+        constexpr int rivalsSkill = 5, raisesScore = 4;
+        ASSERT_FALSE(entry.source_type == rivalsSkill && entry.target_value_type == raisesScore) << "it isn't theirs";
+      }
     }
   });
 }
