@@ -75,7 +75,7 @@ void ReplyStanding(Call& call, const std::string& key) {
   const Disasters& disasters = call.State<Disasters>();
   const int rank = standing->rank, lastModel = 3;
   call.Reply(key, Json::Object({{"id", rank},
-                                {"position", 0},
+                                {"position", -1},  // none is weak
                                 {"model_no", std::min(rank, lastModel)},
                                 {"name", names.at(size_t(rank) - 1)},
                                 {"lv", standing->level},

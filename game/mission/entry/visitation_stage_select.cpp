@@ -26,6 +26,7 @@ void VisitationStageController::InitEventVisitationStage(const YakusaiInfo& disa
   info = disaster;
   stand->Show(info);
   stageNameText->SetText(info.name);
+  classText->SetText(std::string(DisasterRankName(info)));
   levelText->SetText(fmt::format("Lv{}", info.level));
   nowBattleObj->SetActive(info.IsFighting());
   positionImage->object.SetActive(info.pos != MissionCharaPosition::none);
@@ -50,8 +51,8 @@ void VisitationStageController::OnVisitationStage() {
 
 void VisitationStageController::Describe(Description& d) {
   using T = VisitationStageController;
-  d.Members<&T::stand, &T::stageNameText, &T::levelText, &T::timeText, &T::nowBattleObj, &T::positionImage,
-            &T::OnVisitationStage>();
+  d.Members<&T::stand, &T::stageNameText, &T::classText, &T::levelText, &T::timeText, &T::nowBattleObj,
+            &T::positionImage, &T::OnVisitationStage>();
 }
 
 // ---- the list

@@ -20,7 +20,7 @@ class VisitationStageController : public Component {  // a row
 
   Manager::HomeData::YakusaiInfo info;
   Ref<DisasterStand> stand;
-  Ref<Text> stageNameText, levelText, timeText;
+  Ref<Text> stageNameText, classText, levelText, timeText;
   Ref<Object> nowBattleObj;
   Ref<Image> positionImage;
 };

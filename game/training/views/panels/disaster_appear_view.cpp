@@ -113,8 +113,9 @@ void DisasterAppearView::ShowInfo() {
   nameAndLevelText->SetText(fmt::format("{}   Lv.{}", info.name, info.level));
   hpBar->SetFillAmount(HpShare(info));
   hpText->SetText(Util::Get3DigitSring(info.actual_hp) + "/" + Util::Get3DigitSring(info.max_hp));
-  if (const int pos = int(info.pos); pos >= 1 && pos <= 3)
-    positionImage->SetSprite(ViewSprite(fmt::format("run_position_{}", pos)));
+  positionImage->object.SetActive(info.pos != Manager::MissionCharaPosition::none);
+  if (positionImage->object.IsActiveSelf())
+    positionImage->SetSprite(ViewSprite(fmt::format("run_position_{}", int(info.pos))));
 
   const int index = info.disaster_current_index.value_or(0), total = info.disaster_total_count.value_or(0);
   disasterIndexText->object.SetActive(info.disaster_current_index.has_value());
