@@ -121,12 +121,8 @@ void Box::GoToLimitedStage() const {
   Next().SetScreenMission();
   if (!TutorialUtil::IsLessForgingTutorialState(TutorialUtil::BeforeTrial)) {
     if (ErrorManager::Instance()->CheckLimitStageEndWinIngredientPlace(saveStageId)) return;
-    if (Store().forging_limited_stages->GetCurrentCampaignIds().size() >= 2) {
-      Next().SetMissionScreenName(Display::MissionScreenName::LimitedCampaignSelect, 0, 0);
-    } else {
-      Next().SetScreenMissionLimitedStage();
-      Next().SetLimitedCampaignId(saveStageId);
-    }
+    Next().SetScreenMissionLimitedStage();
+    Next().SetLimitedCampaignId(saveStageId);
   }
   SceneManager::Instance()->LoadScene("Home");
 }
