@@ -1,4 +1,5 @@
 // Rivals: parties that the server makes up for other players, about as strong as the player's own.
+#include "server/battle/rivals.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_character_table.h"
 #include "server/boot/profile.h"
@@ -42,19 +43,6 @@ void TrainTo(const Call& call, Fighter& fighter, const Stage& stage, int power) 
     isTooWeak ? low = middle + 1 : high = middle;
   }
   SetLevel(fighter, low, shares);
-}
-
-// A form that can take the position from the start, and whose character isn't in the party yet.
-MissionCharaId DrawForm(const Call& call, MissionCharaPosition position, std::set<CharaId>& taken) {
-  const auto& forms = call.Master<MissionCharacterTable>();
-  std::vector<const MissionCharacterTable::Info*> possible;
-  for (const auto& [id, form] : forms.AllRows())
-    if (form.start_time <= call.now && form.position1 == position && !taken.contains(form.chara_id))
-      possible.push_back(&form);
-  Require(!possible.empty(), "no form can take the position");
-  const auto* form = possible[size_t(call.chance.Int(0, int(possible.size())))];
-  taken.insert(form->chara_id);
-  return form->id;
 }
 
 Team DrawTeam(const Call& call, const Stage& stage, int power) {

@@ -1,4 +1,5 @@
 // Missions against other players: their stages, the parties that wait there, and the battles.
+#include "server/battle/rivals.h"
 #include "data/mission/mission_character_table.h"
 #include "data/mission/mission_select_info.h"
 #include "data/mission/mission_stage_tables.h"
@@ -98,18 +99,6 @@ const Endpoint chance("game/missionStageChance", By::Player, [](Call& call) {
 
 // ---- rivals
 
-MissionCharaId DrawForm(const Call& call, MissionCharaPosition position, std::set<CharaId>& taken) {
-  std::vector<const MissionCharacterTable::Info*> possible;
-  for (const auto& [id, form] : call.Master<MissionCharacterTable>().AllRows())
-    if (form.start_time <= call.now && !taken.contains(form.chara_id) &&
-        (position == MissionCharaPosition::leader || form.position1 == position))
-      possible.push_back(&form);
-  Require(!possible.empty(), "no form can take the position");
-  const auto* form = possible[size_t(call.chance.Int(0, int(possible.size())))];
-  taken.insert(form->chara_id);
-  return form->id;
-}
-
 std::vector<Character> DrawParty(const Call& call, int power) {
   using enum MissionCharaPosition;
   std::vector<Character> party;
@@ -190,6 +179,7 @@ void ReplyLeague(Call& call, bool isWon) {
                                           {"current_league_score", gain["current_league_point"]},
                                           {"next_class_league_score", gain["next_league_point"]},
                                           {"base_point", gain["base_point"]},
+                                          {"first_reward_group_ids", gain["first_reward_group_ids"]},
                                           {"win_bonus", forWin},
                                           {"consecutive_win_bonus", forStreak}}));
 }

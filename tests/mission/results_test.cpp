@@ -1,4 +1,5 @@
 // What a mission has brought, from the server's battle to the result screen and its details.
+#include "battle/results/result_notices.h"
 #include "data/data_manager.h"
 #include "data/mission/my_mini.h"
 #include "data/mission/my_mini_parties.h"
@@ -6,6 +7,7 @@
 #include "engine/draw/renderer.h"
 #include "figures/filters/filter_window.h"
 #include "framework/controls/z8_button.h"
+#include "mission/battle/result_windows.h"
 #include "mission/result/battle_details.h"
 #include "mission/result/mission_disaster_result.h"
 #include "mission/result/mission_outcome.h"
@@ -18,6 +20,7 @@
 #include "tests/home/running_home.h"
 #include "tests/util/player_test.h"
 #include "tools/walk/player.h"
+#include "training/views/panels/disaster_appear_view.h"
 
 namespace {
 
@@ -74,6 +77,26 @@ TEST_F(MissionResultsTest, ATouchShowsAllThatTheBattleHasBrought) {
     RunningHome::Pass(0.5);
     Render(world, 720, 1280, fmt::format("mission details {}", page));
   }
+}
+
+TEST_F(MissionResultsTest, TheNextDisasterGivesTheResultItsMusicBack) {
+  home.servers.Game().Arrange(home.uid, [](Server::Call& call) { Server::Raise(call, {2, 4}, Server::Chain::Yes); });
+  home.Open();
+  Fight(3);
+  ASSERT_TRUE(MissionOutcome::Last().isWin);
+  AudioManager::Instance()->PlayBgm(CommonBGM::result);
+  HomeSceneController& scene = *HomeSceneController::Instance();
+  const Work windows = scene.StartTask(Mission::ShowResultWindows(*scene.ScreenRect, CharaId(1)));
+  RunningHome::StepUntil([&] {
+    if (const auto* reward = world.Find<RewardNotice>())  // of the league's first rank
+      reward->object.Find("Frame/Close")->Get<Z8Button>()->OnClick.Raise();
+    return world.Find<Ikusei::DisasterAppearView>();
+  });
+  RunningHome::Pass(3);
+  EXPECT_EQ(AudioManager::Instance()->CurrentBgmName(), "mission_bgm");
+  world.Find<Ikusei::DisasterAppearView>()->onClickPostpone.Raise();
+  RunningHome::Pass(2);
+  EXPECT_EQ(AudioManager::Instance()->CurrentBgmName(), "result_bgm");
 }
 
 TEST_F(MissionResultsTest, ARewardHasAStampOnceThePlayerHasIt) {

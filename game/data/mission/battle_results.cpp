@@ -66,6 +66,7 @@ void ReadLeague(const Json& league, MissionResultInfo::Info& result) {
   result.current_league_score = league.Int("current_league_score", 0);
   result.next_class_league_score = league.Int("next_class_league_score", 0);
   result.base_point = league.Int("base_point", 0);
+  result.first_reward_group_ids = Reply::IdsOf(league, "first_reward_group_ids");
   result.win_bonus = league.Int("win_bonus");
   result.consecutive_win_bonus = league.Int("consecutive_win_bonus");
 }

@@ -11,6 +11,7 @@
 #include "mission/result/mission_outcome.h"
 #include "popup/windows/event_point_rewards.h"
 #include "popup/windows/reward_windows.h"
+#include "resources/audio_manager.h"
 #include "util/features.h"
 #include "util/names.h"
 
@@ -50,6 +51,8 @@ Task<> ShowResultWindows(Ref<Object> parent, CharaId leader) {
   const int rankBefore = outcome.league.BeforeLeagueRank, rank = outcome.league.CurrentLeagueRank;
   if (rankBefore != 0 && rankBefore != rank)
     co_await RankUpNotice::Show(parent, {{RankUpNotice::League::Sage, rank}}, leader);
+  if (!outcome.league.FirstRewardGroupIds.empty())
+    co_await RewardNotice::Show(parent, "賢者リーグ初到達報酬", RewardsOfGroups(outcome.league.FirstRewardGroupIds));
   if (!outcome.isDisaster) co_return;
   if (Store().event_info->IsEvent()) {
     const auto& result = Store().yakusai_result_info->GetResult();
@@ -61,7 +64,9 @@ Task<> ShowResultWindows(Ref<Object> parent, CharaId leader) {
     }
     co_await ShowReprintFinish(parent);
   }
-  if (Store().yakusai_result_info->GetResult().next_yakusai.Exist()) Features::ShowRemainingDisasters(*parent, {});
+  if (Store().yakusai_result_info->GetResult().next_yakusai.Exist())  // it comes with a music of its own
+    Features::ShowRemainingDisasters(*parent,
+                                     Unowned{[] { AudioManager::Instance()->PlayBgm(CommonBGM::result, {}, 0.7f); }});
 }
 
 }  // namespace Mission

@@ -25,8 +25,6 @@ static MissionOutcome Of(const HomeData::YakusaiResultInfo::Info& result) {
   league.BeforeLeaguePoint = result.before_league_point;
   league.CurrentLeagueRank = result.current_league_rank;
   league.CurrentLeaguePoint = result.current_league_point;
-  league.NextLeaguePoint = result.next_league_point;
-  league.BasePoint = result.base_point;
   league.FirstRewardGroupIds = result.first_reward_group_ids;
   league.WinCountBonusPoint = result.win_count_bonus_point;
   league.DisasterScoreBonusPoint = result.disaster_score_bonus_point;
@@ -42,8 +40,7 @@ static MissionOutcome Of(const HomeData::MissionResultInfo::Info& result) {
   league.BeforeLeaguePoint = result.before_league_score;
   league.CurrentLeagueRank = result.current_class;
   league.CurrentLeaguePoint = result.current_league_score;
-  league.NextLeaguePoint = result.next_class_league_score;
-  league.BasePoint = result.base_point;
+  league.FirstRewardGroupIds = result.first_reward_group_ids;
   league.WinCountBonusPoint = result.win_bonus + result.consecutive_win_bonus;
   return outcome;
 }

@@ -80,8 +80,9 @@ void Features::ShowRemainingDisasters(Object& parent, Callback<> onEnd) {
 }
 
 void TrainingAutoDisasterChain::ShowNext(bool isUseCutIn) {
-  if (!Disasters().GetSingleYakusai().Exist()) return End();
-  disasterAppearView->Show(Disasters().GetSingleYakusai(), {.isUseCutIn = isUseCutIn, .isUseBackground = true});
+  const HomeData::YakusaiInfo next = Disasters().GetSingleYakusai();
+  if (!next.Exist()) return End();
+  disasterAppearView->Show(next, {.isUseCutIn = isUseCutIn || next.IsSuperDisaster(), .isUseBackground = true});
 }
 
 void TrainingAutoDisasterChain::OnTouchDisasterCutInBackKeyButton() { disasterAppearView->SkipCutInAnimation(); }
