@@ -97,8 +97,9 @@ void CharacterFace::Show(const MyMiniInfo& character, Badges badges, bool showsE
   }
   bonus_text->object.Parent()->SetActive(badges.power || badges.parameter != SortBonus::none);
   if (badges.power) {
-    bonus_img->SetOn(false);
-    bonus_text->SetAlign(Align::Centre);
+    bonus_img->SetOn(badges.rankOfPower.has_value());
+    if (badges.rankOfPower) ShowMark(*bonus_img, *badges.rankOfPower);
+    bonus_text->SetAlign(badges.rankOfPower ? Align::Right : Align::Centre);
     bonus_text->SetText(std::to_string(*badges.power));
     return;
   }
@@ -256,12 +257,15 @@ void SkillPanel::Describe(Description& d) {
 void FigureStand::Show(MissionCharaId id, MedalId medal) {
   const auto& resources = ResourceManager::Instance();
   if (std::exchange(shownId, id) != id) {
+    asked.reset();
     if (figure) Destroy(figure->object);
     figureRequest.Cancel();
     const auto create = [this] {
       const Vec3 scale{figureScale, figureScale, 1};
       figure = ResourceManager::Instance()->InstantiateMiniKyaraDirect(shownId, &object, scale, {}, false);
-      if (figure) figure->object.SetAsFirst();
+      if (!figure) return;
+      figure->object.SetAsFirst();
+      if (asked) figure->PlayAnimation(*asked);
     };
     if (id != MissionCharaId{}) resources->LoadObjectbyList({FigureNameOf(id)}, {figureRequest.Renew(), create});
   }
@@ -278,6 +282,7 @@ void FigureStand::Show(MissionCharaId id, MedalId medal) {
 }
 
 void FigureStand::Play(MiniKyaraAnimation motion) {
+  asked = motion;
   if (figure) figure->PlayAnimation(motion);
 }
 

@@ -51,8 +51,9 @@ class CharacterFace : public Component {
   struct Badges {
     bool rarity = false, rank = false, powerRank = false;
     Manager::SortBonus parameter = Manager::SortBonus::none;
-    std::optional<int> power = {};                  // on a stage; it takes the parameter's place
-    std::optional<Awakened::SkillType> skill = {};  // its icon
+    std::optional<int> power = {};                   // on a stage; it takes the parameter's place
+    std::optional<Awakened::Rank> rankOfPower = {};  // stands beside it
+    std::optional<Awakened::SkillType> skill = {};   // its icon
   };
 
   void Show(const MyMiniInfo& character, Badges badges, bool showsEventBonus = true);
@@ -140,7 +141,7 @@ class SkillPanel : public Component {
 class FigureStand : public Component {
  public:
   void Show(Manager::MissionCharaId id, Manager::MedalId medal = {});  // loads what it needs; no id empties it
-  void Play(MiniKyaraAnimation motion);
+  void Play(MiniKyaraAnimation motion);  // a figure that is still on its way plays it when it comes
   static void Describe(Description& d);
 
  private:
@@ -148,6 +149,7 @@ class FigureStand : public Component {
   Manager::MissionCharaId shownId{};
   Manager::MedalId shownMedal{};
   Ref<Z8MiniKyara> figure;
+  std::optional<MiniKyaraAnimation> asked;
   Ref<Object> medalParticle;
   LatestRequest figureRequest, medalRequest;
 };

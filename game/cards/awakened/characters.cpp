@@ -37,9 +37,8 @@ int PowerOf(const MyMiniInfo& character) {
       character.forging_leader_skill_lv, character.forging_member_skill_lv);
 }
 
-Rank PowerRankOf(const MyMiniInfo& character) {
-  return Rank(int(Store().mission_character_power_rank_table->GetPowerRank(PowerOf(character))) - 1);
-}
+Rank PowerRankOf(const MyMiniInfo& character) { return RankOfPower(PowerOf(character)); }
+Rank RankOfPower(int power) { return Rank(int(Store().mission_character_power_rank_table->GetPowerRank(power)) - 1); }
 Rank ScoreRankOf(int score) { return Rank(int(Store().mission_character_score_rank_table->GetScoreRank(score)) - 1); }
 Rank ParameterRankOf(int value) { return Store().global_info->GetMissionKyaraRankByParam(value); }
 

@@ -17,6 +17,7 @@ inline bool MayTake(const MyMiniInfo& character, MissionCharaPosition position) 
 using Rank = Manager::MissionCharaRank;
 int PowerOf(const MyMiniInfo& character);
 Rank PowerRankOf(const MyMiniInfo& character);
+Rank RankOfPower(int power);
 Rank ScoreRankOf(int score);
 Rank ParameterRankOf(int value);
 

@@ -12,13 +12,18 @@ static const KnownComponent<TeamRow> knownRow;
 void MemberTile::Show(int row, const Environment& environment) {
   const Fighter fighter = OwnFighter(row);
   if (!fighter.IsThere()) return Face().Clear("slot_empty");
-  Face().Show(*Awakened::Owned(row), {.power = ForgingEvaluationPoints::Calculate(fighter, environment)}, false);
+  const auto character = Awakened::Owned(row);
+  Face().Show(*character,
+              {.power = ForgingEvaluationPoints::Calculate(fighter, environment),
+               .rankOfPower = Awakened::PowerRankOf(*character)},
+              false);
 }
 
 void MemberTile::Show(const Fighter& fighter, int power) {
   Manager::MyMiniInfo character;
   character.card_id = fighter.form;
-  fighter.IsThere() ? Face().Show(character, {.power = power}, false) : Face().Clear("slot_empty");
+  if (!fighter.IsThere()) return Face().Clear("slot_empty");
+  Face().Show(character, {.power = power, .rankOfPower = Awakened::RankOfPower(power)}, false);
 }
 
 Z8Button& MemberTile::Button() const { return *object.Get<Z8Button>(); }

@@ -27,10 +27,10 @@ static CharacterFace::Badges BadgesInTrainingGround(const PartyMiniCharaDataMana
   if (display == Display::LeaderSkill) badges.skill = SkillType::ForgingLeader;
   if (display == Display::MemberSkill) badges.skill = SkillType::ForgingMember;
   if (badges.rarity || badges.skill) return badges;
-  if (hasStage)
-    badges.power = model.context.evaluation(*Owned(rowId));
-  else
-    badges.powerRank = true;
+  badges.powerRank = !hasStage;
+  if (!hasStage) return badges;
+  badges.power = model.context.evaluation(*Owned(rowId));
+  badges.rankOfPower = PowerRankOf(*Owned(rowId));
   return badges;
 }
 
