@@ -1,8 +1,11 @@
 #include "forging/constraints/constraints_window.h"
 
+#include "cards/awakened/characters.h"
+#include "engine/draw/image.h"
 #include "forging/constraints/constraint_texts.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
+#include "resources/show_sprite.h"
 
 namespace Forging {
 
@@ -12,11 +15,14 @@ void ConstraintLine::Show(const Constraints::Row& row, int maxMemberCount, std::
   title->SetText(TitleOf(row.type));
   words->SetText(TextOf(row, maxMemberCount));
   clearMask->SetActive(isMet.value_or(false));
+  const bool hasPicture = row.type == AwakeningCharacterRequest && row.value4.size() == 1;
+  icon->object.Parent()->SetActive(hasPicture);
+  if (hasPicture) ShowSprite(*icon, Awakened::IconNameOf(Manager::MissionCharaId(row.value4[0])));
 }
 
 void ConstraintLine::Describe(Description& d) {
   using T = ConstraintLine;
-  d.Members<&T::title, &T::words, &T::clearMask>();
+  d.Members<&T::title, &T::words, &T::icon, &T::clearMask>();
 }
 
 void ConstraintsWindow::Add(const ForgingPartyInfo& info, const Constraints::Row& row, bool isMet) {
@@ -25,14 +31,20 @@ void ConstraintsWindow::Add(const ForgingPartyInfo& info, const Constraints::Row
 
 void ConstraintsWindow::InitConditions(const ForgingPartyInfo& info) {
   using Test = bool (Constraints::*)(const Team&) const;
-  constexpr std::pair<ConstraintGroupType, Test> tests[] = {
-      {AwakeningCharacterRequest, &Constraints::CheckAwakingCharacterConstraint},
-      {KuniRequest, &Constraints::CheckKuniConstraint},
-      {CharacterRequest, &Constraints::CheckCharacterConstraint},
-      {AttributeConstraint, &Constraints::CheckAttributeRequest}};
+  constexpr std::pair<ConstraintGroupType, Test> tests[] = {{KuniRequest, &Constraints::CheckKuniConstraint},
+                                                            {CharacterRequest, &Constraints::CheckCharacterConstraint},
+                                                            {AttributeConstraint, &Constraints::CheckAttributeRequest}};
   heading->SetText("パーティの挑戦条件");
   const Constraints constraints = info.GetConstraints();
   const Team team = info.GetTeam();
+  if (const auto* forms = constraints.Find(AwakeningCharacterRequest))  // each has a line of its own
+    for (const int form : forms->value4) {
+      Constraints::Row line = *forms;
+      line.value4 = {form};
+      Add(info, line, std::ranges::count(team.positions | std::views::join, line.value4[0], [](const Fighter& one) {
+                        return int(one.form);
+                      }) > 0);
+    }
   for (const auto& [type, test] : tests)
     if (const auto* row = constraints.Find(type)) Add(info, *row, (constraints.*test)(team));
   window->Open();

@@ -4,6 +4,7 @@
 #include "engine/component.h"
 #include "forging/formation/forging_party_info.h"
 
+class Image;
 class Text;
 class Z8Window;
 
@@ -16,6 +17,7 @@ class ConstraintLine : public Component {
 
  private:
   Ref<Text> title, words;
+  Ref<Image> icon;  // of a single awakened form that is needed
   Ref<Object> clearMask;
 };
 
