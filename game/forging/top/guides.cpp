@@ -17,6 +17,9 @@ static void Report(TutorialUtil::ServerTutorialForging status) {
 }
 
 void OpenIntroduction(const TopParts& parts, Object* parent) {
+  const auto showLock = [&lock = *parts.trialLock](bool isShown) {
+    return Callback<>(lock, [&lock, isShown] { lock.SetActive(isShown); });
+  };
   Store().InitTutorialController(
       guide,
       std::vector<MiniTutorialStep>{
@@ -38,7 +41,10 @@ void OpenIntroduction(const TopParts& parts, Object* parent) {
                "『訓練』では、\nもうひとりのそなた……ではなく、\n様々な賢者の幻影が率いる魔法使いたちと\n戦うのじゃ。"},
           {.serifu = "果たしてこの幻影は、過去いた賢者か、\nまだ見ぬ未来の賢者か……。"},
           {.serifu = "……なんて、深い意味はないから大丈夫！\nいいライバルだと思って、気軽にやってこ！"},
-          {.serifu = "次は、『力試し』の説明に移ろう。", .highlight_images = {parts.trial}, .return_all_images = true},
+          {.serifu = "次は、『力試し』の説明に移ろう。",
+           .highlight_images = {parts.trial},
+           .return_all_images = true,
+           .pass_start_callback = showLock(false)},
           {.serifu = "『力試し』では、我らが作り出した\n魔法使いたちの幻影と戦うことになるが……。"},
           {.serifu = "そなたは我らが定める条件に沿って、\n戦う魔法使いたちを選ぶ必要がある。\n例えば……。"},
           {.serifu = "『北の国の魔法使いを3人つれてくること』\n『ミオリをつれてくること』"},
@@ -47,7 +53,8 @@ void OpenIntroduction(const TopParts& parts, Object* parent) {
            .mini_pos = {-27, -161},
            .serifu_pos_ref = PosRef::up,
            .highlight_images = {parts.sageLeague},
-           .return_all_images = true},
+           .return_all_images = true,
+           .pass_start_callback = showLock(true)},
           {.serifu = "こちらは\n『賢者リーグランク』と呼ばれるもの。\n訓練や力試し、\n厄災討伐の記録が記されておる。\n"
                      "勝敗に関わらず、\nランクが上がっていくのじゃ。"},
           {.serifu = "『賢者リーグランク』は、\n毎週月曜日の4時から\n次の週の月曜日の3時59分までを\n"

@@ -8,6 +8,7 @@ namespace Forging {
 
 struct TopParts {  // what the guide points at
   Ref<Object> practice, trial, sageLeague, winnerLeague;
+  Ref<Object> trialLock;  // it is away while the trials are explained
 };
 void OpenIntroduction(const TopParts& parts, Object* parent);
 

@@ -61,8 +61,9 @@ class MissionGameScreen : public HomeGameScreen {
                                  store.practice_winner->league_end_time);
     StartAnimations();
     if (IsLessForgingTutorialState(BeforePractice))
-      Forging::OpenIntroduction({practice, trial, sageLeagueRankView->object, practiceWinnerRankView->object},
-                                object.Parent());
+      Forging::OpenIntroduction(
+          {practice, trial, sageLeagueRankView->object, practiceWinnerRankView->object, challengeMask},
+          object.Parent());
     if (!IsLessForgingTutorialState(AfterPractice)) StartTask(ShowReleasesOnce());
   }
 

@@ -49,8 +49,10 @@ void StageBanner::ShowFirstRewards() {
   const auto& rewards = Store().reward_group_table->GetInfo(entry.stage.first_reward_group_id).info;
   rewardObject->SetActive(!rewards.empty());
   for (size_t i = 0; i < std::min(rewards.size(), rewardItemIcons.size()); ++i) {
-    PresentItem& icon =
-        Store().GetSingleRewardItemLongClick(rewards[i], rewardItemIcons[i].Get(), {*this, [this] { OnTap(); }});
+    Object* const parent = rewardItemIcons[i].Get();
+    PresentItem& icon = rewards[i].type == RewardType::item
+                            ? Store().GetSingleRewardItemLongClick(rewards[i], parent, {*this, [this] { OnTap(); }})
+                            : Store().GetSingleRewardItem(rewards[i], parent, DateTime::Min);
     if (!entry.isOpen) icon.DontTap();
   }
 }

@@ -23,6 +23,7 @@
 #include "resources/show_sprite.h"
 #include "shell/home_game_screen.h"
 #include "shell/home_scene_controller.h"
+#include "util/names.h"
 
 using namespace Manager;
 
@@ -102,15 +103,19 @@ class MissionChallengeScreen : public StageListScreen {
   static void Describe(Description& d) {
     StageListScreen::Describe(d);
     using T = MissionChallengeScreen;
-    d.Members<&T::titleText, &T::themeText, &T::figures, &T::stageClearIconObjs>();
+    d.Members<&T::titleText, &T::themeText, &T::map, &T::emblem, &T::figures, &T::stageClearIconObjs>();
   }
 
  private:
+  void InitScreen() override {
+    StageListScreen::InitScreen();
+    ShowSprite(*map, Util::ikusei_junbi_haikei, {*this, [this] { map->SetNativeSize(); }});
+  }
+
   Task<> OpenScreen() override {
     for (int country = 1; const Ref<Object>& mark : stageClearIconObjs)
       mark->SetActive(Store().forging_trial_stage_table->IsAllStageClearInCountry(KuniType(country++)));
     co_await StageListScreen::OpenScreen();
-    for (const auto& figure : figures) figure->Play(MiniKyaraAnimation::win);
     if (!TutorialUtil::IsEndChallengeTutorial()) co_return;
     const StageBanner* first = LastRow();
     Forging::OpenTrialGuide({first->object, first->Rewards(), HelpIcon()}, object.Parent());
@@ -125,8 +130,15 @@ class MissionChallengeScreen : public StageListScreen {
     return MissionCharaId(id == 7 ? 74 : id == 8 ? 64 : 10 * id - 6);
   }
 
+  static Vec2 PlaceOnMap(int country) {
+    constexpr Vec2 places[] = {{-13.3f, 262.4f}, {-283, -52}, {-498, 328}, {475, 328}, {-141, 950}};
+    return places[size_t(country) - 1];
+  }
+
   void ShowHead(int country) override {
     AudioManager::Instance()->PlayBgm(CommonBGM(country + 7));  // its country's
+    map->object.SetAnchoredPosition(PlaceOnMap(country));
+    party::ShowMark(*emblem, KuniType(country));
     const auto name = DataManager::GetCountryName(KuniType(country));
     titleText->SetText(fmt::format("力試し～{}編～", name));
     themeText->SetText(fmt::format("条件にあわせて魔法使いを編成し、\n幻影化した{}の魔法使いに勝利しよう！", name));
@@ -134,7 +146,9 @@ class MissionChallengeScreen : public StageListScreen {
     for (size_t i = 0; i < figures.size(); ++i) {
       const bool isThere = i < cast.size();
       figures[i]->object.Parent()->SetActive(isThere);
-      if (isThere) figures[i]->Show(FigureOf(cast[i]));
+      if (!isThere) continue;
+      figures[i]->Show(FigureOf(cast[i]));
+      figures[i]->Play(MiniKyaraAnimation::win);
     }
   }
 
@@ -155,6 +169,7 @@ class MissionChallengeScreen : public StageListScreen {
   }
 
   Ref<Text> titleText, themeText;
+  Ref<Image> map, emblem;
   std::vector<Ref<party::FigureStand>> figures;
   std::vector<Ref<Object>> stageClearIconObjs;  // by country
 };
