@@ -66,6 +66,7 @@ void ForgingBattleCharacterStatus::AddStatus(StatusType type, Lasts lasts, int c
   highlightIcon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(IconOf(type)));
   ShowCaption(fmt::format("{}\n{}", captions[size_t(type) % 3], IsBuff(type) ? "アップ" : "ダウン"), IsBuff(type));
   (IsBuff(type) ? buffEffect : debuffEffect)->SetActive(true);
+  FadeTo(*(IsBuff(type) ? buffOverlay : debuffOverlay), 0.3f, 0.5).SetDelay(0.25).SetLoops(2, Loop::BackAndForth);
   ForgingBattleStatusIcon& icon = Instantiate<ForgingBattleStatusIcon>(gridTransform.Get());
   icon.Show(type);
   icon.object.SetActive(false);  // until its large picture has gone
@@ -104,6 +105,10 @@ Task<> ForgingBattleCharacterStatus::Highlight(bool isBuff) {
 void ForgingBattleCharacterStatus::EndHighlight() {
   for (const Standing& one : standing) one.icon->object.SetActive(true);
   for (const Ref<Object>& effect : {buffEffect, debuffEffect}) effect->SetActive(false);
+  for (const Ref<Image>& overlay : {buffOverlay, debuffOverlay}) {
+    KillTweensOf(*overlay);
+    overlay->SetAlpha(0);
+  }
 }
 
 void ForgingBattleCharacterStatus::Progress(Lasts unit) {
@@ -123,12 +128,13 @@ void ForgingBattleCharacterStatus::DeleteAllStatus() {
   DestroyChildren(*gridTransform);
   KillTweensOf(*highlight);
   highlight->SetAlpha(0);
-  for (const Ref<Object>& effect : {buffEffect, debuffEffect}) effect->SetActive(false);
+  EndHighlight();
 }
 
 void ForgingBattleCharacterStatus::Describe(Description& d) {
   using T = ForgingBattleCharacterStatus;
-  d.Members<&T::gridTransform, &T::highlight, &T::highlightIcon, &T::caption, &T::buffEffect, &T::debuffEffect>();
+  d.Members<&T::gridTransform, &T::highlight, &T::highlightIcon, &T::caption, &T::buffEffect, &T::debuffEffect,
+            &T::buffOverlay, &T::debuffOverlay>();
 }
 
 // ---- the fighter

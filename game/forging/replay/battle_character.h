@@ -69,6 +69,7 @@ class ForgingBattleCharacterStatus : public Component {
   Ref<Image> highlightIcon;
   Ref<Text> caption;
   Ref<Object> buffEffect, debuffEffect;
+  Ref<Image> buffOverlay, debuffOverlay;  // they pulse over the figure
 
   std::vector<Standing> standing;
   Work showing;

@@ -38,6 +38,10 @@ Task<> ForgingBattleResult::CreateCharacters() {
     }
 }
 
+Task<> ForgingBattleResult::CountDamage() {
+  co_await RichTextLabelExtension::CountUpRoll(damageText, 0, currentBattle->log.TotalDamage, 1);
+}
+
 Task<> ForgingBattleResult::Display() {
   const bool isWin = currentBattle->IsWin();
   object.SetActive(true);
@@ -55,7 +59,7 @@ Task<> ForgingBattleResult::Display() {
   for (const Ref<Z8MiniKyara>& figure : miniCharas)
     figure->PlayAnimation(isWin ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose);
   touchScreen->SetActive(true);
-  co_await RichTextLabelExtension::CountUpRoll(damageText, 0, currentBattle->log.TotalDamage, 1);
+  StartTask(CountDamage());
   co_await Until([this] { return touched; });
 }
 

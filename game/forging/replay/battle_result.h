@@ -19,6 +19,7 @@ class ForgingBattleResult : public Component {
 
  private:
   Task<> CreateCharacters();
+  Task<> CountDamage();
 
   Ref<CanvasGroup> whiteOutTransition, totalDamage;
   Ref<Object> touchScreen, winEffect, loseEffect, winRays, confettiParticle, figures;

@@ -146,15 +146,19 @@ Task<> SkillCutIn::Play(MissionCharaId form, std::string skillName, Kind kind) {
   if (!renderer) renderer = Instantiate<MiniCharaSkillCutInRenderer>(object.Parent());
   film->SetTexture(co_await renderer->Initialize(form));
   const auto& row = Store().mission_character_table->GetInfo(form);
-  for (const Ref<Image>& stripe : stripes) stripe->SetColour(Util::GetCountryColor(row.kuni));
-  skillNameText->SetText(std::move(skillName));
   const bool isLeader = kind == Kind::Leader;
+  for (const Ref<Image>& stripe : stripes) {
+    stripe->object.SetActive(!isLeader);
+    stripe->SetColour(Util::GetCountryColor(row.kuni));
+  }
+  skillNameText->SetText(std::move(skillName));
   if (!isLeader) skillNameText->object.Get<Outline>()->SetColour(Util::GetSkillNameOutlineColor(row.chara_id));
   leaderMark->SetActive(isLeader);
   object.SetActive(true);
   PlaySe(isLeader ? "mission_leader_skillcutin_se" : "mission_skillcutin1_se");
   Resize(openHeight);
   const float length = renderer->PlayAnimation(!isLeader);
+  if (!isLeader) CrossStripes();
   nameGroup->SetAnchoredPosition({-nameWay, nameGroup->AnchoredPosition().y});
   MoveAnchoredXTo(*nameGroup, nameWay, isLeader ? sweep + 0.4 : 2 * sweep)
       .SetEase(MiniCharaSkillCutInHelper::SkillNameTextMoveCurve());
@@ -164,10 +168,20 @@ Task<> SkillCutIn::Play(MissionCharaId form, std::string skillName, Kind kind) {
   Hide();
 }
 
+void SkillCutIn::CrossStripes() {
+  float from = 300;
+  for (const Ref<Image>& stripe : stripes) {
+    stripe->object.SetAnchoredPosition({from, stripe->object.AnchoredPosition().y});
+    MoveAnchoredXTo(stripe->object, -from, 3).SetEase(Ease::Linear);
+    from = -from;
+  }
+}
+
 void SkillCutIn::Hide() { object.SetActive(false); }
 
 void SkillCutIn::OnDisable() {
   for (const Ref<Object>& part : {band, nameGroup}) KillTweensOf(*part);
+  for (const Ref<Image>& stripe : stripes) KillTweensOf(stripe->object);
   band->SetSize({band->Size().x, 0});
   if (renderer) renderer->Hide();
 }

@@ -72,9 +72,10 @@ class SkillCutIn : public Component {
 
  private:
   void Resize(float height);
+  void CrossStripes();  // in opposite directions
 
   Ref<Object> band, leaderMark, nameGroup;
-  std::vector<Ref<Image>> stripes;  // in the country's colour
+  std::vector<Ref<Image>> stripes;  // a member's, in the country's colour
   Ref<RawImage> film;
   Ref<Text> skillNameText;
   float openHeight = 400;

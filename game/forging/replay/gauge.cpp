@@ -31,6 +31,10 @@ void ForgingBattleGauge::Initialize() {
     damageTexts[i]->SetText("0");
     barrierMarks[i]->SetAlpha(0);
     barrierVeils[i]->SetAlpha(0);
+    KillTweensOf(*flowers[i]);
+    flowers[i]->SetAlpha(1);
+    barrierBursts[i]->SetActive(false);
+    barrierSparks[i]->SetActive(false);
   }
 }
 
@@ -69,6 +73,9 @@ void ForgingBattleGauge::RaiseBarrier(Side owner) {
   barrierGauges[i]->SetFillAmount(1);
   barrierMarks[i]->SetAlpha(0);
   FadeTo(*barrierVeils[i], 0.5f, 0.3).SetEase(Ease::OutCubic);
+  FadeTo(*flowers[size_t(Opposing(owner))], 0, 0.3).SetEase(Ease::OutCubic);
+  barrierSparks[i]->SetActive(true);
+  Burst(owner);
   StartTask(ShowMark(owner));
 }
 
@@ -99,6 +106,14 @@ void ForgingBattleGauge::HideBarrier(Side owner) {
   KillTweensOf(*barrierVeils[size_t(owner)]);
   FadeTo(*barrierMarks[size_t(owner)], 0, 0.3).SetEase(Ease::OutCubic);
   FadeTo(*barrierVeils[size_t(owner)], 0, 0.3).SetEase(Ease::OutCubic);
+  FadeTo(*flowers[size_t(Opposing(owner))], 1, 0.3).SetEase(Ease::OutCubic);
+  barrierSparks[size_t(owner)]->SetActive(false);
+  Burst(owner);
+}
+
+void ForgingBattleGauge::Burst(Side owner) {
+  barrierBursts[size_t(owner)]->SetActive(false);
+  barrierBursts[size_t(owner)]->SetActive(true);
 }
 
 void ForgingBattleGauge::ActionEnd(const BattleLog::ActionLog& action) {
@@ -121,7 +136,8 @@ void ForgingBattleGauge::OnUpdate() {
 
 void ForgingBattleGauge::Describe(Description& d) {
   using T = ForgingBattleGauge;
-  d.Members<&T::bar, &T::boundary, &T::damageTexts, &T::barrierMarks, &T::barrierGauges, &T::barrierVeils>();
+  d.Members<&T::bar, &T::boundary, &T::damageTexts, &T::barrierMarks, &T::barrierGauges, &T::barrierVeils, &T::flowers,
+            &T::barrierBursts, &T::barrierSparks>();
 }
 
 }  // namespace Forging

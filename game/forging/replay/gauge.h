@@ -33,12 +33,14 @@ class ForgingBattleGauge : public Component {
   void MoveBar();
   Task<> ShowMark(Side owner);
   void HideBarrier(Side owner);
+  void Burst(Side owner);  // as a barrier comes and goes
 
   Ref<Image> bar;  // the player's part
   Ref<Object> boundary;
   std::vector<Ref<Text>> damageTexts;  // these are by side
   std::vector<Ref<CanvasGroup>> barrierMarks;
-  std::vector<Ref<Image>> barrierGauges, barrierVeils;
+  std::vector<Ref<Image>> barrierGauges, barrierVeils, flowers;
+  std::vector<Ref<Object>> barrierBursts, barrierSparks;
 
   BySide<int> totals, barriers;
   BySide<bool> hasBarrier;
