@@ -44,6 +44,8 @@ static MissionStageId StageId() { return Store().story_to_read->miss_info.missio
 static const MissionStageTableP::Info& Stage() { return Store().mission_stage_table->GetInfo(StageId()); }
 static bool IsFirstMission() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission); }
 
+static int MpCost() { return IsFirstMission() ? 0 : Battles().GetUseMpConst(StageId()); }
+
 static int OwnTotal(int partyNo) {
   return Awakened::Sum(party::MiniPartyDraft::SumOf(Store().my_mini_parties->GetPartyRowIds(partyNo)));
 }
@@ -137,9 +139,11 @@ void TrainingRivalSelectController::SetTrainingRivalSelect(int partyNo, const It
 }
 
 Task<> TrainingRivalSelectController::LoadAndOpen() {
-  if (!co_await PostWithRetry(MissionRivalList(StageId(), party, Battles().GetRivals().empty()))) co_return;
+  if (!co_await PostWithRetry(MissionRivalList(StageId(), party, Battles().GetRivals().empty())))
+    co_return Destroy(object);
   if (IsFirstMission()) SetTutorialRivalData();
   object.SetActive(true);
+  mpMeter->Init(MpCost());
   ShowStageIcon(*countryImage);
   ShowTeamRank(OwnTotal(party), *teamRankIconImage, *teamRankText);
   allAttackText->SetText(std::to_string(OwnTotal(party)));
@@ -211,8 +215,8 @@ void TrainingRivalSelectController::AddPreMissionTutorial2() {
 
 void TrainingRivalSelectController::Describe(Description& d) {
   using T = TrainingRivalSelectController;
-  d.Members<&T::z8Window, &T::teamRankText, &T::allAttackText, &T::teamRankIconImage, &T::countryImage, &T::list,
-            &T::updateRivalButton, &T::refreshIcon, &T::TutorialPass1, &T::OnRefresh, &T::OnBackButton>();
+  d.Members<&T::z8Window, &T::mpMeter, &T::teamRankText, &T::allAttackText, &T::teamRankIconImage, &T::countryImage,
+            &T::list, &T::updateRivalButton, &T::refreshIcon, &T::TutorialPass1, &T::OnRefresh, &T::OnBackButton>();
 }
 
 // ---- the start
@@ -225,7 +229,7 @@ void TrainingStartConfirmWindow::Init(int partyNo, int rival_num, const ItemSele
   stageText->SetText(Stage().name);
   own->ShowOwn(party);
   rival->ShowRival(Battles().GetSingleRival(rivalNum));
-  mpMeter->Init(IsFirstMission() ? 0 : Battles().GetUseMpConst(StageId()));
+  mpMeter->Init(MpCost());
   superKakuseiModeToggle->object.SetActive(Util::IsDebug());
   z8Window->Open([this] {
     if (MiniTutorialController::LeadsToFirstMission()) AddPreMissionTutorial();

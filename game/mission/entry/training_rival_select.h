@@ -73,6 +73,7 @@ class TrainingRivalSelectController : public Component {
   int party = 1;
   ItemSelectSetData::ItemIds items{};
   Ref<Z8Window> z8Window;
+  Ref<MpMeter> mpMeter;
   Ref<Text> teamRankText, allAttackText;
   Ref<Image> teamRankIconImage, countryImage;
   Ref<Object> list, refreshIcon;

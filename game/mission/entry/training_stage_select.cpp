@@ -1,5 +1,6 @@
 #include "mission/entry/training_stage_select.h"
 
+#include "battle/mp_meter.h"
 #include "cards/awakened/character_views.h"
 #include "core/random.h"
 #include "data/data_manager.h"
@@ -77,6 +78,7 @@ void Features::OpenMissionStages(Object& parent) {
 
 void TrainingStageSelectController::InitTrainingStageSelect() {
   GreetOnce();
+  mpMeter->Init(0);
   chanceStageTimeText->object.SetActive(false);
   tabs->Bind([this](int tab) { return tab == shownTab; }, [this](int tab) { ClickTab(tab); });
   const bool isSpecial = Store().homeScreenDisplayInfo->GetMissionActualTab() == specialTab + 1;
@@ -180,5 +182,5 @@ void TrainingStageSelectController::Close() { CloseAndDestroy(*window, object); 
 
 void TrainingStageSelectController::Describe(Description& d) {
   using T = TrainingStageSelectController;
-  d.Members<&T::window, &T::tabs, &T::list, &T::none, &T::chanceStageTimeText, &T::Close>();
+  d.Members<&T::window, &T::mpMeter, &T::tabs, &T::list, &T::none, &T::chanceStageTimeText, &T::Close>();
 }

@@ -7,6 +7,7 @@
 
 class ChipGroup;
 class Image;
+class MpMeter;
 class Text;
 class Z8Window;
 
@@ -44,6 +45,7 @@ class TrainingStageSelectController : public Component {
   Task<> ShowTutorialSlide();
 
   Ref<Z8Window> window;
+  Ref<MpMeter> mpMeter;
   Ref<ChipGroup> tabs;
   Ref<Object> list, none;
   std::vector<Ref<StageController>> rows;
