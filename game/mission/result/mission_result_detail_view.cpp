@@ -39,9 +39,18 @@ static std::string Compare(int before, int after) {
   return fmt::format("{} → {}", ToSeparate(before), after > before ? fmt::format(risen, shown) : shown);
 }
 
+static std::string_view Verdict(bool isWon) {
+  return isWon ? "<color=#f65bb1>WIN</color>" : "<color=#5a86d8>LOSE</color>";
+}
+
 // ---- a box
 
-void MissionResultLine::Init(const std::string& text) { object.Get<Text>()->SetText(text); }
+void MissionResultLine::Init(const std::string& text, const std::string& right) {
+  object.Get<Text>()->SetText(text);
+  numbers->SetText(right);
+}
+
+void MissionResultLine::Describe(Description& d) { d.Members<&MissionResultLine::numbers>(); }
 
 void MissionResultBox::Init(std::string_view heading, bool isRival) {
   headingText->SetText(std::string(heading));
@@ -58,7 +67,9 @@ void MissionResultBox::ShowParameters(const Change& change) {
   }
 }
 
-void MissionResultBox::AddLine(const std::string& text) { Instantiate<MissionResultLine>(lines.Get()).Init(text); }
+void MissionResultBox::AddLine(const std::string& text, const std::string& numbers) {
+  Instantiate<MissionResultLine>(lines.Get()).Init(text, numbers);
+}
 
 void MissionResultBox::Describe(Description& d) {
   using T = MissionResultBox;
@@ -120,22 +131,21 @@ std::string MissionResultDetailView::NameOf(const Place& place) const {
 // ---- the summary
 
 void MissionResultDetailView::ShowSummary() {
-  const std::string_view verdict = outcome.isWin ? "WIN" : "LOSE";
-  AddBox(fmt::format("{}　スコア {}", verdict, ToSeparate(outcome.finalScore)));
+  AddBox(fmt::format("{}　スコア {}", Verdict(outcome.isWin), ToSeparate(outcome.finalScore)));
   if (outcome.isDisaster) {
     const auto& result = Store().yakusai_result_info->GetResult();
     const HomeData::YakusaiInfo& met = result.start_yakusai;
-    AddBox("総攻撃力").AddLine(ToSeparate(result.self_params_total_multiplied_by_mp));
+    AddBox("戦闘").AddLine("総攻撃力", ToSeparate(result.self_params_total_multiplied_by_mp));
     MissionResultBox& disaster = AddBox(fmt::format("{}　{} Lv{}", met.name, DisasterRankName(met), met.level));
-    disaster.AddLine("HP　" + Compare(met.actual_hp, result.end_yakusai.actual_hp));
+    disaster.AddLine("HP", Compare(met.actual_hp, result.end_yakusai.actual_hp));
   } else {
     const auto& result = Store().mission_result_info->GetResult();
     for (size_t i = 0; i < result.self_params_total.size(); ++i) {
-      const bool isWon = result.position_judge_result[i] > 0;
-      MissionResultBox& box = AddBox(fmt::format("{}　{}", positionNames[i + 1], isWon ? "WIN" : "LOSE"), !isWon);
-      box.AddLine(fmt::format("自分 {}　VS　ライバル {}", ToSeparate(result.self_params_total[i]),
-                              ToSeparate(result.rival_params_total[i])));
-      if (i < result.position_scores.size()) box.AddLine("スコア　" + ToSeparate(result.position_scores[i]));
+      MissionResultBox& box =
+          AddBox(fmt::format("{}　{}", positionNames[i + 1], Verdict(result.position_judge_result[i] > 0)));
+      box.AddLine("自分", ToSeparate(result.self_params_total[i]));
+      box.AddLine("ライバル", ToSeparate(result.rival_params_total[i]));
+      if (i < result.position_scores.size()) box.AddLine("スコア", ToSeparate(result.position_scores[i]));
     }
   }
   for (size_t position = 0; position < positionNames.size(); ++position)
@@ -147,8 +157,7 @@ void MissionResultDetailView::ShowMembers(int party, size_t position) {
   MissionResultBox& box = AddBox(positionNames[position], party == 1);
   for (const auto& [place, parameters] : details.final)
     if (place.party == party && PositionOf(place) == position)
-      box.AddLine(fmt::format("{}　{}", NameOf(place),
-                              Compare(Awakened::Sum(MemberAt(place).commu_bonus), Awakened::Sum(parameters))));
+      box.AddLine(NameOf(place), Compare(Awakened::Sum(MemberAt(place).commu_bonus), Awakened::Sum(parameters)));
 }
 
 // ---- what has happened
@@ -161,7 +170,10 @@ void MissionResultDetailView::ShowStage() {
     return size_t(id) - 1 < std::size(names) ? std::string(names[size_t(id) - 1]) : "";
   };
   const std::string place = nameIn(Util::placeList, stage.place), weather = nameIn(Util::weatherList, stage.weather);
-  AddBox("舞台").AddLine(fmt::format("{}　｜　{}", weather, place));
+  MissionResultBox& box = AddBox("舞台");
+  if (!outcome.isDisaster)
+    box.AddLine(Store().mission_stage_table->GetInfo(Store().story_to_read->miss_info.mission_stage_id).name);
+  box.AddLine(fmt::format("{}　｜　{}", weather, place));
 }
 
 void MissionResultDetailView::ShowFighter(const Place& place) {
@@ -170,9 +182,9 @@ void MissionResultDetailView::ShowFighter(const Place& place) {
   if (const auto changes = details.characteristics.find(place); changes != details.characteristics.end()) {
     MissionResultBox& box = AddBox(NameOf(place) + "　特性評価", place.party == 1);
     for (const CharacteristicChange& change : changes->second)
-      box.AddLine(fmt::format("「{}」　<color={}>{}</color> {}", Store().characteristic_table->GetInfo(change.id).name,
-                              parameterColours[size_t(change.parameter)], parameterNames[size_t(change.parameter)],
-                              Compare(change.before, change.after)));
+      box.AddLine(fmt::format("「{}」　<color={}>{}</color>", Store().characteristic_table->GetInfo(change.id).name,
+                              parameterColours[size_t(change.parameter)], parameterNames[size_t(change.parameter)]),
+                  Compare(change.before, change.after));
   }
   if (const auto change = details.event.find(place); change != details.event.end())
     AddBox(NameOf(place) + "　厄災特効").ShowParameters(change->second);
@@ -217,7 +229,7 @@ void MissionResultDetailView::ShowSkill(const Place& place) {
 }
 
 void MissionResultDetailView::AddEffect(MissionResultBox& box, const EffectChange& effect, bool isChoosy) const {
-  if (effect.type == Effect::ScoreUp) return box.AddLine("スコア　" + Compare(effect.beforeScore, effect.afterScore));
+  if (effect.type == Effect::ScoreUp) return box.AddLine("スコア", Compare(effect.beforeScore, effect.afterScore));
   constexpr size_t everybody = 10;
   if (isChoosy || (effect.type != Effect::ParamUp && effect.targets.size() < everybody)) AddTargets(box, effect);
   if (effect.type != Effect::ParamUp) return;
@@ -244,7 +256,7 @@ void MissionResultDetailView::AddPower(MissionResultBox& box, const EffectChange
     }
     if (before == after) continue;
     if (!std::exchange(hasHeading, true)) box.AddLine(party == 0 ? "自分戦力" : "ライバル戦力");
-    box.AddLine(fmt::format("　{}　{}", titles[position], Compare(before, after)));
+    box.AddLine(fmt::format("　{}", titles[position]), Compare(before, after));
   }
 }
 
@@ -253,7 +265,7 @@ void MissionResultDetailView::ShowBattles() {
   if (!history || history->size() < 2) return;
   MissionResultBox& box = AddBox("戦闘記録");
   for (size_t battle = 1; battle < history->size(); ++battle)
-    box.AddLine(fmt::format("{}回目　HP {}", battle, Compare((*history)[battle - 1], (*history)[battle])));
+    box.AddLine(fmt::format("{}回目　HP", battle), Compare((*history)[battle - 1], (*history)[battle]));
 }
 
 void MissionResultDetailView::Close() {

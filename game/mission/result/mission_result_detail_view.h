@@ -14,8 +14,11 @@ class Z8Window;
 
 class MissionResultLine : public Component {
  public:
-  void Init(const std::string& text);
-  static void Describe(Description&) {}
+  void Init(const std::string& text, const std::string& numbers);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> numbers;
 };
 
 // One thing that is explained: a heading, parameters before and after it, and lines.
@@ -23,7 +26,7 @@ class MissionResultBox : public Component {
  public:
   void Init(std::string_view heading, bool isRival);
   void ShowParameters(const MissionDetails::Change& change);
-  void AddLine(const std::string& text);
+  void AddLine(const std::string& text, const std::string& numbers = "");  // these stand below each other
   static void Describe(Description& d);
 
  private:
