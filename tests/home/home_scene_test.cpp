@@ -119,6 +119,16 @@ TEST_F(HomeTest, TheBarsShowTheStoreAsItIsNow) {
   }
 }
 
+TEST_F(HomeTest, WhoGoesToTheTrainingGroundIsGreetedAtItsStages) {
+  const auto buttons = Open().home_screen->object.GetAllInChildren<Z8Button>();
+  const auto ground =
+      std::ranges::find(buttons, "Ground", [](const Z8Button* button) { return button->object.Name(); });
+  ASSERT_NE(ground, buttons.end());
+  (*ground)->OnClick.Raise();
+  StepUntil(&IsReady);
+  EXPECT_TRUE(store.homeScreenDisplayInfo->GetMissionTopVoiceFlag());
+}
+
 TEST_F(HomeTest, FallsBackToTheMainScreen) {
   store.homeScreenDisplayInfo->SetEventScreen();
   HomeSceneController& home = Open();

@@ -132,7 +132,10 @@ void HomeMainGameScreen::OnTouchIkuseiButton() {
   HomeSceneController::SetMissionTopVoice();
 }
 
-void HomeMainGameScreen::OpenMissionScreen() { HomeSceneController::Instance()->ChangeScreen("Mission"); }
+void HomeMainGameScreen::OpenMissionScreen() {
+  HomeSceneController::Instance()->ChangeScreen("Mission");
+  HomeSceneController::SetMissionTopVoice();
+}
 void HomeMainGameScreen::OnYakusaiButton() { Store().GoToYakusaiEvent(); }
 
 // ---- windows: each is made below winParent, and handed to CloseOnReset
