@@ -209,7 +209,8 @@ void DropList::Init(int en, int growPoint, const std::vector<RewardInfo>& drops)
   DestroyChildren(*itemParent);
   icons.clear();
   for (const RewardInfo& drop : drops) {
-    if (drop.id == int(ItemIds::en) || drop.id == int(ItemIds::growthPoint) || drop.type == RewardType::exp) continue;
+    const bool isMoney = drop.id == int(ItemIds::en) || drop.id == int(ItemIds::growthPoint);
+    if (drop.type == RewardType::exp || (drop.type == RewardType::item && isMoney)) continue;
     PresentItem& item = Store().GetSingleRewardItem(drop, itemParent.Get(), {});
     item.SetAutoMainImageScale();
     icons.push_back(item.object.Add<CanvasGroup>());

@@ -15,6 +15,7 @@
 #include "framework/objects.h"
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
+#include "util/colours.h"
 #include "util/names.h"
 
 using namespace Manager;
@@ -31,20 +32,12 @@ static std::string RankText(int ranking) { return fmt::format("{}位", ranking);
 
 // ---- one player
 
-static Colour ColourOf(MissionCharaRank rank) {
-  constexpr std::array<int, 11> colours{0x6a6e73, 0xff87b1, 0xf86c65, 0xf78659, 0xf69a40, 0xf5bd27,
-                                        0xbad61d, 0x2ad08c, 0x25bdcb, 0x2b87d5, 0xbc61fb};
-  const int colour = colours.at(size_t(rank));
-  const auto part = [colour](int shift) { return float(colour >> shift & 255) / 255; };
-  return {part(16), part(8), part(0)};
-}
-
 void EventRankingUserInfoController::Show(const RankedPlayer& player) {
   ShowSprite(*charaIcon, Format(Util::mission_chara_icon_prefix, int(player.chara_id)));
   ShowSprite(*styleImage, Format(Util::shougou_icon_prefix, int(player.shougo_id)));
   TextExtension::SetTextWithEllipsis(*userNameText, player.username);
   rankText->SetText(fmt::format("賢者クラス<size=20>{}</size>", int(player.mission_chara_rank)));
-  rankImage->SetColour(ColourOf(player.mission_chara_rank));
+  rankImage->SetColour(Util::GetSageCrownColor(int(player.mission_chara_rank)));
   rankingText->SetText(RankText(player.pos));
   eventPointText->SetText(std::to_string(player.point));
   ShowOnly(crowns, player.pos - 1);
