@@ -58,7 +58,7 @@ CAMPAIGNS = (
      (("星灯りの開幕戦", [], True, ONE, ONE, None, [SKY], 1),
       ("めぐる空の手合わせ", [], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, None, POSITIONS, 1),
       ("星灯りの決勝戦", [1, 2], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, 11, [LAND, MARINE], 1))),
-    (2, FOR_EVER, None, "", "国をこえた合同練習です。気軽にどうぞ！",
+    (2, FOR_EVER, None, "", "「合同練習」国をこえて集まります。気軽にどうぞ！",
      (("合同練習・朝の部", [], True, ONE, ONE, None, [LAND], 1),
       ("合同練習・昼の部", [1], True, ANY_ENVIRONMENT, ONE, 12, [SKY, LAND], 1),
       ("合同練習・夜の部", [1, 2], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, None, POSITIONS, 1))),
