@@ -4,6 +4,7 @@
 #include "data/battle/forging_switches.h"
 #include "data/data_manager.h"
 #include "data/forging/picks.h"
+#include "data/forging/stage_progress.h"
 #include "data/items/my_item.h"
 #include "data/player/player_main_info.h"
 
@@ -78,8 +79,10 @@ void ForgingStartAPI::SetResponse(const Json& api_data) {
   store.main_info->UpdateParamData(api_data["user"]["params"]);
   store.my_item->UpdateItemInfo(api_data["user"]);
   Forging::currentBattle = std::make_shared<Battle>(matchup, api_data, beforeExp);
-  if (matchup.stage.mode == Mode::limited)
-    store.forgingLimitedPartyData->SaveCampaignLastPlayedStageId(matchup.stage.campaign_id, matchup.stage.id);
+  if (matchup.stage.mode != Mode::limited) return;
+  store.forgingLimitedPartyData->SaveCampaignLastPlayedStageId(matchup.stage.campaign_id, matchup.stage.id);
+  if (Forging::currentBattle->IsWin())
+    store.forging_limited_stages->NoteClear(matchup.stage.campaign_id, matchup.stage.id);
 }
 
 ForgingPracticeStartAPI::ForgingPracticeStartAPI(Matchup matchup)

@@ -52,7 +52,8 @@ struct ForgingLimitedStages {
   bool IsCampaignStagePlay(int campaign, int stage) const { return campaigns.Get(campaign).Get(stage).PlayFlag; }
   std::vector<int> GetCurrentCampaignIds() const;  // in the server's order
   int GetStageCount(int campaign) const { return int(campaigns.Get(campaign).size()); }
-  int GetStageClearCount(int campaign) const;  // of the open ones
+  int GetStageClearCount(int campaign) const;                                               // of the open ones
+  void NoteClear(int campaign, int stage) { campaigns[campaign][stage].ClearFlag = true; }  // before Home tells
 
   OrderedMap<int, StageInfoList> campaigns;
 };

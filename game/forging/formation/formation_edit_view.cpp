@@ -171,8 +171,10 @@ void FormationEditView::Refresh() {
       info.CheckMemberShort() || !info.GetConstraints().CheckChallengeConditions(info.GetTeam()));
 }
 
+// A tap on another party's tab ends the editing, too, but the name is for this one.
 void FormationEditView::OnEditPartyName(const std::string& text) {
-  const auto rename = [this](const std::string& name) {
+  const auto rename = [this, tab = saveTabId](const std::string& name) {
+    OnTabButton(tab);
     info.party.name = name;
     Refresh();
   };
@@ -324,7 +326,7 @@ Task<> FormationEditView::Confirm() {
     if (mpMeter->CheckStart())
       co_await StartBattle({.stage = stage, .own = info.GetTeam(), .rival = parties.GetRival(stage.npc_party_id)});
   } else if (co_await PostWithRetry(
-                 isLimited ? ApiRecord(ForgingLimitedRivalPickAPI(stage.campaign_id, stage.id, info.party.members))
+                 isLimited ? ApiRecord(ForgingLimitedRivalPickAPI(stage.campaign_id, stage.id, GetTeam().Rows()))
                            : ApiRecord(ForgingPracticeRivalPickAPI(info.party.party_no, false)))) {
     OpenRivals();
     co_return;

@@ -90,9 +90,10 @@ void HenseiCharSelectView::SetUpModel() {
   };
   model.rules.place = [edited = missionCharaPos, slot = selectPos, members = info.party.members](
                           const MyMiniInfo& one) { return PlaceSeenFrom(edited, slot, members, one.row_id); };
-  model.rules.reason = [rules = model.rules](const MyMiniInfo& one) -> std::string_view {
-    if (rules.isLowered(one)) return "適性なし";
-    return rules.isNotAchieved(one) && !rules.isInParty(one) ? "条件\n未達成" : "";
+  model.rules.reason = [isLowered = model.rules.isLowered, isNotAchieved = model.rules.isNotAchieved,
+                        isInParty = model.rules.isInParty](const MyMiniInfo& one) -> std::string_view {
+    if (isLowered(one)) return "適性なし";
+    return isNotAchieved(one) && !isInParty(one) ? "条件\n未達成" : "";
   };
 }
 

@@ -14,6 +14,7 @@
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/forging_api.h"
+#include "resources/error_manager.h"
 #include "resources/show_sprite.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/text.h"
@@ -134,6 +135,7 @@ void TrainingRivalListView::OpenTutorial() {
 
 Task<> TrainingRivalListView::PickAnew() {
   const Stage& stage = matchup.stage;
+  if (stage.mode == Mode::limited && ErrorManager::Instance()->CheckLimitStageEndWin(stage.campaign_id)) co_return;
   const bool isPicked =
       co_await PostRefresh(stage.mode == Mode::limited
                                ? ApiRecord(ForgingLimitedRivalPickAPI(stage.campaign_id, stage.id, matchup.own.Rows()))
