@@ -10,6 +10,7 @@
 #include "engine/text/text.h"
 #include "engine/widgets/input_field.h"
 #include "tests/engine/picture.h"
+#include "tools/walk/inspection.h"
 #include "tools/walk/review.h"
 #include "tools/walk/roamer.h"
 
@@ -89,6 +90,7 @@ TEST_F(WalkTest, TellsWhatStoppedIt) {
   const std::pair<const char*, const char*> cases[] = {
       {"wait 1\nsee Moon", "line 2, see Moon: isn't there"},
       {"see Notice", "can't be seen"},
+      {"tap Moon", "These could be touched: Gate(Clone)/Bell, Gate(Clone)/Hammer"},
       {"see Bell \"叩く\"", "says 鳴らす"},
       {"tap Lamp", "takes no taps"},
       {"type Bell x", "takes no text"},
@@ -153,6 +155,8 @@ template Shed
   Lower     btn.blue "下"                             @c 0,0
   Upper     btn.blue "上"                             @c 20,0
   Away      btn.blue "外"                             @c 400,-200
+  Price     text.s "80枚"                             @c -200,-300 100x40
+  Plate     image                                    @c -200,-300 140x60 colour=black
 )");
 
 const TemplateFile stage("stage.ui", R"(
@@ -173,7 +177,16 @@ TEST_F(WalkTest, APictureIsReviewed) {
   EXPECT_THAT(Walks::ReviewScreen({"icon_check"}),
               testing::UnorderedElementsAre(HasSubstr("Long leaves its box"), HasSubstr("Cut is cut"),
                                             HasSubstr("Blank has no picture"), HasSubstr("Sketch is the stand-in"),
-                                            HasSubstr("Lower lies under"), HasSubstr("Away lies off the screen")));
+                                            HasSubstr("Lower lies under"), HasSubstr("Away lies off the screen"),
+                                            HasSubstr("Price is hidden by")));
+}
+
+TEST_F(WalkTest, TellsWhichObjectsLieAtAPoint) {
+  Step();
+  const std::vector<std::string> lines = Walks::WhatLiesAt({360, 640});
+  ASSERT_GE(lines.size(), 2);  // front to back
+  EXPECT_THAT(lines[0], testing::AllOf(HasSubstr("Bell/Label"), HasSubstr("鳴らす"), HasSubstr("style.ui:")));
+  EXPECT_THAT(lines[1], testing::AllOf(HasSubstr("Gate(Clone)/Bell "), HasSubstr("gate.ui:7")));
 }
 
 TEST_F(WalkTest, APictureTellsWhatSwallowsTaps) {

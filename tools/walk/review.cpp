@@ -1,6 +1,7 @@
 #include "tools/walk/review.h"
 
 #include "core/text.h"
+#include "engine/draw/packed_texture.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
@@ -40,6 +41,35 @@ Flaw OfText(const Text& text, bool isClipped) {
   const float slack = text.FontSize() / 2;
   if (std::max(beside, beyond) <= slack || (isClipped && !text.Wraps())) return {};
   return fmt::format("leaves its box by {:.0f}", std::max(beside, beyond));
+}
+
+// Whether the visual paints over all these places in the world.
+bool Hides(const Visual& visual, const std::vector<Vec2>& places) {
+  const DrawList& list = World::Current().renderer->list;
+  std::vector<Rect> opaque;
+  for (const DrawList::Run& run : list.Of(visual))
+    for (const Quad& quad : list.QuadsOf(run))
+      if (!run.Material() && IsOpaque(quad, run.texture.Get())) {
+        const Vec2 from = quad[0].position, size = quad[2].position - from;
+        opaque.push_back({from.x, from.y, size.x, size.y});
+      }
+  return std::ranges::all_of(places, [&](Vec2 place) {
+    return std::ranges::any_of(opaque, [&](const Rect& one) { return one.Contains(place); });
+  });
+}
+
+// Only by what stands beside the text or what is around it: a window may lie over others.
+Flaw OfHiddenText(const Text& text, std::span<const DrawOrder::Item> above) {
+  std::vector<Vec2> letters;
+  for (const Glyph& glyph : text.Glyphs())
+    letters.push_back((text.object.ToWorld() * Vec3{glyph.place.Centre().x, glyph.place.Centre().y, 0}).Flat());
+  for (const DrawOrder::Item& item : above) {
+    const Object& cover = item.visual->object;
+    const bool isBeside = cover.Parent() && text.object.IsAtOrBelow(*cover.Parent());
+    if (!letters.empty() && isBeside && item.isShown && !IsLarge(cover) && Hides(*item.visual, letters))
+      return "is hidden by " + cover.Path();
+  }
+  return {};
 }
 
 Flaw OfImage(const Image& image, const std::set<std::string>& standIns) {
@@ -105,7 +135,9 @@ std::vector<std::string> ReviewScreen(const std::set<std::string>& standIns) {
     if (flaw) flaws.push_back(fmt::format("{} {}", object.Path(), *flaw));
   };
   const std::span<const DrawOrder::Item> found = World::Current().renderer->list.Order().Found();
-  for (const DrawOrder::Item& item : std::vector(found.begin(), found.end())) {
+  const std::vector items(found.begin(), found.end());
+  for (size_t i = 0; i < items.size(); ++i) {
+    const DrawOrder::Item& item = items[i];
     const Visual& visual = *item.visual;
     Object& object = visual.object;
     if (!item.isShown || visual.Alpha() * object.InGroups().alpha == 0) continue;
@@ -113,7 +145,10 @@ std::vector<std::string> ReviewScreen(const std::set<std::string>& standIns) {
       note(object, OfControl(object, item.clip));
     if (!ScreenRectOf(object).Overlaps(WholeScreen())) continue;
     if (visual.TakesTaps()) note(object, OfCover(object));
-    if (const auto* text = dynamic_cast<const Text*>(&visual)) note(object, OfText(*text, item.clip));
+    if (const auto* text = dynamic_cast<const Text*>(&visual)) {
+      note(object, OfText(*text, item.clip));
+      note(object, OfHiddenText(*text, std::span(items).subspan(i + 1)));
+    }
     if (const auto* image = dynamic_cast<const Image*>(&visual)) note(object, OfImage(*image, standIns));
   }
   return flaws;

@@ -33,22 +33,6 @@ std::string Quoted(std::string_view text) {
   return quoted.str();
 }
 
-std::string_view NameOf(const Object& object) {
-  const std::string_view name = object.Name();
-  return name.substr(0, name.find("(Clone)"));
-}
-
-bool IsWord(std::string_view name) { return !name.empty() && name.find_first_of(" /\"#{[") == name.npos; }
-
-// As a walk names what a finger meets at that point: the nearest object whose name is a plain word, and its parent.
-std::string TargetFor(const Object& control) {
-  const Object* named = &control;
-  while (named->Parent() && !IsWord(NameOf(*named))) named = named->Parent();
-  const Object* parent = named->Parent();
-  const std::string name(named->Name().ends_with(")(Clone)") ? named->Name() : NameOf(*named));
-  return parent && IsWord(parent->Name()) ? parent->Name() + "/" + name : name;
-}
-
 std::string TextWithoutClocks() {
   const std::string all = TextOnScreen();
   std::string text;

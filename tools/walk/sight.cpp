@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "core/text.h"
-#include "engine/draw/camera.h"
+#include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
 #include "engine/text/text.h"
@@ -133,6 +133,33 @@ Object* ControlAt(Vec2 point) {
   for (const Hook hook : {Hook::PointerClick, Hook::PointerDown, Hook::Drag})
     if (Object* handler = Pointer::FindHandler(hook, hit[0])) return handler;
   return nullptr;
+}
+
+std::string_view NameOf(const Object& object) {
+  const std::string_view name = object.Name();
+  return name.substr(0, name.find("(Clone)"));
+}
+
+static bool IsWord(std::string_view name) { return !name.empty() && name.find_first_of(" /\"#{[") == name.npos; }
+
+std::string TargetFor(const Object& control) {
+  const Object* named = &control;
+  while (named->Parent() && !IsWord(NameOf(*named))) named = named->Parent();
+  const Object* parent = named->Parent();
+  const std::string name(named->Name().ends_with(")(Clone)") ? named->Name() : NameOf(*named));
+  return parent && IsWord(parent->Name()) ? parent->Name() + "/" + name : name;
+}
+
+std::set<std::string> TouchableNames() {
+  const std::span<const DrawOrder::Item> found = World::Current().renderer->list.Order().Found();
+  std::set<std::string> names;
+  for (const DrawOrder::Item& item : std::vector(found.begin(), found.end())) {
+    const Object& widget = item.visual->object;
+    if (!item.visual->TakesTaps() || !IsSeen(widget)) continue;
+    const Object* const control = ControlAt(PointOn(widget));
+    if (control && widget.IsAtOrBelow(*control) && control->InGroups().interactable) names.insert(TargetFor(*control));
+  }
+  return names;
 }
 
 std::string TextOf(const Object& object) {

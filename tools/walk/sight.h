@@ -1,6 +1,8 @@
 // What a player finds on the screen.
 #pragma once
 
+#include <set>
+
 #include "core/formats/bytes.h"
 #include "core/geometry.h"
 
@@ -30,7 +32,11 @@ OrError<Object*> FindTouchable(const Target& target, const Spot& spot);
 Vec2 PointOn(const Object& object, const Spot& spot = {});  // in pixels of the screen
 std::string TextOf(const Object& object);                   // all that is read on it, without tags
 std::string TextOnScreen();
-bool IsChangingTabs();  // Home drops requests for another tab meanwhile
+std::string_view NameOf(const Object& object);  // as its template says it
+// As a walk names what a finger meets there: the nearest object whose name is a plain word, and its parent.
+std::string TargetFor(const Object& control);
+std::set<std::string> TouchableNames();  // of all controls whose middle can be reached
+bool IsChangingTabs();                   // Home drops requests for another tab meanwhile
 
 float PixelsPerUnit();                    // of the canvas
 Rect ScreenRectOf(const Object& object);  // in pixels, around its corners

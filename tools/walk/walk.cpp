@@ -1,5 +1,6 @@
 #include "tools/walk/walk.h"
 
+#include <fmt/ranges.h>
 #include <filesystem>
 #include <iomanip>
 #include <sstream>
@@ -8,6 +9,7 @@
 #include "core/files.h"
 #include "core/text.h"
 #include "resources/scene_manager.h"
+#include "tools/walk/inspection.h"
 #include "tools/walk/review.h"
 #include "tools/walk/sheet.h"
 
@@ -98,6 +100,9 @@ void Walk::AddPlayersCommands() {
     TakePicture(words[0].name);
     ReportFlaws(words[0].name);
     if (afterPicture) afterPicture(words[0].name);
+  });
+  Add("inspect", 1, [](Words words) {
+    for (const std::string& line : WhatLiesAt(ToPoint(words[0].name))) fmt::print("{}\n", line);
   });
   Add("strip", 3, [this](Words words) {
     TakeStrip(words[0].name, ToNumber(words[1].name), ToNumber(words[2].name), words.subspan(3));
@@ -217,7 +222,8 @@ std::string Walk::Describe(const std::string& line, const std::string& problem) 
   std::string text = fmt::format("line {}, {}: {}\n", line_, line, problem);
   try {
     TakePicture("failed");
-    text += fmt::format("See {0}.failed.png and {0}.log. These texts were there:\n{1}", results_, TextOnScreen());
+    text += fmt::format("See {0}.failed.png and {0}.log. These texts were there:\n{1}These could be touched: {2}\n",
+                        results_, TextOnScreen(), fmt::join(TouchableNames(), ", "));
   } catch (const std::exception&) {
     text += "The game was not open.\n";
   }
