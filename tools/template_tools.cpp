@@ -40,7 +40,9 @@ static void PreviewFile(const std::string& path) {
   if (!text) return Log::Error("{}", text.error());
   const TemplateFile file(path, *text);
   for (const TemplateBlock* block : AllTemplateBlocks())
-    if (block->file == path && (block->word == "template" || block->word == "scene")) Preview(block->name);
+    if (block->file == path && (block->word == "template" || block->word == "scene") &&
+        block == FindTemplateBlock(block->word, block->name))  // not the one that this program was built with
+      Preview(block->name);
 }
 
 static void PreviewAll(Names names) {
@@ -72,12 +74,15 @@ int main(int argc, char** argv) {
   const auto* command = std::ranges::find(commands, argc > 1 ? argv[1] : "", [](const auto& one) { return one.first; });
   if (command == std::end(commands))
     return std::puts("usage: template-tools check | skeleton CLASS... | preview NAME... | unseen [FOLDER...]"), 2;
-  int errors = 0;
-  const Log::Listener listener([&](Log::Level level, std::string_view) { errors += level == Log::Level::Error; });
+  std::set<std::string> errors;  // a preview draws each template twice
+  const auto hear = [&](Log::Level level, std::string_view line) {
+    if (level == Log::Level::Error && errors.emplace(line).second) fmt::print(stderr, "error: {}\n", line);
+  };
+  const Log::Listener listener(hear, true);
   try {
     command->second(Names(argv + 2, size_t(argc - 2)));
   } catch (const std::exception& problem) {
     Log::Error("{}", problem.what());
   }
-  return errors > 0;
+  return !errors.empty();
 }

@@ -83,7 +83,8 @@ std::vector<std::string> CheckTemplates() {
   std::vector<std::string> problems;
   const Log::Listener listener(
       [&](Log::Level level, std::string_view line) {
-        if (level != Log::Level::Info) problems.emplace_back(line);
+        const bool isNew = std::ranges::count(problems, line) == 0;  // a template may be built for several others
+        if (level != Log::Level::Info && isNew) problems.emplace_back(line);
       },
       true);
   const auto blocks = AllTemplateBlocks();

@@ -26,7 +26,8 @@ static Member Find(std::string_view path, Object& here, Component* own, Has has)
   const size_t dot = path.find('.');
   Component* const above = dot == path.npos ? nullptr : FindAbove(here, path.substr(0, dot));
   if (above && has(*above, path.substr(dot + 1))) return {*above, path.substr(dot + 1)};
-  throw BadValue(fmt::format("{} has no {}", own ? own->Type().name : "the template", path));
+  if (!own) throw BadValue(fmt::format("the template has no {}", path));
+  throw BadValue(fmt::format("{} has no {} in its Describe", own->Type().name, path));
 }
 
 Member FindField(std::string_view path, Object& here, Component* own) { return Find(path, here, own, &HasField); }
