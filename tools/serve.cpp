@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <string_view>
 
+#include "server/base/unknown_members.h"
 #include "server/stand_in.h"
 
 constexpr int usualPort = 8700;  // where util/servers/build_settings.txt sends clients
@@ -15,6 +16,7 @@ int main(int argc, char** argv) try {
   const bool isForDevelopers = argc > 1 && argv[1] == std::string_view("--developer");
   if (isForDevelopers) --argc, ++argv;
   if (argc < 3) return std::puts("usage: serve [--developer] PLAYERS CONTENT [PORT] [EVENT]"), 2;
+  Server::dropsUnknownMembers = true;
   Server::StandIn servers(argv[1], argv[2], argc > 3 ? std::atoi(argv[3]) : usualPort);
   if (!isForDevelopers) servers.Game().RefuseCheats();
   servers.Game().TurnOnEvents(argc > 4 ? argv[4] : "");

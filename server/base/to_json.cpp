@@ -2,7 +2,9 @@
 
 #include <fmt/ranges.h>
 
+#include "core/log.h"
 #include "core/text.h"
+#include "server/base/unknown_members.h"
 
 namespace Server {
 
@@ -53,6 +55,11 @@ Json Members::Write() const {
   return object;
 }
 
+static void DropOrRefuse(const std::string& member) {
+  if (!dropsUnknownMembers) throw JsonError("unknown member " + member);
+  Log::Warning("dropped the member {}, which this build doesn't know", member);
+}
+
 void Members::Read(const Json& json) const { ReadObject(json, {}); }
 
 void Members::ReadObject(const Json& json, std::vector<std::string_view> path) const {
@@ -62,8 +69,9 @@ void Members::ReadObject(const Json& json, std::vector<std::string_view> path) c
     const auto member = std::ranges::find_if(members_, [&](const Member& candidate) {
       return candidate.path.size() >= path.size() && std::equal(path.begin(), path.end(), candidate.path.begin());
     });
-    if (member == members_.end()) throw JsonError(fmt::format("unknown member {}", Joined(path)));
-    if (member->path.size() > path.size())
+    if (member == members_.end())
+      DropOrRefuse(Joined(path));
+    else if (member->path.size() > path.size())
       ReadObject(value, path);
     else
       member->read(value, member->address);

@@ -2,6 +2,7 @@
 #include "data/items/item_tables.h"
 #include "data/master/global_info.h"
 #include "data/player/rank_table.h"
+#include "server/base/unknown_members.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "server/items/rewards.h"
@@ -33,6 +34,8 @@ TEST(ToJson, WritesAndReadsEveryMemberByItsName) {
   EXPECT_EQ(ToJson(workshop).Write(), text);
   for (const char* bad : {R"({"first":{"gone":1}})", R"({"isOpen":1})", R"({"slots":{"x":[]}})", R"({"first":3})"})
     EXPECT_THROW(FromJson<Workshop>(Json::Parse(bad).value()), JsonError) << bad;
+  dropsUnknownMembers = true;
+  EXPECT_EQ(FromJson<Workshop>(Json::Parse(R"({"first":{"gone":1,"no":3}})").value()).first.no, 3);
 }
 
 void PayAndCount(Call& call) {
