@@ -183,11 +183,10 @@ void FormationEditView::OnEditPartyName(const std::string& text) {
 }
 
 // The server's reply has all parties. Those of limited stages and trials stay on this device.
-Task<> FormationEditView::UpdateParty() {
-  if (info.stage.mode == Mode::practice)
-    co_await PostWithRetry(ForgingPracticePartyUpdateAPI(info.party));
-  else
-    info.Save();
+Task<bool> FormationEditView::SaveParty() {
+  if (info.stage.mode == Mode::practice) co_return co_await PostWithRetry(ForgingPracticePartyUpdateAPI(info.party));
+  info.Save();
+  co_return true;
 }
 
 // ---- members
@@ -317,7 +316,7 @@ void FormationEditView::OpenRivals() {
 Task<> FormationEditView::Confirm() {
   const Stage& stage = info.stage;
   const bool isLimited = stage.mode == Mode::limited;
-  co_await UpdateParty();
+  if (!co_await SaveParty()) co_return SetUsable(*okButton, true);  // the rivals would be those of the former party
   if (isLimited && ErrorManager::Instance()->CheckLimitStageEndWin(stage.campaign_id)) co_return;
   if (FightsComputer()) {
     const ForgingNpcPartyTable& parties =

@@ -52,7 +52,8 @@ class FormationEditView : public Component {
   void OnSkillDetailButton();
   void OnDetailButton();
 
-  Task<> UpdateParty();
+  Task<> UpdateParty() { (void)co_await SaveParty(); }
+  Task<bool> SaveParty();
   Task<> Leave();
   void OnBackButton();
   void OnOkButton();
