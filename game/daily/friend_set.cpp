@@ -23,7 +23,7 @@ static float KeyOf(const OtherPlayer& player, FollowSort sort) {
     const Rarity rarity = store.character_card_table->GetInfo(player.card_id).rarity;
     return float(store.card_level_table->GetInfoByExp(player.exp, int(rarity)).level);
   }
-  constexpr std::string_view dates[] = {"1日以内", "2日以内", "3日以内", "3日以上前"};
+  constexpr auto& dates = HomeData::FriendInfo::loginDates;
   const auto date = std::ranges::find(dates, player.date);
   return date == std::end(dates) ? 0 : float(date - dates + 1);
 }

@@ -31,8 +31,7 @@ static void Call(auto callback, const auto&... arguments) { callback(arguments..
 // ---- players
 
 static std::string LastLoginText(int day) {
-  constexpr std::string_view texts[] = {"1日以内", "2日以内", "3日以内", "3日以上前"};
-  return std::string(texts[day >= 2 && day <= 4 ? day - 1 : 0]);
+  return std::string(FriendInfo::loginDates[day >= 2 && day <= 4 ? day - 1 : 0]);
 }
 
 FriendInfo::FriendInfo(const Json& friends) {

@@ -11,6 +11,7 @@ namespace Manager::HomeData {
 
 class FriendInfo {
  public:
+  static constexpr std::string_view loginDates[] = {"1日以内", "2日以内", "3日以内", "3日以上前"};
   // Another player.
   struct Info {
     std::string name;
@@ -19,7 +20,7 @@ class FriendInfo {
     std::string description;  // their comment
     CardId card_id{};         // the card that they lend
     int exp = 0, limit_break_count = 0;
-    std::string date;  // when they last logged in, in words
+    std::string date;  // when they last logged in: one of loginDates
     ShougouId shougo_id{}, shougo_id2{};
     bool is_follow = false;  // when this copy was made; CheckIsMyFollow always knows
   };

@@ -5,6 +5,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
 #include "data/filters/sorter.h"
+#include "data/master/global_info.h"
 #include "data/player/tutorial_util.h"
 #include "engine/time.h"
 #include "figures/icons/partner_kyara_img.h"
@@ -54,7 +55,9 @@ class PartnerFriendSet : public LoopContentBase<Lender> {
 
   void SetFollowed() {
     const bool isFollowed = IsFollowed(Info());
-    friendPoint->SetText(isFollowed ? "+20pt" : "<color=#2f3549>+10pt</color>");
+    const GlobalInfo& constants = *Store().global_info;
+    friendPoint->SetText(isFollowed ? fmt::format("+{}pt", constants.AddGachaPoint_Followee)
+                                    : fmt::format("<color=#2f3549>+{}pt</color>", constants.AddGachaPoint_NonFollowee));
     followButtonImage->SetSprite(followButtonSprite[isFollowed]);
     button_text->SetText(isFollowed ? "<color=#FFFFFF>フォロー解除</color>" : "フォロー");
   }
