@@ -24,7 +24,7 @@ class CommonItemSlot : public Component {
   Ref<Object> iconPosition;
 };
 
-// Their callback runs once, as they begin to close.
+// The base of both windows. The callback runs once, as the window begins to close.
 class RewardNotice : public PassingWindow {
  public:
   static void Describe(Description& d);

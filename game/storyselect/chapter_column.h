@@ -14,7 +14,7 @@ class Z8Button;
 namespace Home {
 
 struct ChapterEntry {
-  std::string label, picture;  // one of them
+  std::string label, picture;  // either a text or a picture's name
   bool isNew = false;
   bool isLocked = false;
   bool isUnreleased = false;          // it shows a padlock, and takes no taps

@@ -30,7 +30,7 @@ class StorySelectScreenController : public Component {
   using StoryScreenName = Manager::HomeScreenDisplayInfo::StoryScreenName;
   enum class StoryScreenType : int32_t { None, Top, Main, Chara, Event, Favorite };
   static StorySelectScreenController& Above(const Component& part);
-  static Object& Windows();  // their parent, above the bars of Home
+  static Object& Windows();  // the parent of these screens' windows, above the bars of Home
 
   void Init();   // opens the page that the last story was started from, or the top
   void Close();  // back to the top

@@ -34,7 +34,7 @@ class CutInStage : public Component {
   void Look(Vec2 at, float halfHeight, double seconds, Ease ease = Ease::Default);
   // A path as the master data writes it: see figures/mini/cut_in_motion.h. Scale 1 shows baseHalfHeight.
   void FollowPath(std::string_view positions, std::string_view sizes, float baseHalfHeight);
-  void Shake(float share, double seconds, int times = 1);  // by so much of what it sees
+  void Shake(float share, double seconds, int times = 1);  // share: of half the visible height
   void Flash(Z8MiniKyara& figure);                         // it turns white and back
 
   static void Describe(Description& d);

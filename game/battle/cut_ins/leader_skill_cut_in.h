@@ -33,7 +33,7 @@ class MissionLeaderSkillNameText : public Component {
 
 class MissionLeaderSkillCutInView : public Component {
  public:
-  void Initialize(const MissionCharacterInfo& leader, Vec2 screen);  // their figure and effects are loaded
+  void Initialize(const MissionCharacterInfo& leader, Vec2 screen);  // the leader's figure and effects must be loaded
   void PlayAnimation();                                              // takes three seconds
   void SkipToResult();
 

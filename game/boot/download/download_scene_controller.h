@@ -59,7 +59,7 @@ class DownloadSceneController : public Component {
   std::vector<Ref<Image>> load_point;           // a dot for each of them
   std::array<Asset<Sprite>, 2> load_point_spr;  // others, the one that is shown
   Ref<Object> left_cursor, right_cursor;
-  Ref<AudioSource> audioSource;  // their voice
+  Ref<AudioSource> audioSource;  // plays the voice of the character who is shown
   LatestRequest voiceRequest;
 
   Ref<Text> download_text;

@@ -27,7 +27,7 @@ class ValidPassesInfo {
   const Info& GetInfo(ManaShopId id) const;
   int GetTrainingAutoTimePerTp() const;  // the fewest seconds that a running pass grants; -1 without one
 
-  // They count until the next reply, expired or not.
+  // As of the last reply: a pass that has expired since still counts.
   ManaShopProductType GetProductType() const { return eventPassProductType; }
   bool IsEventLimitedPass() const { return RaisesCardBonuses(eventPassProductType); }
   void SetEventPassProductType();

@@ -14,7 +14,7 @@ std::string comebackDataPath();
 std::string safetyDataPath();
 std::string partResultDataPath();
 
-// They also drop what waits to be written.
+// These also cancel a save that hasn't been written yet.
 void DeleteComebackFile();
 void DeleteSafetyFile();
 void DeleteSaveFile();  // both

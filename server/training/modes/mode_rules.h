@@ -23,7 +23,7 @@ struct ModeReport {
   const Outcome& outcome;
   Ikusei::ModeConstants constant;
   int turns = 0;           // that the run has had, up to now
-  int specialActions = 0;  // of them and beside them
+  int specialActions = 0;  // how often it has used the mode's own command
   int normalDrops = 0, rareDrops = 0;
 
   int Count(std::string_view name, int most) const;                             // refuses what is below 0 or above

@@ -14,7 +14,7 @@ struct SpotTapHandlers {
 void OpenSpot(Manager::ResinId resinId, Manager::TrainingTutorialGoalId goalId, bool isRunOver,
               const SpotTapHandlers& handlers);
 
-// Their button leads into the run, which then ends with an awakening.
+// For a run whose spot has closed or changed: the button enters the run, which then ends with an awakening.
 void ShowEndOfSpotWindow();
 void ShowUpdateWindow();
 

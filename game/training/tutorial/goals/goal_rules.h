@@ -35,7 +35,7 @@ struct GoalProgress {
   int target = 0;
 };
 
-// They roll among the rows that hold and have the highest priority. Empty when none holds.
+// One of the rows whose conditions hold, by chance among those of the highest priority. Empty when none holds.
 std::string GetAdviceText(std::vector<AdviceRow> rows, const GoalFacts& facts);
 std::string GetResultText(std::vector<ResultRow> rows, const GoalFacts& facts, bool isComplete);
 

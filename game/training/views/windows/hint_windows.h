@@ -33,7 +33,7 @@ class TokusyuHintView : public Component {
   Ref<Z8Window> window;
   Ref<Image> main_slide;
   Ref<Z8ButtonSlide> slideButton;
-  Ref<Object> leftButton, rightButton;  // their arrows, which bounce
+  Ref<Object> leftButton, rightButton;  // the arrows to the other pages, which bounce
   Ref<Text> page;
   std::vector<std::string> slideNames;
   int index = 0;
