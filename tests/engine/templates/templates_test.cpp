@@ -88,7 +88,8 @@ template Market::Shop 640x480            # a comment
   Frame    words @c 10,5 300x40 z=-1 scale=2 active=0   -> frame
     Star*2 words                           -> stars[]
   Row*3    button "buy"  @b 0,50  !click=Choose(7)      -> rows[]
-    + Market::Push !changed=Choose !click=Market::Shop.Close
+    Handle words
+      + Market::Push !changed=Choose !click=Market::Shop.Close
   Own      button "me"   !click=Show(.)
 )");
   Shop& shop = Instantiate<Shop>();
