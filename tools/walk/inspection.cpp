@@ -4,6 +4,7 @@
 #include "engine/draw/renderer.h"
 #include "engine/templates/template_file.h"
 #include "engine/world.h"
+#include "resources/scene_manager.h"
 #include "tools/walk/sight.h"
 
 namespace Walks {
@@ -40,12 +41,20 @@ std::string SourceOf(const TemplateBlock& block, const TemplateLine& line, std::
   return fmt::format("{}:{}", block.file, line.number);
 }
 
+// A template is named like its copies, or like their component where code has renamed them.
+const TemplateBlock* BlockOf(const Object& root) {
+  const auto& scenes = Manager::SceneManager::Instance();
+  if (&root == &World::Current().Scene()) return scenes ? FindTemplateBlock("scene", scenes->actualScene) : nullptr;
+  if (const TemplateBlock* block = FindTemplateBlock("template", NameOf(root))) return block;
+  for (const Component* one : root.Components())
+    if (const TemplateBlock* block = FindTemplateBlock("template", one->Type().name)) return block;
+  return nullptr;
+}
+
 std::string SourceOf(const Object& object) {
   Names way;
   for (const Object* at = &object; at; at = at->Parent()) {
-    for (const char* const word : {"template", "scene"})
-      if (const TemplateBlock* block = FindTemplateBlock(word, NameOf(*at)))
-        return SourceOf(*block, block->Heading(), way);
+    if (const TemplateBlock* block = BlockOf(*at)) return SourceOf(*block, block->Heading(), way);
     way.insert(way.begin(), NameOf(*at));
   }
   return "made by code";
