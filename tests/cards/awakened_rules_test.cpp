@@ -98,7 +98,7 @@ TEST_F(AwakenedTest, SkillsAreFoundByKindAndWord) {
 
   filter.ShiborikomiReset();
   filter.skill_hensei_subete = false;
-  filter.leader_skill_hensei_shibori[1] = true;
+  filter.leader_skill_hensei_shibori[3] = true;
   EXPECT_THAT(Listed(), ElementsAre(2));
 }
 
