@@ -60,14 +60,14 @@ struct StoryRallySageBookInfo {
   };
   struct FoodInfo {
     int food_id = 0;
-    int count = 0;                           // how often it was cooked
+    int count = 0;                           // how often it was served
     OrderedMap<int, int> selected_comments;  // by the place on its page
 
     void UpdateSelectedComment(int selectAreaNo, int commentId) { selected_comments[selectAreaNo] = commentId; }
   };
   struct CookingInfo {
     int sum_count = 0;
-    std::optional<int> top_cooking_character_id, top_cooking_character_count;  // who has cooked most
+    std::optional<int> top_cooking_character_id, top_cooking_character_count;  // the guest served most
     std::vector<FoodInfo> food_info;
   };
 
