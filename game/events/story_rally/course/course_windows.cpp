@@ -77,12 +77,16 @@ Task<int> CourseSelectWindow::Choose(int group, std::shared_ptr<EventStoryRallyI
 
 Task<bool> CourseSelectWindow::Unlock(CourseInfo course) {
   const ItemID item{course.need_item_id};
-  const int held = Held(item);
-  const bool isEnough = held >= course.need_item_count;
+  const std::string stamps = Store().item_table->GetInfo(item).name;
+  const int held = Held(item), price = course.need_item_count;
+  const bool isEnough = held >= price;
   const std::string text =
-      fmt::format("「{}」を開きますか？\n\n{} {}枚 → {}枚", course.course_name, Store().item_table->GetInfo(item).name,
-                  held, std::max(0, held - course.need_item_count));
-  const Dialog question = Dialog("新しいコース", isEnough ? text : text + "\n<color=#ff1568>切手が足りません</color>")
+      isEnough ? fmt::format("「{}」を開きますか？\n\n{} {}枚 → {}枚", course.course_name, stamps, held, held - price)
+               : fmt::format(
+                     "「{}」を開くには、\n{}が<color=#ff1568>あと{}枚</color>必要です。\n\n"
+                     "イベントポイントを集めると\n手に入ります。",
+                     course.course_name, stamps, price - held);
+  const Dialog question = Dialog("新しいコース", text)
                               .Button("キャンセル", Dialog::white)
                               .Button("解放する", Dialog::pink)
                               .Masked(!isEnough)
