@@ -44,12 +44,12 @@ int PageCountOf(EventId event) {
   return FoodLineup + std::max(1, (foods + foodsPerPage - 1) / foodsPerPage);
 }
 
-void Page::Show(EventId event, int page) {
+void Page::Show(EventId event, int page, int favourite) {
   const int kind = std::min<int>(page, FoodLineup);
   ShowOnly(pages, kind);
   if (kind == Journey) ShowJourney(event);
   if (kind == CollectionItem) ShowItems(event);
-  if (kind == Food) ShowFood();
+  if (kind == Food) ShowFood(favourite);
   if (kind == FoodLineup) ShowLineup(event, (page - FoodLineup) * foodsPerPage);
 }
 
@@ -119,7 +119,7 @@ static std::string NameInBook(int food) {
   return dish.food_name_sage_book.empty() ? dish.food_name : dish.food_name_sage_book;
 }
 
-void Page::ShowFood() {
+void Page::ShowFood(int favourite) {
   const auto& cooking = Record().cooking_info;
   servedText->SetText(fmt::format("{}<size=30><color=#615358>回</color></size>", cooking.sum_count));
   const auto guest = cooking.top_cooking_character_id;
@@ -131,13 +131,12 @@ void Page::ShowFood() {
                                    cooking.top_cooking_character_count.value_or(0)));
     ShowSprite(*guestImage, fmt::format("common_chara_7th_stand_{}", *guest));
   }
-  const int food = PickMaxCountFood(cooking.food_info);
-  eatenDish->SetActive(food != -1);
-  eatenNothing->SetActive(food == -1);
-  if (food == -1) return;
-  dishText->SetText(fmt::format("{}\n{}<size=26><color=#615358>回食べた</color></size>", NameInBook(food),
-                                FindRow(cooking.food_info, &FoodInfo::food_id, food)->count));
-  ShowSprite(*dishImage, Format(Util::story_rally_food_icon_prefix, food));
+  eatenDish->SetActive(favourite != -1);
+  eatenNothing->SetActive(favourite == -1);
+  if (favourite == -1) return;
+  dishText->SetText(fmt::format("{}\n{}<size=26><color=#615358>回食べた</color></size>", NameInBook(favourite),
+                                FindRow(cooking.food_info, &FoodInfo::food_id, favourite)->count));
+  ShowSprite(*dishImage, Format(Util::story_rally_food_icon_prefix, favourite));
 }
 
 void Page::ShowLineup(EventId event, int first) {

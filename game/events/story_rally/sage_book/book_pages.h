@@ -18,7 +18,7 @@ int PickMaxCountFood(const std::vector<Manager::StoryRallySageBookInfo::FoodInfo
 
 class StoryRallySageBookPage : public Component {
  public:
-  void Show(Manager::EventId event, int page);
+  void Show(Manager::EventId event, int page, int favourite);  // the dish that was eaten most; -1: none
   Event<int> foodTapped;
   Event<int, int, int> commentChosen;  // the dish, the place on its page and the phrase
   Event<int> swiped;                   // 1: to the right, which turns forward; -1: to the left
@@ -31,7 +31,7 @@ class StoryRallySageBookPage : public Component {
  private:
   void ShowJourney(Manager::EventId event);
   void ShowItems(Manager::EventId event);
-  void ShowFood();
+  void ShowFood(int favourite);
   void ShowLineup(Manager::EventId event, int first);
 
   std::vector<Ref<Object>> pages;  // by kind

@@ -54,6 +54,7 @@ Task<> Controller::LoadAndInit() {
                           [this](int food, int area, int comment) { SaveCommentSelection(food, area, comment); });
   page->swiped.Add(*this, [this](int direction) { OnArrow(direction); });
   pageCount = PageCountOf(event);
+  favourite = PickMaxCountFood(Store().storyRallySageBookInfo->cooking_info.food_info);
   ShowPage(0);
   StoryRallyBgm::PlaySageBookBgm();
   book->SetLocalScale(nearScale);
@@ -80,7 +81,7 @@ void Controller::MoveCamera(float scale, Vec2 place) {
 
 void Controller::ShowPage(int index) {
   pageIndex = index;
-  page->Show(event, index);
+  page->Show(event, index, favourite);
   UpdatePager();
 }
 
@@ -103,7 +104,7 @@ void Controller::OnArrow(int direction) {
 Task<> Controller::Turn(int next) {
   const bool isForward = next > pageIndex;
   screenCurtainObj->SetActive(true);
-  leafPage->Show(event, isForward ? pageIndex : next);
+  leafPage->Show(event, isForward ? pageIndex : next, favourite);
   leaf->SetLocalScale(isForward ? flat : upright);
   leaf->SetActive(true);
   if (isForward) ShowPage(next);
@@ -117,7 +118,8 @@ Task<> Controller::Turn(int next) {
 void Controller::OnClickLineupFood(int food) {
   if (FindRow(Store().storyRallySageBookInfo->cooking_info.food_info, &StoryRallySageBookInfo::FoodInfo::food_id, food))
     return void(Instantiate<StoryRallyDiningHallFoodConfirmWindow>(windowParent.Get()).Open(food, std::nullopt));
-  if (!Store().event_info->IsEndEvent(event)) Dialog::Notice("この料理の解放条件", UnlockCondition(food)).Show();
+  if (!Store().event_info->IsEndEvent(event))
+    Dialog::Notice("この料理の解放条件", UnlockCondition(food)).OrTapBeside().Show();
 }
 
 // ---- comments are sent as the player leaves

@@ -37,6 +37,7 @@ class StoryRallySageBookController : public Component {
   Manager::EventId event{};
   bool isFromEventStory = false;
   int pageIndex = 0, pageCount = 1;
+  int favourite = -1;                                          // the dish that was eaten most
   std::map<int, std::map<int, int>> pendingCommentSelections;  // by dish and place
 
   Ref<StoryRallySageBookPage> page, leafPage;
