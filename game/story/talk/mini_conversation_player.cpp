@@ -37,7 +37,14 @@ Task<> Player::DownLoadStoryResources(std::shared_ptr<const StoryInfo> storyInfo
       sounds.emplace_back(name, ResourceManager::FileType::Object);
   co_await resources.LoadMultipleByListAsync(std::move(sounds));
   co_await resources.LoadSpritesFromSpriteAtlasAsync("minitalk_icon_sheet");
-  co_await resources.LoadSpritesbyListAsync(storyInfo->GetResourceList(Image));
+  ResourceManager::Names pictures = storyInfo->GetResourceList(Image);
+  for (const CommandInfo& info : storyInfo->Commands) {
+    if (info.CommandType != MainCommandTypes::Chat) continue;
+    const Command command = storyInfo->GetCommandClass(info);
+    if (const auto* show = command.As<Z8ChatCommandType::Show>()) pictures.push_back(IconOf(*show));
+  }
+  std::erase(pictures, "");
+  co_await resources.LoadSpritesbyListAsync(std::move(pictures));
 }
 
 void Player::StartPlayStory(std::shared_ptr<const StoryInfo> storyInfo) {
@@ -85,10 +92,14 @@ Task<> Player::PlayCommand(Command command) {
   if (command.As<Touch>()) co_await WaitForTouch();
 }
 
-void Player::ShowMessage(const Z8ChatCommandType::Show& show, bool isAnimated) {
+std::string Player::IconOf(const Z8ChatCommandType::Show& show) const {
   const std::optional<int> icon = show.icon.empty() ? std::nullopt : IconNumber(show.icon[0]);
+  return icon && OnGetIconFileName ? OnGetIconFileName(*icon) : "";
+}
+
+void Player::ShowMessage(const Z8ChatCommandType::Show& show, bool isAnimated) {
   const MiniConversationMessageInfo message{Util::SelfNameTransForm(show.chatTitle), Util::SelfNameTransForm(show.chat),
-                                            icon && OnGetIconFileName ? OnGetIconFileName(*icon) : ""};
+                                            IconOf(show)};
   isAnimated ? messages->ShowMessage(message) : messages->ShowMessageImmediately(message);
 }
 

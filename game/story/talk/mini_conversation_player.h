@@ -20,7 +20,7 @@ class MiniConversationPlayer : public Component {
   bool IsPlayVoice = true;
 
   void Initialize(std::string_view messageTemplate);  // empty: the usual one
-  static Task<> DownLoadStoryResources(std::shared_ptr<const StoryInfo> storyInfo);
+  Task<> DownLoadStoryResources(std::shared_ptr<const StoryInfo> storyInfo);
   void StartPlayStory(std::shared_ptr<const StoryInfo> storyInfo);
   void TouchScreen();
   void OnAnimationSkipButton();  // shows everything up to the next touch at once
@@ -35,6 +35,7 @@ class MiniConversationPlayer : public Component {
   Task<> WaitForTouch();
   void StartPlayStoryWithoutAnimation();
   bool IsPlayable() const;
+  std::string IconOf(const Z8ChatCommandType::Show& show) const;  // empty without one
   void ShowMessage(const Z8ChatCommandType::Show& show, bool isAnimated);
   void StopAllAudioSource();
   bool IsAnimating() const;

@@ -120,9 +120,6 @@ Task<> Game::Load() {
         row && !row->voiceFileName.empty())
       sounds.push_back(row->voiceFileName);
   co_await resources.LoadObjectbyListAsync(std::move(sounds));
-  ResourceManager::Names icons;  // of those who talk before
-  for (const int one : Group().effectiveSelectIds) icons.push_back(fmt::format("minitalk_icon_7th_{}", one));
-  co_await resources.LoadSpritesbyListAsync(std::move(icons));
   backgroundImage->SetSprite(co_await resources.GetSpriteAsync("event_story_rally_minigame_bg"));
 }
 
