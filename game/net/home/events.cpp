@@ -5,11 +5,37 @@
 #include "data/caulis/explore_tables.h"
 #include "data/events/event_info.h"
 #include "net/home/steps.h"
+#include "util/storage/settings.h"
 
 namespace Manager {
 
+// An event returns after some weeks, with the same id. What this device has noted of its former turn is over then.
+static void ForgetFormerTurn(const EventInfo& events) {
+  using namespace Util::PPKeys;
+  const EventId event = events.GetEventId();
+  if (event == EventId::none) return;
+  const DateTime end = events.GetEventTopInfo(event).end_time;
+  const std::string turn = fmt::format("{} {}", int(event), end.ToText("yyyy/MM/dd HH:mm"));
+  const std::string former = Util::LoadString(EventTurn);
+  if (turn == former) return;
+  if (!former.empty())
+    for (const std::string_view note :
+         {EVENT_TOP_ENTER, EVENT_VOTE_INTERIM_CHECK, EVENT_BOXGACHA_AUTORESETFLAG, DuoBattleFirstSetting,
+          DuoBattleCostAdded, DuoBattleSaveData, DuoBattleLotterySaveData, StoryRallySaveData,
+          StoryRallyGroupSelectCheckSkipEventId, StoryRallyCourseSelectCheckSkipEventId,
+          StoryRallyDiningHallAdviceSkipEventId, StoryRallyGroupUnlockEffectData, StoryRallyCourseTutorialPlayedEventId,
+          StoryRallyEpilogueUnlockNotifiedEventId})
+      Util::Delete(note);
+  Util::SaveString(EventTurn, turn);
+  Util::Save();
+}
+
 static const HomeSteps steps{
-    {HomeStep::Events, [](const HomeReply& home) { home.store.event_info = EventInfo(home.reply); }},
+    {HomeStep::Events,
+     [](const HomeReply& home) {
+       home.store.event_info = EventInfo(home.reply);
+       ForgetFormerTurn(*home.store.event_info);
+     }},
     {HomeStep::Campaigns, [](const HomeReply& home) { home.store.campaign_info = CampaignInfo(home.reply); }},
     {HomeStep::CampaignPages,
      [](const HomeReply& home) { home.store.CampaignPageInfo = Campaign::CampaignPageInfo(home.reply); }},

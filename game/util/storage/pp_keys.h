@@ -52,6 +52,7 @@ constexpr std::string_view IKUSEI_SKIP = "ikusei_skip";
 constexpr std::string_view PRESENT_EXPIRE = "present_expire_flag";
 constexpr std::string_view EVENT_VOTE_INTERIM_CHECK = "event_vote_interim_check";
 constexpr std::string_view EVENT_TOP_ENTER = "event_top_enter";
+constexpr std::string_view EventTurn = "EventTurn";  // the event of which the device has noted anything, and its end
 constexpr std::string_view EVENT_BOXGACHA_AUTORESETFLAG = "event_boxgacha_autoresetflag";
 constexpr std::string_view LAST_MISSION_PARTY_NO = "mission_party_no";
 constexpr std::string_view LAST_IKUSEI_PARTY_NO = "ikusei_party_no";
