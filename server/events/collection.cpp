@@ -34,18 +34,24 @@ struct Collection {
   int paidSteps = 0;
 };
 
+// The one that runs, or that was the last to do so.
+const Plan* Latest(const Call& call) {
+  const Plan* latest = nullptr;
+  for (const Plan& plan : call.Master<CollectionPlans>().rows)
+    if (plan.start <= call.now && (!latest || plan.start > latest->start)) latest = &plan;
+  return latest;
+}
+
 const Plan* Open(const Call& call) {
-  const auto& plans = call.Master<CollectionPlans>().rows;
-  const auto open =
-      std::ranges::find_if(plans, [&](const Plan& plan) { return plan.start <= call.now && call.now <= plan.end; });
-  return open == plans.end() ? nullptr : &*open;
+  const Plan* latest = Latest(call);
+  return latest && call.now <= latest->end ? latest : nullptr;
 }
 
 int Own(const Call& call, const Plan& plan) { return call.State<Items>().Count(plan.item); }
 
-double TotalOf(const Call& call, const Plan& plan) {
+double TotalOf(const Call& call, const Plan& plan, DateTime now) {
   const double passed =
-      (std::min(call.now, plan.gatheringEnd) - plan.start).TotalHours() / (plan.gatheringEnd - plan.start).TotalHours();
+      (std::min(now, plan.gatheringEnd) - plan.start).TotalHours() / (plan.gatheringEnd - plan.start).TotalHours();
   return std::floor(double(plan.crowdGoal) * passed * (0.6 + 0.4 * passed)) + Own(call, plan);
 }
 
@@ -56,11 +62,11 @@ const auto& StepsOf(const Call& call, const Plan& plan) {
 double NeedOf(const CollectItemCpRewardTable::RewardData& step) { return std::stod(step.need_count); }
 
 // Those who take part get the reward of each total that is reached. Home announces the highest.
-void PaySteps(Call& call, const Plan& plan) {
+void PaySteps(Call& call, const Plan& plan, DateTime now) {
   Collection& collection = call.State<Collection>();
   const CollectItemCpRewardTable::RewardData* highest = nullptr;
   for (const auto& step : StepsOf(call, plan) | std::views::drop(collection.paidSteps)) {
-    if (NeedOf(step) > TotalOf(call, plan)) break;
+    if (NeedOf(step) > TotalOf(call, plan, now)) break;
     ++collection.paidSteps;
     SendPresents(call, RewardGroupId(step.reward_group_id), "みんなで集めた報酬です");
     highest = &step;
@@ -73,13 +79,14 @@ void PaySteps(Call& call, const Plan& plan) {
 }
 
 const Hook beforeHome(When::BeforeHome, [](Call& call) {
-  const Plan* plan = Open(call);
+  const Plan* plan = Latest(call);
   if (!plan) return;
-  if (call.State<Collection>().turn != plan->start) {
-    call.State<Collection>() = {.turn = plan->start};
-    call.State<Items>().counts[plan->item] = 0;
-  }
-  if (Own(call, *plan) > 0) PaySteps(call, *plan);
+  const bool isNew = call.State<Collection>().turn != plan->start;
+  // Whoever has been away since before its end still gets all that was reached by then.
+  if (Own(call, *plan) > 0) PaySteps(call, *plan, isNew ? plan->gatheringEnd : call.now);
+  if (!isNew) return;
+  call.State<Collection>() = {.turn = plan->start};
+  call.State<Items>().counts[plan->item] = 0;
 });
 
 const Hook home(When::Home, [](Call& call) {
@@ -95,7 +102,7 @@ const Hook home(When::Home, [](Call& call) {
 const Endpoint info("game/collectItemCpInfo", By::Player, [](Call& call) {
   const Plan* plan = Open(call);
   Require(plan, "nothing is being collected", campaignIsOver);
-  const double total = TotalOf(call, *plan);
+  const double total = TotalOf(call, *plan, call.now);
   call.Reply("entry_flag", Own(call, *plan) > 0);
   call.Reply("total_item_count", int64_t(total));
   for (const auto& step : StepsOf(call, *plan)) {

@@ -35,12 +35,13 @@ const Endpoint choose("game/multipleReplayEventSelect", By::Player, [](Call& cal
   const EventTurn turn = RequireEvent(call, EventType::multipleReplayEvent);
   const auto id = call.Body<MultipleReplayEventId>("multiple_replay_id");
   Require(call.Master<MultipleReplayDataTable>().GetReplayEventId(id) != EventId::none, "no such reprint", WrongInput);
-  Require(!call.State<Training>().run, "a run is going on");
   Reprint& reprint = ProgressIn<Reprint>(call, turn);
+  const bool isFirst = reprint.chosen == MultipleReplayEventId::none;
+  Require(isFirst || !call.State<Training>().run, "a run is going on");  // it would earn points for another event
   Require(id != reprint.chosen && std::ranges::count(reprint.completed, id) == 0, "it was played already");
   Require(HasAllRewards(call, turn), "the chosen event still has rewards");
   const MultipleReplayEventId former = std::exchange(reprint.chosen, id);
-  if (former == MultipleReplayEventId::none) {
+  if (isFirst) {
     PayReachedSteps(call, turn);  // points that were earned before the first choice count for it
   } else {
     reprint.completed.push_back(former);

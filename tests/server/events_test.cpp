@@ -224,6 +224,7 @@ TEST_F(EventServerTest, AReprintFollowsTheOtherWhenItsRewardsAreEarned) {
 TEST_F(EventServerTest, WhatIsEarnedBeforeTheFirstReprintIsChosenCountsForIt) {
   server->TurnOnEvents("reprint");
   Earn(400);
+  Arrange([](Call& call) { call.State<Server::Training>().run.emplace(); });  // only another choice must wait for it
   const Json reply = Ask("game/multipleReplayEventSelect", R"({"multiple_replay_id":1})");
   EXPECT_FALSE(reply["received_items"].Items().empty()) << "of the steps that it has reached";
   EXPECT_EQ(Count(ItemID(10000)), 400);
@@ -261,4 +262,7 @@ TEST_F(EventServerTest, TheCollectionPaysThoseWhoTakePart) {
   EXPECT_EQ(home["collect_item_cp_info"]["reward"].String("need_item_count"), "1000000") << "of three";
   EXPECT_FALSE(Home().Has("collect_item_cp_info"));
   EXPECT_GT(Ask("game/collectItemCpInfo").Long("total_item_count"), 100'000);
+  Pass(TimeSpan::FromDays(40));
+  EXPECT_EQ(Home()["collect_item_cp_info"]["reward"].String("need_item_count"), "12000000") << "of the former turn";
+  EXPECT_FALSE(Ask("game/collectItemCpInfo").Bool("entry_flag"));
 }
