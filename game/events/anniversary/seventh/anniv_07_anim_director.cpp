@@ -83,14 +83,14 @@ void Anniv07AnimDirector::PlayPose() {
 void Anniv07AnimDirector::WaitTap() { HoldFor(TapOnAsync()); }
 
 Task<> Anniv07AnimDirector::TapOnAsync() {
-  co_await UntilTapped(tapScreen);
+  co_await UntilTapped(firstTapScreen);
   FadeTitle(false);
 }
 
 void Anniv07AnimDirector::EndDirection() { StartTask(EndAsync()); }
 
 Task<> Anniv07AnimDirector::EndAsync() {
-  co_await UntilTapped(tapScreen);
+  co_await UntilTapped(lastTapScreen);
   rewardEffectController->StopLoopEffects();
   ended.Give();
 }
@@ -126,7 +126,7 @@ void Anniv07AnimDirector::PlaySeByName(std::string seName) { Manager::AudioManag
 
 void Anniv07AnimDirector::Describe(Description& d) {
   using T = Anniv07AnimDirector;
-  d.Members<&T::tapScreen, &T::rewardController, &T::rewardEffectController, &T::titleObject>();
+  d.Members<&T::firstTapScreen, &T::lastTapScreen, &T::rewardController, &T::rewardEffectController, &T::titleObject>();
   d.OptionalMembers<&T::finalTitleObject, &T::finalBackgroundObject>();
   d.Members<&T::StartEntryGroup, &T::PlayEntryGroup, &T::WaitTap, &T::ShowTitle, &T::HideTitle, &T::PlayPose,
             &T::StartReward, &T::EndDirection, &T::ShowFinalScene, &T::PlaySeByName>();

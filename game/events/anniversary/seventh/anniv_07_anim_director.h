@@ -43,7 +43,7 @@ class Anniv07AnimDirector : public Component {
   Task<> EndAsync();
   void FadeTitle(bool isShow);
 
-  Ref<Z8Button> tapScreen;
+  Ref<Z8Button> firstTapScreen, lastTapScreen;
   Ref<AnniversaryRewardController> rewardController;
   Ref<Anniv07RewardEffectController> rewardEffectController;
   Ref<CanvasGroup> titleObject;
