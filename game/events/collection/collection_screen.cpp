@@ -17,6 +17,7 @@
 #include "framework/objects.h"
 #include "net/api_manager.h"
 #include "net/event_api.h"
+#include "net/magical_house_api.h"
 #include "resources/audio_manager.h"
 #include "resources/dialogs.h"
 #include "resources/error_manager.h"
@@ -46,17 +47,20 @@ struct Way {
   void (*go)();
 };
 
-void GoToSynthesis() {
-  using TutorialUtil::KobetsuType;
-  const MahoushaInfo& house = *Store().mahousha_info;
-  const bool knowsHouse = house.tutorial_status == MagicalHouseTutorial::Finish &&
-                          house.indoor_training_tutorial_status == IndoorTrainingTutorialStatus::Finish;
-  if (!knowsHouse || TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei) ||
-      TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission))
-    return ReleaseConditionWin::OpenItemSynthesisConfirmWin();
+void OpenSynthesis() {
+  if (Store().mahousha_info->NeedIndoorTrainingTutorial()) return ReleaseConditionWin::OpenItemSynthesisConfirmWin();
   Store().homeScreenDisplayInfo->SetMissionTopVoice(true);
   Store().homeScreenDisplayInfo->indoor_training_screen_name = Display::IndoorTrainingScreenStatus::ItemSynthesis;
   Home::GoTo::House(Display::MagicalHouseScreenStatus::IndoorTraining);
+}
+
+// Only the house itself tells whether the player knows its training ground.
+void GoToSynthesis() {
+  using TutorialUtil::KobetsuType;
+  if (Store().mahousha_info->GetIsTutorial() || TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei) ||
+      TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission))
+    return ReleaseConditionWin::OpenItemSynthesisConfirmWin();
+  ApiManager::Instance()->Post(MahoShaInfoAPI(), [] { OpenSynthesis(); });
 }
 
 const std::array ways{
