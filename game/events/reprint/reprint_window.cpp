@@ -12,6 +12,7 @@
 #include "data/training/training_auto_info.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
+#include "engine/widgets/canvas_group.h"
 #include "events/reprint/event_story_sort_button.h"
 #include "events/reprint/reprint_detail_window.h"
 #include "framework/controls/z8_button.h"
@@ -93,6 +94,8 @@ void ReprintEventContent::Describe(Description& d) {
 
 void ReprintEventWindow::Open(Callback<> onChosen) {
   callback = std::move(onChosen);
+  window->WindowCanvasGroup().SetAlpha(0);  // until it has loaded. It takes the taps already
+  window->WindowCanvasGroup().SetInteractable(false);
   StartTask(Load());
 }
 
