@@ -5,6 +5,7 @@
 #include "engine/text/text.h"
 #include "engine/widgets/toggle.h"
 #include "events/story_rally/common/rally_services.h"
+#include "framework/controls/z8_button.h"
 #include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
@@ -29,6 +30,7 @@ Answer<bool> AskOnceWindow::Open(const Question& question) {
   isAgreed = question.isAdvice;
   if (question.isAdvice) {
     okButton->SetActive(false);
+    beside->OnClick.Add([this] { Close(); });
     cancelButton->SetAnchoredPosition({0, cancelButton->AnchoredPosition().y});
     cancelText->SetText("閉じる");
     checkText->SetText("このイベント中は表示しない");
@@ -55,7 +57,7 @@ void AskOnceWindow::Describe(Description& d) {
   using T = AskOnceWindow;
   PassingWindow::Describe(d);
   d.Members<&T::titleText, &T::messageText, &T::pictures, &T::check, &T::checkText, &T::cancelText, &T::cancelButton,
-            &T::okButton, &T::OnOk>();
+            &T::okButton, &T::beside, &T::OnOk>();
 }
 
 }  // namespace StoryRally

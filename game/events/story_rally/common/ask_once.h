@@ -7,6 +7,7 @@
 class Image;
 class Text;
 class Toggle;
+class Z8Button;
 
 namespace StoryRally {
 
@@ -14,7 +15,7 @@ struct Question {
   std::string_view settingKey;  // remembers the event in which the player has ticked the box
   std::string title, text;
   std::vector<std::string> pictures;  // up to three, above the text
-  bool isAdvice = false;              // can only be closed
+  bool isAdvice = false;              // can only be closed, also by a tap beside it
 };
 // Answers with yes at once where the box was ticked.
 Task<bool> AskOnce(Ref<Object> parent, Question question);
@@ -33,6 +34,7 @@ class AskOnceWindow : public PassingWindow {
   Ref<Object> cancelButton, okButton;
   std::vector<Ref<Image>> pictures;
   Ref<Toggle> check;
+  Ref<Z8Button> beside;
   std::string_view settingKey;
   bool isAgreed = false;
   Answer<bool> answer;

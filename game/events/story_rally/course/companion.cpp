@@ -77,6 +77,7 @@ Task<> Controller::SayAsync(EventStoryRallyVoiceCommentTable::Info comment) {
   commentText->SetText(comment.comment);
   balloon->SetActive(true);
   if (!comment.voiceFileName.empty()) {
+    co_await ResourceManager::Instance()->LoadObjectbyListAsync({comment.voiceFileName});
     const Signal ended;
     const auto end = [ended] { ended.Give(); };
     AudioManager::Instance()->PlayVoice(comment.voiceFileName, {}, Unowned{end}, Unowned{end});

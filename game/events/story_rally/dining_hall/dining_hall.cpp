@@ -112,7 +112,9 @@ void Controller::SetUiVisible(bool isVisible) {
 void Controller::OnCallButton() {
   if (visit.IsRunning()) return;
   if (Held(HungerPointItem(event)) < CheapestDish(event))
-    return Dialog::Notice("確認", "空腹ポイントが足りません。\nめぐり旅に出かけて、おなかをすかせましょう！").Show();
+    return Dialog::Notice("確認", "空腹ポイントが足りません。\nめぐり旅に出かけて、おなかをすかせましょう！")
+        .OrTapBeside()
+        .Show();
   visit = StartTask(Receive());
 }
 

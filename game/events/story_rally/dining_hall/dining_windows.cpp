@@ -78,7 +78,7 @@ Answer<int> StoryRallyDiningHallFoodSelectWindow::Choose(EventId event, std::sha
       if (isOpen)
         StartTask(OnDish(food));
       else
-        Dialog::Notice("この料理の解放条件", UnlockCondition(food)).Show();
+        Dialog::Notice("この料理の解放条件", UnlockCondition(food)).OrTapBeside().Show();
     });
   }
   window->Open();
@@ -115,6 +115,7 @@ Answer<bool> StoryRallyDiningHallFoodConfirmWindow::Open(int food, std::optional
   }
   for (const Ref<Image>& image : pointIcons)
     ShowSprite(*image, Format(Util::item_icon_prefix, int(HungerPointItem(dish.event_id))));
+  if (!points) closeButton->SetAnchoredPosition({0, closeButton->AnchoredPosition().y});
   price->SetActive(points.has_value());
   decideButton->object.SetActive(points.has_value());
   currentText->SetText(Util::Get3DigitSring(points.value_or(0)) + "pt");
@@ -133,7 +134,7 @@ void StoryRallyDiningHallFoodConfirmWindow::Describe(Description& d) {
   using T = StoryRallyDiningHallFoodConfirmWindow;
   PassingWindow::Describe(d);
   d.Members<&T::nameText, &T::currentText, &T::costText, &T::icon, &T::pointIcons, &T::cooks, &T::talks, &T::price,
-            &T::decideButton, &T::OnDecide>();
+            &T::decideButton, &T::closeButton, &T::OnDecide>();
 }
 
 }  // namespace StoryRally

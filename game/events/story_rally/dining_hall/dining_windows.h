@@ -64,7 +64,7 @@ class StoryRallyDiningHallFoodConfirmWindow : public PassingWindow {
   Ref<Image> icon;
   std::vector<Ref<Image>> pointIcons;
   Ref<Cooking::FaceRow> cooks;
-  Ref<Object> talks, price;
+  Ref<Object> talks, price, closeButton;
   Ref<Z8Button> decideButton;
   bool isDecided = false;
   Answer<bool> answer;

@@ -66,6 +66,7 @@ void GroupSelectButton::SetUnlockedButtonEnabled(bool enabled) {
 Task<> GroupSelectButton::PlayUnlockEffect() {
   co_await Seconds(0.5);
   AudioManager::Instance()->PlaySe("rally_choices_unlock_se");
+  unlockParticle->SetActive(true);
   co_await FadeTo(*dateLock, 0, 0.3);
   co_await Seconds(0.7);
   SetLockDisplay(false);
@@ -73,7 +74,8 @@ Task<> GroupSelectButton::PlayUnlockEffect() {
 
 void GroupSelectButton::Describe(Description& d) {
   using T = GroupSelectButton;
-  d.Members<&T::button, &T::countryImage, &T::countryText, &T::dateText, &T::recommendedImage, &T::dateLock>();
+  d.Members<&T::button, &T::countryImage, &T::countryText, &T::dateText, &T::recommendedImage, &T::dateLock,
+            &T::unlockParticle>();
 }
 
 // ---- the window

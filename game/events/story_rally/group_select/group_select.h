@@ -33,7 +33,7 @@ class GroupSelectButton : public Component {
 
   Ref<Image> countryImage;
   Ref<Text> countryText, dateText;
-  Ref<Object> recommendedImage;
+  Ref<Object> recommendedImage, unlockParticle;
   Ref<CanvasGroup> dateLock;
   bool isDateLocked = false, isRecommended = false;
 };

@@ -12,6 +12,7 @@
 #include "events/story_rally/common/rally_services.h"
 #include "framework/lists/present_item.h"
 #include "framework/windows/z8_window.h"
+#include "util/colours.h"
 
 using namespace Manager;
 
@@ -43,7 +44,8 @@ std::vector<TravelReward> TravelRewardsOf(const StoryRallyRewardInfo& group, int
   return rewards;
 }
 
-void StoryRallyRewardList::Initialize(const TravelReward& reward) {
+void StoryRallyRewardList::Initialize(const TravelReward& reward, Colour frame) {
+  nationFrame->SetColour(frame);
   rewardNameText->SetText(reward.name);
   receivedIcon->SetActive(reward.isReceived);
   fukidashi->SetActive(reward.bonus > 0);
@@ -54,19 +56,22 @@ void StoryRallyRewardList::Initialize(const TravelReward& reward) {
 
 void StoryRallyRewardList::Describe(Description& d) {
   using T = StoryRallyRewardList;
-  d.Members<&T::rewardNameText, &T::fukidashiText, &T::rewardIconParent, &T::receivedIcon, &T::fukidashi>();
+  d.Members<&T::rewardNameText, &T::fukidashiText, &T::rewardIconParent, &T::receivedIcon, &T::fukidashi,
+            &T::nationFrame>();
 }
 
 void StoryRallyRewardContent::Initialize(const StoryRallyRewardInfo& group, int selectedCourse, int bonus) {
   nationIcon->SetSprite(FindAsset<Sprite>(fmt::format("mark_country_{}", group.StoryGroupId)));
   nationName->SetText(OrEmpty(Store().eventStoryRallyGroupTable->GetInfoByGroupId(group.StoryGroupId)).name);
+  const Colour frame = Util::GetCountryColor(KuniType(group.StoryGroupId));
+  nationFrame->SetColour(frame);
   for (const TravelReward& reward : TravelRewardsOf(group, selectedCourse, bonus))
-    Instantiate<StoryRallyRewardList>(&object).Initialize(reward);
+    Instantiate<StoryRallyRewardList>(&object).Initialize(reward, frame);
 }
 
 void StoryRallyRewardContent::Describe(Description& d) {
   using T = StoryRallyRewardContent;
-  d.Members<&T::nationIcon, &T::nationName>();
+  d.Members<&T::nationIcon, &T::nationFrame, &T::nationName>();
 }
 
 void StoryRallyRewardView::Initialize(std::vector<StoryRallyRewardInfo> groups, int selectedGroup, int selectedCourse,

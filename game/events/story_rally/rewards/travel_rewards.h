@@ -22,12 +22,13 @@ std::vector<TravelReward> TravelRewardsOf(const Manager::StoryRallyRewardInfo& g
 
 class StoryRallyRewardList : public Component {
  public:
-  void Initialize(const TravelReward& reward);
+  void Initialize(const TravelReward& reward, Colour frame);
   static void Describe(Description& d);
 
  private:
   Ref<Text> rewardNameText, fukidashiText;
   Ref<Object> rewardIconParent, receivedIcon, fukidashi;
+  Ref<Image> nationFrame;
 };
 
 class StoryRallyRewardContent : public Component {
@@ -36,7 +37,7 @@ class StoryRallyRewardContent : public Component {
   static void Describe(Description& d);
 
  private:
-  Ref<Image> nationIcon;
+  Ref<Image> nationIcon, nationFrame;
   Ref<Text> nationName;
 };
 
