@@ -32,7 +32,7 @@ nenne (smile, blush): はい。……五回、会いに行けますね。
 [music central_bgm] [title] [scene bg_harbour_1]
 潮のにおいと、船の汽笛。/港の国は、もう働きはじめている。
 miori (left, smile, wave): おはようございます。/灯台まで、ごいっしょしましょうか。
-nenne (right, shy): わたしは、市場のほうなら……/絵地図が、かいてあります。
+nenne (right, shy): わたしは、市場のほうなら……/絵地図を、かいてあります。
 [leave]
 balto (center, bow): 配達の途中でよければ、僕も。/坂道の近道なら、おまかせください。
 だれと歩こう？
