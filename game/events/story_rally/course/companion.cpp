@@ -29,6 +29,13 @@ void Controller::Show(int companion) {
   const auto* row = Store().eventStoryRallyEffectiveSelectTable->GetInfo(ResourceEvent(), companion);
   if (row) viewer->InstantiateMiniChara(MissionCharaId(row->mission_chara_id), *figureParent, 0);
   viewer->SetScale(figureScale);
+  StartTask(LoadVoices());
+}
+
+Task<> Controller::LoadVoices() {
+  for (const Type type : {Type::EffectiveSelectVoice, Type::TapComment, Type::IdleVoice})
+    for (const auto& comment : Store().eventStoryRallyVoiceCommentTable->GetInfos(ResourceEvent(), companion, type))
+      if (!comment.voiceFileName.empty()) co_await ResourceManager::Instance()->GetObjectAsync(comment.voiceFileName);
 }
 
 void Controller::SetFrame(Object& frame) {
@@ -77,7 +84,7 @@ Task<> Controller::SayAsync(EventStoryRallyVoiceCommentTable::Info comment) {
   commentText->SetText(comment.comment);
   balloon->SetActive(true);
   if (!comment.voiceFileName.empty()) {
-    co_await ResourceManager::Instance()->LoadObjectbyListAsync({comment.voiceFileName});
+    co_await ResourceManager::Instance()->GetObjectAsync(comment.voiceFileName);  // or Stop would come too early
     const Signal ended;
     const auto end = [ended] { ended.Give(); };
     AudioManager::Instance()->PlayVoice(comment.voiceFileName, {}, Unowned{end}, Unowned{end});

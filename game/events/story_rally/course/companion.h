@@ -26,6 +26,7 @@ class EffectiveSelectCharacterController : public Component {
  private:
   using Type = Manager::EventStoryRallyVoiceCommentTable::VoiceCommentType;
   void Say(Type type);
+  Task<> LoadVoices();
   Task<> SayAsync(Manager::EventStoryRallyVoiceCommentTable::Info comment);
   Task<> WaitAsync();
   void OnTap();
