@@ -2,6 +2,8 @@
 #include "caulis/shell/caulis_util.h"
 #include "data/events/event_info.h"
 #include "data/stories/story_to_read_info.h"
+#include "engine/templates/template_file.h"
+#include "engine/templates/templates.h"
 #include "engine/widgets/canvas.h"
 #include "server/stories/stories.h"
 #include "tests/story/story_test.h"
@@ -43,6 +45,35 @@ TEST_F(CaulisShellTest, ClosingRevealsTheScreenBelowAndKeepsTheRoot) {
   Step(0.1, 2);
   EXPECT_THAT(Stack(), ElementsAre("top!"));
   EXPECT_EQ(finished, 1);
+}
+
+TEST_F(CaulisShellTest, TwoWaysBackAtOnceLeaveAScreenToSee) {
+  const TemplateFile screen("fading.ui",
+                            "template Fading\n"
+                            "  + CanvasGroup -> CaulisEvent::CaulisEventScreenAnimator._canvasGroup\n"
+                            "  + CaulisEvent::CaulisEventScreenAnimator\n");
+  Open({"top"});
+  std::vector<CaulisEvent::CaulisEventScreenAnimator*> animators;
+  for (const char* name : {"rooms", "preparation"}) {
+    Object& fading = Instantiate(*FindTemplate("Fading"), manager->object.Find("Screens"));
+    fading.SetName(name);
+    animators.push_back(fading.Get<CaulisEvent::CaulisEventScreenAnimator>());
+  }
+  manager->InActiveScreenWithoutForemostViewers();
+
+  manager->CloseScreen(animators[1], {});
+  Step(0.05, 2);
+  manager->GoToTopScreen(animators[0]);  // the rooms' own button, seen through the screen that fades
+  Step(0.05, 12);
+  EXPECT_THAT(Stack(), ElementsAre("top", "rooms!"));
+
+  Object& opening = Instantiate(*FindTemplate("Fading"), manager->object.Find("Screens"));
+  auto& animator = *opening.Get<CaulisEvent::CaulisEventScreenAnimator>();
+  manager->StartTask(animator.ShowScreenAnimation(true));
+  Step(0.05, 2);
+  manager->GoToTopScreen(animators[0]);
+  Step(0.05, 12);
+  EXPECT_THAT(Stack(), ElementsAre("top!"));
 }
 
 TEST_F(CaulisShellTest, TalksPlayInTurnAndCloseThroughTheStack) {

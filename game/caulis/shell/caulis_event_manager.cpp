@@ -105,11 +105,17 @@ void CaulisEventManager::OpenScreen(CaulisEventScreen screen) {
                                    screen == None ? "None" : std::to_string(int(screen)));
   if (screen == Top && Store().event_info->IsEndEvent()) screen = TopEndEvent;
   const std::string_view name = presenters[size_t(screen)];
-  if (name.empty() || (screen == KeyExchange && !CheckKeyExchange())) return;
+  if (name.empty() || goingBack.IsRunning() || IsForemost(*FindTemplate(name))) return;
+  if (screen == KeyExchange && !CheckKeyExchange()) return;
 
   Object& view = Instantiate(*FindTemplate(name), _viewsHierarchy.Get());
   if (auto* rewards = view.Get<IInjectionDataPack<TaskRewardDataPack>>()) rewards->InjectDataPack({screen});
   view.Get<CaulisEventPresenterBase>()->Initialize();
+}
+
+// So it is when a way in is tapped once more while its screen fades in.
+bool CaulisEventManager::IsForemost(const Object& screen) const {
+  return !Screens().empty() && Screens().back()->Name() == screen.Name();
 }
 
 void CaulisEventManager::ResumeRunOrOpenRooms() {
@@ -166,9 +172,10 @@ void CaulisEventManager::InActiveScreenWithoutForemostViewers() {
 }
 
 void CaulisEventManager::CloseScreen(Animator* closeScreenAnimator, Callback<> onFinishCallback) {
+  if (goingBack.IsRunning()) return;
   if (Screens().size() < 2)
     return Debug::Log(StringExtension::ToRed("CloseしようとしているスクリーンがRootなので中止します"));
-  StartTask(Pop(closeScreenAnimator, std::move(onFinishCallback)));
+  goingBack = StartTask(Pop(closeScreenAnimator, std::move(onFinishCallback)));
 }
 
 Task<> CaulisEventManager::Pop(Ref<Animator> animator, Callback<> onFinish) {
@@ -184,13 +191,14 @@ Task<> CaulisEventManager::Pop(Ref<Animator> animator, Callback<> onFinish) {
 }
 
 void CaulisEventManager::GoToTopScreen(Animator* closeScreenAnimator) {
-  if (!Screens().empty()) StartTask(PopAll(closeScreenAnimator));
+  if (!Screens().empty() && !goingBack.IsRunning()) goingBack = StartTask(PopAll(closeScreenAnimator));
 }
 
 Task<> CaulisEventManager::PopAll(Ref<Animator> animator) {
   Reveal(*Screens()[0]);
   if (animator) co_await animator->HideScreenAnimation();
   while (Screens().size() > 1) Destroy(*Screens().back());
+  InActiveScreenWithoutForemostViewers();  // one that was still fading in has hidden it
 }
 
 void CaulisEventManager::Describe(Description& d) {

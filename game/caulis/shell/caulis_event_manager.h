@@ -60,10 +60,12 @@ class CaulisEventManager : public SingletonComponent<CaulisEventManager>, public
  private:
   void Enter();
   std::vector<Object*> Screens() const;  // the root first
+  bool IsForemost(const Object& screen) const;
   Task<> Pop(Ref<Animator> animator, Callback<> onFinish);
   Task<> PopAll(Ref<Animator> animator);
 
   Ref<Object> _viewsHierarchy, _dontTouchCurtain;
+  Work goingBack;  // meanwhile nothing opens or closes
 };
 
 }  // namespace Home
