@@ -147,7 +147,9 @@ TEST_F(TowerBattleTest, SpecialRewardsDropACardIsPresentedAndTheBeastReturnsKeys
   Ref<Object> canvas = Object::Create("Result");
   canvas->Add<Canvas>().SetOrder(650);
   auto& result = Instantiate<CaulisResultController>(canvas.Get());
-  result.StartTask(result.OpenResult(&*run, 0));
+  const Work filling = result.StartTask(result.OpenResult(&*run));
+  Await("the page", [&] { return !filling.IsRunning(); });
+  result.StartTask(result.Play(0));
   Await("the card", [] { return World::Current().Find<GachaAnimationController>(); });
   player.Wait(4);
   Render(world, 720, 1280, "TowerBattleTest.card");

@@ -26,8 +26,7 @@ void BeastDetailWindow::Open(CaulisBeastBlessingType beastBlessingType, int leve
   const auto& [sympathyLevel, exp] = Store().caulis_info->caulis_common;
   const CaulisSympathyTable& levels = *Store().caulisSympathyTable;
   beastHeartText->SetText(std::to_string(sympathyLevel));
-  beastHeartImage->SetFillAmount(float(levels.GetCurrentExp(sympathyLevel, exp)) /
-                                 float(levels.GetExpToNextLevel(sympathyLevel)));
+  beastHeartImage->SetFillAmount(levels.ShareOfLevel(sympathyLevel, exp));
 
   const bool isBlessed = beastBlessingType != CaulisBeastBlessingType::None;
   ExistBlessingObj->SetActive(isBlessed);

@@ -27,13 +27,8 @@ void CaulisEventSympathyPresenter::Show(int totalExp, OpenTalks onOpenMiniConver
 
 bool CaulisEventSympathyPresenter::IsMaxLevel() const { return level >= Levels().GetMaxLevel(); }
 
-float CaulisEventSympathyPresenter::Share() const {
-  if (IsMaxLevel()) return 1;
-  return std::clamp(float(Levels().GetCurrentExp(level, exp)) / float(Levels().GetExpToNextLevel(level)), 0.f, 1.f);
-}
-
 void CaulisEventSympathyPresenter::Redraw() {
-  _expBar->SetFillAmount(Share());
+  _expBar->SetFillAmount(Levels().ShareOfLevel(level, exp));
   _levelText->SetText(std::to_string(level));
   SetActiveObjects(true);
 }
@@ -60,7 +55,10 @@ Task<> CaulisEventSympathyPresenter::InjectExperience(int addExp) {
 Task<> CaulisEventSympathyPresenter::Fill(bool isPlaySe) {
   constexpr double FillAmountAnimationTime = 0.2;
   if (isPlaySe) AudioManager::Instance()->PlaySe("caulis_sympathy_exp_up_se");
-  co_await FillTo(*_expBar, Share(), FillAmountAnimationTime).End(OnCancel::Complete).With(skipping.Token()).Quietly();
+  co_await FillTo(*_expBar, Levels().ShareOfLevel(level, exp), FillAmountAnimationTime)
+      .End(OnCancel::Complete)
+      .With(skipping.Token())
+      .Quietly();
 }
 
 Task<> CaulisEventSympathyPresenter::ShowLevelUp() {

@@ -24,7 +24,6 @@ class CaulisEventSympathyPresenter : public Component, public ISwitchDisplay {
 
  private:
   bool IsMaxLevel() const;
-  float Share() const;
   void Redraw();
   Task<> Fill(bool isPlaySe);
   Task<> ShowLevelUp();

@@ -173,4 +173,9 @@ int CaulisSympathyTable::GetCurrentExp(int level, int total_exp) const {
   return dict.contains(level) ? total_exp - GetSumExp(level) : INT_MAX;
 }
 
+float CaulisSympathyTable::ShareOfLevel(int level, int total_exp) const {
+  if (level >= GetMaxLevel()) return 1;
+  return std::clamp(float(GetCurrentExp(level, total_exp)) / float(GetExpToNextLevel(level)), 0.f, 1.f);
+}
+
 }  // namespace Manager

@@ -171,6 +171,7 @@ class CaulisSympathyTable {
   int GetSympathyStage(int level) const { return GetInfo(level).sympathy_stage; }
   int GetSympathyLevelAtFirstChangingSympathyStage(int stage) const;  // throws without such a stage
   int GetCurrentExp(int level, int total_exp) const;                  // within the level; INT_MAX without such a level
+  float ShareOfLevel(int level, int total_exp) const;                 // of the way to the next one; 1 at the top
 
  private:
   OrderedMap<int, CaulisSympathyInfo> dict;

@@ -59,6 +59,12 @@ void Chara::SetRemainHp(int hp) {
   deadIcon->SetActive(isDead);
   if (isDead || wasDead) miniCharaRawImageViewer->Grayout(isDead);
   if (isDead && !wasDead) PlayMotion(MiniKyaraAnimation::lose);
+  if (wasDead && !isDead) StandUp();
+}
+
+void Chara::StandUp() {
+  if (auto& figure = miniCharaRawImageViewer->miniChara) figure->ForceReset();
+  MiniCharaUtil::PlayParticle(recovery_effect);
 }
 
 void Chara::Float(Text& text, const std::string& words) {
@@ -69,7 +75,6 @@ void Chara::Float(Text& text, const std::string& words) {
 
 void Chara::ShowDamage(int lost) {
   PlaySe(DungeonSeType::BattleDamage);
-  PlayMotion(MiniKyaraAnimation::damage);
   Float(*minusText, fmt::format("-{}", lost));
 }
 
@@ -117,7 +122,7 @@ void Chara::Describe(Description& d) {
   d.Members<&Chara::hpText, &Chara::powerText, &Chara::plusText, &Chara::minusText, &Chara::hpBar, &Chara::rowHpBar,
             &Chara::damageHpBar, &Chara::deadIcon, &Chara::tokkouIcon, &Chara::grayTokkouIcon, &Chara::rawImageParent,
             &Chara::CharacteristicImage, &Chara::caulisDisasterDamageChara, &Chara::caulisEffectPreemptiveChara,
-            &Chara::miniCharaRawImageViewer, &Chara::OpenDetails>();
+            &Chara::recovery_effect, &Chara::miniCharaRawImageViewer, &Chara::OpenDetails>();
 }
 
 // ---- all

@@ -29,6 +29,7 @@ class DungeonPartyChara : public Component {
 
  private:
   void Float(Text& text, const std::string& words);
+  void StandUp();
 
   static constexpr float RowHpRate = 0.1f;  // from here on the HP count as low
 
@@ -36,7 +37,7 @@ class DungeonPartyChara : public Component {
   Ref<Image> hpBar, rowHpBar, damageHpBar;
   Ref<Object> deadIcon, tokkouIcon, grayTokkouIcon, rawImageParent;
   Ref<Image> CharacteristicImage;
-  Ref<Particles> caulisDisasterDamageChara, caulisEffectPreemptiveChara;
+  Ref<Particles> caulisDisasterDamageChara, caulisEffectPreemptiveChara, recovery_effect;
   Ref<MiniCharaRawImageViewer> miniCharaRawImageViewer;
   RunMember member;
   int remainHp = 0;

@@ -20,6 +20,7 @@
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "engine/widgets/canvas_group.h"
 #include "framework/windows/z8_window.h"
 #include "gacha/show/gacha_animation_controller.h"
 #include "popup/popup_manager.h"
@@ -95,14 +96,17 @@ void Result::MakeBoxes() {
     }
   };
   make(Reply().special_items, true);
-  for (const auto& special : boxes) special->SetFinishedInfoAnimation();  // it has a sound of its own
+  for (const auto& special : boxes) {
+    special->SetFinishedInfoAnimation();  // it has a sound of its own
+    special->object.Add<CanvasGroup>().SetAlpha(0);
+  }
   make(Reply().rare_items, true);
   make(Reply().nomal_items, false);
 }
 
 // ---- the presentation
 
-Task<> Result::OpenResult(const DungeonRun* played, int beforeEventPoint) {
+Task<> Result::OpenResult(const DungeonRun* played) {
   run = played;
   object.SetActive(true);
   sceneChangeWindowButton->SetActive(false);
@@ -117,6 +121,9 @@ Task<> Result::OpenResult(const DungeonRun* played, int beforeEventPoint) {
   ShowJewels();
   ShowBeast();
   MakeBoxes();
+}
+
+Task<> Result::Play(int beforeEventPoint) {
   co_await ShowAnim();
   sceneChangeWindowButton->SetActive(true);
 
@@ -165,7 +172,7 @@ Task<> Result::DropSpecial(size_t index) {
   Object& box = boxes[index]->object;
   const Vec2 home = box.AnchoredPosition();
   AudioManager::Instance()->PlaySe("caulis_special_drop_move_se");
-  box.SetActive(true);
+  box.Get<CanvasGroup>()->SetAlpha(1);
   box.SetAnchoredPosition(home + Vec2{0, height});
   co_await MoveAnchoredTo(box, home, 1).SetEase(Ease::OutBounce);
   PlaySe(DungeonSeType::SpecialDrop);
@@ -210,10 +217,12 @@ void KeyBackWindow::Describe(Description& d) {
 
 void Result::OpenBattles() {
   const CaulisDungeonReport report = run->Report();
+  int damage = 0;
+  for (const BattleReport& battle : run->save.battelReport) damage += battle.damage_from_party;
   DungeonHighScore shown{.date = ServerNow(),
                          .finalBattleScore = {.party_power = report.party_power,
                                               .skill_bonus_power = report.skill_bonus_power,
-                                              .damage_from_party = report.damage_from_party,
+                                              .damage_from_party = damage,
                                               .char_hps_final = report.last_party_hps},
                          .battleReport = run->save.battelReport};
   for (const RunMember& member : run->setting.party) {

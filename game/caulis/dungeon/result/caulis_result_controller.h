@@ -4,6 +4,7 @@
 
 #include "caulis/dungeon/rules/dungeon_run.h"
 #include "engine/answer.h"
+#include "engine/cancel.h"
 #include "framework/windows/passing_window.h"
 
 class Image;
@@ -34,8 +35,9 @@ class KeyBackWindow : public PassingWindow {
 
 class CaulisResultController : public Component {
  public:
-  Task<> OpenResult(const DungeonRun* run, int beforeEventPoint);
-  void OpenBattles();  // the run's disasters, one by one
+  Task<> OpenResult(const DungeonRun* run);  // ends when it is filled
+  Task<> Play(int beforeEventPoint);         // what the run has brought, and what it leads to
+  void OpenBattles();                        // the run's disasters, one by one
   void OnTouchScreen();
   void ChangeScene();  // to the ordeal rooms on Home
   static void Describe(Description& d);

@@ -76,7 +76,7 @@ Task<> Scene::Begin() {
   }
   co_await ShowPosition(0.2);
   if (run->save.nextPhaseId != DungeonSaveData::none) co_await PlayOn({run->save.nextPhaseId, run->save.nextRoomId});
-  canMapMove = true;
+  SetResting(true);
   if (CaulisHelpUtil::IsForcedHelp(helpId)) {
     Util::OpenHelpWindow(HelpWindowId(helpId), {}, true, CommonSE::tap, CommonSE::cancel, true);
     CaulisHelpUtil::SaveHelpId(helpId);
@@ -154,7 +154,7 @@ void Scene::OnLongClickRoom(DungeonPlace place) {
 }
 
 Task<> Scene::PlayOn(DungeonPlace target) {
-  canMapMove = false;
+  SetResting(false);
   mapController->ShowDecision(target);
   if (co_await play->DecisionRoom(target)) {
     co_await OpenResult();
@@ -162,7 +162,12 @@ Task<> Scene::PlayOn(DungeonPlace target) {
   }
   mapController->UpdatePhaseState();
   co_await ShowPosition(0.1);
-  canMapMove = true;
+  SetResting(true);
+}
+
+void Scene::SetResting(bool rests) {
+  canMapMove = rests;
+  for (const auto& buttons : restingButtons) buttons->SetTakesTaps(rests);
 }
 
 Task<> Scene::ShowPosition(double wait) {
@@ -276,11 +281,16 @@ Task<CaulisBeastBlessingType> Scene::ChooseBlessing(CaulisBeastBlessingType offe
 
 void Scene::ShowHeal(int member, int gained) {
   partyCharaController->Member(member).ShowHeal(gained);
-  ShowParty();
+  ShowMember(member);
 }
 void Scene::ShowDamage(int member, int lost) {
+  partyCharaController->Member(member).PlayMotion(MiniKyaraAnimation::damage);
   partyCharaController->Member(member).ShowDamage(lost);
-  ShowParty();
+  ShowMember(member);
+}
+void Scene::ShowMember(int member) {
+  partyCharaController->Member(member).SetRemainHp(run->save.partyHp.at(size_t(member)));
+  mapController->UpdateMapChara();
 }
 void Scene::ShowDone(DungeonPlace place) { mapController->SetDone(place); }
 void Scene::ShowParty() {
@@ -353,23 +363,21 @@ Task<> Scene::OpenResult() {
   Store().caulis_info->dungeon_data.start_flag = false;
   CaulisEventReleasedMiniTalkManager::SetReleasedMiniTalkId(beforeLevel,
                                                             Store().caulis_info->caulis_common.sympathy_level);
-  PlayVoice(DungeonVoiceType::Win_SuperDisaster, run->setting.party.front().charaId);
   door->Cover(run->save.playDungeonId, RoomName());
-  const auto hideMap = [this] {
-    mapController->object.SetActive(false);
-    ingameObject->SetActive(false);
-    resultController->object.SetActive(true);
-  };
-  co_await door->EndAnimation(hideMap);
-  co_await resultController->OpenResult(&*run, beforePoint);
+  co_await door->EndAnimation();
+  mapController->object.SetActive(false);
+  ingameObject->SetActive(false);
+  co_await resultController->OpenResult(&*run);
+  co_await door->FadeBlackOut();
+  co_await resultController->Play(beforePoint);
 }
 
 void Scene::Describe(Description& d) {
   d.Members<&Scene::background, &Scene::mapController, &Scene::partyCharaController, &Scene::cutinController,
             &Scene::disasterController, &Scene::door, &Scene::resultController, &Scene::ingameObject, &Scene::windows,
             &Scene::tresureboxN, &Scene::tresureboxR, &Scene::dungeonNameText, &Scene::tresureboxNCountText,
-            &Scene::tresureboxRCountText, &Scene::OpenMenu, &Scene::OpenSkillWindow, &Scene::CreateBeastDetailWindow,
-            &Scene::Rest>();
+            &Scene::tresureboxRCountText, &Scene::restingButtons, &Scene::OpenMenu, &Scene::OpenSkillWindow,
+            &Scene::CreateBeastDetailWindow, &Scene::Rest>();
 }
 
 }  // namespace CaulisEvent

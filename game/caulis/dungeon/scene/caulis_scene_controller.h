@@ -4,6 +4,7 @@
 
 #include "caulis/dungeon/rooms/room_play.h"
 
+class CanvasGroup;
 class Image;
 class Text;
 
@@ -36,6 +37,7 @@ class CaulisSceneController : public Component, public RoomStage {
   Task<bool> DropUnreadableRun();
   Task<> Load();
   Task<> PlayOn(DungeonPlace target);
+  void SetResting(bool rests);       // between rooms: the player chooses the way, and may look at all else
   Task<> ShowPosition(double wait);  // on the map; somebody comments on it
   Task<> GiveUp();
   Task<> OpenResult();
@@ -43,6 +45,7 @@ class CaulisSceneController : public Component, public RoomStage {
   void OnClickRoom(DungeonPlace place);
   void OnLongClickRoom(DungeonPlace place);
   void ShowTreasures();
+  void ShowMember(int member);
   std::string RoomName() const;
 
   // ---- RoomStage
@@ -73,6 +76,7 @@ class CaulisSceneController : public Component, public RoomStage {
   Ref<CaulisResultController> resultController;
   Ref<Object> ingameObject, windows, tresureboxN, tresureboxR;
   Ref<Text> dungeonNameText, tresureboxNCountText, tresureboxRCountText;
+  std::vector<Ref<CanvasGroup>> restingButtons;
 
   std::optional<DungeonRun> run;
   std::optional<RoomPlay> play;

@@ -32,7 +32,7 @@ Task<> DungeonDoor::StartAnimation() {
   Uncover();
 }
 
-Task<> DungeonDoor::EndAnimation(std::function<void()> blackOutAction) {
+Task<> DungeonDoor::EndAnimation() {
   PlaySe(DungeonSeType::Finish);
   PlaySe(DungeonSeType::DoorClose);
   startDoorObj->SetLocalScale(1.5f);
@@ -42,7 +42,9 @@ Task<> DungeonDoor::EndAnimation(std::function<void()> blackOutAction) {
   caption->SetText("試練達成！");
   co_await Seconds(blackCanvasWaitTime);
   co_await FadeTo(*blackImage, 1, blackFadeDuration);
-  blackOutAction();
+}
+
+Task<> DungeonDoor::FadeBlackOut() {
   dummyBgCanvasGroup->SetAlpha(0);
   co_await FadeTo(*blackImage, 0, blackFadeDuration);
   Uncover();

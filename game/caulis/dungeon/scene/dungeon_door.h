@@ -14,7 +14,8 @@ class DungeonDoor : public Component {
   void Cover(int dungeon, std::string roomName);  // stands closed before the map
   void Uncover() { object.SetActive(false); }
   Task<> StartAnimation();
-  Task<> EndAnimation(std::function<void()> blackOutAction);  // which hides the map
+  Task<> EndAnimation();  // leaves the screen black
+  Task<> FadeBlackOut();
   static void Describe(Description& d);
 
  private:
