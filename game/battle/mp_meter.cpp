@@ -27,7 +27,7 @@ void MpBar::Describe(Description& d) { d.Members<&MpBar::fill, &MpBar::glow>(); 
 void MpMeter::Init(int mpCost, std::string_view key) {
   useMp = mpCost;
   skipKey = key;
-  useMpText->SetText(fmt::format("MP-{}", useMp));
+  useMpText->SetText(useMp > 0 ? fmt::format("MP-{}", useMp) : "");
   skipCheck->object.SetActive(!skipKey.empty());
   if (!skipKey.empty()) skipCheck->SetQuietly(Util::LoadInt(skipKey, 0) == 1);
   Refresh();

@@ -4,6 +4,7 @@
 #include "cards/awakened/list/party_mini_chara_data_manager.h"
 #include "cards/training/model/party_screen_manager.h"
 #include "core/random.h"
+#include "data/caulis/event_caulis_event_info.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/master/global_info.h"
@@ -130,12 +131,21 @@ TEST_F(AwakenedTest, AnEventPartyHoldsEachCharacterOnce) {
   model.InitContinuousBattle({2, noRow}, 0);  // the member may give way to another form
   EXPECT_THAT(masked(), ElementsAre());
 
-  model.InitExploreParty({2, noRow}, 1, {});  // the tower takes only SSRs
+  constexpr int slot = 1;
+  model.InitExploreParty({2, noRow}, 1, {}, slot);  // the tower takes only SSRs
   EXPECT_THAT(masked(), ElementsAre(1, 4));
-  model.InitExploreParty({noRow}, 0, FormOf(*Owned(3)).chara_id);
+  model.InitExploreParty({noRow}, 0, FormOf(*Owned(3)).chara_id, slot);
   EXPECT_THAT(masked(), ElementsAre(1, 2, 4));
   EXPECT_EQ(Listed().at(1), 3);
   EXPECT_EQ(model.context.screen, ForgingPartyViewMode::Party) << "its orders are not those of a stage";
+
+  // Only another slot's explorers can't come: who goes to the ordeal rooms may, and who has just left this party.
+  EventCaulisEventInfo& event = *store.EventCaulisEventInfo;
+  event.caulis_dungeon_party.SetRowIds({3});
+  event.UpdateCaulisExplorePartyInfo(slot, {3});
+  EXPECT_FALSE(model.rules.isMasked(*Owned(3)));
+  event.UpdateCaulisExplorePartyInfo(slot + 1, {3});
+  EXPECT_TRUE(model.rules.isMasked(*Owned(3)));
 }
 
 // ---- growth

@@ -49,7 +49,7 @@ TEST_F(AwakenedScreensTest, TheAlbumShowsAFormWithoutWhatOnlyOwnedOnesHave) {
 }
 
 TEST_F(AwakenedScreensTest, TheTowersListSaysWhyACharacterCannotJoin) {
-  PartyScreenManager::InitPartyKakuseiScreenData().InitExploreParty({10, Awakened::noRow}, 1, {});
+  PartyScreenManager::InitPartyKakuseiScreenData().InitExploreParty({10, Awakened::noRow}, 1, {}, 1);
   auto& view = Instantiate<MiniCharaListView>(&Layer());
   view.Init({});
   view.Open();

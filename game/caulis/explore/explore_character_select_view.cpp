@@ -28,9 +28,10 @@ void View::Open(int slot, int place, Callback<> onSaved) {
   picker->countsBonuses = false;
   picker->onBack = {*this, [this] { SaveOrganization(); }};
   picker->Init(Explore::PartyOf(slotId), place,
-               [character](party::PartyMiniCharaDataManager& model, const std::vector<int>& rows, int selected) {
-                 model.InitExploreParty(rows, selected, character);
+               [character, slot](party::PartyMiniCharaDataManager& model, const std::vector<int>& rows, int selected) {
+                 model.InitExploreParty(rows, selected, character, slot);
                });
+  picker->SetRows(picker->Rows());  // an empty place comes before the tapped one
 }
 
 void View::SaveOrganization() {

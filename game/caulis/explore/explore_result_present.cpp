@@ -50,7 +50,8 @@ void Window::SetBoostValue(int slotId, int timeNo) {
   const bool withBeast = Explore::SlotOf(slotId).IsForBeast();
   const ExploreGains usual = GainsOf(time, withBeast, false), boosted = GainsOf(time, withBeast, true);
   const auto show = [&](Text& text, int extra) {
-    text.SetText(extra > 0 ? fmt::format("+{}%（+{}）", time.mp_reward_prob, extra) : "");
+    text.SetText(fmt::format("+{}%（+{}）", time.mp_reward_prob, extra));
+    text.object.Parent()->SetActive(extra > 0);
   };
   show(*boostExpText, boosted.rankExp - usual.rankExp);
   show(*boostSympathyText, boosted.sympathy - usual.sympathy);

@@ -68,7 +68,8 @@ void ExploreScenery::Animate() {
   beast_seq.Kill();
   if (!beast_chara || !isWalking) return;
   beast_seq = Sequence(*beast_chara);
-  beast_seq.Append(MoveYTo(beast_chara->object, 10, isBoosted ? 0.3 : 0.4)).SetLoops(-1, Loop::BackAndForth);
+  beast_seq.Append(MoveYTo(beast_chara->object, 10, isBoosted ? 0.3 : 0.4).SetEase(Ease::Linear))
+      .SetLoops(-1, Loop::BackAndForth);
 }
 
 void ExploreScenery::MoveBackground() {
@@ -78,8 +79,8 @@ void ExploreScenery::MoveBackground() {
     backgrounds[i]->object.SetAnchoredPosition({stripWidth * float(i), backgrounds[i]->object.AnchoredPosition().y});
   const double seconds = isBoosted ? 5 : 12;
   backgroundSeq = Sequence(*this);
-  backgroundSeq.Append(MoveAnchoredXTo(backgrounds.at(0)->object, -stripWidth, seconds))
-      .Join(MoveAnchoredXTo(backgrounds.at(1)->object, 0, seconds))
+  backgroundSeq.Append(MoveAnchoredXTo(backgrounds.at(0)->object, -stripWidth, seconds).SetEase(Ease::Linear))
+      .Join(MoveAnchoredXTo(backgrounds.at(1)->object, 0, seconds).SetEase(Ease::Linear))
       .SetLoops(-1);
 }
 

@@ -2,6 +2,7 @@
 
 #include "cards/awakened/characters.h"
 #include "cards/training/model/party_screen_manager.h"
+#include "data/caulis/event_caulis_event_info.h"
 #include "data/caulis/explore_rules.h"
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
@@ -113,16 +114,22 @@ void PartyMiniCharaDataManager::InitContinuousBattle(const std::vector<int>& mem
   if (MiniFilter().display_type == IconDisplayType::None) SetDefaultIconDisplayType();
 }
 
-void PartyMiniCharaDataManager::InitExploreParty(const std::vector<int>& members, int selectPos,
-                                                 CharaId eventCharacter) {
+static bool ExploresAnotherSlot(int rowId, int slotId) {
+  return std::ranges::any_of(Store().EventCaulisEventInfo->caulis_explore_party, [&](const auto& party) {
+    return party.slot_id != slotId && std::ranges::count(party.party_chars, rowId);
+  });
+}
+
+void PartyMiniCharaDataManager::InitExploreParty(const std::vector<int>& members, int selectPos, CharaId eventCharacter,
+                                                 int slotId) {
   CommonInit(MissionViewMode::CaulisEventTowerExplore, EventPartyRules(members, selectPos));
   rules.isLowered = [isAlone = members.size() == 1, eventCharacter](const MyMiniInfo& one) {
     return !MayExplore(FormOf(one), isAlone, eventCharacter);
   };
-  rules.reason = [is = rules](const MyMiniInfo& one) -> std::string_view {
+  rules.reason = [is = rules, slotId](const MyMiniInfo& one) -> std::string_view {
     if (is.isMasked(one) && !is.isLowered(one)) return "同キャラ\n編成中";
     if (is.isInEventParty(one)) return "";
-    if (MiniListRules::IsInAnyEventParty(one)) return "他パーティ\n編成中";
+    if (ExploresAnotherSlot(one.row_id, slotId)) return "他パーティ\n編成中";
     return is.isLowered(one) ? "条件\n未達成" : "";
   };
   rules.isMasked = [reason = rules.reason](const MyMiniInfo& one) { return !reason(one).empty(); };

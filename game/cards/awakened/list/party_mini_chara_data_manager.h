@@ -51,7 +51,7 @@ class PartyMiniCharaDataManager {
   // The candidates for slot selectPos of a party in the Caulis event; call it again when either changes.
   void InitContinuousBattle(const std::vector<int>& members, int selectPos);
   // The same for exploring its tower. A party of one slot takes only the event's own character.
-  void InitExploreParty(const std::vector<int>& members, int selectPos, Manager::CharaId eventCharacter);
+  void InitExploreParty(const std::vector<int>& members, int selectPos, Manager::CharaId eventCharacter, int slotId);
 
   Manager::MissionViewMode viewMode() const { return _viewMode; }
   void SetViewMode(Manager::MissionViewMode mode);  // and loads its filter into the store
