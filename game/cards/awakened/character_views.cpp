@@ -218,11 +218,10 @@ void CharacteristicGrid::EnsureTokuseiPool(size_t need) {
 }
 
 void CharacteristicGrid::SetTokusei(const std::vector<CharacteristicId>& ids, Object& popupParent) {
-  const std::vector<CharacteristicId> ordered = GetOrderTokusei(ids);
-  EnsureTokuseiPool(ordered.size());
+  EnsureTokuseiPool(ids.size());
   for (size_t i = 0; i < _tokuseiPool.size(); ++i) {
-    _tokuseiPool[i]->object.SetActive(i < ordered.size());
-    if (i < ordered.size()) _tokuseiPool[i]->Init(ordered[i], &popupParent, true);
+    _tokuseiPool[i]->object.SetActive(i < ids.size());
+    if (i < ids.size()) _tokuseiPool[i]->Init(ids[i], &popupParent, true);
   }
 }
 

@@ -114,7 +114,7 @@ class ParameterStrip : public Component {
   std::array<Tween, 2> fades;
 };
 
-// The plates of characteristics, the best first, in the layout on its object.
+// The plates of characteristics, in the layout on its object.
 class CharacteristicGrid : public Component {
  public:
   void SetTokusei(const std::vector<Manager::CharacteristicId>& ids, Object& popupParent);

@@ -70,8 +70,10 @@ int Presenter::Gain(int count) const { return count * Store().caulisGlobalTable-
 bool Presenter::HasRoomFor(int count) const { return Held(eventKey) + Gain(count) < Item(eventKey).max_num; }
 
 static void ShowKeys(const std::vector<Ref<PresentItem>>& cells, ItemID key, int count) {
-  for (const auto& cell : cells)
+  for (const auto& cell : cells) {
     CaulisEvent::CaulisItemIconUtil::SetRewardIconSprites({RewardType::item, int(key), count}, *cell);
+    cell->DontTap();
+  }
 }
 
 void Presenter::UpdateKeyCounts() {

@@ -13,6 +13,7 @@
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
 #include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
 #include "framework/pictures.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
@@ -137,6 +138,7 @@ void Presenter::ShowChosenRoom() {
   remainClearText->object.SetActive(!isOpening && !lock.isByKey && (lock.isByDay || lock.remaining > 0));
   remainClearText->SetText(lock.isByDay ? "今日の挑戦は終わりました\n4:00にまた開きます"
                                         : fmt::format("あと{}回挑戦できます", lock.remaining));
+  SetUsable(*goButton, lock.IsOpen());
 }
 
 // ---- opening
@@ -220,7 +222,6 @@ void Presenter::OnDailyDungeonButton() {
 }
 
 void Presenter::OnOpenChallengePreparationButton() {
-  if (!Chosen().lock.IsOpen()) return;
   Store().caulisEventOrdealRoomData->selectRoomId = Chosen().room->dungeon_id;
   CaulisEventManager::Instance()->OpenScreen(CaulisEventScreen::OrdealRoomInfo);
 }
@@ -245,7 +246,7 @@ void Presenter::Describe(Description& d) {
             &T::releaseEffectObject, &T::touchBlocker, &T::ExchangeKeyButton, &T::DailyDungeonButton, &T::OnHelpButton,
             &T::OnBackButton, &T::OnPartyButton, &T::OnTaskRewardInfoButton, &T::OnKeyExchangeButton,
             &T::OnOpenChallengePreparationButton, &T::OnDailyDungeonButton, &T::OnCursorButton, &T::previousCursor,
-            &T::nextCursor, &T::pointIcon>();
+            &T::nextCursor, &T::goButton, &T::pointIcon>();
 }
 
 }  // namespace Home

@@ -7,6 +7,7 @@
 class CaulisEventRoomScroll;
 class Image;
 class Text;
+class Z8Button;
 
 namespace Home {
 
@@ -54,6 +55,7 @@ class CaulisEventRoomSelectPresenter : public CaulisEventPresenterBase, public I
   Ref<Text> roomNameText, keyCostText, releaseConditionText, remainClearText, dailyButtonText;
   Ref<Object> lockObject, releaseEffectObject, touchBlocker;
   Ref<Object> ExchangeKeyButton, DailyDungeonButton, previousCursor, nextCursor;
+  Ref<Z8Button> goButton;
 
   std::vector<RoomSelectInfo> rooms;  // by id
   int selectRoomIndex = 0;

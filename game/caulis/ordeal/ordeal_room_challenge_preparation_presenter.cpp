@@ -9,6 +9,7 @@
 #include "caulis/shell/caulis_event_manager.h"
 #include "caulis/shell/caulis_util.h"
 #include "core/contains.h"
+#include "core/format.h"
 #include "data/caulis/beast_tables.h"
 #include "data/caulis/caulis_rules.h"
 #include "data/caulis/disaster_tables.h"
@@ -24,6 +25,7 @@
 #include "data/mission/characteristic_table.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
+#include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/lists/present_item.h"
 #include "resources/audio_manager.h"
@@ -62,6 +64,7 @@ static std::vector<CharacteristicId> ExtractEffectiveCharacteristics() {
 
 void Presenter::Initialize() {
   _screenAnimator->Initialize();
+  CaulisEventManager::Instance()->SetDontTouchCurtain(true);
   room = Store().caulisDungeonData->GetInfo(Store().caulisEventOrdealRoomData->selectRoomId);
   SetDungeonData();
   SetDropRewardItemDisplay();
@@ -77,8 +80,12 @@ void Presenter::Initialize() {
 }
 
 Task<> Presenter::AfterBind(bool hasNewRate) {
-  co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync("minitalk_icon_sheet");
+  for (const std::string_view atlas : {std::string_view("minitalk_icon_sheet"), Util::chara_fukidashi_sheet})
+    co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync(std::string(atlas));
+  CaulisEventManager::Instance()->SetDontTouchCurtain(false);
   ShowSprite(*_beastIconImage, fmt::format("minitalk_icon_{}", int(EventData().beast_id) + 1000));
+  ShowSprite(*_eventCharaIconImage, fmt::format("epi_chara_icon_{}", int(EventData().character_id)));
+  ShowSprite(*_eventCharaBalloonImage, Format(Util::chara_fukidashi, int(EventData().character_id)));
   Store().caulis_info->playDungeonId = room.dungeon_id;
   co_await _screenAnimator->ShowScreenAnimation(true);
   if (hasNewRate) Notice::Open("Caulis::NewKeyRateWindow", *_winParent);
@@ -101,8 +108,11 @@ void Presenter::SetDungeonData() {
 void Presenter::SetDropRewardItemDisplay() {
   const std::vector<RewardInfo> drops = CaulisEvent::DropsOf(Event(), room.dungeon_id);
   for (size_t i = 0; i < _rewardInfoContents.size(); ++i) {
-    _rewardInfoContents[i]->object.SetActive(i < drops.size());
-    if (i < drops.size()) CaulisEvent::CaulisItemIconUtil::SetRewardIconSprites(drops[i], *_rewardInfoContents[i]);
+    PresentItem& icon = *_rewardInfoContents[i];
+    icon.object.SetActive(i < drops.size());
+    if (i >= drops.size()) continue;
+    CaulisEvent::CaulisItemIconUtil::SetRewardIconSprites(drops[i], icon);
+    if (icon.thisbutton) icon.thisbutton->OnClick.Add([id = ItemID(drops[i].id)] { Store().OpenItemInfo(id); });
   }
 }
 
@@ -168,7 +178,7 @@ void Presenter::RefreshDungeonParty() {
   const std::vector<int>& rows = Party().PartyRowIdList();
   const int counted = BestBonusOf(rows).place;
   for (int place = 0; place < int(rows.size()); ++place) ShowMember(place, place == counted);
-  _beastIconMask->SetActive(!HasBeast());
+  _beastIconMask->SetActive(!HasBeast());  // who brings it stands on the mask
   RefreshKeys();
 }
 
@@ -269,12 +279,12 @@ void Presenter::Describe(Description& d) {
             &T::_bossNameText, &T::_bossHpText, &T::_bossPowerText, &T::_bossIconImage, &T::_rewardInfoContents,
             &T::characteristics, &T::_notSetDisplayParent, &T::_setCharacterInfoParent, &T::figures, &T::bonuses,
             &T::_charaBasicHpTexts, &T::_charaBasicPowerTexts, &T::_beastIconImage, &T::_beastIconMask,
-            &T::_keyConsumptionMultiplierSettingTabs, &T::_keyConsumptionMultiplierTexts, &T::_haveKeyCountText,
-            &T::_keyConsumptionCountText, &T::_exchangeResourceKeyCountText, &T::KeyExchangeButton,
-            &T::_highScoreButton, &T::_maskPlayStartDungeonButton, &T::SetKeyConsumptionCount,
-            &T::OnPlayStartDungeonButton, &T::OnBackButton, &T::OnHighScoreButton, &T::OnKeyExchangeButton,
-            &T::OnOpenRewardInfoViewButton, &T::OnOpenCharacteristicViewButton, &T::OnOpenBeastSelectInfoButton,
-            &T::OpenCharaSelectView>();
+            &T::_eventCharaIconImage, &T::_eventCharaBalloonImage, &T::_keyConsumptionMultiplierSettingTabs,
+            &T::_keyConsumptionMultiplierTexts, &T::_haveKeyCountText, &T::_keyConsumptionCountText,
+            &T::_exchangeResourceKeyCountText, &T::KeyExchangeButton, &T::_highScoreButton,
+            &T::_maskPlayStartDungeonButton, &T::SetKeyConsumptionCount, &T::OnPlayStartDungeonButton, &T::OnBackButton,
+            &T::OnHighScoreButton, &T::OnKeyExchangeButton, &T::OnOpenRewardInfoViewButton,
+            &T::OnOpenCharacteristicViewButton, &T::OnOpenBeastSelectInfoButton, &T::OpenCharaSelectView>();
 }
 
 }  // namespace Home

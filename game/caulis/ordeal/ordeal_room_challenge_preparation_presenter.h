@@ -61,7 +61,7 @@ class OrdealRoomChallengePreparationPresenter : public CaulisEventPresenterBase,
   std::vector<Ref<party::FigureStand>> figures;
   std::vector<Ref<party::EventBonusBadge>> bonuses;
   std::vector<Ref<Text>> _charaBasicHpTexts, _charaBasicPowerTexts;
-  Ref<Image> _beastIconImage;
+  Ref<Image> _beastIconImage, _eventCharaIconImage, _eventCharaBalloonImage;
   Ref<Object> _beastIconMask;
   std::vector<Ref<Z8TabButton>> _keyConsumptionMultiplierSettingTabs;
   std::vector<Ref<Text>> _keyConsumptionMultiplierTexts;

@@ -110,6 +110,10 @@ void TierRow::Show(const CaulisEventPointTaskRewardInfo& tier) {
     names[used++]->SetText(Store().caulis_scenario_table->GetSingleCaulisScenario(tier.CaulisScenarioId).sub_title);
   }
   ShowFirst(slots, int(used));
+  for (size_t i = 0; i < used; ++i) {
+    constexpr float leastWidth = 142;
+    slots[i]->SetSize({std::max(leastWidth, names[i]->PreferredSize().x), slots[i]->Size().y});
+  }
 }
 
 void TierRow::Describe(Description& d) {

@@ -194,7 +194,7 @@ void HenseiCharSelectView::ShowDetails(const MyMiniInfo& character) {
   party::ShowMark(*powerRankIcon, Awakened::PowerRankOf(character));
   scoreRankText->SetText(IntExtension::ToSeparate(character.score));
   party::ShowMark(*scoreRankIcon, Awakened::ScoreRankOf(character.score));
-  characteristics->SetTokusei(character.tokusei, party::WindowLayer(object));
+  characteristics->SetTokusei(Awakened::GetOrderTokusei(character.tokusei), party::WindowLayer(object));
   const auto show = [&](party::SkillPanel& panel, Text& name, Awakened::SkillType type, int level) {
     name.SetText(Awakened::LookOfSkill(form, type, level).name);
     panel.Show(form, type, level);

@@ -21,7 +21,7 @@ class MiniBest3View : public Component {
     date->SetText(info.date);
     ShowMark(*rank, ParameterRankOf(std::reduce(info.param.begin(), info.param.end()) / parameterCount));
     ShowPositions(*positions, std::vector(info.acquired_positions.begin(), info.acquired_positions.end()), form);
-    tokusei_parent->SetTokusei(info.characteristics, popupParent);
+    tokusei_parent->SetTokusei(GetOrderTokusei(info.characteristics), popupParent);
     parameters->Show(info.param);
     parameters->ParamFadeAnimation();
   }

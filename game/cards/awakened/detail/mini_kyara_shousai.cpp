@@ -165,7 +165,7 @@ void MiniKyaraShousai::FillStatus() {
   Dim(*best3_button, card_info->score < 1);
   date_text->SetText(Util::ConvertZ8DateTimeShort(card_info->get_time));
   kakusei_count->SetText(fmt::format("覚醒回数:{}回", Store().mini_zukan_info->GetKakuseiCount(card_info->card_id)));
-  tokusei_parent->SetTokusei(card_info->tokusei, object);
+  tokusei_parent->SetTokusei(GetOrderTokusei(card_info->tokusei), object);
   noCharacteristics->SetActive(card_info->tokusei.empty());
 }
 
