@@ -194,7 +194,9 @@ void Presenter::ShowPoints() {
 void Presenter::Feed() {
   const ItemID item = food->SelectedFoodItemId();
   if (item != ItemID::none) return void(StartTask(DoCommand(FeedingCommandButton->CommandId(), item)));
-  Dialog::Notice("確認", BeastName() + "にあげるアイテムを\n選択してください").Show();
+  const char* const obstacle =
+      food->HasEnough() ? "にあげるアイテムを\n選択してください" : "にあげるごはんが\n足りません";
+  Dialog::Notice("確認", BeastName() + obstacle).Show();
 }
 
 // ---- a contact

@@ -60,6 +60,8 @@ void View::Initialize() {
   Refresh();
 }
 
+bool View::HasEnough() const { return std::ranges::any_of(items, IsEnough); }
+
 void View::Select(ItemID item) {
   selected = item;
   const EventId event = Store().event_info->GetEventId();

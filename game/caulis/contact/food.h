@@ -31,6 +31,7 @@ class SelectFoodItemView : public Component {
   void Initialize();  // with the food that was chosen last
   void Refresh();     // forgets the choice when too little of it is left
   Manager::ItemID SelectedFoodItemId() const { return selected; }
+  bool HasEnough() const;  // of any food
   static void Describe(Description& d);
   Event<> onChanged;
 

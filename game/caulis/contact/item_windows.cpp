@@ -78,7 +78,9 @@ void Window::ChangeCount(int by) {
 }
 
 void Window::Use() {
-  if (plan.each * (plan.count - 1) >= Needed()) return Refuse();
+  plan.needed = Needed();
+  if (plan.needed <= 0) return Refuse();
+  while (plan.count > 1 && plan.each * (plan.count - 1) >= plan.needed) --plan.count;
   StartTask(UseAndShowResult());
 }
 

@@ -160,6 +160,7 @@ Task<> View::PlayResponseAnimation(std::string motionName) {
   const BeastReaction* reaction = FindReaction(motionName);
   if (!reaction) co_return;
   ShowBalloon(reaction->balloon);
+  HideEffects();
   if (const auto effect = _particleObjects.find(reaction->motionName); effect != _particleObjects.end())
     effect->second->SetActive(true);
   Move(reaction->movement);
@@ -182,8 +183,12 @@ Task<> View::CloseBalloon() {
     _beastBalloonResponseAnimator->Play("fureai_reaction_out");
     co_await BalloonStands();
   }
-  for (const auto& [motion, effect] : _particleObjects) effect->SetActive(false);
+  HideEffects();
   _rootBalloonAnimObject->SetActive(false);
+}
+
+void View::HideEffects() {
+  for (const auto& [motion, effect] : _particleObjects) effect->SetActive(false);
 }
 
 Task<> View::PlayMiniBeastAnimation() {

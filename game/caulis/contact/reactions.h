@@ -52,6 +52,7 @@ class BeastResponseAnimationView : public Component {
  private:
   void ShowBalloon(std::string_view state);
   void Move(const BeastReaction::Movement& movement);
+  void HideEffects();
   Task<> CloseBalloon();
   Task<> BalloonStands();
 
