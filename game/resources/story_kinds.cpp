@@ -253,6 +253,7 @@ StoryEnd JudgeEnd(StoryType type, int id) {
     end.is_read &= !end.isWelcomeReading;
     end.is_campaign = IsLentEventStory(id);
   }
+  if (type == StoryType::Caulis) end.is_read &= KindOf(type).IsUnlocked(id);  // the prologue, as the event opens it
   if (HomeScreens().GetStoryScreenName() == Screen::Favorite) end.next = 0;
   return end;
 }

@@ -48,8 +48,9 @@ const Endpoint info("game/caulisInfo", By::Player, [](Call& call) {
   call.Reply("transfer_dialog_flag", std::exchange(caulis.hasLostRun, false));
   call.Reply("dungeon_data", DungeonReply(call, caulis));
   call.Reply("dungeon_high_scores", ToJson(caulis.highScores));
-  if (const int prologue = CaulisEventData(call).prologue_id; UnlockStory(call, StoryType::Caulis, prologue))
-    call.Reply("prologue_id", prologue);
+  const int prologue = CaulisEventData(call).prologue_id;
+  UnlockStory(call, StoryType::Caulis, prologue);
+  if (!call.State<Stories>().read[StoryType::Caulis].contains(prologue)) call.Reply("prologue_id", prologue);
 });
 
 const Endpoint updateParty("game/caulisDungeonPartyUpdate", By::Player, [](Call& call) {

@@ -25,11 +25,13 @@ class CaulisTest : public ServerTest {
   static constexpr int commonKey = 14000, eventKey = 14002, money = 1;
 };
 
-TEST_F(CaulisTest, TheFirstEntryTellsOfThePrologueOnce) {
+TEST_F(CaulisTest, EntriesTellOfThePrologueUntilItHasBeenRead) {
   const Json first = Enter();
   EXPECT_EQ(first.Int("prologue_id"), 1);
   EXPECT_FALSE(first["dungeon_data"].Bool("start_flag"));
   EXPECT_EQ(first["beast_interaction_data"].Int("interaction_point"), 10);
+  EXPECT_TRUE(Enter().Has("prologue_id"));
+  Ask("game/scenarioRead", R"({"type":8,"id":1})");
   EXPECT_FALSE(Enter().Has("prologue_id"));
   const Json event = Home()["event"];
   EXPECT_EQ(event.Int("event_type"), 16);
