@@ -85,7 +85,8 @@ void GainSympathyOfRun(Call& call, const Finished& finished, int sympathy) {
 void PayKeys(Call& call, const Finished& finished) {
   const ItemID key{CaulisEventData(call).caulis_key_id};
   const int keys = finished.room.key_cost * finished.rate;
-  const int returned = Share(keys, finished.BlessingFor(CaulisBeastBlessingType::CaulisKeyReturn));
+  const float percent = finished.BlessingFor(CaulisBeastBlessingType::CaulisKeyReturn);
+  const int returned = int(std::ceil(float(keys) * percent / 100));  // one at least: so the beast has promised
   call.Pay(key, keys);
   if (returned > 0) call.Grant(key, returned);
   call.Reply("return_key_count", returned);
