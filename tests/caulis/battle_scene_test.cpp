@@ -1,9 +1,11 @@
 // The battles of the ordeal rooms as a player sees them: watched, skipped, and after the game was killed.
 #include "caulis/dungeon/battle/superior_battle.h"
+#include "caulis/dungeon/party/dungeon_party_chara.h"
 #include "caulis/dungeon/result/caulis_result_controller.h"
 #include "core/random.h"
 #include "data/items/item_tables.h"
 #include "data/shops/item_shop.h"
+#include "engine/text/text.h"
 #include "engine/time.h"
 #include "engine/widgets/canvas.h"
 #include "gacha/show/gacha_animation_controller.h"
@@ -45,6 +47,11 @@ class TowerBattleTest : public PlayerTest, public TowerGame {
     player.Wait(1);
   }
 
+  static const std::string& HpTextOf(int member) {
+    const DungeonPartyChara& chara = World::Current().Find<DungeonPartyCharaController>()->Member(member);
+    return chara.object.Find("Hp")->Get<Text>()->GetText();
+  }
+
   Random chance{3};
   std::optional<DungeonRun> run;
 };
@@ -82,6 +89,8 @@ TEST_F(TowerBattleTest, SkippedOrKilledItLeavesTheSameSaveAsWatched) {
     player.Wait(seconds);
     Render(world, 720, 1280, fmt::format("TowerBattleTest.{}", seconds));
     player.Tap({"Battle/Skip"});
+    for (const auto& [member, hp] : decided.battleResult->charaHpDict)
+      EXPECT_EQ(HpTextOf(member), fmt::format("{}/{}", hp, run->setting.party.at(size_t(member)).maxHp));
     EXPECT_EQ(outcome(), watched) << "skipped after " << seconds;
   }
   for (const double seconds : {0.5, 3.5, 6.0}) {
@@ -136,6 +145,31 @@ TEST_F(TowerBattleTest, ADisasterThatHasChangedComesBackInItsSecondForm) {
   EXPECT_EQ(next.partyHp, (std::array{500, 500, 500}));
   EXPECT_TRUE(next.battelReport.empty()) << "one report for all attempts";
   EXPECT_EQ(MissionOf(*next.battleInfo, *next.battleResult).DisasterCurrentForm(), Mission::DisasterFormType::Second);
+}
+
+TEST_F(TowerBattleTest, ATouchShowsAtOnceWhatTheRunHasBrought) {
+  CaulisDungeonInfo& reply = *Store().caulisDungeonInfo;
+  reply.sage_league.CurrentLeagueRank = 1;
+  reply.sage_league.CurrentLeaguePoint = 63;
+  reply.sympathyData.get_sympathy_exp = 130;
+  Ref<Object> canvas = Object::Create("Result");
+  canvas->Add<Canvas>();
+  auto& result = Instantiate<CaulisResultController>(canvas.Get());
+  const Work filling = result.StartTask(result.OpenResult(&*run));
+  Await("the page", [&] { return !filling.IsRunning(); });
+  const Work playing = result.StartTask(result.Play(0));
+  player.Wait(1.5);
+  result.OnTouchScreen();
+  player.Wait(0.1);
+  const auto numbers = [&result] {
+    std::vector<std::string> texts;
+    for (const Text* text : result.object.Find("Panels")->GetAllInChildren<Text>()) texts.push_back(text->GetText());
+    return texts;
+  };
+  const std::vector<std::string> end = numbers();
+  EXPECT_THAT(end, testing::Contains("＋63"));
+  player.Wait(5);
+  EXPECT_EQ(numbers(), end);
 }
 
 TEST_F(TowerBattleTest, SpecialRewardsDropACardIsPresentedAndTheBeastReturnsKeys) {
