@@ -84,7 +84,7 @@ TEST_F(CaulisRecordsTest, RatesOpenInTime) {
 
 TEST_F(CaulisRecordsTest, TheInfoReplyIsReadWhole) {
   CaulisInfoApi().SetResponse(Parse(R"({
-    "caulis_common":{"sympathy_level":3,"sympathy_exp":70},
+    "caulis_common":{"sympathy_level":"3","sympathy_exp":70},
     "caulis_tasks":[{"task_id":1,"no":1,"status":0,"progress":0,"required_progress":3}],
     "explore_get_reward_count":{}, "transfer_dialog_flag":false,
     "beast_interaction_data":{"interaction_point":4,"interaction_point_next_recover_time":"2024-04-01 12:20:00",
@@ -92,7 +92,7 @@ TEST_F(CaulisRecordsTest, TheInfoReplyIsReadWhole) {
     "dungeon_data":{"total_clear_counts":{"1":4,"2":1},"clear_counts":{},"limited_special_items":{"7":[21]}},
     "dungeon_high_scores":{"1":{"date":"2024-04-01 10:00:00","battle_report":[],
       "final_battle_score":{"party_power":5,"skill_bonus_power":0,"damage_from_party":9,
-                            "char_ids":[20],"char_hps_max":[5],"char_hps_final":[1]}}}})"));
+                            "char_ids":[20],"char_hps_max":[5],"char_hps_final":["1"]}}}})"));
   CaulisInfo& info = *store.caulis_info;
   EXPECT_EQ(info.GetTotalClearCount(), 5);
   EXPECT_EQ(info.dungeon_data.last_dungeon_id, -1);

@@ -5,13 +5,19 @@
 #include "data/home/present_info.h"
 #include "data/items/rewards.h"
 #include "data/reply.h"
+#include "util/json_extension.h"
 
 namespace CaulisEvent {
 
 using namespace Manager;
+using JsonExtension::GetInt;
 
 static std::optional<int> OptionalInt(const Json& data, std::string_view name) {
-  return data.Has(name) ? std::optional(data.Int(name)) : std::nullopt;
+  return data.Has(name) ? std::optional(GetInt(data, name)) : std::nullopt;
+}
+
+static std::vector<int> ReadInts(const Json& list) {
+  return Reply::ToList(list.Items(), [](const Json& number) { return GetInt(number); });
 }
 
 static std::optional<DateTime> OptionalDate(const Json& data, std::string_view name) {
@@ -21,21 +27,21 @@ static std::optional<DateTime> OptionalDate(const Json& data, std::string_view n
 template <class Key = int>
 static OrderedMap<Key, int> ReadCounts(const Json& counts) {
   OrderedMap<Key, int> map;
-  for (const auto& [name, count] : counts.Members()) map[Reply::ToId<Key>(name)] = count.Int();
+  for (const auto& [name, count] : counts.Members()) map[Reply::ToId<Key>(name)] = GetInt(count);
   return map;
 }
 
 CaulisCommon ReadCommon(const Json& reply) {
   const Json& common = reply["caulis_common"];
-  return {.sympathy_level = common.Int("sympathy_level"), .sympathy_exp = common.Int("sympathy_exp")};
+  return {.sympathy_level = GetInt(common, "sympathy_level"), .sympathy_exp = GetInt(common, "sympathy_exp")};
 }
 
 UserCaulisTask::UserCaulisTask(const Json& elementData)
-    : task_id(elementData.Int("task_id")),
-      no(elementData.Int("no")),
-      status(elementData.Int("status")),
-      progress(elementData.Int("progress")),
-      required_progress(elementData.Int("required_progress")),
+    : task_id(GetInt(elementData, "task_id")),
+      no(GetInt(elementData, "no")),
+      status(GetInt(elementData, "status")),
+      progress(GetInt(elementData, "progress")),
+      required_progress(GetInt(elementData, "required_progress")),
       achieved_end_time(OptionalDate(elementData, "achieved_end_time")),
       tab(OptionalInt(elementData, "tab")),
       reward_group_id(OptionalInt(elementData, "reward_group_id")),
@@ -43,45 +49,46 @@ UserCaulisTask::UserCaulisTask(const Json& elementData)
 
 BeastInteractionData ReadBeastInteraction(const Json& reply) {
   const Json& data = reply["beast_interaction_data"];
-  return {.interaction_point = data.Int("interaction_point"),
+  return {.interaction_point = GetInt(data, "interaction_point"),
           .interaction_point_next_recover_time = OptionalDate(data, "interaction_point_next_recover_time"),
-          .satiety_degree = data.Int("satiety_degree"),
+          .satiety_degree = GetInt(data, "satiety_degree"),
           .common_command_next_recover_time = OptionalDate(data, "common_command_next_recover_time")};
 }
 
 static DungeonData ReadDungeons(const Json& data) {
-  DungeonData dungeons{.start_flag = data.Bool("start_flag", false),
-                       .beast_flag = data.Bool("beast_flag", false),
-                       .retry_count = data.Int("retry_count", 0),
-                       .beast_blessing_type = CaulisBeastBlessingType(data.Int("beast_blessing_type", 0)),
-                       .beast_blessing_clear_count = data.Int("beast_blessing_clear_count", 0),
-                       .total_clear_counts = ReadCounts(data["total_clear_counts"]),
-                       .clear_counts = ReadCounts(data["clear_counts"]),
-                       .last_dungeon_id = data.Int("last_dungeon_id", -1)};
+  DungeonData dungeons{
+      .start_flag = data.Bool("start_flag", false),
+      .beast_flag = data.Bool("beast_flag", false),
+      .retry_count = OptionalInt(data, "retry_count").value_or(0),
+      .beast_blessing_type = CaulisBeastBlessingType(OptionalInt(data, "beast_blessing_type").value_or(0)),
+      .beast_blessing_clear_count = OptionalInt(data, "beast_blessing_clear_count").value_or(0),
+      .total_clear_counts = ReadCounts(data["total_clear_counts"]),
+      .clear_counts = ReadCounts(data["clear_counts"]),
+      .last_dungeon_id = OptionalInt(data, "last_dungeon_id").value_or(-1)};
   for (const auto& [type, ids] : data["limited_special_items"].Members())
-    dungeons.limited_special_items[Reply::ToId<RewardType>(type)] = Reply::ToList(ids);
+    dungeons.limited_special_items[Reply::ToId<RewardType>(type)] = ReadInts(ids);
   return dungeons;
 }
 
 static BattleReport ReadReport(const Json& data) {
-  return {.disaster_id = data.Int("disaster_id"),
-          .party_power = data.Int("party_power"),
-          .damage_from_party = data.Int("damage_from_party"),
-          .damage_from_disaster = data.Int("damage_from_disaster"),
-          .attack_skill_value = data.Int("skill_bonus_power", 0),
-          .defence_skill_value = data.Int("skill_bonus_damage_down", 0),
-          .turn_count = data.Int("turn_count")};
+  return {.disaster_id = GetInt(data, "disaster_id"),
+          .party_power = GetInt(data, "party_power"),
+          .damage_from_party = GetInt(data, "damage_from_party"),
+          .damage_from_disaster = GetInt(data, "damage_from_disaster"),
+          .attack_skill_value = OptionalInt(data, "skill_bonus_power").value_or(0),
+          .defence_skill_value = OptionalInt(data, "skill_bonus_damage_down").value_or(0),
+          .turn_count = GetInt(data, "turn_count")};
 }
 
 static DungeonHighScore ReadHighScore(const Json& data) {
   const Json& score = data["final_battle_score"];
   return {.date = Reply::ToDate(data["date"]),
-          .finalBattleScore = {.party_power = score.Int("party_power"),
-                               .skill_bonus_power = score.Int("skill_bonus_power"),
-                               .damage_from_party = score.Int("damage_from_party"),
-                               .char_ids = Reply::ToList(score["char_ids"]),
-                               .char_hps_max = Reply::ToList(score["char_hps_max"]),
-                               .char_hps_final = Reply::ToList(score["char_hps_final"])},
+          .finalBattleScore = {.party_power = GetInt(score, "party_power"),
+                               .skill_bonus_power = GetInt(score, "skill_bonus_power"),
+                               .damage_from_party = GetInt(score, "damage_from_party"),
+                               .char_ids = ReadInts(score["char_ids"]),
+                               .char_hps_max = ReadInts(score["char_hps_max"]),
+                               .char_hps_final = ReadInts(score["char_hps_final"])},
           .battleReport = Reply::ToList(data["battle_report"].Items(), ReadReport)};
 }
 
@@ -128,12 +135,13 @@ int CaulisInfo::GetTotalClearCount() const {
 
 CaulisBeastInteractionDoCommandInfo::CaulisBeastInteractionDoCommandInfo(const Json& reply)
     : caulis_common(ReadCommon(reply)),
-      before_sympathy_exp(reply.Int("before_sympathy_exp")),
-      after_sympathy_exp(reply.Int("after_sympathy_exp")),
-      beast_response_id(reply.Int("beast_response_id")),
+      before_sympathy_exp(GetInt(reply, "before_sympathy_exp")),
+      after_sympathy_exp(GetInt(reply, "after_sympathy_exp")),
+      beast_response_id(GetInt(reply, "beast_response_id")),
       present_item(Reply::ToList(Reply::ItemsOf(reply, "present_items"),
                                  [](const Json& item) {
-                                   return PresentItem{RewardType(item.Int("type")), item.Int("id"), item.Int("count")};
+                                   return PresentItem{RewardType(GetInt(item, "type")), GetInt(item, "id"),
+                                                      GetInt(item, "count")};
                                  })),
       items(ReadCounts<ItemID>(reply["items"])),
       beast_interaction_data(ReadBeastInteraction(reply)) {
