@@ -49,7 +49,7 @@ struct CaulisDungeonReport {
   OrderedMap<int, CaulisDungeonProcessData::FloorData> floorData;
   std::vector<int> last_party_hps;
   std::vector<int> first_attack_counts;
-  int beast_blessing_type = -1;  // -1: the beast wasn't there
+  int beast_blessing_type = -1;  // -1: the run has brought no new one
   OrderedMap<CaulisEvent::CaulisResonanceEffectType, int> beast_sympathy_skills;
   int party_power = 0, skill_bonus_power = 0, damage_from_party = 0;
   std::vector<CaulisEvent::BattleReport> battle_report;

@@ -1,5 +1,5 @@
-// CaulisBattleInfo: the map that a run is on, and where the party stands. The rest belonged to the older event of
-// battles in a row, whose screens still read it.
+// CaulisBattleInfo: the map, the party's place and the battles of the older event of battles in a row, whose screens
+// still read them. A run of today keeps its own in DungeonSaveData.
 #pragma once
 
 #include "data/caulis/dungeon_tables.h"
