@@ -180,6 +180,8 @@ TEST_F(DungeonRunTest, TheServerAcceptsEveryRun) {
         const Json reply = Ask("game/caulisDungeonResult", ReportBody());
         EXPECT_EQ(keys - Keys() + reply.Int("return_key_count"),
                   run->tables.dungeons.GetInfo(DungeonId(dungeon)).key_cost);
+        const bool isPromised = run->GetBeastBlessingType() == Manager::CaulisBeastBlessingType::CaulisKeyReturn;
+        EXPECT_EQ(reply.Int("return_key_count") > 0, run->setting.hasBeast && isPromised);
         const int boxes = run->save.NormalItemCount + run->save.RareItemCount;
         EXPECT_EQ(reply["normal_items"].Items().size() + reply["rare_items"].Items().size(), size_t(boxes));
         clean += stage.losses == 0;
