@@ -42,6 +42,11 @@ TEST(FixedSteps, GivesTheSameStepsAtAnyFrameRate) {
   }
 }
 
+TEST(FixedSteps, AFrameOfAnUnevenDisplayHasOneStepEach) {
+  FixedSteps clock;
+  for (int frame = 0; frame < 600; ++frame) EXPECT_EQ(clock.Take(frame % 2 ? 1 / 57. : 1 / 63.), 1) << frame;
+}
+
 // ---- 2020
 
 int Catch(const Manager::AF2020ItemMotionTable& table, Skill skill, Random& chance) {

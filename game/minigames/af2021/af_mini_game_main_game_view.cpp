@@ -95,9 +95,9 @@ Task<> AfMiniGameMainGameView::GameOverAnim() {
 
 void AfMiniGameMainGameView::OnUpdate() {
   if (stopFlag) return;
-  Vec2 way = pad->Take();
   const int steps = clock.Take(Time::Delta());
   if (steps == 0) return;
+  Vec2 way = pad->Take();
   for (int i = 0; i < steps; ++i)
     for (const RunnerField::Hit& hit : field->Step(std::exchange(way, {}))) ShowHit(hit);
   UpdateBgPos(steps);

@@ -80,10 +80,11 @@ Task<> Af2022MiniGameMainGameView::Start() {
 
 void Af2022MiniGameMainGameView::OnUpdate() {
   if (pauseFlag || cutIn->IsActive()) return;
+  int steps = clock.Take(Time::Delta());
+  if (steps == 0) return;
   Vec2 way = pad->Take();
-  const bool isMoving = way != Vec2{};
-  isMoving ? figure->PlayAnimation(MiniKyaraAnimation::run) : figure->StopAnimation(MiniKyaraAnimation::run);
-  for (int steps = clock.Take(Time::Delta()); steps > 0; --steps)
+  pad->IsMoving() ? figure->PlayAnimation(MiniKyaraAnimation::run) : figure->StopAnimation(MiniKyaraAnimation::run);
+  for (; steps > 0; --steps)
     for (const auto& one : field->Step(std::exchange(way, {}))) Tell(one);
   ShowField();
   if (field->GameClear() || field->GameOver()) {

@@ -2,6 +2,7 @@
 
 #include "engine/description.h"
 #include "engine/input/pointer.h"
+#include "engine/time.h"
 
 static const KnownComponent<DragPad> known;
 
@@ -9,11 +10,13 @@ void DragPad::OnPointerDown(PointerEvent& event) {
   event.dragsAtOnce = true;
   last = Pointer::PointOn(object, event.position);
   length = 0;
+  downAt = Time::Now();
 }
 
 void DragPad::Follow(const PointerEvent& event) {
   const Vec2 point = Pointer::PointOn(object, event.position), step = point - last.value_or(point);
   way += step;
+  if (step != Vec2{}) movedAt = Time::Now();
   length += std::hypot(step.x, step.y);
   last = point;
 }
@@ -26,7 +29,13 @@ void DragPad::OnEndDrag(PointerEvent& event) {
 
 void DragPad::Release() {
   constexpr float still = 24;
-  if (std::exchange(last, std::nullopt) && length < still) tapped.Raise();
+  constexpr double longest = 0.3;
+  if (std::exchange(last, std::nullopt) && length < still && Time::Now() - downAt < longest) tapped.Raise();
+}
+
+bool DragPad::IsMoving() const {
+  constexpr double rest = 0.1;
+  return Time::Now() - movedAt < rest;
 }
 
 void DragPad::OnDisable() {

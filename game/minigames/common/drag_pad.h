@@ -7,8 +7,9 @@
 
 class DragPad : public Component {
  public:
-  Event<> tapped;                                 // the finger was lifted about where it went down
+  Event<> tapped;                                 // the finger was lifted soon, and about where it went down
   Vec2 Take() { return std::exchange(way, {}); }  // how far the finger has gone since the last call
+  bool IsMoving() const;                          // also in the short rests of a slow finger
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent&) override { Release(); }
@@ -23,5 +24,6 @@ class DragPad : public Component {
 
   std::optional<Vec2> last;  // where the finger was; nothing: it is up
   Vec2 way;
-  float length = 0;  // of its way since it went down
+  float length = 0;                 // of its way since it went down
+  double downAt = 0, movedAt = -1;  // in game time
 };

@@ -10,9 +10,11 @@ class FixedSteps {
 
   explicit FixedSteps(double seconds = length) : step_(seconds) {}
 
+  // A frame that is about as long as a step counts as one: else some frames would have no step, and the next one two.
   int Take(double seconds) {
-    constexpr double slack = 1e-6, most = 0.25;  // after a stall the play goes on from where it was
-    left_ += std::min(seconds, most);
+    constexpr double slack = 1e-6, alike = 0.1, most = 0.25;  // after a stall the play goes on from where it was
+    const bool isAlike = std::abs(seconds - step_) < step_ * alike;
+    left_ += isAlike ? step_ : std::min(seconds, most);
     const int steps = int((left_ + slack) / step_);
     left_ -= steps * step_;
     return steps;
