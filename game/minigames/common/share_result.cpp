@@ -16,7 +16,7 @@ Rows WithoutButtons(Vec2 size) {
   const int height = int(size.y);
   if (Util::IsIphoneX()) return {int(size.y * 0.18f), int(size.y * 0.73f)};
   if (size.x / size.y <= 0.55f) return {0, height};
-  const int kept = int(size.y * 0.9f);
+  const int kept = int(size.y * 0.86f);
   return {height - kept, kept};
 }
 

@@ -76,13 +76,20 @@ std::string ResultWindow::ShareText() const {
 
 void ResultWindow::OnShareButton() {
   PlaySe(SE_TAP);
-  StartTask(ShareResult(window->WindowCanvasGroup(), 0.2, ShareText()));
+  StartTask(Share());
+}
+
+Task<> ResultWindow::Share() {
+  buttons->SetAlpha(0);
+  co_await ShareResult(window->WindowCanvasGroup(), 0.2, ShareText());
+  buttons->SetAlpha(1);
 }
 
 void ResultWindow::Describe(Description& d) {
   using T = ResultWindow;
-  d.Members<&T::window, &T::resultRewardWindow, &T::highScoreObject, &T::stickCountObject, &T::potPlace, &T::scoreText,
-            &T::stickCountText, &T::rankImage, &T::OnOneMoreButton, &T::OnChooseCharaButton, &T::OnShareButton>();
+  d.Members<&T::window, &T::buttons, &T::resultRewardWindow, &T::highScoreObject, &T::stickCountObject, &T::potPlace,
+            &T::scoreText, &T::stickCountText, &T::rankImage, &T::OnOneMoreButton, &T::OnChooseCharaButton,
+            &T::OnShareButton>();
 }
 
 // ---- titles

@@ -3,6 +3,7 @@
 
 #include "minigames/af2026/af2026_util.h"
 
+class CanvasGroup;
 class Text;
 class Z8Window;
 
@@ -29,9 +30,11 @@ class ResultWindow : public Component {
   void SetUI(bool isHighScore);
   void PlayRankResultSE();
   std::string ShareText() const;
+  Task<> Share();
 
   Ref<MainGameManager> manager;
   Ref<Z8Window> window;
+  Ref<CanvasGroup> buttons;
   Ref<ResultRewardWindow> resultRewardWindow;
   Ref<Object> highScoreObject, stickCountObject, potPlace;
   Ref<Text> scoreText, stickCountText;
