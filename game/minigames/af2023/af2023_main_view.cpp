@@ -40,11 +40,13 @@ Task<std::optional<int>> Af2023MainView::Play(Stage chosen, Ref<CharaPicker> fig
   StartTask(Start(false));
 
   const bool isSunk = co_await ended;
-  if (isSunk) co_await ShowClear();
+  co_return isSunk ? std::optional(field->Milliseconds()) : std::nullopt;
+}
+
+void Af2023MainView::Close() {
   figure->SetAnimatorSpeed(1);
   figure->AfAnimator()->SetBool("AF2023_DAMAGE", false);
   object.SetActive(false);
-  co_return isSunk ? std::optional(field->Milliseconds()) : std::nullopt;
 }
 
 void Af2023MainView::Reset(Stage chosen, const CharaPicker& figures) {
@@ -81,7 +83,7 @@ void Af2023MainView::OnUpdate() {
   if (isPaused) return;
   const float way = pad->Take().x;
   if (way != 0) field->Drag(way);
-  way != 0 ? figure->PlayAnimation(MiniKyaraAnimation::run) : figure->StopAnimation(MiniKyaraAnimation::run);
+  pad->IsMoving() ? figure->PlayAnimation(MiniKyaraAnimation::run) : figure->StopAnimation(MiniKyaraAnimation::run);
   for (int steps = clock.Take(Time::Delta()); steps > 0; --steps)
     for (const auto& one : field->Step()) Tell(one);
   ShowField();

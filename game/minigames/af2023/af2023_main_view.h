@@ -21,6 +21,8 @@ namespace Aprilfool2023 {
 class Af2023MainView : public Component {
  public:
   Task<std::optional<int>> Play(Stage stage, Ref<CharaPicker> figures);  // milliseconds; nothing: it was left
+  Task<> ShowClear();
+  void Close();
 
   void Pause();
   void Restart();
@@ -33,7 +35,6 @@ class Af2023MainView : public Component {
  private:
   void Reset(Stage stage, const CharaPicker& figures);
   Task<> Start(bool isRestart);
-  Task<> ShowClear();
   Task<> TimeUpWindow();
   void ShowField();
   void ShowPlayer();

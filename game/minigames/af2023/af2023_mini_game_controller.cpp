@@ -27,7 +27,7 @@ namespace Aprilfool2023 {
 
 using namespace Af2023MiniGameUtil;
 
-static AfMiniGameControllerBase& Create(Object* parent) { return Instantiate<Af2023MiniGameController>(parent); }
+static AfMiniGameControllerBase& Create() { return Instantiate<Af2023MiniGameController>(); }
 static const AprilGame game({.year = AfYear::Y23,
                              .create = Create,
                              .doorSound = "af_minigame_4th_door_tap_se",
@@ -118,13 +118,18 @@ Task<> Af2023MiniGameController::Play() {
   co_await CloseToGame();
   AudioManager::Instance()->PlayBgm(InGameBgm, {}, 0.7f);
 
-  if (const std::optional<int> clearTime = co_await mainView->Play(stage, *picker)) {
+  const std::optional<int> clearTime = co_await mainView->Play(stage, *picker);
+  if (clearTime) {
+    const Work showing = StartTask(mainView->ShowClear());
     co_await Report(*clearTime);
+    co_await Until([&] { return !showing.IsRunning(); });
+  }
+  mainView->Close();
+  if (clearTime) {
     if (!co_await resultWindow->Show(stage, *picker, *clearTime)) co_return Leave();
     (void)co_await PostWithRetry(AF2023InfoAPI());
   }
   picker->TakeBack();
-  mainView->object.SetActive(false);
   resultWindow->object.SetActive(false);
   ShowPages();
 }

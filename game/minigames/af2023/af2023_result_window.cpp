@@ -47,13 +47,18 @@ Task<bool> Af2023ResultWindow::Show(Stage played, Ref<CharaPicker> figures, int 
   object.SetActive(true);
   screenShotCanvas->SetAlpha(0);
   co_await FadeTo(*screenShotCanvas, 1, 0.2);
-  Work celebrating;
+  Work celebrating, speaking;
   if (grade == Grade::SS) celebrating = StartTask(Celebrate());
-  co_await Seconds(0.9);
-  if (grade != Grade::A) AudioManager::Instance()->PlayVoice(GetResultVoice(figures->Chosen(), voice));
+  if (grade != Grade::A) speaking = StartTask(Speak(GetResultVoice(figures->Chosen(), voice)));
   const bool playsAgain = co_await choice;
   celebrating.Stop();
+  speaking.Stop();
   co_return playsAgain;
+}
+
+Task<> Af2023ResultWindow::Speak(std::string voice) {
+  co_await Seconds(0.9);
+  AudioManager::Instance()->PlayVoice(voice);
 }
 
 Task<> Af2023ResultWindow::Celebrate() {

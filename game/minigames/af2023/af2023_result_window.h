@@ -22,6 +22,7 @@ class Af2023ResultWindow : public Component {
   static void Describe(Description& d);
 
  private:
+  Task<> Speak(std::string voice);
   Task<> Celebrate();
 
   Ref<CanvasGroup> screenShotCanvas;
