@@ -19,16 +19,15 @@ struct AprilJewels {
 
 const Manager::AF2026GlobalTable& Constants(const Call& call) { return call.Master<Manager::AF2026GlobalTable>(); }
 
-std::vector<int> GrantTitles(Call& call, RankType reached) {
-  std::vector<int> titles;
+// The game's result announces them, so the reply lists them there and not for Home's popup.
+void GrantTitles(Call& call, RankType reached) {
   for (const RankType rank : {RankType::A, RankType::S, RankType::SS}) {
     const int title = Constants(call).GetSyougouIdByRank(rank);
     if (rank > reached || call.State<Collections>().titles.contains(title)) continue;
     call.Grant({.type = RewardType::title, .id = title, .count = 1});
-    titles.push_back(title);
   }
-  std::ranges::sort(titles);
-  return titles;
+  call.ReplyDefault("!title", Json::ItemList());
+  call.MoveReply("!title", "title_ids");
 }
 
 const Endpoint info("game/aF2026Info", By::Player, [](Call& call) {
@@ -50,7 +49,7 @@ const Endpoint result("game/aF2026Result", By::Player, [](Call& call) {
   jewels.sticks = std::min(jewels.sticks + sticks, Constants(call).StickMaxCount);
   call.Reply("high_score_flag", score > jewels.highScore);
   jewels.highScore = std::max(jewels.highScore, score);
-  call.Reply("title_ids", GrantTitles(call, AF2026::CalcRank(Constants(call), score, true)));
+  GrantTitles(call, AF2026::CalcRank(Constants(call), score, true));
 });
 
 const Hook home(When::Home, [](Call& call) { OfferAtHome(call, 2026); }, Hook::Last);

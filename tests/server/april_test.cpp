@@ -66,6 +66,7 @@ TEST_F(AprilTest, JewelsEarnTheTitlesUpToTheirRank) {
   const Json first = play(20'000, 2);
   EXPECT_TRUE(first.Bool("high_score_flag"));
   EXPECT_EQ(first["title_ids"].Write(), "[2601,2602]");
+  EXPECT_FALSE(first.Has("!title")) << "Home would announce them once more";
   const Json second = play(20'000, 1);
   EXPECT_FALSE(second.Bool("high_score_flag"));
   EXPECT_EQ(second["title_ids"].Write(), "[]");

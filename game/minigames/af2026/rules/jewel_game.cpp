@@ -17,11 +17,11 @@ JewelGame::Happenings JewelGame::Step() {
   if (stepsToNext > 0 && --stepsToNext == 0) SpawnJewelAtCrane();
   Happenings happened{pot.Step()};
   for (const Pot::Made& one : happened.made) {
+    if (one.type == tables->Jewel.GetMaxType()) ++stickCount;
     if (IsGameFinish()) continue;
     const JewelInfo& info = *tables->Jewel.GetJewelInfo(one.type);
     UpdateScore(info.score);
     happened.isGaugeFilled |= UpdateSkillPoint(info.skillPoint);
-    if (one.type == tables->Jewel.GetMaxType()) ++stickCount;
   }
   line.Step(Pot::step, pot.IsLineTouched());
   if (IsGameFinish()) pot.EndMerges();
