@@ -18,6 +18,7 @@ class Crane : public Component {
   void Init(MainGameManager& manager);
   float Place() const { return object.LocalPosition().x; }
   void OnUpdate() override;
+  void OnAppPause(bool) override { previousIsTapInRange = false; }  // the finger wasn't lifted
   static void Describe(Description& d);
 
  private:

@@ -110,8 +110,7 @@ bool MainGameManager::CanClickButton() const {
 }
 
 bool MainGameManager::CanUseCrane() const {
-  return CanClickButton() && !isApplicationPaused && !IsWindowOpen() && isStartCutInFinish &&
-         !(Debug() && Debug()->IsDebugWindowOpen());
+  return CanClickButton() && !IsWindowOpen() && isStartCutInFinish && !(Debug() && Debug()->IsDebugWindowOpen());
 }
 
 const DebugManager* MainGameManager::Debug() const { return object.Get<DebugManager>(); }

@@ -47,7 +47,6 @@ class MainGameManager : public Component {
   bool HasStarted() const { return isStartCutInFinish; }
 
   void OnUpdate() override;
-  void OnAppPause(bool paused) override { isApplicationPaused = paused; }
   void OnDisable() override;
   static void Describe(Description& d);
 
@@ -86,7 +85,7 @@ class MainGameManager : public Component {
   FieldPictures jewels;
   Work sequence;  // the beginning or the end
   int shownScore = -1;
-  bool isStartCutInFinish = false, isApplicationPaused = false, isRetireOpen = false, isEnding = false;
+  bool isStartCutInFinish = false, isRetireOpen = false, isEnding = false;
 };
 
 }  // namespace AF2026
