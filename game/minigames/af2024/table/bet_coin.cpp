@@ -144,7 +144,7 @@ void Af2024InGameBetCoin::ShowBet() {
   betCountText->SetColour(canPay ? white : red);
   const bool isBroke = CoinsHeld() < Min;
   balloon->SetText(canPay    ? "何枚かけますか？"
-                   : isBroke ? "コインが足りません\nまた明日、受け取れます"
+                   : isBroke ? "コインが足りません\n次に遊べる日に受け取れます"
                              : "コインが足りません");
   SetUsable(*startButton, canPay);
   for (const auto& button : plusButtons) SetUsable(*button, coin < Max && coin < CoinsHeld());
