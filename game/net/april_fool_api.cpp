@@ -38,12 +38,9 @@ void AF2023ResultAPI::SetResponse(const Json& api_data) {
 // ---- 2024
 
 Af2024InfoAPI::Af2024InfoAPI(bool isShowFirstCoinWindow)
-    : IAPI("game/aF2024Info", Json::Object({{"initial_coin_get_window_flag", isShowFirstCoinWindow}})),
-      isShowFirstCoinWindow(isShowFirstCoinWindow) {}
+    : IAPI("game/aF2024Info", Json::Object({{"initial_coin_get_window_flag", isShowFirstCoinWindow}})) {}
 
-void Af2024InfoAPI::SetResponse(const Json& api_data) {
-  Store().Af2024Data->SetFromAf2024InfoAPI(api_data, isShowFirstCoinWindow);
-}
+void Af2024InfoAPI::SetResponse(const Json& api_data) { Store().Af2024Data->SetFromAf2024InfoAPI(api_data); }
 
 AF2024GameStartAPI::AF2024GameStartAPI(CharaId CharaId, int BaseBetCoinCount, std::string_view GenerateCardSeed)
     : IAPI("game/aF2024GameStart", Json::Object({{"char_id", int(CharaId)},

@@ -51,7 +51,6 @@ struct AF2023ResultAPI : IAPI {
 struct Af2024InfoAPI : IAPI {
   explicit Af2024InfoAPI(bool isShowFirstCoinWindow);  // true: gives the first coins
   void SetResponse(const Json& api_data) override;
-  bool isShowFirstCoinWindow;
 };
 struct AF2024GameStartAPI : IAPI {
   AF2024GameStartAPI(CharaId CharaId, int BaseBetCoinCount, std::string_view GenerateCardSeed);

@@ -38,7 +38,7 @@ MemberCardInfo::MemberCardInfo(const Json& data, const GlobalTable& constants)
                       .coin_count_diff = latest.Int("coin_count_diff", 0)};
 }
 
-void Data::SetFromAf2024InfoAPI(const Json& data, bool isShowFirstCoinWindow) {
+void Data::SetFromAf2024InfoAPI(const Json& data) {
   InitialFlag = data.Bool("initial_flag", false);
   InitialCoinGetWindowFlag = data.Bool("initial_coin_get_window_flag", false);
   TransferFlag = data.Bool("transfer_flag", false);
@@ -52,8 +52,6 @@ void Data::SetFromAf2024InfoAPI(const Json& data, bool isShowFirstCoinWindow) {
 
   const bool isHome = Manager::SceneManager::Instance()->actualScene == "Home";
   Info.fromType = isHome ? InGameOpenFrom::Home : InGameOpenFrom::Title;
-  if (!isShowFirstCoinWindow) Info.IsOpenAf2024Top = false;
-  Info.af_game_end_time = Global->PublishEnd;
 }
 
 void Data::SetFromAf2024ResultAPI(const Json& data) {

@@ -21,13 +21,11 @@ enum class GameStatus : int32_t {
 enum class InGameOpenFrom : int32_t { Title, Home };
 
 struct Af2024Info {
-  DateTime af_game_end_time;
   InGameOpenFrom fromType = InGameOpenFrom::Title;
   GameStatus game_status = GameStatus::Null;
   int currentCoinCount = 0;
   int totalEarnedCoinCount = 0;  // decides the member's rank
   Manager::CharaId lastSelectCharaId{};
-  bool IsOpenAf2024Top = false;  // its top screen is open
 };
 
 struct MemberCardInfo {
@@ -47,7 +45,7 @@ struct MemberCardInfo {
 };
 
 struct Data {
-  void SetFromAf2024InfoAPI(const Json& data, bool isShowFirstCoinWindow);
+  void SetFromAf2024InfoAPI(const Json& data);
   void SetFromAf2024ResultAPI(const Json& data);
 
   Af2024Info Info;

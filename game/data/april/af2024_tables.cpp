@@ -34,9 +34,6 @@ GlobalTable::GlobalTable(const Sheet& sheet) {
   SpecialBetRates = {constants.GetValue(8), constants.GetValue(9), constants.GetValue(10)};
   Rank2CoinBorderline = constants.GetValue(11);
   Rank3CoinBorderline = constants.GetValue(12);
-  PublishStart = constants.GetDateTime(13);
-  PublishForce = constants.GetDateTime(14);
-  PublishEnd = constants.GetDateTime(15);
   CoinID = Manager::ItemID(constants.GetValue(16));
   CoinTwoEffectCoin = constants.GetValue(17);
   CoinThreeEffectCoin = constants.GetValue(18);

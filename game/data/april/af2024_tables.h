@@ -46,7 +46,6 @@ struct GlobalTable {
   int BetMinCoin = 0, BetMaxCoinRankOne = 0, BetMaxCoinRankTwo = 0, BetMaxCoinRankThree = 0;
   std::array<int, 3> SpecialBetRates{};
   int Rank2CoinBorderline = 0, Rank3CoinBorderline = 0;
-  DateTime PublishStart, PublishForce, PublishEnd;
   Manager::ItemID CoinID{};
   int CoinTwoEffectCoin = 0, CoinThreeEffectCoin = 0;  // from so many coins on, a larger pile is shown
 };

@@ -3,6 +3,7 @@
 #include "data/account/title_info.h"
 #include "data/april/af2024_data.h"
 #include "data/april/af2025_data.h"
+#include "data/april/af2025_tables.h"
 #include "data/april/af2026_data.h"
 #include "data/data_manager.h"
 #include "data/game_data.h"
@@ -108,16 +109,17 @@ void RenewSeasonData() {
     AF2026Data = std::make_shared<AF2026::Data>();
 }
 
+static bool HasSeasonTables() {
+  if (HasAf2024Data()) return Data2024()->Global->FirstGetCoin > 0;
+  if (HasAF2025Data()) return Data2025()->GlobalTable->CostItemId > 0;
+  return !HasAF2026Data() || AF2026Data->GlobalTable->ScoreMax > 0;
+}
+
 Task<> LoadSeasonTables() {
-  static std::weak_ptr<void> filled;
-  const std::shared_ptr<void> data = SeasonData();
-  if (!data || data == filled.lock()) co_return;
-  co_await Store().LoadMasterDataAsync();
-  filled = data;
+  if (!HasSeasonTables()) co_await Store().LoadMasterDataAsync();
 }
 
 void ResetTopOpenFlag() {
-  if (HasAf2024Data()) Data2024()->Info.IsOpenAf2024Top = false;
   if (HasAF2025Data()) Data2025()->Info.IsOpenTop = false;
   if (HasAF2026Data()) AF2026Data->Info.IsOpenTop = false;
 }

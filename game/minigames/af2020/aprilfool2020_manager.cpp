@@ -16,7 +16,7 @@ using namespace Manager;
 
 namespace Aprilfool2020 {
 
-static AfMiniGameControllerBase& Create(Object* parent) { return Instantiate<Aprilfool2020Manager>(parent); }
+static AfMiniGameControllerBase& Create() { return Instantiate<Aprilfool2020Manager>(); }
 static const AprilGame game({.year = AfYear::Y20, .create = Create});
 
 static void PlayMusic(std::string_view name) { AudioManager::Instance()->PlayBgm(name, {}, 0.7f); }
@@ -65,7 +65,7 @@ Task<> Aprilfool2020Manager::Play() {
 void Aprilfool2020Manager::OnClickRuleButton() { Util::OpenHelpWindow(Util::HelpType::Aprilfool2020); }
 
 void Aprilfool2020Manager::GoTitle() {
-  canvasGroup->SetTakesTaps(false);
+  canvasGroup->SetInteractable(false);
   AudioManager::Instance()->PlayBgm(CommonBGM::title, {}, 0.7f);
   FadeTo(*canvasGroup, 0, 0.3).OnComplete([this] { Destroy(object); });
 }

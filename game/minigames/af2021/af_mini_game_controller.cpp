@@ -17,7 +17,7 @@ using namespace Manager;
 
 namespace Aprilfool2021 {
 
-static AfMiniGameControllerBase& Create(Object* parent) { return Instantiate<AfMiniGameController>(parent); }
+static AfMiniGameControllerBase& Create() { return Instantiate<AfMiniGameController>(); }
 static const AprilGame game({.year = AfYear::Y21, .create = Create});
 
 void AfMiniGameController::Init() {

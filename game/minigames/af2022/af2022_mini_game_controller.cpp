@@ -38,7 +38,7 @@ std::vector<std::string> Af2022MiniGameUtil::GetGameLoadResourceFiles() {
   return files;
 }
 
-static AfMiniGameControllerBase& Create(Object* parent) { return Instantiate<Af2022MiniGameController>(parent); }
+static AfMiniGameControllerBase& Create() { return Instantiate<Af2022MiniGameController>(); }
 static const AprilGame game({.year = AfYear::Y22,
                              .create = Create,
                              .doorSound = DoorTapSe,

@@ -41,7 +41,7 @@ static Task<> OpenGame(const AprilGameInfo* game, bool isFromTitle) {
     co_return;
   }
   co_await CoverFor(game);
-  game->create(nullptr).Init();
+  game->create().Init();
 }
 
 // ---- the title

@@ -1,6 +1,6 @@
 // AprilGame: one year's game, as title and Home see it. Each game registers its own in one line:
 //
-//   static const AprilGame game({.year = AfYear::Y20, .create = Creates<Aprilfool2020Manager>});
+//   static const AprilGame game({.year = AfYear::Y20, .create = Create});
 //
 // A year without one shows no button.
 #pragma once
@@ -8,7 +8,6 @@
 #include "data/april/af_util.h"
 
 class AfMiniGameControllerBase;
-class Object;
 namespace Manager {
 class ILoadingAnimation;
 }
@@ -16,7 +15,7 @@ class ILoadingAnimation;
 struct AprilGameInfo {
   AfYear year{};
   // Makes the game's controller from its template; a game that is a scene of its own names that instead.
-  AfMiniGameControllerBase& (*create)(Object* parent) = nullptr;
+  AfMiniGameControllerBase& (*create)() = nullptr;
   std::string_view scene = {};
   // Before it loads the scene, which returns to where it was opened.
   void (*beforeScene)(bool isFromTitle) = nullptr;

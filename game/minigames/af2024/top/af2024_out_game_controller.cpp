@@ -31,7 +31,7 @@ namespace Af2024 {
 using namespace Af2024OutGameUtil;
 using ApiResult = ApiManager::APIResult;
 
-static AfMiniGameControllerBase& Create(Object* parent) { return Instantiate<Af2024OutGameController>(parent); }
+static AfMiniGameControllerBase& Create() { return Instantiate<Af2024OutGameController>(); }
 static const AprilGame game({.year = AfYear::Y24,
                              .create = Create,
                              .doorSound = DoorTapSe,
@@ -52,7 +52,6 @@ Task<> Af2024OutGameController::InitializeAsync() {
                                                                std::string(OutGameBgm), "24af_minigame_enter_se",
                                                                "24af_minigame_membercard_open_se"});
   Data& data = Af2024Util::TheData();
-  data.Info.IsOpenAf2024Top = true;
   if (SceneManager::Instance()->actualScene == "Home") Store().homeScreenDisplayInfo->screen_name = "AfMiniGame";
 
   const bool isFirstVisit = data.InitialFlag || !AfUtil::OncePlayedMiniGame();

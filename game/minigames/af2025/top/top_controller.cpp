@@ -20,7 +20,7 @@ namespace AF2025 {
 
 using namespace AF2025Util;
 
-static AfMiniGameControllerBase& Create(Object* parent) { return Instantiate<TopController>(parent); }
+static AfMiniGameControllerBase& Create() { return Instantiate<TopController>(); }
 static ILoadingAnimation* Cover() { return SceneManager::Instance()->GetLoadingEffect<LoadingAnimation>(); }
 static const AprilGame game({.year = AfYear::Y25,
                              .create = Create,
