@@ -128,7 +128,7 @@ void Party::UpdateUi() {
   const bool hasPot = pot.endurance > 0;
   cookingPanel->SetActive(hasPot);
   buyPanel->SetActive(!hasPot);
-  cauldronImage->SetActive(Store().party_mode_data->isCookwareAlreadyBought);
+  cauldronImage->SetActive(hasPot);
   enduranceValueText->SetText(std::to_string(pot.endurance));
   costText->SetText(Util::Get3DigitSring(numbers.cauldronPrice));
   resetTimeText->SetText(NextReset(Store().GetAcutalServerTime()));

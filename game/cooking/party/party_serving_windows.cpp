@@ -2,6 +2,7 @@
 
 #include "cooking/common/announcements.h"
 #include "cooking/common/character_grid.h"
+#include "cooking/common/face_row.h"
 #include "cooking/common/pictures.h"
 #include "cooking/serving/familiarity_gauge.h"
 #include "core/contains.h"
@@ -92,7 +93,7 @@ Task<> ResultWindow::Serve() {
   if (!co_await PostWithRetry(EatPartyModeCookedFood(saveCharaIdList))) co_return;
   Info().cookingData.status = PartyModeStatus::NotCooking;
   Store().love_reward_tabel.Edit().RefreshStartedDict();
-  object.SetAsFirst();
+  window->Close();
   const Signal levelsSeen;
   Instantiate<LevelWindow>(object.Parent()).Init(Unowned{[levelsSeen] { levelsSeen.Give(); }});
   co_await levelsSeen;
@@ -107,7 +108,7 @@ Task<> ResultWindow::Serve() {
         "所持している大鍋の耐久値が0になりました\nパーティ料理を続けるためには新たな大鍋を購入する必要があります\n")
         .Ask();
   callBack();
-  Close();
+  Destroy(object);
 }
 
 void ResultWindow::Describe(Description& d) {
@@ -160,12 +161,14 @@ void LevelWindow::Init(Callback<> onClosed) {
 }
 
 Task<> LevelWindow::PlayUpGauge() {
+  constexpr float faceSize = 122;
   std::vector<Work> rising;
   for (const CharaId chara : GuestsOfReply()) {
-    auto& guest = Instantiate<CookingCharacterController>(guestsParent.Get());
-    guest.Init(chara, {Eaten().afterAffectionsDic.Get(chara), false}, {});
+    auto& guest = Instantiate<CookingCharaFaceIconController>(guestsParent.Get());
+    guest.SetCharaIcon({chara});
+    guest.object.SetSize({faceSize, faceSize});
     auto& gauge = Instantiate<CookingFamiliarityGaugeController>(&guest.object);
-    gauge.object.SetAnchoredPosition({0, -160});
+    gauge.object.SetAnchoredPosition({0, -176});
     gauge.object.SetLocalScale(0.5f);
     gauge.SetGauge(Eaten().beforeAffectionsDic.Get(chara));
     familiarityList.emplace_back(gauge);
