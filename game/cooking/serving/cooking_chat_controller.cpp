@@ -112,12 +112,13 @@ void Chat::Describe(Description& d) {
 
 // ---- the character
 
-void Model::InitLayered2D(CharaId chara, std::string_view fileName) {
+Ref<CharaModelControllerZ8> Model::InitLayered2D(CharaId chara, std::string_view fileName) {
   saveCharaId = chara;
   layered2d = CharaModelManager::Instance()->GenerateCharaModel(fileName, *stage, {}, CharaModelScene::cooking, true);
-  if (!layered2d) return;
+  if (!layered2d) return {};
   layered2d->object.SetActive(true);
   layered2d->ResetAlpha();
+  return layered2d;
 }
 
 Work Model::PlayLayered2D(Layered2DType type) {

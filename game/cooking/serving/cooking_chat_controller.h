@@ -46,7 +46,7 @@ class CookingLayered2DController : public Component {
  public:
   enum class Layered2DType : int32_t { Show, Animation, BadMood, LookOn, LookOff };
 
-  void InitLayered2D(Manager::CharaId chara, std::string_view fileName);
+  Ref<CharaModelControllerZ8> InitLayered2D(Manager::CharaId chara, std::string_view fileName);  // null: none
   Work PlayLayered2D(Layered2DType type);
   void SetLookFunctionPos(Vec2 offset);
   Task<> PlayVoiceAndAnimation(std::string voiceName, Callback<AudioSource&> onVoice);

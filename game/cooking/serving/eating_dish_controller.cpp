@@ -104,7 +104,7 @@ Task<> Table::Init(Serving serving) {
   if (Store().room_chara_info->dict.empty()) co_await PostWithRetry(WizardRoomInfoAPI());
   const std::string model = GuestModelOf(served.chara);
   co_await ResourceManager::Instance()->GetObjectAsync(model);
-  layered2dParent->InitLayered2D(served.chara, model);
+  chatController->SetSpeaker(layered2dParent->InitLayered2D(served.chara, model));
 }
 
 void Table::Begin() { StartTask(served.chara == CharaId() ? EatingYourself() : BehaveCharacter()); }
@@ -151,7 +151,7 @@ Task<> Table::AwaitServing(bool isTutorial) {
   layered2dParent->PlayLayered2D(Type::Show);
   layered2dParent->PlayLayered2D(Type::LookOn);
   isWaiting = true;
-  isTutorial ? OpenTutorial1() : ShowHint(fmt::format("料理を{}のほうへスライドしてください", NameOf(served.chara)));
+  isTutorial ? OpenTutorial1() : ShowHowToServe();
   while (!isFinishBehave) co_await NextFrame();
   hint->SetActive(false);
   MiniTutorialController::SkipIfRunning();
@@ -172,6 +172,10 @@ Task<> Table::CommentOnDish() {
                                         "");
   co_await chatController->UnShowChat();
   touchScreen->SetActive(false);
+}
+
+void Table::ShowHowToServe() {
+  if (isWaiting) ShowHint(fmt::format("料理を{}のほうへスライドしてください", NameOf(served.chara)));
 }
 
 void Table::ShowHint(std::string text) {
@@ -262,7 +266,8 @@ void Table::OpenTutorial1() {
         .show_curtain = false,
         .mini_pos = {-244, -547},
         .serifu_pos_ref = PosRef::down,
-        .leave_last_serifu = true}},
+        .leave_last_serifu = true,
+        .close_callback = {*this, [this] { ShowHowToServe(); }}}},
       object.Parent());
 }
 

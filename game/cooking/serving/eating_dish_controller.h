@@ -30,6 +30,7 @@ class EatingDishController : public Component {
   Task<> ShowFamiliarity();
   Task<bool> ShowRewards(std::vector<Manager::LoveRewardTable::Info> rewards);
   void TouchScreen();
+  void ShowHowToServe();
   void ShowHint(std::string text);  // what the player can do now
   void StartDishAnimation();
 
