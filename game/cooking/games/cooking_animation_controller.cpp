@@ -12,6 +12,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/input/pointer.h"
 #include "engine/text/text.h"
+#include "engine/widgets/canvas_group.h"
 #include "engine/world.h"
 #include "framework/objects.h"
 #include "framework/windows/passing_window.h"
@@ -36,6 +37,7 @@ static void PlaySound(std::string_view name) { AudioManager::Instance()->PlaySe(
 void Game::Init(std::vector<ItemID> ids, Cooktool tool) {
   useStuffList = std::move(ids);
   use_cooktool = tool;
+  z8Window->WindowCanvasGroup().SetAlpha(0);  // until it opens it only keeps taps from the kitchen
   StartTask(Play());
 }
 

@@ -4,6 +4,7 @@
 #include "cooking/common/face_row.h"
 #include "cooking/common/guide.h"
 #include "cooking/common/pictures.h"
+#include "engine/text/text.h"
 #include "framework/windows/z8_window.h"
 #include "tutorial/mini_tutorial_controller.h"
 
@@ -22,6 +23,7 @@ void Window::Init(CharaId chara, Callback<CharaId> onChoose) {
 
 void Window::ReInit(CharaId chara, FoodId food, Taste taste, Callback<CharaId> onChoose, Callback<> onClose) {
   closeCallback = std::move(onClose);
+  heading->SetText("だれに振る舞う？");
   reSelectView->SetActive(true);
   faces->Show(FacesOf(food, taste));
   characters->object.SetAnchoredPosition({0, -40});
@@ -63,7 +65,7 @@ void Window::OpenTutorial() {
 void Window::Describe(Description& d) {
   using T = Window;
   PassingWindow::Describe(d);
-  d.Members<&T::characters, &T::faces, &T::reSelectView, &T::okButtonRect, &T::OnOkButton>();
+  d.Members<&T::heading, &T::characters, &T::faces, &T::reSelectView, &T::okButtonRect, &T::OnOkButton>();
 }
 
 }  // namespace Cooking

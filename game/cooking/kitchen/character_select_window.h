@@ -4,6 +4,8 @@
 #include "data/cooking/cooking_types.h"
 #include "framework/windows/passing_window.h"
 
+class Text;
+
 namespace Cooking {
 
 class CharacterGrid;
@@ -24,6 +26,7 @@ class CharacterSelectWindow : public PassingWindow {
 
   Ref<CharacterGrid> characters;
   Ref<FaceRow> faces;
+  Ref<Text> heading;
   Ref<Object> reSelectView, okButtonRect;
   Callback<Manager::CharaId> executeCallback;
   Callback<> closeCallback;

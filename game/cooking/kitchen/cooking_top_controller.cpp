@@ -132,6 +132,12 @@ void Top::ShowCharacter() {
   for (Object* former : miniCharaParent->Children()) Destroy(*former);
   miniChara = Instantiate<MiniCharaRawImageViewer>();
   miniChara->InstantiateMiniChara(FigureOf(selectedCharaId), *miniCharaParent, behindWindows);
+  StartTask(LayWeaponAside(miniChara));
+}
+
+Task<> Top::LayWeaponAside(Ref<MiniCharaRawImageViewer> viewer) {
+  co_await Until([viewer] { return !viewer || viewer->miniChara; });
+  if (viewer) viewer->miniChara->PlayAnimation(MiniKyaraAnimation::idle_no_weapon);
 }
 
 void Top::CharaSerihu() {

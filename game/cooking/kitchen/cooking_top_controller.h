@@ -48,6 +48,7 @@ class CookingTopController : public SingletonComponent<CookingTopController> {
   enum class TutorialStatus : int32_t { None, ShowRecipe, TasteChange, StuffSelect };
 
   void ShowCharacter();
+  Task<> LayWeaponAside(Ref<MiniCharaRawImageViewer> viewer);
   void CharaSerihu();
   void OnCharaSerifu() { CharaSerihu(); }
   void ActiveCookwareButton(bool isOpen);
