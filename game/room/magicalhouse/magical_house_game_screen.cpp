@@ -70,6 +70,7 @@ Task<> MagicalHouseGameScreen::OpenScreen() {
 
 Task<> MagicalHouseGameScreen::CloseScreen() {
   switching.Stop();
+  SwitchDontTouchCurtain(true);
   co_await FadeOut();
   topController->ResetTop();
   DropSubScreen();
@@ -114,6 +115,7 @@ Task<> MagicalHouseGameScreen::Return() {
   AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
   SwitchDontTouchCurtain(false);
   topController->InitTop();
+  SceneManager::Instance()->FadeCurtainOut();  // Home leaves it to the screen that it opens
 }
 
 void MagicalHouseGameScreen::DropSubScreen() {
