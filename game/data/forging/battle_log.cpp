@@ -133,18 +133,10 @@ BattleLog::BattleLog(const Json& log)
       TotalDamage(GetInt(log, "total_damage_amount")),
       IsWin(GetInt(log, "final_result") == won) {}
 
-const BattleLog::PositionLog* BattleLog::Find(MissionCharaPosition position) const {
-  return Manager::FindRow(PositionLogs, &PositionLog::Position, position);
-}
-
 BattleDetail::BattleDetail(const Json& detail)
     : PositionDetails(Reply::ToList(detail["each_position_detail"].Items(), PositionDetailIn)),
       TotalDamage(GetInt(detail, "total_damage_amount")),
       IsWin(GetInt(detail, "result") == won) {}
-
-const BattleDetail::PositionDetail* BattleDetail::Find(MissionCharaPosition position) const {
-  return Manager::FindRow(PositionDetails, &PositionDetail::Position, position);
-}
 
 const BattleDetail::MemberDetail& BattleDetail::PositionDetail::Of(int slot) const {
   return Manager::OrEmpty(Manager::FindRow(MemberDetails, &MemberDetail::MemberId, slot));

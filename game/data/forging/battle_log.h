@@ -72,7 +72,6 @@ struct BattleLog {
 
   BattleLog() = default;
   explicit BattleLog(const Json& log);
-  const PositionLog* Find(Manager::MissionCharaPosition position) const;  // null if nobody fought there
 
   std::vector<PositionLog> PositionLogs;  // in the order in which they are fought
   int TotalDamage = 0;                    // the player's
@@ -96,7 +95,6 @@ struct BattleDetail {  // one side's totals
 
   BattleDetail() = default;
   explicit BattleDetail(const Json& detail);
-  const PositionDetail* Find(Manager::MissionCharaPosition position) const;  // null if nobody fought there
 
   std::vector<PositionDetail> PositionDetails;
   int TotalDamage = 0;
