@@ -29,6 +29,11 @@ void ConstraintsWindow::Add(const ForgingPartyInfo& info, const Constraints::Row
   Instantiate<ConstraintLine>(constraintParent.Get()).Show(row, info.stage.GetMaxMemberCount(), isMet);
 }
 
+static bool HasForm(const Team& team, int form) {
+  return std::ranges::any_of(team.positions | std::views::join,
+                             [form](const Fighter& one) { return int(one.form) == form; });
+}
+
 void ConstraintsWindow::InitConditions(const ForgingPartyInfo& info) {
   using Test = bool (Constraints::*)(const Team&) const;
   constexpr std::pair<ConstraintGroupType, Test> tests[] = {{KuniRequest, &Constraints::CheckKuniConstraint},
@@ -41,9 +46,7 @@ void ConstraintsWindow::InitConditions(const ForgingPartyInfo& info) {
     for (const int form : forms->value4) {
       Constraints::Row line = *forms;
       line.value4 = {form};
-      Add(info, line, std::ranges::count(team.positions | std::views::join, line.value4[0], [](const Fighter& one) {
-                        return int(one.form);
-                      }) > 0);
+      Add(info, line, HasForm(team, form));
     }
   for (const auto& [type, test] : tests)
     if (const auto* row = constraints.Find(type)) Add(info, *row, (constraints.*test)(team));
