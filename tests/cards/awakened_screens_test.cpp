@@ -157,6 +157,10 @@ TEST_F(AwakenedScreensTest, AnEditorSavesWhenTheAppIsLeft) {
   EXPECT_EQ(draft.Rows()[0], Awakened::noRow);
   EXPECT_EQ(Manager::Store().my_mini_parties->GetPartyRowId(1, 0), 7);
   EXPECT_EQ(Manager::Store().my_mini_parties->GetPartyInfo(1).name, "朝の隊");
+
+  draft.Rows()[1] = 7;  // the former leader
+  LeaveTheApp();
+  EXPECT_EQ(Manager::Store().my_mini_parties->GetPartyRowId(1, 0), Awakened::noRow);
 }
 
 }  // namespace

@@ -129,6 +129,13 @@ TEST_F(TrainingCardsTest, GuardedCardsAreNeitherSoldNorUsedUp) {
   EXPECT_TRUE(IsRefused(TrainingCardSellApi({6, 6}, {})));
   EXPECT_TRUE(IsRefused(TrainingCardPowerUpApi(6, {6}, {}, {})));
   EXPECT_FALSE(IsRefused(TrainingCardSellApi({6}, {})));  // none of the refusals took it
+
+  BeginGrowth(target);
+  data.growth.UpdateSelectKyaraRowId(7);
+  EXPECT_THAT(data.growth.GrowCardRowIds(), ElementsAre(7));
+  store.my_card->UpdateFavoriteLock(7, false, true);  // in its details
+  data.growth.CheckSelectCard(7);
+  EXPECT_THAT(data.growth.GrowCardRowIds(), ElementsAre());
 }
 
 TEST_F(TrainingCardsTest, ASalePaysItsPreviewAndKeepsUnsentFlags) {
@@ -168,6 +175,9 @@ TEST_F(TrainingCardsTest, APlacedCardChangesPlacesWithTheOneItDisplaces) {
   ASSERT_EQ(change.parties.size(), 1u);
   Post(TrainingPartyUpdateApi(change.parties, draft.scenarioCardRowId));
   EXPECT_FALSE(draft.CheckPartyChange().changed);
+
+  draft.SetScenarioCard(draft.friendCardInfo.row_id, false);
+  EXPECT_EQ(draft.friendCardInfo.row_id, noCard);
 }
 
 TEST_F(TrainingCardsTest, AutomaticFormationTakesTheBestThatMayCome) {

@@ -42,12 +42,19 @@ struct SilentStage : RoomStage {
     co_return;
   }
   Task<> ShowTrap(int, int) override { co_return; }
-  Task<> ShowBattle() override { co_return; }
+  Task<> ShowBattle() override {
+    const BattleInfo& battle = *run->save.battleInfo;
+    EXPECT_FALSE(battle.battleReport.turn_count > 0 && battle.canSurpriseAttackAndFirstStrike) << "a second attempt";
+    co_return;
+  }
   Task<> Lose(std::optional<DungeonRun::Disaster>, int) override {
     ++losses;
     co_return;
   }
-  Task<CaulisBeastBlessingType> ChooseBlessing(CaulisBeastBlessingType offered) override { co_return offered; }
+  Task<CaulisBeastBlessingType> ChooseBlessing(CaulisBeastBlessingType offered) override {
+    EXPECT_EQ(ReadSave(stored).NewBeastBlessingType, int(offered)) << "who leaves now must find the same again";
+    co_return offered;
+  }
 
   DungeonRun* run = nullptr;
   std::string stored;
@@ -232,13 +239,28 @@ TEST_F(DungeonRunTest, TheServerRefusesWhatNoRunBrings) {
   };
   refuses("a missing room", [](auto& save) { save.clearedRoomDetails.erase(save.clearedRoomDetails.begin() + 3); });
   refuses("another column", [](auto& save) { save.clearedRoomDetails[5].space_no = 9; });
+  refuses("a leap to a room of the same kind", [](auto& save) {
+    auto& rooms = save.clearedRoomDetails;
+    for (size_t i = 1; i < rooms.size(); ++i)
+      for (const MapRow& other : save.mapInfos)
+        if (!rooms[i].disaster_rank && other.phase_id == rooms[i].phase_id && other.quest_type == rooms[i].quest_type &&
+            std::abs(other.space_no - rooms[i - 1].space_no) > 1) {
+          rooms[i].space_no = other.space_no;
+          return;
+        }
+    ADD_FAILURE() << "there is none";
+  });
   refuses("many treasures", [](auto& save) { save.clearedRoomDetails.back().drop_r = 50; });
   refuses("a weak last disaster", [](auto& save) { save.clearedRoomDetails.back().disaster_rank = 1; });
   refuses("negative damage", [](auto& save) { save.battelReport.front().damage_from_party = -5; });
   refuses("endless damage", [](auto& save) { save.battelReport.front().damage_from_party = 1'000'000'000; });
   refuses("more HP than the party has", [](auto& save) { save.partyHp[0] = INT_MAX; });
   run->save = honest;
-  EXPECT_EQ(StatusOf("game/caulisDungeonResult", ReportBody()), 0);
+  Arrange([](Call& call) {
+    for (Character& one : call.State<Characters>().owned) one.effective_event_id = EventId(999), one.special_bonus = 50;
+  });
+  EXPECT_EQ(Ask("game/caulisDungeonResult", ReportBody())["event_point_data"].Int("special_bonus_event_pt"), 0)
+      << "they were trained for another event";
   EXPECT_NE(StatusOf("game/caulisDungeonResult", ReportBody()), 0) << "twice";
 }
 

@@ -50,6 +50,18 @@ TEST_F(DrawRulesTest, TheButtonForPaidStonesComesFirstAndTheOthersKeepTheirPlace
   for (const auto& [costs, slots] : cases) EXPECT_EQ(SlotsOf(costs), slots);
 }
 
+TEST_F(DrawRulesTest, ADrawOfChosenTitlesStaysUntilItsChoicesAreUsedUp) {
+  Fill(store.gacha_table,
+       {{"7", "1", "", "1", "", "", std::to_string(int(GachaFlagType::selective_gacha_noitem)), ""}});
+  for (const bool isUsedUp : {false, true}) {
+    store.selective_gacha_info->UpdateInfo(Parse(fmt::format(
+        R"({{"selection_gachas":[{{"selection_gacha_id":7,"selectable_count":1,"target_gacha_titles":[
+            {{"gacha_title_id":8,"tag":1,"opened":{}}},{{"gacha_title_id":9,"tag":1,"opened":false}}]}}]}})",
+        isUsedUp)));
+    EXPECT_EQ(ListedDraws(store).empty(), isUsedUp);
+  }
+}
+
 TEST_F(DrawRulesTest, RemovingAChoiceRenumbersTheOthersAndMakesRoom) {
   OrderedChoice<int> choice(2);
   for (const int id : {7, 5, 9}) choice.Toggle(id);

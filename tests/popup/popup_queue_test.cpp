@@ -1,3 +1,4 @@
+#include "data/caulis/explore_tables.h"
 #include "data/items/owned_ids.h"
 #include "data/player/player_main_info.h"
 #include "popup/popup_manager.h"
@@ -116,6 +117,7 @@ TEST_F(PopupQueueTest, ARankUpOutlastsLaterRepliesAndTheWayHome) {
     Server::AddRankExp(call, 100);
     call.Reply("params", ParamsReply(call));
   })["params"];
+  EXPECT_EQ(params.Int("stamina_mp"), 6) << "it refills";
   for (int reply = 0; reply < 2; ++reply) Store().main_info->UpdateParamData(params);
   SceneManager::Instance()->LoadScene("Home");
   CloseRankUp();
@@ -135,6 +137,20 @@ TEST_F(PopupQueueTest, ATitleIsOwnedAtOnceAndItsRewardWaitsInTheBox) {
   Popups().PushPopup(Type::Title);
   EXPECT_TRUE(Store().shougou_info->HasTitle(ShougouId(5)));
   Close("育成を30回終える");
+  AwaitEnd();
+}
+
+TEST_F(PopupQueueTest, ExplorationsThatAreCollectedTogetherAreAddedUp) {
+  const auto paid = [](int money) {
+    return Json::Object({{"user_rank_exp", 1},
+                         {"caulis_key_count", 1},
+                         {"exchange_reward_item", Json::Object({{"type", 1}, {"id", 1}, {"count", money}})},
+                         {"drop_items", Json::ItemList()}});
+  };
+  const Json rewards = Json::ItemList{paid(300), paid(400)};
+  Store().caulisExploreEewardTable = CaulisExploreRewardTable(rewards);
+  Popups().SetPopup(Json::Object({{"user", Json::Object({{"caulis_explore_reward", rewards}})}}), true);
+  Close("700");
   AwaitEnd();
 }
 

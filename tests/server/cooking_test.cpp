@@ -89,9 +89,13 @@ TEST_F(CookingTest, TakesIngredientsOnceAndServesOnce) {
 }
 
 TEST_F(CookingTest, RefusesWhatNoPlayerCanCook) {
-  for (const std::string& body :
-       {Body(1, {}), Body(4, {egg}), Body(1, {egg}, 22), Body(1, {egg}, 3, 0), Body(1, {egg}, 3, 4),
-        Body(1, {ItemID(1)}), Body(1, {egg, egg, egg, egg, egg, egg}), Body(3, {ItemID(3105), flour}, 3)})
+  constexpr ItemID candle{3103}, anothersCandle{3105}, eventSugar{3017};
+  Arrange([](Call& call) {
+    for (const ItemID item : {candle, anothersCandle, eventSugar}) call.Grant(item, 1);
+  });
+  for (const std::string& body : {Body(1, {}), Body(1, {candle, eventSugar}), Body(4, {egg}), Body(1, {egg}, 22),
+                                  Body(1, {egg}, 3, 0), Body(1, {egg}, 3, 4), Body(1, {ItemID(1)}),
+                                  Body(1, {egg, egg, egg, egg, egg, egg}), Body(3, {anothersCandle, flour}, 3)})
     EXPECT_NE(StatusOf("game/cookingEnd", body), 0) << body;
   EXPECT_EQ(State<Kitchen>().dish.status, 0);
 }

@@ -49,6 +49,8 @@ TEST_F(DailyTest, ATaskIsNotOfferedAgainWhenTheClockGoesBackAndForth) {
   }
   Arrange([](Call& call) {
     EXPECT_EQ(StateOf(call, call.Master<IraiTable>().GetInfo("4#1")).progress, 1) << "of three login days";
+    const Json weekly = TaskReply(call, call.Master<IraiTable>().GetInfo("2#1"));
+    EXPECT_EQ(FromJson<DateTime>(weekly["achieved_end_time"]), DateTime(2027, 1, 11, 4)) << "a Monday";
   });
 }
 
@@ -203,14 +205,18 @@ TEST_F(DailyTest, OthersAreFoundAsTheyAllowAndFollowedOnce) {
 }
 
 TEST_F(DailyTest, AFriendIsFoundAmongManyPlayers) {
-  const std::string first = server->AddPreparedPlayer("みつき", "tablet");
-  std::string friendId;
-  server->Arrange(first, [&](Call& call) {
-    friendId = call.State<Profile>().friend_id;
-    AddCard(call, CardId(1));
-    call.State<Parties>().lend_card_id = call.State<Cards>().owned.back().row_id;
-  });
-  for (int i = 0; i < 30; ++i) server->AddPreparedPlayer("だれか", "another");
+  const auto addLender = [&](const char* name) {
+    std::string id;
+    server->Arrange(server->AddPreparedPlayer(name, "another"), [&](Call& call) {
+      id = call.State<Profile>().friend_id;
+      call.State<Parties>().lend_card_id = AddCard(call, CardId(1)).row_id;
+    });
+    return id;
+  };
+  constexpr int mostFollowed = 50;
+  const std::string friendId = addLender("みつき");
+  std::vector<std::string> others;
+  for (int i = 0; i < mostFollowed; ++i) others.push_back(addLender("だれか"));
 
   const auto isIn = [&](const Json& list) {
     return std::ranges::any_of(list.Items(), [&](const Json& one) { return one.String("friend_id") == friendId; });
@@ -218,10 +224,17 @@ TEST_F(DailyTest, AFriendIsFoundAmongManyPlayers) {
   EXPECT_TRUE(isIn(Ask("game/userSearch", R"({"player_name":"つき"})")["result"]));
   EXPECT_TRUE(isIn(Ask("game/userSearch", fmt::format(R"({{"friend_id":"{}"}})", friendId))["result"]));
   EXPECT_FALSE(isIn(Ask("game/trainingFriendList")["result"])) << "only some strangers lend their cards";
-  Ask("game/followUpdate",
-      fmt::format(R"({{"follow":["{}"],"remove":[],"searchable_id":true,"searchable_nickname":true}})", friendId));
+  const auto follow = [&](const std::vector<std::string>& ids) {
+    return Ask(
+        "game/followUpdate",
+        Json::Object(
+            {{"follow", ids}, {"remove", Json::ItemList()}, {"searchable_id", true}, {"searchable_nickname", true}})
+            .Write());
+  };
+  follow({friendId});
   EXPECT_TRUE(isIn(User()["friends"]));
   EXPECT_TRUE(isIn(Ask("game/trainingFriendList")["result"]));
+  EXPECT_EQ(follow(others)["failed_users"].Write(), Json(Json::ItemList{others.back()}).Write());
 }
 
 }  // namespace

@@ -152,6 +152,8 @@ TEST_F(EventServerTest, ABoxGivesExactlyItsStock) {
   for (const BoxGacha::Prize& prize : full.prizes) EXPECT_EQ(drawn[int(prize.rewards)], prize.total);
   EXPECT_EQ(Count(keys), 5000 - 5 * full.Total());
   EXPECT_EQ(Event().Int("box_current_id"), 2);
+  Give(keys, 20000);
+  for (int i = 0; i < 300; ++i) ASSERT_EQ(StatusOf("game/eventBoxGachaRoll", R"({"roll_count":1})"), 0) << i;
 }
 
 TEST_F(EventServerTest, ABingoCardGivesEachLineOnce) {

@@ -56,6 +56,16 @@ TEST_F(HouseServer, ASynthesisIsPaidOnceAndYieldsOnceWhenItIsDue) {
   EXPECT_TRUE(Ask("game/itemSynthesisEnd", slot).Has("synthesis_result"));
   EXPECT_EQ(User()["synthesis_data"].Items()[1].Int("status"), 0);
   EXPECT_NE(StatusOf("game/itemSynthesisEnd", slot), 0);
+
+  const std::string shorten = R"({"synthesis_slot_id":2,"time_short_item":2})";
+  const int stones = Held(2);
+  for (const bool isFinished : {false, true}) {
+    Give(101, 5);
+    Ask("game/itemSynthesisStart", R"({"synthesis_items":[101,101,101,101,101],"synthesis_slot_id":2})");
+    if (isFinished) Pass(TimeSpan::FromHours(1));
+    Ask("game/itemSynthesisTimeShort", shorten);
+    EXPECT_EQ(Held(2), stones - 1) << "what is finished costs nothing";
+  }
 }
 
 TEST_F(HouseServer, OnlyLastingTrainingAndDisasterItemsAreTraded) {

@@ -1,4 +1,5 @@
 #include "core/files.h"
+#include "server/boot/profile.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "tests/server/server_test.h"
@@ -64,6 +65,8 @@ TEST_F(ShopsServerTest, AChildsAllowanceHoldsForTheCalendarMonth) {
   server->SetNow(DateTime(2027, 2, 1, 0, 0, 1));
   Ask("game/standInPurchase", Product(4, 3000));
   EXPECT_EQ(Ask("game/manaBuyHistory")["history"].Items().size(), 2u);
+  Arrange([](Call& call) { call.State<Profile>().purchase_birthdate_set = false; });
+  EXPECT_EQ(BeBorn("2011-2-1").Int("credit"), 17000) << "at sixteen it is larger";
 }
 
 TEST_F(ShopsServerTest, APassGivesOnceADayAndAPackOpensWithItsRank) {

@@ -269,6 +269,9 @@ TEST_F(TrainingGroundServer, AWeeksRankBringsItsRewardOnMonday) {
   EXPECT_EQ(league.Int("highest_rank_ever"), 2);
   EXPECT_GT(State<PresentBox>().presents.size(), presents);
   EXPECT_FALSE(User()["sage_league"].Has("last_league_rank"));
+  Arrange([](Call& call) {
+    EXPECT_TRUE(GainSagePoints(call, 110, 0)["first_reward_group_ids"].Items().empty()) << "reached before";
+  });
 }
 
 }  // namespace

@@ -91,6 +91,9 @@ TEST_F(TrainingRequestsTest, ARepeatedReportCountsOnce) {
   const size_t characters = Characters();
   Post(Start(3));
   auto report = Report();
+  report.commu.assign(5, 200);
+  report.tokusei.clear();
+  const int stones = State<Server::Items>().Count(Server::freeStones);
   for (const bool endsRun : {false, true})
     for (int attempt = 0; attempt < 2; ++attempt) {
       report.partId = IkuseiData::IkuPartId(301 + endsRun);
@@ -100,6 +103,7 @@ TEST_F(TrainingRequestsTest, ARepeatedReportCountsOnce) {
       EXPECT_EQ(reply.Has("new_highscore_idx"), endsRun);
     }
   EXPECT_EQ(Characters(), characters + 1);
+  EXPECT_EQ(State<Server::Items>().Count(Server::freeStones), stones + 5) << "for exactly 1000 points";
   Post(HomeApi());
   EXPECT_EQ(store.ikusei_select_info->GetResinInfo(ResinId(3)).highscore_info.size(), 1);
 }

@@ -85,6 +85,7 @@ TEST_F(InvestigationTest, PartnersAreAwayForTheSitesTurnsAndKeepTheOutcome) {
   EXPECT_EQ(notices.at(0).value1, int(ChosuaNoticeType::SuccessCutIn));
   EXPECT_GE(resumed.GetCurrentParam(ParamType::Passion), before + 6);
   EXPECT_EQ(resumed.ChousaGauge(), 32);
+  EXPECT_EQ(resumed.GetSpecialCommandInfo().survey_success_count, 1);
   EXPECT_EQ(resumed.GetCountrySelectInfoDic().Get(KuniType::central).type, ChousaCountryType::NoDiscoverd);
 }
 
