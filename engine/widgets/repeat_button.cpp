@@ -1,12 +1,17 @@
 #include "engine/widgets/repeat_button.h"
 
 #include "engine/description.h"
+#include "engine/input/pointer.h"
 
 static const KnownComponent<RepeatButton> known;
 
 void RepeatButton::OnPointerDown(PointerEvent&) {
   Cancel();
   if (object.InGroups().interactable) hold_ = StartRoutine(Repeat());
+}
+
+void RepeatButton::OnPointerUp(PointerEvent& event) {
+  if (event.isDragged) Cancel();
 }
 
 Task<> RepeatButton::Repeat() {

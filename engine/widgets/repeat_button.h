@@ -1,4 +1,5 @@
-// RepeatButton: steps once for a tap, and again and again while it is held, like the plus beside a number.
+// RepeatButton: steps once for a tap, and again and again while it is held, like the plus beside a number. A drag that
+// a list takes over is neither.
 #pragma once
 
 #include "engine/component.h"
@@ -13,6 +14,7 @@ class RepeatButton : public Component {
   void Cancel() { hold_.Stop(); }  // ends the hold without a last step, as hiding it does
 
   void OnPointerDown(PointerEvent&) override;
+  void OnPointerUp(PointerEvent& event) override;
   void OnPointerClick(PointerEvent&) override { Release(); }
   void OnPointerExit(PointerEvent&) override { Release(); }
   void OnDisable() override { Cancel(); }

@@ -16,6 +16,7 @@
 #include "data/mission/my_mini.h"
 #include "data/player/tutorial_util.h"
 #include "engine/input/pointer.h"
+#include "engine/text/text.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "forging/formation/formation_edit_view.h"
 #include "framework/controls/usable.h"
@@ -39,6 +40,7 @@ using TutorialUtil::DoingCardSeichouKobetsuTutorial;
 using TutorialUtil::KobetsuType;
 using TutorialUtil::NeedKobetsuTutorial;
 
+static const KnownComponent<SideSwipe> knownSwipe;
 static const KnownComponent<PartySelectorController> known;
 
 static PartyIkuseiDataManager& FreshModel() { return PartyScreenManager::InitPartyIkuseiScreenData(); }
@@ -145,6 +147,7 @@ void PartySelectorController::ShowSide(View view) {
   const bool isGrowthLocked = NeedKobetsuTutorial(KobetsuType::CardSeichou) ? !DoingCardSeichouKobetsuTutorial
                                                                             : NeedKobetsuTutorial(KobetsuType::Ikusei);
   Dim(*growButton->TargetImage(), showsCards && isGrowthLocked);
+  saleLabel->SetText(showsCards ? "売却" : "お別れ");
   ShowMiniKyara(!showsCards);
 }
 
@@ -153,11 +156,17 @@ void PartySelectorController::OpenView(int view) {
   actual_view == View::Partner ? StartCardSideTutorial() : StartAwakenedSideTutorial();
 }
 
-void PartySelectorController::OnBeginDrag(PointerEvent& event) {
+void SideSwipe::OnBeginDrag(PointerEvent& event) {
   const Vec2 way = event.position - event.pressPosition;
+  if (std::abs(way.x) > std::abs(way.y)) swiped.Raise();
+}
+
+void SideSwipe::Describe(Description& d) { d.Members<&SideSwipe::swiped>(); }
+
+void PartySelectorController::Swipe() {
   const bool isOnTop =
       this_group->IsInteractable() && intantiate_parent->Children().empty() && !party_group->object.IsActive();
-  if (isOnTop && std::abs(way.x) > std::abs(way.y)) ClickArrow();
+  if (isOnTop) ClickArrow();
 }
 
 void PartySelectorController::ShowMiniKyara(bool isShown) {
@@ -292,9 +301,9 @@ void PartySelectorController::OpenMissionParty() { OpenScreen<MiniPartyEditWin>(
 void PartySelectorController::Describe(Description& d) {
   using T = PartySelectorController;
   d.Members<&T::this_group, &T::card_group, &T::kakusei_group, &T::party_group, &T::intantiate_parent, &T::miniParent,
-            &T::card_illust_img, &T::kakusei_kyara_bg, &T::growButton, &T::tab_imgs, &T::arrows,
+            &T::card_illust_img, &T::kakusei_kyara_bg, &T::growButton, &T::saleLabel, &T::tab_imgs, &T::arrows,
             &T::Tutorial_Highlight_button, &T::mini_chara_size>();
-  d.Members<&T::OpenView, &T::ClickArrow, &T::MiniKyaraSkillAnimation, &T::HelpButton, &T::KyoukaButton,
+  d.Members<&T::OpenView, &T::Swipe, &T::ClickArrow, &T::MiniKyaraSkillAnimation, &T::HelpButton, &T::KyoukaButton,
             &T::WakareButton, &T::HenseiButton, &T::AllViewButton, &T::CloseFormationSelectScreen,
             &T::OpenTrainingFormation, &T::OpenDisasterFormation>();
 }

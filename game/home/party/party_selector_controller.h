@@ -3,15 +3,28 @@
 #pragma once
 
 #include "engine/component.h"
+#include "engine/event.h"
 #include "util/ids.h"
 
 class CanvasGroup;
 class Image;
+class Text;
 class Z8Button;
 class Z8MiniKyara;
 class Z8TabButton;
 
 namespace party {
+
+// Takes swipes to the side that begin on it. The party tab's windows lie beside it, so their buttons keep their
+// presses.
+class SideSwipe : public Component {
+ public:
+  Event<> swiped;
+
+  void OnBeginDrag(PointerEvent& event) override;
+  void OnDrag(PointerEvent&) override {}
+  static void Describe(Description& d);
+};
 
 class PartySelectorController : public Component {
  public:
@@ -19,8 +32,6 @@ class PartySelectorController : public Component {
   void Close();
   void ResetScreen();
 
-  void OnBeginDrag(PointerEvent& event) override;
-  void OnDrag(PointerEvent&) override {}
   void OpenMissionParty();
   static void Describe(Description& d);
 
@@ -30,6 +41,7 @@ class PartySelectorController : public Component {
   void FollowShowStatus();
   void StartArrows();
   void OpenView(int view);
+  void Swipe();
   void ClickArrow() { OpenView(actual_view == View::Partner ? 1 : 0); }
   void ShowSide(View view);
   Task<> CreateMiniKyara();
@@ -62,6 +74,7 @@ class PartySelectorController : public Component {
   Ref<Object> intantiate_parent, miniParent;
   Ref<Image> card_illust_img, kakusei_kyara_bg;
   Ref<Z8Button> growButton;
+  Ref<Text> saleLabel;
   std::vector<Ref<Z8TabButton>> tab_imgs;
   std::vector<Ref<Object>> arrows, Tutorial_Highlight_button;
   std::array<Vec2, 2> arrows_vect{{{-322, -17}, {322, -17}}};

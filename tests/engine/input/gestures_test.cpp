@@ -1,6 +1,7 @@
 #include "engine/draw/image.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/repeat_button.h"
+#include "engine/widgets/scroll_view.h"
 #include "tests/engine/world_test.h"
 
 namespace {
@@ -27,8 +28,9 @@ TEST_F(GesturesTest, TwoFingersOrTheWheelPinch) {
   EXPECT_EQ(Pointer::Pinch(), 0);
 }
 
-TEST_F(GesturesTest, AHoldRepeatsAndHidingIsNoStep) {
-  Object& plus = Object::Create("Plus");
+TEST_F(GesturesTest, AHoldRepeatsButNeitherHidingNorScrollingIsAStep) {
+  Object& list = Object::Create("List");
+  Object& plus = Object::Create("Plus", &list);
   plus.SetSize({2, 2});
   plus.Add<Image>();
   int steps = 0;
@@ -44,6 +46,18 @@ TEST_F(GesturesTest, AHoldRepeatsAndHidingIsNoStep) {
   EXPECT_EQ(hold(2, [] { Pointer::Release(); }), 1);
   EXPECT_EQ(hold(21, [] { Pointer::Release(); }), 6);
   EXPECT_EQ(hold(13, [&] { plus.SetActive(false); }), 1);
+  Pointer::Release();
+  Step();
+
+  plus.SetActive(true);
+  const auto pull = [&] {
+    Pointer::Move(Pointer::ScreenPoint(plus) + Vec2{0, 20});
+    Step(0.05, 3);
+    Pointer::Release();
+  };
+  EXPECT_EQ(hold(2, pull), 1);
+  list.Add<ScrollView>().content = plus;
+  EXPECT_EQ(hold(2, pull), 0);
 }
 
 }  // namespace
