@@ -27,6 +27,7 @@
 #include "framework/windows/dialog.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
+#include "net/api_manager.h"
 #include "net/forging_api.h"
 #include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
@@ -153,7 +154,7 @@ void FormationEditView::OnTabButton(int tab) {
   if (saveTabId >= 0) StartTask(UpdateParty());
   saveTabId = tab;
   info.Load(tab + 1);
-  if (info.party.name.empty()) info.party.name = fmt::format("パーティ{}", tab + 1);
+  if (info.party.name.empty()) info.party.name = DefaultName();
   partyTabs->Refresh();
   Refresh();
   CheckNeedResetPartyInfo();
@@ -171,15 +172,10 @@ void FormationEditView::Refresh() {
       info.CheckMemberShort() || !info.GetConstraints().CheckChallengeConditions(info.GetTeam()));
 }
 
-// A tap on another party's tab ends the editing, too, but the name is for this one.
 void FormationEditView::OnEditPartyName(const std::string& text) {
-  const auto rename = [this, tab = saveTabId](const std::string& name) {
-    OnTabButton(tab);
-    info.party.name = name;
-    Refresh();
-  };
-  const auto refuse = [=, this] { rename(text.empty() ? fmt::format("パーティ{}", saveTabId + 1) : info.party.name); };
-  party::CheckPartyName(text, {*this, rename}, {*this, refuse});
+  std::string& name = info.party.name;
+  name = party::CheckPartyName(text).value_or(text.empty() ? DefaultName() : name);
+  Refresh();
 }
 
 // The server's reply has all parties. Those of limited stages and trials stay on this device.
@@ -187,6 +183,18 @@ Task<bool> FormationEditView::SaveParty() {
   if (info.stage.mode == Mode::practice) co_return co_await PostWithRetry(ForgingPracticePartyUpdateAPI(info.party));
   info.Save();
   co_return true;
+}
+
+// Home's tab bar closes the editor without a word. Only a name can be unsaved then. The request has no callback, so it
+// outlives the screen.
+void FormationEditView::SaveName() const {
+  if (!IsEditor() || saveTabId < 0 || !DataManager::Instance() || !ApiManager::Instance()) return;
+  const std::string& saved = Store().user_forging_practice_party->GetInfo(info.party.party_no).name;
+  if (info.party.name != saved) ApiManager::Instance()->Post(ForgingPracticePartyUpdateAPI(info.party));
+}
+
+void FormationEditView::OnAppPause(bool isPaused) {
+  if (isPaused) SaveName();
 }
 
 // ---- members

@@ -28,6 +28,8 @@ class FormationEditView : public Component {
   void Init(const Stage& stage);
   // Without one: the editor of practice parties in the party tab.
   void InitEditor(Callback<> closed);
+  void OnDestroy() override { SaveName(); }
+  void OnAppPause(bool isPaused) override;
   static void Describe(Description& d);
 
  private:
@@ -41,6 +43,7 @@ class FormationEditView : public Component {
   void OpenPreMissionTutorial();
   void OnTabButton(int tab);
   void Refresh();
+  std::string DefaultName() const { return fmt::format("パーティ{}", saveTabId + 1); }
   void OnEditPartyName(const std::string& text);
 
   void CheckNeedResetPartyInfo();
@@ -54,6 +57,7 @@ class FormationEditView : public Component {
 
   Task<> UpdateParty() { (void)co_await SaveParty(); }
   Task<bool> SaveParty();
+  void SaveName() const;
   Task<> Leave();
   void OnBackButton();
   void OnOkButton();

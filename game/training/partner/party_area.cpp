@@ -219,8 +219,10 @@ void PartnerCard24PartySelect::Init(PartnerCard24Data& shared) {
   const bool isFixed = data->IsTutorialSpot();
   TutorialSpotObject->SetActive(isFixed);
   partyNameEditText->object.SetActive(!isFixed);
-  partyNameEditText->editingEnded.Add(
-      [this](std::string name) { Draft().SetPartyName(std::move(name), {*this, [this] { TextUpdate(); }}); });
+  partyNameEditText->editingEnded.Add([this](const std::string& name) {
+    Draft().SetPartyName(name);
+    TextUpdate();
+  });
   for (size_t i = 0; i < partyTabButtons.size(); ++i) {
     partyTabButtons[i]->object.SetActive(i == 0 || !isFixed);
     if (!isFixed) partyTabButtons[i]->Button().OnClick.Add([this, i] { SetParty(int(i)); });

@@ -40,12 +40,9 @@ void MiniCharaPartyEditView::ShowParty() {
 }
 
 void MiniCharaPartyEditView::OnEditPartyName(const std::string& text) {
-  const auto rename = [this](const std::string& name) {
-    common->Draft().Name() = name;
-    ShowParty();
-  };
-  const auto refuse = [=, this] { rename(text.empty() ? DefaultName() : common->Draft().Name()); };
-  CheckPartyName(text, {*this, rename}, {*this, refuse});
+  std::string& name = common->Draft().Name();
+  name = CheckPartyName(text).value_or(text.empty() ? DefaultName() : name);
+  ShowParty();
 }
 
 void MiniCharaPartyEditView::Clear() {

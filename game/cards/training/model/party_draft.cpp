@@ -67,21 +67,17 @@ void PartyDraft::SetIkuseiOpenNo(int openNo) {
   Util::Save();
 }
 
-void CheckPartyName(const std::string& name, Callback<std::string> accepted, Callback<> refused) {
-  if (WordChecker::CheckAlertWords(name, WordChecker::TextType::PartyName, std::move(refused))) return;
+std::optional<std::string> CheckPartyName(const std::string& name) {
+  if (WordChecker::CheckAlertWords(name, WordChecker::TextType::PartyName)) return {};
   std::u16string units = Strings::ToUtf16(name).substr(0, maxPartyNameLength);
   if (units.back() >= 0xd800 && units.back() < 0xdc00) units.pop_back();  // half of a surrogate pair
-  const std::string kept = Strings::FromUtf16(units);
-  if (kept == name) return accepted(kept);
-  Dialog::Alert("確認", "パーティ名は15文字以内で入力してください", Unowned{[=] { accepted(kept); }}).Show();
+  std::string kept = Strings::FromUtf16(units);
+  if (kept != name) Dialog::Alert("確認", "パーティ名は15文字以内で入力してください").Show();
+  return kept;
 }
 
-void PartyDraft::SetPartyName(std::string partyName, Callback<> callback) {
-  const auto store = [this, callback](const std::string& name) {
-    partyNameDic[size_t(openIkuseiPartyNo)] = name;
-    callback();
-  };
-  CheckPartyName(partyName, {scope, store}, callback);
+void PartyDraft::SetPartyName(const std::string& partyName) {
+  if (const auto kept = CheckPartyName(partyName)) partyNameDic[size_t(openIkuseiPartyNo)] = *kept;
 }
 
 void PartyDraft::SetScenarioCard(int rowId, bool swipeCard) {

@@ -5,7 +5,7 @@
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/cards/my_card_parties.h"
-#include "engine/task_scope.h"
+#include "engine/callback.h"
 
 class Random;
 
@@ -14,8 +14,8 @@ namespace party {
 constexpr int noCard = -1, friendsCard = -2;
 constexpr int partyCount = 5, partnerCount = 4;
 constexpr size_t maxPartyNameLength = 15;  // in 16-bit units
-// A dialog may refuse the name or shorten it first.
-void CheckPartyName(const std::string& name, Callback<std::string> accepted, Callback<> refused);
+// The name as it can be kept, perhaps shortened, or none. A dialog tells the player about either.
+std::optional<std::string> CheckPartyName(const std::string& name);
 
 enum class PartnerNo : int32_t { None = -1, Partner_1, Partner_2, Partner_3, Partner_4, Partner_5 };  // None: scenario
 constexpr PartnerNo allSlots[] = {PartnerNo::None,      PartnerNo::Partner_1, PartnerNo::Partner_2,
@@ -48,8 +48,8 @@ class PartyDraft {
 
   // ---- editing. A card that is placed leaves its former slot, which takes the card that it displaces
   void SetIkuseiOpenNo(int openNo);
-  void SetPartyName(std::string partyName, Callback<> callback);  // a dialog may refuse or shorten it first
-  void SetScenarioCard(int rowId, bool swipeCard);                // without swipeCard its former slot is emptied
+  void SetPartyName(const std::string& partyName);  // as far as it can be kept
+  void SetScenarioCard(int rowId, bool swipeCard);  // without swipeCard its former slot is emptied
   void SetPartyPartnerCard(IkuseiPartyNo partyNo, PartnerNo partnerNo, int rowId);
   void SetPartyPartnerCard(IkuseiPartyNo partyNo, std::span<const int> rowIds);
   void SetFriendCard(int rowId);
@@ -83,9 +83,6 @@ class PartyDraft {
   Change CheckPartyChange() const;
   // Also sends changed flags of cards. False: there was nothing to save, and the callback doesn't run.
   bool CallPartyUpdateApi(Callback<> callback) const;
-
- private:
-  TaskScope scope;
 };
 
 // ---- single cards
