@@ -71,6 +71,8 @@ TEST_F(AwakenedScreensTest, TheFilterOffersWhatSuitsItsScreen) {
   };
   PartyScreenManager::InitPartyKakuseiScreenData().InitContinuousBattle({Awakened::noRow}, 0);
   EXPECT_THAT(offered("awakened_sort_caulis"), testing::ElementsAre("Caulis"));
+  MiniData()->InitExploreParty({Awakened::noRow}, 0, {}, 1);
+  EXPECT_THAT(offered("awakened_sort_explore"), testing::ElementsAre("Order", "Bonus"));
   MiniData()->InitMiniCharaList();
   MiniData()->context.screen = Manager::ForgingPartyViewMode::Challenge;
   EXPECT_THAT(offered("awakened_sort_training_ground"), testing::ElementsAre("Order"));

@@ -122,15 +122,16 @@ void KakuseiShiboriWin::BindSorts() {
 void KakuseiShiboriWin::OfferWhatSuits() {
   const auto offer = [](ChipGroup& chips, bool isOffered) { chips.object.Parent()->SetActive(isOffered); };
   const bool isCaulis = cache_shibori_info.actual_view == MissionViewMode::CaulisEvent;
-  const bool isGround = IsOfTrainingGround(screen);
-  offer(*tokkou, !isGround);
+  const bool explores = cache_shibori_info.actual_view == MissionViewMode::CaulisEventTowerExplore;
+  const bool isGround = IsOfTrainingGround(screen), countsEventBonus = !isGround && !explores;
+  offer(*tokkou, countsEventBonus);
   offer(*position, !isCaulis);
-  offer(*skill, !isCaulis && cache_shibori_info.actual_view != MissionViewMode::CaulisEventTowerExplore);
+  offer(*skill, !isCaulis && !explores);
   offer(*sortType, !isCaulis);
   offer(*sortBonus, !isCaulis && !isGround);
   offer(*caulisSortType, isCaulis);
   offer(*caulisAddStatus, isCaulis);
-  sortType->ShowChip(eventBonusChip, !isGround);
+  sortType->ShowChip(eventBonusChip, countsEventBonus);
   sortType->ShowChip(powerChip, screen != ForgingPartyViewMode::Yakusai);
   totalPowerText->SetText(PowerSortOf(screen) == MissionSortType::totalPowerRank ? "パワーランク" : "総合パワー");
 }
