@@ -2,7 +2,7 @@
 
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
-#include "data/gacha/gacha_tables.h"
+#include "data/gacha/gacha_info.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
@@ -28,6 +28,7 @@ void GachaBannerPicture::ShowShort(GachaId id) { Show(id, RowOf(id).short_banner
 void GachaBannerPicture::Show(GachaId id, std::string_view picture) {
   bannerImage->SetSprite(ResourceManager::Instance()->GetSpriteDirect(picture));
   reprintObj->SetActive(RowOf(id).IsReprint());
+  freeMark->SetActive(Store().gacha_info->IsFree(id));
   pickupCharacter->SetInit(int(RowOf(id).pickup_chara_id));
 }
 
@@ -35,7 +36,7 @@ void GachaBannerPicture::HideReprint() { reprintObj->SetActive(false); }
 
 void GachaBannerPicture::Describe(Description& d) {
   using T = GachaBannerPicture;
-  d.Members<&T::bannerImage, &T::reprintObj, &T::pickupCharacter>();
+  d.Members<&T::bannerImage, &T::reprintObj, &T::freeMark, &T::pickupCharacter>();
 }
 
 // ---- GachaWebView

@@ -22,7 +22,7 @@ class GachaBannerPicture : public Component {
   void Show(Manager::GachaId id, std::string_view picture);
 
   Ref<Image> bannerImage;
-  Ref<Object> reprintObj;
+  Ref<Object> reprintObj, freeMark;
   Ref<PickupCharacter> pickupCharacter;
 };
 

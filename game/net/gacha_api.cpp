@@ -45,7 +45,8 @@ static void TakeResult(const Json& reply, GachaId gacha, GachaButtonId button, s
   const std::vector<CardId> cards = DrawnCards(reply);
   const int total = store.my_card->GetCardCount() + int(cards.size());
   std::vector<bool> areNew;
-  for (const CardId card : cards) areNew.push_back(isNew(card));
+  for (auto card = cards.begin(); card != cards.end(); ++card)  // of two copies only the first can be new
+    areNew.push_back(isNew(*card) && std::find(cards.begin(), card, *card) == card);
   store.my_card->AddCard(reply["result"]);
   info.result = cards;
   info.result_new = areNew;

@@ -1,4 +1,5 @@
 #include "core/random.h"
+#include "figures/filters/choices.h"
 #include "gacha/choice/choices.h"
 #include "gacha/lobby/lobby_rules.h"
 #include "gacha/show/show_plan.h"
@@ -79,6 +80,11 @@ TEST_F(DrawRulesTest, ChoosingEveryCardTypeThatOccursLiftsTheFilter) {
   EXPECT_TRUE(filter.FilterCheck());
   filter.TapCardType(CardGachaType::Normal, occurring);
   EXPECT_TRUE(filter.CardTypeAll);
+  EXPECT_FALSE(filter.FilterCheck());
+  const Filter::CountryChoice countries{filter.CountryAll, filter.CountryFilter, filter.CharacterFilter};
+  countries.TapKuni(2);
+  EXPECT_TRUE(filter.FilterCheck());
+  countries.TapKuniSubete();
   EXPECT_FALSE(filter.FilterCheck());
 }
 

@@ -74,6 +74,8 @@ bool GachaInfo::IsLimitedGacha(GachaId id) const {
          (type == limited_ticket || type == limited_select || type == ticket_gacha || type == limited_selective_gacha);
 }
 
+bool GachaInfo::IsFree(GachaId id) const { return std::ranges::count(GetGachaButton(id), 0, &Info::cost_count) > 0; }
+
 const GachaInfo::Info& GachaInfo::GetSingleGachaButton(GachaId id, GachaButtonId button) const {
   return FirstWith(GetGachaButton(id), &Info::id, button);
 }

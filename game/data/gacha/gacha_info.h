@@ -47,6 +47,7 @@ struct GachaInfo {
   std::vector<GachaId> GetGachaIdList() const;
   std::vector<GachaId> GetSaveGachaIdList() const;  // those that raise the badge of new draws
   bool IsLimitedGacha(GachaId id) const;            // it takes tickets, and the player has none
+  bool IsFree(GachaId id) const;                    // at this moment, one of its buttons
 
   const std::vector<Info>& GetGachaButton(GachaId id) const { return dict.Get(id); }
   const Info& GetSingleGachaButton(GachaId id, GachaButtonId button) const;

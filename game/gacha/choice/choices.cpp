@@ -3,8 +3,7 @@
 namespace Manager {
 
 bool PickUpGachaFilter::FilterCheck() const {
-  return std::ranges::count(CountryFilter, false) > 0 || Filter::AnyChosen(CharacterFilter) ||
-         Filter::AnyChosen(CardTypeFilter) || NoneGetCharacter;
+  return !CountryAll || Filter::AnyChosen(CharacterFilter) || Filter::AnyChosen(CardTypeFilter) || NoneGetCharacter;
 }
 
 void PickUpGachaFilter::TapCardType(CardGachaType type, std::span<const CardGachaType> occurring) {

@@ -94,9 +94,7 @@ void HomeMainGameScreen::RefreshHomeBikkuri() {
 void HomeMainGameScreen::RefreshGachaBikkuri() {
   if (!TutorialUtil::TutorialEnd()) return ShowGachaBadges(false, false);
   const GachaData::GachaInfo& draws = *Store().gacha_info;
-  const auto isFree = [&](GachaId id) {
-    return std::ranges::count(draws.GetGachaButton(id), 0, &GachaData::GachaInfo::Info::cost_count) > 0;
-  };
+  const auto isFree = [&](GachaId id) { return draws.IsFree(id); };
   const std::vector<int> seen = Util::LoadList<int>(Util::PPKeys::gachaIds);
   const auto isNew = [&](GachaId id) { return std::ranges::count(seen, int(id)) == 0; };
   ShowGachaBadges(std::ranges::any_of(draws.GetGachaIdList(), isFree),
