@@ -7,6 +7,7 @@
 #include "training/results/param_get_view.h"
 #include "training/views/ikusei_sound_manager.h"
 #include "training/views/ikusei_texts.h"
+#include "training/views/mode_partner_views.h"
 #include "training/views/panels/basic_info_view.h"
 #include "training/views/panels/commu_playing_view.h"
 #include "training/views/panels/partner_character_view.h"
@@ -375,10 +376,9 @@ Task<> NoticePlayer::CommuResult() {
   const auto title = GetCommuResultTitleColorText(result);
   co_await view.ShowSystemMessageCaseCommuResultTitle(data.GetCommuTitle(commu) + " ", std::string(title.first),
                                                       std::string(title.second));
-  for (const PartnerType partner : partners) {
-    const std::string name = data.GetPartnerCharacterName(partner);
-    co_await (partner == partners.front() ? Say(name, RedTextColor) : Continue("、" + name, RedTextColor));
-  }
+  const std::vector<std::string> names = NamesOf(FacesOf(data, partners));
+  for (const std::string& name : names)
+    co_await (name == names.front() ? Say(name, RedTextColor) : Continue("、" + name, RedTextColor));
   if (!partners.empty()) co_await Continue("と");
   co_await Continue(ConvertName(data.GetCommuReport(commu, result)));
 }

@@ -20,18 +20,26 @@ std::vector<PartnerFace> FacesOf(IkuseiDataManager& data, const std::vector<Part
 
 constexpr std::string_view separator = "、";
 
-std::string JoinNames(const std::vector<PartnerFace>& partners) {
-  std::string names;
-  for (const PartnerFace& partner : partners) names.append(names.empty() ? "" : separator).append(partner.name);
+std::vector<std::string> NamesOf(const std::vector<PartnerFace>& partners) {
+  std::vector<std::string> names;
+  for (const PartnerFace& partner : partners)
+    if (!Contains(names, partner.name)) names.push_back(partner.name);
   return names;
+}
+
+std::string JoinNames(const std::vector<PartnerFace>& partners) {
+  std::string joined;
+  for (const std::string& name : NamesOf(partners)) joined.append(joined.empty() ? "" : separator).append(name);
+  return joined;
 }
 
 std::string NamesOnTwoLines(const std::vector<PartnerFace>& partners, std::string_view colour) {
   constexpr size_t maxLength = 22;
+  const std::vector<std::string> names = NamesOf(partners);
   std::array<std::string, 2> lines;
   size_t line = 0;
-  for (size_t i = 0; i < partners.size(); ++i) {
-    lines[line].append(partners[i].name).append(i + 1 < partners.size() ? separator : "");
+  for (size_t i = 0; i < names.size(); ++i) {
+    lines[line].append(names[i]).append(i + 1 < names.size() ? separator : "");
     if (Strings::ToUtf16(lines[0]).size() > maxLength) line = 1;
   }
   return fmt::format("<color={0}>{1}</color>\n<color={0}>{2}</color>", colour, lines[0], lines[1]);

@@ -19,6 +19,8 @@ struct PartnerFace {
 };
 std::vector<PartnerFace> FacesOf(IkuseiDataManager& data, const std::vector<PartnerType>& partners);
 
+// Two cards of one character share a name, which these tell once.
+std::vector<std::string> NamesOf(const std::vector<PartnerFace>& partners);
 std::string JoinNames(const std::vector<PartnerFace>& partners);
 // On two lines, each in that colour. The second begins behind the name with which the first passes 22 characters, and
 // may be empty.
