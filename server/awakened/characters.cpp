@@ -2,6 +2,7 @@
 
 #include "data/mission/awakening_tables.h"
 #include "data/mission/character_rules.h"
+#include "data/mission/mission_skill_tables.h"
 #include "server/endpoint.h"
 
 namespace Server {
@@ -17,6 +18,16 @@ Character& Characters::Owned(int row) {
 }
 
 void Characters::Remove(int row) { owned.erase(owned.begin() + (&Owned(row) - owned.data())); }
+
+// The first five medals are those of the parameters.
+void EarnMedals(const Call& call, Character& character) {
+  for (int id = 1; const int value : character.basic_params) {
+    const auto& medal = call.Master<MedalTable>().GetInfo(MedalId(id));
+    if (medal.key_type == 1 && medal.code == id && value >= medal.value) character.acquired_medal_ids.push_back(id);
+    ++id;
+  }
+  if (!character.acquired_medal_ids.empty()) character.set_medal_id = character.acquired_medal_ids.front();
+}
 
 MyMiniInfo RecordOf(const Character& character) {
   MyMiniInfo record;

@@ -42,6 +42,8 @@ struct Characters {
   void Remove(int row);       // so does this
 };
 
+void EarnMedals(const Call& call, Character& character);  // those of its parameters; it wears the first
+
 MyMiniInfo RecordOf(const Character& character);  // for the rules that the client shares
 bool IsInDisasterParty(const Call& call, int row);
 std::vector<int> DisasterPartyRows(const Call& call, int partyNo);  // ten; refuses a party that isn't full

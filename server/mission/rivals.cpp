@@ -112,6 +112,7 @@ std::vector<Character> DrawParty(const Call& call, int power) {
     member.disaster_leader_skill_lv = member.disaster_member_skill_lv = call.chance.Int(1, 6);
     member.acquired_characteristics = {CharacteristicId(call.chance.Int(1, 31))};
     member.score = Awakened::Sum(member.basic_params);
+    EarnMedals(call, member);
     member.get_time = call.now;
   }
   return party;

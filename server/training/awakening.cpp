@@ -1,7 +1,6 @@
 // What the end of a run brings: an awakened character, records, and pay.
 #include "data/cards/character_card_table.h"
 #include "data/mission/mission_character_table.h"
-#include "data/mission/mission_skill_tables.h"
 #include "data/tasks/irai_table.h"
 #include "data/training/constant_tables.h"
 #include "server/caulis/caulis.h"
@@ -47,30 +46,19 @@ static MissionCharaId BestForm(const Call& call, CharaId chara, const Outcome& o
   return AnyOf(call, byScore.rbegin()->second);
 }
 
-// The first five medals are those of the parameters.
-static std::vector<int> MedalsOf(const Call& call, const std::vector<int>& params) {
-  std::vector<int> medals;
-  for (int id = 1; id <= std::ssize(params); ++id) {
-    const auto& medal = call.Master<MedalTable>().GetInfo(MedalId(id));
-    if (medal.key_type == 1 && medal.code == id && params[size_t(id - 1)] >= medal.value) medals.push_back(id);
-  }
-  return medals;
-}
-
 Character Awaken(const Call& call, const Run& run, const Outcome& outcome, const FormScore& modesScore) {
   const CharaId chara = call.Master<CharacterCardTable>(run.team.trained.card_id).chara_id;
   const auto& form = call.Master<MissionCharacterTable>(BestForm(call, chara, outcome, modesScore));
   Character character{.mission_char_id = form.id,
                       .basic_params = outcome.params,
                       .basic_params_max = outcome.params,
-                      .acquired_characteristics = outcome.characteristics,
-                      .acquired_medal_ids = MedalsOf(call, outcome.params)};
+                      .acquired_characteristics = outcome.characteristics};
+  EarnMedals(call, character);
   for (int& cap : character.basic_params_max) cap += form.param_growth_rate;
   character.score = ParamValue::Of(outcome.params).GetTotalVal() +
                     Ikusei::CharacteristicScore(outcome.characteristics, call.Master<CharacteristicTable>(),
                                                 call.Master<IkuseiData::CharacteristicBonus>(),
                                                 call.Master<IkuseiData::CharacteristicBonusRule>());
-  if (!character.acquired_medal_ids.empty()) character.set_medal_id = character.acquired_medal_ids.front();
   character.special_bonus = CaulisBonusOf(call, run.team);
   if (character.special_bonus > 0) {
     character.effective_event_id = RunningCaulis(call);

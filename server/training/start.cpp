@@ -54,13 +54,17 @@ const ResinTable::Info& SpotOfRequest(const Call& call) {
 
 // ---- the team
 
+constexpr int lenderIsGone = 10016;  // the client fetches the lenders anew
+
 static Card LentCard(const Call& call, const std::string& friendId) {
   for (Player* other : FindOthers(call, Players::Sign::FriendId, friendId)) {
-    Card card = other->State<Cards>().Owned(other->State<Parties>().lend_card_id);
+    const Card* lent = other->State<Cards>().Find(other->State<Parties>().lend_card_id);
+    if (!lent) break;
+    Card card = *lent;
     card.row_id = noRow;
     return card;
   }
-  throw Refusal{"nobody has this friend id"};
+  throw Refusal{"nobody lends a card under this friend id", lenderIsGone};
 }
 
 static std::vector<Card> OwnParty(const Call& call, int partyNo) {

@@ -163,6 +163,8 @@ TEST_F(MissionServer, ARivalIsFoughtOnThePickedStage) {
   EXPECT_EQ(first.Items().size(), 6);
   EXPECT_EQ(rivals(false).Write(), first.Write());
   EXPECT_NE(rivals(true).Write(), first.Write());
+  const auto wearsMedal = [](const Json& member) { return member.Int("set_medal_id") > 0; };
+  EXPECT_TRUE(std::ranges::any_of(first.Items().back()["mission_characters"].Items(), wearsMedal)) << "the strongest";
 
   const Json reply = Ask("game/missionTrainingStart", fight);
   int wins = 0;

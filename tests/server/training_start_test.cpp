@@ -61,4 +61,11 @@ TEST_F(TrainingStartTest, RefusesATeamThatHoldsACardTwice) {
   }
 }
 
+TEST_F(TrainingStartTest, ALenderWhoHasLeftIsToBeChosenAnew) {
+  constexpr int chooseAgain = 10016;
+  EXPECT_EQ(StatusOf("game/trainingStart",
+                     R"({"resin_id":23,"party_no":1,"friend_slot_type":1,"friend_slot_friend_id":"gone","items":[]})"),
+            chooseAgain);
+}
+
 }  // namespace
