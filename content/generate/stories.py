@@ -10,7 +10,6 @@ FIRST_READING, SOME_EN = 12, 1  # reward groups
 # The level that opens a card's story, by its rarity and number; any other is open from the start.
 LEVELS = {(R, 2): 30, (SR, 1): 20}
 EXCEPTIONS = {(22, 1): dict(level=1), (22, 2): dict(level=35, event_id=101), (69, 1): dict(level=1)}  # by card
-SHARED_STORY = "道具の手入れ"  # the second of each main character's R card
 LOVE_LEVELS = {story: level for level, story in LOVE_STORIES.items()}
 
 
@@ -23,9 +22,10 @@ def own_titles(kind):
 
 def card_stories(cards):
     cards = {int(card["id"]): card for card in cards}
-    titles = own_titles("card") | {(id, 2): SHARED_STORY for id in MAIN_CAST}
-    for (id, num), title in sorted(titles.items()):
-        story = dict(id=10 * id + num, num=num, title=title, chara_id=cards[id]["chara_id"], card_id=id,
+    titles = own_titles("card")
+    for id, num in sorted({*titles, *((id, 2) for id in MAIN_CAST)}):  # each main character's R card has a second one
+        # A card's stories share their title, which its details show above their numbers.
+        story = dict(id=10 * id + num, num=num, title=titles[id, 1], chara_id=cards[id]["chara_id"], card_id=id,
                      level=LEVELS.get((int(cards[id]["rarity"]), num), 1), reward_group_id=FIRST_READING)
         yield story | EXCEPTIONS.get((id, num), {})
 
