@@ -79,6 +79,9 @@ TEST_F(AwakenedServer, GrowthRaisesLimitsFirstAndChargesItsSum) {
   EXPECT_EQ(grown.characteristics_grow_status.at(lesson.tokusei_id), lesson.need_point);
   EXPECT_EQ(State<Items>().Count(points), 9000 - steps - levels - position - lesson.need_point);
   EXPECT_EQ(State<Items>().Count(passionFruit), 1);
+  Arrange([](Call& call) { call.State<Items>().counts[passionFruit] = 2; });
+  Ask("game/missionCharacterGrow", Growth(R"("row_id":2,"params_max_up_item":[2,0,0,0,0])"));
+  EXPECT_EQ(State<Items>().Count(passionFruit), 0);
 }
 
 TEST_F(AwakenedServer, GrowthThatNoPlanGivesIsRefused) {

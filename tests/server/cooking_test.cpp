@@ -197,4 +197,9 @@ TEST_F(CookingTest, CooksForAParty) {
   const Json eaten = Ask("game/eatPartyModeCookedFood", R"({"char_ids":[1,2]})");
   EXPECT_GT(eaten["after_affections"].Int("1"), eaten["after_affections"].Int("2")) << "three servings for two";
   EXPECT_NE(StatusOf("game/eatPartyModeCookedFood", R"({"char_ids":[1]})"), 0);
+
+  const auto cauldronsLeft = [this] { return User()["cookware_party_mode"].Items().at(0).Int("limit"); };
+  EXPECT_EQ(cauldronsLeft(), 2);
+  Pass(TimeSpan::FromDays(30));
+  EXPECT_EQ(cauldronsLeft(), 3) << "in another month";
 }

@@ -175,6 +175,7 @@ TEST_F(EventServerTest, ABingoCardGivesEachLineOnce) {
     const auto& panels = reply["bingo_card_data"].Items();
     if (std::ranges::all_of(panels, [](const Json& panel) { return panel.Bool("selected_flag"); })) break;
   }
+  EXPECT_EQ(Count(ItemID(13000)), 1000 - (card.Int("not_selected_num_count") - left));
   EXPECT_EQ(lines.size(), 10u);
   EXPECT_EQ(featured, 1);
   EXPECT_NE(StatusOf("game/eventBingoCardSelect", R"({"bingo_stage":3,"bingo_card_id":1})"), 0)

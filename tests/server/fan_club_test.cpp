@@ -42,12 +42,14 @@ TEST_F(FanClubTest, PaysEachStepOfTheGaugeOnce) {
   const Json reply = Ask("game/aF2025Blog", Gift(701, 9));
   EXPECT_EQ(Coins(reply), before - 9);
   EXPECT_EQ(Presents(), 0) << "the first step needs 10";
+  Ask("game/aF2025Blog", Gift(701, 1));
+  EXPECT_EQ(Presents(), 1);
   const Json next = Ask("game/aF2025Blog", Gift(1202, 60));
-  EXPECT_EQ(next.Int("total_consumed_cost_count"), 69);
-  EXPECT_EQ(next["consumed_count_per_char"].Int("7"), 9);
+  EXPECT_EQ(next.Int("total_consumed_cost_count"), 70);
+  EXPECT_EQ(next["consumed_count_per_char"].Int("7"), 10);
   EXPECT_EQ(next["consumed_count_per_blog"].Int("1202"), 60);
   EXPECT_EQ(next.Int("display_title_id"), 2512) << "of whoever got most";
-  EXPECT_EQ(Presents(), 2) << "it crossed two steps";
+  EXPECT_EQ(Presents(), 2) << "each step once";
   Ask("game/aF2025Blog", Gift(1202, 1));
   EXPECT_EQ(Presents(), 2);
 }

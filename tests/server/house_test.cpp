@@ -22,6 +22,15 @@ TEST_F(HouseServer, AMarkPaysOnceAndIsRenewedWithThePeriod) {
   EXPECT_EQ(Ask("game/mahoShaInfo")["item_marks"].Items().size(), 3u);
 }
 
+TEST_F(HouseServer, MarksRaiseTheResetsNoFurtherThanTheirLimit) {
+  Arrange([](Call& call) { call.State<GaugeResets>().count = GaugeResets::most - 1; });
+  for (int period = 0; period < 20; ++period, Pass(TimeSpan::FromHours(12))) {
+    Ask("game/mahoShaInfo");
+    for (const int no : {1, 2, 3}) Ask("game/tapItemMark", fmt::format(R"({{"mark_no":{}}})", no));
+  }
+  EXPECT_EQ(State<GaugeResets>().count, GaugeResets::most);
+}
+
 TEST_F(HouseServer, ThreeRaisesAPeriodCountForAllCharactersTogether) {
   for (const char* body : {R"({"char_id":1})", R"({"char_id":2})", R"({"char_id":3})"})
     Ask("game/upUnderstanding", body);

@@ -82,6 +82,7 @@ TEST_F(MissionServer, AWoundedDisasterWaitsForTheNextAttack) {
 
   const Json second = Ask("game/eventDisasterStart", Hit(4, 2));
   EXPECT_EQ(second.Int("self_params_total_multiplied_by_mp"), 3 * second.Int("self_params_total"));
+  EXPECT_EQ(Mp(), 17);
   EXPECT_EQ(second["disaster_hp_history"].Items().size(), 3);
   EXPECT_EQ(Home()["disaster"].Int("actual_hp"), hp - 3 * second.Int("self_params_total"));
 }
@@ -134,8 +135,9 @@ TEST_F(MissionServer, AVictoryTellsThatItFinishedAReprint) {
 TEST_F(MissionServer, WhatCannotBeFoughtCostsNothing) {
   EXPECT_NE(StatusOf("game/eventDisasterStart", Hit(1, 1)), 0);
   Meet(3);
-  for (const std::string& body :
-       {Hit(2, 1), Hit(3, 0), Hit(3, 6), Hit(3, 1, "201"), Hit(3, 1, "4"), Hit(3, 1, "", 2), Hit(3, 1, "207,207,207")})
+  Arrange([](Call& call) { call.State<Items>().counts[ItemID(208)] = 2; });
+  for (const std::string& body : {Hit(3, 1, "207,207,208,208"), Hit(2, 1), Hit(3, 0), Hit(3, 6), Hit(3, 1, "201"),
+                                  Hit(3, 1, "4"), Hit(3, 1, "", 2), Hit(3, 1, "207,207,207")})
     EXPECT_NE(StatusOf("game/eventDisasterStart", body), 0) << body;
   EXPECT_EQ(std::pair(Mp(), State<Items>().Count(ItemID(207))), std::pair(20, 2));
   Pass(TimeSpan::FromHours(2));

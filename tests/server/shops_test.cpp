@@ -1,4 +1,5 @@
 #include "core/files.h"
+#include "data/master/global_info.h"
 #include "server/boot/profile.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
@@ -29,6 +30,11 @@ TEST_F(ShopsServerTest, StonesAddAFullGaugeButNotToAFullOne) {
   EXPECT_TRUE(Ask("game/staminaRecover", R"({"type":3})").Has("params"));
   EXPECT_EQ(State<Params>().tp.points, 130);
   EXPECT_EQ(StatusOf("game/staminaRecover", R"({"type":3})"), Failed);
+  Arrange([](Call& call) {
+    const int most = call.Master<GlobalInfo>().MAX_TP;
+    ParamsNow(call).tp = {.points = 1, .full = most, .since = call.now};
+  });
+  EXPECT_EQ(StatusOf("game/staminaRecover", R"({"type":3})"), Failed) << "it wouldn't arrive whole";
   EXPECT_EQ(Held(freeStones), 0);
   EXPECT_EQ(Held(paidStones), 23);
 }
@@ -41,6 +47,8 @@ TEST_F(ShopsServerTest, AChapterCostsOnlyItsLockedEpisodes) {
   Ask("game/archiveItemBuy", order(100));
   EXPECT_EQ(StatusOf("game/archiveItemBuy", order(101)), Failed);
   EXPECT_EQ(Held(drops), 100 - 4 * 5);
+  Ask("game/archiveItemBuy", R"({"archive_shop_item_id":150,"count":15})");
+  EXPECT_EQ(StatusOf("game/archiveItemBuy", order(150)), Failed) << "sold out";
 }
 
 TEST_F(ShopsServerTest, VoicesCostPaidStonesAndOneRulesItsSetOut) {

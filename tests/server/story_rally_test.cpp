@@ -85,6 +85,7 @@ TEST_F(StoryRallyServerTest, EveryWayCanBeWalkedAndBringsItsTreasure) {
         for (const size_t choice : {0, 1}) {
           const Json reply = Report(WalkOf(course, ++plays, companion, choice));
           EXPECT_EQ(reply.Has("first_story_group_reward"), course % 100 == 1 && plays == 1);
+          EXPECT_EQ(reply.Has("first_course_reward"), plays == 1);
           EXPECT_EQ(reply.Has("first_all_course_clear_flag"), course % 100 == 2 && plays == 1);
           EXPECT_EQ(reply.Has("first_effective_select_reward"), course % 100 == 1 && choice == 0);
         }

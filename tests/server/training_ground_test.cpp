@@ -214,7 +214,9 @@ TEST_F(TrainingGroundServer, LimitedStagesDrawTheirEnvironment) {
   EXPECT_NE(StatusOf("game/forgingLimitedStart", Limited(1, 1, skyOnly)), Ok) << "it hasn't been picked";
   Ask("game/forgingLimitedStagePick", R"({"campaign_id":1,"stage_id":1})");
   EXPECT_NE(StatusOf("game/forgingLimitedStart", Limited(1, 1, skyOnly, 1)), Ok) << "the computer is the rival";
+  const int mp = Mp();
   Ask("game/forgingLimitedStart", Limited(1, 1, skyOnly));
+  EXPECT_EQ(Mp(), mp - 1);
 
   EXPECT_NE(StatusOf("game/forgingLimitedStagePick", R"({"campaign_id":1,"stage_id":3})"), Ok)
       << "it needs both others";

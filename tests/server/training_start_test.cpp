@@ -46,6 +46,20 @@ TEST_F(TrainingStartTest, TakesOnlyWhatBelongsToTheSpot) {
   }
 }
 
+TEST_F(TrainingStartTest, ACardOfTheRunStaysWhenItsPartyChanges) {
+  int partner = noRow;
+  Arrange([&](Call& call) {
+    call.State<Params>().tp.points = 100;
+    partner = call.State<Parties>().parties[0].cards[0];
+  });
+  Ask("game/trainingStart", R"({"resin_id":23,"party_no":1,"friend_slot_type":-1,"items":[]})");
+  Arrange([](Call& call) { call.State<Parties>().parties[0].cards[0] = noRow; });
+  const std::string sale = fmt::format(R"({{"cards":[{}]}})", partner);
+  EXPECT_NE(StatusOf("game/trainingCardSell", sale), Ok);
+  Ask("game/trainingStop");
+  EXPECT_EQ(StatusOf("game/trainingCardSell", sale), Ok);
+}
+
 TEST_F(TrainingStartTest, RefusesATeamThatHoldsACardTwice) {
   Arrange([](Call& call) { call.State<Params>().tp.points = 100; });
   const Parties parties = State<Parties>();

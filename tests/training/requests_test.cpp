@@ -167,7 +167,11 @@ TEST_F(TrainingRequestsTest, AModesReportIsHeldAgainstItsTurns) {
 TEST_F(TrainingRequestsTest, ThreeAutomaticRunsLessOneTradeBringTwoCharacters) {
   const TrainingAutoStartInfo order{.count = 3, .resinId = ResinId(3), .partyNo = 1};
   EXPECT_TRUE(IsRefused(TrainingAutoStartAPI(order)));
-  server->Arrange(uid, [](Call& call) { call.State<Server::Training>().bestScore = 9999; });
+  server->Arrange(uid, [](Call& call) {
+    call.State<Server::Training>().bestScore = 9999;
+    call.State<Server::Params>().tp.points = 100;
+  });
+  EXPECT_TRUE(IsRefused(TrainingAutoStartAPI({.count = 6, .resinId = ResinId(3), .partyNo = 1})));
   const auto [tp, characters] = std::pair(Tp(), Characters());
   Post(TrainingAutoStartAPI(order));
   EXPECT_EQ(Tp(), tp - 30);
