@@ -81,12 +81,12 @@ void PaySteps(Call& call, const Plan& plan, DateTime now) {
 const Hook beforeHome(When::BeforeHome, [](Call& call) {
   const Plan* plan = Latest(call);
   if (!plan) return;
-  const bool isNew = call.State<Collection>().turn != plan->start;
+  const bool isNew = call.State<Collection>().turn != plan->start, takesPart = Own(call, *plan) > 0;
   // Whoever has been away since before its end still gets all that was reached by then.
-  if (Own(call, *plan) > 0) PaySteps(call, *plan, isNew ? plan->gatheringEnd : call.now);
+  if (takesPart) PaySteps(call, *plan, isNew ? plan->gatheringEnd : call.now);
   if (!isNew) return;
   call.State<Collection>() = {.turn = plan->start};
-  call.State<Items>().counts[plan->item] = 0;
+  if (takesPart) call.State<Items>().counts[plan->item] = 0;
 });
 
 const Hook home(When::Home, [](Call& call) {
