@@ -141,6 +141,8 @@ TEST_F(CookingTest, RestoresTpToWhoEatsAlone) {
   Report(1, {cabbage, egg, lemon}, 3, 3);
   Arrange([](Call& call) { call.PayTp(20); });
   EXPECT_EQ(Serve(0).Int("recovered_tp"), 7);
+  Report(1, {cabbage, egg, lemon, chocolate}, 3, 3);
+  EXPECT_EQ(Serve(0).Int("recovered_tp"), 0) << "charcoal";
 }
 
 // By what serving brings, and by nothing else.

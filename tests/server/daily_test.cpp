@@ -135,6 +135,13 @@ TEST_F(DailyBonusTest, APlayerSeesOneBonusBesideTheDailyAndGetsThemAll) {
                   {"ようこそログインボーナス", "スタートダッシュログインボーナス", "イベントログインボーナス"}));
 }
 
+TEST_F(DailyBonusTest, WhoWasAwayForTwoWeeksIsWelcomedBack) {
+  BonusAt(start);
+  const DateTime second = start.AddDays(14), third = second.AddDays(15);
+  EXPECT_FALSE(BonusAt(second).Has("comeback"));
+  EXPECT_TRUE(BonusAt(third).Has("comeback"));
+}
+
 TEST_F(DailyBonusTest, ABirthdayPaysOnceAYear) {
   const auto setBirthday = [&](int month, int day) {
     Arrange([=](Call& call) { call.State<Profile>().birth_month = month, call.State<Profile>().birth_day = day; });

@@ -192,8 +192,10 @@ TEST_F(EventServerTest, AVoteIsCastForOneTeamAndHasAWinner) {
   Ask("game/eventVoteSelect", R"({"team_no":2})");
   EXPECT_NE(StatusOf("game/eventVoteSelect", R"({"team_no":1})"), 0) << "it can't be changed";
   EXPECT_NE(StatusOf("game/eventVotePut"), 0) << "without tickets";
-  Give(tickets, 20);
-  EXPECT_EQ(AskTwice("game/eventVotePut", "{}").Int("vote_count"), 20);
+  for (const auto& [more, cast] : {std::pair(15, 15), {5, 20}}) {
+    Give(tickets, more);
+    EXPECT_EQ(AskTwice("game/eventVotePut", "{}").Int("vote_count"), cast);
+  }
   EXPECT_EQ(Count(tickets), 0);
   EXPECT_EQ(State<Server::PresentBox>().presents.size(), 2u) << "for 5 and 15 votes";
 
@@ -203,6 +205,7 @@ TEST_F(EventServerTest, AVoteIsCastForOneTeamAndHasAWinner) {
   server->SetNow(Server::FromJson<DateTime>(Event()["event_end_time"]).AddSeconds(60));
   EXPECT_EQ(Event().Int("vote_state"), 2);
   EXPECT_NE(StatusOf("game/eventVotePut"), 0) << "it is over";
+  Arrange([](Call& call) { EXPECT_EQ(Server::AddEventPoints(call, 100).after, 0); });
   Pass(TimeSpan::FromHours(7));
   const Json home = Home();
   const int winner = home["event"].Int("vote_win_team_no");

@@ -36,6 +36,8 @@ TEST_F(SageServerTest, OnlyVoicesThatAreSoldSinglyAreUnlockedAndOnlyOwnedOnesSta
   EXPECT_EQ(Tickets(), 3);
   Ask("game/phonographFavorites", star);
   EXPECT_TRUE(State<Server::Collections>().phonographVoices.at(108));
+  server->SetNow(DateTime(2021, 11, 16));
+  EXPECT_NE(StatusOf("game/phonographUnlockVoice", R"({"voice_id":109})"), 0) << "it comes out later that day";
 }
 
 TEST_F(SageServerTest, AnEpisodeThatARunHasShownCountsAsRead) {

@@ -59,6 +59,8 @@ TEST_F(ShopsServerTest, VoicesCostPaidStonesAndOneRulesItsSetOut) {
   EXPECT_EQ(Ask("game/specialVoiceBuy", order(101))["special_voices"].Items().size(), 1u);
   EXPECT_EQ(StatusOf("game/specialVoiceBuy", order(100)), Failed);
   EXPECT_EQ(Held(paidStones), 170);
+  server->SetNow(DateTime(2024, 3, 31));
+  EXPECT_EQ(StatusOf("game/specialVoiceBuy", order(102)), SaleIsOver) << "not on sale yet";
 }
 
 TEST_F(ShopsServerTest, AChildsAllowanceHoldsForTheCalendarMonth) {
@@ -94,6 +96,25 @@ TEST_F(ShopsServerTest, APassGivesOnceADayAndAPackOpensWithItsRank) {
   Arrange([](Call& call) { AddRankExp(call, 30000); });
   EXPECT_TRUE(Ask("game/standInPurchase", Product(31, 980))["mana_shop"]["packs"].Items().empty());
   EXPECT_EQ(StatusOf("game/standInPurchase", Product(31, 980)), Failed);
+}
+
+TEST_F(ShopsServerTest, APassThatStillRunsIsExtended) {
+  BeBorn("1990-4-7");
+  const auto buy = [this] {
+    const Json shop = Ask("game/standInPurchase", Product(21, 480))["mana_shop"];
+    return FromJson<DateTime>(shop["valid_passes"].Items().at(0)["expiration_date"]);
+  };
+  const DateTime end = buy();
+  EXPECT_EQ(buy(), end.AddDays(30));
+}
+
+TEST_F(ShopsServerTest, TheSpecialSetIsSoldOnceAMonth) {
+  BeBorn("1990-4-7");
+  for (const int month : {2, 3}) {
+    server->SetNow(DateTime(2027, month, 1, 12));
+    Ask("game/standInPurchase", Product(41, 2000));
+    EXPECT_EQ(StatusOf("game/standInPurchase", Product(41, 2000)), Failed);
+  }
 }
 
 TEST_F(ShopsServerTest, AnEventPassIsSoldOnceUntilTwoDaysBeforeTheEventEnds) {

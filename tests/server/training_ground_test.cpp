@@ -193,7 +193,9 @@ TEST_F(TrainingGroundServer, AClearedTrialOpensTheNext) {
       StatusOf("game/forgingTrialStart", Json::Object({{"stage_id", 4}, {"trial_party", Everybody().Write()}}).Write()),
       Ok)
       << "it has one position";
+  const int mp = Mp();
   EXPECT_EQ(ClearTrial(4), Ok);
+  EXPECT_EQ(Mp(), mp - 1);
   EXPECT_TRUE(isOpen(3));
 }
 
