@@ -81,7 +81,7 @@ TEST_F(TitleTest, SignsUpWhoeverIsNew) {
   const Json sent = Json::Parse(server.calls.back().body).value();
   EXPECT_EQ(sent.String("last_name") + sent.String("first_name") + sent.String("player_name"), "灯台しおり船長");
   EXPECT_EQ(sent.Int("birth_month"), 2);
-  EXPECT_EQ(sent.Int("gender_id"), 2) << "the choice begins anew";
+  EXPECT_EQ(sent.Int("gender_id"), 1) << "the choice outlasts a step back";
   EXPECT_EQ(Util::Uid(), "u1");
   EXPECT_FALSE(Util::IsNewUser());
 }

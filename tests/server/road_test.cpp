@@ -63,7 +63,7 @@ TEST_F(RoadTest, LeadsFromTheTitleToASpriteAndASound) {
   EXPECT_EQ(Fetch("HTML/help/help.html"), "<h1>Help</h1>");
   const Package icon = FetchPackage("card_icon_1"), sound = FetchPackage("tap_se");
   EXPECT_EQ(ReadPicture(icon.Entries()[0].data.data).value().sprites[0].name, "card_icon_1");
-  EXPECT_TRUE(sound.Entries()[0].data.data.starts_with("RIFF"));
+  EXPECT_TRUE(sound.Entries()[0].data.data.starts_with("OggS"));
 }
 
 TEST_F(RoadTest, KeepsToItsFolderAndBreaksConnectionsOnlyWhenTold) {

@@ -50,6 +50,7 @@ TEST_F(TalkTest, ASkipInMidMessageShowsEachLineOnceUpToTheNextTouch) {
 }
 
 TEST_F(TalkTest, MessagesThatComeTogetherAllAppear) {
+  AllowError("talk_");  // nobody has spoken these lines
   std::string lines;
   for (int i = 0; i < 12; ++i) lines += "[Chat.Show テオ 2 chat=あ]\n";
   Write("talk", lines + R"([touch]

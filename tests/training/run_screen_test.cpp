@@ -53,6 +53,7 @@ class RunScreenTest : public PlayerTest, public RunGame {
 
   // It plays in both frames of every turn.
   void ForceEpisode(std::string_view lines) {
+    AllowError("iku_epi_6001_");  // nobody has spoken its lines
     Install("iku_epi_6001", StoryOf(lines, "iku_epi_6001").Save());
     debug.EpisodeId = IkuEpiId(6001);
   }

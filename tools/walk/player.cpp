@@ -202,6 +202,7 @@ static std::optional<Vec2> WhereToDismiss() {
                                         "Boxes/Box2",
                                         "Close",
                                         "Wall",
+                                        "FirstWall",
                                         "SkipFilm",
                                         "TapArea",
                                         "Postpone",

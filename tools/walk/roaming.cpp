@@ -66,8 +66,9 @@ bool IsForbidden(const Object& control) {
 }
 
 bool LeadsOn(const Object& control) {
-  constexpr std::string_view names[] = {"CommuButton", "SpecialButton", "Passion", "Cool",  "Controls", "Answer1",
-                                        "Screen",      "Training",      "Goal1",   "Start", "Wall",     "TapArea"};
+  constexpr std::string_view names[] = {"CommuButton", "SpecialButton", "Passion",  "Cool",  "Controls",
+                                        "Answer1",     "Screen",        "Training", "Goal1", "Start",
+                                        "Wall",        "FirstWall",     "TapArea"};
   if (std::ranges::count(names, control.Name()) > 0) return true;
   const Image* const face = control.Get<Image>();
   return face && face->GetSprite() && face->GetSprite()->name == "button_pink";
