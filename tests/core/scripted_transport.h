@@ -43,7 +43,8 @@ class ScriptedTransport : public HttpTransport {
     void Update() override {
       const double passed = now_() - start_;
       if (timeout_ > 0 && answer_.delay > timeout_ && passed >= timeout_) return End({}, "timed out");
-      if (passed >= answer_.delay) return End({answer_.status, answer_.headers, answer_.body}, answer_.networkError);
+      if (passed >= answer_.delay - timeSlack)
+        return End({answer_.status, answer_.headers, answer_.body}, answer_.networkError);
       if (!answer_.stalls) SetProgress(passed / answer_.delay);
     }
 
