@@ -7,6 +7,7 @@ namespace Files {
 
 OrError<Bytes> Read(const std::string& path);
 
+// ---- writing, which creates missing folders
 // Replaces the whole file or, when anything goes wrong, leaves the old one: no one ever sees half of it.
 // One writer at a time for each path.
 OrError<void> Write(const std::string& path, std::string_view data);
@@ -14,7 +15,6 @@ OrError<void> Write(const std::string& path, std::string_view data);
 OrError<void> WriteUnflushed(const std::string& path, std::string_view data);
 OrError<void> WriteSecret(const std::string& path, std::string_view data);  // only this user can read it
 OrError<void> Append(const std::string& path, std::string_view data);       // all or nothing as well
-// They make missing folders.
 
 bool Exists(const std::string& path);
 std::vector<std::string> List(const std::string& folder);  // the names of its files, sorted; none without a folder

@@ -1,4 +1,4 @@
-// What most of the game's files use and hardly ever changes; it is compiled once. Files still include what they use.
+// What most of the game's files use and hardly ever changes. It is compiled once, and comes with every file.
 #pragma once
 
 #include <fmt/format.h>

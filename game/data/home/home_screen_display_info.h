@@ -130,7 +130,7 @@ struct HomeScreenDisplayInfo {
 
   // ---- the menu and shops
   Home::MenuScreenStatus menuScreenStatus{};
-  int actual_shop_current_id = 0;    // the product to reopen
+  int actual_shop_current_id = 0;    // the shop to reopen
   bool warning_flag = false;         // the last purchase sent cards to the present box
   bool ignore_warning_flag = false;  // reopen it without that warning
   bool special_shop_open = false;    // the main screen is to reopen the special shop

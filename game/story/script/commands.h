@@ -1,4 +1,4 @@
-// The typed commands of a story script. A field's name is its key in CommandInfo::prms; catalogue.cpp lists them.
+// The typed commands of a story script. A field's name is its key in CommandInfo::prms; command_classes.cpp lists them.
 #pragma once
 
 #include <any>
