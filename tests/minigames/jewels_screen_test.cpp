@@ -1,6 +1,8 @@
 // The April game of 2026 on its screens: what of a game reaches the server, and what the player is told of it.
+#include "engine/draw/image.h"
 #include "engine/draw/renderer.h"
 #include "minigames/af2026/play/main_game_manager.h"
+#include "resources/resource_manager.h"
 #include "server/april/season.h"
 #include "server/endpoint.h"
 #include "server/game_server.h"
@@ -56,6 +58,7 @@ TEST_F(JewelsScreenTest, AStickAndTheHighestRankAreTold) {
   MergeTwoOf(10);
   Await("the stick", [this] { return Game().StickCount() == 1; });
   Game().UpdateScore(60'000);
+  Manager::ResourceManager::Instance()->UnloadSceneResources();  // as when the sound output is lost
   Overfill();
   for (int titles = 3; titles > 0; --titles) {
     player.See({"称号を獲得！", true});
@@ -64,6 +67,7 @@ TEST_F(JewelsScreenTest, AStickAndTheHighestRankAreTold) {
   player.See({"Frame/Again"});
   player.See({"魔法のステッキを1本作成した！", true});
   player.See({"Frame/High"});
+  EXPECT_TRUE(main->object.Find("Result/Frame/Voice/Icon")->Get<Image>()->GetSprite());
   player.Tap({"Frame/Again"});
   AwaitStart();
   EXPECT_EQ(Game().NowScore(), 0);

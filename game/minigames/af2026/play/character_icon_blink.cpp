@@ -10,12 +10,18 @@ using AF2026Util::FaceType;
 static const KnownComponent<CharacterIconBlink> known;
 
 void CharacterIconBlink::Init(Manager::CharaId id) {
-  charaId = id;
+  if (std::exchange(charaId, id) != id)
+    for (const FaceType face : {FaceType::Normal, FaceType::CloseEye, FaceType::Special})
+      faces[face] = AF2026Util::GetIconSprite(id, face);
   StartBlinkLoop();
 }
 
+Asset<Sprite> CharacterIconBlink::GetIconSprite(FaceType face) const {
+  return faces.at(faces.contains(face) ? face : FaceType::Normal);
+}
+
 void CharacterIconBlink::SetIconSprite(FaceType face) {
-  if (face >= FaceType::Normal && face <= FaceType::Special) characterIconImage->SetSprite(GetIconSprite(face));
+  if (faces.contains(face)) characterIconImage->SetSprite(faces.at(face));
 }
 
 void CharacterIconBlink::StartBlinkLoop() {

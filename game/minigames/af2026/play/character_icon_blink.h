@@ -14,7 +14,7 @@ class CharacterIconBlink : public Component {
   void StartBlinkLoop();
   void StopBlinkLoop();
   void SetIconSprite(AF2026Util::FaceType face);
-  Asset<Sprite> GetIconSprite(AF2026Util::FaceType face) const { return AF2026Util::GetIconSprite(charaId, face); }
+  Asset<Sprite> GetIconSprite(AF2026Util::FaceType face) const;  // by default the normal face
   void OnDisable() override { StopBlinkLoop(); }
   static void Describe(Description& d);
 
@@ -24,6 +24,7 @@ class CharacterIconBlink : public Component {
 
   Ref<Image> characterIconImage;
   Manager::CharaId charaId{};
+  std::map<AF2026Util::FaceType, Asset<Sprite>> faces;  // kept: a lost sound output empties the cache of pictures
   Work blinking;
   Vec2 blinkIntervalSecondsRange{2.5f, 6.5f}, blinkCloseSecondsRange{0.06f, 0.12f};
   Vec2 blinkDoubleCloseSecondsRange{0.04f, 0.08f};

@@ -22,6 +22,11 @@ void CharacterSelect::OnCreate() {
 
 void CharacterSelect::Init(AF2026SceneManager& scene, CharaId chosen) {
   sceneManager = scene;
+  const auto portrait = [](int id, int look) {
+    return ResourceManager::Instance()->GetSpriteDirect(fmt::format("af2026_button_{}_{}", id, look));
+  };
+  for (const int id : Tables().Character.characterSkillTypeTable | std::views::keys)
+    portraits[id] = {.usual = portrait(id, 1), .chosen = portrait(id, 2)};
   currentTeamIndex = std::max(0, Tables().Character.GetSkillType(int(chosen)) - 1);
   Choose(int(chosen));
 }
@@ -61,8 +66,8 @@ void CharacterSelect::UpdateCharacterTeamDisplay() {
     const bool isSelected = CharaId(team[place]) == sceneManager->charaId;
     marks[place]->SetActive(isSelected);
     icons[place]->object.SetLocalScale(isSelected ? selectedIconScale : 1);
-    icons[place]->SetSprite(
-        ResourceManager::Instance()->GetSpriteDirect(fmt::format("af2026_button_{}_{}", team[place], isSelected + 1)));
+    const Portraits& looks = portraits.at(team[place]);
+    icons[place]->SetSprite(isSelected ? looks.chosen : looks.usual);
   }
   const SkillType skill{currentTeamIndex + 1};
   skillName->SetText(fmt::format("スキル　{}", SkillName(skill)));

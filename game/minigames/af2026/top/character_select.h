@@ -29,6 +29,10 @@ class CharacterSelect : public Component {
   std::vector<Ref<Object>> marks;  // of the chosen one
   Ref<Image> mainCharacterImage;
   Ref<Text> skillName;
+  struct Portraits {
+    Asset<Sprite> usual, chosen;
+  };
+  std::map<int, Portraits> portraits;  // kept: a lost sound output empties the cache of pictures
   int currentTeamIndex = 0;
 };
 
