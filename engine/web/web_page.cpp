@@ -192,6 +192,8 @@ void WebPage::Fail(const char* text) {
   Call(onFailed, text);
 }
 
+bool WebPage::CanRetry() const { return failure_ != missing; }
+
 void WebPage::Hear(const WebMessage& message) {
   switch (message.kind) {
     case WebMessage::Loaded:

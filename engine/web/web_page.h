@@ -58,6 +58,7 @@ class WebPage {
   bool TakesText() const { return takesText_; }            // a text field of the page is chosen
   Picture Pixels();                                        // the newest frame, untouched until the next call
   const std::string& Failure() const { return failure_; }  // why no page can be seen; empty: all is well
+  bool CanRetry() const;                                   // whether loading it again may help
 
  private:
   struct Process;

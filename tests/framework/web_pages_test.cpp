@@ -145,6 +145,23 @@ TEST_F(WebPagesTest, OnlyOwnPagesAreShownAndToldSecrets) {
   EXPECT_FALSE(view.object.IsActive());
 }
 
+TEST_F(WebPagesTest, APageThatWasLostCanBeLoadedAgain) {
+  AllowError("A web page isn't loaded");
+  PageServer server;
+  UseServer(server.Own("/"));
+  server.isBusy = true;
+  const Ref<TransactionWebViewController> terms = Instantiate<TransactionWebViewController>();
+  terms->Init(server.Own("/page"), BackKeyManager::PosType::Normal, Hearing());
+  const auto retry = [&] { return terms->object.GetInChildren<WebView>()->object.Find("Page/page_retry(Clone)"); };
+  ASSERT_TRUE(Wait(retry));
+  Step(0.1, 4);
+  KeepPicture(screen->Read(), "web page, lost");
+  server.isBusy = false;
+  retry()->Get<Z8Button>()->OnClick.Raise();
+  EXPECT_TRUE(Wait([&] { return !messages.empty(); }));
+  EXPECT_FALSE(retry());
+}
+
 TEST_F(WebPagesTest, AButtonOpensHelp) {
   const TemplateFile file("harbour.ui", R"(
 template Harbour

@@ -4,6 +4,7 @@
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "engine/web/web_view.h"
+#include "framework/web/page_retry.h"
 #include "util/features.h"
 #include "util/platform/device.h"
 
@@ -19,8 +20,15 @@ void PageTab::Open(const std::string& address, std::function<void(const std::str
   shown.onDeepLink = std::move(onDeepLink);
   shown.onOutsideAddress = [](const std::string& outside) { Device().OpenUrl(outside); };
   shown.onLoaded = [this] { loading->SetActive(false); };
-  shown.onFailed = [this](const std::string&) { loading->SetActive(false); };
-  shown.Load(address);
+  const auto load = [=, this, &shown] {
+    loading->SetActive(true);
+    shown.Load(address);
+  };
+  shown.onFailed = [=, this](const std::string&) {
+    loading->SetActive(false);
+    OfferRetry(*page, load);
+  };
+  load();
 }
 
 void PageTab::Close() {

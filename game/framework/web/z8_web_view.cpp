@@ -4,6 +4,7 @@
 #include "engine/object.h"
 #include "engine/templates/templates.h"
 #include "engine/web/web_view.h"
+#include "framework/web/page_retry.h"
 #include "util/debug.h"
 #include "util/platform/device.h"
 #include "util/servers/build_settings.h"
@@ -88,22 +89,29 @@ static void Hear(const std::string& message, const WebPageSettings& settings) {
 void Z8WebView::Open(const std::string& url, const WebPageSettings& settings) {
   object.SetActive(true);
   if (!loadingWin) loadingWin = Instantiate(*FindTemplate("loading_win"), &object);
-  loadingWin->SetActive(true);
   const std::string address = AddQueryURL(url, settings.inquiry);
-  auto* view = object.Get<WebView>();
-  WebPage& page = (view ? *view : object.Add<WebView>()).Open(RulesFor(address, settings));
+  auto* former = object.Get<WebView>();
+  WebView& view = former ? *former : object.Add<WebView>();
+  WebPage& page = view.Open(RulesFor(address, settings));
   const auto stopWaiting = [this] { loadingWin->SetActive(false); };
   page.onMessage = [settings](const std::string& message) { Hear(message, settings); };
   page.onOutsideAddress = [=](const std::string& outside) {
     stopWaiting();
     OpenOutside(outside, settings);
   };
-  page.onFailed = [=](const std::string&) { stopWaiting(); };
+  const auto load = [=, this, &page] {
+    loadingWin->SetActive(true);
+    page.Load(address);
+  };
+  page.onFailed = [=, &view](const std::string&) {
+    stopWaiting();
+    OfferRetry(view, load);
+  };
   page.onLoaded = [=, &page] {
     stopWaiting();
     page.RunScript("webkit.messageHandlers.game.postMessage('ua=' + navigator.userAgent)");
   };
-  page.Load(address);
+  load();
 }
 
 void Z8WebView::Close() {

@@ -15,12 +15,13 @@ class PageServer {
   PageServer() {
     server_.set_keep_alive_max_count(1);  // an open connection would hold up the end
     port_ = server_.bind_to_any_port("0.0.0.0");
-    server_.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response&) {
+    server_.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
       Note(request);
-      return httplib::Server::HandlerResponse::Unhandled;
+      if (!isBusy) return httplib::Server::HandlerResponse::Unhandled;
+      response.status = 503;
+      return httplib::Server::HandlerResponse::Handled;
     });
     server_.Get("/moved", [this](auto&, auto& response) { response.set_redirect(Foreign("/target")); });
-    server_.Get("/gone", [](auto&, auto& response) { response.status = 404; });
     server_.Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
       response.set_content("<!doctype html><meta charset=utf-8><body style='margin:0'>" + pages[request.path],
                            "text/html");
@@ -44,6 +45,7 @@ class PageServer {
   }
 
   std::map<std::string, std::string> pages;  // set before they are loaded
+  std::atomic<bool> isBusy = false;          // then it answers with an error
 
  private:
   void Note(const httplib::Request& request) {

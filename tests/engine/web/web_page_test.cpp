@@ -231,7 +231,8 @@ TEST_F(WebPageTest, RecoversFromFailures) {
   EXPECT_EQ(page->Failure(), "");
   ASSERT_TRUE(Wait([&] { return PixelAt(10, 10) == 0xffffff; }));
 
-  page->Load(server.Own("/gone"));
+  server.isBusy = true;
+  page->Load(server.Own("/"));
   ASSERT_TRUE(Wait([&] { return failures.size() == 2; }));
   server.Stop();
   page->Load(server.Own("/other"));
