@@ -46,10 +46,29 @@ Task<> Game::Play() {
       fmt::format(fmt::runtime(Util::cooking_bg), int(use_cooktool), Util::GetBGTimeString());
   bgImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(background));
   ShowOnly(animationScreens, int(use_cooktool) - 1);
+  if (use_cooktool != Cooktool::Oven) ShowStuffs();
   co_await ShowStart();
   const CookResult played = co_await PlayGame();
   const CookResult forced = CookingTopController::Instance()->DebugResult();
   co_await ShowResult(forced != CookResult::None ? forced : played);
+}
+
+// The ingredients hop in the pan or the pot that the room's picture shows.
+void Game::ShowStuffs() {
+  constexpr Vec2 inPan{0, 146}, inPot{0, 374};
+  constexpr float spacing = 42, hop = 18;
+  std::vector<ItemID> stuffs = useStuffList;
+  std::erase(stuffs, ItemID());
+  const Vec2 first = (use_cooktool == Cooktool::Pan ? inPot : inPan) - Vec2{spacing * float(stuffs.size() - 1) / 2, 0};
+  for (size_t i = 0; i < stuffs.size(); ++i) {
+    Object& stuff = cookingStuffs[i]->object;
+    stuff.SetActive(true);
+    ShowItem(*cookingStuffs[i], stuffs[i]);
+    stuff.SetAnchoredPosition(first + Vec2{spacing * float(i), 0});
+    MoveAnchoredYTo(stuff, first.y + hop, 0.26 + 0.04 * double(i % 3))
+        .SetEase(Ease::OutQuad)
+        .SetLoops(-1, Loop::BackAndForth);
+  }
 }
 
 Task<> Game::ShowStart() {
@@ -75,8 +94,8 @@ Task<> Game::ShowStart() {
 }
 
 Task<CookResult> Game::PlayGame() {
-  constexpr std::string_view hints[] = {"ピンクのところで針を止めよう！", "ピンクのところで針を止めよう！",
-                                        "魔法陣をなぞろう！"};
+  constexpr std::string_view hints[] = {"タップして針をピンクで止めよう！", "タップして針をピンクで止めよう！",
+                                        "魔法陣の線を指でなぞろう！"};
   helpText->SetText(std::string(hints[size_t(use_cooktool) - 1]));
   if (use_cooktool == Cooktool::FryingPan) co_return co_await PlayFryingPan();
   if (use_cooktool == Cooktool::Pan) co_return co_await PlayPan();
@@ -218,7 +237,7 @@ void Game::OpenTutorial1() {
   Store().InitTutorialController(
       elder,
       {{.serifu = "ここからはそなたの料理テクが試される。\n試されるテクニックは調理器具によって\n異なるのじゃ。",
-        .mini_pos = {-220, -505},
+        .mini_pos = {-220, -610},  // below the bar
         .serifu_pos_ref = PosRef::up,
         .return_all_images = true},
        {.serifu = "そら、タイミングに合わせて\n画面に触れてみい。\nピンクの部分に針が止まると大成功じゃ。",
@@ -233,7 +252,8 @@ void Game::Describe(Description& d) {
   using T = Game;
   d.Members<&T::z8Window, &T::bgImage, &T::countDownImg, &T::gameObj, &T::tapScreenObj, &T::startCutIn,
             &T::barObjectTrans, &T::fryingPanHariPos, &T::panHariPos, &T::guideParent, &T::canvas, &T::helpText,
-            &T::debugText, &T::rankText, &T::resultPlace, &T::animationScreens, &T::resultEffects, &T::TapScreen>();
+            &T::debugText, &T::rankText, &T::resultPlace, &T::cookingStuffs, &T::animationScreens, &T::resultEffects,
+            &T::TapScreen>();
 }
 
 // ---- the fingers' effects

@@ -32,6 +32,7 @@ class CookingAnimationController : public Component {
   Task<CookResult> PlayPan();
   Task<CookResult> PlayOven();
   Task<> AwaitTap();
+  void ShowStuffs();
   void DrawGuide();
   void Trace();
   Task<> ShowResult(CookResult result);
@@ -40,6 +41,7 @@ class CookingAnimationController : public Component {
   Ref<Z8Window> z8Window;
   Ref<Image> bgImage, countDownImg;
   Ref<Object> gameObj, tapScreenObj, startCutIn, barObjectTrans, fryingPanHariPos, panHariPos, guideParent, resultPlace;
+  std::vector<Ref<Image>> cookingStuffs;
   Ref<RawImage> canvas;
   Ref<Text> helpText, debugText, rankText;
   std::vector<Ref<Object>> animationScreens, resultEffects;  // by cookware; by rank

@@ -36,11 +36,13 @@ MagicCircle::MagicCircle(int pattern) : paths_(PathsOf(pattern)) {
 }
 
 void MagicCircle::Band(Vec2 from, Vec2 to, const std::function<void(int x, int y)>& paint) {
+  constexpr float rounding = 0.01f;  // a level line keeps to one row
   const Vec2 way = to - from;
   const int steps = std::max(1, int(std::hypot(way.x, way.y)));
   for (int step = 0; step <= steps; ++step) {
     const Vec2 at = from + way * (float(step) / float(steps));
-    const int left = int(std::floor(at.x - brushHalf)), bottom = int(std::floor(at.y - brushHalf));
+    const Vec2 corner = at - Vec2{brushHalf, brushHalf} + Vec2{rounding, rounding};
+    const int left = int(std::floor(corner.x)), bottom = int(std::floor(corner.y));
     for (int y = std::max(bottom, 0); y < std::min(bottom + brush, size); ++y)
       for (int x = std::max(left, 0); x < std::min(left + brush, size); ++x) paint(x, y);
   }

@@ -79,6 +79,7 @@ void Top::OpenTutorial3() {
         .mini_pos = {-86, -395},
         .serifu_pos_ref = PosRef::up},
        {.serifu = "さて、材料をふたつ入れてみようかの。\n材料に触れてみるのじゃ。",
+        .mini_pos = {-224, 80},  // both the ingredient and its slot are seen
         .arrow_pos = overStuff,
         .arrow_pos_ref = PosRef::down,
         .copy_highlight_images = {stuff},
