@@ -2,6 +2,7 @@
 from events import (BINGO_BALLS, BREAD, CAKE, CAULIS, DRAW, DROP, EN, EVENTS, FORMER, GROWTH, KEY, MANY_EN, MANY_STONES, POINTS, POWDER,
                     REPRINTS, ROUND, SHARDS, SPOT, STEPS, STONES, STORY_POINTS, TEA, date)
 from datetime import timedelta
+from gachas import RARITIES
 
 BOX, VOTE, BINGO = 107, 109, 111
 
@@ -91,18 +92,22 @@ PAGE = """<!doctype html>
 <title>{name}の特効カード</title>
 <link rel="stylesheet" href="../style.css">
 <h1>{name}</h1>
-<p>イベントの主役のカードをパーティに入れると、獲得できるポイントが増えます。上限を解放したカードほど、効果が大きくなります。</p>
-<table>
-<tr><th>カード</th><th>ボーナス</th></tr>
+<p>パーティに入れると、<br>獲得ポイントが増えるカードです。<br>上限を解放すると、もっと増えます。</p>
+<ul class="shelf">
 {rows}
-</table>
+</ul>
 </html>
 """
 
 
+def bonus_line(card, value):
+    rarity, (title, name) = RARITIES[int(card["rarity"])], card["name"].rsplit("】", 1)
+    return f'<li><i class="{rarity}">{rarity}</i><span><small>{title}】</small><br>{name}</span><b>+{value}%</b></li>'
+
+
 def bonus_page(out, id, name, rows):
-    cards = {int(row["id"]): row["name"] for row in out.rows(7)}
-    lines = "\n".join(f"<tr><td>{cards[row['key_id']]}</td><td>+{row['value']}%</td></tr>" for row in rows)
+    cards = {int(row["id"]): row for row in out.rows(7)}
+    lines = "\n".join(bonus_line(cards[row["key_id"]], row["value"]) for row in rows)
     out.file(f"html/eventchara/event_bonus_{id}.html", PAGE.format(name=name, rows=lines))
 
 
