@@ -36,7 +36,7 @@ class Event:
 
     @property
     def name(self):
-        return "".join(self.title)
+        return "".join(self.title) + " 復刻" * bool(self.replays)
 
     def start(self):
         return ROUND + timedelta(days=DAYS * (self.id - 106))
@@ -82,8 +82,8 @@ EVENTS = [
           stories=("迷子の風船便", "空の上の宛名", "いちばん高い郵便受け")),
     Event(107, 12, ("忘れもの市の", "宝箱"), (21, 20), "main", "market", 2, "#c8783c",
           [*HOW_TO_EARN,
-           topic("宝箱を引く", "ポイントといっしょに届く鍵で、", "宝箱の中身を引けます。", "中身の数は決まっています。"),
-           topic("次の宝箱へ", "目玉の品を引き当てたら、", "次の宝箱へ進むこともできます。", "残りを引ききってもかまいません。")],
+           topic("ボックスを引く", "ポイントといっしょに届く鍵で、", "ボックスの中身を引けます。", "中身の数は決まっています。"),
+           topic("次のボックスへ", "目玉の品を引き当てたら、「リセット」で", "次のボックスへ進めます。", "残りを引ききってもかまいません。")],
           PIECES, 10, stories=("持ち主のいない箱", "値札のない宝物", "忘れものの帰り道")),
     Event(108, 19, ("五つの国の", "めぐり旅"), (2, 8), "main", "garden", 1, "#4f9a58",
           [*HOW_TO_EARN,
@@ -106,11 +106,11 @@ EVENTS = [
           [*HOW_TO_EARN,
            topic("デュオバトル", "ポイントといっしょに届く腕輪で、", "二人の魔法使いが厄災にいどみます。", "はじめの腕輪は、プレゼントボックスに。")],
           BRACELETS, 20, stories=("時刻表にない乗客", "寄り道の停車駅", "風まかせ急行")),
-    Event(113, 13, ("星まつりの", "夜に 復刻"), (1, 3), "festival", "festival", 3, "#5b5fc0",
+    Event(113, 13, ("星まつりの", "夜に"), (1, 3), "festival", "festival", 3, "#5b5fc0",
           help=[topic("もういちど、あの夜へ", "以前のイベントが帰ってきました。", "まだ読んでいないお話も、", "ポイントを集めるとひらきます。"), *HOW_TO_EARN,
                 topic("星まつりの切符", "ポイントといっしょに届く切符は、", "イベントショップで使えます。", "めずらしいお香や呼び鈴もあります。")],
           drop=FESTIVAL_TICKETS, points_for_drop=10, replays=101),
-    Event(114, 17, ("復刻・霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 2, "#4a4f9c", help=TOWER_HELP, replays=110,
+    Event(114, 17, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 2, "#4a4f9c", help=TOWER_HELP, replays=110,
           backdrop=TOWER, last_day=LAST_EVENING),
     Event(115, 14, ("思い出の", "栞あわせ"), (2, 9), "main", "library", 3, "#8a6a4c",
           HOW_TO_EARN, BRACELETS, 20),  # while it repeats a duo event
@@ -131,7 +131,7 @@ TITLES = {106: "風船便の配達人", 107: "忘れもの市の目利き", 109:
 # ---- looks
 
 def lettering(event):
-    return f"c={event.colour} above={event.title[0]} below={event.title[1].replace(' ', '')}"
+    return f"c={event.colour} above={event.title[0]} below={event.title[1]}" + " again=yes" * bool(event.replays)
 
 
 def pictures():
