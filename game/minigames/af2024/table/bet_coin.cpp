@@ -26,7 +26,7 @@ int BetAfterStep(int bet, int step, int held, int min, int max) {
 
 // ---- the piles
 
-constexpr float placedHeight = -10, openHeight = 110, winnerHeight = 190;
+constexpr float placedHeight = -26, openHeight = 110, winnerHeight = 190;
 
 void Af2024InGameBetCoinEffect::Open(bool isSpecialStage) {
   charImage->SetSprite(Sprites.at(Random::Shared().Int(0, int(Sprites.size()))));

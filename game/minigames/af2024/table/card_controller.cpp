@@ -17,7 +17,7 @@ constexpr double drawTime = 0.22;
 
 // A hand lies in the middle of its row; a long one overlaps.
 static Vec2 PlaceOf(bool isUser, int index, int count) {
-  constexpr float userRow = -165, characterRow = 175, width = 340, widest = 112;
+  constexpr float userRow = -190, characterRow = 138, width = 340, widest = 112;
   const float step = count > 1 ? std::min(widest, width / float(count - 1)) : 0;
   return {step * (float(index) - float(count - 1) / 2), isUser ? userRow : characterRow};
 }
