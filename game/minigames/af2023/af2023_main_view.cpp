@@ -65,7 +65,7 @@ void Af2023MainView::Reset(Stage chosen, const CharaPicker& figures) {
   figure = figures.Figure();
   shipImage->SetSprite(shipSprites.at(int(stage) - 1));
   shipImage->SetColour({1, 1, 1});
-  ship->SetLocalRotation({});
+  shipImage->object.SetLocalRotation({});
   finish->SetActive(false);
   ShowField();
 }
@@ -230,7 +230,7 @@ Task<> Af2023MainView::ShowClear() {
   playerGroup->SetAlpha(1);
   finish->SetActive(true);
   PlaySe(Finish);
-  RotateTo(*ship, -24, 1.8);
+  RotateTo(shipImage->object, -24, 1.8);
   MoveYTo(*ship, field->Ship().y - 130, 1.8).SetEase(Ease::InQuad);
   FadeTo(*shipImage, 0, 1.2).SetDelay(0.7);
   co_await Seconds(0.8);
