@@ -125,22 +125,28 @@ void SelectWindow::Init(Guests guests, Callback<Guests> onOk) {
   saveCharaIdList = std::move(guests);
   closeCallback = std::move(onOk);
   characters->Init(PartyLook, {*this, [this](CharaId chara) { OnCharaIcon(chara); }});
-  characters->Mark(saveCharaIdList);
+  ShowChosen();
   window->Open();
 }
 
+static int MostGuests() { return std::min(Info().result.foodCount, mostGuests); }
+
+void SelectWindow::ShowChosen() {
+  characters->Mark(saveCharaIdList);
+  countText->SetText(fmt::format("選択中　{} / {}人", saveCharaIdList.size(), MostGuests()));
+}
+
 void SelectWindow::OnCharaIcon(CharaId chara) {
-  const int servings = Info().result.foodCount;
   if (std::erase(saveCharaIdList, chara) == 0) {
-    if (int(saveCharaIdList.size()) >= std::min(servings, mostGuests))
+    if (int(saveCharaIdList.size()) >= MostGuests())
       return Dialog::Notice("確認",
-                            int(saveCharaIdList.size()) == servings
+                            int(saveCharaIdList.size()) == Info().result.foodCount
                                 ? "作成量以上の人数は選択できません"
                                 : fmt::format("選択可能人数は最大<color=#ff1568>{}人</color>までです", mostGuests))
           .Show();
     saveCharaIdList.push_back(chara);
   }
-  characters->Mark(saveCharaIdList);
+  ShowChosen();
 }
 
 void SelectWindow::OnOkButton() {
@@ -150,7 +156,7 @@ void SelectWindow::OnOkButton() {
 
 void SelectWindow::Describe(Description& d) {
   PassingWindow::Describe(d);
-  d.Members<&SelectWindow::characters, &SelectWindow::OnOkButton>();
+  d.Members<&SelectWindow::characters, &SelectWindow::countText, &SelectWindow::OnOkButton>();
 }
 
 // ---- how fond they grow

@@ -42,9 +42,11 @@ class PartyCookingCharacterSelectWindow : public PassingWindow {
 
  private:
   void OnCharaIcon(Manager::CharaId chara);
+  void ShowChosen();
   void OnOkButton();
 
   Ref<CharacterGrid> characters;
+  Ref<Text> countText;
   Guests saveCharaIdList;
   Callback<Guests> closeCallback;
 };
