@@ -9,7 +9,7 @@ namespace {
 constexpr float emTop = 0.88f;  // how far the square of a Japanese letter reaches above the baseline
 
 // Letters that must not begin a line, although the line breaker allows it.
-constexpr std::u32string_view neverFirst = U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶーｧｨｩｪｫｬｭｮｯｰ♪～";
+constexpr std::u32string_view neverFirst = U"\u3000ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶーｧｨｩｪｫｬｭｮｯｰ♪～";
 constexpr std::u32string_view neverParted = U"—…‥";  // from one of their kind
 
 // Particles and endings: a word that begins after one of them begins a phrase.

@@ -42,6 +42,7 @@ TEST_F(TextLayoutTest, BreaksLinesWhereJapaneseTypesettingAllowsIt) {
       {"ああああッピー", {"あああ", "あッピー"}},    // no small letter or long vowel at the start
       {"夜です――星", {"夜です", "――星"}},            // a dash stays whole
       {"あいうえ おかき", {"あいうえ ", "おかき"}},  // a blank hangs over the edge
+      {"船長様！　夜です", {"船長様！　", "夜です"}},
       {"ab abcdef", {"ab ", "abcdef"}},
       {"一\n\n二\n", {"一\n", "\n", "二\n", ""}},
       {"", {""}},
