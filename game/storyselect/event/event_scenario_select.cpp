@@ -190,6 +190,9 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
     shopOpenButton->SetActive(chapter.ArchiveShop() != ArchiveShopId{} &&
                               (IsRallyTab() ? chapter.IsFinished() : tab == EventTab::Event));
     shopOpenMask->SetActive(!HasLockedStory() || IsShopToCome());
+    constexpr float logoAndDate = 152, button = 80;
+    const int buttons = allOpenButton->IsActiveSelf() + shopOpenButton->IsActiveSelf();
+    raisedSide->SetSize({raisedSide->Size().x, logoAndDate + button * float(buttons)});
   }
 
   // ---- taps
