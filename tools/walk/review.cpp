@@ -33,7 +33,8 @@ Flaw OfText(const Text& text, bool isClipped) {
     return "is cut";
   float beside = 0, beyond = 0;
   for (const Glyph& glyph : text.Glyphs()) {
-    if (Strings::Trim(text.GetText().substr(size_t(glyph.byte), 1)).empty()) continue;
+    const std::string_view letter = std::string_view(text.GetText()).substr(size_t(glyph.byte));
+    if (letter.starts_with("　") || Strings::Trim(letter.substr(0, 1)).empty()) continue;  // it hangs over the edge
     if (box.width > 0) beside = std::max(beside, Excess(glyph.place, box, &Vec2::x));
     if (box.height > 0) beyond = std::max(beyond, Excess(glyph.place, box, &Vec2::y));
   }
