@@ -74,9 +74,9 @@ HELP = """kitchen cooking_pot 料理 材料を選んで料理を作り 魔法使
     kitchen cooking_basket 材料 育成スポットで手に入ります 長押しで味と入手先がわかります
     kitchen cooking_book レシピ 必要な材料がそろうと作れます 調理器具を育てると増えます
     kitchen cooking_salt 味つけ 材料を足すと味が変わります 拒否材料を入れると消し炭に……
-    kitchen cooking_pan フライパン ピンクの場所で針を止めると 大成功です
-    kitchen cooking_pot なべ ピンクの場所で針を止めると 大成功です
-    kitchen cooking_oven オーブン 10秒のあいだに魔法陣を はみ出さないようになぞりましょう
+    kitchen cooking_needle フライパン タップで針を止めます ピンクの場所なら大成功です
+    kitchen cooking_roulette なべ タップで針を止めます ピンクの場所なら大成功です
+    kitchen cooking_tracing オーブン 10秒のあいだに魔法陣を はみ出さないようになぞりましょう
     room friend 振る舞う 料理を魔法使いまで運びます 好物だと親愛度が大きく上がります
     room heart 親愛度 上がると報酬やストーリーが 手に入ります
     kitchen cooking_cup 自分で食べる 自分で食べるとTPが回復します できばえが良いほど増えます"""

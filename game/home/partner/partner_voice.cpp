@@ -13,6 +13,7 @@
 #include "engine/particles/particles.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/reading_time.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/layered2d_motion.h"
@@ -24,11 +25,12 @@ using namespace Manager;
 static const KnownComponent<PartnerVoice> known;
 static const KnownComponent<SpeechBubble> knownBubble;
 
-void SpeechBubble::Show(const std::string& speaker, const std::string& line) {
+double SpeechBubble::Show(const std::string& speaker, const std::string& line) {
   CharaName->SetText(speaker);
   CharaSerifu->SetText(line);
   object.SetSize({object.Size().x, std::max(CharaSerifu->PreferredSize().y + padding, leastHeight)});
   group->SetAlpha(1);
+  return SecondsToRead(*CharaSerifu);
 }
 
 void SpeechBubble::Describe(Description& d) {
@@ -135,8 +137,9 @@ Task<> PartnerVoice::Say(Line line) {
 
   const Home::Partner& speaker = partner->Shown();
   const Ref<SpeechBubble> bubble = speaker.hasUpperBubble ? upperBubble : lowerBubble;
-  bubble->Show(Store().chara_info_table->GetCharaInfo(speaker.chara).chara_name, Util::SelfNameTransForm(line.text));
-  co_await Seconds(kyara_source ? kyara_source->Clip()->Length() : 1);
+  const double toRead = bubble->Show(Store().chara_info_table->GetCharaInfo(speaker.chara).chara_name,
+                                     Util::SelfNameTransForm(line.text));
+  co_await Seconds(std::max(kyara_source ? kyara_source->Clip()->Length() : 0, toRead));
   co_await FadeTo(*bubble->group, 0, 0.3);
   co_await Seconds(5.2);
   kyara_motion_cor.Stop();

@@ -13,7 +13,7 @@ class Text;
 
 class SpeechBubble : public Component {
  public:
-  void Show(const std::string& speaker, const std::string& line);  // grows with the text
+  double Show(const std::string& speaker, const std::string& line);  // grows with the text; the seconds to read it
   Ref<CanvasGroup> group;
   static void Describe(Description& d);
 

@@ -7,6 +7,7 @@
 #include "engine/sound/audio_clip.h"
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/reading_time.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/chara_model_manager.h"
 #include "resources/models/layered2d_motion.h"
@@ -179,10 +180,10 @@ void Controller::ShowSerifText(std::string_view seriftText, Layered2DType type) 
   serifu_rect->SetSize({496, std::max(128.2f, chara_serifu->PreferredSize().y + 82)});
 
   const bool hasClip = chara_audio_source && chara_audio_source->Clip();
-  const double holdTime = hasClip ? chara_audio_source->Clip()->Length() : saveCharaId == dorrin ? 4 : 3;
+  const double voiceTime = hasClip ? chara_audio_source->Clip()->Length() : saveCharaId == dorrin ? 4 : 3;
   StopSerifuSeq();
   serifu_canvas_group->SetAlpha(1);
-  serifu_seq = Sequence(*this).Wait(holdTime);
+  serifu_seq = Sequence(*this).Wait(std::max(voiceTime, SecondsToRead(*chara_serifu)));
   if (isPhonograph)
     serifu_seq.Wait(5.5).Call([this] { ReturnToIdle(); });
   else
