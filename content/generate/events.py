@@ -108,7 +108,7 @@ EVENTS = [
           BRACELETS, 20, stories=("時刻表にない乗客", "寄り道の停車駅", "風まかせ急行")),
     Event(113, 13, ("星まつりの", "夜に"), (1, 3), "festival", "festival", 3, "#5b5fc0",
           help=[topic("もういちど、あの夜へ", "以前のイベントが帰ってきました。", "まだ読んでいないお話も、", "ポイントを集めるとひらきます。"), *HOW_TO_EARN,
-                topic("星まつりの切符", "ポイントといっしょに届く切符は、", "イベントショップで使えます。", "めずらしいお香や呼び鈴もあります。")],
+                topic("星まつりの切符", "ポイントといっしょに届く切符は、", "「メニュー」のショップで使えます。", "めずらしいお香や呼び鈴もあります。")],
           drop=FESTIVAL_TICKETS, points_for_drop=10, replays=101),
     Event(114, 17, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 2, "#4a4f9c", help=TOWER_HELP, replays=110,
           backdrop=TOWER, last_day=LAST_EVENING),
