@@ -1,8 +1,12 @@
 #include "engine/draw/outline.h"
 
+#include <numeric>
+
 namespace {
 
 using Levels = std::vector<SpriteOutline::Level>;
+
+constexpr int smallestCut = 96 * 96;  // what is smaller is painted as it is
 
 struct Span {  // of pixels in a row; empty if left >= right
   int left = INT32_MAX, right = 0;
@@ -94,6 +98,45 @@ Levels Trapezoids(std::span<const Span> spans, int bottom, int top, int count, f
   return levels;
 }
 
+Span Common(Span a, Span b) { return {std::max(a.left, b.left), std::min(a.right, b.right)}; }
+
+Span LongestOpaque(std::span<const uint32_t> row) {
+  Span longest{0, 0};
+  for (int x = 0, begin = 0; x <= int(row.size()); ++x) {
+    if (x < int(row.size()) && row[x] >= 0xff000000) continue;
+    if (x - begin > longest.right - longest.left) longest = {begin, x};
+    begin = x + 1;
+  }
+  return longest;
+}
+
+// One rectangle for both, if it leaves out little of them.
+std::optional<Rect> Joined(Rect below, Rect above) {
+  constexpr float least = 0.97f;
+  const float left = std::max(below.x, above.x), right = std::min(below.Max().x, above.Max().x);
+  const Rect both{left, below.y, right - left, below.height + above.height};
+  const bool isWorthIt = below.Max().y == above.y && AreaOf(both) >= least * (AreaOf(below) + AreaOf(above));
+  return isWorthIt ? std::optional(both) : std::nullopt;
+}
+
+// Rectangles with only opaque pixels in and about them, one above the other.
+std::vector<Rect> SolidParts(const Pixels& pixels) {
+  constexpr int step = 8;
+  std::vector<Span> rows;
+  for (int row = 0; row < pixels.height; ++row) rows.push_back(LongestOpaque(pixels.Row(row)));
+  std::vector<Rect> parts;
+  for (int bottom = 1; bottom < pixels.height - 1; bottom += step) {
+    const int top = std::min(bottom + step, pixels.height - 1);
+    Span shared = rows[bottom - 1];
+    for (int row = bottom; row <= top; ++row) shared = Common(shared, rows[row]);
+    if (shared.right - shared.left <= 2) continue;
+    const Rect part{float(shared.left + 1), float(bottom), float(shared.right - shared.left - 2), float(top - bottom)};
+    const std::optional<Rect> joined = parts.empty() ? std::nullopt : Joined(parts.back(), part);
+    joined ? void(parts.back() = *joined) : parts.push_back(part);
+  }
+  return parts;
+}
+
 float CostOf(const Levels& levels) {  // in pixels
   constexpr float edge = 6;           // a software renderer shades whole blocks on both sides of each edge
   float cost = 0;
@@ -106,8 +149,7 @@ float CostOf(const Levels& levels) {  // in pixels
 
 // None if cutting would save little.
 Levels CheapestCut(const Pixels& pixels) {
-  constexpr int smallest = 96 * 96, thinnest = 8;
-  if (pixels.width * pixels.height < smallest) return {};
+  constexpr int thinnest = 8;
   const std::vector<Span> spans = SpansOf(pixels);
   int bottom = 0, top = pixels.height;
   while (bottom < top && spans[bottom].IsEmpty()) ++bottom;
@@ -136,10 +178,17 @@ SpriteOutline::SpriteOutline(const Picture& picture, Rect part) {
     flat_ = Inset(part, float(InsetOf(pixels, [this](uint32_t pixel) { return pixel == flatColour_; })));
   }
   if (AreOpaque(pixels.Grown(1))) {
-    opaque_ = part;
+    opaque_ = {part};
     return;
   }
-  opaque_ = Inset(part, float(InsetOf(pixels, [](uint32_t pixel) { return pixel >= 0xff000000; })));
+  opaque_ = {Inset(part, float(InsetOf(pixels, [](uint32_t pixel) { return pixel >= 0xff000000; })))};
+  if (pixels.width * pixels.height < smallestCut) return;
+  std::vector<Rect> solid = SolidParts(pixels);
+  for (Rect& one : solid) one = {part.x + one.x, part.y + one.y, one.width, one.height};
+  constexpr float muchMore = 1.1f;  // otherwise one rectangle serves better: a frame's middle lies in it
+  const float area =
+      std::accumulate(solid.begin(), solid.end(), 0.f, [](float sum, Rect one) { return sum + AreaOf(one); });
+  if (area > muchMore * AreaOf(opaque_[0])) opaque_ = std::move(solid);
   levels_ = CheapestCut(pixels);
   for (Level& level : levels_) level = {level.y / part.height, level.left / part.width, level.right / part.width};
 }

@@ -1,7 +1,10 @@
-// SpriteOutline: where a sprite isn't transparent, so that its transparent corners needn't be blended.
+// SpriteOutline: where a sprite isn't transparent, so that its transparent corners needn't be blended, and where it is
+// opaque, so that nothing need be painted below.
 #pragma once
 
 #include "engine/draw/mesh.h"
+
+inline float AreaOf(Rect rect) { return rect.width * rect.height; }
 
 class SpriteOutline {
  public:
@@ -11,8 +14,8 @@ class SpriteOutline {
   };
   SpriteOutline(const Picture& picture, Rect part);  // in pixels
 
-  // Of the picture, in pixels: it is opaque, and so is what filtering mixes into its edges. Nothing if there is none.
-  Rect OpaquePart() const { return opaque_; }
+  // Of the picture, in pixels: it is opaque there, and so is what filtering mixes into their edges.
+  std::span<const Rect> OpaqueParts() const { return opaque_; }
   // The part around its middle that has one colour, also where filtering mixes its edges. Often a frame's, to stretch.
   Rect FlatPart() const { return flat_; }
   uint32_t FlatColour() const { return flatColour_; }
@@ -24,7 +27,8 @@ class SpriteOutline {
   };
 
  private:
-  Rect opaque_, flat_;
+  std::vector<Rect> opaque_;
+  Rect flat_;
   uint32_t flatColour_ = 0;
   std::vector<Level> levels_;  // upwards, from 0 to 1 over the sprite; a trapezoid lies between each two
 };

@@ -145,9 +145,14 @@ const SpriteOutline* PackedTexture::OutlineOf(Rect uv) {
   return nullptr;
 }
 
+std::span<const Rect> PackedTexture::OpaquePartsAround(Rect uv) {
+  for (size_t i = 0; i < Outlines().size(); ++i)
+    if (Holds(parts_[i], InPixels(uv))) return outlines_[i].OpaqueParts();
+  return {};
+}
+
 bool PackedTexture::IsOpaque(Rect uv) {
-  return std::ranges::any_of(Outlines(),
-                             [&](const SpriteOutline& outline) { return Holds(outline.OpaquePart(), InPixels(uv)); });
+  return std::ranges::any_of(OpaquePartsAround(uv), [&](Rect part) { return Holds(part, InPixels(uv)); });
 }
 
 std::optional<uint32_t> PackedTexture::ColourOf(Rect uv) {
@@ -175,6 +180,52 @@ bool IsOpaque(const Quad& quad, Texture* texture) {
   if (!uv || quad[0].colour >> 24 != 0xff) return false;
   auto* const packed = dynamic_cast<PackedTexture*>(texture);
   return !texture || (packed && packed->IsOpaque(*uv));
+}
+
+static Vertex Between(const Vertex& a, const Vertex& b, float share) {
+  const auto mix = [share](Vec2 from, Vec2 to) {
+    return Vec2{std::lerp(from.x, to.x, share), std::lerp(from.y, to.y, share)};
+  };
+  return {mix(a.position, b.position), mix(a.uv, b.uv), a.colour};
+}
+
+// Whether it shows a parallelogram's part between two level lines, which CutToOutlines leaves of a sprite.
+static bool IsLevel(const Quad& quad) {
+  const float low = quad[3].uv.x - quad[0].uv.x, high = quad[2].uv.x - quad[1].uv.x;
+  const Vec2 skew = (quad[3].position - quad[0].position) * high - (quad[2].position - quad[1].position) * low;
+  return quad[0].uv.y == quad[3].uv.y && quad[1].uv.y == quad[2].uv.y && quad[0].uv.y < quad[1].uv.y &&
+         skew.Length() <= (quad[2].position - quad[0].position).Length() * 1e-4f * std::max(low, high);
+}
+
+// What of a level quad shows the rectangle between two corners of its texture.
+static std::optional<Quad> Within(Vec2 low, Vec2 high, const Quad& quad) {
+  const auto rowAt = [&](float y) {
+    const float share = (y - quad[0].uv.y) / (quad[1].uv.y - quad[0].uv.y);
+    return std::pair(Between(quad[0], quad[1], share), Between(quad[3], quad[2], share));
+  };
+  const float bottom = std::max(low.y, quad[0].uv.y), top = std::min(high.y, quad[1].uv.y);
+  if (bottom >= top) return std::nullopt;
+  const auto below = rowAt(bottom), above = rowAt(top);
+  const float left = std::max({low.x, below.first.uv.x, above.first.uv.x});
+  const float right = std::min({high.x, below.second.uv.x, above.second.uv.x});
+  if (left >= right) return std::nullopt;
+  const auto at = [](const auto& row, float x) {
+    return Between(row.first, row.second, (x - row.first.uv.x) / (row.second.uv.x - row.first.uv.x));
+  };
+  return Quad{at(below, left), at(above, left), at(above, right), at(below, right)};
+}
+
+std::vector<Quad> OpaquePartsOf(const Quad& quad, Texture* texture) {
+  if (std::ranges::any_of(quad, [](const Vertex& corner) { return corner.colour >> 24 != 0xff; })) return {};
+  if (!texture) return {quad};
+  auto* const packed = dynamic_cast<PackedTexture*>(texture);
+  if (!packed || !IsLevel(quad)) return {};
+  const float left = std::min(quad[0].uv.x, quad[1].uv.x), right = std::max(quad[2].uv.x, quad[3].uv.x);
+  const Vec2 pixel{1 / packed->Size().x, 1 / packed->Size().y};
+  std::vector<Quad> parts;
+  for (const Rect part : packed->OpaquePartsAround({left, quad[0].uv.y, right - left, quad[1].uv.y - quad[0].uv.y}))
+    if (const auto found = Within(part.Min() * pixel, part.Max() * pixel, quad)) parts.push_back(*found);
+  return parts;
 }
 
 std::optional<uint32_t> OnlyColourOf(const Quad& opaque, Texture* texture) {

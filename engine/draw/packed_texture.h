@@ -28,9 +28,10 @@ class PackedTexture : public Texture {
 
   Bitmap Copy() const;  // on any thread
 
-  const SpriteOutline* OutlineOf(Rect uv);    // of the sprite that lies just there, if any
-  bool IsOpaque(Rect uv);                     // false where that isn't known
-  std::optional<uint32_t> ColourOf(Rect uv);  // if it is opaque and has only one
+  const SpriteOutline* OutlineOf(Rect uv);           // of the sprite that lies just there, if any
+  std::span<const Rect> OpaquePartsAround(Rect uv);  // of the sprite that holds it, in pixels
+  bool IsOpaque(Rect uv);                            // false where that isn't known
+  std::optional<uint32_t> ColourOf(Rect uv);         // if it is opaque and has only one
 
  private:
   struct Unpacked {
@@ -58,4 +59,5 @@ class PackedTexture : public Texture {
 // The mesh without the clear corners of its large sprites; none if it has no such sprite.
 std::optional<Mesh> CutToOutlines(const Mesh& mesh);
 bool IsOpaque(const Quad& quad, Texture* texture);                           // with the standard shader
+std::vector<Quad> OpaquePartsOf(const Quad& quad, Texture* texture);         // the same
 std::optional<uint32_t> OnlyColourOf(const Quad& opaque, Texture* texture);  // of the texture in it

@@ -2,9 +2,13 @@
 
 #include <epoxy/gl.h>
 
+#include <numeric>
+#include <ranges>
+
 #include "engine/draw/camera.h"
 #include "engine/draw/mask.h"
 #include "engine/draw/material.h"
+#include "engine/draw/occlusion.h"
 #include "engine/draw/packed_texture.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/shader.h"
@@ -12,6 +16,8 @@
 #include "engine/world.h"
 
 using Run = DrawList::Run;
+
+static constexpr Rect everywhere{-1, -1, 2, 2};  // in a view
 
 static bool UsesPlace(const Run& run) { return run.Material() && run.Material()->GetShader().UsesPlace(); }
 
@@ -31,8 +37,9 @@ static Affine PlaceOf(const Visual& visual) {
   return visual.object.ToWorld() * Affine::Onto(visual.object.LocalRect());
 }
 
-static Surroundings SurroundingsOf(const Run& run, const Affine& view) {
-  Surroundings around{view};
+static Surroundings SurroundingsOf(const Painter::Batch& batch, const Affine& view) {
+  const Run& run = *batch.run;
+  Surroundings around{.view = view, .shift = batch.shift};
   if (UsesPlace(run)) around.place = PlaceOf(*run.visual).Inverse();
   if (const RectMask* mask = SoftMaskOf(run)) {
     const Vec2 size = mask->LocalRect().Size();
@@ -93,40 +100,67 @@ static uint32_t UnfilteredSampler() {
 
 // ---- choosing what to paint
 
-Painter::Painter(const DrawList& list, std::span<const Run> runs, const Affine& view) : list_(list), view_(view) {
+static Rect Common(Rect a, Rect b) {
+  const Vec2 low{std::max(a.x, b.x), std::max(a.y, b.y)};
+  return {low.x, low.y, std::max(0.f, std::min(a.Max().x, b.Max().x) - low.x),
+          std::max(0.f, std::min(a.Max().y, b.Max().y) - low.y)};
+}
+
+static Rect Around(Rect a, Rect b) {
+  const Vec2 low{std::min(a.x, b.x), std::min(a.y, b.y)};
+  return {low.x, low.y, std::max(a.Max().x, b.Max().x) - low.x, std::max(a.Max().y, b.Max().y) - low.y};
+}
+
+static Rect BoundsOf(const Run& run, const Affine& view) {
+  const Affine place = view * Affine::Onto({run.low.x, run.low.y, run.high.x - run.low.x, run.high.y - run.low.y});
+  const Vec2 from = place.origin.Flat(), x = place.xAxis.Flat(), y = place.yAxis.Flat();
+  const Vec2 low = from + Vec2{std::min(x.x, 0.f) + std::min(y.x, 0.f), std::min(x.y, 0.f) + std::min(y.y, 0.f)};
+  return Common(everywhere, {low.x, low.y, std::abs(x.x) + std::abs(y.x), std::abs(x.y) + std::abs(y.y)});
+}
+
+// A camera fills its texture with its background. What is painted over that stays opaque.
+static bool IsFilmedOnOpaque(const Texture* texture) {
+  const auto films = [&](const Camera* camera) {
+    return camera->Target().Get() == texture && camera->Background().a == 1;
+  };
+  return texture && std::ranges::any_of(World::Current().renderer->cameras, films);
+}
+
+Painter::Painter(const DrawList& list, std::span<const Run> runs, const Affine& view, bool hasOthersBelow)
+    : list_(list), view_(view), layers_{{hasOthersBelow ? everywhere : Rect()}} {
   constexpr int shortGap = 64;  // unseen quads are cheaper than another call
   const Affine seen = view.Inverse();
   const Vec2 reach{std::abs(seen.xAxis.x) + std::abs(seen.yAxis.x), std::abs(seen.xAxis.y) + std::abs(seen.yAxis.y)};
   const Vec2 low = seen.origin.Flat() - reach, high = seen.origin.Flat() + reach;
   bool goesOn = false;  // the last batch can take more quads
+  int shift = 0;
   for (const Run& run : runs) {
     if (run.high.x <= low.x || run.high.y <= low.y || run.low.x >= high.x || run.low.y >= high.y) continue;
     const int end = run.first + run.count;
+    const Rect bounds = BoundsOf(run, view);
     if (!run.isShown) {
       goesOn = false;
-    } else if (run.high.x - run.low.x > reach.x && IsCover(list, run, view)) {
+    } else if (AreaOf(bounds) > 0.99f * AreaOf(everywhere) && IsCover(list, run, view)) {
       batches_.clear();
-      occluders_.clear();
-      batches_.push_back({&run, run.first, end, run.low, run.high, true});
+      layers_ = {{everywhere}};
+      batches_.push_back({&run, run.first, end, bounds, true, nullptr, shift});
       goesOn = false;
     } else if (goesOn && IsAlike(*batches_.back().run, run) && run.first <= batches_.back().end + shortGap) {
-      Batch& last = batches_.back();
-      last.end = end;
-      last.low = {std::min(last.low.x, run.low.x), std::min(last.low.y, run.low.y)};
-      last.high = {std::max(last.high.x, run.high.x), std::max(last.high.y, run.high.y)};
-      NoteOccluders(run);
+      batches_.back().end = end;
+      batches_.back().bounds = Around(batches_.back().bounds, bounds);
+      NoteOccluders(run, bounds);
+    } else if (auto through = Through(run)) {
+      const int first = through->batches_.front().first, count = through->batches_.back().end - first;
+      batches_.push_back({&run, run.first, end, bounds, false, std::move(through), run.first + shift - first});
+      shift += count;
+      layers_.push_back({bounds});
+      goesOn = false;
     } else {
-      batches_.push_back({&run, run.first, end, run.low, run.high, false, Through(run)});
-      goesOn = !batches_.back().through;
-      NoteOccluders(run);
+      batches_.push_back({&run, run.first, end, bounds, false, nullptr, shift});
+      goesOn = true;
+      NoteOccluders(run, bounds);
     }
   }
-}
-
-static Rect Common(Rect a, Rect b) {
-  const Vec2 low{std::max(a.x, b.x), std::max(a.y, b.y)};
-  return {low.x, low.y, std::max(0.f, std::min(a.Max().x, b.Max().x) - low.x),
-          std::max(0.f, std::min(a.Max().y, b.Max().y) - low.y)};
 }
 
 // Nothing if it is turned or mirrored.
@@ -138,37 +172,54 @@ static Rect Upright(const Affine& place) {
 
 // What all masks let through; nothing if one of them is no upright rectangle with hard edges.
 static Rect Uncut(const Run& run, const Affine& view) {
-  Rect seen{-1, -1, 2, 2};
+  Rect seen = everywhere;
   for (const Clipping* clip = run.clip; clip; clip = clip->outer)
     seen = Common(seen, clip->rect && clip->rect->softness == Vec2{} ? Upright(view * clip->rect->Place()) : Rect{});
   return seen;
 }
 
-// A camera fills its texture with its background. What is painted over that stays opaque.
-static bool IsFilmedOnOpaque(const Texture* texture) {
-  const auto films = [&](const Camera* camera) {
-    return camera->Target().Get() == texture && camera->Background().a == 1;
-  };
-  return texture && std::ranges::any_of(World::Current().renderer->cameras, films);
+static float AreaOf(const Quad& quad, const Affine& view) {
+  const Vec2 a = (view.Turn(Vec3(quad[2].position - quad[0].position))).Flat();
+  const Vec2 b = (view.Turn(Vec3(quad[1].position - quad[3].position))).Flat();
+  return std::abs(a.x * b.y - a.y * b.x) / 2;
 }
 
-// The last batch has taken the run. Pixels that its large opaque parts will hide needn't be shaded before.
-void Painter::NoteOccluders(const Run& run) {
-  constexpr float least = 4 * 0.08f;  // of the view's area
-  constexpr size_t most = 8;
-  const Vec2 extent = run.high - run.low;
-  const bool isLarge = extent.x * extent.y * view_.xAxis.x * view_.yAxis.y > least;
-  if (!isLarge || run.Material() || run.maskMode != MaskMode::None || !IsOnCard(run.texture.Get())) return;
+// How often its pixels have been shaded until now, roughly.
+float Painter::LayersBelow(Rect bounds) const {
+  float shaded = 0;
+  for (const Layer& one : layers_ | std::views::reverse) {
+    shaded += one.price * AreaOf(Common(one.place, bounds));
+    if (one.isOpaque && Common(one.place, bounds) == bounds) break;
+  }
+  return shaded / AreaOf(bounds);
+}
+
+// The last batch has taken the run. Pixels that its opaque parts will hide needn't be shaded before.
+void Painter::NoteOccluders(const Run& run, Rect bounds) {
+  constexpr float small = 4 * 0.001f, least = 4 * 0.01f, large = 4 * 0.08f;  // of the view's area
+  constexpr float flat = 0.2f;  // the price of a colour, against that of a picture
+  if (AreaOf(bounds) < least) return;
+  const float below = LayersBelow(bounds);
+  layers_.push_back({bounds});
   const Rect uncut = Uncut(run, view_);
+  Texture* const texture = run.texture.Get();
+  if (run.Material() || run.maskMode != MaskMode::None || AreaOf(uncut) == 0 || !IsOnCard(texture)) return;
+  const bool isFilm = IsFilmedOnOpaque(texture);
   const auto quads = list_.QuadsOf(run);
   for (size_t i = 0; i < quads.size(); ++i) {
+    if (AreaOf(quads[i], view_) < small) continue;
+    const bool isOpaqueFilm = isFilm && quads[i][0].colour >> 24 == 0xff;
+    Occluder one{run.first + int(i), isOpaqueFilm ? std::vector{quads[i]} : OpaquePartsOf(quads[i], texture)};
+    if (one.parts.empty()) continue;
     const Rect place = Common(Upright(view_ * PlaceOf(quads[i])), uncut);
-    if (place.width * place.height <= least) continue;
-    const bool isFilm = IsFilmedOnOpaque(run.texture.Get()) && quads[i][0].colour >> 24 == 0xff;
-    if (isFilm || IsOpaque(quads[i], run.texture.Get()))
-      occluders_.push_back({batches_.size() - 1, run.first + int(i), place, OnlyColourOf(quads[i], run.texture.Get())});
+    if (AreaOf(place) > large && (isOpaqueFilm || IsOpaque(quads[i], texture))) {
+      one.place = place;
+      one.colour = OnlyColourOf(quads[i], texture);
+      layers_.back() = {place, true, one.colour ? flat : 1};
+    }
+    one.layersBelow = below;
+    batches_.back().occluders.push_back(std::move(one));
   }
-  if (occluders_.size() > most) occluders_.erase(occluders_.begin());
 }
 
 std::unique_ptr<Painter> Painter::Through(const Run& run) const {
@@ -177,7 +228,7 @@ std::unique_ptr<Painter> Painter::Through(const Run& run) const {
   if (!camera || run.Material() || SoftMaskOf(run) || list_.FirstQuadOf(run)[0].colour >> 24 != 0xff) return nullptr;
   const Affine place = view_ * PlaceOf(*run.visual);
   if (place.xAxis.y != 0 || place.yAxis.x != 0) return nullptr;  // the scissors couldn't confine it
-  auto painter = std::make_unique<Painter>(list_, list_.OfWorld(), camera->View());
+  auto painter = std::make_unique<Painter>(list_, list_.OfWorld(), camera->View(), true);
   const auto isPlain = [](const Batch& batch) {
     const Run& run = *batch.run;
     return !run.Material() && !run.clip && run.maskMode == MaskMode::None && !batch.through;
@@ -189,7 +240,7 @@ std::unique_ptr<Painter> Painter::Through(const Run& run) const {
 
 void Painter::Rehearse() const {
   for (const Batch& batch : batches_) {
-    SurroundingsOf(*batch.run, view_);
+    SurroundingsOf(batch, view_);
     for (const Clipping* clip = batch.run->clip; clip; clip = clip->outer)
       clip->rect ? void(clip->rect->Place()) : void(list_.Of(*clip->picture));
     if (batch.through) batch.through->Rehearse();
@@ -198,12 +249,11 @@ void Painter::Rehearse() const {
 
 // ---- leaving out what will be hidden
 
-static float AreaOf(Rect rect) { return rect.width * rect.height; }
-
 Rect Painter::HiddenFrom(size_t batch) const {
   Rect largest;
-  for (const Occluder& one : occluders_)
-    if (one.batch >= batch && AreaOf(one.place) > AreaOf(largest)) largest = one.place;
+  for (; batch < batches_.size(); ++batch)
+    for (const Occluder& one : batches_[batch].occluders)
+      if (AreaOf(one.place) > AreaOf(largest)) largest = one.place;
   return largest;
 }
 
@@ -212,14 +262,6 @@ static Rect WholePixels(Rect place, Vec2 size) {
   const Vec2 low = (place.Min() + Vec2{1, 1}) * size * 0.5f, high = (place.Max() + Vec2{1, 1}) * size * 0.5f;
   const Vec2 from{std::ceil(low.x), std::ceil(low.y)}, to{std::floor(high.x), std::floor(high.y)};
   return {from.x / size.x * 2 - 1, from.y / size.y * 2 - 1, (to.x - from.x) / size.x * 2, (to.y - from.y) / size.y * 2};
-}
-
-static Rect BoundsOf(const Painter::Batch& batch, const Affine& view) {
-  const Affine place =
-      view * Affine::Onto({batch.low.x, batch.low.y, batch.high.x - batch.low.x, batch.high.y - batch.low.y});
-  const Vec2 from = place.origin.Flat(), x = place.xAxis.Flat(), y = place.yAxis.Flat();
-  const Vec2 low = from + Vec2{std::min(x.x, 0.f) + std::min(y.x, 0.f), std::min(x.y, 0.f) + std::min(y.y, 0.f)};
-  return {low.x, low.y, std::abs(x.x) + std::abs(y.x), std::abs(x.y) + std::abs(y.y)};
 }
 
 // Another call for each side costs as much as some pixels.
@@ -244,8 +286,63 @@ static void PaintAround(Rect hidden, Rect bounds, const Affine& view, Stencil& s
 
 // ---- painting
 
-void Painter::Paint(RenderTexture* target, Vec2 size, Rect hidden) const {
+// Everything is painted around the largest rectangle, so it isn't among them, nor is what lies under such a one.
+std::vector<Painter::Hider> Painter::Hiders() const {
+  constexpr float least = 0.5f;  // layers below
+  std::vector<Hider> hiders;
+  const Rect largest = HiddenFrom();
+  for (size_t i = 0; i < batches_.size(); ++i) {
+    const Batch& batch = batches_[i];
+    if (Common(HiddenFrom(i + 1), batch.bounds) == batch.bounds) continue;
+    for (const Occluder& one : batch.occluders)
+      if (one.layersBelow > least && (AreaOf(one.place) == 0 || one.place != largest))
+        hiders.push_back({batch, one, view_});
+    if (!batch.through) continue;
+    for (const Batch& part : batch.through->batches_)
+      for (const Occluder& one : part.occluders) hiders.push_back({batch, one, batch.through->view_});
+  }
+  return hiders;
+}
+
+// How much less is shaded, for the price of the depths; in areas of the view.
+static float SavedBy(const std::vector<Painter::Hider>& hiders) {
+  constexpr float shaded = 0.6f, price = 0.2f;  // many layers are partly clear
+  float saved = 0;
+  for (const auto& [batch, occluder, view] : hiders) {
+    float area = 0;
+    for (const Quad& part : occluder.parts) area += AreaOf(part, view);
+    saved += std::min(area, AreaOf(batch.bounds)) / AreaOf(everywhere) * (occluder.layersBelow * shaded - price);
+  }
+  return saved;
+}
+
+static bool ShareScissors(const Painter::Batch& a, const Painter::Batch& b) {
+  return &a == &b || (!a.through && !b.through && a.run->clip == b.run->clip);
+}
+
+static void Hide(const std::vector<Painter::Hider>& hiders, Occlusion& occlusion, Stencil stencil, int shift) {
+  for (size_t i = 0; i < hiders.size(); ++i) {
+    const auto& [batch, occluder, view] = hiders[i];
+    for (const Quad& part : occluder.parts) occlusion.Add(part, view, occluder.quad + batch.shift + shift);
+    if (i + 1 < hiders.size() && ShareScissors(batch, hiders[i + 1].batch)) continue;
+    stencil.Confine(*batch.run);
+    const auto paint = [&] { occlusion.Paint(); };
+    batch.through ? stencil.Within(PlaceOf(*batch.run->visual), paint) : paint();
+  }
+}
+
+void Painter::Paint(RenderTexture* target, Vec2 size, const Painter* above) const {
   static const Material standard, plain("plain");
+  constexpr float worthIt = 0.15f;
+  constexpr int inFront = 1 << 20;
+  const std::vector<Hider> hiders = Hiders(), hidersAbove = above ? above->Hiders() : std::vector<Hider>();
+  std::optional<Occlusion> occlusion;
+  if (SavedBy(hiders) + SavedBy(hidersAbove) > worthIt) {
+    occlusion.emplace(target);
+    Hide(hiders, *occlusion, {list_, view_, target, size}, 0);
+    if (above) Hide(hidersAbove, *occlusion, {list_, above->view_, target, size}, inFront);
+  }
+  const Rect hiddenByAbove = above ? above->HiddenFrom() : Rect();
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   list_.Buffer().Bind();
@@ -253,13 +350,14 @@ void Painter::Paint(RenderTexture* target, Vec2 size, Rect hidden) const {
   std::pair<const Material*, const RectMask*> used;
   for (size_t i = 0; i < batches_.size(); ++i) {
     const Batch& batch = batches_[i];
-    const Rect later = HiddenFrom(i + 1), bounds = BoundsOf(batch, view_);
-    const Rect place = WholePixels(AreaOf(later) > AreaOf(hidden) ? later : hidden, size);
+    const Rect later = HiddenFrom(i + 1);
+    const Rect hidden = WholePixels(AreaOf(later) > AreaOf(hiddenByAbove) ? later : hiddenByAbove, size);
+    const auto paint = [&](const auto& act) { PaintAround(hidden, batch.bounds, view_, stencil, act); };
     if (stencil.Confine(*batch.run)) used = {};
     if (batch.through) {
       const Colour tint = UnpackColour(list_.FirstQuadOf(*batch.run)[0].colour);
-      const auto paint = [&] { batch.through->PaintTinted(tint); };
-      PaintAround(place, bounds, view_, stencil, [&] { stencil.Within(PlaceOf(*batch.run->visual), paint); });
+      const auto paintTinted = [&] { batch.through->PaintTinted(tint, batch.shift); };
+      paint([&] { stencil.Within(PlaceOf(*batch.run->visual), paintTinted); });
       used = {};
       continue;
     }
@@ -267,12 +365,11 @@ void Painter::Paint(RenderTexture* target, Vec2 size, Rect hidden) const {
     const Material& material = batch.run->Material() ? *batch.run->Material() : usual;
     const std::pair wanted(&material, SoftMaskOf(*batch.run));
     if (std::exchange(used, wanted) != wanted || UsesPlace(*batch.run))
-      material.GetShader().Use(material, SurroundingsOf(*batch.run, view_));
+      material.GetShader().Use(material, SurroundingsOf(batch, view_));
     const auto own = material.Get<Asset<Texture>>("_MainTex");
     Texture* const texture = (own ? own : batch.run->texture).Get();
     if (texture && material.GetShader().UsesMipmaps()) texture->NeedMipmaps();
-    PaintAround(place, bounds, view_, stencil,
-                [&] { batch.isCover ? PaintCover(batch, texture, size) : PaintBatch(i, texture); });
+    paint([&] { batch.isCover ? PaintCover(batch, texture, size) : PaintBatch(batch, texture); });
   }
 }
 
@@ -297,27 +394,27 @@ void Painter::PaintHazes() const {
   }
 }
 
-// Opaque rectangles needn't be blended with what lies below, which a software renderer then forgets wholly. Many are
-// the stretched middle of a frame: one colour, for which the texture needn't be read.
-void Painter::PaintBatch(size_t index, Texture* texture) const {
+// Opaque quads needn't be blended with what lies below. Many are the stretched middle of a frame: one colour, for which
+// the texture needn't be read.
+void Painter::PaintBatch(const Batch& batch, Texture* texture) const {
   static const Material standard;
-  int next = batches_[index].first;
-  for (const Occluder& one : occluders_) {
-    if (one.batch != index) continue;
+  int next = batch.first;
+  for (const Occluder& one : batch.occluders) {
+    if (AreaOf(one.place) == 0) continue;
     if (next < one.quad) PaintQuads(texture, next, one.quad);
     glDisable(GL_BLEND);
-    one.colour ? PaintFlat(one) : PaintQuads(texture, one.quad, one.quad + 1);
+    one.colour ? PaintFlat(batch, one) : PaintQuads(texture, one.quad, one.quad + 1);
     glEnable(GL_BLEND);
-    if (one.colour) standard.GetShader().Use(standard, {view_});
+    if (one.colour) standard.GetShader().Use(standard, SurroundingsOf(batch, view_));
     next = one.quad + 1;
   }
-  if (next < batches_[index].end) PaintQuads(texture, next, batches_[index].end);
+  if (next < batch.end) PaintQuads(texture, next, batch.end);
 }
 
-void Painter::PaintFlat(const Occluder& one) const {
+void Painter::PaintFlat(const Batch& batch, const Occluder& one) const {
   Material plain("plain");
   plain.Set("_Color", UnpackColour(*one.colour));
-  plain.GetShader().Use(plain, {view_});
+  plain.GetShader().Use(plain, SurroundingsOf(batch, view_));
   PaintQuads(nullptr, one.quad, one.quad + 1);
 }
 
@@ -331,10 +428,10 @@ void Painter::PaintCover(const Batch& batch, Texture* texture, Vec2 size) const 
   glBindSampler(0, 0);
 }
 
-void Painter::PaintTinted(Colour tint) const {
+void Painter::PaintTinted(Colour tint, int shift) const {
   Material tinted;
   tinted.Set("_Color", tint);
-  tinted.GetShader().Use(tinted, {view_});
+  tinted.GetShader().Use(tinted, {.view = view_, .shift = shift});
   for (const Batch& batch : batches_) PaintQuads(batch.run->texture.Get(), batch.first, batch.end);
 }
 

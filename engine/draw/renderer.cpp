@@ -19,8 +19,8 @@ class Round {
   // The camera of a CameraView draws only when a painter needs its texture.
   void DrawAll() {
     const Affine view{{2 / screenSize_.x, 0}, {0, 2 / screenSize_.y}, {0, 0, 1}, {-1, -1}};
-    const Painter overlay(list_, list_.OfOverlay(), view);
-    underOverlay_ = overlay.HiddenFrom();
+    const Painter overlay(list_, list_.OfOverlay(), view, true);
+    overlay_ = &overlay;
     const auto rank = [](const Camera* camera) { return std::pair(!camera->Target(), camera->Priority()); };
     std::ranges::stable_sort(waiting_, {}, rank);
     const std::vector<const Texture*> onDemand = TexturesOfViews();
@@ -35,7 +35,7 @@ class Round {
     const Painter painter(list_, filmsOverlay ? list_.OfOverlay() : list_.OfWorld(), camera.View());
     RenderTexture* const target = camera.Target() ? camera.Target().Get() : screen_;
     if (camera.Target()) return Paint(painter, target, camera.PixelSize(), camera.Background());
-    Paint(painter, target, camera.PixelSize(), camera.Background().WithAlpha(1), underOverlay_);
+    Paint(painter, target, camera.PixelSize(), camera.Background().WithAlpha(1), overlay_);
   }
 
  private:
@@ -50,13 +50,14 @@ class Round {
     return textures;
   }
 
-  void Paint(const Painter& painter, RenderTexture* target, Vec2 size, Colour background, Rect hidden = {}) {
+  void Paint(const Painter& painter, RenderTexture* target, Vec2 size, Colour background,
+             const Painter* above = nullptr) {
     for (const Painter::Batch& batch : painter.Batches())
       if (Camera* filming = batch.through ? nullptr : CameraInto(batch.run->texture.Get())) Draw(*filming);
     if (!paints_) return painter.Rehearse();
     painter.PaintHazes();
     Begin(target, size, background);
-    painter.Paint(target, size, hidden);
+    painter.Paint(target, size, above);
   }
 
   Camera* CameraInto(const Texture* texture) const {
@@ -85,7 +86,7 @@ class Round {
   RenderTexture* screen_;
   Vec2 screenSize_;
   const bool paints_;
-  Rect underOverlay_;  // what it hides
+  const Painter* overlay_ = nullptr;
 };
 
 }  // namespace

@@ -15,11 +15,12 @@ layout(location = 2) in vec4 colourOf;
 uniform mat3x2 view, place, softMask;
 uniform vec4 materialTint;
 uniform vec2 softness;
+uniform float shift;
 out vec2 uv, at, world;
 out vec4 tint, withinMask;
 void main() {
   vec3 point = vec3(position, 1.0);
-  gl_Position = vec4(view * point, 0.0, 1.0);
+  gl_Position = vec4(view * point, 1.0 - (float(gl_VertexID / 4) + shift) * exp2(-20.0), 1.0);  // see DepthOf
   uv = textureAt;
   at = place * point;
   world = position;
@@ -60,9 +61,9 @@ static uint32_t Compile(uint32_t kind, const std::string& code) {
   return shader;
 }
 
-static uint32_t Link(std::string_view name, const std::string& fragment) {
+uint32_t LinkProgram(std::string_view name, const std::string& vertex, const std::string& fragment) {
   const uint32_t program = glCreateProgram();
-  for (const uint32_t part : {Compile(GL_VERTEX_SHADER, vertexCode), Compile(GL_FRAGMENT_SHADER, fragment)}) {
+  for (const uint32_t part : {Compile(GL_VERTEX_SHADER, vertex), Compile(GL_FRAGMENT_SHADER, fragment)}) {
     glAttachShader(program, part);
     glDeleteShader(part);
   }
@@ -82,10 +83,11 @@ Shader::Program Shader::Build(bool hasSoftMask) const {
   std::string values;
   for (const auto& [name, value] : text_.values) values += fmt::format("uniform {} {};\n", TypeOf(value), name);
   const std::string_view library = text_.code.empty() ? "" : ShaderLibrary();
-  const uint32_t made =
-      Link(text_.name, fmt::format(fragmentCode, values, library, text_.code, hasSoftMask ? softMaskCode : ""));
+  const uint32_t made = LinkProgram(
+      text_.name, vertexCode, fmt::format(fragmentCode, values, library, text_.code, hasSoftMask ? softMaskCode : ""));
   const auto find = [&](std::string_view name) { return glGetUniformLocation(made, std::string(name).c_str()); };
-  Program program{made, find("view"), find("place"), find("materialTint"), find("softMask"), find("softness")};
+  Program program{made,         find("view"), find("place"), find("materialTint"), find("softMask"), find("softness"),
+                  find("shift")};
   for (const auto& [name, value] : text_.values) program.values.push_back(find(name));
   return program;
 }
@@ -148,6 +150,7 @@ void Shader::Use(const Material& material, const Surroundings& around) const {
   glUseProgram(program.name);
   int unit = 0;
   SetTransform(program.view, around.view);
+  glUniform1f(program.shift, float(around.shift));
   if (UsesPlace()) SetTransform(program.place, around.place);
   if (around.softMask) {
     SetTransform(program.softMask, *around.softMask);

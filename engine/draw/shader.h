@@ -24,7 +24,12 @@ struct Surroundings {
   Affine place;                    // 0 to 1 over the visual's rectangle
   std::optional<Affine> softMask;  // 0 to 1 over a mask with soft edges
   Vec2 softness;                   // as shares of that mask's size
+  int shift = 0;                   // from the quads' places in the buffer to those in the order of painting
 };
+
+constexpr float DepthOf(float placeInOrder) { return 1 - placeInOrder * 0x1p-20f; }
+
+uint32_t LinkProgram(std::string_view name, const std::string& vertex, const std::string& fragment);
 
 class Shader {
  public:
@@ -42,7 +47,7 @@ class Shader {
  private:
   struct Program {
     uint32_t name = 0;
-    int view, place, tint, softMask, softness;  // where its uniforms are
+    int view, place, tint, softMask, softness, shift;  // where its uniforms are
     std::vector<int> values;
   };
   explicit Shader(const ShaderText& text) : text_(text) {}

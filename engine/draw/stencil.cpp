@@ -57,6 +57,7 @@ void Stencil::PaintAll(const std::vector<const Clipping*>& masks) {
   if (last_ + masks.size() + 1 > 255) Clear();
   inside_ = 0;
   glEnable(GL_STENCIL_TEST);
+  glDepthFunc(GL_ALWAYS);  // masks count wherever they lie
   glColorMask(false, false, false, false);
   for (const Clipping* clip : masks | std::views::reverse) {
     BeginMask();
@@ -68,6 +69,7 @@ void Stencil::PaintAll(const std::vector<const Clipping*>& masks) {
     PaintSpriteMasks();
   glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
   glColorMask(true, true, true, true);
+  glDepthFunc(GL_LEQUAL);
 }
 
 void Stencil::Clear() {

@@ -48,12 +48,16 @@ class PainterTest : public WorldTest {
     const Bitmap slow = Render(world, 256, 256);
     visual.SetMaterial(nullptr);
     Render(world, 256, 256);
+    EXPECT_EQ(CountDiffering(quick, slow), 0);
+  }
+
+  static int CountDiffering(const Bitmap& one, const Bitmap& other) {
     int differing = 0;
-    for (int i = 0; i < 256 * 256; ++i) {
-      const Colour a = UnpackColour(quick.Pixels()[i]), b = UnpackColour(slow.Pixels()[i]);
+    for (int i = 0; i < one.Width() * one.Height(); ++i) {
+      const Colour a = UnpackColour(one.Pixels()[i]), b = UnpackColour(other.Pixels()[i]);
       differing += std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) > 0.04f;
     }
-    EXPECT_EQ(differing, 0);
+    return differing;
   }
 
   SpritePackage shapes{"shapes", Shapes()};
@@ -107,6 +111,29 @@ TEST_F(PainterTest, WhatAPlateHidesIsLeftOutAndNothingBesideIt) {
   plate.SetAlpha(0.9f);
   Render(world, 256, 256);
   EXPECT_EQ(Screen().HiddenFrom(1), Rect());
+}
+
+// A figure of turned layers, as a person's: what its trunk covers of its hair fails the depth test.
+TEST_F(PainterTest, WhatTurnedPicturesHideIsLeftOutAndNothingBesideIt) {
+  Show("none", 10).SetColour({1, 0, 0, 1});
+  auto& camera = Object::Create("camera").Add<Camera>();
+  camera.object.SetWorldPosition({100, 0});
+  camera.SetTarget(std::make_shared<RenderTexture>(128, 128));
+  for (const auto& [sprite, size, degrees] : {std::tuple{"wall", 5, 10}, {"leaf", 9, 33}, {"holed", 6, 70}})
+    Show(sprite, float(size), &camera.object).object.SetLocalRotation({0, 0, float(degrees)});
+  auto& figure = Object::Create("figure").Add<FigurePicture>();
+  figure.object.SetSize({5, 5});
+  figure.Show(camera);
+  Object& frame = Object::Create("frame");
+  frame.SetSize({4, 9});
+  frame.Add<RectMask>();
+  Show("wall", 5, &frame).object.SetLocalRotation({0, 0, 20});
+  Show("leaf", 3);
+  Render(world, 256, 256);  // from now on, all pictures are on the card
+  EXPECT_GE(Screen().Hiders().size(), 4u);
+  const Bitmap quick = Render(world, 256, 256);
+  for (Visual* one : world.Scene().GetAllInChildren<Visual>()) one->SetMaterial(std::make_shared<Material>("flash"));
+  EXPECT_EQ(CountDiffering(quick, Render(world, 256, 256)), 0);
 }
 
 TEST_F(PainterTest, AFilmOnAnOpaqueBackgroundHidesWhatItsMaskLetsItCover) {

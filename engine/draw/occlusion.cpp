@@ -1,0 +1,70 @@
+#include "engine/draw/occlusion.h"
+
+#include <epoxy/gl.h>
+
+#include "engine/draw/shader.h"
+
+namespace {
+
+struct Triangles {  // on the card
+  uint32_t program, layout, corners;
+};
+
+constexpr const char* vertexCode = R"(#version 300 es
+layout(location = 0) in vec3 position;
+void main() { gl_Position = vec4(position, 1.0); })";
+
+constexpr const char* fragmentCode = "#version 300 es\nvoid main() {}";
+
+const Triangles& TheTriangles() {
+  static const Triangles triangles = [] {
+    Triangles made{.program = LinkProgram("depths", vertexCode, fragmentCode)};
+    glGenVertexArrays(1, &made.layout);
+    glGenBuffers(1, &made.corners);
+    glBindVertexArray(made.layout);
+    glBindBuffer(GL_ARRAY_BUFFER, made.corners);
+    glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Vec3), nullptr);
+    glEnableVertexAttribArray(0);
+    return made;
+  }();
+  return triangles;
+}
+
+}  // namespace
+
+Occlusion::Occlusion(RenderTexture* target) {
+  if (target) target->NeedStencil();  // the depths lie in the same buffer
+  glDisable(GL_SCISSOR_TEST);
+  glDepthMask(true);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  glDepthMask(false);
+  glEnable(GL_DEPTH_TEST);
+  glDepthFunc(GL_LEQUAL);
+}
+
+Occlusion::~Occlusion() { glDisable(GL_DEPTH_TEST); }
+
+void Occlusion::Add(const Quad& part, const Affine& view, int number) {
+  constexpr float inwards = 0.005f;  // where edges are rounded differently, nothing may show through
+  const Vec2 middle = (part[0].position + part[2].position) * 0.5f;
+  const float depth = DepthOf(float(number) - 0.5f);  // just behind its own quad
+  for (const int corner : {0, 1, 2, 0, 2, 3}) {
+    const Vec3 seen = view * Vec3(Mix(part[size_t(corner)].position, middle, inwards));
+    corners_.push_back({seen.x, seen.y, depth});
+  }
+}
+
+void Occlusion::Paint() {
+  if (corners_.empty()) return;
+  const Triangles& triangles = TheTriangles();
+  glUseProgram(triangles.program);
+  glBindVertexArray(triangles.layout);
+  glBindBuffer(GL_ARRAY_BUFFER, triangles.corners);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(corners_.size() * sizeof(Vec3)), corners_.data(), GL_STREAM_DRAW);
+  glColorMask(false, false, false, false);
+  glDepthMask(true);
+  glDrawArrays(GL_TRIANGLES, 0, int(corners_.size()));
+  glDepthMask(false);
+  glColorMask(true, true, true, true);
+  corners_.clear();
+}
