@@ -30,15 +30,16 @@ TEST(CookingRanks, FollowTheZones) {
   EXPECT_EQ(RankOfTracing(60, 0), Complete);
 }
 
-// Whoever follows the lines wins; whoever scribbles doesn't.
+// Whoever follows the lines with a finger wins; whoever scribbles doesn't.
 TEST(CookingMagicCircle, CanBeTraced) {
+  constexpr Vec2 astray{8, -8};
   for (int pattern = 0; pattern < MagicCircle::patterns; ++pattern) {
     MagicCircle circle(pattern);
     const auto paths = circle.Paths();
     int painted = 0;
     for (const auto& path : paths)
       for (size_t i = 1; i < path.size(); ++i)
-        circle.Stroke(path[i - 1] + Vec2{2, -2}, path[i] + Vec2{2, -2}, [&](int, int) { ++painted; });
+        circle.Stroke(path[i - 1] + astray, path[i] + astray, [&](int, int) { ++painted; });
     const MagicCircle::Score traced = circle.Count();
     EXPECT_EQ(RankOfTracing(traced.filled, traced.beside), GreatSuccess) << pattern;
     EXPECT_GT(painted, 0);

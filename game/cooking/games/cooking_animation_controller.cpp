@@ -196,11 +196,12 @@ void Game::OnUpdate() {
 
 void Game::Trace() {
   if (!Pointer::IsHeld()) return prevMousePos.reset();
-  constexpr Colour stroke{1, 0.42f, 0.64f, 1};
+  constexpr Colour onLine{1, 0.42f, 0.64f, 1}, beside{1, 0.42f, 0.64f, 0.25f};
   const Vec2 half{MagicCircle::size / 2.f, MagicCircle::size / 2.f};
   const Vec2 at = Pointer::PointOn(canvas->object, Pointer::Position()) + half;
   if (prevMousePos && at != *prevMousePos) {
-    circle->Stroke(*prevMousePos, at, [this, stroke](int x, int y) { mTexture->Set(x, y, stroke); });
+    circle->Stroke(*prevMousePos, at,
+                   [&](int x, int y) { mTexture->Set(x, y, circle->IsLine(x, y) ? onLine : beside); });
     mTexture->Apply();
   }
   prevMousePos = at;

@@ -32,24 +32,25 @@ std::vector<std::vector<Vec2>> PathsOf(int pattern) {
 MagicCircle::MagicCircle(int pattern) : paths_(PathsOf(pattern)) {
   for (const auto& path : paths_)
     for (size_t i = 1; i < path.size(); ++i)
-      Band(path[i - 1], path[i], [this](int x, int y) { lines_[Index(x, y)] = true; });
+      Band(path[i - 1], path[i], lineWidth, [this](int x, int y) { lines_[Index(x, y)] = true; });
 }
 
-void MagicCircle::Band(Vec2 from, Vec2 to, const std::function<void(int x, int y)>& paint) {
-  constexpr float rounding = 0.01f;  // a level line keeps to one row
+void MagicCircle::Band(Vec2 from, Vec2 to, float width, const std::function<void(int x, int y)>& paint) {
   const Vec2 way = to - from;
+  const float radius = width / 2;
+  const auto begin = [&](float middle) { return std::max(int(middle - radius), 0); };
+  const auto end = [&](float middle) { return std::min(int(middle + radius) + 1, size); };
   const int steps = std::max(1, int(std::hypot(way.x, way.y)));
   for (int step = 0; step <= steps; ++step) {
     const Vec2 at = from + way * (float(step) / float(steps));
-    const Vec2 corner = at - Vec2{brushHalf, brushHalf} + Vec2{rounding, rounding};
-    const int left = int(std::floor(corner.x)), bottom = int(std::floor(corner.y));
-    for (int y = std::max(bottom, 0); y < std::min(bottom + brush, size); ++y)
-      for (int x = std::max(left, 0); x < std::min(left + brush, size); ++x) paint(x, y);
+    for (int y = begin(at.y); y < end(at.y); ++y)
+      for (int x = begin(at.x); x < end(at.x); ++x)
+        if (std::hypot(float(x) - at.x, float(y) - at.y) < radius) paint(x, y);
   }
 }
 
 void MagicCircle::Stroke(Vec2 from, Vec2 to, const std::function<void(int x, int y)>& paint) {
-  Band(from, to, [&](int x, int y) {
+  Band(from, to, brushWidth, [&](int x, int y) {
     if (painted_[Index(x, y)]) return;
     painted_[Index(x, y)] = true;
     paint(x, y);

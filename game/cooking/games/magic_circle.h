@@ -8,8 +8,8 @@ namespace Cooking {
 
 class MagicCircle {
  public:
-  static constexpr int size = 622, brush = 12, patterns = 3;
-  static constexpr float brushHalf = brush / 2.f;
+  static constexpr int size = 622, patterns = 3;
+  static constexpr float lineWidth = 16, brushWidth = 36;  // a finger strays from the line by a millimetre
 
   explicit MagicCircle(int pattern);  // from 0
 
@@ -27,7 +27,7 @@ class MagicCircle {
 
  private:
   static size_t Index(int x, int y) { return size_t(y) * size + size_t(x); }
-  static void Band(Vec2 from, Vec2 to, const std::function<void(int x, int y)>& paint);
+  static void Band(Vec2 from, Vec2 to, float width, const std::function<void(int x, int y)>& paint);
 
   std::vector<std::vector<Vec2>> paths_;
   std::vector<bool> lines_ = std::vector<bool>(size * size), painted_ = std::vector<bool>(size * size);
