@@ -197,6 +197,17 @@ TEST(Sound, AVoiceLastsAsLongAsItsTextAndPassesOverTags) {
   EXPECT_NE(Content::VoiceRecipe(1, "はい"), Content::VoiceRecipe(2, "はい"));
 }
 
+// Otherwise every client would fetch it again.
+TEST(Sound, ARecipeHasTheSameBytesWheneverItIsPlayed) {
+  const auto play = [](std::string_view recipe) {
+    return Content::PlayRecipe(recipe, Content::SoundRole::Gain).value();
+  };
+  constexpr std::string_view recipe = "echo 0.5\nflute 0 0.1 0.5 C5 E5\nharp 0 0.1 0.3 C4";
+  const Bytes first = play(recipe);
+  play("echo 0.9\nfall 0 0.137 0.5 C3");
+  EXPECT_TRUE(play(recipe) == first);
+}
+
 TEST(Sound, ALoopedRecipeIsExactlyAsLongAsItSays) {
   const Bytes file = Content::PlayRecipe("length 0.5\nlow 0 0.1 0.5 C3", Content::SoundRole::Gain).value();
   EXPECT_EQ(SoundFile(file).frames, 22050);

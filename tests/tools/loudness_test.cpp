@@ -38,6 +38,13 @@ TEST(Loudness, PeaksBetweenTheSamplesStayWithinWhatCanBePlayed) {
   EXPECT_GT(Highest(tone), -6.5);
 }
 
+TEST(Loudness, MusicIsNoSofterWhereItBeginsAgainThanWhereItEnds) {
+  Content::Samples tone = Tone(1, 50, 1, 0.25);
+  for (size_t i = 220; i < 660; ++i) tone.values[i] *= 6;  // a beat that has to be turned down
+  BringToLevel(tone, SoundRole::Music);
+  EXPECT_NEAR(tone.values.back() / tone.values.front(), 1, 0.05);
+}
+
 TEST(Loudness, SilenceStaysSilent) {
   Content::Samples silence{44100, 1, std::vector<float>(44100)};
   BringToLevel(silence, SoundRole::Voice);

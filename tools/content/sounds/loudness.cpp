@@ -83,38 +83,60 @@ double LoudnessOf(const Samples& sound, bool isOfWhole) {
   return loudest;
 }
 
-// For each value the least, or the mean, of those up to `reach` places away.
+// For each value the least, or the mean, of those up to `reach` places away. The first follows the last, as in music
+// that is repeated.
 std::vector<double> Around(const std::vector<double>& values, size_t reach, bool isLeast) {
-  std::vector<double> result;
-  for (size_t i = 0; i < values.size(); ++i) {
-    const std::span near(values.begin() + ptrdiff_t(i - std::min(i, reach)),
-                         values.begin() + ptrdiff_t(std::min(i + reach + 1, values.size())));
-    result.push_back(isLeast ? std::ranges::min(near) : std::reduce(near.begin(), near.end()) / double(near.size()));
+  const size_t size = values.size();
+  std::vector<double> result(size), near(2 * reach + 1);
+  for (size_t i = 0; i < size; ++i) {
+    for (size_t k = 0; k < near.size(); ++k) near[k] = values[(i + k) % size];
+    result[(i + reach) % size] =
+        isLeast ? std::ranges::min(near) : std::reduce(near.begin(), near.end()) / double(near.size());
   }
   return result;
 }
 
-// Turns the sound down for a moment wherever it is too high. Returns whether it was.
-bool Limit(Samples& sound) {
-  constexpr double highest = 0.82;  // -1.7 dB: Vorbis adds a little
-  constexpr double piece = 0.001;
-  constexpr size_t reach = 12;  // pieces: longer than half a low wave, which would be bent otherwise
-  std::vector<double> gains;
+constexpr double highest = 0.8;  // -1.9 dB: Vorbis adds a little
+
+double HeightOf(std::span<const float> samples) {
+  const auto [low, high] = std::ranges::minmax(samples);
+  return std::max(-low, high);
+}
+
+// What keeps each piece below the highest peak. Between two samples a wave rises above them, but never to twice their
+// height, so the soft pieces needn't be measured.
+std::vector<double> GainsFor(const Samples& sound, size_t pieceFrames) {
+  std::vector<std::span<const float>> pieces;
+  for (std::span<const float> rest = sound.values; !rest.empty(); rest = rest.subspan(pieces.back().size()))
+    pieces.push_back(rest.first(std::min(pieceFrames * size_t(sound.channels), rest.size())));
   const Meter meter = MakeMeter(sound, EBUR128_MODE_TRUE_PEAK);
-  Feed(meter.get(), sound, piece, [&] {
+  std::vector<double> gains;
+  for (size_t i = 0; i < pieces.size(); ++i) {
     double peak = highest;
-    for (int channel = 0; channel < sound.channels; ++channel) {
-      double own = 0;
-      ebur128_prev_true_peak(meter.get(), unsigned(channel), &own);
-      peak = std::max(peak, own);
+    const size_t next = std::min(i + 1, pieces.size() - 1);  // the meter must hear what comes before a high piece
+    if (std::max(HeightOf(pieces[i]), HeightOf(pieces[next])) > highest / 2) {
+      ebur128_add_frames_float(meter.get(), pieces[i].data(), pieces[i].size() / size_t(sound.channels));
+      for (int channel = 0; channel < sound.channels; ++channel) {
+        double own = 0;
+        ebur128_prev_true_peak(meter.get(), unsigned(channel), &own);
+        peak = std::max(peak, own);
+      }
     }
     gains.push_back(highest / peak);
-  });
+  }
+  return gains;
+}
+
+// Turns the sound down for a moment wherever it is too high. Returns whether it was.
+bool Limit(Samples& sound) {
+  const auto piece = size_t(0.001 * sound.rate);
+  constexpr size_t reach = 12;  // pieces: longer than half a low wave, which would be bent otherwise
+  std::vector<double> gains = GainsFor(sound, piece);
   if (std::ranges::all_of(gains, [](double gain) { return gain == 1; })) return false;
   gains = Around(Around(gains, reach, true), reach - 1, false);
-  gains.push_back(gains.back());
+  gains.push_back(gains.front());
   for (size_t i = 0; i < sound.values.size(); ++i) {
-    const double at = double(i / size_t(sound.channels)) / double(size_t(piece * sound.rate));
+    const double at = double(i / size_t(sound.channels)) / double(piece);
     sound.values[i] *= float(std::lerp(gains[size_t(at)], gains[size_t(at) + 1], at - std::floor(at)));
   }
   return true;
@@ -132,7 +154,8 @@ void BringToLevel(Samples& sound, SoundRole role) {
   for (int attempt = 0; attempt < 4; ++attempt) {  // limiting takes from the loudness
     const double missing = loudness - LoudnessOf(sound, isOfWhole);
     if (!std::isfinite(missing)) return;
-    for (float& value : sound.values) value *= float(std::pow(10, missing / 20));
+    const auto gain = float(std::pow(10, missing / 20));
+    for (float& value : sound.values) value *= gain;
     if (!Limit(sound)) return;
   }
 }

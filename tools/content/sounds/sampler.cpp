@@ -72,7 +72,8 @@ constexpr Instrument instruments[] = {
     {.name = "drop", .program = 108, .level = 1.45, .glide = 5},
     {.name = "rise", .program = 79, .level = 0.44, .rings = false, .glide = 7},
     {.name = "fall", .program = 79, .level = 0.44, .rings = false, .glide = -7},
-    {.name = "page", .bank = 128, .program = 40, .level = 2, .key = 40}};
+    {.name = "page", .bank = 128, .program = 40, .level = 2, .key = 40},
+    {.name = "sea", .program = 122, .rings = false}};
 
 struct Event {
   size_t frame;
@@ -86,10 +87,14 @@ void Check(int result, const char* what) {
   if (result == FLUID_FAILED) throw std::runtime_error(what);
 }
 
-// One for each thread, since loading the soundfont takes longer than to play a sound.
+// One for each thread, since loading the soundfont takes longer than to play a sound. Each sound gets a synthesiser of
+// its own: what one has played changes a little how the next sound comes out, even after a reset.
 class Synthesiser {
  public:
-  Synthesiser() : settings_(new_fluid_settings(), &delete_fluid_settings), synth_(nullptr, &delete_fluid_synth) {
+  Synthesiser()
+      : settings_(new_fluid_settings(), &delete_fluid_settings),
+        keeper_(nullptr, &delete_fluid_synth),
+        synth_(nullptr, &Leave) {
     fluid_set_log_function(FLUID_WARN, nullptr, nullptr);
     fluid_settings_setnum(settings_.get(), "synth.sample-rate", rate);
     fluid_settings_setint(settings_.get(), "synth.midi-channels", mostLines);
@@ -97,14 +102,14 @@ class Synthesiser {
     fluid_settings_setint(settings_.get(), "synth.dynamic-sample-loading", 1);
     fluid_settings_setint(settings_.get(), "synth.chorus.active", 0);
     fluid_settings_setnum(settings_.get(), "synth.gain", 1.2);
-    synth_.reset(new_fluid_synth(settings_.get()));
-    font_ = fluid_synth_sfload(synth_.get(), soundfont, 0);
-    Check(font_, "the soundfont is missing: run tools/setup");
+    keeper_.reset(new_fluid_synth(settings_.get()));
+    Check(fluid_synth_sfload(keeper_.get(), soundfont, true), "the soundfont is missing: run tools/setup");
   }
 
   Samples Play(const std::vector<Line>& lines, double room) {
+    synth_.reset(new_fluid_synth(settings_.get()));
     fluid_synth_t* const synth = synth_.get();
-    fluid_synth_system_reset(synth);
+    font_ = fluid_synth_add_sfont(synth, fluid_synth_get_sfont(keeper_.get(), 0));
     fluid_synth_set_reverb_group_roomsize(synth, -1, .3 + room * .6);
     fluid_synth_set_reverb_group_damp(synth, -1, .35);
     fluid_synth_set_reverb_group_width(synth, -1, .9);
@@ -128,6 +133,11 @@ class Synthesiser {
   }
 
  private:
+  static void Leave(fluid_synth_t* synth) {
+    fluid_synth_remove_sfont(synth, fluid_synth_get_sfont(synth, 0));  // it is the keeper's
+    delete_fluid_synth(synth);
+  }
+
   void SetUp(int channel, const Line& line, double room) {
     const Instrument& instrument = *line.instrument;
     const auto set = [&](int controller, double value) {
@@ -177,8 +187,9 @@ class Synthesiser {
   }
 
   std::unique_ptr<fluid_settings_t, decltype(&delete_fluid_settings)> settings_;
+  std::unique_ptr<fluid_synth_t, decltype(&delete_fluid_synth)> keeper_;  // of the soundfont
   std::unique_ptr<fluid_synth_t, decltype(&delete_fluid_synth)> synth_;
-  int font_;
+  int font_ = 0;  // its number in the synthesiser
 };
 
 }  // namespace

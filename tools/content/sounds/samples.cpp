@@ -1,55 +1,85 @@
 #include "tools/content/sounds/samples.h"
 
-#include <sndfile.h>
+#include <vorbis/vorbisenc.h>
 
-#include <mutex>
 #include <stdexcept>
 
 namespace Content {
 
 namespace {
 
-struct MemoryFile {
-  Bytes data;
-  size_t place = 0;
+class VorbisWriter {
+ public:
+  VorbisWriter(int channels, int rate) : channels_(size_t(channels)) {
+    constexpr float quality = 0.4f;
+    vorbis_info_init(&info_);
+    if (vorbis_encode_init_vbr(&info_, channels, rate, quality) != 0)
+      throw std::runtime_error("no sound of that kind can be encoded");
+    vorbis_comment_init(&comment_);
+    vorbis_analysis_init(&state_, &info_);
+    vorbis_block_init(&state_, &block_);
+    ogg_stream_init(&stream_, 0);  // always this number: the same sound has the same bytes
+    ogg_packet headers[3];
+    vorbis_analysis_headerout(&state_, &comment_, &headers[0], &headers[1], &headers[2]);
+    for (ogg_packet& header : headers) ogg_stream_packetin(&stream_, &header);
+    WritePages(&ogg_stream_flush);  // the sound begins on a page of its own
+  }
+  ~VorbisWriter() {
+    ogg_stream_clear(&stream_);
+    vorbis_block_clear(&block_);
+    vorbis_dsp_clear(&state_);
+    vorbis_comment_clear(&comment_);
+    vorbis_info_clear(&info_);
+  }
+  VorbisWriter(const VorbisWriter&) = delete;
 
-  sf_count_t Seek(sf_count_t offset, int whence) {
-    const size_t start = whence == SEEK_SET ? 0 : whence == SEEK_CUR ? place : data.size();
-    return sf_count_t(place = start + size_t(offset));
+  void Add(std::span<const float> samples) {
+    const size_t frames = samples.size() / channels_;
+    float** const planes = vorbis_analysis_buffer(&state_, int(frames));
+    for (size_t i = 0; i < samples.size(); ++i) planes[i % channels_][i / channels_] = samples[i];
+    Encode(frames);
   }
-  sf_count_t Write(const void* bytes, sf_count_t size) {
-    data.resize(std::max(data.size(), place + size_t(size)));
-    data.replace(place, size_t(size), static_cast<const char*>(bytes), size_t(size));
-    place += size_t(size);
-    return size;
+  Bytes Finish() {
+    Encode(0);
+    return std::move(file_);
   }
+
+ private:
+  void Encode(size_t newFrames) {
+    vorbis_analysis_wrote(&state_, int(newFrames));
+    while (vorbis_analysis_blockout(&state_, &block_) == 1) {
+      vorbis_analysis(&block_, nullptr);
+      vorbis_bitrate_addblock(&block_);
+      for (ogg_packet packet; vorbis_bitrate_flushpacket(&state_, &packet) == 1;)
+        ogg_stream_packetin(&stream_, &packet);
+    }
+    WritePages(&ogg_stream_pageout);
+  }
+
+  void WritePages(int (*take)(ogg_stream_state*, ogg_page*)) {
+    for (ogg_page page; take(&stream_, &page) != 0;) {
+      file_.append(reinterpret_cast<const char*>(page.header), size_t(page.header_len));
+      file_.append(reinterpret_cast<const char*>(page.body), size_t(page.body_len));
+    }
+  }
+
+  size_t channels_;
+  vorbis_info info_;
+  vorbis_comment comment_;
+  vorbis_dsp_state state_;
+  vorbis_block block_;
+  ogg_stream_state stream_;
+  Bytes file_;
 };
-
-MemoryFile& FileOf(void* file) { return *static_cast<MemoryFile*>(file); }
-
-Bytes Encode(const Samples& sound, int format) {
-  SF_VIRTUAL_IO io{};
-  io.get_filelen = [](void* file) { return sf_count_t(FileOf(file).data.size()); };
-  io.tell = [](void* file) { return sf_count_t(FileOf(file).place); };
-  io.seek = [](sf_count_t offset, int whence, void* file) { return FileOf(file).Seek(offset, whence); };
-  io.write = [](const void* data, sf_count_t size, void* file) { return FileOf(file).Write(data, size); };
-  MemoryFile file;
-  SF_INFO info{.samplerate = sound.rate, .channels = sound.channels, .format = format};
-  static std::mutex opening;  // libsndfile keeps the outcome of opening in globals
-  std::unique_lock lock(opening);
-  SNDFILE* const encoder = sf_open_virtual(&io, SFM_WRITE, &info, &file);
-  if (!encoder) throw std::runtime_error(sf_strerror(nullptr));
-  lock.unlock();
-  constexpr size_t piece = 8192;  // the Vorbis encoder keeps what it is given on the stack
-  for (size_t at = 0; at < sound.values.size(); at += piece)
-    sf_write_float(encoder, sound.values.data() + at, sf_count_t(std::min(piece, sound.values.size() - at)));
-  sf_close(encoder);
-  return std::move(file.data);
-}
 
 }  // namespace
 
-Bytes ToVorbis(const Samples& sound) { return Encode(sound, SF_FORMAT_OGG | SF_FORMAT_VORBIS); }
-Bytes ToWav(const Samples& sound) { return Encode(sound, SF_FORMAT_WAV | SF_FORMAT_PCM_16); }
+Bytes ToVorbis(const Samples& sound) {
+  VorbisWriter writer(sound.channels, sound.rate);
+  constexpr size_t piece = 8192;  // the encoder keeps what it is given on the stack
+  for (std::span<const float> rest = sound.values; !rest.empty(); rest = rest.subspan(std::min(piece, rest.size())))
+    writer.Add(rest.first(std::min(piece, rest.size())));
+  return writer.Finish();
+}
 
 }  // namespace Content

@@ -1,4 +1,4 @@
-// The samples of a sound, and the files that hold them.
+// The samples of a sound, and the file that holds them.
 #pragma once
 
 #include "core/formats/bytes.h"
@@ -14,6 +14,5 @@ struct Samples {
 };
 
 Bytes ToVorbis(const Samples& sound);
-Bytes ToWav(const Samples& sound);
 
 }  // namespace Content
