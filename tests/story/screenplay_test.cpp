@@ -87,6 +87,12 @@ TEST(Screenplay, AThirdSpeakerRelievesTheOneWhoDidNotSpeakLast) {
               ElementsAre("+miori_main", "a", "+teo_main", "b", "c", "-teo", "+ketra_main", "d"));
 }
 
+TEST(Screenplay, TwoWhoSpeakAtOnceAreBothHeard) {
+  const auto voices = CompileScreenplay("== a\nmiori+teo: x").voices;
+  ASSERT_EQ(voices.size(), 1u);
+  EXPECT_EQ(voices.begin()->second.speaker, "1+2");
+}
+
 TEST(Screenplay, SuccessAndAConditionThatHoldsTakeBranchOne) {
   const StoryInfo story = StoryOf("? 60% a\n? 90% b\n[won]\n  won\n[lost]\n  lost\n[if stamina 0..30]\n  tired");
   EXPECT_THAT(Course(story, {1, 1}), ElementsAre("won", "tired"));

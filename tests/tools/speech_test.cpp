@@ -47,8 +47,8 @@ TEST_F(SpeechTest, TheFacePicksTheMoodAndThePuppetHasAVoiceOfItsOwn) {
 }
 
 TEST_F(SpeechTest, PartsBeginAtTheirTimesButNeverTalkAtOnce) {
-  const auto seconds = [&](const std::string& text) {
-    const Bytes file = SpeakRecipe(voices_.Speak("voice", "1", text).value().data).value();
+  const auto seconds = [&](const std::string& text, const char* speakers = "1") {
+    const Bytes file = SpeakRecipe(voices_.Speak("voice", speakers, text).value().data).value();
     const SoundFile sound(file);
     return double(sound.frames) / sound.rate;
   };
@@ -56,6 +56,7 @@ TEST_F(SpeechTest, PartsBeginAtTheirTimesButNeverTalkAtOnce) {
   EXPECT_GT(alone, 1);
   EXPECT_NEAR(seconds("[0]はい。[3]今日はいい天気ですね。"), 3 + alone, .1);
   EXPECT_GT(seconds("[0]今日はいい天気ですね。[0.1]今日はいい天気ですね。"), 2 * alone);
+  EXPECT_NEAR(seconds("今日はいい天気ですね。", "1+3"), alone, .5);  // unless they say the same
 }
 
 }  // namespace

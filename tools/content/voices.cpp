@@ -124,21 +124,27 @@ std::string Voices::RecipeOf(std::string_view start, std::string_view mood, cons
   return recipe;
 }
 
-OrError<Source> Voices::Speak(const std::string& name, std::string_view speaker, std::string_view text,
+OrError<Source> Voices::Speak(const std::string& name, std::string_view speakers, std::string_view text,
                               std::string_view expression) const {
-  const auto timbre = timbres_.find(speaker);
-  if (timbre == timbres_.end()) return std::unexpected(fmt::format("cast/voices.csv has no speaker {}", speaker));
-  if (!canSpeak_)
-    return Source{name, "sound", name + ".sound", VoiceRecipe(std::atoi(timbre->first.c_str()), PlainText(text))};
-
-  std::string recipe(speechHeading);
+  const std::vector<std::string_view> together = Strings::Split(speakers, "+");
+  for (const std::string_view speaker : together)
+    if (!timbres_.contains(speaker)) return std::unexpected(fmt::format("cast/voices.csv has no speaker {}", speaker));
+  std::string recipe;
+  if (!canSpeak_) {
+    for (const std::string_view speaker : together)
+      recipe += VoiceRecipe(std::atoi(std::string(speaker).c_str()), PlainText(text));
+    return Source{name, "sound", name + ".sound", recipe};
+  }
+  recipe = speechHeading;
   for (std::string_view part : Strings::Split(text, "[")) {
     const size_t end = part.find(']');
     const std::string_view start = end == part.npos ? "0" : part.substr(0, end);
     if (end != part.npos) part.remove_prefix(end + 1);
     const std::string mood =
         expression.empty() ? MoodAt(name, Strings::ToFloat(start).value_or(0)) : MoodOf(expression);
-    if (!part.empty()) recipe += RecipeOf(start, mood, timbre->first, Spoken(part));
+    for (const std::string_view speaker : together)
+      if (!part.empty())
+        recipe += RecipeOf(speaker == together[0] ? start : "+", mood, std::string(speaker), Spoken(part));
   }
   return Source{name, "sound", name + ".sound", recipe};
 }

@@ -180,14 +180,19 @@ std::string Director::Text(std::string_view written, size_t mostLines) const {
   return ScriptText(hero_ ? hero_->FillIn(written) : written, mostLines);
 }
 
-// Each line is a file of its own, said with the face that the speaker shows.
-std::string Director::VoiceOf(const CastMember& member, const std::string& text) {
-  const std::string key = SystemName(member);
-  const auto model = Shown().models.find(key);
-  const bool isAdult = (model == Shown().models.end() ? UsualModel(member) : model->second.filename).contains("_adult");
-  const auto face = Shown().faces.find(key);
+// Each line is a file of its own, said with the face that the first speaker shows.
+std::string Director::VoiceOf(const std::vector<const CastMember*>& speakers, const std::string& text) {
+  if (speakers.empty()) return "";
+  Words voices;
+  for (const CastMember* speaker : speakers) {
+    const auto model = Shown().models.find(SystemName(*speaker));
+    const bool isAdult =
+        (model == Shown().models.end() ? UsualModel(*speaker) : model->second.filename).contains("_adult");
+    voices.push_back(fmt::format("{}{}", speaker->id, isAdult ? "_adult" : ""));
+  }
+  const auto face = Shown().faces.find(SystemName(*speakers[0]));
   const std::string name = fmt::format("{}_{}", hero_ ? hero_->FillIn(play_.name) : play_.name, draft_.NextId());
-  compiled_.voices[name] = {fmt::format("{}{}", member.id, isAdult ? "_adult" : ""), text,
+  compiled_.voices[name] = {fmt::format("{}", fmt::join(voices, "+")), text,
                             face == Shown().faces.end() ? "" : face->second};
   return name;
 }
@@ -203,6 +208,7 @@ static bool ShowBeast(std::string_view word, std::vector<std::string>& icon) {
 void Director::Speak(const Statement& speech) {
   Z8ChatCommandType::Show chat{.chat = Text(speech.text, linesInSpeech)};
   Words names, acting = speech.words;
+  std::vector<const CastMember*> heard;
   const bool isSeen = std::erase(acting, "off") == 0 && !play_.isTalk && !Shown().images.contains(still);
   for (const std::string& speaker : speech.speakers) {
     if (speaker == "me" || speaker.starts_with('"')) {
@@ -216,8 +222,9 @@ void Director::Speak(const Statement& speech) {
       Act(member, acting);
       chat.charaSystemName.push_back(SystemName(member));
     }
-    if (chat.voiceName.empty()) chat.voiceName = VoiceOf(member, chat.chat);
+    heard.push_back(&member);
   }
+  chat.voiceName = VoiceOf(heard, chat.chat);
   if (play_.isTalk) std::erase_if(acting, [&](const std::string& word) { return ShowBeast(word, chat.icon); });
   if (!acting.empty() && chat.charaSystemName.empty()) throw Mistake("no figure is seen that could act this");
   if (chat.icon.empty()) chat.icon = {"0"};

@@ -23,18 +23,21 @@ std::vector<SpeechPart> PartsOf(std::string_view recipe) {
 OrError<Bytes> SpeakRecipe(std::string_view recipe) {
   constexpr double breath = .15;  // between two parts
   Samples all;
+  size_t begin = 0;
   for (const SpeechPart& part : PartsOf(recipe)) {
     const OrError<Utterance> utterance = Analyse(part.text);
     if (!utterance) return std::unexpected(utterance.error());
     const OrError<Samples> sound = Speak(*utterance, part.mood, part.timbre);
     if (!sound) return std::unexpected(sound.error());
 
-    // A part never begins before the last one has ended.
-    const double earliest = all.values.empty() ? 0 : all.Seconds() + breath;
-    const double begin = std::max(earliest, double(Strings::ToFloat(part.start).value_or(0)));
+    // Otherwise a part never begins before the last one has ended.
+    if (part.start != "+") {
+      const double earliest = all.values.empty() ? 0 : all.Seconds() + breath;
+      begin = size_t(std::max(earliest, double(Strings::ToFloat(part.start).value_or(0))) * sound->rate);
+    }
     all.rate = sound->rate, all.channels = sound->channels;
-    all.values.resize(size_t(begin * all.rate));
-    all.values.insert(all.values.end(), sound->values.begin(), sound->values.end());
+    all.values.resize(std::max(all.values.size(), begin + sound->values.size()));
+    for (size_t i = 0; i < sound->values.size(); ++i) all.values[begin + i] += sound->values[i];
   }
   BringToLevel(all, SoundRole::Voice);
   return ToVorbis(all);

@@ -1,7 +1,7 @@
 // Speaks recipes into Ogg Vorbis files. Below the heading, each line is a part of what is said:
 //   speech
 //   0.4 happy 0.3 180 1 1 1 0 こんばんは。
-// It begins after 0.4 seconds (or "-": right after the part before), in this mood and Timbre.
+// It begins after 0.4 seconds ("-": right after the part before, "+": together with it), in this mood and Timbre.
 #pragma once
 
 #include "tools/content/speech/speaker.h"
