@@ -196,7 +196,7 @@ TEST_F(CastFiguresTest, AMouthFollowsItsVoiceAndClosesWhenThatIsCutOff) {
     Step(1.0 / 60);
     syllables += !std::exchange(isOpen, mouth.shown > 0.5f) && mouth.shown > 0.5f;
   }
-  EXPECT_GE(syllables, 3);
+  EXPECT_GE(syllables, 7);
 
   while (mouth.shown < 0.3f && source->IsPlaying()) Step(1.0 / 60);
   Destroy(*source);
