@@ -1,5 +1,6 @@
 #include "tools/content/builder.h"
 
+#include "core/contains.h"
 #include "core/files.h"
 #include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
@@ -116,12 +117,15 @@ void AddFiles(const Catalogue& catalogue, const fs::path& program, Output& outpu
 
 ActionType ActionOf(const Catalogue& catalogue, const std::string& path, const BuiltFile& built) {
   constexpr int64_t largestFirstDownload = 256 << 10;
+  constexpr std::string_view firstMusic[] = {"home_bgm",  "gacha_bgm",   "ikuseistart_bgm", "central_bgm", "result_bgm",
+                                             "night_bgm", "mystery_bgm", "calm_bgm",        "comic_bgm"};
   if (built.isGone) return ActionType::Delete;
   const auto package = catalogue.packages.find(path);
   const auto file = catalogue.files.find(path);
   if (file != catalogue.files.end() && !file->second.isDownloadedFirst) return ActionType::Replace;
   if (package == catalogue.packages.end()) return ActionType::Normal;
-  const bool isFirst = package->second.isDownloadedFirst && built.size <= largestFirstDownload;
+  const bool isHeardFirst = Contains(firstMusic, fs::path(path).filename().string());
+  const bool isFirst = package->second.isDownloadedFirst && (isHeardFirst || built.size <= largestFirstDownload);
   return isFirst ? ActionType::Normal : ActionType::Replace;
 }
 
