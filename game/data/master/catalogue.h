@@ -1,6 +1,9 @@
-// Which sheet fills which table. A table's .cpp says it in one line:
+// Which sheet fills which table. A table is a variable in its own header, and its .cpp says in one line:
 //
-//   static const SheetOf<&DataManager::rank_table> sheet(1);
+//   inline Table<CheerTable> cheers;           // cheers->GetInfo(id)
+//   static const SheetOf<&cheers> sheet(301);
+//
+// The first tables are members of the store instead: SheetOf<&DataManager::rank_table>.
 //
 // A table of something that isn't always there is found by a function; while it returns null, the sheet isn't read:
 //
@@ -40,7 +43,12 @@ Table<T>* Address(Table<T>* table) {
 
 template <auto place>
 struct SheetOf {
-  static auto* In(DataManager& store) { return Address(std::invoke(place, store)); }
+  static auto* In(DataManager& store) {
+    if constexpr (std::invocable<decltype(place), DataManager&>)
+      return Address(std::invoke(place, store));
+    else
+      return place;
+  }
   using T = std::remove_pointer_t<decltype(In(std::declval<DataManager&>()))>::Type;
 
   explicit SheetOf(int index) { AddToCatalogue({index, TypeName<T>(), IsThere, Read, Replace}); }
