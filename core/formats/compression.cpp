@@ -70,7 +70,7 @@ struct Decoder {
 
 Bytes Pack(std::string_view data) {
   lzma_options_lzma options;
-  lzma_lzma_preset(&options, 6);
+  lzma_lzma_preset(&options, 1);  // nearly all is pictures and sounds, of which a slower one takes 1 % more
   options.dict_size = std::clamp<uint32_t>(uint32_t(std::min<size_t>(data.size(), UINT32_MAX)), 1 << 12, 8 << 20);
   Decoder encoder;
   lzma_stream& stream = encoder.stream;
