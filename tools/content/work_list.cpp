@@ -14,19 +14,23 @@ namespace {
 
 class Progress {
  public:
-  Progress(std::filesystem::path file, double all) : file_(std::move(file)), all_(all) {}
+  Progress(std::filesystem::path file, double all) : file_(std::move(file)), all_(all) { Show(); }
   ~Progress() { std::ignore = Files::Delete(file_); }
 
   void Add(double seconds) {
     const std::lock_guard lock(mutex_);
     done_ += seconds;
-    const auto now = std::chrono::steady_clock::now();
-    if (now - shown_ < std::chrono::seconds(1)) return;
-    shown_ = now;
-    std::ignore = Files::WriteUnflushed(file_, fmt::format("progress {:.0f} 100 content\n", 100 * done_ / all_));
+    if (std::chrono::steady_clock::now() - shown_ > std::chrono::seconds(1)) Show();
   }
 
  private:
+  void Show() {
+    shown_ = std::chrono::steady_clock::now();
+    const std::string line =
+        fmt::format("progress {:.0f} 100 Making pictures, music and voices:\n", 100 * done_ / all_);
+    std::ignore = Files::WriteUnflushed(file_, line);
+  }
+
   const std::filesystem::path file_;
   const double all_;
   std::mutex mutex_;
