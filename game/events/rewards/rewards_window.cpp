@@ -119,6 +119,7 @@ Task<> RewardsWindow::Vote() {
   const int before = Store().event_vote_info->vote_count;
   if (Held(Store().event_vote_info->vote_item_id) == 0) co_return;
   if (co_await ApiManager::Instance()->PostAsync(EventVotePut()) != ApiManager::APIResult::Success) co_return;
+  ShowVotes();
   ApiManager::Instance()->Post(PresentApi());  // the rewards wait in the present box
   co_await Dialog::Notice("確認", "投票が完了しました。").BlueTitle().Ask();
   for (const Step& step : VoteSteps())
@@ -127,7 +128,6 @@ Task<> RewardsWindow::Vote() {
                                         .text = fmt::format("投票{}枚目報酬を獲得しました", int(step.threshold)),
                                         .rewards = Store().reward_group_table->GetInfo(step.rewards),
                                         .note = "プレゼントボックスで受け取れます"});
-  ShowVotes();
 }
 
 void RewardsWindow::Describe(Description& d) {
