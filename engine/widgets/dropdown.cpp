@@ -60,6 +60,7 @@ void Dropdown::Open() {
   blocker_ = CreateBlocker(top);
   Object& opened = Instantiate(*list, list->Parent());
   opened_ = opened;
+  lastOpened_ = *this;
   Object& original = CopyOf(item->object, *list, opened);
   AddItems(*original.Parent());
   Destroy(original);
@@ -97,6 +98,12 @@ void Dropdown::Close() {
   if (!IsOpen()) return;
   Destroy(*blocker_);
   DestroyList(*std::exchange(opened_, nullptr));
+}
+
+bool Dropdown::CloseOpenList() {
+  if (!lastOpened_ || !lastOpened_->IsOpen()) return false;
+  lastOpened_->Close();
+  return true;
 }
 
 Object& Dropdown::CreateBlocker(Object& canvas) {

@@ -22,6 +22,7 @@ class Dropdown : public Component {
 
   bool IsOpen() const { return bool(opened_); }
   void Close();
+  static bool CloseOpenList();  // whichever dropdown's it is; false if none is open
 
   void OnStart() override;
   void OnDisable() override { Close(); }
@@ -42,4 +43,5 @@ class Dropdown : public Component {
   std::vector<std::string> options_;
   int value_ = 0;
   Ref<Object> opened_, blocker_;
+  inline static Ref<Dropdown> lastOpened_;
 };

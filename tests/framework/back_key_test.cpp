@@ -1,4 +1,6 @@
 #include "engine/input/keyboard.h"
+#include "engine/widgets/dropdown.h"
+#include "engine/widgets/toggle.h"
 #include "framework/controls/back_key_binding.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/error_window.h"
@@ -60,6 +62,21 @@ TEST_F(BackKeyTest, PressesTheFirstButtonThatThePlayerCanReach) {
   Destroy(back);
   Step();
   EXPECT_EQ(PressBack(), "quit?");
+}
+
+TEST_F(BackKeyTest, ClosesADropdownsListFirst) {
+  AddButton("back", {0, 400});
+  Object& plate = AddPlate("dropdown", nullptr, {0, 0}, {200, 40});
+  auto& dropdown = plate.Add<Dropdown>();
+  dropdown.list = AddPlate("list", &plate, {0, -100}, {200, 100});
+  dropdown.item = AddPlate("item", &Object::Create("content", &*dropdown.list), {}, {200, 50}).Add<Toggle>();
+  dropdown.SetOptions({"1", "2"});
+  Step();
+  Tap(plate);
+  ASSERT_TRUE(dropdown.IsOpen());
+  EXPECT_EQ(PressBack(), "");
+  EXPECT_FALSE(dropdown.IsOpen());
+  EXPECT_EQ(PressBack(), "back");
 }
 
 TEST_F(BackKeyTest, DoesNothingWhileAWindowOpens) {

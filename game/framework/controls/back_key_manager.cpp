@@ -4,6 +4,7 @@
 #include "engine/input/keyboard.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
+#include "engine/widgets/dropdown.h"
 #include "framework/controls/button_umpire.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
@@ -18,6 +19,7 @@ constexpr BackKeyManager::PosType searchOrder[] = {OverScene, OverSceneAndOutsid
 void BackKeyManager::OnUpdate() {
   if (!Keyboard::BackWentDown()) return;
   Debug::Log("back key");
+  if (Dropdown::CloseOpenList()) return;
   if (opening && opening->object.IsActive() && !opening->TakesTaps()) return;
   if (FindReachable(nothingHappensButtons)) return;
   Z8Button* const button = FindReachable(buttons);

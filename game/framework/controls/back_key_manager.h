@@ -1,5 +1,5 @@
 // BackKeyManager: the device's back key presses the back, close, cancel or skip button that the player can see on top.
-// With none there it asks whether to quit.
+// With none there it asks whether to quit. A dropdown's list that is open closes first.
 #pragma once
 
 #include "core/geometry.h"
