@@ -179,10 +179,10 @@ void SystemMessageView::Describe(Description& d) {
 // ---- the balloon
 
 // A goal stands where the upper balloon would.
-void CommuSerifView::Initialize(CharaId mainCharacterId, bool isAdult, bool hasGoal) {
+void CommuSerifView::Initialize(CharaId mainCharacterId, bool isAdult, bool isTopTaken) {
   constexpr int speakBelow[] = {1, 3, 7, 8, 9, 12, 13, 14, 15, 16, 17, 18, 20};
   const int id = int(mainCharacterId);
-  const bool isDown = hasGoal || std::ranges::count(speakBelow, id) > 0 || (isAdult && (id == 5 || id == 6));
+  const bool isDown = isTopTaken || std::ranges::count(speakBelow, id) > 0 || (isAdult && (id == 5 || id == 6));
   serifObjects[size_t(SerifPosition::Up)]->SetActive(!isDown);
   serifObjects[size_t(SerifPosition::Down)]->SetActive(isDown);
 }

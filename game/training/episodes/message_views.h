@@ -101,7 +101,7 @@ class CommuSerifView : public Component {
  public:
   enum class SerifPosition : int32_t { Up, Down };
 
-  void Initialize(CharaId mainCharacterId, bool isAdult, bool hasGoal);
+  void Initialize(CharaId mainCharacterId, bool isAdult, bool isTopTaken);
   void Show(const std::string& text);  // nothing for an empty one
   void Hide() { box->Hide(false); }
   static void Describe(Description& d);

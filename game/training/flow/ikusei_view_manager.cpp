@@ -1,5 +1,6 @@
 #include "training/flow/ikusei_view_manager.h"
 
+#include "data/player/tutorial_util.h"
 #include "resources/models/chara_model_manager.h"
 #include "story/stage/z8_effect_controller.h"
 #include "training/flow/views.h"
@@ -28,7 +29,8 @@ void IkuseiViewManager::Initialize(IkuseiDataManager& run) {
   partnerCharacter->Initialize(run);
   actionButtons->Initialize(!run.GetItemInfoList().empty() || run.EventItemInfo().id != ItemID{});
   commuButtonsRenovate->Initialize(run.GetCommuTitleDic());
-  commuSerif->Initialize(run.MainCharacterCharaId, run.GetMainCharacterIsAdult(), bool(tutorialSpot));
+  const bool isTopTaken = tutorialSpot || !TutorialUtil::TutorialEnd();  // by the goal, or by the guide's balloon
+  commuSerif->Initialize(run.MainCharacterCharaId, run.GetMainCharacterIsAdult(), isTopTaken);
   commuPlaying->Initialize(run);
   menu->Initialize(run);
   SageBook->Initialize(miniChara->MiniCharaTexture());
