@@ -92,7 +92,7 @@ noa (serious): かけらは五つの国に散らばった。/でも、ひとり�
 ? 何をすればいい？
     noa (laugh, nod, onpu): いい返事だ。/主人公は、そうでなくちゃ。
 [music happy_bgm] [sound story_magic_se] [still story_still_noa open-v] [effect kinkira]
-noa: その栞は、人と人のページをつなぐ。/はさんだ場所の誰かが、力を貸してくれる。
+noa: その栞は、人と人のページをつなぐ。/はさんだ場所の*魔法使い*が、力を貸してくれる。
 noa: 出会って、いっしょに毎日を過ごして。/その思い出が、星の灯りになるんだ。
 [still off]
 stella (laugh, joy, kira): 仲間をよぶんだね！/どんな人かな、こわくないといいな。
@@ -100,6 +100,7 @@ stella (laugh, joy, kira): 仲間をよぶんだね！/どんな人かな、こ�
     noa (smile): だいじょうぶ。/こんどの本は、三年もかからないよ。
 [else]
     noa (smile): だいじょうぶ。/その返事ができる人には、いい仲間が来る。
+noa (normal, nod): 栞に選ばれた人を、/魔法使いたちは*賢者様*とよぶんだ。
 noa (smile, wave): さあ、{name}。/最初のページに、栞をはさんで。
 [sound story_magic_se] [effect flashlight] [music off 2] [hide] [wait 0.8]
 
