@@ -62,6 +62,7 @@ Task<Downloads::Fetched> Downloads::Fetch(NetworkFile file) {
   const auto reply = co_await RequestContent(AddressOf(file.folder, filename),
                                              [this](float progress) { manager.SetDownloadSingleBarValue(progress); });
   if (!reply) co_return Fetched{.hasGivenUp = true};
+  manager.SetDownloadSingleBarValue(1);  // a small file arrives without any progress
   if (HasNoSuchFile(*reply)) {
     failDownloadName.insert(filename);
     co_return Fetched();
