@@ -25,7 +25,7 @@ namespace Deflate {
 
 Bytes Pack(std::string_view data) {
   const std::unique_ptr<libdeflate_compressor, decltype(&libdeflate_free_compressor)> compressor(
-      libdeflate_alloc_compressor(9), libdeflate_free_compressor);
+      libdeflate_alloc_compressor(6), libdeflate_free_compressor);
   Bytes packed;
   Stretch(packed, libdeflate_deflate_compress_bound(compressor.get(), data.size()));
   packed.resize(libdeflate_deflate_compress(compressor.get(), data.data(), data.size(), packed.data(), packed.size()));
