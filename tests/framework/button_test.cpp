@@ -7,6 +7,7 @@
 #include "framework/controls/press_and_hold_button.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
+#include "framework/windows/window_curtain.h"
 #include "tests/engine/input/touch_test.h"
 #include "training/views/panels/action_buttons_view.h"
 
@@ -87,6 +88,17 @@ TEST_F(ButtonTest, ARoundOneTakesNoTapsAtItsCorners) {
   Pointer::Press(Pointer::ScreenPoint(button.object) + Vec2{0, corner.y});
   Step(0.02);
   Release();
+  EXPECT_EQ(Events(), "click ");
+}
+
+TEST_F(ButtonTest, AWindowsCurtainTakesNoPartInTheDoubleTapThatOpenedIt) {
+  auto& curtain = AddPlate("curtain", nullptr, {0, 0}, {200, 100}).Add<WindowCurtain>();
+  curtain.OnClick.Add([this] { events += "click "; });
+  Step(0.2);
+  Tap(curtain.object);
+  EXPECT_EQ(Events(), "");
+  Step(0.2);
+  Tap(curtain.object);
   EXPECT_EQ(Events(), "click ");
 }
 

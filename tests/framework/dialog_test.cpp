@@ -122,6 +122,7 @@ TEST_F(DialogTest, TheBackKeyAndATapBesideAnswerAsTheDialogSays) {
   for (const BackKeyCase& one : cases) {
     EXPECT_EQ(run(one, [this] { PressBack(); }), one.afterKey) << one.name;
     const auto tapBeside = [this] {
+      Step(0.1, 4);  // reads it first
       Pointer::Press({360, 1200});
       Step(0.02);
       Release();
