@@ -24,6 +24,7 @@
 #include "forging/stages/stage_detail_window.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
+#include "framework/whole_screen.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
@@ -35,7 +36,6 @@
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "tutorial/mini_tutorial_controller.h"
-#include "util/platform/screen.h"
 #include "util/storage/pp_keys.h"
 #include "util/text.h"
 
@@ -90,11 +90,6 @@ void FormationEditView::SetUp() {
 }
 
 // ---- the layout around the party
-
-void UseWholeScreen(Object& area) {
-  const bool isTall = Util::IsIphoneX();
-  area.Fill(0, isTall ? 50 : 0, 0, isTall ? 72 : 0);
-}
 
 // They stand between the party's name and its rows, as large as there is room: the three of the only position, or the
 // leaders of several.

@@ -9,6 +9,4 @@ namespace Forging {
 
 void OpenFormation(Object& parent, const Stage& stage);
 
-void UseWholeScreen(Object& area);  // outside Home, which has bars above and below it
-
 }  // namespace Forging

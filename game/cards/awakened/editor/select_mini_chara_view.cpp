@@ -9,7 +9,9 @@
 #include "data/mission/stage_gains.h"
 #include "engine/widgets/dropdown.h"
 #include "framework/controls/z8_button.h"
+#include "framework/whole_screen.h"
 #include "framework/windows/dialog.h"
+#include "shell/home_scene_controller.h"
 #include "tutorial/mini_tutorial_controller.h"
 
 namespace party {
@@ -24,6 +26,7 @@ int& SelectMiniCharaView::RowAt(int pos) const {
 void SelectMiniCharaView::Init(int pos, MissionCharaPosition missionPos, Callback<> callback) {
   missionCharaPos = missionPos;
   closeCallback = std::move(callback);
+  if (!HomeSceneController::Instance()) UseWholeScreen(*area);
   MiniData()->InitPartyCharaSelect(missionPos);
   const bool isGuided = MiniTutorialController::LeadsToFirstMission();
   if (isGuided) PutSuggestionFirst();
@@ -206,7 +209,7 @@ void SelectMiniCharaView::Describe(Description& d) {
   using T = SelectMiniCharaView;
   d.Members<&T::baseWindow, &T::miniCharaParent, &T::figures, &T::miniCharaBanners, &T::paramsText, &T::upOrDownImg,
             &T::stageBuffMarks, &T::positionAllParamVal, &T::positionName, &T::positionBaggieImage,
-            &T::positionBackImage, &T::kirakiraObj, &T::displayChangeDropDown, &T::PreMissionTutorialPass2,
+            &T::positionBackImage, &T::area, &T::kirakiraObj, &T::displayChangeDropDown, &T::PreMissionTutorialPass2,
             &T::MiniCharaClick>();
 }
 

@@ -48,7 +48,7 @@ class SelectMiniCharaView : public Component {
   std::vector<Ref<Object>> PreMissionTutorialPass2;  // what closes the view
   Ref<Text> positionAllParamVal, positionName;
   Ref<Image> positionBaggieImage, positionBackImage;
-  Ref<Object> kirakiraObj;
+  Ref<Object> area, kirakiraObj;
   Ref<Dropdown> displayChangeDropDown;
 
   Manager::MissionCharaPosition missionCharaPos{};
