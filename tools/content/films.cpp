@@ -134,7 +134,7 @@ void Paint(Drawing& drawing, const Layer& layer, float time, float pixelsPerUnit
 
 // It repeats for as long as its layer lasts.
 void MixIn(const Layer& layer, std::vector<float>& stereo) {
-  const Bytes file = PlayRecipe(layer.file, SoundRole::Film).value_or(layer.file);
+  const Bytes file = PlayRecipe(layer.file, SoundRole::Music).value_or(layer.file);
   SoundFile sound(file);
   const std::vector<float> samples = sound.Read(sound.frames);
   const size_t channels = size_t(sound.channels), frames = samples.size() / channels;
@@ -144,6 +144,13 @@ void MixIn(const Layer& layer, std::vector<float>& stereo) {
     if (const float strength = layer.Strength(float(time)); strength > 0)
       stereo[i] += strength * Mix(sample(size_t(place)), sample(size_t(place) + 1), float(place - std::floor(place)));
   }
+}
+
+std::vector<float> SoundOf(const Film& film) {
+  Samples sound{FilmToWrite::soundRate, 2, std::vector<float>(2 * size_t(film.length * FilmToWrite::soundRate))};
+  for (const Layer& layer : film.sounds) MixIn(layer, sound.values);
+  BringToLevel(sound, SoundRole::Film);
+  return std::move(sound.values);
 }
 
 void Write(const Film& film, const std::string& path) {
@@ -159,8 +166,7 @@ void Write(const Film& film, const std::string& path) {
       if (film.pictures[i].Strength(time) > 0) Paint(drawings[i], film.pictures[i], time, film.size.z, shown);
     return shown.Pixels();
   };
-  if (!film.sounds.empty()) output.sound.resize(2 * size_t(film.length * FilmToWrite::soundRate));
-  for (const Layer& layer : film.sounds) MixIn(layer, output.sound);
+  if (!film.sounds.empty()) output.sound = SoundOf(film);
   FilmLibrary::Get().Write(path, output);
 }
 
