@@ -114,7 +114,7 @@ void FormationEditView::ShowFigures(const Team& team) {
   stands->SetAnchoredPosition({0, feet + 16});
   stands->SetLocalScale(scale);
   glow->SetAnchoredPosition({0, feet - 8});
-  const float distance = std::min(150.f, 225 / scale);
+  const float distance = std::min(150.f, 212 / scale);
   for (size_t i = 0; i < figures.size(); ++i) {
     const bool isThere = i < leading.size();
     figures[i]->Show(isThere ? leading[i]->form : MissionCharaId{}, isThere ? leading[i]->medal : MedalId{});

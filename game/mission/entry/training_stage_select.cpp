@@ -171,7 +171,7 @@ Task<> TrainingStageSelectController::CalcChanceStageTime() {
   for (;; co_await Seconds(1)) {
     const TimeSpan left = Store().GetTimeDifference(Battles().RivalChanceEnds());
     if (left <= TimeSpan()) break;
-    chanceStageTimeText->SetText(fmt::format("ライバルチャンス！　{} 残り {}", name, TimeText::Countdown(left)));
+    chanceStageTimeText->SetText(fmt::format("{}は勝てば必ずアイテム獲得！　残り {}", name, TimeText::Countdown(left)));
   }
   chanceStageTimeText->object.SetActive(false);
   chanceStageId = {};
