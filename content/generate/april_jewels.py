@@ -12,7 +12,7 @@ SMALLEST, GROWTH = 17, 1.25
 UPGRADE, SHAKE, REROLL, DELETE = range(1, 5)
 SKILLS = {UPGRADE: dict(points=30), SHAKE: dict(points=90), REROLL: dict(points=20), DELETE: dict(points=90, value=4)}
 WHOSE = {UPGRADE: (1, 4, 9, 16, 19), SHAKE: (3, 7, 10, 14, 17, 18), REROLL: (2, 8, 13, 20, 21), DELETE: (5, 6, 11, 12, 15)}
-HELP = {1: [(1, True), (2, True), (3, False)], 2: [(4, True), (5, True)], 3: [(6, False), (7, False)]}
+HELP = {1: [(1, True), (2, True), (3, False)], 2: [(4, True), (5, True), (8, True)], 3: [(6, False), (7, False)]}
 
 
 def make(out):
