@@ -98,41 +98,32 @@ Levels Trapezoids(std::span<const Span> spans, int bottom, int top, int count, f
   return levels;
 }
 
-Span Common(Span a, Span b) { return {std::max(a.left, b.left), std::min(a.right, b.right)}; }
-
-Span LongestOpaque(std::span<const uint32_t> row) {
-  Span longest{0, 0};
-  for (int x = 0, begin = 0; x <= int(row.size()); ++x) {
-    if (x < int(row.size()) && row[x] >= 0xff000000) continue;
-    if (x - begin > longest.right - longest.left) longest = {begin, x};
-    begin = x + 1;
-  }
-  return longest;
-}
-
-// One rectangle for both, if it leaves out little of them.
-std::optional<Rect> Joined(Rect below, Rect above) {
+// Takes in what lies just above, if one rectangle for both leaves out little.
+bool TakesIn(Rect& below, Rect above) {
   constexpr float least = 0.97f;
   const float left = std::max(below.x, above.x), right = std::min(below.Max().x, above.Max().x);
-  const Rect both{left, below.y, right - left, below.height + above.height};
-  const bool isWorthIt = below.Max().y == above.y && AreaOf(both) >= least * (AreaOf(below) + AreaOf(above));
-  return isWorthIt ? std::optional(both) : std::nullopt;
+  const Rect both{left, below.y, std::max(right - left, 0.f), below.height + above.height};
+  if (below.Max().y != above.y || AreaOf(both) < least * (AreaOf(below) + AreaOf(above))) return false;
+  below = both;
+  return true;
 }
 
-// Rectangles with only opaque pixels in and about them, one above the other.
+// Rectangles with only opaque pixels in and about them.
 std::vector<Rect> SolidParts(const Pixels& pixels) {
-  constexpr int step = 8;
-  std::vector<Span> rows;
-  for (int row = 0; row < pixels.height; ++row) rows.push_back(LongestOpaque(pixels.Row(row)));
+  constexpr int step = 8, narrowest = 16;
   std::vector<Rect> parts;
   for (int bottom = 1; bottom < pixels.height - 1; bottom += step) {
     const int top = std::min(bottom + step, pixels.height - 1);
-    Span shared = rows[bottom - 1];
-    for (int row = bottom; row <= top; ++row) shared = Common(shared, rows[row]);
-    if (shared.right - shared.left <= 2) continue;
-    const Rect part{float(shared.left + 1), float(bottom), float(shared.right - shared.left - 2), float(top - bottom)};
-    const std::optional<Rect> joined = parts.empty() ? std::nullopt : Joined(parts.back(), part);
-    joined ? void(parts.back() = *joined) : parts.push_back(part);
+    std::vector<uint32_t> column(size_t(pixels.width), 0xffffffff);  // what all its pixels have in common
+    for (int row = bottom - 1; row <= top; ++row)
+      std::ranges::transform(column, pixels.Row(row), column.begin(), std::bit_and());
+    for (int begin = 0, x = 0; x <= pixels.width; ++x) {
+      if (x < pixels.width && column[x] >= 0xff000000) continue;
+      const Rect part{float(begin + 1), float(bottom), float(x - begin - 2), float(top - bottom)};
+      begin = x + 1;
+      if (part.width >= narrowest && std::ranges::none_of(parts, [&](Rect& one) { return TakesIn(one, part); }))
+        parts.push_back(part);
+    }
   }
   return parts;
 }
