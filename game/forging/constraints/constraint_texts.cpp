@@ -72,7 +72,8 @@ std::string TextOf(const Row& row, int maxMemberCount) {
     case ParameterConstraint:
       return ParameterWords(row);
     case RarityConstraint:
-      return Joined(row.value4, [](int id) { return fmt::format("<sprite name=\"mark_rarity_{}\">", id); });
+      return Joined(row.value4,
+                    [](int id) { return fmt::format("<size=36><sprite name=\"mark_rarity_{}\"></size>", id); });
     case AttributeConstraint:
       return Joined(row.value4,
                     [&](int id) {
