@@ -169,6 +169,8 @@ void View::UpdateEventEndView() {
   const bool isOver = Current().IsEndEvent(CurrentEvent());
   eventEndObject->SetActive(isOver);
   runningButtons->SetActive(!isOver);
+  nextRewardIconTransform->SetActive(!isOver);
+  if (isOver) nextRewardPoint->SetText("ご参加ありがとうございました");
 }
 
 void View::CheckEventTutorialWindow() {
