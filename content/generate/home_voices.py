@@ -77,7 +77,8 @@ def motion_of(chara, occasion):
 def make(out):
     lines, of_cards = list(character_lines()), list(card_lines(out))
     out.sheet("012_home_lines", "id enabled type num text adult_flag phonograph_id",
-              (dict(id=c, type=t, num=n, text=text, adult_flag=adult) for c, t, n, text, adult in lines))
+              (dict(id=c, type=t, num=n, text=wrapped(text, 23) if t == BIRTHDAY else text, adult_flag=adult)
+               for c, t, n, text, adult in lines))
     out.sheet("053_home_card_lines", "id enabled type num text",
               (dict(id=card, type=HOME, num=n, text=text) for card, _, n, text in of_cards))
 
