@@ -149,8 +149,8 @@ def pictures():
         yield f"title_event_{event.id},720,1560,title_scene {scene} pixels=1"
         for page, (title, *lines) in enumerate(event.help, 1):
             words = " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), lines))
-            place = "place=tower " if event.help is TOWER_HELP else ""
-            yield (f"help_ev_{event.id}_{page},640,900,help_slide chara={event.charas[page % 2]} {place}pose=show pixels=1.25 "
+            place = "place=tower creature=beast2 growth=1 " if event.help is TOWER_HELP else ""
+            yield (f"help_ev_{event.id}_{page},640,900,help_slide chara={event.charas[(page - 1) % 2]} {place}pose=show pixels=1.25 "
                    f"topic={title} {words}")
         if event.stories:
             chapter = CHAPTERS[event.id]
