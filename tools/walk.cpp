@@ -37,7 +37,7 @@ int main(int argc, char** argv) {
   bool isDone = false;
   try {
     isDone = Walks::Session({.walk = arguments[0],
-                             .results = arguments.size() > 1 ? arguments[1] : ".",
+                             .results = arguments.size() > 1 ? arguments[1] : "build/pictures/walks",
                              .home = home,
                              .isTall = isTall,
                              .wantsSheet = wantsSheet,
