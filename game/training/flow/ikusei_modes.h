@@ -30,11 +30,11 @@ class ModePresenter : public IkuseiPresenter {
 
   // The mode's action button. A press plays the command's sound and hides the action buttons before it acts.
   template <class Button>
-  Button& MakeActionButton(Callback<> onClick) {
+  Button& MakeActionButton(std::function<void()> act) {
     Button& button = view->InitializeSpecialCommandButton<Button>();
-    button.Initialize({scope, [this, onClick] {
+    button.Initialize({scope, [this, act = std::move(act)] {
                          IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
-                         view->ClearBottomArea(true, onClick);
+                         view->ClearBottomArea(true, {scope, act});
                        }});
     return button;
   }

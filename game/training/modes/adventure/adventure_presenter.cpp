@@ -71,10 +71,10 @@ class AdventurePresenter : public ModePresenter<AdventureDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<AdventureActionButton>({scope, [this] {
-                                                               terminal->Show(specialData());
-                                                               OpenTerminal(*terminal);
-                                                             }});
+    specialButton = MakeActionButton<AdventureActionButton>([this] {
+      terminal->Show(specialData());
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<AdventureTerminal>();
     terminal->Initialize(specialData());
     terminal->completeButton->OnClick.Add([this] {

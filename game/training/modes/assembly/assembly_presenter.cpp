@@ -55,7 +55,7 @@ class AssemblyPresenter : public ModePresenter<AssemblyDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    MakeActionButton<AssemblyActionButton>({scope, [this] { Open(); }});
+    MakeActionButton<AssemblyActionButton>([this] { Open(); });
     turnNum = Instantiate<AssemblyInOperationTurn>(&view->actionButtons->panel->object);
     terminal = MakeTerminal<AssemblyTerminal>();
     terminal->Initialize(specialData());

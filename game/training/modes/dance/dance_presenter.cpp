@@ -135,14 +135,13 @@ class DancePresenter : public ModePresenter<DanceDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<DanceActionButton>({scope, [this] {
-                                                           const ParamType dance = specialData().GetSelectedDance();
-                                                           data->SaveData(ComebackTimingType::OnTheWayActionSelect);
-                                                           danceTerminal->Show(
-                                                               dance, specialData().GetFaceIconInfoList(),
-                                                               specialData().CanDancing(), specialData().CanKeepBack());
-                                                           OpenTerminal(*danceTerminal);
-                                                         }});
+    specialButton = MakeActionButton<DanceActionButton>([this] {
+      const ParamType dance = specialData().GetSelectedDance();
+      data->SaveData(ComebackTimingType::OnTheWayActionSelect);
+      danceTerminal->Show(dance, specialData().GetFaceIconInfoList(), specialData().CanDancing(),
+                          specialData().CanKeepBack());
+      OpenTerminal(*danceTerminal);
+    });
     danceTerminal = MakeTerminal<DanceTerminal>();
     danceTerminal->dancingButton->OnClick.Add([this] {
       CloseTerminal(*danceTerminal);

@@ -21,8 +21,7 @@ class DreamingPresenter : public ModePresenter<DreamingDataManager> {
  protected:
   void InitializeSpecialCommandViews() override {
     specialButton = MakeActionButton<DreamingActionButton>(
-        {scope,
-         [this] { ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecDreaming(); }); }});
+        [this] { ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecDreaming(); }); });
     cutIn = Instantiate<DreamingCutIn>(&view->cutIn->GetTransform());
   }
 

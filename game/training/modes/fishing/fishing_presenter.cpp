@@ -32,10 +32,10 @@ class FishingPresenter : public ModePresenter<FishingDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<FishingActionButton>({scope, [this] {
-                                                             terminal->Show(specialData());
-                                                             OpenTerminal(*terminal);
-                                                           }});
+    specialButton = MakeActionButton<FishingActionButton>([this] {
+      terminal->Show(specialData());
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<FishingTerminal>();
     terminal->onUseFeed.Add([this] {
       specialData().UseFeed();

@@ -31,10 +31,10 @@ class GardenPresenter : public ModePresenter<GardenDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<GardenActionButton>({scope, [this] {
-                                                            terminal->Show();
-                                                            OpenTerminal(*terminal);
-                                                          }});
+    specialButton = MakeActionButton<GardenActionButton>([this] {
+      terminal->Show();
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<GardenTerminal>();
     terminal->Initialize(specialData());
     terminal->onFinishHarvest.Add([this] {

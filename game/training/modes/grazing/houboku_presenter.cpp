@@ -24,10 +24,10 @@ class HoubokuPresenter : public ModePresenter<HoubokuDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<HoubokuActionButton>({scope, [this] {
-                                                             terminal->Show();
-                                                             OpenTerminal(*terminal);
-                                                           }});
+    specialButton = MakeActionButton<HoubokuActionButton>([this] {
+      terminal->Show();
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<HoubokuTerminal>();
     terminal->Initialize(specialData());
     terminal->onSelect.Add([this](int idx) {

@@ -35,10 +35,10 @@ class OmotenashiPresenter : public ModePresenter<OmotenashiDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<OmotenashiActionButton>({scope, [this] {
-                                                                terminal->Show();
-                                                                OpenTerminal(*terminal);
-                                                              }});
+    specialButton = MakeActionButton<OmotenashiActionButton>([this] {
+      terminal->Show();
+      OpenTerminal(*terminal);
+    });
     restBalloon = Instantiate<MoodBalloon>(&view->actionButtons->GetButton(CommandType::Rest)->object);
     gaugeAtActionButton = Instantiate<OmotenashiGauge>(&view->actionButtons->panel->object);
     gaugeAtCommuButton = Instantiate<OmotenashiGauge>(&view->commuButtonsRenovate->GetTransform());

@@ -171,10 +171,10 @@ class HuntPresenter : public ModePresenter<HuntDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    MakeActionButton<HuntActionButton>({scope, [this] {
-                                          terminal->Show(specialData());
-                                          OpenTerminal(*terminal);
-                                        }});
+    MakeActionButton<HuntActionButton>([this] {
+      terminal->Show(specialData());
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<HuntTerminal>();
     terminal->Initialize(specialData());
     terminal->huntButton->OnClick.Add([this] {

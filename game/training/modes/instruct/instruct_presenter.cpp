@@ -18,10 +18,10 @@ class InstructPresenter : public ModePresenter<InstructDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<InstructActionButton>({scope, [this] {
-                                                              terminal->Show(specialData());
-                                                              OpenTerminal(*terminal);
-                                                            }});
+    specialButton = MakeActionButton<InstructActionButton>([this] {
+      terminal->Show(specialData());
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<InstructTerminal>();
     InitializeLeftPage(*terminal->leftPage);
     terminal->rightPage->onWrite.Add([this] { Act([this] { return specialData().WriteSpecialCommand(); }); });

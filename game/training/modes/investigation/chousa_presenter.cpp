@@ -63,10 +63,10 @@ class ChousaPresenter : public ModePresenter<ChousaDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    MakeActionButton<ChousaActionButton>({scope, [this] {
-                                            terminal->ShowCountrySelect(specialData());
-                                            OpenTerminal(*terminal);
-                                          }});
+    MakeActionButton<ChousaActionButton>([this] {
+      terminal->ShowCountrySelect(specialData());
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<ChousaTerminal>();
     terminal->Initialize(specialData());
     BindTerminal();

@@ -30,10 +30,10 @@ class OsasoiPresenter : public ModePresenter<OsasoiDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<OsasoiActionButton>({scope, [this] {
-                                                            terminal->Show(specialData());
-                                                            OpenTerminal(*terminal);
-                                                          }});
+    specialButton = MakeActionButton<OsasoiActionButton>([this] {
+      terminal->Show(specialData());
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<OsasoiTerminal>();
     terminal->Initialize(specialData());
     terminal->execButton->OnClick.Add([this] {

@@ -74,10 +74,10 @@ class LimitedSpotPresenter : public ModePresenter<LimitedSpotDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<LimitedSpotActionButton>({scope, [this] {
-                                                                 ShowNewPlan();
-                                                                 OpenTerminal(*terminal);
-                                                               }});
+    specialButton = MakeActionButton<LimitedSpotActionButton>([this] {
+      ShowNewPlan();
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<LimitedSpotTerminal>();
     terminal->Initialize(specialData());
     terminal->onClickPlace.Add([this](LimitedSpotParamPlace place) {

@@ -49,8 +49,7 @@ class MemoriesPresenter : public ModePresenter<MemoriesDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton =
-        MakeActionButton<MemoriesActionButton>({scope, [this] { ShowStage(specialData().ExecMemories()); }});
+    specialButton = MakeActionButton<MemoriesActionButton>([this] { ShowStage(specialData().ExecMemories()); });
     cutIn = Instantiate<MemoriesCutIn>(&view->cutIn->GetTransform());
   }
 

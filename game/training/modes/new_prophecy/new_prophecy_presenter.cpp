@@ -142,10 +142,10 @@ class NewProphecyPresenter : public ModePresenter<NewProphecyDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<NewProphecyActionButton>({scope, [this] {
-                                                                 terminal->ShowTerminal(specialData(), false);
-                                                                 OpenTerminal(*terminal);
-                                                               }});
+    specialButton = MakeActionButton<NewProphecyActionButton>([this] {
+      terminal->ShowTerminal(specialData(), false);
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<NewProphecyTerminal>();
     terminal->onWish.Add([this] {
       IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);

@@ -52,8 +52,7 @@ class PotionPresenter : public ModePresenter<PotionDataManager> {
  protected:
   void InitializeSpecialCommandViews() override {
     specialButton = MakeActionButton<PotionActionButton>(
-        {scope,
-         [this] { ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecMakePotion(); }); }});
+        [this] { ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecMakePotion(); }); });
     cutIn = Instantiate<PotionCutIn>(&view->cutIn->GetTransform());
     resultBonus = Instantiate<ResultBonus>(&view->scenarioResult->GetInfoTransform());
   }

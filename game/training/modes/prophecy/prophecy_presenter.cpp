@@ -55,10 +55,10 @@ class ProphecyPresenter : public ModePresenter<ProphecyDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    MakeActionButton<ProphecyActionButton>({scope, [this] {
-                                              terminal->ShowList(specialData());
-                                              OpenTerminal(*terminal);
-                                            }});
+    MakeActionButton<ProphecyActionButton>([this] {
+      terminal->ShowList(specialData());
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<ProphecyTerminal>();
     terminal->leftPage->onOpen.Add([this](MissionCharaId id) { terminal->ShowForm(id, specialData()); });
     terminal->rightPage->onRead.Add([this](MissionCharaId id) { Read(id); });

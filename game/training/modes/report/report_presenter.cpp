@@ -32,10 +32,10 @@ class ReportPresenter : public ModePresenter<ReportDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    MakeActionButton<ReportActionButton>({scope, [this] {
-                                            terminal->Show(specialData());
-                                            OpenTerminal(*terminal);
-                                          }});
+    MakeActionButton<ReportActionButton>([this] {
+      terminal->Show(specialData());
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<ReportTerminal>();
     terminal->Initialize(specialData());
     terminal->onClickFlower.Add(

@@ -82,11 +82,10 @@ class SagasuPresenter : public ModePresenter<SagasuDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<SagasuActionButton>(
-        {scope, [this] {
-           view->partnerCharacter->Hide();
-           ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecSagasuCommand(); });
-         }});
+    specialButton = MakeActionButton<SagasuActionButton>([this] {
+      view->partnerCharacter->Hide();
+      ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecSagasuCommand(); });
+    });
     cutIn = Instantiate<SagasuCutIn>(&view->cutIn->GetTransform());
     partner.Make<LostMark>(*view->partnerCharacter);
     resultBonus = Instantiate<ResultBonus>(&view->scenarioResult->GetInfoTransform());

@@ -172,10 +172,10 @@ class ShipPresenter : public ModePresenter<ShipDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<ShipActionButton>({scope, [this] {
-                                                          terminal->Show();
-                                                          OpenTerminal(*terminal);
-                                                        }});
+    specialButton = MakeActionButton<ShipActionButton>([this] {
+      terminal->Show();
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<ShipTerminal>();
     terminal->Initialize(specialData());
     terminal->onClickExecSpecialCommand.Add([this](ShipCommandParttern way) {

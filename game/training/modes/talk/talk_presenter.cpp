@@ -170,10 +170,10 @@ class TalkPresenter : public ModePresenter<TalkDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<TalkActionButton>({scope, [this] {
-                                                          terminal->Show(specialData());
-                                                          OpenTerminal(*terminal);
-                                                        }});
+    specialButton = MakeActionButton<TalkActionButton>([this] {
+      terminal->Show(specialData());
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<TalkTerminal>();
     terminal->Initialize(specialData());
     terminal->onSelect.Add([this](PartnerType partner) {

@@ -16,10 +16,10 @@ class TeapartyPresenter : public ModePresenter<TeapartyDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<TeapartyActionButton>({scope, [this] {
-                                                              terminal->Show();
-                                                              OpenTerminal(*terminal);
-                                                            }});
+    specialButton = MakeActionButton<TeapartyActionButton>([this] {
+      terminal->Show();
+      OpenTerminal(*terminal);
+    });
     terminal = MakeTerminal<TeapartyTerminal>();
     terminal->Initialize(specialData());
     terminal->execTeapartyButton->OnClick.Add([this] {
