@@ -1,6 +1,6 @@
 #include "caulis/dungeon/rooms/sounds.h"
 
-#include <array>
+#include <map>
 
 #include "core/random.h"
 #include "engine/motion/tween.h"
@@ -12,73 +12,75 @@ namespace CaulisEvent {
 
 namespace {
 
-// By DungeonSeType.
-constexpr std::string_view sounds[] = {"caulis_dungeon_rootselect_se",
-                                       "caulis_dungeon_rootselect_enter_se",
-                                       "caulis_dungeon_moving_se",
-                                       "caulis_start_se",
-                                       "caulis_dungeon_dooropning_se",
-                                       "caulis_finish_se",
-                                       "caulis_dungeon_doorclosing_se",
-                                       "caulis_dungeon_floorclear_se",
-                                       "tresure_nomal_se",
-                                       "tresure_gold_se",
-                                       "caulis_dungeon_continue_cutin_se",
-                                       "caulis_dungeon_beastskill_se",
-                                       "caulis_dungeon_recovery_se",
-                                       "caulis_dungeon_disaster_notice_se",
-                                       "disaster_appearance2_se",
-                                       "disaster_down_se",
-                                       "caulis_dungeon_damage_effect_se",
-                                       "caulis_dungeon_damage_se",
-                                       "caulis_dungeon_avoid_se",
-                                       "caulis_dungeon_specialattack_se",
-                                       "caulis_dungeon_specialattack_glitter_se",
-                                       "caulis_dungeon_specialattack_se",
-                                       "mission_hit_se",
-                                       "mission_fail_se",
-                                       "mission_win_se",
-                                       "mission_lose_se",
-                                       "caulis_dungeon_recovery_cutin_se",
-                                       "caulis_dungeon_recovery_se",
-                                       "caulis_dungeon_revival_cutin_se",
-                                       "caulis_dungeon_trap_se",
-                                       "caulis_dungeon_trap_cutin_se",
-                                       "caulis_dungeon_get_cutin_se",
-                                       "caulis_dungeon_skill_get_se",
-                                       "caulis_dungeon_skill_get_se",
-                                       "caulis_dungeon_blessing_cutin_se",
-                                       "caulis_dungeon_get_cutin_se",
-                                       "caulis_dungeon_yawn_se",
-                                       "caulis_dungeon_get_cutin_se",
-                                       "caulis_dungeon_get_cutin_se",
-                                       "caulis_dungeon_fureai_cutin_se",
-                                       "item_get_se",
-                                       "caulis_sympathy_exp_up_se",
-                                       "caulis_sympathy_level_up_se",
-                                       "caulis_special_drop_se",
-                                       "caulis_dungeon_keyreturn_se",
-                                       "tap_se",
-                                       "cancel_se",
-                                       "enter_se"};
+const std::map<DungeonSeType, std::string_view> sounds{
+    {DungeonSeType::RootSelect, "caulis_dungeon_rootselect_se"},
+    {DungeonSeType::RootDecision, "caulis_dungeon_rootselect_enter_se"},
+    {DungeonSeType::MapMove, "caulis_dungeon_moving_se"},
+    {DungeonSeType::CaulisStart, "caulis_start_se"},
+    {DungeonSeType::DoorOpen, "caulis_dungeon_dooropning_se"},
+    {DungeonSeType::Finish, "caulis_finish_se"},
+    {DungeonSeType::DoorClose, "caulis_dungeon_doorclosing_se"},
+    {DungeonSeType::FloorClear, "caulis_dungeon_floorclear_se"},
+    {DungeonSeType::TresureNormal, "tresure_nomal_se"},
+    {DungeonSeType::TresureGold, "tresure_gold_se"},
+    {DungeonSeType::DungeonContinue, "caulis_dungeon_continue_cutin_se"},
+    {DungeonSeType::BeastSkill, "caulis_dungeon_beastskill_se"},
+    {DungeonSeType::Heal, "caulis_dungeon_recovery_se"},
+    {DungeonSeType::Mass_Battle, "caulis_dungeon_disaster_notice_se"},
+    {DungeonSeType::Battle_NomalDisaster, "disaster_appearance2_se"},
+    {DungeonSeType::Battle_NomalDisasterDown, "disaster_down_se"},
+    {DungeonSeType::BattleDamageEffect, "caulis_dungeon_damage_effect_se"},
+    {DungeonSeType::BattleDamage, "caulis_dungeon_damage_se"},
+    {DungeonSeType::BattleAvoid, "caulis_dungeon_avoid_se"},
+    {DungeonSeType::SpecialiAttackCutIn, "caulis_dungeon_specialattack_se"},
+    {DungeonSeType::SpecialiAttackGlitterCutIn, "caulis_dungeon_specialattack_glitter_se"},
+    {DungeonSeType::SpecialiAttack, "caulis_dungeon_specialattack_se"},
+    {DungeonSeType::BattleDisasterDamage, "mission_hit_se"},
+    {DungeonSeType::BattleDisasterAvoid, "mission_fail_se"},
+    {DungeonSeType::BattleWin, "mission_win_se"},
+    {DungeonSeType::BattleLose, "mission_lose_se"},
+    {DungeonSeType::Mass_HealCutin, "caulis_dungeon_recovery_cutin_se"},
+    {DungeonSeType::CharaHeal, "caulis_dungeon_recovery_se"},
+    {DungeonSeType::Mass_CharaResurrection, "caulis_dungeon_revival_cutin_se"},
+    {DungeonSeType::Mass_TresureTrap, "caulis_dungeon_trap_se"},
+    {DungeonSeType::Mass_TresureCutIn, "caulis_dungeon_trap_cutin_se"},
+    {DungeonSeType::SkillGetFirst, "caulis_dungeon_get_cutin_se"},
+    {DungeonSeType::SkillGet, "caulis_dungeon_skill_get_se"},
+    {DungeonSeType::SkillGetMultiple, "caulis_dungeon_skill_get_se"},
+    {DungeonSeType::NewBlessingShow, "caulis_dungeon_blessing_cutin_se"},
+    {DungeonSeType::NewBlessingGet, "caulis_dungeon_get_cutin_se"},
+    {DungeonSeType::NewBlessingNotGet, "caulis_dungeon_yawn_se"},
+    {DungeonSeType::BlessingCutin, "caulis_dungeon_get_cutin_se"},
+    {DungeonSeType::BlessingLvUp, "caulis_dungeon_get_cutin_se"},
+    {DungeonSeType::FureaiCutin, "caulis_dungeon_fureai_cutin_se"},
+    {DungeonSeType::ItemGet, "item_get_se"},
+    {DungeonSeType::SympathyExpUp, "caulis_sympathy_exp_up_se"},
+    {DungeonSeType::SympathyLvUp, "caulis_sympathy_level_up_se"},
+    {DungeonSeType::SpecialDrop, "caulis_special_drop_se"},
+    {DungeonSeType::KeyReturnWindow, "caulis_dungeon_keyreturn_se"},
+    {DungeonSeType::TapSe, "tap_se"},
+    {DungeonSeType::CancelSe, "cancel_se"},
+    {DungeonSeType::EnterSe, "enter_se"},
+};
 
-// By DungeonVoiceType; {} is the character. Where there are two, chance decides.
-constexpr std::array<std::string_view, 2> voices[] = {{"dungeon_rootselect_caulis_{}"},
-                                                      {},  // HpDownVoice
-                                                      {"voice_{}_disaster_win_1", "voice_{}_disaster_win_2"},
-                                                      {"voice_{}_mission_skill_1", "voice_{}_mission_start_1"},
-                                                      {"voice_{}_iku_feel_3", "voice_{}_iku_feel_2"},
-                                                      {"voice_{}_stamina_2"},
-                                                      {"dungeon_get_caulis_{}"},
-                                                      {"dungeon_trap_caulis_{}"},
-                                                      {"dungeon_start_{}"},
-                                                      {"dungeon_lose_{}"},
-                                                      {"dungeon_continue_caulis_{}"},
-                                                      {"dungeon_win_{}"}};
+// {} is the character. Where there are two, chance decides.
+const std::map<DungeonVoiceType, std::vector<std::string_view>> voices{
+    {DungeonVoiceType::RootSelect, {"dungeon_rootselect_caulis_{}"}},
+    {DungeonVoiceType::Win_RowToHigh, {"voice_{}_disaster_win_1", "voice_{}_disaster_win_2"}},
+    {DungeonVoiceType::BattleStart_RowToHigh, {"voice_{}_mission_skill_1", "voice_{}_mission_start_1"}},
+    {DungeonVoiceType::Heal, {"voice_{}_iku_feel_3", "voice_{}_iku_feel_2"}},
+    {DungeonVoiceType::Resurrection, {"voice_{}_stamina_2"}},
+    {DungeonVoiceType::TresureOrSkillGet, {"dungeon_get_caulis_{}"}},
+    {DungeonVoiceType::TresureTrap, {"dungeon_trap_caulis_{}"}},
+    {DungeonVoiceType::DungeonStart, {"dungeon_start_{}"}},
+    {DungeonVoiceType::DungeonLose, {"dungeon_lose_{}"}},
+    {DungeonVoiceType::Continue, {"dungeon_continue_caulis_{}"}},
+    {DungeonVoiceType::Win_SuperDisaster, {"dungeon_win_{}"}},
+};
 
 }  // namespace
 
-void PlaySe(DungeonSeType seType) { AudioManager::Instance()->PlaySe(sounds[size_t(seType)]); }
+void PlaySe(DungeonSeType seType) { AudioManager::Instance()->PlaySe(sounds.at(seType)); }
 
 void PlaySeAfter(DungeonSeType seType, double seconds) {
   DelayedCall(seconds, [seType] { PlaySe(seType); });
@@ -104,8 +106,8 @@ void PlayVoice(DungeonVoiceType voiceType, CharaId charaId) {
     const std::string_view words = HpDownVoice(charaId, Random::Shared().Int(0, 2) == 0);
     return AudioManager::Instance()->PlayVoice(fmt::format("voice_{}_{}", int(charaId), words));
   }
-  const auto& files = voices[size_t(voiceType)];
-  const std::string_view file = files[1].empty() ? files[0] : files[size_t(Random::Shared().Int(0, 2))];
+  const auto& files = voices.at(voiceType);
+  const std::string_view file = files.size() == 1 ? files[0] : files[size_t(Random::Shared().Int(0, 2))];
   AudioManager::Instance()->PlayVoice(fmt::format(fmt::runtime(file), int(charaId)));
 }
 
