@@ -11,11 +11,12 @@
 namespace Manager {
 
 // A walk ends with its event.
-static const HomeSteps steps{{HomeStep::StoryRallySave, [](const HomeReply& home) {
-                                const auto saved = StoryRallySaveController::GetSaveData();
-                                if (saved && home.store.event_info->IsEndEvent(EventId(saved->EventId)))
-                                  StoryRallySaveController::DeleteSaveData();
-                              }}};
+static void DropEndedWalk(const HomeReply& home) {
+  const auto saved = StoryRallySaveController::GetSaveData();
+  if (saved && home.store.event_info->IsEndEvent(EventId(saved->EventId))) StoryRallySaveController::DeleteSaveData();
+}
+
+static const HomeSteps steps{{HomeStep::StoryRallySave, DropEndedWalk}};
 
 void EventStoryRallyInfoAPI::SetResponse(const Json& api_data) {
   Info = std::make_shared<EventStoryRallyInfo>(api_data);

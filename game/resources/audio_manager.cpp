@@ -198,19 +198,21 @@ void AudioManager::PlaySe(CommonSE effect) {
 }
 
 void AudioManager::PlaySe(std::string_view filename, SourceCallback callback) {
-  Resources().GetObject(filename, {*this, [=, this](const Asset<AudioClip>& clip) {
-                                     if (!clip) return Debug::LogWarning("SE null");
-                                     if (callback || !HasJustBegun(clip)) PlayOnce(clip, MixGroup::SE, callback, {});
-                                   }});
+  const auto play = [=, this](const Asset<AudioClip>& clip) {
+    if (!clip) return Debug::LogWarning("SE null");
+    if (callback || !HasJustBegun(clip)) PlayOnce(clip, MixGroup::SE, callback, {});
+  };
+  Resources().GetObject(filename, {*this, play});
 }
 
 void AudioManager::PlayLoopSe(std::string_view filename, SourceCallback callback) {
-  Resources().GetObject(filename, {*this, [=, this](const Asset<AudioClip>& clip) {
-                                     if (!clip) return;
-                                     AudioSource& source = Sound(clip, MixGroup::SE);
-                                     source.SetLoops(true);
-                                     if (callback) callback(source);
-                                   }});
+  const auto play = [=, this](const Asset<AudioClip>& clip) {
+    if (!clip) return;
+    AudioSource& source = Sound(clip, MixGroup::SE);
+    source.SetLoops(true);
+    if (callback) callback(source);
+  };
+  Resources().GetObject(filename, {*this, play});
 }
 
 void AudioManager::StopSe(const Ref<AudioSource>& source, bool isImmidiate) {
@@ -220,9 +222,10 @@ void AudioManager::StopSe(const Ref<AudioSource>& source, bool isImmidiate) {
 
 void AudioManager::PlayVoice(std::string_view filename, SourceCallback audio_callback, Callback<> voice_end_callback,
                              Callback<> error_callback) {
-  Resources().GetObject(filename, {*this, [=, this](const Asset<AudioClip>& clip) {
-                                     PlayVoice(clip, audio_callback, voice_end_callback, error_callback);
-                                   }});
+  const auto play = [=, this](const Asset<AudioClip>& clip) {
+    PlayVoice(clip, audio_callback, voice_end_callback, error_callback);
+  };
+  Resources().GetObject(filename, {*this, play});
 }
 
 void AudioManager::PlayVoice(const Asset<AudioClip>& clip, SourceCallback audio_callback, Callback<> voice_end_callback,

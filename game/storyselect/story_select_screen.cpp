@@ -100,11 +100,12 @@ StorySelectScreenController& StorySelectScreenController::Above(const Component&
 void StorySelectScreenController::Init() { OpenScreen(ViewOf(Remembered().story_screen_name)); }
 
 void StorySelectScreenController::Close() {
-  AfterSendingFavorites({*this, [this] {
-                           if (!actualView || actualScreen == StoryScreenType::Top) return;
-                           AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
-                           OpenScreen(StoryScreenType::Top);
-                         }});
+  const auto returnToTop = [this] {
+    if (!actualView || actualScreen == StoryScreenType::Top) return;
+    AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
+    OpenScreen(StoryScreenType::Top);
+  };
+  AfterSendingFavorites({*this, returnToTop});
 }
 
 void StorySelectScreenController::Leave() {

@@ -138,10 +138,9 @@ std::string Presenter::MissingCharacter() const {
 
 void Presenter::OpenPartySelectScreen(int place) {
   const std::string missing = MissingCharacter();
+  const auto refresh = [this] { SetMiniCharacter(); };
   if (missing.empty())
-    return Instantiate<ExploreCharacterSelectView>(windows.Get()).Open(slotId, place, {*this, [this] {
-                                                                                         SetMiniCharacter();
-                                                                                       }});
+    return Instantiate<ExploreCharacterSelectView>(windows.Get()).Open(slotId, place, {*this, refresh});
   Dialog("確認",
          fmt::format("条件に一致する覚醒キャラを所持していません\n<color=#ff1568>{}\nの覚醒キャラ</color>", missing))
       .Button("閉じる", Dialog::blue)
@@ -172,10 +171,11 @@ void Presenter::RecoverFirst(int tp, int mp) {
   const auto recoverMp = [this, refresh] { Features::OpenMpRecovery(*windows, {*this, refresh}); };
   if (Store().main_info->tp >= tp) return recoverMp();
   const bool lacksMp = Store().main_info->mp < mp;
-  Features::OpenTpRecovery(*windows, {*this, [refresh, recoverMp, lacksMp] {
-                                        refresh();
-                                        if (lacksMp) recoverMp();
-                                      }});
+  const auto goOn = [refresh, recoverMp, lacksMp] {
+    refresh();
+    if (lacksMp) recoverMp();
+  };
+  Features::OpenTpRecovery(*windows, {*this, goOn});
 }
 
 void Presenter::OnHelpButton() { Util::OpenHelpWindow(HelpWindowId(4)); }

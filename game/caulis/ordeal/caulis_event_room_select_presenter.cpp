@@ -40,11 +40,12 @@ static constexpr HelpWindowId roomHelp{1};
 void Presenter::Initialize() {
   screenAnimator->Initialize();
   RoomScroll->ValueChangeCallbackForScroll = {*this, [this](float ratio) { SwingDoors(doors, ratio); }};
-  RoomScroll->ValueChangeCallbackForIndex = {*this, [this](int value) {
-                                               AudioManager::Instance()->PlaySe("caulis_dungeon_select_se");
-                                               selectRoomIndex = NeighbourOf(selectRoomIndex, -value);
-                                               UpdateRoomImage();
-                                             }};
+  const auto turn = [this](int value) {
+    AudioManager::Instance()->PlaySe("caulis_dungeon_select_se");
+    selectRoomIndex = NeighbourOf(selectRoomIndex, -value);
+    UpdateRoomImage();
+  };
+  RoomScroll->ValueChangeCallbackForIndex = {*this, turn};
   releaseEffectObject->SetActive(false);
   touchBlocker->SetActive(false);
   CacheDungeonSelectInfos();

@@ -150,9 +150,8 @@ void Top::CharaSerihu() {
 }
 
 void Top::OnCharacterSelectButton() {
-  Instantiate<CharacterSelectWindow>(windows.Get()).Init(selectedCharaId, {*this, [this](CharaId chara) {
-                                                                             SetCharacter(chara);
-                                                                           }});
+  const auto choose = [this](CharaId chara) { SetCharacter(chara); };
+  Instantiate<CharacterSelectWindow>(windows.Get()).Init(selectedCharaId, {*this, choose});
 }
 
 void Top::OnFamiliarityButton() { Instantiate<FamiliarityRewardWindow>(windows.Get()).Init(selectedCharaId); }

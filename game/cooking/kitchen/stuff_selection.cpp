@@ -44,14 +44,14 @@ void Top::OnTabButton(int tab) {
 
 // Views are kept for the next tab.
 void Top::CreateFoodstuffView(const std::vector<ItemID>& items) {
+  const auto choose = [this](ItemID item) { SetFoodstuff(item); };
+  const auto guideOn = [this] {
+    if (NeedsTutorial()) OpenTutorial3();
+  };
+  const auto describe = [this, guideOn](ItemID item) { OpenStuffDetail(item, {*this, guideOn}); };
   while (stuffs.size() < items.size()) {
     auto& view = Instantiate<StuffController>(contents.Get());
-    view.Init({*this, [this](ItemID item) { SetFoodstuff(item); }}, {*this, [this](ItemID item) {
-                                                                       OpenStuffDetail(item, {*this, [this] {
-                                                                                                if (NeedsTutorial())
-                                                                                                  OpenTutorial3();
-                                                                                              }});
-                                                                     }});
+    view.Init({*this, choose}, {*this, describe});
     stuffs.emplace_back(view);
   }
   for (size_t i = 0; i < stuffs.size(); ++i) {

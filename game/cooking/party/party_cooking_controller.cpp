@@ -149,9 +149,8 @@ void Party::OnResetButton() {
 void Party::OnStartButton() {
   if (Pot().Servings() < 1) return;
   using Window = ::Home::ItemExchangeConfirmWindow;
-  Instantiate<Window>(winParentRect.Get()).Init(ingredientDic, Window::WinStatus::partyCooking, {*this, [this] {
-                                                                                                   StartTask(Start());
-                                                                                                 }});
+  const auto start = [this] { StartTask(Start()); };
+  Instantiate<Window>(winParentRect.Get()).Init(ingredientDic, Window::WinStatus::partyCooking, {*this, start});
 }
 
 Task<> Party::Start() {

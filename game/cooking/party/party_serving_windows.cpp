@@ -70,9 +70,8 @@ void ResultWindow::UpdateUi(Guests guests) {
 }
 
 void ResultWindow::OnCharaSelectButton() {
-  Instantiate<SelectWindow>(object.Parent()).Init(saveCharaIdList, {*this, [this](Guests guests) {
-                                                                      UpdateUi(guests);
-                                                                    }});
+  const auto choose = [this](Guests guests) { UpdateUi(guests); };
+  Instantiate<SelectWindow>(object.Parent()).Init(saveCharaIdList, {*this, choose});
 }
 
 void ResultWindow::OnBehaveButton() {

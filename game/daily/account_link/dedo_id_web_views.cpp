@@ -63,10 +63,11 @@ void DedoIdLinkWebView::WebViewCallbackResult(const LinkResult& result) {
   if (result.Type == LinkResultType::Canceled) return OnCloseWindow();
   if (result.Type != LinkResultType::LinkSuccess) return;
   if (Store().dedoIdInfo->IsDedoIdLinked()) return successWin->Open();
-  ApiManager::Instance()->Post(HomeApiSendOnly(), {*this, [this] {
-                                                     PopupManager::Instance()->PushPopup();
-                                                     successWin->Open();
-                                                   }});
+  const auto showSuccess = [this] {
+    PopupManager::Instance()->PushPopup();
+    successWin->Open();
+  };
+  ApiManager::Instance()->Post(HomeApiSendOnly(), {*this, showSuccess});
 }
 
 void DedoIdLinkWebView::LinkedWindowOpen() { linkedWin->Open(); }

@@ -86,10 +86,11 @@ void EventVoteSelectConfirmWindow::Open(const EventVoteInfo::Team& team, Callbac
 }
 
 void EventVoteSelectConfirmWindow::OnOkButton() {
-  ApiManager::Instance()->Post(EventVoteSelectApi(saveTeamNo), {*this, [this] {
-                                                                  onChosen(saveTeamNo);
-                                                                  Close();
-                                                                }});
+  const auto finish = [this] {
+    onChosen(saveTeamNo);
+    Close();
+  };
+  ApiManager::Instance()->Post(EventVoteSelectApi(saveTeamNo), {*this, finish});
 }
 
 void EventVoteSelectConfirmWindow::OnCancelButton() {

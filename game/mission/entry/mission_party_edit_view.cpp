@@ -105,9 +105,8 @@ void MiniCharaMissionPartyEditView::Guide() {
 void MiniCharaMissionPartyEditView::RefreshPlayButton() { Dim(*playButton, !common->Draft().CheckAllSetCards()); }
 
 void MiniCharaMissionPartyEditView::OnHintWindowButton() {
-  Instantiate<HintWindow>(object.Parent()).Init({*tutorialController, [this] {
-                                                   tutorialController->EndHintTutorial();
-                                                 }});
+  const auto endTutorial = [this] { tutorialController->EndHintTutorial(); };
+  Instantiate<HintWindow>(object.Parent()).Init({*tutorialController, endTutorial});
 }
 
 void MiniCharaMissionPartyEditView::OnPlayButton() {

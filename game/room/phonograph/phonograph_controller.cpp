@@ -154,9 +154,8 @@ void PhonographController::ShowBackground(const std::string& name) {
 // ---- the three choices
 
 void PhonographController::OnSelectCharaButton() {
-  Instantiate<PhonographCharaSelectWin>(winParent.Get()).Init({*this, [this](bool isChangeChara, int rowId) {
-                                                                 SelectCharaCallBack(isChangeChara, rowId);
-                                                               }});
+  const auto select = [this](bool isChangeChara, int rowId) { SelectCharaCallBack(isChangeChara, rowId); };
+  Instantiate<PhonographCharaSelectWin>(winParent.Get()).Init({*this, select});
 }
 
 void PhonographController::SelectCharaCallBack(bool isChangeChara, int rowId) {

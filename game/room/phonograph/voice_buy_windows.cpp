@@ -47,10 +47,11 @@ void VoiceBuyWindow::Init(PhonographId voice, Callback<> onUnlocked) {
 }
 
 void VoiceBuyWindow::OnOkButto() {
-  ApiManager::Instance()->Post(phonographUnlockVoice(int(id)), {*this, [this] {
-                                                                  BuyWin::OpenBuyWin({*this, [this] { Close(); }});
-                                                                  callback();
-                                                                }});
+  const auto finish = [this] {
+    BuyWin::OpenBuyWin({*this, [this] { Close(); }});
+    callback();
+  };
+  ApiManager::Instance()->Post(phonographUnlockVoice(int(id)), {*this, finish});
 }
 
 void VoiceBuyWindow::Describe(Description& d) {

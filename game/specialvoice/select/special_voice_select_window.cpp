@@ -150,10 +150,11 @@ void Window::BackgroundClick(BackgroundId id) {
   const std::string picture = PictureOf(id);
   unloadFileNameList.insert(picture);
   isPreviewLoaded = false;
-  ShowSprite(*previewImage, picture, {*this, [this] {
-                                        backgroundPreviewImage->SetSprite(previewImage->GetSprite());
-                                        isPreviewLoaded = true;
-                                      }});
+  const auto finish = [this] {
+    backgroundPreviewImage->SetSprite(previewImage->GetSprite());
+    isPreviewLoaded = true;
+  };
+  ShowSprite(*previewImage, picture, {*this, finish});
 }
 
 void Window::OnRecommendButton() { BackgroundClick(setup->recommended); }

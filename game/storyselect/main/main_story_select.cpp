@@ -151,9 +151,8 @@ class MainStoryScenarioSelectController : public StorySelectScreenView {
   }
 
   void ShowShareResult() {
-    Instantiate<ChapterReadShareResultWindow>(&Screen().Windows()).Init(part, {*this, [this] {
-                                                                                 CheckChapterRewardShare();
-                                                                               }});
+    const auto refresh = [this] { CheckChapterRewardShare(); };
+    Instantiate<ChapterReadShareResultWindow>(&Screen().Windows()).Init(part, {*this, refresh});
   }
 
   Ref<ChapterColumn> column;

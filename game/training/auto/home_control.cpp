@@ -39,13 +39,14 @@ void HomeScreenTrainingAutoController::UpdateView() {
 
 void HomeScreenTrainingAutoController::StartTimers() {
   const TrainingAutoHomeInfo& info = trainingAutoHomeInfo;
-  const Callback<> onDone{*this, [this] {
-                            trainingAutoHomeInfo->UpdateByTime();
-                            UpdateView();
-                          }};
-  if (info.state == State::Doing) countdownView->StartCountdown(doingBalloonTimeText, info.completeTime, {}, onDone);
+  const auto update = [this] {
+    trainingAutoHomeInfo->UpdateByTime();
+    UpdateView();
+  };
+  if (info.state == State::Doing)
+    countdownView->StartCountdown(doingBalloonTimeText, info.completeTime, {}, {*this, update});
   if (info.state == State::InDisaster)
-    countdownView->StartCountdown(disasterBalloonTimeText, info.disasterTime, {}, onDone);
+    countdownView->StartCountdown(disasterBalloonTimeText, info.disasterTime, {}, {*this, update});
 }
 
 void HomeScreenTrainingAutoController::OnButtonClick() {
@@ -70,12 +71,12 @@ void HomeScreenTrainingAutoController::OpenDetailWindow() {
 }
 
 void HomeScreenTrainingAutoController::ShowDisaster() {
+  const auto resumeBgm = [this] {
+    if (screen) return playBgm();
+    AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
+  };
   Instantiate<TrainingAutoDisasterChain>(HomeSceneController::Instance()->ScreenRect.Get())
-      .Begin({.onStopped = {*this, [this] { Init(); }}, .onEnd = {*this, [this] {
-                                                                    if (screen) return playBgm();
-                                                                    AudioManager::Instance()->PlayHomeBgm(
-                                                                        {}, AudioManager::bgm_fade_time, false);
-                                                                  }}});
+      .Begin({.onStopped = {*this, [this] { Init(); }}, .onEnd = {*this, resumeBgm}});
 }
 
 void HomeScreenTrainingAutoController::Describe(Description& d) {

@@ -123,10 +123,11 @@ void Layered2dCharacterView::ShowCommuResultCutIn(const MotionInfo& motion) {
 void Layered2dCharacterView::HideCommuResultCutIn() {
   main.fade.Complete();
   if (!IsMianCharacterShown()) return;
-  main.fade = main.model->Fade(0, fadeTime, Ease::Linear, {*this, [this] {
-                                                             mainCharaSlideTweener.Kill();
-                                                             main.model->SetPos(At(0));
-                                                           }});
+  const auto putBack = [this] {
+    mainCharaSlideTweener.Kill();
+    main.model->SetPos(At(0));
+  };
+  main.fade = main.model->Fade(0, fadeTime, Ease::Linear, {*this, putBack});
 }
 
 Task<> Layered2dCharacterView::AnimateKakusei(MotionInfo info) {

@@ -32,10 +32,11 @@ class ModePresenter : public IkuseiPresenter {
   template <class Button>
   Button& MakeActionButton(std::function<void()> act) {
     Button& button = view->InitializeSpecialCommandButton<Button>();
-    button.Initialize({scope, [this, act = std::move(act)] {
-                         IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
-                         view->ClearBottomArea(true, {scope, act});
-                       }});
+    const auto press = [this, act = std::move(act)] {
+      IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
+      view->ClearBottomArea(true, {scope, act});
+    };
+    button.Initialize({scope, press});
     return button;
   }
 
@@ -53,10 +54,11 @@ class ModePresenter : public IkuseiPresenter {
     terminal.panel->Show();
   }
   void CloseTerminal(ModeTerminal& terminal, Callback<> then = {}) {  // it takes no more touches
-    terminal.panel->Hide(true, {scope, [this, then] {
-                                  ChangeTerminalAreaSpecialCommand(false);
-                                  then();
-                                }});
+    const auto leave = [this, then] {
+      ChangeTerminalAreaSpecialCommand(false);
+      then();
+    };
+    terminal.panel->Hide(true, {scope, leave});
   }
   void LeaveTerminal(ModeTerminal& terminal) {  // back to the actions
     CloseTerminal(terminal, {scope, [this] { view->ShowActionButtons(); }});

@@ -84,24 +84,24 @@ void IkuseiViewManager::ClearBottomArea(bool isAnimate, Callback<> onFinish) {
 }
 
 void IkuseiViewManager::ShowActionButtons() {
-  const Callback<> hidden =
-      AfterCalls(2, UnlessChanged({*this, [this] {
-                                     actionButtons->Show(RunDisasters::IsDisasterAppearing(),
-                                                         RunDisasters::IsShowDisasterCancelSetting(*data), true);
-                                     ChangeBottomArea(BottomAreaType::ActionButtons);
-                                   }}));
+  const auto showActions = [this] {
+    actionButtons->Show(RunDisasters::IsDisasterAppearing(), RunDisasters::IsShowDisasterCancelSetting(*data), true);
+    ChangeBottomArea(BottomAreaType::ActionButtons);
+  };
+  const Callback<> hidden = AfterCalls(2, UnlessChanged({*this, showActions}));
   charaMessage->box->Hide(true, hidden);
   systemMessage->box->Hide(true, hidden);
 }
 
 void IkuseiViewManager::ShowCommuButtons(const std::string& serif, Callback<> onHide) {
-  actionButtons->Hide(true, UnlessChanged({*this, [this, serif, onHide] {
-                                             commuButtonsRenovate->Show(data->GetCommuLevelDicCopy(), true);
-                                             partnerCharacter->SetLoveValue(data->GetPartnerCharacterLoveDic());
-                                             commuSerif->Show(serif);
-                                             onHide();
-                                             ChangeBottomArea(BottomAreaType::CommuButtons);
-                                           }}));
+  const auto showCommus = [this, serif, onHide] {
+    commuButtonsRenovate->Show(data->GetCommuLevelDicCopy(), true);
+    partnerCharacter->SetLoveValue(data->GetPartnerCharacterLoveDic());
+    commuSerif->Show(serif);
+    onHide();
+    ChangeBottomArea(BottomAreaType::CommuButtons);
+  };
+  actionButtons->Hide(true, UnlessChanged({*this, showCommus}));
 }
 
 void IkuseiViewManager::ShowCommuDetail(ParamType type) {
@@ -126,10 +126,11 @@ void IkuseiViewManager::MoveIn(bool isAnimate, Callback<> onFinish, bool isShowB
   isMovedIn = true;
   if (isShowBasicInfo) basicInfo->Show(isAnimate);
   ClearBottomArea(isAnimate);
-  StartTask(After(isAnimate ? 1 : 0, {*this, [this, onFinish] {
-                                        if (isMovedIn) systemButtons->Show(true);
-                                        onFinish();
-                                      }}));
+  const auto finish = [this, onFinish] {
+    if (isMovedIn) systemButtons->Show(true);
+    onFinish();
+  };
+  StartTask(After(isAnimate ? 1 : 0, {*this, finish}));
 }
 
 void IkuseiViewManager::MoveOut(bool isAnimate, Callback<> onFinish) {

@@ -128,14 +128,14 @@ void IkuseiPresenter::DecidePartResult(Click click, bool isAuto) {
 void IkuseiPresenter::CallPostPartResultAPIAndNextPart() {
   const auto onReply = [this](const Manager::IkuseiData::PartResultInfo::ResultInfo& reply) {
     data->SaveData(ComebackTimingType::ShowPartSelect);
-    view->partResult->Hide({scope, [this, parts = reply.partid] {
-                              ShowPartSelect(parts);
-                              data->DuringPostPartEndApi = false;
-                              if (data->CurrentPartNo() <= data->MaxPartNo()) return;
-                              data->Trace("CurrentPartNo : {} MaxPartNo : {}", data->CurrentPartNo(),
-                                          data->MaxPartNo());
-                              Debug::LogError("Ikusei PartResult Error (CurrentPartNo is over)");
-                            }});
+    const auto showParts = [this, parts = reply.partid] {
+      ShowPartSelect(parts);
+      data->DuringPostPartEndApi = false;
+      if (data->CurrentPartNo() <= data->MaxPartNo()) return;
+      data->Trace("CurrentPartNo : {} MaxPartNo : {}", data->CurrentPartNo(), data->MaxPartNo());
+      Debug::LogError("Ikusei PartResult Error (CurrentPartNo is over)");
+    };
+    view->partResult->Hide({scope, showParts});
   };
   Stages::StoreReport(*data);
   Store().iku_part_result_info->GetNextResultInfo({scope, onReply});

@@ -41,10 +41,11 @@ void IkuseiPresenter::BindActions() {
 void IkuseiPresenter::OnClickCommuButton() {
   PlaySE(SENameCommand);
   const RunVoices::Serif serif = data->voices.GetCommuSerif();
-  view->ShowCommuButtons(serif.text, {scope, [this, voice = serif.voiceFile] {
-                                        view->layered2dCharacter->PlayVoiceMainCharacter(voice);
-                                        view->ShowCommuDetail(data->SelectedCommu);
-                                      }});
+  const auto showDetail = [this, voice = serif.voiceFile] {
+    view->layered2dCharacter->PlayVoiceMainCharacter(voice);
+    view->ShowCommuDetail(data->SelectedCommu);
+  };
+  view->ShowCommuButtons(serif.text, {scope, showDetail});
 }
 
 void IkuseiPresenter::OnClickCommuDetailButton(ParamType type) {
@@ -147,10 +148,11 @@ void IkuseiPresenter::OpenSettings(SettingTab tab) {
 }
 
 void IkuseiPresenter::OnClickDisasterDiscontinueButton() {
-  RunDisasters::CallDisasterStopAPI({scope, [this] {
-                                       KeepAwake(data->settings.IsIkuseiAuto());
-                                       view->disasterAppear->Hide(true);
-                                     }});
+  const auto stop = [this] {
+    KeepAwake(data->settings.IsIkuseiAuto());
+    view->disasterAppear->Hide(true);
+  };
+  RunDisasters::CallDisasterStopAPI({scope, stop});
 }
 
 // ---- leaving
@@ -167,10 +169,11 @@ void IkuseiPresenter::OnInterruption() {
 }
 
 void IkuseiPresenter::OnDiscontinue() {
-  Manager::ApiManager::Instance()->Post(Manager::TrainingStopApi(), {scope, [this] {
-                                                                       IkuseiUtil::DeleteSaveFile();
-                                                                       GoToHome();
-                                                                     }});
+  const auto leave = [this] {
+    IkuseiUtil::DeleteSaveFile();
+    GoToHome();
+  };
+  Manager::ApiManager::Instance()->Post(Manager::TrainingStopApi(), {scope, leave});
 }
 
 // The stages stop here: behind the falling curtain they would go on, and save a run that has been given up.

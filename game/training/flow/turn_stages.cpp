@@ -269,11 +269,12 @@ void IkuseiPresenter::CallOnEndActionSelectSubTurn() {
 void IkuseiPresenter::CallOnEndTurn() {
   view->ClearMessage();
   const StageResult stage = Stages::OnEndTurn(*data);
-  ShowCutInAndNotice(stage, {scope, [this, next = stage.next] {
-                               view->miniChara->ClearMiniChara();
-                               view->ClearBottomArea();
-                               Continue(next);
-                             }});
+  const auto goOn = [this, next = stage.next] {
+    view->miniChara->ClearMiniChara();
+    view->ClearBottomArea();
+    Continue(next);
+  };
+  ShowCutInAndNotice(stage, {scope, goOn});
 }
 
 void IkuseiPresenter::CallOnEndPart() { ShowStage(Stages::OnEndPart(*data)); }

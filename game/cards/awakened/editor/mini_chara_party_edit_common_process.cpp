@@ -113,11 +113,12 @@ void MiniCharaPartyEditCommonProcess::SetAutoParty() {
 }
 
 void MiniCharaPartyEditCommonProcess::Close() {
-  Draft().CallPartyUpdateApi({*this, [this] {
-                                dataManager->SetViewMode(MissionViewMode::none);
-                                CloseAndDestroy(*window, object);
-                                closeCallback();
-                              }});
+  const auto close = [this] {
+    dataManager->SetViewMode(MissionViewMode::none);
+    CloseAndDestroy(*window, object);
+    closeCallback();
+  };
+  Draft().CallPartyUpdateApi({*this, close});
 }
 
 void MiniCharaPartyEditCommonProcess::OnDisable() {

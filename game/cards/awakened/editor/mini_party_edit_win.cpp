@@ -20,9 +20,10 @@ void MiniPartyEditWin::Init(Callback<> callback) {
 void MiniPartyEditWin::OpenConfirmWindow(const std::array<Manager::ItemID, 3>& useItems) {
   MiniPartyDraft& draft = Common().Draft();
   if (!draft.CheckAllSetCards()) return;
-  draft.CallPartyUpdateApi({*this, [=, this, &draft] {
-                              Features::OpenMissionStart(*object.Parent(), draft.GetActualPartyTab(), useItems);
-                            }});
+  const auto start = [=, this, &draft] {
+    Features::OpenMissionStart(*object.Parent(), draft.GetActualPartyTab(), useItems);
+  };
+  draft.CallPartyUpdateApi({*this, start});
 }
 
 }  // namespace party

@@ -164,9 +164,8 @@ void MiniKokanWin::OpenKakuseiWakareTutorial() {
 }
 
 void MiniKokanWin::OpenKokanShosai() {
-  Instantiate<MiniIkkatsuWakareConfirmWindow>(&WindowLayer(object)).InitSingle(row_id, {*this, [this](bool hasLeft) {
-                                                                                          Finish(hasLeft);
-                                                                                        }});
+  const auto finish = [this](bool hasLeft) { Finish(hasLeft); };
+  Instantiate<MiniIkkatsuWakareConfirmWindow>(&WindowLayer(object)).InitSingle(row_id, {*this, finish});
 }
 
 void MiniKokanWin::Finish(bool has_been_sold) {

@@ -150,10 +150,11 @@ void PartnerWakareWindow::CardClick(IkuseiCardInfo info) {
 }
 
 void PartnerWakareWindow::LongCardClick(IkuseiCardInfo info) {
-  ShowShosai(info.rowId, {*this, [this, rowId = info.rowId] {
-                            IkuData().farewell.CheckSelectWakareCard(rowId);
-                            RedrawView(false);
-                          }});
+  const auto refresh = [this, rowId = info.rowId] {
+    IkuData().farewell.CheckSelectWakareCard(rowId);
+    RedrawView(false);
+  };
+  ShowShosai(info.rowId, {*this, refresh});
 }
 
 void PartnerWakareWindow::ClearSelect() {

@@ -30,10 +30,11 @@ void ProfileDialog::Close() { CloseAndDestroy(*z8Window, object); }
 void ProfileDialog::Save(const std::function<void(PlayerMainInfo&)>& change) {
   PlayerMainInfo changed = Player();
   change(changed);
-  ApiManager::Instance()->Post(ProfileUpdateApi(changed), {*this, [this] {
-                                                             onSaved();
-                                                             Close();
-                                                           }});
+  const auto finish = [this] {
+    onSaved();
+    Close();
+  };
+  ApiManager::Instance()->Post(ProfileUpdateApi(changed), {*this, finish});
 }
 
 void ProfileDialog::Describe(Description& d) { d.Members<&ProfileDialog::z8Window, &ProfileDialog::Close>(); }

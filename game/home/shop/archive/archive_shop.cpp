@@ -98,9 +98,8 @@ void ArchiveShopList::SetArchiveShopWindow() {
 
 void ArchiveShopList::ArchiveShopItemConfirmBuyWindow(const ArchiveItem& item) {
   const auto openBuyWindow = [this, item] {
-    Instantiate<ArchiveShopBuyWindow>(windowParent.Get()).Init(item, LimitOf(item), {*this, [this, item](int count) {
-                                                                                       Buy(item, count);
-                                                                                     }});
+    const auto buy = [this, item](int count) { Buy(item, count); };
+    Instantiate<ArchiveShopBuyWindow>(windowParent.Get()).Init(item, LimitOf(item), {*this, buy});
   };
   const std::optional<Home::CheckNotice> notice = DueReprintNotice(item);
   if (!notice) return openBuyWindow();
@@ -118,9 +117,8 @@ void ArchiveShopList::Buy(const ArchiveItem& item, int count) {
 
 void ArchiveShopList::CheckWindow(const ArchiveItem& item, bool cardsDidNotFit) {
   if (!item.IsStory() || item.EventScenarioId == 0) return BuyWin::OpenBuyWin({}, cardsDidNotFit);
-  Instantiate<Home::EventStoryBuyConfirmWindow>(windowParent.Get()).Init(item, {*this, [this, item] {
-                                                                                  OpenVoiceConfirmWindow(item);
-                                                                                }});
+  const auto askAboutVoices = [this, item] { OpenVoiceConfirmWindow(item); };
+  Instantiate<Home::EventStoryBuyConfirmWindow>(windowParent.Get()).Init(item, {*this, askAboutVoices});
 }
 
 void ArchiveShopList::OpenVoiceConfirmWindow(const ArchiveItem& item) {

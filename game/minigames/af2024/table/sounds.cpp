@@ -42,10 +42,11 @@ Task<> Af2024InGameSE::LoadResource() {
 }
 
 void Af2024InGameSE::PlayLoop(SE sound) {
-  AudioManager::Instance()->PlayLoopSe(FileNames[int(sound)], {*this, [this](AudioSource& source) {
-                                                                 StopLoop();
-                                                                 loopSource = source;
-                                                               }});
+  const auto keep = [this](AudioSource& source) {
+    StopLoop();
+    loopSource = source;
+  };
+  AudioManager::Instance()->PlayLoopSe(FileNames[int(sound)], {*this, keep});
 }
 
 void Af2024InGameSE::StopLoop() {

@@ -78,24 +78,30 @@ void AssemblyTerminal::Initialize(AssemblyDataManager& run) {
   activatedEffectButton->OnClick.Add([this] { ShowActivatedEffect(); });
   for (const PartsType level : partsTypes) {
     AssemblyParts& part = *partsButton[size_t(level) - 1];
-    const Callback<> onTouch{*this, [this, &part] {
-                               for (const auto& other : partsButton) other->SetTakesTaps(other.Get() == &part);
-                             }};
-    const Callback<bool, Vec2> onRelease{*this, [this, level](bool isTap, Vec2 world) {
-                                           for (const auto& other : partsButton) other->SetTakesTaps(true);
-                                           if (isTap) {
-                                             IkuseiSoundManager::PlaySE(Manager::CommonSE::tap);
-                                             return partsDetailWindow->Show(level, *data);
-                                           }
-                                           dropPlace->SetWorldPosition(world);
-                                           const Vec2 position = dropPlace->LocalPosition().Flat(),
-                                                      half = workArea->Size() / 2;
-                                           if (std::abs(position.x) >= half.x || std::abs(position.y) >= half.y) return;
-                                           IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameAssembly);
-                                           onPartsAssembly.Raise(level, position);
-                                         }};
-    part.Initialize(onTouch, onRelease);
+    const auto takeOnlyThis = [this, &part] {
+      for (const auto& other : partsButton) other->SetTakesTaps(other.Get() == &part);
+    };
+    const auto release = [this, level](bool isTap, Vec2 world) {
+      for (const auto& other : partsButton) other->SetTakesTaps(true);
+      if (isTap) return Explain(level);
+      Drop(level, world);
+    };
+    part.Initialize({*this, takeOnlyThis}, {*this, release});
   }
+}
+
+void AssemblyTerminal::Explain(PartsType parts) {
+  IkuseiSoundManager::PlaySE(Manager::CommonSE::tap);
+  partsDetailWindow->Show(parts, *data);
+}
+
+// Beside the work area nothing happens.
+void AssemblyTerminal::Drop(PartsType parts, Vec2 world) {
+  dropPlace->SetWorldPosition(world);
+  const Vec2 position = dropPlace->LocalPosition().Flat(), half = workArea->Size() / 2;
+  if (std::abs(position.x) >= half.x || std::abs(position.y) >= half.y) return;
+  IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameAssembly);
+  onPartsAssembly.Raise(parts, position);
 }
 
 void AssemblyTerminal::Show(bool isAnimate) {

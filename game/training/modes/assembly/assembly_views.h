@@ -54,6 +54,8 @@ class AssemblyTerminal : public ModeTerminal {
   static void Describe(Description& d);
 
  private:
+  void Explain(PartsType parts);
+  void Drop(PartsType parts, Vec2 world);
   void ShowMachine();
   void ShowButtons();
   void ShowActivatedEffect();

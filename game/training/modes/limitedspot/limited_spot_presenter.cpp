@@ -127,11 +127,12 @@ class LimitedSpotPresenter : public ModePresenter<LimitedSpotDataManager> {
     terminal->SetBlocksRaycasts(false);
     data->ForceSkipTouchWait = true;
     const auto depart = [this] { return Notices{specialData().DeparturePartner(plan)}; };
-    ShowCutInAndNotice(Stages::ExecSpecial(*data, false, depart), {scope, [this] {
-                                                                     view->ClearBottomArea();
-                                                                     ShowNewPlan();
-                                                                     terminal->SetBlocksRaycasts(true);
-                                                                   }});
+    const auto reopen = [this] {
+      view->ClearBottomArea();
+      ShowNewPlan();
+      terminal->SetBlocksRaycasts(true);
+    };
+    ShowCutInAndNotice(Stages::ExecSpecial(*data, false, depart), {scope, reopen});
   }
 
   DeparturePlan plan;

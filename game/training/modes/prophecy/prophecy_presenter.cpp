@@ -74,10 +74,10 @@ class ProphecyPresenter : public ModePresenter<ProphecyDataManager> {
  private:
   // The book is out of the way while the result's words are shown.
   void Read(MissionCharaId id) {
-    terminal->panel->Hide(true, {scope, [this, id] {
-                                   ExecSpecial(specialData().IsConsumeTurn(),
-                                               [this, id] { return specialData().ExecRead(id); });
-                                 }});
+    const auto read = [this, id] {
+      ExecSpecial(specialData().IsConsumeTurn(), [this, id] { return specialData().ExecRead(id); });
+    };
+    terminal->panel->Hide(true, {scope, read});
   }
 
   Task<> ShowResult(CommuResultType result) { return view->ShowCommuResultCutIn(result, cutIn); }

@@ -63,10 +63,11 @@ void TokusyuHintView::Open(const std::vector<std::string>& slide_names) {
   slideNames = slide_names;
   index = 0;
   RefreshButtonView();
-  Manager::ResourceManager::Instance()->LoadSpritesbyList(slideNames, {*this, [this] {
-                                                                         ShowSprite(*main_slide, slideNames.front());
-                                                                         window->Open();
-                                                                       }});
+  const auto open = [this] {
+    ShowSprite(*main_slide, slideNames.front());
+    window->Open();
+  };
+  Manager::ResourceManager::Instance()->LoadSpritesbyList(slideNames, {*this, open});
 
   if (bouncing.IsPlaying()) return;
   leftButton->SetAnchoredPosition({});
