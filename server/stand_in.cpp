@@ -72,7 +72,7 @@ std::string StandIn::ContentAddress() const { return fmt::format("http://{}:{}/c
 std::string StandIn::ApiAddress() const { return fmt::format("http://{}:{}/api/", host, port_); }
 
 void StandIn::ServeGame() {
-  // One endpoint is called with a slash too many.
+  // The client calls one endpoint with a slash too many.
   http_->Post("/api/+(.*)", [this](const httplib::Request& request, httplib::Response& response) {
     Send(game_.Answer(ToRequest(request)), response);
   });

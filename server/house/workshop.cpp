@@ -45,7 +45,7 @@ ItemID DrawItem(Call& call, Rarity rarity) {
   return items[call.chance.Int(0, int(items.size()))];
 }
 
-// One item, the rarer the richer the materials were; with luck up to two plain ones on top.
+// Grants one item, the rarer the richer the materials were, and with luck up to two plain ones on top.
 void Collect(Call& call, int slot) {
   constexpr int mostBonuses = 2, bonusPercent = 35;
   const int richness = RunningIn(call, slot).richness, lot = call.chance.Int(0, 100);

@@ -216,7 +216,7 @@ void MissionDisasterLeaderBattleCameraman::PlayAnimation() {
 
 // ---- both halves
 
-// They face each other.
+// Turns the upper side round, so that the two face each other.
 void MissionLeaderBattleView::Place(LeaderBattleSide& side, float y) {
   side.object.SetLocalPosition({0, y});
   if (y > 0) side.FaceLeft();

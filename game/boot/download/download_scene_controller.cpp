@@ -187,7 +187,7 @@ void DownloadSceneController::FadeInAnimation() {
   move_flag = true;
 }
 
-// It has to be fetched first. One that arrives when another has been asked for is dropped.
+// Plays the voice once it is loaded, unless another has been asked for meanwhile.
 void DownloadSceneController::PlayVoice(const std::string& name) {
   const auto play = [this](const Asset<AudioClip>& clip) {
     AudioManager::Instance()->PlayVoice(clip, {*this, [this](AudioSource& source) { SetAudioSource(source); }});

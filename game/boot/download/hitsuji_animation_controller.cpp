@@ -8,7 +8,7 @@
 
 static const KnownComponent<HitsujiAnimationController> known;
 
-// One clip after another. Either of the two comes alone, or both together, for which the last clip has no room.
+// Plays one clip after another, with either of the two or both. The last clip has no room for both.
 void HitsujiAnimationController::OnPhysicsStep() {
   if (HitsujiAnimation[0]->IsPlaying()) return;
   const auto& clips = HitsujiAnimation[0]->Clips();

@@ -66,7 +66,7 @@ void TitleMenuManager::OpenAccountDelete() {
   accountDelete->Open(Finish());
 }
 
-// These two bring a curtain of their own, for home shows them, too.
+// The next two windows bring a curtain of their own, since Home shows them, too.
 void TitleMenuManager::OnClickInquiryButton() {
   menuWindow->Close();
   curtainButton->object.SetActive(false);

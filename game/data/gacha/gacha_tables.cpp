@@ -27,7 +27,7 @@ static Colour ParticleColour(const Cell& cell) {
   return Util::ConvertHexColorToColor(isHexadecimal ? int(rgb) : 0, Strings::ToFloat(parts[1]).value_or(0));
 }
 
-// One number for each of so many pictures; those that are left out or empty are 0.
+// Reads a number for each of `count` pictures. Those that are left out or empty are 0.
 static std::vector<float> NumbersForPictures(const Cell& cell, size_t count) {
   std::vector<std::string> parts = cell.Optional();
   parts.resize(count);

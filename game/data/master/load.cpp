@@ -74,7 +74,7 @@ std::vector<NewTable> ReadTables(const std::vector<const SheetBinding*>& binding
   return tables;
 }
 
-// Some features come later than their sheets.
+// Logs how many sheets no table reads. Some are published before the features that use them.
 void TellUnread(const MasterData& data) {
   int unread = 0;
   for (int i = 0; i < int(data.MasterLength()); ++i)

@@ -63,7 +63,7 @@ IraiInfo::Tasks IraiInfo::GetTabIrai(IraiTab wanted) const {
   return Where([wanted](const Info&, IraiTab tab) { return tab == wanted; });
 }
 
-// Its reward can be taken now.
+// Whether the task's reward can be taken now.
 static bool IsRipe(const IraiInfo::Info& task) {
   const bool isInTime = task.day_count == DateTime::Min || task.day_count >= Store().GetAcutalServerTime();
   return task.status == IraiStatus::complete && isInTime;

@@ -132,7 +132,7 @@ Task<> DuoBattleSkillCutIn::Play() {
   co_await Seconds(length);
 }
 
-// It films no longer than it is seen.
+// Hides the figures when the cut-in has closed, so that they aren't drawn any longer.
 Task<> DuoBattleSkillCutIn::Close() {
   constexpr double untilClosing = 88. / 30;
   co_await Seconds(untilClosing);

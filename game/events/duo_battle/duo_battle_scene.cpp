@@ -153,7 +153,7 @@ Task<> Controller::PlayBattle() {
   co_await duoBattleResultController->Play(battle, progress, duoBattleCharacters);
 }
 
-// It begins and ends behind the curtain. The outcome counts from the tap on, whatever happens to the game then.
+// Begins and ends behind the curtain. The outcome is saved at the tap, so closing the game can't undo it.
 Task<> Controller::PlayStage(int number) {
   int exp = 0;
   const int rate = CostRateOf(progress);

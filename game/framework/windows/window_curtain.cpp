@@ -6,7 +6,7 @@ static const KnownComponent<WindowCurtain> known;
 
 void WindowCurtain::OnEnable() { shownAt = Time::UnscaledNow(); }
 
-// Who has opened the window with a double tap meant both taps for its button.
+// Ignores the second tap of a double tap on the button that has opened the window.
 void WindowCurtain::OnPointerDown(PointerEvent& event) {
   constexpr double doubleTap = 0.4;
   if (Time::UnscaledNow() - shownAt > doubleTap) Z8Button::OnPointerDown(event);

@@ -89,7 +89,7 @@ CharaModelControllerZ8* CharaModelManager::GenerateCharaModel(std::string_view f
                                                               CharaModelScene scene, bool unloadResource) {
   const Asset<Object> source = ResourceManager::Instance()->GetObjectDirect(filename);
   if (!source) return nullptr;
-  // It goes to its parent last: below a hidden one it would never be created, and so never destroy its camera.
+  // The parent is set last: below a hidden one the controller would never be created, nor destroy its camera.
   auto& controller = Instantiate<CharaModelControllerZ8>();
   controller.Init(source, *CreateCamera().Get<Camera>(), pos,
                   GetCharaModelYOffset(CheckIsChild(filename), scene, filename), GetSizeOffset(scene), unloadResource);

@@ -124,7 +124,7 @@ NoticeInfo IkuseiDataManager::AddPartnerCharacteristic(const std::vector<int>& r
   return AddPartnerCharacteristicOfRanks([&](int rank) { return Contains(rankList, rank); });
 }
 
-// One that two partners offer is twice as likely.
+// A characteristic that two partners offer is twice as likely.
 NoticeInfo IkuseiDataManager::AddPartnerCharacteristicOfRanks(const std::function<bool(int rank)>& isAllowed) {
   std::vector<CharacteristicId> candidates;
   for (const auto& [rank, ids] : GetPartnerCharacterCharacteristicRankDic())

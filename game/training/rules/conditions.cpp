@@ -7,7 +7,7 @@ using Manager::IkuseiData::IkuKeyTable, Manager::IkuseiData::IkuKeyTarget, Manag
 
 namespace {
 
-// One index of a row's three lists.
+// What stands at one index of a row's three lists.
 struct Entry {
   int code, min, max;
   bool Holds(int value) const { return min <= value && value <= max; }

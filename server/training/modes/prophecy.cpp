@@ -12,7 +12,7 @@ MissionCharaId CertainForm(const ModeReport& report) {
   return MissionCharaId(report.counters.Int("tokusei_cheat_char_id"));
 }
 
-// It is one of the character's, and the book was read often enough: a reading discloses two things at most.
+// The form must be one of the character's, and the book read often enough: a reading discloses two things at most.
 void Check(const Call& call, const ModeReport& report) {
   if (CertainForm(report) == MissionCharaId::none) return;
   const auto& form = call.Master<MissionCharacterTable>(CertainForm(report));

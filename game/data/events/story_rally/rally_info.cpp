@@ -87,7 +87,7 @@ const StoryRallyFirstRewardInfo* StoryRallyRewardInfo::GetFirstEffectiveSelectRe
 
 using Book = StoryRallySageBookInfo;
 
-// None for a member that is missing, or no object.
+// Empty if the member is missing or no object.
 static const Json::MemberMap& MembersOf(const Json& data, std::string_view key) {
   return OrEmpty(data.Has(key) && IsObject(data[key]) ? &data[key].Members() : nullptr);
 }

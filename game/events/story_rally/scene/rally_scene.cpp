@@ -64,7 +64,7 @@ Task<> Scene::StartAsync() {
   co_await resultManager->Play(run, progress, courseManager->Figure());
 }
 
-// One of another event, or with a course or companion that there isn't, counts as none.
+// Ignores a save of another event, or with an unknown course or companion.
 bool Scene::Restore() {
   const auto saved = StoryRallySaveController::GetSaveData();
   if (!saved || saved->EventId != int(run.event)) return false;

@@ -6,7 +6,7 @@ namespace Ikusei::LimitedSpot {
 
 using Place = LimitedSpotParamPlace;
 
-// It begins at a parameter's place, if one is free.
+// Selects the first free place; the special one comes last.
 DeparturePlan::DeparturePlan(const std::vector<Place>& free, std::vector<PartnerType> partners, int heldItems)
     : partners(std::move(partners)), heldItems(heldItems) {
   if (heldItems == 0) return;
