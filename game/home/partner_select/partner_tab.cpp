@@ -57,9 +57,7 @@ void HomePartnerSelectWin::SetCardData() {
     if (!IsHomeCard(info.rowId)) Store().my_card->SetHomeRowId(info.rowId);
     cardList->RefreshInfoList(false);
   };
-  const auto PartnerCardLongClick = [](const IkuseiCardInfo& info) {
-    Store().ShowCardShosai(info.cardId, 1, 0, true, true, false);
-  };
+  const auto PartnerCardLongClick = [](const IkuseiCardInfo& info) { ShowNewCard(info.cardId); };
   cardList->Init({
       .sortType = {SortType::rearity, SortType::kyara, SortType::zukan_num, SortType::get_time},
       .isOtherChara = true,

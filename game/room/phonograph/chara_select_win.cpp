@@ -33,7 +33,7 @@ void PhonographCharaSelectWin::Init(Callback<bool, int> callback) {
       .getDisplayCardCount =
           [] { return fmt::format("{}/{}", ListedCards().size(), Store().main_info->max_character_cards); },
       .actions = {[this](IkuseiCardInfo card) { SelectClose(card.rowId); },
-                  [](IkuseiCardInfo card) { Store().ShowCardShosai(card.cardId, 1, 0, true, true, false); }},
+                  [](IkuseiCardInfo card) { ShowNewCard(card.cardId); }},
       .windowParent = object,
   });
   window->Open();

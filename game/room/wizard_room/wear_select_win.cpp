@@ -81,7 +81,7 @@ void Wardrobe::InitCards() {
       .getDisplayCardList = [chara] { return GetDisplayPartyCard(chara); },
       .getDisplayCardCount = [chara] { return std::to_string(GetDisplayPartyCard(chara).size()); },
       .actions = {[this](const IkuseiCardInfo& card) { PartnerCardClick(card.cardId); },
-                  [](const IkuseiCardInfo& card) { Store().ShowCardShosai(card.cardId, 1, 0, true, true, false); }},
+                  [](const IkuseiCardInfo& card) { ShowNewCard(card.cardId); }},
       .windowParent = object,
   });
 }

@@ -95,7 +95,7 @@ void Window::InitCards() {
       .getDisplayCardCount =
           [this] { return fmt::format("{}/{}", GetDisplayPartyCard(true).size(), GetDisplayPartyCard(false).size()); },
       .actions = {[this](const IkuseiCardInfo& card) { PartnerCardClick(card); },
-                  [](const IkuseiCardInfo& card) { Store().ShowCardShosai(card.cardId, 1, 0, true, true, false); }},
+                  [](const IkuseiCardInfo& card) { ShowNewCard(card.cardId); }},
       .windowParent = popupParent,
   });
   SelectTab(tabButtons, selectCharacter);

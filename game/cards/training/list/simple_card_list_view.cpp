@@ -14,6 +14,8 @@ using namespace Manager;
 static const KnownComponent<SimpleCardListView> known;
 static const KnownComponent<SimpleCardListContentLoopVertical> knownGrid;
 
+void ShowNewCard(CardId card) { Store().ShowCardShosai(card, 1, 0, true, true, false); }
+
 static LibraryShiboriInfo& StoredFilter() { return *Store().library_shibori_info; }
 
 // ---- the grid

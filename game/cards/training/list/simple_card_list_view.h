@@ -26,6 +26,9 @@ class SimpleCardListContentLoopVertical : public ContentLoopVertical<party::Ikus
   void ContentSetInfo(party::IkuseiCardContent& cell, const party::IkuseiCardInfo& info) override;
 };
 
+// Opens the details of a card as it is when new, whatever the player has made of theirs.
+void ShowNewCard(Manager::CardId card);
+
 // It edits a copy of the store's library_shibori_info: rarity, country and character, and the order.
 class LibraryShiboriWin : public FilterWindow {
  public:

@@ -1,5 +1,6 @@
 #include "home/menu/library/library_window.h"
 
+#include "cards/training/list/simple_card_list_view.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/removed_card_info.h"
 #include "data/cards/user_character_card_album.h"
@@ -60,9 +61,7 @@ void ZukanIcon::ShowShousai() {
   const bool isCard = Info().type == ZukanType::Ikusei;
   const CardId card{Info().id};
   const MissionCharaId form{Info().id};
-  if (IsPossession(Info()))
-    return isCard ? Store().ShowCardShosai(card, 1, 0, true, true, false)
-                  : Store().ShowMiniShousai(form, AboveTheBars());
+  if (IsPossession(Info())) return isCard ? ShowNewCard(card) : Store().ShowMiniShousai(form, AboveTheBars());
   const std::string& name =
       isCard ? Store().character_card_table->GetInfo(card).name : Store().mission_character_table->GetInfo(form).name;
   Dialog::Notice(isCard ? "カード名" : "覚醒キャラ名", fmt::format("<size=23>\n{}\n</size>", name))
