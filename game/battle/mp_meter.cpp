@@ -3,6 +3,7 @@
 #include "data/data_manager.h"
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/toggle.h"
+#include "framework/objects.h"
 #include "shell/home_scene_controller.h"
 #include "shell/stamina.h"
 #include "util/features.h"
@@ -51,7 +52,7 @@ Task<> MpMeter::CountDown() {
   for (;; co_await Seconds(1)) {
     const Stamina stamina = RecoverStored(StaminaKind::MP);
     const int shown = std::min(stamina.points, stamina.maximum + int(mpOverBars.size()));
-    for (size_t i = 0; i < mpBars.size(); ++i) mpBars[i]->object.SetActive(int(i) < stamina.maximum);
+    ShowFirst(mpBars, stamina.maximum);
     ShowPoints(mpBars, 0, std::min(shown, stamina.maximum), std::max(0, useMp - std::max(0, shown - stamina.maximum)));
     for (size_t i = 0; i < mpOverBars.size(); ++i)
       mpOverBars[i]->object.SetActive(stamina.maximum + int(i) < stamina.points);

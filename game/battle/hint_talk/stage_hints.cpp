@@ -1,6 +1,7 @@
 #include "battle/hint_talk/stage_hints.h"
 
 #include "data/mission/yakusai_info.h"
+#include "framework/objects.h"
 #include "resources/show_sprite.h"
 #include "util/names.h"
 
@@ -16,9 +17,7 @@ std::vector<int> ParameterMarks(const std::vector<int>& magnification) {
 
 // ---- the marks of a parameter
 
-void StageBuffMarkView::ShowMark(int showMarkCount) {
-  for (int i = 0; i < int(marks.size()); ++i) marks[size_t(i)]->object.SetActive(i < showMarkCount);
-}
+void StageBuffMarkView::ShowMark(int showMarkCount) { ShowFirst(marks, showMarkCount); }
 
 void StageBuffMarkView::ShowAnim(int showMarkCount) {
   ShowMark(showMarkCount);

@@ -41,11 +41,10 @@ void Window::Open(int slot, Callback<> givenUp) {
 }
 
 void Window::OpenConfirmationWin() {
-  Dialog("中止確認",
-         "塔の探索を<color=#ff1568>中止</color>しますか？\n\n塔の探索中のデータは失われ、\n報酬は獲得できません")
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, {*this, [this] { OnGiveUpOnClick(); }})
-      .ClosesWith(1)
+  Dialog::Confirm(
+      "中止確認",
+      "塔の探索を<color=#ff1568>中止</color>しますか？\n\n塔の探索中のデータは失われ、\n報酬は獲得できません",
+      {*this, [this] { OnGiveUpOnClick(); }})
       .Show();
 }
 

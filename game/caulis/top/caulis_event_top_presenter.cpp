@@ -163,13 +163,11 @@ void CaulisEventTopPresenter::OnClickGiveUpButton() {
     SceneManager::Instance()->LoadScene("Home");
   };
   const auto stop = [this, leave, map] { ApiManager::Instance()->Post(CaulisDungeonStop(map), {*this, leave}); };
-  Dialog("試練の間挑戦中止確認",
-         fmt::format("挑戦中の{}を<color=#ff1568>中止</color>しますか？\n\n"
-                     "<color=#ff1568>※挑戦中のデータは失われます\nカウリスの鍵は消費されません</color>",
-                     room))
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, {*this, stop})
-      .ClosesWith(1)
+  Dialog::Confirm("試練の間挑戦中止確認",
+                  fmt::format("挑戦中の{}を<color=#ff1568>中止</color>しますか？\n\n"
+                              "<color=#ff1568>※挑戦中のデータは失われます\nカウリスの鍵は消費されません</color>",
+                              room),
+                  {*this, stop})
       .Show();
 }
 

@@ -19,6 +19,7 @@
 #include "figures/mini/raw_image_viewer.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
@@ -129,7 +130,7 @@ void Top::ShowCharacter() {
   gaugeImage->SetFillAmount(Store().loveLevelTable->GetLovePercentual(guest.affection));
   familiarityLevelText->SetText(std::to_string(LoveLevelOf(guest.affection)));
   if (miniChara) Destroy(miniChara->object);
-  for (Object* former : miniCharaParent->Children()) Destroy(*former);
+  DestroyChildren(*miniCharaParent);
   miniChara = Instantiate<MiniCharaRawImageViewer>();
   miniChara->InstantiateMiniChara(FigureOf(selectedCharaId), *miniCharaParent, behindWindows);
   StartTask(LayWeaponAside(miniChara));

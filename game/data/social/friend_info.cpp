@@ -96,10 +96,7 @@ void FriendInfo::RemoveFollow(std::string unique_id) {
 }
 
 void FriendInfo::ShowFollowErrorWin() {
-  Dialog("確認", "フォロー数が上限に達しているため\nフォローすることができません")
-      .Button("閉じる", Dialog::white)
-      .ClosesWith(1)
-      .Show();
+  Dialog::Notice("確認", "フォロー数が上限に達しているため\nフォローすることができません").Show();
 }
 
 void FriendInfo::UpdateFriendApi(Callback<> callback, bool forcePost) {

@@ -8,6 +8,7 @@
 #include "engine/text/text.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/lists/present_item.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "util/text.h"
 
@@ -61,7 +62,7 @@ void LeagueFirstAchieveRow::Describe(Description& d) {
 
 void LeagueRewardWindow::OnTabButton(int tab) {
   SelectTab(tabButtons, tab);
-  for (size_t i = 0; i < pages.size(); ++i) pages[i]->SetActive(int(i) == tab);
+  ShowOnly(pages, tab);
 }
 
 void LeagueRewardWindow::Describe(Description& d) {

@@ -14,6 +14,7 @@
 #include "forging/stages/need_windows.h"
 #include "forging/stages/stage_ways.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
 #include "util/text.h"
@@ -93,7 +94,7 @@ void StageDetailWindow::ShowRewards() {
 
 void StageDetailWindow::OnTabButton(int tab) {
   SelectTab(tabs, tab);
-  for (size_t i = 0; i < contents.size(); ++i) contents[i]->SetActive(int(i) == tab);
+  ShowOnly(contents, tab);
 }
 
 void StageDetailWindow::CallNeedCharaWindow() {

@@ -211,10 +211,8 @@ void Af2023MainView::LeaveGame() {
 }
 
 Task<> Af2023MainView::TimeUpWindow() {
-  co_await Dialog("確認", "\n\nゲーム時間を超過したため、\nミニゲームTOP画面に戻ります\n\n")
-      .Button("閉じる", Dialog::white)
+  co_await Dialog::Notice("確認", "\n\nゲーム時間を超過したため、\nミニゲームTOP画面に戻ります\n\n")
       .Sound(CommonSE::af2023_cancel_se)
-      .ClosesWith(1)
       .Ask();
   ended.Give(false);
 }

@@ -61,9 +61,8 @@ void SetMainStoryMoveConfirmWindow(const StorySlot& slot) {
 
 void OpenMainStoryMovePopup() {
   if (Util::LoadInt(Util::PPKeys::ShowMainStoryMovePopup, 0) != 0) return;
-  Dialog("確認", "このイベントのストーリーは\nメインストーリー第1.5部に収録されています。")
-      .Button("閉じる", Dialog::white, [] { Util::SaveInt(Util::PPKeys::ShowMainStoryMovePopup, 1); })
-      .ClosesWith(1)
+  Dialog::Notice("確認", "このイベントのストーリーは\nメインストーリー第1.5部に収録されています。",
+                 [] { Util::SaveInt(Util::PPKeys::ShowMainStoryMovePopup, 1); })
       .OrTapBeside()
       .Show();
 }

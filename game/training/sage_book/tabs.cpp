@@ -9,6 +9,7 @@
 #include "data/sage/target_form.h"
 #include "engine/draw/raw_image.h"
 #include "framework/controls/z8_button.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "training/results/param_diagram.h"
 #include "training/sage_book/select_window.h"
@@ -72,7 +73,7 @@ void SageBookCandidateTab::Open(MissionCharaId id) {
   magicCircle->SetColour(Util::GetCountryColor(row.kuni));
   charaName->SetText(row.name);
   description->SetText(Store().mission_character_terms_table->GetInfo(id).description);
-  for (size_t k = 0; k < rarityStar.size(); ++k) rarityStar[k]->SetActive(int(k) < int(row.rarity));
+  ShowFirst(rarityStar, int(row.rarity));
   questionText->SetActive(ConcealUnknownForm(*miniCharaImage, id));
 }
 

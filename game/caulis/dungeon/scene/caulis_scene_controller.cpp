@@ -329,22 +329,20 @@ void Scene::CreateBeastDetailWindow() {
 
 void Scene::Rest() {
   const std::string name = RoomName();
-  Dialog("ひと休み確認", fmt::format("{0}を<color=#ff1568>ひと休み</color>して\nイベントTOPに戻りますか？\n\n"
-                                     "※挑戦中の{0}は、\nイベントTOPより再開できます。",
-                                     name))
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, GoHome)
-      .ClosesWith(1)
+  Dialog::Confirm("ひと休み確認",
+                  fmt::format("{0}を<color=#ff1568>ひと休み</color>して\nイベントTOPに戻りますか？\n\n"
+                              "※挑戦中の{0}は、\nイベントTOPより再開できます。",
+                              name),
+                  GoHome)
       .Show();
 }
 
 void Scene::OnClickGiveup() {
-  Dialog("挑戦中止確認", fmt::format("{}への挑戦を<color=#ff1568>中止</color>しますか？\n\n"
-                                     "<color=#ff1568>※挑戦中のデータは失われます\nカウリスの鍵は消費されません</color>",
-                                     RoomName()))
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, {*this, [this] { StartTask(GiveUp()); }})
-      .ClosesWith(1)
+  Dialog::Confirm("挑戦中止確認",
+                  fmt::format("{}への挑戦を<color=#ff1568>中止</color>しますか？\n\n"
+                              "<color=#ff1568>※挑戦中のデータは失われます\nカウリスの鍵は消費されません</color>",
+                              RoomName()),
+                  {*this, [this] { StartTask(GiveUp()); }})
       .Show();
 }
 

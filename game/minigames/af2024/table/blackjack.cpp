@@ -243,12 +243,10 @@ void Af2024InGameBlackjack::InitRank() {
 Task<> Af2024InGameBlackjack::OpenRankUpWindow() {
   if (int(Rank()) == Util::LoadInt(Util::PPKeys::AF2024_RANK_UP_SHOW, 0)) co_return;
   const std::string most = Af2024Util::Get3DigitString(Af2024Util::TheData().Global->GetBetMaxCoin(Rank()));
-  co_await Dialog("確認", fmt::format("会員ランクが上がりました！\nコインを{}まで賭けられます",
-                                      StringExtension::ToRed("最大" + most + "枚")))
+  co_await Dialog::Notice("確認", fmt::format("会員ランクが上がりました！\nコインを{}まで賭けられます",
+                                              StringExtension::ToRed("最大" + most + "枚")))
       .BlueTitle()
-      .Button("閉じる", Dialog::white)
       .Sound(CommonSE::af2024_enter_se)
-      .ClosesWith(1)
       .Ask();
   KeepShownRank();
 }

@@ -107,24 +107,17 @@ Task<> Af2024OutGameController::OpenFirstCoinWindow() {
   if (co_await ApiManager::Instance()->PostAsync(Af2024InfoAPI(true)) != ApiResult::Success) co_return;
   SetCoinText();
   const std::string coins = Af2024Util::Get3DigitString(data.Global->FirstGetCoin);
-  co_await Dialog("確認", coins + "コインを受け取りました")
-      .BlueTitle()
-      .Button("OK", Dialog::pink)
-      .Sound(CommonSE::af2024_enter_se)
-      .ClosesWith(1)
-      .Ask();
+  co_await Dialog::Alert("確認", coins + "コインを受け取りました").BlueTitle().Sound(CommonSE::af2024_enter_se).Ask();
 }
 
 Task<> Af2024OutGameController::OpenStatusErrorWindow() {
   if (co_await ApiManager::Instance()->PostAsync(AF2024ResetAPI()) != ApiResult::Success) co_return;
   InGame::BlackJackData::Delete();
-  co_await Dialog("確認",
-                  "ちびちびテーブルの進行状況を\n読み込めませんでした。\n読み込めなかったプレイ中の\n"
-                  "対戦データを削除しました。\n\n※賭けていたコインは削除されました")
+  co_await Dialog::Notice("確認",
+                          "ちびちびテーブルの進行状況を\n読み込めませんでした。\n読み込めなかったプレイ中の\n"
+                          "対戦データを削除しました。\n\n※賭けていたコインは削除されました")
       .BlueTitle()
-      .Button("閉じる", Dialog::white)
       .Sound(CommonSE::af2024_enter_se)
-      .ClosesWith(1)
       .Ask();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/motion/flourishes.h"
 #include "engine/text/text.h"
 #include "engine/time.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "minigames/af2026/debug/debug_manager.h"
 #include "minigames/af2026/play/character_icon_blink.h"
@@ -55,7 +56,7 @@ void MainGameManager::GameInit() {
   containerSetTransform->SetParent(*containerPlace);
   containerSetTransform->SetLocalScale(1);
   jewels.Reset(jewelTemplate, jewelParent);
-  for (Object* former : jewelParent->Children()) Destroy(*former);
+  DestroyChildren(*jewelParent);
   gameRetireWindow->object.SetActive(false);
   gameResultWindow->object.SetActive(false);
   crane->Init(*this);

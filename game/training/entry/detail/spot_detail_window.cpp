@@ -222,7 +222,7 @@ void SpotDetailWindow::RewardChildSet(const Spot& resinInfo) {
       rewardSetList.emplace_back(Instantiate<RewardSet>(reward_scrollrect->content.Get()));
     rewardSetList[filled++]->Init(row.point, row.reward_group_id, Contains(received, row.reward_num));
   }
-  for (size_t i = 0; i < rewardSetList.size(); ++i) rewardSetList[i]->object.SetActive(i < filled);
+  ShowFirst(rewardSetList, int(filled));
   reward_scrollrect->SetVerticalPosition(1);
 }
 

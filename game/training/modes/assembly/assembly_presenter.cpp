@@ -117,10 +117,12 @@ class AssemblyPresenter : public ModePresenter<AssemblyDataManager> {
 
   Task<> AskToDisassemble() {
     PlaySE(SENameCommand);
-    Dialog question("解体確認",
-                    "解体を行うと、現在組み立てている\n機械とアクシデント率がリセットされます。\n\n解体しますか？\n\n"
-                    "<color=#ff1568>※解体してもターンは進行しません</color>");
-    question.Button("キャンセル", Dialog::blue).Button("OK", Dialog::pink).ClosesWith(1).BlueTitle();
+    const Dialog question =
+        Dialog::Confirm(
+            "解体確認",
+            "解体を行うと、現在組み立てている\n機械とアクシデント率がリセットされます。\n\n解体しますか？\n\n"
+            "<color=#ff1568>※解体してもターンは進行しません</color>")
+            .BlueTitle();
     if (co_await question.Ask() != 2) co_return;
     specialData().ExecDisassembly();
     data->SaveData(ComebackTimingType::OnTheWayActionSelect);

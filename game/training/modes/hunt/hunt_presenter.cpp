@@ -2,6 +2,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/press_and_hold_button.h"
 #include "framework/controls/z8_button.h"
+#include "framework/objects.h"
 #include "training/flow/ikusei_modes.h"
 #include "training/flow/views.h"
 #include "training/modes/hunt/hunt_data_manager.h"
@@ -115,7 +116,7 @@ class HuntTerminal : public ModeTerminal {
 
  private:
   void SetHuntNumcurrentPart(int num) {
-    for (size_t i = 0; i < gaugeLight.size(); ++i) gaugeLight[i]->SetActive(int(i) < num);
+    ShowFirst(gaugeLight, num);
     overImage->SetActive(num >= int(gaugeLight.size()));
   }
 

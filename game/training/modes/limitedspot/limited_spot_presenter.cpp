@@ -1,6 +1,7 @@
 // The limited spot on the screen: a button with the held baskets opens the terminal, from which partners are sent out.
 #include "core/text.h"
 #include "framework/controls/z8_button.h"
+#include "framework/objects.h"
 #include "training/flow/ikusei_modes.h"
 #include "training/flow/views.h"
 #include "training/modes/limitedspot/limited_spot_views.h"
@@ -10,9 +11,7 @@ namespace Ikusei::LimitedSpot {
 
 class LimitedSpotActionButton : public BasicActionButton {
  public:
-  void SetItemIconValue(int count) {
-    for (size_t i = 0; i < icons.size(); ++i) icons[i]->SetActive(int(i) < count);
-  }
+  void SetItemIconValue(int count) { ShowFirst(icons, count); }
   static void Describe(Description& d) {
     BasicActionButton::Describe(d);
     d.Members<&LimitedSpotActionButton::icons>();

@@ -1,6 +1,7 @@
 // The potion mode on the screen: a button with three marks, which brews.
 #include "engine/draw/material.h"
 #include "framework/controls/z8_button.h"
+#include "framework/objects.h"
 #include "training/flow/ikusei_modes.h"
 #include "training/flow/views.h"
 #include "training/modes/potion/potion_data_manager.h"
@@ -15,7 +16,7 @@ class PotionActionButton : public BasicActionButton {
   // After the button has been greyed out or not: ready for a great success, it glows.
   void SetGaugeNum(int num, bool isUsable) {
     constexpr int ready = PotionDataManager::makeGaugeMaximum - 1;
-    for (size_t i = 0; i < gaugeImage.size(); ++i) gaugeImage[i]->SetActive(int(i) < num);
+    ShowFirst(gaugeImage, num);
     Image& picture = *GetSpecialButton().TargetImage();
     picture.SetSprite(specialButtonSprite[num == ready]);
     shine->SetActive(num == ready && isUsable);

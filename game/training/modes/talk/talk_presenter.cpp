@@ -1,6 +1,7 @@
 // The talk mode on the screen: a button with five pips opens a terminal, in which a partner is chosen.
 #include "engine/motion/tween.h"
 #include "framework/controls/z8_button.h"
+#include "framework/objects.h"
 #include "training/flow/ikusei_modes.h"
 #include "training/flow/views.h"
 #include "training/modes/talk/talk_data_manager.h"
@@ -14,9 +15,7 @@ namespace Ikusei::Talk {
 
 class TalkActionButton : public BasicActionButton {
  public:
-  void SetNum(int num) {
-    for (size_t i = 0; i < gaugeImage.size(); ++i) gaugeImage[i]->SetActive(int(i) < num);
-  }
+  void SetNum(int num) { ShowFirst(gaugeImage, num); }
   static void Describe(Description& d) {
     BasicActionButton::Describe(d);
     d.Members<&TalkActionButton::gaugeImage>();
