@@ -1,6 +1,7 @@
 #include "battle/mp_meter.h"
 
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/toggle.h"
 #include "framework/objects.h"
@@ -58,8 +59,7 @@ Task<> MpMeter::CountDown() {
       mpOverBars[i]->object.SetActive(stamina.maximum + int(i) < stamina.points);
     ShowPoints(mpOverBars, stamina.maximum, shown, useMp);
     mpBarText->SetText(stamina.Label("<color=#f09428>"));
-    mpRecoverTimeText->SetText(stamina.IsFull() ? "MAX"
-                                                : "あと " + stamina.Countdown(Manager::Store().GetAcutalServerTime()));
+    mpRecoverTimeText->SetText(stamina.IsFull() ? "MAX" : "あと " + stamina.Countdown(Manager::ServerNow()));
     if (stamina.IsFull()) co_return;
   }
 }

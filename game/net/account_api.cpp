@@ -8,6 +8,7 @@
 #include "data/events/anniversary_login_bonus_info.h"
 #include "data/gacha/select_gacha_info.h"
 #include "data/house/mahousha_info.h"
+#include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
 #include "resources/resource_manager.h"
@@ -123,7 +124,7 @@ void S3SecretAPI::SetResponse(const Json& api_data) {
                                                              {"AWSAccessKey", api_data.String("aki")},
                                                              {"AWSSecretKey", api_data.String("sak")}};
   for (const auto& [name, value] : credentials) Util::SaveCredential(name, value);
-  ResourceManager::Instance()->SetDevS3Token(Store().GetAcutalServerTime() + TimeSpan::FromMinutes(45));
+  ResourceManager::Instance()->SetDevS3Token(ServerNow() + TimeSpan::FromMinutes(45));
 }
 
 // ---- notices and tutorials

@@ -4,6 +4,7 @@
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/game_data.h"
+#include "data/master/server_now.h"
 #include "data/mission/my_mini.h"
 #include "data/social/friend_info.h"
 #include "data/stories/scenario_favorites_info.h"
@@ -22,7 +23,7 @@ namespace Manager {
 // The time of a check is only kept when a day has begun, or when there was none yet.
 bool SceneManager::CheckDate() {
   using namespace GameData;
-  const DateTime now = Store().GetAcutalServerTime();
+  const DateTime now = ServerNow();
   const std::string day = now.ToText("dd");
   const bool isFirst = lastCheckTimeHour == noSetLastCheckTimeHour;
   const bool isNewDay =

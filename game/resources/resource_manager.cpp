@@ -1,6 +1,7 @@
 #include "resources/resource_manager.h"
 
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
@@ -31,16 +32,14 @@ int ResourceManager::GetDownlaodVar() const { return downloads->List() ? downloa
 void ResourceManager::StartDownloadResources() { downloads->StartDownloadResources(); }
 void ResourceManager::TsuikaDoujiDownload() { downloads->TsuikaDoujiDownload(); }
 
-bool ResourceManager::CheckNextReservationDate() const {
-  return Store().GetAcutalServerTime() >= Reservations::NextDate();
-}
+bool ResourceManager::CheckNextReservationDate() const { return ServerNow() >= Reservations::NextDate(); }
 
 void ResourceManager::SaveNextReservationDate() {
   Reservations::SaveNextDate(downloads->List() ? downloads->List()->NextReservationDate() : DateTime::Max);
 }
 
 bool ResourceManager::NeedsDevS3Token() const {
-  const TimeSpan left = s3TokenExpirationTime - Store().GetAcutalServerTime();
+  const TimeSpan left = s3TokenExpirationTime - ServerNow();
   return left.TotalMinutes() < S3SecretAPI::RetryTime;
 }
 

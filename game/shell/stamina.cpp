@@ -2,6 +2,7 @@
 
 #include "data/data_manager.h"
 #include "data/master/global_info.h"
+#include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
 #include "util/conversions.h"
 
@@ -35,7 +36,7 @@ Stamina StoredStamina(StaminaKind kind) {
 
 Stamina RecoverStored(StaminaKind kind) {
   Stamina stamina = StoredStamina(kind);
-  stamina.Recover(Manager::Store().GetAcutalServerTime());
+  stamina.Recover(Manager::ServerNow());
   Manager::PlayerMainInfo& player = *Manager::Store().main_info;
   (kind == StaminaKind::TP ? player.tp : player.mp) = stamina.points;
   (kind == StaminaKind::TP ? player.tp_next_recover_time : player.mp_next_recover_time) = stamina.nextPoint;

@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/items/my_item.h"
+#include "data/master/server_now.h"
 #include "data/mission/my_mini.h"
 #include "data/player/tutorial_util.h"
 #include "util/storage/settings.h"
@@ -14,7 +15,7 @@ namespace {
 
 bool IsOutOfPeriod(ItemID id) {
   const ItemTable::Info& item = Store().item_table->GetInfo(id);
-  const DateTime now = Store().GetAcutalServerTime();
+  const DateTime now = ServerNow();
   return item.start > now || (item.end != DateTime::Min && item.end < now);
 }
 

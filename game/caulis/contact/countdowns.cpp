@@ -3,6 +3,7 @@
 #include "data/caulis/caulis_rules.h"
 #include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 
 using namespace Manager;
 
@@ -27,7 +28,7 @@ Task<> Keeper::Count() {
 }
 
 void Keeper::Refresh() {
-  Recover(Beast(), Store().GetAcutalServerTime(), *Store().caulisGlobalTable);
+  Recover(Beast(), ServerNow(), *Store().caulisGlobalTable);
   everySecond.Raise();
 }
 
@@ -37,7 +38,7 @@ void Keeper::OnAppPause(bool isPaused) {
 
 static std::optional<TimeSpan> TimeTo(const std::optional<DateTime>& change) {
   if (!change) return std::nullopt;
-  return std::max(TimeSpan(), *change - Store().GetAcutalServerTime());
+  return std::max(TimeSpan(), *change - ServerNow());
 }
 
 std::optional<TimeSpan> TimeToNextPoint() { return TimeTo(Beast().interaction_point_next_recover_time); }

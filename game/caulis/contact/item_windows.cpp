@@ -7,6 +7,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/items/my_item.h"
+#include "data/master/server_now.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
 #include "framework/controls/usable.h"
@@ -225,8 +226,7 @@ void OpenResetSatietyDegree(Object& parent) {
   if (!held.empty() && held.front().count > 0) return Instantiate<Reset>(&parent).Open(held.front().id);
   ItemID lacking = held.empty() ? ItemID::none : held.front().id;
   for (const auto& item : Store().item_table->GetItemsbyType(type))
-    if (lacking == ItemID::none && (item.end == DateTime::Min || item.end > Store().GetAcutalServerTime()))
-      lacking = item.id;
+    if (lacking == ItemID::none && (item.end == DateTime::Min || item.end > ServerNow())) lacking = item.id;
   SayThatItemsLack(Store().item_table->GetInfo(lacking).name);
 }
 

@@ -13,6 +13,7 @@
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/events/event_tables.h"
+#include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
@@ -68,7 +69,7 @@ void Presenter::Open(int slot, Callback<> started) {
 // ---- for how long
 
 bool Presenter::EventTimeUp(int minutes) const {
-  return Store().GetAcutalServerTime() + TimeSpan::FromMinutes(minutes) > Store().eventTable->GetEventEnd();
+  return ServerNow() + TimeSpan::FromMinutes(minutes) > Store().eventTable->GetEventEnd();
 }
 
 void Presenter::SetUpTimes() {

@@ -12,6 +12,7 @@
 #include "data/caulis/event_caulis_event_info.h"
 #include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 #include "data/mission/my_mini.h"
 #include "engine/answer.h"
 #include "engine/text/text.h"
@@ -88,7 +89,7 @@ void View::ShowFree() {
 Task<> View::CountDown() {
   const DateTime finish = Explorations().GetExploreSlotFinishTimeInfo(slotId).finish_time;
   for (;; co_await Seconds(1)) {
-    const TimeSpan left = finish - Store().GetAcutalServerTime();
+    const TimeSpan left = finish - ServerNow();
     if (left <= TimeSpan()) break;
     timeLeftText->SetText(fmt::format("{}:{:02}:{:02}", left.Hours(), left.Minutes(), left.Seconds()));
   }

@@ -1,6 +1,7 @@
 #include "caulis/explore/tp_bar.h"
 
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/text/text.h"
@@ -34,7 +35,7 @@ void Bar::Redraw() {
   tpOverBar->SetFillAmount(fill(tp.points - useTp - tp.maximum));
   tpOverBarAdditive->SetFillAmount(fill(tp.points - tp.maximum));
   tpText->SetText(tp.Label("<color=#f09428>"));
-  tpRecoverTimeText->SetText(tp.IsFull() ? "MAX" : "あと" + tp.Countdown(Manager::Store().GetAcutalServerTime()));
+  tpRecoverTimeText->SetText(tp.IsFull() ? "MAX" : "あと" + tp.Countdown(Manager::ServerNow()));
 }
 
 void Bar::Describe(Description& d) {

@@ -22,6 +22,7 @@
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/master/rows.h"
+#include "data/master/server_now.h"
 #include "data/mission/characteristic_table.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
@@ -121,7 +122,7 @@ void Presenter::SetDropRewardItemDisplay() {
 bool Presenter::OpenNewKeyRates() {
   using Known = OrderedMap<EventId, std::vector<int>>;
   constexpr std::string_view key = Util::PPKeys::CaulisEventOpendKeyRateId;
-  const DateTime now = Store().GetAcutalServerTime();
+  const DateTime now = ServerNow();
   std::vector<int> known = Util::LoadDict<EventId, std::vector<int>>(key).Get(Event());
   keyRates = OpenKeyRates(room, *Store().caulis_dungeon_key_rate, EventData().key_rate_open_time, now);
 
@@ -236,8 +237,7 @@ void Presenter::OnPlayStartDungeonButton() {
 
 void Presenter::AskAboutEnd() {
   const DateTime end = Store().eventTable->GetEventEnd(Event());
-  if (end - Store().GetAcutalServerTime() > CaulisEvent::CaulisEventConstantParameter::NearlyEventEndTimeSpan)
-    return AskForStart();
+  if (end - ServerNow() > CaulisEvent::CaulisEventConstantParameter::NearlyEventEndTimeSpan) return AskForStart();
   OpenEventEndConfirmWindow(*_winParent, end, {*this, [this] { AskForStart(); }});
 }
 

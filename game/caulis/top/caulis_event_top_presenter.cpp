@@ -11,6 +11,7 @@
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/items/my_item.h"
+#include "data/master/server_now.h"
 #include "data/stories/event_story_tables.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
@@ -146,8 +147,8 @@ void CaulisEventTopPresenter::OpenHelpOnFirstEntry() {
 
 void CaulisEventTopPresenter::OnOrdealRoomButton() {
   const auto enter = [] { CaulisEventManager::Instance()->ResumeRunOrOpenRooms(); };
-  const bool isNearlyOver = TopInfo().end_time - Store().GetAcutalServerTime() <=
-                            CaulisEvent::CaulisEventConstantParameter::NearlyEventEndTimeSpan;
+  const bool isNearlyOver =
+      TopInfo().end_time - ServerNow() <= CaulisEvent::CaulisEventConstantParameter::NearlyEventEndTimeSpan;
   if (!Store().caulis_info->dungeon_data.start_flag || !isNearlyOver) return enter();
   OpenEventEndConfirmWindow(*_windowParent, TopInfo().end_time, {*this, enter});
 }

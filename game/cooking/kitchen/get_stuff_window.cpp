@@ -5,6 +5,7 @@
 #include "data/forging/stage_progress.h"
 #include "data/forging/stage_tables.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/master/server_now.h"
 #include "data/mission/mission_select_info.h"
 #include "data/mission/mission_stage_tables.h"
 #include "data/player/player_main_info.h"
@@ -110,7 +111,7 @@ void Box::GoToTrial() const {
 
 void Box::GoToDisaster() const {
   const EventInfo& events = *Store().event_info;
-  if (Store().GetAcutalServerTime() > events.GetEventTopInfo(events.GetEventId()).end_time)
+  if (ServerNow() > events.GetEventTopInfo(events.GetEventId()).end_time)
     return Dialog::Alert("確認", "イベントは終了しました\nホームへ戻ります", ToScene("Home")).Show();
   if (Store().mission_select_info->HaveYakusaiEvent()) return Store().GoToYakusaiEvent();
   Next().SetEventScreen();

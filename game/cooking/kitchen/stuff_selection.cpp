@@ -7,6 +7,7 @@
 #include "cooking/recipes/recipe_list_window.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
+#include "data/master/server_now.h"
 #include "engine/draw/image.h"
 #include "engine/draw/sprite.h"
 #include "engine/widgets/canvas_group.h"
@@ -26,7 +27,7 @@ std::vector<ItemID> StuffsOf(Taste taste) {
   for (const ItemTable::Info& item : Store().item_table->GetItemsbyType(ItemType::cook)) {
     const CookingIngredientTable::Info& info = table.GetInfo(item.id);
     const bool isOffered = info.birthday_chara_id == CharaId() || Held(item.id) > 0;  // most birthdays are far away
-    if (item.start <= Store().GetAcutalServerTime() && info.taste == taste && isOffered) items.push_back(item.id);
+    if (item.start <= ServerNow() && info.taste == taste && isOffered) items.push_back(item.id);
   }
   std::ranges::stable_sort(items, {}, [&](ItemID id) { return table.GetInfo(id).ingredient_no; });
   return items;

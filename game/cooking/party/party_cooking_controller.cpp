@@ -9,6 +9,7 @@
 #include "data/cooking/party_mode_info.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/items/my_item.h"
+#include "data/master/server_now.h"
 #include "engine/answer.h"
 #include "engine/draw/image.h"
 #include "engine/draw/sprite.h"
@@ -131,7 +132,7 @@ void Party::UpdateUi() {
   cauldronImage->SetActive(hasPot);
   enduranceValueText->SetText(std::to_string(pot.endurance));
   costText->SetText(Util::Get3DigitSring(numbers.cauldronPrice));
-  resetTimeText->SetText(NextReset(Store().GetAcutalServerTime()));
+  resetTimeText->SetText(NextReset(ServerNow()));
   gaugeImage->SetFillAmount(hasPot ? pot.Gauge() : 0);
   gaugeMaxObj->SetActive(hasPot && pot.IsFull());
   servingsCountText->SetText(fmt::format("<color=#ff1568>{}</color>人前", servings));

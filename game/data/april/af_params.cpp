@@ -2,6 +2,7 @@
 
 #include "core/json.h"
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 
 namespace Manager {
 
@@ -9,7 +10,7 @@ constexpr int lastYearWithGame = 2026;
 
 // Until April the game of the year before is the latest.
 static int LatestYear() {
-  const DateTime now = Store().GetAcutalServerTime();
+  const DateTime now = ServerNow();
   return now.Month() < 4 ? now.Year() - 1 : now.Year();
 }
 

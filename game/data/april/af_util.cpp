@@ -7,12 +7,13 @@
 #include "data/april/af2026_data.h"
 #include "data/data_manager.h"
 #include "data/game_data.h"
+#include "data/master/server_now.h"
 #include "data/player/tutorial_util.h"
 #include "framework/windows/dialog.h"
 #include "resources/scene_manager.h"
 #include "util/storage/settings.h"
 
-using Manager::Store;
+using Manager::ServerNow, Manager::Store;
 using Manager::GameData::AF2026Data;
 
 namespace AfUtil {
@@ -139,7 +140,7 @@ void ShowEndEventWindow() {
       .Show();
 }
 
-bool IsEventOver() { return Params() && Params()->af_game_end_time <= Store().GetAcutalServerTime(); }
+bool IsEventOver() { return Params() && Params()->af_game_end_time <= ServerNow(); }
 
 bool EventEndTimeCheck() {
   if (!IsEventOver()) return false;

@@ -2,6 +2,7 @@
 
 #include "core/json.h"
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 
 namespace Manager {
 
@@ -11,6 +12,6 @@ UserCharacterCardAlbum::UserCharacterCardAlbum(const Json& reply) {
     dict.Add(CardId(card.Int("card_id")), DataManager::GetDateTimeFromJsonData(card, "created_time", DateTime::Min));
 }
 
-void UserCharacterCardAlbum::InnerAddKyara(CardId id) { dict.Add(id, Store().GetAcutalServerTime()); }
+void UserCharacterCardAlbum::InnerAddKyara(CardId id) { dict.Add(id, ServerNow()); }
 
 }  // namespace Manager

@@ -8,6 +8,7 @@
 #include "data/caulis/event_tables.h"
 #include "data/events/event_info.h"
 #include "data/master/lookups.h"
+#include "data/master/server_now.h"
 #include "data/mission/mission_character_table.h"
 #include "data/mission/my_mini.h"
 #include "data/reply.h"
@@ -126,9 +127,7 @@ void EventCaulisEventInfo::UpdateCaulisExplorePartyInfo(int slotId, std::vector<
     party->party_chars = std::move(partyIds);
 }
 
-static bool IsFinished(const CaulisExploreSlotFinishTimeInfo& slot) {
-  return slot.finish_time <= Store().GetAcutalServerTime();
-}
+static bool IsFinished(const CaulisExploreSlotFinishTimeInfo& slot) { return slot.finish_time <= ServerNow(); }
 
 EventCaulisEventInfo::SlotState EventCaulisEventInfo::IsSlotExploring(int slotId) const {
   const auto* slot = FindRow(caulis_explore_slot_finish_time, &CaulisExploreSlotFinishTimeInfo::slot_id, slotId);

@@ -1,6 +1,7 @@
 #include "data/events/anniversary_login_bonus_info.h"
 
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 #include "data/reply.h"
 
 namespace Manager {
@@ -33,7 +34,7 @@ std::shared_ptr<AnniversaryLoginBonusInfo> AnniversaryLoginBonusInfo::CreateDebu
 }
 
 bool AnniversaryLoginBonusInfo::IsAnniversaryLogbo() const {
-  return !already_start && end_time != DateTime::Min && end_time > Store().GetAcutalServerTime();
+  return !already_start && end_time != DateTime::Min && end_time > ServerNow();
 }
 
 }  // namespace Manager

@@ -3,6 +3,7 @@
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "data/master/client_store.h"
+#include "data/master/server_now.h"
 #include "data/reply.h"
 
 namespace Manager {
@@ -20,7 +21,7 @@ MyItem::MyItem(const Json& reply) {
 void MyItem::AddInfo(ItemID id, int count) {
   const auto date = item_date_dict.find(id);
   const DateTime end = date == item_date_dict.end() ? DateTime::Min : date->second;
-  const bool isOver = end != DateTime::Min && Store().GetAcutalServerTime() > end;
+  const bool isOver = end != DateTime::Min && ServerNow() > end;
   if (!isOver || item_dict.contains(id)) item_dict[id] = {id, count, end};
 }
 

@@ -3,6 +3,7 @@
 #include "core/json.h"
 #include "data/data_manager.h"
 #include "data/master/global_info.h"
+#include "data/master/server_now.h"
 #include "data/player/tutorial_util.h"
 #include "data/voices/phonograph.h"
 #include "util/features.h"
@@ -59,7 +60,7 @@ void PlayerMainInfo::UpdateUserData(const Json& data) {
 // When the next point of stamina comes. The server says nothing while it is full.
 static DateTime RecoveryIn(const Json& params, std::string_view key, int minutesAPoint) {
   if (params.Has(key)) return DataManager::GetDateTimeFromJsonData(params, key, DateTime::Min);
-  return Store().GetAcutalServerTime() + TimeSpan::FromMinutes(minutesAPoint);
+  return ServerNow() + TimeSpan::FromMinutes(minutesAPoint);
 }
 
 void PlayerMainInfo::UpdateParamData(const Json& params) {
@@ -109,13 +110,13 @@ MaxCharaSlotPresentInfo::MaxCharaSlotPresentInfo(const Json& json) : anniv_num(j
 
 void PlayerMainInfo::CheckOldPlayer(DateTime lastLogin) {
   constexpr int longAway = 7;
-  const TimeSpan away = Store().GetAcutalServerTime() - lastLogin;
+  const TimeSpan away = ServerNow() - lastLogin;
   isOldPlayer |= lastLogin != DateTime::Min && away.TotalDays() >= longAway;
 }
 
 DateTime PlayerMainInfo::GetPlayerBirthday() const {
   if (birth_month < 1 || birth_month > 12 || birth_day < 1) return DateTime::Min;
-  const DateTime now = Store().GetAcutalServerTime();
+  const DateTime now = ServerNow();
   const bool isNewYearsEve = birth_month == 12 && birth_day == 31;
   const int year = isNewYearsEve && now.Month() == 1 ? now.Year() - 1 : now.Year();
   // On the day after the month's last: 29 February is on 1 March in most years.

@@ -1,6 +1,7 @@
 // The texts of util/text.h that depend on the player and the server's clock.
 #include "core/text.h"
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
 #include "util/text.h"
 
@@ -33,7 +34,7 @@ std::string ConvertGenderWord(std::string_view Input) {
 }
 
 std::string_view GetBGTimeString() {
-  const int hour = Manager::Store().GetAcutalServerTime().Hour();
+  const int hour = Manager::ServerNow().Hour();
   return hour < 6 || hour >= 20 ? "_3" : hour >= 16 ? "_2" : "_1";
 }
 

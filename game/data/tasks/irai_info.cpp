@@ -2,6 +2,7 @@
 
 #include "core/json.h"
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
 #include "data/tasks/irai_table.h"
 #include "net/api_manager.h"
@@ -65,7 +66,7 @@ IraiInfo::Tasks IraiInfo::GetTabIrai(IraiTab wanted) const {
 
 // Whether the task's reward can be taken now.
 static bool IsRipe(const IraiInfo::Info& task) {
-  const bool isInTime = task.day_count == DateTime::Min || task.day_count >= Store().GetAcutalServerTime();
+  const bool isInTime = task.day_count == DateTime::Min || task.day_count >= ServerNow();
   return task.status == IraiStatus::complete && isInTime;
 }
 
@@ -101,7 +102,7 @@ IraiInfo::Tasks IraiInfo::GetChildTaskInfoList(std::string_view unique_id, int p
 
 // Unlike elsewhere, a part without a time doesn't count, nor one whose time ends now.
 bool IraiInfo::HasCompleteChildTask(std::string_view unique_id, int parent_id) const {
-  const DateTime now = Store().GetAcutalServerTime();
+  const DateTime now = ServerNow();
   return std::ranges::any_of(GetChildTaskInfoList(unique_id, parent_id), [now](const Info& task) {
     return task.status == IraiStatus::complete && task.day_count > now;
   });

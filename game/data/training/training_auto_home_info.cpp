@@ -2,12 +2,13 @@
 
 #include "data/cards/my_card_parties.h"
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 #include "data/mission/mission_select_info.h"
 #include "data/training/user_training_data.h"
 #include "util/features.h"
 #include "util/names.h"
 
-using Manager::Store;
+using Manager::ServerNow, Manager::Store;
 
 void TrainingAutoPartyInfo::InitData() {
   const Manager::UserTrainingData& training = *Store().user_training_data;
@@ -31,7 +32,7 @@ void TrainingAutoHomeInfo::UpdateData() {
 }
 
 void TrainingAutoHomeInfo::UpdateByTime() {
-  const DateTime now = Store().GetAcutalServerTime();
+  const DateTime now = ServerNow();
   if (state == TrainingAutoState::Doing && now >= completeTime) SetInfoCompleteStatus();
   if (state != TrainingAutoState::InDisaster || now < disasterTime) return;
   Store().mission_select_info->StopYakusai();

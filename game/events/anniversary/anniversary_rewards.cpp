@@ -2,6 +2,7 @@
 
 #include "data/data_manager.h"
 #include "data/events/anniversary_login_bonus_info.h"
+#include "data/master/server_now.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/motion/clip_player.h"
@@ -25,7 +26,7 @@ std::string RewardText() {
   return text + "プレゼントボックスから、お受け取りください。";
 }
 
-int DaysLeft() { return (Store().anniv_logbo_info->end_time - Store().GetAcutalServerTime()).Days(); }
+int DaysLeft() { return (Store().anniv_logbo_info->end_time - ServerNow()).Days(); }
 
 Task<> LoadInChunks(std::vector<std::string> names, size_t chunkSize) {
   for (size_t begin = 0; begin < names.size(); begin += chunkSize) {

@@ -6,6 +6,7 @@
 #include "data/events/event_info.h"
 #include "data/items/my_item.h"
 #include "data/items/rewards.h"
+#include "data/master/server_now.h"
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
@@ -50,7 +51,7 @@ static bool HasFeaturedReward() { return Card().acquired_special_reward_id != Ev
 // ---- showing
 
 void BingoScreen::Open(const Asset<Sprite>& picture) {
-  accessTime = Store().GetAcutalServerTime();
+  accessTime = ServerNow();
   background->SetSprite(picture);
   background->SetNativeSize();
   debugObj->SetActive(Util::IsDebug());

@@ -5,6 +5,7 @@
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/items/rewards.h"
+#include "data/master/server_now.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "events/top/event_controller.h"
@@ -106,7 +107,7 @@ void BoxScreen::OpenConfirmWindow(int count, Callback<int> draw) {
 }
 
 bool BoxScreen::IsClosed() {
-  if (Store().GetAcutalServerTime() <= Box().box_close_date) return false;
+  if (ServerNow() <= Box().box_close_date) return false;
   EventEndWindow::Show();
   return true;
 }

@@ -7,6 +7,7 @@
 #include "data/house/mahousha_info.h"
 #include "data/items/item_tables.h"
 #include "data/items/rewards.h"
+#include "data/master/server_now.h"
 #include "data/player/tutorial_util.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
@@ -137,7 +138,7 @@ Task<> CollectItemGameScreen::ShowPictures(int campaign) {
 void CollectItemGameScreen::ShowState() {
   const CampaignInfo::Info campaign = Running().second;
   const CollectItemCpInfo& info = *Store().collectItemCpInfo;
-  const bool isClosed = Store().GetAcutalServerTime() > campaign.date1;
+  const bool isClosed = ServerNow() > campaign.date1;
   const bool hasNext = info.rewardGroupId != RewardGroupId::none;
   periodText->SetText(campaign.date1.ToText("yyyy年M月d日 H:mm'まで'"));
   collectItemNameText->SetText(fmt::format("全賢者様が集めた\n<color=#e63b8f>{}</color>の\n総獲得数によって報酬をGET！",

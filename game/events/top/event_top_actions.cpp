@@ -4,6 +4,7 @@
 #include "data/events/duo_battle/duo_battle_tables.h"
 #include "data/events/event_info.h"
 #include "data/events/event_vote_info.h"
+#include "data/master/server_now.h"
 #include "data/mission/mission_select_info.h"
 #include "data/stories/scenario_select_info.h"
 #include "data/training/user_training_data.h"
@@ -46,7 +47,7 @@ void EventTopView::OnItemShopButton() {
 }
 
 void EventTopView::OpenBoxGacha() {
-  if (Store().GetAcutalServerTime() > Store().event_boxgacha_info->box_close_date) return EventEndWindow::Show();
+  if (ServerNow() > Store().event_boxgacha_info->box_close_date) return EventEndWindow::Show();
   EventController::Instance()->ChangeScreen(Screen::boxGacha, [] { BoxScreen::Instance()->Open(); });
 }
 

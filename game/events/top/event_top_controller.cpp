@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/master/server_now.h"
 #include "data/mission/mission_select_info.h"
 #include "data/stories/event_story_tables.h"
 #include "engine/draw/image.h"
@@ -84,7 +85,7 @@ void EventTopController::ShowCollection() {
   const auto [isOpen, campaign] = Store().campaign_info->GetCampaign(CampaignType::CollectItem);
   collectItemObj->SetActive(isOpen);
   if (!isOpen) return;
-  collectItemHoldingTextObj->SetActive(Store().GetAcutalServerTime() <= campaign.date1);
+  collectItemHoldingTextObj->SetActive(ServerNow() <= campaign.date1);
   collectItemLogo->SetSprite(
       ResourceManager::Instance()->GetSpriteDirect(fmt::format("raise_cp_button_{}", campaign.id)));
   collectItemLogo->SetNativeSize();

@@ -13,6 +13,7 @@
 #include "data/events/multiple_replay_tables.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
+#include "data/master/server_now.h"
 #include "data/shops/passes.h"
 #include "data/stories/event_story_tables.h"
 #include "engine/draw/image.h"
@@ -109,8 +110,8 @@ void EventTopView::ShowMainButton() {
   changeScreen = button.screen;
   itemShopButton->object.SetActive(changeScreen != ChangeScreenTo::None);
   mainButtonText->SetText(std::string(button.label));
-  const bool isClosed = changeScreen == ChangeScreenTo::BoxGacha &&
-                        Store().GetAcutalServerTime() > Store().event_boxgacha_info->box_close_date;
+  const bool isClosed =
+      changeScreen == ChangeScreenTo::BoxGacha && ServerNow() > Store().event_boxgacha_info->box_close_date;
   SetUsable(*itemShopButton, !isClosed);
   SwitchBikkuriMark(button.hasNotice && !isClosed);
   if (changeScreen == ChangeScreenTo::Vote) voteTeamNo = Store().event_vote_info->vote_chosen_team_no;

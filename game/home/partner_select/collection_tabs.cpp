@@ -3,6 +3,7 @@
 #include "data/items/background_table.h"
 #include "data/items/bgm_table.h"
 #include "data/items/owned_ids.h"
+#include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
 #include "engine/templates/templates.h"
 #include "framework/controls/z8_tab_button.h"
@@ -47,7 +48,7 @@ void HomePartnerSelectWin::BackgroundClick(BackgroundId id) {
 static bool IsBgmDataStale() {
   const BgmTable& table = *Store().bgm_table;
   return Store().bgm_info->GetList().empty() && !table.GetIdList_All().empty() &&
-         Store().GetAcutalServerTime() >= table.GetInfo(BgmId::defaultHomeBgm, false).start_time;
+         ServerNow() >= table.GetInfo(BgmId::defaultHomeBgm, false).start_time;
 }
 
 static void PlayHomeBgm() { AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, true); }

@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "data/items/owned_ids.h"
 #include "data/items/special_illust_table.h"
+#include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
 #include "data/training/user_training_data.h"
 #include "engine/templates/templates.h"
@@ -37,7 +38,7 @@ bool IsHomeCard(int rowId) {
 bool HasStartedIllustration() {
   return std::ranges::any_of(Store().special_illust_info->GetList(), [](SpecialIllustId id) {
     const DateTime start = Store().special_illust_table->GetInfo(id).start_time;
-    return start != DateTime::Min && start < Store().GetAcutalServerTime();
+    return start != DateTime::Min && start < ServerNow();
   });
 }
 

@@ -1,4 +1,5 @@
 #include "shell/home_header.h"
+#include "data/master/server_now.h"
 
 #include "data/data_manager.h"
 #include "data/items/my_item.h"
@@ -29,7 +30,7 @@ Task<> StaminaGauge::CountDown(Kind kind) {
     const Stamina stamina = RecoverStored(kind);
     Show(stamina, kind);
     if (stamina.IsFull()) co_return;
-    countdown->SetText("あと" + stamina.Countdown(Store().GetAcutalServerTime()));
+    countdown->SetText("あと" + stamina.Countdown(ServerNow()));
   }
 }
 

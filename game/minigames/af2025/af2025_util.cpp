@@ -5,6 +5,7 @@
 #include "data/april/af_util.h"
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
+#include "data/master/server_now.h"
 #include "minigames/af2025/loading_animation.h"
 #include "minigames/shell/april_game.h"
 #include "net/april_fool_api.h"
@@ -40,7 +41,7 @@ std::string GetCommentCountText(int count) { return fmt::format("コメント({}
 std::string GetCostItemName() { return Store().item_table->GetInfo(ItemID(FanClub().GlobalTable->CostItemId)).name; }
 std::string GetCostItemIconFileName() { return fmt::format("item_icon-{}", FanClub().GlobalTable->CostItemId); }
 
-bool IsPost(DateTime postTime) { return Store().GetAcutalServerTime() > postTime; }
+bool IsPost(DateTime postTime) { return ServerNow() > postTime; }
 
 // ---- screens
 

@@ -1,6 +1,7 @@
 #include "room/magicalhouse/greeting.h"
 
 #include "core/random.h"
+#include "data/master/server_now.h"
 #include "data/stories/scenario_select_info.h"
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas_group.h"
@@ -42,7 +43,7 @@ VoiceType GreetingOfHour(int hour) {
 void Greeting::Init() {
   Random& chance = Random::Shared();
   saveCharaId = CharaId(firstGreeter + (CheckMainStoryOpenChapter19() ? chance.Int(0, 2) : 0));
-  const VoiceType type = GreetingOfHour(Store().GetAcutalServerTime().Hour());
+  const VoiceType type = GreetingOfHour(ServerNow().Hour());
   saveVoiceName = fmt::format("voice_{}_{}_{}", int(saveCharaId), int(type), chance.Int(1, 3));
   chatOffFlag = skip_flag = false;
   SetAuto(false);

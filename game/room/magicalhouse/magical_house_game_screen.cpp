@@ -3,6 +3,7 @@
 #include "core/random.h"
 #include "data/cooking/party_mode_info.h"
 #include "data/house/synthesis_info.h"
+#include "data/master/server_now.h"
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas_group.h"
 #include "net/magical_house_api.h"
@@ -50,8 +51,7 @@ Task<> MagicalHouseGameScreen::OpenScreen() {
   object.SetActive(true);
   co_await topController->CommonInit();
   const bool isFirst = !IsReceived(HouseInfo());
-  if (const auto status = OpeningRequest(HouseInfo(), Store().GetAcutalServerTime()))
-    co_await PostWithRetry(MahoShaInfoAPI(*status));
+  if (const auto status = OpeningRequest(HouseInfo(), ServerNow())) co_await PostWithRetry(MahoShaInfoAPI(*status));
 
   const MahoushaInfo& house = HouseInfo();
   if (house.GetIsTutorial()) SetScreenName(HouseScreen::MagicalHouseTop);

@@ -4,6 +4,7 @@
 #include "core/text.h"
 #include "data/cooking/party_mode_info.h"
 #include "data/house/synthesis_info.h"
+#include "data/master/server_now.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/input_field.h"
 #include "framework/objects.h"
@@ -38,7 +39,7 @@ struct Area {
 constexpr Area defaultRandomItemPos[] = {{{14, 345}, {291, 385}}, {{-6, -60}, {6, 80}}, {{37, -435}, {283, -340}}};
 constexpr Area iphoneXRandomItemPos[] = {{{14, 375}, {291, 465}}, {{-6, -80}, {6, 80}}, {{37, -510}, {283, -370}}};
 
-bool AreMarksOutOfDate() { return Store().GetAcutalServerTime() > HouseInfo().item_next_reset_time; }
+bool AreMarksOutOfDate() { return ServerNow() > HouseInfo().item_next_reset_time; }
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 #include "data/voices/phonograph.h"
 #include "data/voices/voice_tables.h"
 #include "engine/templates/templates.h"
@@ -29,7 +30,7 @@ void PhonographSelectVoiceWin::Init(CharaId speaker, Favorites& favorites, Callb
   chara = speaker;
   voiceDic = &favorites;
   callback = std::move(onDone);
-  accessTime = Store().GetAcutalServerTime();
+  accessTime = ServerNow();
   StoredFilter().LoadView();
   contentLoop->isFavorite = [this](PhonographId id) { return voiceDic->Get(id); };
   contentLoop->Init(

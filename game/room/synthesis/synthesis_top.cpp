@@ -1,5 +1,6 @@
 #include "room/synthesis/synthesis_top.h"
 
+#include "data/master/server_now.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/windows/dialog.h"
 #include "net/magical_house_api.h"
@@ -34,7 +35,7 @@ SynthesisStatus ItemSynthesisSlot::Status() const {
 }
 
 void ItemSynthesisSlot::OnUpdate() {
-  const int64_t second = Store().GetAcutalServerTime().Ticks() / TimeSpan::ticksPerSecond;
+  const int64_t second = ServerNow().Ticks() / TimeSpan::ticksPerSecond;
   if (std::exchange(shownSecond, second) != second) SwitchSlotUI();
 }
 

@@ -1,4 +1,5 @@
 // The understanding gauge, its periods, and the announcement of what it releases.
+#include "data/master/server_now.h"
 #include "room/wizard_room/room_controller.h"
 
 #include "data/characters/costume_table.h"
@@ -119,7 +120,7 @@ Task<> Room::ResetRikaido(int useItemCount) {
 Task<> Room::CountDownResetTime() {
   for (DateTime handled;; co_await UnscaledSeconds(1)) {
     const DateTime end = Rooms().understanding_next_reset_time;
-    if (Store().GetAcutalServerTime() >= end && std::exchange(handled, end) != end) co_await APIUpdateRemainTime();
+    if (ServerNow() >= end && std::exchange(handled, end) != end) co_await APIUpdateRemainTime();
   }
 }
 

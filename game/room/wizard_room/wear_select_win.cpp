@@ -6,6 +6,7 @@
 #include "data/characters/costume_table.h"
 #include "data/filters/library_shibori_info.h"
 #include "data/house/room_records.h"
+#include "data/master/server_now.h"
 #include "engine/widgets/toggle.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
@@ -32,7 +33,7 @@ std::string_view AdultCheckKey(CharaId twin) {
 
 // Here the end of a reward's period no longer counts.
 std::vector<MagicalHouseCostumeInfo> GetCostumeInfoList(CharaId chara) {
-  const DateTime now = Store().GetAcutalServerTime();
+  const DateTime now = ServerNow();
   std::vector<MagicalHouseCostumeInfo> costumes;
   for (const auto& costume : Store().costume_table->GetInfoList(chara)) {
     const auto& reward = Store().room_reward_table->GetInfo(chara, RoomRewardType::costume, int(costume.costume_id));

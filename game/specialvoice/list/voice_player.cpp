@@ -3,6 +3,7 @@
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/home/special_voice_info.h"
+#include "data/master/server_now.h"
 #include "engine/answer.h"
 #include "engine/widgets/canvas_group.h"
 #include "figures/filters/choosers.h"
@@ -82,7 +83,7 @@ Task<> View::Open() {
   SceneManager::Instance()->FadeCurtainOut();  // Home leaves that to this list when it opens on it
 }
 
-void View::ReadVoices() { voices = Models::GetVoiceDataList(Store(), Store().GetAcutalServerTime()); }
+void View::ReadVoices() { voices = Models::GetVoiceDataList(Store(), ServerNow()); }
 
 VoiceData& View::VoiceOf(int id) { return *std::ranges::find(voices, id, &VoiceData::VoiceId); }
 

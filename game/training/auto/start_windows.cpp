@@ -3,6 +3,7 @@
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
+#include "data/master/server_now.h"
 #include "data/mission/mission_select_info.h"
 #include "data/player/player_main_info.h"
 #include "data/shops/passes.h"
@@ -221,7 +222,7 @@ static std::optional<DateTime> EventEndUpTo(ResinId spot, DateTime limit) {
 
 // The spot must outlast the training. If its event doesn't, the player decides.
 Task<bool> PartnerCardAutoStartPopUp::IsPeriodAccepted(ResinId spot, int seconds) {
-  const DateTime limit = Store().GetAcutalServerTime().AddSeconds(seconds);
+  const DateTime limit = ServerNow().AddSeconds(seconds);
   if (Store().resin_table->GetInfo(spot).finish <= limit) {
     Dialog("確認", "自主練の終了時間までに\n育成スポットの公開期間が終了するため\n自主練をスタートできません")
         .Button("OK", Dialog::blue)

@@ -2,6 +2,7 @@
 
 #include "data/data_manager.h"
 #include "data/game_data.h"
+#include "data/master/server_now.h"
 #include "data/mission/mission_select_info.h"
 #include "data/training/training_auto_info.h"
 #include "framework/windows/dialog.h"
@@ -29,7 +30,7 @@ Task<> CollectTrainingAutoResult() {
 }
 
 Task<bool> GiveUpTrainingAuto(DateTime completeTime) {
-  const auto isOver = [completeTime] { return Store().GetAcutalServerTime() >= completeTime; };
+  const auto isOver = [completeTime] { return ServerNow() >= completeTime; };
   if (!isOver() && co_await Dialog::Confirm("自主練中止確認",
                                             "自主練を<color=#ff1568>中止</color>しますか？\n\n"
                                             "※自主練のデータは全て失われ、\n経験値やアイテムは獲得できません")

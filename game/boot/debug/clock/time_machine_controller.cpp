@@ -4,6 +4,7 @@
 #include "boot/debug/clock/scroll_dropdown.h"
 #include "data/data_manager.h"
 #include "data/game_data.h"
+#include "data/master/server_now.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "engine/widgets/input_field.h"
@@ -25,7 +26,7 @@ constexpr std::string_view DATE_FORMAT = "yyyy/MM/dd HH:mm";
 void TimeMachineController::Init() {
   ApiManager& api = *ApiManager::Instance();
   if (Util::IsDevelopmentEnvironment()) {
-    currentTime = api.DeveloperTime().value_or(Store().GetAcutalServerTime());
+    currentTime = api.DeveloperTime().value_or(ServerNow());
     UpdateStatusView("設定時間：");
   } else {
     api.SetDevSetTime(DateTime::Min);

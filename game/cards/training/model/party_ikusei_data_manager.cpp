@@ -6,6 +6,7 @@
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/items/item_tables.h"
+#include "data/master/server_now.h"
 #include "data/mission/my_mini.h"
 #include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
@@ -69,7 +70,7 @@ bool StartChoices::IsNeedMaskEventItem() const {
 
 bool StartChoices::CheckEventItemTime() const {
   const auto callsDisasters = [](ItemID id) { return TypeOf(id) == ItemType::super_class_yakusai_appear_up; };
-  return Store().eventTable->GetEventEnd() < Store().GetAcutalServerTime() &&
+  return Store().eventTable->GetEventEnd() < ServerNow() &&
          (useEventItem != ItemID::none || std::ranges::any_of(useIkuseiItems, callsDisasters));
 }
 

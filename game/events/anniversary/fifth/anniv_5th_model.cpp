@@ -2,13 +2,14 @@
 
 #include "data/data_manager.h"
 #include "data/events/anniversary_login_bonus_info.h"
+#include "data/master/server_now.h"
 
 using namespace Manager;
 
 namespace Anniv5thLoginBonus {
 
 LoginBonusType GetLoginBonusType() {
-  const bool isLastDate = Store().anniv_logbo_info->end_time.Date() == Store().GetAcutalServerTime().Date();
+  const bool isLastDate = Store().anniv_logbo_info->end_time.Date() == ServerNow().Date();
   return isLastDate ? LoginBonusType::Final : LoginBonusType::Normal;
 }
 

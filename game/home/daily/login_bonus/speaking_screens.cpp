@@ -8,6 +8,7 @@
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/home/home_tables.h"
+#include "data/master/server_now.h"
 #include "data/training/user_training_data.h"
 #include "engine/sound/audio_source.h"
 #include "resources/audio_manager.h"
@@ -123,7 +124,7 @@ static float HeightOffsetOf(CharaId chara) {
 
 Task<> BirthdayLoginBonus::Play() {
   const Speech greeting = BirthdayGreeting();
-  const std::string_view look = Store().GetAcutalServerTime() >= DateTime(2021, 1, 1) ? "new" : "old";
+  const std::string_view look = ServerNow() >= DateTime(2021, 1, 1) ? "new" : "old";
   ShowSprite(*logo, fmt::format("birthday_logo_{}", look));
   co_await LoadBackground(fmt::format("birthday_bg_{}", look));
   AudioManager::Instance()->PlaySe(CommonSE::item_get);

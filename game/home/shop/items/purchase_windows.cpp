@@ -5,6 +5,7 @@
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/items/rewards.h"
+#include "data/master/server_now.h"
 #include "data/player/tutorial_util.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
@@ -177,7 +178,7 @@ void ShopDescriptionWindow::InitRewardTable() {
 }
 
 void ShopDescriptionWindow::ShowOfferPeriod() {
-  const DateTime now = Store().GetAcutalServerTime();
+  const DateTime now = ServerNow();
   const bool isMonthly = offer.shopId == int(ItemShopId::manaishi);
   const DateTime start = isMonthly ? LineUpStart(now) : offer.Row().startTime;
   const DateTime end = isMonthly ? LineUpStart(now, 1).AddSeconds(-60) : offer.Row().endTime;

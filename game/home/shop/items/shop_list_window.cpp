@@ -4,6 +4,7 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/items/owned_ids.h"
 #include "data/items/rewards.h"
+#include "data/master/server_now.h"
 #include "data/master/time_manage_table.h"
 #include "data/player/tutorial_util.h"
 #include "data/shops/archive_shop.h"
@@ -51,7 +52,7 @@ static std::string TimeLineOf(int shopId) {
   constexpr int winnerRenewal = 3;
   const std::string renewal = "次回の商品ラインナップ更新  :  ";
   if (shopId >= int(en) && shopId <= int(tradestone))
-    return fmt::format("{}{}/1  4:00", renewal, LineUpStart(Store().GetAcutalServerTime(), 1).Month());
+    return fmt::format("{}{}/1  4:00", renewal, LineUpStart(ServerNow(), 1).Month());
   if (shopId == int(trainingWinnerRank))
     return renewal + Store().time_manage_table->GetTime(winnerRenewal).ToText("MM/dd HH:mm");
   for (const ItemShopId timeless : {Phonograph, collaboration, Archive, specialVoice})

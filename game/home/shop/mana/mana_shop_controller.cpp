@@ -1,6 +1,7 @@
 #include "home/shop/mana/mana_shop_controller.h"
 
 #include "data/items/item_tables.h"
+#include "data/master/server_now.h"
 #include "engine/widgets/dropdown.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
@@ -60,7 +61,7 @@ static std::vector<std::string> Numbers(int first, int last) {
 static int NumberIn(const Dropdown& list) { return std::stoi(list.Options()[size_t(list.Value())]); }
 
 void ManaShopController::AgeVerificationInit() {
-  const DateTime now = Store().GetAcutalServerTime();
+  const DateTime now = ServerNow();
   yearDropdown->SetOptions(Numbers(now.Year() - 1, 1900));
   monthDropdown->SetOptions(Numbers(1, 12));
   monthDropdown->SetQuietly(now.Month() - 1);

@@ -2,6 +2,7 @@
 
 #include "core/text.h"
 #include "daily/item_get_windows.h"
+#include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
 #include "data/shops/passes.h"
 #include "framework/controls/z8_tab_button.h"
@@ -71,7 +72,7 @@ void MoneyConfirmation::Describe(Description& d) {
 }
 
 auto PurchaseCheck::PeriodOf(const ManaProduct& product) -> Period {
-  const DateTime now = Store().GetAcutalServerTime(), began = Store().main_info->play_start_day;
+  const DateTime now = ServerNow(), began = Store().main_info->play_start_day;
   if (product.limitTimeType == ManaShopLimitTimeType::Monthly)
     return {MonthStart(now), MonthStart(now, 1).AddSeconds(-1)};
   if (product.limitTimeType == ManaShopLimitTimeType::NewUser) return {began, NewUserEnd(began).AddSeconds(-60)};

@@ -2,6 +2,7 @@
 
 #include "data/home/special_voice_info.h"
 #include "data/items/rewards.h"
+#include "data/master/server_now.h"
 #include "home/shop/shop_widgets.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/stored_collections.h"
@@ -49,7 +50,7 @@ void SpecialVoiceShopModel::Initialize(int specialVoiceSeriesId) {
 
 std::vector<VoiceContentData> SpecialVoiceShopModel::GetDataList() const {
   std::vector<VoiceContentData> onSale = products;
-  std::erase_if(onSale, [](const VoiceContentData& one) { return !one.Info.IsOnSale(Store().GetAcutalServerTime()); });
+  std::erase_if(onSale, [](const VoiceContentData& one) { return !one.Info.IsOnSale(ServerNow()); });
   std::ranges::sort(
       onSale, {}, [](const VoiceContentData& one) { return std::tuple(one.IsVoiceOwned(), one.Info.no, one.Info.id); });
   return onSale;

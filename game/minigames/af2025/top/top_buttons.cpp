@@ -4,6 +4,7 @@
 #include "data/april/af_util.h"
 #include "data/data_manager.h"
 #include "data/master/lookups.h"
+#include "data/master/server_now.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
 #include "minigames/af2025/af2025_util.h"
@@ -33,7 +34,7 @@ void LiveButton::Init(int id) {
 void LiveButton::UpdateDisplay() {
   if (liveId == 0) return;
   const Live& live = FanClub().LiveDataInfoTable->GetInfoList(liveId);
-  const DateTime now = Store().GetAcutalServerTime();
+  const DateTime now = ServerNow();
   const bool isOnLive = live.start_time <= now && now < live.end_time;
   object.SetActive(live.start_time <= now);
   onAirMark->SetActive(isOnLive);
