@@ -83,7 +83,8 @@ def growth(card):
     gains = [(level, bonus, cycle(attribute + level // 25 % 2), 5) for level in range(5, top + 1, 10)]
     gains += [(level, skill, id, 2 + step) for step, level in enumerate(range(10, top + 1, 20))
               for id in card["skill_id"]]
-    gains += [(level, gift, characteristic(attribute, card["rarity"] - 1 + step), 12 - 3 * step)
+    # None that the card has from the start: see card_gifts.
+    gains += [(level, gift, characteristic(cycle(attribute + step % 2), max(card["rarity"], R) - 1 + step), 12 - 3 * step)
               for step, level in enumerate(range(20, min(top, 60) + 1, 20))]
     for level, type, type_id, value in sorted(gains):
         yield dict(card_id=card["id"], level=level, type=type, type_id=type_id, value=value)

@@ -9,6 +9,7 @@
 #include "data/mission/mission_character_table.h"
 #include "data/mission/mission_skill_tables.h"
 #include "data/player/rank_table.h"
+#include "data/training/commu_tables.h"
 #include "tests/data/data_test.h"
 #include "tests/data/sample_rows.h"
 #include "tools/content/sheets.h"
@@ -53,6 +54,18 @@ TEST_F(SampleWorldTest, EveryCardHasATitleAndALevelCurveToItsTop) {
   for (const auto& [id, card] : cards.AllRows()) {
     EXPECT_THAT(card.name, testing::MatchesRegex("【.+】.+"));
     EXPECT_NO_THROW(levels.GetExpOfLevel(card.LevelCap(card.release), int(card.rarity))) << card.name;
+  }
+}
+
+TEST_F(SampleWorldTest, NoCardUnlocksACharacteristicThatItHas) {
+  const auto given = Read<IkuseiData::CardGiveCharacteristicTable>(37);
+  const auto growth = Read<CardGrownListTable>(6);
+  for (const auto& [id, card] : Read<CharacterCardTable>(7).AllRows()) {
+    std::set<CharacteristicId> owned;
+    for (const auto& row : given.GetInfo(id)) EXPECT_TRUE(owned.insert(row.tokusei_id).second) << card.name;
+    for (const auto& row : growth.GetInfo(id, card.LevelCap(card.release)))
+      if (row.type == CardGrownType::commu_characteristic)
+        EXPECT_TRUE(owned.insert(CharacteristicId(row.type_id)).second) << card.name;
   }
 }
 
