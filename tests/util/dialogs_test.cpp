@@ -4,6 +4,7 @@
 #include "data/house/mahousha_info.h"
 #include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
+#include "engine/input/pointer.h"
 #include "engine/text/text.h"
 #include "framework/windows/error_window.h"
 #include "resources/error_manager.h"
@@ -72,6 +73,21 @@ TEST_F(DialogsTest, Looks) {
   Step(0.1, 5);
   Render(world, 720, 1280, "dialog, bought");
   EXPECT_THAT(ShownTexts(), testing::UnorderedElementsAre("購入完了", "購入完了しました", "閉じる", "蓄声機へ"));
+}
+
+TEST_F(DialogsTest, TapsBesideItsButtonsCloseItOnlyOutsideItsFrame) {
+  BuyWin::OpenBuyWin();
+  Step(0.1, 10);
+  const auto tap = [this](Vec2 point) {
+    Pointer::Press(point);
+    Step();
+    Pointer::Release();
+    Step(0.1, 10);
+  };
+  tap(Pointer::ScreenPoint(Dialog()->object));
+  ASSERT_NE(Dialog(), nullptr);
+  tap({5, 5});
+  EXPECT_EQ(Dialog(), nullptr);
 }
 
 TEST_F(DialogsTest, StaminaIsRecoveredAtHome) {
