@@ -35,12 +35,15 @@ static bool IsSsr(CardId card) { return Store().character_card_table->GetInfo(ca
 
 void GachaGetKyara::Init(CardId id, bool is_new) {
   card_id = id;
-  ShowSprite(*cardIcon, Icons::OfCard(id));
-  const size_t attribute = size_t(Store().character_card_table->GetInfo(id).attribute) - 1;
+  ShowSprite(*cardIcon, Icons::OfCard(id), {*this, [this, is_new] { ShowMarks(is_new); }});
+}
+
+void GachaGetKyara::ShowMarks(bool is_new) {
+  const size_t attribute = size_t(Store().character_card_table->GetInfo(card_id).attribute) - 1;
   attribute_img->object.SetActive(attribute < attribute_spr.size());
   if (attribute < attribute_spr.size()) attribute_img->SetSprite(attribute_spr[attribute]);
   newImage->SetActive(is_new);
-  m_ssrFrame->SetActive(IsSsr(id));
+  m_ssrFrame->SetActive(IsSsr(card_id));
 }
 
 void GachaGetKyara::GetKyaraDetail() {

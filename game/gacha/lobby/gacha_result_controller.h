@@ -19,6 +19,8 @@ class GachaGetKyara : public Component {
   static void Describe(Description& d);
 
  private:
+  void ShowMarks(bool is_new);  // when the card is seen
+
   Ref<Image> cardIcon, attribute_img;
   Ref<Object> newImage, m_ssrFrame;
   std::array<Asset<Sprite>, 5> attribute_spr;
