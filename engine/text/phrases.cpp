@@ -17,15 +17,16 @@ constexpr std::u32string_view phraseEnds = U"をがはにでとのもへやか�
 constexpr std::u32string_view particles = U"はがにでとも";
 
 // Words without kanji that often begin a phrase.
-constexpr std::u32string_view firstWords[] = {
-    U"この", U"その", U"あの", U"どの", U"これ", U"それ", U"あれ", U"どれ", U"ここ", U"そこ",   U"どこ",   U"こん",
-    U"そん", U"どん", U"いつ", U"いっ", U"もう", U"まだ", U"また", U"みん", U"ちょ", U"わたし", U"あなた", U"ください"};
+constexpr std::u32string_view firstWords[] = {U"この",   U"その",   U"あの",   U"どの",    U"これ", U"それ", U"あれ",
+                                              U"どれ",   U"ここ",   U"そこ",   U"どこ",    U"こん", U"そん", U"どん",
+                                              U"いつ",   U"いっ",   U"もう",   U"まだ",    U"また", U"みん", U"ちょ",
+                                              U"わたし", U"あなた", U"あいだ", U"ください"};
 
 // They belong to the word before them, or begin none: a line that begins so reads badly.
 constexpr std::u32string_view suffixes[] = {
-    U"を", U"が", U"は", U"に", U"で",   U"と",   U"の",   U"も",   U"へ",   U"や",   U"か",   U"ね",   U"よ",  U"な",
-    U"ぞ", U"ぜ", U"わ", U"さ", U"し",   U"す",   U"た",   U"て",   U"だ",   U"ん",   U"ら",   U"り",   U"る",  U"れ",
-    U"ろ", U"せ", U"げ", U"ば", U"ます", U"ませ", U"まし", U"まで", U"より", U"ほど", U"けど", U"けれ", U"くて"};
+    U"を", U"が", U"は", U"に", U"で", U"と",   U"の",   U"も",   U"へ",   U"や",   U"か",   U"ね",  U"よ", U"な",
+    U"ぞ", U"ぜ", U"わ", U"さ", U"し", U"す",   U"た",   U"て",   U"だ",   U"ん",   U"ら",   U"り",  U"る", U"れ",
+    U"ろ", U"せ", U"け", U"げ", U"ば", U"ます", U"ませ", U"まし", U"まで", U"より", U"ほど", U"くて"};
 
 bool IsHiragana(char32_t letter) { return letter >= U'ぁ' && letter <= U'ゟ'; }
 
