@@ -51,13 +51,22 @@ bool CountsFor(const TaskInfo& part, const TaskInfo& whole) {
          part.parent_id == whole.parent_id;
 }
 
+// Whether the same deed leads to a smaller goal first. Home's reply then tells how far the player is with this one.
+bool HasNearerGoal(const Call& call, const TaskInfo& task) {
+  return std::ranges::any_of(OpenTasks(call), [&](const TaskInfo* other) {
+    return other->type == task.type && other->value == task.value && other->complete_count < task.complete_count &&
+           StateOf(call, *other).status == TaskProgress::Doing;
+  });
+}
+
 void RaiseTo(Call& call, const TaskInfo& task, int64_t progress) {
   TaskProgress& state = StateOf(call, task);
   if (state.status != TaskProgress::Doing || progress <= state.progress) return;
   state.progress = int(std::min<int64_t>(progress, task.complete_count));
   if (state.progress == task.complete_count) state.status = TaskProgress::Complete;
-  Announce(call, task);
-  if (state.status != TaskProgress::Complete) return;
+  const bool isComplete = state.status == TaskProgress::Complete;
+  if (isComplete || !HasNearerGoal(call, task)) Announce(call, task);
+  if (!isComplete) return;
   for (const TaskInfo* whole : OpenTasks(call))
     if (CountsFor(task, *whole)) RaiseTo(call, *whole, StateOf(call, *whole).progress + 1);
 }

@@ -163,6 +163,12 @@ TEST_F(CallTest, TasksRideOnTheReplyAndBeginAnewAtFour) {
   EXPECT_EQ(MonthOf(DateTime(2027, 2, 1, 3)), DateTime(2027, 1, 1, 4));
 }
 
+TEST_F(CallTest, OfSeveralGoalsForOneDeedTheNearestIsAnnounced) {
+  const auto train = [](Call& call) { call.Progress(IraiType::ikusei); };
+  Arrange(train);  // reaches the day's goal
+  EXPECT_EQ(Arrange(train)["!task"].Items().size(), 1u);
+}
+
 TEST_F(CallTest, ANoticeGoesOutOnceWhereTheClientKeepsIt) {
   Arrange([](Call& call) { call.Notify("user/params/previous_rank", 7); });
   EXPECT_FALSE(Ask("game/home")["user"]["params"].Has("previous_rank")) << "the present box asks so";
