@@ -30,15 +30,16 @@ static bool CutQuoted(std::string_view& line, std::string& word) {
   return false;
 }
 
-// Splits at spaces outside of quotes, up to a "#" that stands alone; false when a quote is left open.
-static bool ReadWords(std::string_view line, std::vector<TemplateWord>& words) {
+// Splits at spaces outside of quotes, up to a "#" that stands alone. Returns what is wrong, or nothing.
+static std::string_view ReadWords(std::string_view line, std::vector<TemplateWord>& words) {
   while (true) {
     line.remove_prefix(std::min(line.find_first_not_of(' '), line.size()));
-    if (line.empty() || line == "#" || line.starts_with("# ")) return true;
+    if (line.empty() || line == "#" || line.starts_with("# ")) return "";
     TemplateWord& word = words.emplace_back("", line[0] == '"');
     while (!line.empty() && line[0] != ' ') {
       if (line[0] == '"') {
-        if (!CutQuoted(line, word.text)) return false;
+        if (!CutQuoted(line, word.text)) return "a quote is not closed";
+        if (!line.empty() && line[0] != ' ') return "a space is missing after a quote";
       } else {
         word.text += line[0];
         line.remove_prefix(1);
@@ -80,7 +81,7 @@ const TemplateLine& TemplateBlock::Heading() const {
 void TemplateBlock::AddLine(std::string_view text, int number,
                             std::vector<std::pair<size_t, TemplateLine*>>& above) const {
   TemplateLine line{.number = number};
-  if (!ReadWords(text, line.words)) LogError(number, "a quote is not closed");
+  if (const std::string_view mistake = ReadWords(text, line.words); !mistake.empty()) LogError(number, mistake);
   if (line.words.empty()) return;
   const size_t indent = text.find_first_not_of(' ');
   if (text[indent] == '\t') return LogError(number, "indent with spaces");

@@ -187,6 +187,7 @@ TEST_F(TemplatesTest, SkipsBadLinesAndTellsWhereTheyStand) {
   AllowError("shop.ui:");
   const BadLine cases[] = {
       {"A words \"open", "a quote is not closed"},
+      {"A words \"shut\"@t", "a space is missing after a quote"},
       {"\tA words", "indent with spaces"},
       {"A wordz", "there is no style wordz"},
       {"A use:Nothing", "there is no template Nothing"},
