@@ -160,19 +160,6 @@ void CompleteTweensOf(const Watched& target) {
   for (const auto& tween : All().Of(target)) tween->Complete();
 }
 
-void PauseTweensOf(const Watched& target) {
-  for (const auto& tween : All().Of(target)) tween->SetPaused(true);
-}
-
-void PlayTweensOf(const Watched& target) {
-  for (const auto& tween : All().Of(target)) tween->SetPaused(false);
-}
-
-void CompleteAllTweens() {
-  for (const auto& tween : All().Running()) tween->Complete();
-  for (const auto& tween : All().Running()) tween->Kill();
-}
-
 TweenMark MarkTweens() { return All().Mark(); }
 
 void CompleteTweensSince(TweenMark mark) {

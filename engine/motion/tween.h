@@ -144,9 +144,6 @@ Work DelayedCall(Component& owner, double seconds, std::function<void()> call); 
 // ---- all tweens of one object or of one component. What runs inside a sequence belongs to the sequence's owner.
 void KillTweensOf(const Watched& target);
 void CompleteTweensOf(const Watched& target);
-void PauseTweensOf(const Watched& target);
-void PlayTweensOf(const Watched& target);
-void CompleteAllTweens();  // and kills those that are started by that
 
 // ---- all tweens that were started after a moment: for skipping what a scene sets in motion
 enum class TweenMark : int64_t {};

@@ -137,8 +137,6 @@ TEST_F(TweenTest, EndsByTheRuleOfWhatEndsIt) {
       {"killed by target", [&](const Tween&) { KillTweensOf(*object); }, 5, false},
       {"killed by another target", [&](const Tween&) { KillTweensOf(*host); }, 10, true},
       {"completed by target", [&](const Tween&) { CompleteTweensOf(*object); }, 10, true},
-      {"paused and played by target", [&](const Tween&) { PauseTweensOf(*object), PlayTweensOf(*object); }, 10, true},
-      {"all completed", [&](const Tween&) { CompleteAllTweens(); }, 10, true},
   };
   for (const Case& c : cases) {
     SCOPED_TRACE(c.name);
