@@ -47,6 +47,7 @@ class Json {
   Json& Add(Json item);
 
   bool IsNull() const;
+  bool IsObject() const;
   bool Has(std::string_view name) const;  // there and not null
 
   // What follows throws JsonError for another kind of value, and [] for a missing member.

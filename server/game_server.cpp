@@ -61,7 +61,7 @@ void AnswerOnce(const Endpoint& endpoint, const ServerRequest& request, Call& ca
 Json ReadBody(const Bytes& text) {
   OrError<Json> body = text.empty() ? Json::Object() : Json::Parse(text);
   if (!body) throw Refusal{body.error(), WrongInput};
-  Require(body->Write().starts_with('{'), "the body is no object", WrongInput);
+  Require(body->IsObject(), "the body is no object", WrongInput);
   return std::move(*body);
 }
 

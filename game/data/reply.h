@@ -12,9 +12,6 @@ inline DateTime ToDate(const Json& value) {
   throw JsonError(fmt::format("\"{}\" is no date", value.String()));
 }
 
-// For the few members whose kind varies.
-inline bool IsObject(const Json& value) { return value.Write().starts_with('{'); }
-
 // Of a member's name: objects whose members are named by ids.
 template <class Id>
 Id ToId(std::string_view name) {

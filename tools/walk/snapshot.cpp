@@ -19,7 +19,7 @@ const std::regex leftOut(
 void AddLines(const std::string& path, const Json& value, std::set<std::string>& lines) {
   if (std::regex_match(path, leftOut)) return;
   const std::string text = value.Write(), folder = path.empty() ? "" : path + "/";
-  if (text.starts_with('{')) {
+  if (value.IsObject()) {
     for (const auto& [name, member] : value.Members()) AddLines(folder + name, member, lines);
   } else if (text.starts_with("[{")) {
     for (int index = 0; const Json& item : value.Items()) AddLines(folder + std::to_string(index++), item, lines);

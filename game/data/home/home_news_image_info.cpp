@@ -15,7 +15,7 @@ struct HomeNewsImage {
 };
 
 HomeNewsImage ReadImage(const Json& data) {
-  if (!Reply::IsObject(data)) return {};
+  if (!data.IsObject()) return {};
   return {data.Int("id", 0), data.Int("no", 0), data.String("name", ""), data.Int("type", 1)};
 }
 

@@ -8,7 +8,6 @@ namespace Manager {
 
 using JsonExtension::GetBool;
 using JsonExtension::GetInt;
-using Reply::IsObject;
 
 // ---- members that may be missing or null, of objects that may be null
 
@@ -89,14 +88,14 @@ using Book = StoryRallySageBookInfo;
 
 // Empty if the member is missing or no object.
 static const Json::MemberMap& MembersOf(const Json& data, std::string_view key) {
-  return OrEmpty(data.Has(key) && IsObject(data[key]) ? &data[key].Members() : nullptr);
+  return OrEmpty(data.Has(key) && data[key].IsObject() ? &data[key].Members() : nullptr);
 }
 
 // Each story group has a list of courses, or just one.
 static std::vector<Book::CoursePlayInfo> ParsePlayInfo(const Json& data) {
   std::vector<Book::CoursePlayInfo> plays;
   for (const auto& [group, courses] : MembersOf(data, "play_info"))
-    for (const Json& course : IsObject(courses) ? Json::ItemList{courses} : courses.Items())
+    for (const Json& course : courses.IsObject() ? Json::ItemList{courses} : courses.Items())
       plays.push_back({Reply::ToId<int>(group), GetInt(course, "course_id"), GetInt(course, "count")});
   return plays;
 }

@@ -24,7 +24,7 @@ void SetSaveData(const StoryRallySaveData& data) {
 
 std::optional<StoryRallySaveData> GetSaveData() try {
   const std::optional<Json> text = Util::LoadJson(walk);
-  if (!text || !Reply::IsObject(*text)) return {};
+  if (!text || !text->IsObject()) return {};
   return StoryRallySaveData{text->Int("EventId", -1), text->Int("EffectiveSelectId", -1), text->Int("CourseId", -1),
                             text->Int("PeekScenarioId", -1), text->Int("PlayCount", -1)};
 } catch (const JsonError& error) {
@@ -42,8 +42,7 @@ constexpr std::string_view played = "PlayedGroupIds";
 
 static Json PlayedGroups() {
   const std::optional<Json> text = Util::LoadJson(openings);
-  if (!text || !Reply::IsObject(*text) || !text->Has(played) || !Reply::IsObject((*text)[played]))
-    return Json::Object();
+  if (!text || !text->IsObject() || !text->Has(played) || !(*text)[played].IsObject()) return Json::Object();
   return (*text)[played];
 }
 
