@@ -37,6 +37,7 @@ class StatusCodesTest : public GameTest {
   void Enter(std::string scene) { scenes.actualScene = std::move(scene); }
 
   void TapBeside() {
+    Step(0.1, 3);  // a curtain ignores the second half of a double tap
     Pointer::Press({360, 1200});
     Step(0.02);
     Pointer::Release();
