@@ -25,9 +25,11 @@ teo (shy, blush): ……だな。あんたのお茶が、いちばんうまい�
 miori (smile, wave): はい。あなたのぶんも、ちゃんとありますよ。/こちらへどうぞ。
 
 == special_voice_310 special
-suzune (far-left, smile): 風がいいわね。ほら、ちりんって鳴った。
-kohaku (center, laugh): ぼく、お菓子を焼いてきたよ！/……半分になったけど。
-lin (far-right, smile): おや、残りの半分は、/どこへ流れていったのかねえ。
+[suzune far-left smile] [kohaku center smile] [lin far-right smile]
+[Layered2D.Scale suzune_main 0.76 0] [Layered2D.Scale kohaku_main 0.76 0] [Layered2D.Scale lin_main 0.76 0]
+suzune (smile): 風がいいわね。ほら、ちりんって鳴った。
+kohaku (laugh): ぼく、お菓子を焼いてきたよ！/……半分になったけど。
+lin (smile): おや、残りの半分は、/どこへ流れていったのかねえ。
 kohaku (shy, ase): ……おなかの、ほう。
 suzune (laugh, laughter): あははっ、正直でよろしい！
 lin (smile, nod): それじゃ、この半分を四つに分けようか。/詰めれば乗れる、舟と同じさ。
