@@ -108,7 +108,7 @@ void Selection::SwitchTimeShorteringButton(ItemID itemID) {
   const int held = Spendable(itemID);
   timeShorteringButton->SetSprite(timeShorteringButtonSprites[isChosen]);
   useTimeItemCount->object.Parent()->SetActive(isChosen);
-  useTimeItemCount->SetText(fmt::format("{} → {}", held, held - 1));
+  useTimeItemCount->SetText(fmt::format("{} → {}", Util::Get3DigitSring(held), Util::Get3DigitSring(held - 1)));
   ShowSprite(*miniItemIconImg, isChosen ? Store().GetItemSpriteFileName(itemID) : "");
 }
 
