@@ -59,4 +59,11 @@ TEST_F(SpeechTest, PartsBeginAtTheirTimesButNeverTalkAtOnce) {
   EXPECT_NEAR(seconds("今日はいい天気ですね。", "1+3"), alone, .5);  // unless they say the same
 }
 
+TEST_F(SpeechTest, LoudVowelsStayWithinWhatCanBePlayed) {
+  const std::string text = "む……。一分前にもどしても、よいかのう……。";
+  const Bytes file = SpeakRecipe(voices_.Speak("voice", "5", text, "exp_trouble01").value().data).value();
+  SoundFile sound(file);
+  EXPECT_LT(std::ranges::max(sound.Read(sound.frames)), .89f);
+}
+
 }  // namespace

@@ -1,11 +1,27 @@
 #include "tools/content/speech/speech.h"
 
+#include <samplerate.h>
+
 #include <sstream>
 
 #include "core/text.h"
 #include "tools/content/sounds/loudness.h"
 
 namespace Content {
+
+// Vorbis distorts loud vowels at the rate that speech is made at, by up to 3 dB.
+static OrError<Samples> AtFullRate(const Samples& sound) {
+  constexpr int rate = 48000;
+  Samples full{rate, sound.channels, std::vector<float>(sound.values.size() * rate / size_t(sound.rate))};
+  SRC_DATA data{.data_in = sound.values.data(),
+                .data_out = full.values.data(),
+                .input_frames = long(sound.Frames()),
+                .output_frames = long(full.Frames()),
+                .src_ratio = double(rate) / sound.rate};
+  if (const int fault = src_simple(&data, SRC_SINC_FASTEST, sound.channels))
+    return std::unexpected(src_strerror(fault));
+  return full;
+}
 
 std::vector<SpeechPart> PartsOf(std::string_view recipe) {
   std::vector<SpeechPart> parts;
@@ -39,8 +55,10 @@ OrError<Bytes> SpeakRecipe(std::string_view recipe) {
     all.values.resize(std::max(all.values.size(), begin + sound->values.size()));
     for (size_t i = 0; i < sound->values.size(); ++i) all.values[begin + i] += sound->values[i];
   }
-  BringToLevel(all, SoundRole::Voice);
-  return ToVorbis(all);
+  OrError<Samples> full = AtFullRate(all);
+  if (!full) return std::unexpected(full.error());
+  BringToLevel(*full, SoundRole::Voice);
+  return ToVorbis(*full);
 }
 
 }  // namespace Content
