@@ -72,7 +72,7 @@ def seconds(words, speaker):
 
 
 def timeline(voice):
-    start = 0.4
+    start = 0
     for face, motion, words in voice.lines:
         yield f"{start:.2f}", face, motion, words
         start += seconds(words, voice.characters[0])
