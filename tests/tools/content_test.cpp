@@ -10,7 +10,6 @@
 #include "tools/content/art/composer.h"
 #include "tools/content/builder.h"
 #include "tools/content/calls.h"
-#include "tools/content/pages.h"
 #include "tools/content/patterns.h"
 #include "tools/content/sounds/recipe.h"
 #include "tools/tables/tables.h"
@@ -66,14 +65,6 @@ class ContentTest : public testing::Test {
                           },
                           true};
 };
-
-TEST_F(ContentTest, MarksWhereLinesOfAPageMayEnd) {
-  const std::string page =
-      "<title>灯りの色</title>\n<p id=\"灯りの色\">灯りの色を<b>見る</b>人</p><ul><li>港の名物</li></ul>\n";
-  EXPECT_EQ(
-      Content::MarkPhrases(page),
-      "<title>灯りの色</title>\n<p id=\"灯りの色\">灯りの<wbr>色を<b>見る</b>人</p><ul><li>港の<wbr>名物</li></ul>\n");
-}
 
 TEST_F(ContentTest, VersionsRiseOnlyForWhatChanged) {
   Build();

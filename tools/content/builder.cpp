@@ -8,7 +8,6 @@
 #include "tools/content/cache.h"
 #include "tools/content/lists.h"
 #include "tools/content/output.h"
-#include "tools/content/pages.h"
 #include "tools/content/sheets.h"
 #include "tools/content/sources.h"
 #include "tools/content/speech/speech.h"
@@ -54,8 +53,7 @@ void AddPages(Catalogue& catalogue) {
   const fs::path folder = catalogue.sources / "html";
   for (const auto& entry : fs::recursive_directory_iterator(folder)) {
     if (!entry.is_regular_file()) continue;
-    OrError<Bytes> page = Files::Read(entry.path());
-    if (page && entry.path().extension() == ".html") page = MarkPhrases(*page);
+    const OrError<Bytes> page = Files::Read(entry.path());
     catalogue.AddFile("network/HTML/" + entry.path().lexically_relative(folder).string(), page.value_or(""),
                       [page] { return page; });
   }
