@@ -169,7 +169,7 @@ static void FinishCardPurchase() {
 }
 
 static std::string TitleOf(int shopId) {
-  constexpr std::string_view titles[] = {"イベントショップ", "エンショップ",   "マナ石ショップ",   "シュガーショップ",
+  constexpr std::string_view titles[] = {"イベントショップ", "エンショップ",   "マナ石交換所",     "シュガーショップ",
                                          "しずく交換所",     "初心者ショップ", "蓄声機ショップ",   "コラボショップ",
                                          "思い出のドロップ", "BGMショップ",    "スペシャルボイス", "ウィナーショップ"};
   return std::string(size_t(shopId) < std::size(titles) ? titles[shopId] : "限定ショップ");
