@@ -1,5 +1,7 @@
 #include "caulis/shell/caulis_event_manager.h"
 
+#include <map>
+
 #include "caulis/contact/countdowns.h"
 #include "caulis/shell/caulis_util.h"
 #include "data/caulis/caulis_info.h"
@@ -34,20 +36,19 @@ namespace {
 
 using enum CaulisEventScreen;
 
-// The templates, by screen. The top screen shows those without one itself.
-constexpr std::string_view presenters[] = {"Home::CaulisEventTopPresenter",
-                                           "",
-                                           "Home::CaulisEventRoomSelectPresenter",
-                                           "Home::OrdealRoomChallengePreparationPresenter",
-                                           "Home::CaulisEventContactPresenter",
-                                           "Home::ExploreTopPresenter",
-                                           "",
-                                           "Home::CaulisEventTaskRewardPresenter",
-                                           "Home::CaulisEventTaskRewardPresenter",
-                                           "Home::CaulisEventKeyExchangePresenter",
-                                           "",
-                                           "story::MiniConversationPresenter",
-                                           "Home::CaulisEventEndPresenter"};
+// Templates. The top screen shows the others itself.
+const std::map<CaulisEventScreen, std::string_view> presenters{
+    {Top, "Home::CaulisEventTopPresenter"},
+    {OrdealRoomSelect, "Home::CaulisEventRoomSelectPresenter"},
+    {OrdealRoomInfo, "Home::OrdealRoomChallengePreparationPresenter"},
+    {Contact, "Home::CaulisEventContactPresenter"},
+    {ExploreTower, "Home::ExploreTopPresenter"},
+    {RewardListFromTop, "Home::CaulisEventTaskRewardPresenter"},
+    {RewardListFromOrdeal, "Home::CaulisEventTaskRewardPresenter"},
+    {KeyExchange, "Home::CaulisEventKeyExchangePresenter"},
+    {MiniConversation, "story::MiniConversationPresenter"},
+    {TopEndEvent, "Home::CaulisEventEndPresenter"},
+};
 
 void Reveal(Object& screen) {
   screen.SetActive(true);
@@ -100,15 +101,17 @@ void CaulisEventManager::TransferDialog() {
 // ---- opening
 
 void CaulisEventManager::OpenScreen(CaulisEventScreen screen) {
-  if (size_t(screen) >= std::size(presenters))
+  if (size_t(screen) >= size_t(None))
     return Debug::LogWarningFormat("不正な値が入力されました。：{}",
                                    screen == None ? "None" : std::to_string(int(screen)));
   if (screen == Top && Store().event_info->IsEndEvent()) screen = TopEndEvent;
-  const std::string_view name = presenters[size_t(screen)];
-  if (name.empty() || goingBack.IsRunning() || IsForemost(*FindTemplate(name))) return;
+  const auto presenter = presenters.find(screen);
+  if (presenter == presenters.end() || goingBack.IsRunning()) return;
+  const Object& model = *FindTemplate(presenter->second);
+  if (IsForemost(model)) return;
   if (screen == KeyExchange && !CheckKeyExchange()) return;
 
-  Object& view = Instantiate(*FindTemplate(name), _viewsHierarchy.Get());
+  Object& view = Instantiate(model, _viewsHierarchy.Get());
   if (auto* rewards = view.Get<IInjectionDataPack<TaskRewardDataPack>>()) rewards->InjectDataPack({screen});
   view.Get<CaulisEventPresenterBase>()->Initialize();
 }
