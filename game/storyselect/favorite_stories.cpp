@@ -5,6 +5,8 @@
 #include "storyselect/story_select_screen.h"
 #include "util/colours.h"
 
+using namespace Manager;
+
 namespace Home {
 
 namespace {

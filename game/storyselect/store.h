@@ -1,4 +1,4 @@
-// What the story tab's sources read of the store. Not for headers.
+// What the story tab reads of the store.
 #pragma once
 
 #include "core/format.h"
@@ -13,14 +13,12 @@
 
 namespace Home {
 
-using namespace Manager;
-using namespace Manager::StorySelectData;
 using story::KindOf;
-using StoryScreenName = HomeScreenDisplayInfo::StoryScreenName;
+using StoryScreenName = Manager::HomeScreenDisplayInfo::StoryScreenName;
 
-inline HomeData::ScenarioSelectInfo& Status() { return *Store().scenario_select_info; }
-inline const CampaignInfo& Campaigns() { return *Store().campaign_info; }
-inline HomeScreenDisplayInfo& Remembered() { return *Store().homeScreenDisplayInfo; }
+inline Manager::HomeData::ScenarioSelectInfo& Status() { return *Manager::Store().scenario_select_info; }
+inline const Manager::CampaignInfo& Campaigns() { return *Manager::Store().campaign_info; }
+inline Manager::HomeScreenDisplayInfo& Remembered() { return *Manager::Store().homeScreenDisplayInfo; }
 
 // The story that the player comes back from if it was started on this screen, or 0.
 inline int RememberedStory(StoryScreenName screen) {

@@ -12,6 +12,8 @@
 #include "storyselect/story_select_screen.h"
 #include "util/storage/settings.h"
 
+using namespace Manager;
+
 namespace Home {
 
 class StoryBookmarkWindow : public PopupWindow {

@@ -6,6 +6,8 @@
 #include "storyselect/store.h"
 #include "storyselect/story_select_screen.h"
 
+using namespace Manager;
+
 namespace Home {
 
 class StoryGameScreen : public HomeGameScreen {

@@ -11,6 +11,8 @@
 #include "storyselect/store.h"
 #include "storyselect/story_bookmark.h"
 
+using namespace Manager;
+
 namespace Home {
 
 static std::string ReturnPlaceOf(StoryType type) {

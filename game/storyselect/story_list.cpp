@@ -5,6 +5,8 @@
 #include "storyselect/store.h"
 #include "storyselect/story_select_screen.h"
 
+using namespace Manager;
+
 namespace Home {
 
 // Shows a mark while the scroll view on its object has more below what is seen.

@@ -19,6 +19,9 @@
 #include "storyselect/store.h"
 #include "util/servers/environment.h"
 
+using namespace Manager;
+using namespace Manager::StorySelectData;
+
 namespace Home {
 
 using StoryScreenType = StorySelectScreenController::StoryScreenType;

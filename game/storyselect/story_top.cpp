@@ -10,6 +10,8 @@
 #include "tutorial/text_tutorial_controller.h"
 #include "util/platform/screen.h"
 
+using namespace Manager;
+
 namespace Home {
 
 class StorySelectTopController : public StorySelectScreenView {

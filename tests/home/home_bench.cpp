@@ -9,6 +9,8 @@
 #include "util/storage/pp_keys.h"
 #include "util/storage/stored_collections.h"
 
+using namespace Manager;
+
 namespace {
 
 const Bench screens("screens", [] {

@@ -13,6 +13,8 @@
 #include "framework/lists/present_item.h"
 #include "framework/windows/z8_window.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using ItemWindow = CookingItemGetWindow;

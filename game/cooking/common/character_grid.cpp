@@ -9,6 +9,8 @@
 #include "engine/text/text.h"
 #include "tutorial/mini_tutorial_controller.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 static const KnownComponent<CharacterGrid> known;

@@ -9,6 +9,8 @@
 #include "engine/widgets/scroll_view.h"
 #include "framework/objects.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 static const KnownComponent<FaceRow> known;

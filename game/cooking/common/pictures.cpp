@@ -9,6 +9,8 @@
 #include "resources/show_sprite.h"
 #include "util/names.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 static const BuiltInPictures pictures("cooking");

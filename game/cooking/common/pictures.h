@@ -9,19 +9,17 @@ class Sprite;
 
 namespace Cooking {
 
-using namespace Manager;
+inline Manager::CookingInfo& Kitchen() { return *Manager::Store().cooking_info; }
 
-inline CookingInfo& Kitchen() { return *Store().cooking_info; }
-
-Asset<Sprite> FaceOf(CharaId chara);
+Asset<Sprite> FaceOf(Manager::CharaId chara);
 Asset<Sprite> PlateOf(Taste taste);
 Asset<Sprite> IconOf(Cooktool tool);
 Asset<Sprite> StarFor(bool isLit);
 Asset<Sprite> BadgeOf(CookResult result);
 void ShowFood(Image& image, FoodId food);
-void ShowItem(Image& image, ItemID item);
+void ShowItem(Image& image, Manager::ItemID item);
 
-const std::string& NameOf(CharaId chara);
+const std::string& NameOf(Manager::CharaId chara);
 std::string_view NameOf(Cooktool tool);
 int LoveLevelOf(int affection);
 

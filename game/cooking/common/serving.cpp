@@ -4,6 +4,8 @@
 #include "core/text.h"
 #include "util/storage/settings.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 Serving Serving::OfStore(CharaId chara, CookResult result) {

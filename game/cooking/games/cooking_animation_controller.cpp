@@ -28,6 +28,8 @@
 #include "util/servers/environment.h"
 #include "util/text.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Game = CookingAnimationController;

@@ -8,6 +8,8 @@
 #include "framework/windows/z8_window.h"
 #include "tutorial/mini_tutorial_controller.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Window = CharacterSelectWindow;

@@ -13,6 +13,8 @@
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Scene = CookingSceneController;

@@ -30,6 +30,8 @@
 #include "util/storage/settings.h"
 #include "util/text.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Top = CookingTopController;

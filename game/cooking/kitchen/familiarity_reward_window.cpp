@@ -6,6 +6,8 @@
 #include "engine/text/text.h"
 #include "framework/windows/z8_window.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Row = FamiliarityRewardController;

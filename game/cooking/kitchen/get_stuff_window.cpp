@@ -22,6 +22,8 @@
 #include "shell/home_scene_controller.h"
 #include "util/names.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Box = GetStuffBoxController;

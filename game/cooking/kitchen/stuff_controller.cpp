@@ -14,6 +14,8 @@
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/names.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 static const KnownComponent<StuffController> known;

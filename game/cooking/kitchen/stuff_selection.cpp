@@ -17,6 +17,8 @@
 #include "framework/windows/dialog.h"
 #include "tutorial/mini_tutorial_controller.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Top = CookingTopController;

@@ -7,6 +7,8 @@
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/platform/screen.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Top = CookingTopController;

@@ -13,6 +13,8 @@
 #include "net/post_with_retry.h"
 #include "util/text.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Window = CookwareBuyConfirmWindow;

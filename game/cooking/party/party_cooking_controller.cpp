@@ -28,6 +28,8 @@
 #include "util/text.h"
 #include "util/time_texts.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Party = PartyCookingController;

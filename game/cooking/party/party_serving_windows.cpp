@@ -19,6 +19,8 @@
 #include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using ResultWindow = PartyCookingResultWindow;

@@ -17,6 +17,8 @@
 #include "framework/windows/z8_window.h"
 #include "tutorial/mini_tutorial_controller.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using List = RecipeListWindow;

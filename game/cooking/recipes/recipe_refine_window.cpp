@@ -9,6 +9,8 @@
 #include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Window = RecipeRefineWindow;

@@ -17,6 +17,8 @@
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Chat = CookingChatController;

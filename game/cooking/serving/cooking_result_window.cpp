@@ -19,6 +19,8 @@
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/names.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Window = CookingResultWindow;

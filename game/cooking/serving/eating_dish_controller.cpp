@@ -28,6 +28,8 @@
 #include "util/names.h"
 #include "util/text.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Table = EatingDishController;

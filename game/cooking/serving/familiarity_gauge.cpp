@@ -6,6 +6,8 @@
 #include "engine/text/text.h"
 #include "resources/audio_manager.h"
 
+using namespace Manager;
+
 namespace Cooking {
 
 using Gauge = CookingFamiliarityGaugeController;

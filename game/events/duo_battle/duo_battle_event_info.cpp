@@ -7,6 +7,8 @@
 #include "resources/event_end_window.h"
 #include "util/storage/settings.h"
 
+using namespace Manager;
+
 namespace DuoBattle::DuoBattleEventInfo {
 
 static MultipleReplayEventId MultipleReplay() {

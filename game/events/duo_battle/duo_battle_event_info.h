@@ -6,16 +6,14 @@
 
 namespace DuoBattle::DuoBattleEventInfo {
 
-using namespace Manager;
-
-EventId GetEventId();  // of the running event: it names what is saved on the device
+Manager::EventId GetEventId();  // of the running event: it names what is saved on the device
 bool GetIsReprintEvent();
-EventId GetDuoBattleEventId();           // whose pair, lines, pictures and music it uses
-DevereruDataTable::Info GetEventInfo();  // the pair's row, with the item that a battle costs now
-int GetItemCost();                       // of a battle at the rate 1
-const DevereruCostRateTable& GetCostRateTable();
-const DevereruDuoLevelTable& GetDuoLevelTable();
-const DevereruGameStageTable& GetGameStageTable();
+Manager::EventId GetDuoBattleEventId();           // whose pair, lines, pictures and music it uses
+Manager::DevereruDataTable::Info GetEventInfo();  // the pair's row, with the item that a battle costs now
+int GetItemCost();                                // of a battle at the rate 1
+const Manager::DevereruCostRateTable& GetCostRateTable();
+const Manager::DevereruDuoLevelTable& GetDuoLevelTable();
+const Manager::DevereruGameStageTable& GetGameStageTable();
 std::string GetActualEventBgmName();
 
 bool IsEventOpen();  // false: a dialog says so and leads home

@@ -13,6 +13,7 @@
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/text.h"
 
+using namespace Manager;
 using namespace House;
 using Util::Get3DigitSring;
 

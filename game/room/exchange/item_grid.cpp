@@ -8,6 +8,7 @@
 #include "resources/show_sprite.h"
 #include "room/magicalhouse/house.h"
 
+using namespace Manager;
 using namespace House;
 
 namespace Home {

@@ -17,6 +17,7 @@
 #include "story/options/game_option_win.h"
 #include "util/text.h"
 
+using namespace Manager;
 using namespace House;
 using Greeting = GreetingCommentController;
 

@@ -14,6 +14,8 @@
 #include "resources/item_sprite_loader.h"
 #include "shell/daily_parts.h"
 
+using namespace Manager;
+
 namespace House {
 
 static const BuiltInPictures pictures("house");

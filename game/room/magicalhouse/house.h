@@ -12,23 +12,24 @@ class Z8Window;
 
 namespace House {
 
-using namespace Manager;
 using Util::IfTall;
-using ScreenStatus = HomeScreenDisplayInfo::MagicalHouseScreenStatus;
+using ScreenStatus = Manager::HomeScreenDisplayInfo::MagicalHouseScreenStatus;
 
-constexpr MissionCharaId elderGuide{44}, youngerGuide{54};
-constexpr CharaId kettra{5}, dorrin{6};  // the twins, who share a room
+constexpr Manager::MissionCharaId elderGuide{44}, youngerGuide{54};
+constexpr Manager::CharaId kettra{5}, dorrin{6};  // the twins, who share a room
 
-inline MahoushaInfo& HouseInfo() { return *Store().mahousha_info; }
-inline void SetScreenName(ScreenStatus status) { Store().homeScreenDisplayInfo->SetMagicalHouseStatus(status); }
-constexpr bool IsTwin(CharaId chara) { return chara == kettra || chara == dorrin; }
+inline Manager::MahoushaInfo& HouseInfo() { return *Manager::Store().mahousha_info; }
+inline void SetScreenName(ScreenStatus status) {
+  Manager::Store().homeScreenDisplayInfo->SetMagicalHouseStatus(status);
+}
+constexpr bool IsTwin(Manager::CharaId chara) { return chara == kettra || chara == dorrin; }
 
-const std::string& NameOf(CharaId chara);
-std::string MainModelOf(CharaId chara);
-std::string ModelOf(const RoomCharaInfo::Info& room);  // in what they wear
-void ShowNotice(std::string_view text);                // a dialog that can only be closed
+const std::string& NameOf(Manager::CharaId chara);
+std::string MainModelOf(Manager::CharaId chara);
+std::string ModelOf(const Manager::RoomCharaInfo::Info& room);  // in what they wear
+void ShowNotice(std::string_view text);                         // a dialog that can only be closed
 Task<> AwaitNotice(std::string text);
 
-PresentItem& ShowItemIcon(ItemID item, Object& parent, int count = -1);
+PresentItem& ShowItemIcon(Manager::ItemID item, Object& parent, int count = -1);
 
 }  // namespace House

@@ -19,6 +19,7 @@
 #include "util/storage/stored_collections.h"
 #include "util/text.h"
 
+using namespace Manager;
 using namespace House;
 using Controller = MagicalHouseLayered2DController;
 

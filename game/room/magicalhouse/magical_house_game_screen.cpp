@@ -15,6 +15,7 @@
 #include "shell/home_scene_controller.h"
 #include "shell/home_tab_bar.h"
 
+using namespace Manager;
 using namespace House;
 
 namespace {

@@ -25,6 +25,7 @@
 #include "util/servers/environment.h"
 #include "util/text.h"
 
+using namespace Manager;
 using namespace House;
 using Top = MagicalHouseTopController;
 

@@ -19,6 +19,7 @@
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/text.h"
 
+using namespace Manager;
 using namespace House;
 
 namespace Home {

@@ -11,6 +11,7 @@
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/time_texts.h"
 
+using namespace Manager;
 using namespace House;
 
 namespace Home {

@@ -16,6 +16,7 @@
 #include "util/text.h"
 #include "util/time_texts.h"
 
+using namespace Manager;
 using namespace House;
 
 namespace Home {

@@ -7,6 +7,7 @@
 #include "room/wizard_room/room_windows.h"
 #include "util/debug.h"
 
+using namespace Manager;
 using namespace House;
 
 static const KnownComponent<CostumeTile> knownTile;

@@ -10,6 +10,7 @@
 #include "util/storage/stored_collections.h"
 #include "util/text.h"
 
+using namespace Manager;
 using namespace House;
 
 using Panel = WizardRoomFaceChoicePanel;

@@ -25,6 +25,7 @@
 #include "util/storage/settings.h"
 #include "util/text.h"
 
+using namespace Manager;
 using namespace House;
 using Room = RoomController;
 

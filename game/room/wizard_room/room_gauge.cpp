@@ -16,6 +16,7 @@
 #include "util/debug.h"
 #include "util/storage/settings.h"
 
+using namespace Manager;
 using namespace House;
 using Room = RoomController;
 

@@ -19,6 +19,7 @@
 #include "util/storage/pp_keys.h"
 #include "util/storage/stored_collections.h"
 
+using namespace Manager;
 using namespace House;
 using Room = RoomController;
 

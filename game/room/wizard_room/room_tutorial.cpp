@@ -9,6 +9,7 @@
 #include "room/wizard_room/room_windows.h"
 #include "tutorial/mini_tutorial_controller.h"
 
+using namespace Manager;
 using namespace House;
 using Room = RoomController;
 

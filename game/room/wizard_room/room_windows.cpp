@@ -15,6 +15,7 @@
 #include "room/map/wizard_map_manager.h"
 #include "shell/destinations.h"
 
+using namespace Manager;
 using namespace House;
 
 static const KnownComponent<RikaidoWindow> knownSingle;

@@ -20,6 +20,7 @@
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 
+using namespace Manager;
 using namespace House;
 
 using Wardrobe = MagicalHouseWearSelectWin;

@@ -15,6 +15,9 @@
 #include "storyselect/store.h"
 #include "storyselect/story_select_screen.h"
 
+using namespace Manager;
+using namespace Manager::StorySelectData;
+
 namespace Home {
 
 namespace {

@@ -32,6 +32,9 @@
 #include "util/storage/stored_collections.h"
 #include "util/text.h"
 
+using namespace Manager;
+using namespace Manager::StorySelectData;
+
 namespace Home {
 
 namespace {

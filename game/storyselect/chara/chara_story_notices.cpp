@@ -10,6 +10,8 @@
 #include "storyselect/chara/chara_story_pages.h"
 #include "storyselect/store.h"
 
+using namespace Manager;
+
 namespace Home {
 
 static const KnownComponent<NoStoryController> known;

@@ -17,6 +17,9 @@
 #include "data/training/episode_tables.h"
 #include "storyselect/store.h"
 
+using namespace Manager;
+using namespace Manager::StorySelectData;
+
 namespace Home {
 
 namespace {

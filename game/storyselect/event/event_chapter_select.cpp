@@ -16,6 +16,9 @@
 #include "storyselect/story_select_screen.h"
 #include "util/storage/settings.h"
 
+using namespace Manager;
+using namespace Manager::StorySelectData;
+
 namespace Home {
 
 namespace {

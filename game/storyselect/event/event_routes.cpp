@@ -18,6 +18,8 @@
 #include "util/storage/stored_collections.h"
 #include "util/text.h"
 
+using namespace Manager;
+
 namespace Home {
 
 namespace {

@@ -11,6 +11,8 @@
 #include "storyselect/store.h"
 #include "util/storage/settings.h"
 
+using namespace Manager;
+
 namespace Home {
 
 static void GoToItemShop() {

@@ -5,6 +5,9 @@
 #include "data/stories/main_story_progress.h"
 #include "storyselect/store.h"
 
+using namespace Manager;
+using namespace Manager::StorySelectData;
+
 namespace Home {
 
 namespace {

@@ -10,6 +10,9 @@
 #include "storyselect/story_list.h"
 #include "storyselect/story_select_screen.h"
 
+using namespace Manager;
+using namespace Manager::StorySelectData;
+
 namespace Home {
 
 namespace {
