@@ -39,6 +39,7 @@ bool SceneManager::CheckDate() {
 
 bool SceneManager::DateChangeCheck() {
   if (!CheckDate()) return false;
+  SendPendingEdits();  // the title's log-in replaces them
   const auto toTitle = [this] {
     state = Fasing::Ready;  // cuts short any change of scene
     LoadScene("Title");
@@ -72,7 +73,7 @@ void SceneManager::OnDestroy() {
   SingletonComponent::OnDestroy();
 }
 
-// The app may not come back: what the player has changed goes to the server now, one kind at a time.
+// Whoever leaves here may not come back: what the player has changed goes to the server now, one kind at a time.
 void SceneManager::SendPendingEdits() {
   DataManager& store = Store();
   if (!store.my_card->changed_card_rowids.empty() && !store.user_training_data->is_home_partner_selecting)

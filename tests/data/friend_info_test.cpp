@@ -1,9 +1,11 @@
 #include "data/social/friend_info.h"
 
+#include "data/game_data.h"
 #include "data/master/global_info.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
 #include "framework/windows/error_window.h"
+#include "resources/scene_manager.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/net/api_test.h"
 
@@ -69,6 +71,27 @@ TEST_F(FriendInfoTest, FollowsCountAtOnceUntilTheServerRefuses) {
   ASSERT_TRUE(Reach([&] { return Followed().size() < 4; }));
   EXPECT_THAT(Followed(), ElementsAre("c", "e"));
   EXPECT_THAT(server.calls.at(0).body, HasSubstr(R"("follow":["c","d","e"],"remove":["a"])"));
+}
+
+TEST_F(FriendInfoTest, FollowsOfTheNightAreSentBeforeTheTitle) {
+  const auto wakeUp = [this](int day) { store.SetServerTime(DateTime(2024, 5, day, 12)); };
+  GameData::ResetLastCheckTime();
+  wakeUp(5);
+  SceneManager::Instance()->DateChangeCheck();
+  server.On("followUpdate", {.body = R"({"status":0})"});
+
+  wakeUp(6);
+  friends.AddFollow({.uniqueId = "c"});
+  friends.UpdateFriendApi({}, false);
+  ASSERT_TRUE(Reach([&] { return server.calls.size() == 1; }));
+  EXPECT_THAT(server.calls[0].body, HasSubstr(R"("follow":["c"],"remove":[])"));
+
+  wakeUp(7);
+  friends.RemoveFollow("a");
+  friends.GetSearchByName("だれか", {});
+  ASSERT_TRUE(Reach([&] { return server.calls.size() == 2; }));
+  EXPECT_THAT(server.calls[1].body, HasSubstr(R"("follow":[],"remove":["a"])"));
+  EXPECT_EQ(world.Overlay().GetAllInChildren<ErrorWindow>().size(), 2u) << "both times the player is told";
 }
 
 TEST_F(FriendInfoTest, SuggestionsAreFetchedOnceAndFollowTheirState) {
