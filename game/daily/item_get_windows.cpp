@@ -1,5 +1,6 @@
 #include "daily/item_get_windows.h"
 
+#include "core/text.h"
 #include "data/data_manager.h"
 #include "data/home/login_bonus_info.h"
 #include "data/shops/passes.h"
@@ -87,7 +88,7 @@ void PassDailyLoginBonus::Init(bool isLoginBonus, const std::string& productName
   };
   ItemGetScrollWindow& window = Instantiate<ItemGetScrollWindow>(&object);
   window.Open(rewards ? *rewards : std::vector<RewardInfo>(), "確認",
-              productName + "の\n条件報酬を獲得しました\n※報酬はプレゼントボックスからお受け取りください",
+              Strings::Replace(productName, "\n", " ") + "の\n条件報酬を獲得しました\n※報酬はプレゼントボックスからお受け取りください",
               {*this, close});
   if (!isLoginBonus) window.SetBackKeyBuinding(BackKeyManager::PosType::OverSceneAndOutside);
   AudioManager::Instance()->PlaySe(CommonSE::item_get);

@@ -77,8 +77,12 @@ void PresentInfoWin::OpenWin(const Present& present, Callback<> receive) {
   date->SetText(Util::ConvertZ8DateTimeLong(present->post_time));
   description->SetText(present->body);
   for (const RewardInfo& reward : present->rewardGroup.info) AddRewardIcon(reward, *item_parent);
-  rewards->SetActive(HasReward(present));
-  if (!HasReward(present)) frame->SetSize(frame->Size() - Vec2{0, rewards->Size().y});
+  const auto showIf = [this](bool isNeeded, Object& part) {
+    part.SetActive(isNeeded);
+    if (!isNeeded) frame->SetSize(frame->Size() - Vec2{0, part.Size().y});
+  };
+  showIf(HasReward(present), *rewards);
+  showIf(!present->body.empty(), *paper);
 
   getArea->SetActive(!present->received);
   ButtonText->SetText(ButtonTextOf(present));
@@ -94,7 +98,7 @@ void PresentInfoWin::Describe(Description& d) {
   using T = PresentInfoWin;
   PassingWindow::Describe(d);
   d.Members<&T::title, &T::date, &T::description, &T::ButtonText, &T::getButton, &T::frame, &T::rewards,
-            &T::item_parent, &T::getArea, &T::buttonMaskObject>();
+            &T::paper, &T::item_parent, &T::getArea, &T::buttonMaskObject>();
 }
 
 }  // namespace Home

@@ -41,7 +41,7 @@ class PresentInfoWin : public PassingWindow {
  private:
   Ref<Text> title, date, description, ButtonText;
   Ref<Z8Button> getButton;
-  Ref<Object> frame, rewards, item_parent, getArea, buttonMaskObject;
+  Ref<Object> frame, rewards, paper, item_parent, getArea, buttonMaskObject;
 };
 
 }  // namespace Home
