@@ -157,8 +157,8 @@ def archive_shops(out, goods):
 def voice_shop(out, goods):
     names = {int(row["id"]): row["chara_name"] for row in out.rows(2)}
     series, rows, products = [], [], []
-    for no, (title, card, colour, voices) in enumerate(SERIES, 1):
-        series.append({"id": no, "no": no, "name": title,
+    for age, (no, title, card, colour, voices) in enumerate(SERIES, 1):
+        series.append({"id": no, "no": age, "name": title,
                        "banner_image": goods.banner(f"special_voice_series_{no}", card, colour, "スペシャルボイス", title)})
         sale = {"cost_item_id": PAID_STONES, "start_time": OPENING}
         rewards = [(SPECIAL_VOICE, 100 * no + voice.characters[0], 1) for voice in voices]
@@ -171,7 +171,7 @@ def voice_shop(out, goods):
             id, speaker = reward[1], voice.characters[0]
             speakers, icon = "・".join(names[one] for one in voice.characters), f"item_shop_voice_icon_{speaker}"
             name = f"{title} {voice.called or speakers}"
-            rows.append({"id": id, "priority": id, "name": name, "character_ids": voice.characters,
+            rows.append({"id": id, "priority": 100 * age + speaker, "name": name, "character_ids": voice.characters,
                          "adult_flags": [voice.grown_up] * len(voice.characters), "voice_text": voice.text, "icon": icon,
                          "scenario": None if voice.lines else f"special_voice_{id}", "motion_id": id if voice.lines else -1,
                          "background_id": voice.background, "series_id": no,
