@@ -19,23 +19,23 @@ class Round {
   // The camera of a CameraView draws only when a painter needs its texture.
   void DrawAll() {
     const Affine view{{2 / screenSize_.x, 0}, {0, 2 / screenSize_.y}, {0, 0, 1}, {-1, -1}};
-    const Painter overlay(list_, list_.OfOverlay(), view, true);
+    const BatchList overlay = ChooseBatches(list_, list_.OfOverlay(), view, true);
     overlay_ = &overlay;
     const auto rank = [](const Camera* camera) { return std::pair(!camera->Target(), camera->Priority()); };
     std::ranges::stable_sort(waiting_, {}, rank);
     const std::vector<const Texture*> onDemand = TexturesOfViews();
     for (Camera* camera : std::vector(waiting_))
       if (Has(waiting_, camera) && !Has(onDemand, camera->Target().Get())) Draw(*camera);
-    Paint(overlay, screen_, screenSize_, Colour{0, 0, 0, 1});
+    PaintBatches(overlay, screen_, screenSize_, Colour{0, 0, 0, 1});
   }
 
   void Draw(Camera& camera) {
     std::erase(waiting_, &camera);
     const bool filmsOverlay = camera.Target() && camera.object.IsAtOrBelow(World::Current().Overlay());
-    const Painter painter(list_, filmsOverlay ? list_.OfOverlay() : list_.OfWorld(), camera.View());
+    const BatchList batches = ChooseBatches(list_, filmsOverlay ? list_.OfOverlay() : list_.OfWorld(), camera.View());
     RenderTexture* const target = camera.Target() ? camera.Target().Get() : screen_;
-    if (camera.Target()) return Paint(painter, target, camera.PixelSize(), camera.Background());
-    Paint(painter, target, camera.PixelSize(), camera.Background().WithAlpha(1), overlay_);
+    if (camera.Target()) return PaintBatches(batches, target, camera.PixelSize(), camera.Background());
+    PaintBatches(batches, target, camera.PixelSize(), camera.Background().WithAlpha(1), overlay_);
   }
 
  private:
@@ -50,14 +50,14 @@ class Round {
     return textures;
   }
 
-  void Paint(const Painter& painter, RenderTexture* target, Vec2 size, Colour background,
-             const Painter* above = nullptr) {
-    for (const Painter::Batch& batch : painter.Batches())
+  void PaintBatches(const BatchList& batches, RenderTexture* target, Vec2 size, Colour background,
+                    const BatchList* above = nullptr) {
+    for (const Batch& batch : batches.batches)
       if (Camera* filming = batch.through ? nullptr : CameraInto(batch.run->texture.Get())) Draw(*filming);
-    if (!paints_) return painter.Rehearse();
-    painter.PaintHazes();
+    if (!paints_) return RehearsePainting(batches);
+    PaintHazes(batches);
     Begin(target, size, background);
-    painter.Paint(target, size, above);
+    Paint(batches, target, size, above);
   }
 
   Camera* CameraInto(const Texture* texture) const {
@@ -86,7 +86,7 @@ class Round {
   RenderTexture* screen_;
   Vec2 screenSize_;
   const bool paints_;
-  const Painter* overlay_ = nullptr;
+  const BatchList* overlay_ = nullptr;
 };
 
 }  // namespace
@@ -124,9 +124,9 @@ bool Renderer::MayPaint(Texture* texture) {
 
 bool Renderer::HasPicturesFor(Camera& camera) {
   list.Update(false);
-  const Painter painter(list, list.OfWorld(), camera.View());
+  const BatchList batches = ChooseBatches(list, list.OfWorld(), camera.View());
   bool hasAll = true, hasSent = false;
-  for (const Painter::Batch& batch : painter.Batches()) {
+  for (const Batch& batch : batches.batches) {
     auto* const packed = dynamic_cast<PackedTexture*>(batch.run->texture.Get());
     if (!packed || packed->IsResident()) continue;
     hasAll = false;

@@ -2,7 +2,7 @@
 // the time they are painted in its place (see CameraView); otherwise it paints only the part in which they lie.
 #pragma once
 
-#include "engine/draw/painter.h"
+#include "engine/draw/batch_list.h"
 #include "engine/draw/raw_image.h"
 
 class FigurePicture : public RawImage, public CameraView {

@@ -3,6 +3,7 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/draw/hiding.h"
 #include "engine/draw/image.h"
 #include "engine/draw/mask.h"
 #include "engine/draw/material.h"
@@ -40,7 +41,9 @@ class PainterTest : public WorldTest {
     return image;
   }
 
-  Painter Screen() { return {world.renderer->list, world.renderer->list.OfWorld(), Camera::Main().View()}; }
+  BatchList Screen() {
+    return ChooseBatches(world.renderer->list, world.renderer->list.OfWorld(), Camera::Main().View());
+  }
 
   void ExpectTheSameTheLongWay(Visual& visual) {
     const Bitmap quick = Render(world, 256, 256);
@@ -79,7 +82,7 @@ TEST_F(PainterTest, OnlyWhatIsOpaqueEverywhereHidesWhatLiesBelow) {
   frame.Add<RectMask>();
   Image& wall = Show("wall", 10, &frame);
   ExpectTheSameTheLongWay(wall);
-  EXPECT_EQ(Screen().Batches().size(), 1u);
+  EXPECT_EQ(Screen().batches.size(), 1u);
 
   const std::function<void(bool)> openings[] = {
       [&](bool is) { wall.SetAlpha(is ? 0.9f : 1); },
@@ -106,11 +109,11 @@ TEST_F(PainterTest, WhatAPlateHidesIsLeftOutAndNothingBesideIt) {
   for (const Vec2 place : {Vec2{0, 0}, {1.23f, -0.7f}, {3, 3}}) {
     plate.object.SetLocalPosition(Vec3(place));
     ExpectTheSameTheLongWay(plate);
-    EXPECT_GE(Screen().HiddenFrom(1).width, 1);
+    EXPECT_GE(Screen().batches.front().plateAbove.width, 1);
   }
   plate.SetAlpha(0.9f);
   Render(world, 256, 256);
-  EXPECT_EQ(Screen().HiddenFrom(1), Rect());
+  EXPECT_EQ(Screen().batches.front().plateAbove, Rect());
 }
 
 // A figure of turned layers, as a person's: what its trunk covers of its hair fails the depth test.
@@ -130,7 +133,7 @@ TEST_F(PainterTest, WhatTurnedPicturesHideIsLeftOutAndNothingBesideIt) {
   Show("wall", 5, &frame).object.SetLocalRotation({0, 0, 20});
   Show("leaf", 3);
   Render(world, 256, 256);  // from now on, all pictures are on the card
-  EXPECT_GE(Screen().Hiders().size(), 4u);
+  EXPECT_GE(HidersOf(Screen()).size(), 4u);
   const Bitmap quick = Render(world, 256, 256);
   for (Visual* one : world.Scene().GetAllInChildren<Visual>()) one->SetMaterial(std::make_shared<Material>("flash"));
   EXPECT_EQ(CountDiffering(quick, Render(world, 256, 256)), 0);
@@ -151,7 +154,7 @@ TEST_F(PainterTest, AFilmOnAnOpaqueBackgroundHidesWhatItsMaskLetsItCover) {
   for (const float alpha : {1.f, 0.5f}) {
     camera.SetBackground({0, 0.5f, 0, alpha});
     ExpectTheSameTheLongWay(film);
-    EXPECT_NEAR(Screen().HiddenFrom(1).width, alpha == 1 ? 1.2f : 0, 1e-4f);
+    EXPECT_NEAR(Screen().batches.front().plateAbove.width, alpha == 1 ? 1.2f : 0, 1e-4f);
   }
 }
 
@@ -162,7 +165,7 @@ TEST_F(PainterTest, AShaderThatChangesNothingIsLeftOut) {
   for (const float progress : {0.5f, 1.f}) {
     wall.OwnMaterial().Set("_AlphaValue", progress);
     EXPECT_EQ(Render(world, 64, 64).Get(32, 32), progress == 1 ? Colour(0, 0, 1, 1) : Colour(1, 0, 0, 1));
-    EXPECT_EQ(Screen().Batches().size(), progress == 1 ? 1u : 2u);
+    EXPECT_EQ(Screen().batches.size(), progress == 1 ? 1u : 2u);
   }
 }
 
@@ -209,7 +212,7 @@ TEST_F(PainterTest, AFigureLooksTheSameWithoutItsTexture) {
   for (const Colour tint : {Colour{0.5f, 0.5f, 1, 1}, Colour{1, 1, 1, 0.5f}}) {
     figure.SetColour(tint);
     ExpectTheSameTheLongWay(figure);
-    EXPECT_EQ(bool(Screen().Batches().front().through), tint.a == 1);
+    EXPECT_EQ(bool(Screen().batches.front().through), tint.a == 1);
   }
 }
 

@@ -1,0 +1,159 @@
+#include "engine/draw/batch_list.h"
+
+#include <ranges>
+
+#include "engine/draw/camera.h"
+#include "engine/draw/mask.h"
+#include "engine/draw/material.h"
+#include "engine/draw/packed_texture.h"
+#include "engine/draw/painting_costs.h"
+#include "engine/draw/shader.h"
+#include "engine/draw/view_space.h"
+
+using Run = DrawList::Run;
+
+const RectMask* SoftMaskOf(const Run& run) {
+  for (const Clipping* clip = run.clip; clip; clip = clip->outer)
+    if (clip->rect && clip->rect->softness != Vec2{}) return clip->rect;
+  return nullptr;
+}
+
+static bool IsAlike(const Run& a, const Run& b) {
+  return a.texture == b.texture && a.Material() == b.Material() && a.clip == b.clip && a.maskMode == b.maskMode &&
+         !(a.Material() && a.Material()->GetShader().UsesPlace());
+}
+
+static Rect BoundsOf(const Run& run, const Affine& view) {
+  const Affine place = view * Affine::Onto({run.low.x, run.low.y, run.high.x - run.low.x, run.high.y - run.low.y});
+  const Vec2 from = place.origin.Flat(), x = place.xAxis.Flat(), y = place.yAxis.Flat();
+  const Vec2 low = from + Vec2{std::min(x.x, 0.f) + std::min(y.x, 0.f), std::min(x.y, 0.f) + std::min(y.y, 0.f)};
+  return Common(wholeView, {low.x, low.y, std::abs(x.x) + std::abs(y.x), std::abs(x.y) + std::abs(y.y)});
+}
+
+// ---- what hides everything below it
+
+// Whether the square between (0, 0) and (1, 1), so placed, lies over all pixels of the view.
+static bool Fills(const Affine& place, const Affine& view) {
+  constexpr float edge = 1 - 1e-4f;           // pixels count by their middles
+  constexpr Rect square{1e-9f, 1e-9f, 1, 1};  // without the origin, to which a place without extent maps everything
+  const Affine fromView = (view * place).Inverse();
+  for (const Vec2 corner : {Vec2{-edge, -edge}, {-edge, edge}, {edge, edge}, {edge, -edge}})
+    if (!square.Contains((fromView * Vec3(corner)).Flat())) return false;
+  return true;
+}
+
+static bool IsCover(const DrawList& list, const Run& run, const Affine& view) {
+  if (run.count != 1 || run.Material() || run.maskMode != MaskMode::None || SoftMaskOf(run)) return false;
+  for (const Clipping* clip = run.clip; clip; clip = clip->outer)
+    if (!clip->rect || !Fills(clip->rect->Place(), view)) return false;
+  const Quad& quad = list.FirstQuadOf(run);
+  return Fills(PlaceOf(quad), view) && IsOpaque(quad, run.texture.Get());
+}
+
+// ---- what a camera sees, in place of its texture
+
+static bool IsPlain(const Batch& batch) {
+  const Run& run = *batch.run;
+  return !run.Material() && !run.clip && run.maskMode == MaskMode::None && !batch.through;
+}
+
+static std::unique_ptr<BatchList> Through(const DrawList& list, const Run& run, const Affine& view) {
+  const auto* const cameraView = dynamic_cast<const CameraView*>(run.visual);
+  const Camera* const camera = cameraView ? cameraView->ShownCamera() : nullptr;
+  if (!camera || run.Material() || SoftMaskOf(run) || list.FirstQuadOf(run)[0].colour >> 24 != 0xff) return nullptr;
+  const Affine place = view * PlaceOf(*run.visual);
+  if (place.xAxis.y != 0 || place.yAxis.x != 0) return nullptr;  // the scissors couldn't confine it
+  auto through = std::make_unique<BatchList>(ChooseBatches(list, list.OfWorld(), camera->View(), true));
+  if (through->batches.empty() || !std::ranges::all_of(through->batches, IsPlain)) return nullptr;
+  through->view = place * Affine::Onto({0.5f, 0.5f, 0.5f, 0.5f}) * camera->View();
+  return through;
+}
+
+// ---- one run after the other
+
+namespace {
+
+class Chooser {
+ public:
+  Chooser(const DrawList& list, const Affine& view, bool hasOthersBelow)
+      : chosen_{list, view}, finder_(list, view, hasOthersBelow) {
+    const Affine seen = view.Inverse();
+    const Vec2 reach{std::abs(seen.xAxis.x) + std::abs(seen.yAxis.x), std::abs(seen.xAxis.y) + std::abs(seen.yAxis.y)};
+    low_ = seen.origin.Flat() - reach;
+    high_ = seen.origin.Flat() + reach;
+  }
+
+  void Add(const Run& run) {
+    if (run.high.x <= low_.x || run.high.y <= low_.y || run.low.x >= high_.x || run.low.y >= high_.y) return;
+    const Rect bounds = BoundsOf(run, chosen_.view);
+    if (!run.isShown)
+      goesOn_ = false;
+    else if (ShareOf(bounds) > 0.99f && IsCover(chosen_.list, run, chosen_.view))
+      AddCover(run, bounds);
+    else if (goesOn_ && IsAlike(*Last().run, run) && run.first <= Last().end + PaintingCosts::shortGap)
+      Extend(run, bounds);
+    else if (auto through = Through(chosen_.list, run, chosen_.view))
+      AddThrough(run, bounds, std::move(through));
+    else
+      Begin(run, bounds);
+  }
+
+  BatchList Finish() {
+    for (Batch& batch : chosen_.batches | std::views::reverse) {
+      batch.plateAbove = chosen_.largestPlate;
+      for (const Occluder& one : batch.occluders | std::views::reverse)
+        if (AreaOf(one.plate) >= AreaOf(chosen_.largestPlate)) chosen_.largestPlate = one.plate;
+    }
+    return std::move(chosen_);
+  }
+
+ private:
+  Batch& Last() { return chosen_.batches.back(); }
+
+  Batch& Append(const Run& run, Rect bounds) {
+    return chosen_.batches.emplace_back(
+        Batch{.run = &run, .first = run.first, .end = run.first + run.count, .bounds = bounds, .shift = shift_});
+  }
+
+  void AddCover(const Run& run, Rect bounds) {
+    chosen_.batches.clear();
+    finder_.AddCover();
+    Append(run, bounds).isCover = true;
+    goesOn_ = false;
+  }
+
+  void Begin(const Run& run, Rect bounds) {
+    finder_.Add(run, bounds, Append(run, bounds).occluders);
+    goesOn_ = true;
+  }
+
+  void Extend(const Run& run, Rect bounds) {
+    Last().end = run.first + run.count;
+    Last().bounds = Around(Last().bounds, bounds);
+    finder_.Add(run, bounds, Last().occluders);
+  }
+
+  void AddThrough(const Run& run, Rect bounds, std::unique_ptr<BatchList> through) {
+    const int first = through->batches.front().first, count = through->batches.back().end - first;
+    Batch& batch = Append(run, bounds);
+    batch.through = std::move(through);
+    batch.shift += run.first - first;
+    shift_ += count;
+    finder_.AddLayer(bounds);
+    goesOn_ = false;
+  }
+
+  BatchList chosen_;
+  OccluderFinder finder_;
+  Vec2 low_, high_;      // of the view, in the world
+  bool goesOn_ = false;  // the last batch can take more quads
+  int shift_ = 0;
+};
+
+}  // namespace
+
+BatchList ChooseBatches(const DrawList& list, std::span<const Run> runs, const Affine& view, bool hasOthersBelow) {
+  Chooser chooser(list, view, hasOthersBelow);
+  for (const Run& run : runs) chooser.Add(run);
+  return chooser.Finish();
+}

@@ -1,0 +1,75 @@
+#include "engine/draw/occluders.h"
+
+#include <ranges>
+
+#include "engine/draw/camera.h"
+#include "engine/draw/mask.h"
+#include "engine/draw/packed_texture.h"
+#include "engine/draw/painting_costs.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/view_space.h"
+#include "engine/world.h"
+
+using namespace PaintingCosts;
+using Run = DrawList::Run;
+
+// What all masks let through; nothing if one of them is no upright rectangle with hard edges.
+static Rect Uncut(const Run& run, const Affine& view) {
+  Rect seen = wholeView;
+  for (const Clipping* clip = run.clip; clip; clip = clip->outer)
+    seen = Common(seen, clip->rect && clip->rect->softness == Vec2{} ? Upright(view * clip->rect->Place()) : Rect{});
+  return seen;
+}
+
+static bool IsOnCard(Texture* texture) {
+  auto* const packed = dynamic_cast<PackedTexture*>(texture);
+  return !packed || packed->IsResident();
+}
+
+// A camera fills its texture with its background. What is painted over that stays opaque.
+static bool IsFilmedOnOpaque(const Texture* texture) {
+  const auto films = [&](const Camera* camera) {
+    return camera->Target().Get() == texture && camera->Background().a == 1;
+  };
+  return texture && std::ranges::any_of(World::Current().renderer->cameras, films);
+}
+
+OccluderFinder::OccluderFinder(const DrawList& list, const Affine& view, bool hasOthersBelow)
+    : list_(list), view_(view), layers_{{hasOthersBelow ? wholeView : Rect()}} {}
+
+void OccluderFinder::AddCover() { layers_ = {{wholeView}}; }
+
+// How often its pixels have been shaded until now, roughly.
+float OccluderFinder::LayersBelow(Rect bounds) const {
+  float shaded = 0;
+  for (const Layer& one : layers_ | std::views::reverse) {
+    shaded += one.cost * AreaOf(Common(one.place, bounds));
+    if (one.isOpaque && Common(one.place, bounds) == bounds) break;
+  }
+  return shaded / AreaOf(bounds);
+}
+
+void OccluderFinder::Add(const Run& run, Rect bounds, std::vector<Occluder>& found) {
+  if (ShareOf(bounds) < leastLayer) return;
+  const float below = LayersBelow(bounds);
+  AddLayer(bounds);
+  const Rect uncut = Uncut(run, view_);
+  Texture* const texture = run.texture.Get();
+  if (run.Material() || run.maskMode != MaskMode::None || AreaOf(uncut) == 0 || !IsOnCard(texture)) return;
+  const bool isFilm = IsFilmedOnOpaque(texture);
+  const auto quads = list_.QuadsOf(run);
+  for (size_t i = 0; i < quads.size(); ++i) {
+    const Quad& quad = quads[i];
+    if (ShareOf(quad, view_) < leastOccluder) continue;
+    const bool isOpaqueFilm = isFilm && quad[0].colour >> 24 == 0xff;
+    Occluder one{run.first + int(i), isOpaqueFilm ? std::vector{quad} : OpaquePartsOf(quad, texture), below};
+    if (one.parts.empty()) continue;
+    const Rect place = Common(Upright(view_ * PlaceOf(quad)), uncut);
+    if (ShareOf(place) > leastPlate && (isOpaqueFilm || IsOpaque(quad, texture))) {
+      one.plate = place;
+      one.colour = OnlyColourOf(quad, texture);
+      layers_.back() = {place, true, one.colour ? flatColour : 1};
+    }
+    found.push_back(std::move(one));
+  }
+}

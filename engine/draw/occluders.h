@@ -1,0 +1,35 @@
+// Occluders: the opaque quads that hide enough of what lies below them to be worth the trouble.
+#pragma once
+
+#include "engine/draw/draw_list.h"
+
+struct Occluder {
+  int quad;
+  std::vector<Quad> parts;  // of it, in the world: they are opaque
+  float layersBelow = 0;
+  Rect plate;                      // its place in the view, if it is large, upright and opaque all over
+  std::optional<uint32_t> colour;  // of all its texture, in that case
+};
+
+// Looks at what is painted of one view, back to front.
+class OccluderFinder {
+ public:
+  // With others painted below it, even its lowest visuals hide something.
+  OccluderFinder(const DrawList& list, const Affine& view, bool hasOthersBelow);
+
+  void AddCover();  // hides all until now
+  void AddLayer(Rect bounds) { layers_.push_back({bounds}); }
+  void Add(const DrawList::Run& run, Rect bounds, std::vector<Occluder>& found);
+
+ private:
+  struct Layer {
+    Rect place;
+    bool isOpaque = false;
+    float cost = 1;
+  };
+  float LayersBelow(Rect bounds) const;
+
+  const DrawList& list_;
+  const Affine view_;
+  std::vector<Layer> layers_;  // what is large
+};

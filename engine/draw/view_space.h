@@ -1,0 +1,41 @@
+// View space: a view reaches from -1 to 1 on both axes, whatever its target's size.
+#pragma once
+
+#include "engine/draw/visual.h"
+
+constexpr Rect wholeView{-1, -1, 2, 2};
+
+inline float ShareOf(Rect place) { return place.width * place.height / 4; }  // of the view's area
+
+inline Rect Common(Rect a, Rect b) {
+  const Vec2 low{std::max(a.x, b.x), std::max(a.y, b.y)};
+  return {low.x, low.y, std::max(0.f, std::min(a.Max().x, b.Max().x) - low.x),
+          std::max(0.f, std::min(a.Max().y, b.Max().y) - low.y)};
+}
+
+inline Rect Around(Rect a, Rect b) {
+  const Vec2 low{std::min(a.x, b.x), std::min(a.y, b.y)};
+  return {low.x, low.y, std::max(a.Max().x, b.Max().x) - low.x, std::max(a.Max().y, b.Max().y) - low.y};
+}
+
+inline float ShareOf(const Quad& quad, const Affine& view) {
+  const Vec2 a = (view.Turn(Vec3(quad[2].position - quad[0].position))).Flat();
+  const Vec2 b = (view.Turn(Vec3(quad[1].position - quad[3].position))).Flat();
+  return std::abs(a.x * b.y - a.y * b.x) / 8;
+}
+
+// From the square between (0, 0) and (1, 1) to its place in the world.
+inline Affine PlaceOf(const Quad& quad) {
+  const Vec2 origin = quad[0].position;
+  return {Vec3(quad[3].position - origin), Vec3(quad[1].position - origin), {0, 0, 1}, Vec3(origin)};
+}
+inline Affine PlaceOf(const Visual& visual) {
+  return visual.object.ToWorld() * Affine::Onto(visual.object.LocalRect());
+}
+
+// Nothing if it is turned or mirrored.
+inline Rect Upright(const Affine& place) {
+  const Vec2 from = place.origin.Flat(), size{place.xAxis.x, place.yAxis.y};
+  const bool isUpright = place.xAxis.y == 0 && place.yAxis.x == 0 && size.x > 0 && size.y > 0;
+  return isUpright ? Rect{from.x, from.y, size.x, size.y} : Rect{};
+}
