@@ -118,9 +118,12 @@ void Painter::Paint(const Batch& batch, Rect plate) {
 
 // 0: the texture's own.
 uint32_t Painter::SamplerOf(const Batch& batch, const Texture* texture) const {
-  static const uint32_t unfiltered = SamplerFor(GL_NEAREST);
+  static const uint32_t unfiltered = SamplerFor(GL_NEAREST), withoutMipmaps = SamplerFor(GL_LINEAR);
+  const Material* const material = batch.run->Material();
+  if (material && material->GetShader().UsesHaze())
+    return withoutMipmaps;  // only the haze needs them, and they are slow
   const std::span quads(&list_.FirstQuadOf(*batch.run), size_t(batch.end - batch.first));
-  return texture && batch.isCover && IsPixelForPixel(quads, texture->Size(), view_, size_) ? unfiltered : 0;
+  return texture && !material && IsPixelForPixel(quads, texture->Size(), view_, size_) ? unfiltered : 0;
 }
 
 const Material& Painter::Use(const Batch& batch) {

@@ -97,19 +97,21 @@ static const ShaderText shaders[] = {
       float halo = min(texture(_Haze, uv).a * 1.6, 1.0) * tint.a;
       colour.rgb = mix(colour.rgb, _GlowColor.rgb * colour.a, min(_Factor, 1.0));
       colour += vec4(_GlowColor.rgb, 0.7) * halo * _Factor * (1.0 - colour.a);)",
-     .usesMipmaps = true,
      .usesHaze = true,
      .idleValue = "_Factor"},
     {"haze", {{"_Reach", 1.f}}, "colour = vec4(Haze(uv, _Reach));", true},  // what the painter puts into _Haze
-    // Only the light, for a copy that lies over the figure. _Reach: a share of the picture's height.
+    // Only the light, for a copy that lies over the figure.
     {.name = "aura",
-     .values = {{"_MultiplyAuraAlpha", 1.f}, {"_IsAssignedColor", 0}, {"_AssignedColor", Colour{}}, {"_Reach", 0.012f}},
+     .values = {{"_MultiplyAuraAlpha", 1.f},
+                {"_IsAssignedColor", 0},
+                {"_AssignedColor", Colour{}},
+                {"_GlowWidth", 0.02f},
+                {"_Haze", Asset<Texture>()}},
      .code = R"(
-      float room = (tint.a - colour.a) * _MultiplyAuraAlpha, halo = 0.0;
-      if (room > 0.0) halo = min(Haze(uv, _Reach * float(textureSize(_MainTex, 0).y)) * 2.2, 1.0);
+      float room = (tint.a - colour.a) * _MultiplyAuraAlpha, halo = min(texture(_Haze, uv).a * 2.2, 1.0);
       vec3 light = mix(_IsAssignedColor == 0 ? vec3(1.0) : _AssignedColor.rgb, vec3(1.0), 0.5 * halo * halo);
       colour = vec4(light, 0.8) * halo * room;)",
-     .usesMipmaps = true},
+     .usesHaze = true},
     // _Blur: how far it reaches, in pixels of the picture. A smaller copy of it needs only few samples.
     {.name = "blur",
      .values = {{"_Blur", 0.f}},

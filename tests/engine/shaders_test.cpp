@@ -71,7 +71,7 @@ TEST_F(ShadersTest, EachShowsItsValue) {
       {"flash", "_White"},
       {"brighten", "_Factor", {1.f, 1.25f, 1.5f}},
       {"glow _GlowWidth=0.0765", "_Factor", {0.f, 0.4f, 0.87f}},
-      {"aura _IsAssignedColor=1 _AssignedColor=#ff4080 _Reach=0.08", "_MultiplyAuraAlpha"},
+      {"aura _IsAssignedColor=1 _AssignedColor=#ff4080 _GlowWidth=0.08", "_MultiplyAuraAlpha"},
       {"blur", "_Blur", {0.f, 4.f, 16.f}},
       {"wipe _MaskTex=wipe_horizontal", "_AlphaValue", {0.3f, 0.6f, 1.f}},
       {"wipe _MaskTex=wipe_vertical INVERT_MASK=1", "_AlphaValue", {0.3f, 0.6f, 1.f}},

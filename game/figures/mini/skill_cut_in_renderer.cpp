@@ -132,7 +132,8 @@ void MiniCharaSkillCutInRenderer::FilmWhatIsSeen() {
   miniCharaCamera->SetHalfHeight(halfHeight / scale);
   miniCharaCanvas->SetLocalPosition({seen, 10});
   miniCharaCanvas->SetLocalScale(2 * halfHeight / miniCharaCamera->PixelSize().y);
-  if (miniCharaAuraRawImage) miniCharaAuraRawImage->OwnMaterial().Set("_Reach", auraReach * scale / (2 * halfHeight));
+  const float seenWidth = 2 * halfHeight * miniCharaCamera->PixelSize().x / miniCharaCamera->PixelSize().y;
+  if (miniCharaAuraRawImage) miniCharaAuraRawImage->OwnMaterial().Set("_GlowWidth", auraReach * scale / seenWidth);
 }
 
 // ---- taking turns
