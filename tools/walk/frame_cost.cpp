@@ -26,7 +26,7 @@ FrameCost MeasureFrame(const std::function<void()>& afterFrame) {
         least, Milliseconds([&] { bare.Draw(1, [](int, Quad& quad) { quad = MakeQuad({-360, -640, 720, 1280}); }); }));
     if ((i + 1) % turn) continue;
     for (int j = 0; j < turn; ++j) {
-      own = std::min(own, Milliseconds([&] { world.Step(1.0 / 60), glFinish(); }));
+      own = std::min(own, Milliseconds([&] { world.Step(0), glFinish(); }));
       afterFrame();
     }
   }
