@@ -26,6 +26,7 @@ void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, CharaId chara, b
 
 Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model) {
   constexpr float distance = 10;
+  co_await Seconds(Time::Delta());  // ZoomModel takes as long, and that may be several frames after a slow one
   for (int frames = 0; frames < 2; ++frames) co_await NextFrame();
   co_return model ? std::max(0.f, model->Top() + distance - line) : 0;
 }

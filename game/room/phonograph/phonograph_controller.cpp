@@ -95,7 +95,7 @@ Task<> PhonographController::ShowCard(float size) {
   headroom = 0;
   resizeSlider->SetQuietly(0);
   ResizeChara();
-  headroom = co_await Layered2dPositionController::HeadroomBelow(Util::IfTall(634, 546), model);
+  headroom = co_await Layered2dPositionController::HeadroomBelow(Util::IfTall(614, 524), model);
   resizeSlider->SetQuietly(size);
   ResizeChara();
   Layered2dPositionController::PlaceTapAreas(*headTap, handTap, bodyTap, card.chara_id,
