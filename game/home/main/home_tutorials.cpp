@@ -81,7 +81,7 @@ void HomeMainGameScreen::OpenHomeTutorial3() {
                     "『メニュー』の中には\nヘルプなんかも入っているから、\n困った時は確認してみてくれよな。"),
          {.serifu = "やることがありすぎて何から\n始めたらいいかわからない？\nなら、ここから始めてみるのはどうだ。",
           .mini_pos = {-222, -438},
-          .arrow_pos = At(298.5f, 315, 208),
+          .arrow_pos = At(298.5f, 297, 190),
           .highlight_images = {iraiButton},
           .return_all_images = true,
           .restrict_tap_highlight = true}});

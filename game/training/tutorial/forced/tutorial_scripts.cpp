@@ -24,11 +24,12 @@ namespace {
 constexpr MissionCharaId guide{24};
 constexpr auto win = MiniKyaraAnimation::win, lose = MiniKyaraAnimation::lose;
 // Where the guide mostly stands. Any higher, and its balloon would cover the stamina.
-constexpr Vec2 middleLeft{-208, -50}, bottom{-119, -541};
+constexpr Vec2 bottom{-119, -541};
 constexpr float arrowGap = 94;  // from the middle of a button
 constexpr Vec2 overAwakenButton{-40, -410.6f};
 
 Vec2 At(float x, float tallY, float y) { return {x, Util::IfTall(tallY, y)}; }
+Vec2 MiddleLeft() { return At(-208, -110, -50); }  // the balloon ends below the garden's hint, or hides it
 
 // Where the arrow stands that points down at an action's button.
 Vec2 Over(const IkuseiViewManager& view, CommandType command) {
@@ -125,7 +126,7 @@ void TutorialGuide::SetTutorial1() {
   Steps steps{
       Says("この育成スポットで俺たちはあんたと交流し、\n様々な体験をして心を成長させていく。\n"
            "心の強さが魔法使いの強さに繋がるんだ。",
-           middleLeft),
+           MiddleLeft()),
       Asks(ActionButton(CommandType::Commu), Over(view, CommandType::Commu), down,
            {.serifu = "まずは魔法使いと交流してみよう。\n『交流』ボタンを押してみてくれ。"}),
   };
@@ -200,7 +201,7 @@ void TutorialGuide::SetTutorial3() {
          .animation = lose,
          .arrow_pos = underStamina},
         Asks(ActionButton(CommandType::Rest), At(274, -530, -493), up,
-             {.serifu = "少し魔法使いを休ませよう。\n『休む』を選んでくれ。", .mini_pos = middleLeft}),
+             {.serifu = "少し魔法使いを休ませよう。\n『休む』を選んでくれ。", .mini_pos = MiddleLeft()}),
         PutsBack(Says("よし。スタミナが回復して、\n元気になったみたいだ。\nこのまま交流を続けられるぜ。", {}, win)),
         Ends(Releases(Course::restTurn))});
 }
@@ -226,7 +227,7 @@ void TutorialGuide::AddTutorialPass4() {
   Steps steps{
       Asks(ActionButton(CommandType::SageBook), Over(view, CommandType::SageBook), down,
            {.serifu = "魔法使いがどんな姿に\n覚醒するのかが気になるのか？\nなら、ここを押してみてくれ。",
-            .mini_pos = middleLeft}),
+            .mini_pos = MiddleLeft()}),
       PutsBack({.serifu = "どうだ、\n魔法使いの未来の姿が\n少し見えたんじゃないか。",
                 .show_curtain = false,
                 .animation = win,
@@ -241,7 +242,7 @@ void TutorialGuide::AddTutorialPass4() {
   };
   if (IsGarden()) Append(steps, TourOfTerms());
   // From below: over it lies the button that chooses a goal.
-  steps.push_back(AsksInBook(book.GetCloseButtonTransform(), up, Says("", IsGarden() ? Vec2() : middleLeft)));
+  steps.push_back(AsksInBook(book.GetCloseButtonTransform(), up, Says("", IsGarden() ? Vec2() : MiddleLeft())));
   Play(steps);
 }
 
@@ -262,20 +263,20 @@ TutorialGuide::Steps TutorialGuide::TourOfTerms() {
 
 void TutorialGuide::SetTutorial5() {
   Play({Says("育成の基本は、交流をして『パラメータ』や\n『特性』を手に入れる。\n『スタミナ』が減ったら休む、だ。",
-             middleLeft),
+             MiddleLeft()),
         Says("もし他にわからないことが\nあったら遠慮なく聞いてくれよな。\nさあ、この調子で交流を続けてみよう。", {},
              win),
         LeavesChoice(Ends())});
 }
 
 void TutorialGuide::SetTutorial6() {
-  Play({Says("正解だ。あんたのおかげで\n魔法使いが元気になったようだ。", middleLeft, win),
+  Play({Says("正解だ。あんたのおかげで\n魔法使いが元気になったようだ。", MiddleLeft(), win),
         LeavesChoice(Says("それじゃあ、交流を続けよう。"))});
 }
 
 void TutorialGuide::SetTutorial7() {
   Play({Says("おさらいになるが、\nスタミナが低い状態で交流を続けると、\n今のように交流に失敗することがある。",
-             middleLeft, lose),
+             MiddleLeft(), lose),
         Asks(ActionButton(CommandType::Rest), At(274, -530, -493), up,
              {.serifu = "そんな時は『休む』を選んで\nスタミナを回復してやるといい。"})});
 }
@@ -297,7 +298,7 @@ void TutorialGuide::ShowGuideMiniKyaraPass() {
 // ---- episodes and the condition
 
 void TutorialGuide::SetTutorial8() {
-  Play({Says("育成を続けていると今のように\n途中で『エピソード』が\n発生することがある。", middleLeft),
+  Play({Says("育成を続けていると今のように\n途中で『エピソード』が\n発生することがある。", MiddleLeft()),
         Says("『エピソード』によって、\nパラメータや特性をもらったり、\n体調が変化することもあるんだ。"),
         Says("育成スポットや連れて行く魔法使いによって\n発生する『エピソード』は違うらしいぜ。"),
         {.serifu = "こうやって、あんたが俺たちのことを\n少しずつ知ってくれると嬉しいな。",
@@ -311,7 +312,7 @@ void TutorialGuide::SetTutorial9() {
          .mini_pos = {-208, -124},
          .arrow_pos = At(15, 540, 470),
          .highlight_images = view.basicInfo->transformExceptForStaminaBar},
-        PutsBack(Says("……少し想像しにくかったか？\nなら、実際に見てやってくれ。", middleLeft)),
+        PutsBack(Says("……少し想像しにくかったか？\nなら、実際に見てやってくれ。", MiddleLeft())),
         Asks(ActionButtons(), Over(view, CommandType::Commu), down),
         Asks(CommuSelection(), {}, none)});
 }
@@ -327,7 +328,7 @@ void TutorialGuide::SetTutorial10() {
        .end_auto_next_pass = true,
        .leave_last_serifu = true,
        .click_callback = Releases(Course::greatSuccessTurn)},
-      {.serifu = "……賢者様。\n俺の話を聞いてくれてありがとう。\n一旦、説明は以上だ。", .mini_pos = middleLeft},
+      {.serifu = "……賢者様。\n俺の話を聞いてくれてありがとう。\n一旦、説明は以上だ。", .mini_pos = MiddleLeft()},
       {.serifu = "あんたと交流を重ねることで、\n心を繋げた魔法使いが成長していく。\nこれが育成の考え方だ。"},
       {.serifu = "オート機能もあるから、\n必要であれば活用してくれ。",
        .arrow_pos = At(79, -564.7f, -497.5f),
