@@ -28,13 +28,15 @@ TEST(PartEndTest, AClosedSpotEndsTheRunWhateverIsPressed) {
   for (size_t i = 0; const auto& [click, facts, next] : cases) EXPECT_EQ(DecidePartEnd(click, facts), next) << i++;
 }
 
+static void Type(MessagePage& page, std::string_view text) {
+  for (const char c : text) page.Append({&c, 1}, "");
+}
+
 TEST(MessagePageTest, WrapsByCountingAndKnowsWhenItIsFull) {
   MessagePage page;
-  const auto type = [&](std::string_view text) {
-    for (const char c : text) page.Append({&c, 1}, "");
-  };
   const std::string line(25, 'x');
-  type("\n" + line + "a\n" + line);  // a break at a line's start is dropped; a written one takes a character's room
+  // A break at a line's start is dropped; a written one takes a character's room.
+  Type(page, "\n" + line + "a\n" + line);
   EXPECT_EQ(page.Text(), line + "\na\n" + line.substr(1) + "\nx");
 
   EXPECT_TRUE(page.HasRoomFor({line}, 5));
@@ -42,6 +44,15 @@ TEST(MessagePageTest, WrapsByCountingAndKnowsWhenItIsFull) {
   EXPECT_FALSE(page.HasRoomFor({"y"}, 4));
   EXPECT_TRUE(page.HasRoomFor({.text = line.substr(1), .startNewLine = false}, 4));
   EXPECT_FALSE(page.HasRoomFor({.text = line, .startNewLine = false}, 4));
+}
+
+TEST(MessagePageTest, NeverBeginsALineWithPunctuation) {
+  MessagePage page;
+  const std::string line(25, 'x');
+  Type(page, line);
+  page.Append("。", "");
+  Type(page, line + "a");
+  EXPECT_EQ(page.Text(), line + "。\n" + line + "\na");
 }
 
 TEST(EpisodeTest, AChanceGrowsWithTheParameterThatItNames) {

@@ -96,8 +96,14 @@ void MessagePage::StartLine() {
   lineCharNum = 0;
 }
 
+// Punctuation never begins a line: it may stand beside a full one.
+static bool HangsBesideLine(std::string_view character) {
+  constexpr std::string_view hanging[] = {"。", "、", "！", "？", "!", "?", "」", "』", "）"};
+  return std::ranges::count(hanging, character) > 0;
+}
+
 bool MessagePage::Append(std::string_view character, std::string_view color) {
-  if (lineCharNum >= maxLineCharNum) StartLine();
+  if (lineCharNum >= maxLineCharNum + HangsBesideLine(character)) StartLine();
   if (character != "\n") {
     text += Coloured(character, color);
   } else {
