@@ -20,14 +20,15 @@ FigurePicture::Extent FigurePicture::Figure() const {
   const Affine toTexture = Affine::Onto({0.5f, 0.5f, 0.5f, 0.5f}) * camera_->View();
   constexpr float far = std::numeric_limits<float>::max();
   Vec2 low{far, far}, high{-far, -far};
-  for (const SpriteRenderer* part : camera_->object.GetAllInChildren<SpriteRenderer>(false)) {
-    const Affine place = toTexture * part->object.ToWorld();
-    for (const Vertex& corner : MakeQuad(part->SpriteRect())) {
-      const Vec3 at = place * Vec3(corner.position);
-      low = {std::min(low.x, at.x), std::min(low.y, at.y)};
-      high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+  for (const Object* figure : camera_->object.Children())  // the camera itself may be hidden
+    for (const SpriteRenderer* part : figure->GetAllInChildren<SpriteRenderer>(false)) {
+      const Affine place = toTexture * part->object.ToWorld();
+      for (const Vertex& corner : MakeQuad(part->SpriteRect())) {
+        const Vec3 at = place * Vec3(corner.position);
+        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+      }
     }
-  }
   return {low, high};
 }
 

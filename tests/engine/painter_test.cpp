@@ -214,6 +214,9 @@ TEST_F(PainterTest, AFigureLooksTheSameWithoutItsTexture) {
     ExpectTheSameTheLongWay(figure);
     EXPECT_EQ(bool(Screen().batches.front().through), tint.a == 1);
   }
+  const float top = figure.Figure().high.y;
+  camera.object.SetActive(false);
+  EXPECT_EQ(figure.Figure().high.y, top);  // a screen that is still hidden places it by this
 }
 
 }  // namespace

@@ -1,5 +1,8 @@
 #include "resources/models/model_zoom.h"
 
+#include "engine/draw/renderer.h"
+#include "engine/figures/figure_picture.h"
+#include "engine/world.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/layered2d_position.h"
 #include "util/platform/screen.h"
@@ -24,10 +27,18 @@ void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, CharaId chara, b
   tapAreas.SetLocalScale({scale, scale, 1});
 }
 
+// Other threads unpack its pictures meanwhile. Without them it would appear piece by piece.
+static bool HasPictures(const CharaModelControllerZ8& model) {
+  Renderer& renderer = *World::Current().renderer;
+  Camera* const camera = renderer.isLive ? model.object.GetInChildren<FigurePicture>()->ShownCamera() : nullptr;
+  return !camera || renderer.HasPicturesFor(*camera);
+}
+
 Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model) {
   constexpr float distance = 10;
   co_await Seconds(Time::Delta());  // ZoomModel takes as long, and that may be several frames after a slow one
   for (int frames = 0; frames < 2; ++frames) co_await NextFrame();
+  while (model && !HasPictures(*model)) co_await NextFrame();
   co_return model ? std::max(0.f, model->Top() + distance - line) : 0;
 }
 

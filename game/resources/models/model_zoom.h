@@ -24,7 +24,7 @@ void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, Manager::CharaId
                const Framing& framing = {});
 
 // How much lower the model has to stand for all of it to lie below this line, in canvas units from the middle. This
-// takes a moment, until it has moved to its place.
+// takes a moment, until it has moved to its place and can appear whole.
 Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model);
 
 // There are three areas for the hands and two for the body; those that the character doesn't need are hidden.
