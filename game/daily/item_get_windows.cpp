@@ -88,7 +88,8 @@ void PassDailyLoginBonus::Init(bool isLoginBonus, const std::string& productName
   };
   ItemGetScrollWindow& window = Instantiate<ItemGetScrollWindow>(&object);
   window.Open(rewards ? *rewards : std::vector<RewardInfo>(), "確認",
-              Strings::Replace(productName, "\n", " ") + "の\n条件報酬を獲得しました\n※報酬はプレゼントボックスからお受け取りください",
+              Strings::Replace(productName, "\n", " ") +
+                  "の\n条件報酬を獲得しました\n※報酬はプレゼントボックスからお受け取りください",
               {*this, close});
   if (!isLoginBonus) window.SetBackKeyBuinding(BackKeyManager::PosType::OverSceneAndOutside);
   AudioManager::Instance()->PlaySe(CommonSE::item_get);

@@ -97,8 +97,8 @@ void PresentInfoWin::OpenWin(const Present& present, Callback<> receive) {
 void PresentInfoWin::Describe(Description& d) {
   using T = PresentInfoWin;
   PassingWindow::Describe(d);
-  d.Members<&T::title, &T::date, &T::description, &T::ButtonText, &T::getButton, &T::frame, &T::rewards,
-            &T::paper, &T::item_parent, &T::getArea, &T::buttonMaskObject>();
+  d.Members<&T::title, &T::date, &T::description, &T::ButtonText, &T::getButton, &T::frame, &T::rewards, &T::paper,
+            &T::item_parent, &T::getArea, &T::buttonMaskObject>();
 }
 
 }  // namespace Home
