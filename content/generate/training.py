@@ -126,9 +126,9 @@ OF_EACH = {
     202: dict(type=CHARA_MAIN, title="白いページ", open_turn=24, close_turn=24, frame=AFTER),
     203: dict(type=CHARA_MAIN, title="なりたい姿", open_turn=39, close_turn=39, frame=AFTER),
     204: dict(type=CHARA_MAIN, title="目ざめの前夜", open_turn=57, close_turn=57, frame=AFTER),
-    211: dict(type=CHARA_SUB, title="おやつの相談", limit_num=2),
+    211: dict(type=CHARA_SUB, title="おやつの相談"),
     212: dict(type=CHARA_SUB, title="水たまりの近道", get_cold=15),
-    213: dict(type=CHARA_SUB, title="ひと息いれて", key_group_id=TIRED, limit_num=3),
+    213: dict(type=CHARA_SUB, title="ひと息いれて", key_group_id=TIRED),
     214: dict(type=CHARA_SUB, title="仲間の手紙", key_group_id=BELOVED),
     215: dict(type=CHARA_SUB, title="腕だめし", key_group_id=SKILLED),
     216: dict(type=CHARA_SUB, title="視察のおみやげ", limit_num=99, key_resin=INVESTIGATION_SPOT),
@@ -142,9 +142,9 @@ LOCAL_TITLES = {3: "かもめの落としもの 霧の朝の鐘", 4: "雪合戦�
                 6: "鏡の迷路 代役は突然に", 7: "びんの手紙 やしの実落とし", 16: "名前のない星 百年前の観測日誌"}
 SPOT_SUBS = {
     6001: dict(title="通り雨", get_cold=20),
-    6002: dict(title="船長の腕ずもう", limit_num=2, key_group_id=WELL),
+    6002: dict(title="船長の腕ずもう", key_group_id=WELL),
     6003: dict(title="傘のお礼", key_group_id=SHELTERED, lottery_rate=60),
-    6004: dict(title="寮母さんの差し入れ", limit_num=2, key_group_id=ALL_WELL),
+    6004: dict(title="寮母さんの差し入れ", key_group_id=ALL_WELL),
     6005: dict(title="怪盗の予告状", open_turn=16),
     6006: dict(title="早起きの書記官", key_group_id=RESTED, frame=BEFORE),
 }
