@@ -300,7 +300,7 @@ NoticeInfo OmotenashiDataManager::AddCharacteristicAtCommand(int level) {
 Notices OmotenashiDataManager::ExecChange() {
   AddActionNum(KeyActionType::Special);
   ChangeTarget();
-  return {NoticeInfo("目指すお店の雰囲気を変えることにした"), AddStamina(-constant[costOfChange])};
+  return {NoticeInfo("目指すお店の雰囲気を変えることにした"), AddStamina(-CostOfChange())};
 }
 
 // ---- levels

@@ -59,7 +59,8 @@ class OmotenashiDataManager : public IkuseiDataManager {
   int GetBonusNum(CharaId guest);
   int GetConsumeStamina(CharaId guest);
   bool CanExec(CharaId guest);
-  bool CanChange() { return Stamina() >= constant[costOfChange]; }
+  int CostOfChange() { return constant[costOfChange]; }
+  bool CanChange() { return Stamina() >= CostOfChange(); }
   std::string GetEffectText(CharaId guest);
   int GetRaisedCommuLevel(CharaId guest, ParamType commu);
   std::vector<ActivatedEffect> GetActivatedEffectList();

@@ -197,7 +197,9 @@ void OmotenashiTerminal::Show() {
   charaList = data->GetTargetCharacter();
   selectedIdx.reset();
   effectText->SetText(inTarget ? "もてなすお客さまを\n選んでください"
-                               : "お店の雰囲気が、\nお客さまの好みと違うようです");
+                               : fmt::format("お店の雰囲気が、\nお客さまの好みと違うようです\n"
+                                             "<color=#3039e0>変えるには、スタミナ{}と1ターンを使います</color>",
+                                             data->CostOfChange()));
   effectText->object.SetSize(wholeField);
   staminaText->SetText("");
   for (size_t i = 0; i < characterButtonList.size(); ++i) {
