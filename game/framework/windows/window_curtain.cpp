@@ -1,13 +1,17 @@
 #include "framework/windows/window_curtain.h"
 
+#include "engine/description.h"
 #include "engine/time.h"
 
 static const KnownComponent<WindowCurtain> known;
 
 void WindowCurtain::OnEnable() { shownAt = Time::UnscaledNow(); }
 
-// Ignores the second tap of a double tap on the button that has opened the window.
 void WindowCurtain::OnPointerDown(PointerEvent& event) {
-  constexpr double doubleTap = 0.4;
-  if (Time::UnscaledNow() - shownAt > doubleTap) Z8Button::OnPointerDown(event);
+  if (Time::UnscaledNow() - shownAt > deafFor) Z8Button::OnPointerDown(event);
+}
+
+void WindowCurtain::Describe(Description& d) {
+  Z8Button::Describe(d);
+  d.Members<&WindowCurtain::deafFor>();
 }

@@ -7,6 +7,11 @@ class WindowCurtain : public Z8Button {
  public:
   void OnEnable() override;
   void OnPointerDown(PointerEvent& event) override;
+  static void Describe(Description& d);
+
+  // Seconds after it appears, in which it ignores taps. By default these are the second half of a double tap on the
+  // button that has opened the window; a window that ends a show needs more, as players tap to hurry the show.
+  float deafFor = 0.4f;
 
  private:
   double shownAt = 0;

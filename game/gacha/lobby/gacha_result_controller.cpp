@@ -60,7 +60,6 @@ void GachaGetKyara::Describe(Description& d) {
 
 void GachaResultController::Init() {
   const Offer& offer = Draw().GetSingleGachaButton(Draw().result_gacha_id, Draw().result_button_id);
-  CheckLimitCardError();
   ShowNextStep(offer);
   ShowCards();
   ShowRetry(offer);
@@ -73,14 +72,16 @@ void GachaResultController::Init() {
   tutorialNoTapArea->SetActive(isTutorial);
   tutorialGachaText->SetActive(isTutorial);
   window->Open();
-  omikujiController->Init();
+  CheckLimitCardError({*this, [this, fortune = Draw().lottery_reward] {
+                         if (fortune) omikujiController->Init(*fortune);
+                       }});
 }
 
-void GachaResultController::CheckLimitCardError() {
-  if (!Draw().has_present) return;
+void GachaResultController::CheckLimitCardError(Callback<> next) {
+  if (!Draw().has_present) return next();
   Dialog("確認",
          "アイテムの所持数が上限に達しています\n受け取りきれなかったアイテムは\nプレゼントボックスに送信されます")
-      .Button("OK", Dialog::pink)
+      .Button("OK", Dialog::pink, std::move(next))
       .Show();
 }
 

@@ -35,7 +35,7 @@ class GachaResultController : public PassingWindow {
 
  private:
   using Offer = GachaData::GachaInfo::Info;
-  static void CheckLimitCardError();
+  static void CheckLimitCardError(Callback<> next);  // tells first of cards that did not fit
   void ShowCards();
   void ShowNextStep(const Offer& offer);
   void ShowRetry(const Offer& offer);

@@ -40,9 +40,7 @@ RewardLotteryTable::Info RowOf(const GachaInfo::LotteryReward& fortune) {
 
 // ---- the animation
 
-void OmikujiController::Init() {
-  if (const auto& fortune = Store().gacha_info->lottery_reward) StartTask(Present(*fortune));
-}
+void OmikujiController::Init(GachaInfo::LotteryReward fortune) { StartTask(Present(std::move(fortune))); }
 
 Task<> OmikujiController::Present(GachaInfo::LotteryReward fortune) {
   const RewardLotteryTable::Info row = RowOf(fortune);

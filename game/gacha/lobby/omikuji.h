@@ -7,7 +7,7 @@
 
 class OmikujiController : public Component {
  public:
-  void Init();  // does nothing when the last draw had no fortune
+  void Init(GachaData::GachaInfo::LotteryReward fortune);
   static void Describe(Description& d);
 
  private:
