@@ -4,6 +4,7 @@
 #include "data/items/my_item.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/slider.h"
+#include "resources/models/chara_model_controller.h"
 #include "resources/models/model_look_target.h"
 #include "room/exchange/item_exchange_window.h"
 #include "room/magicalhouse/house.h"
@@ -68,6 +69,20 @@ TEST_F(HouseScreens, TheMapIsPinchedUpToTwiceItsSizeAndPannedWithinItsEdges) {
   player.Wait(1.5);
   EXPECT_EQ(floor.LocalScale().x, 1);
   EXPECT_EQ(floor.AnchoredPosition(), Vec2());
+}
+
+TEST_F(HouseScreens, SlowFramesLeaveNoHatBehindThePhonographsTitle) {
+  constexpr float titlesLowerEdge = 530;
+  player.unevenness.emplace(1);
+  Tap("Hall Rooms Floor4");
+  for (int visit = 0; visit < 5; ++visit) {
+    player.Wait(1.5);
+    Tap("Room2");
+    See("Presenter/Bubble");
+    player.Wait(1);
+    EXPECT_LT(Seen("Presenter").GetInChildren<CharaModelControllerZ8>()->Top(), titlesLowerEdge);
+    Tap("Controls/Back");
+  }
 }
 
 TEST_F(HouseScreens, TouchesRaiseTheGaugeThreeTimesAndNotInGazeOrZoom) {
