@@ -16,7 +16,7 @@ static double Milliseconds(const std::function<void()>& frame) {
 }
 
 FrameCost MeasureFrame(const std::function<void()>& afterFrame) {
-  constexpr int rounds = 3, turn = 6;  // each side finds its pictures in the processor's caches, as it would alone
+  constexpr int rounds = 6, turn = 4;  // each side finds its pictures in the processor's caches, as it would alone
   static BareQuads bare{std::make_shared<Texture>(Bitmap(720, 1280, Colour{0.5f, 0.5f, 0.5f, 1}))};
   World& world = World::Current();
   double own = 1e9, least = 1e9;
