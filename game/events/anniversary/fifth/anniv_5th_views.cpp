@@ -207,7 +207,7 @@ void Anniv5thLoginBonusNormalView::Describe(Description& d) {
 Task<> Anniv5thLoginBonusFinalDayView::Prepare() {
   constexpr std::string_view names[] = {"central_bg_3", "north_bg_3", "east_bg_3", "west_bg_3", "south_bg_3"};
   for (size_t i = 0; i < places.size(); ++i) co_await ShowPlace(places[i], std::string(names[i]));
-  co_await ShowPlace(background, "bg_sky_3");
+  co_await ShowPlace(background, "bg_sky_moonless");
   for (const auto& [country, ids] : GetAllCharacterIdDic())
     InsMiniChara(country, *miniCharaParents[size_t(country) - size_t(KuniType::central)]);
 }
