@@ -95,9 +95,7 @@ void PickUpCardSelectWindowController::RedrawContentLoop() {
 }
 
 void PickUpCardSelectWindowController::SetOkButtonColor() {
-  const bool isFull = contentLoop->choice->IsFull();
-  Dim(*okButton, !isFull);
-  okButtonText->SetColour(isFull ? Util::ButtonActiveColor : Util::ButtonUnActiveColor);
+  Dim(*okButton, !contentLoop->choice->IsFull());
 }
 
 void PickUpCardSelectWindowController::CardClick(CardId card) {
@@ -144,7 +142,7 @@ void PickUpCardSelectWindowController::OnClickOkButton() {
 void PickUpCardSelectWindowController::Describe(Description& d) {
   using T = PickUpCardSelectWindowController;
   PassingWindow::Describe(d);
-  d.Members<&T::contentLoop, &T::sortBar, &T::selectCountLimitText, &T::okButtonText, &T::okButton, &T::noCardTextObj,
+  d.Members<&T::contentLoop, &T::sortBar, &T::selectCountLimitText, &T::okButton, &T::noCardTextObj,
             &T::subWindowParent, &T::OnClickShowNowSelectedCardButton, &T::OnClickOkButton>();
 }
 

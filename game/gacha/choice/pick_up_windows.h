@@ -51,7 +51,7 @@ class PickUpCardSelectWindowController : public PassingWindow {
 
   Ref<PickUpGachaCardContentLoopVertical> contentLoop;
   Ref<SortBar> sortBar;
-  Ref<Text> selectCountLimitText, okButtonText;
+  Ref<Text> selectCountLimitText;
   Ref<Image> okButton;
   Ref<Object> noCardTextObj, subWindowParent;
 
