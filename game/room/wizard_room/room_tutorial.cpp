@@ -1,6 +1,7 @@
 // The guided first visit: stroking the head, then the gauge.
 #include "room/wizard_room/room_controller.h"
 
+#include "cards/awakened/character_views.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/widgets/canvas_group.h"
 #include "resources/resource_manager.h"
@@ -13,10 +14,10 @@ using namespace Manager;
 using namespace House;
 using Room = RoomController;
 
-// The stage holds the model and its touch areas, which so are lifted together.
-static MiniTutorialStep StrokeStep(std::string line, Object& stage) {
+// The stage holds the model and its touch areas, which so are lifted together. The arrow strokes the head's upper half.
+static MiniTutorialStep StrokeStep(std::string line, Object& stage, Vec2 head) {
   return {.serifu = std::move(line),
-          .arrow_pos_move = {{-178, IfTall(410, 321)}, {-88, IfTall(500, 411)}},
+          .arrow_pos_move = {head + Vec2{-105, 65}, head + Vec2{-15, 155}},
           .arrow_pos_ref = PosRef::lowRight,
           .serifu_pos_ref = PosRef::down,
           .highlight_images = {stage},
@@ -42,7 +43,7 @@ Task<> Room::CheckTutorial(std::string greeting) {
 void Room::OpenTutorial1() {
   MiniTutorialStep stroke =
       StrokeStep("頭をなでて、ほめてやってはどうかの。\n我らがいつも、そなたにしておるように\nよしよしとするのじゃ。",
-                 layered2DController->Stage());
+                 layered2DController->Stage(), party::MiddleOf(*head_tap, *object.Parent()));
   stroke.pass_start_callback = {*this, [this] { nudge = StartTask(Nudge()); }};
   Store().InitTutorialController(
       elderGuide,
@@ -61,7 +62,7 @@ Task<> Room::Nudge() {
   if (!guide) co_return;
   MiniTutorialStep step = StrokeStep(
       "……。もしや焦らしておるのか？\n矢印の動きに合わせてこう、指で頭を\nよしよしと……。そら、撫でてやるのじゃ！",
-      layered2DController->Stage());
+      layered2DController->Stage(), party::MiddleOf(*head_tap, *object.Parent()));
   step.return_all_images = false;  // a stroke that has begun goes on
   guide->AddInfo({step});
   guide->SkipToNextPass();
