@@ -94,9 +94,7 @@ void PickUpCardSelectWindowController::RedrawContentLoop() {
   noCardTextObj->SetActive(contentLoop->InfoList().empty());
 }
 
-void PickUpCardSelectWindowController::SetOkButtonColor() {
-  Dim(*okButton, !contentLoop->choice->IsFull());
-}
+void PickUpCardSelectWindowController::SetOkButtonColor() { Dim(*okButton, !contentLoop->choice->IsFull()); }
 
 void PickUpCardSelectWindowController::CardClick(CardId card) {
   contentLoop->choice->Toggle(card);
