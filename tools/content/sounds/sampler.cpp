@@ -100,10 +100,12 @@ class Synthesiser {
     fluid_settings_setint(settings_.get(), "synth.midi-channels", mostLines);
     fluid_settings_setint(settings_.get(), "synth.polyphony", 512);
     fluid_settings_setint(settings_.get(), "synth.dynamic-sample-loading", 1);
+    fluid_settings_setint(settings_.get(), "synth.lock-memory", 0);
     fluid_settings_setint(settings_.get(), "synth.chorus.active", 0);
     fluid_settings_setnum(settings_.get(), "synth.gain", 1.2);
     keeper_.reset(new_fluid_synth(settings_.get()));
-    Check(fluid_synth_sfload(keeper_.get(), soundfont, true), "the soundfont is missing: run tools/setup");
+    keptFont_ = fluid_synth_sfload(keeper_.get(), soundfont, true);
+    Check(keptFont_, "the soundfont is missing: run tools/setup");
   }
 
   Samples Play(const std::vector<Line>& lines, double room) {
@@ -146,6 +148,8 @@ class Synthesiser {
     fluid_synth_set_channel_type(synth_.get(), channel, instrument.IsKit() ? CHANNEL_TYPE_DRUM : CHANNEL_TYPE_MELODIC);
     Check(fluid_synth_program_select(synth_.get(), channel, font_, instrument.bank, instrument.program),
           "an instrument is missing");
+    // It stays loaded: the library unpacks the samples of one instrument at a time, while all other threads wait.
+    fluid_synth_pin_preset(keeper_.get(), keptFont_, instrument.bank, instrument.program);
     constexpr double headroom = .4;
     set(7, std::sqrt(std::min(1., line.loudness * instrument.level * headroom)));  // the volume's square is heard
     set(10, (instrument.place + 1) / 2);
@@ -189,7 +193,7 @@ class Synthesiser {
   std::unique_ptr<fluid_settings_t, decltype(&delete_fluid_settings)> settings_;
   std::unique_ptr<fluid_synth_t, decltype(&delete_fluid_synth)> keeper_;  // of the soundfont
   std::unique_ptr<fluid_synth_t, decltype(&delete_fluid_synth)> synth_;
-  int font_ = 0;  // its number in the synthesiser
+  int keptFont_ = 0, font_ = 0;  // the soundfont's numbers in the two
 };
 
 }  // namespace
