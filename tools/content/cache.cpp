@@ -49,13 +49,13 @@ OrError<Bytes> Cache::Get(int64_t origin, const std::function<OrError<Bytes>()>&
   const std::string name = fmt::format("{:016x}", uint64_t(origin));
   const fs::path file = folder_ / name;
   const Lock lock(folder_ / "locks" / name.substr(0, 3));
-  if (OrError<Bytes> kept = Files::Read(file)) {
+  if (OrError<Bytes> kept = Files::Read(file); kept && !kept->empty()) {  // a loss of power may have emptied it
     std::error_code ignored;
     fs::last_write_time(file, fs::file_time_type::clock::now(), ignored);
     return kept;
   }
   OrError<Bytes> made = make();
-  if (made) std::ignore = Files::Write(file, *made);  // a cache that can't be written only costs time
+  if (made) std::ignore = Files::WriteUnflushed(file, *made);  // a cache that can't be written only costs time
   return made;
 }
 
