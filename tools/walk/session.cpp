@@ -182,8 +182,8 @@ static Task<> AfterEachFrame(std::function<void()> act) {
 void Session::LeaveToThePerson() {
   StartGlobalTask(AfterEachFrame([this] { servers_->Game().SetNow(Now()); }));
   game_->world.renderer->paintsNothing = false;
-  Z8WebView::keepsOneReady = true;  // the person's next page opens as quickly as in the game
-  Z8WebView::KeepReady();
+  Z8WebView::keepsOneReady = true;         // the person's next page opens as quickly as in the game
+  if (IsAtHome()) Z8WebView::KeepReady();  // the title does so itself, once a server is chosen
   game_->Run();
 }
 
