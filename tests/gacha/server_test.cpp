@@ -44,7 +44,8 @@ class DrawsOnServerTest : public ServerTest {
 
 // By a row's first cell: its percentages, the usual one first.
 std::map<std::string, std::vector<double>> PrintedRates(int gacha) {
-  const std::string page = Files::Read(SampleContent() / fmt::format("HTML/gacha/gacha_{}.html", gacha)).value();
+  std::string page = Files::Read(SampleContent() / fmt::format("HTML/gacha/gacha_{}.html", gacha)).value();
+  page = std::regex_replace(page, std::regex("<wbr>"), "");
   const std::regex row("<tr><td>(?:<b>)?([^<]+)(?:</b>)?</td>(.*)</tr>"), percent("([0-9.]+)%");
   std::map<std::string, std::vector<double>> rates;
   for (std::sregex_iterator line(page.begin(), page.end(), row); line != std::sregex_iterator(); ++line) {
