@@ -4,7 +4,7 @@
 #include "engine/draw/renderer.h"
 #include "engine/world.h"
 
-static const KnownComponent<Camera> known;
+static const KnownComponent<Camera> knownCamera;
 
 static Renderer& TheRenderer() { return *World::Current().renderer; }
 

@@ -2,7 +2,7 @@
 
 #include "engine/description.h"
 
-static const KnownComponent<Image> known;
+static const KnownComponent<Image> knownImage;
 
 static constexpr EnumName<Fill> fillNames[] = {
     {"whole", Fill::Whole}, {"right", Fill::Right},   {"left", Fill::Left},      {"up", Fill::Up},

@@ -10,15 +10,15 @@ struct Triangles {  // on the card
   uint32_t program, layout, corners;
 };
 
-constexpr const char* vertexCode = R"(#version 300 es
+constexpr const char* depthCode = R"(#version 300 es
 layout(location = 0) in vec3 position;
 void main() { gl_Position = vec4(position, 1.0); })";
 
-constexpr const char* fragmentCode = "#version 300 es\nvoid main() {}";
+constexpr const char* noColourCode = "#version 300 es\nvoid main() {}";
 
 const Triangles& TheTriangles() {
   static const Triangles triangles = [] {
-    Triangles made{.program = LinkProgram("depths", vertexCode, fragmentCode)};
+    Triangles made{.program = LinkProgram("depths", depthCode, noColourCode)};
     glGenVertexArrays(1, &made.layout);
     glGenBuffers(1, &made.corners);
     glBindVertexArray(made.layout);

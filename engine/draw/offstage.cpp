@@ -4,7 +4,7 @@
 
 #include "engine/object.h"
 
-static const KnownComponent<Offstage> known;
+static const KnownComponent<Offstage> knownOffstage;
 
 static std::set<int>& Taken() {
   static std::set<int> slots;

@@ -2,7 +2,7 @@
 
 #include "engine/description.h"
 
-static const KnownComponent<RawImage> known;
+static const KnownComponent<RawImage> knownRawImage;
 
 void RawImage::SetTexture(Asset<Texture> texture) {
   texture_ = std::move(texture);

@@ -4,12 +4,12 @@
 #include "engine/draw/renderer.h"
 #include "engine/world.h"
 
-static DrawList& TheList() { return World::Current().renderer->list; }
+static void SortAnew() { World::Current().renderer->list.Rearrange(); }
 
-void Arranged::OnEnable() { TheList().Rearrange(); }
-void Arranged::OnDisable() { TheList().Rearrange(); }
+void Arranged::OnEnable() { SortAnew(); }
+void Arranged::OnDisable() { SortAnew(); }
 void Arranged::Rearrange() {
-  if (IsRunning()) TheList().Rearrange();
+  if (IsRunning()) SortAnew();
 }
 
 void Sorted::SetDrawKey(DrawKey key) {

@@ -1,3 +1,3 @@
 #include "engine/draw/sorting_group.h"
 
-static const KnownComponent<SortingGroup> known;
+static const KnownComponent<SortingGroup> knownSortingGroup;

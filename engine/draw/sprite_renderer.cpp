@@ -2,7 +2,7 @@
 
 #include "engine/description.h"
 
-static const KnownComponent<SpriteRenderer> known;
+static const KnownComponent<SpriteRenderer> knownSpriteRenderer;
 
 void SpriteRenderer::SetSprite(Asset<Sprite> sprite) {
   sprite_ = std::move(sprite);

@@ -3,7 +3,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/sprite_renderer.h"
 
-static const KnownComponent<FigurePicture> known;
+static const KnownComponent<FigurePicture> knownFigurePicture;
 
 void FigurePicture::Show(Camera& camera) {
   camera_ = camera;

@@ -4,7 +4,7 @@
 #include "engine/description.h"
 #include "engine/figures/model_parameter.h"
 
-static const KnownComponent<Follows> known;
+static const KnownComponent<Follows> knownFollows;
 
 float Stops::At(float share, float otherwise) const {
   if (values.empty()) return otherwise;

@@ -6,7 +6,7 @@
 #include "engine/figures/model_parameter.h"
 #include "engine/time.h"
 
-static const KnownComponent<LayeredModel> known;
+static const KnownComponent<LayeredModel> knownLayeredModel;
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/object.h"
 #include "engine/time.h"
 
-static const KnownComponent<Animator> known;
+static const KnownComponent<Animator> knownAnimator;
 
 void Animator::Describe(Description& d) {
   d.Property("machine", &Animator::Machine, &Animator::SetMachine);

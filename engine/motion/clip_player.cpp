@@ -4,7 +4,7 @@
 #include "engine/motion/pose.h"
 #include "engine/object.h"
 
-static const KnownComponent<ClipPlayer> known;
+static const KnownComponent<ClipPlayer> knownClipPlayer;
 
 static void ReadValue(std::string_view text, ClipCourse& course) { ReadValue(text, course.clip); }
 

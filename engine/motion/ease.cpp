@@ -23,7 +23,7 @@ std::span<const EnumName<Ease>> NamesOf(Ease) {
 namespace {
 
 // The families in the order of their numbers; each has the forms in, out and in-out.
-enum Family { Sine, Quad, Cubic, Quart, Quint, Expo, Circ, Elastic, Back, Bounce };
+enum Family { Sine, Quadratic, Cubic, Quart, Quint, Expo, Circ, Elastic, Back, Bounce };
 enum Form { In, Out, InOut, Even };
 
 double InElastic(double t, double swing, double period) {
@@ -49,7 +49,7 @@ double InOf(Family family, double t, const Easing& easing, bool isHalf) {
   switch (family) {
     case Sine:
       return 1 - std::cos(t * std::numbers::pi / 2);
-    case Quad:
+    case Quadratic:
       return t * t;
     case Cubic:
       return t * t * t;
@@ -94,7 +94,7 @@ double Flash(Form form, double t, const Easing& easing) {
   const double ways = easing.overshoot > 0 ? std::max(std::round(easing.overshoot), 1.0) : 2;
   const double way = std::min(std::floor(t * ways), ways - 1);
   const double share = t * ways - way;
-  return ShapeOf(Quad, form, std::fmod(way, 2) == 0 ? share : 1 - share, easing);
+  return ShapeOf(Quadratic, form, std::fmod(way, 2) == 0 ? share : 1 - share, easing);
 }
 
 }  // namespace

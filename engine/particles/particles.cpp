@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "engine/time.h"
 
-static const KnownComponent<Particles> known;
+static const KnownComponent<Particles> knownParticles;
 
 // ---- the whole effect
 

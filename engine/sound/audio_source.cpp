@@ -4,7 +4,7 @@
 #include "engine/sound/sound_device.h"
 #include "engine/world.h"
 
-static const KnownComponent<AudioSource> known;
+static const KnownComponent<AudioSource> knownAudioSource;
 
 static Mixer& TheMixer() { return *World::Current().mixer; }
 

@@ -1,6 +1,6 @@
 #include "engine/text/letter_animator.h"
 
-static const KnownComponent<LetterAnimator> known;
+static const KnownComponent<LetterAnimator> knownLetterAnimator;
 
 int LetterAnimator::Count() const { return GetText() ? GetText()->LetterCount() : 0; }
 

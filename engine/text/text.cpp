@@ -4,7 +4,7 @@
 #include "engine/text/letter_painter.h"
 #include "engine/widgets/layout.h"
 
-static const KnownComponent<Text> known;
+static const KnownComponent<Text> knownText;
 
 Text::Text() { format_.font = FindAsset<Font>("body"); }
 

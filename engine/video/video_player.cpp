@@ -9,7 +9,7 @@
 #include "engine/video/film_decoder.h"
 #include "engine/world.h"
 
-static const KnownComponent<VideoPlayer> known;
+static const KnownComponent<VideoPlayer> knownVideoPlayer;
 
 static Nanoseconds SoundTime() { return World::Current().mixer->Now(); }
 

@@ -10,7 +10,7 @@
 #include "engine/web/page_texture.h"
 #include "engine/widgets/glide.h"
 
-static const KnownComponent<WebView> known;
+static const KnownComponent<WebView> knownWebView;
 
 constexpr float unitsPerPagePixel = 2;  // pages are made for phones: the main canvas is 360 of their pixels wide
 

@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "engine/object.h"
 
-static const KnownComponent<Button> known;
+static const KnownComponent<Button> knownButton;
 
 void Button::OnPointerClick(PointerEvent&) {
   if (object.InGroups().interactable) click.Raise();

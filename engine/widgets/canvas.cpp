@@ -4,7 +4,7 @@
 #include "engine/draw/screen.h"
 #include "engine/world.h"
 
-static const KnownComponent<Canvas> known;
+static const KnownComponent<Canvas> knownCanvas;
 
 Canvas& Canvas::Root() {
   Canvas* const above = object.Parent() ? object.Parent()->GetInParents<Canvas>() : nullptr;

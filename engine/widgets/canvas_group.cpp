@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "engine/object.h"
 
-static const KnownComponent<CanvasGroup> known;
+static const KnownComponent<CanvasGroup> knownCanvasGroup;
 
 void CanvasGroup::SetAlpha(float alpha) {
   alpha_ = alpha;

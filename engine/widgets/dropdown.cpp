@@ -8,7 +8,7 @@
 #include "engine/widgets/layout.h"
 #include "engine/widgets/toggle.h"
 
-static const KnownComponent<Dropdown> known;
+static const KnownComponent<Dropdown> knownDropdown;
 
 void Dropdown::OnStart() {
   if (list) list->SetActive(false);

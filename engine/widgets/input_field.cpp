@@ -7,7 +7,7 @@
 #include "engine/text/text.h"
 #include "engine/widgets/caret.h"
 
-static const KnownComponent<InputField> known;
+static const KnownComponent<InputField> knownInputField;
 
 std::span<const EnumName<InputContent>> NamesOf(InputContent) {
   static constexpr EnumName<InputContent> names[] = {{"any", InputContent::Any},

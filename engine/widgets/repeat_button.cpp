@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "engine/input/pointer.h"
 
-static const KnownComponent<RepeatButton> known;
+static const KnownComponent<RepeatButton> knownRepeatButton;
 
 void RepeatButton::OnPointerDown(PointerEvent&) {
   Cancel();

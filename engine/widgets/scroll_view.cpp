@@ -9,7 +9,7 @@
 #include "engine/widgets/layout.h"
 #include "engine/widgets/slider.h"
 
-static const KnownComponent<ScrollView> known;
+static const KnownComponent<ScrollView> knownScrollView;
 
 constexpr float springSpeed = 20;
 

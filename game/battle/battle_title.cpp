@@ -4,7 +4,7 @@
 #include "engine/motion/tween.h"
 #include "resources/audio_manager.h"
 
-static const KnownComponent<BattleTitle> known;
+static const KnownComponent<BattleTitle> knownBattleTitle;
 
 void BattleTitle::Play(bool isWin) {
   object.SetActive(false);  // stops an animation that is still running

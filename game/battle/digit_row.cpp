@@ -5,7 +5,7 @@
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
 
-static const KnownComponent<DigitRow> known;
+static const KnownComponent<DigitRow> knownDigitRow;
 
 static constexpr double frame = 1.0 / 30;
 

@@ -8,7 +8,7 @@
 
 namespace Mission {
 
-static const KnownComponent<DisasterCutInData> known;
+static const KnownComponent<DisasterCutInData> knownDisasterCutInData;
 
 std::string DisasterCutInData::NameOf(int modelId, int form) {
   return fmt::format("disaster_cutin_data_{}_{}", modelId, form);

@@ -4,7 +4,7 @@
 #include "engine/text/text.h"
 #include "util/text.h"
 
-static const KnownComponent<LeagueRankView> known;
+static const KnownComponent<LeagueRankView> knownLeagueRankView;
 
 void LeagueRankView::Show(const Progress& progress, const DateTime& end) {
   using IntExtension::ToSeparate;

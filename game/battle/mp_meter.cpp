@@ -11,7 +11,7 @@
 #include "util/storage/settings.h"
 
 static const KnownComponent<MpBar> knownBar;
-static const KnownComponent<MpMeter> known;
+static const KnownComponent<MpMeter> knownMpMeter;
 
 // ---- a point
 

@@ -5,7 +5,7 @@
 #include "engine/time.h"
 #include "framework/controls/control_sound.h"
 
-static const KnownComponent<SpeedButton> known;
+static const KnownComponent<SpeedButton> knownSpeedButton;
 
 void SpeedButton::Toggle() {
   PlayControlSound(Manager::CommonSE::tap);

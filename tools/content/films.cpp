@@ -170,7 +170,7 @@ void Write(const Film& film, const std::string& path) {
   FilmLibrary::Get().Write(path, output);
 }
 
-OrError<Bytes> Make(const Film& film, const std::string& name) try {
+OrError<Bytes> Encoded(const Film& film, const std::string& name) try {
   const std::string path = std::filesystem::temp_directory_path() / fmt::format("{}-{}", getpid(), name);
   Write(film, path);
   OrError<Bytes> made = Files::Read(path);
@@ -202,7 +202,7 @@ void AddFilms(Catalogue& catalogue) {
       const Bytes input = InputOf(film, list, catalogue.sources / "..");
       const std::string path = "network/Scripts/" + name;
       catalogue.AddFile(path, input, [film, name, origin = Fingerprint(input)] {
-        return Cache(SharedCacheFolder()).Get(origin, [&] { return Make(film, name); });
+        return Cache(SharedCacheFolder()).Get(origin, [&] { return Encoded(film, name); });
       });
       Catalogue::File& file = catalogue.files.at(path);
       file.isDownloadedFirst = film.isDownloadedFirst;

@@ -9,7 +9,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr std::pair<std::string_view, const char*> kinds[] = {
+constexpr std::pair<std::string_view, const char*> fileKinds[] = {
     {".svg", "sprite"}, {".png", "sprite"}, {".sound", "sound"}, {".wav", "sound"}, {".ogg", "sound"},
     {".flac", "sound"}, {".txt", "text"},   {".json", "text"},   {".csv", "text"},  {".ui", "template"},
     {".data", "data"},  {".otf", "font"},   {".ttf", "font"}};
@@ -19,12 +19,12 @@ void AddFolder(Catalogue& catalogue, const fs::path& folder, const fs::path& bas
   for (const auto& entry : fs::recursive_directory_iterator(folder)) {
     if (!entry.is_regular_file()) continue;
     const std::string file = entry.path(), ending = entry.path().extension();
-    const auto kind = std::ranges::find(kinds, ending, &std::pair<std::string_view, const char*>::first);
+    const auto kind = std::ranges::find(fileKinds, ending, &std::pair<std::string_view, const char*>::first);
     OrError<Bytes> data = Files::Read(file);
     const std::string name = entry.path().lexically_relative(base).replace_extension();
     if (!data)
       Log::Error("{}", data.error());
-    else if (kind == std::end(kinds))
+    else if (kind == std::end(fileKinds))
       Log::Error("{}: no kind of asset ends in {}", file, ending);
     else if (!catalogue.Add({name, kind->second, file, std::move(*data)}, true))
       Log::Error("{}: its package has another asset of that name", file);

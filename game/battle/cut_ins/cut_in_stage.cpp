@@ -11,9 +11,7 @@
 #include "figures/mini/z8_mini_kyara.h"
 #include "resources/resource_manager.h"
 
-static const KnownComponent<CutInStage> known;
-
-static constexpr double frame = 1.0 / 30;
+static const KnownComponent<CutInStage> knownCutInStage;
 
 void CutInStage::Film(RawImage& picture, Vec2 size) {
   camera->SetTarget(std::make_shared<RenderTexture>(int(std::lround(size.x)), int(std::lround(size.y))));

@@ -22,6 +22,8 @@ class Particles;
 class RawImage;
 class Z8MiniKyara;
 
+constexpr double frame = 1.0 / 30;  // cut-ins are timed in them
+
 class CutInStage : public Component {
  public:
   void Film(RawImage& picture, Vec2 size);  // shows it there, so large

@@ -17,14 +17,11 @@ namespace Mission {
 using MiniCharaUtil::PlayParticle;
 using MiniCharaUtil::PlayParticles;
 
-static const KnownComponent<MissionDisasterStartCutIn> known;
+static const KnownComponent<MissionDisasterStartCutIn> knownMissionDisasterStartCutIn;
 static const KnownComponent<MissionDisasterClosingCutIn> knownClosing;
 
-static constexpr double frame = 1.0 / 30;
 static constexpr float baseCameraSize = 15;
 static constexpr Vec2 middle{0, 8};
-
-static void PlaySE(std::string_view name) { Manager::AudioManager::Instance()->PlaySe(name); }
 
 // ---- both
 
@@ -52,7 +49,7 @@ void DisasterCutIn::At(double frames, std::function<void()> step) {
 
 void DisasterCutIn::PlaySwitching() {
   PlayParticle(switchingParticle);
-  PlaySE("disaster_appearance1_se");
+  Manager::AudioManager::Instance()->PlaySe("disaster_appearance1_se");
 }
 
 void DisasterCutIn::Describe(Description& d) {
@@ -101,7 +98,7 @@ void MissionDisasterStartCutIn::PlayAnimation() {
     nameText->object.SetLocalScale(1.6f);
     ScaleTo(nameText->object, 1, 5 * frame).SetEase(Ease::OutCubic);
   });
-  At(42, [] { PlaySE("disaster_appearance2_se"); });
+  At(42, [] { Manager::AudioManager::Instance()->PlaySe("disaster_appearance2_se"); });
   At(86, [this] { ShowScreen(false); });
   At(116, [this] { object.SetActive(false); });
 }
@@ -138,7 +135,7 @@ void MissionDisasterClosingCutIn::PlayAnimation() {
                           baseCameraSize);
   At(13, [this] {
     damageNum->FlyIn();
-    PlaySE("disaster_damage_se");
+    Manager::AudioManager::Instance()->PlaySe("disaster_damage_se");
   });
   At(41, [this] { damageNum->FadeOut(10 * frame); });
   At(30, [this] { ColourTo(*rawImage, {0, 0, 0, 1}, 1).SetEase(Ease::Linear); });
@@ -147,7 +144,7 @@ void MissionDisasterClosingCutIn::PlayAnimation() {
 
 void MissionDisasterClosingCutIn::Fall() {
   At(60, [this] {
-    PlaySE("disaster_down_se");
+    Manager::AudioManager::Instance()->PlaySe("disaster_down_se");
     FadeTo(*rawImage, 0, 0.5).SetEase(Ease::Linear);
   });
   At(90, [this] { FadeTo(*curtain, 0, 0.4).OnComplete([this] { object.SetActive(false); }); });
@@ -161,7 +158,7 @@ void MissionDisasterClosingCutIn::Change() {
     if (afterDisaster) afterDisaster->object.SetActive(true);
     ColourTo(*rawImage, {1, 1, 1, 1}, 0.5).SetEase(Ease::Linear);
   });
-  At(75, [] { PlaySE("disaster_appearance2_se"); });
+  At(75, [] { Manager::AudioManager::Instance()->PlaySe("disaster_appearance2_se"); });
   At(120, [this] {
     FadeTo(*rawImage, 0, 10 * frame).SetEase(Ease::Linear);
     FadeTo(*curtain, 0, 10 * frame).SetEase(Ease::Linear);

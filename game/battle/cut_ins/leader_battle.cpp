@@ -18,15 +18,12 @@ namespace Mission {
 using namespace MiniCharaUtil;
 using enum ParticleResourceType;
 
-static const KnownComponent<MissionLeaderBattleView> known;
+static const KnownComponent<MissionLeaderBattleView> knownMissionLeaderBattleView;
 static const KnownComponent<MissionLeaderBattleCameraman> knownLeader;
 static const KnownComponent<MissionDisasterLeaderBattleCameraman> knownDisaster;
 
-static constexpr double frame = 1.0 / 30;
 static constexpr double LeaderBattleDelay = 12.5;  // frames, from the pose to the beam
 static constexpr Vec2 chest{0, 7};
-
-static void PlaySE(std::string_view name) { Manager::AudioManager::Instance()->PlaySe(name); }
 
 // ---- what both sides do
 
@@ -75,8 +72,8 @@ void LeaderBattleSide::PlayAnimation() {
   });
   At(62, [this] { StopParticle(chargeLeaderParticle); });
   At(100, [this] { FadeTo(*blackCurtain, 0, 10 * frame); });
-  At(116, [] { PlaySE("elevator_shine_se"); });
-  At(LeaderBattleDelay + 130, [] { PlaySE("leaderbattle_beam1_se"); });
+  At(116, [] { Manager::AudioManager::Instance()->PlaySe("elevator_shine_se"); });
+  At(LeaderBattleDelay + 130, [] { Manager::AudioManager::Instance()->PlaySe("leaderbattle_beam1_se"); });
   At(LeaderBattleDelay + 133, [this] { stage->Shake(0.06f, 1); });
   At(LeaderBattleDelay + 143, [this] { ScaleTo(beamFade->object, 1, 40 * frame).SetEase(Ease::Linear); });
   At(LeaderBattleDelay + 163, [this] { stage->Shake(0.04f, 20 * frame, 2); });
@@ -115,7 +112,7 @@ void MissionLeaderBattleCameraman::Initialize(const MissionCharacterInfo& shown,
 void MissionLeaderBattleCameraman::PlayAnimation() {
   const bool isOwn = camp == CampType::Own;
   const auto sound = [this, isOwn](double at, std::string_view name) {
-    if (isOwn) At(at, [name] { PlaySE(name); });
+    if (isOwn) At(at, [name] { Manager::AudioManager::Instance()->PlaySe(name); });
   };
   LeaderBattleSide::PlayAnimation();
   sound(0, "card_sparkle_se");

@@ -20,10 +20,8 @@ namespace Mission {
 using enum MiniCharaUtil::ParticleResourceType;
 using MiniCharaUtil::PlayParticle;
 
-static const KnownComponent<MissionLeaderSkillCutInView> known;
+static const KnownComponent<MissionLeaderSkillCutInView> knownMissionLeaderSkillCutInView;
 static const KnownComponent<MissionLeaderSkillNameText> knownName;
-
-static constexpr double frame = 1.0 / 30;
 
 // ---- the name
 

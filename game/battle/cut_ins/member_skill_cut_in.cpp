@@ -1,5 +1,6 @@
 #include "battle/cut_ins/member_skill_cut_in.h"
 
+#include "battle/cut_ins/cut_in_stage.h"
 #include "battle/digit_row.h"
 #include "data/data_manager.h"
 #include "data/mission/mission_character_table.h"
@@ -21,9 +22,8 @@ namespace Mission {
 
 using MiniCharaUtil::PlayParticle;
 
-static const KnownComponent<MissionMemberSkillCutInView> known;
+static const KnownComponent<MissionMemberSkillCutInView> knownMissionMemberSkillCutInView;
 
-static constexpr double frame = 1.0 / 30;
 static constexpr float width = 720;
 
 Task<> MissionMemberSkillCutInView::Initialize(std::vector<MissionCharacterInfo> active, PositionType position) {

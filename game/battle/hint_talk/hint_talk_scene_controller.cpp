@@ -7,7 +7,7 @@
 
 using Manager::MissionStartType;
 
-static const KnownComponent<HintTalkSceneController> known;
+static const KnownComponent<HintTalkSceneController> knownHintTalkSceneController;
 
 static std::map<MissionStartType, HintTalkStart::Open>& Starts() {
   static std::map<MissionStartType, HintTalkStart::Open> starts;

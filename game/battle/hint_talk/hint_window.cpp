@@ -11,7 +11,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<HintWindow> known;
+static const KnownComponent<HintWindow> knownHintWindow;
 
 void HintWindow::Init(Callback<> action) {
   tutorialAction = std::move(action);

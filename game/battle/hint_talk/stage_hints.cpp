@@ -6,7 +6,7 @@
 #include "util/names.h"
 
 static const KnownComponent<StageBuffMarkView> knownMarks;
-static const KnownComponent<StageHints> known;
+static const KnownComponent<StageHints> knownStageHints;
 
 std::vector<int> ParameterMarks(const std::vector<int>& magnification) {
   const int best = magnification.empty() ? 0 : std::ranges::max(magnification);

@@ -14,7 +14,7 @@ using namespace Manager;
 
 namespace Title {
 
-static const KnownComponent<AccountDelete> known;
+static const KnownComponent<AccountDelete> knownAccountDelete;
 
 void AccountDelete::Open(std::function<void()> closeAction) {
   Begin(std::move(closeAction));

@@ -5,7 +5,7 @@
 #include "resources/help.h"
 #include "util/storage/settings.h"
 
-static const KnownComponent<AgreementWindow> known;
+static const KnownComponent<AgreementWindow> knownAgreementWindow;
 
 std::string AgreementWindow::AddressOf(std::string_view title) {
   if (title == privacyPolicy) return Util::GetURLFromHTMLName("oshirase/privacy_policy");

@@ -18,7 +18,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<BackupWindow> known;
+static const KnownComponent<BackupWindow> knownBackupWindow;
 static const KnownComponent<BackupCompleteWindow> knownComplete;
 
 static const std::string& BackupId() { return Store().main_info->transfer_id; }

@@ -18,7 +18,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<NewUserManager> known;
+static const KnownComponent<NewUserManager> knownNewUserManager;
 
 static std::vector<std::string> Numbers(int last) {
   std::vector<std::string> numbers;

@@ -16,7 +16,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<TransferManager> known;
+static const KnownComponent<TransferManager> knownTransferManager;
 
 void TransferManager::Open(std::function<void()> closeAction) {
   Begin(std::move(closeAction));

@@ -12,7 +12,7 @@
 using namespace Manager;
 using enum ApiManager::APIResult;
 
-static const KnownComponent<AsyncTest> known;
+static const KnownComponent<AsyncTest> knownAsyncTest;
 
 constexpr double showSeconds = 1;
 

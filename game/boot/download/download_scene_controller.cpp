@@ -23,7 +23,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<DownloadSceneController> known;
+static const KnownComponent<DownloadSceneController> knownDownloadSceneController;
 static const KnownComponent<CastMember> knownMember;
 static const BuiltInPictures pictures("download");
 

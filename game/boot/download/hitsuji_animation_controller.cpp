@@ -6,7 +6,7 @@
 #include "engine/motion/clip_player.h"
 #include "engine/object.h"
 
-static const KnownComponent<HitsujiAnimationController> known;
+static const KnownComponent<HitsujiAnimationController> knownHitsujiAnimationController;
 
 // Plays one clip after another, with either of the two or both. The last clip has no room for both.
 void HitsujiAnimationController::OnPhysicsStep() {

@@ -11,7 +11,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<MovieSceneController> known;
+static const KnownComponent<MovieSceneController> knownMovieSceneController;
 
 void MovieSceneController::Describe(Description& d) {
   using T = MovieSceneController;

@@ -6,7 +6,7 @@
 #include "util/platform/device.h"
 #include "util/servers/environment.h"
 
-static const KnownComponent<VersionErrorWindow> known;
+static const KnownComponent<VersionErrorWindow> knownVersionErrorWindow;
 
 void VersionErrorWindow::Init(const std::string& next) {
   nowVer->SetText(Util::Version());

@@ -15,7 +15,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<WarningUserWindow> known;
+static const KnownComponent<WarningUserWindow> knownWarningUserWindow;
 
 bool WarningUserWindow::CheckWarningUserCode() {
   if (!Store().main_info->IsWarningUser()) return false;

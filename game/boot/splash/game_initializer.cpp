@@ -24,7 +24,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<GameInitializer> known;
+static const KnownComponent<GameInitializer> knownGameInitializer;
 
 Task<> GameInitializer::Begin(std::string scene) {
   Instantiate(*FindTemplate("OverScene"));

@@ -9,7 +9,7 @@
 #include "util/servers/environment.h"
 #include "util/storage/identity.h"
 
-static const KnownComponent<InquiryManager> known;
+static const KnownComponent<InquiryManager> knownInquiryManager;
 
 void InquiryManager::Open(std::function<void()> closeAction, Object& parent) {
   OnClose = std::move(closeAction);

@@ -9,7 +9,7 @@
 using Manager::AudioManager;
 using Manager::CommonSE;
 
-static const KnownComponent<InquiryWindow> known;
+static const KnownComponent<InquiryWindow> knownInquiryWindow;
 
 std::string InquiryWindow::AddressOf(Form form) {
   constexpr std::string_view pages[] = {"opinion", "manaishi", "handover", "trouble"};

@@ -6,7 +6,7 @@
 #include "engine/templates/templates.h"
 #include "framework/windows/z8_window.h"
 
-static const KnownComponent<SupportWindow> known;
+static const KnownComponent<SupportWindow> knownSupportWindow;
 
 Callback<> SupportWindow::Return() {
   return {*this, [this] { this_win->Open(); }};

@@ -7,7 +7,7 @@
 #include "resources/resource_manager.h"
 #include "util/storage/user_data.h"
 
-static const KnownComponent<CacheDeleteManager> known;
+static const KnownComponent<CacheDeleteManager> knownCacheDeleteManager;
 
 void CacheDeleteManager::Open(std::function<void()> closeAction) {
   Begin(std::move(closeAction));

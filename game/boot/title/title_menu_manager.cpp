@@ -13,7 +13,7 @@
 #include "util/servers/build_settings.h"
 #include "util/storage/identity.h"
 
-static const KnownComponent<TitleMenuManager> known;
+static const KnownComponent<TitleMenuManager> knownTitleMenuManager;
 
 // ---- the menu
 

@@ -36,7 +36,7 @@ using namespace Manager;
 
 namespace Title {
 
-static const KnownComponent<TitleSceneController> known;
+static const KnownComponent<TitleSceneController> knownTitleSceneController;
 
 static const TitleInfo& Info() { return *Store().title_info; }
 

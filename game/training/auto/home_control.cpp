@@ -14,7 +14,7 @@ using namespace Manager;
 using GameData::trainingAutoHomeInfo;
 using State = TrainingAutoHomeInfo::TrainingAutoState;
 
-static const KnownComponent<HomeScreenTrainingAutoController> known;
+static const KnownComponent<HomeScreenTrainingAutoController> knownHomeScreenTrainingAutoController;
 
 // ---- the training button
 

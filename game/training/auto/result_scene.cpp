@@ -27,7 +27,7 @@ using namespace Manager;
 using namespace Util::PPKeys;
 using OpenType = TrainingAutoRecoveryWindowController::OpenType;
 
-static const KnownComponent<TrainingAutoResultController> known;
+static const KnownComponent<TrainingAutoResultController> knownTrainingAutoResultController;
 
 static void GoHome() { SceneManager::Instance()->LoadScene("Home"); }
 static void PlayTap() { AudioManager::Instance()->PlaySe(CommonSE::tap); }

@@ -35,7 +35,7 @@ using namespace Manager;
 using namespace Util::PPKeys;
 using party::IkuData;
 
-static const KnownComponent<PartnerCardTrainingAutoButton> known;
+static const KnownComponent<PartnerCardTrainingAutoButton> knownPartnerCardTrainingAutoButton;
 
 static bool IsSet(std::string_view key) { return Util::LoadInt(key, 0) == 1; }
 

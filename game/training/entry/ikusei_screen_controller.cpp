@@ -22,7 +22,7 @@
 using namespace Manager;
 using party::IkuData;
 
-static const KnownComponent<IkuseiScreenController> known;
+static const KnownComponent<IkuseiScreenController> knownIkuseiScreenController;
 
 namespace {
 

@@ -8,7 +8,7 @@
 
 namespace Ikusei {
 
-static const KnownComponent<ChoiceView> known;
+static const KnownComponent<ChoiceView> knownChoiceView;
 
 static int NumberOf(std::string_view text) { return Strings::ToInt(text).value_or(0); }
 

@@ -8,7 +8,7 @@
 
 namespace Ikusei {
 
-static const KnownComponent<EpisodeStartCutInView> known;
+static const KnownComponent<EpisodeStartCutInView> knownEpisodeStartCutInView;
 
 void EpisodeStartCutInView::OnCreate() {
   originalTopPos = top->object.LocalPosition();

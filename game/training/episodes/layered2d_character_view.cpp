@@ -14,7 +14,7 @@
 
 namespace Ikusei {
 
-static const KnownComponent<Layered2dCharacterView> known;
+static const KnownComponent<Layered2dCharacterView> knownLayered2dCharacterView;
 
 namespace {
 

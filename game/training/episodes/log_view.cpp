@@ -11,7 +11,7 @@
 
 namespace Ikusei {
 
-static const KnownComponent<LogView> known;
+static const KnownComponent<LogView> knownLogView;
 
 void LogObject::SetLog(const LogInfo& info) {
   constexpr float descHeight = 166.24, separatorHeight = 152.7, episodeTitleHeight = 239.95;

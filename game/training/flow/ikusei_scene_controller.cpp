@@ -15,7 +15,7 @@
 
 namespace Ikusei {
 
-static const KnownComponent<IkuseiSceneController> known;
+static const KnownComponent<IkuseiSceneController> knownIkuseiSceneController;
 
 // ---- the modes
 

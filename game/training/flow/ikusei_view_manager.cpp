@@ -10,7 +10,7 @@
 
 namespace Ikusei {
 
-static const KnownComponent<IkuseiViewManager> known;
+static const KnownComponent<IkuseiViewManager> knownIkuseiViewManager;
 
 // Gives a function that runs `then` when it has been called so many times.
 static Callback<> AfterCalls(int count, Callback<> then) {

@@ -243,6 +243,6 @@ void CutInView::Describe(Description& d) {
   d.Members<&T::partTurnCutInView, &T::skillCutInView, &T::commuFailed, &T::scenarioStart,
             &T::commuGreatSuccessParticle, &T::successParticle>();
 }
-static const KnownComponent<CutInView> known;
+static const KnownComponent<CutInView> knownCutInView;
 
 }  // namespace Ikusei

@@ -135,6 +135,6 @@ void ParamGetViewRenovate::Describe(Description& d) {
   using T = ParamGetViewRenovate;
   d.Members<&T::canvasGroup, &T::rows, &T::light, &T::characteristicParent, &T::characteristic>();
 }
-static const KnownComponent<ParamGetViewRenovate> known;
+static const KnownComponent<ParamGetViewRenovate> knownParamGetViewRenovate;
 
 }  // namespace Ikusei

@@ -91,6 +91,6 @@ void PartResultView::Describe(Description& d) {
             &T::interruptButton, &T::tutorialWhiteImage>();
   d.Members<&T::OnClickNextButton, &T::OnClickHintButton, &T::OnClickKakuseiButton, &T::OnClickInterruptionButton>();
 }
-static const KnownComponent<PartResultView> known;
+static const KnownComponent<PartResultView> knownPartResultView;
 
 }  // namespace Ikusei

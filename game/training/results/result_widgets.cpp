@@ -69,7 +69,7 @@ void ResultBonus::Show(size_t line, const std::string& name, const std::string& 
 }
 
 void ResultBonus::Describe(Description& d) { d.Members<&ResultBonus::lines>(); }
-static const KnownComponent<ResultBonus> knownBonus;
+static const KnownComponent<ResultBonus> knownResultBonus;
 
 // ---- a card's experience
 
@@ -108,6 +108,6 @@ void CardExpGauge::SetClear() {
 void CardExpGauge::Describe(Description& d) {
   d.Members<&CardExpGauge::barImage, &CardExpGauge::levelUp, &CardExpGauge::max>();
 }
-static const KnownComponent<CardExpGauge> knownGauge;
+static const KnownComponent<CardExpGauge> knownExpGauge;
 
 }  // namespace Ikusei

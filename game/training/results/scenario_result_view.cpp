@@ -282,6 +282,6 @@ void ScenarioResultView::Describe(Description& d) {
             &T::miniCharaMotionButton, &T::miniKyaraShousai>();
   d.Members<&T::OnTouchScreen, &T::OnClickOK, &T::OnClickMotion, &T::OnClickFinish>();
 }
-static const KnownComponent<ScenarioResultView> known;
+static const KnownComponent<ScenarioResultView> knownScenarioResultView;
 
 }  // namespace Ikusei

@@ -157,6 +157,6 @@ void SageBookSelectWindow::Describe(Description& d) {
   d.Members<&T::okButton, &T::window, &T::miniCharaParent, &T::resetButton, &T::pageDots, &T::TurnPage,
             &T::OnClickResetButton, &T::OnClickOkButton, &T::Close>();
 }
-static const KnownComponent<SageBookSelectWindow> known;
+static const KnownComponent<SageBookSelectWindow> knownSageBookSelectWindow;
 
 }  // namespace SageBookMissionCharacter

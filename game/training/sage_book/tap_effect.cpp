@@ -34,6 +34,6 @@ class SageBookTapEffect : public Component {
   Ref<Object> tap_par, slide_par;  // hidden; each touch copies them
   Ref<Object> actual_par;
 };
-static const KnownComponent<SageBookTapEffect> known;
+static const KnownComponent<SageBookTapEffect> knownSageBookTapEffect;
 
 }  // namespace SageBook

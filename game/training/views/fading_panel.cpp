@@ -4,7 +4,7 @@
 
 namespace Ikusei {
 
-static const KnownComponent<FadingPanel> known;
+static const KnownComponent<FadingPanel> knownFadingPanel;
 
 CanvasGroup& FadingPanel::Group() { return *object.Get<CanvasGroup>(); }
 

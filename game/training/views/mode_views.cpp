@@ -11,7 +11,7 @@
 
 namespace Ikusei {
 
-static const BuiltInPictures pictures("run_modes");
+static const BuiltInPictures modePictures("run_modes");
 
 void GaugeActionButton::SetGauge(float share, const std::string& text) {
   barImage->SetFillAmount(share);

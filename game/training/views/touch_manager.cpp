@@ -5,7 +5,7 @@
 
 namespace Ikusei {
 
-static const KnownComponent<TouchManager> known;
+static const KnownComponent<TouchManager> knownTouchManager;
 static int touches = 0, playersTouches = 0;
 
 void TouchManager::OnClickScreenPre() {

@@ -9,7 +9,7 @@
 
 namespace Title {
 
-static const KnownComponent<ScrollDropdown> known;
+static const KnownComponent<ScrollDropdown> knownScrollDropdown;
 
 void ScrollDropdown::Init() {
   texts.resize(size_t(std::max(viewTextCount, 2)));

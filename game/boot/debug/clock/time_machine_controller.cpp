@@ -18,7 +18,7 @@ using namespace Z8::Debug_MemoedLastTime;
 
 namespace Title {
 
-static const KnownComponent<TimeMachineController> known;
+static const KnownComponent<TimeMachineController> knownTimeMachineController;
 
 constexpr std::array MIN_VALUE{2018, 1, 1, 0, 0};  // the first entry of each wheel
 constexpr std::string_view DATE_FORMAT = "yyyy/MM/dd HH:mm";

@@ -15,7 +15,7 @@ using Title::ActionCheckedMstData;
 
 namespace Z8 {
 
-static const KnownComponent<debug_MiniCharaCheet> known;
+static const KnownComponent<debug_MiniCharaCheet> knownDebug_MiniCharaCheet;
 
 static const MissionCharacterTable& Forms() { return *Store().mission_character_table; }
 static std::string FormName(int id) { return Forms().GetInfos(std::array{MissionCharaId(id)}).front().name; }

@@ -11,7 +11,7 @@ using namespace Manager;
 
 namespace Z8 {
 
-static const KnownComponent<Debug_SoundCheat> known;
+static const KnownComponent<Debug_SoundCheat> knownDebug_SoundCheat;
 
 void Debug_SoundCheat::Open() {
   AudioManager::Instance()->StopBgm(AudioManager::bgm_fade_time);

@@ -26,7 +26,7 @@ using namespace TutorialUtil;
 
 namespace Title {
 
-static const KnownComponent<DebugTutorialWindow> known;
+static const KnownComponent<DebugTutorialWindow> knownDebugTutorialWindow;
 
 static Task<> Send(ApiRecord record) {
   if (!co_await Manager::PostWithRetry(record)) throw Cancelled();

@@ -95,7 +95,7 @@ class MedalSelectWindow : public Component {
 
 // ---- MedalBadge
 
-static const KnownComponent<MedalBadge> known;
+static const KnownComponent<MedalBadge> knownMedalBadge;
 
 static MiniOpenMedalInfo& UnseenMedals() { return *Store().miniOpenMedalInfo; }
 

@@ -43,7 +43,7 @@ namespace party {
 using namespace Awakened;
 using namespace Manager;
 
-static const KnownComponent<MiniKyaraShousai> known;
+static const KnownComponent<MiniKyaraShousai> knownMiniKyaraShousai;
 
 void ShowMiniShousaiCaulisDangeon(int rowId, const std::string& background) {
   if (Awakened::Owned(rowId)->row_id == Awakened::noRow) return;

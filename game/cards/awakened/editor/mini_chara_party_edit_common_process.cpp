@@ -20,7 +20,7 @@ using namespace Awakened;
 using namespace Manager;
 
 static const KnownComponent<PartyMiniBanner> knownBanner;
-static const KnownComponent<MiniCharaPartyEditCommonProcess> known;
+static const KnownComponent<MiniCharaPartyEditCommonProcess> knownMiniCharaPartyEditCommonProcess;
 
 constexpr int tabCount = 5;
 

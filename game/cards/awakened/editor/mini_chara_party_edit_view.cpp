@@ -14,7 +14,7 @@ namespace party {
 
 using namespace Awakened;
 
-static const KnownComponent<MiniCharaPartyEditView> known;
+static const KnownComponent<MiniCharaPartyEditView> knownMiniCharaPartyEditView;
 
 constexpr auto introduction = TutorialUtil::KobetsuType::MiniParty;
 

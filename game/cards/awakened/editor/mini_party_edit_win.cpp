@@ -5,7 +5,7 @@
 
 namespace party {
 
-static const KnownComponent<MiniPartyEditWin> known;
+static const KnownComponent<MiniPartyEditWin> knownMiniPartyEditWin;
 
 void MiniPartyEditWin::Init(Callback<> callback) {
   PartyScreenManager::InitPartyKakuseiScreenData().InitPartyEdit();

@@ -15,7 +15,7 @@ namespace party {
 
 using namespace Manager;
 
-static const KnownComponent<MiniPartyMissionWin> known;
+static const KnownComponent<MiniPartyMissionWin> knownMiniPartyMissionWin;
 
 constexpr MissionCharaId elder{44}, cheerful{54};
 

@@ -37,7 +37,7 @@ class MiniSkillShousai : public Component {
   Ref<SkillPanel> skill;
 };
 
-static const KnownComponent<MiniSkillShousai> known;
+static const KnownComponent<MiniSkillShousai> knownMiniSkillShousai;
 
 void MiniSkillCheckWin::Init(const Slots& row_ids) {
   rows = row_ids;

@@ -13,7 +13,7 @@ namespace party {
 
 using namespace Awakened;
 
-static const KnownComponent<MiniCharaLeaveView> known;
+static const KnownComponent<MiniCharaLeaveView> knownMiniCharaLeaveView;
 
 // Locked characters and favourites are refused without a word.
 static void TellWhichPartiesHold(int rowId) {

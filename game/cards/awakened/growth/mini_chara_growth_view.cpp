@@ -5,7 +5,7 @@
 
 namespace party {
 
-static const KnownComponent<MiniCharaGrowthView> known;
+static const KnownComponent<MiniCharaGrowthView> knownMiniCharaGrowthView;
 
 void MiniCharaGrowthView::Init(Callback<> callback) {
   baseWindow->Init({*this, [this](int rowid) { NormalClick(rowid); }},

@@ -11,7 +11,7 @@ namespace party {
 
 using Awakened::parameterCount;
 
-static const KnownComponent<RadarChartViewController> known;
+static const KnownComponent<RadarChartViewController> knownRadarChartViewController;
 
 constexpr Vec2 centre{0.5f, 0.5f};
 constexpr std::array<int, parameterCount> aroundTheChart{0, 1, 3, 4, 2};  // anticlockwise from the top

@@ -7,7 +7,7 @@
 
 namespace party {
 
-static const KnownComponent<MiniCharaListView> known;
+static const KnownComponent<MiniCharaListView> knownMiniCharaListView;
 
 void MiniCharaListView::Init(Callback<> callback) {
   baseWindow->Init({*this, [this](int rowId) { baseWindow->ShowDetails(rowId); }},

@@ -6,7 +6,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<CardPortrait> known;
+static const KnownComponent<CardPortrait> knownCardPortrait;
 
 void CardPortrait::Show(const CharacterCardTable::Info& card) {
   Release();

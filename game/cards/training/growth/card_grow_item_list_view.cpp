@@ -14,7 +14,7 @@ namespace party {
 
 using namespace Manager;
 
-static const KnownComponent<CardGrowItemListView> known;
+static const KnownComponent<CardGrowItemListView> knownCardGrowItemListView;
 
 void CardGrowItem::Init(ItemID id, const Actions& actions) {
   const DataManager& store = Store();

@@ -11,7 +11,7 @@ namespace party {
 
 using namespace Manager;
 
-static const KnownComponent<IkuseiCardContentLoopVertical> known;
+static const KnownComponent<IkuseiCardContentLoopVertical> knownIkuseiCardContentLoopVertical;
 
 void IkuseiCardContent::Init(const FuncList& funcs) {
   cardButton->OnClick.Add([this, tap = Calls(funcs, 0)] {

@@ -14,7 +14,7 @@ namespace party {
 
 using namespace Manager;
 
-static const KnownComponent<IkuseiCardListView> known;
+static const KnownComponent<IkuseiCardListView> knownIkuseiCardListView;
 
 static const ShiboriInfo& CurrentFilter() { return *Store().shibori_info; }
 

@@ -11,7 +11,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<SimpleCardListView> known;
+static const KnownComponent<SimpleCardListView> knownSimpleCardListView;
 static const KnownComponent<SimpleCardListContentLoopVertical> knownGrid;
 
 void ShowNewCard(CardId card) { Store().ShowCardShosai(card, 1, 0, true, true, false); }

@@ -79,7 +79,7 @@ class PartnerFriendSet : public LoopContentBase<Lender> {
 
 class PartnerFriendList : public ContentLoopVertical<Lender, PartnerFriendSet> {};
 static const KnownComponent<PartnerFriendList> knownList;
-static const KnownComponent<PartnerFriendController> known;
+static const KnownComponent<PartnerFriendController> knownPartnerFriendController;
 
 void PartnerFriendController::Init(Callback<std::string> onSelect, Callback<> onClosed) {
   select_callback = std::move(onSelect);

@@ -11,7 +11,7 @@ namespace party {
 
 using namespace Manager;
 
-static const KnownComponent<PartyPartnerCardBanner> known;
+static const KnownComponent<PartyPartnerCardBanner> knownPartyPartnerCardBanner;
 
 void PartyPartnerCardBanner::Init(const MyCardInfo& info, PartnerNo partnerNo, Callback<PartnerNo> clickAction,
                                   Callback<int> longClickAction) {

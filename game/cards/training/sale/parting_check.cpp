@@ -13,7 +13,7 @@ namespace party {
 
 using namespace Manager;
 
-static const KnownComponent<PartingCheck> known;
+static const KnownComponent<PartingCheck> knownPartingCheck;
 
 void PartingCheck::Init(const std::vector<int>& rowIds, int otherEntries, int limit, Z8Button& okButton) {
   MyCard::Cards cards;

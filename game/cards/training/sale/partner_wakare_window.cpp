@@ -66,7 +66,7 @@ class SugarPanel : public Component {
   std::vector<Ref<Image>> icons;
   std::vector<Ref<Text>> upper, lower;
 };
-static const KnownComponent<SugarPanel> known;
+static const KnownComponent<SugarPanel> knownSugarPanel;
 
 class PartnerWakareCheckWin : public HomeGameWindow {
  public:

@@ -36,7 +36,7 @@
 using namespace Home;
 using namespace Manager;
 
-static const KnownComponent<StoryDokuhaSet> known;
+static const KnownComponent<StoryDokuhaSet> knownStoryDokuhaSet;
 
 namespace {
 

@@ -12,7 +12,7 @@
 using namespace Home;
 
 static const BuiltInPictures pictures("spots");
-static const KnownComponent<VerticalTabScrollRectEx> known;
+static const KnownComponent<VerticalTabScrollRectEx> knownVerticalTabScrollRectEx;
 
 void SpotCountryButton::Init(CountryTabType type, std::function<void()> callback) {
   constexpr std::pair<const char*, const char*> names[] = {{"Central", "中央"},  {"North", "北"}, {"East", "東"},

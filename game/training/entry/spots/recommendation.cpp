@@ -21,7 +21,7 @@ using namespace Manager;
 using Bubble = RecommendSpotSpeechBubbleType;
 using Reason = RecommendSpotType;
 
-static const KnownComponent<RecommendSpotSet> known;
+static const KnownComponent<RecommendSpotSet> knownRecommendSpotSet;
 
 namespace {
 

@@ -23,9 +23,9 @@
 using namespace Home;
 using namespace Manager;
 
-static const KnownComponent<ResinSelectWindow> known;
+static const KnownComponent<ResinSelectWindow> knownResinSelectWindow;
 
-static const UserTrainingData& Run() { return *Store().user_training_data; }
+static const UserTrainingData& LastRun() { return *Store().user_training_data; }
 
 void ResinBanner::SetInfo(const Spot& info, std::function<void()> bannerClick, TrainingTutorialGoalId) {
   ResinNormalBanner::SetInfo(info, std::move(bannerClick), {});
@@ -155,7 +155,7 @@ Task<> ResinSelectWindow::FinishedMapAnimation() {
     ShowMahoushaReleasePopup(Unowned{[isClosed] { *isClosed = true; }});
     co_await Until([&] { return *isClosed; });
   }
-  if (Run().IsIkusei() && SpotOf(Run().resin_id).IsEndRelease()) ShowEndOfSpotWindow();
+  if (LastRun().IsIkusei() && SpotOf(LastRun().resin_id).IsEndRelease()) ShowEndOfSpotWindow();
 }
 
 void ResinSelectWindow::OffCanvasOverrideSorting() { map->HideIconEffects(); }

@@ -21,7 +21,7 @@ using namespace Home;
 using namespace Ikusei::IkuseiUtil;
 using namespace Manager;
 
-static const KnownComponent<ResinTrainingMark> known;
+static const KnownComponent<ResinTrainingMark> knownResinTrainingMark;
 
 std::string ReadPercentText(const Spot& spot) {
   return fmt::format("{}<size=16>%</size>", GetCompletedEpiPercent(spot));

@@ -84,6 +84,6 @@ void ActionButtonsView::Describe(Description& d) {
             &T::disasterAppearingButton, &T::disasterCancelSettingButton, &T::specialSlot, &T::backKeyObj,
             &T::unUseItemNum, &T::unUseItemNumText, &T::OnBackKey>();
 }
-static const KnownComponent<ActionButtonsView> known;
+static const KnownComponent<ActionButtonsView> knownActionButtonsView;
 
 }  // namespace Ikusei

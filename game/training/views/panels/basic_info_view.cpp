@@ -63,6 +63,6 @@ void BasicInfoView::Describe(Description& d) {
             &T::partNum, &T::conditionName, &T::conditionDescText, &T::conditionDescGroup, &T::treasure,
             &T::OnClickConditionImage, &T::OnClickHelp>();
 }
-static const KnownComponent<BasicInfoView> known;
+static const KnownComponent<BasicInfoView> knownBasicInfoView;
 
 }  // namespace Ikusei

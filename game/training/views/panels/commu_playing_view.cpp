@@ -80,6 +80,6 @@ void CommuPlayingView::Describe(Description& d) {
   using T = CommuPlayingView;
   d.Members<&T::baseImage, &T::icon, &T::title, &T::faceImages, &T::prop>();
 }
-static const KnownComponent<CommuPlayingView> known;
+static const KnownComponent<CommuPlayingView> knownCommuPlayingView;
 
 }  // namespace Ikusei

@@ -211,6 +211,6 @@ void DisasterAppearView::Describe(Description& d) {
             &T::limitTimeText, &T::disasterIndexText, &T::subjugationButton>();
   d.Members<&T::OnClickPostpone, &T::OnClickSubjugation, &T::ShowRefusalWindow>();
 }
-static const KnownComponent<DisasterAppearView> known;
+static const KnownComponent<DisasterAppearView> knownDisasterAppearView;
 
 }  // namespace Ikusei

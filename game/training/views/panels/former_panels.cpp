@@ -111,7 +111,7 @@ void CommuInfoView::Describe(Description& d) {
   d.Members<&T::panel, &T::commuTitleBaseImage, &T::happeningProbImage, &T::commuTitle, &T::happeningProb, &T::bars,
             &T::paramIcon>();
 }
-static const KnownComponent<CommuInfoView> knownInfo;
+static const KnownComponent<CommuInfoView> knownCommuInfoView;
 
 // ---- windows
 

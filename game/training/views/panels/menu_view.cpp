@@ -130,6 +130,6 @@ void MenuView::Describe(Description& d) {
   d.Members<&T::window, &T::curtain, &T::OnClickSetting, &T::OnClickParty, &T::OnClickInterruption,
             &T::OnClickDiscontinue, &T::OnClickCurtain, &T::CloseAllWindow>();
 }
-static const KnownComponent<MenuView> known;
+static const KnownComponent<MenuView> knownMenuView;
 
 }  // namespace Ikusei

@@ -118,6 +118,6 @@ void PartnerCharacterView::SetLoveValue(const OrderedMap<PartnerType, int>& love
 void PartnerCharacterView::Describe(Description& d) {
   d.Members<&PartnerCharacterView::panel, &PartnerCharacterView::baseButton>();
 }
-static const KnownComponent<PartnerCharacterView> known;
+static const KnownComponent<PartnerCharacterView> knownPartnerCharacterView;
 
 }  // namespace Ikusei

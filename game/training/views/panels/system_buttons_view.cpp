@@ -45,6 +45,6 @@ void SystemButtonsView::Describe(Description& d) {
   using T = SystemButtonsView;
   d.Members<&T::panel, &T::logButton, &T::skipButton, &T::autoButton, &T::menuButton>();
 }
-static const KnownComponent<SystemButtonsView> known;
+static const KnownComponent<SystemButtonsView> knownSystemButtonsView;
 
 }  // namespace Ikusei

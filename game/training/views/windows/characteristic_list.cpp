@@ -72,6 +72,6 @@ void CharacteristicList::Describe(Description& d) {
             &T::characteristicInfo, &T::characteristicInfoTitle, &T::characteristicInfoText,
             &T::HideCharacteristicInfo>();
 }
-static const KnownComponent<CharacteristicList> known;
+static const KnownComponent<CharacteristicList> knownCharacteristicList;
 
 }  // namespace Ikusei

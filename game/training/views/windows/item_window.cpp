@@ -93,6 +93,6 @@ void ItemWindow::Describe(Description& d) {
   d.Members<&T::window, &T::itemUseWindow, &T::slots, &T::eventItem, &T::askedItem, &T::itemUnavailableText,
             &T::noItemText, &T::listFrame, &T::Back, &T::OnClickUse>();
 }
-static const KnownComponent<ItemWindow> known;
+static const KnownComponent<ItemWindow> knownItemWindow;
 
 }  // namespace Ikusei

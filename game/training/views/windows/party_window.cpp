@@ -83,7 +83,7 @@ void PartyWindow::Describe(Description& d) {
   d.Members<&T::window, &T::partyName, &T::noPartyText, &T::cardParent, &T::partyCommuBonus, &T::ShowPartyDetailWindow,
             &T::OnClickClose>();
 }
-static const KnownComponent<PartyWindow> known;
+static const KnownComponent<PartyWindow> knownPartyWindow;
 
 // ---- the rows
 

@@ -5,7 +5,7 @@
 
 namespace Ikusei {
 
-static const KnownComponent<RunningEffectsWindow> known;
+static const KnownComponent<RunningEffectsWindow> knownRunningEffectsWindow;
 
 void RunningEffectRow::Show(const RunningEffect& effect) {
   picture->SetSprite(effect.picture);

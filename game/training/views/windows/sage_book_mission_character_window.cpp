@@ -72,6 +72,6 @@ void SageBookMissionCharacterWindow::Describe(Description& d) {
   d.Members<&T::window, &T::closeButton, &T::s4TabButton, &T::candidateTab, &T::statusTab, &T::termsTab, &T::OnClickTab,
             &T::OnClickClose>();
 }
-static const KnownComponent<SageBookMissionCharacterWindow> known;
+static const KnownComponent<SageBookMissionCharacterWindow> knownSageBookMissionCharacterWindow;
 
 }  // namespace Ikusei

@@ -165,6 +165,6 @@ void SettingWindow::Describe(Description& d) {
   d.Members<&T::SelectTab, &T::OnSliderMoved, &T::OnTextSpeedMoved, &T::SetImportance, &T::SetStopSelection,
             &T::FlipDisasterRank, &T::OnSystemDefault, &T::OnAutoDefault, &T::OnFixed, &T::OnCancel>();
 }
-static const KnownComponent<SettingWindow> known;
+static const KnownComponent<SettingWindow> knownSettingWindow;
 
 }  // namespace Ikusei
