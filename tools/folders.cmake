@@ -17,17 +17,46 @@ function(set_level target level)
   target_precompile_headers(${target} REUSE_FROM header-${level})
 endfunction()
 
+# Replaces the sources in the list by files that include neighbours, up to 12 KB together: most of a small file's compile time
+# goes into headers. CMake's own UNITY_BUILD writes absolute paths, which spoil the compiler cache that work trees share.
+function(join_neighbours list)
+  foreach(source ${${list}})
+    file(SIZE ${source} size)
+    cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
+    cmake_path(GET source PARENT_PATH folder)
+    math(EXPR size_${folder} "0${size_${folder}} + ${size}")
+    if(NOT joined_${folder} OR size_${folder} GREATER 12000)
+      set(joined_${folder} ${CMAKE_BINARY_DIR}/joined/${source})
+      set(size_${folder} ${size})
+      list(APPEND all ${joined_${folder}})
+    endif()
+    string(APPEND code_${joined_${folder}} "#include \"${source}\"\n")
+  endforeach()
+  foreach(joined ${all})
+    file(CONFIGURE OUTPUT ${joined} CONTENT "${code_${joined}}")
+  endforeach()
+  set(${list} ${all} PARENT_SCOPE)
+endfunction()
+
 # add_folder(NAME LEVEL [USES folder...] [LIBS library...]): every .cpp and template below NAME as one object library.
 # Object libraries, because components register themselves and a static library would drop those that only data names.
 function(add_folder name level)
   cmake_parse_arguments(arg "" "" "USES;LIBS" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
+  string(REPLACE / - target ${name})
+  set(targets ${target})
+  if(name IN_LIST joined_folders)
+    add_library(${target}-files OBJECT EXCLUDE_FROM_ALL ${sources})  # tells editors and checks about each file
+    list(APPEND targets ${target}-files)
+    join_neighbours(sources)
+  endif()
   embed_templates(${name} sources)
-  string(REPLACE / - name ${name})
-  add_library(${name} OBJECT ${sources} core/core.h)  # a header, for folders that hold no .cpp yet
-  set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
-  target_link_libraries(${name} PUBLIC ${arg_USES} ${arg_LIBS})
-  set_level(${name} ${level})
+  add_library(${target} OBJECT ${sources} core/core.h)  # a header, for folders that hold no .cpp yet
+  foreach(target ${targets})
+    set_target_properties(${target} PROPERTIES LINKER_LANGUAGE CXX)
+    target_link_libraries(${target} PUBLIC ${arg_USES} ${arg_LIBS})
+    set_level(${target} ${level})
+  endforeach()
 endfunction()
 
 # Adds a source to the list that holds the texts of all templates (.ui) below the folder.
