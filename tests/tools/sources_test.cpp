@@ -45,6 +45,7 @@ constexpr struct {
              {47, 1, 1},         // everybody has the first background and piece
              {163, 1, 1},        //
              {47, 5, 5},         // replaces others on birthdays
+             {47, 6, 15},        // only seen behind special voices
              {48, 2, 11},        // for what a player has done
              {48, 2501, 2521},   // the fan club's
              {97, 9001, 9021}};  // its campaign opens them
