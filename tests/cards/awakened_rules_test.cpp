@@ -249,15 +249,6 @@ TEST(AwakenedFormation, TheEventPickIsAMemberAndTheBestOfTheOthersLeads) {
   EXPECT_THAT(FormParty(candidates, chance), ElementsAre(2, 1, 3, 4, 6, -1, -1, -1, -1, -1));
 }
 
-TEST(AwakenedFormation, TheBestLeadsUnlessAPositionLacksThem) {
-  std::vector<Candidate> candidates{{1, {false, true, false}, 100}};
-  for (int row = 2; row <= 5; ++row) candidates.push_back({row, {true, false, false}, 100 - row});
-  Random chance(1);
-  EXPECT_THAT(FormParty(candidates, chance), ElementsAre(5, 2, 3, 4, 1, -1, -1, -1, -1, -1));
-  candidates.pop_back();
-  EXPECT_THAT(FormParty(candidates, chance), ElementsAre(1, 2, 3, 4, -1, -1, -1, -1, -1, -1));
-}
-
 TEST(AwakenedFormation, TheScarcestPositionChoosesFirst) {
   std::vector<Candidate> candidates;
   for (int row = 1; row <= 9; ++row) candidates.push_back({row, {true, row <= 6, row <= 3}, 100 - row});

@@ -38,17 +38,6 @@ static void SetAutoChara(Slots& party, const Candidate& candidate) {
   }
 }
 
-// Whoever has no place can still lead, when only the leader, the first candidate, may take a slot that is empty.
-static void FreeLeaderForEmptySlot(Slots& party, const std::vector<Candidate>& candidates) {
-  const auto spare = std::ranges::find_if(
-      candidates, [&](const Candidate& one) { return std::ranges::find(party, one.row) == party.end(); });
-  if (spare == candidates.end()) return;
-  const int leader = party[leaderSlot];
-  party[leaderSlot] = spare->row;
-  SetAutoChara(party, candidates.front());
-  if (std::ranges::find(party, leader) == party.end()) party[leaderSlot] = leader;
-}
-
 Slots FormParty(std::vector<Candidate> candidates, Random& chance) {
   for (int left = int(candidates.size()); left > 1; --left)  // chance breaks ties
     std::swap(candidates[left - 1], candidates[chance.Int(0, left)]);
@@ -67,7 +56,6 @@ Slots FormParty(std::vector<Candidate> candidates, Random& chance) {
     else
       SetAutoChara(party, candidate);
   }
-  FreeLeaderForEmptySlot(party, candidates);
   return party;
 }
 
