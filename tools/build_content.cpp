@@ -1,5 +1,8 @@
+#include <malloc.h>
+
 #include <atomic>
 #include <cstdio>
+#include <thread>
 
 #include "core/files.h"
 #include "core/log.h"
@@ -47,6 +50,8 @@ bool Run(const std::filesystem::path& program, std::span<const std::string> word
 }  // namespace
 
 int main(int argc, char** argv) {
+  // The engine has all threads share one heap, for which these would wait.
+  mallopt(M_ARENA_MAX, int(std::thread::hardware_concurrency()));
   std::atomic<int> faults = 0;
   const Log::Listener listener([&](Log::Level level, std::string_view) { faults += level == Log::Level::Error; });
   if (argc < 3 || !Run(argv[1], std::vector<std::string>(argv + 2, argv + argc))) return std::puts(usage), 2;
