@@ -74,5 +74,5 @@ float HarmOfBreak(std::u32string_view letters, size_t i) {
   if (BeginsWithOneOf(suffixes, letters.substr(i))) return 1;
   if (!continues) return 0;
   const bool followsParticle = particles.contains(before) && i > 1 && BeginsWord(letters[i - 2]);
-  return followsParticle ? goodBreak : 0.6f;
+  return followsParticle ? 0.3f : 0.6f;
 }

@@ -9,6 +9,5 @@
 std::vector<char> FindBreaks(const std::u32string& letters);
 
 // How badly a line reads that begins with letter i, in the middle of a paragraph. To compare: a line that is half
-// empty counts 0.25, one that begins with a phrase at most goodBreak.
-constexpr float goodBreak = 0.3f;
+// empty counts 0.25, one that begins with a phrase at most 0.3.
 float HarmOfBreak(std::u32string_view letters, size_t i);
