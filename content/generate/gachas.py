@@ -162,7 +162,8 @@ def rates_page(draw, pool):
             table(["レアリティ", *floors.values()], [[RARITIES[rarity], *cells(rarity)] for rarity in rarities])]
     for rarity in rarities:
         shares = card_shares(draw, [card for card in pool if int(card["rarity"]) == rarity])
-        body += [f"<h2>{RARITIES[rarity]}</h2>", table(["カード1枚あたり", *floors.values()], [[name.replace("】", "】<wbr>"), *cells(rarity, share)] for name, share in shares])]
+        rows = [[name.replace("】", "】<wbr>"), *cells(rarity, share)] for name, share in shares]  # a line may end there
+        body += [f"<h2>{RARITIES[rarity]}</h2>", table(["カード1枚あたり", *floors.values()], rows)]
     different = any(offer.get("select_gacha_flag") or offer.get("only_unowned_gacha_flag") for offer in offers)
     body.append("<p><small>" + ("候補から外れたカードの割合は、同じレアリティのほかのカードに等しく分けられます。" if different else
                                 "同じカードが重なって出ることがあります。「1枚確定」は最後の1枚に適用されます。") + "</small></p>")
