@@ -44,6 +44,7 @@ constexpr PathFlags paths[] = {
     {"game/profileUpdate", is_edit},
     {"game/phonographFavorites", is_edit},
     {"game/specialVoiceFavorites", is_edit},
+    {"game/eventStoryRallySageBookSelect", is_edit},
     {"game/aF2025Blog", is_edit},
     // events
     {"game/eventDevereruResult", dont_show_popup},
