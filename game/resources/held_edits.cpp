@@ -1,5 +1,8 @@
 #include "resources/held_edits.h"
 
+#include "engine/component.h"
+#include "engine/guard.h"
+
 namespace Manager {
 
 static std::vector<const HeldEdits*>& AllHeldEdits() {
@@ -7,11 +10,14 @@ static std::vector<const HeldEdits*>& AllHeldEdits() {
   return all;
 }
 
-HeldEdits::HeldEdits(std::function<void()> send) : send_(std::move(send)) { AllHeldEdits().push_back(this); }
+HeldEdits::HeldEdits(const Component& screen, std::function<void()> send) : screen_(screen), send_(std::move(send)) {
+  AllHeldEdits().push_back(this);
+}
 HeldEdits::~HeldEdits() { std::erase(AllHeldEdits(), this); }
 
 void HeldEdits::SendAll() {
-  for (const HeldEdits* held : std::vector(AllHeldEdits())) held->send_();
+  for (const HeldEdits* held : std::vector(AllHeldEdits()))
+    if (held->screen_.IsRunning()) Guard(&held->screen_.object, held->send_);
 }
 
 }  // namespace Manager

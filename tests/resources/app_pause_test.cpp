@@ -3,6 +3,7 @@
 #include "data/mission/my_mini.h"
 #include "data/social/friend_info.h"
 #include "data/training/user_training_data.h"
+#include "resources/held_edits.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/net/api_test.h"
 #include "util/storage/stored_collections.h"
@@ -56,6 +57,21 @@ TEST_F(AppPauseTest, SendsAllChangesAtOnce) {
 
   store.user_training_data->is_home_partner_selecting = true;
   EXPECT_THAT(Leave(), ElementsAre());
+}
+
+struct HoldingScreen : Component {
+  int asked = 0;
+  HeldEdits heldEdits{*this, [this] { ++asked; }};
+};
+
+TEST_F(AppPauseTest, AsksOpenScreensForWhatTheyHoldBack) {
+  const auto& shown = Object::Create("Shown").Add<HoldingScreen>();
+  Object& hidden = Object::Create("Hidden");
+  hidden.SetActive(false);
+  const auto& prototype = hidden.Add<HoldingScreen>();
+  Leave();
+  EXPECT_EQ(shown.asked, 1);
+  EXPECT_EQ(prototype.asked, 0);
 }
 
 TEST_F(AppPauseTest, SendsWhatWasDoneInABlog) {

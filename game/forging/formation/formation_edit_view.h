@@ -82,7 +82,7 @@ class FormationEditView : public Component {
   Ref<Z8Button> okButton;
   std::vector<Ref<Object>> tutorialMembers, tutorialPositions, tutorialPower, tutorialHeader, tutorialAuto;
   int saveTabId = -1;
-  Manager::HeldEdits heldEdits{[this] { SaveName(); }};
+  Manager::HeldEdits heldEdits{*this, [this] { SaveName(); }};
 };
 
 }  // namespace Forging

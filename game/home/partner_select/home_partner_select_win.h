@@ -71,5 +71,5 @@ class HomePartnerSelectWin : public Component {
   Home::HomeChoices serverSetting;  // what the server knows
   TabType selectTabId{};
   std::set<std::string> unloadFileNameList;  // what the window has had loaded
-  Manager::HeldEdits heldEdits{[this] { SendChoices(); }};
+  Manager::HeldEdits heldEdits{*this, [this] { SendChoices(); }};
 };

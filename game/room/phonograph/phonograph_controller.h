@@ -68,5 +68,5 @@ class PhonographController : public Component {
   int selectCharaRowId = 0;
   Manager::BackgroundId selectBackgroundId{};
   Work loading, closing;
-  Manager::HeldEdits heldEdits{[this] { SendFavorites({}); }};
+  Manager::HeldEdits heldEdits{*this, [this] { SendFavorites({}); }};
 };

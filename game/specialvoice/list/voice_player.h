@@ -85,7 +85,7 @@ class SpecialVoicePlayerView : public HouseSubScreen {
   std::vector<VoiceData> voices;  // with the marks that the server doesn't know yet
   int PlayVoiceId = 0;            // whose trial plays; 0: none
   Work trial, leaving;
-  Manager::HeldEdits heldEdits{[this] { SendFavorites(); }};
+  Manager::HeldEdits heldEdits{*this, [this] { SendFavorites(); }};
 };
 
 // It edits a copy of the stored filter.

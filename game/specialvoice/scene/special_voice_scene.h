@@ -71,5 +71,5 @@ class SpecialVoiceSceneController : public Component {
   Work flow;      // a change of screens
   Work dressing;  // after the choice of cards
   Work playback;  // of the voice
-  Manager::HeldEdits heldEdits{[this] { SendMark(); }};
+  Manager::HeldEdits heldEdits{*this, [this] { SendMark(); }};
 };

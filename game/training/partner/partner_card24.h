@@ -75,5 +75,5 @@ class PartnerCard24 : public Component {
   std::shared_ptr<party::PartyIkuseiDataManager>
       model;  // kept until its changes are sent, also at the end of the scene
   bool isClosing = false;
-  Manager::HeldEdits heldEdits{[this] { SaveParty(); }};
+  Manager::HeldEdits heldEdits{*this, [this] { SaveParty(); }};
 };

@@ -53,9 +53,9 @@ class MiniCharaPartyEditCommonProcess : public Component {
   std::shared_ptr<PartyMiniCharaDataManager> dataManager;
   Callback<> closeCallback, onRedrawn;
   bool showTokkou = false;
-  Manager::HeldEdits heldEdits{[this] {
-    if (dataManager) Draft().CallPartyUpdateApi();
-  }};
+  Manager::HeldEdits heldEdits{*this, [this] {
+                                 if (dataManager) Draft().CallPartyUpdateApi();
+                               }};
 };
 
 }  // namespace party

@@ -49,7 +49,7 @@ class StoryRallySageBookController : public Component {
   Ref<Image> backgroundImage;
   Ref<Camera> shareCamera;
   Work moving;
-  Manager::HeldEdits heldEdits{[this] { StartTask(SavePendingCommentSelections()); }};
+  Manager::HeldEdits heldEdits{*this, [this] { StartTask(SavePendingCommentSelections()); }};
 };
 
 }  // namespace StoryRally
