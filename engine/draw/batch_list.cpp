@@ -63,7 +63,7 @@ static std::unique_ptr<BatchList> Through(const DrawList& list, const Run& run, 
   if (!camera || run.Material() || SoftMaskOf(run) || list.FirstQuadOf(run)[0].colour >> 24 != 0xff) return nullptr;
   const Affine place = view * PlaceOf(*run.visual);
   if (place.xAxis.y != 0 || place.yAxis.x != 0) return nullptr;  // the scissors couldn't confine it
-  auto through = std::make_unique<BatchList>(ChooseBatches(list, list.OfWorld(), camera->View(), true));
+  auto through = std::make_unique<BatchList>(ChooseBatches(list, list.OfWorld(), camera->View(), 1));
   if (through->batches.empty() || !std::ranges::all_of(through->batches, IsPlain)) return nullptr;
   through->view = place * Affine::Onto({0.5f, 0.5f, 0.5f, 0.5f}) * camera->View();
   return through;
@@ -73,10 +73,12 @@ static std::unique_ptr<BatchList> Through(const DrawList& list, const Run& run, 
 
 namespace {
 
+constexpr int quadsOfLevel = 1 << 18;  // more than there ever are; the depths have room for eight levels
+
 class Chooser {
  public:
-  Chooser(const DrawList& list, const Affine& view, bool hasOthersBelow)
-      : chosen_{list, view}, finder_(list, view, hasOthersBelow) {
+  Chooser(const DrawList& list, const Affine& view, int level)
+      : chosen_{list, view}, finder_(list, view, level > 0), shift_(level * quadsOfLevel) {
     const Affine seen = view.Inverse();
     const Vec2 reach{std::abs(seen.xAxis.x) + std::abs(seen.yAxis.x), std::abs(seen.xAxis.y) + std::abs(seen.yAxis.y)};
     low_ = seen.origin.Flat() - reach;
@@ -98,14 +100,7 @@ class Chooser {
       Begin(run, bounds);
   }
 
-  BatchList Finish() {
-    for (Batch& batch : chosen_.batches | std::views::reverse) {
-      batch.plateAbove = chosen_.largestPlate;
-      for (const Occluder& one : batch.occluders | std::views::reverse)
-        if (AreaOf(one.plate) >= AreaOf(chosen_.largestPlate)) chosen_.largestPlate = one.plate;
-    }
-    return std::move(chosen_);
-  }
+  BatchList Finish() { return std::move(chosen_); }
 
  private:
   Batch& Last() { return chosen_.batches.back(); }
@@ -147,13 +142,13 @@ class Chooser {
   OccluderFinder finder_;
   Vec2 low_, high_;      // of the view, in the world
   bool goesOn_ = false;  // the last batch can take more quads
-  int shift_ = 0;
+  int shift_;
 };
 
 }  // namespace
 
-BatchList ChooseBatches(const DrawList& list, std::span<const Run> runs, const Affine& view, bool hasOthersBelow) {
-  Chooser chooser(list, view, hasOthersBelow);
+BatchList ChooseBatches(const DrawList& list, std::span<const Run> runs, const Affine& view, int level) {
+  Chooser chooser(list, view, level);
   for (const Run& run : runs) chooser.Add(run);
   return chooser.Finish();
 }

@@ -26,18 +26,16 @@ struct Batch {               // neighbouring quads that are painted alike
   std::unique_ptr<BatchList> through;  // of a CameraView: what is painted in its place
   int shift = 0;                       // from the quads' places in the list to those in the order of painting
   std::vector<Occluder> occluders{};
-  Rect plateAbove{};  // the largest one of later batches
+  Rect plateAbove{};  // see FindPlates
 };
 
 struct BatchList {
   const DrawList& list;
   Affine view;
   std::vector<Batch> batches{};
-  Rect largestPlate{};
 };
 
-// With others painted below it, even its lowest visuals hide something.
-BatchList ChooseBatches(const DrawList& list, std::span<const DrawList::Run> runs, const Affine& view,
-                        bool hasOthersBelow = false);
+// All quads of a level lie in front of those of lower ones.
+BatchList ChooseBatches(const DrawList& list, std::span<const DrawList::Run> runs, const Affine& view, int level = 0);
 
 const RectMask* SoftMaskOf(const DrawList::Run& run);  // null: it has none

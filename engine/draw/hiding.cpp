@@ -1,5 +1,7 @@
 #include "engine/draw/hiding.h"
 
+#include <ranges>
+
 #include "engine/draw/outline.h"
 #include "engine/draw/painting_costs.h"
 #include "engine/draw/view_space.h"
@@ -7,6 +9,18 @@
 using namespace PaintingCosts;
 
 // ---- with the scissors
+
+void FindPlates(std::span<BatchList> levels) {
+  std::vector<Rect> above;
+  for (BatchList& level : levels | std::views::reverse)
+    for (Batch& batch : level.batches | std::views::reverse) {
+      const auto covered = [&](Rect plate) { return AreaOf(Common(plate, batch.bounds)); };
+      if (!above.empty()) batch.plateAbove = *std::ranges::max_element(above, {}, covered);
+      if (batch.isCover) above.push_back(wholeView);
+      for (const Occluder& one : batch.occluders)
+        if (AreaOf(one.plate) > 0) above.push_back(one.plate);
+    }
+}
 
 void PaintAround(Rect plate, Rect bounds, const Affine& view, Stencil& stencil, const std::function<void()>& paint) {
   if (ShareOf(Common(plate, bounds)) < std::min(leastCutOut, ShareOf(bounds))) return paint();
@@ -27,28 +41,26 @@ void PaintAround(Rect plate, Rect bounds, const Affine& view, Stencil& stencil, 
 
 // ---- with the depth test
 
-// Everything is painted around the largest plate, so it isn't among them, nor is what lies under such a one.
 std::vector<Hider> HidersOf(const BatchList& batches) {
   std::vector<Hider> hiders;
+  const auto add = [&](const Batch& batch, const std::vector<Occluder>& occluders, const Affine& view) {
+    for (const Occluder& one : occluders)
+      for (const Quad& part : one.parts)
+        if (one.layersBelow > leastBelow && !Covers(batch.plateAbove, BoundsOf(part, view)))
+          hiders.push_back({batch, one, part, view});
+  };
   for (const Batch& batch : batches.batches) {
-    if (Common(batch.plateAbove, batch.bounds) == batch.bounds) continue;
-    for (const Occluder& one : batch.occluders)
-      if (one.layersBelow > leastBelow && (AreaOf(one.plate) == 0 || one.plate != batches.largestPlate))
-        hiders.push_back({batch, one, batches.view});
+    add(batch, batch.occluders, batches.view);
     if (!batch.through) continue;
-    for (const Batch& part : batch.through->batches)
-      for (const Occluder& one : part.occluders) hiders.push_back({batch, one, batch.through->view});
+    for (const Batch& part : batch.through->batches) add(batch, part.occluders, batch.through->view);
   }
   return hiders;
 }
 
 static float SavedBy(const std::vector<Hider>& hiders) {
   float saved = 0;
-  for (const auto& [batch, occluder, view] : hiders) {
-    float hidden = 0;
-    for (const Quad& part : occluder.parts) hidden += ShareOf(part, view);
-    saved += std::min(hidden, ShareOf(batch.bounds)) * (occluder.layersBelow * hiddenLayer - depth);
-  }
+  for (const auto& [batch, occluder, part, view] : hiders)
+    saved += std::min(ShareOf(part, view), ShareOf(batch.bounds)) * (occluder.layersBelow * hiddenLayer - depth);
   return saved;
 }
 
@@ -56,10 +68,10 @@ static bool ShareScissors(const Batch& a, const Batch& b) {
   return &a == &b || (!a.through && !b.through && a.run->clip == b.run->clip);
 }
 
-static void Hide(const std::vector<Hider>& hiders, Occlusion& occlusion, Stencil stencil, int shift) {
+static void Hide(const std::vector<Hider>& hiders, Occlusion& occlusion, Stencil stencil) {
   for (size_t i = 0; i < hiders.size(); ++i) {
-    const auto& [batch, occluder, view] = hiders[i];
-    for (const Quad& part : occluder.parts) occlusion.Add(part, view, occluder.quad + batch.shift + shift);
+    const auto& [batch, occluder, part, view] = hiders[i];
+    occlusion.Add(part, view, occluder.quad + batch.shift);
     if (i + 1 < hiders.size() && ShareScissors(batch, hiders[i + 1].batch)) continue;
     stencil.Confine(*batch.run);
     const auto paint = [&] { occlusion.Paint(); };
@@ -67,13 +79,13 @@ static void Hide(const std::vector<Hider>& hiders, Occlusion& occlusion, Stencil
   }
 }
 
-std::unique_ptr<Occlusion> HideCovered(const BatchList& batches, const BatchList* above, RenderTexture* target,
-                                       Vec2 size) {
-  constexpr int inFront = 1 << 20;  // of all quads of the lower list
-  const std::vector<Hider> hiders = HidersOf(batches), hidersAbove = above ? HidersOf(*above) : std::vector<Hider>();
-  if (SavedBy(hiders) + SavedBy(hidersAbove) <= depthBuffer) return nullptr;
+std::unique_ptr<Occlusion> HideCovered(std::span<const BatchList> levels, RenderTexture* target, Vec2 size) {
+  std::vector<std::vector<Hider>> hiders;
+  float saved = 0;
+  for (const BatchList& level : levels) saved += SavedBy(hiders.emplace_back(HidersOf(level)));
+  if (saved <= depthBuffer) return nullptr;
   auto occlusion = std::make_unique<Occlusion>(target);
-  Hide(hiders, *occlusion, {batches.list, batches.view, target, size}, 0);
-  if (above) Hide(hidersAbove, *occlusion, {above->list, above->view, target, size}, inFront);
+  for (size_t i = 0; i < levels.size(); ++i)
+    Hide(hiders[i], *occlusion, {levels[i].list, levels[i].view, target, size});
   return occlusion;
 }

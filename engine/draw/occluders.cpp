@@ -39,22 +39,23 @@ OccluderFinder::OccluderFinder(const DrawList& list, const Affine& view, bool ha
 
 void OccluderFinder::AddCover() { layers_ = {{wholeView}}; }
 
-// How often its pixels have been shaded until now, roughly.
+// How often its pixels have been shaded until now, roughly; without those that an opaque layer hides already.
 float OccluderFinder::LayersBelow(Rect bounds) const {
-  float shaded = 0;
+  float shaded = 0, exposed = 1;
   for (const Layer& one : layers_ | std::views::reverse) {
-    shaded += one.cost * AreaOf(Common(one.place, bounds));
-    if (one.isOpaque && Common(one.place, bounds) == bounds) break;
+    const float share = AreaOf(Common(one.place, bounds)) / AreaOf(bounds);
+    shaded += one.cost * share * exposed;
+    if (one.isOpaque) exposed *= 1 - share;
   }
-  return shaded / AreaOf(bounds);
+  return shaded;
 }
 
 void OccluderFinder::Add(const Run& run, Rect bounds, std::vector<Occluder>& found) {
   if (ShareOf(bounds) < leastLayer) return;
   const float below = LayersBelow(bounds);
-  AddLayer(bounds);
-  const Rect uncut = Uncut(run, view_);
   Texture* const texture = run.texture.Get();
+  AddLayer(bounds, texture ? 1 : flatColour);
+  const Rect uncut = Uncut(run, view_);
   if (run.Material() || run.maskMode != MaskMode::None || AreaOf(uncut) == 0 || !IsOnCard(texture)) return;
   const bool isFilm = IsFilmedOnOpaque(texture);
   const auto quads = list_.QuadsOf(run);

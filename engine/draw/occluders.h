@@ -18,7 +18,7 @@ class OccluderFinder {
   OccluderFinder(const DrawList& list, const Affine& view, bool hasOthersBelow);
 
   void AddCover();  // hides all until now
-  void AddLayer(Rect bounds) { layers_.push_back({bounds}); }
+  void AddLayer(Rect bounds, float cost = 1) { layers_.push_back({.place = bounds, .cost = cost}); }
   void Add(const DrawList::Run& run, Rect bounds, std::vector<Occluder>& found);
 
  private:

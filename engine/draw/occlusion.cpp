@@ -63,7 +63,9 @@ void Occlusion::Paint() {
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(corners_.size() * sizeof(Vec3)), corners_.data(), GL_STREAM_DRAW);
   glColorMask(false, false, false, false);
   glDepthMask(true);
+  glDepthFunc(GL_ALWAYS);  // cheaper than a comparison
   glDrawArrays(GL_TRIANGLES, 0, int(corners_.size()));
+  glDepthFunc(GL_LEQUAL);
   glDepthMask(false);
   glColorMask(true, true, true, true);
   corners_.clear();

@@ -12,7 +12,7 @@ class Occlusion {
   Occlusion(const Occlusion&) = delete;
 
   void Add(const Quad& part, const Affine& view, int number);  // an opaque part of the quad with that number
-  void Paint();                                                // what was added
+  void Paint();                                                // what was added, over what was before
 
  private:
   std::vector<Vec3> corners_;  // of triangles

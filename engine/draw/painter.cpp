@@ -69,7 +69,7 @@ class Painter {
   Painter(const BatchList& batches, RenderTexture* target, Vec2 size)
       : list_(batches.list), view_(batches.view), size_(size), stencil_(list_, view_, target, size) {}
 
-  void Paint(const Batch& batch, Rect plate);  // but not where the plate will cover it
+  void Paint(const Batch& batch);
 
  private:
   const Material& Use(const Batch& batch);
@@ -97,9 +97,9 @@ Rect WholePixels(Rect place, Vec2 size) {
   return {from.x / size.x * 2 - 1, from.y / size.y * 2 - 1, (to.x - from.x) / size.x * 2, (to.y - from.y) / size.y * 2};
 }
 
-void Painter::Paint(const Batch& batch, Rect plate) {
+void Painter::Paint(const Batch& batch) {
   const auto around = [&](const std::function<void()>& paint) {
-    PaintAround(WholePixels(plate, size_), batch.bounds, view_, stencil_, paint);
+    PaintAround(WholePixels(batch.plateAbove, size_), batch.bounds, view_, stencil_, paint);
   };
   if (stencil_.Confine(*batch.run)) used_ = {};
   if (batch.through) {
@@ -174,15 +174,16 @@ void Painter::PaintThrough(const Batch& batch) {
 
 }  // namespace
 
-void Paint(const BatchList& batches, RenderTexture* target, Vec2 size, const BatchList* above) {
-  const auto occlusion = HideCovered(batches, above, target, size);
-  const Rect plateAbove = above ? above->largestPlate : Rect();
+void Paint(std::span<BatchList> levels, RenderTexture* target, Vec2 size) {
+  FindPlates(levels);
+  const auto occlusion = HideCovered(levels, target, size);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  batches.list.Buffer().Bind();
-  Painter painter(batches, target, size);
-  for (const Batch& batch : batches.batches)
-    painter.Paint(batch, AreaOf(batch.plateAbove) > AreaOf(plateAbove) ? batch.plateAbove : plateAbove);
+  for (const BatchList& level : levels) {
+    level.list.Buffer().Bind();
+    Painter painter(level, target, size);
+    for (const Batch& batch : level.batches) painter.Paint(batch);
+  }
 }
 
 // A haze has no detail, and each of its pixels costs a dozen samples: so it is small.

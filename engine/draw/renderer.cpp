@@ -18,27 +18,35 @@ class Round {
 
   // The camera of a CameraView draws only when a painter needs its texture.
   void DrawAll() {
-    const Affine view{{2 / screenSize_.x, 0}, {0, 2 / screenSize_.y}, {0, 0, 1}, {-1, -1}};
-    const BatchList overlay = ChooseBatches(list_, list_.OfOverlay(), view, true);
-    overlay_ = &overlay;
-    const auto rank = [](const Camera* camera) { return std::pair(!camera->Target(), camera->Priority()); };
-    std::ranges::stable_sort(waiting_, {}, rank);
+    std::ranges::stable_sort(waiting_, {}, &Camera::Priority);
     const std::vector<const Texture*> onDemand = TexturesOfViews();
     for (Camera* camera : std::vector(waiting_))
-      if (Has(waiting_, camera) && !Has(onDemand, camera->Target().Get())) Draw(*camera);
-    PaintBatches(overlay, screen_, screenSize_, Colour{0, 0, 0, 1});
+      if (camera->Target() && Has(waiting_, camera) && !Has(onDemand, camera->Target().Get())) Draw(*camera);
+    DrawScreen();
   }
 
   void Draw(Camera& camera) {
     std::erase(waiting_, &camera);
     const bool filmsOverlay = camera.Target() && camera.object.IsAtOrBelow(World::Current().Overlay());
-    const BatchList batches = ChooseBatches(list_, filmsOverlay ? list_.OfOverlay() : list_.OfWorld(), camera.View());
+    BatchList seen = ChooseBatches(list_, filmsOverlay ? list_.OfOverlay() : list_.OfWorld(), camera.View());
     RenderTexture* const target = camera.Target() ? camera.Target().Get() : screen_;
-    if (camera.Target()) return PaintBatches(batches, target, camera.PixelSize(), camera.Background());
-    PaintBatches(batches, target, camera.PixelSize(), camera.Background().WithAlpha(1), overlay_);
+    PaintLevels({&seen, 1}, target, camera.PixelSize(), camera.Background());
   }
 
  private:
+  void DrawScreen() {
+    std::vector<BatchList> levels;
+    Colour background{0, 0, 0, 1};
+    for (const Camera* camera : waiting_) {
+      if (camera->Target()) continue;
+      if (levels.empty()) background = camera->Background().WithAlpha(1);
+      levels.push_back(ChooseBatches(list_, list_.OfWorld(), camera->View(), int(levels.size())));
+    }
+    const Affine view{{2 / screenSize_.x, 0}, {0, 2 / screenSize_.y}, {0, 0, 1}, {-1, -1}};
+    levels.push_back(ChooseBatches(list_, list_.OfOverlay(), view, int(levels.size())));
+    PaintLevels(levels, screen_, screenSize_, background);
+  }
+
   static bool Has(const auto& all, const auto& one) { return std::ranges::find(all, one) != all.end(); }
 
   std::vector<const Texture*> TexturesOfViews() const {
@@ -50,14 +58,14 @@ class Round {
     return textures;
   }
 
-  void PaintBatches(const BatchList& batches, RenderTexture* target, Vec2 size, Colour background,
-                    const BatchList* above = nullptr) {
-    for (const Batch& batch : batches.batches)
-      if (Camera* filming = batch.through ? nullptr : CameraInto(batch.run->texture.Get())) Draw(*filming);
-    if (!paints_) return RehearsePainting(batches);
-    PaintHazes(batches);
+  void PaintLevels(std::span<BatchList> levels, RenderTexture* target, Vec2 size, Colour background) {
+    for (const BatchList& level : levels)
+      for (const Batch& batch : level.batches)
+        if (Camera* filming = batch.through ? nullptr : CameraInto(batch.run->texture.Get())) Draw(*filming);
+    if (!paints_) return void(std::ranges::for_each(levels, RehearsePainting));
+    std::ranges::for_each(levels, PaintHazes);
     Begin(target, size, background);
-    Paint(batches, target, size, above);
+    Paint(levels, target, size);
   }
 
   Camera* CameraInto(const Texture* texture) const {
@@ -86,7 +94,6 @@ class Round {
   RenderTexture* screen_;
   Vec2 screenSize_;
   const bool paints_;
-  const BatchList* overlay_ = nullptr;
 };
 
 }  // namespace

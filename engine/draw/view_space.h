@@ -18,6 +18,18 @@ inline Rect Around(Rect a, Rect b) {
   return {low.x, low.y, std::max(a.Max().x, b.Max().x) - low.x, std::max(a.Max().y, b.Max().y) - low.y};
 }
 
+inline bool Covers(Rect a, Rect b) {
+  return a.x <= b.x && a.y <= b.y && a.Max().x >= b.Max().x && a.Max().y >= b.Max().y;
+}
+
+// Cut to the view.
+inline Rect BoundsOf(const Quad& quad, const Affine& view) {
+  const auto at = [&](const Vertex& corner) { return (view * Vec3(corner.position)).Flat(); };
+  const auto [left, right] = std::minmax({at(quad[0]).x, at(quad[1]).x, at(quad[2]).x, at(quad[3]).x});
+  const auto [bottom, top] = std::minmax({at(quad[0]).y, at(quad[1]).y, at(quad[2]).y, at(quad[3]).y});
+  return Common(wholeView, {left, bottom, right - left, top - bottom});
+}
+
 inline float ShareOf(const Quad& quad, const Affine& view) {
   const Vec2 a = (view.Turn(Vec3(quad[2].position - quad[0].position))).Flat();
   const Vec2 b = (view.Turn(Vec3(quad[1].position - quad[3].position))).Flat();

@@ -42,7 +42,9 @@ class PainterTest : public WorldTest {
   }
 
   BatchList Screen() {
-    return ChooseBatches(world.renderer->list, world.renderer->list.OfWorld(), Camera::Main().View());
+    BatchList screen = ChooseBatches(world.renderer->list, world.renderer->list.OfWorld(), Camera::Main().View());
+    FindPlates({&screen, 1});
+    return screen;
   }
 
   void ExpectTheSameTheLongWay(Visual& visual) {

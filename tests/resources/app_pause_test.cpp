@@ -3,7 +3,6 @@
 #include "data/mission/my_mini.h"
 #include "data/social/friend_info.h"
 #include "data/training/user_training_data.h"
-#include "resources/held_edits.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/net/api_test.h"
 #include "util/storage/stored_collections.h"
@@ -35,7 +34,7 @@ class AppPauseTest : public ApiTest {
   ScriptedTransport server;
 };
 
-TEST_F(AppPauseTest, SendsAllChangesAtOnce) {
+TEST_F(AppPauseTest, SendsOneKindOfChanges) {
   AllowError("error set server time");
   store.my_card->UpdateFavoriteLock(4, true, false);
   store.my_card->changed_card_rowids = {-1, 4, 9};  // an empty place, and a card that has been sold
@@ -48,7 +47,7 @@ TEST_F(AppPauseTest, SendsAllChangesAtOnce) {
   server.On("disasterPartyUpdate", {.body = R"({"status":0})"});
   server.On("followUpdate", {.body = R"({"status":0})"});
 
-  EXPECT_THAT(Leave(), ElementsAre("trainingPartyUpdate", "disasterPartyUpdate", "followUpdate"));
+  EXPECT_THAT(Leave(), ElementsAre("trainingPartyUpdate"));
   EXPECT_THAT(server.calls[0].body, testing::HasSubstr(R"("card_flags":[{"row_id":4,"favorite":true,"lock":false}])"));
   store.my_card->UpdateFavoriteLock(4, true, true);
   ASSERT_TRUE(Reach([this] { return store.user_training_data->home_card_id == 4; }));
@@ -56,22 +55,10 @@ TEST_F(AppPauseTest, SendsAllChangesAtOnce) {
   EXPECT_THAT(store.my_card->changed_card_rowids, ElementsAre(4));
 
   store.user_training_data->is_home_partner_selecting = true;
+  EXPECT_THAT(Leave(), ElementsAre("disasterPartyUpdate"));
+  store.my_mini->changed_card_rowids.clear();
+  EXPECT_THAT(Leave(), ElementsAre("followUpdate"));
   EXPECT_THAT(Leave(), ElementsAre());
-}
-
-struct HoldingScreen : Component {
-  int asked = 0;
-  HeldEdits heldEdits{*this, [this] { ++asked; }};
-};
-
-TEST_F(AppPauseTest, AsksOpenScreensForWhatTheyHoldBack) {
-  const auto& shown = Object::Create("Shown").Add<HoldingScreen>();
-  Object& hidden = Object::Create("Hidden");
-  hidden.SetActive(false);
-  const auto& prototype = hidden.Add<HoldingScreen>();
-  Leave();
-  EXPECT_EQ(shown.asked, 1);
-  EXPECT_EQ(prototype.asked, 0);
 }
 
 TEST_F(AppPauseTest, SendsWhatWasDoneInABlog) {

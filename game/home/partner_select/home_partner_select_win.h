@@ -6,7 +6,6 @@
 
 #include "engine/component.h"
 #include "home/partner_select/choices.h"
-#include "resources/held_edits.h"
 
 class BackgroundListContentLoopVertical;
 class BgmListContentLoopVertical;
@@ -32,7 +31,6 @@ class HomePartnerSelectWin : public Component {
  private:
   enum class TabType { Character, Background, BGM };
   void ClickTab(int tabId);
-  void SendChoices();
   void EndClose();
   void UnloadFile();
   void OnPreviewButton();
@@ -68,8 +66,7 @@ class HomePartnerSelectWin : public Component {
   Work previewLoad;
 
   Callback<Callback<>> closeCallback;
-  Home::HomeChoices serverSetting;  // what the server knows
+  Home::HomeChoices serverSetting;  // as the window found them
   TabType selectTabId{};
   std::set<std::string> unloadFileNameList;  // what the window has had loaded
-  Manager::HeldEdits heldEdits{*this, [this] { SendChoices(); }};
 };

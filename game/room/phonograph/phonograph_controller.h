@@ -4,7 +4,6 @@
 
 #include "data/voices/phonograph.h"
 #include "engine/component.h"
-#include "resources/held_edits.h"
 
 class CanvasGroup;
 class CharaModelControllerZ8;
@@ -37,7 +36,6 @@ class PhonographController : public Component {
   void OnSelectBackgroundButton();
   void SelectCharaCallBack(bool isChangeChara, int rowId);
   void SelectVoiceCallBack(Callback<> closeWindow);
-  bool SendFavorites(Callback<> then) const;  // false: none has changed
   void SaveVoice(Callback<> closeWindow);
 
   // ---- hiding the controls
@@ -68,5 +66,4 @@ class PhonographController : public Component {
   int selectCharaRowId = 0;
   Manager::BackgroundId selectBackgroundId{};
   Work loading, closing;
-  Manager::HeldEdits heldEdits{*this, [this] { SendFavorites({}); }};
 };

@@ -11,7 +11,6 @@
 #include "data/cards/my_card.h"
 #include "engine/component.h"
 #include "engine/event.h"
-#include "resources/held_edits.h"
 
 class PartnerCard24Screen;
 namespace party {
@@ -61,6 +60,7 @@ class PartnerCard24 : public Component {
   const PartnerCard24Data& Data() const { return data; }
 
   void OnDestroy() override;
+  void OnAppPause(bool isPaused) override;
   static void Describe(Description& d);
 
  private:
@@ -75,5 +75,4 @@ class PartnerCard24 : public Component {
   std::shared_ptr<party::PartyIkuseiDataManager>
       model;  // kept until its changes are sent, also at the end of the scene
   bool isClosing = false;
-  Manager::HeldEdits heldEdits{*this, [this] { SaveParty(); }};
 };

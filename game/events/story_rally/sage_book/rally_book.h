@@ -6,7 +6,6 @@
 
 #include "engine/component.h"
 #include "events/story_rally/sage_book/book_pages.h"
-#include "resources/held_edits.h"
 
 class Camera;
 class CanvasGroup;
@@ -49,7 +48,6 @@ class StoryRallySageBookController : public Component {
   Ref<Image> backgroundImage;
   Ref<Camera> shareCamera;
   Work moving;
-  Manager::HeldEdits heldEdits{*this, [this] { StartTask(SavePendingCommentSelections()); }};
 };
 
 }  // namespace StoryRally

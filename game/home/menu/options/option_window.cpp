@@ -102,10 +102,7 @@ void OptionWindow::InnerClose() {
 }
 
 void OptionWindow::SetValue() {
-  if (std::exchange(isLoaded, false)) Save();
-}
-
-void OptionWindow::Save() const {
+  if (!std::exchange(isLoaded, false)) return;
   SaveLocalSettings();
   if (!DataManager::Instance() || !ApiManager::Instance()) return;  // the game is ending
   SendProfileChoices();
