@@ -4,6 +4,7 @@
 #include "data/master/client_store.h"
 #include "data/master/override_table.h"
 #include "data/master/server_now.h"
+#include "net/api_paths.h"
 #include "server/base/calendar.h"
 #include "server/base/players.h"
 #include "server/boot/new_player.h"
@@ -26,16 +27,14 @@ void CheckFiles(const ServerRequest& request, const Master& master) {
           "the client's files are of another version", NewFiles);
 }
 
-// It counts on that day, also for those who download new files next.
-constexpr std::string_view logIn = "game/login";
-
 // Only the device that a player signed up or took the game over with may speak for them.
 void AnswerDevice(const Endpoint& endpoint, const ServerRequest& request, Call& call) {
   const bool isKnown = !call.player.uid.empty(), isTheirs = isKnown && call.player.did == call.did;
   if (endpoint.by == By::Player) {
     Require(isKnown, "unknown player", UnknownPlayer);
     Require(isTheirs, "the player has moved to another device", MovedToOtherDevice);
-    if (endpoint.path != logIn) CheckFiles(request, call.master);
+    if (!Manager::Is(endpoint.path, Manager::dont_check) && !Manager::Is(endpoint.path, Manager::is_edit))
+      CheckFiles(request, call.master);
   }
   if (isTheirs) return endpoint.Answer(call);
   Player nobody;

@@ -35,7 +35,9 @@ CONSTRAINTS = {  # group: rows of kind, value1, value2, value3, value4
 # country, which asks for a whole party and nothing else, is number 1
 
 LEVELS = (1, 2, 3, 4)
-POWERS = {1: 1400, 2: 1900, 3: 2600, 4: 3500}  # of the rivals; a newcomer's characters have about 2000
+# Of the rivals. A newcomer's automatic party has about 1500 on the fourth day and 2000 in the third week; it usually wins
+# with half as much again, since the rivals' leaders have good skills.
+POWERS = {1: 800, 2: 1300, 3: 1900, 4: 2800}
 TRIALS = {  # country: for each level name, place, weather, positions, constraints
     1: (("灯台めぐり", PLAIN, SUNNY, [SKY], 0), ("港の腕くらべ", BRIDGE, CLEAR, [LAND], 1),
         ("広場の模擬戦", CHURCH, CLOUDY, [SKY, LAND], 6), ("星見の塔の試練", RUINS, RAINBOW, POSITIONS, 0)),
@@ -140,7 +142,7 @@ def limited(npcs):
         for id, (name, required, is_npc, places, params, group, positions, mp) in enumerate(rows, 1):
             party = 10 * campaign + id if is_npc else None
             if party:
-                parties.append(dict(id=party) | npcs.party(0, positions, 1300 + 400 * id, id))
+                parties.append(dict(id=party) | npcs.party(0, positions, 800 + 400 * id, id))
             stages.append(dict(campaign_id=campaign, stage_id=id, stage_name=name, required_stage=required,
                                npc_party_id=party, environment_group_id=places, param_lottery_group_id=params,
                                constraint_group_id=group, position_constraint=positions,

@@ -55,18 +55,13 @@ App::App(const Options& options)
 }
 
 App::~App() {
+  if (isInBackground_) return;
   constexpr std::chrono::seconds longest(3);
   const auto end = Clock::now() + longest;
-  bool mayHaveMore = true;
   world.renderer->paintsNothing = true;
-  while (mayHaveMore && !isInBackground_) {
-    world.Pause(true);
-    mayHaveMore = Pending::Any();
-    for (TakeTime(); Pending::Any(); world.Step(TakeTime())) {
-      if (Clock::now() > end) return;
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-  }
+  world.Pause(true);
+  for (TakeTime(); Pending::Any() && Clock::now() < end; world.Step(TakeTime()))
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 void App::Quit() {

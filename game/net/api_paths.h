@@ -6,10 +6,11 @@ namespace Manager {
 enum PathFlag : uint8_t {
   dont_resource_check = 1,             // its reply is stored before there is a list of files
   dont_wait_for_list = 2,              // and the list itself waits for it
-  dont_check = 4,                      // sent whatever the day, and whatever files are due
+  dont_check = 4,                      // sent, and answered, whatever the day and whatever files are due
   dont_retry = 8,                      // not idempotent: a failure leads home instead
   dont_retry_and_ignore_failure = 16,  // a failure isn't shown either
   dont_show_popup = 32,                // its screen shows the popups when it wants
+  is_edit = 64,                        // answered whatever files are due: it only keeps what the player has arranged
 };
 
 bool Is(std::string_view path, PathFlag flag);

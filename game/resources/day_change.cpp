@@ -13,6 +13,7 @@
 #include "net/api_manager.h"
 #include "net/party_api.h"
 #include "net/story_api.h"
+#include "resources/held_edits.h"
 #include "resources/scene_manager.h"
 #include "util/features.h"
 #include "util/servers/environment.h"
@@ -73,17 +74,16 @@ void SceneManager::OnDestroy() {
   SingletonComponent::OnDestroy();
 }
 
-// Whoever leaves here may not come back: what the player has changed goes to the server now, one kind at a time.
+// Whoever leaves here may not come back: what the player has changed goes to the server now.
 void SceneManager::SendPendingEdits() {
-  DataManager& store = Store();
-  if (!store.my_card->changed_card_rowids.empty() && !store.user_training_data->is_home_partner_selecting)
-    ApiManager::Instance()->Post(TrainingPartyUpdateApi());
-  else if (!store.my_mini->changed_card_rowids.empty())
-    ApiManager::Instance()->Post(DisaseterPartyUpdateApi());
-  else if (store.scenario_favorites_info->IsChangeFavorite())
-    ApiManager::Instance()->Post(ScenarioFavoritesAPI());
-  else
-    store.FriendInfo->UpdateFriendApi({}, false);
+  HeldEdits::SendAll();
+  const DataManager& store = Store();
+  ApiManager& api = *ApiManager::Instance();
+  const bool isChoosingPartner = store.user_training_data->is_home_partner_selecting;
+  if (!store.my_card->changed_card_rowids.empty() && !isChoosingPartner) api.Post(TrainingPartyUpdateApi());
+  if (!store.my_mini->changed_card_rowids.empty()) api.Post(DisaseterPartyUpdateApi());
+  if (store.scenario_favorites_info->IsChangeFavorite()) api.Post(ScenarioFavoritesAPI());
+  store.FriendInfo->UpdateFriendApi({}, false);
   Features::SendPendingAprilEdits();
 }
 

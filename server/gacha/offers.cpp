@@ -10,10 +10,10 @@ namespace Server {
 
 // ---- what is open
 
-// On the birthday and the day after.
-static bool IsAroundBirthday(const Call& call) {
-  return std::ranges::any_of(std::array{call.now.Date(), call.now.Date().AddDays(-1)},
-                             [&](DateTime day) { return day == call.State<Profile>().BirthdayIn(day.Year()); });
+std::optional<int> CelebratedYear(const Call& call) {
+  for (const DateTime day : {call.now.Date(), call.now.Date().AddDays(-1)})
+    if (day == call.State<Profile>().BirthdayIn(day.Year())) return day.Year();
+  return std::nullopt;
 }
 
 bool IsOpen(const Call& call, const GachaTable::Info& gacha) {
@@ -22,7 +22,8 @@ bool IsOpen(const Call& call, const GachaTable::Info& gacha) {
   if (isBeforeFirstDraw != (gacha.flag_type == GachaFlagType::tutorial)) return false;
   if (gacha.flag_type == GachaFlagType::beginners_only)
     return call.now < Shop::NewUserEnd(call.State<Profile>().play_start_day);
-  if (gacha.flag_type == GachaFlagType::limited_sage_birthday) return IsAroundBirthday(call);
+  if (gacha.flag_type == GachaFlagType::limited_sage_birthday)
+    return CelebratedYear(call) > call.State<Draws>().birthdayYear;
   return !call.Master<GachaSelections>().IsTitle(gacha.id) || call.State<Draws>().openedTitles.contains(gacha.id);
 }
 

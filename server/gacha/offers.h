@@ -14,6 +14,7 @@ struct Draws {
   std::vector<CardId> candidates;  // paid for; the player has yet to keep one
   CardId lastKept{};
   std::vector<CardId> tutorialCards;  // until they are confirmed
+  int birthdayYear = 0;               // of the last birthday's draw: there is one a year
 };
 
 constexpr int drawIsClosed = 10022;
@@ -27,6 +28,7 @@ struct Offer {  // a button, as it is for a player now
   GachaButtonTypeId Guarantee() const { return button.IsVariableStep() ? terms.guarantee : button.type_id; }
 };
 
+std::optional<int> CelebratedYear(const Call& call);  // of the player's birthday, on that day and the next
 bool IsOpen(const Call& call, const GachaTable::Info& gacha);
 std::optional<Offer> OfferOf(const Call& call, const GachaButtonTable::Info& button);  // none when it is used up
 

@@ -69,6 +69,7 @@ std::vector<CardId> Roll(Call& call, const Offer& offer) {
   ++draws.total[offer.button.id];
   ++draws.today[offer.button.id];
   if (gacha.flag_type == GachaFlagType::select_pu_step_gacha) draws.pickUps.erase(gacha.id);  // each step asks anew
+  if (gacha.flag_type == GachaFlagType::limited_sage_birthday) draws.birthdayYear = CelebratedYear(call).value();
   if (gacha.gacha_tab == GachaTab::point) call.Progress(IraiType::point_gacha, Call::anyValue, int(cards.size()));
   return cards;
 }

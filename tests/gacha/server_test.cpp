@@ -159,6 +159,23 @@ TEST_F(DrawsOnServerTest, ClosedDrawsAreRefused) {
   EXPECT_EQ(StatusOf("game/gachaRoll", Id(100011)), drawIsClosed) << "the beginners' 28 days are over";
 }
 
+TEST_F(DrawsOnServerTest, ABirthdayHasOneFreeDraw) {
+  constexpr int birthday = 1091;
+  Arrange([](Call& call) { call.State<Profile>().birth_month = 12, call.State<Profile>().birth_day = 31; });
+  const auto isOpenAt = [&](DateTime time) {
+    server->SetNow(time);
+    return !Buttons(109).empty();
+  };
+  EXPECT_TRUE(isOpenAt(DateTime(2027, 12, 31, 2)));
+  EXPECT_TRUE(isOpenAt(DateTime(2028, 1, 1, 23)));
+  Roll(birthday);
+  EXPECT_FALSE(isOpenAt(DateTime(2028, 1, 1, 23, 30)));
+  EXPECT_TRUE(isOpenAt(DateTime(2028, 12, 31, 2)));
+  Roll(birthday);
+  EXPECT_FALSE(isOpenAt(DateTime(2028, 12, 31, 5))) << "the next day of the game";
+  EXPECT_FALSE(isOpenAt(DateTime(2029, 1, 1, 12)));
+}
+
 // ---- special kinds
 
 TEST_F(DrawsOnServerTest, TheUnownedDrawGivesTheLastMissingCard) {

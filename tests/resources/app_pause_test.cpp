@@ -3,6 +3,7 @@
 #include "data/mission/my_mini.h"
 #include "data/social/friend_info.h"
 #include "data/training/user_training_data.h"
+#include "resources/held_edits.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/net/api_test.h"
 #include "util/storage/stored_collections.h"
@@ -34,7 +35,7 @@ class AppPauseTest : public ApiTest {
   ScriptedTransport server;
 };
 
-TEST_F(AppPauseTest, SendsOneKindOfChanges) {
+TEST_F(AppPauseTest, SendsAllChangesAtOnce) {
   AllowError("error set server time");
   store.my_card->UpdateFavoriteLock(4, true, false);
   store.my_card->changed_card_rowids = {-1, 4, 9};  // an empty place, and a card that has been sold
@@ -47,7 +48,7 @@ TEST_F(AppPauseTest, SendsOneKindOfChanges) {
   server.On("disasterPartyUpdate", {.body = R"({"status":0})"});
   server.On("followUpdate", {.body = R"({"status":0})"});
 
-  EXPECT_THAT(Leave(), ElementsAre("trainingPartyUpdate"));
+  EXPECT_THAT(Leave(), ElementsAre("trainingPartyUpdate", "disasterPartyUpdate", "followUpdate"));
   EXPECT_THAT(server.calls[0].body, testing::HasSubstr(R"("card_flags":[{"row_id":4,"favorite":true,"lock":false}])"));
   store.my_card->UpdateFavoriteLock(4, true, true);
   ASSERT_TRUE(Reach([this] { return store.user_training_data->home_card_id == 4; }));
@@ -55,10 +56,22 @@ TEST_F(AppPauseTest, SendsOneKindOfChanges) {
   EXPECT_THAT(store.my_card->changed_card_rowids, ElementsAre(4));
 
   store.user_training_data->is_home_partner_selecting = true;
-  EXPECT_THAT(Leave(), ElementsAre("disasterPartyUpdate"));
-  store.my_mini->changed_card_rowids.clear();
-  EXPECT_THAT(Leave(), ElementsAre("followUpdate"));
   EXPECT_THAT(Leave(), ElementsAre());
+}
+
+struct HoldingScreen : Component {
+  int asked = 0;
+  HeldEdits heldEdits{*this, [this] { ++asked; }};
+};
+
+TEST_F(AppPauseTest, AsksOpenScreensForWhatTheyHoldBack) {
+  const auto& shown = Object::Create("Shown").Add<HoldingScreen>();
+  Object& hidden = Object::Create("Hidden");
+  hidden.SetActive(false);
+  const auto& prototype = hidden.Add<HoldingScreen>();
+  Leave();
+  EXPECT_EQ(shown.asked, 1);
+  EXPECT_EQ(prototype.asked, 0);
 }
 
 TEST_F(AppPauseTest, SendsWhatWasDoneInABlog) {

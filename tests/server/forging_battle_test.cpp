@@ -1,5 +1,6 @@
 // Simulated battles of the training ground, over many seeds.
 #include "data/forging/forging_tables.h"
+#include "data/forging/stage_tables.h"
 #include "data/mission/mission_character_table.h"
 #include "server/forging/ground.h"
 #include "server/forging/simulation.h"
@@ -20,7 +21,7 @@ class SimulatedBattles : public ServerTest {
   }
 
   // Nine forms by chance, so that all skills meet, whose parameters and score have this level.
-  static Team DrawTeam(const Call& call, int level, Random& chance) {
+  static Team DrawTeam(const Call& call, int level, int skillLevel, Random& chance) {
     std::vector<MissionCharaId> forms;
     for (const auto& [id, form] : call.Master<MissionCharacterTable>().AllRows()) forms.push_back(id);
     Team team;
@@ -30,8 +31,8 @@ class SimulatedBattles : public ServerTest {
                    .form = forms[size_t(chance.Int(0, int(forms.size())))],
                    .parameters = std::vector(5, level),
                    .score = 5 * level,
-                   .leaderSkillLevel = 3,
-                   .memberSkillLevel = 3};
+                   .leaderSkillLevel = skillLevel,
+                   .memberSkillLevel = skillLevel};
     return team;
   }
   void EachBattle(int count, int ownLevel, int rivalLevel, const std::function<void(const Matchup&, BattleLog)>& see) {
@@ -40,8 +41,8 @@ class SimulatedBattles : public ServerTest {
       for (int seed = 1; seed <= count; ++seed) {
         Random chance(seed);
         Matchup matchup;
-        matchup.own = DrawTeam(call, ownLevel, chance);
-        matchup.rival.team = DrawTeam(call, rivalLevel, chance);
+        matchup.own = DrawTeam(call, ownLevel, 3, chance);
+        matchup.rival.team = DrawTeam(call, rivalLevel, 3, chance);
         see(matchup, Simulate(matchup, tables, chance));
       }
     });
@@ -108,6 +109,28 @@ TEST_F(SimulatedBattles, TheStrongerSideUsuallyWins) {
     EXPECT_GE(wins, 10 * least) << own;
     EXPECT_LE(wins, 10 * most) << own;
   }
+}
+
+// With what an automatic party has after three days of play.
+TEST_F(SimulatedBattles, ANewcomerWinsEachCountrysFirstTrialAndNotTheLast) {
+  constexpr int level = 170, battles = 100;
+  Arrange([&](Call& call) {
+    for (const auto& info : call.Master<ForgingTrialStageTable>().AllRows()) {
+      Matchup matchup{.stage = StageOf(info, call.Master<ForgingParamGroupTable>())};
+      matchup.rival = call.Master<ForgingTrialNpcPartyTable>().GetRival(matchup.stage.npc_party_id,
+                                                                        call.Master<ForgingNpcCharacterTable>());
+      int wins = 0;
+      for (int seed = 1; seed <= battles; ++seed) {
+        Random chance(seed);
+        const Team team = DrawTeam(call, level, 1, chance);
+        for (const MissionCharaPosition position : matchup.stage.positions)
+          matchup.own.At(position) = team.At(position);
+        wins += Simulate(matchup, TablesOf(call), chance).IsWin;
+      }
+      if (info.trial_level == 1) EXPECT_GE(wins, 90) << info.stage_name;
+      if (info.trial_level == 4) EXPECT_LE(wins, 10) << info.stage_name;
+    }
+  });
 }
 
 }  // namespace

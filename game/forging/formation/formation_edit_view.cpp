@@ -188,10 +188,6 @@ void FormationEditView::SaveName() const {
   if (info.party.name != saved) ApiManager::Instance()->Post(ForgingPracticePartyUpdateAPI(info.party));
 }
 
-void FormationEditView::OnAppPause(bool isPaused) {
-  if (isPaused) SaveName();
-}
-
 // ---- members
 
 // A party that breaks other conditions than that of the power was saved before these had changed.

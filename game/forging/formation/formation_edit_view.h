@@ -4,6 +4,7 @@
 
 #include "engine/component.h"
 #include "forging/formation/forging_party_info.h"
+#include "resources/held_edits.h"
 
 class ChipGroup;
 class Image;
@@ -29,7 +30,6 @@ class FormationEditView : public Component {
   // Without one: the editor of practice parties in the party tab.
   void InitEditor(Callback<> closed);
   void OnDestroy() override { SaveName(); }
-  void OnAppPause(bool isPaused) override;
   static void Describe(Description& d);
 
  private:
@@ -82,6 +82,7 @@ class FormationEditView : public Component {
   Ref<Z8Button> okButton;
   std::vector<Ref<Object>> tutorialMembers, tutorialPositions, tutorialPower, tutorialHeader, tutorialAuto;
   int saveTabId = -1;
+  Manager::HeldEdits heldEdits{*this, [this] { SaveName(); }};
 };
 
 }  // namespace Forging

@@ -83,13 +83,16 @@ void HomePartnerSelectWin::Close() {
   if (closingCurtain->IsActiveSelf()) return;
   closingCurtain->SetActive(true);
   HomeSceneController::Instance()->FadeMainUi(1, 0.25f);
-  const Home::HomeChoices now = Home::HomeChoices::Of(Store());
-  ApiManager& api = *ApiManager::Instance();
-  if (now.ChangesProfile(serverSetting)) api.Post(ProfileUpdateApi(*Store().main_info));
-  if (now.ChangesPartner(serverSetting))
-    api.Post(TrainingPartyUpdateApi(serverSetting.cardRow, serverSetting.illustration, serverSetting.status));
+  SendChoices();
   if (bgmList->IsTrialOn()) bgmList->PlayChosen();
   closeCallback({*this, [this] { EndClose(); }});
+}
+
+void HomePartnerSelectWin::SendChoices() {
+  const Home::HomeChoices now = Home::HomeChoices::Of(Store()), known = std::exchange(serverSetting, now);
+  ApiManager& api = *ApiManager::Instance();
+  if (now.ChangesProfile(known)) api.Post(ProfileUpdateApi(*Store().main_info));
+  if (now.ChangesPartner(known)) api.Post(TrainingPartyUpdateApi(known.cardRow, known.illustration, known.status));
 }
 
 void HomePartnerSelectWin::OnDestroy() {

@@ -6,6 +6,7 @@
 
 #include "engine/component.h"
 #include "home/partner_select/choices.h"
+#include "resources/held_edits.h"
 
 class BackgroundListContentLoopVertical;
 class BgmListContentLoopVertical;
@@ -31,6 +32,7 @@ class HomePartnerSelectWin : public Component {
  private:
   enum class TabType { Character, Background, BGM };
   void ClickTab(int tabId);
+  void SendChoices();
   void EndClose();
   void UnloadFile();
   void OnPreviewButton();
@@ -66,7 +68,8 @@ class HomePartnerSelectWin : public Component {
   Work previewLoad;
 
   Callback<Callback<>> closeCallback;
-  Home::HomeChoices serverSetting;  // as the window found them
+  Home::HomeChoices serverSetting;  // what the server knows
   TabType selectTabId{};
   std::set<std::string> unloadFileNameList;  // what the window has had loaded
+  Manager::HeldEdits heldEdits{*this, [this] { SendChoices(); }};
 };

@@ -179,10 +179,14 @@ void PhonographController::OnSelectVoiceButton() {
 }
 
 void PhonographController::SelectVoiceCallBack(Callback<> closeWindow) {
+  if (!SendFavorites({*this, [this, closeWindow] { SaveVoice(closeWindow); }})) SaveVoice(closeWindow);
+}
+
+bool PhonographController::SendFavorites(Callback<> then) const {
   const auto [added, deleted] = FavoriteChanges(Store().phonographVoiceInfo->Getdic(), voiceDic);
-  if (added.empty() && deleted.empty()) return SaveVoice(closeWindow);
-  ApiManager::Instance()->Post(phonographFavorites(added, deleted),
-                               {*this, [this, closeWindow] { SaveVoice(closeWindow); }});
+  if (added.empty() && deleted.empty()) return false;
+  ApiManager::Instance()->Post(phonographFavorites(added, deleted), std::move(then));
+  return true;
 }
 
 void PhonographController::SaveVoice(Callback<> closeWindow) {

@@ -4,6 +4,7 @@
 
 #include "data/voices/phonograph.h"
 #include "engine/component.h"
+#include "resources/held_edits.h"
 
 class CanvasGroup;
 class CharaModelControllerZ8;
@@ -36,6 +37,7 @@ class PhonographController : public Component {
   void OnSelectBackgroundButton();
   void SelectCharaCallBack(bool isChangeChara, int rowId);
   void SelectVoiceCallBack(Callback<> closeWindow);
+  bool SendFavorites(Callback<> then) const;  // false: none has changed
   void SaveVoice(Callback<> closeWindow);
 
   // ---- hiding the controls
@@ -66,4 +68,5 @@ class PhonographController : public Component {
   int selectCharaRowId = 0;
   Manager::BackgroundId selectBackgroundId{};
   Work loading, closing;
+  Manager::HeldEdits heldEdits{*this, [this] { SendFavorites({}); }};
 };

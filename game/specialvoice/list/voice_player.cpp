@@ -14,6 +14,7 @@
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "home/shop/voices/special_voice_audio_manager.h"
+#include "net/api_manager.h"
 #include "net/magical_house_api.h"
 #include "net/post_with_retry.h"
 #include "resources/help.h"
@@ -105,20 +106,23 @@ void View::OnFavoriteButton(int id) {
   scrollView->RedrawNoRefreshLoop();
 }
 
-Task<bool> View::PostFavorites() {
+std::optional<SpecialVoiceFavoritesAPI> View::UnsentFavorites() const {
   std::vector<int> added, deleted;
   for (const auto& [id, isFavorite] : Store().special_voice_info->specialVoiceInfoList) {
     const auto shown = std::ranges::find(voices, id, &VoiceData::VoiceId);
     if (shown != voices.end() && shown->IsFavorite != isFavorite) (shown->IsFavorite ? added : deleted).push_back(id);
   }
-  if (added.empty() && deleted.empty()) co_return true;
-  co_return co_await PostWithRetry(SpecialVoiceFavoritesAPI(added, deleted));
+  if (added.empty() && deleted.empty()) return std::nullopt;
+  return SpecialVoiceFavoritesAPI(added, deleted);
 }
 
-Task<> View::SaveMarks() { co_await PostFavorites(); }
+void View::SendFavorites() const {
+  if (const auto marks = UnsentFavorites()) ApiManager::Instance()->Post(*marks);
+}
 
-void View::OnAppPause(bool isPaused) {
-  if (isPaused && !leaving.IsRunning()) leaving = StartTask(SaveMarks());
+Task<bool> View::PostFavorites() {
+  const auto marks = UnsentFavorites();
+  co_return !marks || co_await PostWithRetry(*marks);
 }
 
 // ---- trials

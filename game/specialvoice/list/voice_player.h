@@ -3,6 +3,7 @@
 #pragma once
 
 #include "framework/lists/content_loop_vertical.h"
+#include "resources/held_edits.h"
 #include "room/magicalhouse/magical_house_game_screen.h"
 #include "specialvoice/list/voice_data.h"
 
@@ -13,6 +14,9 @@ class SpecialVoiceAudioManager;
 class Z8Button;
 class Z8TabButton;
 class Z8Window;
+namespace Manager {
+struct SpecialVoiceFavoritesAPI;
+}
 
 namespace SpecialVoicePlayer {
 
@@ -44,7 +48,6 @@ class SpecialVoicePlayerView : public HouseSubScreen {
   Task<> Prepare() override;
   Task<> Open() override;
   bool HasCalmMusic() const override { return false; }
-  void OnAppPause(bool isPaused) override;
   static void Describe(Description& d);
 
  private:
@@ -58,13 +61,13 @@ class SpecialVoicePlayerView : public HouseSubScreen {
   void OnStopVoiceButton();
   void OnShopButton(int id);
 
-  // Tells the server which marks have changed; false if it didn't take them.
-  Task<bool> PostFavorites();
+  std::optional<Manager::SpecialVoiceFavoritesAPI> UnsentFavorites() const;
+  void SendFavorites() const;
+  Task<bool> PostFavorites();  // false: the server didn't take them
   Task<> PlayTrial(int id);
   Task<> Listen(int id);
   Task<> GoToShop(int id);
   Task<> Leave();
-  Task<> SaveMarks();
 
   void OnCloseButton();
   void OnSortButton();
@@ -82,6 +85,7 @@ class SpecialVoicePlayerView : public HouseSubScreen {
   std::vector<VoiceData> voices;  // with the marks that the server doesn't know yet
   int PlayVoiceId = 0;            // whose trial plays; 0: none
   Work trial, leaving;
+  Manager::HeldEdits heldEdits{*this, [this] { SendFavorites(); }};
 };
 
 // It edits a copy of the stored filter.

@@ -8,6 +8,7 @@
 #include "engine/motion/animator.h"
 #include "engine/widgets/slider.h"
 #include "home/partner/home_effect_controller.h"
+#include "net/api_manager.h"
 #include "net/magical_house_api.h"
 #include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
@@ -185,13 +186,19 @@ void Scene::SelectWindowClose() {
 
 // ---- leaving
 
+static SpecialVoiceFavoritesAPI Mark(int voice, bool isFavorite) {
+  const std::vector<int> changed{voice}, none;
+  return isFavorite ? SpecialVoiceFavoritesAPI(changed, none) : SpecialVoiceFavoritesAPI(none, changed);
+}
+
+bool Scene::HasUnsentMark() const { return playScreen->IsAddFavorite != IsFavorite(spVoiceInfo.id); }
+
+void Scene::SendMark() const {
+  if (HasUnsentMark()) ApiManager::Instance()->Post(Mark(spVoiceInfo.id, playScreen->IsAddFavorite));
+}
+
 Task<> Scene::OnSceneExit() {
-  if (playScreen->IsAddFavorite != IsFavorite(spVoiceInfo.id)) {
-    const std::vector<int> voice{spVoiceInfo.id}, none;
-    if (!co_await PostWithRetry(playScreen->IsAddFavorite ? SpecialVoiceFavoritesAPI(voice, none)
-                                                          : SpecialVoiceFavoritesAPI(none, voice)))
-      co_return;
-  }
+  if (HasUnsentMark() && !co_await PostWithRetry(Mark(spVoiceInfo.id, playScreen->IsAddFavorite))) co_return;
   ReturnToList();
 }
 

@@ -4,6 +4,7 @@
 
 #include "data/voices/special_voice_tables.h"
 #include "engine/component.h"
+#include "resources/held_edits.h"
 
 class Animator;
 class HomeEffectController;
@@ -46,6 +47,8 @@ class SpecialVoiceSceneController : public Component {
   void Start(Task<> (SpecialVoiceSceneController::*flow)());  // unless another one is on its way
   Task<> OnSpecialVoicePlay();
   Task<> OnSpecialVoiceStandby();
+  bool HasUnsentMark() const;  // the player has marked the voice, or no longer does
+  void SendMark() const;
   Task<> OnSceneExit();
   Task<> PlayToEnd();
   Task<> EndPlay();
@@ -68,4 +71,5 @@ class SpecialVoiceSceneController : public Component {
   Work flow;      // a change of screens
   Work dressing;  // after the choice of cards
   Work playback;  // of the voice
+  Manager::HeldEdits heldEdits{*this, [this] { SendMark(); }};
 };

@@ -92,8 +92,4 @@ void PartnerCard24::SaveParty() const {
 
 void PartnerCard24::OnDestroy() { SaveParty(); }
 
-void PartnerCard24::OnAppPause(bool isPaused) {
-  if (isPaused) SaveParty();
-}
-
 void PartnerCard24::Describe(Description& d) { d.Members<&PartnerCard24::popups>(); }

@@ -11,6 +11,7 @@
 #include "data/cards/my_card.h"
 #include "engine/component.h"
 #include "engine/event.h"
+#include "resources/held_edits.h"
 
 class PartnerCard24Screen;
 namespace party {
@@ -60,7 +61,6 @@ class PartnerCard24 : public Component {
   const PartnerCard24Data& Data() const { return data; }
 
   void OnDestroy() override;
-  void OnAppPause(bool isPaused) override;
   static void Describe(Description& d);
 
  private:
@@ -75,4 +75,5 @@ class PartnerCard24 : public Component {
   std::shared_ptr<party::PartyIkuseiDataManager>
       model;  // kept until its changes are sent, also at the end of the scene
   bool isClosing = false;
+  Manager::HeldEdits heldEdits{*this, [this] { SaveParty(); }};
 };

@@ -125,10 +125,6 @@ void MiniCharaPartyEditCommonProcess::OnDisable() {
   if (dataManager && DataManager::Instance() && ApiManager::Instance()) Draft().CallPartyUpdateApi();
 }
 
-void MiniCharaPartyEditCommonProcess::OnAppPause(bool isPaused) {
-  if (isPaused && dataManager) Draft().CallPartyUpdateApi();
-}
-
 void MiniCharaPartyEditCommonProcess::Describe(Description& d) {
   using T = MiniCharaPartyEditCommonProcess;
   d.Members<&T::window, &T::partyTab, &T::miniCharaBanners, &T::leaderCharaParent, &T::teamRankImage,

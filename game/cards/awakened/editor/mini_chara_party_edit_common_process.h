@@ -1,10 +1,10 @@
 // MiniCharaPartyEditCommonProcess: what all editors of ten-slot parties share: tabs, slots, the leader's figure, sums,
-// automatic formation and the skill check. Its model is made by InitPartyEdit. There is no cancel: every exit saves,
-// and so does leaving the app, which may not come back.
+// automatic formation and the skill check. Its model is made by InitPartyEdit. There is no cancel: every exit saves.
 #pragma once
 
 #include "cards/awakened/character_views.h"
 #include "cards/awakened/list/party_mini_chara_data_manager.h"
+#include "resources/held_edits.h"
 
 class ChipGroup;
 class Z8Window;
@@ -34,7 +34,6 @@ class MiniCharaPartyEditCommonProcess : public Component {
   void SetAutoParty();
   void Close();
   void OnDisable() override;
-  void OnAppPause(bool isPaused) override;
   static void Describe(Description& d);
 
  private:
@@ -54,6 +53,9 @@ class MiniCharaPartyEditCommonProcess : public Component {
   std::shared_ptr<PartyMiniCharaDataManager> dataManager;
   Callback<> closeCallback, onRedrawn;
   bool showTokkou = false;
+  Manager::HeldEdits heldEdits{*this, [this] {
+                                 if (dataManager) Draft().CallPartyUpdateApi();
+                               }};
 };
 
 }  // namespace party

@@ -6,6 +6,7 @@
 
 #include "engine/component.h"
 #include "events/story_rally/sage_book/book_pages.h"
+#include "resources/held_edits.h"
 
 class Camera;
 class CanvasGroup;
@@ -48,6 +49,7 @@ class StoryRallySageBookController : public Component {
   Ref<Image> backgroundImage;
   Ref<Camera> shareCamera;
   Work moving;
+  Manager::HeldEdits heldEdits{*this, [this] { StartTask(SavePendingCommentSelections()); }};
 };
 
 }  // namespace StoryRally

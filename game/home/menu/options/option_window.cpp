@@ -102,7 +102,10 @@ void OptionWindow::InnerClose() {
 }
 
 void OptionWindow::SetValue() {
-  if (!std::exchange(isLoaded, false)) return;
+  if (std::exchange(isLoaded, false)) Save();
+}
+
+void OptionWindow::Save() const {
   SaveLocalSettings();
   if (!DataManager::Instance() || !ApiManager::Instance()) return;  // the game is ending
   SendProfileChoices();

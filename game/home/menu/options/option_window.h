@@ -1,8 +1,9 @@
 // OptionWindow: the settings of Home's menu. Volumes, energy saving and Home's effect change at once; the rest is saved
-// and sent once: as the window closes, or when a change of scene destroys it.
+// and sent as the window closes, or when a change of scene destroys it.
 #pragma once
 
 #include "framework/windows/home_game_window.h"
+#include "resources/held_edits.h"
 #include "story/options/setting_sliders.h"
 #include "util/ids.h"
 
@@ -25,6 +26,7 @@ class OptionWindow : public HomeGameWindow {
   void SetHomeEffect(bool isOn);
 
   void SetValue();
+  void Save() const;
   void SaveLocalSettings() const;
   void SendProfileChoices() const;
 
@@ -41,4 +43,7 @@ class OptionWindow : public HomeGameWindow {
   bool isEnergySavaOn = false, isHomeEffect = true;
   bool card_auto_lock = false, card_auto_lock_new = false, locksOnlySsr = false;
   bool isLoaded = false;
+  Manager::HeldEdits heldEdits{*this, [this] {
+                                 if (isLoaded) Save();
+                               }};
 };

@@ -1,0 +1,26 @@
+// HeldEdits: what the player changes on a screen that tells the server only when it closes. While the screen is open,
+// it is also sent when the app goes to the background or its window is closed, and before a new day leads to the title.
+//
+//   Manager::HeldEdits heldEdits{*this, [this] { SaveParty(); }};  // a member of the screen
+#pragma once
+
+#include <functional>
+
+class Component;
+
+namespace Manager {
+
+class HeldEdits {
+ public:
+  HeldEdits(const Component& screen, std::function<void()> send);  // send: posts what has changed, without a callback
+  ~HeldEdits();
+  HeldEdits(const HeldEdits&) = delete;
+
+  static void SendAll();
+
+ private:
+  const Component& screen_;
+  const std::function<void()> send_;
+};
+
+}  // namespace Manager
