@@ -21,9 +21,14 @@ void ApiManager::Describe(Description& d) { d.Members<&ApiManager::connecting>()
 
 // ---- requests
 
+// What the player has just arranged is sent even if they have to leave, but then nobody waits for the reply.
+static void SendIfEdit(ApiManager& manager, const ApiRecord& api) {
+  if (Is(api->ApiName(), is_edit)) manager.StartTask(ApiRequest::Run({.manager = manager, .api = api}));
+}
+
 void ApiManager::Post(ApiRecord send_api, Callback<> callback, Callback<> failed_callback, bool before_title,
                       Callback<> retry_callback) {
-  if (!MayPost(send_api->ApiName())) return;
+  if (!MayPost(send_api->ApiName())) return SendIfEdit(*this, send_api);
   StartTask(ApiRequest::Run({.manager = *this,
                              .api = std::move(send_api),
                              .before_title = before_title,
@@ -33,7 +38,10 @@ void ApiManager::Post(ApiRecord send_api, Callback<> callback, Callback<> failed
 }
 
 Task<ApiManager::APIResult> ApiManager::PostAsync(ApiRecord send_api, bool before_title) {
-  if (!MayPost(send_api->ApiName())) co_return APIResult::Cancel;
+  if (!MayPost(send_api->ApiName())) {
+    SendIfEdit(*this, send_api);
+    co_return APIResult::Cancel;
+  }
   const Answer<APIResult> result;
   StartTask(ApiRequest::Run({.manager = *this,
                              .api = std::move(send_api),

@@ -46,6 +46,10 @@ constexpr PathFlags paths[] = {
     {"game/specialVoiceFavorites", is_edit},
     {"game/eventStoryRallySageBookSelect", is_edit},
     {"game/aF2025Blog", is_edit},
+    {"game/missionCharacterSetMedal", is_edit},
+    {"game/changeCostume", is_edit},
+    {"game/caulisDungeonPartyUpdate", is_edit},
+    {"game/caulisExplorePartyUpdate", is_edit},
     // events
     {"game/eventDevereruResult", dont_show_popup},
     {"game/caulisExploreEnd", dont_show_popup},

@@ -224,6 +224,16 @@ TEST_F(ApiManagerTest, ANewDayAndNewFilesComeFirst) {
   }
 }
 
+TEST_F(ApiManagerTest, AnEditOfTheNightIsSentButNobodyWaitsForIt) {
+  server.On("game/profileUpdate", done);
+  GameData::lastCheckTimeHour = 12;
+  GameData::lastCheckTimeDay = "31";
+  Post("game/profileUpdate");
+  Reach([this] { return !events.empty(); });
+  Step(0.1, 4);
+  EXPECT_EQ(events, "stored ");
+}
+
 TEST_F(ApiManagerTest, TellsTheServerWhoAsks) {
   Util::SetDid("device7");
   Util::SetUid("u1");

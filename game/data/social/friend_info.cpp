@@ -104,8 +104,8 @@ void FriendInfo::UpdateFriendApi(Callback<> callback, bool forcePost) {
   const PlayerMainInfo& player = *Store().main_info;
   FollowUpdateApi api(ColumnOf(need_to_add_follow, &Info::uniqueId), need_to_remove_follow, player.is_searchable_id,
                       player.is_searchable_nickname);
+  ReflectionFriendFollow();
   ApiManager::Instance()->Post(std::move(api), std::move(callback));
-  ReflectionFriendFollow();  // not before: on a new day that request is refused, and the pending changes are sent anew
 }
 
 void FriendInfo::ReflectionFriendFollow() {
