@@ -164,7 +164,7 @@ void Selection::OpenTutorial1() {
         .arrow_pos_ref = PosRef::down,
         .highlight_images = {synthesisButton->object},
         .return_all_images = true,
-        .pass_start_callback = {*this, [this] { synthesisButton->SetColour({1, 1, 1, 1}); }}},
+        .pass_start_callback = {*this, [this] { SetUsable(*synthesisButton, true); }}},
        {.serifu = "運が良いとおまけのアイテムが\n一緒に出来ることもあるらしい。\nこれは日頃の行いが試されるのう。",
         .return_all_images = true},
        {.serifu = "そうそう。\nアイテムが出来るまで待てない～という\nせっかちな賢者ちゃんに朗報じゃ！"},
