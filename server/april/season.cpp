@@ -25,7 +25,8 @@ bool IsOver(const AprilSeason& season, DateTime now) { return season.end != Date
 const Hook title(When::Title, [](Call& call) {
   AprilSeason& season = call.State<AprilSeason>();
   const int status = season.status ? season.status : StatusOn(call.now);
-  season.offered = status == None ? 0 : season.year ? season.year : YearOn(call.now);
+  const bool isOn = status != None && !IsOver(season, call.now);
+  season.offered = !isOn ? 0 : season.year ? season.year : YearOn(call.now);
   if (!season.offered) return;
   call.Reply("af_params/status", status);
   call.Reply("af_params/year", season.offered);
