@@ -1,5 +1,6 @@
 #include "server/shops/mana_shop.h"
 
+#include "core/text.h"
 #include "data/events/event_tables.h"
 #include "data/shops/mana_shop.h"
 #include "data/shops/passes.h"
@@ -15,6 +16,8 @@ namespace {
 using Product = ManaShopTable::Info;
 using Pack = ManaShopPackTable::Info;
 using Type = ManaShopProductType;
+
+constexpr std::string_view lineBreak = "<br>";  // in names: the shop's rows are narrow
 
 struct ManaShop {
   static constexpr auto savedAs = "mana_shop";
@@ -163,7 +166,8 @@ const Endpoint history("game/manaBuyHistory", By::Player, [](Call& call) {
 bool SendDailyGift(Call& call, const Product& product, ManaShop::Pass& pass) {
   if (product.daily_reward_group_id == RewardGroupId::none || call.now >= pass.end) return false;
   if (std::exchange(pass.lastGift, DayOf(call.now)) == DayOf(call.now)) return false;
-  const Json presents = SendPresents(call, product.daily_reward_group_id, "パスの毎日の特典です");
+  const std::string title = product.name.substr(0, product.name.find(lineBreak));  // what it gives follows
+  const Json presents = SendPresents(call, product.daily_reward_group_id, title + "の毎日の特典です");
   for (const Json& present : presents.Items()) call.ReplyAdd("item_max_presents", present);
   return true;
 }
@@ -223,7 +227,7 @@ std::vector<ProductOnSale> ProductsOnSale(const Call& call) {
   std::vector<ProductOnSale> products;
   for (const Product& product : call.Master<ManaShopTable>().GetInfoByCSV())
     if (IsInPeriod(call, product) && PurchasesLeft(call, product) != 0)
-      products.push_back({product.id, product.name, product.price});
+      products.push_back({product.id, Strings::Replace(product.name, lineBreak, " "), product.price});
   return products;
 }
 

@@ -46,6 +46,8 @@ TEST_F(MakerIdTest, WhatIsBoughtThereArrivesOnceInTheRunningGame) {
   Page("link", Me());
   const auto products = Page("products")["products"].Items();
   ASSERT_FALSE(products.empty());
+  for (const Json& product : products)
+    EXPECT_FALSE(product.String("name").contains('<')) << "the page shows it as it is";
   const int stones = State<Server::Items>().Count(Server::paidStones);
   EXPECT_NE(buy(2), 0) << "no date of birth yet";
   Ask("game/profileUpdate", R"({"purchase_birthdate":"1990-4-7"})");

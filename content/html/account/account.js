@@ -22,8 +22,11 @@ async function ask(path, body) {
   return null;
 }
 
-function say(text) {
-  document.querySelector("#notice").textContent = text;
+function say(text, isNews = false) {
+  const notice = document.querySelector("#notice");
+  notice.textContent = text;
+  notice.classList.toggle("news", isNews);
+  notice.scrollIntoView({block: "nearest"});
 }
 
 // What the player has typed to sign in.
