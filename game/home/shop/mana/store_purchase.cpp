@@ -6,6 +6,7 @@
 #include "net/api_manager.h"
 #include "net/received_rewards.h"
 #include "net/shop_api.h"
+#include "resources/dialogs.h"
 #include "resources/scene_manager.h"
 #include "util/text.h"
 
@@ -29,7 +30,7 @@ class StandInStore : public StorePurchase {
   void Buy(ManaShopId id, Callback<bool> onEnd) override {
     const ManaShopTable::Info& product = Shop::Store().mana_shop_table->GetSingleInfo(id);
     const Callback<> fail = Unowned{[onEnd] { onEnd(false); }};
-    const Callback<> succeed = Unowned{[onEnd] { onEnd(true); }};
+    const Callback<> succeed = Unowned{[onEnd] { BuyWin::OpenBuyWin(Unowned{[onEnd] { onEnd(true); }}); }};
     const Callback<> post = Unowned{
         [=, price = product.price] { ApiManager::Instance()->Post(StandInPurchaseApi(id, price), succeed, fail); }};
     SceneManager::Instance()->loading_win->SetActive(false);  // it would cover the question
