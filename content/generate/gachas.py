@@ -151,7 +151,7 @@ def card_shares(draw, cards):
 def rates_page(draw, pool):
     offers = [offer for button in buttons_of(draw) for offer in offers_of(button)]
     guarantees = {GUARANTEES[offer["type_id"]] for offer in offers if offer["type_id"] in GUARANTEES}
-    floors = {N: "通常"} | {least: f"{RARITIES[least]}{'以上' * (least < SSR)}確定" for least, _ in sorted(guarantees)
+    floors = {N: "通常"} | {least: f"{RARITIES[least]}{'以上' * (least < SSR)}<wbr>確定" for least, _ in sorted(guarantees)
                             if any(draw["rates"][:least - N])}
     if all(GUARANTEES.get(offer["type_id"], (N, ""))[1] == "すべて" for offer in offers):
         del floors[N]
