@@ -162,6 +162,8 @@ void CharacteristicChooser::Bind(Filter::CharacteristicChoice bound, Z8Window& p
   mainPanel = panel;
   const auto typeOf = [](int chip) { return (chip - 1) / 2; };
   const auto isOpener = [](int chip) { return chip % 2 == 0; };
+  for (int type = 0; type < int(bound.types.size()); ++type)
+    chips->ShowChip(2 * type + 2, !bound.Offered(type).empty());
   const auto isChosen = [=](int chip) {
     if (chip == 0) return bound.all;
     return isOpener(chip) ? bound.HasSomeOf(typeOf(chip)) : !bound.all && IsChosen(bound.types, typeOf(chip));
