@@ -6,6 +6,7 @@
 #include "data/master/global_info.h"
 #include "data/player/player_main_info.h"
 #include "data/player/rank_table.h"
+#include "engine/widgets/canvas.h"
 #include "framework/controls/fit_text.h"
 #include "home/shop/stamina/stamina_recovery.h"
 #include "shell/home_scene_controller.h"
@@ -86,6 +87,8 @@ StaminaRecovery* HomeHeader::OpenRecovery(Kind kind) {
     return nullptr;
   }
   StaminaRecovery& recovery = Instantiate<StaminaRecovery>(HomeSceneController::Instance()->ScreenRect.Get());
+  constexpr int abovePopups = 20;  // such as the start of automatic runs, which stays open when TP are short
+  recovery.object.Add<Canvas>().SetOrder(abovePopups);
   kind == Kind::TP ? recovery.TPInit() : recovery.MPInit();
   return &recovery;
 }

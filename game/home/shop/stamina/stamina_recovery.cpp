@@ -52,14 +52,14 @@ void RecoveryItem::Describe(Description& d) {
 void StaminaRecovery::TPInit(Callback<> callback) {
   this->callback = std::move(callback);
   win_type = Type::TP;
-  plan = {.current = Store().main_info->tp, .maximum = Store().main_info->tp_max_val};
+  plan.maximum = Store().main_info->tp_max_val;
   ItemCreate(ItemType::tp_recover);
 }
 
 void StaminaRecovery::MPInit(Callback<> callback) {
   this->callback = std::move(callback);
   win_type = Type::MP;
-  plan = {.current = Store().main_info->mp, .maximum = Store().global_info->Default_MP};
+  plan.maximum = Store().global_info->Default_MP;
   ItemCreate(ItemType::mp_recover);
 }
 
@@ -164,6 +164,7 @@ void StaminaRecovery::ShowConfirmation(float recoverPoint) {
     Dialog::Notice("確認", "このアイテムでは" + TypeName() + "を回復できません").Show();
     return checkFlg ? Destroy(object) : listWindow->Open();
   }
+  plan.current = PointsNow();
   plan.perUnit = recoverPoint;
   usable_max_item_count = IsFullRecovery() ? 1 : std::max(1, plan.MostUnits(actual_item_posses_count));
   confirmWindowTitleText->SetText(TypeName() + "回復");
@@ -201,8 +202,10 @@ void StaminaRecovery::ShowForecast(ItemRewardTable& points, ItemRewardTable& ite
   items.Show(actual_item_posses_count, actual_item_posses_count - Spent());
 }
 
+int StaminaRecovery::PointsNow() const { return IsTP() ? Store().main_info->tp : Store().main_info->mp; }
+
 void StaminaRecovery::ConfirmOKButton() {
-  const int now = IsTP() ? Store().main_info->tp : Store().main_info->mp;
+  const int now = PointsNow();
   const int maximum = IsTP() ? Store().main_info->tp_max_val : plan.maximum;
   if (IsTP() && now > maximum)
     return Dialog::Notice("確認", "TP最大値が上限に達しているため\n最大値を上げることができませんでした").Show();

@@ -54,6 +54,7 @@ class StaminaRecovery : public Component {
   bool IsTP() const { return win_type == Type::TP; }
   bool UsesStones() const;
   bool IsFullRecovery() const { return IsTP() && UsesStones(); }
+  int PointsNow() const;  // the clock adds to them while the windows are open
   int StoneCost() const;  // of one use
   int Spent() const { return IsFullRecovery() ? StoneCost() : acutal_use_item_count; }
   std::string TypeName() const { return IsTP() ? "TP" : "MP"; }
