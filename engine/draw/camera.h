@@ -1,4 +1,5 @@
-// Camera: shows a part of the world on the screen or in a texture. It sees whatever lies there.
+// Camera: shows a part of the world on the screen, or in a texture while a visual shows that. It sees whatever lies
+// there.
 #pragma once
 
 #include "engine/draw/texture.h"

@@ -174,8 +174,7 @@ void Painter::PaintThrough(const Batch& batch) {
 
 }  // namespace
 
-void Paint(std::span<BatchList> levels, RenderTexture* target, Vec2 size) {
-  FindPlates(levels);
+void Paint(std::span<const BatchList> levels, RenderTexture* target, Vec2 size) {
   const auto occlusion = HideCovered(levels, target, size);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);

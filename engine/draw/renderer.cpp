@@ -3,38 +3,23 @@
 #include <epoxy/gl.h>
 
 #include "engine/draw/gpu.h"
+#include "engine/draw/hiding.h"
 #include "engine/draw/packed_texture.h"
 #include "engine/draw/painter.h"
+#include "engine/draw/view_space.h"
 #include "engine/draw/visual.h"
 #include "engine/world.h"
 
 namespace {
 
-// One round of drawing. Each camera draws once, and after those into whose textures it looks.
+// One round of drawing. A camera films into its texture when that is about to be seen, and once.
 class Round {
  public:
   Round(const DrawList& list, std::vector<Camera*> cameras, RenderTexture* screen, Vec2 screenSize, bool paints = true)
       : list_(list), waiting_(std::move(cameras)), screen_(screen), screenSize_(screenSize), paints_(paints) {}
 
-  // The camera of a CameraView draws only when a painter needs its texture.
-  void DrawAll() {
-    std::ranges::stable_sort(waiting_, {}, &Camera::Priority);
-    const std::vector<const Texture*> onDemand = TexturesOfViews();
-    for (Camera* camera : std::vector(waiting_))
-      if (camera->Target() && Has(waiting_, camera) && !Has(onDemand, camera->Target().Get())) Draw(*camera);
-    DrawScreen();
-  }
-
-  void Draw(Camera& camera) {
-    std::erase(waiting_, &camera);
-    const bool filmsOverlay = camera.Target() && camera.object.IsAtOrBelow(World::Current().Overlay());
-    BatchList seen = ChooseBatches(list_, filmsOverlay ? list_.OfOverlay() : list_.OfWorld(), camera.View());
-    RenderTexture* const target = camera.Target() ? camera.Target().Get() : screen_;
-    PaintLevels({&seen, 1}, target, camera.PixelSize(), camera.Background());
-  }
-
- private:
   void DrawScreen() {
+    std::ranges::stable_sort(waiting_, {}, &Camera::Priority);
     std::vector<BatchList> levels;
     Colour background{0, 0, 0, 1};
     for (const Camera* camera : waiting_) {
@@ -47,31 +32,36 @@ class Round {
     PaintLevels(levels, screen_, screenSize_, background);
   }
 
-  static bool Has(const auto& all, const auto& one) { return std::ranges::find(all, one) != all.end(); }
-
-  std::vector<const Texture*> TexturesOfViews() const {
-    std::vector<const Texture*> textures;
-    for (const auto runs : {list_.OfWorld(), list_.OfOverlay()})
-      for (const DrawList::Run& run : runs)
-        if (run.isShown && CameraInto(run.texture.Get()) && dynamic_cast<const CameraView*>(run.visual))
-          textures.push_back(run.texture.Get());
-    return textures;
+  void Draw(Camera& camera) {
+    std::erase(waiting_, &camera);
+    const bool filmsOverlay = camera.Target() && camera.object.IsAtOrBelow(World::Current().Overlay());
+    BatchList seen = ChooseBatches(list_, filmsOverlay ? list_.OfOverlay() : list_.OfWorld(), camera.View());
+    RenderTexture* const target = camera.Target() ? camera.Target().Get() : screen_;
+    PaintLevels({&seen, 1}, target, camera.PixelSize(), camera.Background());
   }
 
+ private:
   void PaintLevels(std::span<BatchList> levels, RenderTexture* target, Vec2 size, Colour background) {
-    for (const BatchList& level : levels)
-      for (const Batch& batch : level.batches)
-        if (Camera* filming = batch.through ? nullptr : CameraInto(batch.run->texture.Get())) Draw(*filming);
+    FindPlates(levels);
+    for (const BatchList& level : levels) FilmFor(level);
     if (!paints_) return void(std::ranges::for_each(levels, RehearsePainting));
     std::ranges::for_each(levels, PaintHazes);
     Begin(target, size, background);
     Paint(levels, target, size);
   }
 
-  Camera* CameraInto(const Texture* texture) const {
-    const auto found = std::ranges::find_if(
-        waiting_, [&](const Camera* camera) { return texture && camera->Target().Get() == texture; });
-    return found == waiting_.end() ? nullptr : *found;
+  void FilmFor(const BatchList& seen) {
+    for (const Batch& batch : seen.batches) {
+      if (Covers(batch.plateAbove, batch.bounds)) continue;
+      if (batch.through) {
+        FilmFor(*batch.through);
+        continue;
+      }
+      const Texture* const shown = batch.run->texture.Get();
+      const auto films = [&](const Camera* camera) { return shown && camera->Target().Get() == shown; };
+      const auto found = std::ranges::find_if(waiting_, films);
+      if (found != waiting_.end()) Draw(**found);
+    }
   }
 
   // The first that draws into a target clears it.
@@ -81,7 +71,7 @@ class Round {
     else
       glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, int(size.x), int(size.y));
-    if (Has(begun_, target)) return;
+    if (std::ranges::find(begun_, target) != begun_.end()) return;
     begun_.push_back(target);
     const Colour c = background;
     glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
@@ -114,8 +104,7 @@ void Renderer::DrawFrame() {
   list.Update(paints);
   auto all = cameras;
   if (&MainCamera() == &standIn_) all.push_back(&standIn_);
-  Round round(list, std::move(all), output_.Get(), screen.size, paints);
-  round.DrawAll();
+  Round(list, std::move(all), output_.Get(), screen.size, paints).DrawScreen();
   if (!paints) return;
   if (output_) glFinish();  // no window holds the program back, and frames that pile up slow each other down
   PackedTexture::KeepWithin(PackedTexture::usualBudget);

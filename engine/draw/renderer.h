@@ -13,7 +13,7 @@ class Renderer {
   void ShowInWindow(Vec2 size, Edges cutOut = {});
   void ShowIn(Asset<RenderTexture> texture, Edges cutOut = {});
 
-  void DrawFrame();  // cameras into textures, those on the screen, then the overlay
+  void DrawFrame();  // cameras into the textures that will be seen, those on the screen, the overlay
   void DrawNow(Camera& camera);
   bool HasPicturesFor(Camera& camera);  // otherwise other threads unpack them now, and DrawNow would wait
   Camera& MainCamera();
