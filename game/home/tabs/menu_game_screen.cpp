@@ -43,13 +43,17 @@ void MenuGameScreen::InitScreen() {
 
 Task<> MenuGameScreen::OpenScreen() {
   object.SetActive(true);
-  dont_touch_curtain_back->SetAlpha(1);
-  menu_canvas_group->SetAlpha(1);
   menu_canvas_group->SetTakesTaps(true);
   const std::optional<int> window = TakeRememberedWindow();
+  ShowMenu(!window);  // it would shine through the window while both fade in
   StartRoutine(FadeInAnimation(window.has_value()));
   if (window) OnMenuButton(*window);
-  return FadeIn();
+  co_await FadeIn();
+  if (window) ShowMenu(true);
+}
+
+void MenuGameScreen::ShowMenu(bool isShown) {
+  for (const Ref<CanvasGroup>& part : {dont_touch_curtain_back, menu_canvas_group}) part->SetAlpha(isShown ? 1 : 0);
 }
 
 Task<> MenuGameScreen::FadeInAnimation(bool skip) {

@@ -32,6 +32,7 @@ class MenuGameScreen : public HomeGameScreen {
  private:
   Ref<HomeGameWindow> OpenWindow(MenuEntry entry, Callback<> onClose);
   void CloseWindows();
+  void ShowMenu(bool isShown);
   Task<> FadeInAnimation(bool skip);
   Task<> FadeMenu(float alpha);
   Task<> ShowProfile();
