@@ -12,7 +12,7 @@ using namespace Manager;
 
 namespace Home {
 
-static const KnownComponent<FriendList> known;
+static const KnownComponent<FriendList> knownFriendList;
 
 static float KeyOf(const OtherPlayer& player, FollowSort sort) {
   const DataManager& store = Store();

@@ -12,7 +12,7 @@
 
 namespace Manager {
 
-static const KnownComponent<DataManager> known;
+static const KnownComponent<DataManager> knownDataManager;
 
 static const Util::OnUserDataWipe forget(Util::UserData::Account, [] {
   if (const auto& store = DataManager::Instance()) store->ForgetPlayer();

@@ -4,7 +4,7 @@
 #include "engine/object.h"
 #include "util/debug.h"
 
-static const KnownComponent<IphoneXPositionUIManager> known;
+static const KnownComponent<IphoneXPositionUIManager> knownIphoneXPositionUIManager;
 
 void IphoneXPositionUIManager::SetIphoneXPosition() {
   for (size_t i = 0; i < _iphoneXUIPositions.size(); ++i)

@@ -3,7 +3,7 @@
 #include "engine/templates/templates.h"
 #include "resources/scene_manager.h"
 
-static const KnownComponent<OverSceneChecker> known;
+static const KnownComponent<OverSceneChecker> knownOverSceneChecker;
 
 void OverSceneChecker::OnCreate() {
   Destroy(*this, 0.5);

@@ -22,7 +22,7 @@ using namespace Manager;
 using namespace TutorialUtil;
 
 static const HomeTab<GachaGameScreen> tab("Gacha");
-static const KnownComponent<GachaScreenController> known;
+static const KnownComponent<GachaScreenController> knownGachaScreenController;
 
 void Features::AllowNextDraw() {
   if (const auto& screen = GachaScreenController::Instance()) screen->calling = false;

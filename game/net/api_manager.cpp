@@ -15,7 +15,7 @@
 
 namespace Manager {
 
-static const KnownComponent<ApiManager> known;
+static const KnownComponent<ApiManager> knownApiManager;
 
 void ApiManager::Describe(Description& d) { d.Members<&ApiManager::connecting>(); }
 

@@ -7,6 +7,7 @@
 #include "data/items/my_item.h"
 #include "data/player/player_main_info.h"
 #include "data/reply.h"
+#include "net/received_rewards.h"
 #include "util/debug.h"
 #include "util/names.h"
 #include "util/storage/pp_keys.h"
@@ -134,10 +135,6 @@ CaulisDungeonResult::CaulisDungeonResult(const CaulisDungeonReport& report)
   Debug::Log("sendData : " + senddata);
 }
 
-static std::vector<RewardInfo> RewardsIn(const Json& reply, std::string_view member) {
-  return Reply::ToList(reply[member].Items(), DataManager::ParseRewardInfo);
-}
-
 void CaulisDungeonResult::SetResponse(const Json& reply) {
   StoreSympathy(reply);
   Store().my_item->UpdateItemInfo(reply);
@@ -152,9 +149,9 @@ void CaulisDungeonResult::SetResponse(const Json& reply) {
                              .special_bonus_event_pt = points.Int("special_bonus_event_pt"),
                              .total_event_pt = points.Int("total_event_pt")};
   result.sage_league = CaulisDungeonInfo::SageLeague(reply["forging_sage_league"]);
-  result.nomal_items = RewardsIn(reply, "normal_items");
-  result.rare_items = RewardsIn(reply, "rare_items");
-  result.special_items = RewardsIn(reply, "special_items");
+  result.nomal_items = ReceivedRewards::Parse(reply, "normal_items");
+  result.rare_items = ReceivedRewards::Parse(reply, "rare_items");
+  result.special_items = ReceivedRewards::Parse(reply, "special_items");
   result.return_key_count = reply.Int("return_key_count");
   for (const std::string_view presents : {"box_presents", "item_max_presents"})
     Store().present_info->UpdateFromReply(reply, presents);

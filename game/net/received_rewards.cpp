@@ -14,6 +14,8 @@ std::vector<RewardInfo> Parse(const Json::ItemList& received_items) {
   return Reply::ToList(received_items, DataManager::ParseRewardInfo);
 }
 
+std::vector<RewardInfo> Parse(const Json& reply, std::string_view key) { return Parse(Reply::ItemsOf(reply, key)); }
+
 void Apply(const std::vector<RewardInfo>& rewards) {
   DataManager& store = Store();
   for (const RewardInfo& reward : rewards) {

@@ -7,6 +7,7 @@
 namespace Manager::ReceivedRewards {
 
 std::vector<RewardInfo> Parse(const Json::ItemList& received_items);
+std::vector<RewardInfo> Parse(const Json& reply, std::string_view key);  // none if the reply lacks the key
 
 // Adds backgrounds, titles, music and illustrations to their collections. Items and cards come in members of their own.
 void Apply(const std::vector<RewardInfo>& rewards);

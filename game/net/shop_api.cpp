@@ -48,7 +48,7 @@ void ManaBuyHistoryApi::SetResponse(const Json& api_data) {
 void PurchaseApi::StoreGoods(const Json& reply) {
   DataManager& store = Store();
   store.my_item->UpdateItemInfo(reply);
-  ReceivedRewards::ApplyPurchased(ReceivedRewards::Parse(Reply::ItemsOf(reply, "received_items")));
+  ReceivedRewards::ApplyPurchased(ReceivedRewards::Parse(reply, "received_items"));
   std::ranges::copy(Reply::IdsOf(reply, "warning_code"), std::back_inserter(*warning_code));
   store.present_info->UpdateFromReply(reply);
 }

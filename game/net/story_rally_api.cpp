@@ -6,6 +6,7 @@
 #include "data/items/my_item.h"
 #include "data/reply.h"
 #include "net/home/steps.h"
+#include "net/received_rewards.h"
 #include "util/json_extension.h"
 
 namespace Manager {
@@ -53,15 +54,11 @@ void TurnClear::SetResponse(const Json& api_data) {
   Info = ResultInfo(api_data);
 }
 
-static std::vector<RewardInfo> RewardsIn(const Json& reply, std::string_view key) {
-  return Reply::ToList(Reply::ItemsOf(reply, key), DataManager::ParseRewardInfo);
-}
-
 TurnClear::ResultInfo::ResultInfo(const Json& reply)
-    : CourseRewardInfos(RewardsIn(reply, "course_reward")),
-      FirstStoryGroupRewardInfos(RewardsIn(reply, "first_story_group_reward")),
-      FirstCourseRewardInfos(RewardsIn(reply, "first_course_reward")),
-      FirstEffectiveSelectRewardInfos(RewardsIn(reply, "first_effective_select_reward")),
+    : CourseRewardInfos(ReceivedRewards::Parse(reply, "course_reward")),
+      FirstStoryGroupRewardInfos(ReceivedRewards::Parse(reply, "first_story_group_reward")),
+      FirstCourseRewardInfos(ReceivedRewards::Parse(reply, "first_course_reward")),
+      FirstEffectiveSelectRewardInfos(ReceivedRewards::Parse(reply, "first_effective_select_reward")),
       GetEventPoint(reply.Has("get_event_pt") ? JsonExtension::GetInt(reply, "get_event_pt") : 0),
       FoodId(reply.Has("food_id") ? JsonExtension::GetInt(reply, "food_id") : -1),
       FirstAllCourseClearFlag(reply.Has("first_all_course_clear_flag") &&

@@ -11,13 +11,11 @@
 
 namespace Manager {
 
-static const KnownComponent<PopupManager> known;
+static const KnownComponent<PopupManager> knownPopupManager;
 
 static const Util::OnUserDataWipe forget(Util::UserData::Account, [] {  // the next account has popups of its own
   if (const auto& popups = PopupManager::Instance()) popups->Forget();
 });
-
-using enum PopupManager::PopupType;
 
 namespace {
 
@@ -27,21 +25,23 @@ struct PopupKey {
   bool isOfUser = false;  // it stands in the reply's "user"
 };
 
-constexpr PopupKey keys[] = {
-    {Highscore, "highscore_rewards"},
-    {Spot, "spot"},
-    {Story, "story"},
-    {EventVoteResult, "event_vote_result"},
-    {Title, "!title"},
-    {OldMissionSageClass, "sage_league_status", true},
-    {SageLeague, "sage_league", true},
-    {PracticeWinner, "practice_winner", true},
-    {ExchangeItem, "exchange_item_info", true},
-    {PopupManager::PopupType::Task, "!task"},
-    {RankPack, "rankup_packs"},
-    {CaulisExploreReward, "caulis_explore_reward", true},
-    {TaskCaulisReceived, "!taskCaulisReceived"},
-    {LastEventLeague, "last_event_league", true},
+using Popup = PopupManager::PopupType;
+
+constexpr PopupKey popupKeys[] = {
+    {Popup::Highscore, "highscore_rewards"},
+    {Popup::Spot, "spot"},
+    {Popup::Story, "story"},
+    {Popup::EventVoteResult, "event_vote_result"},
+    {Popup::Title, "!title"},
+    {Popup::OldMissionSageClass, "sage_league_status", true},
+    {Popup::SageLeague, "sage_league", true},
+    {Popup::PracticeWinner, "practice_winner", true},
+    {Popup::ExchangeItem, "exchange_item_info", true},
+    {Popup::Task, "!task"},
+    {Popup::RankPack, "rankup_packs"},
+    {Popup::CaulisExploreReward, "caulis_explore_reward", true},
+    {Popup::TaskCaulisReceived, "!taskCaulisReceived"},
+    {Popup::LastEventLeague, "last_event_league", true},
 };
 
 }  // namespace
@@ -50,7 +50,7 @@ constexpr PopupKey keys[] = {
 
 void PopupManager::SetPopup(const Json& data, bool show_popup) {
   const Json user = data.Has("user") ? data["user"] : Json();
-  for (const auto& [type, key, isOfUser] : keys) {
+  for (const auto& [type, key, isOfUser] : popupKeys) {
     const Json& place = isOfUser ? user : data;
     if (place.Has(key)) cacheData[type].push_back(place[key]);
   }
@@ -102,7 +102,7 @@ void PopupManager::End() {
 ::Task<> PopupManager::ShowPopup(bool skipShowRankPack) {
   Debug::Log("start pop up");
   for (const PopupStep& step : PopupSteps()) {
-    const bool isPacks = step.type == RankPack;
+    const bool isPacks = step.type == Popup::RankPack;
     co_await Run(isPacks && skipShowRankPack ? SilentPackStep() : step);
     if (isPacks && Interrupt()) co_return;
   }
@@ -110,7 +110,8 @@ void PopupManager::End() {
 
 ::Task<> PopupManager::ShowOnly(PopupType type) {
   const auto steps = PopupSteps();
-  co_await Run(type == WelcomeCpVeteranReward ? WelcomeStep() : *std::ranges::find(steps, type, &PopupStep::type));
+  co_await Run(type == Popup::WelcomeCpVeteranReward ? WelcomeStep()
+                                                     : *std::ranges::find(steps, type, &PopupStep::type));
 }
 
 bool PopupManager::Interrupt() {

@@ -17,7 +17,7 @@
 
 namespace Manager {
 
-static const KnownComponent<AudioManager> known;
+static const KnownComponent<AudioManager> knownAudioManager;
 
 static ResourceManager& Resources() { return *ResourceManager::Instance(); }
 

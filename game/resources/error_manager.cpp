@@ -8,7 +8,7 @@
 
 namespace Manager {
 
-static const KnownComponent<ErrorManager> known;
+static const KnownComponent<ErrorManager> knownErrorManager;
 
 constexpr int firstOrder = 4000;
 

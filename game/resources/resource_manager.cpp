@@ -13,7 +13,7 @@
 
 namespace Manager {
 
-static const KnownComponent<ResourceManager> known;
+static const KnownComponent<ResourceManager> knownResourceManager;
 
 ResourceManager::ResourceManager()
     : downloads(std::make_unique<Downloads>(*this)), cache(std::make_unique<AssetCache>(*this, *downloads)) {}

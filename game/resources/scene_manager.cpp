@@ -22,7 +22,7 @@
 
 namespace Manager {
 
-static const KnownComponent<SceneManager> known;
+static const KnownComponent<SceneManager> knownSceneManager;
 
 void SceneManager::OnCreate() {
   object.SetParent(World::Current().Overlay());  // where it outlives the scenes and covers them

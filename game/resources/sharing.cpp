@@ -113,7 +113,7 @@ bool Dedo::Haptic::HapticEngine::Vibrate(float intensity, float duration, float)
 
 // ---- ShareImage
 
-static const KnownComponent<ShareImage> known;
+static const KnownComponent<ShareImage> knownShareImage;
 
 void ShareImage::Describe(Description& d) { d.Members<&ShareImage::Share>(); }
 

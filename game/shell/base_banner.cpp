@@ -6,7 +6,7 @@
 #include "shell/pickup_character.h"
 #include "util/servers/environment.h"
 
-static const KnownComponent<BaseBanner> known;
+static const KnownComponent<BaseBanner> knownBaseBanner;
 
 void BaseBanner::SetInit(int id, std::string_view bannerIconName, Manager::PickUpCharaId pickUpCharaId, bool isFukkoku,
                          bool isGachaIcon, Callback<> action, Asset<Sprite> bannerIconSprite) {

@@ -13,8 +13,8 @@
 
 using namespace Manager;
 
-static const KnownComponent<HomeSceneController> known;
-static const BuiltInPictures pictures("home");
+static const KnownComponent<HomeSceneController> knownHomeSceneController;
+static const BuiltInPictures homePictures("home");
 
 void HomeSceneController::LoadOtherScene(std::string_view sceneName) { SceneManager::Instance()->LoadScene(sceneName); }
 

@@ -7,7 +7,7 @@
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 
-static const KnownComponent<HomeTabBar> known;
+static const KnownComponent<HomeTabBar> knownHomeTabBar;
 
 void HomeTabBar::OnUpdate() {
   story_bikkuri->SetActive(Manager::Store().scenario_select_info->is_new());

@@ -11,7 +11,7 @@
 
 using Manager::CharaId;
 
-static const KnownComponent<PickupCharacter> known;
+static const KnownComponent<PickupCharacter> knownPickupCharacter;
 
 void PickupCharacter::SetInit(int pickUpCharaId) {
   object.SetActive(pickUpCharaId > 0);

@@ -4,6 +4,7 @@
 #include "core/format.h"
 #include "data/campaigns/campaign_info.h"
 #include "data/data_manager.h"
+#include "data/events/event_info.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
@@ -18,6 +19,8 @@ using StoryScreenName = Manager::HomeScreenDisplayInfo::StoryScreenName;
 
 inline Manager::HomeData::ScenarioSelectInfo& Status() { return *Manager::Store().scenario_select_info; }
 inline const Manager::CampaignInfo& Campaigns() { return *Manager::Store().campaign_info; }
+inline const Manager::EventInfo& Events() { return *Manager::Store().event_info; }
+inline bool IsMultipleReplay() { return Events().GetEventType() == Manager::EventType::multipleReplayEvent; }
 inline Manager::HomeScreenDisplayInfo& Remembered() { return *Manager::Store().homeScreenDisplayInfo; }
 
 // The story that the player comes back from if it was started on this screen, or 0.

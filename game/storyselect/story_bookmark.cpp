@@ -51,10 +51,11 @@ class StoryBookmarkWindow : public PopupWindow {
 
 namespace {
 
-using enum StoryType;
 using namespace Util::PPKeys;
 
-bool IsBookmark(StoryType type) { return type >= MainStory && type <= Caulis && type != Manga; }
+bool IsBookmark(StoryType type) {
+  return type >= StoryType::MainStory && type <= StoryType::Caulis && type != StoryType::Manga;
+}
 StoryType StoredType() { return StoryType(Util::LoadInt(BookmarkStoryType, 0)); }
 int StoredId() { return Util::LoadInt(BookmarkStoryID, 0); }
 
@@ -76,11 +77,11 @@ bool IsPickedUp(EventId event) {
 bool IsReadable(StoryType type, int id) {
   if (!IsBookmark(type)) return false;
   if (KindOf(type).IsUnlocked(id)) return true;
-  if (type == Event)
+  if (type == StoryType::Event)
     return Status().WelcomeCampaignIsUnlocked(id, false) ||
            IsPickedUp(Store().event_scenario_table->GetSingleScenario(id).event_id);
-  if (type == Caulis) return IsPickedUp(Store().caulis_scenario_table->GetSingleCaulisScenarioEventId(id));
-  if (type != LoginStory) return false;
+  if (type == StoryType::Caulis) return IsPickedUp(Store().caulis_scenario_table->GetSingleCaulisScenarioEventId(id));
+  if (type != StoryType::LoginStory) return false;
   const auto& row = Store().login_story_table->GetSingleLoginStoryInfo(id);
   return Campaigns().IsOpenCampaignEventStoryChapterIdAndType(row.event_scenario_chapter_id, 1) ||
          ServerNow() < row.read_end_time;
@@ -89,7 +90,7 @@ bool IsReadable(StoryType type, int id) {
 // Campaigns lend main and event stories, so their bookmark outlives the lock.
 void ExplainLock(StoryType type, int id) {
   const story::StoryName name = KindOf(type).Name(id);
-  if (type == MainStory) {
+  if (type == StoryType::MainStory) {
     const auto& chapter = story::ChapterOf(id);
     const int number = Store().main_scenario_chapter_table->GetSeasonChapterId(chapter.part_id, int(chapter.id));
     return ShowStoryNotice(
@@ -97,7 +98,7 @@ void ExplainLock(StoryType type, int id) {
                "第{2}話「{3}」\nは開放期間が終了しました。\n\n再度読む場合は、\n解放条件を満たしてください。",
                chapter.part_id, number, name.number, name.title));
   }
-  if (type == Event)
+  if (type == StoryType::Event)
     return ShowStoryNotice(
         Format("最後に読んだ\nイベントストーリー\n「{0}」{1}"
                "話\nはピックアップ開放期間が終了しました。\n\n再度読む場合は、\nイベスト開放キーで開放してください。",
@@ -116,7 +117,7 @@ Task<> GoToStorySceneFromBookmark(StoryType type, int id, bool is_voice) {
 }  // namespace
 
 void StoryBookmark::SetBookmark(StoryType storyType, int storyID) {
-  if (storyType == MiniConversationTutorial || storyType == DevereruDuoDialogue)
+  if (storyType == StoryType::MiniConversationTutorial || storyType == StoryType::DevereruDuoDialogue)
     Report("Bookmark(しおり機能):しおり機能に未登録のストーリータイプです。StoryType:{0}, {1}", storyType, storyID);
   if (!IsBookmark(storyType)) return;
   Util::SaveInt(BookmarkStoryType, int(storyType));
@@ -125,7 +126,7 @@ void StoryBookmark::SetBookmark(StoryType storyType, int storyID) {
 }
 
 bool StoryBookmark::EnableBookmarkButton() {
-  if (StoredType() == LoginStory &&
+  if (StoredType() == StoryType::LoginStory &&
       HasPassed(Store().login_story_table->GetSingleLoginStoryInfo(StoredId()).read_end_time))
     Forget();
   return StoredType() != StoryType{};
@@ -144,12 +145,12 @@ std::string StoryBookmark::GetStoryText(StoryType type, int id) {
   auto [title, number] = KindOf(type).Name(id);
   std::erase(title, '\n');
   const std::string quoted = number > 0 ? Format("「{0}」{1}話", title, number) : Format("「{0}」", title);
-  if (type == MainStory)
+  if (type == StoryType::MainStory)
     return Format("メインストーリー\n第{0}部 {1} 第{2}話「{3}」", story::ChapterOf(id).part_id,
                   story::ChapterOf(id).FullTitle(), number, title);
-  if (type == Event) return "イベントストーリー\n" + quoted;
-  if (type == LoginStory) return "ログインストーリー\n" + quoted;
-  if (type == Caulis) {
+  if (type == StoryType::Event) return "イベントストーリー\n" + quoted;
+  if (type == StoryType::LoginStory) return "ログインストーリー\n" + quoted;
+  if (type == StoryType::Caulis) {
     const EventId event = Store().caulis_scenario_table->GetSingleCaulisScenarioEventId(id);
     return Format("カウリスストーリー\n「{0} {1}」", Store().eventTable->GetEventName(event), title);
   }

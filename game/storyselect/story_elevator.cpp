@@ -111,4 +111,4 @@ class StoryElevatorAnimationController : public Component {
 
   Ease hariAnimationSetEase{}, slowlyZoomUpAnimationSetEase{}, zoomUpAnimationSetEase{};
 };
-static const KnownComponent<StoryElevatorAnimationController> known;
+static const KnownComponent<StoryElevatorAnimationController> knownStoryElevatorAnimationController;

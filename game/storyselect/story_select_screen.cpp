@@ -70,7 +70,7 @@ class StoryBackdrop : public Component {
 };
 static const BuiltInPictures pictures("library");
 static const KnownComponent<StoryBackdrop> knownBackdrop;
-static const KnownComponent<StorySelectScreenController> known;
+static const KnownComponent<StorySelectScreenController> knownStorySelectScreenController;
 
 namespace {
 

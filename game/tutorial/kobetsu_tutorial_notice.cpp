@@ -5,7 +5,7 @@
 #include "engine/text/text.h"
 #include "util/platform/screen.h"
 
-static const KnownComponent<KobetsuTutorialNotice> known;
+static const KnownComponent<KobetsuTutorialNotice> knownKobetsuTutorialNotice;
 
 constexpr Vec2 defaultPosition{0, 740}, iphoneXDefaultPosition{0, 870};
 constexpr float movePositionY = 570, iphoneXMovePositionY = 655;

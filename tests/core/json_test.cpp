@@ -6,7 +6,7 @@ namespace {
 
 using testing::HasSubstr;
 
-Json Read(std::string_view text) {
+Json JsonOf(std::string_view text) {
   const auto json = Json::Parse(text);
   if (!json) ADD_FAILURE() << text << ": " << json.error();
   return json.value_or(nullptr);
@@ -45,13 +45,14 @@ TEST(Json, ComesBackAsItWasWritten) {
       R"([18446744073709551616,123456789012345678901234567890])",
       R"("quote\" slash\\ line\n tab\u0009 魔😀")",
   };
-  for (const char* text : texts) EXPECT_EQ(Read(text).Write(), text);
-  EXPECT_EQ(Read(R"({"a":1,"b":2,"a":3})").Write(), R"({"a":3,"b":2})");
+  for (const char* text : texts) EXPECT_EQ(JsonOf(text).Write(), text);
+  EXPECT_EQ(JsonOf(R"({"a":1,"b":2,"a":3})").Write(), R"({"a":3,"b":2})");
   EXPECT_EQ(Json("a\xFF").Write(), "\"a\uFFFD\"") << "what we write we can read";
 }
 
 TEST(Json, ReadsMembersExactly) {
-  const Json reply = Read(R"({"id":12,"rate":1.5,"lock":false,"name":"12","gone":null,"long":2147483648,"list":[7]})");
+  const Json reply =
+      JsonOf(R"({"id":12,"rate":1.5,"lock":false,"name":"12","gone":null,"long":2147483648,"list":[7]})");
   EXPECT_EQ(reply.Int("id"), 12);
   EXPECT_EQ(reply.Long("long"), 2147483648);
   EXPECT_EQ(reply.Number("rate") + reply.Number("id"), 13.5);
@@ -91,12 +92,12 @@ TEST(Json, GivesThePlainTextForLenientReading) {
       {"-7e2", "-700"},
       {"99999999999999999999", "99999999999999999999"},
   };
-  for (const auto& [json, text] : cases) EXPECT_EQ(Read(json).ToText(), text);
+  for (const auto& [json, text] : cases) EXPECT_EQ(JsonOf(json).ToText(), text);
   EXPECT_THROW(Json(nullptr).ToText(), JsonError);
 }
 
 TEST(Json, CopiesStayAsTheyWere) {
-  Json first = Read(R"({"card":{"exp":1}})");
+  Json first = JsonOf(R"({"card":{"exp":1}})");
   Json second = first;
   Json card = first["card"];
   card.Set("exp", 2);

@@ -10,7 +10,6 @@
 namespace {
 
 constexpr float half = 128.f / 255;
-constexpr Colour black{0, 0, 0}, white{}, red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1};
 
 // Pictures of 100 x 100 pixels; the canvas has one unit a pixel, from the middle.
 class DrawTest : public WorldTest {

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int side = 128;
-constexpr uint32_t green = 0xff00ff00, blue = 0xffff0000;
+constexpr uint32_t greenPixel = 0xff00ff00, bluePixel = 0xffff0000;
 
 // Three sprites side by side: a leaf with a speck beside it, a wall, and a wall with a hole.
 Bytes Shapes() {
@@ -24,7 +24,7 @@ Bytes Shapes() {
     for (int x = 0; x < 3 * side; ++x) {
       const bool isLeaf = std::abs(x - 20 - y / 2) < 30 - std::abs(y - 64) / 2 || (x == 110 && y == 40);
       const bool isHole = std::abs(x - 320) < 4 && std::abs(y - 64) < 4;
-      pixels.push_back(x < side - 2 ? (isLeaf ? green : 0) : isHole ? 0 : blue);
+      pixels.push_back(x < side - 2 ? (isLeaf ? greenPixel : 0) : isHole ? 0 : bluePixel);
     }
   const std::string_view bytes(reinterpret_cast<const char*>(pixels.data()), pixels.size() * sizeof(uint32_t));
   const std::vector<PictureSprite> sprites = {

@@ -7,6 +7,8 @@
 #include "engine/draw/renderer.h"
 #include "tests/engine/world_test.h"
 
+constexpr Colour black{0, 0, 0}, white{}, red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1}, clear{0, 0, 0, 0};
+
 inline void KeepPicture(const Bitmap& picture, const std::string& name) {
   const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";
   std::filesystem::create_directories(folder);

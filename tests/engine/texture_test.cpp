@@ -8,7 +8,6 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-constexpr Colour red{1, 0, 0}, green{0, 1, 0}, clear{0, 0, 0, 0};
 constexpr Colour halfBlue{0, 0, 1, 128.f / 255};
 
 class TextureTest : public WorldTest {

@@ -38,7 +38,7 @@ struct List : Loop {
 struct Rows : List<ContentLoopVertical<int, Cell>> {};
 struct Columns : List<ContentLoopHorizontal<int, Cell>> {};
 
-const TemplateFile templates("numbers.ui", R"(
+const TemplateFile listTemplates("numbers.ui", R"(
 template Numbers::Cell image.tap window_s 180x110
   + Z8Button -> button
   Label rich.num @fill -> label

@@ -72,7 +72,7 @@ TEST_F(PresentItemTest, FitsIntoAGrid) {
   EXPECT_EQ(item.object.Find("Picture")->LocalScale(), (Vec3{0.78125f, 0.78125f, 1}));
 }
 
-const TemplateFile templates("rewards.ui", R"(
+const TemplateFile rewardTemplates("rewards.ui", R"(
 template Rewards
   Back    image @fill colour=#6f8fa8
   Frame   win.m "もらえるもの" @c 0,0 640x600

@@ -21,7 +21,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-const TemplateFile templates("scroll_widgets_test.ui", R"(
+const TemplateFile scrollTemplates("scroll_widgets_test.ui", R"(
 template Harbours
   Back     image @fill colour=#6f8fa8
   Column   use:VerticalTabScrollRect @c 0,0

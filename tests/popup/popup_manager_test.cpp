@@ -4,7 +4,6 @@
 
 namespace {
 
-using enum Manager::PopupManager::PopupType;
 using testing::ElementsAre;
 
 class PopupManagerTest : public WorldTest {
@@ -20,6 +19,7 @@ class PopupManagerTest : public WorldTest {
 };
 
 TEST_F(PopupManagerTest, KeepsWhatEachReplyTells) {
+  using enum Manager::PopupManager::PopupType;
   Reply(R"({"spot":[3],"!title":null,"user":null})");
   Reply(R"({"spot":[5,7],"user":{"sage_league":{"last_league_rank":2},"exchange_item_info":[{"before_item_id":4}]}})");
   Reply(R"({"sage_league":{},"user":{}})");

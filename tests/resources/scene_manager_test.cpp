@@ -27,7 +27,7 @@ struct SceneWitness : Component {
   std::string name;
   inline static std::string events;
 };
-static const KnownComponent<SceneWitness> known;
+static const KnownComponent<SceneWitness> knownSceneWitness;
 
 struct CloudAnimation : ILoadingAnimation {
   bool IsShowing() const override { return isShowing; }

@@ -11,7 +11,6 @@ namespace {
 
 using namespace Server;
 using namespace Forging;
-using ActionType = BattleLog::ActionType;
 
 class SimulatedBattles : public ServerTest {
  protected:
@@ -21,11 +20,11 @@ class SimulatedBattles : public ServerTest {
   }
 
   // Nine forms by chance, so that all skills meet, whose parameters and score have this level.
-  static Team DrawTeam(const Call& call, int level, int skillLevel, Random& chance) {
+  static Forging::Team DrawTeam(const Call& call, int level, int skillLevel, Random& chance) {
     std::vector<MissionCharaId> forms;
     for (const auto& [id, form] : call.Master<MissionCharacterTable>().AllRows()) forms.push_back(id);
-    Team team;
-    for (Team::Members& members : team.positions)
+    Forging::Team team;
+    for (Forging::Team::Members& members : team.positions)
       for (Fighter& fighter : members)
         fighter = {.row = 1,
                    .form = forms[size_t(chance.Int(0, int(forms.size())))],
@@ -64,6 +63,7 @@ TEST_F(SimulatedBattles, ClientsReadThemAndTheirTotals) {
 }
 
 TEST_F(SimulatedBattles, KeepTheRulesThatTheReplayReliesOn) {
+  using ActionType = BattleLog::ActionType;
   std::map<ActionType, int> deeds;
   int broken = 0, nullified = 0, leaderSkills = 0;
   EachBattle(2000, 900, 900, [&](const Matchup&, const BattleLog& log) {

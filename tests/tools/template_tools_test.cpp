@@ -38,7 +38,7 @@ struct CodeWindow : Component {
     d.Members<&T::Close, &T::Choose, &T::Lift>();
   }
 };
-const KnownComponent<CodeWindow> known;
+const KnownComponent<CodeWindow> knownCodeWindow;
 
 using TemplateToolsTest = WorldTest;
 

@@ -36,7 +36,7 @@ struct Gate : Component {
   Ref<Object> notice;
   Ref<Text> greeting;
 };
-const KnownComponent<Gate> known;
+const KnownComponent<Gate> knownGate;
 
 const TemplateFile file("gate.ui", R"(
 template Gate

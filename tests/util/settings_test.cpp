@@ -127,7 +127,7 @@ TEST_F(SettingsTest, KeepJsonAsItIs) {
 
 // ---- lists and dictionaries
 
-enum class Chara { none, a, b };
+enum class Person { none, a, b };
 using Ints = std::vector<int>;
 
 TEST_F(SettingsTest, KeepCollections) {
@@ -135,15 +135,15 @@ TEST_F(SettingsTest, KeepCollections) {
   EXPECT_THAT(Util::LoadList<int>(key), ElementsAre(3, 1, 2));
   EXPECT_THAT(Util::LoadList<int>("missing", {5}), ElementsAre(5));
 
-  Util::SaveDictValue("faces", Chara::b, std::string("smile"));
-  Util::SaveDictValue("faces", Chara::a, std::string("wink"));
-  Util::SaveDictValue("faces", Chara::b, std::string("frown"));
-  EXPECT_EQ(Util::LoadDictValue("faces", Chara::b, std::string()), "frown");
-  EXPECT_EQ(Util::LoadDictValue("faces", Chara::none, std::string("plain")), "plain");
-  EXPECT_EQ((Util::LoadDict<Chara, std::string>("faces").size()), 2u);
+  Util::SaveDictValue("faces", Person::b, std::string("smile"));
+  Util::SaveDictValue("faces", Person::a, std::string("wink"));
+  Util::SaveDictValue("faces", Person::b, std::string("frown"));
+  EXPECT_EQ(Util::LoadDictValue("faces", Person::b, std::string()), "frown");
+  EXPECT_EQ(Util::LoadDictValue("faces", Person::none, std::string("plain")), "plain");
+  EXPECT_EQ((Util::LoadDict<Person, std::string>("faces").size()), 2u);
 
-  const OrderedMap<Chara, Ints> rooms{{Chara::b, {5, 6}}, {Chara::a, {}}};
-  EXPECT_EQ((Util::Deserialize<OrderedMap<Chara, Ints>>(Util::Serialize(rooms))), rooms);
+  const OrderedMap<Person, Ints> rooms{{Person::b, {5, 6}}, {Person::a, {}}};
+  EXPECT_EQ((Util::Deserialize<OrderedMap<Person, Ints>>(Util::Serialize(rooms))), rooms);
 }
 
 TEST_F(SettingsTest, DamagedCollectionsCountAsMissing) {
@@ -173,10 +173,10 @@ TEST(FormerCollectionsTest, AreStillRead) {
             (OrderedMap<int, float>{{3, 0.5f}, {-7, 2.f}}));
   EXPECT_EQ((Util::Deserialize<OrderedMap<int, std::string>>(Former("intString"))),
             (OrderedMap<int, std::string>{{3, "exp_normal01"}, {7, "灯台"}, {8, "exp_normal01"}}));
-  EXPECT_EQ((Util::Deserialize<OrderedMap<Chara, std::string>>(Former("enumString"))),
-            (OrderedMap<Chara, std::string>{{Chara::b, "smile"}, {Chara::a, "smile"}}));
-  EXPECT_EQ((Util::Deserialize<OrderedMap<Chara, Ints>>(Former("enumInts"))),
-            (OrderedMap<Chara, Ints>{{Chara::b, {5, 6}}, {Chara::a, {}}}));
+  EXPECT_EQ((Util::Deserialize<OrderedMap<Person, std::string>>(Former("enumString"))),
+            (OrderedMap<Person, std::string>{{Person::b, "smile"}, {Person::a, "smile"}}));
+  EXPECT_EQ((Util::Deserialize<OrderedMap<Person, Ints>>(Former("enumInts"))),
+            (OrderedMap<Person, Ints>{{Person::b, {5, 6}}, {Person::a, {}}}));
   EXPECT_EQ((Util::Deserialize<OrderedMap<std::string, int>>(Former("stringInt"))),
             (OrderedMap<std::string, int>{{"1-2", 4}, {"x", -1}}));
   EXPECT_EQ((Util::Deserialize<OrderedMap<int, std::string>>(Former("noEntries"))), (OrderedMap<int, std::string>{}));

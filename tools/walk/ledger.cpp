@@ -12,8 +12,6 @@
 
 namespace Walks {
 
-using namespace Server;
-
 namespace {
 
 using Entry = std::pair<std::string_view, int>;
@@ -25,13 +23,14 @@ int Highest(const Range& range, auto valueOf) {
   return highest;
 }
 
-int Total(const std::map<StoryType, Stories::Ids>& stories) {
+int Total(const std::map<Manager::StoryType, Server::Stories::Ids>& stories) {
   int total = 0;
   for (const auto& [type, ids] : stories) total += int(ids.size());
   return total;
 }
 
-std::vector<Entry> EntriesOf(Call& call) {
+std::vector<Entry> EntriesOf(Server::Call& call) {
+  using namespace Server;
   constexpr ItemID shells{15}, growthPoints{17}, powder{305}, shards{306};
   UnlockEarnedStories(call);
   const Params& params = ParamsNow(call);
@@ -70,7 +69,7 @@ bool IsWithin(int value, std::string_view range) {
 
 }  // namespace
 
-std::string CheckLedger(Call& call, Walk::Words ranges) {
+std::string CheckLedger(Server::Call& call, Walk::Words ranges) {
   const std::vector<Entry> entries = EntriesOf(call);
   std::string line = "ledger:";
   for (const auto& [name, value] : entries) line += fmt::format(" {}={}", name, value);

@@ -39,7 +39,7 @@ namespace Home {
 using Presenter = CaulisEventContactPresenter;
 using Reply = CaulisBeastInteractionDoCommandInfo;
 
-static const KnownComponent<Presenter> known;
+static const KnownComponent<Presenter> knownPresenter;
 
 namespace {
 

@@ -11,9 +11,9 @@ namespace CaulisEvent {
 
 using Keeper = CountdownRecoveryTimeKeeperManager;
 
-static const KnownComponent<Keeper> known;
+static const KnownComponent<Keeper> knownKeeper;
 
-static BeastInteractionData& Beast() { return Store().caulis_info->beast_interaction_data; }
+static BeastInteractionData& Interaction() { return Store().caulis_info->beast_interaction_data; }
 
 void Keeper::StartCountDown() {
   counting.Stop();
@@ -28,7 +28,7 @@ Task<> Keeper::Count() {
 }
 
 void Keeper::Refresh() {
-  Recover(Beast(), ServerNow(), *Store().caulisGlobalTable);
+  Recover(Interaction(), ServerNow(), *Store().caulisGlobalTable);
   everySecond.Raise();
 }
 
@@ -41,7 +41,7 @@ static std::optional<TimeSpan> TimeTo(const std::optional<DateTime>& change) {
   return std::max(TimeSpan(), *change - ServerNow());
 }
 
-std::optional<TimeSpan> TimeToNextPoint() { return TimeTo(Beast().interaction_point_next_recover_time); }
-std::optional<TimeSpan> TimeToNextHunger() { return TimeTo(Beast().common_command_next_recover_time); }
+std::optional<TimeSpan> TimeToNextPoint() { return TimeTo(Interaction().interaction_point_next_recover_time); }
+std::optional<TimeSpan> TimeToNextHunger() { return TimeTo(Interaction().common_command_next_recover_time); }
 
 }  // namespace CaulisEvent

@@ -7,7 +7,7 @@ namespace CaulisEvent {
 
 using View = DebugBeastResponseAnimationView;
 
-static const KnownComponent<View> known;
+static const KnownComponent<View> knownView;
 
 void View::TestInitialize() {
   std::vector<std::string> motions;

@@ -15,10 +15,10 @@ using namespace Manager;
 
 namespace CaulisEvent {
 
-using View = SelectFoodItemView;
+using FoodView = SelectFoodItemView;
 
 static const KnownComponent<SelectFoodItemContent> knownContent;
-static const KnownComponent<View> known;
+static const KnownComponent<FoodView> knownFoodView;
 
 static bool IsEnough(ItemID item) { return Held(item) >= Store().caulisGlobalTable->GetUseFoodItemCount(); }
 
@@ -50,7 +50,7 @@ SelectFoodItemState FoodStateOf(int sufficing, bool isChosen) {
   return sufficing == 1 ? None : CanChangeItem;
 }
 
-void View::Initialize() {
+void FoodView::Initialize() {
   const EventId event = Store().event_info->GetEventId();
   items = Store().caulisBeastFoodGroupTable->GetItemIds(event);
   for (const auto& content : _foodItemContents)
@@ -60,9 +60,9 @@ void View::Initialize() {
   Refresh();
 }
 
-bool View::HasEnough() const { return std::ranges::any_of(items, IsEnough); }
+bool FoodView::HasEnough() const { return std::ranges::any_of(items, IsEnough); }
 
-void View::Select(ItemID item) {
+void FoodView::Select(ItemID item) {
   selected = item;
   const EventId event = Store().event_info->GetEventId();
   Util::SaveDict(Util::PPKeys::CaulisEventFoodItemID, OrderedMap<EventId, ItemID>{{event, item}});
@@ -70,7 +70,7 @@ void View::Select(ItemID item) {
   onChanged.Raise();
 }
 
-void View::Refresh() {
+void FoodView::Refresh() {
   using enum SelectFoodItemState;
   if (selected != ItemID::none && !IsEnough(selected)) return Select(ItemID::none);
   for (size_t i = 0; i < _foodItemContents.size(); ++i) {
@@ -84,9 +84,9 @@ void View::Refresh() {
   _selectableFrameObj->SetActive(state == CanChangeItem || state == PleaseSelectItem);
 }
 
-void View::Describe(Description& d) {
-  d.Members<&View::_foodItemContents, &View::_canChangeItemTextObj, &View::_chooseItemTextObj,
-            &View::_shortageItemTextObj, &View::_selectableFrameObj>();
+void FoodView::Describe(Description& d) {
+  d.Members<&FoodView::_foodItemContents, &FoodView::_canChangeItemTextObj, &FoodView::_chooseItemTextObj,
+            &FoodView::_shortageItemTextObj, &FoodView::_selectableFrameObj>();
 }
 
 }  // namespace CaulisEvent

@@ -10,7 +10,7 @@ using namespace Manager;
 
 namespace CaulisEvent {
 
-static const KnownComponent<BeastResponseAnimationView> known;
+static const KnownComponent<BeastResponseAnimationView> knownBeastResponseAnimationView;
 
 // ---- the tables
 
@@ -105,9 +105,9 @@ using namespace BeastResponseConstantData;
 
 // ---- playing
 
-using View = BeastResponseAnimationView;
+using ResponseView = BeastResponseAnimationView;
 
-Task<> View::Init(BeastId beast) {
+Task<> ResponseView::Init(BeastId beast) {
   const auto& look = Store().caulisBeastTable->GetInfo(beast);
   _rootBalloonAnimObject->SetActive(false);
   const Vec2 place = _displayBalloonTransform->AnchoredPosition();
@@ -132,12 +132,12 @@ Task<> View::Init(BeastId beast) {
   }
 }
 
-void View::ShowBalloon(std::string_view state) {
+void ResponseView::ShowBalloon(std::string_view state) {
   _rootBalloonAnimObject->SetActive(!state.empty());
   if (!state.empty()) _beastBalloonResponseAnimator->Play(state);
 }
 
-void View::Move(const BeastReaction::Movement& movement) {
+void ResponseView::Move(const BeastReaction::Movement& movement) {
   _playingSequence.Complete();
   if (!rest) rest = _beastRawImage->AnchoredPosition();
   if (movement.way == 0) return;
@@ -156,7 +156,7 @@ void View::Move(const BeastReaction::Movement& movement) {
   _playingSequence.SetEase(movement.ease);
 }
 
-Task<> View::PlayResponseAnimation(std::string motionName) {
+Task<> ResponseView::PlayResponseAnimation(std::string motionName) {
   const BeastReaction* reaction = FindReaction(motionName);
   if (!reaction) co_return;
   ShowBalloon(reaction->balloon);
@@ -171,14 +171,14 @@ Task<> View::PlayResponseAnimation(std::string motionName) {
   }
 }
 
-Task<> View::BalloonStands() {
+Task<> ResponseView::BalloonStands() {
   co_await Until(
       [this] { return !_rootBalloonAnimObject->IsActive() || _beastBalloonResponseAnimator->Current().share >= 1; });
 }
 
-void View::PlayEndAnimation() { StartTask(CloseBalloon()); }
+void ResponseView::PlayEndAnimation() { StartTask(CloseBalloon()); }
 
-Task<> View::CloseBalloon() {
+Task<> ResponseView::CloseBalloon() {
   if (_rootBalloonAnimObject->IsActive()) {
     _beastBalloonResponseAnimator->Play("fureai_reaction_out");
     co_await BalloonStands();
@@ -187,11 +187,11 @@ Task<> View::CloseBalloon() {
   _rootBalloonAnimObject->SetActive(false);
 }
 
-void View::HideEffects() {
+void ResponseView::HideEffects() {
   for (const auto& [motion, effect] : _particleObjects) effect->SetActive(false);
 }
 
-Task<> View::PlayMiniBeastAnimation() {
+Task<> ResponseView::PlayMiniBeastAnimation() {
   constexpr int answers = 3;  // the first ones: a question, surprise, silence
   const BeastReaction& answer = Reactions().at(size_t(Random::Shared().Int(0, answers)));
   co_await PlayResponseAnimation(std::string(answer.motionName));
@@ -200,9 +200,10 @@ Task<> View::PlayMiniBeastAnimation() {
   co_await CloseBalloon();
 }
 
-void View::Describe(Description& d) {
-  d.Members<&View::_beastRawImage, &View::_rootBalloonAnimObject, &View::_displayBalloonTransform,
-            &View::_particleObjectsParent, &View::_beastBalloonResponseAnimator>();
+void ResponseView::Describe(Description& d) {
+  d.Members<&ResponseView::_beastRawImage, &ResponseView::_rootBalloonAnimObject,
+            &ResponseView::_displayBalloonTransform, &ResponseView::_particleObjectsParent,
+            &ResponseView::_beastBalloonResponseAnimator>();
 }
 
 }  // namespace CaulisEvent

@@ -21,7 +21,7 @@ namespace CaulisEvent {
 using Mission::DisasterCutInData;
 
 static const KnownComponent<EnemyConfirmWindow> knownWindow;
-static const KnownComponent<BattleEnemyCutIn> known;
+static const KnownComponent<BattleEnemyCutIn> knownBattleEnemyCutIn;
 
 // ---- the question
 

@@ -23,7 +23,7 @@ using Battle = CaulisBattleInfo::DungeonBattleStartInfo;
 using Window = CaulisResultWindow;
 using Util::Get3DigitSring;
 
-static const KnownComponent<Window> known;
+static const KnownComponent<Window> knownResultWindow;
 
 static void ShowHp(Image& bar, Text& text, int hp, int maxHp) {
   bar.SetFillAmount(maxHp > 0 ? std::clamp(float(hp) / float(maxHp), 0.f, 1.f) : 0);

@@ -14,7 +14,7 @@ namespace CaulisEvent {
 class CaulisEventRewardContentList : public ContentLoopVertical<Achievement, CaulisEventRewardContent> {};
 static const KnownComponent<CaulisEventRewardContentList> knownList;
 static const KnownComponent<CaulisEventRewardContent> knownRow;
-static const KnownComponent<ContinuousBattleRewardView> known;
+static const KnownComponent<ContinuousBattleRewardView> knownContinuousBattleRewardView;
 
 std::vector<Achievement> AchievementsOfEvent() {
   const CaulisBattleInfo& player = *Store().continuousBattleInfo;

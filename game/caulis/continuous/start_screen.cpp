@@ -29,7 +29,7 @@ namespace CaulisEvent {
 using Screen = ContinuousBattleStartScreen;
 using Util::Get3DigitSring;
 
-static const KnownComponent<Screen> known;
+static const KnownComponent<Screen> knownScreen;
 
 void OpenCaulisEventStories() {
   const auto& stories =

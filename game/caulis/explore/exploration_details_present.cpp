@@ -20,7 +20,7 @@ namespace Home {
 
 using Window = ExplorationDetailsPresent;
 
-static const KnownComponent<Window> known;
+static const KnownComponent<Window> knownWindow;
 
 void Window::Open(int slot, Callback<> givenUp) {
   slotId = slot;

@@ -15,7 +15,7 @@ namespace Home {
 
 using View = ExploreCharacterSelectView;
 
-static const KnownComponent<View> known;
+static const KnownComponent<View> knownView;
 
 void View::Open(int slot, int place, Callback<> onSaved) {
   slotId = slot;

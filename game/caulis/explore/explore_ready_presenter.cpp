@@ -40,7 +40,7 @@ using Explore::PartyOf;
 using Explore::SlotOf;
 using Explore::TimeOf;
 
-static const KnownComponent<Presenter> known;
+static const KnownComponent<Presenter> knownPresenter;
 
 static std::string TimeKey(int slot) { return fmt::format("{}{}", Util::PPKeys::CaulisExplorationTimeIdSetting, slot); }
 static std::string BoostKey(int slot) { return fmt::format("{}{}", Util::PPKeys::CaulisExplorationBoostSetting, slot); }

@@ -22,13 +22,13 @@ using namespace Manager;
 
 namespace Home {
 
-using Window = ExploreResultPresent;
+using ResultWindow = ExploreResultPresent;
 
-static const KnownComponent<Window> known;
+static const KnownComponent<ResultWindow> knownResult;
 
 static const CaulisExploreResultInfo& Result() { return *Store().caulisExploreResultInfo; }
 
-void Window::Open(int slotId, Callback<> onClosed) {
+void ResultWindow::Open(int slotId, Callback<> onClosed) {
   closed = std::move(onClosed);
   boostObj->SetActive(Result().mp_boost_flag);
   if (Result().mp_boost_flag)
@@ -45,7 +45,7 @@ void Window::Open(int slotId, Callback<> onClosed) {
   window->Open([] { AudioManager::Instance()->PlayBgm(CommonBGM::result); });
 }
 
-void Window::SetBoostValue(int slotId, int timeNo) {
+void ResultWindow::SetBoostValue(int slotId, int timeNo) {
   const Explore::SlotTime& time = Explore::TimeOf(slotId, timeNo);
   const bool withBeast = Explore::SlotOf(slotId).IsForBeast();
   const ExploreGains usual = GainsOf(time, withBeast, false), boosted = GainsOf(time, withBeast, true);
@@ -58,7 +58,7 @@ void Window::SetBoostValue(int slotId, int timeNo) {
   show(*boostKeyText, Result().caulis_key_count - usual.keys);
 }
 
-void Window::ShowSympathy() {
+void ResultWindow::ShowSympathy() {
   const int gained = Result().after_sympathy_exp - Result().before_sympathy_exp;
   _beastObject->SetActive(gained != 0);
   if (gained == 0) return;
@@ -70,14 +70,14 @@ void Window::ShowSympathy() {
 
 // ---- items
 
-void Window::SetDropItems() {
+void ResultWindow::SetDropItems() {
   if (Result().caulis_key_count > 0) SetDropItem(ItemID(Explore::Event().caulis_key_id), Result().caulis_key_count);
   std::vector<RewardInfo> drops = Result().drop_items;
   std::ranges::stable_sort(drops, {}, &RewardInfo::id);
   for (const RewardInfo& drop : drops) SetDropItem(ItemID(drop.id), drop.count);
 }
 
-void Window::SetDropItem(ItemID id, int count) {
+void ResultWindow::SetDropItem(ItemID id, int count) {
   auto& cell = Instantiate<PresentItem>(_rewardItemParent.Get());
   ItemSpriteLoader::ShowItem(cell, id, count);
   cell.SetVisibleKakuteiLabel(Store().item_table->GetInfo(id).type == ItemType::caulis_key);
@@ -87,7 +87,7 @@ void Window::SetDropItem(ItemID id, int count) {
   itemCanvasGroups.emplace_back(group);
 }
 
-void Window::FadeInDropItems() {
+void ResultWindow::FadeInDropItems() {
   constexpr double seconds = 0.3;
   for (const auto& group : itemCanvasGroups) {
     const Tween fade = FadeTo(*group, 1, seconds);
@@ -99,20 +99,20 @@ void Window::FadeInDropItems() {
   }
 }
 
-void Window::SkipAnimation() {
+void ResultWindow::SkipAnimation() {
   isSkipped = true;
   resultSeq.Complete();
   SympathyPresenter->Skip();
   _skipButton->SetActive(false);
 }
 
-void Window::OnClosing() {
+void ResultWindow::OnClosing() {
   SkipAnimation();
   AudioManager::Instance()->PlayBgm(CommonBGM::dungeon);
 }
 
-void Window::Describe(Description& d) {
-  using T = Window;
+void ResultWindow::Describe(Description& d) {
+  using T = ResultWindow;
   PassingWindow::Describe(d);
   d.Members<&T::rank, &T::SympathyPresenter, &T::_beastObject, &T::boostObj, &T::_rewardItemParent, &T::_skipButton,
             &T::_beastIcon, &T::_plusSympathyExp, &T::boostExpText, &T::boostSympathyText, &T::boostKeyText,

@@ -17,13 +17,13 @@ using namespace Manager;
 
 namespace Home {
 
-using Presenter = ExploreTopPresenter;
+using Top = ExploreTopPresenter;
 
-static const KnownComponent<Presenter> known;
+static const KnownComponent<Top> knownTop;
 
 static constexpr int HelpWindowOfTower = 4;
 
-void Presenter::Initialize() {
+void Top::Initialize() {
   _screenAnimator->Initialize();
   CaulisEventManager::Instance()->SetDontTouchCurtain(true);
   std::vector<Explore::Slot> slots = Store().caulisExploreSlotTable->GetInfoList();
@@ -36,7 +36,7 @@ void Presenter::Initialize() {
   StartTask(OpenScreen());
 }
 
-Task<> Presenter::OpenScreen() {
+Task<> Top::OpenScreen() {
   co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync("minitalk_icon_sheet", true);
   bars->SetOn(true);
   CaulisEventManager::Instance()->SetDontTouchCurtain(false);
@@ -47,7 +47,7 @@ Task<> Presenter::OpenScreen() {
 }
 
 // A slot that is new under an old number begins without the choices that were made for the former one.
-void Presenter::CheckCaulisExploreSetting() {
+void Top::CheckCaulisExploreSetting() {
   using namespace Util::PPKeys;
   Explore::SlotNames now;
   for (const Explore::Slot& slot : Store().caulisExploreSlotTable->GetInfoList()) now[slot.slot_id] = slot.slot_name;
@@ -58,23 +58,23 @@ void Presenter::CheckCaulisExploreSetting() {
   Util::SaveDict(CaulisExplorationPreviousIDs, now);
 }
 
-void Presenter::SetActiveTouchBlocker(bool takesTaps) { _rootCanvasGroup->SetTakesTaps(takesTaps); }
+void Top::SetActiveTouchBlocker(bool takesTaps) { _rootCanvasGroup->SetTakesTaps(takesTaps); }
 
-void Presenter::OnBackButton() {
+void Top::OnBackButton() {
   bars->SetOn(false);
   CaulisEventManager::Instance()->GoToTopScreen(_screenAnimator.Get());
 }
 
-void Presenter::OnHomeButton() {
+void Top::OnHomeButton() {
   bars->SetOn(false);
   CaulisEventManager::Instance()->CloseScreen(_screenAnimator.Get(), {});
   HomeSceneController::Instance()->ChangeScreen("Home");
 }
 
-void Presenter::OnHelpButton() { Util::OpenHelpWindow(HelpWindowId(HelpWindowOfTower)); }
+void Top::OnHelpButton() { Util::OpenHelpWindow(HelpWindowId(HelpWindowOfTower)); }
 
-void Presenter::Describe(Description& d) {
-  using T = Presenter;
+void Top::Describe(Description& d) {
+  using T = Top;
   d.Members<&T::_screenAnimator, &T::bars, &T::_rootCanvasGroup, &T::_slotArray, &T::windows, &T::OnBackButton,
             &T::OnHomeButton, &T::OnHelpButton>();
 }

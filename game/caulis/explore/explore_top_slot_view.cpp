@@ -28,12 +28,12 @@ using namespace Manager;
 
 namespace Home {
 
-using View = ExploreTopSlotView;
+using SlotView = ExploreTopSlotView;
 using Explore::Explorations;
 
-static const KnownComponent<View> known;
+static const KnownComponent<SlotView> knownSlotView;
 
-void View::Initialize(int id, ExploreTopPresenter& owner) {
+void SlotView::Initialize(int id, ExploreTopPresenter& owner) {
   slotId = id;
   screen = owner;
   slotNameText->SetText(Explore::SlotOf(slotId).slot_name);
@@ -42,7 +42,7 @@ void View::Initialize(int id, ExploreTopPresenter& owner) {
   ResetSlot();
 }
 
-void View::ShowRewards() {
+void SlotView::ShowRewards() {
   const bool withBeast = Explore::SlotOf(slotId).IsForBeast();
   const Explore::SlotTime& time = Explore::TimeOf(slotId, 1);
   const ItemID key{Explore::Event().caulis_key_id};
@@ -56,7 +56,7 @@ void View::ShowRewards() {
 
 // ---- what is shown
 
-void View::ResetSlot() {
+void SlotView::ResetSlot() {
   using enum EventCaulisEventInfo::SlotState;
   const auto state = Explorations().IsSlotExploring(slotId);
   counting.Stop();
@@ -75,7 +75,7 @@ void View::ResetSlot() {
   if (state == Exploring) counting = StartTask(CountDown());
 }
 
-void View::ShowFree() {
+void SlotView::ShowFree() {
   scenery->Clear();
   const std::optional<int> left = Explore::RewardsLeftIn(slotId);
   if (!left) return;
@@ -86,7 +86,7 @@ void View::ShowFree() {
   freePlace->SetActive(*left > 0);
 }
 
-Task<> View::CountDown() {
+Task<> SlotView::CountDown() {
   const DateTime finish = Explorations().GetExploreSlotFinishTimeInfo(slotId).finish_time;
   for (;; co_await Seconds(1)) {
     const TimeSpan left = finish - ServerNow();
@@ -96,7 +96,7 @@ Task<> View::CountDown() {
   ResetSlot();
 }
 
-Task<> View::PlayBanner(Ref<Object> banner, std::string_view sound) {
+Task<> SlotView::PlayBanner(Ref<Object> banner, std::string_view sound) {
   constexpr double length = 1.5;
   isSkipped = false;
   banner->SetActive(true);
@@ -108,16 +108,16 @@ Task<> View::PlayBanner(Ref<Object> banner, std::string_view sound) {
 
 // ---- away
 
-void View::OnReadyButton() {
+void SlotView::OnReadyButton() {
   Instantiate<ExploreReadyPresenter>(screen->Windows()).Open(slotId, {*this, [this] { StartTask(Depart()); }});
 }
 
-Task<> View::Depart() {
+Task<> SlotView::Depart() {
   co_await PlayBanner(startObj, "caulis_start_se");
   ResetSlot();
 }
 
-void View::OnDetailButton() {
+void SlotView::OnDetailButton() {
   const auto giveUp = [this] {
     scenery->Clear();
     ResetSlot();
@@ -127,7 +127,7 @@ void View::OnDetailButton() {
 
 // ---- back
 
-void View::SetCharaSe() const {
+void SlotView::SetCharaSe() const {
   // By character: the number of the "commu_success" voice that also suits a return.
   constexpr int se_num[] = {2, 3, 2, 2, 2, 2, 3, 2, 1, 1, 2, 1, 3, 3, 2, 2, 2, 2, 1, 2, 1};
   const std::vector<int> party = Explore::PartyOf(slotId);
@@ -137,12 +137,12 @@ void View::SetCharaSe() const {
   AudioManager::Instance()->PlayVoice(fmt::format("voice_{}_commu_success_{}", chara, se_num[chara - 1]));
 }
 
-void View::OnCompleteButton() {
+void SlotView::OnCompleteButton() {
   screen->SetActiveTouchBlocker(false);
   StartTask(Collect());
 }
 
-Task<> View::Collect() {
+Task<> SlotView::Collect() {
   if (co_await ApiManager::Instance()->PostAsync(CaulisExploreEndAPI(slotId)) != ApiManager::APIResult::Success)
     co_return screen->SetActiveTouchBlocker(true);
   SetCharaSe();
@@ -162,12 +162,13 @@ Task<> View::Collect() {
   PopupManager::Instance()->PushPopup();
 }
 
-void View::Describe(Description& d) {
-  d.Members<&View::scenery, &View::slotNameText, &View::timeLeftText, &View::limitCountText, &View::beastMark,
-            &View::freePlace, &View::timeObj, &View::_timeLeft, &View::_clearTime, &View::limitCountTextObj,
-            &View::limitCountObj, &View::detailButton, &View::preparationObj, &View::completionObj, &View::startObj,
-            &View::clearObj, &View::_rewardCaulisKey, &View::_rewardRankExp, &View::_rewardKyoumei,
-            &View::OnReadyButton, &View::OnDetailButton, &View::OnCompleteButton, &View::OnSkipButton>();
+void SlotView::Describe(Description& d) {
+  d.Members<&SlotView::scenery, &SlotView::slotNameText, &SlotView::timeLeftText, &SlotView::limitCountText,
+            &SlotView::beastMark, &SlotView::freePlace, &SlotView::timeObj, &SlotView::_timeLeft, &SlotView::_clearTime,
+            &SlotView::limitCountTextObj, &SlotView::limitCountObj, &SlotView::detailButton, &SlotView::preparationObj,
+            &SlotView::completionObj, &SlotView::startObj, &SlotView::clearObj, &SlotView::_rewardCaulisKey,
+            &SlotView::_rewardRankExp, &SlotView::_rewardKyoumei, &SlotView::OnReadyButton, &SlotView::OnDetailButton,
+            &SlotView::OnCompleteButton, &SlotView::OnSkipButton>();
 }
 
 }  // namespace Home

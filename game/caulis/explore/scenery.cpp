@@ -15,7 +15,7 @@ using namespace Manager;
 
 namespace Explore {
 
-static const KnownComponent<ExploreScenery> known;
+static const KnownComponent<ExploreScenery> knownExploreScenery;
 
 static constexpr Vec3 figureScale{10, 10, 10};
 static constexpr float stripWidth = 949;

@@ -11,7 +11,7 @@ namespace Explore {
 
 using Bar = ExploreReadyTpBarController;
 
-static const KnownComponent<Bar> known;
+static const KnownComponent<Bar> knownBar;
 
 void Bar::OnStart() {
   for (const auto& image : {tpBarAdditive, tpOverBarAdditive}) FadeTo(*image, 0, 1).SetLoops(-1, Loop::BackAndForth);

@@ -26,7 +26,7 @@ namespace Home {
 
 using Presenter = CaulisEventKeyExchangePresenter;
 
-static const KnownComponent<Presenter> known;
+static const KnownComponent<Presenter> knownPresenter;
 
 static constexpr ItemID commonKey = Util::dungeon_item;
 static const ItemTable::Info& Item(ItemID id) { return Store().item_table->GetInfo(id); }

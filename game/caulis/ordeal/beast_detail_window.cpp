@@ -16,7 +16,7 @@ using namespace Manager;
 
 namespace CaulisEvent {
 
-static const KnownComponent<BeastDetailWindow> known;
+static const KnownComponent<BeastDetailWindow> knownBeastDetailWindow;
 
 void BeastDetailWindow::Open(CaulisBeastBlessingType beastBlessingType, int level) {
   const BeastId beast = Store().caulisEventDataTable->GetBeastId(Store().event_info->GetEventId());

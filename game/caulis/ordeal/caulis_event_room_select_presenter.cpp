@@ -33,7 +33,7 @@ namespace Home {
 using Presenter = CaulisEventRoomSelectPresenter;
 using Scroll = CaulisEventRoomScroll;
 
-static const KnownComponent<Presenter> known;
+static const KnownComponent<Presenter> knownPresenter;
 
 static constexpr HelpWindowId roomHelp{1};
 

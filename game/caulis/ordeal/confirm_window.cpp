@@ -9,7 +9,7 @@ namespace Home {
 
 using Window = OrdealRoomChallengePreparationBaseConfirmWindow;
 
-static const KnownComponent<Window> known;
+static const KnownComponent<Window> knownWindow;
 
 Window& Window::Open(std::string_view name, Object& parent, Callback<> onGo) {
   Window& window = *Instantiate(*FindTemplate(name), &parent).Get<Window>();

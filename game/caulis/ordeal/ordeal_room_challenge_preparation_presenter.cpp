@@ -42,10 +42,10 @@ using namespace Manager;
 
 namespace Home {
 
-using Presenter = OrdealRoomChallengePreparationPresenter;
+using Preparation = OrdealRoomChallengePreparationPresenter;
 using Notice = OrdealRoomChallengePreparationBaseConfirmWindow;
 
-static const KnownComponent<Presenter> known;
+static const KnownComponent<Preparation> knownPreparation;
 
 static EventId Event() { return Store().event_info->GetEventId(); }
 static const CaulisEventDataInfo& EventData() { return Store().caulisEventDataTable->GetInfo(Event()); }
@@ -63,7 +63,7 @@ static std::vector<CharacteristicId> ExtractEffectiveCharacteristics() {
   return each;
 }
 
-void Presenter::Initialize() {
+void Preparation::Initialize() {
   _screenAnimator->Initialize();
   CaulisEventManager::Instance()->SetDontTouchCurtain(true);
   room = Store().caulisDungeonData->GetInfo(Store().caulisEventOrdealRoomData->selectRoomId);
@@ -80,7 +80,7 @@ void Presenter::Initialize() {
   StartTask(AfterBind(hasNewRate));
 }
 
-Task<> Presenter::AfterBind(bool hasNewRate) {
+Task<> Preparation::AfterBind(bool hasNewRate) {
   for (const std::string_view atlas : {std::string_view("minitalk_icon_sheet"), Util::chara_fukidashi_sheet})
     co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync(std::string(atlas));
   CaulisEventManager::Instance()->SetDontTouchCurtain(false);
@@ -94,7 +94,7 @@ Task<> Presenter::AfterBind(bool hasNewRate) {
 
 // ---- the room
 
-void Presenter::SetDungeonData() {
+void Preparation::SetDungeonData() {
   const auto& boss = Store().caulis_disaster->GetInfo(room.boss_disaster_id);
   _ordealRoomNameText->SetText(room.name);
   _bossNameText->SetText(boss.name);
@@ -106,7 +106,7 @@ void Presenter::SetDungeonData() {
   _remainClearCountPerDayText->SetText(fmt::format("今日はあと{}回", remaining));
 }
 
-void Presenter::SetDropRewardItemDisplay() {
+void Preparation::SetDropRewardItemDisplay() {
   const std::vector<RewardInfo> drops = CaulisEvent::DropsOf(Event(), room.dungeon_id);
   for (size_t i = 0; i < _rewardInfoContents.size(); ++i) {
     PresentItem& icon = *_rewardInfoContents[i];
@@ -119,7 +119,7 @@ void Presenter::SetDropRewardItemDisplay() {
 
 // ---- the rates
 
-bool Presenter::OpenNewKeyRates() {
+bool Preparation::OpenNewKeyRates() {
   using Known = OrderedMap<EventId, std::vector<int>>;
   constexpr std::string_view key = Util::PPKeys::CaulisEventOpendKeyRateId;
   const DateTime now = ServerNow();
@@ -139,17 +139,17 @@ bool Presenter::OpenNewKeyRates() {
   return hasNew;
 }
 
-const CaulisDungeonKeyRateTable::Info& Presenter::KeyRate() const {
+const CaulisDungeonKeyRateTable::Info& Preparation::KeyRate() const {
   return OrEmpty(size_t(chosenRate) < keyRates.size() ? &keyRates[size_t(chosenRate)] : nullptr);
 }
 
-void Presenter::SetKeyConsumptionCount(int tabIndex) {
+void Preparation::SetKeyConsumptionCount(int tabIndex) {
   chosenRate = tabIndex;
   SelectTab(_keyConsumptionMultiplierSettingTabs, tabIndex);
   RefreshKeys();
 }
 
-void Presenter::RefreshKeys() {
+void Preparation::RefreshKeys() {
   const int held = HeldKeys();
   for (size_t i = 0; i < _keyConsumptionMultiplierSettingTabs.size(); ++i) {
     const bool isOffered = i < keyRates.size();
@@ -164,7 +164,7 @@ void Presenter::RefreshKeys() {
   _maskPlayStartDungeonButton->SetActive(!Party().IsCompletePartyMember() || held < KeyCost());
 }
 
-void Presenter::UpdateScreen() {
+void Preparation::UpdateScreen() {
   const int common = Held(Util::dungeon_item);
   KeyExchangeButton->SetActive(common > 0);
   _exchangeResourceKeyCountText->SetText(Util::Get3DigitSring(common));
@@ -173,9 +173,9 @@ void Presenter::UpdateScreen() {
 
 // ---- the party
 
-bool Presenter::HasBeast() const { return Contains(Party().GetCharaIds(), EventData().character_id); }
+bool Preparation::HasBeast() const { return Contains(Party().GetCharaIds(), EventData().character_id); }
 
-void Presenter::RefreshDungeonParty() {
+void Preparation::RefreshDungeonParty() {
   const std::vector<int>& rows = Party().PartyRowIdList();
   const int counted = BestBonusOf(rows).place;
   for (int place = 0; place < int(rows.size()); ++place) ShowMember(place, place == counted);
@@ -183,7 +183,7 @@ void Presenter::RefreshDungeonParty() {
   RefreshKeys();
 }
 
-void Presenter::ShowMember(int place, bool isCounted) {
+void Preparation::ShowMember(int place, bool isCounted) {
   const auto i = size_t(place);
   const int row = Party().PartyRowIdList()[i];
   const bool isSet = row != noPartyMember;
@@ -197,12 +197,12 @@ void Presenter::ShowMember(int place, bool isCounted) {
   _charaBasicPowerTexts[i]->SetText(fmt::format("攻撃 {}", EventCaulisEventInfo::CalcBasePower(row)));
 }
 
-void Presenter::OpenCharaSelectView(int place) {
+void Preparation::OpenCharaSelectView(int place) {
   Instantiate<CaulisEventCharacterSelectView>(_winParent.Get())
       .Open(ContinuousBattlePartyPos(place), {*this, [this] { RefreshDungeonParty(); }});
 }
 
-void Presenter::OnOpenBeastSelectInfoButton() {
+void Preparation::OnOpenBeastSelectInfoButton() {
   if (HasBeast()) {
     const CaulisEvent::DungeonData& run = Store().caulis_info->dungeon_data;
     return Instantiate<CaulisEvent::BeastDetailWindow>(_winParent.Get())
@@ -217,7 +217,7 @@ void Presenter::OnOpenBeastSelectInfoButton() {
 
 // ---- the start
 
-void Presenter::OnPlayStartDungeonButton() {
+void Preparation::OnPlayStartDungeonButton() {
   const auto goToTop = [this] { CaulisEventManager::Instance()->GoToTopScreen(_screenAnimator.Get()); };
   if (!Party().IsCompletePartyMember()) {
     AudioManager::Instance()->PlaySe(CommonSE::enter);
@@ -235,20 +235,20 @@ void Presenter::OnPlayStartDungeonButton() {
                                    Store().item_table->GetInfo(Util::dungeon_item).name)});
 }
 
-void Presenter::AskAboutEnd() {
+void Preparation::AskAboutEnd() {
   const DateTime end = Store().eventTable->GetEventEnd(Event());
   if (end - ServerNow() > CaulisEvent::CaulisEventConstantParameter::NearlyEventEndTimeSpan) return AskForStart();
   OpenEventEndConfirmWindow(*_winParent, end, {*this, [this] { AskForStart(); }});
 }
 
-void Presenter::AskForStart() {
+void Preparation::AskForStart() {
   const auto start = [this] { PlayStartDungeon(); };
   if (!CaulisEventCharaFarewellConfirmView::IsWanted()) return start();
   AudioManager::Instance()->PlaySe(CommonSE::enter);
   Instantiate<CaulisEventCharaFarewellConfirmView>(_winParent.Get()).Open(room.name, {*this, start});
 }
 
-void Presenter::PlayStartDungeon() {
+void Preparation::PlayStartDungeon() {
   Store().caulis_info->isDungeonNewStart = true;
   Store().caulis_info->useKeyId = KeyRate().id;
   AudioManager::Instance()->PlaySe("caulis_dungeon_enter_se");
@@ -257,24 +257,24 @@ void Presenter::PlayStartDungeon() {
 
 // ---- other buttons
 
-void Presenter::OnBackButton() { CaulisEventManager::Instance()->CloseScreen(_screenAnimator.Get(), {}); }
-void Presenter::OnKeyExchangeButton() { CaulisEventManager::Instance()->OpenScreen(CaulisEventScreen::KeyExchange); }
+void Preparation::OnBackButton() { CaulisEventManager::Instance()->CloseScreen(_screenAnimator.Get(), {}); }
+void Preparation::OnKeyExchangeButton() { CaulisEventManager::Instance()->OpenScreen(CaulisEventScreen::KeyExchange); }
 
-void Presenter::OnHighScoreButton() {
+void Preparation::OnHighScoreButton() {
   Instantiate<CaulisEventOrdealRoomHighScoreResultView>(_winParent.Get())
       .Open(Store().caulis_info->GetHighScore(room.dungeon_id));
 }
 
-void Presenter::OnOpenRewardInfoViewButton() {
+void Preparation::OnOpenRewardInfoViewButton() {
   Instantiate<CaulisEventRewardInfoView>(_winParent.Get()).Open(CaulisEvent::DropsOf(Event(), room.dungeon_id));
 }
 
-void Presenter::OnOpenCharacteristicViewButton() {
+void Preparation::OnOpenCharacteristicViewButton() {
   Instantiate<CaulisEventCharacteristicInfoView>(_winParent.Get()).Open(ExtractEffectiveCharacteristics());
 }
 
-void Presenter::Describe(Description& d) {
-  using T = Presenter;
+void Preparation::Describe(Description& d) {
+  using T = Preparation;
   d.Members<&T::_screenAnimator, &T::_winParent, &T::_ordealRoomNameText, &T::_remainClearCountPerDayText,
             &T::_bossNameText, &T::_bossHpText, &T::_bossPowerText, &T::_bossIconImage, &T::_rewardInfoContents,
             &T::characteristics, &T::_notSetDisplayParent, &T::_setCharacterInfoParent, &T::figures, &T::bonuses,

@@ -4,7 +4,7 @@
 
 using Scroll = CaulisEventRoomScroll;
 
-static const KnownComponent<Scroll> known;
+static const KnownComponent<Scroll> knownScroll;
 
 static constexpr float SwitchingDistance = 403;  // between two doors
 

@@ -18,7 +18,7 @@ using namespace Awakened;
 using namespace Manager;
 using View = CaulisEventCharacterSelectView;
 
-static const KnownComponent<View> known;
+static const KnownComponent<View> knownView;
 
 void View::Open(ContinuousBattlePartyPos selectPos, Callback<> callback) {
   closeCallback = std::move(callback);

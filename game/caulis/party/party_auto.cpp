@@ -10,7 +10,7 @@
 
 namespace Home {
 
-static const KnownComponent<CaulisEventPartyAuto> known;
+static const KnownComponent<CaulisEventPartyAuto> knownCaulisEventPartyAuto;
 
 std::vector<int> FormCaulisParty(std::vector<AutoPartyCandidate> candidates, bool isTokkou, Random& chance) {
   using Candidate = AutoPartyCandidate;

@@ -12,7 +12,7 @@ namespace Home {
 using namespace Awakened;
 using Manager::Store;
 
-static const KnownComponent<CaulisPartyPicker> known;
+static const KnownComponent<CaulisPartyPicker> knownCaulisPartyPicker;
 
 // ---- event bonuses
 

@@ -29,7 +29,7 @@ using namespace Manager;
 
 namespace Home {
 
-static const KnownComponent<CaulisEventManager> known;
+static const KnownComponent<CaulisEventManager> knownCaulisEventManager;
 static const EventTop<CaulisEventManager> top({EventType::CaulisEvent, EventType::ReplayCaulisEvent});
 
 namespace {

@@ -4,7 +4,7 @@
 
 namespace CaulisEvent {
 
-static const KnownComponent<HidesHomeBars> known;
+static const KnownComponent<HidesHomeBars> knownHidesHomeBars;
 
 void HidesHomeBars::ShowBars(bool isShown) {
   const auto& home = HomeSceneController::Instance();

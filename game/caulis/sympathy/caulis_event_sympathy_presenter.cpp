@@ -11,7 +11,7 @@ using namespace Manager;
 
 namespace Home {
 
-static const KnownComponent<CaulisEventSympathyPresenter> known;
+static const KnownComponent<CaulisEventSympathyPresenter> knownCaulisEventSympathyPresenter;
 
 static Task<> Pause(double seconds) { co_await Seconds(seconds); }
 

@@ -137,7 +137,7 @@ using Presenter = CaulisEventTaskRewardPresenter;
 using CaulisEvent::CaulisEventPointTaskRewardInfo;
 using CaulisEvent::CaulisEventTaskRewardInfo;
 
-static const KnownComponent<Presenter> known;
+static const KnownComponent<Presenter> knownPresenter;
 
 void Presenter::Initialize() {
   screenAnimator->Initialize();

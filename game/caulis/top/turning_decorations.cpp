@@ -7,7 +7,7 @@
 
 namespace CaulisEvent {
 
-static const KnownComponent<TurningDecorations> known;
+static const KnownComponent<TurningDecorations> knownTurningDecorations;
 
 void TurningDecorations::OnUpdate() {
   for (size_t i = 0; i < rotateObjects.size(); ++i)

@@ -13,7 +13,7 @@ using namespace Manager;
 
 namespace Cooking {
 
-static const KnownComponent<CharacterGrid> known;
+static const KnownComponent<CharacterGrid> knownCharacterGrid;
 
 using Cell = CookingCharacterController;
 

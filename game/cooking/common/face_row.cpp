@@ -13,7 +13,7 @@ using namespace Manager;
 
 namespace Cooking {
 
-static const KnownComponent<FaceRow> known;
+static const KnownComponent<FaceRow> knownFaceRow;
 
 std::vector<Face> FacesOf(FoodId food, Taste taste) {
   const CookingInfo::CookingRecipe& recipe = Kitchen().GetCookedRecipeInfo(food, taste);

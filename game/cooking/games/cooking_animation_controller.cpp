@@ -262,7 +262,7 @@ void Game::Describe(Description& d) {
 
 // ---- the fingers' effects
 
-static const KnownComponent<CookingTapEffectController> known;
+static const KnownComponent<CookingTapEffectController> knownCookingTapEffectController;
 
 void CookingTapEffectController::SetNowCookTool(Cooktool tool) {
   usual->SetActive(tool != Cooktool::Oven);

@@ -20,7 +20,7 @@ namespace Cooking {
 using Scene = CookingSceneController;
 using TutorialUtil::ConvertCooktoolServerFlag;
 
-static const KnownComponent<Scene> known;
+static const KnownComponent<Scene> knownScene;
 
 bool Scene::IsCheckHelpWindow(Cooktool tool) {
   return TutorialUtil::NeedKobetsuTutorial(ConvertCooktoolServerFlag(int(tool)));

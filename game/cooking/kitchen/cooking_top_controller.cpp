@@ -38,7 +38,7 @@ using Top = CookingTopController;
 
 namespace {
 
-const KnownComponent<Top> known;
+const KnownComponent<Top> knownTop;
 
 constexpr std::string_view lastCharaKey = "cooking_last_chara_id", partyNoticeKey = "OpenPartyMode";
 constexpr CharaId firstChara{2}, tutorialChara{5};

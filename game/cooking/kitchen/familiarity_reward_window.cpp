@@ -11,7 +11,7 @@ using namespace Manager;
 namespace Cooking {
 
 using Row = FamiliarityRewardController;
-using Window = FamiliarityRewardWindow;
+using RewardWindow = FamiliarityRewardWindow;
 
 void Row::Init(int currentLevel, const LoveRewardTable::Info& reward) {
   heart_num_text->SetText(std::to_string(reward.level));
@@ -26,16 +26,16 @@ void Row::Describe(Description& d) {
   d.Members<&Row::heart_num_text, &Row::reward_title_text, &Row::get_stamp, &Row::item_parent>();
 }
 
-void Window::Init(CharaId chara) {
+void RewardWindow::Init(CharaId chara) {
   const int level = LoveLevelOf(Kitchen().GetCookingCharaInfo(chara).affection);
   for (const auto& reward : Store().love_reward_tabel->GetInfoListByChara(chara))
     Instantiate<Row>(contents_rect.Get()).Init(level, reward);
   window->Open();
 }
 
-void Window::Describe(Description& d) {
+void RewardWindow::Describe(Description& d) {
   PassingWindow::Describe(d);
-  d.Members<&Window::contents_rect>();
+  d.Members<&RewardWindow::contents_rect>();
 }
 
 }  // namespace Cooking

@@ -27,9 +27,9 @@ using namespace Manager;
 namespace Cooking {
 
 using Box = GetStuffBoxController;
-using Display = HomeScreenDisplayInfo;
+using HomeDisplay = HomeScreenDisplayInfo;
 
-static Display& Next() { return *Store().homeScreenDisplayInfo; }
+static HomeDisplay& Next() { return *Store().homeScreenDisplayInfo; }
 
 void Box::ShowKind(StageType type, const std::string& icon, std::string_view place) {
   constexpr std::string_view titles[] = {"育成", "鍛錬場", "厄災", "鍛錬場"};
@@ -85,7 +85,7 @@ void Box::InitLimitedStage(int campaignId, int stageId) {
 // ---- going there
 
 void Box::onTapBox() {
-  Next().SetMagicalHouseStatus(Display::MagicalHouseScreenStatus::MagicalHouseTop);
+  Next().SetMagicalHouseStatus(HomeDisplay::MagicalHouseScreenStatus::MagicalHouseTop);
   switch (saveType) {
     case StageType::Ikusei:
       return ChangeScreenUtil::GoIkuseiWithSetScreen(Store().resin_table->GetInfo(ResinId(saveStageId)).country,
@@ -102,7 +102,7 @@ void Box::onTapBox() {
 void Box::GoToTrial() const {
   Next().SetScreenMission();
   if (saveForgingType == ForgingType::Trial && !TutorialUtil::IsLessForgingTutorialState(TutorialUtil::AfterPractice)) {
-    Next().SetMissionScreenName(Display::MissionScreenName::ChallengeStageSelect, 0, saveStageId);
+    Next().SetMissionScreenName(HomeDisplay::MissionScreenName::ChallengeStageSelect, 0, saveStageId);
     if (saveStageId != 0) {
       Next().SetForgingCountry(int(Store().mission_stage_table->GetInfo(MissionStageId(saveStageId)).kuni));
       Next().SetScreenMissionChallenge();

@@ -18,7 +18,7 @@ using namespace Manager;
 
 namespace Cooking {
 
-static const KnownComponent<StuffController> known;
+static const KnownComponent<StuffController> knownStuffController;
 
 void StuffController::Init(Callback<ItemID> tap, Callback<ItemID> longTap) {
   tapCallback = std::move(tap);
@@ -74,9 +74,9 @@ void StuffController::Describe(Description& d) {
 
 // ---- the description
 
-using Window = StuffDescriptionWindow;
+using DescriptionWindow = StuffDescriptionWindow;
 
-void Window::Init(ItemID id, int count, OnSources onSources, Callback<> onClose) {
+void DescriptionWindow::Init(ItemID id, int count, OnSources onSources, Callback<> onClose) {
   const ItemTable::Info& item = Store().item_table->GetInfo(id);
   saveItemId = id;
   getStuffCallback = std::move(onSources);
@@ -93,17 +93,17 @@ void Window::Init(ItemID id, int count, OnSources onSources, Callback<> onClose)
   });
 }
 
-void Window::OnObtainButton() {
+void DescriptionWindow::OnObtainButton() {
   getStuffCallback(saveItemId, isGet, {*this, [this] { window->Open(); }});
   window->Close();
 }
 
-void Window::OnClosing() {
+void DescriptionWindow::OnClosing() {
   MiniTutorialController::SkipIfRunning();
   closeCallback();
 }
 
-void Window::OpenTutorial() {
+void DescriptionWindow::OpenTutorial() {
   const auto& guide = MiniTutorialController::Instance();
   if (!guide) return;
   guide->AddInfo(
@@ -127,8 +127,8 @@ void Window::OpenTutorial() {
   MiniTutorialController::SkipIfRunning();
 }
 
-void Window::Describe(Description& d) {
-  using T = Window;
+void DescriptionWindow::Describe(Description& d) {
+  using T = DescriptionWindow;
   PassingWindow::Describe(d);
   d.Members<&T::frameImage, &T::itemImage, &T::itemNameText, &T::itemCountText, &T::descriptionText,
             &T::closeButtonRect, &T::obtainButton, &T::OnObtainButton>();

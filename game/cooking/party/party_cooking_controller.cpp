@@ -34,10 +34,8 @@ namespace Cooking {
 
 using Party = PartyCookingController;
 
-static const KnownComponent<Party> known;
+static const KnownComponent<Party> knownParty;
 static const KnownComponent<IngredientContentLoopVertical> knownLoop;
-
-static PartyModeCookingInfo& Info() { return *Store().party_mode_cooking_info; }
 
 // ---- a row
 
@@ -88,7 +86,7 @@ void IngredientContent::Describe(Description& d) {
 // ---- the screen
 
 Cauldron Party::Pot() const {
-  return {*Store().cooking_global_table, *Store().item_table, Info().cookingData.enduranceValue, ingredientDic};
+  return {*Store().cooking_global_table, *Store().item_table, PartyMode().cookingData.enduranceValue, ingredientDic};
 }
 
 void Party::SetIngredients(ItemID item, int count) {
@@ -99,7 +97,7 @@ void Party::SetIngredients(ItemID item, int count) {
 
 Task<> Party::Open() {
   AudioManager::Instance()->PlayBgm(CommonBGM::cook);
-  const bool hasDish = Info().cookingData.status != PartyModeStatus::NotCooking;
+  const bool hasDish = PartyMode().cookingData.status != PartyModeStatus::NotCooking;
   if (hasDish && !co_await PostWithRetry(CookingPartyModeEnd())) co_return;
   if (!co_await PostWithRetry(CookingPartyModeInfoApi())) co_return;
   Util::SaveInt("OpenPartyMode", 1);
@@ -107,10 +105,10 @@ Task<> Party::Open() {
   contentLoop->Init(StuffsOf(Taste::Sweet));
   OnFoodstuffTab(int(Taste::Sweet));
   UpdateUi();
-  if (Info().helpFlag) Util::OpenHelpWindow(Util::HelpType::PartyCooking, {}, false);
+  if (PartyMode().helpFlag) Util::OpenHelpWindow(Util::HelpType::PartyCooking, {}, false);
   SceneManager::Instance()->FadeCurtainOut();
-  if (hasDish && Info().result.foodCount > 0) co_await ServeDish();
-  co_await AnnounceLoveLevels(Info().maxUpInfo, winParentRect);
+  if (hasDish && PartyMode().result.foodCount > 0) co_await ServeDish();
+  co_await AnnounceLoveLevels(PartyMode().maxUpInfo, winParentRect);
 }
 
 void Party::OnFoodstuffTab(int taste) {
@@ -189,11 +187,11 @@ void Party::Close() {
 }
 
 Task<> Party::ServeDish() {
-  ShowFood(*finishedDish, Info().result.foodId);
+  ShowFood(*finishedDish, PartyMode().result.foodId);
   finishEffect->SetActive(true);
   AudioManager::Instance()->PlaySe("item_synthetic_smork_se");
   co_await Seconds(2);
-  finishShine->Show(Info().result.foodId, Info().result.foodTaste, CookResult::GreatSuccess);
+  finishShine->Show(PartyMode().result.foodId, PartyMode().result.foodTaste, CookResult::GreatSuccess);
   AudioManager::Instance()->PlaySe("item_synthetic_result_se");
   co_await Seconds(2);
   finishEffect->SetActive(false);

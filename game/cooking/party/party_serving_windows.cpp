@@ -30,7 +30,7 @@ using RewardWindow = PartyCookingRewardWindow;
 
 constexpr int mostGuests = 5;
 
-static PartyModeCookingInfo& Info() { return *Store().party_mode_cooking_info; }
+PartyModeCookingInfo& PartyMode() { return *Store().party_mode_cooking_info; }
 static const PartyModeEatCookedFoodInfo& Eaten() { return *Store().party_mode_eat_cooke_food_info; }
 
 static Guests InOrder(Guests guests) {
@@ -48,7 +48,7 @@ static Guests GuestsOfReply() {
 
 void ResultWindow::Init(Callback<> onServed) {
   callBack = std::move(onServed);
-  const PartyModeCookingResult& dish = Info().result;
+  const PartyModeCookingResult& dish = PartyMode().result;
   ShowFood(*foodstuffImage, dish.foodId);
   iconBgImage->SetSprite(PlateOf(dish.foodTaste));
   nameText->SetText(Store().cookingFoodTable->GetInfo(dish.foodId, dish.foodTaste).name);
@@ -92,7 +92,7 @@ static std::vector<LoveRewardTable::Info> EarnedRewards() {
 
 Task<> ResultWindow::Serve() {
   if (!co_await PostWithRetry(EatPartyModeCookedFood(saveCharaIdList))) co_return;
-  Info().cookingData.status = PartyModeStatus::NotCooking;
+  PartyMode().cookingData.status = PartyModeStatus::NotCooking;
   Store().love_reward_tabel.Edit().RefreshStartedDict();
   window->Close();
   const Signal levelsSeen;
@@ -103,7 +103,7 @@ Task<> ResultWindow::Serve() {
     Instantiate<RewardWindow>(object.Parent()).Init(rewards, Unowned{[rewardsSeen] { rewardsSeen.Give(); }});
     co_await rewardsSeen;
   }
-  if (Info().cookingData.enduranceValue == 0)
+  if (PartyMode().cookingData.enduranceValue == 0)
     co_await Dialog::Notice(
         "確認",
         "所持している大鍋の耐久値が0になりました\nパーティ料理を続けるためには新たな大鍋を購入する必要があります\n")
@@ -130,7 +130,7 @@ void SelectWindow::Init(Guests guests, Callback<Guests> onOk) {
   window->Open();
 }
 
-static int MostGuests() { return std::min(Info().result.foodCount, mostGuests); }
+static int MostGuests() { return std::min(PartyMode().result.foodCount, mostGuests); }
 
 void SelectWindow::ShowChosen() {
   characters->Mark(saveCharaIdList);
@@ -141,7 +141,7 @@ void SelectWindow::OnCharaIcon(CharaId chara) {
   if (std::erase(saveCharaIdList, chara) == 0) {
     if (int(saveCharaIdList.size()) >= MostGuests())
       return Dialog::Notice("確認",
-                            int(saveCharaIdList.size()) == Info().result.foodCount
+                            int(saveCharaIdList.size()) == PartyMode().result.foodCount
                                 ? "作成量以上の人数は選択できません"
                                 : fmt::format("選択可能人数は最大<color=#ff1568>{}人</color>までです", mostGuests))
           .Show();

@@ -15,6 +15,8 @@ class CookingFamiliarityGaugeController;
 
 using Guests = std::vector<Manager::CharaId>;
 
+Manager::PartyModeCookingInfo& PartyMode();  // the cauldron, what is cooking in it, and the dish
+
 class PartyCookingResultWindow : public PassingWindow {
  public:
   void Init(Callback<> onServed);  // when all that follows has been seen

@@ -13,9 +13,9 @@ using namespace Manager;
 
 namespace Cooking {
 
-using Window = RecipeRefineWindow;
+using RefineWindow = RecipeRefineWindow;
 
-static RecipeShibori& Filter() { return *Store().cooking_recipe_shibori; }
+static RecipeShibori& Choices() { return *Store().cooking_recipe_shibori; }
 
 constexpr int countries = 5;
 
@@ -34,7 +34,7 @@ class RefineFace : public Component {
   Ref<Object> chosen;
 };
 
-void Window::Init(Callback<> onOK, Callback<> onCancel) {
+void RefineWindow::Init(Callback<> onOK, Callback<> onCancel) {
   okCallback = std::move(onOK);
   cancelCallback = std::move(onCancel);
   for (int kuni = 1; kuni <= countries; ++kuni) {
@@ -52,7 +52,7 @@ void Window::Init(Callback<> onOK, Callback<> onCancel) {
   window->Open();
 }
 
-void Window::OnTabButton(int tab) {
+void RefineWindow::OnTabButton(int tab) {
   saveTabId = tab;
   SelectTab(selectTab, tab);
   ShowOnly(selectTabContents, tab);
@@ -60,19 +60,19 @@ void Window::OnTabButton(int tab) {
 
 // ---- characters. With all of them chosen nothing is filtered, and no button is lit
 
-void Window::ShowCharacters() {
-  const bool isOff = Filter().HasAllCharacters();
+void RefineWindow::ShowCharacters() {
+  const bool isOff = Choices().HasAllCharacters();
   for (int kuni = 1; kuni <= countries; ++kuni) {
-    const bool isWhole = Filter().GetTerms(KuniType(kuni));
+    const bool isWhole = Choices().GetTerms(KuniType(kuni));
     allSelectKuni[size_t(kuni) - 1]->SetTab(isWhole && !isOff);
     const auto [first, last] = RecipeShibori::GetCharaId(KuniType(kuni));
     for (int id = first; id <= last; ++id)
-      charaList[size_t(id) - 1]->SetSelected(!isWhole && Filter().GetTerms(CharaId(id)));
+      charaList[size_t(id) - 1]->SetSelected(!isWhole && Choices().GetTerms(CharaId(id)));
   }
 }
 
 static void ChooseCountries(bool isOn) {
-  for (int kuni = 1; kuni <= countries; ++kuni) Filter().SetTerms(isOn, KuniType(kuni));
+  for (int kuni = 1; kuni <= countries; ++kuni) Choices().SetTerms(isOn, KuniType(kuni));
 }
 
 static KuniType CountryOf(CharaId chara) {
@@ -81,8 +81,8 @@ static KuniType CountryOf(CharaId chara) {
   return KuniType(countries);
 }
 
-void Window::SetCharacter(CharaId chara) {
-  RecipeShibori& filter = Filter();
+void RefineWindow::SetCharacter(CharaId chara) {
+  RecipeShibori& filter = Choices();
   const bool wasOff = filter.HasAllCharacters();
   if (wasOff || filter.GetTerms(CountryOf(chara))) {
     wasOff ? ChooseCountries(false) : filter.SetTerms(false, CountryOf(chara));
@@ -94,8 +94,8 @@ void Window::SetCharacter(CharaId chara) {
   ShowCharacters();
 }
 
-void Window::SetAllCharacters(int kuni) {
-  RecipeShibori& filter = Filter();
+void RefineWindow::SetAllCharacters(int kuni) {
+  RecipeShibori& filter = Choices();
   if (filter.HasAllCharacters()) {
     ChooseCountries(false);
     filter.SetTerms(true, KuniType(kuni));
@@ -111,31 +111,31 @@ void Window::SetAllCharacters(int kuni) {
 // ---- tastes, cookware and days: a group whose values are all alike filters nothing
 
 template <class Value>
-void Window::Flip(Value value) {
-  if (Filter().GetTerms(Value::All)) Filter().SetTerms(false, Value::All);
-  Filter().SetTerms(!Filter().GetTerms(value), value);
+void RefineWindow::Flip(Value value) {
+  if (Choices().GetTerms(Value::All)) Choices().SetTerms(false, Value::All);
+  Choices().SetTerms(!Choices().GetTerms(value), value);
   ShowGroups();
 }
 
-void Window::SetTaste(int taste) { Flip(Taste(taste)); }
-void Window::SetCookware(int tool) { Flip(Cooktool(tool)); }
-void Window::SetDay(int day) { Flip(Cookday(day)); }
+void RefineWindow::SetTaste(int taste) { Flip(Taste(taste)); }
+void RefineWindow::SetCookware(int tool) { Flip(Cooktool(tool)); }
+void RefineWindow::SetDay(int day) { Flip(Cookday(day)); }
 
-void Window::SetAll(int group) {
-  if (group == 0) Filter().SetTerms(true, Taste::All);
-  if (group == 1) Filter().SetTerms(true, Cooktool::All);
-  if (group == 2) Filter().SetTerms(true, Cookday::All);
+void RefineWindow::SetAll(int group) {
+  if (group == 0) Choices().SetTerms(true, Taste::All);
+  if (group == 1) Choices().SetTerms(true, Cooktool::All);
+  if (group == 2) Choices().SetTerms(true, Cookday::All);
   ShowGroups();
 }
 
 template <class Value>
-void Window::ShowGroup(const Tabs& buttons, Z8TabButton& all) {
-  const bool isOff = Filter().GetTerms(Value::All);
+void RefineWindow::ShowGroup(const Tabs& buttons, Z8TabButton& all) {
+  const bool isOff = Choices().GetTerms(Value::All);
   all.SetTab(isOff);
-  for (int value = 1; const auto& button : buttons) button->SetTab(!isOff && Filter().GetTerms(Value(value++)));
+  for (int value = 1; const auto& button : buttons) button->SetTab(!isOff && Choices().GetTerms(Value(value++)));
 }
 
-void Window::ShowGroups() {
+void RefineWindow::ShowGroups() {
   ShowGroup<Taste>(tasteButtons, *allButtons[0]);
   ShowGroup<Cooktool>(cooktoolButtons, *allButtons[1]);
   ShowGroup<Cookday>(cooktypeButtons, *allButtons[2]);
@@ -143,24 +143,24 @@ void Window::ShowGroups() {
 
 // ---- the end
 
-void Window::OnResetButton() {
-  Filter().Reset(saveTabId == 0 ? RecipeShibori::ResetType::Character : RecipeShibori::ResetType::Recipe);
+void RefineWindow::OnResetButton() {
+  Choices().Reset(saveTabId == 0 ? RecipeShibori::ResetType::Character : RecipeShibori::ResetType::Recipe);
   ShowCharacters();
   ShowGroups();
 }
 
-void Window::OnOkButton() {
+void RefineWindow::OnOkButton() {
   okCallback();
   Close();
 }
 
-void Window::OnCancelButton() {
+void RefineWindow::OnCancelButton() {
   cancelCallback();
   Close();
 }
 
-void Window::Describe(Description& d) {
-  using T = Window;
+void RefineWindow::Describe(Description& d) {
+  using T = RefineWindow;
   PassingWindow::Describe(d);
   d.Members<&T::selectTab, &T::tasteButtons, &T::cooktoolButtons, &T::cooktypeButtons, &T::allButtons,
             &T::allSelectKuni, &T::selectTabContents, &T::characterParents, &T::OnTabButton, &T::SetAllCharacters,

@@ -6,7 +6,7 @@
 
 namespace Cooking {
 
-static const KnownComponent<DishShine> known;
+static const KnownComponent<DishShine> knownDishShine;
 
 static Colour ColourOf(Taste taste) {
   constexpr Colour colours[] = {{0.41f, 0.69f, 0.5f}, {0.94f, 0.55f, 0.66f}, {0.42f, 0.69f, 0.88f},

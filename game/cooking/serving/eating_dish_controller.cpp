@@ -35,7 +35,7 @@ namespace Cooking {
 using Table = EatingDishController;
 using Type = CookingLayered2DController::Layered2DType;
 
-static const KnownComponent<Table> known;
+static const KnownComponent<Table> knownTable;
 
 namespace {
 

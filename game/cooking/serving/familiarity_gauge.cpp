@@ -12,7 +12,7 @@ namespace Cooking {
 
 using Gauge = CookingFamiliarityGaugeController;
 
-static const KnownComponent<Gauge> known;
+static const KnownComponent<Gauge> knownGauge;
 
 static float ShareOf(int affection) {
   return std::clamp(Store().loveLevelTable->GetLovePercentual(affection), 0.f, 1.f);

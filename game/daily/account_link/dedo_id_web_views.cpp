@@ -21,7 +21,7 @@ using namespace Dedo::DedoID::Link;
 
 namespace dedo {
 
-static const KnownComponent<DedoIdHandOverWebView> known;
+static const KnownComponent<DedoIdHandOverWebView> knownDedoIdHandOverWebView;
 
 static std::string HandoverQuery() {
   return fmt::format("os_version={0}&opengl_version={1}&device={2}", Http::Escape(Device().System()),

@@ -14,7 +14,7 @@ using namespace Manager;
 
 namespace Home {
 
-static const KnownComponent<TaskHistoryList> known;
+static const KnownComponent<TaskHistoryList> knownTaskHistoryList;
 
 std::string_view GetTabNameByIraiTab(IraiTab tab) {
   constexpr std::string_view names[] = {"", "デイリー", "ウィークリー", "メイン", "イベント", "", "初心者"};

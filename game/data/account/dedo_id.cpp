@@ -7,7 +7,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::dedoIdBannerTable> sheet(249);
+static const SheetOf<&DataManager::dedoIdBannerTable> dedoIdSheet(249);
 
 static void ReportPurchase(const Json& purchase) {
   const int product = purchase.Int("mana_shop_id", 0), exclusive = purchase.Int("dedo_id_exclusive_mana_shop_id", 0);

@@ -10,10 +10,10 @@ namespace Manager {
 
 using AF2026::AF2026Util::RankType;
 
-static Table<AF2026GlobalTable>* InSeason(DataManager&) {
+static Table<AF2026GlobalTable>* Global2026(DataManager&) {
   return GameData::AF2026Data ? &GameData::AF2026Data->GlobalTable : nullptr;
 }
-static const SheetOf<InSeason> sheet(242);
+static const SheetOf<Global2026> af2026Sheet(242);
 
 AF2026GlobalTable::AF2026GlobalTable(const Sheet& sheet) {
   const ConstantsSheet constants(sheet);

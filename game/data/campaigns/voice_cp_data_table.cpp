@@ -9,7 +9,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::voiceCpDataTable> sheet(178);
+static const SheetOf<&DataManager::voiceCpDataTable> voiceCpSheet(178);
 
 VoiceCpDataTable::VoiceCpDataTable(const Sheet& sheet) {
   for (const Row& row : sheet.Rows())

@@ -6,7 +6,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::character_card_table> sheet(7);
+static const SheetOf<&DataManager::character_card_table> characterCardSheet(7);
 
 static Rarity KnownRarity(Rarity rarity) { return rarity >= Rarity::n && rarity <= Rarity::ssr ? rarity : Rarity::n; }
 

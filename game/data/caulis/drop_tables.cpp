@@ -11,7 +11,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::caulis_drop_group> groupSheet(151);
+static const SheetOf<&DataManager::caulis_drop_group> dropGroupSheet(151);
 static const SheetOf<&DataManager::caulis_drop_item> itemSheet(152);
 static const SheetOf<&DataManager::caulis_event_dungeon_drop_group> dungeonSheet(153);
 

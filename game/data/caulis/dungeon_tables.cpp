@@ -6,7 +6,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::caulisDungeonData> dungeonSheet(137);
+static const SheetOf<&DataManager::caulisDungeonData> caulisDungeonSheet(137);
 static const SheetOf<&DataManager::caulis_dungeon_key_rate> rateSheet(138);
 static const SheetOf<&DataManager::caulis_dungeon_map> mapSheet(139);
 static const SheetOf<&DataManager::caulis_dungeon_quest> questSheet(140);

@@ -7,10 +7,10 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::dungeonGlobal> constantSheet(118);
+static const SheetOf<&DataManager::dungeonGlobal> oldConstantSheet(118);
 static const SheetOf<&DataManager::dungeonSpaceTable> buffSheet(119);
-static const SheetOf<&DataManager::dungeonRewardTable> rewardSheet(120);
-static const SheetOf<&DataManager::eventDungeonTable> dungeonSheet(121);
+static const SheetOf<&DataManager::dungeonRewardTable> oldRewardSheet(120);
+static const SheetOf<&DataManager::eventDungeonTable> oldDungeonSheet(121);
 static const SheetOf<&DataManager::dungeonEnemyTable> enemySheet(122);
 static const SheetOf<&DataManager::dungeonEffectType> effectSheet(123);
 

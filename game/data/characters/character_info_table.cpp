@@ -6,7 +6,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::chara_info_table> sheet(2);
+static const SheetOf<&DataManager::chara_info_table> characterSheet(2);
 
 CharacterInfoTable::CharacterInfoTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())

@@ -5,7 +5,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::costume_table> sheet(81);
+static const SheetOf<&DataManager::costume_table> costumeSheet(81);
 
 CostumeTable::CostumeTable(const Sheet& sheet) : isLoaded(true) {
   for (const Row& row : sheet.EnabledRows())

@@ -18,7 +18,7 @@ using enum EventEffectiveType;
 
 // ---- tables
 
-static const SheetOf<&DataManager::eventEffectiveTable> sheet(57);
+static const SheetOf<&DataManager::eventEffectiveTable> eventEffectiveSheet(57);
 static const SheetOf<&DataManager::multipleReplayEffectiveTable> replaySheet(89);
 
 static Bonus BonusIn(const Row& row, int pas_value) {

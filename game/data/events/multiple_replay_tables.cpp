@@ -9,7 +9,7 @@
 namespace Manager {
 
 static const SheetOf<&DataManager::multipleReplayDataTable> choiceSheet(88);
-static const SheetOf<&DataManager::multipleReplayPointRewardTable> rewardSheet(91);
+static const SheetOf<&DataManager::multipleReplayPointRewardTable> pointRewardSheet(91);
 static const SheetOf<&DataManager::multipleReplayHelpTable> helpSheet(93);
 
 MultipleReplayDataTable::MultipleReplayDataTable(const Sheet& sheet) {

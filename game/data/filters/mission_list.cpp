@@ -97,7 +97,7 @@ static bool HasEventBonus(const MissionShibori& filter, const MyMiniInfo& charac
   return Store().eventEffective->IsMissionCharaEventStarted(character.row_id, filter.actual_view);
 }
 
-static bool Passes(const MissionShibori& filter, const MyMiniInfo& character) {
+static bool Matches(const MissionShibori& filter, const MyMiniInfo& character) {
   const Form& form = FormOf(character);
   const auto isChosenPosition = [&](MissionCharaPosition position) {
     return IsChosen(filter.position_shibori, int(position) - 1) &&
@@ -173,7 +173,7 @@ static Sorter::Order<MyMini::Card> OrderOf(const MissionShibori& filter, const M
 }
 
 MyMini::Cards MissionShibori::SortInfo(MyMini::Cards characters, const MissionListContext& context) {
-  if (shibori_check()) std::erase_if(characters, [this](const MyMini::Card& one) { return !Passes(*this, *one); });
+  if (shibori_check()) std::erase_if(characters, [this](const MyMini::Card& one) { return !Matches(*this, *one); });
   // The training ground has no event bonuses: its power takes that order's place.
   if (type_sort == MissionSortType::tokkou && IsOfTrainingGround(context.screen))
     type_sort = PowerSortOf(context.screen);

@@ -30,11 +30,11 @@ void MissionShibori::SetDefaultValue(MissionViewMode view) {
 
 // ---- the files
 
-constexpr std::string_view files[] = {
+constexpr std::string_view missionFiles[] = {
     "mt", "mt",           "mi_ichiran",       "mi_wakare", "mi_party", "mi_kyo_select", "mi_caulis", "mi_caulis_tower",
     "mt", "mi_challenge", "mi_forging_limit", "mt"};
 
-std::string MissionShibori::GetPath(MissionViewMode view) { return FilterFile::PathOf(files, view); }
+std::string MissionShibori::GetPath(MissionViewMode view) { return FilterFile::PathOf(missionFiles, view); }
 
 void MissionShibori::LoadShibori() const {
   MissionShibori& cache = *Store().mission_shibori_info;

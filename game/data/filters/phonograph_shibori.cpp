@@ -8,7 +8,7 @@ namespace Manager {
 using Ids = PhonographShibori::Ids;
 
 static bool IsOn(const FilterFile::Flags& pair) { return pair[0] || pair[1]; }
-static bool Passes(const FilterFile::Flags& pair, bool is) { return !IsOn(pair) || pair[is ? 0 : 1]; }
+static bool Matches(const FilterFile::Flags& pair, bool is) { return !IsOn(pair) || pair[is ? 0 : 1]; }
 
 void PhonographShibori::SetShiboriCheck() { shibori_check = IsOn(get) || IsOn(favorite) || !year_subete; }
 
@@ -19,13 +19,13 @@ void PhonographShibori::Reset() {
 }
 
 Ids PhonographShibori::FavoriteShibori(Ids infoList, const Favorites& favoriteDic) const {
-  std::erase_if(infoList, [&](PhonographId id) { return !Passes(favorite, favoriteDic.Get(id)); });
+  std::erase_if(infoList, [&](PhonographId id) { return !Matches(favorite, favoriteDic.Get(id)); });
   return infoList;
 }
 
 Ids PhonographShibori::GetShibori(Ids infoList) const {
   const PhonographVoiceInfo& owned = *Store().phonographVoiceInfo;
-  std::erase_if(infoList, [&](PhonographId id) { return !Passes(get, owned.IsVoice(id)); });
+  std::erase_if(infoList, [&](PhonographId id) { return !Matches(get, owned.IsVoice(id)); });
   return infoList;
 }
 

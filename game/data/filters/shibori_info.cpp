@@ -31,10 +31,10 @@ void ShiboriInfo::SetView(KyaraViewMode view) {
 
 // ---- the files
 
-constexpr std::string_view files[] = {"t",         "ik_party",      "ik_ichiran",        "ik_wakare",
-                                      "ik_kyouka", "ik_kyo_select", "ik_party_scenario", "t"};
+constexpr std::string_view cardFiles[] = {"t",         "ik_party",      "ik_ichiran",        "ik_wakare",
+                                          "ik_kyouka", "ik_kyo_select", "ik_party_scenario", "t"};
 
-std::string ShiboriInfo::GetPath(KyaraViewMode view) { return FilterFile::PathOf(files, view); }
+std::string ShiboriInfo::GetPath(KyaraViewMode view) { return FilterFile::PathOf(cardFiles, view); }
 
 void ShiboriInfo::LoadShibori() const {
   constexpr size_t invalidSkillValue = 8;  // a choice that the list doesn't offer
@@ -51,7 +51,7 @@ void ShiboriInfo::LoadShibori() const {
 void ShiboriInfo::SetCacheShiboriInfo(const ShiboriInfo& info) { FilterFile::CopyStored(info, *Store().shibori_info); }
 
 void ShiboriInfo::DeleteShiboriInfo() {
-  FilterFile::Delete(FilterFile::Names(files).subspan(1, 6));
+  FilterFile::Delete(FilterFile::Names(cardFiles).subspan(1, 6));
   Store().shibori_info->ShiboriKomiReset();
 }
 

@@ -5,7 +5,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::bgm_table> sheet(163);
+static const SheetOf<&DataManager::bgm_table> bgmSheet(163);
 
 BgmTable::BgmTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())

@@ -5,7 +5,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::shougou_table> sheet(48);
+static const SheetOf<&DataManager::shougou_table> shouguoSheet(48);
 
 ShouguoTable::ShouguoTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())

@@ -7,7 +7,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::special_illust_table> sheet(129);
+static const SheetOf<&DataManager::special_illust_table> specialIllustSheet(129);
 
 SpecialIllustTable::SpecialIllustTable(const Sheet& sheet) {
   for (const Row& row : sheet.Rows())

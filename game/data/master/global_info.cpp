@@ -5,7 +5,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::global_info> sheet(0);
+static const SheetOf<&DataManager::global_info> globalSheet(0);
 
 GlobalInfo::GlobalInfo(const Sheet& sheet) {
   const auto constant = [&](int row) { return sheet.At(row, 2); };

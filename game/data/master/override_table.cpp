@@ -5,7 +5,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::override_table> sheet(74);
+static const SheetOf<&DataManager::override_table> overrideSheet(74);
 
 OverrideTable::OverrideTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows(2))

@@ -4,7 +4,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::time_manage_table> sheet(222);
+static const SheetOf<&DataManager::time_manage_table> timeManageSheet(222);
 
 TimeManageTable::TimeManageTable(const Sheet& sheet) {
   for (const Row& row : sheet.Rows()) {

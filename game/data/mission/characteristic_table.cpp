@@ -7,7 +7,7 @@ namespace Manager {
 
 using Info = CharacteristicTable::Info;
 
-static const SheetOf<&DataManager::characteristic_table> sheet(3);
+static const SheetOf<&DataManager::characteristic_table> characteristicSheet(3);
 
 CharacteristicTable::CharacteristicTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())

@@ -5,9 +5,9 @@
 
 namespace Manager {
 
-using Info = MissionCharacterTable::Info;
+using Character = MissionCharacterTable::Info;
 
-static const SheetOf<&DataManager::mission_character_table> sheet(10);
+static const SheetOf<&DataManager::mission_character_table> missionCharacterSheet(10);
 
 MissionCharacterTable::MissionCharacterTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())
@@ -37,8 +37,8 @@ MissionCharacterTable::MissionCharacterTable(const Sheet& sheet) {
              .forging_member_skill_id = row[24].IfPresent()});
 }
 
-const Info& MissionCharacterTable::GetInfo(MissionCharaId id) const {
-  const Info* info = dict.Find(id);
+const Character& MissionCharacterTable::GetInfo(MissionCharaId id) const {
+  const Character* info = dict.Find(id);
   const DateTime now = ServerNow();
   if (info && info->start_time <= now) return *info;
   constexpr std::string_view pattern = "MM/dd/yyyy HH:mm:ss";
@@ -47,8 +47,8 @@ const Info& MissionCharacterTable::GetInfo(MissionCharaId id) const {
   return dict.None();
 }
 
-std::vector<Info> MissionCharacterTable::GetInfos(std::span<const MissionCharaId> ids) const {
-  std::vector<Info> forms;
+std::vector<Character> MissionCharacterTable::GetInfos(std::span<const MissionCharaId> ids) const {
+  std::vector<Character> forms;
   for (const MissionCharaId id : ids) forms.push_back(GetStarted(dict, id));
   return forms;
 }
@@ -61,8 +61,8 @@ std::vector<int> MissionCharacterTable::GetEnableMissionCharaIds() const {
   return ids;
 }
 
-std::vector<Info> MissionCharacterTable::GetCardDatabyCharaId(CharaId id) const {
-  return StartedRows(dict, [id](const Info& form) { return form.chara_id == id; });
+std::vector<Character> MissionCharacterTable::GetCardDatabyCharaId(CharaId id) const {
+  return StartedRows(dict, [id](const Character& form) { return form.chara_id == id; });
 }
 
 }  // namespace Manager

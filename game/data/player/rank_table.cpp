@@ -5,7 +5,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::rank_table> sheet(1);
+static const SheetOf<&DataManager::rank_table> rankSheet(1);
 
 RankTable::RankTable(const Sheet& sheet) {
   for (const Row& row : sheet.Rows())

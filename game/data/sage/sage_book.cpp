@@ -7,7 +7,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::book_text_table> sheet(78);
+static const SheetOf<&DataManager::book_text_table> sageBookSheet(78);
 
 BookTextTable::BookTextTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())

@@ -10,7 +10,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::sageReportCommentTable> sheet(248);
+static const SheetOf<&DataManager::sageReportCommentTable> sageReportSheet(248);
 
 // ---- the figures
 

@@ -6,8 +6,8 @@
 
 namespace Manager::StorySelectData {
 
-static const SheetOf<&DataManager::event_scenario_chapter_table> chapterSheet(23);
-static const SheetOf<&DataManager::event_scenario_table> storySheet(24);
+static const SheetOf<&DataManager::event_scenario_chapter_table> eventChapterSheet(23);
+static const SheetOf<&DataManager::event_scenario_table> eventStorySheet(24);
 static const SheetOf<&DataManager::login_story_table> loginSheet(90);
 static const SheetOf<&DataManager::caulis_scenario_table> caulisSheet(124);
 

@@ -11,7 +11,7 @@
 namespace Manager::StorySelectData {
 
 static const SheetOf<&DataManager::scenario_select_bg_table> backgroundSheet(17);
-static const SheetOf<&DataManager::main_scenario_chapter_table> chapterSheet(18);
+static const SheetOf<&DataManager::main_scenario_chapter_table> mainChapterSheet(18);
 static const SheetOf<&DataManager::main_scenario_table> scenarioSheet(19);
 static const SheetOf<&DataManager::main_scenario_key_exp_Table> keyExpSheet(101);
 

@@ -5,7 +5,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::irai_table> sheet(45);
+static const SheetOf<&DataManager::irai_table> iraiSheet(45);
 
 IraiTable::IraiTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows(2)) {

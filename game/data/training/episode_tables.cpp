@@ -14,7 +14,7 @@ static const SheetOf<&DataManager::iku_scenario_table> scenarioSheet(31);
 static const SheetOf<&DataManager::iku_key_table> keySheet(32);
 static const SheetOf<&DataManager::iku_epi_table> episodeSheet(33);
 static const SheetOf<&DataManager::iku_turn_table> turnSheet(35);
-static const SheetOf<&DataManager::card_sub_epi_table> cardSheet(36);
+static const SheetOf<&DataManager::card_sub_epi_table> episodeCardSheet(36);
 
 IkuEpiTable::IkuEpiTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())

@@ -5,7 +5,7 @@
 
 namespace Manager {
 
-static const SheetOf<&DataManager::specialVoiceTable> voiceSheet(179);
+static const SheetOf<&DataManager::specialVoiceTable> specialVoiceSheet(179);
 static const SheetOf<&DataManager::specialVoiceShopTable> shopSheet(180);
 static const SheetOf<&DataManager::specialVoiceSeriesTable> seriesSheet(181);
 static const SheetOf<&DataManager::specialVoiceMotionTable> motionSheet(182);

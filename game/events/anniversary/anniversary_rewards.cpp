@@ -81,5 +81,5 @@ void AnniversaryRewardController::Describe(Description& d) {
             &T::rewardDay>();
 }
 
-static const KnownComponent<AnniversaryRewardController> known;
+static const KnownComponent<AnniversaryRewardController> knownAnniversaryRewardController;
 static const BuiltInPictures pictures("anniversary");

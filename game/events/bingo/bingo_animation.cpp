@@ -22,10 +22,9 @@ using namespace Manager;
 
 namespace Events {
 
-static const KnownComponent<BingoAnimationController> known;
+static const KnownComponent<BingoAnimationController> knownBingoAnimationController;
 
 static void PlaySound(std::string_view name) { AudioManager::Instance()->PlaySe(name); }
-static const EventBingoInfo::Info& Card() { return Store().bingoInfo->GetCurrentInfo(); }
 
 // ---- a ball
 

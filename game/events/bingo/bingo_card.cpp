@@ -15,7 +15,10 @@ using namespace Manager;
 
 namespace Events {
 
-static const KnownComponent<BingoNumSelectController> known;
+const EventBingoInfo::Info& Card() { return Store().bingoInfo->GetCurrentInfo(); }
+EventId CurrentId() { return Store().event_info->GetEventId(); }
+
+static const KnownComponent<BingoNumSelectController> knownBingoNumSelectController;
 
 // ---- a square
 

@@ -80,4 +80,7 @@ class BingoNumSelectController : public Component {
   int size = 0;
 };
 
+const Manager::EventBingoInfo::Info& Card();  // the one that is played
+Manager::EventId CurrentId();                 // of its event
+
 }  // namespace Events

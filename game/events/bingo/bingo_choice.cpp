@@ -21,8 +21,6 @@ using namespace Manager;
 
 namespace Events {
 
-static const EventBingoInfo::Info& Card() { return Store().bingoInfo->GetCurrentInfo(); }
-static EventId CurrentId() { return Store().event_info->GetEventId(); }
 static const EventBingoTable& Stages() { return *Store().eventBingoTable; }
 static std::vector<EventBingoCardTable::Info> CardsOf(int stage) {
   return Store().eventBingoCardTable->GetBingoCardInfoList(CurrentId(), stage);

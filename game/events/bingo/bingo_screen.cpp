@@ -31,10 +31,8 @@ using namespace Manager;
 
 namespace Events {
 
-static const KnownComponent<BingoScreen> known;
+static const KnownComponent<BingoScreen> knownBingoScreen;
 
-static const EventBingoInfo::Info& Card() { return Store().bingoInfo->GetCurrentInfo(); }
-static EventId CurrentId() { return Store().event_info->GetEventId(); }
 static const EventBingoTable::Info& Stage() {
   return Store().eventBingoTable->GetBingoInfo(CurrentId(), Card().bingo_stage);
 }

@@ -26,10 +26,10 @@ using BoxGacha::Stock;
 
 namespace Events {
 
-static const KnownComponent<BoxScreen> known;
+static const KnownComponent<BoxScreen> knownBoxScreen;
 static const BuiltInPictures pictures("events");
 
-static const EventBoxGachaInfo& Box() { return *Store().event_boxgacha_info; }
+const EventBoxGachaInfo& Box() { return *Store().event_boxgacha_info; }
 
 static Stock CurrentStock() {
   return BoxGacha::StockOf(*Store().event_gacha_group_table, *Store().event_gacha_reward_table,

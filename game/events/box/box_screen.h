@@ -119,4 +119,6 @@ class BoxGachaContentConfirmationWindow : public PassingWindow {
   int nowBoxCount = 0;  // from 1
 };
 
+const Manager::EventBoxGachaInfo& Box();
+
 }  // namespace Events

@@ -24,8 +24,6 @@ using namespace Manager;
 
 namespace Events {
 
-static const EventBoxGachaInfo& Box() { return *Store().event_boxgacha_info; }
-
 // ---- the question before a draw
 
 void BoxGachaConfirmationWindow::Open(int count, Callback<int> onOk) {

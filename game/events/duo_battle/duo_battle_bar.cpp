@@ -11,7 +11,7 @@ using namespace Manager;
 
 namespace DuoBattle {
 
-static const KnownComponent<DuoBattleMiniGameBar> known;
+static const KnownComponent<DuoBattleMiniGameBar> knownDuoBattleMiniGameBar;
 
 static void SetX(Object& object, float x) { object.SetAnchoredPosition({x, object.AnchoredPosition().y}); }
 

@@ -20,7 +20,7 @@ using namespace Manager;
 
 namespace DuoBattle {
 
-static const KnownComponent<DuoBattleMiniGameController> known;
+static const KnownComponent<DuoBattleMiniGameController> knownDuoBattleMiniGameController;
 
 using Controller = DuoBattleMiniGameController;
 

@@ -28,7 +28,7 @@ using namespace Manager;
 
 namespace DuoBattle {
 
-static const KnownComponent<DuoBattlePrepareController> known;
+static const KnownComponent<DuoBattlePrepareController> knownDuoBattlePrepareController;
 static const KnownComponent<DuoBattleCostTab> knownTab;
 
 static std::string Minus(int cost) { return fmt::format("-{}", cost); }

@@ -23,10 +23,10 @@ using namespace Manager;
 
 namespace DuoBattle {
 
-static const KnownComponent<DuoBattleResultController> known;
+static const KnownComponent<DuoBattleResultController> knownDuoBattleResultController;
 static const KnownComponent<DuoBattleStageLine> knownLine;
 
-using Controller = DuoBattleResultController;
+using Result = DuoBattleResultController;
 
 // ---- the stages
 
@@ -43,7 +43,7 @@ void DuoBattleStageLine::Describe(Description& d) {
   d.Members<&DuoBattleStageLine::resultText, &DuoBattleStageLine::expText>();
 }
 
-int Controller::ShowStages(const DuoBattleStageInfo& battle, const DuoBattleResultInfo& result) {
+int Result::ShowStages(const DuoBattleStageInfo& battle, const DuoBattleResultInfo& result) {
   const int rate = CostRateOf(result);
   int total = 0;
   for (size_t i = 0; i < stageLines.size(); ++i) {
@@ -59,8 +59,8 @@ int Controller::ShowStages(const DuoBattleStageInfo& battle, const DuoBattleResu
 
 // ---- the whole
 
-Task<> Controller::Play(DuoBattleStageInfo battle, DuoBattleResultInfo result,
-                        Ref<DuoDialogue::DuoDialogueCharacters> characters) {
+Task<> Result::Play(DuoBattleStageInfo battle, DuoBattleResultInfo result,
+                    Ref<DuoDialogue::DuoDialogueCharacters> characters) {
   const DevereruDuoLevelTable& levels = DuoBattleEventInfo::GetDuoLevelTable();
   AudioManager::Instance()->PlayBgm(CommonBGM::result);
   const int gained = ShowStages(battle, result);
@@ -88,7 +88,7 @@ Task<> Controller::Play(DuoBattleStageInfo battle, DuoBattleResultInfo result,
   bottomButtonRect->SetActive(true);
 }
 
-Task<> Controller::RaiseGauge(std::vector<GaugeStep> steps) {
+Task<> Result::RaiseGauge(std::vector<GaugeStep> steps) {
   const DevereruDuoLevelTable& levels = DuoBattleEventInfo::GetDuoLevelTable();
   for (const GaugeStep& step : steps) {
     const auto* next = levels.GetInfo(step.level + 1);
@@ -96,16 +96,16 @@ Task<> Controller::RaiseGauge(std::vector<GaugeStep> steps) {
   }
 }
 
-void Controller::ShowLevelNow(int formerLevel) {
+void Result::ShowLevelNow(int formerLevel) {
   lvGauge->Show(DuoBattleEventInfo::GetDuoLevelTable(), Store().EventDevereruEventInfo->devereru_duo_exp);
   if (lvGauge->Level() == formerLevel) return;
   AudioManager::Instance()->PlaySe("devereru_duolevel_exp_up_se");
   lvGauge->ShowLevelUp();
 }
 
-Task<> Controller::AwaitTouch() { co_await touchScreenBlocker->AwaitTouch(); }
+Task<> Result::AwaitTouch() { co_await touchScreenBlocker->AwaitTouch(); }
 
-Task<> Controller::ShowPopup(int formerLevel, int formerPoint, int point) {
+Task<> Result::ShowPopup(int formerLevel, int formerPoint, int point) {
   if (lvGauge->Level() == formerLevel) co_return;
   PopupManager& popups = *PopupManager::Instance();
   co_await Seconds(0.5);
@@ -120,15 +120,15 @@ Task<> Controller::ShowPopup(int formerLevel, int formerPoint, int point) {
 
 // ---- leaving
 
-void Controller::OnPressRetry() { SceneManager::Instance()->LoadScene("DuoBattle"); }
+void Result::OnPressRetry() { SceneManager::Instance()->LoadScene("DuoBattle"); }
 
-void Controller::OnPressClose() {
+void Result::OnPressClose() {
   Store().homeScreenDisplayInfo->SetEventScreen();
   SceneManager::Instance()->LoadScene("Home");
 }
 
-void Controller::Describe(Description& d) {
-  using T = Controller;
+void Result::Describe(Description& d) {
+  using T = Result;
   d.Members<&T::canvasGroup, &T::costRatio, &T::totalExp, &T::stageLines, &T::lvGauge, &T::bottomButtonRect,
             &T::windowParent, &T::touchScreenBlocker, &T::OnPressRetry, &T::OnPressClose>();
 }

@@ -26,9 +26,9 @@ using namespace Manager;
 namespace DuoBattle {
 
 static const BuiltInPictures pictures("duo_battle");
-static const KnownComponent<DuoBattleSceneController> known;
+static const KnownComponent<DuoBattleSceneController> knownDuoBattleSceneController;
 
-using Controller = DuoBattleSceneController;
+using Scene = DuoBattleSceneController;
 
 // ---- the start
 
@@ -42,7 +42,7 @@ static bool BeginEvent() {
   return true;
 }
 
-Task<DuoBattleLottery> Controller::LoadBattle() {
+Task<DuoBattleLottery> Scene::LoadBattle() {
   std::optional<DuoBattleSaves> saves = LoadSaves();
   if (!saves) {
     DevereruUtil::DeleteLocalSaveData();
@@ -86,7 +86,7 @@ constexpr const char* sounds[] = {"mission_step_se",
                                   "devereru_duolevel_exp_up_se",
                                   "devereru_duolevel_level_up_se"};
 
-Task<> Controller::LoadResourceAsync() {
+Task<> Scene::LoadResourceAsync() {
   ResourceManager::Names objects(std::begin(sounds), std::end(sounds));
   for (const auto& [position, form, chara, motion] : battle.pair) {
     using enum MiniCharaUtil::ParticleResourceType;
@@ -110,7 +110,7 @@ static void StandTogether(const DuoDialogue::DuoDialogueCharacters& characters, 
     figure->StandAt({figure->Placement().PositionNo == 1 ? -right.x : right.x, right.y});
 }
 
-Task<> Controller::StartAsync() {
+Task<> Scene::StartAsync() {
   if (!DuoBattleEventInfo::IsEventOpen()) co_return;
   const bool isFirst = BeginEvent();
   battle = DescribeBattle(co_await LoadBattle());
@@ -127,7 +127,7 @@ Task<> Controller::StartAsync() {
   co_await PlayBattle();
 }
 
-Task<> Controller::Prepare(bool isFirst) {
+Task<> Scene::Prepare(bool isFirst) {
   StandTogether(*duoBattleCharacters, miniCharaPreparePos);
   co_await duoBattlePrepareController->Initialize(battle);
   SceneManager::Instance()->FadeCurtainOut();
@@ -142,7 +142,7 @@ Task<> Controller::Prepare(bool isFirst) {
 
 // ---- the battle
 
-Task<> Controller::PlayBattle() {
+Task<> Scene::PlayBattle() {
   AudioManager::Instance()->PlayBgm(DuoBattleEventInfo::GetActualEventBgmName());
   while (progress.StageResults.size() < stageCount) co_await PlayStage(int(progress.StageResults.size()) + 1);
   if (!DuoBattleEventInfo::IsEventOpen()) co_return;
@@ -154,7 +154,7 @@ Task<> Controller::PlayBattle() {
 }
 
 // Begins and ends behind the curtain. The outcome is saved at the tap, so closing the game can't undo it.
-Task<> Controller::PlayStage(int number) {
+Task<> Scene::PlayStage(int number) {
   int exp = 0;
   const int rate = CostRateOf(progress);
   for (size_t i = 0; i < progress.StageResults.size(); ++i)
@@ -178,7 +178,7 @@ Task<> Controller::PlayStage(int number) {
 }
 
 // After a failure the next visit sends it again.
-Task<bool> Controller::ReportResult() {
+Task<bool> Scene::ReportResult() {
   const auto& results = progress.StageResults;
   if (!co_await PostWithRetry(EventDevereruResultAPI(int(results[0]), int(results[1]), int(results[2]))))
     co_return false;
@@ -191,8 +191,8 @@ Task<bool> Controller::ReportResult() {
   co_return true;
 }
 
-void Controller::Describe(Description& d) {
-  using T = Controller;
+void Scene::Describe(Description& d) {
+  using T = Scene;
   d.Members<&T::duoBattleCharacters, &T::duoBattlePrepareController, &T::duoBattleMiniGameController,
             &T::duoBattleResultController, &T::stageTransition>();
 }

@@ -9,7 +9,7 @@ using namespace Manager;
 
 namespace DuoBattle {
 
-static const KnownComponent<DuoLevelGauge> known;
+static const KnownComponent<DuoLevelGauge> knownDuoLevelGauge;
 
 void DuoLevelGauge::ShowLevel(int newLevel, bool isLast) {
   level = newLevel;

@@ -5,7 +5,7 @@
 
 namespace Home {
 
-static const KnownComponent<EventStorySortButton> known;
+static const KnownComponent<EventStorySortButton> knownEventStorySortButton;
 
 void EventStorySortButton::SetSortText(bool isEventStoryLocked, bool isDevereru) {
   constexpr const char* texts[2][2] = {{"イベスト未開放OFF", "イベスト未開放ON"},

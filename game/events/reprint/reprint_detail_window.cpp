@@ -21,7 +21,7 @@ using namespace Manager;
 
 namespace Events {
 
-static const KnownComponent<DuoDialogueList> known;
+static const KnownComponent<DuoDialogueList> knownDuoDialogueList;
 
 void ReprintEventDuoDialogueInfo::Show(const DialogueStatus& dialogue) {
   TitleText->SetText(dialogue.title);

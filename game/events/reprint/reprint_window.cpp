@@ -32,7 +32,7 @@ using namespace Manager;
 
 namespace Events {
 
-static const KnownComponent<ReprintEventWindowContentLoop> known;
+static const KnownComponent<ReprintEventWindowContentLoop> knownReprintEventWindowContentLoop;
 
 static const EventInfo& Current() { return *Store().event_info; }
 static const MultipleReplayDataTable& Reprints() { return *Store().multipleReplayDataTable; }

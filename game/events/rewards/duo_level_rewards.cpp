@@ -14,7 +14,7 @@ using namespace Manager;
 
 namespace Events {
 
-static const KnownComponent<DuoLevelRewards> known;
+static const KnownComponent<DuoLevelRewards> knownDuoLevelRewards;
 
 std::vector<DuoLevelReward> DuoLevelRewardsOf(const DevereruDuoLevelTable& levels, ItemID item, int ownLevel) {
   std::vector<DuoLevelReward> rewards;

@@ -14,7 +14,7 @@ using namespace Manager;
 
 namespace EventRewards {
 
-static const KnownComponent<StepList> known;
+static const KnownComponent<StepList> knownStepList;
 
 int NextStep(const std::vector<Step>& steps) {
   const auto next = std::ranges::find(steps, false, &Step::isObtained);

@@ -25,7 +25,7 @@ using namespace Manager;
 
 namespace Events {
 
-static const KnownComponent<RewardsWindow> known;
+static const KnownComponent<RewardsWindow> knownRewardsWindow;
 
 using EventRewards::Step;
 

@@ -32,7 +32,6 @@ using namespace Manager;
 
 namespace Events {
 
-static const EventInfo& Current() { return *Store().event_info; }
 static EventContentsId Content() { return Current().GetEventMainInfo(Current().GetEventId()).contentsId; }
 
 // ---- the main button

@@ -25,7 +25,7 @@ using namespace Manager;
 
 namespace Events {
 
-static const KnownComponent<EventTopController> known;
+static const KnownComponent<EventTopController> knownEventTopController;
 
 static std::map<EventType, TopViews::Factory>& Factories() {
   static std::map<EventType, TopViews::Factory> factories;

@@ -36,7 +36,7 @@ using namespace Manager;
 
 namespace Events {
 
-static const EventInfo& Current() { return *Store().event_info; }
+const EventInfo& Current() { return *Store().event_info; }
 static const EventMainInfo& Event() { return Current().GetEventMainInfo(Current().GetEventId()); }
 static bool IsOver() { return Current().IsEndEvent(Current().GetEventId()); }
 

@@ -1,6 +1,7 @@
 // EventTopView: the top of every event that has none of its own.
 #pragma once
 
+#include "data/events/event_info.h"
 #include "events/top/event_top_controller.h"
 
 class Outline;
@@ -61,5 +62,7 @@ class EventTopView : public EventTopViewBase {
   ChangeScreenTo changeScreen = ChangeScreenTo::None;
   int voteTeamNo = 0;
 };
+
+const Manager::EventInfo& Current();  // the event that runs now
 
 }  // namespace Events

@@ -2,7 +2,7 @@
 
 #include "engine/time.h"
 
-static const KnownComponent<AlternatingMarks> known;
+static const KnownComponent<AlternatingMarks> knownAlternatingMarks;
 
 constexpr double fadeSeconds = 0.5;
 

@@ -11,7 +11,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<PartnerCardPinch> known;
+static const KnownComponent<PartnerCardPinch> knownPartnerCardPinch;
 
 constexpr float CardEffectSize = 100, pixelsPerScale = 800, dragSlowdown = 3;
 

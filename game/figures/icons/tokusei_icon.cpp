@@ -8,9 +8,9 @@
 
 using namespace Manager;
 
-static const KnownComponent<MiniTokuseiButton> known;
+static const KnownComponent<MiniTokuseiButton> knownMiniTokuseiButton;
 
-constexpr double fadeSeconds = 0.2;
+constexpr double markFadeSeconds = 0.2;
 
 static void ShowPlate(Image& image, CharacteristicId id) {
   if (int(id) > 0) ShowSprite(image, fmt::format("tokusei_icon_{}", int(id)));
@@ -37,14 +37,14 @@ void MiniTokuseiButton::Describe(Description& d) {
 void MiniTokuseiWin::SetWindow(const CharacteristicTable::Info& info) {
   m_canvasGroup->SetAlpha(0);
   m_rect->SetLocalScale(0);
-  FadeTo(*m_canvasGroup, 1, fadeSeconds);
-  ScaleTo(*m_rect, 1, fadeSeconds);
+  FadeTo(*m_canvasGroup, 1, markFadeSeconds);
+  ScaleTo(*m_rect, 1, markFadeSeconds);
   m_tokuseiName->SetText(info.name);
   m_tokuseiDes->SetText(info.description);
 }
 
 void MiniTokuseiWin::Close() {
-  FadeTo(*m_canvasGroup, 0, fadeSeconds).OnComplete([this] { Destroy(object); });
+  FadeTo(*m_canvasGroup, 0, markFadeSeconds).OnComplete([this] { Destroy(object); });
 }
 
 void MiniTokuseiWin::Describe(Description& d) {

@@ -8,7 +8,7 @@
 #include "figures/mini/skinned_mesh_combiner.h"
 #include "util/debug.h"
 
-static const KnownComponent<MiniKyaraFixer> known;
+static const KnownComponent<MiniKyaraFixer> knownMiniKyaraFixer;
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "figures/mini/z8_mini_kyara.h"
 #include "resources/resource_manager.h"
 
-static const KnownComponent<MiniCharaRawImageViewer> known;
+static const KnownComponent<MiniCharaRawImageViewer> knownMiniCharaRawImageViewer;
 
 void MiniCharaRawImageViewer::Describe(Description& d) {
   using T = MiniCharaRawImageViewer;

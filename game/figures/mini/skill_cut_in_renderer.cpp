@@ -19,7 +19,7 @@
 using namespace MiniCharaUtil;
 using namespace MiniCharaSkillCutInHelper;
 
-static const KnownComponent<MiniCharaSkillCutInRenderer> known;
+static const KnownComponent<MiniCharaSkillCutInRenderer> knownMiniCharaSkillCutInRenderer;
 
 constexpr double frame = 1.0 / 30;
 constexpr int leadIn = 23;  // frames before the timing 0

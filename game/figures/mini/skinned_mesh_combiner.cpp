@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "engine/draw/sprite_renderer.h"
 
-static const KnownComponent<SkinnedMeshCombiner> known;
+static const KnownComponent<SkinnedMeshCombiner> knownSkinnedMeshCombiner;
 
 void SkinnedMeshCombiner::Describe(Description& d) {
   Visual::Describe(d);

@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "engine/motion/animator.h"
 
-static const KnownComponent<MiniCharaStageTransition> known;
+static const KnownComponent<MiniCharaStageTransition> knownMiniCharaStageTransition;
 
 void MiniCharaStageTransition::Describe(Description& d) {
   using T = MiniCharaStageTransition;

@@ -5,7 +5,7 @@
 
 namespace Z8MiniKyaraUtil {
 
-static const KnownComponent<Z8MiniKyaraPosition> known;
+static const KnownComponent<Z8MiniKyaraPosition> knownZ8MiniKyaraPosition;
 
 void Z8MiniKyaraPosition::Describe(Description& d) {
   using T = Z8MiniKyaraPosition;

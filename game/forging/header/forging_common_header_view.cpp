@@ -4,7 +4,7 @@
 
 namespace Forging {
 
-static const KnownComponent<ForgingCommonHeaderView> known;
+static const KnownComponent<ForgingCommonHeaderView> knownForgingCommonHeaderView;
 static const BuiltInPictures pictures("forging");
 
 void ForgingCommonHeaderView::Show(const Candidates& candidates) {

@@ -14,7 +14,7 @@ namespace Forging {
 
 using Awakened::SkillType;
 
-static const KnownComponent<MemberSkills> known;
+static const KnownComponent<MemberSkills> knownMemberSkills;
 
 void MemberSkills::Show(const Fighter& fighter, bool isLeader) {
   const auto& form = Manager::Store().mission_character_table->GetInfo(fighter.form);

@@ -25,7 +25,7 @@ using namespace Manager;
 
 namespace Forging {
 
-static const KnownComponent<ForgingBattle> known;
+static const KnownComponent<ForgingBattle> knownForgingBattle;
 
 using ActionType = BattleLog::ActionType;
 using LeaderSkillType = BattleLog::ForgingLeaderSkillType;

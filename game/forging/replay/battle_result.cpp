@@ -13,7 +13,7 @@ using namespace Manager;
 
 namespace Forging {
 
-static const KnownComponent<ForgingBattleResult> known;
+static const KnownComponent<ForgingBattleResult> knownForgingBattleResult;
 
 Vec2 ResultPlace(int row, int rows, int slot) {
   constexpr float places[] = {0, -200, 200};

@@ -35,7 +35,7 @@ class ForgingBattleSceneController : public Component {
   Ref<ForgingBattleResult> result;
   std::optional<PopupPause> popupPause;
 };
-static const KnownComponent<ForgingBattleSceneController> known;
+static const KnownComponent<ForgingBattleSceneController> knownForgingBattleSceneController;
 
 namespace {
 

@@ -12,7 +12,7 @@ using namespace Manager;
 
 namespace Forging {
 
-static const KnownComponent<ForgingBattleDebugLog> known;
+static const KnownComponent<ForgingBattleDebugLog> knownForgingBattleDebugLog;
 
 static std::string_view NameOf(Side side) { return side == Side::Self ? "味方" : "敵"; }
 

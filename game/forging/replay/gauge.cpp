@@ -9,7 +9,7 @@
 
 namespace Forging {
 
-static const KnownComponent<ForgingBattleGauge> known;
+static const KnownComponent<ForgingBattleGauge> knownForgingBattleGauge;
 
 float ForgingBattleGauge::ShareOf(const BySide<int>& totals) {
   const int64_t own = totals[Side::Self], rival = totals[Side::Rival];

@@ -14,7 +14,7 @@ using IntExtension::ToSeparate;
 
 static const KnownComponent<DetailRow> knownRow;
 static const KnownComponent<DetailBlock> knownBlock;
-static const KnownComponent<ForgingResultDetail> known;
+static const KnownComponent<ForgingResultDetail> knownForgingResultDetail;
 
 void DetailRow::Show(const Fighter& fighter, int power, const BattleDetail::MemberDetail& detail) {
   ShowSprite(*memberIcon, fmt::format("kakusei_chara_icon_{}", int(fighter.form)));

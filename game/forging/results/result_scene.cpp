@@ -34,7 +34,7 @@ using namespace Manager;
 
 namespace Forging {
 
-static const KnownComponent<ForgingResultSceneController> known;
+static const KnownComponent<ForgingResultSceneController> knownForgingResultSceneController;
 
 using Controller = ForgingResultSceneController;
 constexpr MissionCharaId guide{54};

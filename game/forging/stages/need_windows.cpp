@@ -11,7 +11,7 @@
 
 namespace Forging {
 
-static const KnownComponent<NeedMiniCharaContent> known;
+static const KnownComponent<NeedMiniCharaContent> knownNeedMiniCharaContent;
 
 void NeedMiniCharaContent::Init(int charaId) {
   const auto& form = Manager::Store().mission_character_table->GetInfo(Manager::MissionCharaId(charaId));

@@ -14,7 +14,7 @@
 using namespace Manager;
 using Forging::Stage;
 
-static const KnownComponent<StageBanner> known;
+static const KnownComponent<StageBanner> knownStageBanner;
 
 static Forging::Candidates CandidatesOf(const Stage& stage) {
   if (stage.environment.IsDrawn()) return Forging::Candidates::Of(stage.environment);

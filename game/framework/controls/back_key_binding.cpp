@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "framework/controls/z8_button.h"
 
-static const KnownComponent<BackKeyBinding> known;
+static const KnownComponent<BackKeyBinding> knownBackKeyBinding;
 
 void BackKeyBinding::OnStart() {
   button = object.Get<Z8Button>();

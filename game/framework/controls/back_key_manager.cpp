@@ -9,7 +9,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
 
-static const KnownComponent<BackKeyManager> known;
+static const KnownComponent<BackKeyManager> knownBackKeyManager;
 
 using enum BackKeyManager::PosType;
 static Ref<CanvasGroup> opening;

@@ -5,7 +5,7 @@
 #include "engine/widgets/canvas.h"
 #include "engine/world.h"
 
-static const KnownComponent<ChoiceMass> known;
+static const KnownComponent<ChoiceMass> knownChoiceMass;
 static const KnownComponent<DropMass> knownSlot;
 
 void ChoiceMass::OnStart() {

@@ -14,4 +14,4 @@ class TapSound : public Component {
   }
 };
 
-static const KnownComponent<TapSound> known;
+static const KnownComponent<TapSound> knownTapSound;

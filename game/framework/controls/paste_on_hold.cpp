@@ -4,7 +4,7 @@
 #include "engine/input/device.h"
 #include "engine/input/selectable.h"
 
-static const KnownComponent<PasteOnHold> known;
+static const KnownComponent<PasteOnHold> knownPasteOnHold;
 
 Task<> PasteOnHold::OfferAfterHold() {
   constexpr double holdSeconds = 0.6;

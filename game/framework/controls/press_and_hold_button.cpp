@@ -2,7 +2,7 @@
 
 #include "engine/description.h"
 
-static const KnownComponent<PressAndHoldButton> known;
+static const KnownComponent<PressAndHoldButton> knownPressAndHoldButton;
 
 void PressAndHoldButton::OnPointerDown(PointerEvent&) {
   isPress = true;

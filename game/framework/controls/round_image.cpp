@@ -12,4 +12,4 @@ class RoundImage : public Image {
   }
   static void Describe(Description& d) { Image::Describe(d); }
 };
-static const KnownComponent<RoundImage> known;
+static const KnownComponent<RoundImage> knownRoundImage;

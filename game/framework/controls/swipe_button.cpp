@@ -2,6 +2,6 @@
 
 #include "engine/description.h"
 
-static const KnownComponent<SwipeButton> known;
+static const KnownComponent<SwipeButton> knownSwipeButton;
 
 void SwipeButton::Describe(Description& d) { d.Field("swipe", &SwipeButton::OnSwipe); }

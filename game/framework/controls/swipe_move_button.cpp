@@ -5,7 +5,7 @@
 #include "engine/time.h"
 #include "util/debug.h"
 
-static const KnownComponent<SwipeMoveButton> known;
+static const KnownComponent<SwipeMoveButton> knownSwipeMoveButton;
 
 constexpr double untilReleased = 0.1;  // after a finger that was lifted beside it
 

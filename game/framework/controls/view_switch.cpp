@@ -5,7 +5,7 @@
 #include "framework/effects/fade_group.h"
 #include "framework/windows/dialog.h"
 
-static const KnownComponent<ViewSwitch> known;
+static const KnownComponent<ViewSwitch> knownViewSwitch;
 
 void ViewSwitch::Show(View next, double seconds) {
   view = next;

@@ -8,7 +8,7 @@
 #include "framework/controls/control_sound.h"
 #include "util/debug.h"
 
-static const KnownComponent<Z8Button> known;
+static const KnownComponent<Z8Button> knownZ8Button;
 
 constexpr double coolDownSeconds = 0.2;
 constexpr double longestPress = 1.8;

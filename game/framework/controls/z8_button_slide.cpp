@@ -5,7 +5,7 @@
 #include "framework/controls/button_umpire.h"
 #include "framework/controls/control_sound.h"
 
-static const KnownComponent<Z8ButtonSlide> known;
+static const KnownComponent<Z8ButtonSlide> knownZ8ButtonSlide;
 
 namespace {
 // What a slide must exceed.

@@ -6,7 +6,7 @@
 #include "engine/text/text.h"
 #include "framework/controls/z8_button.h"
 
-static const KnownComponent<Z8TabButton> known;
+static const KnownComponent<Z8TabButton> knownZ8TabButton;
 
 Z8Button& Z8TabButton::Button() const { return *Ref(object.Get<Z8Button>()); }
 

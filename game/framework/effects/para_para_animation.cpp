@@ -4,7 +4,7 @@
 #include "engine/draw/image.h"
 #include "engine/particles/particles.h"
 
-static const KnownComponent<ParaParaAnimation> known;
+static const KnownComponent<ParaParaAnimation> knownParaParaAnimation;
 
 constexpr double bobSeconds = 0.8;
 

@@ -4,7 +4,7 @@
 #include "engine/draw/visual.h"
 #include "engine/time.h"
 
-static const KnownComponent<ParticleFader> known;
+static const KnownComponent<ParticleFader> knownParticleFader;
 
 constexpr std::string_view start_time = "_StartTime", game_time = "_GameTime";
 

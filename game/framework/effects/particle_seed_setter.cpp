@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "engine/particles/particles.h"
 
-static const KnownComponent<ParticleSeedSetter> known;
+static const KnownComponent<ParticleSeedSetter> knownParticleSeedSetter;
 
 void ParticleSeedSetter::OnCreate() {
   auto* const own = object.Get<Particles>();

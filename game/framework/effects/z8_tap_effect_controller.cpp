@@ -4,7 +4,7 @@
 #include "engine/draw/camera.h"
 #include "engine/input/pointer.h"
 
-static const KnownComponent<Z8TapEffectController> known;
+static const KnownComponent<Z8TapEffectController> knownZ8TapEffectController;
 
 constexpr double burstSeconds = 0.8;
 constexpr double trailSeconds = 0.45;  // from when the next touch begins

@@ -9,7 +9,7 @@
 #include "util/text.h"
 #include "util/time_texts.h"
 
-static const KnownComponent<PresentItem> known;
+static const KnownComponent<PresentItem> knownPresentItem;
 static const KnownComponent<PresentItemMask> knownMask;
 
 constexpr float default_rect_size = 128;  // of a picture that fills the cell

@@ -1,6 +1,6 @@
 #include "framework/lists/rect_content_fitter.h"
 
-static const KnownComponent<RectContentFitter> known;
+static const KnownComponent<RectContentFitter> knownRectContentFitter;
 
 static void HangAt(Object& section, float y) {
   constexpr Vec2 topLeft{0, 1};

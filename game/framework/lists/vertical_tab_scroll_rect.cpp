@@ -6,7 +6,7 @@
 #include "framework/controls/z8_button.h"
 #include "resources/audio_manager.h"
 
-static const KnownComponent<VerticalTabScrollRect> known;
+static const KnownComponent<VerticalTabScrollRect> knownVerticalTabScrollRect;
 
 constexpr double scrollSeconds = 0.3;
 constexpr float sePlayThreshold = 0.5f;

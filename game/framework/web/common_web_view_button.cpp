@@ -6,7 +6,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/web/web_pages.h"
 
-static const KnownComponent<CommonWebViewButton> known;
+static const KnownComponent<CommonWebViewButton> knownCommonWebViewButton;
 
 // Unless the screen has set it up before it was seen.
 void CommonWebViewButton::OnCreate() {

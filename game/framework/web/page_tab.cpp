@@ -8,7 +8,7 @@
 #include "util/features.h"
 #include "util/platform/device.h"
 
-static const KnownComponent<PageTab> known;
+static const KnownComponent<PageTab> knownPageTab;
 
 static Ref<PageTab> current;
 

@@ -12,7 +12,7 @@
 #include "util/servers/signing.h"
 #include "util/storage/identity.h"
 
-static const KnownComponent<Z8WebView> known;
+static const KnownComponent<Z8WebView> knownZ8WebView;
 
 // ---- addresses
 

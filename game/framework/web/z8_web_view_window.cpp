@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "framework/windows/z8_window.h"
 
-static const KnownComponent<Z8WebViewWindow> known;
+static const KnownComponent<Z8WebViewWindow> knownZ8WebViewWindow;
 
 void Z8WebViewWindow::Open(const std::string& url, const WebPageSettings& settings) {
   isOpen = true;

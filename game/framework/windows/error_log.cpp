@@ -6,7 +6,7 @@
 #include "engine/text/text.h"
 #include "resources/error_manager.h"
 
-static const KnownComponent<ErrorLog> known;
+static const KnownComponent<ErrorLog> knownErrorLog;
 
 constexpr double comesIn = 0.3, goesIn = 1;
 

@@ -16,7 +16,7 @@
 using Manager::CommonSE;
 using Manager::ErrorManager;
 
-static const KnownComponent<ErrorWindow> known;
+static const KnownComponent<ErrorWindow> knownErrorWindow;
 
 constexpr float depth = -200;  // before the windows of the scenes
 constexpr float height_normal = 350, height_limit = 1040, error_plus_heigth = 50;

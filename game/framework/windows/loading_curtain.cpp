@@ -6,7 +6,7 @@
 #include "engine/motion/tween.h"
 #include "engine/time.h"
 
-static const KnownComponent<LoadingCurtain> known;
+static const KnownComponent<LoadingCurtain> knownLoadingCurtain;
 
 constexpr std::string_view alpha_str = "_Alpha", move_str = "_Move";
 constexpr double fadeSeconds = 0.3;

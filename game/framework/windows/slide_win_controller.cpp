@@ -14,9 +14,9 @@
 #include "framework/windows/z8_window.h"
 #include "resources/resource_manager.h"
 
-static const KnownComponent<SlideWinController> known;
+static const KnownComponent<SlideWinController> knownSlideWinController;
 
-constexpr double fadeSeconds = 0.2;
+constexpr double slideSeconds = 0.2;
 constexpr double bobSeconds = 0.35;
 constexpr float bobWay = 10;
 
@@ -88,7 +88,7 @@ void SlideWinController::ShowPage() {
 
 Tween SlideWinController::FadePage(float alpha) {
   KillTweensOf(*main_group);
-  return FadeTo(*main_group, alpha, fadeSeconds);
+  return FadeTo(*main_group, alpha, slideSeconds);
 }
 
 void SlideWinController::RefreshButtonView() {

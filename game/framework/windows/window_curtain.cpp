@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "engine/time.h"
 
-static const KnownComponent<WindowCurtain> known;
+static const KnownComponent<WindowCurtain> knownWindowCurtain;
 
 void WindowCurtain::OnEnable() { shownAt = Time::UnscaledNow(); }
 

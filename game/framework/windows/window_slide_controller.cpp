@@ -5,7 +5,7 @@
 #include "framework/controls/control_sound.h"
 #include "framework/controls/z8_button.h"
 
-static const KnownComponent<WindowSlideController> known;
+static const KnownComponent<WindowSlideController> knownWindowSlideController;
 
 void WindowSlideController::SetSlideAction(std::function<void()> left, std::function<void()> right) {
   OnPointerDown_Left = {};

@@ -5,7 +5,7 @@
 #include "framework/controls/back_key_manager.h"
 #include "framework/controls/control_sound.h"
 
-static const KnownComponent<Z8Window> known;
+static const KnownComponent<Z8Window> knownZ8Window;
 
 constexpr float hiddenScale = 0.3f;
 

@@ -20,7 +20,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<PickUpGachaCardContentLoopVertical> known;
+static const KnownComponent<PickUpGachaCardContentLoopVertical> knownPickUpGachaCardContentLoopVertical;
 
 static const CharacterCardTable::Info& RowOf(CardId id) { return Store().character_card_table->GetInfo(id); }
 

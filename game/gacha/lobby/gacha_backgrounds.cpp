@@ -8,7 +8,7 @@
 #include "resources/show_sprite.h"
 #include "util/names.h"
 
-static const KnownComponent<GachaBannerAnimation> known;
+static const KnownComponent<GachaBannerAnimation> knownGachaBannerAnimation;
 
 constexpr float slideScale = 1.07f;
 constexpr double slideSeconds = 7, fadeSeconds = 0.5, replaceSeconds = 0.3;

@@ -6,7 +6,7 @@
 
 using Manager::GachaId;
 
-static const KnownComponent<GachaListWindowContentLoop> known;
+static const KnownComponent<GachaListWindowContentLoop> knownGachaListWindowContentLoop;
 
 void GachaListContent::Init(const FuncList& funcList) { button->OnClick.Add(Calls(funcList, 0)); }
 

@@ -15,7 +15,7 @@
 using namespace Manager;
 using GachaData::GachaInfo;
 
-static const KnownComponent<OmikujiController> known;
+static const KnownComponent<OmikujiController> knownOmikujiController;
 
 namespace {
 

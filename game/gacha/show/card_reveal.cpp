@@ -15,7 +15,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<GachaCardAnimation> known;
+static const KnownComponent<GachaCardAnimation> knownGachaCardAnimation;
 
 // The picture's material adds its colour.
 constexpr Colour unchanged{0, 0, 0, 1}, additiveColor{0.68f, 0.68f, 0.68f, 1};

@@ -8,7 +8,7 @@
 using GachaShow::Board;
 using View = GachaStage::View;
 
-static const KnownComponent<GachaElevatorAnimationController> known;
+static const KnownComponent<GachaElevatorAnimationController> knownGachaElevatorAnimationController;
 
 static void PlaySe(std::string_view name) { Manager::AudioManager::Instance()->PlaySe(name); }
 

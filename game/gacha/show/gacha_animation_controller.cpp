@@ -28,7 +28,7 @@
 using namespace Manager;
 using GachaData::SelectGachaInfo;
 
-static const KnownComponent<GachaAnimationController> known;
+static const KnownComponent<GachaAnimationController> knownGachaAnimationController;
 
 constexpr std::string_view seFileList[] = {
     "gacha_tap_se",      "sparkle_in_se",    "lithograph_white_se", "lithograph_gold_se", "lithograph_rainbow_se",
@@ -37,8 +37,6 @@ constexpr std::string_view seFileList[] = {
     "ssr_card_se",       "ssr_cutin1_se",    "ssr_cutin2_se",       "gacha_change_se",    "change_r-ssr_se",
     "change_sr-ssr_se",  "flying_wizard_se", "sd_awakening3_se"};
 
-static SelectGachaInfo& Choice() { return *Store().select_gacha_info; }
-static const CharacterCardTable::Info& RowOf(CardId id) { return Store().character_card_table->GetInfo(id); }
 static bool IsBeforeHome() { return Choice().scene == SelectGachaInfo::Scene::Title; }
 
 std::vector<CardId> GachaAnimationController::GetCardList() const {

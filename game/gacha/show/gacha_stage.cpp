@@ -11,7 +11,7 @@
 using Manager::AudioManager;
 
 static const BuiltInPictures pictures("gacha_show");
-static const KnownComponent<GachaStage> known;
+static const KnownComponent<GachaStage> knownGachaStage;
 
 void StoppableSe::Play(Component& owner, std::string_view name) {
   Stop();

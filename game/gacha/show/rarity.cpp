@@ -9,7 +9,7 @@
 using namespace Manager;
 using GachaShow::Promotion;
 
-static const KnownComponent<GachaRareAnimationController> known;
+static const KnownComponent<GachaRareAnimationController> knownGachaRareAnimationController;
 
 static size_t IndexOf(Rarity rarity) { return size_t(std::max(rarity, Rarity::n)) - 1; }
 constexpr size_t ssr = 3;

@@ -11,7 +11,7 @@
 #include "engine/world.h"
 #include "gacha/show/show_plan.h"
 
-static const KnownComponent<GachaTextController> known;
+static const KnownComponent<GachaTextController> knownGachaTextController;
 
 constexpr int filmWidth = 360, filmHeight = 1280;
 

@@ -10,7 +10,7 @@
 
 using View = ViewSwitch::View;
 
-static const KnownComponent<HomeZoom> known;
+static const KnownComponent<HomeZoom> knownHomeZoom;
 
 static void SaveZoom(float zoom) {
   Util::SaveFloat(Util::PPKeys::HOME_CHARA_ZOOM, zoom);

@@ -11,7 +11,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<HomeEffectController> known;
+static const KnownComponent<HomeEffectController> knownHomeEffectController;
 
 // The hours don't wrap past midnight; a text that names no time never applies.
 static bool IsLimitTime(const std::string& start, const std::string& end, DateTime now) {

@@ -13,7 +13,7 @@
 using namespace Manager;
 using namespace Layered2dPositionController;
 
-static const KnownComponent<HomePartner> known;
+static const KnownComponent<HomePartner> knownHomePartner;
 
 void HomePartner::SetHomeCharaInfo() {
   Clear();

@@ -8,7 +8,7 @@
 
 using Manager::ResourceManager;
 
-static const KnownComponent<IllustrationView> known;
+static const KnownComponent<IllustrationView> knownIllustrationView;
 
 static void Place(Object& object, const Home::Illustration& picture) {
   object.SetLocalScale({picture.scale, picture.scale, 1});

@@ -22,7 +22,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<PartnerVoice> known;
+static const KnownComponent<PartnerVoice> knownPartnerVoice;
 static const KnownComponent<SpeechBubble> knownBubble;
 
 double SpeechBubble::Show(const std::string& speaker, const std::string& line) {

@@ -12,7 +12,7 @@
 using Home::ContentOrderType;
 using Home::ContentSortType;
 
-static const KnownComponent<CollectionBar> known;
+static const KnownComponent<CollectionBar> knownCollectionBar;
 
 constexpr std::string_view filterNames[] = {"全て", "獲得済み", "未獲得"};
 

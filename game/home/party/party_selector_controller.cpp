@@ -41,7 +41,7 @@ using TutorialUtil::KobetsuType;
 using TutorialUtil::NeedKobetsuTutorial;
 
 static const KnownComponent<SideSwipe> knownSwipe;
-static const KnownComponent<PartySelectorController> known;
+static const KnownComponent<PartySelectorController> knownPartySelectorController;
 
 static PartyIkuseiDataManager& FreshModel() { return PartyScreenManager::InitPartyIkuseiScreenData(); }
 static PartyMiniCharaDataManager& FreshMiniModel() { return PartyScreenManager::InitPartyKakuseiScreenData(); }

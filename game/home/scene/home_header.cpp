@@ -16,7 +16,7 @@
 using namespace Manager;
 using Kind = StaminaGauge::Kind;
 
-static const KnownComponent<HomeHeader> known;
+static const KnownComponent<HomeHeader> knownHomeHeader;
 static const KnownComponent<StaminaGauge> knownGauge;
 
 // ---- a gauge

@@ -4,7 +4,7 @@
 #include "home/shop/shop_widgets.h"
 #include "util/text.h"
 
-static const KnownComponent<ItemRewardTable> known;
+static const KnownComponent<ItemRewardTable> knownItemRewardTable;
 
 void ItemRewardTable::SetRewardItemTable(Manager::ItemID id, int add_value) {
   this->add_value = add_value;

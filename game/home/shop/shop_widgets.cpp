@@ -15,7 +15,7 @@ using namespace Manager;
 namespace Shop {
 
 static const BuiltInPictures pictures("shop");
-static const KnownComponent<ProductIcon> known;
+static const KnownComponent<ProductIcon> knownProductIcon;
 
 Stones HeldStones() { return {.paid = Held(ItemIds::paidManaIshi), .free = Held(ItemIds::freeManaIshi)}; }
 

@@ -35,4 +35,4 @@ class AfMiniGameScreen : public HomeGameScreen {
   Ref<Image> bgImage;
 };
 
-static const HomeTab<AfMiniGameScreen> tab("AfMiniGame");
+static const HomeTab<AfMiniGameScreen> miniGameTab("AfMiniGame");

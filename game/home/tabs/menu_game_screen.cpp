@@ -21,7 +21,7 @@ static auto& Factories() {
   return factories;
 }
 
-static const HomeTab<MenuGameScreen> tab("Menu");
+static const HomeTab<MenuGameScreen> menuTab("Menu");
 static const MenuWindow<SupportWindow> support(MenuEntry::support);
 static const MenuWindow<BackupWindow> backup(MenuEntry::backup);
 static const MenuWindow<HelpWindow> help(MenuEntry::help);

@@ -22,4 +22,4 @@ class PartyGameScreen : public HomeGameScreen {
   Ref<party::PartySelectorController> selector;
 };
 
-static const HomeTab<PartyGameScreen> tab("Party");
+static const HomeTab<PartyGameScreen> partyTab("Party");

@@ -21,7 +21,7 @@ using namespace Manager;
 
 namespace Aprilfool2020 {
 
-static const KnownComponent<Aprilfool2020Main> known;
+static const KnownComponent<Aprilfool2020Main> knownAprilfool2020Main;
 
 static void PlaySe(std::string_view name) { AudioManager::Instance()->PlaySe(name); }
 

@@ -16,7 +16,7 @@ using namespace Manager;
 
 namespace Aprilfool2020 {
 
-static const KnownComponent<Aprilfool2020Result> known;
+static const KnownComponent<Aprilfool2020Result> knownAprilfool2020Result;
 
 Result ResultOf(int totalScore) {
   constexpr int middle = 300, high = 500;  // above these

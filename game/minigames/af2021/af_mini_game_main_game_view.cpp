@@ -23,7 +23,7 @@ using namespace Manager;
 
 namespace Aprilfool2021 {
 
-static const KnownComponent<AfMiniGameMainGameView> known;
+static const KnownComponent<AfMiniGameMainGameView> knownAfMiniGameMainGameView;
 
 static RunnerField::Edges EdgesOfScreen() {
   constexpr float halfObstacle = 70;

@@ -20,7 +20,7 @@ using namespace Manager;
 
 namespace Aprilfool2021 {
 
-static const KnownComponent<AfMiniGameResultView> known;
+static const KnownComponent<AfMiniGameResultView> knownAfMiniGameResultView;
 
 int GetRankIndex(int score, const std::vector<int>& rankPoint) {
   return int(std::ranges::find_if(rankPoint, [&](int least) { return score >= least; }) - rankPoint.begin());

@@ -28,7 +28,7 @@ namespace Aprilfool2022 {
 
 using namespace Af2022MiniGameUtil;
 
-static const KnownComponent<Af2022MiniGameMainGameView> known;
+static const KnownComponent<Af2022MiniGameMainGameView> knownAf2022MiniGameMainGameView;
 
 static void PlaySe(std::string_view name) { AudioManager::Instance()->PlaySe(name); }
 

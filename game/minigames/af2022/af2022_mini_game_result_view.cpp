@@ -15,7 +15,7 @@ using namespace Manager;
 
 namespace Aprilfool2022 {
 
-static const KnownComponent<Af2022MiniGameResultView> known;
+static const KnownComponent<Af2022MiniGameResultView> knownAf2022MiniGameResultView;
 
 Task<bool> Af2022MiniGameResultView::Show(Stage stage, Ref<CharaPicker> figures, bool isCleared) {
   choice = {};

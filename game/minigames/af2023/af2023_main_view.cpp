@@ -26,7 +26,7 @@ namespace Aprilfool2023 {
 
 using namespace Af2023MiniGameUtil;
 
-static const KnownComponent<Af2023MainView> known;
+static const KnownComponent<Af2023MainView> knownAf2023MainView;
 
 static void PlaySe(std::string_view name) { AudioManager::Instance()->PlaySe(name); }
 

@@ -20,7 +20,7 @@ namespace Aprilfool2023 {
 
 using namespace Af2023MiniGameUtil;
 
-static const KnownComponent<Af2023ResultWindow> known;
+static const KnownComponent<Af2023ResultWindow> knownAf2023ResultWindow;
 
 Task<bool> Af2023ResultWindow::Show(Stage played, Ref<CharaPicker> figures, int clearMilliseconds) {
   constexpr std::string_view grades[] = {"", "A", "S", "SS"};

@@ -9,7 +9,7 @@
 
 namespace Af2024 {
 
-static const KnownComponent<Af2024CharacterView> known;
+static const KnownComponent<Af2024CharacterView> knownAf2024CharacterView;
 
 Task<> Af2024CharacterView::Init(Manager::CharaId charaId, CharacterViewType type) {
   loading.Stop();

@@ -47,7 +47,7 @@ Task<> Af2024Util::OpenForceHelp(HelpType type, std::string_view seenKey) {
   co_await isClosed;
 }
 
-static const KnownComponent<Af2024RuleButton> known;
+static const KnownComponent<Af2024RuleButton> knownAf2024RuleButton;
 
 void Af2024RuleButton::Open() { Af2024Util::OpenHelp(HelpType(helpType), {}, false); }
 

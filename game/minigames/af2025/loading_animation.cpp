@@ -5,7 +5,7 @@
 
 namespace AF2025 {
 
-static const KnownComponent<LoadingAnimation> known;
+static const KnownComponent<LoadingAnimation> knownLoadingAnimation;
 
 constexpr double showAnimationDuration = 0.3, fadeAnimationDuration = 0.5;
 constexpr Vec2 iconStartPosition{-235, -524};

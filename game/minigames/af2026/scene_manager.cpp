@@ -13,7 +13,7 @@ using namespace Manager;
 
 namespace AF2026 {
 
-static const KnownComponent<AF2026SceneManager> known;
+static const KnownComponent<AF2026SceneManager> knownAF2026SceneManager;
 
 void AF2026SceneManager::OnStart() { StartTask(topManager->Init(*this)); }
 

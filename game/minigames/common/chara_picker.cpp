@@ -13,7 +13,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<CharaPicker> known;
+static const KnownComponent<CharaPicker> knownCharaPicker;
 
 std::string AprilFigureName(std::string_view prefix, CharaId id) { return fmt::format("{}{:02}", prefix, int(id)); }
 

@@ -5,7 +5,7 @@
 #include "engine/text/text.h"
 #include "resources/audio_manager.h"
 
-static const KnownComponent<CountDown> known;
+static const KnownComponent<CountDown> knownCountDown;
 
 Task<> CountDown::Show(std::string words, double seconds) {
   constexpr double fade = 0.2;

@@ -4,7 +4,7 @@
 #include "engine/input/pointer.h"
 #include "engine/time.h"
 
-static const KnownComponent<DragPad> known;
+static const KnownComponent<DragPad> knownDragPad;
 
 void DragPad::OnPointerDown(PointerEvent& event) {
   event.dragsAtOnce = true;

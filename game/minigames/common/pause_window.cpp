@@ -4,7 +4,7 @@
 #include "engine/object.h"
 #include "framework/controls/z8_button.h"
 
-static const KnownComponent<PauseWindow> known;
+static const KnownComponent<PauseWindow> knownPauseWindow;
 
 void PauseWindow::Init(std::function<void()> goTitleAction, std::function<void()> RestartAction) {
   Bind(*goTitleButton, std::move(goTitleAction));

@@ -4,7 +4,7 @@
 #include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
 
-static const KnownComponent<SwipeDetector> known;
+static const KnownComponent<SwipeDetector> knownSwipeDetector;
 
 void SwipeDetector::OnDrag(PointerEvent& event) { way += event.delta.x * Screen::CanvasSize().x / Screen::Size().x; }
 

@@ -8,7 +8,7 @@
 
 namespace MiniGameScene {
 
-static const KnownComponent<MiniGameSceneController> known;
+static const KnownComponent<MiniGameSceneController> knownMiniGameSceneController;
 
 void MiniGameManager::StartPrefab(MiniGameSceneController& controller) { sceneController = &controller; }
 

@@ -10,7 +10,7 @@
 
 namespace Mission {
 
-static const KnownComponent<LeaderBattleShow> known;
+static const KnownComponent<LeaderBattleShow> knownLeaderBattleShow;
 
 void LeaderBattleShow::Initialize(const Battle& battle, Vec2 screen) {
   const std::span members = std::span(battle.own).subspan(1);

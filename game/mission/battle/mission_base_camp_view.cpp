@@ -16,7 +16,7 @@
 
 namespace Mission {
 
-static const KnownComponent<MissionBaseCampView> known;
+static const KnownComponent<MissionBaseCampView> knownMissionBaseCampView;
 static const KnownComponent<MissionBaseCampResultView> knownResult;
 static const KnownComponent<MissionEffectIcon> knownIcon;
 static const BuiltInPictures pictures("mission");

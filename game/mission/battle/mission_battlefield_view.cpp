@@ -9,7 +9,7 @@
 
 namespace Mission {
 
-static const KnownComponent<MissionBattlefieldView> known;
+static const KnownComponent<MissionBattlefieldView> knownMissionBattlefieldView;
 
 // ---- setting up
 

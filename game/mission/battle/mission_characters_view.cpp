@@ -4,7 +4,7 @@
 
 namespace Mission {
 
-static const KnownComponent<MissionCharactersView> known;
+static const KnownComponent<MissionCharactersView> knownMissionCharactersView;
 
 // By place; the leader stays out of the field.
 static constexpr Vec2 campPlaces[] = {{184, -270},  {-250, -108}, {-152, -43},  {-49, -99},   {-216, -316},

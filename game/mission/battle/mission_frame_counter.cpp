@@ -6,7 +6,7 @@
 
 namespace Mission {
 
-static const KnownComponent<MissionFrameCounter> known;
+static const KnownComponent<MissionFrameCounter> knownMissionFrameCounter;
 
 std::string MissionFrameCounter::TextAt(double seconds) {
   constexpr int framesPerSecond = 30;

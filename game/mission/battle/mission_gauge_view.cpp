@@ -9,7 +9,7 @@
 
 namespace Mission {
 
-static const KnownComponent<MissionGaugeView> known;
+static const KnownComponent<MissionGaugeView> knownMissionGaugeView;
 static const KnownComponent<MissionTrainingGauge> knownGauge;
 
 // ---- one position

@@ -17,7 +17,7 @@ namespace Mission {
 using namespace MiniCharaUtil;
 using enum ParticleResourceType;
 
-static const KnownComponent<MissionMiniChara> known;
+static const KnownComponent<MissionMiniChara> knownMissionMiniChara;
 static const KnownComponent<MissionMiniCharaSerif> knownSerif;
 
 // A figure is 15 units high; the master data measures the starts of attacks in units of the world.

@@ -27,7 +27,7 @@ namespace Mission {
 
 using namespace Manager;
 
-static const KnownComponent<MissionSceneController> known;
+static const KnownComponent<MissionSceneController> knownMissionSceneController;
 
 // ---- setting up
 

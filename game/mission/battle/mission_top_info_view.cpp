@@ -8,7 +8,7 @@
 
 namespace Mission {
 
-static const KnownComponent<MissionTopInfoView> known;
+static const KnownComponent<MissionTopInfoView> knownMissionTopInfoView;
 static const KnownComponent<MissionTopInfoEffectObj> knownEffect;
 
 constexpr float hop = 4;

@@ -15,7 +15,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<DisasterStageView> known;
+static const KnownComponent<DisasterStageView> knownDisasterStageView;
 
 static void Present(Object& parent) { Instantiate<DisasterStageView>(&parent).Init(); }
 

@@ -9,7 +9,7 @@
 using namespace Manager;
 using HomeData::YakusaiInfo;
 
-static const KnownComponent<DisasterStand> known;
+static const KnownComponent<DisasterStand> knownDisasterStand;
 
 std::string TimeLeftText(const YakusaiInfo& info) {
   const TimeSpan left = info.GetEndTime();

@@ -28,7 +28,7 @@ namespace party {
 
 using namespace Manager;
 
-static const KnownComponent<MiniCharaMissionPartyEditView> known;
+static const KnownComponent<MiniCharaMissionPartyEditView> knownMiniCharaMissionPartyEditView;
 
 static const MissionStartInfo& Start() { return Store().story_to_read->miss_info; }
 static bool IsDisaster() { return Start().mission_type == MissionStartType::yakusai; }

@@ -7,7 +7,7 @@
 
 using Manager::MissionCharaId;
 
-static const KnownComponent<PartyEditMissionTutorialController> known;
+static const KnownComponent<PartyEditMissionTutorialController> knownPartyEditMissionTutorialController;
 
 constexpr MissionCharaId elder{44}, cheerful{54};
 constexpr Vec2 atFoot{-222, -446}, besideHint{90, -446}, above{0, 110}, below{0, -110};

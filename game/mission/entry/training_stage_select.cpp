@@ -33,10 +33,10 @@
 using namespace Manager;
 using namespace TutorialUtil;
 
-static const KnownComponent<StageController> knownRow;
-static const KnownComponent<TrainingStageSelectController> known;
+static const KnownComponent<StageController> knownStage;
+static const KnownComponent<TrainingStageSelectController> knownTrainingStageSelectController;
 
-static const HomeData::MissionSelectInfo& Battles() { return *Store().mission_select_info; }
+static const HomeData::MissionSelectInfo& Selection() { return *Store().mission_select_info; }
 
 // ---- a stage
 
@@ -82,8 +82,8 @@ void TrainingStageSelectController::InitTrainingStageSelect() {
   chanceStageTimeText->object.SetActive(false);
   tabs->Bind([this](int tab) { return tab == shownTab; }, [this](int tab) { ClickTab(tab); });
   const bool isSpecial = Store().homeScreenDisplayInfo->GetMissionActualTab() == specialTab + 1;
-  ClickTab(isSpecial && !Battles().GetSpecialStages().empty() ? specialTab : mainTab);
-  Battles().GetRivalChanceStage({*this, [this](MissionStageId id) { ShowChance(id); }});
+  ClickTab(isSpecial && !Selection().GetSpecialStages().empty() ? specialTab : mainTab);
+  Selection().GetRivalChanceStage({*this, [this](MissionStageId id) { ShowChance(id); }});
   window->Open([this] {
     if (NeedKobetsuTutorial(KobetsuType::PreMission)) return AddTutorialPass();
     if (IsEndOldMissionTutorial() && NeedKobetsuTutorial(KobetsuType::MissionOsaraiWindow))
@@ -142,7 +142,7 @@ void TrainingStageSelectController::ClickTab(int tab) {
   home.SetMissionScreenName(home.GetMissionScreen(), tab + 1, 0);  // for the way back from a battle
   tabs->Refresh();
   DestroyChildren(*list);
-  const auto stages = tab == mainTab ? Battles().GetMainStages() : Battles().GetSpecialStages();
+  const auto stages = tab == mainTab ? Selection().GetMainStages() : Selection().GetSpecialStages();
   rows.clear();
   for (const auto& [id, cost] : stages) {
     auto& row = Instantiate<StageController>(list.Get());
@@ -169,7 +169,7 @@ Task<> TrainingStageSelectController::CalcChanceStageTime() {
   const std::string name = Store().mission_stage_table->GetInfo(chanceStageId).name;
   chanceStageTimeText->object.SetActive(true);
   for (;; co_await Seconds(1)) {
-    const TimeSpan left = Store().GetTimeDifference(Battles().RivalChanceEnds());
+    const TimeSpan left = Store().GetTimeDifference(Selection().RivalChanceEnds());
     if (left <= TimeSpan()) break;
     chanceStageTimeText->SetText(fmt::format("{}は勝てば必ずアイテム獲得！　残り {}", name, TimeText::Countdown(left)));
   }

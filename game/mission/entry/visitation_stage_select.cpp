@@ -17,8 +17,8 @@
 using namespace Manager;
 using HomeData::YakusaiInfo;
 
-static const KnownComponent<VisitationStageController> knownRow;
-static const KnownComponent<VisitationStageSelectController> known;
+static const KnownComponent<VisitationStageController> knownVisitation;
+static const KnownComponent<VisitationStageSelectController> knownVisitationStageSelectController;
 
 // ---- a disaster
 

@@ -22,7 +22,7 @@
 using namespace Manager;
 using HomeData::YakusaiInfo;
 
-static const KnownComponent<VisitationStartConfirmWindow> known;
+static const KnownComponent<VisitationStartConfirmWindow> knownVisitationStartConfirmWindow;
 
 constexpr std::array attackOfMp{1, 3, 5, 7, 10};
 

@@ -16,7 +16,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<MissionDisasterResult> known;
+static const KnownComponent<MissionDisasterResult> knownMissionDisasterResult;
 
 MissionDisasterResult& MissionDisasterResult::Open(Object& parent, Way way) {
   auto& screen = Instantiate<MissionDisasterResult>(&parent);

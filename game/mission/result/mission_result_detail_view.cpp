@@ -25,7 +25,7 @@ using namespace MissionDetails;
 
 static const KnownComponent<MissionResultLine> knownLine;
 static const KnownComponent<MissionResultBox> knownBox;
-static const KnownComponent<MissionResultDetailView> known;
+static const KnownComponent<MissionResultDetailView> knownMissionResultDetailView;
 
 constexpr std::array parameterNames{"パッション", "ハッピー", "リラックス", "クール", "プライド"};
 constexpr std::array parameterColours{"#ff4765", "#f3981e", "#1d8f45", "#1e95e8", "#b02af3"};

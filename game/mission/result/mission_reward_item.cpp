@@ -6,7 +6,7 @@
 #include "engine/text/text.h"
 #include "framework/lists/present_item.h"
 
-static const KnownComponent<MissionRewardItemController> known;
+static const KnownComponent<MissionRewardItemController> knownMissionRewardItemController;
 
 void MissionRewardItemController::Init(const Manager::RewardInfo& info, bool isStamp) {
   constexpr Vec2 itemPos{0, 25.9f};

@@ -3,7 +3,7 @@
 
 namespace Manager {
 
-static const HomeSteps steps{
+static const HomeSteps autoTrainingSteps{
     {HomeStep::AutoTraining,
      [](const HomeReply&) {
        GameData::trainingAutoHomeInfo->UpdateData();

@@ -4,7 +4,7 @@
 
 namespace Manager {
 
-static const HomeSteps steps{
+static const HomeSteps belongingsSteps{
     {HomeStep::Backgrounds, [](const HomeReply& home) { home.store.background_info = BackgroundInfo(home.user); }},
     {HomeStep::SpecialIllusts,
      [](const HomeReply& home) { home.store.special_illust_info = SpecialIllustInfo(home.user); }},

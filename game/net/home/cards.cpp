@@ -13,7 +13,7 @@ static void RenewCards(const HomeReply& home) {
   home.store.my_card = std::move(cards);
 }
 
-static const HomeSteps steps{
+static const HomeSteps cardsSteps{
     {HomeStep::Cards, RenewCards},
     {HomeStep::CardParties, [](const HomeReply& home) { home.store.my_card_parties = MyCardParties(home.user); }},
     {HomeStep::CardAlbum,

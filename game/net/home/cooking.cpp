@@ -3,7 +3,7 @@
 
 namespace Manager {
 
-static const HomeSteps steps{
+static const HomeSteps cookingSteps{
     {HomeStep::PartyCooking,
      [](const HomeReply& home) { home.store.party_mode_cooking_info = PartyModeCookingInfo(home.user); }},
     {HomeStep::PartyMode, [](const HomeReply& home) { home.store.party_mode_data = PartyModeData(home.user); }},

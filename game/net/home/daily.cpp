@@ -11,7 +11,7 @@ namespace Manager {
 
 using namespace HomeData;
 
-static const HomeSteps steps{
+static const HomeSteps dailySteps{
     {HomeStep::News, [](const HomeReply& home) { home.store.news_info = NewsInfo(home.reply); }},
     {HomeStep::NewsBanners, [](const HomeReply& home) { home.store.news_banner_info = NewsBannerInfo(home.reply); }},
     {HomeStep::HomeBanners, [](const HomeReply& home) { home.store.home_banner_info = HomeBannerInfo(home.reply); }},

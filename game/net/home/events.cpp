@@ -30,7 +30,7 @@ static void ForgetFormerTurn(const EventInfo& events) {
   Util::Save();
 }
 
-static const HomeSteps steps{
+static const HomeSteps eventsSteps{
     {HomeStep::Events,
      [](const HomeReply& home) {
        home.store.event_info = EventInfo(home.reply);

@@ -14,7 +14,7 @@ static void LimitedStages(const HomeReply& home) {
   home.store.forgingLimitedPartyData->SetCampaigns(home.store.forging_limited_stages->GetCurrentCampaignIds());
 }
 
-static const HomeSteps steps{
+static const HomeSteps forgingSteps{
     {HomeStep::SageLeague,
      [](const HomeReply& home) { home.store.sage_league = SageLeague(home.user["sage_league"]); }},
     {HomeStep::PracticeWinner,

@@ -3,7 +3,7 @@
 
 namespace Manager {
 
-static const HomeSteps steps{
+static const HomeSteps houseSteps{
     {HomeStep::Synthesis, [](const HomeReply& home) { home.store.synthesis_info = SynthesisInfo(home.user); }},
 };
 

@@ -23,7 +23,7 @@ static void RenewCharacters(const HomeReply& home) {
   home.store.my_mini = std::move(characters);
 }
 
-static const HomeSteps steps{
+static const HomeSteps missionSteps{
     {HomeStep::MissionParties, [](const HomeReply& home) { home.store.my_mini_parties = MyMiniParties(home.user); }},
     {HomeStep::DisasterParties, [](const HomeReply& home) { home.store.disaster_parties = DisasterParty(home.user); }},
     {HomeStep::MissionCharacters, RenewCharacters},

@@ -6,7 +6,7 @@
 
 namespace Manager {
 
-static const HomeSteps steps{
+static const HomeSteps playerSteps{
     {HomeStep::Player, [](const HomeReply& home) { home.store.main_info->PlayerMainInfoSet(home.user); }},
     {HomeStep::Items, [](const HomeReply& home) { home.store.my_item = MyItem(home.user); }},
     {HomeStep::LoginBonus,

@@ -5,7 +5,7 @@ namespace Manager {
 
 static void Update(bool& flag, const Json& reply, std::string_view member) { flag = reply.Bool(member, flag); }
 
-static const HomeSteps steps{
+static const HomeSteps releasesSteps{
     {HomeStep::SageBook, [](const HomeReply& home) { home.store.SetNewSageBookFlag(home.user); }},
     {HomeStep::HoldingLimits,
      [](const HomeReply& home) {

@@ -8,7 +8,7 @@ namespace Manager {
 
 static const Json& ManaShopIn(const HomeReply& home) { return home.user["mana_shop"]; }
 
-static const HomeSteps steps{
+static const HomeSteps shopSteps{
     {HomeStep::ManaProducts,
      [](const HomeReply& home) { home.store.mana_shop_table.Edit().SetManaInfo(ManaShopIn(home)["items"]); }},
     {HomeStep::Packs,

@@ -9,7 +9,7 @@ namespace Manager {
 
 using namespace HomeData;
 
-static const HomeSteps steps{
+static const HomeSteps storiesSteps{
     {HomeStep::Stories, [](const HomeReply& home) { home.store.scenario_select_info = ScenarioSelectInfo(home.user); }},
     {HomeStep::StoryFavorites,
      [](const HomeReply& home) { home.store.scenario_favorites_info = ScenarioFavoritesInfo(home.user); }},

@@ -5,7 +5,7 @@
 
 namespace Manager {
 
-static const HomeSteps steps{
+static const HomeSteps trainingSteps{
     {HomeStep::TrainingData,
      [](const HomeReply& home) { home.store.user_training_data = UserTrainingData(home.user["training_data"]); }},
     {HomeStep::TrainingSpots,

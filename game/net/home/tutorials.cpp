@@ -4,7 +4,7 @@
 
 namespace Manager {
 
-static const HomeSteps steps{
+static const HomeSteps tutorialsSteps{
     {HomeStep::MagicalHouseTutorial,
      [](const HomeReply& home) { home.store.mahousha_info->UpdateTutorialStatus(home.user); }},
     {HomeStep::TutorialsSent, [](const HomeReply&) { TutorialUtil::UpdateUnsentKobetsuFlag(); }},

@@ -35,7 +35,7 @@ void PopupWindow::Describe(Description& d) { d.Members<&PopupWindow::z8Window, &
 
 // ---- RewardDisplay
 
-static const KnownComponent<RewardDisplay> known;
+static const KnownComponent<RewardDisplay> knownRewardDisplay;
 
 PresentItem& RewardDisplay::Show(const RewardInfo& reward, std::string caption) {
   object.SetActive(true);

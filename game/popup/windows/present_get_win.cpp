@@ -11,7 +11,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<PresentGetWin> known;
+static const KnownComponent<PresentGetWin> knownPresentGetWin;
 
 constexpr Vec2 present_relative_pos{-202, 0};
 constexpr float linePitch = 134;

@@ -10,7 +10,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<RankGainPanel> known;
+static const KnownComponent<RankGainPanel> knownRankGainPanel;
 
 Tween RankGainPanel::Show(int gained, std::string_view text) {
   const PlayerMainInfo& player = *Store().main_info;

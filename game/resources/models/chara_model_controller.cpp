@@ -15,7 +15,7 @@
 
 using Manager::CharaModelManager;
 
-static const KnownComponent<CharaModelControllerZ8> known;
+static const KnownComponent<CharaModelControllerZ8> knownCharaModelControllerZ8;
 
 namespace {
 

@@ -9,7 +9,7 @@
 
 namespace Manager {
 
-static const KnownComponent<CharaModelManager> known;
+static const KnownComponent<CharaModelManager> knownCharaModelManager;
 
 // ---- placement
 

@@ -23,7 +23,7 @@ using Greeting = GreetingCommentController;
 
 namespace {
 
-const KnownComponent<Greeting> known;
+const KnownComponent<Greeting> knownGreeting;
 
 constexpr int firstGreeter = 22;
 constexpr double chatFadeTime = 0.3, chatEndWaitTime = 0.35, autoWaitTime = 0.5;

@@ -23,7 +23,7 @@ using namespace Manager;
 using namespace House;
 using Controller = MagicalHouseLayered2DController;
 
-static const KnownComponent<Controller> known;
+static const KnownComponent<Controller> knownController;
 
 std::string Controller::ChosenFace(CharaId chara) {
   return Util::LoadDictValue(Util::PPKeys::WizardRoom_choiceFaceDict, chara, std::string(defaultFace));

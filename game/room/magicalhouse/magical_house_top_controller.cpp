@@ -31,7 +31,7 @@ using Top = MagicalHouseTopController;
 
 namespace {
 
-const KnownComponent<Top> known;
+const KnownComponent<Top> knownTop;
 
 struct Area {
   Vec2 from, to;

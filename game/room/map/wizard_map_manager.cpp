@@ -32,7 +32,7 @@ using Util::PPKeys::WuzardMap_CharaViewIcon, Util::PPKeys::WuzardMap_Floor;
 
 namespace {
 
-const KnownComponent<Map> known;
+const KnownComponent<Map> knownMap;
 
 // Who lives in each slot of each floor: a character, or one of these.
 constexpr int vacant = -1, sage = -2, noRoom = -3, storeroom = 100;

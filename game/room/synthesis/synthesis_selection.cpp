@@ -26,7 +26,7 @@ namespace Home {
 
 using Selection = ItemSynthesisSelectController;
 
-static const KnownComponent<SynthesisItem> known;
+static const KnownComponent<SynthesisItem> knownSynthesisItem;
 
 static int Price() { return Store().global_info->Item_Synthesis_En_Count; }
 

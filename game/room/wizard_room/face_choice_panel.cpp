@@ -17,7 +17,7 @@ using Panel = WizardRoomFaceChoicePanel;
 using Face = RoomRewardMotionTable::Info;
 using Util::PPKeys::WizardRoom_releaseFaceList;
 
-static const KnownComponent<Panel> known;
+static const KnownComponent<Panel> knownPanel;
 
 static std::vector<int> NewFaces(CharaId chara) {
   return Util::LoadDictValue(WizardRoom_releaseFaceList, chara, std::vector<int>());

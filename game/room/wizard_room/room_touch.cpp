@@ -19,7 +19,7 @@ using namespace Manager;
 using namespace House;
 using Room = RoomController;
 
-static const KnownComponent<NadenadeHundler> known;
+static const KnownComponent<NadenadeHundler> knownNadenadeHundler;
 
 // ---- an area
 

@@ -19,7 +19,7 @@ using namespace Manager;
 using namespace House;
 
 static const KnownComponent<RikaidoWindow> knownSingle;
-static const KnownComponent<RikaidoWindow2> known;
+static const KnownComponent<RikaidoWindow2> knownRikaidoWindow2;
 
 const RoomCharaInfo::Info& House::RoomOf(CharaId chara) { return Store().room_chara_info->GetInfo(chara); }
 

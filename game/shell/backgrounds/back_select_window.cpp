@@ -19,7 +19,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<BackSelectWindow> known;
+static const KnownComponent<BackSelectWindow> knownBackSelectWindow;
 
 constexpr std::string_view phonographPicture = "phonograph_bg_1";
 

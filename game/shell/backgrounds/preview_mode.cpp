@@ -2,7 +2,7 @@
 
 #include "engine/widgets/canvas_group.h"
 
-static const KnownComponent<PreviewMode> known;
+static const KnownComponent<PreviewMode> knownPreviewMode;
 
 constexpr double fadeSeconds = 0.5;
 

@@ -12,7 +12,7 @@
 
 using Chat = SpecialVoiceChatController;
 
-static const KnownComponent<Chat> known;
+static const KnownComponent<Chat> knownChat;
 
 constexpr double chatFadeTime = 0.3, chatEndWaitTime = 0.35;
 

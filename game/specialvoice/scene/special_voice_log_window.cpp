@@ -11,7 +11,7 @@
 using story::LogBlockController;
 using story::LogRow;
 
-static const KnownComponent<SpecialVoiceLogWindow> known;
+static const KnownComponent<SpecialVoiceLogWindow> knownSpecialVoiceLogWindow;
 
 void SpecialVoiceLogWindow::Init(const std::string& mainTitle) {
   Debug::LogFormat("mainTitle:{}", mainTitle);

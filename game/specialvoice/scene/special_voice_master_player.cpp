@@ -14,7 +14,7 @@ using namespace Manager;
 using Layered2DMotion::WalkCues;
 using Player = SpecialVoiceMasterPlayer;
 
-static const KnownComponent<Player> known;
+static const KnownComponent<Player> knownPlayer;
 
 Task<bool> Player::Initialize(Voice voice) {
   motionInfo = Store().specialVoiceMotionTable->GetSpecialVoiceMotion(voice.motion_id);

@@ -12,7 +12,7 @@
 using namespace Manager;
 using Models = SpecialVoiceLayered2DController;
 
-static const KnownComponent<Models> known;
+static const KnownComponent<Models> knownModels;
 
 constexpr double appearSeconds = 0.25, motionFade = 0.75, faceFade = 0.35;
 

@@ -11,13 +11,13 @@
 
 using Manager::AudioManager;
 using Manager::ResourceManager;
-using Player = SpecialVoiceScenarioPlayer;
+using ScenarioPlayer = SpecialVoiceScenarioPlayer;
 namespace Types = story::MainCommandTypes;
 
-static const KnownComponent<Player> known;
+static const KnownComponent<ScenarioPlayer> knownScenarioPlayer;
 
 // The script always comes from the network, so that a corrected one is heard at once.
-Task<bool> Player::Initialize(Voice voice) {
+Task<bool> ScenarioPlayer::Initialize(Voice voice) {
   const std::string file = voice.scenario_file_name + std::string(story::scriptExtension);
   Debug::Log(file);
   const auto bytes = co_await ResourceManager::Instance()->GetScriptAsync(file, true, true);
@@ -36,7 +36,7 @@ Task<bool> Player::Initialize(Voice voice) {
   co_return true;
 }
 
-Task<> Player::Play() {
+Task<> ScenarioPlayer::Play() {
   constexpr double openingTime = 0.4;
   co_await Seconds(openingTime);
   const auto story = storyInfo;
@@ -49,7 +49,7 @@ Task<> Player::Play() {
 }
 
 // The background and the music are those that the player has chosen.
-Task<> Player::PlayCommand(std::string type, story::Command command) {
+Task<> ScenarioPlayer::PlayCommand(std::string type, story::Command command) {
   if (type == Types::Layered2D)
     co_await models->PlayWaitCommand(command);
   else if (type == Types::Chat)
@@ -64,7 +64,7 @@ Task<> Player::PlayCommand(std::string type, story::Command command) {
     command.LogUnregistered();
 }
 
-void Player::PlaySound(const story::Command& command) {
+void ScenarioPlayer::PlaySound(const story::Command& command) {
   using Sounds = story::MusicCommandType;
   AudioManager& audio = *AudioManager::Instance();
   if (const auto* sound = command.As<Sounds::SE>()) {
@@ -80,7 +80,7 @@ void Player::PlaySound(const story::Command& command) {
   }
 }
 
-void Player::Silence() {
+void ScenarioPlayer::Silence() {
   chat->StopChatVoice();
   if (const auto voice = std::exchange(lastVoice, nullptr)) voice->Stop();
   effects->DeleteAllParticle();

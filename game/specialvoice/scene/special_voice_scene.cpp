@@ -26,7 +26,7 @@ using namespace Manager;
 using Scene = SpecialVoiceSceneController;
 
 static const KnownComponent<SpecialVoiceTransition> knownTransition;
-static const KnownComponent<Scene> known;
+static const KnownComponent<Scene> knownScene;
 
 // ---- the cover
 

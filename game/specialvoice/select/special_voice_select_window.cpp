@@ -25,7 +25,7 @@ using namespace Manager;
 using party::IkuseiCardInfo;
 using Window = SpecialVoiceSelectWindow;
 
-static const KnownComponent<Window> known;
+static const KnownComponent<Window> knownWindow;
 
 static std::string PictureOf(BackgroundId id) {
   return Store().background_table->GetInfo(id).image_name + std::string(Util::GetBGTimeString());

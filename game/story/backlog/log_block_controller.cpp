@@ -9,7 +9,7 @@
 
 namespace story {
 
-static const KnownComponent<LogBlockController> known;
+static const KnownComponent<LogBlockController> knownLogBlockController;
 
 namespace {
 

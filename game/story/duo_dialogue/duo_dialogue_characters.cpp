@@ -17,7 +17,7 @@ using namespace Manager;
 
 namespace DuoDialogue {
 
-static const KnownComponent<DuoDialogueCharacters> known;
+static const KnownComponent<DuoDialogueCharacters> knownDuoDialogueCharacters;
 
 // ---- places
 

@@ -17,7 +17,7 @@ using namespace Manager;
 
 namespace DuoDialogue {
 
-static const KnownComponent<DuoDialogueController> known;
+static const KnownComponent<DuoDialogueController> knownDuoDialogueController;
 
 // ---- a conversation
 

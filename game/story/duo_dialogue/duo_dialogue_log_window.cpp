@@ -17,7 +17,7 @@ using namespace Manager;
 
 namespace DuoDialogue {
 
-static const KnownComponent<DuoDialogueLogWindow> known;
+static const KnownComponent<DuoDialogueLogWindow> knownDuoDialogueLogWindow;
 
 static Asset<Sprite> IconOf(Manager::CharaId id) {
   return ResourceManager::Instance()->GetSpriteDirect(fmt::format("log_icon_{}", int(id)));

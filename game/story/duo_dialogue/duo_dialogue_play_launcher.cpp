@@ -10,7 +10,7 @@ using namespace Manager;
 
 namespace DuoDialogue {
 
-static const KnownComponent<DuoDialoguePlayLauncher> known;
+static const KnownComponent<DuoDialoguePlayLauncher> knownDuoDialoguePlayLauncher;
 
 void DuoDialoguePlayLauncher::OnStart() {
   if (!isPlaying) CloseDialoguePrefab();

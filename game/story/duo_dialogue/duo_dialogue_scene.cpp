@@ -12,7 +12,7 @@ using namespace Manager;
 
 namespace DuoDialogue {
 
-static const KnownComponent<DuoDialogueSceneController> known;
+static const KnownComponent<DuoDialogueSceneController> knownDuoDialogueSceneController;
 
 Task<> DuoDialogueSceneController::StartAsync() {
   AudioManager::Instance()->StopVoice();

@@ -14,7 +14,7 @@ using namespace Manager;
 
 namespace DuoDialogue {
 
-static const KnownComponent<DuoDialogueTalk> known;
+static const KnownComponent<DuoDialogueTalk> knownDuoDialogueTalk;
 
 static constexpr double fadeSeconds = 0.2;
 

@@ -5,7 +5,7 @@
 
 namespace DuoDialogue {
 
-static const KnownComponent<TouchScreen> known;
+static const KnownComponent<TouchScreen> knownTouchScreen;
 
 namespace {
 

@@ -12,7 +12,7 @@
 using namespace Manager;
 using namespace Util::PPKeys;
 
-static const KnownComponent<GameOptionWin> known;
+static const KnownComponent<GameOptionWin> knownGameOptionWin;
 
 static SettingSliders::Keys CurrentKeys() {
   const VolumeType volumes = GameOptionWin::CurrentVolumeType();

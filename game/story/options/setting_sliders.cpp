@@ -7,7 +7,7 @@
 
 using namespace Manager;
 
-static const KnownComponent<SettingSliders> known;
+static const KnownComponent<SettingSliders> knownSettingSliders;
 
 void SettingSliders::Keys::SaveTextSettings(const Values& values) const {
   Util::SaveInt(speed, int(values[Setting::speed]));

@@ -5,7 +5,7 @@
 
 namespace story {
 
-static const KnownComponent<FavoriteMarks> known;
+static const KnownComponent<FavoriteMarks> knownFavoriteMarks;
 
 void FavoriteMarks::Show(bool isFavorite) {
   lighting.Complete();

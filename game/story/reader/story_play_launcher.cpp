@@ -13,7 +13,7 @@ using namespace Manager;
 
 namespace story {
 
-static const KnownComponent<StoryPlayLauncher> known;
+static const KnownComponent<StoryPlayLauncher> knownStoryPlayLauncher;
 
 void StoryPlayLauncher::OnCreate() {
   if (!backKey) return Debug::LogError("[StoryPlayLauncher] backKeyが未設定のため、バックキーでスキップできない");

@@ -21,12 +21,11 @@ using namespace Manager;
 
 namespace story {
 
-static const KnownComponent<Z8ChatController> known;
+static const KnownComponent<Z8ChatController> knownZ8ChatController;
 
 constexpr double chatEndWaitTime = 0.35, chat_fade_time = 0.3;
 constexpr Colour normal_name_color{}, still_name_color{47 / 255.f, 53 / 255.f, 73 / 255.f};
 
-static Z8StorySceneController& Player() { return *Z8StorySceneController::Instance(); }
 static Object& LogParent() { return Player().menuController->LogParent(); }
 static bool IsHurried() { return Player().chatEnd || Player().IsSkipping(); }
 

@@ -22,11 +22,10 @@ using namespace Manager;
 
 namespace story {
 
-static const KnownComponent<Z8MenuController> known;
+static const KnownComponent<Z8MenuController> knownZ8MenuController;
 
 namespace {
 
-Z8StorySceneController& Player() { return *Z8StorySceneController::Instance(); }
 const StoryToReadInfo& Story() { return *Store().story_to_read; }
 
 std::string SkipQuestion() {

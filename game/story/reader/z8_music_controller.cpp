@@ -7,9 +7,7 @@ using Manager::AudioManager;
 
 namespace story {
 
-static const KnownComponent<Z8MusicController> known;
-
-static Z8StorySceneController& Player() { return *Z8StorySceneController::Instance(); }
+static const KnownComponent<Z8MusicController> knownZ8MusicController;
 
 void Z8MusicController::PlayCommand(const Command& command) {
   using C = Commands;

@@ -4,7 +4,7 @@
 
 namespace story {
 
-static const KnownComponent<Z8OtherController> known;
+static const KnownComponent<Z8OtherController> knownZ8OtherController;
 
 Task<> Z8OtherController::PlayWaitCommand(Command command) {
   Z8StorySceneController& player = *Z8StorySceneController::Instance();

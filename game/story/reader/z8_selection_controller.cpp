@@ -12,11 +12,9 @@
 
 namespace story {
 
-static const KnownComponent<Z8SelectionController> known;
+static const KnownComponent<Z8SelectionController> knownZ8SelectionController;
 
 constexpr double fadeTime = 0.2, closingTime = 0.3;
-
-static Z8StorySceneController& Player() { return *Z8StorySceneController::Instance(); }
 
 void Z8SelectionController::Init() {
   selectFlag = false;

@@ -26,7 +26,7 @@ using namespace Manager;
 
 namespace story {
 
-static const KnownComponent<Z8StorySceneController> known;
+static const KnownComponent<Z8StorySceneController> knownZ8StorySceneController;
 
 // ---- a play
 

@@ -107,4 +107,6 @@ class Z8StorySceneController : public SingletonComponent<Z8StorySceneController>
   std::vector<std::pair<Ref<Canvas>, int>> defaultSortingOrders;
 };
 
+inline Z8StorySceneController& Player() { return *Z8StorySceneController::Instance(); }
+
 }  // namespace story

@@ -6,7 +6,7 @@
 
 namespace story {
 
-static const KnownComponent<Z8TitleController> known;
+static const KnownComponent<Z8TitleController> knownZ8TitleController;
 
 std::string TitleText(std::string_view title) { return Strings::Replace(title, "<br>", "\n"); }
 

@@ -94,9 +94,9 @@ class Row {
 
 // ---- classes
 
-using Classes = std::vector<CommandClass>;
+using ClassList = std::vector<CommandClass>;
 
-Classes TitleClasses() {
+ClassList TitleClasses() {
   using Show = TitleCommandType::Show;
   return {Row<Show>("Show")
               .With<&Show::title>("title", CommandParam{.Name = "title", .titleType = TitleType::MainTitle})
@@ -104,7 +104,7 @@ Classes TitleClasses() {
                   "subTitle", CommandParam{.Name = "sub_title", .isNullable = true, .titleType = TitleType::SubTitle})};
 }
 
-Classes Layered2DClasses() {
+ClassList Layered2DClasses() {
   using T = Layered2DCommandType;
   return {Row<T::Show>("Show").Filename(File::Layered2D).NewName().Pos().Time().Layer(),
           Row<T::Move>("Move").NameInUse().Pos().Time(),
@@ -121,7 +121,7 @@ Classes Layered2DClasses() {
           Row<T::AllClose>("AllClose").Time()};
 }
 
-Classes CharaClasses() {
+ClassList CharaClasses() {
   using T = CharaCommandType;
   return {Row<T::Show>("Show").Filename(File::Image).NewName().Pos().Time(),
           Row<T::Move>("Move").NameInUse().Pos().Time(),
@@ -138,13 +138,13 @@ Classes CharaClasses() {
                                                 StringInputArrayParam(std::string(CommandParam::systemName)))};
 }
 
-Classes ChatClasses() {
+ClassList ChatClasses() {
   using T = ChatCommandType;
   return {Row<T::Show>("Show").With<&T::Show::chatTitle>("chatTitle", Optional("chat_title")).Speech(),
           Row<T::On>("On"), Row<T::Off>("Off")};
 }
 
-Classes Z8ChatClasses() {
+ClassList Z8ChatClasses() {
   using Show = Z8ChatCommandType::Show;
   const CommandParam icon{
       .Name = "chara_icon", .InputType = DropdownArray, .DropdownParam = icons, .DropdownArrayCount = 2};
@@ -154,7 +154,7 @@ Classes Z8ChatClasses() {
               .Speech()};
 }
 
-Classes ImageClasses() {
+ClassList ImageClasses() {
   using T = ImageCommandType;
   return {Row<T::Show>("Show")
               .Filename(File::Image)
@@ -175,12 +175,12 @@ Classes ImageClasses() {
           Row<T::StillOff>("StillOff")};
 }
 
-Classes OtherClasses() {
+ClassList OtherClasses() {
   using T = OtherCommandType;
   return {Row<T::Touch>("Touch"), Row<T::Wait>("Wait").Time(), Row<T::EndScript>("EndScript")};
 }
 
-Classes EffectClasses() {
+ClassList EffectClasses() {
   using T = EffectCommandType;
   return {Row<T::ScreenEffect>("ScreenEffect").Filename(File::Effect).NewName(),
           Row<T::Show>("Show")
@@ -198,12 +198,12 @@ Classes EffectClasses() {
           Row<T::HeadEffect>("HeadEffect").Chara().Filename(File::Effect)};
 }
 
-Classes Z8EffectClasses() {
+ClassList Z8EffectClasses() {
   using T = Z8EffectCommandType::ForceChangeLayer;
   return {Row<T>("ForceChangeLayer").NewName().With<&T::addLayer>("addLayer", InputParam("add_layer"))};
 }
 
-Classes MusicClasses() {
+ClassList MusicClasses() {
   using T = MusicCommandType;
   return {Row<T::BGMPlay>("BGMPlay").Filename(File::BGM).Time(),
           Row<T::BGMStop>("BGMStop").With<&T::BGMStop::time>("time", Optional("time")),
@@ -211,7 +211,7 @@ Classes MusicClasses() {
           Row<T::StopSE>("StopSE").Time()};
 }
 
-Classes SelectionClasses() {
+ClassList SelectionClasses() {
   using S = SelectionCommandType::Show;
   using P = SelectionCommandType::Probability;
   return {Row<S>("Show")
@@ -237,7 +237,7 @@ Classes SelectionClasses() {
               .With<&P::prob5>("prob5", Optional("確率5"))};
 }
 
-Classes IkuConditionClasses() {
+ClassList IkuConditionClasses() {
   using T = IkuConditionCommandType;
   return {Row<T::EpiRead>("EpiRead").With<&T::EpiRead::epiId>("epiId", InputParam("epi_id")).Branches(2),
           Row<T::Status>("Status")
@@ -248,7 +248,7 @@ Classes IkuConditionClasses() {
               .Branches(2)};
 }
 
-Classes IkuGetClasses() {
+ClassList IkuGetClasses() {
   using T = IkuGetCommandType::Status;
   return {Row<T>("Status")
               .With<&T::paramType>("paramType", InputParam("param_type"))
@@ -258,18 +258,18 @@ Classes IkuGetClasses() {
 
 // ---- families
 
-CommandFamily Family(std::string_view typeName, bool isGameOwn, std::string_view typeClass, Classes classes) {
+CommandFamily Family(std::string_view typeName, bool isGameOwn, std::string_view typeClass, ClassList classes) {
   const std::string_view space = isGameOwn ? "dedo.StoryEngine.Z8.Command" : "dedo.StoryEngine.Core.Command";
   for (CommandClass& one : classes) one.fullName = fmt::format("{}.{}CommandType+{}", space, typeClass, one.name);
   return {typeName, isGameOwn, std::move(classes)};
 }
-CommandFamily Main(std::string_view typeName, Classes classes) {
+CommandFamily Main(std::string_view typeName, ClassList classes) {
   return Family(typeName, false, typeName, std::move(classes));
 }
-CommandFamily Changed(std::string_view typeName, Classes classes) {
+CommandFamily Changed(std::string_view typeName, ClassList classes) {
   return Family(typeName, true, fmt::format("Z8{}", typeName), std::move(classes));
 }
-CommandFamily Added(std::string_view typeName, Classes classes) {
+CommandFamily Added(std::string_view typeName, ClassList classes) {
   return Family(typeName, true, typeName, std::move(classes));
 }
 

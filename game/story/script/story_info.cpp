@@ -9,13 +9,13 @@ namespace story {
 
 namespace {
 
-using Texts = OrderedMap<std::string, std::string>;
+using NamedTexts = OrderedMap<std::string, std::string>;
 
 struct CommandRecord {
   StoryCommandId id = 0;
   std::optional<std::vector<StoryCommandId>> next;
   std::string type, name;
-  Texts prms;
+  NamedTexts prms;
   static constexpr auto places = std::tuple(&CommandRecord::id, &CommandRecord::next, &CommandRecord::type,
                                             &CommandRecord::name, &CommandRecord::prms);
 };
@@ -30,7 +30,7 @@ struct StoryRecord {
   StoryCommandId first = 0;
   std::string mainTitle, subTitle;
   std::optional<decltype(StoryInfo::ResourceDict)> resources;
-  std::optional<Texts> classes;
+  std::optional<NamedTexts> classes;
   OrderedMap<StoryCommandId, PositionRecord> positions;
   static constexpr auto places =
       std::tuple(&StoryRecord::commands, &StoryRecord::first, &StoryRecord::mainTitle, &StoryRecord::subTitle,

@@ -9,7 +9,7 @@
 
 namespace story {
 
-static const KnownComponent<Z8CharaController> known;
+static const KnownComponent<Z8CharaController> knownZ8CharaController;
 
 // Where a picture slides in from, or out to; nothing for one that fades.
 static std::optional<Vec2> OffScreenPlace(std::string_view showOption) {

@@ -17,7 +17,7 @@
 
 namespace story {
 
-static const KnownComponent<Z8EffectController> known;
+static const KnownComponent<Z8EffectController> knownZ8EffectController;
 
 namespace {
 

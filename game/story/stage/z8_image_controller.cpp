@@ -14,7 +14,7 @@
 
 namespace story {
 
-static const KnownComponent<Z8ImageController> known;
+static const KnownComponent<Z8ImageController> knownZ8ImageController;
 static const BuiltInPictures pictures("story");
 
 constexpr std::string_view wipeProgress = "_AlphaValue";

@@ -8,7 +8,7 @@
 
 namespace story {
 
-static const KnownComponent<Z8Layered2DStoryController> known;
+static const KnownComponent<Z8Layered2DStoryController> knownZ8Layered2DStoryController;
 
 void Z8Layered2DStoryController::Init() { dict.Forget(); }
 

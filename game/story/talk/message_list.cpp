@@ -8,7 +8,7 @@ namespace story {
 
 using MessageList = MiniConversationMessageContentLoop;
 
-static const KnownComponent<MessageList> known;
+static const KnownComponent<MessageList> knownMessageList;
 
 void MiniConversationMessageContent::Show(const MessagePointer& message) {
   _charaNameText->SetText(message->CharaName);

@@ -16,7 +16,7 @@ using namespace StringExtension;
 
 namespace story {
 
-static const KnownComponent<MiniConversationPlayer> known;
+static const KnownComponent<MiniConversationPlayer> knownMiniConversationPlayer;
 
 using Player = MiniConversationPlayer;
 using Touch = OtherCommandType::Touch;

@@ -16,7 +16,7 @@ namespace story {
 
 using Presenter = MiniConversationPresenter;
 
-static const KnownComponent<Presenter> known;
+static const KnownComponent<Presenter> knownPresenter;
 
 static const StoryToReadInfo& Story() { return *Store().story_to_read; }
 

@@ -4,7 +4,7 @@
 
 namespace CaulisEvent {
 
-static const KnownComponent<CaulisEventScreenAnimator> known;
+static const KnownComponent<CaulisEventScreenAnimator> knownCaulisEventScreenAnimator;
 
 void CaulisEventScreenAnimator::Initialize() {
   _canvasGroup->SetTakesTaps(false);

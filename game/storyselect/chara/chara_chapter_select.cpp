@@ -197,7 +197,7 @@ class CharaChapterScreenController : public Component {
   Ref<Z8TabButton> changeButton;
   std::vector<std::pair<CharaId, Ref<CharaChapterController>>> charaChapterControllerList;
 };
-static const KnownComponent<CharaChapterScreenController> known;
+static const KnownComponent<CharaChapterScreenController> knownCharaChapterScreenController;
 
 void OpenCharaChapters(StorySelectScreenController& screen, CharaId shown) {
   screen.Open<CharaStoryChapterSelectController>(PageOf(shown));

@@ -14,7 +14,7 @@ using namespace Manager;
 
 namespace Home {
 
-static const KnownComponent<NoStoryController> known;
+static const KnownComponent<NoStoryController> knownNoStoryController;
 
 static HomeSceneController& Scene() { return *HomeSceneController::Instance(); }
 

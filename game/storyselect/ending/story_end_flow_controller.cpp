@@ -31,7 +31,7 @@ using namespace Manager;
 
 namespace story {
 
-static const KnownComponent<StoryEndFlowController> known;
+static const KnownComponent<StoryEndFlowController> knownStoryEndFlowController;
 
 namespace {
 

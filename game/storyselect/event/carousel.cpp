@@ -2,7 +2,7 @@
 
 namespace Home {
 
-static const KnownComponent<EventStoryChapterScrollController> known;
+static const KnownComponent<EventStoryChapterScrollController> knownEventStoryChapterScrollController;
 
 constexpr int iconsBeside = 2;  // that are seen on each side
 

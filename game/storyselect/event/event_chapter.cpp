@@ -27,13 +27,11 @@ namespace {
 using enum EventTab;
 using Ikusei::EpisodeType;
 
-const EventInfo& Events() { return *Store().event_info; }
 const EventScenarioChapterTable& Chapters() { return *Store().event_scenario_chapter_table; }
 const EventStoryRallyScenarioTable& Rally() { return *Store().eventStoryRallyScenarioTable; }
 const DevereruDuoDialogueTitleTable& Duos() { return *Store().devereruDuoDialogueTitleTable; }
 const auto& LoginStories(int chapter) { return Store().login_story_table->GetLoginStoryListByChapterId(chapter); }
 EventType TypeOf(EventId event) { return Store().eventDataTable->GetEventType(event); }
-bool IsMultipleReplay() { return Events().GetEventType() == EventType::multipleReplayEvent; }
 
 bool IsDevereruDialogueEventEnd(EventId event) {
   return IsMultipleReplay() ? ServerNow() > Store().eventTable->GetEventEnd(event) : Events().IsEndEvent(event);

@@ -28,10 +28,8 @@ using enum EventTab;
 using StringExtension::ToRed;
 namespace Keys = Util::PPKeys;
 
-const EventInfo& Events() { return *Store().event_info; }
 const std::string& NameOf(EventId event) { return Store().eventTable->GetEventName(event); }
 const std::string& NameOf(ItemID item) { return Store().item_table->GetInfo(item).name; }
-bool IsMultipleReplay() { return Events().GetEventType() == EventType::multipleReplayEvent; }
 
 Route From(std::string_view what, std::string_view can, DateTime date) {
   return {Route::notice,

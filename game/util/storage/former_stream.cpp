@@ -40,13 +40,13 @@ struct Member {
 };
 using Members = std::vector<Member>;
 
-struct Object;
+struct StoredObject;
 struct Reference {
   int32_t id;
 };
-using Value = std::variant<std::monostate, int32_t, float, std::string_view, Reference, const Object*>;
+using Value = std::variant<std::monostate, int32_t, float, std::string_view, Reference, const StoredObject*>;
 
-struct Object {
+struct StoredObject {
   std::shared_ptr<const Members> type;  // none for a list
   std::vector<Value> values;
 };
@@ -121,18 +121,18 @@ class Stream {
     return type;
   }
   std::shared_ptr<const Members> ClassOf(int32_t id) const {
-    const auto* const* object = std::get_if<const Object*>(&Resolve(Reference{id}));
+    const auto* const* object = std::get_if<const StoredObject*>(&Resolve(Reference{id}));
     return object && (*object)->type ? (*object)->type : throw Fault{"a class is missing"};
   }
 
   Value TakeObject(int32_t id, std::shared_ptr<const Members> type, int depth) {
-    Object& object = objects_.emplace_back(std::move(type));
+    StoredObject& object = objects_.emplace_back(std::move(type));
     known_[id] = &object;
     for (const Member& member : *object.type) object.values.push_back(TakeMember(member, depth));
     return &object;
   }
   Value TakeList(int32_t id, size_t count, const Member& item, int depth) {
-    Object& list = objects_.emplace_back();
+    StoredObject& list = objects_.emplace_back();
     known_[id] = &list;
     for (size_t i = 0; i < count; ++i) list.values.push_back(TakeMember(item, depth));
     return &list;
@@ -180,7 +180,7 @@ class Stream {
   std::string_view rest_;
   Value root_;
   std::unordered_map<int32_t, Value> known_;  // objects and texts by their id
-  std::deque<Object> objects_;
+  std::deque<StoredObject> objects_;
 };
 
 // ---- writing
@@ -195,14 +195,14 @@ class Converter {
     if (const auto* number = std::get_if<int32_t>(&value)) return to.PutInteger(*number);
     if (const auto* number = std::get_if<float>(&value)) return to.PutFloat(*number);
     if (const auto* text = std::get_if<std::string_view>(&value)) return to.PutText(*text);
-    if (const auto* object = std::get_if<const Object*>(&value)) return WriteObject(**object, depth + 1);
+    if (const auto* object = std::get_if<const StoredObject*>(&value)) return WriteObject(**object, depth + 1);
     to.PutNil();
   }
 
   MessagePack::Writer to;
 
  private:
-  void WriteObject(const Object& object, int depth) {
+  void WriteObject(const StoredObject& object, int depth) {
     if (const Value* number = Find(object, "value__")) return Write(*number, depth);  // of an enumeration
     if (const Value* items = Find(object, "_items")) return WriteList(ListIn(*items), Find(object, "_size"), depth);
     if (!Find(object, "HashSize")) throw Fault{"it is neither a list nor a dictionary"};
@@ -227,12 +227,12 @@ class Converter {
       }
   }
 
-  const Object& ObjectIn(const Value& value) const {
-    const auto* object = std::get_if<const Object*>(&stream_.Resolve(value));
+  const StoredObject& ObjectIn(const Value& value) const {
+    const auto* object = std::get_if<const StoredObject*>(&stream_.Resolve(value));
     return object ? **object : throw Fault{"an object is missing"};
   }
   std::span<const Value> ListIn(const Value& value) const { return ObjectIn(value).values; }
-  static const Value* Find(const Object& object, std::string_view member) {
+  static const Value* Find(const StoredObject& object, std::string_view member) {
     if (!object.type) return nullptr;
     const auto found = std::ranges::find(*object.type, member, &Member::name);
     return found == object.type->end() ? nullptr : &object.values[found - object.type->begin()];

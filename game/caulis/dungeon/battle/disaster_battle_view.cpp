@@ -21,7 +21,7 @@ namespace CaulisEvent {
 using Battle = CaulisDisasterController;
 using Damage = CaulisDungeonDisasterDamage;
 
-static const KnownComponent<Battle> known;
+static const KnownComponent<Battle> knownBattle;
 static const KnownComponent<Damage> knownDamage;
 
 constexpr Vec2 middle{0, 7.2f};  // of the disaster, in its picture

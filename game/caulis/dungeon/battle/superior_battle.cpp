@@ -26,7 +26,7 @@ using Mission::DisasterDisappearCutinType;
 using Mission::MissionCharacterInfo;
 using Boss = CaulisSuperiorDisasterBattle;
 
-static const KnownComponent<Boss> known;
+static const KnownComponent<Boss> knownBoss;
 
 // ---- the battle as missions know it
 

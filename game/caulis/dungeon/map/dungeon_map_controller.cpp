@@ -17,7 +17,7 @@ namespace CaulisEvent {
 using Map = DungeonMapController;
 using State = RoomContent::State;
 
-static const KnownComponent<Map> known;
+static const KnownComponent<Map> knownMap;
 
 // The first room of a map stands above the party's panels, and the last one below the header.
 static constexpr float spaceX = 66, middleColumn = 5, bottomSpace = 480, topSpace = 330;

@@ -9,7 +9,7 @@ using namespace Manager;
 
 namespace CaulisEvent {
 
-static const KnownComponent<RoomContent> known;
+static const KnownComponent<RoomContent> knownRoomContent;
 
 Asset<Sprite> RoomIcon(CaulisRoomType type, int disasterRank) {
   constexpr int bossRank = 4;

@@ -40,7 +40,7 @@ namespace CaulisEvent {
 using Result = CaulisResultController;
 using Util::Get3DigitSring;
 
-static const KnownComponent<Result> known;
+static const KnownComponent<Result> knownResult;
 static const KnownComponent<KeyBackWindow> knownKeys;
 
 static const CaulisDungeonInfo& Reply() { return *Store().caulisDungeonInfo; }

@@ -9,7 +9,7 @@
 
 namespace CaulisEvent {
 
-static const KnownComponent<CutinBanner> known;
+static const KnownComponent<CutinBanner> knownCutinBanner;
 
 Task<> CutinBanner::PlayCutin(CutinTexts texts, CutinLook look) {
   skipped = {};

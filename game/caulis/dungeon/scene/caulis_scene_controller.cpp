@@ -38,7 +38,7 @@ namespace CaulisEvent {
 
 using Scene = CaulisSceneController;
 
-static const KnownComponent<Scene> known;
+static const KnownComponent<Scene> knownScene;
 
 constexpr int helpId = 2;
 

@@ -9,7 +9,7 @@
 
 namespace CaulisEvent {
 
-static const KnownComponent<DungeonDoor> known;
+static const KnownComponent<DungeonDoor> knownDungeonDoor;
 
 void DungeonDoor::Cover(int dungeon, std::string name) {
   object.SetActive(true);

@@ -18,7 +18,7 @@ class Anniv5thLoginBonusPresenter : public AnniversaryLoginBonusBase {
   Ref<Anniv5thLoginBonusFinalDayView> finalDayView;
 };
 
-static const KnownComponent<Anniv5thLoginBonusPresenter> known;
+static const KnownComponent<Anniv5thLoginBonusPresenter> knownAnniv5thLoginBonusPresenter;
 
 static std::vector<std::string> FilesOf(LoginBonusType type) {
   std::vector<std::string> names;

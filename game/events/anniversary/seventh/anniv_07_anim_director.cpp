@@ -14,7 +14,7 @@
 
 namespace Anniv07LoginBonus {
 
-static const KnownComponent<Anniv07AnimDirector> known;
+static const KnownComponent<Anniv07AnimDirector> knownAnniv07AnimDirector;
 
 Task<> Anniv07AnimDirector::Play(Anniv07CountryData data, Slots characterSlots) {
   countryData = std::move(data);

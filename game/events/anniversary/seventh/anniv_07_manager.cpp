@@ -36,7 +36,7 @@ class Anniv07Manager : public AnniversaryLoginBonusBase {
   std::vector<std::string> backgroundNames;
 };
 
-static const KnownComponent<Anniv07Manager> known;
+static const KnownComponent<Anniv07Manager> knownAnniv07Manager;
 
 static std::vector<std::string> FilesOf(const Anniv07CountryData& data) {
   std::vector<std::string> names;

@@ -7,7 +7,7 @@
 
 namespace Anniv07LoginBonus {
 
-static const KnownComponent<Anniv07RewardEffectController> known;
+static const KnownComponent<Anniv07RewardEffectController> knownAnniv07RewardEffectController;
 
 void Anniv07RewardEffectController::StartLoopEffects() {
   const auto &icons = rewardController->RewardItems(), &places = rewardController->RewardRoots();

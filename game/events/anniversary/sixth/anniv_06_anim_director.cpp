@@ -14,7 +14,7 @@
 
 using Manager::AudioManager;
 
-static const KnownComponent<Anniv06_animDirector> known;
+static const KnownComponent<Anniv06_animDirector> knownAnniv06_animDirector;
 
 static void PlaySe(std::string_view name) { AudioManager::Instance()->PlaySe(name); }
 

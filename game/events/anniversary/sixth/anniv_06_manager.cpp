@@ -33,7 +33,7 @@ class Anniv06_manager : public AnniversaryLoginBonusBase {
   Ref<Text> minusLoginText;
 };
 
-static const KnownComponent<Anniv06_manager> known;
+static const KnownComponent<Anniv06_manager> knownAnniv06_manager;
 
 namespace {
 

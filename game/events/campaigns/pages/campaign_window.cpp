@@ -64,7 +64,7 @@ class CampaignChildBanner : public LoopContentBase<Page> {
 };
 
 class CampaignBannerLoop : public ContentLoopVertical<Page, CampaignChildBanner> {};
-static const KnownComponent<CampaignBannerLoop> known;
+static const KnownComponent<CampaignBannerLoop> knownCampaignBannerLoop;
 
 Task<> CampaignWindow::Open() {
   ResourceManager& resources = *ResourceManager::Instance();

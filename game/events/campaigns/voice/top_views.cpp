@@ -12,7 +12,7 @@ using namespace Manager;
 
 namespace VoiceCampaign {
 
-static const KnownComponent<VoiceCampaignPhaseViewController> known;
+static const KnownComponent<VoiceCampaignPhaseViewController> knownVoiceCampaignPhaseViewController;
 
 // A square of the map, with the footprints that lead to the next.
 class VoiceCampaignPhaseView : public Component {

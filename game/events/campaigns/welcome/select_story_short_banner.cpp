@@ -5,7 +5,7 @@
 
 namespace Home {
 
-static const KnownComponent<SelectStoryShortBanner> known;
+static const KnownComponent<SelectStoryShortBanner> knownSelectStoryShortBanner;
 
 void SelectStoryShortBanner::Init(int chapterId, Callback<int> onBannerEvent) {
   this->chapterId = chapterId;

@@ -76,7 +76,7 @@ class VeteranAfterCodeWindow : public VeteranView {
   Ref<Image> banner;
 };
 
-static const KnownComponent<VeteranBeforeCodeWindow> knownBefore;
-static const KnownComponent<VeteranAfterCodeWindow> knownAfter;
+static const KnownComponent<VeteranBeforeCodeWindow> knownVeteranBefore;
+static const KnownComponent<VeteranAfterCodeWindow> knownVeteranAfter;
 
 }  // namespace WelcomeCp

@@ -16,7 +16,7 @@ using namespace Manager;
 
 namespace StoryRally {
 
-static const KnownComponent<EffectiveSelectCharacterController> known;
+static const KnownComponent<EffectiveSelectCharacterController> knownEffectiveSelectCharacterController;
 
 using Controller = EffectiveSelectCharacterController;
 

@@ -15,7 +15,7 @@ using namespace Manager;
 
 namespace StoryRally {
 
-static const KnownComponent<CourseMap> known;
+static const KnownComponent<CourseMap> knownCourseMap;
 
 constexpr float setHeight = 210, columnWidth = 205, firstSet = 390;
 

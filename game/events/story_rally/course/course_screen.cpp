@@ -24,7 +24,7 @@ using namespace Manager;
 
 namespace StoryRally {
 
-static const KnownComponent<CourseScreen> known;
+static const KnownComponent<CourseScreen> knownCourseScreen;
 
 void CourseScreen::OnStart() {
   map->tapped.Add(*this, [this](const MapInfo& square) {

@@ -23,7 +23,7 @@ using namespace Manager;
 
 namespace StoryRally {
 
-static const KnownComponent<CourseButton> known;
+static const KnownComponent<CourseButton> knownCourseButton;
 
 using CourseInfo = EventStoryRallyCourseTable::Info;
 

@@ -33,7 +33,7 @@ using namespace Manager;
 
 namespace StoryRally {
 
-static const KnownComponent<StoryRallyDiningHallController> known;
+static const KnownComponent<StoryRallyDiningHallController> knownStoryRallyDiningHallController;
 
 using Controller = StoryRallyDiningHallController;
 using VoiceType = EventStoryRallyCookingVoiceTable::CookingVoiceType;

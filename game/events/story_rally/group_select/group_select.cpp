@@ -23,7 +23,7 @@ using namespace Manager;
 
 namespace StoryRally {
 
-static const KnownComponent<GroupSelect> known;
+static const KnownComponent<GroupSelect> knownGroupSelect;
 
 using GroupInfo = EventStoryRallyGroupTable::Info;
 

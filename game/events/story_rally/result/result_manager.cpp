@@ -28,7 +28,7 @@ using namespace Manager;
 
 namespace StoryRally {
 
-static const KnownComponent<ResultManager> known;
+static const KnownComponent<ResultManager> knownResultManager;
 
 // ---- the report
 

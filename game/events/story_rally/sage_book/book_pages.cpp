@@ -24,7 +24,7 @@ using namespace Manager;
 
 namespace StoryRally {
 
-static const KnownComponent<StoryRallySageBookPage> known;
+static const KnownComponent<StoryRallySageBookPage> knownStoryRallySageBookPage;
 
 using Page = StoryRallySageBookPage;
 using FoodInfo = StoryRallySageBookInfo::FoodInfo;

@@ -10,7 +10,7 @@ using namespace Manager;
 
 namespace StoryRally {
 
-static const KnownComponent<StoryRallySageBookCommentView> known;
+static const KnownComponent<StoryRallySageBookCommentView> knownStoryRallySageBookCommentView;
 
 constexpr float lineHeight = 46, blankHeight = 42, blankPadding = 62, space = 6;
 

@@ -29,7 +29,7 @@ using namespace Manager;
 
 namespace StoryRally {
 
-static const KnownComponent<StoryRallySageBookController> known;
+static const KnownComponent<StoryRallySageBookController> knownStoryRallySageBookController;
 
 using Controller = StoryRallySageBookController;
 

@@ -28,7 +28,7 @@ using namespace Manager;
 namespace StoryRally {
 
 static const BuiltInPictures pictures("story_rally");
-static const KnownComponent<StoryRallySceneManager> known;
+static const KnownComponent<StoryRallySceneManager> knownStoryRallySceneManager;
 
 using Scene = StoryRallySceneManager;
 

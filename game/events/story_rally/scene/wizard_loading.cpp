@@ -12,7 +12,7 @@ using namespace Manager;
 
 namespace StoryRally {
 
-static const KnownComponent<WizardLoadingAnimation> known;
+static const KnownComponent<WizardLoadingAnimation> knownWizardLoadingAnimation;
 
 constexpr double fadeAnimationDuration = 0.5, minimumDisplayDuration = 2.5;
 

@@ -13,7 +13,7 @@
 
 namespace StoryRally {
 
-static const KnownComponent<StoryRallyMiniGameDebugWindow> known;
+static const KnownComponent<StoryRallyMiniGameDebugWindow> knownStoryRallyMiniGameDebugWindow;
 
 using Window = StoryRallyMiniGameDebugWindow;
 

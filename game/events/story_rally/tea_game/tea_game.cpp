@@ -23,7 +23,7 @@ using namespace Manager;
 
 namespace StoryRally {
 
-static const KnownComponent<StoryRallyMiniGameManager> known;
+static const KnownComponent<StoryRallyMiniGameManager> knownStoryRallyMiniGameManager;
 
 using Game = StoryRallyMiniGameManager;
 

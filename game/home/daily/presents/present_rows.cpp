@@ -15,7 +15,7 @@ using namespace Manager;
 
 namespace Home {
 
-static const KnownComponent<PresentList> known;
+static const KnownComponent<PresentList> knownPresentList;
 
 static bool HasReward(const Present& present) { return present->rewardGroup.count() > 0; }
 

@@ -22,7 +22,7 @@ using namespace Manager;
 using SageBook::Place;
 using TutorialUtil::KobetsuType;
 
-static const KnownComponent<BookOfSageController> known;
+static const KnownComponent<BookOfSageController> knownBookOfSageController;
 static const BuiltInPictures pictures("book");
 
 constexpr Vec3 flat{1, 1, 1}, upright{0, 1, 1};  // of the cover or a leaf, which turn about the spine

@@ -5,7 +5,7 @@
 
 namespace Home {
 
-static const KnownComponent<EventStoryBuyConfirmWindow> known;
+static const KnownComponent<EventStoryBuyConfirmWindow> knownEventStoryBuyConfirmWindow;
 
 void EventStoryBuyConfirmWindow::Init(const Manager::ArchiveShopItemTable::Info& archiveShopItemInfo,
                                       Callback<> VoiceConfirmActon) {

@@ -18,7 +18,6 @@
 
 using namespace Manager;
 using namespace Shop;
-using enum ItemShopId;
 
 static const MenuWindow<ShopListWindow> entry(MenuEntry::item_shop);
 
@@ -51,11 +50,12 @@ static std::string LongestTimeLeft(int shopId) {
 static std::string TimeLineOf(int shopId) {
   constexpr int winnerRenewal = 3;
   const std::string renewal = "次回の商品ラインナップ更新  :  ";
-  if (shopId >= int(en) && shopId <= int(tradestone))
+  if (shopId >= int(ItemShopId::en) && shopId <= int(ItemShopId::tradestone))
     return fmt::format("{}{}/1  4:00", renewal, LineUpStart(ServerNow(), 1).Month());
-  if (shopId == int(trainingWinnerRank))
+  if (shopId == int(ItemShopId::trainingWinnerRank))
     return renewal + Store().time_manage_table->GetTime(winnerRenewal).ToText("MM/dd HH:mm");
-  for (const ItemShopId timeless : {Phonograph, collaboration, Archive, specialVoice})
+  for (const ItemShopId timeless :
+       {ItemShopId::Phonograph, ItemShopId::collaboration, ItemShopId::Archive, ItemShopId::specialVoice})
     if (shopId == int(timeless)) return "";
   if (shopId >= ItemShopBanner::SpecialShopID && shopId < ItemShopBanner::PremiumShopID) return "";
   return LongestTimeLeft(shopId);
@@ -79,13 +79,13 @@ void ItemShopBanner::ShowTime(const ItemShopBannerTable::Info& info) {
   remainTimeText->SetColour(GetColor(info.days_left_color));
 }
 
-bool ItemShopBanner::IsLocked() const { return BannerId == int(Phonograph) && IsPhonographLocked(); }
+bool ItemShopBanner::IsLocked() const { return BannerId == int(ItemShopId::Phonograph) && IsPhonographLocked(); }
 
 bool ItemShopBanner::IsSoldOut() const {
-  if (BannerId == int(Archive)) return false;
-  if (BannerId == int(specialVoice)) return OwnsAll(Store().specialVoiceTable->GetInfos());
+  if (BannerId == int(ItemShopId::Archive)) return false;
+  if (BannerId == int(ItemShopId::specialVoice)) return OwnsAll(Store().specialVoiceTable->GetInfos());
   return std::ranges::all_of(SetsOf(BannerId), [this](const ItemShopInfo::Info& set) {
-    if (BannerId != int(bgm)) return set.left_num == 0;
+    if (BannerId != int(ItemShopId::bgm)) return set.left_num == 0;
     const RewardInfo music = FirstRewardOf(Store().item_shop_table->GetSingleSet(set.id).reward_groupId);
     return Store().bgm_info->HasBgm(BgmId(music.id));
   });
@@ -97,11 +97,11 @@ void ItemShopBanner::OnCover() {
 
 void ItemShopBanner::OnButton() {
   Object* const parent = _itemWinParent.Get();
-  if (BannerId == int(specialVoice))
+  if (BannerId == int(ItemShopId::specialVoice))
     return Instantiate<SpecialVoiceShopSeriesWindow>(parent).SetUp([] {
       if (ShopListWindow::Instance) ShopListWindow::Instance->UpdateBannerInfo();
     });
-  if (BannerId == int(Archive)) return Instantiate<ArchiveShopTopWindow>(parent).SetUp({});
+  if (BannerId == int(ItemShopId::Archive)) return Instantiate<ArchiveShopTopWindow>(parent).SetUp({});
   OpenShopDetailWindow(BannerId, *parent);
 }
 
@@ -115,8 +115,8 @@ void ItemShopBanner::Describe(Description& d) {
 
 static bool IsListed(const ItemShopBannerTable::Info& banner) {
   if (banner.special_shop || !ItemShopBannerTable::Exists(banner.id))
-    return banner.id == int(specialVoice) ||
-           (banner.id == int(Archive) && Store().user_archive_shop_info->CheckActiveTimeArchiveShopItem());
+    return banner.id == int(ItemShopId::specialVoice) ||
+           (banner.id == int(ItemShopId::Archive) && Store().user_archive_shop_info->CheckActiveTimeArchiveShopItem());
   const EventInfo& events = *Store().event_info;
   return int(banner.multiple_event_id) == 0 || events.IsCompletedMultipleReplayEvent(banner.multiple_event_id) ||
          events.GetMultipleReplayId() == banner.multiple_event_id ||
@@ -124,7 +124,7 @@ static bool IsListed(const ItemShopBannerTable::Info& banner) {
 }
 
 void ShopListWindow::RequestArchiveShop(ArchiveShopId shop) {
-  DirectBannerId = int(Archive);
+  DirectBannerId = int(ItemShopId::Archive);
   ShopWindow::CurrentSelectArchiveShopId = shop;
 }
 
@@ -143,14 +143,14 @@ void ShopListWindow::Init() {
 void ShopListWindow::OpenRequestedShop() {
   const HomeScreenDisplayInfo& display = *Store().homeScreenDisplayInfo;
   if (display.GetShopCurrentId() >= 1) DirectBannerId = display.GetShopCurrentId();
-  if (DirectBannerId == int(Phonograph) && IsPhonographLocked()) {
+  if (DirectBannerId == int(ItemShopId::Phonograph) && IsPhonographLocked()) {
     ReleaseConditionWin::OpenPhonographConditionWin();
-    DirectBannerId = int(event_);
+    DirectBannerId = int(ItemShopId::event_);
   }
   const bool leadsToVoices = int(display.specialVoiceId) != 0 || int(display.specialVoiceSeriesId) != 0;
   if (DirectBannerId == -1 && !leadsToVoices) WayBack = nullptr;
   if (DirectBannerId != -1) SelectBanner(DirectBannerId);
-  if (leadsToVoices) SelectBanner(int(specialVoice));
+  if (leadsToVoices) SelectBanner(int(ItemShopId::specialVoice));
 }
 
 void ShopListWindow::InnerClose() {

@@ -23,7 +23,7 @@ using namespace Manager;
 
 namespace Shop {
 
-static const KnownComponent<CurrencyLabel> known;
+static const KnownComponent<CurrencyLabel> knownCurrencyLabel;
 
 std::vector<ItemShopInfo::Info> SetsOf(int shopId) {
   std::vector<ItemShopInfo::Info> sets = Store().item_shop_info->GetSetList();

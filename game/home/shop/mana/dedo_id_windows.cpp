@@ -14,7 +14,7 @@ using Shop::Store;
 
 namespace Home {
 
-static const KnownComponent<DedoIdBanner> known;
+static const KnownComponent<DedoIdBanner> knownDedoIdBanner;
 
 static void OpenNews(int newsId, Object& parent) {
   const std::string named = Store().news_info->GetInfoById(NewsId(newsId)).html_name;

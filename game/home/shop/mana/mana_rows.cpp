@@ -14,6 +14,8 @@ using namespace Manager;
 using namespace Shop;
 
 namespace Home {
+const ManaProduct& ProductOf(ManaShopId id) { return Store().mana_shop_table->GetSingleInfo(id); }
+
 namespace {
 
 using Type = ManaShopProductType;
@@ -27,7 +29,6 @@ Window& Popup() {
 std::string Yen(int price) { return Util::Get3DigitSring(price) + "円"; }
 std::string TimesLeft(int count) { return fmt::format("あと{0}回", count); }
 TimeSpan TimeTo(DateTime end) { return Store().GetTimeDifference(end); }
-const ManaProduct& ProductOf(ManaShopId id) { return Store().mana_shop_table->GetSingleInfo(id); }
 
 // A label on a plate of its own, which is hidden with it.
 void ShowTag(Text& label, bool isShown, std::string text) {

@@ -94,4 +94,6 @@ class NextPackContent : public Component {
   Ref<Text> nextProductNameText, loginDaysText;
 };
 
+const ManaProduct& ProductOf(Manager::ManaShopId id);
+
 }  // namespace Home

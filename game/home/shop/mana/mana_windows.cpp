@@ -25,7 +25,6 @@ using Util::Get3DigitSring;
 
 namespace Home {
 
-static const ManaProduct& ProductOf(ManaShopId id) { return Store().mana_shop_table->GetSingleInfo(id); }
 static RewardGroupId PackRewardsOf(ManaShopId id) { return Store().ManaShopPackTable->GetSingleInfo(id).RewardGroupId; }
 
 static void AddBonusLines(RewardGroupId group, Object& list) {

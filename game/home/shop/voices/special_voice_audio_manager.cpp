@@ -4,7 +4,7 @@
 #include "engine/time.h"
 #include "resources/audio_manager.h"
 
-static const KnownComponent<SpecialVoiceAudioManager> known;
+static const KnownComponent<SpecialVoiceAudioManager> knownSpecialVoiceAudioManager;
 
 Task<> SpecialVoiceAudioManager::PlayVoice(std::vector<std::string> voiceNames) {
   StopVoice();

@@ -15,7 +15,7 @@ using namespace Manager;
 
 namespace Shop {
 
-static const KnownComponent<TrialButtons> known;
+static const KnownComponent<TrialButtons> knownTrialButtons;
 
 // ---- trials
 

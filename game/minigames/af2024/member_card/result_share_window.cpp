@@ -22,7 +22,7 @@ namespace Af2024 {
 
 using Af2024Util::Get3DigitString, InGame::ThisResult;
 
-static const KnownComponent<Af2024ResultShareWindow> known;
+static const KnownComponent<Af2024ResultShareWindow> knownAf2024ResultShareWindow;
 static const KnownComponent<Af2024MemberCardButton> knownButton;
 
 constexpr std::string_view rankNames[] = {"シルバー", "ゴールド", "ブラック"};

@@ -15,7 +15,7 @@ using namespace Manager;
 
 namespace Af2024::InGame {
 
-static const KnownComponent<Af2024InGame> known;
+static const KnownComponent<Af2024InGame> knownAf2024InGame;
 
 void InGameInfo::Describe(Description& d) {
   d.Members<&InGameInfo::character, &InGameInfo::coinCount, &InGameInfo::skipButton>();

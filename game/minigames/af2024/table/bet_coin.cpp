@@ -16,7 +16,7 @@ namespace Af2024::InGame {
 
 using Af2024Util::Get3DigitString, Util::PPKeys::AF2024_Last_Bet_Coin;
 
-static const KnownComponent<Af2024InGameBetCoin> known;
+static const KnownComponent<Af2024InGameBetCoin> knownAf2024InGameBetCoin;
 static const KnownComponent<Af2024InGameBetCoinEffect> knownEffect;
 
 int BetAfterStep(int bet, int step, int held, int min, int max) {
@@ -69,8 +69,6 @@ void Af2024InGameBetCoinEffect::Describe(Description& d) {
 }
 
 // ---- the bet
-
-static int CoinsHeld() { return Af2024Util::TheData().Info.currentCoinCount; }
 
 Task<> Af2024InGameBetCoin::UIUpdate(InGameState state) {
   using enum InGameState;

@@ -11,7 +11,7 @@ namespace Af2024::InGame {
 
 static const KnownComponent<Af2024InGameCardView> knownCard;
 static const KnownComponent<Af2024InGameArm> knownArm;
-static const KnownComponent<Af2024InGameCardController> known;
+static const KnownComponent<Af2024InGameCardController> knownAf2024InGameCardController;
 
 constexpr double drawTime = 0.22;
 

@@ -13,7 +13,7 @@
 
 namespace Af2024::InGame {
 
-static const KnownComponent<Af2024InGameCharacter> known;
+static const KnownComponent<Af2024InGameCharacter> knownAf2024InGameCharacter;
 
 void Af2024InGameCharacter::OnState(InGameState state) {
   if (state == InGameState::UserTurn) waiting = StartTask(UserAFK());

@@ -17,7 +17,7 @@ using namespace Manager;
 
 namespace Af2024::InGame {
 
-static const KnownComponent<Af2024InGameCharacterSelect> known;
+static const KnownComponent<Af2024InGameCharacterSelect> knownAf2024InGameCharacterSelect;
 
 void Af2024InGameCharacterSelect::OnCreate() {
   for (int index = 0; const auto& button : characterButtons)

@@ -12,8 +12,8 @@ namespace Af2024::InGame {
 using Af2024Util::Get3DigitString;
 
 static const KnownComponent<Af2024InGameDramRollTwo> knownRoll;
-static const KnownComponent<Af2024InGameCoinEffect> knownEffect;
-static const KnownComponent<Af2024InGameCoinCount> known;
+static const KnownComponent<Af2024InGameCoinEffect> knownCoinEffect;
+static const KnownComponent<Af2024InGameCoinCount> knownAf2024InGameCoinCount;
 
 // ---- a number that runs
 
@@ -78,7 +78,7 @@ void Af2024InGameCoinEffect::Describe(Description& d) {
 
 // ---- the counter
 
-static int CoinsHeld() { return Af2024Util::TheData().Info.currentCoinCount; }
+int CoinsHeld() { return Af2024Util::TheData().Info.currentCoinCount; }
 
 void Af2024InGameCoinCount::SetCount(int count) { StartTask(dramRoll->Play(count, 0.2f, false)); }
 

@@ -35,6 +35,8 @@ class Af2024InGameCoinEffect : public Component {
   std::vector<Ref<Object>> coinEffects;  // for small, large and very large gains, and for the special stage
 };
 
+int CoinsHeld();
+
 class Af2024InGameCoinCount : public UIElement {
  public:
   void SetCount(int count);

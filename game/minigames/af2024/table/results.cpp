@@ -13,7 +13,7 @@
 namespace Af2024::InGame {
 
 static const KnownComponent<Af2024InGameNaturalBlackjack> knownNatural;
-static const KnownComponent<Af2024InGameResultEffect> knownEffect;
+static const KnownComponent<Af2024InGameResultEffect> knownResultEffect;
 static const KnownComponent<Af2024InGameResultView> knownView;
 
 // ---- a natural

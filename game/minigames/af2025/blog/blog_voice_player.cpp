@@ -9,7 +9,7 @@
 
 namespace AF2025 {
 
-static const KnownComponent<BlogVoicePlayer> known;
+static const KnownComponent<BlogVoicePlayer> knownBlogVoicePlayer;
 
 void BlogVoicePlayer::Initialize(Asset<AudioClip> audioClip, std::function<void()> stopGiftVoice) {
   audioSource->SetClip(std::move(audioClip));

@@ -7,7 +7,7 @@ namespace AF2025 {
 
 using namespace AF2025Util;
 
-static const KnownComponent<LikeButton> known;
+static const KnownComponent<LikeButton> knownLikeButton;
 
 void LikeButton::Init(int likesOfOthers, bool wasLiked, std::function<void()> onLike) {
   others = likesOfOthers;

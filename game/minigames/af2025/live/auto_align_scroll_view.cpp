@@ -5,7 +5,7 @@
 
 namespace AF2025 {
 
-static const KnownComponent<AutoAlignScrollView> known;
+static const KnownComponent<AutoAlignScrollView> knownAutoAlignScrollView;
 
 float AutoAlignScrollView::Nearest(float x, float elementWidth, float hidden) {
   return std::clamp(std::nearbyint(x / elementWidth) * elementWidth, -std::max(hidden, 0.f), 0.f);

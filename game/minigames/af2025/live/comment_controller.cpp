@@ -17,7 +17,7 @@ using namespace Manager;
 
 namespace AF2025 {
 
-static const KnownComponent<CommentController> known;
+static const KnownComponent<CommentController> knownCommentController;
 
 constexpr size_t maxFanMessages = 3;
 constexpr float fanMessageOffset = 80;  // between two lines

@@ -13,7 +13,7 @@ namespace AF2025 {
 
 using namespace AF2025Util;
 
-static const KnownComponent<GiftConfirmWindow> known;
+static const KnownComponent<GiftConfirmWindow> knownGiftConfirmWindow;
 
 void GiftConfirmWindow::SetUpView(int charaId, const LiveGift& gift, int hasCoin,
                                   std::function<void()> confirmCallback) {

@@ -33,7 +33,7 @@ void GiftItem::Describe(Description& d) {
 
 // ---- the list
 
-static const KnownComponent<GiftListWindow> known;
+static const KnownComponent<GiftListWindow> knownGiftListWindow;
 
 void GiftListWindow::Init(const LiveData& live, OnGift onGiftClick) {
   const auto& cast = FanClub().LiveDataInfoTable->GetInfoList(live.playingId);

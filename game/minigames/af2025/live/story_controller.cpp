@@ -18,7 +18,7 @@ namespace AF2025 {
 
 using Live = AF2025LiveDataInfoTable::AF2025LiveDataInfo;
 
-static const KnownComponent<StoryController> known;
+static const KnownComponent<StoryController> knownStoryController;
 
 static void RestoreVolumes() {
   if (const auto& audio = AudioManager::Instance()) audio->SwitchVolume(VolumeType::General);

@@ -28,7 +28,7 @@ namespace AF2025 {
 
 using namespace AF2025Util;
 
-static const KnownComponent<StorySceneUIController> known;
+static const KnownComponent<StorySceneUIController> knownStorySceneUIController;
 
 // By the gifts' ids.
 static const std::map<int, std::pair<std::string_view, float>> giftEffects{

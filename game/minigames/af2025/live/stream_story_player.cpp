@@ -19,7 +19,7 @@ using namespace story;
 
 namespace AF2025 {
 
-static const KnownComponent<StreamStoryPlayer> known;
+static const KnownComponent<StreamStoryPlayer> knownStreamStoryPlayer;
 
 // ---- loading
 

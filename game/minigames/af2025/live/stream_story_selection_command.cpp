@@ -7,7 +7,7 @@
 
 namespace AF2025 {
 
-static const KnownComponent<StreamStorySelectionCommand> known;
+static const KnownComponent<StreamStorySelectionCommand> knownStreamStorySelectionCommand;
 
 constexpr double fadeSeconds = 0.25;
 

@@ -11,7 +11,7 @@ namespace AF2025 {
 
 using namespace AF2025Util;
 
-static const KnownComponent<GiftGauge> known;
+static const KnownComponent<GiftGauge> knownGiftGauge;
 static const KnownComponent<RewardBalloon> knownBalloon;
 
 // ---- the rule

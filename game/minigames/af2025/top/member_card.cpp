@@ -12,7 +12,7 @@ namespace AF2025 {
 
 using namespace AF2025Util;
 
-static const KnownComponent<MemberCard> known;
+static const KnownComponent<MemberCard> knownMemberCard;
 
 void MemberCard::Init(const Data& data) {
   userNameText->SetText(data.userName);

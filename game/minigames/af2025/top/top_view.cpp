@@ -20,7 +20,7 @@ namespace AF2025 {
 
 using namespace AF2025Util;
 
-static const KnownComponent<TopView> known;
+static const KnownComponent<TopView> knownTopView;
 
 void TopView::Init(std::function<void()> closeCallback) {
   close = std::move(closeCallback);

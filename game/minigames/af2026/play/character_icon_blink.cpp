@@ -7,7 +7,7 @@ namespace AF2026 {
 
 using AF2026Util::FaceType;
 
-static const KnownComponent<CharacterIconBlink> known;
+static const KnownComponent<CharacterIconBlink> knownCharacterIconBlink;
 
 void CharacterIconBlink::Init(Manager::CharaId id) {
   if (std::exchange(charaId, id) != id)

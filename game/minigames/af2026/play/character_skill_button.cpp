@@ -11,7 +11,7 @@ namespace AF2026 {
 
 using namespace AF2026Util;
 
-static const KnownComponent<CharacterSkillButton> known;
+static const KnownComponent<CharacterSkillButton> knownCharacterSkillButton;
 
 void CharacterSkillButton::Init(MainGameManager& game) {
   manager = game;

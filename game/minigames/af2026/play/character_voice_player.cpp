@@ -11,7 +11,7 @@ namespace AF2026 {
 
 using namespace AF2026Util;
 
-static const KnownComponent<CharacterVoicePlayer> known;
+static const KnownComponent<CharacterVoicePlayer> knownCharacterVoicePlayer;
 
 void CharacterVoicePlayer::SetVoiceCache(AF2026SceneManager& scene) {
   sceneManager = scene;

@@ -5,7 +5,7 @@
 
 namespace AF2026 {
 
-static const KnownComponent<Crane> known;
+static const KnownComponent<Crane> knownCrane;
 
 std::optional<float> CranePlaceAt(Vec2 touch) {
   constexpr float halfWidth = 360, halfHeight = 640;

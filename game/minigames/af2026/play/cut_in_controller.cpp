@@ -8,7 +8,7 @@ namespace AF2026 {
 
 using namespace AF2026Util;
 
-static const KnownComponent<CutInController> known;
+static const KnownComponent<CutInController> knownCutInController;
 
 void CutInController::ResetActive() {
   StopAll();

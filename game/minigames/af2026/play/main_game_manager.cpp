@@ -31,7 +31,7 @@ namespace AF2026 {
 using namespace AF2026Util;
 using Display = AF2026SceneManager::GameDisplayState;
 
-static const KnownComponent<MainGameManager> known;
+static const KnownComponent<MainGameManager> knownMainGameManager;
 
 // ---- beginning
 

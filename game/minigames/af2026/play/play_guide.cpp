@@ -5,7 +5,7 @@
 
 namespace AF2026 {
 
-static const KnownComponent<PlayGuide> known;
+static const KnownComponent<PlayGuide> knownPlayGuide;
 
 void PlayGuide::StartPlayGuide(Object& mainGameArea) {
   CancelPlayGuide();

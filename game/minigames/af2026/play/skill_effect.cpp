@@ -10,7 +10,7 @@
 
 namespace AF2026 {
 
-static const KnownComponent<SkillEffect> known;
+static const KnownComponent<SkillEffect> knownSkillEffect;
 
 namespace {
 // How the effects are tinted: the glow of a full gauge, the burst when a skill is used, and its cut-in.

@@ -13,7 +13,7 @@ namespace AF2026 {
 
 using namespace AF2026Util;
 
-static const KnownComponent<ResultWindow> known;
+static const KnownComponent<ResultWindow> knownResultWindow;
 static const KnownComponent<ResultRewardWindow> knownReward;
 
 void ResultWindow::Open(MainGameManager& game, const ResultData& data, Object& pot) {

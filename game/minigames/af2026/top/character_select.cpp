@@ -13,7 +13,7 @@ namespace AF2026 {
 
 using namespace AF2026Util;
 
-static const KnownComponent<CharacterSelect> known;
+static const KnownComponent<CharacterSelect> knownCharacterSelect;
 
 void CharacterSelect::OnCreate() {
   for (int place = 0; const auto& button : buttons)

@@ -21,7 +21,7 @@ namespace AF2026 {
 
 using namespace AF2026Util;
 
-static const KnownComponent<TopManager> known;
+static const KnownComponent<TopManager> knownTopManager;
 
 Task<> TopManager::Init(Ref<AF2026SceneManager> scene) {
   sceneManager = scene;

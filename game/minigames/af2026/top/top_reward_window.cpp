@@ -9,7 +9,7 @@ namespace AF2026 {
 
 using AF2026Util::RankType;
 
-static const KnownComponent<TopRewardWindow> known;
+static const KnownComponent<TopRewardWindow> knownTopRewardWindow;
 
 static std::string ScoreTitle(RankType rank, int min, int max) {
   if (rank == RankType::SS) return fmt::format("score {}〜", min);
