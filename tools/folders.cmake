@@ -38,14 +38,15 @@ function(join_neighbours list)
   set(${list} ${all} PARENT_SCOPE)
 endfunction()
 
-# add_folder(NAME LEVEL [USES folder...] [LIBS library...]): every .cpp and template below NAME as one object library.
+# add_folder(NAME LEVEL [SINGLY] [USES folder...] [LIBS library...]): every .cpp and template below NAME as one object library.
 # Object libraries, because components register themselves and a static library would drop those that only data names.
+# Neighbours are joined, so no two files of a subfolder may use one name for something of their own; SINGLY, they may.
 function(add_folder name level)
-  cmake_parse_arguments(arg "" "" "USES;LIBS" ${ARGN})
+  cmake_parse_arguments(arg "SINGLY" "" "USES;LIBS" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
   string(REPLACE / - target ${name})
   set(targets ${target})
-  if(name IN_LIST joined_folders)
+  if(NOT arg_SINGLY)
     add_library(${target}-files OBJECT EXCLUDE_FROM_ALL ${sources})  # tells editors and checks about each file
     list(APPEND targets ${target}-files)
     join_neighbours(sources)
@@ -82,8 +83,12 @@ function(add_program name)
   set(sources ${arg_UNPARSED_ARGUMENTS})
   if(arg_TESTS)
     file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/*_test.cpp)
-    list(APPEND sources ${tests})
     list(APPEND arg_LIBS gtest gmock)
+    add_library(${name}-files OBJECT EXCLUDE_FROM_ALL ${tests})  # as in add_folder
+    target_link_libraries(${name}-files PRIVATE ${arg_FOLDERS} ${arg_LIBS})
+    set_level(${name}-files tests)
+    join_neighbours(tests)
+    list(APPEND sources ${tests})
   endif()
   if(arg_BENCHMARKS)
     file(GLOB_RECURSE benchmarks CONFIGURE_DEPENDS tests/*_bench.cpp)

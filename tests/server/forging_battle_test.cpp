@@ -122,7 +122,7 @@ TEST_F(SimulatedBattles, ANewcomerWinsEachCountrysFirstTrialAndNotTheLast) {
       int wins = 0;
       for (int seed = 1; seed <= battles; ++seed) {
         Random chance(seed);
-        const Team team = DrawTeam(call, level, 1, chance);
+        const Forging::Team team = DrawTeam(call, level, 1, chance);
         for (const MissionCharaPosition position : matchup.stage.positions)
           matchup.own.At(position) = team.At(position);
         wins += Simulate(matchup, TablesOf(call), chance).IsWin;
