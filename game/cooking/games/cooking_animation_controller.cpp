@@ -241,7 +241,7 @@ void Game::OpenTutorial1() {
   Store().InitTutorialController(
       elder,
       {{.serifu = "ここからはそなたの料理テクが試される。\n試されるテクニックは調理器具によって\n異なるのじゃ。",
-        .mini_pos = {-220, Util::IfTall(-650, -610)},  // below the bar
+        .mini_pos = {-220, Util::IfTall(-650, -636)},  // below the bar
         .serifu_pos_ref = PosRef::up,
         .return_all_images = true},
        {.serifu = "そら、タイミングに合わせて\n画面に触れてみい。\nピンクの部分に針が止まると大成功じゃ。",
