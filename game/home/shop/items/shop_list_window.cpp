@@ -148,9 +148,23 @@ void ShopListWindow::OpenRequestedShop() {
     DirectBannerId = int(ItemShopId::event_);
   }
   const bool leadsToVoices = int(display.specialVoiceId) != 0 || int(display.specialVoiceSeriesId) != 0;
-  if (DirectBannerId == -1 && !leadsToVoices) WayBack = nullptr;
+  if (DirectBannerId == -1 && !leadsToVoices) {
+    WayBack = nullptr;
+    return;
+  }
+  ShowListLater();
   if (DirectBannerId != -1) SelectBanner(DirectBannerId);
   if (leadsToVoices) SelectBanner(int(ItemShopId::specialVoice));
+}
+
+// It would shine through the shop while both fade in.
+void ShopListWindow::ShowListLater() {
+  constexpr double secondsToOpen = 0.25;
+  const auto show = [this](bool isShown) {
+    for (const Ref<Object>& part : list) part->SetActive(isShown);
+  };
+  show(false);
+  DelayedCall(*this, secondsToOpen, [show] { show(true); });
 }
 
 void ShopListWindow::InnerClose() {
@@ -176,5 +190,6 @@ void ShopListWindow::UpdateBannerInfo() {
 
 void ShopListWindow::Describe(Description& d) {
   HomeGameWindow::Describe(d);
-  d.Members<&ShopListWindow::bannerParent, &ShopListWindow::itemWinParent, &ShopListWindow::GoBack>();
+  d.Members<&ShopListWindow::list, &ShopListWindow::bannerParent, &ShopListWindow::itemWinParent,
+            &ShopListWindow::GoBack>();
 }

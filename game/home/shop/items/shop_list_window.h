@@ -47,8 +47,10 @@ class ShopListWindow : public HomeGameWindow {
   void Init() override;
   void InnerClose() override;
   void OpenRequestedShop();
+  void ShowListLater();
   void GoBack();  // once it has closed
 
+  std::vector<Ref<Object>> list;
   Ref<Object> bannerParent, itemWinParent;
   std::vector<Ref<ItemShopBanner>> _bannerList;
   std::function<void()> wayBack;
