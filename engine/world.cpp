@@ -67,7 +67,10 @@ void World::Step(double seconds) {
 }
 
 void World::Pause(bool paused) {
-  if (paused) pointers->CancelAll();
+  if (paused) {
+    pointers->CancelAll();
+    keys->SelectAt(nullptr);  // what stands in a field counts as written
+  }
   for (Component* component : root_->GetAllInChildren<Component>(false))
     if (component->enabled_ && component->Type().Has(Hook::AppPause))
       Guard(&component->object, [&] { component->OnAppPause(paused); });

@@ -19,7 +19,7 @@ class InputField : public Selectable {
   InputContent content = InputContent::Any;
   Event<std::string> changed;  // by the player or by code
   Event<std::string> editingBegan;
-  Event<std::string> editingEnded;  // by Enter, or because something else was touched
+  Event<std::string> editingEnded;  // by Enter, a touch elsewhere or leaving the app
 
   const std::string& GetText() const { return text_; }
   void SetText(const std::string& text);

@@ -57,6 +57,11 @@ TEST_F(InputFieldTest, WhatIsComposedCountsOnceItIsLeft) {
   EXPECT_THAT(told, ElementsAre("あ", "あけん", "end あけん"));
   Type("late");
   EXPECT_EQ(field.GetText(), "あけん");
+
+  Tap(field.object);
+  Type("を");
+  world.Pause(true);
+  EXPECT_EQ(told.back(), "end あけんを") << "the app may not come back";
 }
 
 TEST_F(InputFieldTest, KeepsToItsLimitAndContent) {
