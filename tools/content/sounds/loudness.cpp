@@ -75,7 +75,7 @@ void Feed(ebur128_state* meter, const Samples& sound, double seconds, const std:
 double LoudnessOf(const Samples& sound, bool isOfWhole) {
   const Meter meter = MakeMeter(sound, isOfWhole ? EBUR128_MODE_I : EBUR128_MODE_M);
   double loudest = -HUGE_VAL, loudness = 0;
-  Feed(meter.get(), sound, isOfWhole ? 1 : 0.01, [&] {
+  Feed(meter.get(), sound, isOfWhole ? 1 : 0.05, [&] {
     if (!isOfWhole && ebur128_loudness_momentary(meter.get(), &loudness) == EBUR128_SUCCESS)
       loudest = std::max(loudest, loudness);
   });
@@ -150,10 +150,11 @@ SoundRole RoleOf(std::string_view name) {
 }
 
 void BringToLevel(Samples& sound, SoundRole role) {
+  constexpr double audible = 0.3;  // dB
   const auto [loudness, isOfWhole] = LevelOf(role);
   for (int attempt = 0; attempt < 4; ++attempt) {  // limiting takes from the loudness
     const double missing = loudness - LoudnessOf(sound, isOfWhole);
-    if (!std::isfinite(missing)) return;
+    if (!std::isfinite(missing) || (attempt > 0 && missing < audible)) return;
     const auto gain = float(std::pow(10, missing / 20));
     for (float& value : sound.values) value *= gain;
     if (!Limit(sound)) return;

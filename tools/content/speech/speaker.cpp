@@ -31,14 +31,16 @@ class Throat {
  public:
   Throat(double length, size_t from) : from_(from), weights_(coefficients * from) {
     constexpr size_t points = 256;
+    std::vector<double> waves(from);  // of the model, at one point
     for (size_t point = 0; point < points; ++point) {
       const double bent = (double(point) + .5) * std::numbers::pi / points;
       const double frequency = Bend(bent, -warp) * rate / modelRate * length;
       const double modelBent = Bend(std::min(frequency, std::numbers::pi), modelWarp);
-      for (size_t to = 0; to < coefficients; ++to)
-        for (size_t i = 0; i < from; ++i)
-          weights_[to * from + i] +=
-              (to == 0 ? 1. : 2.) / points * std::cos(double(to) * bent) * std::cos(double(i) * modelBent);
+      for (size_t i = 0; i < from; ++i) waves[i] = std::cos(double(i) * modelBent);
+      for (size_t to = 0; to < coefficients; ++to) {
+        const double wave = (to == 0 ? 1. : 2.) / points * std::cos(double(to) * bent);
+        for (size_t i = 0; i < from; ++i) weights_[to * from + i] += wave * waves[i];
+      }
     }
   }
 

@@ -9,9 +9,9 @@
 
 namespace Content {
 
-// Vorbis distorts loud vowels at the rate that speech is made at, by up to 3 dB.
+// Vorbis distorts loud vowels at the rate that speech is made at, by up to 3 dB; at this one it doesn't.
 static OrError<Samples> AtFullRate(const Samples& sound) {
-  constexpr int rate = 48000;
+  constexpr int rate = 32000;
   Samples full{rate, sound.channels, std::vector<float>(sound.values.size() * rate / size_t(sound.rate))};
   SRC_DATA data{.data_in = sound.values.data(),
                 .data_out = full.values.data(),
