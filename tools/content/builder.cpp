@@ -69,7 +69,7 @@ void Sort(std::string_view path, std::vector<Source>& assets) {
 double SecondsFor(const Catalogue::Package& package) {
   double seconds = 0;
   for (const Source& asset : package.assets)
-    seconds += double(asset.data.size()) * (asset.file.ends_with(".sound") ? 1e-3 : 1e-5);
+    seconds += double(asset.data.size()) * (asset.file.ends_with(".sound") ? 1e-3 : 1e-6);
   return seconds;
 }
 
