@@ -21,9 +21,12 @@ if(SANITIZE)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
-# Linking takes 2 GiB: one at a time.
-set_property(GLOBAL PROPERTY JOB_POOLS link=1)
+# Linking takes 2 GiB: one at a time. Ninja runs more jobs than there are processors, and compiling leaves it these:
+# otherwise content, which it knows last, would only begin after the last file.
+cmake_host_system_information(RESULT processors QUERY NUMBER_OF_LOGICAL_CORES)
+set_property(GLOBAL PROPERTY JOB_POOLS link=1 compile=${processors})
 set(CMAKE_JOB_POOL_LINK link)
+set(CMAKE_JOB_POOL_COMPILE compile)
 
 # Huge pages spare the compiler a fifth of its time: most of what it does is filling fresh memory.
 set(huge_pages env GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=33554432)
