@@ -19,9 +19,9 @@ struct Entry {
 
 // A rounded Japanese face, warm and easy to read, with a latin one whose letters have widths of their own.
 const Entry table[] = {
-    {"body", {{latin, 0.005f, true}, {japanese}, {latin}}, "bold"},
-    {"bold", {{boldLatin, 0, true}, {japanese, 0.016f}, {boldLatin}}, "bold"},
-    {"title", {{boldLatin, 0.006f, true}, {japanese, 0.021f}, {boldLatin}}, "title"},
+    {"body", {{latin, 0.005f, true}, {japanese}, {latin}, {emoji}, {rareKanji}}, "bold"},
+    {"bold", {{boldLatin, 0, true}, {japanese, 0.016f}, {boldLatin}, {emoji}, {rareKanji, 0.016f}}, "bold"},
+    {"title", {{boldLatin, 0.006f, true}, {japanese, 0.021f}, {boldLatin}, {emoji}, {rareKanji, 0.021f}}, "title"},
 };
 
 const AssetSource<Font> builtIn([](std::string_view name) -> Asset<Font> {

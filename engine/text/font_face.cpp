@@ -31,6 +31,13 @@ bool HasSaneSize(FT_Glyph glyph) {
   return box.xMax - box.xMin <= most && box.yMax - box.yMin <= most;
 }
 
+// A font of pictures, as of emoji, has them in one size.
+bool Load(FT_Face face, uint32_t glyph, float size) {
+  if (!FT_IS_SCALABLE(face)) return !FT_Load_Glyph(face, glyph, FT_LOAD_COLOR);
+  FT_Set_Char_Size(face, 0, FT_F26Dot6(size * ftUnit), 72, 72);
+  return !FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP);
+}
+
 GlyphPicture PictureOf(const FT_BitmapGlyphRec& glyph) {
   const FT_Bitmap& bitmap = glyph.bitmap;
   GlyphPicture picture{glyph.left, glyph.top - int(bitmap.rows), int(bitmap.width), int(bitmap.rows), {}};
@@ -38,6 +45,49 @@ GlyphPicture PictureOf(const FT_BitmapGlyphRec& glyph) {
     const uint8_t* from = bitmap.buffer + row * bitmap.pitch;
     picture.coverage.insert(picture.coverage.end(), from, from + picture.width);
   }
+  return picture;
+}
+
+// With the pen a share of a pixel right of a border.
+GlyphPicture PictureOf(FT_GlyphSlot shape, float shift) {
+  FT_Glyph drawn = nullptr;
+  if (FT_Get_Glyph(shape, &drawn)) return {};
+  FT_Vector pen{FT_Pos(shift * ftUnit), 0};
+  const bool isDrawn = HasSaneSize(drawn) && !FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, &pen, true);
+  GlyphPicture picture;
+  if (isDrawn) picture = PictureOf(*reinterpret_cast<FT_BitmapGlyph>(drawn));
+  FT_Done_Glyph(drawn);
+  return picture;
+}
+
+// A coloured picture in shades of the text's colour, of which its darkest parts have most. Each pixel is the mean of
+// those that it stands for.
+GlyphPicture Shaded(const FT_GlyphSlotRec& glyph, float scale) {
+  const FT_Bitmap& bitmap = glyph.bitmap;
+  const int width = int(std::ceil(float(bitmap.width) * scale)), height = int(std::ceil(float(bitmap.rows) * scale));
+  if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA) return {};
+  GlyphPicture picture{int(std::round(float(glyph.bitmap_left) * scale)),
+                       int(std::round(float(glyph.bitmap_top) * scale)) - height,
+                       width,
+                       height,
+                       {}};
+  const auto strength = [&](int x, int y) {
+    const uint8_t* const pixel = bitmap.buffer + y * bitmap.pitch + x * 4;  // blue, green, red, alpha
+    return float(pixel[3]) - 0.08f * float(pixel[0]) - 0.5f * float(pixel[1]) - 0.22f * float(pixel[2]);
+  };
+  const auto from = [&](int at, uint32_t most) { return std::min(int(float(at) / scale), int(most) - 1); };
+  const auto to = [&](int at, uint32_t most) {
+    return std::clamp(int(float(at + 1) / scale), from(at, most) + 1, int(most));
+  };
+  for (int row = height - 1; row >= 0; --row)
+    for (int column = 0; column < width; ++column) {
+      const int left = from(column, bitmap.width), right = to(column, bitmap.width);
+      const int top = from(row, bitmap.rows), bottom = to(row, bitmap.rows);
+      float sum = 0;
+      for (int y = top; y < bottom; ++y)
+        for (int x = left; x < right; ++x) sum += strength(x, y);
+      picture.coverage.push_back(uint8_t(sum / float((right - left) * (bottom - top))));
+    }
   return picture;
 }
 
@@ -100,7 +150,8 @@ const FontFace* FontFace::Open(const std::string& path, float growth) {
 }
 
 FontFace::FontFace(int number, const std::string& path, float growth) : number(number), path_(path), growth_(growth) {
-  if (FT_New_Face(Library(), path.c_str(), 0, &shapes_) || !FT_IS_SCALABLE(shapes_)) {
+  const bool isOpen = !FT_New_Face(Library(), path.c_str(), 0, &shapes_);
+  if (!isOpen || (!FT_IS_SCALABLE(shapes_) && FT_Select_Size(shapes_, 0))) {
     Log::Error("font {} can't be used", path);
     return;
   }
@@ -140,18 +191,14 @@ void FontFace::Shape(std::u32string_view text, size_t begin, size_t end, std::sp
 }
 
 GlyphPicture FontFace::Draw(uint32_t glyph, float size, float shift, float outline) const {
-  FT_Set_Char_Size(shapes_, 0, FT_F26Dot6(size * ftUnit), 72, 72);
-  FT_Glyph drawn = nullptr;
-  const bool isLoaded = !FT_Load_Glyph(shapes_, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP);
-  if (isLoaded) Embolden(shapes_->glyph->outline, growth_ * size);
-  if (!isLoaded || FT_Get_Glyph(shapes_->glyph, &drawn)) {
-    Log::Error("font {}: glyph {} is damaged", path_, glyph);
-    return {};
-  }
-  FT_Vector pen{FT_Pos(shift * ftUnit), 0};
-  const bool isDrawn = HasSaneSize(drawn) && !FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, &pen, true);
+  const bool isLoaded = Load(shapes_, glyph, size);
+  if (!isLoaded) Log::Error("font {}: glyph {} is damaged", path_, glyph);
   GlyphPicture picture;
-  if (isDrawn) picture = PictureOf(*reinterpret_cast<FT_BitmapGlyph>(drawn));
-  FT_Done_Glyph(drawn);
+  if (isLoaded && FT_IS_SCALABLE(shapes_)) {
+    Embolden(shapes_->glyph->outline, growth_ * size);
+    picture = PictureOf(shapes_->glyph, shift);
+  } else if (isLoaded) {
+    picture = Shaded(*shapes_->glyph, size / float(shapes_->size->metrics.y_ppem));
+  }
   return outline > 0 && !picture.coverage.empty() ? Widened(picture, outline) : picture;
 }

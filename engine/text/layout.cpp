@@ -27,6 +27,8 @@ class Setter {
   TextLayout Set() {
     ShapeLetters();
     breaks_ = FindBreaks(text_.letters);
+    layout_.preferred.x = UnwrappedWidth();
+    ShrinkToWidestPart();
     BreakLines();
     PlaceLines();
     layout_.lineCount = int(lines_.size());
@@ -63,6 +65,30 @@ class Setter {
     }
   }
 
+  // What can't be broken and is a little too wide for the box makes the text smaller: a number, a word or, in a text
+  // that doesn't wrap, a line.
+  void ShrinkToWidestPart() {
+    const float least = format_.wraps ? 0.7f : 0.6f;
+    const float share = box_.width / WidestPart();
+    if (share >= 1 || share < least) return;
+    for (MarkedText::Run& run : text_.runs) run.style.size *= share;
+    for (Glyph& glyph : layout_.glyphs) {
+      glyph.place.width *= share;
+      glyph.place.height *= share;
+    }
+  }
+
+  float WidestPart() const {
+    float width = 0, widest = 0;
+    for (int i = 0; i < Count(); ++i) {
+      if (i && (breaks_[i - 1] == LINEBREAK_MUSTBREAK || (format_.wraps && breaks_[i - 1] == LINEBREAK_ALLOWBREAK)))
+        width = 0;
+      width += IsBlank(i) ? 0 : layout_.glyphs[i].place.width;
+      widest = std::max(widest, width);
+    }
+    return widest;
+  }
+
   // What follows a place in the text: the fewest lines, and of these the ones that read best.
   struct Rest {
     int lines = 0;
@@ -73,7 +99,6 @@ class Setter {
   };
 
   void BreakLines() {
-    layout_.preferred.x = UnwrappedWidth();
     std::vector<Rest> rests(Count() + 1);
     if (FillLine(0) < Count())
       for (int i = Count() - 1; i >= 0; --i) rests[i] = BestRest(i, rests);

@@ -9,9 +9,12 @@
 
 namespace {
 
+using testing::AllOf;
 using testing::ElementsAre;
 using testing::FloatNear;
+using testing::Gt;
 using testing::HasSubstr;
+using testing::Lt;
 
 class TextLayoutTest : public WorldTest {
  protected:
@@ -127,6 +130,30 @@ TEST_F(TextLayoutTest, KeepsAPreferredWidthOnOneLineAndCutsWhatDoesNotFit) {
   EXPECT_EQ(cut.lineCount, 3);
   EXPECT_EQ(cut.glyphs.size(), 6);
   EXPECT_EQ(cut.glyphs[4].shape.id, Set("…").glyphs[0].shape.id);  // in place of the last letter
+}
+
+TEST_F(TextLayoutTest, ShrinksWhatCantBeBrokenToItsBox) {
+  const TextLayout number = Set("99,999,999pt", 0.8f * Set("99,999,999pt").preferred.x);
+  EXPECT_EQ(number.lineCount, 1);
+  EXPECT_FLOAT_EQ(number.glyphs[0].place.height, 0.8f * 20);
+  EXPECT_GT(Set("99,999,999pt", 0.4f * number.preferred.x).lineCount, 1);  // too small to read
+  EXPECT_EQ(Set("鷹鷲鳳凰", 60).glyphs[0].place.height, 20);
+  format.wraps = false;
+  const TextLayout name = Set("鷹鷲鳳凰", 60);
+  EXPECT_EQ(name.lineCount, 1);
+  EXPECT_FLOAT_EQ(name.glyphs[0].place.height, 15);
+  EXPECT_FLOAT_EQ(name.preferred.x, 80);
+}
+
+TEST_F(TextLayoutTest, ShowsEmojiAndRareKanjiOfNames) {
+  const uint32_t missing = Set("\U000F0000").glyphs[0].shape.id;
+  for (const char* letter : {"🥺", "🌟", "鷗", "𠮷"}) {
+    const GlyphShape shape = Set(letter).glyphs[0].shape;
+    EXPECT_NE(shape.id, missing) << letter;
+    const GlyphPicture picture = shape.face->Draw(shape.id, 40);
+    EXPECT_THAT(picture.width, AllOf(Gt(30), Lt(60))) << letter;
+    EXPECT_GT(std::ranges::max(picture.coverage), 100) << letter;
+  }
 }
 
 TEST_F(TextLayoutTest, LeavesNoLetterAloneOnTheLastLine) {
