@@ -100,7 +100,9 @@ void TitleWindow::OnGetOnlyAppearButton() {
   isGetOnly = !isGetOnly;
   getButtonImage->SetSprite(getButtonSprites[isGetOnly]);
   getButtonText->SetText(isGetOnly ? "<color=#FFFFFF>全称号を表示</color>" : "<color=#2273E0>獲得のみ表示</color>");
-  contentLoop->RefreshInfoList(ListedTitles(isGetOnly));
+  const std::vector<ShougouId> listed = ListedTitles(isGetOnly);
+  contentLoop->RefreshInfoList(listed);
+  noneObject->SetActive(listed.empty());
 }
 
 void TitleWindow::OKButton() {
@@ -129,8 +131,8 @@ void TitleWindow::SaveGetShougou() {
 
 void TitleWindow::Describe(Description& d) {
   using T = TitleWindow;
-  d.Members<&T::z8Window, &T::contentLoop, &T::getButtonImage, &T::getButtonText, &T::slotText, &T::getButtonSprites,
-            &T::OKButton, &T::CancelButton, &T::OnGetOnlyAppearButton>();
+  d.Members<&T::z8Window, &T::contentLoop, &T::getButtonImage, &T::getButtonText, &T::slotText, &T::noneObject,
+            &T::getButtonSprites, &T::OKButton, &T::CancelButton, &T::OnGetOnlyAppearButton>();
 }
 
 // ---- ShougouDetailWindow

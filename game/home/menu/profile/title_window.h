@@ -52,6 +52,7 @@ class TitleWindow : public ProfileDialog {
   Ref<TitleContentLoopVertical> contentLoop;
   Ref<Image> getButtonImage;
   Ref<Text> getButtonText, slotText;
+  Ref<Object> noneObject;
   std::array<Asset<Sprite>, 2> getButtonSprites;
   std::vector<Manager::ShougouId> alreadyGetShouguList;
   size_t slot = 0;

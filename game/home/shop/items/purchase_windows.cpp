@@ -46,6 +46,8 @@ void CountedPurchaseWindow::Refresh() {
   SliderText->SetText(showsLimit ? fmt::format("{}/{}", choice.count, choice.limit) : std::to_string(choice.count));
   ValueText->SetText(Util::Get3DigitSring(double(choice.Total())));
   currencyChange->Show(choice.held, std::max<int64_t>(choice.held - choice.Total(), 0));
+  Sentence->SetText(choice.Total() > choice.held ? StringExtension::ToRed(ItemName(currency) + "が足りません")
+                                                 : "この商品を購入しますか？");
 
   const bool isPriced = choice.price > 0 || sellsForNothing;
   SetUsable(*OkButton, isPriced && choice.CanBuy());
@@ -65,9 +67,9 @@ void CountedPurchaseWindow::ChangeValue(int value) {
 void CountedPurchaseWindow::Describe(Description& d) {
   using T = CountedPurchaseWindow;
   ChoiceWindow::Describe(d);
-  d.Members<&T::icon, &T::ItemTitle, &T::BuyNum, &T::countBox, &T::OkButton, &T::currencyChange, &T::ItemNum,
-            &T::SliderText, &T::ValueText, &T::TukaIcon, &T::plus_button, &T::plus10_button, &T::minus_button,
-            &T::minus10_button, &T::ChangeValue, &T::OnBuyButton>();
+  d.Members<&T::icon, &T::ItemTitle, &T::Sentence, &T::BuyNum, &T::countBox, &T::OkButton, &T::currencyChange,
+            &T::ItemNum, &T::SliderText, &T::ValueText, &T::TukaIcon, &T::plus_button, &T::plus10_button,
+            &T::minus_button, &T::minus10_button, &T::ChangeValue, &T::OnBuyButton>();
 }
 
 // ---- a set
@@ -148,7 +150,7 @@ bool ShopDescriptionWindow::ShowView(View view) {
   buy_button_text->SetText(buyflag ? "OK" : "購入する");
   ItemDescription->SetText(row.description);
   ItemDescription->object.SetActive(!buyflag);
-  Sentence->SetActive(buyflag);
+  Sentence->object.SetActive(buyflag);
   BuyNum->SetActive(buyflag && !isTitle && first.type != RewardType::background && first.type != RewardType::bgm);
   currencyChange->object.SetActive(buyflag);
   mana_object->SetActive(buyflag && offer.Currency() == ItemIds::freeManaIshi);
@@ -215,7 +217,7 @@ void ShopDescriptionWindow::OnBuyButton() {
 void ShopDescriptionWindow::Describe(Description& d) {
   using T = ShopDescriptionWindow;
   CountedPurchaseWindow::Describe(d);
-  d.Members<&T::heading, &T::ItemDescription, &T::buy_button_text, &T::offerPeriodText, &T::Sentence, &T::rewardLines,
+  d.Members<&T::heading, &T::ItemDescription, &T::buy_button_text, &T::offerPeriodText, &T::rewardLines,
             &T::mana_object, &T::paidChange, &T::freeChange>();
 }
 

@@ -24,7 +24,7 @@ class CountedPurchaseWindow : public ChoiceWindow {
   Manager::ItemID currency{};
   bool sellsForNothing = false;  // a price of 0 can be bought
   Ref<ProductIcon> icon;
-  Ref<Text> ItemTitle;
+  Ref<Text> ItemTitle, Sentence;
   Ref<Object> BuyNum, countBox;
   Ref<Z8Button> OkButton;
   Ref<ItemRewardTable> currencyChange;
@@ -69,7 +69,7 @@ class ShopDescriptionWindow : public CountedPurchaseWindow {
   SetOffer offer;
   bool buyflag = false;  // the purchase view
   Ref<Text> heading, ItemDescription, buy_button_text, offerPeriodText;
-  Ref<Object> Sentence, rewardLines, mana_object;
+  Ref<Object> rewardLines, mana_object;
   Ref<ItemRewardTable> paidChange, freeChange;
   std::vector<Ref<ItemRewardTable>> reward_item_sets_obj;
 };
