@@ -81,6 +81,14 @@ void PayReachedSteps(Call& call, const EventTurn& turn) {
   }
 }
 
+// How much of the kind's currency these points bring.
+static int DropsFor(const Call& call, const EventTurn& turn, const EventPoints& total) {
+  // A reprint's currency is that of the duo events among its choices.
+  if (turn.type == EventType::multipleReplayEvent && !HasDuoBattle(call)) return 0;
+  if (turn.pointsForDrop <= 0) return 0;
+  return total.after / turn.pointsForDrop - total.before / turn.pointsForDrop;
+}
+
 EventPoints AddEventPoints(Call& call, int points) {
   const auto turn = CurrentEvent(call);
   if (!turn || call.now > turn->end || points <= 0) return {};
@@ -89,12 +97,10 @@ EventPoints AddEventPoints(Call& call, int points) {
   const int before = call.State<Items>().Count(item);
   call.Grant(item, points);
   const int after = call.State<Items>().Count(item);
-  // A reprint's currency is that of the duo events among its choices.
-  if (turn->pointsForDrop > 0 && (turn->type != EventType::multipleReplayEvent || HasDuoBattle(call)))
-    if (const int drops = after / turn->pointsForDrop - before / turn->pointsForDrop; drops > 0)
-      call.Grant(turn->drop, drops);
+  const EventPoints total{before, after};
+  if (const int drops = DropsFor(call, *turn, total); drops > 0) call.Grant(turn->drop, drops);
   PayReachedSteps(call, *turn);
-  return {before, after};
+  return total;
 }
 
 int PointsIn(const Call& call, const EventTurn& turn) { return call.State<Items>().Count(PointItem(call, turn)); }
@@ -139,12 +145,13 @@ std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts) {
   constexpr int pointsForAPart = 100;
   std::vector<RewardInfo> earned;
   if (IsEventSpot(call, run.spot)) {
+    const EventTurn turn = *CurrentEvent(call);
     const int points = parts * pointsForAPart * (100 + BonusOf(call, run.team)) / 100;
     const EventPoints total = AddEventPoints(call, points);
-    earned.push_back({.type = RewardType::item,
-                      .id = int(PointItem(call, *CurrentEvent(call))),
-                      .count = total.after - total.before});
-    for (const EventStep& step : StepsOf(call, *CurrentEvent(call)))
+    earned.push_back({.type = RewardType::item, .id = int(PointItem(call, turn)), .count = total.after - total.before});
+    if (const int drops = DropsFor(call, turn, total); drops > 0)
+      earned.push_back({.type = RewardType::item, .id = int(turn.drop), .count = drops});
+    for (const EventStep& step : StepsOf(call, turn))
       if (step.event_pt > total.before && step.event_pt <= total.after && step.reward_group_id != RewardGroupId::none)
         std::ranges::copy(RewardsOf(call, step.reward_group_id), std::back_inserter(earned));
   }

@@ -101,6 +101,20 @@ TEST_F(EventServerTest, AutomaticTrainingAnnouncesNoDisasterOfAnEventThatIsOver)
   EXPECT_FALSE(Ask("game/trainingAutoResult").Bool("has_disaster"));
 }
 
+TEST_F(EventServerTest, ARunsResultListsTheCurrencyItEarned) {
+  server->TurnOnEvents("box");
+  Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
+  const ItemID keys{Event().Int("box_piece_id")};
+  Ask("game/trainingAutoStart", R"({"resin_id":30,"party_no":1,"friend_slot_type":-1,"auto_count":1})");
+  Pass(TimeSpan::FromHours(1));
+  const Json result = Ask("game/trainingAutoResult");
+  int listed = 0;
+  for (const Json& item : result["bonus_items"].Items())
+    if (item.Int("id") == int(keys)) listed += item.Int("count");
+  EXPECT_GT(listed, 0);
+  EXPECT_EQ(listed, Count(keys));
+}
+
 // Four automatic runs a day, and a fight against whatever they have met, as long as the magic lasts.
 TEST_F(EventServerTest, FourUsualDaysReachMostRewardsButNotTheLast) {
   server->TurnOnEvents("point");
