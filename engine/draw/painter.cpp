@@ -52,6 +52,17 @@ static bool IsPixelForPixel(std::span<const Quad> quads, Vec2 textureSize, const
   });
 }
 
+// Whether some are so small that filtering would skip pixels of the texture, which looks jagged.
+static bool IsShrunk(std::span<const Quad> quads, Vec2 textureSize, const Affine& view, Vec2 size) {
+  constexpr float most = 2.5f;  // most pictures have two pixels for a canvas unit
+  const auto isShort = [&](const Vertex& from, const Vertex& to) {
+    const Vec2 seen = (view * Vec3(to.position) - view * Vec3(from.position)).Flat() * size * 0.5f;
+    return seen.Length() * most < ((to.uv - from.uv) * textureSize).Length();
+  };
+  return std::ranges::any_of(quads,
+                             [&](const Quad& quad) { return isShort(quad[0], quad[1]) && isShort(quad[0], quad[3]); });
+}
+
 static uint32_t SamplerFor(int filter) {
   uint32_t sampler = 0;
   glGenSamplers(1, &sampler);
@@ -72,6 +83,8 @@ class Painter {
   void Paint(const Batch& batch);
 
  private:
+  std::span<const Quad> QuadsOf(const Batch& batch) const;
+  const Material& UsualFor(const Batch& batch) const;
   const Material& Use(const Batch& batch);
   uint32_t SamplerOf(const Batch& batch, const Texture* texture) const;
   void PaintPictures(const Batch& batch, Texture* texture) const;
@@ -122,14 +135,22 @@ uint32_t Painter::SamplerOf(const Batch& batch, const Texture* texture) const {
   const Material* const material = batch.run->Material();
   if (material && material->GetShader().UsesHaze())
     return withoutMipmaps;  // only the haze needs them, and they are slow
-  const std::span quads(&list_.FirstQuadOf(*batch.run), size_t(batch.end - batch.first));
-  return texture && !material && IsPixelForPixel(quads, texture->Size(), view_, size_) ? unfiltered : 0;
+  return texture && !material && IsPixelForPixel(QuadsOf(batch), texture->Size(), view_, size_) ? unfiltered : 0;
+}
+
+std::span<const Quad> Painter::QuadsOf(const Batch& batch) const {
+  return {&list_.FirstQuadOf(*batch.run), size_t(batch.end - batch.first)};
+}
+
+const Material& Painter::UsualFor(const Batch& batch) const {
+  static const Material plain("plain"), shrunk("shrunk");
+  const Texture* const texture = batch.run->texture.Get();
+  if (!texture) return plain;
+  return IsShrunk(QuadsOf(batch), texture->Size(), view_, size_) ? shrunk : Standard();
 }
 
 const Material& Painter::Use(const Batch& batch) {
-  static const Material plain("plain");
-  const Material& usual = batch.run->texture ? Standard() : plain;
-  const Material& material = batch.run->Material() ? *batch.run->Material() : usual;
+  const Material& material = batch.run->Material() ? *batch.run->Material() : UsualFor(batch);
   const std::pair wanted(&material, SoftMaskOf(*batch.run));
   if (std::exchange(used_, wanted) != wanted || UsesPlace(*batch.run))
     material.GetShader().Use(material, SurroundingsOf(batch, view_));
@@ -159,7 +180,7 @@ void Painter::PaintOpaque(const Batch& batch, const Occluder& one, Texture* text
     plain.GetShader().Use(plain, SurroundingsOf(batch, view_));
   }
   PaintQuads(one.colour ? nullptr : texture, one.quad, one.quad + 1);
-  if (one.colour) Standard().GetShader().Use(Standard(), SurroundingsOf(batch, view_));
+  if (one.colour) used_.first->GetShader().Use(*used_.first, SurroundingsOf(batch, view_));
   glEnable(GL_BLEND);
 }
 

@@ -25,6 +25,11 @@ float Haze(vec2 where, float reach) {
   return sum / 6.0;
 }
 
+// How far from the middle of a pixel to look, in each direction, so that small pictures keep smooth edges.
+vec2 Skipped(vec2 pixel) {
+  return pixel * max(1.0 - 2.0 / max(length(pixel * vec2(textureSize(_MainTex, 0))), 1e-6), 0.0) / 3.0;
+}
+
 // Gold, or the colours of the rainbow.
 vec3 Precious(float along, float isRainbow) {
   vec3 rainbow = 0.72 + 0.28 * cos(6.283 * (along * 1.5 + vec3(0.0, 0.33, 0.67)));
@@ -57,6 +62,13 @@ static constexpr Vec4 middle{0.5f, 0.5f}, everywhere{-1e6f, -1e6f, 1e6f, 1e6f};
 
 static const ShaderText shaders[] = {
     {.name = "standard", .staysInside = true},
+    // Four samples for each pixel, as far apart as the picture has more than two pixels for one of the screen.
+    {.name = "shrunk",
+     .code = R"(
+      vec2 x = Skipped(dFdx(uv)), y = Skipped(dFdy(uv));
+      colour = tint * 0.25 * (texture(_MainTex, uv - x - y) + texture(_MainTex, uv - x + y) +
+                              texture(_MainTex, uv + x - y) + texture(_MainTex, uv + x + y));)",
+     .staysInside = true},
     {.name = "plain", .code = "colour = tint;", .staysInside = true},  // no picture: half the cost
     {.name = "additive", .code = "colour.a = 0.0;", .staysInside = true},
     {"mask", {}, "if (texture(_MainTex, uv).a < 0.5) discard;"},  // what Mask and SpriteMask let through

@@ -257,6 +257,17 @@ TEST_F(DrawTest, ImagesKeepTheirBordersAndFillUp) {
   }
 }
 
+TEST_F(DrawTest, SmallPicturesShowWhatLiesBetweenTheirPixels) {
+  constexpr int size = 60, shrunk = size / 6;
+  Bitmap stripes(size, size, white);
+  for (int i = 0; i < size * size; ++i)
+    if (i % 6 == 2 || i % 6 == 3) stripes.Set(i % size, i / size, black);  // a third, in the middle of each pixel
+  Add(white, {-5, -5, shrunk, shrunk})
+      .SetSprite(std::make_shared<Sprite>("stripes", std::make_shared<Texture>(std::move(stripes))));
+  Shoot();
+  for (const int x : {-4, 0, 3}) EXPECT_NEAR(At(x, 0).r, 2 / 3.f, 0.2f);
+}
+
 TEST_F(DrawTest, MaterialsPaintWithTheirValues) {
   canvas.SetLocalScale(10.f / 400);
   const auto box = BoxSprite();
