@@ -55,6 +55,7 @@ void Z8SelectionController::FadeSlot(size_t slot, float alpha) {
 }
 
 void Z8SelectionController::ShowAnswers() {
+  Player().menuController->CloseButton();  // It would cover the lowest answer.
   Contents->SetActive(true);
   for (size_t slot = 0; slot < SelectionSlotCount(); ++slot) {
     Image& button = *selectContents[slot];
