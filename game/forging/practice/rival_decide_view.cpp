@@ -8,7 +8,6 @@
 #include "forging/formation/battle_start.h"
 #include "forging/header/forging_common_header_view.h"
 #include "forging/practice/rival_detail_window.h"
-#include "framework/controls/fit_text.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/passing_window.h"
@@ -41,7 +40,6 @@ void FightingSide::Show(const Who& who, const Team& team, const Environment& env
   const auto powers = ForgingEvaluationPoints::Calculate(team, environment);
   const Fighter& first = team.At(powers.LeadingPosition())[0];
   nameText->SetText(who.name);
-  FitText(*nameText, nameText->object.Size(), 24, 18);
   powerText->SetText(IntExtension::ToSeparate(powers.Average()));
   rankText->object.SetActive(who.rank.has_value());
   rankText->SetText("訓練ウィナー " + (who.rank.value_or(0) > 0 ? std::to_string(*who.rank) : "-"));

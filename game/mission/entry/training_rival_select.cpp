@@ -14,7 +14,6 @@
 #include "data/stories/story_to_read_info.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/toggle.h"
-#include "framework/controls/fit_text.h"
 #include "framework/controls/z8_button.h"
 #include "framework/objects.h"
 #include "framework/windows/passing_window.h"
@@ -91,7 +90,6 @@ void MissionTeamView::Show(const std::string& name, ShougouId title, int total, 
   back->SetColour(Util::ConvertHexColorToColor(colours.back));
   plate->SetColour(Util::ConvertHexColorToColor(colours.plate));
   nameText->SetText(name);
-  FitText(*nameText, nameText->object.Size(), 22, 14);
   ShowSprite(*titleImage, title == ShougouId::none ? "" : fmt::format("syougou_icon_{}", int(title)));
   ShowTeamRank(total, *rankImage, *rankText);
   totalText->SetText(std::to_string(total));
