@@ -18,6 +18,8 @@ constexpr int EventIsOver = 10025;  // a status
 
 struct Team;
 
+constexpr auto dungeonReport = "game/caulisDungeonResult";
+
 struct CaulisRun {
   DungeonId dungeon{};
   int keyRate = 0;  // the rate's id
@@ -56,8 +58,8 @@ struct Caulis {
   // ---- what ends with the event's turn
   EventId event{};
   DateTime turnEnd;
-  std::vector<int> party{-1, -1, -1};  // rows
-  std::optional<CaulisRun> run;
+  std::vector<int> party{-1, -1, -1};         // rows
+  std::optional<CaulisRun> run, finished;     // the latter is the last one
   std::map<int, std::vector<int>> explorers;  // by slot
   std::vector<CaulisExploration> explorations;
   std::map<int, int> limitedDrops;                     // by the limit's number

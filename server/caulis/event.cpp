@@ -120,7 +120,7 @@ void EndCaulisTurn(Call& call) {
   caulis.event = fresh.event;
   caulis.turnEnd = fresh.turnEnd;
   caulis.party = fresh.party;
-  caulis.run = fresh.run;
+  caulis.run = caulis.finished = fresh.run;
   caulis.explorers = fresh.explorers;
   caulis.limitedDrops = fresh.limitedDrops;
   caulis.tasks = fresh.tasks;

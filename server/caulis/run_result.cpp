@@ -7,6 +7,7 @@
 #include "data/mission/my_mini.h"
 #include "server/awakened/characters.h"
 #include "server/battle/leagues.h"
+#include "server/boot/missed_results.h"
 #include "server/caulis/drops.h"
 #include "server/caulis/run_report.h"
 #include "server/endpoint.h"
@@ -185,10 +186,12 @@ void TakeBlessing(Caulis& caulis, const RunReport& report) {
   for (const auto& [dungeon, count] : caulis.clears) caulis.blessingClears += count;
 }
 
-const Endpoint result("game/caulisDungeonResult", By::Player, [](Call& call) {
+const Endpoint result(dungeonReport, By::Player, [](Call& call) {
   Caulis& caulis = CaulisNow(call);
+  if (!caulis.run && RepeatResult(call, dungeonReport)) return;
   Require(caulis.run.has_value(), "there is no run");
-  const CaulisRun run = *std::exchange(caulis.run, std::nullopt);
+  caulis.finished = std::exchange(caulis.run, std::nullopt);
+  const CaulisRun run = *caulis.finished;
   const RunReport report = ReadRunReport(call, run);
   TakeBlessing(caulis, report);
 
@@ -210,6 +213,7 @@ const Endpoint result("game/caulisDungeonResult", By::Player, [](Call& call) {
   call.Reply("forging_sage_league", GainSagePoints(call, gains.league, 0));
   Treasures(call, finished).Open();
   KeepHighScore(call, run, report);
+  KeepResult(call, dungeonReport);
 });
 
 }  // namespace

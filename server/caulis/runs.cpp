@@ -1,6 +1,7 @@
 // Runs through the ordeal rooms: they begin, stop and go on after a defeat. Keys are paid when a run is finished.
 #include "core/contains.h"
 #include "data/caulis/caulis_rules.h"
+#include "server/boot/missed_results.h"
 #include "server/caulis/caulis.h"
 #include "server/caulis/drops.h"
 #include "server/endpoint.h"
@@ -57,6 +58,7 @@ const Endpoint stop("game/caulisDungeonStop", By::Player, [](Call& call) {
   Caulis& caulis = CaulisNow(call);
   call.Reply("dungeon_id", caulis.run ? int(caulis.run->dungeon) : 0);
   caulis.run.reset();
+  ForgetResult(call, dungeonReport);
   GainSympathy(call, 0);
 });
 

@@ -3,6 +3,7 @@
 #include "data/caulis/dungeon_tables.h"
 #include "data/mission/mission_character_table.h"
 #include "server/awakened/characters.h"
+#include "server/boot/missed_results.h"
 #include "server/caulis/caulis.h"
 #include "server/caulis/drops.h"
 #include "server/endpoint.h"
@@ -23,10 +24,18 @@ Json LimitedItems(const Call& call, const Caulis& caulis) {
   return ToJson(exhausted);
 }
 
+// The run that this device can go on with, if only to see its result.
+const std::optional<CaulisRun>& OpenRun(const Call& call, const Caulis& caulis) {
+  const auto& last = caulis.finished;
+  const bool isResultDue = !caulis.run && last && last->device == call.did && IsResultMissed(call, dungeonReport);
+  return isResultDue ? last : caulis.run;
+}
+
 Json DungeonReply(const Call& call, const Caulis& caulis) {
-  return Json::Object({{"start_flag", caulis.run.has_value()},
-                       {"beast_flag", caulis.run ? caulis.run->hasBeast : HasEventCharacter(call, caulis.party)},
-                       {"retry_count", caulis.run ? caulis.run->retries : 0},
+  const std::optional<CaulisRun>& run = OpenRun(call, caulis);
+  return Json::Object({{"start_flag", run.has_value()},
+                       {"beast_flag", run ? run->hasBeast : HasEventCharacter(call, caulis.party)},
+                       {"retry_count", run ? run->retries : 0},
                        {"beast_blessing_type", caulis.blessing},
                        {"beast_blessing_clear_count", caulis.blessingClears},
                        {"total_clear_counts", ToJson(caulis.clears)},

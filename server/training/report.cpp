@@ -3,6 +3,7 @@
 #include "data/mission/characteristic_table.h"
 #include "data/training/episode_tables.h"
 #include "data/training/tutorial_tables.h"
+#include "server/boot/missed_results.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/stories/stories.h"
@@ -135,6 +136,7 @@ void FinishWithMode(Call& call, const ModeReport& report) {
 
 // A spot that has closed meanwhile still takes the report.
 void EndPart(Call& call) {
+  if (!call.State<Training>().run && RepeatResult(call, partReport)) return;
   Run& run = PlayedRun(call);
   Require(
       call.Body<ResinId>("resin_id") == run.spot && call.Body<IkuPartId>("part_id") == PartIdOf(run.spot, run.partNo),
@@ -144,14 +146,17 @@ void EndPart(Call& call) {
   const ModeReport report = ModesReport(call, run, outcome);
   CheckReport(call, report);
   NoteEpisodes(call);
-  if (call.body.Bool("kakusei_flag")) return FinishWithMode(call, report);
+  if (call.body.Bool("kakusei_flag")) {
+    FinishWithMode(call, report);
+    return KeepResult(call, partReport);
+  }
 
   Require(run.partNo < partsOfARun, "no part follows the last");
   call.Reply("part_no", ++run.partNo);
   call.Reply("part_id_candidates", std::vector{PartIdOf(run.spot, run.partNo)});
   call.Reply("part_name", std::vector{PartName(run.partNo)});
 }
-const Endpoint endPart("game/trainingPartEnd", By::Player, EndPart, Repeat::SameReply);
+const Endpoint endPart(partReport, By::Player, EndPart, Repeat::SameReply);
 
 void TakeBackFirstCharacter(const Call& call, const Run& run) {
   call.State<Characters>() = {};

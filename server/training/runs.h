@@ -12,6 +12,7 @@ namespace Server {
 using IkuseiData::IkuEpiId, IkuseiData::IkuPartId;
 
 constexpr int partsOfARun = 4;
+constexpr auto partReport = "game/trainingPartEnd";
 constexpr IkuPartId PartIdOf(ResinId spot, int partNo) { return IkuPartId(100 * int(spot) + partNo); }  // in sheet 35
 
 // Who trains, as they were at the start. Cards that aren't the player's have no row.
@@ -66,6 +67,7 @@ struct Training {
   };
 
   std::optional<Run> run;
+  std::optional<Run> ended;  // the last one, until the player has seen its result
   std::map<ResinId, Spot> spots;
   std::set<TrainingTutorialGoalId> rewardedGoals;
   int bestScore = 0;

@@ -5,6 +5,7 @@
 #include "data/training/episode_tables.h"
 #include "data/training/training_auto_info.h"
 #include "data/training/user_training_data.h"
+#include "server/boot/missed_results.h"
 #include "server/boot/new_player.h"
 #include "server/boot/profile.h"
 #include "server/daily/friends.h"
@@ -38,7 +39,9 @@ std::string PartName(int partNo) {
 }
 
 void EndRun(const Call& call) {
-  call.State<Training>().run.reset();
+  Training& training = call.State<Training>();
+  training.ended = std::exchange(training.run, {});
+  ForgetResult(call, partReport);
   ForgetDisasterPool(call);
 }
 
@@ -186,7 +189,7 @@ void Start(Call& call) {
   PlaceDisasters(call, run);
   call.State<Training>().run = std::move(run);
   call.Reply("disaster_pool", DisasterPoolReply(call));
-  call.ForgetReply("game/trainingPartEnd");
+  call.ForgetReply(partReport);
   call.ForgetReply("game/tutorialTrainingEnd");
 }
 const Endpoint start("game/trainingStart", By::Player, Start);
@@ -236,9 +239,16 @@ Json SpotReply(const ResinTable::Info& spot, const Training::Spot& played) {
 }
 
 const Hook home(When::Home, [](Call& call) {
-  const Training& training = call.State<Training>();
+  Training& training = call.State<Training>();
+  if (training.run || !IsResultMissed(call, partReport)) training.ended.reset();
   call.Reply("user/training_data/status", UserTrainingData::STATUS_NONE);
-  if (training.run) ReplyRun(call, *training.run);
+  if (training.run) {
+    ReplyRun(call, *training.run);
+  } else if (training.ended) {
+    ReplyRun(call, *training.ended);
+    const int next = training.ended->partNo + 1;  // a device without the save would begin part 1 again
+    call.Reply("user/training_data/part_no", next);
+  }
 
   Json::ItemList spots;
   for (const auto& [id, spot] : call.Master<ResinTable>().GetAllResinData())

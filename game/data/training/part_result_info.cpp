@@ -64,8 +64,15 @@ FinalInfo::FinalInfo(const Json& reply, bool isTrainingAuto) : FinalInfo() {
     ReadAwakening(reply);
 }
 
+static bool IsAwakenedKnown(const Json& reply) {
+  if (!reply.Has("mission_character")) return false;
+  const int row = reply["mission_character"].Int("row_id");
+  return Store().my_mini->GetCardInfo(row)->row_id == row;
+}
+
 void FinalInfo::ReadRewards(const Json& reply) {
-  last_exp = Store().main_info->rank_exp;
+  isBelated = IsAwakenedKnown(reply);
+  last_exp = Store().main_info->rank_exp - (isBelated ? reply.Int("exp") : 0);
   next_exp = last_exp + reply.Int("exp");
   en_count = reply.Int("en_count");
   scenario_card_exp = reply.Int("scenario_card_exp");
@@ -78,9 +85,12 @@ void FinalInfo::ReadRewards(const Json& reply) {
 
 void FinalInfo::ReadAwakening(const Json& reply) {
   JsonExtension::TryGetBool(reply, "training_auto_released_flag", trainingAutoReleasedFlag);
-  charaInfo = Store().my_mini->AddMiniSingle(reply["mission_character"]);
+  const Json& awakened = reply["mission_character"];
+  charaInfo =
+      isBelated ? Store().my_mini->GetCardInfo(awakened.Int("row_id")) : Store().my_mini->AddMiniSingle(awakened);
   InitHighScoreInfo(reply);
-  AddCharaInfoCacheData(*charaInfo, reply);
+  NoteUnseenMedals(*charaInfo);
+  if (!isBelated) Store().mini_zukan_info->AddInfo(charaInfo->card_id, reply["mission_character_highscore"]);
   isUpdatePowerRank = reply.Bool("power_rank_new_record_flag", true);
   if (Util::IsDebug()) debug_kakusei_score = NonZeroIn(reply, "debug_kakusei_score");
   if (reply.Has("special_command_result")) specialCommandResult = SpecialCommandResult(reply["special_command_result"]);
@@ -103,11 +113,6 @@ void FinalInfo::SetTrainingAutoCharacterInfos(const Json& reply) {
 }
 
 void FinalInfo::InitHighScoreInfo(const Json& json) { new_highscore = json.Members().contains("new_highscore_idx"); }
-
-void FinalInfo::AddCharaInfoCacheData(const MyMiniInfo& character, const Json& reply) {
-  NoteUnseenMedals(character);
-  Store().mini_zukan_info->AddInfo(character.card_id, reply["mission_character_highscore"]);
-}
 
 MissionCharaId FinalInfo::mini_chara_card_id() const { return charaInfo->card_id; }
 int FinalInfo::mini_chara_row_id() const { return charaInfo->row_id; }

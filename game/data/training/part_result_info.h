@@ -73,6 +73,7 @@ struct PartResultInfo {
     // Adds the character of a played run to the player's, and every character to the album.
     FinalInfo(const Json& reply, bool isTrainingAuto);
 
+    bool isBelated = false;          // Home has come before this result, so the store holds its gains already
     int last_exp = 0, next_exp = 0;  // the player's rank experience before and after
     int scenario_card_exp = 0, partner_chara_exp = 0;
     std::vector<int> partner_chara_exp_plus;  // for each partner, or none
@@ -99,7 +100,6 @@ struct PartResultInfo {
     void ReadAwakening(const Json& reply);
     void SetTrainingAutoCharacterInfos(const Json& reply);
     void InitHighScoreInfo(const Json& json);
-    void AddCharaInfoCacheData(const MyMiniInfo& character, const Json& reply);
   };
 
   ResinId resinId{};

@@ -7,7 +7,6 @@
 #include "resources/audio_manager.h"
 #include "training/flow/ikusei_presenter.h"
 #include "training/flow/views.h"
-#include "training/saves/save_files.h"
 
 namespace Ikusei {
 
@@ -143,13 +142,14 @@ void IkuseiPresenter::CallPostPartResultAPIAndNextPart() {
 
 void IkuseiPresenter::CallPostPartResultAPIAndFinish() {
   const auto onReply = [this](const FinalInfo& finalInfo) {
-    IkuseiUtil::DeleteSaveFile();
     awakenedRow = finalInfo.mini_chara_row_id();
     ShowScenarioResult(finalInfo);
     Store().homeScreenDisplayInfo->is_show_popup_limited_finished = false;
   };
   data->DebugLog("PostPartResultAPIAndFinish");
   data->DuringPostPartEndApi = true;  // for good: the run is over
+  // Until Home hears that the run is over, its save leads here again: the player may have missed the result.
+  data->SaveData(ComebackTimingType::CallPartResultAPIAndEndFinish);
   Stages::StoreReport(*data);
   Store().iku_part_result_info->GetFinalResult({scope, onReply});
 }

@@ -33,9 +33,9 @@ std::string Remaining(int amount) { return "あと " + ToSeparate(amount); }
 
 // ---- a card
 
-void CardExpView::Initialize(const Manager::MyCardInfo& card, int gained) {
+void CardExpView::Initialize(const Manager::MyCardInfo& card, int gained, bool hasGained) {
   const auto& row = Store().character_card_table->GetInfo(card.card_id);
-  baseExp = card.exp;
+  baseExp = card.exp - (hasGained ? gained : 0);
   gain = gained;
   rarity = int(row.rarity);
   icon->Init(card.card_id, card.level, false, false, 0, true);
@@ -105,7 +105,7 @@ void ScenarioResultView::UpdateUserRankView(int exp) {
 
 void ScenarioResultView::ShowCards() {
   const Manager::UserTrainingData& run = *Store().user_training_data;
-  mainCard->Initialize(*Store().my_card->GetCardInfo(run.scenario_card_row_id), info.scenario_card_exp);
+  mainCard->Initialize(*Store().my_card->GetCardInfo(run.scenario_card_row_id), info.scenario_card_exp, info.isBelated);
   mainCardGetExp->SetText(Gained(info.scenario_card_exp));
 
   PartyCards cards = OwnPartyCards(run.party_id);
@@ -113,7 +113,7 @@ void ScenarioResultView::ShowCards() {
   for (size_t i = 0; i < cards.size(); ++i) {
     const int extra = i < info.partner_chara_exp_plus.size() ? info.partner_chara_exp_plus[i] : 0;
     partnerCard.emplace_back(&Instantiate<CardExpView>(&*partnerParent));
-    partnerCard.back()->Initialize(*cards[i], info.partner_chara_exp + extra);
+    partnerCard.back()->Initialize(*cards[i], info.partner_chara_exp + extra, info.isBelated);
   }
   noPartnerText->SetActive(cards.empty());
   partnerCardGetExp->SetText(Gained(cards.empty() ? 0 : info.partner_chara_exp));

@@ -18,7 +18,8 @@ namespace Ikusei {
 // A card that gains experience.
 class CardExpView : public Component {
  public:
-  void Initialize(const Manager::MyCardInfo& card, int gain);
+  // hasGained: the card's experience includes the gain already.
+  void Initialize(const Manager::MyCardInfo& card, int gain, bool hasGained);
   void ShowShare(float share);  // of the gain
   bool IsRankMax() const { return gauge->IsRankMax(); }
   static void Describe(Description& d);

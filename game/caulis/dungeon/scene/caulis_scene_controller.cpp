@@ -354,10 +354,9 @@ Task<> Scene::GiveUp() {
 }
 
 Task<> Scene::OpenResult() {
-  const int beforePoint = EventTopInfo::actual_point(), beforeLevel = Store().caulis_info->caulis_common.sympathy_level;
+  const int beforeLevel = Store().caulis_info->caulis_common.sympathy_level;
   const CaulisDungeonResult request(run->Report());
   if (!co_await PostWithRetry(request)) co_return;
-  CaulisDungeonSaveController::Delete();
   Store().caulis_info->dungeon_data.start_flag = false;
   CaulisEventReleasedMiniTalkManager::SetReleasedMiniTalkId(beforeLevel,
                                                             Store().caulis_info->caulis_common.sympathy_level);
@@ -367,7 +366,8 @@ Task<> Scene::OpenResult() {
   ingameObject->SetActive(false);
   co_await resultController->OpenResult(&*run);
   co_await door->FadeBlackOut();
-  co_await resultController->Play(beforePoint);
+  const auto& points = Store().caulisDungeonInfo->event_point_data;
+  co_await resultController->Play(points.total_event_pt - points.get_event_pt);
 }
 
 void Scene::Describe(Description& d) {

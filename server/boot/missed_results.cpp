@@ -1,0 +1,57 @@
+#include "server/boot/missed_results.h"
+
+#include "server/endpoint.h"
+
+namespace Server {
+
+namespace {
+
+struct Results {
+  static constexpr auto savedAs = "results";
+  struct Result {
+    Json reply;
+    bool isMissed = false;  // the player has logged in again, and no home reply had told the client of the end
+  };
+  std::map<std::string, Result> last;  // by the report's path
+};
+
+const Hook keepReply(
+    When::AfterCall,
+    [](Call& call) {
+      for (auto& [report, result] : call.State<Results>().last)
+        if (!result.reply.IsObject()) result.reply = call.reply;
+    },
+    Hook::Last);
+
+const Hook logIn(When::LogIn, [](Call& call) {
+  for (auto& [report, result] : call.State<Results>().last) {
+    result.isMissed = true;
+    call.ForgetReply(report);  // the rule repeats it
+  }
+});
+
+const Hook home(When::BeforeHome, [](Call& call) {
+  std::erase_if(call.State<Results>().last, [](const auto& result) { return !result.second.isMissed; });
+});
+
+}  // namespace
+
+void KeepResult(const Call& call, std::string_view report) { call.State<Results>().last[std::string(report)] = {}; }
+
+void ForgetResult(const Call& call, std::string_view report) { call.State<Results>().last.erase(std::string(report)); }
+
+bool IsResultMissed(const Call& call, std::string_view report) {
+  const auto& last = call.State<Results>().last;
+  const auto result = last.find(std::string(report));
+  return result != last.end() && result->second.isMissed;
+}
+
+bool RepeatResult(Call& call, std::string_view report) {
+  if (!IsResultMissed(call, report)) return false;
+  Results::Result& result = call.State<Results>().last[std::string(report)];
+  result.isMissed = false;
+  call.reply = result.reply;
+  return true;
+}
+
+}  // namespace Server

@@ -1,0 +1,16 @@
+// The last report of a run pays for it, and the reply shows the result. The player misses that when the reply is lost,
+// or when the game ends while the result is shown. Then the server says that the run goes on: the client resumes its
+// save, reports the end again, and gets the same reply.
+#pragma once
+
+#include "server/base/call.h"
+
+namespace Server {
+
+// `report` is the path of the request that ends the run.
+void KeepResult(const Call& call, std::string_view report);  // the reply to this call
+void ForgetResult(const Call& call, std::string_view report);
+bool IsResultMissed(const Call& call, std::string_view report);
+bool RepeatResult(Call& call, std::string_view report);  // answers as before. False: nothing was missed
+
+}  // namespace Server
