@@ -102,7 +102,7 @@ void HomeMainGameScreen::AddTutorialPass(const Ref<Object>& taskBackButton) {
         .animation = MiniKyaraAnimation::win}});
   if (taskBackButton)
     tutorial->AddInfo(
-        {{.arrow_pos = At(-297, 421, 344), .highlight_images = {taskBackButton}, .restrict_tap_highlight = true}});
+        {{.arrow_pos = At(-297, 471, 394), .highlight_images = {taskBackButton}, .restrict_tap_highlight = true}});
   tutorial->AddInfo({{.serifu = "それじゃあ、改めて……。\nこれからよろしくな、賢者様！",
                       .animation = MiniKyaraAnimation::win,
                       .mini_pos = {-222, -438},
