@@ -7,6 +7,7 @@
 #pragma once
 
 #include "data/events/event_info.h"
+#include "data/items/rewards.h"
 #include "server/base/call.h"
 
 namespace Server {
@@ -51,6 +52,7 @@ void BeginTurn(Call& call);  // clears what the last one has left; nothing while
 
 struct EventPoints {
   int before = 0, after = 0;
+  std::vector<RewardInfo> drops{};  // the kind's currency that came with them
 };
 // The only way to earn points. It also grants the kind's currency, pays each threshold that is reached, once, and
 // unlocks its story. Nothing happens while no event runs. The reply has "items", "received_items" and "story".

@@ -81,12 +81,13 @@ void PayReachedSteps(Call& call, const EventTurn& turn) {
   }
 }
 
-// How much of the kind's currency these points bring.
-static int DropsFor(const Call& call, const EventTurn& turn, const EventPoints& total) {
+static std::vector<RewardInfo> DropsFor(const Call& call, const EventTurn& turn, int before, int after) {
   // A reprint's currency is that of the duo events among its choices.
-  if (turn.type == EventType::multipleReplayEvent && !HasDuoBattle(call)) return 0;
-  if (turn.pointsForDrop <= 0) return 0;
-  return total.after / turn.pointsForDrop - total.before / turn.pointsForDrop;
+  if (turn.type == EventType::multipleReplayEvent && !HasDuoBattle(call)) return {};
+  if (turn.pointsForDrop <= 0) return {};
+  const int count = after / turn.pointsForDrop - before / turn.pointsForDrop;
+  if (count <= 0) return {};
+  return {{.type = RewardType::item, .id = int(turn.drop), .count = count}};
 }
 
 EventPoints AddEventPoints(Call& call, int points) {
@@ -97,10 +98,10 @@ EventPoints AddEventPoints(Call& call, int points) {
   const int before = call.State<Items>().Count(item);
   call.Grant(item, points);
   const int after = call.State<Items>().Count(item);
-  const EventPoints total{before, after};
-  if (const int drops = DropsFor(call, *turn, total); drops > 0) call.Grant(turn->drop, drops);
+  const std::vector<RewardInfo> drops = DropsFor(call, *turn, before, after);
+  for (const RewardInfo& drop : drops) call.Grant(drop);
   PayReachedSteps(call, *turn);
-  return total;
+  return {before, after, drops};
 }
 
 int PointsIn(const Call& call, const EventTurn& turn) { return call.State<Items>().Count(PointItem(call, turn)); }
@@ -149,8 +150,7 @@ std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts) {
     const int points = parts * pointsForAPart * (100 + BonusOf(call, run.team)) / 100;
     const EventPoints total = AddEventPoints(call, points);
     earned.push_back({.type = RewardType::item, .id = int(PointItem(call, turn)), .count = total.after - total.before});
-    if (const int drops = DropsFor(call, turn, total); drops > 0)
-      earned.push_back({.type = RewardType::item, .id = int(turn.drop), .count = drops});
+    std::ranges::copy(total.drops, std::back_inserter(earned));
     for (const EventStep& step : StepsOf(call, turn))
       if (step.event_pt > total.before && step.event_pt <= total.after && step.reward_group_id != RewardGroupId::none)
         std::ranges::copy(RewardsOf(call, step.reward_group_id), std::back_inserter(earned));

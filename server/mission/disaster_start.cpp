@@ -49,11 +49,12 @@ void Win(Call& call, const MissionOutcome& outcome, const Disasters::Standing& b
   const int score = outcome.Score(beaten.maxHp);
   if (const auto turn = CurrentEvent(call)) ++disasters.wonInEvents[turn->id];
   const int growth = 50 * beaten.rank;
-  const std::vector<RewardInfo> drops = Drops(call, beaten.rank, outcome.dropRate);
+  std::vector<RewardInfo> drops = Drops(call, beaten.rank, outcome.dropRate);
   for (const RewardInfo& drop : drops) call.Grant(drop);
   call.Grant(ItemIds::growthPoint, growth);
   EarnRankExp(call, 20 * beaten.rank);
   const EventPoints points = AddEventPoints(call, PointsForDisaster(beaten.rank));
+  std::ranges::copy(points.drops, std::back_inserter(drops));
   call.Reply("get_event_pt", points.after - points.before);
   call.Reply("special_bonus_event_pt", 0);
   call.Reply("is_last_reward_just_taken", IsLastStepIn(call, points));

@@ -102,6 +102,17 @@ TEST_F(MissionServer, AVictoryPaysWhatItShows) {
   EXPECT_TRUE(Home()["disaster"].Bool("can_skip"));
 }
 
+TEST_F(MissionServer, AVictoryListsTheCurrencyOfTheRunningEvent) {
+  server->TurnOnEvents("box");
+  const ItemID keys{Home()["event"].Int("box_piece_id")};
+  Meet(1);
+  const Json reply = Ask("game/eventDisasterStart", Hit(1, 1));
+  const auto& listed = reply["drop_items"].Items();
+  const auto drop = std::ranges::find(listed, int(keys), [](const Json& item) { return item.Int("id"); });
+  ASSERT_NE(drop, listed.end());
+  EXPECT_EQ(drop->Int("count"), State<Items>().Count(keys));
+}
+
 TEST_F(MissionServer, AVictoryCountsForTheRunningEventOnly) {
   constexpr ItemID points{10000};
   server->TurnOnEvents("point");
