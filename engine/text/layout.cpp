@@ -69,8 +69,9 @@ class Setter {
   // that doesn't wrap, a line.
   void ShrinkToWidestPart() {
     const float least = format_.wraps ? 0.7f : 0.6f;
-    const float share = box_.width / WidestPart();
-    if (share >= 1 || share < least) return;
+    const float widest = WidestPart();
+    if (widest <= box_.width || widest * least > box_.width) return;
+    const float share = box_.width / widest;
     for (MarkedText::Run& run : text_.runs) run.style.size *= share;
     for (Glyph& glyph : layout_.glyphs) {
       glyph.place.width *= share;

@@ -138,6 +138,7 @@ TEST_F(TextLayoutTest, ShrinksWhatCantBeBrokenToItsBox) {
   EXPECT_FLOAT_EQ(number.glyphs[0].place.height, 0.8f * 20);
   EXPECT_GT(Set("99,999,999pt", 0.4f * number.preferred.x).lineCount, 1);  // too small to read
   EXPECT_EQ(Set("鷹鷲鳳凰", 60).glyphs[0].place.height, 20);
+  EXPECT_EQ(Set("", 0).preferred.y, Set("鷹", 0).preferred.y);  // nothing to shrink, and no width to shrink it to
   format.wraps = false;
   const TextLayout name = Set("鷹鷲鳳凰", 60);
   EXPECT_EQ(name.lineCount, 1);
