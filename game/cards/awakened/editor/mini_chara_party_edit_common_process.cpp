@@ -121,7 +121,7 @@ void MiniCharaPartyEditCommonProcess::Close() {
   Draft().CallPartyUpdateApi({*this, close});
 }
 
-void MiniCharaPartyEditCommonProcess::OnDisable() {
+void MiniCharaPartyEditCommonProcess::SaveParties() const {
   if (dataManager && DataManager::Instance() && ApiManager::Instance()) Draft().CallPartyUpdateApi();
 }
 

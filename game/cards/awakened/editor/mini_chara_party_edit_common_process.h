@@ -33,7 +33,7 @@ class MiniCharaPartyEditCommonProcess : public Component {
   void SkillInfo();
   void SetAutoParty();
   void Close();
-  void OnDisable() override;
+  void OnDisable() override { SaveParties(); }
   static void Describe(Description& d);
 
  private:
@@ -41,6 +41,7 @@ class MiniCharaPartyEditCommonProcess : public Component {
   void SetLeader();
   void NormalClick(int pos);
   void LongClick(int pos);
+  void SaveParties() const;
 
   Ref<Z8Window> window;
   Ref<ChipGroup> partyTab;
@@ -53,9 +54,7 @@ class MiniCharaPartyEditCommonProcess : public Component {
   std::shared_ptr<PartyMiniCharaDataManager> dataManager;
   Callback<> closeCallback, onRedrawn;
   bool showTokkou = false;
-  Manager::HeldEdits heldEdits{*this, [this] {
-                                 if (dataManager) Draft().CallPartyUpdateApi();
-                               }};
+  Manager::HeldEdits heldEdits{*this, [this] { SaveParties(); }};
 };
 
 }  // namespace party

@@ -102,10 +102,12 @@ void OptionWindow::InnerClose() {
 }
 
 void OptionWindow::SetValue() {
-  if (std::exchange(isLoaded, false)) Save();
+  Save();
+  isLoaded = false;
 }
 
 void OptionWindow::Save() const {
+  if (!isLoaded) return;
   SaveLocalSettings();
   if (!DataManager::Instance() || !ApiManager::Instance()) return;  // the game is ending
   SendProfileChoices();

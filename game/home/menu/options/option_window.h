@@ -43,7 +43,5 @@ class OptionWindow : public HomeGameWindow {
   bool isEnergySavaOn = false, isHomeEffect = true;
   bool card_auto_lock = false, card_auto_lock_new = false, locksOnlySsr = false;
   bool isLoaded = false;
-  Manager::HeldEdits heldEdits{*this, [this] {
-                                 if (isLoaded) Save();
-                               }};
+  Manager::HeldEdits heldEdits{*this, [this] { Save(); }};
 };
