@@ -60,7 +60,9 @@ void GachaBanner::Describe(Description& d) {
 void GachaCarousel::Init(std::vector<GachaId> listed, Callback<GachaId> callback) {
   draws = std::move(listed);
   onChosen = std::move(callback);
+  SetOn(!IsAlone());  // off: it can't be dragged
   for (const auto& arrow : arrows) {
+    arrow->Parent()->SetActive(!IsAlone());
     const float outwards = arrow->Parent()->AnchoredPosition().x / 30;
     MoveAnchoredXTo(*arrow, outwards, 0.35).SetLoops(-1, Loop::BackAndForth);
   }
@@ -83,6 +85,7 @@ void GachaCarousel::ScrollTo(float place) {
     GachaBanner& cell = *gachaBanner[size_t(Wrapped(shown, count))];
     cell.object.SetAnchoredPosition({(float(shown) - middle) * bannerPitch, 0});
     cell.Show(DrawAt(shown), shown == selected && !isDrag);
+    cell.object.SetActive(shown == selected || !IsAlone());
   }
 }
 

@@ -37,6 +37,7 @@ class GachaCarousel : public Component {
   static void Describe(Description& d);
 
  private:
+  bool IsAlone() const { return draws.size() == 1; }  // a single draw stands still, without neighbours
   // Places count on in both directions; the draws repeat along them.
   int IndexAt(int place) const;
   Manager::GachaId DrawAt(int place) const { return draws[size_t(IndexAt(place))]; }
