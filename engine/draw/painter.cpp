@@ -52,6 +52,19 @@ static bool IsPixelForPixel(std::span<const Quad> quads, Vec2 textureSize, const
   });
 }
 
+// Whether they cover so little of the view that four samples a pixel cost next to nothing: icons, no panels or figures.
+static bool AreSmall(std::span<const Quad> quads, const Affine& view) {
+  constexpr float most = 0.02f * 4;  // the view is two wide and two high
+  float area = 0;
+  for (const Quad& quad : quads) {
+    const Vec3 corner = view * Vec3(quad[0].position);
+    const Vec2 one = (view * Vec3(quad[1].position) - corner).Flat(),
+               other = (view * Vec3(quad[3].position) - corner).Flat();
+    area += std::abs(one.x * other.y - one.y * other.x);
+  }
+  return area < most;
+}
+
 // Whether some are so small that filtering would skip pixels of the texture, which looks jagged.
 static bool IsShrunk(std::span<const Quad> quads, Vec2 textureSize, const Affine& view, Vec2 size) {
   constexpr float most = 2.5f;  // most pictures have two pixels for a canvas unit
@@ -146,7 +159,8 @@ const Material& Painter::UsualFor(const Batch& batch) const {
   static const Material plain("plain"), shrunk("shrunk");
   const Texture* const texture = batch.run->texture.Get();
   if (!texture) return plain;
-  return IsShrunk(QuadsOf(batch), texture->Size(), view_, size_) ? shrunk : Standard();
+  const std::span<const Quad> quads = QuadsOf(batch);
+  return AreSmall(quads, view_) && IsShrunk(quads, texture->Size(), view_, size_) ? shrunk : Standard();
 }
 
 const Material& Painter::Use(const Batch& batch) {
