@@ -102,7 +102,11 @@ void MiniCharaMissionPartyEditView::Guide() {
   if (isNew && common->Draft().CheckAllSetCards()) tutorialController->OpenDisasterTutorial();
 }
 
-void MiniCharaMissionPartyEditView::RefreshPlayButton() { Dim(*playButton, !common->Draft().CheckAllSetCards()); }
+void MiniCharaMissionPartyEditView::RefreshPlayButton() {
+  const bool hasVacancy = !common->Draft().CheckAllSetCards();
+  Dim(*playButton, hasVacancy);
+  vacancyNote->SetActive(hasVacancy);
+}
 
 void MiniCharaMissionPartyEditView::OnHintWindowButton() {
   const auto endTutorial = [this] { tutorialController->EndHintTutorial(); };
@@ -119,8 +123,9 @@ void MiniCharaMissionPartyEditView::OnPlayButton() {
 
 void MiniCharaMissionPartyEditView::Describe(Description& d) {
   using T = MiniCharaMissionPartyEditView;
-  d.Members<&T::common, &T::playButton, &T::nameBack, &T::stageName, &T::butaiNameText, &T::titleText, &T::playText,
-            &T::stageBuffMarks, &T::itemSelectSet, &T::tutorialController, &T::OnHintWindowButton, &T::OnPlayButton>();
+  d.Members<&T::common, &T::playButton, &T::vacancyNote, &T::nameBack, &T::stageName, &T::butaiNameText, &T::titleText,
+            &T::playText, &T::stageBuffMarks, &T::itemSelectSet, &T::tutorialController, &T::OnHintWindowButton,
+            &T::OnPlayButton>();
 }
 
 }  // namespace party

@@ -26,6 +26,7 @@ class MiniCharaMissionPartyEditView : public Component {
   Ref<MiniCharaPartyEditCommonProcess> common;
   Ref<Image> playButton, nameBack;
   Ref<Text> titleText, playText, butaiNameText, stageName;
+  Ref<Object> vacancyNote;
   std::vector<Ref<StageBuffMarkView>> stageBuffMarks;
   Ref<ItemSelectSet> itemSelectSet;
   Ref<PartyEditMissionTutorialController> tutorialController;
