@@ -12,21 +12,30 @@ namespace {
 using namespace FontFiles;
 
 struct Entry {
-  std::string_view name;
-  std::vector<Font::Part> parts;
-  std::string_view bold;
+  std::string_view name, bold;
+  std::string_view latin;
+  float latinGrowth, growth;  // the latter of all others but emoji
 };
 
 // A rounded Japanese face, warm and easy to read, with a latin one whose letters have widths of their own.
-const Entry table[] = {
-    {"body", {{latin, 0.005f, true}, {japanese}, {latin}, {emoji}, {rareKanji}}, "bold"},
-    {"bold", {{boldLatin, 0, true}, {japanese, 0.016f}, {boldLatin}, {emoji}, {rareKanji, 0.016f}}, "bold"},
-    {"title", {{boldLatin, 0.006f, true}, {japanese, 0.021f}, {boldLatin}, {emoji}, {rareKanji, 0.021f}}, "title"},
+constexpr Entry table[] = {
+    {"body", "bold", latin, 0.005f, 0},
+    {"bold", "bold", boldLatin, 0, 0.016f},
+    {"title", "title", boldLatin, 0.006f, 0.021f},
 };
 
 const AssetSource<Font> builtIn([](std::string_view name) -> Asset<Font> {
   const auto entry = std::ranges::find(table, name, &Entry::name);
-  return entry == std::end(table) ? nullptr : std::make_shared<Font>(entry->parts, entry->bold);
+  if (entry == std::end(table)) return nullptr;
+  const float growth = entry->growth;
+  const Font::Part parts[] = {{entry->latin, entry->latinGrowth, true},
+                              {japanese, growth},
+                              {entry->latin},
+                              {emoji},
+                              {rareKanji, growth},
+                              {hangul, growth},
+                              {otherScripts, growth}};
+  return std::make_shared<Font>(parts, entry->bold);
 });
 
 // The dash too: that of the Japanese face doesn't meet its neighbour.
@@ -59,5 +68,7 @@ void Font::Shape(std::u32string_view text, std::span<GlyphShape> shapes) const {
     const FontFace* const face = FaceOf(text[begin]);
     for (end = begin + 1; end < text.size() && (IsMark(text[end]) || FaceOf(text[end]) == face);) ++end;
     if (face) face->Shape(text, begin, end, shapes);
+    for (size_t i = begin; i < end; ++i)
+      if (shapes[i].id == 0 && IsMark(text[i])) shapes[i] = {};  // rather than a box over its letter
   }
 }

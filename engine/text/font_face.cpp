@@ -176,7 +176,6 @@ void FontFace::Shape(std::u32string_view text, size_t begin, size_t end, std::sp
                       int(end - begin));
   hb_buffer_set_cluster_level(buffer, HB_BUFFER_CLUSTER_LEVEL_MONOTONE_CHARACTERS);
   hb_buffer_guess_segment_properties(buffer);
-  hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
   hb_buffer_set_language(buffer, hb_language_from_string("ja", -1));
   hb_shape(metrics_, buffer, apart, std::size(apart));
 

@@ -11,5 +11,7 @@ constexpr std::string_view boldLatin = "opentype/mplus/Mplus1-Bold.otf";
 // For what players type beyond these.
 constexpr std::string_view emoji = "truetype/noto/NotoColorEmoji.ttf";
 constexpr std::string_view rareKanji = "truetype/droid/DroidSansFallbackFull.ttf";
+constexpr std::string_view hangul = "truetype/nanum/NanumSquareRoundR.ttf";
+constexpr std::string_view otherScripts = "truetype/dejavu/DejaVuSans.ttf";
 
 }  // namespace FontFiles

@@ -4,6 +4,7 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/text/phrases.h"
+#include "engine/text/unicode.h"
 
 namespace {
 
@@ -226,7 +227,26 @@ class Setter {
     const float top = box_.y + height + (box_.height - height) * share.y;
     for (size_t i = 0; i < lines_.size(); ++i) {
       const Line& line = lines_[i];
+      TurnToTheLeft(line);
       PlaceLetters(int(i), {box_.x + (box_.width - line.width) * share.x, top - line.baseline});
+    }
+  }
+
+  bool RunsLeft(int i) const { return Unicode::RunsLeft(text_.letters[i]); }
+
+  // Words of Hebrew or Arabic that follow each other are read from the right.
+  void TurnToTheLeft(const Line& line) {
+    for (int begin = line.begin, end; begin < line.end; begin = end) {
+      end = begin + 1;
+      if (!RunsLeft(begin)) continue;
+      for (int i = end; i < line.end && (RunsLeft(i) || IsBlank(i)); ++i)
+        if (RunsLeft(i)) end = i + 1;
+      const Rect& last = layout_.glyphs[end - 1].place;
+      const float edges = layout_.glyphs[begin].place.x + last.x + last.width;
+      for (int i = begin; i < end; ++i) {
+        Rect& place = layout_.glyphs[i].place;
+        place.x = edges - place.x - place.width;
+      }
     }
   }
 

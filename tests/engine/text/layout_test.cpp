@@ -146,15 +146,35 @@ TEST_F(TextLayoutTest, ShrinksWhatCantBeBrokenToItsBox) {
   EXPECT_FLOAT_EQ(name.preferred.x, 80);
 }
 
-TEST_F(TextLayoutTest, ShowsEmojiAndRareKanjiOfNames) {
+TEST_F(TextLayoutTest, ShowsLettersOfAnyScriptInNames) {
   const uint32_t missing = Set("\U000F0000").glyphs[0].shape.id;
-  for (const char* letter : {"🥺", "🌟", "鷗", "𠮷"}) {
+  for (const char* letter : {"🥺", "🌟", "鷗", "𠮷", "한", "ש", "م"}) {
     const GlyphShape shape = Set(letter).glyphs[0].shape;
     EXPECT_NE(shape.id, missing) << letter;
     const GlyphPicture picture = shape.face->Draw(shape.id, 40);
-    EXPECT_THAT(picture.width, AllOf(Gt(30), Lt(60))) << letter;
+    EXPECT_THAT(picture.width, AllOf(Gt(15), Lt(60))) << letter;
     EXPECT_GT(std::ranges::max(picture.coverage), 100) << letter;
   }
+}
+
+TEST_F(TextLayoutTest, ReadsHebrewAndArabicFromTheRight) {
+  const auto order = [&](std::string_view text) {
+    const TextLayout layout = Set(text);
+    std::map<float, std::string> letters;
+    for (const Glyph& glyph : layout.glyphs)
+      letters[glyph.place.x] += *Strings::Characters(text.substr(glyph.byte)).begin();
+    std::string line;
+    for (const auto& [x, letter] : letters) line += letter;
+    return line;
+  };
+  EXPECT_EQ(order("夜שלום אב夜"), "夜בא םולש夜");
+  EXPECT_NE(Set("مرحبا").glyphs[1].shape.id, Set("ر").glyphs[0].shape.id);  // joined to its neighbour
+}
+
+TEST_F(TextLayoutTest, ShowsNoBoxForAnAccentThatTheFontLacks) {
+  const TextLayout layout = Set("Z\u0351か\u3099");
+  EXPECT_FALSE(layout.glyphs[1].shape.face);
+  EXPECT_EQ(layout.glyphs[2].shape.id, Set("が").glyphs[0].shape.id);
 }
 
 TEST_F(TextLayoutTest, LeavesNoLetterAloneOnTheLastLine) {
