@@ -79,6 +79,9 @@ const Hook logIn(When::NewDay, [](Call& call) {
   call.Progress(IraiType::login);
 });
 
+// Today's login counts for an event, too, whose turn was begun after it.
+const Hook logInOfTheDay(When::BeforeHome, [](Call& call) { call.Reach(IraiType::login, 1); });
+
 const Hook firstRank(When::SignUp, [](Call& call) { call.Reach(IraiType::user_rank, 1); }, Hook::Last);
 
 const Hook home(

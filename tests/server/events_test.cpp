@@ -57,19 +57,25 @@ TEST_F(EventServerTest, EveryDayHasItsEventAndNothingOfOneTurnReachesTheNext) {
 
 TEST_F(EventServerTest, DressesTheTitleOnItsFirstDayAndBeginsItsTasksAnew) {
   server->TurnOnEvents("point");
-  const auto finishedRuns = [this] {
-    int runs = 0;
-    Arrange([&](Call& call) { runs = StateOf(call, call.Master<IraiTable>().GetInfo("4#2")).progress; });
-    return runs;
+  const std::string logins = "4#1", runs = "4#2";
+  const auto progress = [this](const std::string& task) {
+    int count = 0;
+    Arrange([&](Call& call) { count = StateOf(call, call.Master<IraiTable>().GetInfo(task)).progress; });
+    return count;
   };
   Arrange([](Call& call) { call.Progress(IraiType::ikusei, Call::anyValue, 2); });
   EXPECT_EQ(Ask("game/title").String("title_image"), "title_event_106");
   EXPECT_EQ(User().Int("unachieved_event_task_count"), 4);
+  EXPECT_EQ(progress(logins), 1) << "though the event was turned on after today's";
   Pass(TimeSpan::FromDays(1));
   EXPECT_FALSE(Ask("game/title").Has("title_image"));
-  EXPECT_EQ(finishedRuns(), 2);
+  Home();
+  EXPECT_EQ(progress(logins), 2);
+  EXPECT_EQ(progress(runs), 2);
   Pass(TimeSpan::FromDays(3));
-  EXPECT_EQ(finishedRuns(), 0);
+  Home();
+  EXPECT_EQ(progress(logins), 1);
+  EXPECT_EQ(progress(runs), 0);
 }
 
 TEST_F(EventServerTest, PaysEachStepOnce) {
