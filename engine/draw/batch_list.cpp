@@ -7,8 +7,11 @@
 #include "engine/draw/material.h"
 #include "engine/draw/packed_texture.h"
 #include "engine/draw/painting_costs.h"
+#include "engine/draw/raw_image.h"
+#include "engine/draw/renderer.h"
 #include "engine/draw/shader.h"
 #include "engine/draw/view_space.h"
+#include "engine/world.h"
 
 using Run = DrawList::Run;
 
@@ -57,13 +60,24 @@ static bool IsPlain(const Batch& batch) {
   return !run.Material() && !run.clip && run.maskMode == MaskMode::None && !batch.through;
 }
 
+// The only one that fills this texture, if it does so on a clear background.
+static const Camera* CameraOf(const Texture* film) {
+  const auto fills = [&](const Camera* camera) { return camera->Target().Get() == film; };
+  const auto& cameras = World::Current().renderer->cameras;
+  const auto found = std::ranges::find_if(cameras, fills);
+  return found != cameras.end() && (*found)->Background().a == 0 && std::ranges::count_if(cameras, fills) == 1
+             ? *found
+             : nullptr;
+}
+
 static std::unique_ptr<BatchList> Through(const DrawList& list, const Run& run, const Affine& view) {
-  const auto* const cameraView = dynamic_cast<const CameraView*>(run.visual);
-  const Camera* const camera = cameraView ? cameraView->ShownCamera() : nullptr;
-  if (!camera || run.Material() || SoftMaskOf(run) || list.FirstQuadOf(run)[0].colour >> 24 != 0xff) return nullptr;
+  const auto* const picture = dynamic_cast<const RawImage*>(run.visual);
+  const Camera* const camera = picture && run.texture ? CameraOf(run.texture.Get()) : nullptr;
+  if (!camera || picture->Uv() != Rect{0, 0, 1, 1} || run.Material() || SoftMaskOf(run)) return nullptr;
+  if (list.FirstQuadOf(run)[0].colour >> 24 != 0xff) return nullptr;
   const Affine place = view * PlaceOf(*run.visual);
   if (place.xAxis.y != 0 || place.yAxis.x != 0) return nullptr;  // the scissors couldn't confine it
-  auto through = std::make_unique<BatchList>(ChooseBatches(list, list.OfWorld(), camera->View(), 1));
+  auto through = std::make_unique<BatchList>(ChooseBatches(list, *camera, true));
   if (through->batches.empty() || !std::ranges::all_of(through->batches, IsPlain)) return nullptr;
   through->view = place * Affine::Onto({0.5f, 0.5f, 0.5f, 0.5f}) * camera->View();
   return through;
@@ -77,8 +91,11 @@ constexpr int quadsOfLevel = 1 << 18;  // more than there ever are; the depths h
 
 class Chooser {
  public:
-  Chooser(const DrawList& list, const Affine& view, int level)
-      : chosen_{list, view}, finder_(list, view, level > 0), shift_(level * quadsOfLevel) {
+  Chooser(const DrawList& list, const Affine& view, int level, bool isThrough)
+      : chosen_{list, view},
+        finder_(list, view, isThrough || level > 0),
+        isThrough_(isThrough),
+        shift_(level * quadsOfLevel) {
     const Affine seen = view.Inverse();
     const Vec2 reach{std::abs(seen.xAxis.x) + std::abs(seen.yAxis.x), std::abs(seen.xAxis.y) + std::abs(seen.yAxis.y)};
     low_ = seen.origin.Flat() - reach;
@@ -94,7 +111,7 @@ class Chooser {
       AddCover(run, bounds);
     else if (goesOn_ && IsAlike(*Last().run, run) && run.first <= Last().end + PaintingCosts::shortGap)
       Extend(run, bounds);
-    else if (auto through = Through(chosen_.list, run, chosen_.view))
+    else if (auto through = isThrough_ ? nullptr : Through(chosen_.list, run, chosen_.view))
       AddThrough(run, bounds, std::move(through));
     else
       Begin(run, bounds);
@@ -140,15 +157,24 @@ class Chooser {
 
   BatchList chosen_;
   OccluderFinder finder_;
-  Vec2 low_, high_;      // of the view, in the world
-  bool goesOn_ = false;  // the last batch can take more quads
+  Vec2 low_, high_;       // of the view, in the world
+  bool goesOn_ = false;   // the last batch can take more quads
+  const bool isThrough_;  // a film in it is read from its texture: it could even show itself
   int shift_;
 };
 
 }  // namespace
 
-BatchList ChooseBatches(const DrawList& list, std::span<const Run> runs, const Affine& view, int level) {
-  Chooser chooser(list, view, level);
+static BatchList Choose(std::span<const Run> runs, Chooser chooser) {
   for (const Run& run : runs) chooser.Add(run);
   return chooser.Finish();
+}
+
+BatchList ChooseBatches(const DrawList& list, std::span<const Run> runs, const Affine& view, int level) {
+  return Choose(runs, {list, view, level, false});
+}
+
+BatchList ChooseBatches(const DrawList& list, const Camera& camera, bool isThrough) {
+  const bool seesOverlay = camera.Target() && camera.object.IsAtOrBelow(World::Current().Overlay());
+  return Choose(seesOverlay ? list.OfOverlay() : list.OfWorld(), {list, camera.View(), 0, isThrough});
 }

@@ -34,8 +34,7 @@ class Round {
 
   void Draw(Camera& camera) {
     std::erase(waiting_, &camera);
-    const bool filmsOverlay = camera.Target() && camera.object.IsAtOrBelow(World::Current().Overlay());
-    BatchList seen = ChooseBatches(list_, filmsOverlay ? list_.OfOverlay() : list_.OfWorld(), camera.View());
+    BatchList seen = ChooseBatches(list_, camera);
     RenderTexture* const target = camera.Target() ? camera.Target().Get() : screen_;
     PaintLevels({&seen, 1}, target, camera.PixelSize(), camera.Background());
   }
@@ -120,7 +119,7 @@ bool Renderer::MayPaint(Texture* texture) {
 
 bool Renderer::HasPicturesFor(Camera& camera) {
   list.Update(false);
-  const BatchList batches = ChooseBatches(list, list.OfWorld(), camera.View());
+  const BatchList batches = ChooseBatches(list, camera);
   bool hasAll = true, hasSent = false;
   for (const Batch& batch : batches.batches) {
     auto* const packed = dynamic_cast<PackedTexture*>(batch.run->texture.Get());

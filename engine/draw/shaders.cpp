@@ -91,7 +91,10 @@ static const ShaderText shaders[] = {
     {"added_tint", {}, R"(
       vec4 picture = texture(_MainTex, uv);
       colour.rgb = min(picture.rgb * tint.a + tint.rgb * picture.a, colour.a);)"},
-    {"flash", {{"_White", 0.f}}, "colour.rgb = mix(colour.rgb, vec3(colour.a), _White);"},
+    {.name = "flash",
+     .values = {{"_White", 0.f}},
+     .code = "colour.rgb = mix(colour.rgb, vec3(colour.a), _White);",
+     .idleValue = "_White"},
     // _Factor 1 changes nothing; _Transparent 0 hides it.
     {"brighten",
      {{"_Factor", 1.f}, {"_Transparent", 1.f}},

@@ -1,14 +1,15 @@
-// FigurePicture: a RawImage for the texture of a camera that films the sprites below it on a clear background. Most of
-// the time they are painted in its place (see CameraView); otherwise it paints only the part in which they lie.
+// FigurePicture: a RawImage for the texture of a camera that films the sprites below it on a clear background. Of that
+// texture, it paints only the part in which they lie.
 #pragma once
 
-#include "engine/draw/batch_list.h"
 #include "engine/draw/raw_image.h"
 
-class FigurePicture : public RawImage, public CameraView {
+class Camera;
+
+class FigurePicture : public RawImage {
  public:
   void Show(Camera& camera);
-  Camera* ShownCamera() const override;
+  Camera* ShownCamera() const;  // null: it shows something else now
 
   struct Extent {
     Vec2 low, high;

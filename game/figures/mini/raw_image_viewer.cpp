@@ -33,8 +33,7 @@ Task<> MiniCharaRawImageViewer::LoadFigure(Manager::MissionCharaId id) {
 void MiniCharaRawImageViewer::DestoryMiniChara() {
   if (!miniChara) return;
   Destroy(std::exchange(miniChara, nullptr)->object);
-  for (Ref<RawImage>* picture : {&rawImageInstance, &grayOutInstance})
-    if (*picture) Destroy(std::exchange(*picture, nullptr)->object);
+  Destroy(std::exchange(rawImageInstance, nullptr)->object);
   miniCharaCamera->SetOn(false);
   miniCharaCamera->SetTarget(nullptr);
 }
@@ -49,11 +48,6 @@ void MiniCharaRawImageViewer::SetScale(float scale) {
 }
 
 void MiniCharaRawImageViewer::Grayout(bool isActivate) {
-  if (!RowImageTransform()) return;
-  if (!grayOutInstance) {
-    grayOutInstance = Instantiate(*rawImageInstance, rawImageInstance->object.Parent());
-    grayOutInstance->SetColour({0, 0, 0, 152.f / 255});
-    grayOutInstance->SetOrder(rawImageInstance->Order() + 1);
-  }
-  grayOutInstance->object.SetActive(isActivate);
+  constexpr float light = 1 - 152.f / 255;
+  if (RowImageTransform()) rawImageInstance->SetColour(isActivate ? Colour{light, light, light} : Colour{});
 }

@@ -32,7 +32,7 @@ class MiniCharaRawImageViewer : public Component {
 
   Ref<Camera> miniCharaCamera;
   Ref<Object> miniCharaParent;
-  Ref<RawImage> rawImageTemplate, rawImageInstance, grayOutInstance;
+  Ref<RawImage> rawImageTemplate, rawImageInstance;
   int renderTextureWidth = 256, renderTextureHeight = 256;
   Vec2 miniCharaCameraPos{0, -75};
   Vec3 miniCharaScale{11, 11, 11};
