@@ -36,7 +36,7 @@ Occlusion::Occlusion(RenderTexture* target) {
   if (target) target->NeedStencil();  // the depths lie in the same buffer
   glDisable(GL_SCISSOR_TEST);
   glDepthMask(true);
-  glClear(GL_DEPTH_BUFFER_BIT);
+  glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);  // cheaper than one of them, as they share their bytes
   glDepthMask(false);
   glEnable(GL_DEPTH_TEST);
   glDepthFunc(GL_LEQUAL);

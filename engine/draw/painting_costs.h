@@ -20,6 +20,6 @@ constexpr float depth = 0.2f;        // writing what hides it into the depth buf
 constexpr float leastBelow = 0.5f;   // layers below an occluder, for which that pays
 
 // Times a picture that covers the view: what the depth buffer must save before it is cleared and tested.
-constexpr float depthBuffer = 0.15f;
+constexpr float depthBuffer = 0.5f;
 
 }  // namespace PaintingCosts

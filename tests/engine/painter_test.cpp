@@ -49,7 +49,7 @@ class PainterTest : public WorldTest {
 
   void ExpectTheSameTheLongWay(Visual& visual) {
     const Bitmap quick = Render(world, 256, 256);
-    visual.SetMaterial(std::make_shared<Material>("flash"));
+    visual.SetMaterial(std::make_shared<Material>("veil"));
     const Bitmap slow = Render(world, 256, 256);
     visual.SetMaterial(nullptr);
     Render(world, 256, 256);
@@ -123,21 +123,23 @@ TEST_F(PainterTest, WhatTurnedPicturesHideIsLeftOutAndNothingBesideIt) {
   Show("none", 10).SetColour({1, 0, 0, 1});
   auto& camera = Object::Create("camera").Add<Camera>();
   camera.object.SetWorldPosition({100, 0});
-  camera.SetTarget(std::make_shared<RenderTexture>(128, 128));
+  camera.SetTarget(std::make_shared<RenderTexture>(192, 192));
   for (const auto& [sprite, size, degrees] : {std::tuple{"wall", 5, 10}, {"leaf", 9, 33}, {"holed", 6, 70}})
     Show(sprite, float(size), &camera.object).object.SetLocalRotation({0, 0, float(degrees)});
   auto& figure = Object::Create("figure").Add<FigurePicture>();
-  figure.object.SetSize({5, 5});
+  figure.object.SetSize({7.5f, 7.5f});
   figure.Show(camera);
   Object& frame = Object::Create("frame");
-  frame.SetSize({4, 9});
+  frame.SetSize({8, 9});
   frame.Add<RectMask>();
-  Show("wall", 5, &frame).object.SetLocalRotation({0, 0, 20});
+  Show("wall", 8, &frame).object.SetLocalRotation({0, 0, 20});
   Show("leaf", 3);
   Render(world, 256, 256);  // from now on, all pictures are on the card
-  EXPECT_GE(HidersOf(Screen()).size(), 4u);
+  const BatchList screen = Screen();
+  EXPECT_GE(HidersOf(screen).size(), 4u);
+  EXPECT_TRUE(HideCovered({&screen, 1}, nullptr, {256, 256}));
   const Bitmap quick = Render(world, 256, 256);
-  for (Visual* one : world.Scene().GetAllInChildren<Visual>()) one->SetMaterial(std::make_shared<Material>("flash"));
+  for (Visual* one : world.Scene().GetAllInChildren<Visual>()) one->SetMaterial(std::make_shared<Material>("veil"));
   EXPECT_EQ(CountDiffering(quick, Render(world, 256, 256)), 0);
 }
 
