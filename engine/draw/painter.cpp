@@ -52,28 +52,37 @@ static bool IsPixelForPixel(std::span<const Quad> quads, Vec2 textureSize, const
   });
 }
 
-// Whether they cover so little of the view that four samples a pixel cost next to nothing: icons, no panels or figures.
-static bool AreSmall(std::span<const Quad> quads, const Affine& view) {
-  constexpr float most = 0.02f * 4;  // the view is two wide and two high
-  float area = 0;
-  for (const Quad& quad : quads) {
-    const Vec3 corner = view * Vec3(quad[0].position);
-    const Vec2 one = (view * Vec3(quad[1].position) - corner).Flat(),
-               other = (view * Vec3(quad[3].position) - corner).Flat();
-    area += std::abs(one.x * other.y - one.y * other.x);
-  }
-  return area < most;
+enum class Samples { One, Any, Four };  // for a pixel
+
+// Filtering skips pixels of pictures that are much smaller than their texture, which looks jagged. For large ones more
+// samples would cost too much; for the smallest they cost less than another call.
+static Samples SamplesFor(const Quad& quad, Vec2 textureSize, const Affine& view, Vec2 size) {
+  constexpr float mostPixels = 2.5f;  // of the texture for one; most pictures have two for a canvas unit
+  constexpr float mostForFour = 0.02f, mostForAny = 0.0025f;  // of the view
+  const auto isShort = [&](const Vertex& from, const Vertex& to) {
+    const Vec2 seen = view.Turn(Vec3(to.position - from.position)).Flat() * size * 0.5f;
+    return seen.Length() * mostPixels < ((to.uv - from.uv) * textureSize).Length();
+  };
+  const float share = ShareOf(quad, view);
+  if (share < mostForFour && isShort(quad[0], quad[1]) && isShort(quad[0], quad[3])) return Samples::Four;
+  return share < mostForAny ? Samples::Any : Samples::One;
 }
 
-// Whether some are so small that filtering would skip pixels of the texture, which looks jagged.
-static bool IsShrunk(std::span<const Quad> quads, Vec2 textureSize, const Affine& view, Vec2 size) {
-  constexpr float most = 2.5f;  // most pictures have two pixels for a canvas unit
-  const auto isShort = [&](const Vertex& from, const Vertex& to) {
-    const Vec2 seen = (view * Vec3(to.position) - view * Vec3(from.position)).Flat() * size * 0.5f;
-    return seen.Length() * most < ((to.uv - from.uv) * textureSize).Length();
-  };
-  return std::ranges::any_of(quads,
-                             [&](const Quad& quad) { return isShort(quad[0], quad[1]) && isShort(quad[0], quad[3]); });
+struct Sampled {
+  Samples samples;
+  int count;
+};
+
+// How many of the first quads can be painted together, and how.
+static Sampled FirstAlike(std::span<const Quad> quads, Vec2 textureSize, const Affine& view, Vec2 size) {
+  Sampled alike{Samples::Any, 0};
+  for (const Quad& quad : quads) {
+    const Samples wanted = SamplesFor(quad, textureSize, view, size);
+    if (wanted != Samples::Any && alike.samples != Samples::Any && wanted != alike.samples) break;
+    if (wanted != Samples::Any) alike.samples = wanted;
+    ++alike.count;
+  }
+  return alike;
 }
 
 static uint32_t SamplerFor(int filter) {
@@ -97,11 +106,13 @@ class Painter {
 
  private:
   std::span<const Quad> QuadsOf(const Batch& batch) const;
-  const Material& UsualFor(const Batch& batch) const;
-  const Material& Use(const Batch& batch);
+  void Use(const Batch& batch, const Material& material);
   uint32_t SamplerOf(const Batch& batch, const Texture* texture) const;
-  void PaintPictures(const Batch& batch, Texture* texture) const;
-  void PaintOpaque(const Batch& batch, const Occluder& one, Texture* texture) const;
+  void PaintPictures(const Batch& batch, Texture* texture);
+  void PaintSome(const Batch& batch, Texture* texture, int first, int end);
+  void PaintSampled(const Batch& batch, int first, int end, const Affine& view,
+                    const std::function<void(const Material& material)>& use) const;
+  void PaintOpaque(const Batch& batch, const Occluder& one, Texture* texture);
   void PaintThrough(const Batch& batch);
 
   const DrawList& list_;
@@ -110,11 +121,6 @@ class Painter {
   Stencil stencil_;
   std::pair<const Material*, const RectMask*> used_;  // the shader is ready for these
 };
-
-const Material& Standard() {
-  static const Material standard;
-  return standard;
-}
 
 // The whole pixels inside a place in the view.
 Rect WholePixels(Rect place, Vec2 size) {
@@ -133,10 +139,10 @@ void Painter::Paint(const Batch& batch) {
     used_ = {};
     return;
   }
-  const Material& material = Use(batch);
-  const auto own = material.Get<Asset<Texture>>("_MainTex");
+  const Material* const material = batch.run->Material();
+  const auto own = material ? material->Get<Asset<Texture>>("_MainTex") : nullptr;
   Texture* const texture = (own ? own : batch.run->texture).Get();
-  if (texture && material.GetShader().UsesMipmaps()) texture->NeedMipmaps();
+  if (texture && material && material->GetShader().UsesMipmaps()) texture->NeedMipmaps();
   glBindSampler(0, SamplerOf(batch, texture));
   around([&] { PaintPictures(batch, texture); });
   glBindSampler(0, 0);
@@ -155,55 +161,70 @@ std::span<const Quad> Painter::QuadsOf(const Batch& batch) const {
   return {&list_.FirstQuadOf(*batch.run), size_t(batch.end - batch.first)};
 }
 
-const Material& Painter::UsualFor(const Batch& batch) const {
-  static const Material plain("plain"), shrunk("shrunk");
-  const Texture* const texture = batch.run->texture.Get();
-  if (!texture) return plain;
-  const std::span<const Quad> quads = QuadsOf(batch);
-  return AreSmall(quads, view_) && IsShrunk(quads, texture->Size(), view_, size_) ? shrunk : Standard();
-}
-
-const Material& Painter::Use(const Batch& batch) {
-  const Material& material = batch.run->Material() ? *batch.run->Material() : UsualFor(batch);
+void Painter::Use(const Batch& batch, const Material& material) {
   const std::pair wanted(&material, SoftMaskOf(*batch.run));
   if (std::exchange(used_, wanted) != wanted || UsesPlace(*batch.run))
     material.GetShader().Use(material, SurroundingsOf(batch, view_));
-  return material;
 }
 
-// Opaque quads needn't be blended with what lies below.
-void Painter::PaintPictures(const Batch& batch, Texture* texture) const {
+void Painter::PaintPictures(const Batch& batch, Texture* texture) {
   if (batch.isCover) glDisable(GL_BLEND);
   int next = batch.first;
   for (const Occluder& one : batch.occluders) {
     if (AreaOf(one.plate) == 0) continue;
-    if (next < one.quad) PaintQuads(texture, next, one.quad);
+    PaintSome(batch, texture, next, one.quad);
     PaintOpaque(batch, one, texture);
     next = one.quad + 1;
   }
-  if (next < batch.end) PaintQuads(texture, next, batch.end);
+  PaintSome(batch, texture, next, batch.end);
   glEnable(GL_BLEND);
 }
 
-// Many are the stretched middle of a frame: one colour, for which the texture needn't be read.
-void Painter::PaintOpaque(const Batch& batch, const Occluder& one, Texture* texture) const {
+void Painter::PaintSome(const Batch& batch, Texture* texture, int first, int end) {
+  const Material* const own = batch.run->Material();
+  if (!own) return PaintSampled(batch, first, end, view_, [&](const Material& one) { Use(batch, one); });
+  Use(batch, *own);
+  PaintQuads(texture, first, end);
+}
+
+// Calls `use` with the shader for the quads that come next.
+void Painter::PaintSampled(const Batch& batch, int first, int end, const Affine& view,
+                           const std::function<void(const Material& material)>& use) const {
+  static const Material plain("plain"), standard, shrunk("shrunk");
+  Texture* const texture = batch.run->texture.Get();
+  while (first < end) {
+    const std::span<const Quad> quads = QuadsOf(batch).subspan(size_t(first - batch.first), size_t(end - first));
+    const auto [samples, count] = texture ? FirstAlike(quads, texture->Size(), view, size_) : Sampled{{}, end - first};
+    use(!texture ? plain : samples == Samples::Four ? shrunk : standard);
+    PaintQuads(texture, first, first + count);
+    first += count;
+  }
+}
+
+// Opaque quads needn't be blended with what lies below. Many are the stretched middle of a frame: one colour, for which
+// the texture needn't be read.
+void Painter::PaintOpaque(const Batch& batch, const Occluder& one, Texture* texture) {
   glDisable(GL_BLEND);
   if (one.colour) {
     Material plain("plain");
     plain.Set("_Color", UnpackColour(*one.colour));
-    plain.GetShader().Use(plain, SurroundingsOf(batch, view_));
-  }
-  PaintQuads(one.colour ? nullptr : texture, one.quad, one.quad + 1);
-  if (one.colour) used_.first->GetShader().Use(*used_.first, SurroundingsOf(batch, view_));
+    Use(batch, plain);
+    PaintQuads(nullptr, one.quad, one.quad + 1);
+    used_ = {};
+  } else
+    PaintSome(batch, texture, one.quad, one.quad + 1);
   glEnable(GL_BLEND);
 }
 
 void Painter::PaintThrough(const Batch& batch) {
-  Material tinted;
-  tinted.Set("_Color", UnpackColour(list_.FirstQuadOf(*batch.run)[0].colour));
+  const Surroundings around{.view = batch.through->view, .shift = batch.shift};
+  const Colour tint = UnpackColour(list_.FirstQuadOf(*batch.run)[0].colour);
+  const auto use = [&](Material tinted) {
+    tinted.Set("_Color", tint);
+    tinted.GetShader().Use(tinted, around);
+  };
   stencil_.Within(PlaceOf(*batch.run->visual), [&] {
-    tinted.GetShader().Use(tinted, {.view = batch.through->view, .shift = batch.shift});
-    for (const Batch& part : batch.through->batches) PaintQuads(part.run->texture.Get(), part.first, part.end);
+    for (const Batch& part : batch.through->batches) PaintSampled(part, part.first, part.end, around.view, use);
   });
 }
 

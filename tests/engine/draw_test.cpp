@@ -262,8 +262,9 @@ TEST_F(DrawTest, SmallPicturesShowWhatLiesBetweenTheirPixels) {
   Bitmap stripes(size, size, white);
   for (int i = 0; i < size * size; ++i)
     if (i % 6 == 2 || i % 6 == 3) stripes.Set(i % size, i / size, black);  // a third, in the middle of each pixel
-  Add(white, {-5, -5, shrunk, shrunk})
-      .SetSprite(std::make_shared<Sprite>("stripes", std::make_shared<Texture>(std::move(stripes))));
+  const auto sprite = std::make_shared<Sprite>("stripes", std::make_shared<Texture>(std::move(stripes)));
+  Add(white, {-200, 20, 400, 180}).SetSprite(sprite);  // a large neighbour, which is painted in the same go
+  Add(white, {-5, -5, shrunk, shrunk}).SetSprite(sprite);
   Shoot();
   for (const int x : {-4, 0, 3}) EXPECT_NEAR(At(x, 0).r, 2 / 3.f, 0.2f);
 }
