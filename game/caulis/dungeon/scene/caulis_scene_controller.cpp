@@ -248,11 +248,13 @@ void Scene::ShowTreasures() {
 
 Task<> Scene::ShowBattle() {
   const DungeonSaveData& save = run->save;
+  mapController->object.SetActive(false);
   if (save.battleInfo->isSuperiorDisaster)
     co_await ShowSuperiorBattle();
   else
     co_await disasterController->ShowBattle(*save.battleInfo, *save.battleResult, save.disasterRank,
                                             run->setting.beastName, partyCharaController);
+  mapController->object.SetActive(save.battleResult->isWin());  // a lost one goes on, or the run ends
 }
 
 Task<> Scene::ShowSuperiorBattle() {
