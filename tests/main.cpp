@@ -135,12 +135,16 @@ Count Run(const std::vector<std::string>& names) {
 
 }  // namespace
 
-// Fresh memory is what tests and walks pay most for, and huge pages and a single heap make it cheap. The C library
-// reads this only when a program starts, so this one starts again.
+// Fresh memory is what tests and walks pay most for. Huge pages and a single heap, which keeps what was freed and holds
+// the large pictures, too, make it cheap. The C library reads this only when a program starts, so this one starts
+// again.
 static void UseHugePages(char** argv) {
   constexpr const char* settings = "GLIBC_TUNABLES";
   if (std::getenv(settings)) return;
-  setenv(settings, "glibc.malloc.hugetlb=1:glibc.malloc.top_pad=67108864:glibc.malloc.arena_max=1", 1);
+  setenv(settings,
+         "glibc.malloc.hugetlb=1:glibc.malloc.top_pad=67108864:glibc.malloc.arena_max=1:"
+         "glibc.malloc.mmap_threshold=33554432:glibc.malloc.trim_threshold=1073741824",
+         1);
   execv("/proc/self/exe", argv);
 }
 
