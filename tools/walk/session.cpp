@@ -105,13 +105,25 @@ bool Session::Play() {
     pictures.push_back("failed");
     isDone = false;
   }
-  if (place_.wantsSheet) fmt::print("{}\n", WriteSheet(walk_.Results(), pictures));
+  if (place_.wantsSheet) WriteSheetOf(pictures);
   if (memory_.roaming) SumUpRoaming();
   if (place_.tellsHitch)
     fmt::print("longest frame ms {:.0f} line {}\n", memory_.hitch.milliseconds, memory_.hitch.line);
   if (place_.isInWindow && game_) LeaveToThePerson();
   CatchCrashes([] {});  // this session is about to end
   return isDone;
+}
+
+// From their files: a walk that closes the game has taken some of them in an earlier process.
+void Session::WriteSheetOf(const std::vector<std::string>& pictures) const {
+  std::vector<Shot> shots;
+  for (const std::string& name : pictures) {
+    const auto file = Files::Read(fmt::format("{}.{}.png", walk_.Results(), name));
+    if (auto picture = ReadPng(file.value_or(""))) shots.emplace_back(name, std::move(*picture));
+  }
+  const std::string path = walk_.Results() + ".sheet.png";
+  WriteSheet(path, shots);
+  fmt::print("{}\n", path);
 }
 
 // ---- the game

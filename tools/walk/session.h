@@ -46,6 +46,7 @@ class Session {
     Hitch hitch;                            // the longest, while no curtain is closed
   };
   static Memory Recall(const Place& place);
+  void WriteSheetOf(const std::vector<std::string>& pictures) const;
 
   // session.cpp: the game
   void OpenGame(Words words);

@@ -1,11 +1,15 @@
-// A walk's pictures on one sheet, to be looked at in one go.
+// Several pictures on one sheet, to be looked at in one go.
 #pragma once
+
+#include "engine/draw/bitmap.h"
 
 namespace Walks {
 
-// Lays the files RESULTS.NAME.png out, each above its name, and returns the path, RESULTS.SHEET.png. Missing ones are
-// left out.
-std::string WriteSheet(const std::string& results, const std::vector<std::string>& names,
-                       std::string_view sheet = "sheet");
+struct Shot {
+  std::string name;
+  Bitmap picture;
+};
+
+void WriteSheet(const std::string& path, const std::vector<Shot>& shots);  // each above its name
 
 }  // namespace Walks

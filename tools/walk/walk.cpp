@@ -155,17 +155,16 @@ void Walk::TakePicture(const std::string& name) {
 }
 
 void Walk::TakeStrip(const std::string& name, float perSecond, double seconds, Words command) {
-  const std::vector<Bitmap> pictures = player.Film(perSecond, seconds, [&] {
+  std::vector<Bitmap> pictures = player.Film(perSecond, seconds, [&] {
     if (!command.empty()) Do(command);
   });
   if (pictures.empty()) return;
-  std::vector<std::string> moments;
-  for (const Bitmap& picture : pictures) {
-    const std::string& moment = moments.emplace_back(fmt::format("{:.2f} s", float(moments.size()) / perSecond));
-    (void)Files::Write(fmt::format("{}.{}.png", results_, moment), WritePng(picture));
-  }
-  fmt::print("{}\n", WriteSheet(results_, moments, name));
-  for (const std::string& moment : moments) (void)Files::Delete(fmt::format("{}.{}.png", results_, moment));
+  std::vector<Shot> moments;
+  for (Bitmap& picture : pictures)
+    moments.emplace_back(fmt::format("{:.2f} s", float(moments.size()) / perSecond), std::move(picture));
+  const std::string path = fmt::format("{}.{}.png", results_, name);
+  WriteSheet(path, moments);
+  fmt::print("{}\n", path);
 }
 
 // ---- playing
