@@ -116,7 +116,7 @@ const Bench memory("memory", [] {
   Util::InitializeUtilFlag(Util::ServerEnvironment::Product);
   Walks::UseQuietDevice();
   Walks::SignIn(servers.uid, "phone");
-  Walks::LinkFiles(SampleContent(), Walks::BuildFolder() / "walk-files");
+  Walks::LinkFiles(SampleContent());
   Ikusei::RunGame::UseAuto(true);
   Random::Shared() = Random(1);
 

@@ -18,7 +18,7 @@ class RunningHome {
   RunningHome() {
     uid = servers.Game().AddPreparedPlayer("ハル", "phone");
     Walks::SignIn(uid, "phone");
-    Walks::LinkFiles(BuiltContent::Network(), BuiltContent::Network().parent_path().parent_path() / "home-files");
+    Walks::LinkFiles(BuiltContent::Network());
     Instantiate(*FindTemplate("OverScene"));
     Manager::Store().SetServerTime(servers.Game().Now());  // as the title's reply does
     Manager::ResourceManager::Instance()->Initialize();

@@ -26,7 +26,7 @@ class StoryGame {
     uid = servers.Game().AddPreparedPlayer("ハル", "phone");
     Walks::UseQuietDevice();
     Walks::SignIn(uid, "phone");
-    Walks::LinkFiles(SampleContent(), SampleContent() / "../../walk-files");
+    Walks::LinkFiles(SampleContent());
   }
 
   void GoHome() {

@@ -156,7 +156,7 @@ void Session::AddPlayer(Words words) {
     return void(servers_->Game().Arrange(uid, setPassword));
   }
   SignIn(uid, did);
-  if (words.back().name != "without-files") LinkFiles(BuildFolder() / "content/network", BuildFolder() / "walk-files");
+  if (words.back().name != "without-files") LinkFiles(BuildFolder() / "content/network");
 }
 
 void Session::Give(Words words) {

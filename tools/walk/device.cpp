@@ -128,9 +128,9 @@ void InstallMasterData(const Bytes& file, int version) {
 }
 
 // The game replaces its files and never writes into them, so the links leave the shared copy as it is.
-void LinkFiles(const fs::path& network, const fs::path& shared) {
+void LinkFiles(const fs::path& network) {
   constexpr const char* listName = "Z8FileAssetList.z8dedo";
-  const fs::path device = Util::CACHE_PATH();
+  const fs::path device = Util::CACHE_PATH(), shared = network / "../../walk-files";
   fs::create_directories(device);
   fs::create_directories(shared);
   const fs::path list = network / "Tables" / listName;
