@@ -29,6 +29,7 @@ const AssetSource<Font> builtIn([](std::string_view name) -> Asset<Font> {
   if (entry == std::end(table)) return nullptr;
   const float growth = entry->growth;
   const Font::Part parts[] = {{entry->latin, entry->latinGrowth, true},
+                              {otherScripts, growth, true},
                               {japanese, growth},
                               {entry->latin},
                               {emoji},
@@ -38,8 +39,10 @@ const AssetSource<Font> builtIn([](std::string_view name) -> Asset<Font> {
   return std::make_shared<Font>(parts, entry->bold);
 });
 
-// The dash too: that of the Japanese face doesn't meet its neighbour.
-bool IsLatin(char32_t letter) { return letter < 0x7F || (letter >= 0xC0 && letter < 0x250) || letter == U'—'; }
+// The dash too: that of the Japanese face doesn't meet its neighbour. And Cyrillic, which is as wide as kanji there.
+bool IsLatin(char32_t letter) {
+  return letter < 0x7F || (letter >= 0xC0 && letter < 0x250) || (letter >= 0x400 && letter < 0x530) || letter == U'—';
+}
 
 // It belongs to the letter before it: an accent or voicing mark.
 bool IsMark(char32_t letter) {

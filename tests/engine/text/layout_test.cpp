@@ -155,6 +155,7 @@ TEST_F(TextLayoutTest, ShowsLettersOfAnyScriptInNames) {
     EXPECT_THAT(picture.width, AllOf(Gt(15), Lt(60))) << letter;
     EXPECT_GT(std::ranges::max(picture.coverage), 100) << letter;
   }
+  EXPECT_LT(Set("и").preferred.x, 15);  // not as wide as a kanji
 }
 
 TEST_F(TextLayoutTest, ReadsHebrewAndArabicFromTheRight) {
