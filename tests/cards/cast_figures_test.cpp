@@ -19,7 +19,6 @@
 #include "tests/framework/network_picture.h"
 #include "tests/resources/built_content.h"
 #include "tests/resources/game_test.h"
-#include "tools/content/calls.h"
 #include "tools/content/sounds/recipe.h"
 
 namespace {
@@ -183,20 +182,19 @@ TEST_F(CastFiguresTest, TwoModelsOverlapAndFadeAsWholes) {
 TEST_F(CastFiguresTest, AMouthFollowsItsVoiceAndClosesWhenThatIsCutOff) {
   auto& model = Model("miori_main", {}, CharaModelScene::home);
   const std::string voice = "test_voice";
-  const Bytes sound =
-      Content::PlayRecipe(Content::VoiceRecipe(1, "おはよう、きょうもいい天気ですね"), Content::SoundRole::Voice)
-          .value();
+  const std::string syllables = "voice\nrecorder 0 0.055 0.4 A4 . C5 . D5 . A4 . G4 . C5 . D5 . A4 . G4 . C5 .";
+  const Bytes sound = Content::PlayRecipe(syllables, Content::SoundRole::Voice).value();
   ASSERT_TRUE(Files::Write(Util::CACHE_PATH() + voice, WritePackage({{"sound", voice, {sound}}})));
   const ModelParameter& mouth = *model.Model().Get<LayeredModel>()->Find("ParamMouthOpenY");
   Ref<AudioSource> source;
   model.PlayVoice(voice, {model, [&](AudioSource& playing) { source = playing; }});
-  int syllables = 0;
+  int opened = 0;
   bool isOpen = false;
   for (int frame = 0; frame < 60; ++frame) {
     Step(1.0 / 60);
-    syllables += !std::exchange(isOpen, mouth.shown > 0.5f) && mouth.shown > 0.5f;
+    opened += !std::exchange(isOpen, mouth.shown > 0.5f) && mouth.shown > 0.5f;
   }
-  EXPECT_GE(syllables, 7);
+  EXPECT_GE(opened, 7);
 
   while (mouth.shown < 0.3f && source->IsPlaying()) Step(1.0 / 60);
   Destroy(*source);

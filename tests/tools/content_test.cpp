@@ -9,7 +9,6 @@
 #include "engine/sound/sound_file.h"
 #include "tools/content/art/composer.h"
 #include "tools/content/builder.h"
-#include "tools/content/calls.h"
 #include "tools/content/patterns.h"
 #include "tools/content/sounds/recipe.h"
 #include "tools/tables/tables.h"
@@ -184,17 +183,6 @@ TEST_F(ContentTest, PartsTakeSettingsFromTablesAndHandThemOnlyInwards) {
   EXPECT_THAT(svg, testing::Not(HasSubstr("bare")));
   for (const char* bad : {"dot", "dot who=bob", "dot coat", "endless"})
     EXPECT_FALSE(composer.Picture(bad, 8, 8)) << bad;
-}
-
-TEST(Sound, AVoiceLastsAsLongAsItsTextAndPassesOverTags) {
-  const auto seconds = [](std::string_view text) {
-    const Bytes file = Content::PlayRecipe(Content::VoiceRecipe(1, text), Content::SoundRole::Voice).value();
-    const SoundFile sound(file);
-    return double(sound.frames) / sound.rate;
-  };
-  EXPECT_NEAR(seconds("おはようございます") - seconds("おはよう"), 5 * 0.11, 0.05);
-  EXPECT_EQ(Content::VoiceRecipe(1, "<color=#ff0000>はい</color>"), Content::VoiceRecipe(1, "はい"));
-  EXPECT_NE(Content::VoiceRecipe(1, "はい"), Content::VoiceRecipe(2, "はい"));
 }
 
 // Otherwise every client would fetch it again.

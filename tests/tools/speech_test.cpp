@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/files.h"
 #include "engine/sound/sound_file.h"
 #include "tools/content/speech/speech.h"
 #include "tools/content/voices.h"
@@ -10,13 +9,8 @@ namespace {
 using namespace Content;
 using testing::ElementsAre;
 
-// Without the models that tools/voices fetches there is nothing to hear.
 class SpeechTest : public testing::Test {
  protected:
-  void SetUp() override {
-    if (!Files::Exists(ModelFolder())) GTEST_SKIP() << "no models of voices";
-  }
-
   std::vector<SpeechPart> Parts(const std::string& speaker, const std::string& text, const std::string& face = "") {
     return PartsOf(voices_.Speak("voice", speaker, text, face).value().data);
   }

@@ -26,13 +26,13 @@ class Lock {
   int descriptor_;
 };
 
-}  // namespace
-
 fs::path UserCaches() {
   if (const char* caches = std::getenv("XDG_CACHE_HOME")) return caches;
   const char* home = std::getenv("HOME");
   return home ? fs::path(home) / ".cache" : fs::path();
 }
+
+}  // namespace
 
 fs::path SharedCacheFolder() {
   const char* chosen = std::getenv("CONTENT_CACHE");

@@ -8,8 +8,7 @@
 
 namespace Content {
 
-std::filesystem::path UserCaches();         // the folder in which each program has its own
-std::filesystem::path SharedCacheFolder();  // $CONTENT_CACHE, else client-content there
+std::filesystem::path SharedCacheFolder();  // $CONTENT_CACHE, else client-content among the user's caches
 
 class Cache {
  public:

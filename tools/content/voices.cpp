@@ -2,9 +2,7 @@
 
 #include <fmt/ranges.h>
 
-#include "core/log.h"
 #include "core/text.h"
-#include "tools/content/calls.h"
 #include "tools/content/csv_table.h"
 #include "tools/content/sheets.h"
 #include "tools/content/speech/speech.h"
@@ -63,8 +61,7 @@ bool HasWords(std::string_view text) {
 
 }  // namespace
 
-Voices::Voices(const fs::path& sources) : canSpeak_(fs::exists(ModelFolder()) && fs::exists("/usr/bin/open_jtalk")) {
-  if (!canSpeak_) Log::Info("There are no models of voices (tools/voices fetches them), so the cast speaks in calls.");
+Voices::Voices(const fs::path& sources) {
   const CsvTable voices = CsvTable::Read(sources / "cast/voices.csv");
   for (const Cells& row : voices.rows) timbres_[row[0]] = fmt::format("{}", fmt::join(row.begin() + 1, row.end(), " "));
   for (const Cells& row : CsvTable::Read(sources / "cast/readings.csv").rows) readings_[row[0]] = row[1];
@@ -129,13 +126,7 @@ OrError<Source> Voices::Speak(const std::string& name, std::string_view speakers
   const std::vector<std::string_view> together = Strings::Split(speakers, "+");
   for (const std::string_view speaker : together)
     if (!timbres_.contains(speaker)) return std::unexpected(fmt::format("cast/voices.csv has no speaker {}", speaker));
-  std::string recipe;
-  if (!canSpeak_) {
-    for (const std::string_view speaker : together)
-      recipe += VoiceRecipe(std::atoi(std::string(speaker).c_str()), PlainText(text));
-    return Source{name, "sound", name + ".sound", recipe};
-  }
-  recipe = speechHeading;
+  std::string recipe(speechHeading);
   for (std::string_view part : Strings::Split(text, "[")) {
     const size_t end = part.find(']');
     const std::string_view start = end == part.npos ? "0" : part.substr(0, end);

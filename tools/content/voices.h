@@ -27,7 +27,6 @@ class Voices {
   std::string RecipeOf(std::string_view start, std::string_view mood, const std::string& speaker,
                        std::string_view text) const;
 
-  bool canSpeak_;
   std::map<std::string, std::string, std::less<>> timbres_;      // by speaker, as speech recipes want them
   std::map<std::string, std::string, std::greater<>> readings_;  // by what is written: of two, the longer comes first
   std::map<std::string, std::map<double, std::string>> faces_;   // of each voice, by their start

@@ -4,11 +4,10 @@
 #include <fmt/core.h>
 
 #include <cmath>
+#include <filesystem>
 #include <map>
 #include <numbers>
 #include <numeric>
-
-#include "tools/content/cache.h"
 
 namespace Content {
 
@@ -55,6 +54,11 @@ class Throat {
   size_t from_;
   std::vector<double> weights_;
 };
+
+// In the source tree that this program was built in.
+std::filesystem::path ModelFolder() {
+  return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content/cast/models";
+}
 
 // One thread's engine for one mood. It is steered by changing what its steps leave for the next one.
 class Engine {
@@ -170,8 +174,6 @@ class Engine {
 };
 
 }  // namespace
-
-std::filesystem::path ModelFolder() { return UserCaches() / "client-voices"; }
 
 OrError<Samples> Speak(const Utterance& utterance, std::string_view mood, const Timbre& timbre) {
   thread_local std::map<std::string, Engine, std::less<>> engines;

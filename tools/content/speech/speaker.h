@@ -1,8 +1,6 @@
 // Speaks with voices that hts_engine makes of statistical models: a woman in five moods, and a man.
 #pragma once
 
-#include <filesystem>
-
 #include "tools/content/sounds/samples.h"
 #include "tools/content/speech/analysis.h"
 
@@ -17,8 +15,6 @@ struct Timbre {
   double liveliness = 1;  // how far the tune of a sentence goes up and down
   double breath = 0;      // from 0 to 1, a whisper
 };
-
-std::filesystem::path ModelFolder();  // where tools/voices puts the models
 
 OrError<Samples> Speak(const Utterance& utterance, std::string_view mood, const Timbre& timbre);
 
