@@ -137,6 +137,22 @@ TEST_F(ListTest, ChangesWhileItFlies) {
   EXPECT_EQ(CountActive(list), 0);
 }
 
+TEST_F(ListTest, KeepsItsPlaceWhenItIsRefreshedInPlace) {
+  Rows& list = Instantiate<Rows>(&canvas);
+  list.Init(From(0, 100));
+  const auto refreshed = [&](std::vector<int> numbers) {
+    list.RefreshInPlace([&] { list.RefreshInfoList(std::move(numbers)); });
+    Step(0.02);
+    return Seen(list);
+  };
+  FillsOf(list, 0.5f);
+  const int first = Seen(list).front();
+  EXPECT_GT(first, 30);
+  EXPECT_EQ(refreshed(From(1, 99)).front(), first + 1);
+  EXPECT_EQ(refreshed(From(0, 20)).back(), 19) << "the end, when there are fewer than that";
+  EXPECT_EQ(refreshed(From(0, 3)), From(0, 3));
+}
+
 TEST_F(ListTest, CellsThatWereEmptyAtFirstTakeTaps) {
   std::vector<int> tapped;
   Rows& list = Instantiate<Rows>(&canvas);

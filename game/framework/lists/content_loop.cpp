@@ -69,6 +69,14 @@ void ContentLoop::ResetScroll() {
   ShowLines(0, PoolLines());
 }
 
+void ContentLoop::RefreshInPlace(const std::function<void()>& refresh) {
+  const float scrolled = contentsParent->AnchoredPosition().y;
+  refresh();
+  const float most = std::max(0.f, contentsParent->Size().y - scroll->object.Size().y);
+  contentsParent->SetAnchoredPosition({0, std::clamp(scrolled, 0.f, most)});
+  AdjustContent();
+}
+
 void ContentLoop::AdjustContent() {
   const Vec2 gone = contentsParent->AnchoredPosition();
   const float lines = IsVertical() ? (gone.y - topSpace) / unitHeight : (-gone.x - leftSpace) / unitWidth;

@@ -11,6 +11,8 @@ class ContentLoop : public Component {
  public:
   void RefreshScrollContents();  // makes room for the elements that there are by now, and shows the first
   void ResetScroll();            // shows the first
+  // Runs what fills the list anew, and then shows the place where the player had scrolled to. For vertical lists.
+  void RefreshInPlace(const std::function<void()>& refresh);
   ScrollView& GetScrollRect() const { return *scroll; }
 
   static void Describe(Description& d);

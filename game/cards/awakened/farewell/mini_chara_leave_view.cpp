@@ -70,7 +70,7 @@ void MiniCharaLeaveView::BulkLeaveDecisionCallback(bool leaveFlag) {
   if (leaveFlag) {
     auto& display = *Manager::Store().homeScreenDisplayInfo;
     display.SetPartyScreen(display.party_show_status, noRow);
-    baseWindow->Refresh();
+    baseWindow->RefreshInPlace();
   }
   ShowSelection();
 }

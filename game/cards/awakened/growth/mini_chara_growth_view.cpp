@@ -22,7 +22,7 @@ void MiniCharaGrowthView::NormalClick(int rowid) {
   if (character->row_id == Awakened::noRow || baseWindow->Model().rules.isMasked(*character)) return;
   const auto onBack = [this] {
     const bool hasGrown = std::exchange(Manager::Store().my_mini->isUpdateCardFull, false);
-    hasGrown ? baseWindow->Refresh() : baseWindow->RedrawCells();
+    hasGrown ? baseWindow->RefreshInPlace() : baseWindow->RedrawCells();
   };
   Instantiate<MiniCharaKyokaWindow>(&object).InitMiniCharaKyokaWindow(rowid, {*this, onBack});
 }

@@ -155,6 +155,10 @@ void PartyMiniCharaBaseWindow::Refresh() {
   SetCountText();
 }
 
+void PartyMiniCharaBaseWindow::RefreshInPlace() {
+  contentLoop->RefreshInPlace([this] { Refresh(); });
+}
+
 void PartyMiniCharaBaseWindow::RedrawCells() {
   for (const Ref<MiniCharaContent>& cell : contentLoop->GetContentsList())
     if (cell->object.IsActiveSelf()) cell->SetItemInfo(*dataManager);

@@ -23,6 +23,7 @@ class PartyMiniCharaBaseWindow : public Component {
       const Callback<>& callback);  // the same, for a view that no other list lies under; callback runs at once
 
   void Refresh();                // lists the characters anew, from the top
+  void RefreshInPlace();         // the same, where the player has scrolled to
   void RedrawCells();            // the rows stay
   void SetChosenRow(int rowId);  // frames its cell, and redraws all
   void SetCountText();

@@ -60,7 +60,7 @@ void SelectGrowTargetCardWindow::OpenSelectGrowItemWindow() {
   window.Init({*this, [this] {
                  IkuData().InitPartyGrowView();
                  object.SetActive(true);
-                 cardAllView->RedrawContentLoop(true);
+                 cardAllView->RefreshInPlace();
                }});
   window.Open({*this, [this] { object.SetActive(false); }});
 }

@@ -83,6 +83,10 @@ void IkuseiCardListView::RedrawContentLoop(bool needRefresh) {
   characterCountText->SetText(IkuData().GetCharacterCount());
 }
 
+void IkuseiCardListView::RefreshInPlace() {
+  cardContentLoopVertical->RefreshInPlace([this] { RedrawContentLoop(true); });
+}
+
 void IkuseiCardListView::RedrawHeader() {
   sortBar->Show(CurrentFilter().shibori_check(), GetSortButtonText(), CurrentFilter().jun_direction);
 }

@@ -24,6 +24,7 @@ class IkuseiCardListView : public Component {
   void Open(Callback<> callback = {});
   void Close(Callback<> callback, bool isDestroy);  // closeCallback runs at once, callback when it is closed
   void RedrawContentLoop(bool needRefresh);         // needRefresh: lists the cards anew, from the top
+  void RefreshInPlace();                            // lists them anew where the player has scrolled to
   void RemoveListenerCloseButton();
   Z8Button& BackButton() const;
   IkuseiCardContentLoopVertical& GetLoopVertical() const;

@@ -121,7 +121,7 @@ void PartnerWakareWindow::Init(Callback<> closeCallback) {
 
 void PartnerWakareWindow::Open() {
   cardAllView->Open({*this, [this] { OpenWakareTutorial(); }});
-  RedrawView(false);
+  RedrawView();
 }
 
 void PartnerWakareWindow::OpenWakareTutorial() {
@@ -138,34 +138,35 @@ void PartnerWakareWindow::OpenWakareTutorial() {
       object.Parent());
 }
 
-void PartnerWakareWindow::RedrawView(bool needRefresh) {
-  cardAllView->RedrawContentLoop(needRefresh);
+void PartnerWakareWindow::RedrawView() {
+  cardAllView->RedrawContentLoop(false);
   sugar->ShowGains(IkuData().farewell.CalcSugarCount(), false);
   SetUsable(*wakareButton, IkuData().farewell.CanWakare());
 }
 
 void PartnerWakareWindow::CardClick(IkuseiCardInfo info) {
   IkuData().farewell.UpdateSelectWakareCard(info.rowId);
-  RedrawView(false);
+  RedrawView();
 }
 
 void PartnerWakareWindow::LongCardClick(IkuseiCardInfo info) {
   const auto refresh = [this, rowId = info.rowId] {
     IkuData().farewell.CheckSelectWakareCard(rowId);
-    RedrawView(false);
+    RedrawView();
   };
   ShowShosai(info.rowId, {*this, refresh});
 }
 
 void PartnerWakareWindow::ClearSelect() {
   IkuData().farewell.ClearSelectWakareCard();
-  RedrawView(false);
+  RedrawView();
 }
 
 void PartnerWakareWindow::OpenWakareCheckWin() {
   const auto sold = [this](const std::vector<int>&) {
     IkuData().farewell.ClearSelectWakareCard();
-    RedrawView(true);
+    cardAllView->RefreshInPlace();
+    RedrawView();
   };
   Instantiate<PartnerWakareCheckWin>(&WindowLayer(object)).Open(IkuData().farewell.WakareCardRowIds(), {*this, sold});
 }

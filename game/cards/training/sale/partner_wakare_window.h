@@ -23,7 +23,7 @@ class PartnerWakareWindow : public Component {
   void ClearSelect();
   void OpenWakareCheckWin();
   void OpenWakareTutorial();
-  void RedrawView(bool needRefresh);
+  void RedrawView();
 
   Ref<IkuseiCardListView> cardAllView;
   Ref<SugarPanel> sugar;

@@ -72,16 +72,6 @@ void PresentController::ShowWin() {
   list->RefreshInfoList(std::move(presents));
 }
 
-// The rows above the one that has left stay where they are.
-void PresentController::ShowWinInPlace() {
-  const ScrollView& scroll = list->GetScrollRect();
-  const float scrolled = scroll.content->AnchoredPosition().y;
-  ShowWin();
-  const float most = std::max(0.f, scroll.content->Size().y - scroll.object.Size().y);
-  scroll.content->SetAnchoredPosition({0, std::clamp(scrolled, 0.f, most)});
-  list->AdjustContentVertical();
-}
-
 // ---- receiving
 
 void PresentController::ClickGetPresent(const Present& present) {
@@ -96,7 +86,7 @@ PresentReceiveApi::GetCallback PresentController::ShowsRewards() {
 
 // The list waits for the whole reply: what is received may send further presents.
 void PresentController::Receive(PresentReceiveApi request) {
-  ApiManager::Instance()->Post(std::move(request), {*this, [this] { ShowWinInPlace(); }});
+  ApiManager::Instance()->Post(std::move(request), {*this, [this] { list->RefreshInPlace([this] { ShowWin(); }); }});
 }
 
 void PresentController::OpenGetPresent(const Rewards& received, const Rewards& left) {

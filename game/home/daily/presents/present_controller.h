@@ -23,7 +23,6 @@ class PresentController : public HomePage {
 
   void OnChangeButton(int num);
   void ShowWin();
-  void ShowWinInPlace();
   void ClickGetPresent(const Present& present);
   void GetAllItem();
   void Receive(Manager::PresentReceiveApi request);
