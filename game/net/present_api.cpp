@@ -3,6 +3,7 @@
 #include "data/data_manager.h"
 #include "data/home/present_info.h"
 #include "data/items/my_item.h"
+#include "data/items/reward_sums.h"
 #include "data/reply.h"
 #include "net/received_rewards.h"
 
@@ -31,7 +32,7 @@ void PresentReceiveApi::SetResponse(const Json& api_data) {
   ReceivedRewards::AddCardsAndAlbum(api_data["character_cards"]);
   ReceivedRewards::Apply(received);
   ReceivedRewards::UpdateParams(api_data);
-  get_present_callback(std::move(received), std::move(left));
+  get_present_callback(std::move(received), SumsOfEachKind(left));
 }
 
 }  // namespace Manager

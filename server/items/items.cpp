@@ -1,6 +1,7 @@
 // Paying and granting.
 #include "data/cards/character_card_table.h"
 #include "data/items/item_tables.h"
+#include "data/items/reward_sums.h"
 #include "data/items/shouguo_table.h"
 #include "server/awakened/characters.h"
 #include "server/cards/cards.h"
@@ -113,6 +114,11 @@ void Call::Grant(const RewardInfo& reward) {
     ReplyAdd("received_items", ToJson(fitting));
   }
   if (rest.count > 0) SendOverflow(*this, rest);
+}
+
+void SumReceivedItems(Call& call) {
+  call.ReplyDefault("received_items", Json::ItemList());
+  call.Reply("received_items", ToJson(SumsOfEachKind(FromJson<std::vector<RewardInfo>>(call.reply["received_items"]))));
 }
 
 void Call::Grant(ItemID item, int count) { Grant({.type = RewardType::item, .id = int(item), .count = count}); }

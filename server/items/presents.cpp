@@ -55,20 +55,6 @@ void Open(Call& call, Present& present) {
   if (const std::optional<RewardInfo> reward = present.item) call.Grant(*reward);
 }
 
-// A thousand presents of one item are one line for the player.
-Json Summed(const Json& rewards) {
-  std::vector<RewardInfo> sums;
-  for (const RewardInfo& reward : FromJson<std::vector<RewardInfo>>(rewards)) {
-    const auto same = std::ranges::find(sums, std::pair(reward.type, reward.id),
-                                        [](const RewardInfo& sum) { return std::pair(sum.type, sum.id); });
-    if (same == sums.end())
-      sums.push_back(reward);
-    else
-      same->count += reward.count;
-  }
-  return ToJson(sums);
-}
-
 const Endpoint receive("game/presentReceive", By::Player, [](Call& call) {
   std::vector<Present>& presents = call.State<PresentBox>().presents;
   std::vector<int> ids;  // a reward can send further presents, which moves these
@@ -82,9 +68,8 @@ const Endpoint receive("game/presentReceive", By::Player, [](Call& call) {
   for (const int id : ids)
     if (const auto present = std::ranges::find(presents, id, &Present::id); present != presents.end())
       Open(call, *present);
-  for (const char* list : {"opened_presents", "unopened_presents", "received_items"})
-    call.ReplyDefault(list, Json::ItemList());
-  call.Reply("received_items", Summed(call.reply["received_items"]));
+  for (const char* list : {"opened_presents", "unopened_presents"}) call.ReplyDefault(list, Json::ItemList());
+  SumReceivedItems(call);
   call.ReplyDefault("character_cards", Json::Object());
 });
 

@@ -48,6 +48,7 @@ Json SendPresent(Call& call, std::optional<RewardInfo> reward, std::string_view 
 Json SendPresents(Call& call, RewardGroupId group, std::string_view title, std::string_view body = "");  // a list
 
 const std::vector<RewardInfo>& RewardsOf(const Call& call, RewardGroupId group);  // refuses an unknown group
+void SumReceivedItems(Call& call);                        // replies each kind of what was granted once
 int RoomFor(const Call& call, const RewardInfo& reward);  // how many more of its kind the player can hold
 
 }  // namespace Server

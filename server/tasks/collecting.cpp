@@ -63,7 +63,7 @@ const Endpoint collect("game/taskPresentReceive", By::Player, [](Call& call) {
   const auto tasks = call.body.Has("task_id") ? std::vector{&NamedTask(call)} : Collectable(call);
   Require(!tasks.empty(), "no reward waits", taskIsOver);
   for (const TaskInfo* task : tasks) Collect(call, *task);
-  call.ReplyDefault("received_items", Json::ItemList());
+  SumReceivedItems(call);
   call.ReplyDefault("character_cards", Json::Object());
 });
 
