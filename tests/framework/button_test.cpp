@@ -76,6 +76,24 @@ TEST_F(ButtonTest, TellsShortLongAndRepeatedPressesApart) {
   }
 }
 
+TEST_F(ButtonTest, AHeldOneStopsWhenItsClickSwitchesItOff) {
+  Z8Button& plus = AddButton("plus", {0, 0}, Repeats);
+  int count = 0;
+  plus.OnClick.Add([&] {
+    if (++count == 5) SetUsable(plus, false);
+  });
+  Press(plus.object);
+  Step(0.04, 40);
+  EXPECT_EQ(count, 5);
+  Release();
+  EXPECT_EQ(count, 5);
+  EXPECT_EQ(plus.object.LocalScale(), (Vec3{1, 1, 1}));
+  SetUsable(plus, true);
+  Step(0.1, 4);
+  Tap(plus.object);
+  EXPECT_EQ(count, 6);
+}
+
 TEST_F(ButtonTest, ARoundOneTakesNoTapsAtItsCorners) {
   Z8Button& button = Instantiate<Ikusei::BasicActionButton>(&canvas).GetSpecialButton();
   button.OnClick.Add([this] { events += "click "; });
