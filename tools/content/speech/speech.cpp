@@ -1,6 +1,6 @@
 #include "tools/content/speech/speech.h"
 
-#include <samplerate.h>
+#include <speex/speex_resampler.h>
 
 #include <sstream>
 
@@ -10,16 +10,14 @@
 namespace Content {
 
 // Vorbis distorts loud vowels at the rate that speech is made at, by up to 3 dB; at this one it doesn't.
-static OrError<Samples> AtFullRate(const Samples& sound) {
-  constexpr int rate = 32000;
-  Samples full{rate, sound.channels, std::vector<float>(sound.values.size() * rate / size_t(sound.rate))};
-  SRC_DATA data{.data_in = sound.values.data(),
-                .data_out = full.values.data(),
-                .input_frames = long(sound.Frames()),
-                .output_frames = long(full.Frames()),
-                .src_ratio = double(rate) / sound.rate};
-  if (const int fault = src_simple(&data, SRC_SINC_FASTEST, sound.channels))
-    return std::unexpected(src_strerror(fault));
+static Samples AtFullRate(const Samples& sound) {
+  constexpr int rate = 32000, quality = 4;  // of 10: noise stays 80 dB below the voice
+  Samples full{rate, 1, std::vector<float>(sound.values.size() * rate / size_t(sound.rate))};
+  const std::unique_ptr<SpeexResamplerState, decltype(&speex_resampler_destroy)> resampler(
+      speex_resampler_init(1, uint32_t(sound.rate), rate, quality, nullptr), &speex_resampler_destroy);
+  speex_resampler_skip_zeros(resampler.get());
+  auto from = uint32_t(sound.values.size()), to = uint32_t(full.values.size());
+  speex_resampler_process_float(resampler.get(), 0, sound.values.data(), &from, full.values.data(), &to);
   return full;
 }
 
@@ -55,10 +53,9 @@ OrError<Bytes> SpeakRecipe(std::string_view recipe) {
     all.values.resize(std::max(all.values.size(), begin + sound->values.size()));
     for (size_t i = 0; i < sound->values.size(); ++i) all.values[begin + i] += sound->values[i];
   }
-  OrError<Samples> full = AtFullRate(all);
-  if (!full) return std::unexpected(full.error());
-  BringToLevel(*full, SoundRole::Voice);
-  return ToVorbis(*full);
+  Samples full = AtFullRate(all);
+  BringToLevel(full, SoundRole::Voice);
+  return ToVorbis(full);
 }
 
 }  // namespace Content
