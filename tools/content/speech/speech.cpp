@@ -6,6 +6,7 @@
 
 #include "core/text.h"
 #include "tools/content/sounds/loudness.h"
+#include "tools/content/speech/once.h"
 
 namespace Content {
 
@@ -34,12 +35,12 @@ std::vector<SpeechPart> PartsOf(std::string_view recipe) {
   return parts;
 }
 
-OrError<Bytes> SpeakRecipe(std::string_view recipe) {
+static OrError<Bytes> SpeakParts(const std::string& recipe) {
   constexpr double breath = .15;  // between two parts
   Samples all;
   size_t begin = 0;
   for (const SpeechPart& part : PartsOf(recipe)) {
-    const OrError<Utterance> utterance = Analyse(part.text);
+    const OrError<Utterance> utterance = Once<&Analyse>(part.text);
     if (!utterance) return std::unexpected(utterance.error());
     const OrError<Samples> sound = Speak(*utterance, part.mood, part.timbre);
     if (!sound) return std::unexpected(sound.error());
@@ -57,5 +58,7 @@ OrError<Bytes> SpeakRecipe(std::string_view recipe) {
   BringToLevel(full, SoundRole::Voice);
   return ToVorbis(full);
 }
+
+OrError<Bytes> SpeakRecipe(std::string_view recipe) { return Once<&SpeakParts>(std::string(recipe)); }
 
 }  // namespace Content
