@@ -1,5 +1,5 @@
-// AudioClip: a sound effect, a voice line or a piece of music. Short ones lie in memory ready to play, long ones are
-// decoded while they play.
+// AudioClip: a sound effect, a voice line or a piece of music. Short ones are decoded when they are first played, since
+// most of a package's sounds never are; long ones each time, while they play.
 #pragma once
 
 #include "core/formats/bytes.h"
@@ -15,8 +15,11 @@ class AudioClip {
 
  private:
   friend class ClipReader;
-  Bytes file_;                  // of a long one
-  std::vector<float> samples_;  // of a short one
+  bool IsShort() const;
+  std::span<const float> Samples();  // of a short one
+
+  const Bytes file_;
+  std::vector<float> samples_;
   int channels_, rate_;
   int64_t frames_;
 };
@@ -36,6 +39,7 @@ class ClipReader {
 
  private:
   Asset<AudioClip> clip_;
-  std::optional<SoundFile> file_;
-  int64_t next_ = 0;  // frame, of a short one
+  std::optional<SoundFile> file_;   // of a long one
+  std::span<const float> samples_;  // of a short one
+  size_t next_ = 0;                 // among them
 };
