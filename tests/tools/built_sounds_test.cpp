@@ -58,10 +58,12 @@ float Bend(const Sound& sound, size_t frame) {
   return std::abs(sound.Left(frame + 1) - 2 * sound.Left(frame) + sound.Left(frame - 1));
 }
 
-float SharpestBend(const Sound& sound) {
-  float sharpest = 0;
-  for (size_t frame = 1; frame + 1 < sound.Frames(); ++frame) sharpest = std::max(sharpest, Bend(sound, frame));
-  return sharpest;
+// Whether it also bends as sharply elsewhere. Most music soon does, so few pieces are searched to their end.
+bool RepeatsWithoutAClick(const Sound& sound) {
+  const float atTheSeam = Bend(sound, sound.Frames() - 1);
+  for (size_t frame = 1; frame + 1 < sound.Frames(); ++frame)
+    if (Bend(sound, frame) >= atTheSeam) return true;
+  return false;
 }
 
 TEST(BuiltSounds, MusicIsEvenlyLoudAndLoopsWithoutAClickOrAGap) {
@@ -71,7 +73,7 @@ TEST(BuiltSounds, MusicIsEvenlyLoudAndLoopsWithoutAClickOrAGap) {
     const std::vector<float>& samples = piece.samples;
     EXPECT_NEAR(Level(samples), -16, 3) << piece.name;
     EXPECT_GT(LevelRange(piece).min, -45) << piece.name << " has a gap";
-    EXPECT_LE(Bend(piece, piece.Frames() - 1), SharpestBend(piece)) << piece.name << " clicks where it repeats";
+    EXPECT_TRUE(RepeatsWithoutAClick(piece)) << piece.name << " clicks where it repeats";
   }
 }
 
