@@ -17,7 +17,7 @@ function(set_level target level)
   target_precompile_headers(${target} REUSE_FROM header-${level})
 endfunction()
 
-# Replaces the sources in the list by files that include neighbours, up to 12 KB together: most of a small file's compile time
+# Replaces the sources in the list by files that include neighbours, up to 24 KB together: most of a small file's compile time
 # goes into headers. CMake's own UNITY_BUILD writes absolute paths, which spoil the compiler cache that work trees share.
 function(join_neighbours list)
   foreach(source ${${list}})
@@ -25,7 +25,7 @@ function(join_neighbours list)
     cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
     cmake_path(GET source PARENT_PATH folder)
     math(EXPR size_${folder} "0${size_${folder}} + ${size}")
-    if(NOT joined_${folder} OR size_${folder} GREATER 12000)
+    if(NOT joined_${folder} OR size_${folder} GREATER 24000)
       set(joined_${folder} ${CMAKE_BINARY_DIR}/joined/${source})
       set(size_${folder} ${size})
       list(APPEND all ${joined_${folder}})
