@@ -161,7 +161,7 @@ TEST_F(DownloadsTest, WaitsUntilThereIsRoom) {
   Keep("large/in the way", "");  // no file can take this place
   StartChains();
   ASSERT_TRUE(Reach([&] { return Dialog() == "9873"; }));
-  EXPECT_EQ(resources.GetDownloadFileCount(), 1);
+  EXPECT_TRUE(Reach([&] { return resources.GetDownloadFileCount() == 1; })) << "the other file arrives";
   (void)Files::Delete(Util::CACHE_PATH() + "large");
   Press(1);
   EXPECT_TRUE(Reach([&] { return resources.GetDownloadFileCount() == 0; }));
