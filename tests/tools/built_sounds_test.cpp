@@ -3,10 +3,12 @@
 
 #include <cmath>
 #include <filesystem>
+#include <numeric>
 
 #include "core/files.h"
 #include "core/formats/compression.h"
 #include "core/formats/package.h"
+#include "core/parallel.h"
 #include "engine/sound/sound_file.h"
 
 namespace {
@@ -20,38 +22,38 @@ struct Sound {
   float Left(size_t frame) const { return samples[frame % Frames() * size_t(channels)]; }  // it repeats
 };
 
-// Those of the content network whose package has a wanted name.
-std::vector<Sound> BuiltSounds(bool (*isWanted)(std::string_view name)) {
+// Checks those of the content network whose package has a wanted name, side by side.
+void CheckSounds(bool (*isWanted)(std::string_view name), const std::function<void(const Sound&)>& check) {
   namespace fs = std::filesystem;
   const fs::path folder = fs::read_symlink("/proc/self/exe").parent_path() / "content/network/Files/Android";
-  std::vector<Sound> sounds;
-  for (const fs::path& file : fs::directory_iterator(folder)) {
-    if (!isWanted(file.filename().string())) continue;
-    const Package package = Package::Open(Lzma::Unpack(Files::Read(file).value()).value()).value();
+  std::vector<fs::path> files;
+  for (const fs::path& file : fs::directory_iterator(folder))
+    if (isWanted(file.filename().string())) files.push_back(file);
+  ASSERT_FALSE(files.empty());
+  ParallelFor(int(files.size()), [&](int i) {
+    const Package package = Package::Open(Lzma::Unpack(Files::Read(files[size_t(i)]).value()).value()).value();
     for (const PackageEntry& entry : package.Entries()) {
       if (entry.kind != "sound") continue;
       SoundFile sound(entry.data.data);
-      sounds.push_back({std::string(entry.name), sound.rate, sound.channels, sound.Read(sound.frames)});
+      check({std::string(entry.name), sound.rate, sound.channels, sound.Read(sound.frames)});
     }
+  });
+}
+
+// The mean square of each fifth of a second.
+std::vector<double> Powers(const Sound& sound) {
+  const size_t length = std::min(size_t(sound.rate / 5 * sound.channels), sound.samples.size());
+  std::vector<double> powers;
+  const float *sample = sound.samples.data(), *const end = sample + sound.samples.size();
+  while (size_t(end - sample) >= length) {
+    double sum = 0;
+    for (const float* const next = sample + length; sample != next; ++sample) sum += *sample * *sample;
+    powers.push_back(sum / double(length));
   }
-  return sounds;
+  return powers;
 }
 
-// The RMS level in decibels below full scale.
-double Level(std::span<const float> samples) {
-  double sum = 0;
-  for (const float sample : samples) sum += sample * sample;
-  return 10 * std::log10(sum / double(samples.size()));
-}
-
-// The highest and the lowest level of any fifth of a second.
-std::ranges::minmax_result<double> LevelRange(const Sound& sound) {
-  const std::span<const float> all = sound.samples;
-  const size_t length = std::min(size_t(sound.rate / 5 * sound.channels), all.size());
-  std::vector<double> levels;
-  for (size_t at = 0; at + length <= all.size(); at += length) levels.push_back(Level(all.subspan(at, length)));
-  return std::ranges::minmax(levels);
-}
+double Decibels(double power) { return 10 * std::log10(power); }  // below full scale
 
 // How far the wave leaves its direction behind a frame.
 float Bend(const Sound& sound, size_t frame) {
@@ -67,23 +69,21 @@ bool RepeatsWithoutAClick(const Sound& sound) {
 }
 
 TEST(BuiltSounds, MusicIsEvenlyLoudAndLoopsWithoutAClickOrAGap) {
-  const auto pieces = BuiltSounds([](std::string_view name) { return name.contains("_bgm"); });
-  ASSERT_FALSE(pieces.empty());
-  for (const Sound& piece : pieces) {
-    const std::vector<float>& samples = piece.samples;
-    EXPECT_NEAR(Level(samples), -16, 3) << piece.name;
-    EXPECT_GT(LevelRange(piece).min, -45) << piece.name << " has a gap";
+  const auto isMusic = [](std::string_view name) { return name.contains("_bgm"); };
+  CheckSounds(isMusic, [](const Sound& piece) {
+    const std::vector<double> powers = Powers(piece);
+    EXPECT_NEAR(Decibels(std::reduce(powers.begin(), powers.end()) / double(powers.size())), -16, 3) << piece.name;
+    EXPECT_GT(Decibels(std::ranges::min(powers)), -45) << piece.name << " has a gap";
     EXPECT_TRUE(RepeatsWithoutAClick(piece)) << piece.name << " clicks where it repeats";
-  }
+  });
 }
 
 TEST(BuiltSounds, EffectsAreNeitherFaintNorBlaringAndEndInSilence) {
-  const auto effects = BuiltSounds([](std::string_view name) { return name.ends_with("_se"); });
-  ASSERT_FALSE(effects.empty());
-  for (const Sound& effect : effects) {
-    EXPECT_NEAR(LevelRange(effect).max, -20.5, 11.5) << effect.name;
+  const auto isEffect = [](std::string_view name) { return name.ends_with("_se"); };
+  CheckSounds(isEffect, [](const Sound& effect) {
+    EXPECT_NEAR(Decibels(std::ranges::max(Powers(effect))), -20.5, 11.5) << effect.name;
     EXPECT_NEAR(effect.samples.back(), 0, 0.002) << effect.name;
-  }
+  });
 }
 
 }  // namespace
