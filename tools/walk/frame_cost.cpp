@@ -17,13 +17,14 @@ static double Milliseconds(const std::function<void()>& frame) {
 
 FrameCost MeasureFrame(const std::function<void()>& afterFrame) {
   constexpr int rounds = 6, turn = 4;  // each side finds its pictures in the processor's caches, as it would alone
-  static BareQuads bare{std::make_shared<Texture>(Bitmap(720, 1280, Colour{0.5f, 0.5f, 0.5f, 1}))};
   World& world = World::Current();
+  const Vec2 size = world.renderer->screen.size;
+  static BareQuads bare(std::make_shared<Texture>(Bitmap(720, 1280, Colour{0.5f, 0.5f, 0.5f, 1})), size);
   double own = 1e9, least = 1e9;
   world.renderer->paintsNothing = false;
   for (int i = 0; i < rounds * turn; ++i) {
-    least = std::min(
-        least, Milliseconds([&] { bare.Draw(1, [](int, Quad& quad) { quad = MakeQuad({-360, -640, 720, 1280}); }); }));
+    const auto cover = [&](int, Quad& quad) { quad = MakeQuad({-size.x / 2, -size.y / 2, size.x, size.y}); };
+    least = std::min(least, Milliseconds([&] { bare.Draw(1, cover); }));
     if ((i + 1) % turn) continue;
     for (int j = 0; j < turn; ++j) {
       own = std::min(own, Milliseconds([&] { world.Step(0), glFinish(); }));
