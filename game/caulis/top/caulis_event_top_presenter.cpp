@@ -122,6 +122,7 @@ static void ShowReward(Object& place, const std::optional<RewardInfo>& reward) {
 
 void CaulisEventTopPresenter::ShowNextRewards() {
   const auto next = CaulisEvent::NextRewardsOf(TopInfo(), Events().GetEventPointCount());
+  _nextRewardCaption->SetActive(next.isStory || next.reward);
   ShowReward(*_nextRewardIconParent, next.isStory ? std::nullopt : next.reward);
   _nextRewardScenarioIcon->object.SetActive(next.isStory);
   if (next.isStory) ShowSprite(*_nextRewardScenarioIcon, "item_icon_event");
@@ -188,10 +189,11 @@ void CaulisEventTopPresenter::OnKeyExchangeButton() {
 void CaulisEventTopPresenter::Describe(Description& d) {
   using T = CaulisEventTopPresenter;
   CaulisEventEndPresenter::Describe(d);
-  d.Members<&T::_giveUpObj, &T::_playingDungeonImage, &T::_nextRewardIconParent, &T::_nextSSRCardIconParent,
-            &T::_earnedRewardTextObj, &T::_nextRewardScenarioIcon, &T::_nextSSRCardPointText, &T::_keyExchangeButton,
-            &T::_exploreTowerBadge, &T::_windowParent, &T::OnOrdealRoomButton, &T::OnClickGiveUpButton,
-            &T::OnContactButton, &T::OnExploreTowerButton, &T::OnRewardListButton, &T::OnKeyExchangeButton>();
+  d.Members<&T::_giveUpObj, &T::_playingDungeonImage, &T::_nextRewardCaption, &T::_nextRewardIconParent,
+            &T::_nextSSRCardIconParent, &T::_earnedRewardTextObj, &T::_nextRewardScenarioIcon,
+            &T::_nextSSRCardPointText, &T::_keyExchangeButton, &T::_exploreTowerBadge, &T::_windowParent,
+            &T::OnOrdealRoomButton, &T::OnClickGiveUpButton, &T::OnContactButton, &T::OnExploreTowerButton,
+            &T::OnRewardListButton, &T::OnKeyExchangeButton>();
 }
 
 }  // namespace Home

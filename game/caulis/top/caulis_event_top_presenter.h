@@ -49,7 +49,7 @@ class CaulisEventTopPresenter : public CaulisEventEndPresenter, public IUpdateSc
   void ShowNextRewards();
 
   Ref<Object> _giveUpObj, _playingDungeonImage;  // while a run rests
-  Ref<Object> _nextRewardIconParent, _nextSSRCardIconParent, _earnedRewardTextObj;
+  Ref<Object> _nextRewardCaption, _nextRewardIconParent, _nextSSRCardIconParent, _earnedRewardTextObj;
   Ref<Image> _nextRewardScenarioIcon;
   Ref<Text> _nextSSRCardPointText;
   Ref<Object> _keyExchangeButton, _exploreTowerBadge;
