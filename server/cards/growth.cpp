@@ -97,6 +97,17 @@ const Endpoint grow("game/trainingCardGrow", By::Player, [](Call& call) {
     Tutorials::Raise(status, Tutorials::afterGrowth);
 });
 
+const Endpoint guide("game/tutorialIkuseiStart", By::Player, [](Call& call) {
+  constexpr RewardGroupId firstGift{2001};
+  int& status = call.State<Tutorials>().training;
+  if (status < Tutorials::beforeGrowth) call.Grant(firstGift);
+  Tutorials::Raise(status, Tutorials::beforeGrowth);
+  if (status >= Tutorials::afterGrowth) return;
+  const party::GrowItems used{{party::guidedGrowthItem, party::guidedGrowthCount}};
+  GrantUpTo(call, party::guidedGrowthItem, party::guidedGrowthCount);
+  GrantUpTo(call, en, int(party::GainOf(TablesOf(call), {}, {}, used).costEn));
+});
+
 const Endpoint sell("game/trainingCardSell", By::Player, [](Call& call) {
   const auto rows = call.Body<std::vector<int>>("cards");
   Require(!rows.empty() && rows.size() <= party::wakare_select_limit, "too few or too many cards", WrongInput);

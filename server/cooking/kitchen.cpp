@@ -55,10 +55,7 @@ void PrepareFirstDish(Call& call) {
   constexpr FoodId coleslaw{1};
   std::map<ItemID, int> needed{{tutorialStuff, 2}};
   for (const ItemID item : call.Master<CookingIngredientTermsTable>().Required(coleslaw)) ++needed[item];
-  for (const auto& [item, count] : needed) {
-    int& held = call.State<Items>().counts[item];
-    held = std::max(held, count);
-  }
+  for (const auto& [item, count] : needed) GrantUpTo(call, item, count);
   GuestOf(call, tutorialGuest).satiety_degree = 0;
 }
 

@@ -123,6 +123,10 @@ void SumReceivedItems(Call& call) {
 
 void Call::Grant(ItemID item, int count) { Grant({.type = RewardType::item, .id = int(item), .count = count}); }
 
+void GrantUpTo(Call& call, ItemID item, int count) {
+  if (const int missing = count - call.State<Items>().Count(item); missing > 0) call.Grant(item, missing);
+}
+
 void Call::Grant(RewardGroupId group, int times) {
   for (RewardInfo reward : RewardsOf(*this, group)) {
     Require(times >= 0 && int64_t(reward.count) * times <= INT32_MAX, "an impossible count", WrongInput);

@@ -51,4 +51,8 @@ const std::vector<RewardInfo>& RewardsOf(const Call& call, RewardGroupId group);
 void SumReceivedItems(Call& call);                        // replies each kind of what was granted once
 int RoomFor(const Call& call, const RewardInfo& reward);  // how many more of its kind the player can hold
 
+// Grants what the player lacks of so many. A guide that has something used up does this whenever it begins: the player
+// may have left in its middle, and spent what it gave.
+void GrantUpTo(Call& call, ItemID item, int count);
+
 }  // namespace Server

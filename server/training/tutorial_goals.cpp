@@ -1,9 +1,8 @@
-// The tutorial of training: its first items, and the parties that its goals lend.
+// The courtyard's goals, and the parties that they lend.
 #include "data/cards/card_growth_tables.h"
 #include "data/cards/character_card_table.h"
 #include "data/training/tutorial_spot_info.h"
 #include "data/training/tutorial_tables.h"
-#include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/training/runs.h"
 
@@ -52,13 +51,6 @@ const Hook home(When::Home, [](Call& call) {
   }
   call.Reply("user/tutorial_goal_status", statuses);
   call.Reply("user/tutorial_spot_parties", parties);
-});
-
-const Endpoint begin("game/tutorialIkuseiStart", By::Player, [](Call& call) {
-  constexpr RewardGroupId itemsToGrowACard{2001};
-  int& status = call.State<Tutorials>().training;
-  if (status < Tutorials::beforeGrowth) call.Grant(itemsToGrowACard);
-  Tutorials::Raise(status, Tutorials::beforeGrowth);
 });
 
 }  // namespace

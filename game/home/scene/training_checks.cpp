@@ -107,16 +107,12 @@ bool HomeSceneController::IkuseiKobetsuTutorialCheck() {
     OpenKobetsuTpNotEnough();
     return true;
   }
-  if (NeedKobetsuTutorial(KobetsuType::PreCardSeichou)) {
+  if (NeedKobetsuTutorial(KobetsuType::PreCardSeichou) || NeedKobetsuTutorial(KobetsuType::CardSeichou)) {
     const auto itemsCame = [this] {
       EndKobetsuTutorial(KobetsuType::PreCardSeichou);
       home_screen->SetPreCardGrowKobetsuTutorialPass();
     };
     ApiManager::Instance()->Post(TutorialIkuseiStart(), {*this, itemsCame});
-    return true;
-  }
-  if (NeedKobetsuTutorial(KobetsuType::CardSeichou)) {
-    home_screen->SetPreCardGrowKobetsuTutorialPass();
     return true;
   }
   if (!NeedKobetsuTutorial(KobetsuType::IkuseiSpot) || std::exchange(*ClickKobetsuTutorialIkuseiButton, false))

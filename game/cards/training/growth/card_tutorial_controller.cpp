@@ -133,8 +133,7 @@ void CardTutorialController::OnItemTab() {
 }
 
 void CardTutorialController::OnItemCount(int count, bool canAddMore) {
-  constexpr int enough = 5;
-  if (awaited != Awaited::itemCount || (count < enough && canAddMore)) return;
+  if (awaited != Awaited::itemCount || (count < guidedGrowthCount && canAddMore)) return;
   awaited = Awaited::nothing;
   Next();
 }

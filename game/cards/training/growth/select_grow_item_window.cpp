@@ -23,8 +23,6 @@ namespace party {
 using namespace Manager;
 using TutorialUtil::KobetsuType;
 
-constexpr ItemID crystalPowderID{305};  // the tutorial's item
-
 static GrowthSelection& Growth() { return IkuData().growth; }
 
 static std::string RedIf(bool isRed, const auto& value) {
@@ -158,7 +156,7 @@ void SelectGrowItemWindow::StartGuidedTutorial() {
   CardTutorialController::GrowControls controls{.itemTab = growItemTabs[size_t(GrowItemTab::Item)]->object,
                                                 .selectCardUI = selectCardUi,
                                                 .seichoButton = growButton->object};
-  if (const Ref<CardGrowItem>& row = growItemListView->RowOf(crystalPowderID)) {
+  if (const Ref<CardGrowItem>& row = growItemListView->RowOf(guidedGrowthItem)) {
     controls.itemRow = row->object;
     controls.plusButton = row->plusButton->object;
     controls.selectCount = row->selectCountObj;

@@ -19,6 +19,8 @@ constexpr int grow_item_select_limit = 20;  // cards and kinds of items together
 constexpr int max_limitbreak_count = 5;
 constexpr float max_limit_break_prob = 100;
 constexpr int power_up_item_type = 201, limit_up_item_type = 202;  // effects: experience, a limit break
+constexpr Manager::ItemID guidedGrowthItem{305};                   // crystal powder: what the guide has the player use
+constexpr int guidedGrowthCount = 5;
 
 struct GrowthTables {
   const Manager::CharacterCardTable& cards;
