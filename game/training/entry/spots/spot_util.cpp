@@ -95,6 +95,7 @@ SpotIds GetSortResinIds(SpotIds resinIds) {
 }
 
 SpotFocus FirstFocus(std::pair<KuniType, ResinId> request, ResinId last) {
+  if (IsSpotTutorialDue()) return {CountryTabType::Courtyard, DefaultFocus()};
   const auto [country, wanted] = request;
   if (wanted == ResinId{} && country != KuniType::none) return {KuniToTab(country), {}};
 

@@ -53,7 +53,8 @@ struct SpotFocus {
   Manager::ResinId spot{};  // whose banner is scrolled into view; may be none
   bool operator==(const SpotFocus&) const = default;
 };
-// A country or spot that another screen has asked for comes before the spot that the player was at last.
+// A country or spot that another screen has asked for comes before the spot that the player was at last. The guide
+// through a newcomer's own first run leads to the courtyard, whatever was asked for.
 SpotFocus FirstFocus(std::pair<Manager::KuniType, Manager::ResinId> request, Manager::ResinId last);
 
 // ---- a tap on a spot
