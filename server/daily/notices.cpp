@@ -2,6 +2,7 @@
 #include "data/campaigns/campaign_page_info.h"
 #include "data/home/news.h"
 #include "server/endpoint.h"
+#include "server/tasks/tasks.h"
 
 namespace Server {
 
@@ -88,7 +89,8 @@ const Hook campaign(When::Home, [](Call& call) {
   const int days = DateTime::DaysInMonth(month.Year(), month.Month());
   const auto endOf = [&](int day) { return ToJson(month.AddDays(std::min(day, days)).AddSeconds(-1)); };
   Json::ItemList listed;
-  for (const Page& page : pages)
+  for (const Page& page : pages) {
+    if (page.link == LinkId::Task && HasOnlyBeginnersTasks(call)) continue;  // its tasks are in another tab
     listed.push_back(Json::Object({{"no", int(listed.size()) + 1},
                                    {"type", page.link},
                                    {"value", page.option},
@@ -96,6 +98,7 @@ const Hook campaign(When::Home, [](Call& call) {
                                    {"button_text", page.button},
                                    {"start_time", ToJson(month.AddDays(page.firstDay - 1))},
                                    {"end_time", endOf(page.lastDay)}}));
+  }
   call.ReplyAdd("campaign_page_titles", Json::Object({{"campaign_page_title_id", 1},
                                                       {"start_time", ToJson(month)},
                                                       {"end_time", endOf(days)},

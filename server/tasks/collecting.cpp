@@ -1,5 +1,4 @@
 // Taking the rewards of tasks, and their history.
-#include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 #include "server/tasks/tasks.h"
@@ -45,13 +44,10 @@ const TaskInfo& NamedTask(const Call& call) {
   return *task;
 }
 
-// What the task window offers: a new player has only the beginners' tab, until all of it is received.
+// What the task window offers.
 std::vector<const TaskInfo*> Collectable(const Call& call) {
   std::vector<const TaskInfo*> tasks = OpenTasks(call);
-  const bool onlyBeginners =
-      call.State<Profile>().new_user != 0 && std::ranges::any_of(tasks, [&](const TaskInfo* task) {
-        return task->tab == IraiTab::beginner && StateOf(call, *task).status != TaskProgress::Received;
-      });
+  const bool onlyBeginners = HasOnlyBeginnersTasks(call);
   std::erase_if(tasks, [&](const TaskInfo* task) {
     return StateOf(call, *task).status != TaskProgress::Complete || task->tab == IraiTab::welcomeCP ||
            (onlyBeginners && task->tab != IraiTab::beginner);

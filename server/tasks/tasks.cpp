@@ -93,7 +93,8 @@ const Hook home(
         call.ReplyAdd("user/tasks", TaskReply(call, *task));
         openOfEvent += task->tab == IraiTab::event_ && StateOf(call, *task).status == TaskProgress::Doing;
       }
-      call.Reply("user/unachieved_event_task_count", CurrentEvent(call) ? openOfEvent : 0);
+      const bool canDoThem = CurrentEvent(call) && !HasOnlyBeginnersTasks(call);
+      call.Reply("user/unachieved_event_task_count", canDoThem ? openOfEvent : 0);
     },
     Hook::First);
 
@@ -118,6 +119,12 @@ std::vector<const TaskInfo*> OpenTasks(const Call& call) {
   for (const auto& [id, task] : call.Master<IraiTable>().AllRows())
     if (call.now <= EndOf(call, task) && CampaignTasks::Of(task).isOffered(call, task)) open.push_back(&task);
   return open;
+}
+
+bool HasOnlyBeginnersTasks(const Call& call) {
+  return call.State<Profile>().new_user != 0 && std::ranges::any_of(OpenTasks(call), [&](const TaskInfo* task) {
+           return task->tab == IraiTab::beginner && StateOf(call, *task).status != TaskProgress::Received;
+         });
 }
 
 TaskProgress& StateOf(const Call& call, const TaskInfo& task) {

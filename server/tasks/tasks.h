@@ -29,8 +29,9 @@ struct CampaignTasks {
   static Rules Of(const TaskInfo& task);
 };
 
-DateTime EndOf(const Call& call, const TaskInfo& task);         // by its row, or its campaign
-std::vector<const TaskInfo*> OpenTasks(const Call& call);       // all that are offered and have not ended
+DateTime EndOf(const Call& call, const TaskInfo& task);    // by its row, or its campaign
+std::vector<const TaskInfo*> OpenTasks(const Call& call);  // all that are offered and have not ended
+bool HasOnlyBeginnersTasks(const Call& call);  // the other tabs are locked until a new player has received all of them
 TaskProgress& StateOf(const Call& call, const TaskInfo& task);  // begins anew with each later day, week or event
 Json TaskReply(const Call& call, const TaskInfo& task);         // an entry of "tasks" or "!task"
 

@@ -94,4 +94,16 @@ TEST_F(TasksTest, NoticesComeOneAfterAnother) {
   EXPECT_EQ(tasks.GetInfo("1#4").progress, 2) << "silent, but known";
 }
 
+TEST_F(TasksTest, NobodyHearsOfRewardsInALockedTab) {
+  store.main_info->user_status = UserStatus::After1st;
+  Know({Task(1, doing), Task(4, doing)});
+  tasks.ShowNextTaskNotice();
+  tasks.CheckIraiProgress(Parse("[" + Task(1, complete) + "]"));
+  EXPECT_THAT(*tasks.notice_list, IsEmpty());
+  tasks.CheckIraiProgress(Parse("[" + Task(4, complete) + "," + Task(3, complete) + "]"));
+  EXPECT_EQ(tasks.notice_list->size(), 1) << "one of the two is being shown";
+  tasks.SetCompletedIrai({"1#4"});
+  EXPECT_TRUE(tasks.is_new()) << "with the beginners' last reward, the others can be taken";
+}
+
 }  // namespace

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "data/campaigns/campaign_info.h"
+#include "data/campaigns/campaign_page_info.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "server/items/rewards.h"
@@ -56,7 +57,17 @@ TEST_F(DailyTest, ATaskIsNotOfferedAgainWhenTheClockGoesBackAndForth) {
 
 TEST_F(DailyTest, ANewPlayerCollectsOnlyTheBeginnersTasks) {
   Advance(IraiType::ikusei);
+  const auto leadsToEventTasks = [this] {
+    const Json home = Home();
+    const Json::ItemList& pages = home["campaign_page_titles"].Items()[0]["campaign_pages"].Items();
+    const bool isListed =
+        std::ranges::any_of(pages, [](const Json& page) { return page.Int("type") == int(Campaign::LinkId::Task); });
+    return std::pair(isListed, home["user"].Int("unachieved_event_task_count") > 0);
+  };
+  server->TurnOnEvents("point");
+  EXPECT_EQ(leadsToEventTasks(), std::pair(true, true));
   Arrange([](Call& call) { call.State<Profile>().new_user = 1; });
+  EXPECT_EQ(leadsToEventTasks(), std::pair(false, false));
   EXPECT_EQ(IdsIn(Ask("game/taskPresentReceive")["opened_task_ids"]), std::set{6});
   Arrange([](Call& call) { call.State<Profile>().new_user = 0; });
   EXPECT_EQ(IdsIn(Ask("game/taskPresentReceive")["opened_task_ids"]), std::set{1});

@@ -124,6 +124,14 @@ bool IraiInfo::IsBeginner() const {
                              [](const Info& task) { return task.status != IraiStatus::received; });
 }
 
+bool IraiInfo::HasOnlyBeginnersTab() const {
+  return IsBeginner() && Store().main_info->user_status == UserStatus::After1st;
+}
+
+static bool IsLockable(IraiTab tab) {
+  return tab == IraiTab::daily || tab == IraiTab::weekly || tab == IraiTab::achieve || tab == IraiTab::event_;
+}
+
 // ---- rewards and their badge
 
 void IraiInfo::CompleteIrai(std::string_view unique_id, GetCallback callback) const {
@@ -131,10 +139,10 @@ void IraiInfo::CompleteIrai(std::string_view unique_id, GetCallback callback) co
 }
 
 void IraiInfo::UpdateIsNew() {
-  const bool onlyBeginner = IsBeginner() && Store().main_info->user_status == UserStatus::After1st;
+  const bool onlyBeginner = HasOnlyBeginnersTab();
   const auto isWaiting = [&](const Info& task, IraiTab tab) {
     const bool isOfCampaign = tab == IraiTab::voiceCP || tab == IraiTab::welcomeCP;  // these have badges of their own
-    return task.status == IraiStatus::complete && !isOfCampaign && (!onlyBeginner || tab == IraiTab::beginner);
+    return task.status == IraiStatus::complete && !isOfCampaign && !(onlyBeginner && IsLockable(tab));
   };
   isNew = !Where(isWaiting).empty();
 }
@@ -143,10 +151,12 @@ void IraiInfo::UpdateIsNew() {
 
 void IraiInfo::CheckIraiProgress(const Json& task_data) {
   if (!IsInitialized() || task_data.IsNull()) return;
+  const bool onlyBeginner = HasOnlyBeginnersTab();
   std::deque<NoticeIraiInfo> batch;
   for (const Json& entry : task_data.Items()) {
     const Info& task = GetInfo(ParseAndAddInfo(entry));
-    if (CheckShowIraiInfo(task.unique_id)) batch.push_back({task.unique_id, task.progress, task.status});
+    const bool isLocked = onlyBeginner && IsLockable(DefinitionOf(task).tab);  // it waits until its tab opens
+    if (!isLocked && CheckShowIraiInfo(task.unique_id)) batch.push_back({task.unique_id, task.progress, task.status});
   }
   UpdateIsNew();
   if (batch.empty()) return;

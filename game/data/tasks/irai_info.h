@@ -53,7 +53,8 @@ class IraiInfo {
   Tasks GetChildTaskInfoList(std::string_view unique_id, int parent_id) const;
   bool HasCompleteChildTask(std::string_view unique_id, int parent_id) const;
   static Tasks SortIraiStatus(Tasks iraiList, bool showChild);
-  bool IsBeginner() const;  // a beginner's task is still to do
+  bool IsBeginner() const;           // a beginner's task is still to do
+  bool HasOnlyBeginnersTab() const;  // a newcomer's other tabs are locked until then
   bool HasUnachievedEventTask() const { return unachieved_event_task_count > 2; }
 
   // ---- rewards
