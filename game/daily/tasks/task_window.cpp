@@ -5,7 +5,6 @@
 #include "daily/tasks/task_rows.h"
 #include "data/data_manager.h"
 #include "data/master/server_now.h"
-#include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
@@ -45,7 +44,7 @@ void TaskWindow::OpenWindow() {
 
 void TaskWindow::InitTaskWindow() {
   const bool isBeginner = Tasks().IsBeginner();
-  isNewUser = isBeginner && Store().main_info->user_status == UserStatus::After1st;
+  isNewUser = Tasks().HasOnlyBeginnersTab();
   tabs.front()->object.SetActive(isBeginner);
   for (const Ref<Object>& mask : tabMaskObjs) mask->SetActive(isNewUser);
   if (isBeginner)
@@ -55,7 +54,11 @@ void TaskWindow::InitTaskWindow() {
   Show(View::Tasks);
 }
 
-void TaskWindow::OnBackButton() { view == View::Children ? Show(View::Tasks) : Close(); }
+void TaskWindow::OnBackButton() {
+  if (view == View::Children) return Show(View::Tasks);
+  Close();
+  wayBack();
+}
 
 void TaskWindow::OnClosed() {
   if (TutorialUtil::TutorialValue() == TutorialUtil::flag_home2) MiniTutorialController::SkipIfRunning();

@@ -1,6 +1,7 @@
 #include "events/campaigns/pages/campaign_links.h"
 
 #include "core/text.h"
+#include "daily/tasks/task_window.h"
 #include "data/data_manager.h"
 #include "data/house/mahousha_info.h"
 #include "data/player/tutorial_util.h"
@@ -31,6 +32,13 @@ HomeSceneController& Scene() { return *HomeSceneController::Instance(); }
 HomeMainGameScreen& ToMainScreen() {
   GoTo::Tab("Home");
   return *Scene().home_screen;
+}
+
+void ToTasks(int) {
+  HomeMainGameScreen& home = ToMainScreen();
+  home.OpenTaskWin();
+  if (const auto& tasks = home.winParent->GetInChildren<TaskWindow>())
+    tasks->wayBack = {home, [&home] { home.OnCampaignButton(); }};
 }
 
 void ToManaShop(int tab) {
@@ -73,7 +81,7 @@ const Link links[] = {
     {LinkId::Gacha, [](int id) { GoTo::Draw(GachaId(id)); }},
     {LinkId::News, [](int id) { ToMainScreen().OpenNews(false, false, NewsId(id)); }},
     {LinkId::EventTop, [](int) { GoTo::Tab("Event"); }},
-    {LinkId::Task, [](int) { ToMainScreen().OpenTaskWin(); }},
+    {LinkId::Task, ToTasks},
     {LinkId::NormalManaStoneShop, [](int) { ToManaShop(0); }},
     {LinkId::PassManaStoneShop, [](int) { ToManaShop(1); }},
     {LinkId::PackManaStoneShop, [](int) { ToManaShop(2); }},
