@@ -6,6 +6,7 @@
 #include "data/social/welcome_info.h"
 #include "data/stories/event_story_tables.h"
 #include "resources/debug_error_util.h"
+#include "resources/dialogs.h"
 #include "resources/error_manager.h"
 #include "shell/destinations.h"
 #include "shell/home_scene_controller.h"
@@ -120,6 +121,11 @@ Status ButtonStatus(IraiType type) {
     return {true, TutorialEnd() && CanMahousha()};
   if (type == card) return {true, !NeedKobetsuTutorial(KobetsuType::CardSeichou)};
   return {true, type != card_kyoka || KnowsTraining()};
+}
+
+void ExplainLock(IraiType type) {
+  const bool isOfCards = type == card || type == card_kyoka;
+  isOfCards ? ReleaseConditionWin::OpenCardGrowConfirmWin() : ReleaseConditionWin::OpenMagicalHouseConfirmWin();
 }
 
 }  // namespace Home::TaskButton

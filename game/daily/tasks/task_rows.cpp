@@ -55,15 +55,14 @@ void TaskController::InitTaskController(const IraiInfo::Info& info, TaskHandler 
   if (info.day_count != DateTime::Min && !isLate) StartTask(ShowTimeLeft(limitDateText, info.day_count));
 
   const TaskButton::Status go = TaskButton::ButtonStatus(task.type);
-  const bool isMasked = go.exists && !go.isEnabled;
-  goButtonMask->SetActive(isMasked);
+  goButtonMask->object.SetActive(!isDone && go.exists && !go.isEnabled);
+  goButtonMask->OnClick.Add([type = task.type] { TaskButton::ExplainLock(type); });
   goButton->object.SetActive(!isDone && go.exists);
   get_button->object.SetActive(isDone);
   getButtonText->SetText(info.status == IraiStatus::complete ? "受け取る" : "<size=21>受け取り済み</size>");
   taskButton->OnClick.Add([info, taskButtonAction] { taskButtonAction(info); });
-  if (!isMasked)
-    for (const auto& button : {goButton, get_button})
-      button->OnClick.Add([info, goButtonAction] { goButtonAction(info); });
+  for (const auto& button : {goButton, get_button})
+    button->OnClick.Add([info, goButtonAction] { goButtonAction(info); });
 
   const bool isOver = info.status == IraiStatus::received || (!isDone && isLate);
   taskMask->SetActive(isOver);

@@ -43,9 +43,9 @@ class TaskController : public TaskProgressCard {
   static void Describe(Description& d);
 
  private:
-  Ref<Z8Button> taskButton, goButton, get_button;
+  Ref<Z8Button> taskButton, goButton, get_button, goButtonMask;
   Ref<Text> limitDateText, getButtonText;
-  Ref<Object> itemParent, completeObject, goButtonMask, taskMask;
+  Ref<Object> itemParent, completeObject, taskMask;
 };
 
 // A task that consists of others, below its banner.

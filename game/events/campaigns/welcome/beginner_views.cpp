@@ -79,7 +79,7 @@ class WelcomeTaskController : public Component {
     using T = WelcomeTaskController;
     d.Members<&T::titleText, &T::countText, &T::nowTaskNum, &T::totalTaskNum, &T::barImage, &T::rewardParent>();
     d.Members<&T::get_button, &T::clearMethodButton, &T::goButton, &T::goButtonMask, &T::OnGoButton,
-              &T::OpenClearMethodWindow>();
+              &T::ExplainGoButton, &T::OpenClearMethodWindow>();
   }
 
  private:
@@ -95,6 +95,8 @@ class WelcomeTaskController : public Component {
     Home::TaskButton::TaskAction(row.type, row.value, row.value2);
     host.close();
   }
+
+  void ExplainGoButton() { Home::TaskButton::ExplainLock(RowOf(info).type); }
 
   Task<> Collect() {
     isTapButton = true;
