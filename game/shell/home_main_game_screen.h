@@ -13,6 +13,7 @@ class HomeZoom;
 class Image;
 class PartnerVoice;
 class PrefabContent;
+struct MiniTutorialStep;
 
 namespace Manager {
 enum class VoiceType : int32_t;
@@ -81,6 +82,8 @@ class HomeMainGameScreen : public HomeGameScreen {
   void OpenMissionScreen();
   void OnYakusaiButton();
 
+  void PointAtNextGuide();
+  void Guide(Manager::MissionCharaId guide, const std::vector<MiniTutorialStep>& steps);
   void StartDueTutorial();
   void OpenHomeTutorial2();
   void OpenHomeTutorial3();
@@ -94,6 +97,7 @@ class HomeMainGameScreen : public HomeGameScreen {
   Ref<Image> campaignButton, welcomeCP_button, itemCollectionCP_button;
   Ref<Object> irai_bikkuri, present_bikkuri, news_bikkuri, welcomeCP_bikkuri;
   Ref<Object> ikusei_chuu_obj, limitedStageNewNoticeObj;
+  std::array<Ref<Object>, 2> nextGuideArrows;  // at training and at the training ground
   Ref<HomeBannerController> banner_controller;
   Ref<class HomeScreenTrainingAutoController> trainingAuto;
   Ref<class RankPackBanner> rankPackButton;

@@ -61,6 +61,7 @@ void HomeMainGameScreen::RefreshButtons() {
   const DataManager& store = Store();
   RankPackBanner();
   RefreshIkuseiChuuIcon();
+  PointAtNextGuide();
   special_event_button->SetActive(store.item_shop_info->HasSpecialShop());
   homeEventStart->Refresh();
   voiceCampaignButton->Refresh();

@@ -1,6 +1,7 @@
 // The steps of the tutorials that take place on Home's main screen.
 #include "data/data_manager.h"
 #include "data/player/tutorial_util.h"
+#include "data/training/user_training_data.h"
 #include "framework/windows/dialog.h"
 #include "resources/help.h"
 #include "resources/sharing.h"
@@ -25,10 +26,6 @@ const Ref<Object>& TabButton(HomeTabBar::Button tab) {
   return HomeSceneController::Instance()->tabBar->home_screen_buttons[tab];
 }
 
-void Guide(MissionCharaId guide, const Steps& steps) {
-  Store().InitTutorialController(guide, steps, HomeSceneController::Instance()->ScreenRect.Get());
-}
-
 MiniTutorialStep ExplainTab(HomeTabBar::Button tab, float x, std::string text) {
   return {.serifu = std::move(text),
           .arrow_pos = At(x, -474, -410),
@@ -47,6 +44,19 @@ void EndKyouseiTutorial() {
 }
 
 }  // namespace
+
+// Without it a newcomer would meet locked features only, and have to guess what opens them.
+void HomeMainGameScreen::PointAtNextGuide() {
+  const bool isInRun = Store().user_training_data->IsIkusei();
+  const bool isTrainingNext = NeedKobetsuTutorial(KobetsuType::Ikusei);
+  nextGuideArrows[0]->SetActive(isTrainingNext);
+  nextGuideArrows[1]->SetActive(!isTrainingNext && !isInRun && NeedKobetsuTutorial(KobetsuType::Mission));
+}
+
+void HomeMainGameScreen::Guide(MissionCharaId guide, const Steps& steps) {
+  for (const Ref<Object>& arrow : nextGuideArrows) arrow->SetActive(false);  // the guide has one of its own
+  Store().InitTutorialController(guide, steps, HomeSceneController::Instance()->ScreenRect.Get());
+}
 
 void HomeMainGameScreen::StartDueTutorial() {
   if (TutorialValue() == flag_home1) OpenHomeTutorial2();
