@@ -45,10 +45,10 @@ TEST_F(PopupQueueTest, ShowsOverlappingRepliesInOrderAndOnce) {
             "highscore_rewards":{"1000":[{"type":1,"id":1,"count":5}],"2000":[],"best":[{"type":1,"id":1,"count":5}]}})");
   CloseRankUp();
   Close("1000pt");
-  See("育成スポット解放");
+  See("北の天文台");  // the spot shares the first stories' window
   Reply(R"({"!title":[1],"highscore_rewards":{"3000":[{"type":1,"id":2,"count":1}]}})");
-  for (const char* text : {"育成スポット解放", "予告状は三枚", "海の底の星", "第1.5部", "育成を1回終える",
-                           "ユーザーランク10になる", "3000pt"})
+  for (const char* text :
+       {"予告状は三枚", "海の底の星", "第1.5部", "育成を1回終える", "ユーザーランク10になる", "3000pt"})
     Close(text);
   AwaitEnd();
   EXPECT_TRUE(Store().shougou_info->HasTitle(ShougouId(1)));
@@ -102,10 +102,10 @@ TEST_F(PopupQueueTest, NothingBlocksItAndNothingUnseenIsLost) {
 
 TEST_F(PopupQueueTest, TheTitleEndsItAndHomeShowsTheRest) {
   Reply(R"({"spot":[16],"story":{"main":[5]}})");
-  See("育成スポット解放");
+  See("北の天文台");
   SceneManager::Instance()->LoadScene("Title");
   AwaitScene("Title");
-  player.Miss({"育成スポット解放", true});
+  player.Miss({"北の天文台", true});
   player.Wait(2);
   EXPECT_FALSE(Walks::FindSeen({"一分もどる町", true}));
   EXPECT_FALSE(Popups().PopUpShowing);

@@ -31,8 +31,11 @@
 #include "resources/audio_manager.h"
 #include "resources/help.h"
 #include "resources/scene_manager.h"
+#include "resources/story_kinds.h"
 #include "storyselect/story_bookmark.h"
+#include "storyselect/story_launch.h"
 #include "util/features.h"
+#include "util/storage/of_account.h"
 #include "util/text.h"
 
 namespace Manager {
@@ -95,23 +98,51 @@ Task<> ShowHighscore(Json entry) {
         [&](auto& window, auto done) { window.Init(score.point, score.reward, done); });
 }
 
-// A new rank may open half a dozen at once: they share one window.
+Util::OfAccount<std::string> spotsToTell;  // with the stories that have opened, too
+
+bool OpensStories() {
+  return std::ranges::any_of(PopupManager::Instance()->GetData(Type::Story),
+                             [](const Json& entry) { return !PopupEntries::StoryGroups(entry).empty(); });
+}
+
+// A new rank may open half a dozen at once, and a chapter: they share one window.
 Task<> ShowSpot(Json entry) {
   std::string names;
   for (const ResinId id : Reply::ToList<ResinId>(entry))
     names += fmt::format("「{}」\n", Store().resin_table->GetInfo(id).name);
   if (names.empty()) co_return;
+  if (OpensStories()) co_return void(*spotsToTell += names);
   const std::string text = fmt::format("育成スポット\n\n{}\nが解放されました", names);
   co_await PopupStage::Ask(Announcement("育成スポット解放", text).OrTapBeside().Info());
 }
 
+// Elsewhere there is more to do than to go home.
+bool IsAtEndOfRun() { return TutorialUtil::TutorialEnd() && SceneManager::Instance()->actualScene == "Ikusei"; }
+
+Util::OfAccount<bool> goesOnReading;  // when the other popups have been seen
+
 Task<> ShowStories(PopupEntries::StoryGroup group) {
-  return Show<StoryOpenWindow>([=](auto& window, auto done) { window.Init(group.type, group.ids, done); });
+  const std::string others = spotsToTell->empty() ? "" : "\n【育成スポット】\n" + *spotsToTell;
+  const bool canRead = group.type == StoryType::MainStory && IsAtEndOfRun();
+  co_await Show<StoryOpenWindow>([=](auto& window, auto done) {
+    window.Init(group.type, group.ids, done, others);
+    if (canRead) window.OfferReading(Unowned{[] { goesOnReading = true; }});
+  });
+  spotsToTell = "";
 }
 
 Task<> ShowStory(Json entry) {
   Store().scenario_select_info->AddInfo(entry);
   for (const PopupEntries::StoryGroup& group : PopupEntries::StoryGroups(entry)) co_await ShowStories(group);
+}
+
+Task<> GoOnReading() {
+  const auto& unread = Store().scenario_select_info->GetMainUnreadIds();
+  if (!std::exchange(*goesOnReading, false) || !IsAtEndOfRun() || unread.empty()) co_return;
+  const int next = std::ranges::min(unread);
+  const std::string script = story::KindOf(StoryType::MainStory).ScriptName(next);
+  co_await Show<Home::VoiceConfirmWindow>(
+      [&](auto& window, auto) { window.Init(StoryType::MainStory, next, script, false); }, OwnCanvas);
 }
 
 Task<> ShowTitle(Json entry) {
@@ -279,6 +310,7 @@ constexpr PopupStep steps[] = {
     {.showStored = ShowCompensation},
     {.showStored = ShowDailyPasses},
     {.type = Type::Task, .show = StoreTaskProgress, .isJoined = true},
+    {.showStored = GoOnReading},
 };
 
 void ReadCaulisStory(int id) {

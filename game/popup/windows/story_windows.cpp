@@ -102,20 +102,33 @@ const MainScenarioShareRewardTable::Info& ShareInfo(float part) {
 
 // ---- StoryOpenWindow
 
-void StoryOpenWindow::Init(StoryType type, const std::vector<int>& ids, Callback<> callback) {
+void StoryOpenWindow::Init(StoryType type, const std::vector<int>& ids, Callback<> callback, std::string_view others) {
   constexpr float width = 626.1f, defaultWinSize = 457.1f, singleUpWinSize = 37;
   std::string text;
   for (const int id : ids) text += StoryLines(type, id, ids.front());
+  text += others;
   subTitleText->SetText(StoryHeading(type, ids.empty() ? 0 : ids.front()));
   informationText->SetText(text.substr(0, text.find_last_not_of("\r\n") + 1));
   winSize->SetSize({width, defaultWinSize + singleUpWinSize * float(std::max(GetLine(text) - 1, 0))});
   Open(std::move(callback), CallsBack::WhenClosed);
 }
 
+void StoryOpenWindow::OfferReading(Callback<> read) {
+  constexpr float apart = 130;
+  reading = std::move(read);
+  closeButton->SetAnchoredPosition(closeButton->AnchoredPosition() - Vec2{apart, 0});
+  readButton->SetActive(true);
+}
+
+void StoryOpenWindow::OnReadButton() {
+  std::exchange(reading, {})();
+  OnCloseButton();
+}
+
 void StoryOpenWindow::Describe(Description& d) {
   using T = StoryOpenWindow;
   PopupWindow::Describe(d);
-  d.Members<&T::winSize, &T::subTitleText, &T::informationText>();
+  d.Members<&T::winSize, &T::closeButton, &T::readButton, &T::subTitleText, &T::informationText, &T::OnReadButton>();
 }
 
 // ---- StoryFirstReadingWindow

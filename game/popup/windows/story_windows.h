@@ -14,14 +14,19 @@ enum class StoryType : int32_t;
 
 class StoryOpenWindow : public PopupWindow {
  public:
-  void Init(Manager::StoryType type, const std::vector<int>& ids, Callback<> callback);
+  // What else has opened is told below the stories.
+  void Init(Manager::StoryType type, const std::vector<int>& ids, Callback<> callback, std::string_view others = {});
+  void OfferReading(Callback<> read);  // the window closes, too
   static int GetLine(std::string_view text) { return int(std::ranges::count(text, '\n')); }
 
   static void Describe(Description& d);
 
  private:
-  Ref<Object> winSize;
+  void OnReadButton();
+
+  Ref<Object> winSize, closeButton, readButton;
   Ref<Text> subTitleText, informationText;
+  Callback<> reading;
 };
 
 // Closes by itself while stories play automatically.
