@@ -30,7 +30,8 @@ using Plan = CollectionPlans::Info;
 
 struct Collection {
   static constexpr auto savedAs = "collection";
-  DateTime turn;  // the campaign's start
+  DateTime turn;     // the campaign's start
+  DateTime counted;  // the day on which the total was last compared
   int paidSteps = 0;
 };
 
@@ -61,7 +62,8 @@ const auto& StepsOf(const Call& call, const Plan& plan) {
 
 double NeedOf(const CollectItemCpRewardTable::RewardData& step) { return std::stod(step.need_count); }
 
-// Those who take part get the reward of each total that is reached. Home announces the highest.
+// Those who take part get the reward of each total that is reached. Home announces the highest, with the first visit of
+// a day: other visits follow a run or a battle, which has told enough.
 void PaySteps(Call& call, const Plan& plan, DateTime now) {
   Collection& collection = call.State<Collection>();
   const CollectItemCpRewardTable::RewardData* highest = nullptr;
@@ -81,11 +83,13 @@ void PaySteps(Call& call, const Plan& plan, DateTime now) {
 const Hook beforeHome(When::BeforeHome, [](Call& call) {
   const Plan* plan = Latest(call);
   if (!plan) return;
-  const bool isNew = call.State<Collection>().turn != plan->start, takesPart = Own(call, *plan) > 0;
+  Collection& collection = call.State<Collection>();
+  const bool isNew = collection.turn != plan->start, takesPart = Own(call, *plan) > 0;
+  const bool isFirstOfDay = std::exchange(collection.counted, DayOf(call.now)) != DayOf(call.now);
   // Whoever has been away since before its end still gets all that was reached by then.
-  if (takesPart) PaySteps(call, *plan, isNew ? plan->gatheringEnd : call.now);
+  if (takesPart && (isNew || isFirstOfDay)) PaySteps(call, *plan, isNew ? plan->gatheringEnd : call.now);
   if (!isNew) return;
-  call.State<Collection>() = {.turn = plan->start};
+  collection = {.turn = plan->start, .counted = collection.counted};
   if (takesPart) call.State<Items>().counts[plan->item] = 0;
 });
 

@@ -20,10 +20,10 @@ constexpr struct {
                {10, IraiType::login, 30}, {11, IraiType::UnderstandCount, 10}};
 constexpr int cardsTitle = 7, cardKinds = 30, charactersTitle = 8, characterKinds = 20;
 
-// A newcomer's titles wait until no guide is speaking any more.
+// A newcomer's titles wait until the first tutorial has ended.
 void GrantEarned(Call& call) {
   TitleTallies& tallies = call.State<TitleTallies>();
-  if (tallies.isOff || call.State<Tutorials>().training < Tutorials::finished) return;
+  if (tallies.isOff || call.State<Tutorials>().forced < Tutorials::finished) return;
   const auto grant = [&](int title, bool isEarned) {
     if (isEarned && !call.State<Collections>().titles.contains(title)) call.Grant({RewardType::title, title, 1});
   };

@@ -284,6 +284,8 @@ TEST_F(EventServerTest, TheCollectionPaysThoseWhoTakePart) {
   Pass(TimeSpan::FromDays(5));
   EXPECT_FALSE(Home().Has("collect_item_cp_info"));
   Give(ItemID(15000), 1);
+  EXPECT_FALSE(Home().Has("collect_item_cp_info")) << "only in the morning";
+  Pass(TimeSpan::FromDays(1));
   const Json home = Home();
   EXPECT_EQ(home["collect_item_cp_info"]["reward"].String("need_item_count"), "1000000") << "of three";
   EXPECT_FALSE(Home().Has("collect_item_cp_info"));

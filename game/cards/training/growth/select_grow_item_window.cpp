@@ -16,6 +16,8 @@
 #include "resources/resource_manager.h"
 #include "tutorial/text_tutorial_controller.h"
 #include "util/platform/screen.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 #include "util/text.h"
 
 namespace party {
@@ -137,8 +139,10 @@ Task<> SelectGrowItemWindow::GrowCharacter(bool great_success) {
   const MyCardInfo before = Growth().beforeGrow;
   IkuData().InitPartyGrowItemSelectView();
   RedrawAllInfo(true);
-  if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::CardSeichou))
+  if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::CardSeichou)) {
+    Util::SaveInt(Util::PPKeys::CARD_GROW_TEST_FLAG, 1);  // Home needn't announce any more that cards can grow
     TutorialUtil::EndKobetsuTutorial(KobetsuType::CardSeichou);
+  }
   const Asset<Sprite> illust =
       co_await ResourceManager::Instance()->GetSpriteAsync(fmt::format("card_illust_{}", int(before.card_id)));
   if (checkWin) checkWin->Close();
