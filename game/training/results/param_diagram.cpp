@@ -195,7 +195,7 @@ static const KnownComponent<ParamBonusDiagram> knownBonus;
 
 // ---- ranges
 
-void ProphecyRequestDiagram::Show(ParamValue currentParam, const Terms& termInfoDic) {
+void ProphecyRequestDiagram::Show(std::optional<ParamValue> currentParam, const Terms& termInfoDic) {
   using Pentagon::Vertex;
   using Range = std::pair<int, int>;
   for (size_t axis = 0; axis < DiagramOrder.size(); ++axis) {
@@ -205,9 +205,10 @@ void ProphecyRequestDiagram::Show(ParamValue currentParam, const Terms& termInfo
                          Vertex(own, here.first)};
     };
     const auto around = [&](ParamType param) {
-      return Range{currentParam.GetVal(param) - lineWidth, currentParam.GetVal(param) + lineWidth};
+      return Range{currentParam->GetVal(param) - lineWidth, currentParam->GetVal(param) + lineWidth};
     };
-    selfParamRenderer[axis]->SetPoints(band(around(own), around(next)));
+    selfParamRenderer[axis]->object.SetActive(currentParam.has_value());
+    if (currentParam) selfParamRenderer[axis]->SetPoints(band(around(own), around(next)));
 
     const bool isKnown = termInfoDic.contains(own);
     const Range term = termInfoDic.Get(own);

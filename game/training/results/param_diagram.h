@@ -84,11 +84,11 @@ class ParamBonusDiagram : public Component {
   Tween polygonTweener;
 };
 
-// The ranges that an awakened form asks for, and a band along the parameters that there are.
+// The ranges that an awakened form asks for, and a band along the parameters that there are, if any.
 class ProphecyRequestDiagram : public Component {
  public:
   using Terms = OrderedMap<ParamType, std::pair<int, int>>;  // least and most; one that is missing isn't known
-  void Show(ParamValue currentParam, const Terms& termInfoDic);
+  void Show(std::optional<ParamValue> currentParam, const Terms& termInfoDic);
   static void Describe(Description& d);
 
  private:

@@ -34,7 +34,7 @@ void SageBookTerms::CheckMachCharacter(CharaId character) {
     SetSelectedMissionCharaId({});
 }
 
-void SageBookTerms::ViewUpdate(MissionCharaId id) {
+void SageBookTerms::ViewUpdate(MissionCharaId id, std::optional<ParamValue> current) {
   characterName->SetText(Store().mission_character_table->GetInfo(id).name);
 
   const auto& ranges = Store().mission_character_terms_table->GetInfo(id);
@@ -45,7 +45,7 @@ void SageBookTerms::ViewUpdate(MissionCharaId id) {
     requestScoreText[axis]->SetText(least == 0 && most == 0 ? "指定なし" : fmt::format("{}～{}", least, most));
     terms[param] = {least, most};
   }
-  requestDiagram->Show({}, terms);
+  requestDiagram->Show(current, terms);
 
   std::vector<CharacteristicId> wanted, unwanted;  // the lists show their last one first
   for (const auto& row : Store().mission_character_characteristic_terms_table->GetInfoList(id)) {
@@ -112,7 +112,7 @@ void SageBookTermsTab::SetActive(bool isActive) {
 void SageBookTermsTab::ViewUpdate() {
   noSelected->SetActive(!HasTarget());
   termsView->object.SetActive(HasTarget());
-  if (HasTarget()) termsView->ViewUpdate(SelectedMissionCharaId());
+  if (HasTarget()) termsView->ViewUpdate(SelectedMissionCharaId(), param);
 }
 
 void SageBookTermsTab::OpenCharacterSelectWindow() {

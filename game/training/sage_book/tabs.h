@@ -24,7 +24,7 @@ class SageBookTerms : public Component {
  public:
   static void CheckMachCharacter(CharaId character);  // forgets the target if it is a form of somebody else
 
-  void ViewUpdate(MissionCharaId id);
+  void ViewUpdate(MissionCharaId id, std::optional<Ikusei::ParamValue> current = {});  // of a run, to compare
   static void Describe(Description& d);
 
  private:
@@ -69,7 +69,10 @@ class SageBookStatusTab : public MissionCharacterSageBookWindowTabContent {
 
 class SageBookTermsTab : public MissionCharacterSageBookWindowTabContent {
  public:
-  void Init(CharaId trained) { character = trained; }
+  void Init(CharaId trained, Ikusei::ParamValue values) {
+    character = trained;
+    param = values;
+  }
   void SetActive(bool isActive) override;
 
   Ref<Z8Button> selectButton;
@@ -83,6 +86,7 @@ class SageBookTermsTab : public MissionCharacterSageBookWindowTabContent {
   Ref<SageBookTerms> termsView;
   Ref<Object> noSelected;
   CharaId character{};
+  Ikusei::ParamValue param;
 };
 
 // For the screens that form a party: the terms of the target, or the choice of one when there is none.
