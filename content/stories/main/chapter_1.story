@@ -66,9 +66,9 @@ stella (cry, tameiki): それにね。星がひとつ欠けると、/その下�
 me: 物語が、消える……？
 [leave] [music mystery_bgm] [effect kiri]
 [Chara.Show story_flat_corvo story_flat_corvo 0.5#0.42 0.6 Right] [wait 0.6]
-"窓辺の影": そのとおり！　そして消えゆく光は、/この怪盗コルヴォがいただく。
+"窓辺の影" (corvo): そのとおり！　そして消えゆく光は、/この怪盗コルヴォがいただく。
 [Effect.CharaJump story_flat_corvo]
-"窓辺の影": では諸君、さらば！/……おっと、ここは三階だったか。
+"窓辺の影" (corvo): では諸君、さらば！/……おっと、ここは三階だったか。
 [Chara.Close story_flat_corvo 0.4 Left] [wait 0.5] [sound story_crash_se] [shake]
 mabel (off): 庭のお客さんも、/ごはんは食べていくのかい？
 お皿が、もう一枚増えた。

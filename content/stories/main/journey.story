@@ -88,7 +88,7 @@ stella (surprise, bikuri): あ！　窓から落ちた人だ！
 [scene bg_fair_3] [music tense_bgm]
 八時の鐘。遊園地じゅうの灯りが、/いっせいに消えた。
 [sound story_crash_se] [shake]
-"暗やみの声": いたっ。……だれだ、/こんなところにベンチを置いたのは！
+"暗やみの声" (corvo): いたっ。……だれだ、/こんなところにベンチを置いたのは！
 
 == scenario_main_4-2 第4章 第2話 | 怪盗の言いぶん
 [scene bg_fair_3] [music tense_bgm] [title]

@@ -213,6 +213,11 @@ void Director::Speak(const Statement& speech) {
   for (const std::string& speaker : speech.speakers) {
     if (speaker == "me" || speaker.starts_with('"')) {
       names.push_back(speaker == "me" ? std::string(StoryInfo::NicknameCode) : Strings::Replace(speaker, "\"", ""));
+      // A member of the cast may go by another name.
+      const auto voice = std::ranges::find_if(acting, [this](const auto& word) { return FindMember(word) != nullptr; });
+      if (voice == acting.end()) continue;
+      heard.push_back(FindMember(*voice));
+      acting.erase(voice);
       continue;
     }
     const CastMember& member = Member(speaker);
