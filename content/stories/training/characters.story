@@ -29,7 +29,7 @@ hero (worry, tameiki): {own.worry}
 夕焼けの中、{hero}が足を止めた。
 me: どんな姿に、なりたい？
 hero (serious, think): {own.dream}
-答えを待つ目が、こちらを見ている。
+風がやんだ。答えを、待つように。
 ? だれかを引っぱる人
     [gain Passion 20]
 ? だれかを笑顔にする人
