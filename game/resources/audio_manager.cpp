@@ -70,6 +70,8 @@ void AudioManager::PlayBgm(BgmId id, SourceCallback callback, float fadeTime) {
 void AudioManager::PlayBgm(std::string_view filename, SourceCallback callback, float fadeTime) {
   const auto play = [=, this, name = std::string(filename)](const Asset<AudioClip>& clip) {
     if (!clip) return Debug::LogWarning("BGM null");
+    demo.Stop();
+    isPlayingDemo = false;
     playBGMName = name;
     StartRoutine(StartMusic(clip, fadeTime, callback));
   };
@@ -115,6 +117,7 @@ void AudioManager::StopAudio(const Ref<AudioSource>& source, float fadeTime) {
 
 void AudioManager::StopBgm(float fadeTime, Callback<> callback) {
   MusicRequest().Cancel();
+  demo.Stop();
   StartRoutine(StopMusic(fadeTime, callback));
 }
 
@@ -168,7 +171,6 @@ Task<> AudioManager::LoopDemo(Asset<AudioClip> clip, float loopTime, float loopF
 }
 
 void AudioManager::StopBgmDemo(float fadeTime, Callback<> callback) {
-  demo.Stop();
   StopBgm(fadeTime, {*this, [=, this] {
                        isPlayingDemo = false;
                        callback();
