@@ -13,6 +13,7 @@
 #include "net/api_manager.h"
 #include "resources/audio_manager.h"
 #include "resources/error_manager.h"
+#include "resources/local_notification_manager.h"
 #include "resources/scene_manager.h"
 #include "util/features.h"
 #include "util/json_extension.h"
@@ -229,6 +230,9 @@ void ShowMaintenance(const Json* reply) {
 void ErrorManager::CheckApiStatusCode(int statusCode, const Json* json) {
   Debug::LogFormat("サーバーAPI Error 発生{}", statusCode);
   switch (statusCode) {
+    case 10007:  // what is to come happens on the new device
+      LocalNotificationManager::CancelScheduledNotifications();
+      return ShowDialog(statusCode, json);
     case 10059:
       return Features::OpenCollectItemFinishAlert();
     case 90000:
