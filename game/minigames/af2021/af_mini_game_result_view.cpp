@@ -2,6 +2,7 @@
 
 #include "data/account/title_info.h"
 #include "data/april/af2020_to_2022_tables.h"
+#include "data/april/af_util.h"
 #include "data/data_manager.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
@@ -63,10 +64,10 @@ void AfMiniGameResultView::OnTapFigure() {
 
 void AfMiniGameResultView::OnRetryButton() { StartTask(AskToRetry()); }
 
-// The server may have ended the event meanwhile.
+// The event may have ended meanwhile, or a new day brought another game.
 Task<> AfMiniGameResultView::AskToRetry() {
   if (co_await ApiManager::Instance()->PostAsync(TitleAPI()) != ApiManager::APIResult::Success) co_return;
-  if (Store().title_info->af_params) co_return choice.Give(true);
+  if (Store().title_info->af_params && AfUtil::GetAfYear() == AfYear::Y21) co_return choice.Give(true);
   Dialog("確認", "ミニゲームの配信は終了しました")
       .Button("タイトルへ", Dialog::pink, ToScene("Title"))
       .ClosesWith(1)
