@@ -7,6 +7,7 @@
 #include "net/api_paths.h"
 #include "server/base/calendar.h"
 #include "server/base/players.h"
+#include "server/boot/maker_id.h"
 #include "server/boot/new_player.h"
 #include "server/endpoint.h"
 #include "server/events/events.h"
@@ -27,16 +28,25 @@ void CheckFiles(const ServerRequest& request, const Master& master) {
           "the client's files are of another version", NewFiles);
 }
 
+// What a client reports or has arranged is taken in any case: it hears of news with its next other request.
+bool MayInterrupt(const Endpoint& endpoint) {
+  return endpoint.by == By::Player && !Manager::Is(endpoint.path, Manager::dont_check) &&
+         !Manager::Is(endpoint.path, Manager::is_edit);
+}
+
 // Only the device that a player signed up or took the game over with may speak for them.
 void AnswerDevice(const Endpoint& endpoint, const ServerRequest& request, Call& call) {
   const bool isKnown = !call.player.uid.empty(), isTheirs = isKnown && call.player.did == call.did;
   if (endpoint.by == By::Player) {
     Require(isKnown, "unknown player", UnknownPlayer);
     Require(isTheirs, "the player has moved to another device", MovedToOtherDevice);
-    if (!Manager::Is(endpoint.path, Manager::dont_check) && !Manager::Is(endpoint.path, Manager::is_edit))
-      CheckFiles(request, call.master);
   }
-  if (isTheirs) return endpoint.Answer(call);
+  if (MayInterrupt(endpoint)) CheckFiles(request, call.master);
+  if (isTheirs) {
+    endpoint.Answer(call);
+    if (MayInterrupt(endpoint)) RequireNoStoreNews(call);
+    return;
+  }
   Player nobody;
   Call anonymous = call.For(nobody);
   endpoint.Answer(anonymous);

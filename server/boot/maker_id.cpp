@@ -16,10 +16,6 @@ constexpr auto byMakerId = Players::TransferBy::MakerId;
 
 enum : int { PurchaseArrived = 90009, CodeArrived = 90010 };
 
-const Hook interrupt(When::AfterCall, [](Call& call) {
-  const int status = call.State<MakerId>().pendingStatus;
-  Require(status == Ok, "something has arrived from the maker's store", status);
-});
 const Hook logIn(When::LogIn, [](Call& call) { call.State<MakerId>().pendingStatus = Ok; });
 const Endpoint haveTold("game/dedoIdPurchaseReflectDialogNotification", By::Player,
                         [](Call& call) { call.State<MakerId>().pendingStatus = Ok; });
@@ -108,5 +104,10 @@ const Endpoint enterCode("account/serial", By::Anybody, [](Call& call) {
 });
 
 }  // namespace
+
+void RequireNoStoreNews(const Call& call) {
+  const int status = call.State<MakerId>().pendingStatus;
+  Require(status == Ok, "something has arrived from the maker's store", status);
+}
 
 }  // namespace Server

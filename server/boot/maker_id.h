@@ -24,4 +24,6 @@ struct MakerId {
   std::set<std::string> usedCodes;
 };
 
+void RequireNoStoreNews(const Call& call);  // refuses the call with that status
+
 }  // namespace Server

@@ -53,6 +53,7 @@ TEST_F(MakerIdTest, WhatIsBoughtThereArrivesOnceInTheRunningGame) {
   Ask("game/profileUpdate", R"({"purchase_birthdate":"1990-4-7"})");
   EXPECT_EQ(buy(2), 0);
   EXPECT_NE(buy(99999), 0);
+  EXPECT_EQ(StatusOf("game/profileUpdate", R"({"comment":"よろしく"})"), 0) << "what the player arranges isn't lost";
   EXPECT_EQ(StatusOf("game/home"), 90009);
   EXPECT_EQ(StatusOf("game/home"), 90009) << "until the player has been told";
   Ask("game/dedoIdPurchaseReflectDialogNotification");
