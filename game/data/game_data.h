@@ -15,15 +15,13 @@ struct Data;
 namespace Manager::GameData {
 
 constexpr int gameUpdateTimeHour = 4;  // when the game's day begins
+DateTime StartOfDay(DateTime time);    // of the game's day that a moment belongs to
 
-// The server's hour and day when a day was last seen to begin.
-constexpr int noSetLastCheckTimeHour = -1;
-inline int lastCheckTimeHour = noSetLastCheckTimeHour;
-inline std::string lastCheckTimeDay;
-inline void ResetLastCheckTime() {
-  lastCheckTimeHour = noSetLastCheckTimeHour;
-  lastCheckTimeDay.clear();
-}
+// The start of the game's day that the title's reply, then the log-in, came on. Min: the client holds nothing yet that
+// a new day could make stale.
+inline DateTime lastCheckTimeDay;
+inline void ResetLastCheckTime() { lastCheckTimeDay = DateTime::Min; }
+void BeginDay();  // what the client holds is of today
 
 inline Util::OfAccount<TrainingAutoHomeInfo> trainingAutoHomeInfo;
 inline Util::OfAccount<std::shared_ptr<AF2026::Data>> AF2026Data;  // null out of its season

@@ -25,6 +25,7 @@ constexpr PathFlags paths[] = {
     {"game/upUnderstandingWithItem", dont_show_popup},
     // training, missions and stories
     {"game/trainingPartEnd", dont_show_popup},
+    {"game/tutorialTrainingEnd", dont_check},
     {"game/trainingStop", dont_show_popup},
     {"game/trainingAutoResult", dont_show_popup},
     {"game/missionTrainingStart", dont_show_popup},

@@ -1,6 +1,5 @@
 // What happens as the game's day changes, and as the app leaves and returns.
 
-#include "data/account/title_info.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/game_data.h"
@@ -21,18 +20,10 @@
 
 namespace Manager {
 
-// The time of a check is only kept when a day has begun, or when there was none yet.
 bool SceneManager::CheckDate() {
-  using namespace GameData;
-  const DateTime now = ServerNow();
-  const std::string day = now.ToText("dd");
-  const bool isFirst = lastCheckTimeHour == noSetLastCheckTimeHour;
-  const bool isNewDay =
-      now.Hour() >= gameUpdateTimeHour && (lastCheckTimeHour < gameUpdateTimeHour || lastCheckTimeDay != day);
-  if (!isFirst && !isNewDay) return false;
-  lastCheckTimeHour = now.Hour();
-  lastCheckTimeDay = day;
-  if (isFirst) return false;
+  const DateTime known = GameData::lastCheckTimeDay;
+  if (known == DateTime::Min || GameData::StartOfDay(ServerNow()) <= known) return false;
+  GameData::BeginDay();  // the player is told once
   if (!Util::IsDevelopmentEnvironment() || !ApiManager::Instance()->dev_ignore_date_change_window) return true;
   Debug::LogWarning("日付変わったが日付変更チェック不要なのでスキップ");
   return false;
@@ -64,8 +55,7 @@ void SceneManager::OnAppPause(bool paused) {
     SendPendingEdits();
     return;
   }
-  const bool isTimeKnown = !Store().title_info->master_name.empty();  // until the title's reply it is the device's
-  if (isTimeKnown && IsDateChangeCheckScene()) DateChangeCheck();
+  if (IsDateChangeCheckScene()) DateChangeCheck();
 }
 
 // SceneManager is destroyed when the app ends: the last chance to save changed settings.

@@ -1,10 +1,10 @@
 #include "server/base/call.h"
 
+#include "data/game_data.h"
+
 namespace Server {
 
-static const TimeSpan dayTurn = TimeSpan::FromHours(4);
-
-DateTime DayOf(DateTime time) { return (time - dayTurn).Date() + dayTurn; }
+DateTime DayOf(DateTime time) { return GameData::StartOfDay(time); }
 
 DateTime WeekOf(DateTime time) {
   const DateTime day = DayOf(time);

@@ -71,6 +71,9 @@ TEST_F(TitleTest, SignsUpWhoeverIsNew) {
   Tap("Man");
   Tap("Gender/Ok");
   See("Confirm", "なぎ");
+  world.Pause(true);
+  Manager::Store().SetServerTime(Manager::Store().GetAcutalServerTime().AddDays(1));
+  world.Pause(false);
   Tap("Back");
   Fill("灯台", "しおり", "船長");
   Tap("Gender/Ok");

@@ -75,9 +75,8 @@ TEST_F(FriendInfoTest, FollowsCountAtOnceUntilTheServerRefuses) {
 
 TEST_F(FriendInfoTest, FollowsOfTheNightAreSentBeforeTheTitle) {
   const auto wakeUp = [this](int day) { store.SetServerTime(DateTime(2024, 5, day, 12)); };
-  GameData::ResetLastCheckTime();
   wakeUp(5);
-  SceneManager::Instance()->DateChangeCheck();
+  GameData::BeginDay();
   server.On("followUpdate", {.body = R"({"status":0})"});
 
   wakeUp(6);

@@ -192,15 +192,15 @@ TEST_F(ApiManagerTest, ANewDayAndNewFilesComeFirst) {
   server.On("game/any", done);
   server.On("game/login", done);
   struct {
-    const char *name, *lastDay;
-    int tutorialStep;
+    const char* name;
+    int daysSinceLogIn, tutorialStep;
     bool areFilesDue;
     const char* sent;
   } constexpr cases[] = {
-      {"a usual day", "01", 11, false, "any any login login "},
-      {"a new day", "31", 11, false, "login login "},
-      {"new files", "01", 2, true, "login login "},
-      {"new files before the first download", "01", 1, true, "any any login login "},
+      {"a usual day", 0, 11, false, "any any login login "},
+      {"a new day", 1, 11, false, "login login "},
+      {"new files", 0, 2, true, "login login "},
+      {"new files before the first download", 0, 1, true, "any any login login "},
   };
   for (const auto& one : cases) {
     TutorialUtil::SetForceTutorialValue(one.tutorialStep);
@@ -208,8 +208,7 @@ TEST_F(ApiManagerTest, ANewDayAndNewFilesComeFirst) {
     std::string sent;
     for (const char* path : {"game/any", "game/login"}) {
       for (const bool isAwaited : {false, true}) {
-        GameData::lastCheckTimeHour = 12;
-        GameData::lastCheckTimeDay = one.lastDay;
+        GameData::lastCheckTimeDay = DateTime(2024, 4, 1, 4).AddDays(-one.daysSinceLogIn);
         server.calls.clear();
         isAwaited ? void(PostAsync(path)) : Post(path);
         const bool isSent = !server.calls.empty() && server.calls[0].address.ends_with(path);
@@ -226,8 +225,7 @@ TEST_F(ApiManagerTest, ANewDayAndNewFilesComeFirst) {
 
 TEST_F(ApiManagerTest, AnEditOfTheNightIsSentButNobodyWaitsForIt) {
   server.On("game/profileUpdate", done);
-  GameData::lastCheckTimeHour = 12;
-  GameData::lastCheckTimeDay = "31";
+  GameData::lastCheckTimeDay = DateTime(2024, 3, 31, 4);
   Post("game/profileUpdate");
   Reach([this] { return !events.empty(); });
   Step(0.1, 4);

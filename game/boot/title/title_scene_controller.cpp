@@ -66,8 +66,15 @@ static void Paint(Text& text, const std::string& colour) {
   }
 }
 
+// Newcomers may take their time: they have nothing yet that a new day could change.
+static void BeginDay() {
+  const bool isTimeKnown = !Info().master_name.empty();  // until the first reply it is the device's
+  if (isTimeKnown && !Util::IsNewUser()) GameData::BeginDay();
+}
+
 // The server may choose other looks, but not before the tutorial has ended: till then there may be no files.
 void TitleSceneController::LoadAndSetImage() {
+  BeginDay();
   if (Util::IsIphoneX()) FitTallScreen();
   if (!TutorialUtil::TutorialEnd()) return LoadAndSetImageCallback();
   if (!Info().color_coord.empty()) Paint(*versionText, Info().color_coord);
@@ -178,9 +185,12 @@ void TitleSceneController::CreateNewUser() {
 }
 
 void TitleSceneController::LoginAPICallback() {
+  GameData::BeginDay();
   HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;
   home.ResetInfo();
   home.ResetStoryScreen();
+  home.ResetItemShop();
+  home.SetSpecialShopFlag(false);
   CrashReportManager::SetCrashReportUserId();
   if (!warningUserWindow->CheckWarningUserCode()) NextFuncLoginAPICallback();
 }

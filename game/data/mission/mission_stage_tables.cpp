@@ -48,11 +48,6 @@ constexpr int daysOfAWeek = 7;
 
 const OpenDay& OpenDayOf(int id) { return ClientStore().mission_stage_open_day->GetDic().at(id); }
 
-DateTime StartOfGameDay(DateTime now) {
-  const TimeSpan shift = TimeSpan::FromHours(GameData::gameUpdateTimeHour);
-  return (now - shift).Date() + shift;
-}
-
 bool IsOpenOn(const OpenDay& days, DateTime day) { return Contains(days.dayTypes, day.DayOfWeek()); }
 
 // The end of the run of open days that begins today; of one that never ends, a week from today.
@@ -67,7 +62,7 @@ DateTime EndOfOpenDays(const OpenDay& days, DateTime today) {
 DateTime ClosingTime(const MissionStageTableP::Info& stage, DateTime now) {
   const bool hasEnd = stage.end != DateTime::Min;
   if (stage.openDayIds.empty()) return hasEnd ? stage.end : now;
-  const DateTime today = StartOfGameDay(now);
+  const DateTime today = GameData::StartOfDay(now);
   for (const int id : stage.openDayIds) {
     const OpenDay& days = OpenDayOf(id);
     if (days.endTime == DateTime::Min)
@@ -84,7 +79,7 @@ DateTime ClosingTime(const MissionStageTableP::Info& stage, DateTime now) {
 bool MissionStageTableP::IsDayOfWeekSpecialStage(MissionStageId id) const {
   const Info& stage = GetInfo(id);
   if (stage.open != DateTime::Min && stage.end != DateTime::Min) return true;
-  const DateTime today = StartOfGameDay(ServerNow());
+  const DateTime today = GameData::StartOfDay(ServerNow());
   return std::ranges::any_of(stage.openDayIds, [today](int day) { return IsOpenOn(OpenDayOf(day), today); });
 }
 
