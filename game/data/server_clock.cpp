@@ -4,8 +4,8 @@ namespace Manager {
 
 void DataManager::SetServerTime(std::string_view server_time) {
   const auto time = DateTime::Parse(server_time);
-  if (!time) Debug::LogError("error set server time");
-  SetServerTime(time.value_or(DateTime::Min));
+  if (!time) return Debug::LogError("error set server time");  // the clock goes on
+  SetServerTime(*time);
 }
 
 void DataManager::SetServerTime(DateTime _server_time) {

@@ -12,10 +12,12 @@ struct PathFlags {
 constexpr PathFlags paths[] = {
     // before the game, and around it
     {"game/title", dont_resource_check | dont_check | dont_show_popup},
-    {"debug/getAuthToken", dont_resource_check | dont_wait_for_list | dont_check | dont_show_popup},
-    {"game/signup", dont_check},
+    {"debug/getAuthToken", dont_resource_check | dont_wait_for_list | dont_check | dont_show_popup | is_of_device},
+    {"game/signup", dont_check | is_of_device},
     {"game/login", dont_check | dont_show_popup},
     {"game/acceptServiceTerm", dont_check},
+    {"game/transferExec", is_of_device},
+    {"game/accountDelete", is_of_device},
     {"game/home", dont_show_popup},
     {"game/externalLinkAccess", dont_retry_and_ignore_failure},
     // cards, draws and items

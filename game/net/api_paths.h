@@ -10,7 +10,8 @@ enum PathFlag : uint8_t {
   dont_retry = 8,                      // not idempotent: a failure leads home instead
   dont_retry_and_ignore_failure = 16,  // a failure isn't shown either
   dont_show_popup = 32,                // its screen shows the popups when it wants
-  is_edit = 64,  // keeps what the player has arranged: as dont_check, but nobody waits for its reply then
+  is_edit = 64,        // keeps what the player has arranged: as dont_check, but nobody waits for its reply then
+  is_of_device = 128,  // tells the device whose game it holds, or how to get files: not even the title ends it
 };
 
 bool Is(std::string_view path, PathFlag flag);

@@ -25,17 +25,24 @@ struct OpenRequest {
   inline static int count = 0;
 };
 
+constexpr double timeout = 30;
+CancelSource untilTitle;
+
 }  // namespace
 
 bool ApiRequest::IsAnyOpen() { return OpenRequest::count > 0; }
+void ApiRequest::EndAll() { std::exchange(untilTitle, {}).Cancel(); }
 
 Task<> ApiRequest::Run(ApiRequest request) {
   request.idempotencyKey = fmt::format("{:08x}{:08x}{:08x}", SecureNumber(), SecureNumber(), SecureNumber());
   Result result = Result::Failure;
   const OpenRequest counted;
+  const CancelToken end = Is(request.api->ApiName(), is_of_device) ? CancelToken() : untilTitle.Token();
   try {
-    do result = co_await request.ConnectServer();
+    do result = co_await request.ConnectServer().With(end);
     while (result == Result::Retry);
+  } catch (const Cancelled&) {
+    co_return request.manager.ShowConnecting(false);
   } catch (const std::exception& error) {  // mostly a reply that lacks what its record needs
     Debug::LogErrorFormat("APIクライアントエラー:{}", error.what());
     ErrorManager::Instance()->FatalError("1113", "", false, &error);
@@ -53,24 +60,29 @@ static std::optional<int> StatusOf(const OrError<Json>& reply) {
   }
 }
 
+// Dropping a request would end it on its way.
+static Task<> KeepUntilDone(std::shared_ptr<HttpRequest> request) {
+  co_await Until([&request] { return request->Done(); });
+}
+
 Task<ApiRequest::Result> ApiRequest::ConnectServer() {
-  constexpr double timeout = 30;
   const bool wasReview = Util::isReview();
   const double start = Time::Real();
   const std::shared_ptr<HttpRequest> request = Http::Post(Util::API_URL() + api->ApiName(), Body(), Headers(), timeout);
+  StartGlobalTask(KeepUntilDone(request));
   manager.ShowConnecting(true);
   co_await Until([&request] { return request->Done(); });
   manager.ShowConnecting(false);
-  const double seconds = Time::Real() - start;
+  seconds = Time::Real() - start;
 
-  if (!HasReply(*request)) co_return co_await ConnectionFailed(request, seconds);
+  if (!HasReply(*request)) co_return co_await ConnectionFailed(request);
   const OrError<Json> reply = Json::Parse(request->Body());
   const std::optional<int> status = StatusOf(reply);
   if (status) co_return co_await Route(*status, *reply, request->Header("x-time"), wasReview);
   // Its text stays out of the log: it may hold half a secret.
   Debug::LogErrorFormat("{}: a reply of {} bytes can't be read", api->ApiName(), request->Body().size());
   const bool isCutOff = request->Status() == 200 && !request->Error().empty();
-  co_return isCutOff ? co_await ConnectionFailed(request, seconds) : Fail("1003");
+  co_return isCutOff ? co_await ConnectionFailed(request) : Fail("1003");
 }
 
 std::string ApiRequest::Body() {
@@ -134,12 +146,21 @@ Task<ApiRequest::Result> ApiRequest::Route(int status, Json reply, std::string s
   co_return co_await SuccessConnect(std::move(reply), std::move(server_time), isRefused);
 }
 
+// An attempt that outlasts its timeout has slept with the app, perhaps after the reply was given.
+static void SetClock(std::string_view replyTime, double seconds) {
+  DataManager& store = Store();
+  const DateTime known = store.GetAcutalServerTime();
+  store.SetServerTime(replyTime);
+  const DateTime earliest = store.GetAcutalServerTime();
+  store.SetServerTime(std::clamp(known, earliest, earliest.AddSeconds(std::max(0., seconds - timeout))));
+}
+
 Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string server_time, bool isRefused) {
   const std::string& path = api->ApiName();
   if (const auto time = manager.DeveloperTime())
     Store().SetServerTime(*time);
   else
-    Store().SetServerTime(server_time);
+    SetClock(server_time, seconds);
 
   const bool isEarly = Is(path, dont_resource_check);
   if (isEarly) FillStore(reply, isRefused);
@@ -181,7 +202,7 @@ static void Report(const std::string& path, const HttpRequest& request) {
   if (request.HttpError()) Device().AddCrashLine(fmt::format("HTTPError: {} {}", path, request.Error()));
 }
 
-Task<ApiRequest::Result> ApiRequest::ConnectionFailed(std::shared_ptr<HttpRequest> request, double seconds) {
+Task<ApiRequest::Result> ApiRequest::ConnectionFailed(std::shared_ptr<HttpRequest> request) {
   const std::string& path = api->ApiName();
   Report(path, *request);
   if (before_title) {
@@ -195,10 +216,10 @@ Task<ApiRequest::Result> ApiRequest::ConnectionFailed(std::shared_ptr<HttpReques
     co_return Result::Failure;
   }
   if (request->HttpError()) co_return Fail("9376");
-  co_return co_await OfferRetry(seconds);
+  co_return co_await OfferRetry();
 }
 
-Task<ApiRequest::Result> ApiRequest::OfferRetry(double seconds) {
+Task<ApiRequest::Result> ApiRequest::OfferRetry() {
   constexpr double slow = 19;
   const bool isSlow = seconds > slow + timeSlack;
   const bool isTerms = api->ApiName() == "game/acceptServiceTerm";  // its screen tries again in its own way

@@ -19,9 +19,13 @@ class ApiRequest {
   Callback<> callback = {}, failed_callback = {}, retry_callback = {};
   Answer<Result> result = {};
   std::string idempotencyKey = {};  // the same in all attempts, so that a server can tell a retry from a second order
+  double seconds = 0;               // that the last attempt took
 
   static Task<> Run(ApiRequest request);
   static bool IsAnyOpen();  // on its way, or waiting for the player to try it again
+
+  // The player is at the title, where nothing that was asked for before may act any more. What was sent still arrives.
+  static void EndAll();
 
  private:
   Task<Result> ConnectServer();  // one attempt; Retry asks for the next
@@ -33,8 +37,8 @@ class ApiRequest {
   Task<Result> SuccessConnect(Json reply, std::string server_time, bool isRefused);
   void FillStore(const Json& reply, bool isRefused);
 
-  Task<Result> ConnectionFailed(std::shared_ptr<HttpRequest> request, double seconds);
-  Task<Result> OfferRetry(double seconds);
+  Task<Result> ConnectionFailed(std::shared_ptr<HttpRequest> request);
+  Task<Result> OfferRetry();
   Result Fail(std::string_view errNum, std::string_view description = "", bool home = false);
 };
 

@@ -11,6 +11,7 @@
 #include "framework/objects.h"
 #include "framework/windows/loading_curtain.h"
 #include "net/api_manager.h"
+#include "net/api_request.h"
 #include "net/magical_house_api.h"
 #include "resources/audio_manager.h"
 #include "resources/debug_error_util.h"
@@ -43,6 +44,7 @@ Callback<> ToScene(std::string_view sceneName) {
 // ---- leaving
 
 static void CloseWhatOutlivesScenes() {
+  ApiRequest::EndAll();
   if (const auto& above = SceneManager::Instance()->OverSceneCanvas_rect) DestroyChildren(*above);
   ErrorManager::Instance()->CloseAllErrorWin();
   Features::EndPopups();
@@ -111,6 +113,7 @@ Task<bool> SceneManager::ChangeScene(std::string sceneName) {
   ErrorManager::Instance()->ResetErrorWinOrder();
   ResourceManager::Instance()->UnloadSceneResources();
   const bool isLoaded = co_await ::LoadScene(actualScene);
+  if (actualScene == "Title") CloseWhatOutlivesScenes();  // what the former scene has begun as it went
   ResourceManager::Instance()->LoadSceneLocalResource();
   co_return isLoaded;
 }

@@ -203,7 +203,7 @@ TEST_F(TablesTest, TheServersClockRunsOn) {
   EXPECT_EQ(store.GetTimeDifference(DateTime(2030, 1, 1, 12)).TotalSeconds(), -90);
   store.SetServerTime("noon");
   EXPECT_THAT(log, testing::Contains("error set server time"));
-  EXPECT_EQ(store.GetAcutalServerTime(), DateTime::Min);
+  EXPECT_EQ(store.GetAcutalServerTime(), DateTime(2030, 1, 1, 12, 1, 30)) << "what can't be read changes nothing";
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "net/api_manager.h"
 
+#include "core/pending.h"
 #include "data/player/tutorial_util.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/engine/picture.h"
@@ -335,6 +336,46 @@ TEST_F(ApiManagerTest, AReplyIsStoredEvenIfNobodyWaitsForItAnyMore) {
   asking.Stop();
   EXPECT_TRUE(Reach([this] { return !events.empty(); }));
   EXPECT_EQ(events, "stored ");
+}
+
+// A scene that sends what the player has arranged as it goes.
+struct Sender : Component {
+  std::function<void()> send;
+  void OnDestroy() override { send(); }
+};
+
+TEST_F(ApiManagerTest, NothingThatWasAskedForBeforeReachesTheTitle) {
+  Answer late = done;
+  late.delay = 2;
+  for (const char* path : {"game/any", "game/profileUpdate", "game/signup"}) server.On(path, late);
+  server.On("game/lost", offline);
+  GoTo("Home");
+  Object::Create("Sender").Add<Sender>().send = [this] { Post("game/profileUpdate"); };
+  Post("game/any");
+  PostAsync("game/any");
+  Post("game/lost");
+  ASSERT_TRUE(Reach([this] { return Dialog() == "1008"; }));
+  GoTo("Title");
+  EXPECT_EQ(events, "");
+  EXPECT_EQ(Dialog(), "");
+  EXPECT_FALSE(api.IsAPIConnecting());
+  EXPECT_EQ(server.calls.size(), 4);
+  EXPECT_TRUE(Pending::Any()) << "what was sent still arrives";
+  Post("game/signup");
+  Step();
+  GoTo("Title");
+  EXPECT_TRUE(Reach([this] { return events == "stored done "; })) << "whose game it is must be known";
+  Step(0.1, 30);
+  EXPECT_EQ(events, "stored done ");
+}
+
+TEST_F(ApiManagerTest, AReplyThatWaitedForTheAppDoesNotSetTheClockBack) {
+  constexpr double night = 36'060;
+  server.On("game/any", done);
+  Post("game/any");
+  Step(night);
+  Outcome();
+  EXPECT_EQ(store.GetAcutalServerTime().ToText("d HH"), "1 22");
 }
 
 using ConnectingTest = GameTest;

@@ -84,7 +84,7 @@ static void GoToTutorialStory(std::string script_name, int storyNum, bool is_voi
   store.story_to_read = StoryToReadInfo(StoryType::MainStory, storyNum, std::move(script_name), is_voice, {}, "");
   Home::StoryBookmark().SetBookmark(StoryType::MainStory, storyNum);
   if (store.end_loadMasterData) return GoToStoryScene();
-  store.LoadMasterData([] { ApiManager::Instance()->Post(HomeApi(), GoToStoryScene); });
+  ApiManager::Instance()->Post(HomeApi(), GoToStoryScene);  // loads the master data first
 }
 
 static void StartPrologue(bool is_voice) {
