@@ -172,6 +172,13 @@ TEST_F(AudioManagerTest, APreviewRepeatsTheStartOfAPiece) {
   EXPECT_EQ(Playing(), "");
   EXPECT_FALSE(audio.IsPlayingDemo());
   EXPECT_THAT(notes, ElementsAre("over"));
+
+  audio.PlayBgmDemo(BgmId(3), 2, 0.5f);
+  Step(0.1, 5);
+  audio.PlayBgm("home_bgm");  // of the next scene: nobody has stopped the preview
+  Step(0.1, 60);
+  EXPECT_EQ(Playing(), "home_bgm ");
+  EXPECT_FALSE(audio.IsBgmFading());
 }
 
 TEST_F(AudioManagerTest, EffectsAndVoicesEndByThemselves) {
