@@ -154,7 +154,7 @@ void GachaButtons::OpenGachaTutorial() {
           "まず「魔法使い」たちを召喚しよう。",
       .show_curtain = false,
       .show_curtain_late = true,
-      .mini_pos = {-197, -388},
+      .mini_pos = {-197, Util::IfTall(-360, -296)},  // his balloon leaves free what is said of the draw
       .arrow_pos = {0, Util::IsIphoneX() ? -400.f : -330.f},
       .arrow_pos_ref = PosRef::up,
       .highlight_images = {gachaButtons[0]->object, gachaButtons[1]->object, gachaButtons[2]->object},

@@ -8,6 +8,7 @@
 #include "framework/controls/z8_button.h"
 #include "shell/home_scene_controller.h"
 #include "shell/home_tab_bar.h"
+#include "tutorial/kobetsu_tutorial_notice.h"
 #include "tutorial/mini_tutorial_controller.h"
 
 namespace party {
@@ -90,6 +91,9 @@ void CardTutorialController::TutorialGrowthCard2(const GrowControls& controls) {
     awaited = Awaited::itemCount;
     const Vec2 place = Beside(*plus, above);
     MiniTutorialController::Instance()->SetArrowAfter(place.x, place.y, PosRef::down);
+    request = Instantiate<KobetsuTutorialNotice>(&object);
+    request->Init(fmt::format("結晶パウダーを{}個選ぼう！", guidedGrowthCount));
+    request->Show();
   };
   Store().InitTutorialController(
       firstTwin,
@@ -135,6 +139,7 @@ void CardTutorialController::OnItemTab() {
 void CardTutorialController::OnItemCount(int count, bool canAddMore) {
   if (awaited != Awaited::itemCount || (count < guidedGrowthCount && canAddMore)) return;
   awaited = Awaited::nothing;
+  request->Hide();
   Next();
 }
 

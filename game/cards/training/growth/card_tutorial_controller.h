@@ -5,6 +5,7 @@
 #include "core/geometry.h"
 #include "engine/component.h"
 
+class KobetsuTutorialNotice;
 struct MiniTutorialStep;
 
 namespace party {
@@ -45,6 +46,7 @@ class CardTutorialController : public Component {
   inline static Ref<CardTutorialController> instance;
   CardTutorialState cardTutorialState = CardTutorialState::BeforeStart;
   Awaited awaited = Awaited::nothing;
+  Ref<KobetsuTutorialNotice> request;  // says how many items the guide waits for
 };
 
 }  // namespace party
