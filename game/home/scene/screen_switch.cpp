@@ -149,6 +149,9 @@ void HomeSceneController::SetEnabledMahoushaButton() {
 
 void HomeSceneController::SetUpGameScreen() {
   screenState = ScreenState::Initializing;
+  // A guide that was cut short begins anew, with what it needs.
+  if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::CardSeichou))
+    TutorialUtil::DoingCardSeichouKobetsuTutorial = false;
   for (const Tab& tab : tabs) screens.emplace_back(HomeTabs::Create(tab.name, *screenParent));
   home_screen = Screen<HomeMainGameScreen>("Home");
   for (const auto& screen : screens) Guard(&screen->object, [&] { screen->InitScreen(); });
