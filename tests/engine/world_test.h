@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "core/log.h"
+#include "core/random.h"
 #include "engine/world.h"
 
 inline void PrintTo(Colour c, std::ostream* out) { *out << fmt::format("({}, {}, {}, {})", c.r, c.g, c.b, c.a); }
@@ -21,6 +22,8 @@ struct LoggedErrors {
 
 class WorldTest : public testing::Test {
  protected:
+  WorldTest() { Random::Shared() = Random(1); }  // so that a failure can be repeated
+
   void Step(double seconds = 0.1, int frames = 1) {
     for (int i = 0; i < frames; ++i) world.Step(seconds);
   }

@@ -29,7 +29,8 @@ using namespace Manager;
 class EventCalendarTest : public DataTest {
  protected:
   EventCalendarTest() {
-    server.SetNow({2027, 1, 6, 12});
+    BeginAsUsual(server);
+    uid = server.AddPreparedPlayer("ハル", "phone");
     server.TurnOnEvents("point");
   }
 
@@ -153,7 +154,7 @@ class EventCalendarTest : public DataTest {
   const EventMainInfo& Event() const { return store.event_info->GetEventMainInfo(store.event_info->GetEventId()); }
 
   Server::GameServer server{":memory:", SampleContent()};
-  const std::string uid = server.AddPreparedPlayer("ハル", "phone");
+  std::string uid;
   int key = 0, version = 0;
 };
 

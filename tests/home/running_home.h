@@ -10,12 +10,14 @@
 #include "resources/scene_manager.h"
 #include "shell/home_scene_controller.h"
 #include "tests/resources/built_content.h"
+#include "tests/server/prepared_home.h"
 #include "tests/server/stand_in_transport.h"
 #include "tools/walk/device.h"
 
 class RunningHome {
  public:
   RunningHome() {
+    BeginAsUsual(servers.Game());
     uid = servers.Game().AddPreparedPlayer("ハル", "phone");
     Walks::SignIn(uid, "phone");
     Walks::LinkFiles(BuiltContent::Network());

@@ -16,7 +16,6 @@ class HouseTest : public PlayerTest, public StoryGame {
   static constexpr Manager::CharaId host{7};  // lives in the first room of the first floor
 
   HouseTest() {
-    servers.Game().SetNow(Server::DayOf(servers.Game().Now()) + TimeSpan::FromHours(6));  // far from a period's end
     Arrange([](Server::Call& call) {
       for (const int item : {bread, 102, 103, 104, 106, droplet}) call.Grant(Manager::ItemID(item), 50);
       call.State<Server::GaugeResets>().count = 50;

@@ -16,8 +16,7 @@ class ServerTest : public testing::Test {
   }
   void Start(const std::string& playersFile) {
     server.emplace(playersFile, SampleContent());
-    server->SetNow(start);
-    server->Seed(1);
+    BeginAsUsual(*server);
   }
 
   Server::ServerReply Send(const std::string& path, const std::string& body, int key) {
@@ -47,7 +46,7 @@ class ServerTest : public testing::Test {
   }
   void Pass(TimeSpan span) { server->SetNow(server->Now() + span); }
 
-  const DateTime start{2027, 1, 6, 12};  // a Wednesday; the clock runs on from here
+  const DateTime start = usualDay;
   std::optional<Server::GameServer> server;
   std::string uid;
 

@@ -22,6 +22,7 @@
 class StoryGame {
  public:
   StoryGame() {
+    BeginAsUsual(servers.Game());
     setenv("SERVERS", servers.ContentAddress().substr(0, servers.ContentAddress().find("/content/")).c_str(), 1);
     uid = servers.Game().AddPreparedPlayer("ハル", "phone");
     Walks::UseQuietDevice();

@@ -21,8 +21,7 @@ class TrainingTest : public DataTest {
   // The prepared player arrives at home.
   void Connect() {
     server.emplace(":memory:", SampleContent());
-    server->SetNow(today);
-    server->Seed(1);
+    BeginAsUsual(*server);
     uid = server->AddPreparedPlayer("ハル", "phone");
     TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
     Post(Manager::HomeApi());
@@ -43,7 +42,7 @@ class TrainingTest : public DataTest {
                                    -1, "", items, Manager::ItemID::none, {}));
   }
 
-  const DateTime today{2027, 1, 6, 12};
+  const DateTime today = usualDay;
   std::optional<Server::GameServer> server;
   std::string uid;
 };
