@@ -151,6 +151,11 @@ void WebPage::KeepReady(std::optional<Rules> rules) {
 }
 
 void WebPage::Load(const std::string& address) {
+  secondTry_ = address;
+  Ask(address);
+}
+
+void WebPage::Ask(const std::string& address) {
   failure_.clear();
   if (!process_) Start();
   Send({WebMessage::Load, address});
@@ -181,13 +186,20 @@ void WebPage::Poll() {
 }
 
 void WebPage::Lose() {
-  const bool hasAnswered = std::exchange(process_, nullptr)->hasAnswered;
-  Log::Error("{}", hasAnswered ? "The process that draws web pages ended."
-                               : "Web pages can't be shown without the packages of tools/packages-web.txt.");
-  Fail(hasAnswered ? stopped : missing);
+  if (std::exchange(process_, nullptr)->hasAnswered) return Stop();
+  Log::Error("Web pages can't be shown without the packages of tools/packages-web.txt.");
+  Fail(missing);
+}
+
+// A process may have ended while it waited for this page, unnoticed until now.
+void WebPage::Stop() {
+  if (!secondTry_.empty()) return Ask(std::exchange(secondTry_, ""));
+  Log::Error("The process that draws web pages ended.");
+  Fail(stopped);
 }
 
 void WebPage::Fail(const char* text) {
+  secondTry_.clear();
   failure_ = text;
   Call(onFailed, text);
 }
@@ -198,6 +210,7 @@ void WebPage::Hear(const WebMessage& message) {
   switch (message.kind) {
     case WebMessage::Loaded:
       hasLoaded_ = true;
+      secondTry_.clear();
       return Call(onLoaded);
     case WebMessage::FromPage:
       return Call(onMessage, message.text);
@@ -210,7 +223,7 @@ void WebPage::Hear(const WebMessage& message) {
       if (onDeepLink) return Call(onDeepLink, message.text);
       return Log::Warning("A web page may not lead to {}", message.text);
     case WebMessage::Crashed:
-      return Fail(stopped);
+      return Stop();
     case WebMessage::Failed:
       Log::Error("A web page isn't loaded: {}", message.text);
       return Fail(notLoaded);

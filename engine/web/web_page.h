@@ -66,9 +66,11 @@ class WebPage {
   static Spare& spare;
 
   void Start();
+  void Ask(const std::string& address);
   void Send(const WebMessage& message);
   void Hear(const WebMessage& message);
   void Lose();
+  void Stop();
   void Fail(const char* text);
 
   const Pending pending_;  // its process may draw or send something at any time
@@ -76,6 +78,7 @@ class WebPage {
   Vec2 size_;
   float zoom_ = 1;
   std::string failure_;
+  std::string secondTry_;             // the address to ask for once more if the process ends before it shows the page
   std::unique_ptr<Process> process_;  // null: it doesn't run
   uint64_t frames_ = 0;
   bool hasLoaded_ = false, takesText_ = false;
