@@ -27,6 +27,7 @@ class Transfer {
     Set(CURLOPT_HEADERDATA, this);
     Set(CURLOPT_WRITEFUNCTION, &TakeBody);
     Set(CURLOPT_WRITEDATA, this);
+    if (Http::HostOf(call.address) == "127.0.0.1") Set(CURLOPT_PROXY, "");  // no proxy would find this machine
     SetHeaders(call.headers);
     if (call.method == "POST") {
       Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(call.body.size()));
