@@ -38,6 +38,7 @@ TEST_F(SpeechTest, TheFacePicksTheMoodAndThePuppetHasAVoiceOfItsOwn) {
   EXPECT_NE(Parts("5", "うむ。")[0].timbre.height, Parts("5_adult", "うむ。")[0].timbre.height);
   EXPECT_FALSE(Parts("13", "…………。")[0].text.empty());  // a hum
   EXPECT_FALSE(voices_.Speak("voice", "99", "はい。"));
+  EXPECT_FALSE(voices_.Speak("voice", "1", ""));
 }
 
 TEST_F(SpeechTest, PartsBeginAtTheirTimesButNeverTalkAtOnce) {

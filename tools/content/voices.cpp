@@ -137,6 +137,7 @@ OrError<Source> Voices::Speak(const std::string& name, std::string_view speakers
       if (!part.empty())
         recipe += RecipeOf(speaker == together[0] ? start : "+", mood, std::string(speaker), Spoken(part));
   }
+  if (recipe == speechHeading) return std::unexpected("there is nothing to say");
   return Source{name, "sound", name + ".sound", recipe};
 }
 
