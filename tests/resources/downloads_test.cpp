@@ -31,7 +31,7 @@ class DownloadsTest : public ResourcesTest {
   StandInTransport transport{server};
 };
 
-// A client that runs as a program of its own, so that a test can kill it.
+// A client that runs as a program of its own, and is killed in the middle of its download.
 class ClientToKillTest : public ResourcesTest {
  public:
   static pid_t Start(const std::string& dataPath, const std::string& contentAddress) {
@@ -49,7 +49,10 @@ TEST_F(ClientToKillTest, DISABLED_Downloads) {
   Util::SetDataPath(std::getenv("KILLED_CLIENT_PATH"));
   PrepareDownload();
   StartChains();
-  Reach([] { return false; });
+  Reach([] {
+    if (Files::List(Util::CACHE_PATH()).size() >= 20) raise(SIGKILL);
+    return false;
+  });
 }
 
 TEST_F(DownloadsTest, GoesOnWhereItWasKilled) {
@@ -59,10 +62,9 @@ TEST_F(DownloadsTest, GoesOnWhereItWasKilled) {
   ServeList();
 
   const pid_t client = ClientToKillTest::Start(folder, server.ContentAddress());
-  const auto kept = [] { return int(Files::List(Util::CACHE_PATH()).size()); };
-  for (int i = 0; i < 20'000 && kept() < 20; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-  kill(client, SIGKILL);
-  waitpid(client, nullptr, 0);
+  int end = 0;
+  waitpid(client, &end, 0);
+  ASSERT_TRUE(WIFSIGNALED(end)) << "it was to be killed";
 
   const int left = PrepareDownload();
   EXPECT_GT(left, 0);

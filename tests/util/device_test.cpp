@@ -2,9 +2,9 @@
 
 #include <csignal>
 #include <filesystem>
-#include <thread>
 
 #include "tests/util/player_test.h"
+#include "tests/wait_for.h"
 
 namespace {
 
@@ -18,10 +18,6 @@ class DeviceServicesTest : public PlayerTest {
   ~DeviceServicesTest() override { setenv("PATH", path.c_str(), 1); }
 
   std::string Read(const std::string& file) const { return Files::Read(folder + "/" + file).value_or(""); }
-  bool Reach(const std::function<bool()>& isTrue) const {
-    for (int i = 0; i < 500 && !isTrue(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    return isTrue();
-  }
   static DateTime Soon() { return DateTime::Now() + TimeSpan::FromSeconds(2); }
 
   const std::string path = std::getenv("PATH");
@@ -33,12 +29,12 @@ TEST_F(DeviceServicesTest, NotificationsComeAtTheirTime) {
   Device().PlanNotification({2, "news", "cancelled"}, Soon());
   Device().PlanNotification({3, "news", "tomorrow"}, DateTime::Now() + TimeSpan::FromDays(1));
   Device().CancelNotification(2);
-  EXPECT_TRUE(Reach([&] { return !Read("device.log").empty(); }));
+  EXPECT_TRUE(WaitFor([&] { return !Read("device.log").empty(); }));
 
   ASSERT_TRUE(Files::Write(folder + "/notify-send", "#!/bin/sh\necho \"$@\" >\"" + folder + "/shown\"\n"));
   std::filesystem::permissions(folder + "/notify-send", std::filesystem::perms::owner_all);
   Device().PlanNotification({4, "news", "on the desktop"}, Soon());
-  EXPECT_TRUE(Reach([&] { return Read("shown") == "-- news on the desktop\n"; })) << Read("shown");
+  EXPECT_TRUE(WaitFor([&] { return Read("shown") == "-- news on the desktop\n"; })) << Read("shown");
   Device().CancelNotification(3);
   EXPECT_THAT(Read("device.log"), AllOf(HasSubstr("news: in its place\n"), Not(HasSubstr("first")),
                                         Not(HasSubstr("cancelled")), Not(HasSubstr("desktop"))));

@@ -12,6 +12,7 @@
 #include "engine/draw/screen.h"
 #include "engine/input/keys.h"
 #include "engine/input/pointer.h"
+#include "engine/web/web_view.h"
 #include "engine/widgets/input_field.h"
 #include "engine/world.h"
 #include "resources/assets/at_end.h"
@@ -300,7 +301,15 @@ void Player::Pinch(const Target& target, float factor, const Spot& spot) {
 
 // ---- the keyboard
 
+// A web page takes it only once one of its fields has the focus; until then it would be lost.
+static bool IsTextTaken() {
+  Selectable* const selected = World::Current().keys->selected.Get();
+  const auto* page = dynamic_cast<WebView*>(selected);
+  return page ? page->Page() && page->Page()->TakesText() : selected != nullptr;
+}
+
 void Player::Type(const std::string& text) {
+  Await([] { return IsTextTaken() ? OrError<void>() : std::unexpected("nothing takes text"); });
   Keyboard::Type(text);
   Wait(0.1);
 }

@@ -1,13 +1,14 @@
 #pragma once
 
 #include <fmt/core.h>
-#include <gtest/gtest.h>
 #include <httplib.h>
 
 #include <map>
 #include <mutex>
 #include <set>
 #include <thread>
+
+#include "tests/wait_for.h"
 
 // The game's own server at 127.0.0.1 and a foreign one at 127.0.0.2, where /moved leads.
 class PageServer {
@@ -60,13 +61,3 @@ class PageServer {
   std::mutex mutex_;
   std::set<std::string> requests_;
 };
-
-// Asks again and again. A page's processes need seconds on a busy machine.
-inline testing::AssertionResult WaitFor(const std::function<bool()>& isDone) {
-  constexpr int most = 30'000;  // only against a hang: a browser starts slowly on a crowded machine
-  for (int i = 0; i < most; ++i) {
-    if (isDone()) return testing::AssertionSuccess();
-    std::this_thread::sleep_for(std::chrono::milliseconds(10));
-  }
-  return testing::AssertionFailure() << "it took too long";
-}
