@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "core/files.h"
+#include "core/text.h"
 #include "tests/engine/world_test.h"
 #include "util/servers/environment.h"
 #include "util/storage/files.h"
@@ -23,6 +24,8 @@ class PlayerTest : public WorldTest {
     Util::InitializeUtilFlag(Util::ServerEnvironment::None);
   }
 
-  const std::string folder = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name() + "_" +
-                             std::to_string(getpid());
+  // The names of TEST_P hold slashes.
+  const std::string folder =
+      fmt::format("{}{}_{}", testing::TempDir(),
+                  Strings::Replace(testing::UnitTest::GetInstance()->current_test_info()->name(), "/", "_"), getpid());
 };

@@ -1,6 +1,8 @@
 #include "engine/text/layout.h"
 #include "engine/text/font_files.h"
 
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
 
@@ -189,17 +191,18 @@ TEST_F(TextLayoutTest, LeavesNoLetterAloneOnTheLastLine) {
 
 TEST_F(TextLayoutTest, FallsBackWhenAFontIsDamaged) {
   AllowError("ttf can't be used");
-  const std::string path = testing::TempDir() + "damaged.ttf";
+  const std::string path = fmt::format("{}damaged{}.ttf", testing::TempDir(), getpid());
   std::ofstream(path) << std::ifstream("/usr/share/fonts/truetype/motoya-l-maruberi/MTLmr3m.ttf").rdbuf();
   std::filesystem::resize_file(path, 3000);
   const Font::Part parts[] = {{path}, {"/there/is/none.ttf"}, {FontFiles::latin}};
   format.font = std::make_shared<Font>(parts, "body");
-  EXPECT_THAT(log, ElementsAre(HasSubstr("damaged.ttf"), HasSubstr("none.ttf")));
+  EXPECT_THAT(log, ElementsAre(HasSubstr(path), HasSubstr("none.ttf")));
   const GlyphShape shape = Set("夜").glyphs[0].shape;
   ASSERT_TRUE(shape.face);
   EXPECT_FALSE(shape.face->Draw(shape.id, 20).coverage.empty());
   format.font = std::make_shared<Font>(std::span(parts).first(2), "body");
   EXPECT_EQ(Set("夜と昼").glyphs.size(), 3);  // nothing to see, but it lives
+  std::filesystem::remove(path);
 }
 
 }  // namespace
