@@ -238,7 +238,8 @@ TEST_F(TrainingGroundServer, PracticeDropsWhatTheTopAnnouncesForTheCalendarsDay)
   for (int night = 0; night < 3; ++night, Pass(TimeSpan::FromDays(1))) {
     server->SetNow(server->Now().Date() + TimeSpan::FromHours(2));
     const Json picked = Ask("game/forgingPracticeStagePick");
-    EXPECT_EQ(std::exchange(country, picked["stage"].Int("country_id")), night == 0 ? 0 : country) << "it is kept";
+    const int former = std::exchange(country, picked["stage"].Int("country_id"));
+    if (night > 0) EXPECT_EQ(country, former) << "it is kept";
     Arrange([&](Call& call) {
       EXPECT_EQ(picked.Int("forging_drop_group_id"),
                 call.Master<Forging::ForgingPracticeDropWeeklyTable>().GetDropGroup(Forging::DayOfWeek(call.now),
