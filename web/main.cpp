@@ -89,6 +89,12 @@ gboolean Listen(int, GIOCondition, void* data) {
 
 }  // namespace
 
+// A proxy that the environment names would look for the stand-in servers on its own machine.
+static void ReachThisMachineDirectly() {
+  const char* const others = std::getenv("no_proxy");
+  setenv("no_proxy", (std::string("127.0.0.1,") + (others ? others : "")).c_str(), 1);
+}
+
 // The browser and font libraries keep their caches to the end, which the leak sanitizer would report.
 extern "C" int __lsan_is_turned_off() { return 1; }
 
@@ -97,6 +103,7 @@ int main(int count, char** arguments) {
   for (const int i : {1, 2}) fcntl(std::atoi(arguments[i]), F_SETFD, FD_CLOEXEC);  // the game sees at once when we end
   prctl(PR_SET_CHILD_SUBREAPER, 1);
   const Display display;
+  ReachThisMachineDirectly();
   setenv("DISPLAY", display.Name().c_str(), 1);
   setenv("GDK_BACKEND", "x11", 1);
   setenv("NO_AT_BRIDGE", "1", 1);
