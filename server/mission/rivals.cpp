@@ -35,10 +35,17 @@ struct Missions {
 
 // ---- stages
 
+// A time before 04:00 is the next morning's.
+DateTime ClosingTime(DateTime day, DateTime endTime) {
+  if (endTime == DateTime::Min) return DateTime::Max;
+  const DateTime closes = day.Date() + endTime.TimeOfDay();
+  return closes < day ? closes.AddDays(1) : closes;
+}
+
 bool IsOpenToday(const Call& call, int openDayId) {
   const MissionStageOpenDay::Info& days = call.Master<MissionStageOpenDay>().GetDic().Get(openDayId);
-  const bool hasClosed = days.endTime != DateTime::Min && call.now >= call.now.Date() + days.endTime.TimeOfDay();
-  return !hasClosed && std::ranges::count(days.dayTypes, int(DayOf(call.now).DayOfWeek())) > 0;
+  const DateTime day = DayOf(call.now);
+  return call.now < ClosingTime(day, days.endTime) && std::ranges::count(days.dayTypes, int(day.DayOfWeek())) > 0;
 }
 
 bool IsOpen(const Call& call, const MissionStageTableP::Info& stage) {
@@ -63,8 +70,9 @@ std::vector<MissionStageId> OpenStages(const Call& call) {
 }
 
 MissionStageId StageOfRequest(const Call& call) {
+  constexpr int stageHasClosed = 10019;
   const MissionStageId id{call.body.Int("stage_id")};
-  Require(std::ranges::count(OpenStages(call), id) > 0, "the stage isn't open");
+  Require(std::ranges::count(OpenStages(call), id) > 0, "the stage isn't open", stageHasClosed);
   return id;
 }
 
@@ -88,8 +96,8 @@ const Endpoint pick("game/missionStagePick", By::Player, [](Call& call) {
 
 const Endpoint chance("game/missionStageChance", By::Player, [](Call& call) {
   Missions& missions = call.State<Missions>();
-  if (missions.chanceEnds <= call.now) {
-    const std::vector<MissionStageId> open = OpenStages(call);
+  const std::vector<MissionStageId> open = OpenStages(call);
+  if (missions.chanceEnds <= call.now || std::ranges::count(open, missions.chance) == 0) {
     missions.chance = open.at(size_t(call.chance.Int(0, int(open.size()))));
     missions.chanceEnds = call.now + TimeSpan::FromHours(1);
   }
@@ -130,8 +138,9 @@ std::vector<Missions::Rival> DrawRivals(const Call& call, int power) {
 }
 
 Json RivalJson(const Call& call, int no, const Missions::Rival& rival) {
+  constexpr int noRival = 10018;
   Player* const other = call.players.Find(rival.uid);
-  Require(other, "the rival has left");
+  Require(other, "the rival has left", noRival);
   const Profile& profile = other->State<Profile>();
   const auto three = [](int from) { return std::vector{from, from + 1, from + 2}; };
   return Json::Object({{"no", no},

@@ -191,6 +191,15 @@ TEST_F(MissionServer, ARivalIsFoughtOnThePickedStage) {
   EXPECT_NE(StatusOf("game/missionTrainingStart", fight), 0);
 }
 
+TEST_F(MissionServer, TheHoursChanceIsNeverAtAStageThatHasClosed) {
+  const int stageOfWeekends = 6;
+  const auto chance = [this] { return Ask("game/missionStageChance").Int("chance_stage_id"); };
+  for (DateTime sundayNight(2027, 1, 11, 3, 30); chance() != stageOfWeekends; sundayNight = sundayNight.AddDays(7))
+    server->SetNow(sundayNight);
+  Pass(TimeSpan::FromMinutes(40));
+  EXPECT_NE(chance(), stageOfWeekends);
+}
+
 TEST_F(MissionServer, OnlyTheFirstBattleAgainstARivalIsFree) {
   Arrange([](Call& call) { call.State<Tutorials>().mission = call.State<Tutorials>().forging = 0; });
   for (const int cost : {0, 1}) {
