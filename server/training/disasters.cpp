@@ -40,12 +40,11 @@ const Endpoint place("walk/trainingDisaster", By::Walk, [](Call& call) {
 
 }  // namespace
 
-Json DisasterPoolReply(const Call& call) {
+Json DisasterPoolReply(const Call& call, const Run& run) {
   Json::ItemList pool;
   for (const DisasterPool::Placed& placed : call.State<DisasterPool>().pool)
-    pool.push_back(Json::Object({{"token", placed.Token()},
-                                 {"part_id", PartIdOf(call.State<Training>().run->spot, placed.part_no)},
-                                 {"turn_no", placed.turn_no}}));
+    pool.push_back(Json::Object(
+        {{"token", placed.Token()}, {"part_id", PartIdOf(run.spot, placed.part_no)}, {"turn_no", placed.turn_no}}));
   return pool;
 }
 

@@ -116,7 +116,7 @@ Json PayRareDrops(Call& call, const Run& run, int count);                // retu
 // ---- tutorial_goals.cpp, disasters.cpp
 
 std::vector<Card> PartyOfGoal(const Call& call, TrainingTutorialGoalId goal);  // five
-Json DisasterPoolReply(const Call& call);
+Json DisasterPoolReply(const Call& call, const Run& run);
 // Automatic training meets all of the pool at its end, one after another.
 void SkipDisasters(const Call& call, const std::set<int>& ranks);
 bool HasDisasterPool(Call& call);

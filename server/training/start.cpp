@@ -187,8 +187,8 @@ void Start(Call& call) {
   call.Reply("commu_level", run.commuLevels);
   call.Reply("user/params", ParamsReply(call));
   PlaceDisasters(call, run);
+  call.Reply("disaster_pool", DisasterPoolReply(call, run));
   call.State<Training>().run = std::move(run);
-  call.Reply("disaster_pool", DisasterPoolReply(call));
   call.ForgetReply(partReport);
   call.ForgetReply("game/tutorialTrainingEnd");
 }
@@ -225,7 +225,7 @@ void ReplyRun(Call& call, const Run& run) {
   reply("event_item_id", run.eventItem);
   reply("tutorial_goal_id", run.goal);
   reply("achieved_tutorial_goal_flag", call.State<Training>().rewardedGoals.contains(run.goal));
-  reply("disaster_pool", DisasterPoolReply(call));
+  reply("disaster_pool", DisasterPoolReply(call, run));
 }
 
 Json SpotReply(const ResinTable::Info& spot, const Training::Spot& played) {
