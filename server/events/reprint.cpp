@@ -6,6 +6,7 @@
 #include "server/events/duo_battle.h"
 #include "server/gacha/lot.h"
 #include "server/items/rewards.h"
+#include "server/mission/disasters.h"
 #include "server/training/runs.h"
 
 namespace Server {
@@ -43,11 +44,12 @@ const Endpoint choose("game/multipleReplayEventSelect", By::Player, [](Call& cal
   const MultipleReplayEventId former = std::exchange(reprint.chosen, id);
   if (isFirst) {
     PayReachedSteps(call, turn);  // points that were earned before the first choice count for it
+    CalmDisasters(call);          // those that a run will meet are this event's, too
   } else {
     reprint.completed.push_back(former);
     ClearEventPoints(call);
+    ForgetDisasters(call);
   }
-  ForgetDisasters(call);
   ReplyAllDraws(call);
   call.Reply("event", EventReply(call));
 });

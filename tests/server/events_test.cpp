@@ -250,10 +250,14 @@ TEST_F(EventServerTest, AReprintFollowsTheOtherWhenItsRewardsAreEarned) {
 TEST_F(EventServerTest, WhatIsEarnedBeforeTheFirstReprintIsChosenCountsForIt) {
   server->TurnOnEvents("reprint");
   Earn(400);
-  Arrange([](Call& call) { call.State<Server::Training>().run.emplace(); });  // only another choice must wait for it
+  Home();
+  Ask("game/trainingStart", R"({"resin_id":30,"party_no":1,"friend_slot_type":-1,"items":[]})");
+  server->Arrange(uid, Server::FindEndpoint("walk/trainingDisaster")->rule, Json::Object({{"rank", 3}}));
   const Json reply = Ask("game/multipleReplayEventSelect", R"({"multiple_replay_id":1})");
   EXPECT_FALSE(reply["received_items"].Items().empty()) << "of the steps that it has reached";
   EXPECT_EQ(Count(ItemID(10000)), 400);
+  const Json met = Ask("game/eventHitDisaster", R"({"disaster_token":"disaster-1-1"})");
+  EXPECT_EQ(met["disaster"].Int("rank"), 3) << "only another choice ends the run's disasters";
 }
 
 // As the party screen shows it: the trained card counts, too, a friend's without its limit breaks, and the sum is
