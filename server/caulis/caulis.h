@@ -101,6 +101,6 @@ void ReachCaulis(Call& call, CaulisTask type, int level);
 Json CaulisTasksReply(const Call& call);
 
 void PayExplorations(Call& call, const CaulisEventDataInfo& event);  // those not collected by the event's end
-void EndCaulisTurn(Call& call);                                      // keys become money, and the epilogue opens
+void EndCaulisTurn(Call& call);                                      // explorations are paid, and the epilogue opens
 
 }  // namespace Server

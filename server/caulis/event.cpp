@@ -15,9 +15,8 @@
 namespace Server {
 
 static std::optional<EventTurn> Turn(const Call& call) {
-  const auto turn = CurrentEvent(call);
-  const bool isCaulis = turn && (turn->type == EventType::CaulisEvent || turn->type == EventType::ReplayCaulisEvent) &&
-                        call.now <= turn->end;
+  const auto turn = RunningEvent(call);
+  const bool isCaulis = turn && (turn->type == EventType::CaulisEvent || turn->type == EventType::ReplayCaulisEvent);
   return isCaulis ? turn : std::nullopt;
 }
 
@@ -60,15 +59,21 @@ bool HasEventCharacter(const Call& call, const std::vector<int>& rows) {
   });
 }
 
+// Nothing holds them once the event is over, though its parties stay until the next Home.
+static const Caulis* RunningState(const Call& call) {
+  return RunningCaulis(call) == EventId::none ? nullptr : &call.State<Caulis>();
+}
+
 bool IsInCaulisParty(const Call& call, int row) {
-  const Caulis& caulis = call.State<Caulis>();
-  return Contains(caulis.party, row) ||
-         std::ranges::any_of(caulis.explorers, [row](const auto& slot) { return Contains(slot.second, row); });
+  const Caulis* caulis = RunningState(call);
+  return caulis && (Contains(caulis->party, row) || std::ranges::any_of(caulis->explorers, [row](const auto& slot) {
+                      return Contains(slot.second, row);
+                    }));
 }
 
 bool IsInCaulisRun(const Call& call, int row) {
-  const auto& run = call.State<Caulis>().run;
-  return run && Contains(run->party, row);
+  const Caulis* caulis = RunningState(call);
+  return caulis && caulis->run && Contains(caulis->run->party, row);
 }
 
 float CaulisBonusOf(const Call& call, const Team& team) {
@@ -90,8 +95,7 @@ float CaulisBonusOf(const Call& call, const Team& team) {
 // ---- the end
 
 // Keys are worth nothing once their event is over.
-static void ExchangeKeys(Call& call, ItemID key) {
-  int& held = call.State<Items>().counts[key];
+static void ExchangeKey(Call& call, ItemID key, int& held) {
   const int money = held * call.Master<ItemTable>(key).trade_en;
   if (money <= 0) return;
   const Json exchange = Json::Object(
@@ -99,6 +103,15 @@ static void ExchangeKeys(Call& call, ItemID key) {
   call.Notify("user/exchange_item_info", Json::ItemList{exchange});
   held = 0;
   call.Grant(en, money);
+}
+
+// Also those that a present has brought since.
+static void ExchangeOldKeys(Call& call) {
+  const EventId event = RunningCaulis(call);
+  const ItemID current = event == EventId::none ? ItemID::none : ItemID(CaulisEventData(call).caulis_key_id);
+  for (auto& [id, held] : call.State<Items>().counts)
+    if (held > 0 && id != current && call.Master<ItemTable>().GetInfo(id).type == ItemType::caulis_key)
+      ExchangeKey(call, id, held);
 }
 
 static void OpenEpilogue(Call& call, const CaulisEventDataInfo& event) {
@@ -113,7 +126,6 @@ void EndCaulisTurn(Call& call) {
   Caulis& caulis = call.State<Caulis>();
   const CaulisEventDataInfo& event = call.Master<CaulisEventDataTable>().GetInfo(caulis.event);
   PayExplorations(call, event);
-  ExchangeKeys(call, ItemID(event.caulis_key_id));
   OpenEpilogue(call, event);
 
   const Caulis fresh;
@@ -131,6 +143,7 @@ namespace {
 const Hook end(When::BeforeHome, [](Call& call) {
   const Caulis& caulis = call.State<Caulis>();
   if (caulis.event != EventId::none && call.now > caulis.turnEnd) EndCaulisTurn(call);
+  ExchangeOldKeys(call);
 });
 
 const Hook newDay(When::NewDay, [](Call& call) {

@@ -55,11 +55,6 @@ bool IsOfOneTurn(ItemType type) {
   return std::ranges::count(currencies, type) > 0;
 }
 
-struct PlayedTurn {
-  static constexpr auto savedAs = "event_turn";
-  DateTime start;
-};
-
 const Hook home(When::Home, [](Call& call) {
   if (CurrentEvent(call)) call.Reply("event", EventReply(call));
 });
@@ -75,7 +70,10 @@ const Hook title(When::Title, [](Call& call) {
 
 void BeginTurn(Call& call) {
   const auto turn = CurrentEvent(call);
-  if (!turn || std::exchange(call.State<PlayedTurn>().start, turn->start) == turn->start) return;
+  EventTurn& played = call.State<EventTurn>();
+  if (!turn || played.start == turn->start) return;
+  NoteUncollectedTraining(call, played);
+  played = *turn;
   for (auto& [id, count] : call.State<Items>().counts)
     if (IsOfOneTurn(call.Master<ItemTable>().GetInfo(id).type)) count = 0;
   ForgetDisasters(call);
@@ -107,9 +105,14 @@ std::optional<EventTurn> CurrentEvent(const Call& call) {
   return std::nullopt;
 }
 
-EventTurn RequireEvent(const Call& call) {
+std::optional<EventTurn> RunningEvent(const Call& call) {
   const auto turn = CurrentEvent(call);
-  Require(turn && call.now <= turn->end, "no event runs", eventIsOver);
+  return turn && call.now <= turn->end ? turn : std::nullopt;
+}
+
+EventTurn RequireEvent(const Call& call) {
+  const auto turn = RunningEvent(call);
+  Require(turn.has_value(), "no event runs", eventIsOver);
   return *turn;
 }
 
@@ -120,8 +123,8 @@ EventTurn RequireEvent(const Call& call, EventType type) {
 }
 
 bool IsEventSpot(const Call& call, ResinId spot) {
-  const auto turn = CurrentEvent(call);
-  return turn && call.now <= turn->end && std::ranges::count(turn->spots, spot) > 0;
+  const auto turn = RunningEvent(call);
+  return turn && std::ranges::count(turn->spots, spot) > 0;
 }
 
 Json EventReply(Call& call) {

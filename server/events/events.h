@@ -13,6 +13,7 @@
 namespace Server {
 
 struct EventTurn {
+  static constexpr auto savedAs = "event_turn";  // of a player: the one that they have last taken part in
   EventId id{};
   EventType type{};  // normnal for a kind that isn't built yet
   EventContentsId content{};
@@ -30,7 +31,8 @@ struct EventKind {
   EventKind(EventType type, Describe describe);
 };
 
-std::optional<EventTurn> CurrentEvent(const Call& call);   // none while the calendar is off
+std::optional<EventTurn> CurrentEvent(const Call& call);   // the listed one; none while the calendar is off
+std::optional<EventTurn> RunningEvent(const Call& call);   // until its end: no other can be played, or helps
 EventTurn RequireEvent(const Call& call);                  // refuses when it is over, or there is none,
 EventTurn RequireEvent(const Call& call, EventType type);  // or one of another kind
 bool IsEventSpot(const Call& call, ResinId spot);          // of the running event
@@ -61,10 +63,12 @@ int PointsForDisaster(int rank);  // 1 to 4
 struct Character;
 struct Run;
 struct Team;
-int BonusOf(const Call& call, const Team& team);            // in per cent: what its cards add to points
+int BonusOf(const Call& call, const EventTurn& turn, const Team& team);  // in per cent: what its cards add to points
 int BonusOf(const Call& call, const Character& character);  // in per cent: what its parameters gain in a battle
-// What a run brings for the event of its spot, and for the collection. Granted, and returned to be shown.
+// What a run brings for the event of its spot, and for the collection. Granted, and returned to be shown. Automatic
+// training counts for the event that was running at its end, however late the player collects it.
 std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts);
+void NoteUncollectedTraining(const Call& call, const EventTurn& ended);  // while its points are still there
 
 struct EventStep {  // what a threshold earns
   int event_pt = 0;

@@ -90,18 +90,22 @@ static std::vector<RewardInfo> DropsFor(const Call& call, const EventTurn& turn,
   return {{.type = RewardType::item, .id = int(turn.drop), .count = count}};
 }
 
-EventPoints AddEventPoints(Call& call, int points) {
-  const auto turn = CurrentEvent(call);
-  if (!turn || call.now > turn->end || points <= 0) return {};
-  BeginTurn(call);
-  const ItemID item = PointItem(call, *turn);
+static EventPoints AddPoints(Call& call, const EventTurn& turn, int points) {
+  const ItemID item = PointItem(call, turn);
   const int before = call.State<Items>().Count(item);
   call.Grant(item, points);
   const int after = call.State<Items>().Count(item);
-  const std::vector<RewardInfo> drops = DropsFor(call, *turn, before, after);
+  const std::vector<RewardInfo> drops = DropsFor(call, turn, before, after);
   for (const RewardInfo& drop : drops) call.Grant(drop);
-  PayReachedSteps(call, *turn);
+  PayReachedSteps(call, turn);
   return {before, after, drops};
+}
+
+EventPoints AddEventPoints(Call& call, int points) {
+  const auto turn = RunningEvent(call);
+  if (!turn || points <= 0) return {};
+  BeginTurn(call);
+  return AddPoints(call, *turn, points);
 }
 
 int PointsIn(const Call& call, const EventTurn& turn) { return call.State<Items>().Count(PointItem(call, turn)); }
@@ -124,37 +128,67 @@ static int BonusIn(const EventBonuses& bonuses, EventEffectiveType type, int id,
 
 // Only characters that were awakened during the event gain by it.
 int BonusOf(const Call& call, const Character& character) {
-  const auto turn = CurrentEvent(call);
+  const auto turn = RunningEvent(call);
   if (!turn || character.get_time < turn->start) return 0;
   return BonusIn(BonusesOf(call, *turn), EventEffectiveType::mini, int(character.mission_char_id),
                  EventPassOf(call) == ManaShopProductType::EventPassAll);
 }
 
-int BonusOf(const Call& call, const Team& team) {
-  const auto turn = CurrentEvent(call);
-  if (!turn) return 0;
+// ---- runs
+
+int BonusOf(const Call& call, const EventTurn& turn, const Team& team) {
   const bool hasPass = RaisesCardBonuses(EventPassOf(call));
   std::vector<party::EventBonus> bonuses;
   for (const Card& card : team.All()) {
-    const int value = BonusIn(BonusesOf(call, *turn), EventEffectiveType::card, int(card.card_id), hasPass);
+    const int value = BonusIn(BonusesOf(call, turn), EventEffectiveType::card, int(card.card_id), hasPass);
     bonuses.push_back({.value = float(CardBonusOf(value, card.limit_break_count, card.row_id == noRow))});
   }
   return int(party::CappedTotal(bonuses, party::OrdinaryCap(hasPass)));
 }
 
-std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts) {
+// 0 for a run that is none of the event's.
+static int PointsOf(const Call& call, const EventTurn& turn, const Run& run, int parts) {
   constexpr int pointsForAPart = 100;
+  const DateTime ended = run.IsAuto() ? run.autoEnd : call.now;
+  if (ended < turn.start || ended > turn.end || std::ranges::count(turn.spots, run.spot) == 0) return 0;
+  return parts * pointsForAPart * (100 + BonusOf(call, turn, run.team)) / 100;
+}
+
+static std::vector<EventStep> StepsBetween(const Call& call, const EventTurn& turn, int before, int after) {
+  std::vector<EventStep> steps = StepsOf(call, turn);
+  std::erase_if(steps, [=](const EventStep& step) { return step.event_pt <= before || step.event_pt > after; });
+  return steps;
+}
+
+void NoteUncollectedTraining(const Call& call, const EventTurn& ended) {
+  std::optional<Run>& run = call.State<Training>().run;
+  if (!run || !run->IsAuto() || !run->awakened.empty()) return;
+  const int before = PointsIn(call, ended);
+  run->lateSteps =
+      StepsBetween(call, ended, before, before + PointsOf(call, ended, *run, run->autoCount * partsOfARun));
+}
+
+static std::vector<RewardInfo> EarnForEvent(Call& call, const Run& run, int parts) {
+  for (const EventStep& step : run.lateSteps) PayStep(call, step);
   std::vector<RewardInfo> earned;
-  if (IsEventSpot(call, run.spot)) {
-    const EventTurn turn = *CurrentEvent(call);
-    const int points = parts * pointsForAPart * (100 + BonusOf(call, run.team)) / 100;
-    const EventPoints total = AddEventPoints(call, points);
-    earned.push_back({.type = RewardType::item, .id = int(PointItem(call, turn)), .count = total.after - total.before});
+  std::vector<EventStep> reached = run.lateSteps;
+  const auto turn = CurrentEvent(call);
+  if (const int points = turn ? PointsOf(call, *turn, run, parts) : 0; points > 0) {
+    BeginTurn(call);
+    const EventPoints total = AddPoints(call, *turn, points);
+    earned.push_back(
+        {.type = RewardType::item, .id = int(PointItem(call, *turn)), .count = total.after - total.before});
     std::ranges::copy(total.drops, std::back_inserter(earned));
-    for (const EventStep& step : StepsOf(call, turn))
-      if (step.event_pt > total.before && step.event_pt <= total.after && step.reward_group_id != RewardGroupId::none)
-        std::ranges::copy(RewardsOf(call, step.reward_group_id), std::back_inserter(earned));
+    reached = StepsBetween(call, *turn, total.before, total.after);
   }
+  for (const EventStep& step : reached)
+    if (step.reward_group_id != RewardGroupId::none)
+      std::ranges::copy(RewardsOf(call, step.reward_group_id), std::back_inserter(earned));
+  return earned;
+}
+
+std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts) {
+  std::vector<RewardInfo> earned = EarnForEvent(call, run, parts);
   if (run.isFree) return earned;  // the newcomer's first, who hasn't seen the campaign yet
   if (const auto found = CollectInRun(call, parts)) earned.push_back(*found);
   return earned;

@@ -20,17 +20,26 @@ auto& RulesByTab() {
   return rules;
 }
 
+// Min: from the beginning, and for ever.
 struct Period {
-  DateTime start, end;
+  DateTime start;
+  DateTime end;     // until then it can be done,
+  DateTime closes;  // and until then its reward can be taken
 };
 
 Period PeriodOf(const Call& call, const TaskInfo& task) {
-  if (task.tab == IraiTab::daily) return {DayOf(call.now), DayOf(call.now).AddDays(1)};
-  if (task.tab == IraiTab::weekly) return {WeekOf(call.now), WeekOf(call.now).AddDays(7)};
+  const auto fixed = [](DateTime start, DateTime end) { return Period{start, end, end}; };
+  if (task.tab == IraiTab::daily) return fixed(DayOf(call.now), DayOf(call.now).AddDays(1));
+  if (task.tab == IraiTab::weekly) return fixed(WeekOf(call.now), WeekOf(call.now).AddDays(7));
   if (const auto turn = task.tab == IraiTab::event_ ? CurrentEvent(call) : std::nullopt)
-    return {turn->start, turn->end};
+    return {turn->start, turn->end, turn->closes};
   const DateTime end = EndOf(call, task);
-  return {DateTime::Min, end == DateTime::Max ? DateTime::Min : end};
+  return fixed(DateTime::Min, end == DateTime::Max ? DateTime::Min : end);
+}
+
+bool CanBeDone(const Call& call, const TaskInfo& task) {
+  const DateTime end = PeriodOf(call, task).end;
+  return end == DateTime::Min || call.now <= end;
 }
 
 // A task that moves twice in one call is reported once; none is before the forced tutorial has introduced tasks.
@@ -61,7 +70,7 @@ bool HasNearerGoal(const Call& call, const TaskInfo& task) {
 
 void RaiseTo(Call& call, const TaskInfo& task, int64_t progress) {
   TaskProgress& state = StateOf(call, task);
-  if (state.status != TaskProgress::Doing || progress <= state.progress) return;
+  if (state.status != TaskProgress::Doing || progress <= state.progress || !CanBeDone(call, task)) return;
   state.progress = int(std::min<int64_t>(progress, task.complete_count));
   if (state.progress == task.complete_count) state.status = TaskProgress::Complete;
   const bool isComplete = state.status == TaskProgress::Complete;
@@ -93,7 +102,7 @@ const Hook home(
         call.ReplyAdd("user/tasks", TaskReply(call, *task));
         openOfEvent += task->tab == IraiTab::event_ && StateOf(call, *task).status == TaskProgress::Doing;
       }
-      const bool canDoThem = CurrentEvent(call) && !HasOnlyBeginnersTasks(call);
+      const bool canDoThem = RunningEvent(call) && !HasOnlyBeginnersTasks(call);
       call.Reply("user/unachieved_event_task_count", canDoThem ? openOfEvent : 0);
     },
     Hook::First);
@@ -136,11 +145,13 @@ TaskProgress& StateOf(const Call& call, const TaskInfo& task) {
 
 Json TaskReply(const Call& call, const TaskInfo& task) {
   const TaskProgress& state = StateOf(call, task);
+  const Period period = PeriodOf(call, task);
   return Json::Object({{"task_id", TaskId(task)},
                        {"no", TaskNo(task)},
                        {"status", state.status},
                        {"progress", state.progress},
-                       {"achieved_end_time", ToJson(PeriodOf(call, task).end)}});
+                       {"achieved_end_time", ToJson(period.end)},
+                       {"end_time", ToJson(period.closes)}});
 }
 
 void Call::Progress(IraiType type, int value, int amount) {

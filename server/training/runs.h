@@ -5,6 +5,7 @@
 #include "data/training/resin_tables.h"
 #include "server/awakened/characters.h"
 #include "server/cards/cards.h"
+#include "server/events/events.h"
 #include "training/rules/scores.h"
 
 namespace Server {
@@ -42,7 +43,8 @@ struct Run {
   // ---- automatic ones
   int autoCount = 0;
   DateTime autoEnd;
-  std::vector<Character> awakened;  // from the result until the player has chosen whom to keep
+  std::vector<Character> awakened;   // from the result until the player has chosen whom to keep
+  std::vector<EventStep> lateSteps;  // that it has reached in an event which has left the list since
 
   bool IsAuto() const { return autoCount > 0; }
 };

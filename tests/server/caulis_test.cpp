@@ -120,6 +120,9 @@ TEST_F(CaulisTest, TheEndTurnsKeysIntoMoneyAndOpensTheEpilogue) {
   EXPECT_EQ(user["caulis_epilogue_ids"].Items().size(), 1u);
   EXPECT_EQ(user["exchange_item_info"].Items().front().Int("before_item_count"), 7);
   EXPECT_FALSE(User().Has("caulis_epilogue_ids"));
+  Give(eventKey, 2);  // from the present box
+  EXPECT_EQ(User()["exchange_item_info"].Items().front().Int("before_item_count"), 2);
+  EXPECT_EQ(Count(eventKey), 0);
   EXPECT_EQ(StatusOf("game/caulisInfo"), 10025);
   EXPECT_EQ(State<Caulis>().sympathy, 500);
 }

@@ -121,6 +121,54 @@ TEST_F(EventServerTest, ARunsResultListsTheCurrencyItEarned) {
   EXPECT_EQ(listed, Count(keys));
 }
 
+// Automatic training counts for the event that ran at its end, however late the player collects it.
+TEST_F(EventServerTest, AutomaticTrainingCountsForTheEventInWhichItEnded) {
+  const ItemID points{10000};
+  const auto trainAndReturnAfter = [this](double hours) {
+    Home();
+    Ask("game/trainingAutoStart", R"({"resin_id":30,"party_no":1,"friend_slot_type":-1,"auto_count":1})");
+    Pass(TimeSpan::FromHours(hours));
+    Home();
+    Json earned = Ask("game/trainingAutoResult")["bonus_items"];
+    Ask("game/trainingAutoResultConfirm", R"({"trade_char_row_ids":[]})");
+    return earned;
+  };
+  server->TurnOnEvents("rally");
+  Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
+  Pass(TimeSpan::FromHours(3 * 24 + 8));  // the last evening, two hours before the end
+  trainAndReturnAfter(3);
+  const int atTheEnd = Count(points);
+  EXPECT_GE(atTheEnd, 400);
+  trainAndReturnAfter(3);
+  EXPECT_EQ(Count(points), atTheEnd);
+
+  server->TurnOnEvents("point");
+  server->SetNow(Server::FromJson<DateTime>(Event()["event_end_time"]) - TimeSpan::FromHours(2));
+  const auto isFirstStep = [](const Json& item) {
+    return item.Int("id") == int(Server::en) && item.Int("count") == 1000;
+  };
+  EXPECT_TRUE(std::ranges::any_of(trainAndReturnAfter(6).Items(), isFirstStep)) << "of the event that is over";
+  EXPECT_EQ(Count(points), 0) << "of the next one";
+}
+
+// A rally ends in the evening, and leaves the list the next morning.
+TEST_F(EventServerTest, ATaskOfAnEventEndsWithItAndPaysUntilItHasLeft) {
+  server->TurnOnEvents("rally");
+  Home();
+  Arrange([](Call& call) { call.Progress(IraiType::ikusei, Call::anyValue, 3); });
+  Pass(TimeSpan::FromHours(3 * 24 + 11));
+  Arrange([](Call& call) { call.Progress(IraiType::card_kyoka); });
+  const Json user = User();
+  const auto task = [&](int no) {
+    return *std::ranges::find_if(
+        user["tasks"].Items(), [no](const Json& entry) { return entry.Int("task_id") == 4 && entry.Int("no") == no; });
+  };
+  EXPECT_EQ(task(3).Int("progress"), 0);
+  EXPECT_EQ(user.Int("unachieved_event_task_count"), 0);
+  EXPECT_EQ(Server::FromJson<DateTime>(task(2)["end_time"]), DateTime(2027, 1, 10, 3, 59, 59));
+  Ask("game/taskPresentReceive", R"({"task_id":4,"no":2})");
+}
+
 // Four automatic runs a day, and a fight against whatever they have met, as long as the magic lasts.
 TEST_F(EventServerTest, FourUsualDaysReachMostRewardsButNotTheLast) {
   server->TurnOnEvents("point");
@@ -266,7 +314,7 @@ TEST_F(EventServerTest, ATeamsBonusFollowsTheClientsRule) {
   server->TurnOnEvents("point");
   const auto bonus = [&](const Server::Team& team) {
     int percent = 0;
-    Arrange([&](Call& call) { percent = Server::BonusOf(call, team); });
+    Arrange([&](Call& call) { percent = Server::BonusOf(call, *Server::CurrentEvent(call), team); });
     return percent;
   };
   const Server::Card hero{.row_id = 1, .card_id = CardId(46)}, onlyAsForm{.row_id = 2, .card_id = CardId(31)};
