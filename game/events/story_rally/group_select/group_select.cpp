@@ -121,7 +121,8 @@ Task<int> GroupSelect::AwaitChoice() {
     tapped = {};
     const int group = co_await tapped;
     const Question question = ConfirmationOf(*Store().eventStoryRallyGroupTable->GetInfoByGroupId(group));
-    if (co_await AskOnce(Ref(object), question)) co_return group;
+    const bool isChosen = co_await AskOnce(Ref(object), question);
+    if (isChosen && !StoryRallyEventEndWindow::OpenCheck(CurrentEvent())) co_return group;
   }
 }
 
