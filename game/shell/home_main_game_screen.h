@@ -75,6 +75,7 @@ class HomeMainGameScreen : public HomeGameScreen {
 
   void InitButtons();
   void RefreshButtons();
+  void RefreshDisasterButton();
   void ShowGachaBadges(bool hasFreeDraw, bool hasNewDraw);
   Task<> SetWelcomeCPButton();
   Task<> SetItemCollectionCPButton();

@@ -6,6 +6,7 @@
 
 #include "core/geometry.h"
 #include "engine/asset.h"
+#include "engine/event.h"
 #include "engine/motion/tween.h"
 #include "util/ids.h"
 #include "util/singleton_component.h"
@@ -87,6 +88,9 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   static void OpenCheckCardCountTutorialWin();
   static bool CheckMissionCardLimit();  // true, with a notice: no room for another awakened character
 
+  // ---- a disaster that nobody has fought in time has left the store
+  Event<> onDisasterOver;
+
   // ---- the end of the loading (loading.cpp)
   Task<> WaitPopup();  // after the popups, the stamp rally's notice
   void OpenStampRallyWindow(std::string_view currentScreenName, StampRallyPage page, float partValue,
@@ -98,6 +102,7 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
  private:
   Task<> Load();
   void EndLoad();
+  Task<> ForgetLateDisasters();
   void SetUpGameScreen();
   static bool CanLoadScene(std::string_view sceneName);
   bool CanEventScreen();

@@ -47,7 +47,7 @@ void Win(Call& call, const MissionOutcome& outcome, const Disasters::Standing& b
   ++disasters.won[beaten.rank];
   ++disasters.strength;
   const int score = outcome.Score(beaten.maxHp);
-  if (const auto turn = CurrentEvent(call)) ++disasters.wonInEvents[turn->id];
+  if (const auto turn = RunningEvent(call)) ++disasters.wonInEvents[turn->id];
   const int growth = 50 * beaten.rank;
   std::vector<RewardInfo> drops = Drops(call, beaten.rank, outcome.dropRate);
   for (const RewardInfo& drop : drops) call.Grant(drop);
@@ -70,8 +70,10 @@ void Win(Call& call, const MissionOutcome& outcome, const Disasters::Standing& b
 
 const Endpoint start("game/eventDisasterStart", By::Player, [](Call& call) {
   constexpr std::array powerOfMp{1, 3, 5, 7, 10};
+  constexpr int timeIsOver = 10024;
   BeginTurn(call);  // one that was met during the last event is gone
   Disasters::Standing* disaster = StandingDisaster(call);
+  Require(disaster || !call.State<Disasters>().standing, "the disaster's time is over", timeIsOver);
   Require(disaster && disaster->rank == call.body.Int("disaster_id"), "no such disaster");
   const int mp = call.Count("subtract_mp", int(powerOfMp.size()));
   const MissionMatchup matchup{.stage = disaster->stage.Info(),

@@ -24,8 +24,9 @@ Disasters::Standing Make(const Call& call, int rank) {
 }
 
 const Endpoint stop("game/eventDisasterStop", By::Player, [](Call& call) {
-  Disasters& disasters = call.State<Disasters>();
-  if (StandingDisaster(call)) disasters.strength = std::max(0, disasters.strength - 1);
+  if (!StandingDisaster(call)) return CalmDisasters(call);  // the rest of a chain goes with one that was left alone
+  int& strength = call.State<Disasters>().strength;
+  strength = std::max(0, strength - 1);
   RaiseNext(call);
   ReplyStanding(call, "next_disaster");
 });
@@ -92,7 +93,7 @@ void ReplyStanding(Call& call, const std::string& key) {
 
 std::vector<RewardInfo> DisasterIngredients(const Call& call) {
   constexpr RewardGroupId ingredients{2080};
-  const auto turn = CurrentEvent(call);
+  const auto turn = RunningEvent(call);
   if (!turn || turn->content != EventContentsId::yakusai) return {};
   return RewardsOf(call, ingredients);
 }

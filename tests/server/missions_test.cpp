@@ -152,14 +152,16 @@ TEST_F(MissionServer, WhatCannotBeFoughtCostsNothing) {
     EXPECT_NE(StatusOf("game/eventDisasterStart", body), 0) << body;
   EXPECT_EQ(std::pair(Mp(), State<Items>().Count(ItemID(207))), std::pair(20, 2));
   Pass(TimeSpan::FromHours(2));
-  EXPECT_NE(StatusOf("game/eventDisasterStart", Hit(3, 1)), 0);
+  EXPECT_EQ(StatusOf("game/eventDisasterStart", Hit(3, 1)), 10024) << "the client tells that its time is over";
 }
 
-TEST_F(MissionServer, GivingUpLeadsToTheNextOfTheChain) {
-  Arrange([](Call& call) {
-    call.State<Disasters>().strength = 3;
-    Raise(call, {1, 2}, Chain::Yes);
-  });
+TEST_F(MissionServer, GivingUpLeadsToTheNextOfTheChainUnlessItsHourIsOver) {
+  const auto meetTwo = [](Call& call) { Raise(call, {1, 2}, Chain::Yes); };
+  Arrange([](Call& call) { call.State<Disasters>().strength = 3; });
+  Arrange(meetTwo);
+  Pass(TimeSpan::FromHours(2));
+  EXPECT_FALSE(Ask("game/eventDisasterStop").Has("next_disaster"));
+  Arrange(meetTwo);
   const Json next = Ask("game/eventDisasterStop")["next_disaster"];
   EXPECT_EQ(std::pair(next.Int("lv"), next.Int("disaster_current_index")), std::pair(22, 2));
   EXPECT_FALSE(Ask("game/eventDisasterStop").Has("next_disaster"));

@@ -27,6 +27,7 @@
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
+#include "shell/home_scene_controller.h"
 #include "util/names.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
@@ -39,6 +40,10 @@ namespace Events {
 const EventInfo& Current() { return *Store().event_info; }
 static const EventMainInfo& Event() { return Current().GetEventMainInfo(Current().GetEventId()); }
 static bool IsOver() { return Current().IsEndEvent(Current().GetEventId()); }
+
+void EventTopView::OnStart() {
+  HomeSceneController::Instance()->onDisasterOver.Add(*this, [this] { RefreshMissionText(); });
+}
 
 void EventTopView::Init() {
   EventTopViewBase::Init();

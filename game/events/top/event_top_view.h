@@ -14,6 +14,7 @@ enum class ChangeScreenTo { None, BingoCard, BoxGacha, Vote };  // what the main
 
 class EventTopView : public EventTopViewBase {
  public:
+  void OnStart() override;
   void Init() override;
 
   void SwitchBikkuriMark(bool active) { bikkuriObj->SetActive(active); }

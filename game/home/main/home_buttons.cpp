@@ -55,6 +55,7 @@ void HomeMainGameScreen::InitButtons() {
   StartTask(SetWelcomeCPButton());
   StartTask(SetItemCollectionCPButton());
   trainingAuto->Init();
+  HomeSceneController::Instance()->onDisasterOver.Add(*this, [this] { RefreshDisasterButton(); });
 }
 
 void HomeMainGameScreen::RefreshButtons() {
@@ -65,12 +66,16 @@ void HomeMainGameScreen::RefreshButtons() {
   special_event_button->SetActive(store.item_shop_info->HasSpecialShop());
   homeEventStart->Refresh();
   voiceCampaignButton->Refresh();
-  yakusai_button->SetActive(store.mission_select_info->HaveYakusaiEvent() && !IsTrainingAuto());
+  RefreshDisasterButton();
 
   const auto& campaign = store.CampaignPageInfo->GetActiveCampaignList();
   SetPicture(*campaignButton, ResourceManager::Instance()->GetSpriteDirect(campaign.HomeButtonFileName));
   campaignButton->object.SetActive(int(campaign.CampaignId) != 0);
   limitedStageNewNoticeObj->SetActive(store.forgingLimitedPartyData->IsShowHomeNewFlag());
+}
+
+void HomeMainGameScreen::RefreshDisasterButton() {
+  yakusai_button->SetActive(Store().mission_select_info->HaveYakusaiEvent() && !IsTrainingAuto());
 }
 
 void HomeMainGameScreen::RankPackBanner() {

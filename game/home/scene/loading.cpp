@@ -8,6 +8,7 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/home/login_bonus_info.h"
 #include "data/home/news.h"
+#include "data/mission/mission_select_info.h"
 #include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
 #include "data/stories/stamp_rally.h"
@@ -128,7 +129,18 @@ Task<> HomeSceneController::Load() {
   SetBackGround(std::string(bg_name_cache));
   CheckIkuseiData();
   SetUpGameScreen();
+  StartTask(ForgetLateDisasters());
   EndLoad();
+}
+
+// The app may have been in the background for hours.
+Task<> HomeSceneController::ForgetLateDisasters() {
+  for (;; co_await Seconds(1)) {
+    HomeData::MissionSelectInfo& battles = *Store().mission_select_info;
+    if (!battles.HaveYakusai() || !battles.GetSingleYakusai().IsTimeOver()) continue;
+    battles.StopYakusai();
+    onDisasterOver.Raise();
+  }
 }
 
 void HomeSceneController::EndLoad() {

@@ -1,5 +1,7 @@
 #include "mission/entry/disaster_stand.h"
 
+#include "data/data_manager.h"
+#include "data/home/home_screen_display_info.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "framework/windows/dialog.h"
 #include "resources/resource_manager.h"
@@ -17,11 +19,15 @@ std::string TimeLeftText(const YakusaiInfo& info) {
   return left < TimeSpan::FromMinutes(10) ? fmt::format("<color=#ff1568>{}</color>", text) : text;
 }
 
+void TellThatTimeIsOver(Callback<> then) {
+  Dialog::Notice("討伐失敗", "制限時間を超過したため\n厄災討伐に失敗しました", std::move(then)).BlueTitle().Show();
+}
+
 void TellThatTimeIsOver() {
-  Dialog::Notice("討伐失敗", "制限時間を超過したため\n厄災討伐に失敗しました",
-                 [] { SceneManager::Instance()->LoadScene("Home"); })
-      .BlueTitle()
-      .Show();
+  TellThatTimeIsOver([] {
+    Store().homeScreenDisplayInfo->ResetInfo();  // not to the training ground, where the battle would have led
+    SceneManager::Instance()->LoadScene("Home");
+  });
 }
 
 std::string_view DisasterRankName(const YakusaiInfo& info) {

@@ -2,11 +2,13 @@
 #pragma once
 
 #include "data/mission/yakusai_info.h"
+#include "engine/callback.h"
 #include "engine/component.h"
 
 class Image;
 
-std::string TimeLeftText(const Manager::HomeData::YakusaiInfo& info);           // red in the last ten minutes
+std::string TimeLeftText(const Manager::HomeData::YakusaiInfo& info);  // red in the last ten minutes
+void TellThatTimeIsOver(Callback<> then);
 void TellThatTimeIsOver();                                                      // and go home
 std::string_view DisasterRankName(const Manager::HomeData::YakusaiInfo& info);  // "中級"
 float HpShare(const Manager::HomeData::YakusaiInfo& info);

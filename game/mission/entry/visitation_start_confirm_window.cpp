@@ -95,6 +95,7 @@ void VisitationStartConfirmWindow::OnCancelButton() { Store().story_to_read->mis
 void VisitationStartConfirmWindow::OnBackButton() { CloseAndDestroy(*z8Window, object); }
 
 void VisitationStartConfirmWindow::OnGiveUpButton() {
+  if (Disaster().IsTimeOver()) return TellThatTimeIsOver();
   Dialog::Confirm(
       "討伐拒否",
       "厄災討伐をあきらめますか？\n\n<color=#ff1568><size=24>※あきらめると厄災レベルが下がります</size></color>",

@@ -41,8 +41,16 @@ static bool IsSet(std::string_view key) { return Util::LoadInt(key, 0) == 1; }
 
 // ---- the button
 
+void PartnerCardTrainingAutoButton::OnStart() {
+  HomeSceneController::Instance()->onDisasterOver.Add(*this, [this] { Refresh(); });
+}
+
 void PartnerCardTrainingAutoButton::Init(Object& windowParent) {
   popUpParent = windowParent;
+  Refresh();
+}
+
+void PartnerCardTrainingAutoButton::Refresh() {
   isLocked = !Store().user_training_data->IsUnlockTrainingAuto();
   isInDisaster = Store().mission_select_info->HaveYakusaiEvent();
   Dim(*object.Get<Image>(), isLocked || isInDisaster);  // a tap tells why

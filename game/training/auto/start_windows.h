@@ -74,9 +74,11 @@ class PartnerCardAutoStartPopUp : public PassingWindow {
 class PartnerCardTrainingAutoButton : public Component {
  public:
   void Init(Object& windowParent);
+  void OnStart() override;
   static void Describe(Description& d);
 
  private:
+  void Refresh();
   void TapAutoButton();
   Task<> OpenStartPopUp();
 

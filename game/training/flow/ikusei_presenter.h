@@ -177,6 +177,7 @@ class IkuseiPresenter {
   void BindWindows();
   void BindAutoAndSkip();
   void OnClickItemUseButton(int idx);
+  void OnClickDisasterAppearingButton();
   void OnClickDisasterDiscontinueButton();
   void OnClickAutoButton();
   void OnClickSkipButton();
@@ -186,7 +187,6 @@ class IkuseiPresenter {
   void PlayInterruptionVoice();
   void OnInterruption();
   void OnDiscontinue();
-  void GoToYakusai();
 
   std::unique_ptr<EpisodePlayer> episodes;
   Work autoPlay, itemNotices;

@@ -1,5 +1,6 @@
 // What the buttons of the training screen do, and auto play, which presses them.
 #include "data/data_manager.h"
+#include "mission/entry/disaster_stand.h"
 #include "net/api_manager.h"
 #include "net/training_api.h"
 #include "resources/help.h"
@@ -27,7 +28,7 @@ void IkuseiPresenter::BindActions() {
   actions.onClickSageBookButton.Add([this] { OnClickSageBookButton(); });
   actions.onClickSpecialInfoButton.Add([this] { view->tokusyuHint->Open(data->GetTokusyuHintSlideNameList()); });
   actions.onClickItemDirectButton.Add([this] { view->menu->OpenItemWindowDirect(); });
-  actions.onClickDisasterAppearingButton.Add([this] { GoToYakusai(); });
+  actions.onClickDisasterAppearingButton.Add([this] { OnClickDisasterAppearingButton(); });
   actions.onClickDisasterCancelSettingButton.Add([this] { OpenSettings(SettingTab::Disaster); });
   actions.onAskInterruption.Add([this] { PlayInterruptionVoice(); });
   actions.onInterruption.Add([this] { OnInterruption(); });
@@ -134,7 +135,7 @@ void IkuseiPresenter::BindWindows() {
   menu.onClickCloseSetting.Add([this] { view->ApplyTextSettings(); });
 
   DisasterAppearView& disaster = *view->disasterAppear;
-  disaster.onClickSubjugation.Add([this] { GoToYakusai(); });
+  disaster.onClickSubjugation.Add([] { Manager::Store().GoToYakusaiEvent(); });
   disaster.onClickDiscontinue.Add([this] { OnClickDisasterDiscontinueButton(); });
   disaster.onClickPostpone.Add([this] {
     KeepAwake(data->settings.IsIkuseiAuto());
@@ -145,6 +146,12 @@ void IkuseiPresenter::BindWindows() {
 void IkuseiPresenter::OpenSettings(SettingTab tab) {
   SetAuto(false);
   view->menu->OpenSettingWindowDirect(tab);
+}
+
+// The app may have been in the background since the turn began.
+void IkuseiPresenter::OnClickDisasterAppearingButton() {
+  if (RunDisasters::IsDisasterAppearing()) return Manager::Store().GoToYakusaiEvent();
+  TellThatTimeIsOver({scope, [this] { view->ShowActionButtons(); }});
 }
 
 void IkuseiPresenter::OnClickDisasterDiscontinueButton() {
@@ -181,8 +188,6 @@ void IkuseiPresenter::GoToHome() {
   scope.StopAll();
   Manager::SceneManager::Instance()->LoadScene("Home");
 }
-
-void IkuseiPresenter::GoToYakusai() { Manager::Store().GoToYakusaiEvent(); }
 
 void IkuseiPresenter::KeepAwake(bool isAwake) { isAwake ? void(awake.emplace()) : awake.reset(); }
 

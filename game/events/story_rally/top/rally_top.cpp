@@ -125,10 +125,18 @@ void View::Initialize(std::shared_ptr<EventStoryRallyInfo> info) {
   CheckEventTutorialWindow();
 }
 
+void View::OnStart() {
+  HomeSceneController::Instance()->onDisasterOver.Add(*this, [this] { RefreshDisasterButton(); });
+}
+
 void View::OnEnable() {
   if (!isReady) return;
   UpdateEventEndView();
   UpdateEpilogueButton();
+  RefreshDisasterButton();
+}
+
+void View::RefreshDisasterButton() {
   disasterButton->SetActive(Store().mission_select_info->HaveYakusaiEvent() && !trainingAuto->HasTrainingAutoInfo());
 }
 

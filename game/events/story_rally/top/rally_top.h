@@ -33,12 +33,14 @@ class StoryRallyEventTopView : public Component {
  public:
   void Initialize(std::shared_ptr<Manager::EventStoryRallyInfo> info);
 
+  void OnStart() override;
   void OnEnable() override;
   void OnDestroy() override;
   static void Describe(Description& d);
 
  private:
   Task<> SetupResources();
+  void RefreshDisasterButton();
   void ShowPoints();
   void UpdateEventEndView();
   void UpdateEpilogueButton();

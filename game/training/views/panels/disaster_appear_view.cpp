@@ -177,6 +177,7 @@ void DisasterAppearView::SkipCutInAnimation() {
 // ---- going
 
 void DisasterAppearView::ShowRefusalWindow() {
+  if (info.IsTimeOver()) return onClickDiscontinue.Raise();  // that costs nothing any more
   AskToConfirm("討伐拒否", "厄災討伐をあきらめますか？\n\n<color=#ff1568>※あきらめると厄災レベルが下がります</color>",
                {}, {*this, [this] { onClickDiscontinue.Raise(); }});
 }
