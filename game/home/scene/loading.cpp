@@ -5,6 +5,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/gacha/gacha_info.h"
+#include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/home/login_bonus_info.h"
 #include "data/home/news.h"
@@ -139,6 +140,7 @@ Task<> HomeSceneController::ForgetLateDisasters() {
     HomeData::MissionSelectInfo& battles = *Store().mission_select_info;
     if (!battles.HaveYakusai() || !battles.GetSingleYakusai().IsTimeOver()) continue;
     battles.StopYakusai();
+    GameData::trainingAutoHomeInfo->UpdateData();
     onDisasterOver.Raise();
   }
 }
