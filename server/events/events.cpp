@@ -107,7 +107,7 @@ std::optional<EventTurn> CurrentEvent(const Call& call) {
 
 std::optional<EventTurn> RunningEvent(const Call& call) {
   const auto turn = CurrentEvent(call);
-  return turn && call.now <= turn->end ? turn : std::nullopt;
+  return turn && call.Master<EventTable>().IsEventDates(turn->id) ? turn : std::nullopt;
 }
 
 EventTurn RequireEvent(const Call& call) {
