@@ -58,7 +58,8 @@ void ReplyCampaign(Call& call) {
 }
 
 const Endpoint info("game/voiceCpInfo", By::Player, [](Call& call) {
-  Require(CampaignOf(call).IsOpen(call), "the campaign is over");
+  constexpr int campaignIsOver = 10055;
+  Require(CampaignOf(call).IsOpen(call), "the campaign is over", campaignIsOver);
   ReplyCampaign(call);
 });
 

@@ -61,7 +61,8 @@ Welcome::Side SideByRank(const Call& call) {
 }
 
 Welcome& Join(const Call& call) {
-  Require(CampaignOf(call).IsOpen(call), "the campaign is over");
+  constexpr int campaignIsOver = 10053;
+  Require(CampaignOf(call).IsOpen(call), "the campaign is over", campaignIsOver);
   Welcome& welcome = call.State<Welcome>();
   if (welcome.side == Welcome::Undecided) welcome.side = SideByRank(call);
   return welcome;

@@ -50,7 +50,8 @@ static bool IsOpen(const ResinTable::Info& spot) { return spot.IsStartRelease() 
 const ResinTable::Info& SpotOfRequest(const Call& call) {
   Require(!call.State<Training>().run, "a run is going on");
   const auto& spot = call.Master<ResinTable>(call.Body<ResinId>("resin_id"));
-  Require(IsOpen(spot), "the spot is closed");
+  constexpr int spotIsClosed = 10015;
+  Require(IsOpen(spot), "the spot is closed", spotIsClosed);
   Require(call.State<Params>().rank >= spot.key_rank, "the player's rank is too low for the spot");
   return spot;
 }
