@@ -77,7 +77,7 @@ static void AnswerOnce(const Endpoint& endpoint, Call& call) {
   const std::string path(endpoint.path), digest = ToHex(Sha256(call.body.Write()));
   if (last.contains(path) && last[path].digest == digest) {
     call.reply = last[path].reply;
-    return;
+    return RunHooks(When::AfterCall, call);  // what has changed since
   }
   AnswerPlayer(endpoint, call);
   last[path] = {digest, call.reply};

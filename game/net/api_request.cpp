@@ -3,8 +3,11 @@
 #include "core/json.h"
 #include "core/random.h"
 #include "data/data_manager.h"
+#include "data/gacha/gacha_info.h"
 #include "data/home/present_info.h"
 #include "data/player/tutorial_util.h"
+#include "data/stories/main_story_progress.h"
+#include "data/stories/scenario_select_info.h"
 #include "net/api_paths.h"
 #include "resources/assets/ask_to_retry.h"
 #include "resources/error_manager.h"
@@ -175,10 +178,20 @@ Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string serv
   co_return Result::Success;
 }
 
+// What any call may open, beside what its record looks for.
+static void StoreOpened(const Json& reply) {
+  DataManager& store = Store();
+  if (!store.end_loadMasterData) return;  // the tutorial begins before the download; Home follows it
+  if (reply.Has("scenario_status")) store.scenario_select_info->UpdateInfo(reply);
+  if (reply.Has("main_scenario_exp")) store.main_scenario_exp = MainScenarioExp(reply);
+  if (reply.Has("gachas")) store.gacha_info->UpdateInfo(reply);
+}
+
 // A refusal that counts as success need not have what the record looks for.
 void ApiRequest::FillStore(const Json& reply, bool isRefused) {
   try {
     api->SetResponse(reply);
+    StoreOpened(reply);
   } catch (const JsonError& error) {
     if (!isRefused) throw;
     Debug::LogWarningFormat("{}: {}", api->ApiName(), error.what());

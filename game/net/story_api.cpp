@@ -42,10 +42,7 @@ static Json UnlockBody(StoryType type, int id, bool isAll, int categoryId) {
 ScenarioUnlockAPI::ScenarioUnlockAPI(StoryType type, int id, bool isAll, int categoryId)
     : IAPI("game/scenarioUnlock", UnlockBody(type, id, isAll, categoryId)) {}
 
-void ScenarioUnlockAPI::SetResponse(const Json& api_data) {
-  Store().scenario_select_info->UpdateInfo(api_data);
-  Store().my_item->UpdateItemInfo(api_data);
-}
+void ScenarioUnlockAPI::SetResponse(const Json& api_data) { Store().my_item->UpdateItemInfo(api_data); }
 
 // ---- favourites
 

@@ -108,6 +108,18 @@ void ReplyAllDraws(Call& call) {
 namespace {
 
 const Hook home(When::Home, ReplyAllDraws);
+
+// Cards that come or go open and close the draws of those that the player lacks. A draw's own reply leaves the offers
+// alone: its result still shows the one that was taken, and Home is loaded after it.
+const Hook unownedCards(When::AfterCall, [](Call& call) {
+  if (call.reply.Has("result")) return;
+  std::vector<GachaButtonId> open;
+  for (const auto& [id, gacha] : call.Master<GachaTable>().AllRows())
+    for (const auto& button : call.Master<GachaButtonTable>().GetList(id))
+      if (button.only_unowned_gacha_flag && IsOpen(call, gacha) && OfferOf(call, button)) open.push_back(button.id);
+  const bool isNews = std::exchange(call.State<Draws>().openForUnowned, open) != open;
+  if (isNews || call.reply.Has("gachas")) ReplyOffers(call);  // a repeated result has those of its own time
+});
 const Hook newDay(When::NewDay, [](Call& call) { call.State<Draws>().today.clear(); });
 
 // ---- opening the titles of a selective draw

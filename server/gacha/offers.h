@@ -13,8 +13,9 @@ struct Draws {
   std::set<GachaId> openedTitles;
   std::vector<CardId> candidates;  // paid for; the player has yet to keep one
   CardId lastKept{};
-  std::vector<CardId> tutorialCards;  // until they are confirmed
-  int birthdayYear = 0;               // of the last birthday's draw: there is one a year
+  std::vector<CardId> tutorialCards;          // until they are confirmed
+  int birthdayYear = 0;                       // of the last birthday's draw: there is one a year
+  std::vector<GachaButtonId> openForUnowned;  // as the client knows it
 };
 
 constexpr int drawIsClosed = 10022;

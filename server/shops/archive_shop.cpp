@@ -43,7 +43,6 @@ void BuyStories(Call& call, const Item& item) {
     call.Pay(item.ConsumeItemId, episode.Price);
     UnlockStory(call, StoryType::Event, episode.EventScenarioId);
   }
-  call.Reply("scenario_status", ScenarioStatus(call));
 }
 
 const Endpoint buy("game/archiveItemBuy", By::Player, [](Call& call) {

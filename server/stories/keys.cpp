@@ -63,7 +63,6 @@ const Endpoint unlock("game/scenarioUnlock", By::Player, [](Call& call) {
     for (const int id : run.ids) hasOpened |= UnlockStory(call, type, id);
   }
   Require(hasOpened, "the keys open no story");
-  call.Reply("scenario_status", ScenarioStatus(call));
   call.ReplyDefault("items", ToJson(std::vector<int>()));
 });
 

@@ -16,6 +16,10 @@ struct Stories {
     int id = 0;
     bool operator==(const Favorite&) const = default;
   };
+  struct Known {
+    int unlocked = 0, rankExp = 0;  // how many, and the experience that opens some
+    bool operator==(const Known&) const = default;
+  };
 
   std::map<StoryType, Ids> unlocked, read;  // for good
   std::map<StoryType, Ids> lent;            // beside those of the running campaigns: readable, but not paid
@@ -23,6 +27,7 @@ struct Stories {
   Ids recommended;                  // event stories that the welcome campaign lends
   std::vector<Favorite> favorites;  // the oldest first
   std::vector<float> sharedParts;   // of the main story, whose reward for sharing was received
+  Known known;                      // to the client, by the last reply
 };
 
 bool UnlockStory(const Call& call, StoryType type, int id);  // false: it was unlocked already

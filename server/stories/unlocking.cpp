@@ -130,19 +130,41 @@ const Hook rankUp(When::RankUp, [](Call& call) {
 });
 
 // A story that comes with its card, at level 1, is no news.
-const Hook announce(When::AfterCall, [](Call& call) {
+void AnnounceStories(Call& call) {
   AnnounceMainStories(call, [](const auto& story) { return story.key_exp_id != 0; });
   for (const int id : UnlockCardStories(call, 2)) call.ReplyAdd("story/card", id);
   for (const int id : UnlockManga(call)) call.ReplyAdd("story/mission_character_manga", id);
+}
+
+Json KeyExperience(const Call& call) {
+  Json groups = Json::ItemList();
+  for (const auto& [id, start] : call.State<Stories>().keyExpStart)
+    groups.Add(Json::Object({{"key_exp_id", id}, {"user_exp", call.State<Params>().rankExp - start}}));
+  return groups;
+}
+
+Stories::Known KnownNow(const Call& call) {
+  Stories::Known known{.rankExp = call.State<Params>().rankExp};
+  for (const auto& [type, ids] : call.State<Stories>().unlocked) known.unlocked += int(ids.size());
+  return known;
+}
+
+// What a call unlocks is open at once, whatever the way. A repeated result has the lists of its own time.
+const Hook tell(When::AfterCall, [](Call& call) {
+  AnnounceStories(call);
+  UnlockEarnedStories(call);
+  const Stories::Known now = KnownNow(call);
+  const bool isNews = std::exchange(call.State<Stories>().known, now) != now;
+  if (!isNews && !call.reply.Has("scenario_status")) return;
+  call.Reply("scenario_status", ScenarioStatus(call));
+  call.Reply("main_scenario_exp", KeyExperience(call));
 });
 
 const Hook home(
     When::Home,
     [](Call& call) {
       for (const auto& campaign : call.Master<StoryCampaigns>().Running()) call.ReplyAdd("campaigns", ToJson(campaign));
-      for (const auto& [id, start] : call.State<Stories>().keyExpStart)
-        call.ReplyAdd("user/main_scenario_exp",
-                      Json::Object({{"key_exp_id", id}, {"user_exp", call.State<Params>().rankExp - start}}));
+      call.Reply("user/main_scenario_exp", KeyExperience(call));
     },
     Hook::Last);
 

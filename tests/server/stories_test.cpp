@@ -35,6 +35,18 @@ TEST_F(StoriesTest, ANewRankAnnouncesTheStoriesThatItOpens) {
   EXPECT_EQ(reply["story"].Write(), R"({"main":[5]})");
 }
 
+TEST_F(StoriesTest, WhatACallOpensIsToldByItsReply) {
+  using namespace Manager;
+  const auto ofCards = [&] { return State<Server::Stories>().unlocked[StoryType::Kyara].size(); };
+  Home();
+  const size_t before = ofCards();
+  Arrange([](Server::Call& call) { SendPresent(call, RewardInfo{RewardType::partnerKyara, 43, 1}, "カード"); });
+  const Json reply = Ask("game/presentReceive");
+  EXPECT_GT(ofCards(), before);
+  EXPECT_EQ(reply["scenario_status"]["card"]["unlocked_ids"].Items().size(), ofCards());
+  EXPECT_FALSE(Ask("game/scenarioFavorites").Has("scenario_status")) << "it is known by now";
+}
+
 TEST_F(StoriesTest, KeysOpenAChapterAsFarAsTheyLastAndAreTakenOnce) {
   const Manager::ItemID key{16};
   Arrange([&](Server::Call& call) { call.State<Server::Items>().counts[key] = 6; });

@@ -69,9 +69,12 @@ void ScenarioSelectInfo::UpdateInfo(const Json& data) {
 }
 
 void ScenarioSelectInfo::AddInfo(const Json& data) {
-  for (const Format::Kind& kind : Format::Kinds())
-    for (const Format::List& list : kind.announced)
-      std::ranges::copy(Reply::IdsOf(data, kind.key), std::back_inserter(this->*kind.lists.*list.ids));
+  for (const Format::Kind& kind : Format::Kinds()) {
+    Lists& lists = this->*kind.lists;
+    for (const int id : Reply::IdsOf(data, kind.key))
+      if (!Contains(lists.unlocked, id))
+        for (const Format::List& list : kind.announced) (lists.*list.ids).push_back(id);
+  }
   UpdateLastMainUnlocked();
   UpdateIsNew();
 }

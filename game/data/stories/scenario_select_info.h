@@ -24,7 +24,7 @@ class ScenarioSelectInfo {
 
   // ---- what the server says
   void UpdateInfo(const Json& data);  // replaces the lists of the kinds that its "scenario_status" has
-  void AddInfo(const Json& data);     // appends the stories that a popup announces
+  void AddInfo(const Json& data);     // appends what a popup announces, unless it is known
   void UpdateAffectionInfo(const Json& data);
   void UpdateLastMainUnlocked();
 
