@@ -32,9 +32,16 @@ void GrantEarned(Call& call) {
   grant(charactersTitle, FormsInAlbum(call) >= characterKinds);
 }
 
-const Hook catchUp(When::BeforeHome, [](Call& call) {
+const Hook home(When::BeforeHome, [](Call& call) {
   if (call.MayNotify()) GrantEarned(call);
 });
+
+const Hook otherCalls(
+    When::AfterCall,
+    [](Call& call) {
+      if (!FindAt(call.reply, "user/titles")) GrantEarned(call);  // Home has looked before it listed them
+    },
+    Hook::First);
 
 const Hook prepare(When::Prepare, [](Call& call) { call.State<TitleTallies>().isOff = true; }, Hook::First);
 
@@ -43,7 +50,6 @@ const Hook prepare(When::Prepare, [](Call& call) { call.State<TitleTallies>().is
 void RaiseTally(Call& call, IraiType type, int64_t to) {
   int& count = call.State<TitleTallies>().counts[type];
   count = int(std::clamp<int64_t>(to, count, INT32_MAX));
-  if (type != IraiType::login) GrantEarned(call);  // a day may turn in a call whose reply shows no popups
 }
 
 }  // namespace Server

@@ -1,4 +1,4 @@
-// The titles that play earns. Call::Progress and Call::Reach keep their tallies.
+// The titles that play earns, looked for after each call. Call::Progress and Call::Reach keep their tallies.
 #pragma once
 
 #include "data/tasks/irai_table.h"
@@ -12,6 +12,6 @@ struct TitleTallies {
   std::map<IraiType, int> counts;
 };
 
-void RaiseTally(Call& call, IraiType type, int64_t to);  // and grants what that earns
+void RaiseTally(Call& call, IraiType type, int64_t to);
 
 }  // namespace Server

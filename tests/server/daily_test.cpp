@@ -7,6 +7,7 @@
 #include "server/cards/cards.h"
 #include "server/items/rewards.h"
 #include "server/tasks/tasks.h"
+#include "server/tasks/titles.h"
 #include "tests/server/server_test.h"
 
 using namespace Server;
@@ -88,6 +89,22 @@ TEST_F(DailyTest, PresentsThatTogetherPassAMaximumAreTakenAsFarAsTheyFit) {
   EXPECT_EQ(IdsIn(reply["unopened_presents"]), std::set{2});
   EXPECT_NE(StatusOf("game/presentReceive", R"({"present_id":1})"), 0) << "a second time";
   EXPECT_EQ(Held(key), before + room);
+}
+
+TEST_F(DailyTest, ATitleComesWithTheCallThatEarnsIt) {
+  constexpr int kinds = 30;
+  Arrange([](Call& call) {
+    call.State<TitleTallies>().isOff = false;
+    for (const CardId id : ReleasedCards(call)) {
+      if (std::ssize(call.State<Cards>().album) == kinds) break;
+      call.State<Cards>().album.emplace(id, call.now);
+    }
+    const CardId missing = call.State<Cards>().album.rbegin()->first;
+    call.State<Cards>().album.erase(missing);
+    SendPresent(call, RewardInfo{RewardType::partnerKyara, int(missing), 1}, "カード");
+  });
+  EXPECT_FALSE(Ask("game/scenarioFavorites").Has("!title"));
+  EXPECT_EQ(Ask("game/presentReceive")["!title"].Write(), "[7]");
 }
 
 TEST_F(DailyTest, APresentIsInTheBoxWhenItIsAnnouncedAndSaysThatItHasExpired) {
