@@ -43,13 +43,13 @@ bool CanBeDone(const Call& call, const TaskInfo& task) {
 }
 
 // A task that moves twice in one call is reported once; none is before the forced tutorial has introduced tasks.
-void Announce(Call& call, const TaskInfo& task) {
+void Announce(Call& call, const TaskInfo& task, bool isSilent) {
   if (call.State<Tutorials>().forced < Tutorials::finished) return;
   Json::ItemList entries = call.reply.Has("!task") ? call.reply["!task"].Items() : Json::ItemList();
   std::erase_if(entries, [&](const Json& entry) {
     return entry.Int("task_id") == TaskId(task) && entry.Int("no") == TaskNo(task);
   });
-  entries.push_back(TaskReply(call, task));
+  entries.push_back(TaskReply(call, task).Set("is_silent", isSilent));
   call.Reply("!task", std::move(entries));
 }
 
@@ -60,7 +60,7 @@ bool CountsFor(const TaskInfo& part, const TaskInfo& whole) {
          part.parent_id == whole.parent_id;
 }
 
-// Whether the same deed leads to a smaller goal first. Home's reply then tells how far the player is with this one.
+// Whether the same deed leads to a smaller goal first. Only that one's progress gets a notice.
 bool HasNearerGoal(const Call& call, const TaskInfo& task) {
   return std::ranges::any_of(OpenTasks(call), [&](const TaskInfo* other) {
     return other->type == task.type && other->value == task.value && other->complete_count < task.complete_count &&
@@ -74,7 +74,7 @@ void RaiseTo(Call& call, const TaskInfo& task, int64_t progress) {
   state.progress = int(std::min<int64_t>(progress, task.complete_count));
   if (state.progress == task.complete_count) state.status = TaskProgress::Complete;
   const bool isComplete = state.status == TaskProgress::Complete;
-  if (isComplete || !HasNearerGoal(call, task)) Announce(call, task);
+  Announce(call, task, !isComplete && HasNearerGoal(call, task));
   if (!isComplete) return;
   for (const TaskInfo* whole : OpenTasks(call))
     if (CountsFor(task, *whole)) RaiseTo(call, *whole, StateOf(call, *whole).progress + 1);

@@ -166,7 +166,9 @@ TEST_F(CallTest, TasksRideOnTheReplyAndBeginAnewAtFour) {
 TEST_F(CallTest, OfSeveralGoalsForOneDeedTheNearestIsAnnounced) {
   const auto train = [](Call& call) { call.Progress(IraiType::ikusei); };
   Arrange(train);  // reaches the day's goal
-  EXPECT_EQ(Arrange(train)["!task"].Items().size(), 1u);
+  const Json moved = Arrange(train)["!task"];
+  EXPECT_GT(moved.Items().size(), 1u) << "all of them are told";
+  EXPECT_EQ(std::ranges::count_if(moved.Items(), [](const Json& task) { return !task.Bool("is_silent"); }), 1);
 }
 
 TEST_F(CallTest, ANoticeGoesOutOnceWhereTheClientKeepsIt) {

@@ -156,7 +156,8 @@ void IraiInfo::CheckIraiProgress(const Json& task_data) {
   for (const Json& entry : task_data.Items()) {
     const Info& task = GetInfo(ParseAndAddInfo(entry));
     const bool isLocked = onlyBeginner && IsLockable(DefinitionOf(task).tab);  // it waits until its tab opens
-    if (!isLocked && CheckShowIraiInfo(task.unique_id)) batch.push_back({task.unique_id, task.progress, task.status});
+    const bool isSilent = isLocked || entry.Bool("is_silent", false);
+    if (!isSilent && CheckShowIraiInfo(task.unique_id)) batch.push_back({task.unique_id, task.progress, task.status});
   }
   UpdateIsNew();
   if (batch.empty()) return;
