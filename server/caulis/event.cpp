@@ -172,6 +172,7 @@ Json ExplorationsReply(const Caulis& caulis) {
 void Describe(Call& call, Json& event) {
   const Caulis& caulis = call.State<Caulis>();
   event.Set("caulis_dungeon_party", ToJson(caulis.party));
+  event.Set("caulis_dungeon_start_flag", caulis.run.has_value());
   event.Set("caulis_explore_party", ExplorersReply(caulis));
   event.Set("caulis_explore_slot_finish_time", ExplorationsReply(caulis));
 }

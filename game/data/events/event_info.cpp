@@ -1,5 +1,6 @@
 #include "data/events/event_info.h"
 
+#include "data/caulis/caulis_info.h"
 #include "data/caulis/event_caulis_event_info.h"
 #include "data/events/box_gacha.h"
 #include "data/events/duo_battle/duo_battle_info.h"
@@ -48,6 +49,7 @@ static void StoreRecordOfType(const EventMainInfo& event, const Json& data) {
     case EventType::CaulisEvent:
     case EventType::ReplayCaulisEvent:
       Store().EventCaulisEventInfo = EventCaulisEventInfo(data);
+      Store().caulis_info->dungeon_data.start_flag = data.Bool("caulis_dungeon_start_flag", false);
       if (data.Has("caulis_explore_slot_finish_time")) LocalNotificationManager::SetExploreNotification();
       return;
     default:
