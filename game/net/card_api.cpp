@@ -2,6 +2,7 @@
 
 #include "data/campaigns/voice_campaign_info.h"
 #include "data/cards/my_card.h"
+#include "data/cards/removed_card_info.h"
 #include "data/data_manager.h"
 #include "data/items/my_item.h"
 #include "data/player/player_main_info.h"
@@ -11,11 +12,18 @@
 
 namespace Manager {
 
+static void RemoveCard(int rowId) {
+  MyCard& cards = *Store().my_card;
+  const CardId kind = cards.GetCardInfo(rowId)->card_id;
+  cards.DeleteCards(std::array{rowId});
+  cards.WakareChangedCard(rowId);
+  if (cards.GetHasCard(kind).empty()) Store().removeCardInfo->Add(kind);
+}
+
 // What a sale and a growth have in common. Returns the cards that are gone.
 static std::vector<int> StoreRemoval(const Json& reply, std::string_view member) {
   const std::vector<int> rowIds = Reply::ToList(reply[member]);
-  Store().my_card->DeleteCards(rowIds);
-  for (const int rowId : rowIds) Store().my_card->WakareChangedCard(rowId);
+  for (const int rowId : rowIds) RemoveCard(rowId);
   Store().my_item->UpdateItemInfo(reply);
   UserTrainingData& training = *Store().user_training_data;
   training.home_card_id = reply.Int("home_card_id", training.home_card_id);

@@ -32,17 +32,13 @@ void Apply(const std::vector<RewardInfo>& rewards) {
       case RewardType::special_illust:
         store.special_illust_info->AddSpecialIllust(SpecialIllustId(reward.id));
         break;
+      case RewardType::phonograph_voice:
+        store.phonographVoiceInfo->UpdatePhonographVoiceInfo(PhonographId(reward.id));
+        break;
       default:
         break;
     }
   }
-}
-
-void ApplyPurchased(const std::vector<RewardInfo>& rewards) {
-  Apply(rewards);
-  for (const RewardInfo& reward : rewards)
-    if (reward.type == RewardType::phonograph_voice)
-      Store().phonographVoiceInfo->UpdatePhonographVoiceInfo(PhonographId(reward.id));
 }
 
 void AddCardsAndAlbum(const Json& character_cards) {

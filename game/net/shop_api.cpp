@@ -10,7 +10,6 @@
 #include "data/shops/archive_shop.h"
 #include "data/shops/item_shop.h"
 #include "data/shops/passes.h"
-#include "data/stories/scenario_select_info.h"
 #include "net/received_rewards.h"
 
 namespace Manager {
@@ -48,7 +47,7 @@ void ManaBuyHistoryApi::SetResponse(const Json& api_data) {
 void PurchaseApi::StoreGoods(const Json& reply) {
   DataManager& store = Store();
   store.my_item->UpdateItemInfo(reply);
-  ReceivedRewards::ApplyPurchased(ReceivedRewards::Parse(reply, "received_items"));
+  ReceivedRewards::Apply(ReceivedRewards::Parse(reply, "received_items"));
   std::ranges::copy(Reply::IdsOf(reply, "warning_code"), std::back_inserter(*warning_code));
   store.present_info->UpdateFromReply(reply);
 }
@@ -66,6 +65,8 @@ void ItemBuyApi::SetResponse(const Json& api_data) {
   const bool hasCards = api_data.Has("character_cards") && !api_data["character_cards"].Members().empty();
   if (hasCards) store.my_card->AddCard(api_data["character_cards"]);
   if (hasCards || api_data.Has("item_max_presents")) store.item_shop_result_cards = ItemShopResultCards(api_data);
+  const bool areShown = !store.item_shop_result_cards->GetCardList().empty();
+  if (hasCards && !areShown) store.my_card->UpdateCardAlbum();  // the show enters them itself, for its "NEW"
   ReceivedRewards::UpdateParams(api_data);
 }
 
@@ -78,7 +79,6 @@ void ArchiveItemBuy::SetResponse(const Json& api_data) {
   store.user_archive_shop_info->UpdateArchiveShopInfo(api_data["archive_shop"]);
   if (api_data.Has("character_cards")) ReceivedRewards::AddCardsAndAlbum(api_data["character_cards"]);
   StoreGoods(api_data);
-  if (api_data.Has("scenario_status")) store.scenario_select_info->UpdateInfo(api_data);
 }
 
 SpecialVoiceBuyAPI::SpecialVoiceBuyAPI(int special_voice_shop_id)

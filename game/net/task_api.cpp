@@ -3,7 +3,6 @@
 #include "core/contains.h"
 #include "core/text.h"
 #include "data/campaigns/voice_campaign_info.h"
-#include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/home/present_info.h"
 #include "data/items/my_item.h"
@@ -41,7 +40,7 @@ void TaskPresentReceive::SetResponse(const Json& api_data) {
   std::vector<RewardInfo> rewards = ReceivedRewards::Parse(api_data["received_items"].Items());
 
   store.my_item->UpdateItemInfo(api_data);
-  if (api_data["character_cards"].Has("cards")) store.my_card->AddCard(api_data["character_cards"]);
+  ReceivedRewards::AddCardsAndAlbum(api_data["character_cards"]);
   ReceivedRewards::UpdateParams(api_data);
   store.irai_info->SetCompletedIrai(opened);
   store.voice_campaign_info->SetTaskPresentFlag(

@@ -163,10 +163,10 @@ Json SpecialVoicesReply(const Call& call) {
   return VoicesReply(call.State<Collections>().specialVoices, "favorite_flag");
 }
 
+// Items that the player has yet to get have their ends, too.
 void ReplyAllItems(Call& call, std::string_view where) {
-  const Items& items = call.State<Items>();
-  call.Reply(fmt::format("{}items", where), ToJson(items.counts));
-  for (const auto& [id, count] : items.counts)
+  call.Reply(fmt::format("{}items", where), ToJson(call.State<Items>().counts));
+  for (const ItemID id : call.master.Ids<ItemTable, ItemID>())
     if (const DateTime end = call.Master<ItemTable>().GetInfo(id).end; end != DateTime::Min)
       call.Reply(fmt::format("{}items_end_time/{}", where, int(id)), ToJson(end));
 }

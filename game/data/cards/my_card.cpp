@@ -82,6 +82,7 @@ void MyCard::UpdateCardFull(const Json& reply) {
   card->lock_ = reply.Bool("lock");
   card->exp = reply.Int("exp");
   card->level = reply.Int("level");
+  max_card_level = std::max(max_card_level, card->level);
   card->max_level = reply.Int("max_level");
   card->limit_break_count = reply.Int("limit_break_count");
   const std::vector<int> rates = Reply::ToList(reply["commu_bonus_rates"]);

@@ -13,6 +13,7 @@ class RemovedCardInfo {
       : IsInit(true), list(Reply::IdsOf<CardId>(user, "removed_character_card_ids")) {}
 
   bool HasId(CardId id) const { return std::ranges::find(list, id) != list.end(); }
+  void Add(CardId id) { list.push_back(id); }
   void UpdateRemoveCardInfo(CardId updateId) {  // they have it again
     if (const auto found = std::ranges::find(list, updateId); found != list.end()) list.erase(found);
   }

@@ -1,5 +1,6 @@
 #include "data/mission/mini_zukan_data.h"
 
+#include "data/master/server_now.h"
 #include "data/reply.h"
 #include "util/text.h"
 
@@ -32,7 +33,7 @@ void MiniZukanData::AddInfo(MissionCharaId id, const Json& results) {
   for (const Json& result : results.Items()) info.best3_mini.push_back(ResultIn(result));
   dict[id] = std::move(info);
   AlbumInfo& album = kakusei_count_dict[id];
-  if (album.count++ == 0) album.first_created_time = DateTime::Now();
+  if (album.count++ == 0) album.first_created_time = ServerNow();
 }
 
 }  // namespace Manager
