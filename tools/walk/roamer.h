@@ -27,7 +27,7 @@ class Roamer {
     std::function<std::string()> stroke;                 // a command for what is dragged without a control; or ""
     std::function<bool()> isOver;                        // before its time
     std::function<void()> check;                         // after each action; throws what is wrong
-    std::function<std::string(Random&)> fault;           // a command that injects one
+    std::function<std::string(Random&)> fault;           // a command that injects one, or begins something anew
   };
 
   Roamer(Walk& walk, Memory& memory, int seed, Game game);

@@ -8,7 +8,9 @@
 #include "engine/draw/screen.h"
 #include "engine/templates/coverage.h"
 #include "framework/windows/z8_window.h"
+#include "resources/scene_manager.h"
 #include "shell/home_tab_bar.h"
+#include "tools/walk/records.h"
 #include "tools/walk/session.h"
 #include "tools/walk/store_check.h"
 #include "util/storage/identity.h"
@@ -46,6 +48,9 @@ constexpr const char* explainedErrors[] = {
     "AssetBundleの読み込みに失敗",  // the request for the download's token has failed
     "404 GET /content/Files/",      // then a sheet's picture is asked for by its own name
 };
+
+// What the server rightly answers to words that somebody types.
+constexpr const char* answersToWords[] = {"status 20025", "status 20026"};
 
 // ---- what is left out
 
@@ -97,17 +102,24 @@ void Session::Roam(Words words) {
   roamingSeed_ = seed;
   Roamer roamer(walk_, *memory_.roaming, seed, GameToRoam(words.back().name));
   roamer.Do(fmt::format("uneven {}", seed));
-  if (hasFaults)
-    for (const char* error : explainedErrors) roamer.Do(fmt::format("allow \"{}\"", error));
+  for (const char* error : hasFaults ? std::span<const char* const>(explainedErrors) : answersToWords)
+    roamer.Do(fmt::format("allow \"{}\"", error));
+  if (!hasFaults) walk_.Forbid(": status ");  // whatever the client offers must be possible
   if (!game_) roamer.Do("start");
   roamer.Roam(ToNumber(words[1].name) * 60);
 }
 
+// Other screens of Home may hold choices that they send when they close.
+static bool IsOnMainScreen() { return FindTouchable({"Right/Presents"}, {}).has_value(); }
+
 Roamer::Game Session::GameToRoam(std::string_view manner) {
   Roamer::Game game = RoamingLimits();
   game.check = [this] { CheckStore(); };
-  if (manner == "faults") game.fault = [](Random& chance) { return faults[chance.Int(0, std::size(faults))]; };
-  if (manner == "run") {
+  if (manner == "faults") {
+    game.fault = [](Random& chance) { return faults[chance.Int(0, std::size(faults))]; };
+  } else if (manner != "run") {
+    game.fault = [](Random& chance) { return chance.Int(0, 4) == 0 ? "quit" : IsOnMainScreen() ? "anew" : "back"; };
+  } else {
     game.isForbidden = [](const Object& control) { return IsForbidden(control) || LeavesRun(control); };
     game.isOver = [this] { return IsAtHome(); };
   }
@@ -128,6 +140,20 @@ void Session::CheckStore() {
   const double now = memory_.roaming->seconds;
   if (differences.empty() || differsSince_ < 0) differsSince_ = differences.empty() ? -1 : now;
   if (!differences.empty() && now - differsSince_ > 1) throw std::runtime_error(differences);
+}
+
+// A client that logs in anew must see the same as this one.
+void Session::LoadHomeAnew() {
+  const auto reachHome = [this] {
+    walk_.player.Await([this] { return IsAtHome() ? OrError<void>() : std::unexpected("Home doesn't open"); });
+  };
+  reachHome();
+  const RecordLines before = TellRecords();
+  Manager::SceneManager::Instance()->LoadScene("Home");
+  walk_.player.Wait(0.1);
+  reachHome();
+  const std::string news = DifferencesOf(before, TellRecords());
+  if (!news.empty()) throw std::runtime_error("the store has learnt from Home what it should have known:" + news);
 }
 
 void Session::SumUpRoaming() {

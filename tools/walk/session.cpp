@@ -69,6 +69,7 @@ Session::Session(Place place)
   walk_.Add("away", 1, [this](Words words) { StayAway(ToSpan(words[0].name)); });
   walk_.Add("seed", 1, [this](Words words) { Seed(int(ToNumber(words[0].name))); });
   walk_.Add("roam", 2, [this](Words words) { Roam(words); });
+  walk_.Add("anew", 0, [this](Words) { LoadHomeAnew(); });
   AddArrangements();
   for (const std::string_view sign : signsOfMissingContent) walk_.Forbid(sign);
   walk_.afterFrame = [this] { AfterFrame(); };

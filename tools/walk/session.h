@@ -80,6 +80,7 @@ class Session {
   Roamer::Game GameToRoam(std::string_view manner);
   std::string FindStoreDifferences();  // from the server's, at Home; "" elsewhere
   void CheckStore();
+  void LoadHomeAnew();  // throws when the store learns what it should have known
   void SumUpRoaming();
 
   const Place place_;
