@@ -9,6 +9,7 @@
 #include "data/stories/main_story_progress.h"
 #include "data/stories/scenario_select_info.h"
 #include "net/api_paths.h"
+#include "net/received_rewards.h"
 #include "resources/assets/ask_to_retry.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
@@ -178,10 +179,11 @@ Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string serv
   co_return Result::Success;
 }
 
-// What any call may open, beside what its record looks for.
-static void StoreOpened(const Json& reply) {
+// What any call may bring or open, beside what its record looks for.
+static void StoreConsequences(const Json& reply) {
   DataManager& store = Store();
   if (!store.end_loadMasterData) return;  // the tutorial begins before the download; Home follows it
+  ReceivedRewards::Collect(reply);
   if (reply.Has("scenario_status")) store.scenario_select_info->UpdateInfo(reply);
   if (reply.Has("main_scenario_exp")) store.main_scenario_exp = MainScenarioExp(reply);
   if (reply.Has("gachas")) store.gacha_info->UpdateInfo(reply);
@@ -191,7 +193,7 @@ static void StoreOpened(const Json& reply) {
 void ApiRequest::FillStore(const Json& reply, bool isRefused) {
   try {
     api->SetResponse(reply);
-    StoreOpened(reply);
+    StoreConsequences(reply);
   } catch (const JsonError& error) {
     if (!isRefused) throw;
     Debug::LogWarningFormat("{}: {}", api->ApiName(), error.what());

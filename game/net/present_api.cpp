@@ -30,7 +30,6 @@ void PresentReceiveApi::SetResponse(const Json& api_data) {
   store.present_info->UpdatePresentInfo(opened);
   store.my_item->UpdateItemInfo(api_data);
   ReceivedRewards::AddCardsAndAlbum(api_data["character_cards"]);
-  ReceivedRewards::Apply(received);
   ReceivedRewards::UpdateParams(api_data);
   get_present_callback(std::move(received), SumsOfEachKind(left));
 }

@@ -16,9 +16,9 @@ std::vector<RewardInfo> Parse(const Json::ItemList& received_items) {
 
 std::vector<RewardInfo> Parse(const Json& reply, std::string_view key) { return Parse(Reply::ItemsOf(reply, key)); }
 
-void Apply(const std::vector<RewardInfo>& rewards) {
+void Collect(const Json& reply) {
   DataManager& store = Store();
-  for (const RewardInfo& reward : rewards) {
+  for (const RewardInfo& reward : Parse(reply, "received_items")) {
     switch (reward.type) {
       case RewardType::background:
         store.background_info->AddBackground(BackgroundId(reward.id));

@@ -9,8 +9,9 @@ namespace Manager::ReceivedRewards {
 std::vector<RewardInfo> Parse(const Json::ItemList& received_items);
 std::vector<RewardInfo> Parse(const Json& reply, std::string_view key);  // none if the reply lacks the key
 
-// Adds what has a collection, such as backgrounds and titles, to it. Items and cards come in members of their own.
-void Apply(const std::vector<RewardInfo>& rewards);
+// Adds what any reply has received to its collection, such as a background. Items and cards come in members of their
+// own.
+void Collect(const Json& reply);
 
 void AddCardsAndAlbum(const Json& character_cards);  // which may be empty
 void UpdateParams(const Json& reply);                // from "user_params", if it has them

@@ -47,7 +47,6 @@ void ManaBuyHistoryApi::SetResponse(const Json& api_data) {
 void PurchaseApi::StoreGoods(const Json& reply) {
   DataManager& store = Store();
   store.my_item->UpdateItemInfo(reply);
-  ReceivedRewards::Apply(ReceivedRewards::Parse(reply, "received_items"));
   std::ranges::copy(Reply::IdsOf(reply, "warning_code"), std::back_inserter(*warning_code));
   store.present_info->UpdateFromReply(reply);
 }

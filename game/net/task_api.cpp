@@ -51,7 +51,6 @@ void TaskPresentReceive::SetResponse(const Json& api_data) {
   const bool hasOverflow = ReceivedRewards::HasOverflow(api_data) && store.present_info->UpdateFromReply(api_data);
   store.task_history_info->AddTaskReceiveHistories(
       Reply::ToList(Reply::ItemsOf(api_data, "task_present_received_history"), TaskHistoryInfo::ParseTaskHistoryInfo));
-  ReceivedRewards::Apply(rewards);
   if (get_callback) get_callback(std::move(rewards), hasOverflow);
 }
 

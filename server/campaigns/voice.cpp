@@ -67,7 +67,7 @@ const Endpoint play("game/voiceCpPlay", By::Player, [](Call& call) {
   const int voice = call.Body<int>("voice_id");
   const auto isItsTask = [&](const TaskInfo* task) { return task->value == voice && IsPlayable(call, *task); };
   Require(std::ranges::any_of(AllTasks(call), isItsTask), "the voice can't be played");
-  call.State<Collections>().phonographVoices.try_emplace(voice, false);
+  call.Grant({RewardType::phonograph_voice, voice, 1});
   call.Progress(IraiType::VoiceCampaignPlay, voice);
   ReplyCampaign(call);
 });

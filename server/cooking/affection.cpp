@@ -30,8 +30,7 @@ std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int 
       SendPresents(call, row.reward_group_id,
                    fmt::format("{}の親愛度が{}になりました",
                                call.Master<CharacterInfoTable>().GetCharaInfo(chara).chara_name, row.level));
-    if (row.phonographId != PhonographId::none)
-      call.State<Collections>().phonographVoices.emplace(int(row.phonographId), false);
+    if (row.phonographId != PhonographId::none) call.Grant({RewardType::phonograph_voice, int(row.phonographId), 1});
   }
   return rewards;
 }

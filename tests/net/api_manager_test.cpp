@@ -1,7 +1,10 @@
 #include "net/api_manager.h"
 
 #include "core/pending.h"
+#include "data/items/owned_ids.h"
 #include "data/player/tutorial_util.h"
+#include "data/stories/scenario_select_info.h"
+#include "data/voices/phonograph.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/engine/picture.h"
 #include "tests/net/api_test.h"
@@ -326,6 +329,19 @@ TEST_F(ApiManagerTest, HomeNeedsTheMasterData) {
   store.end_loadMasterData = true;
   Post("game/home");
   EXPECT_EQ(Outcome(), "stored done ");
+}
+
+TEST_F(ApiManagerTest, WhatACallBringsIsThereAtOnceWhateverItsKind) {
+  store.end_loadMasterData = true;
+  server.On("game/any", {.headers = done.headers, .body = R"({"status":0,
+      "received_items":[{"type":7,"id":4,"count":1},{"type":8,"id":2,"count":1},{"type":9,"id":5,"count":1}],
+      "scenario_status":{"card":{"unlocked_ids":[11],"unread_ids":[11]}}})"});
+  Post("game/any");
+  EXPECT_EQ(Outcome(), "stored done ");
+  EXPECT_TRUE(store.background_info->HasBackground(BackgroundId(4)));
+  EXPECT_TRUE(store.shougou_info->HasTitle(ShougouId(2)));
+  EXPECT_TRUE(store.phonographVoiceInfo->HasVoice(PhonographId(5)));
+  EXPECT_TRUE(store.scenario_select_info->CharaStoryIsUnlocked(11));
 }
 
 TEST_F(ApiManagerTest, AReplyIsStoredEvenIfNobodyWaitsForItAnyMore) {

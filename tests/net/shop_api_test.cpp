@@ -2,11 +2,9 @@
 
 #include "data/home/present_info.h"
 #include "data/items/my_item.h"
-#include "data/items/owned_ids.h"
 #include "data/shops/archive_shop.h"
 #include "data/shops/item_shop.h"
 #include "data/shops/mana_shop.h"
-#include "data/voices/phonograph.h"
 #include "net/present_api.h"
 #include "net/task_api.h"
 #include "tests/net/api_test.h"
@@ -29,12 +27,6 @@ class ShopApiTest : public ApiTest {
     return Parse(reply).Set("received_items", Parse(R"([{"type":7,"id":4,"count":1},{"type":8,"id":2,"count":1},
                                                         {"type":9,"id":5,"count":1},{"type":10,"id":3,"count":1}])"));
   }
-  void ExpectGoods() {
-    EXPECT_TRUE(store.background_info->HasBackground(BackgroundId(4)));
-    EXPECT_TRUE(store.shougou_info->HasTitle(ShougouId(2)));
-    EXPECT_TRUE(store.bgm_info->HasBgm(BgmId(3)));
-    EXPECT_TRUE(store.phonographVoiceInfo->HasVoice(PhonographId(5)));
-  }
 };
 
 TEST_F(ShopApiTest, Bodies) {
@@ -54,7 +46,6 @@ TEST_F(ShopApiTest, APurchaseWarnsEveryCopy) {
   const ArchiveItemBuy kept(ArchiveShopItemId(3), 1);
   ArchiveItemBuy(kept).SetResponse(WithGoods(R"({"archive_shop":{"archive_shop_item_id":3,"limit":0},
       "warning_code":[200006]})"));
-  ExpectGoods();
   EXPECT_TRUE(kept.HasWarning(PurchaseApi::cardsDidNotFit));
 }
 
@@ -65,7 +56,6 @@ TEST_F(ShopApiTest, OpeningPresentsTellsWhatCameAndWhatStayed) {
     received = came;
     left = stayed;
   }}).SetResponse(WithGoods(R"({"opened_presents":[1],"unopened_presents":[2,99],"character_cards":[]})"));
-  ExpectGoods();
   EXPECT_EQ(received.size(), 4);
   EXPECT_THAT(left, ElementsAre(RewardInfo{RewardType::item, 1, 70}));
   EXPECT_TRUE(store.present_info->GetInfoById(PresentId(1))->received);
@@ -77,7 +67,6 @@ TEST_F(ShopApiTest, OnlyATradeTellsOfItsOverflow) {
   TaskPresentReceive("", [&](const auto&, bool overflows) { hasOverflow = overflows; })
       .SetResponse(WithGoods(R"({"opened_task_ids":[],"opened_task_nos":[],"character_cards":{}})")
                        .Set("item_max_presents", Json::ItemList{Present(1)}));
-  ExpectGoods();
   EXPECT_TRUE(hasOverflow);
   EXPECT_FALSE(OpenDialog());
 
