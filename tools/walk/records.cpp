@@ -70,7 +70,8 @@ constexpr std::string_view restless[] = {"mp_next_recover_time",
                                          "notice_list",
                                          "showing_task_notice",
                                          "login_bonus_info",
-                                         "suggest_user_cache"};
+                                         "suggest_user_cache",
+                                         "voice_campaign_info"};
 
 template <class T>
 constexpr bool isCallback = false;
