@@ -93,6 +93,15 @@ TEST(Screenplay, TwoWhoSpeakAtOnceAreBothHeard) {
   EXPECT_EQ(voices.begin()->second.speaker, "1+2");
 }
 
+TEST(Screenplay, SomebodyUnderAnotherNameIsHeardButNotShown) {
+  const auto compiled = CompileScreenplay("== a\n\"shadow\" (miori): x");
+  ASSERT_EQ(compiled.voices.size(), 1u);
+  EXPECT_EQ(compiled.voices.begin()->second.speaker, "1");
+  const StoryInfo story = StoryOf("\"shadow\" (miori): x");
+  EXPECT_EQ(First<Z8ChatCommandType::Show>(story).chatTitle, "shadow");
+  EXPECT_THAT(Course(story), ElementsAre("x"));
+}
+
 TEST(Screenplay, SuccessAndAConditionThatHoldsTakeBranchOne) {
   const StoryInfo story = StoryOf("? 60% a\n? 90% b\n[won]\n  won\n[lost]\n  lost\n[if stamina 0..30]\n  tired");
   EXPECT_THAT(Course(story, {1, 1}), ElementsAre("won", "tired"));

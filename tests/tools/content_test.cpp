@@ -101,6 +101,15 @@ TEST_F(ContentTest, SpritesOfOneSheetShareATexture) {
   EXPECT_EQ(pixel(3, 0), 0u);
 }
 
+TEST_F(ContentTest, PagesMayBreakBetweenPhrasesOnly) {
+  Put("html/page.html",
+      "<title>星の話を読む</title><p class='星の話を読む'>星の話を読む</p><script>a = '星の話を読む'</script>");
+  Build();
+  EXPECT_EQ(
+      Files::Read(folder_ / "built/network/HTML/page.html").value(),
+      "<title>星の話を読む</title><p class='星の話を読む'>星の<wbr>話を<wbr>読む</p><script>a = '星の話を読む'</script>");
+}
+
 TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   Put("sheets/900_ranks.csv", "id,name\n1,a\n2\n3,c,d\n");
   Put("sheets/901_constants.csv", "row,value\n0,5\n2,6\n");

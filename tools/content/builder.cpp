@@ -48,17 +48,6 @@ OrError<Bytes> MakeMasterData(const fs::path& folder) {
   return Deflate::Pack(data);
 }
 
-// The web pages that the game shows.
-void AddPages(Catalogue& catalogue) {
-  const fs::path folder = catalogue.sources / "html";
-  for (const auto& entry : fs::recursive_directory_iterator(folder)) {
-    if (!entry.is_regular_file()) continue;
-    const OrError<Bytes> page = Files::Read(entry.path());
-    catalogue.AddFile("network/HTML/" + entry.path().lexically_relative(folder).string(), page.value_or(""),
-                      [page] { return page; });
-  }
-}
-
 // The asset that is named like its package comes first, the others in alphabetical order.
 void Sort(std::string_view path, std::vector<Source>& assets) {
   const std::string_view main = path.substr(path.rfind('/') + 1);
@@ -158,7 +147,6 @@ void WriteStandIns(const Catalogue& catalogue, const fs::path& output) {
 Catalogue ReadCatalogue(const fs::path& sources) {
   Catalogue catalogue(sources);
   AddFolders(catalogue);
-  AddPages(catalogue);
   catalogue.AddFile(masterData, TextOf(sources / "sheets"), [sources] { return MakeMasterData(sources / "sheets"); });
   catalogue.files.at(masterData).seconds = 2;
   for (const Step::Function step : Step::All(Step::first)) step(catalogue);

@@ -1,0 +1,60 @@
+// The web pages that the game shows. Browsers break Japanese anywhere; so the pages get a <wbr> wherever a line ends
+// well, and content/html/style.css forbids all other breaks.
+#include <linebreak.h>
+
+#include "core/files.h"
+#include "core/text.h"
+#include "engine/text/phrases.h"
+#include "tools/content/catalogue.h"
+
+namespace Content {
+
+namespace {
+
+std::string MarkPhrases(std::string_view text) {
+  constexpr float mostHarm = 0.3f;  // a line that begins with a phrase
+  std::u32string letters;
+  for (const std::string_view character : Strings::Characters(text)) letters += Strings::CodeOf(character);
+  const std::vector<char> breaks = FindBreaks(letters);
+  std::string marked;
+  size_t i = 0;
+  for (const std::string_view character : Strings::Characters(text)) {
+    if (i > 0 && breaks[i - 1] == LINEBREAK_ALLOWBREAK && HarmOfBreak(letters, i) <= mostHarm) marked += "<wbr>";
+    marked += character;
+    ++i;
+  }
+  return marked;
+}
+
+// Tags stay as they are, and so does what isn't read as a text.
+Bytes MarkPage(std::string_view page) {
+  constexpr std::string_view plain[] = {"script", "style", "title", "textarea", "option"};
+  Bytes marked;
+  while (!page.empty()) {
+    const size_t tag = std::min(page.find('<'), page.size());
+    marked += MarkPhrases(page.substr(0, tag));
+    page.remove_prefix(tag);
+    size_t end = std::min(page.find('>'), page.size() - 1) + 1;
+    for (const std::string_view name : plain)
+      if (page.substr(0, end).starts_with(fmt::format("<{}", name)))
+        end = std::min(page.find(fmt::format("</{}>", name)), page.size());
+    marked += page.substr(0, end);
+    page.remove_prefix(end);
+  }
+  return marked;
+}
+
+const Step pages([](Catalogue& catalogue) {
+  const std::filesystem::path folder = catalogue.sources / "html";
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+    if (!entry.is_regular_file()) continue;
+    const OrError<Bytes> file = Files::Read(entry.path());
+    const bool isPage = entry.path().extension() == ".html";
+    catalogue.AddFile("network/HTML/" + entry.path().lexically_relative(folder).string(), file.value_or(""),
+                      [file, isPage]() -> OrError<Bytes> { return file && isPage ? MarkPage(*file) : file; });
+  }
+});
+
+}  // namespace
+
+}  // namespace Content
