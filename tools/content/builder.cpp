@@ -62,7 +62,8 @@ double SecondsFor(const Catalogue::Package& package) {
   return seconds;
 }
 
-// A fingerprint of the code that makes a package's assets. Speech takes longest, so little else counts for it.
+// A fingerprint of the code that makes a package's assets, and of the models that speak. Speech takes longest, so
+// little else counts for it.
 class PackingCode {
  public:
   explicit PackingCode(const fs::path& program) {
@@ -70,7 +71,8 @@ class PackingCode {
     const Bytes format = TextOf(program / "core/formats", "package."), packing = format + TextOf(tools / "packing");
     pictures_ = Fingerprint(packing);
     sounds_ = Fingerprint(packing + TextOf(sounds));
-    speech_ = Fingerprint(format + TextOf(sounds, "loudness.") + TextOf(sounds, "samples.") + TextOf(tools / "speech"));
+    speech_ = Fingerprint(format + TextOf(sounds, "loudness.") + TextOf(sounds, "samples.") + TextOf(tools / "speech") +
+                          TextOf(program / "content/cast/models"));
   }
 
   int64_t For(const std::vector<Source>& assets) const {

@@ -54,6 +54,7 @@ static OrError<Bytes> SpeakParts(const std::string& recipe) {
     all.values.resize(std::max(all.values.size(), begin + sound->values.size()));
     for (size_t i = 0; i < sound->values.size(); ++i) all.values[begin + i] += sound->values[i];
   }
+  if (all.values.empty()) return std::unexpected("there is nothing to say");
   Samples full = AtFullRate(all);
   BringToLevel(full, SoundRole::Voice);
   return ToVorbis(full);
