@@ -97,6 +97,14 @@ TEST(Http, SendsWhatItIsTold) {
   EXPECT_EQ(request->Header("x-none"), "");
 }
 
+TEST(Http, ReachesThisMachinePastAProxy) {
+  setenv("http_proxy", "http://127.0.0.1:9", 1);  // nobody is there
+  Server server({"HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nhi"});
+  const auto request = Http::Get(server.root);
+  Finish(request);
+  EXPECT_EQ(request->Body(), "hi") << request->Error();
+}
+
 TEST(Http, ProgressMovesWithAndWithoutALength) {
   for (const char* length : {"Content-Length: 8\r\n", ""}) {
     std::counting_semaphore<> due(0);  // each piece leaves once the one before has been noticed
