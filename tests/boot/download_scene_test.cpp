@@ -44,9 +44,9 @@ class DownloadSceneTest : public BootTest {
     EXPECT_TRUE(Reach([&] { return scenes().actualScene == scene; }));
   }
   bool Reach(const std::function<bool()>& isTrue) {  // files are unpacked beside the frames
-    for (int frame = 0; frame < 5000 && !isTrue(); ++frame) {
+    for (int frame = 0; frame < 10'000 && !isTrue(); ++frame) {
       Step(0.05);
-      std::this_thread::sleep_for(std::chrono::microseconds(200));
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     return isTrue();
   }

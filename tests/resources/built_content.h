@@ -2,9 +2,11 @@
 #pragma once
 
 #include <filesystem>
+#include <thread>
 
 #include "core/files.h"
 #include "core/formats/compression.h"
+#include "core/pending.h"
 #include "data/data_manager.h"
 #include "data/master/catalogue.h"
 #include "resources/resource_manager.h"
@@ -28,7 +30,10 @@ inline AnyAsset Load(const std::string& package) {
   Manager::ResourceManager& resources = *Manager::ResourceManager::Instance();
   Download(package);
   resources.GetObject(package, {});
-  for (int frame = 0; frame < 1000 && !resources.CheckObjectIsLoad(package); ++frame) World::Current().Step(0);
+  for (int frame = 0; frame < 10'000 && !resources.CheckObjectIsLoad(package); ++frame) {
+    if (Pending::Any()) std::this_thread::sleep_for(std::chrono::milliseconds(1));  // a worker reads it
+    World::Current().Step(0);
+  }
   return resources.GetObjectDirect(package);
 }
 
