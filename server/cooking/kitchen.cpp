@@ -21,19 +21,23 @@ constexpr CharaId tutorialGuest{2};
 
 // ---- the guests
 
-// Everybody wishes for something that can be cooked now, and for another dish each day.
+// Everybody wishes for something that can be cooked now and that they like to eat, and for another dish each day.
 void DrawWishes(const Call& call, Kitchen& kitchen) {
-  std::vector<std::pair<FoodId, Taste>> dishes;
+  std::vector<CookingFoodTable::Info> dishes;
   for (const auto& [id, dish] : call.Master<CookingFoodBasicTable>().AllRows()) {
     const int level = call.Master<CookwareLevelTable>().LevelAt(kitchen.cookware[dish.tool], call.now);
     if (dish.day != Cookday::Normal || dish.key_level > level || !dish.IsIn(call.now)) continue;
-    for (const auto& row : call.Master<CookingFoodTable>().GetInfoList(id)) dishes.emplace_back(id, row.taste);
+    std::ranges::copy(call.Master<CookingFoodTable>().GetInfoList(id), std::back_inserter(dishes));
   }
-  if (dishes.empty()) return;
   const auto day = size_t((DayOf(call.now) - DateTime(2020, 1, 1)).TotalDays());
-  for (Kitchen::Guest& guest : kitchen.guests)
-    std::tie(guest.feeling_food_id, guest.feeling_food_taste) =
-        dishes[(day * 5 + size_t(guest.char_id) * 11) % dishes.size()];
+  for (Kitchen::Guest& guest : kitchen.guests) {
+    std::vector<CookingFoodTable::Info> liked = dishes;
+    std::erase_if(liked, [&](const auto& dish) { return Contains(dish.dislike, guest.char_id); });
+    if (liked.empty()) continue;
+    const auto& wish = liked[(day * 5 + size_t(guest.char_id) * 11) % liked.size()];
+    guest.feeling_food_id = wish.id;
+    guest.feeling_food_taste = wish.taste;
+  }
 }
 
 void TurnKitchenDay(const Call& call, Kitchen& kitchen) {

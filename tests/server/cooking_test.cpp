@@ -88,6 +88,21 @@ TEST_F(CookingTest, TakesIngredientsOnceAndServesOnce) {
   EXPECT_EQ(Ask("game/cookingInfo")["cooking_data"].Int("status"), 0);
 }
 
+TEST_F(CookingTest, NobodyWishesForWhatTheyDislike) {
+  std::set<FoodId> wishes;
+  for (int day = 0; day < 60; ++day, Pass(TimeSpan::FromDays(1))) {
+    if (day == 30) MasterCookware();
+    Arrange([&](Call& call) {
+      for (const Kitchen::Guest& guest : KitchenOf(call).guests) {
+        const Dish wish{guest.feeling_food_id, guest.feeling_food_taste};
+        EXPECT_NE(ReactionTo(call, guest, wish), EatResultType::Displeasure) << int(guest.char_id) << ", day " << day;
+        wishes.insert(wish.food);
+      }
+    });
+  }
+  EXPECT_GT(wishes.size(), 12u);
+}
+
 TEST_F(CookingTest, RefusesWhatNoPlayerCanCook) {
   constexpr ItemID candle{3103}, anothersCandle{3105}, eventSugar{3017};
   Arrange([](Call& call) {
