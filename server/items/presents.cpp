@@ -57,14 +57,11 @@ void Open(Call& call, Present& present) {
 
 const Endpoint receive("game/presentReceive", By::Player, [](Call& call) {
   std::vector<Present>& presents = call.State<PresentBox>().presents;
-  std::vector<int> ids;  // a reward can send further presents, which moves these
+  std::vector<int> ids, expired;  // a reward can send further presents, which moves these
   for (const Present& present : presents)
-    if (!present.received && call.now <= present.end_time && call.body.Int("present_id", present.id) == present.id)
-      ids.push_back(present.id);
-  const bool isLate = std::ranges::any_of(presents, [&](const Present& present) {
-    return !present.received && call.body.Int("present_id", 0) == present.id;
-  });
-  Require(!ids.empty(), "no such present waits", isLate ? ItemExpired : Failed);
+    if (!present.received && call.body.Int("present_id", present.id) == present.id)
+      (call.now <= present.end_time ? ids : expired).push_back(present.id);
+  Require(!ids.empty(), "no such present waits", expired.empty() ? Failed : ItemExpired);
   for (const int id : ids)
     if (const auto present = std::ranges::find(presents, id, &Present::id); present != presents.end())
       Open(call, *present);

@@ -112,7 +112,8 @@ TEST_F(DailyTest, APresentIsInTheBoxWhenItIsAnnouncedAndSaysThatItHasExpired) {
   ASSERT_TRUE(reply.Has("!title"));
   const std::string present = fmt::format(R"({{"present_id":{}}})", reply["sent_presents"].Items().at(0).Int("id"));
   Pass(TimeSpan::FromDays(61));
-  EXPECT_EQ(StatusOf("game/presentReceive", present), ItemExpired);
+  for (const std::string& body : {present, std::string("{}")})
+    EXPECT_EQ(StatusOf("game/presentReceive", body), ItemExpired) << body;
 }
 
 class DailyBonusTest : public DailyTest {
