@@ -34,6 +34,8 @@ Room& RoomOf(Call& call, CharaId chara) {
 
 Room& AskedRoom(Call& call) { return RoomOf(call, call.Body<CharaId>("char_id")); }
 
+bool Owns(const Call& call, CardId card) { return FindRow(call.State<Cards>().owned, &Card::card_id, card); }
+
 // Grants what the room's count has earned, and returns only that.
 Room Release(Call& call, Room& room) {
   Room added{.char_id = room.char_id};
@@ -65,6 +67,7 @@ void ReplyCounts(Call& call) {
 const Endpoint info("game/wizardRoomInfo", By::Player, [](Call& call) {
   for (int chara = 1; chara <= mainCharaCount; ++chara) {
     Room& room = RoomOf(call, CharaId(chara));
+    if (!Owns(call, room.wearing_card_id)) room.wearing_card_id = CardId::none;
     const Room added = Release(call, room);
     if (!added.costume_ids.empty() || !added.facial_expression_ids.empty())
       call.ReplyAdd("new_room_reward_info", ToJson(added));
@@ -111,7 +114,7 @@ const Endpoint dress("game/changeCostume", By::Player, [](Call& call) {
   const int costume = card == CardId::none ? call.body.Int("costume_id") : 0;
   if (card != CardId::none) {
     Require(call.Master<CharacterCardTable>(card).chara_id == room.char_id, "another character's card");
-    Require(FindRow(call.State<Cards>().owned, &Card::card_id, card) != nullptr, "the card isn't owned");
+    Require(Owns(call, card), "the card isn't owned");
   }
   Require(costume == 0 || Contains(room.costume_ids, costume), "the costume isn't released");
   room.wearing_card_id = card;

@@ -1,5 +1,7 @@
 #include "server/house/house.h"
 
+#include "data/cards/character_card_table.h"
+#include "server/cards/cards.h"
 #include "server/items/rewards.h"
 #include "tests/server/server_test.h"
 
@@ -48,6 +50,24 @@ TEST_F(HouseServer, ACostumeIsWornOnlyAfterItsReleaseWhichIsToldOnce) {
   EXPECT_EQ(Ask("game/wizardRoomInfo")["new_room_reward_info"].Items()[0]["costume_ids"].Write(), "[201]");
   EXPECT_FALSE(Ask("game/wizardRoomInfo").Has("new_room_reward_info"));
   EXPECT_EQ(Ask("game/changeCostume", wear)["room_char_info"].Int("wearing_costume_id"), 201);
+}
+
+TEST_F(HouseServer, ACardIsWornOnlyWhileItIsOwned) {
+  const auto worn = [this] { return Ask("game/wizardRoomInfo")["room_char_info"].Items()[0].Int("wearing_card_id"); };
+  const auto isOfHost = [](const Call& call, const Card& card) {
+    return call.Master<CharacterCardTable>(card.card_id).chara_id == CharaId(1);
+  };
+  int card = 0;
+  Arrange([&](Call& call) {
+    for (const Card& one : call.State<Cards>().owned)
+      if (isOfHost(call, one)) card = int(one.card_id);
+  });
+  Ask("game/changeCostume", fmt::format(R"({{"char_id":1,"card_id":{}}})", card));
+  EXPECT_EQ(worn(), card);
+  Arrange([&](Call& call) {
+    std::erase_if(call.State<Cards>().owned, [&](const Card& one) { return isOfHost(call, one); });
+  });
+  EXPECT_EQ(worn(), 0);
 }
 
 TEST_F(HouseServer, ASynthesisIsPaidOnceAndYieldsOnceWhenItIsDue) {
