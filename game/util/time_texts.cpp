@@ -4,18 +4,14 @@
 
 namespace TimeText {
 
-static Rough Roughly(int days, int hours, int minutes) {
-  if (days >= 1) return {days, "日"};
-  if (hours >= 1) return {hours, "時間"};
-  return {std::max(minutes, 0), "分"};
+Rough Roughly(TimeSpan span) {
+  if (span.Days() >= 1) return {span.Days(), "日"};
+  if (span.Hours() >= 1) return {span.Hours(), "時間"};
+  return {std::max(span.Minutes(), 0), "分"};
 }
 
-Rough Roughly(TimeSpan span) { return Roughly(span.Days(), span.Hours(), span.Minutes()); }
-
-std::string Left(TimeSpan span) { return Left(span.Days(), span.Hours(), span.Minutes()); }
-
-std::string Left(int days, int hours, int minutes) {
-  const auto [count, unit] = Roughly(days, hours, minutes);
+std::string Left(TimeSpan span) {
+  const auto [count, unit] = Roughly(span);
   return fmt::format("あと{}{}", count, unit);
 }
 

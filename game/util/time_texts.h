@@ -12,7 +12,6 @@ struct Rough {
 };
 Rough Roughly(TimeSpan span);
 std::string Left(TimeSpan span);  // "あと3日"
-std::string Left(int days, int hours, int minutes);
 
 // The hours go on beyond a day.
 std::string HoursAndMinutes(TimeSpan span, std::string_view colon = ":");  // "26:05"

@@ -88,15 +88,12 @@ TEST_F(ShopRecordsTest, TheHomeReplyBringsOffersAndBelongings) {
 TEST_F(ShopRecordsTest, APurchaseChangesOnlyASetThatIsListed) {
   ItemShopInfo shop(Parse(R"({"item_shop":[{"shop_item_id":4,"limit":3,"end_time":"2024-04-03 17:07:00"},
                                            {"shop_item_id":5,"limit":null}]})"));
-  const auto left = [&](int id) {
-    const ItemShopInfo::Info& set = shop.GetSingleSet(ItemShopSetId(id));
-    return std::array{set.left_num, set.left_day, set.left_hour, set.left_minute};
-  };
-  EXPECT_THAT(left(4), ElementsAre(3, 2, 5, 7));
-  EXPECT_THAT(left(5), ElementsAre(99999999, -1, -1, -1));
+  const auto left = [&](int id) { return shop.GetSingleSet(ItemShopSetId(id)).left_num; };
+  EXPECT_EQ(left(4), 3);
+  EXPECT_EQ(left(5), 99999999);
   shop.UpdateShopInfo(Parse(R"({"item_shop":{"shop_item_id":4,"limit":2}})"));
   shop.UpdateShopInfo(Parse(R"({"item_shop":{"shop_item_id":6,"limit":9}})"));
-  EXPECT_EQ(left(4)[0], 2);
+  EXPECT_EQ(left(4), 2);
   EXPECT_EQ(shop.GetSetList().size(), 2u);
   EXPECT_THROW(ItemShopInfo(Parse(R"({"item_shop":[{"limit":1}]})")), JsonError);
   EXPECT_THROW(ItemShopInfo(Parse(R"({"item_shop":[{"shop_item_id":1,"end_time":"soon"}]})")), JsonError);

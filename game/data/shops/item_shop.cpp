@@ -67,16 +67,10 @@ int ItemShopBannerTable::GetSpecialShopId() const { return FirstWith(_list, &Inf
 // ---- offers
 
 static ItemShopInfo::Info SetIn(const Json& set) {
-  const DateTime end = Reply::DateOf(set, "end_time", DateTime::Min);
-  const bool hasEnd = end != DateTime::Min;
-  const TimeSpan left = ClientStore().GetTimeDifference(end);
   return {.id = ItemShopSetId(set.Int("shop_item_id")),
           .left_num = set.Int("limit", ItemShopInfo::unlimited),
-          .left_day = hasEnd ? left.Days() : -1,
-          .left_hour = hasEnd ? left.Hours() : -1,
-          .left_minute = hasEnd ? left.Minutes() : -1,
           .start_date = Reply::DateOf(set, "start_time", DateTime::Min),
-          .end_date = end,
+          .end_date = Reply::DateOf(set, "end_time", DateTime::Min),
           .multiple_replay_selected_flag = set.Bool("multiple_replay_selected_flag", false)};
 }
 

@@ -82,9 +82,8 @@ class ItemShopInfo {
   static constexpr int unlimited = 99999999;
   struct Info {
     ItemShopSetId id{};
-    int left_num = 0;                                  // purchases
-    int left_day = 0, left_hour = 0, left_minute = 0;  // when the reply came; -1 without an end
-    DateTime start_date, end_date;                     // Min: none
+    int left_num = 0;               // purchases
+    DateTime start_date, end_date;  // Min: none
     bool multiple_replay_selected_flag = false;
 
     bool Exist() const;  // it is on offer now

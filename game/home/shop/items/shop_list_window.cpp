@@ -37,13 +37,9 @@ static Colour GetColor(std::string_view colorString) {
 
 // Empty when none of the shop's sets ends.
 static std::string LongestTimeLeft(int shopId) {
-  int days = -1, hours = 0, minutes = 0;
-  for (const ItemShopInfo::Info& set : SetsOf(shopId)) {
-    days = std::max(days, set.left_day);
-    hours = std::max(hours, set.left_hour);
-    minutes = std::max(minutes, set.left_minute);
-  }
-  return days < 0 ? "" : TimeText::Left(days, hours, minutes);
+  DateTime end = DateTime::Min;
+  for (const ItemShopInfo::Info& set : SetsOf(shopId)) end = std::max(end, set.end_date);
+  return end == DateTime::Min ? "" : TimeText::Left(Store().GetTimeDifference(end));
 }
 
 // Empty for a banner without a text.

@@ -61,7 +61,7 @@ void ShopItemTable::Show() {
   const ItemShopTable::Info& row = offer.Row();
   const ItemShopInfo::Info& set = offer.State();
   const RewardInfo first = FirstRewardOf(row.reward_groupId);
-  const bool hasEnd = set.left_day != -1, hadUniqueItem = IsOwnedUnique(first);
+  const bool hasEnd = set.end_date != DateTime::Min, hadUniqueItem = IsOwnedUnique(first);
   ItemTitle->SetText(row.name);
   if (hasEnd && Strings::Length(row.name) > 16) ItemTitle->SetFontSize(23);
   ItemDescription->SetText(row.tab != ItemShopTab::limited_voice_ticket
@@ -70,7 +70,7 @@ void ShopItemTable::Show() {
                                              Phonograph::GetVoiceText(PhonographId(first.phonograph_id))));
   ItemValue->SetText(Util::Get3DigitSring(row.price));
   Date->object.Parent()->SetActive(hasEnd);
-  Date->SetText(TimeText::Left(set.left_day, set.left_hour, set.left_minute));
+  Date->SetText(TimeText::Left(Store().GetTimeDifference(set.end_date)));
   ItemNum->SetText(std::to_string(set.left_num));
   ItemNum->object.Parent()->SetActive(set.left_num != ItemShopInfo::unlimited && !hadUniqueItem);
   offer.ShowIcon(*icon);
