@@ -1,6 +1,8 @@
 #include "shell/home_tab_bar.h"
 
+#include "data/cooking/party_mode_info.h"
 #include "data/data_manager.h"
+#include "data/house/synthesis_info.h"
 #include "data/player/tutorial_util.h"
 #include "data/stories/scenario_select_info.h"
 #include "engine/widgets/canvas_group.h"
@@ -10,7 +12,9 @@
 static const KnownComponent<HomeTabBar> knownHomeTabBar;
 
 void HomeTabBar::OnUpdate() {
-  story_bikkuri->SetActive(Manager::Store().scenario_select_info->is_new());
+  const Manager::DataManager& store = Manager::Store();
+  story_bikkuri->SetActive(store.scenario_select_info->is_new());
+  mahousyaBikkuri->SetActive(store.synthesis_info->IsFinishSynthesis() || store.party_mode_cooking_info->IsFinish());
   if (const auto& home = HomeSceneController::Instance(); home && home->home_screen)
     home->home_screen->RefreshHomeBikkuri();
 }

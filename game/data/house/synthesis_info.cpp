@@ -1,6 +1,7 @@
 #include "data/house/synthesis_info.h"
 
 #include "data/master/rows.h"
+#include "data/master/server_now.h"
 #include "data/reply.h"
 
 namespace Manager {
@@ -41,8 +42,13 @@ SynthesisInfo::Info SynthesisInfo::GetInfo(int slot_id) const {
   return dict.contains(slot_id) ? dict.at(slot_id) : Info();
 }
 
+SynthesisStatus SynthesisInfo::Info::StatusNow() const {
+  return status == SynthesisStatus::Synthesizing && end_time <= ServerNow() ? SynthesisStatus::Complete : status;
+}
+
 bool SynthesisInfo::IsFinishSynthesis() const {
-  return FindRow(GetInfoList(), &Info::status, SynthesisStatus::Complete);
+  return std::ranges::any_of(std::views::values(dict),
+                             [](const Info& slot) { return slot.StatusNow() == SynthesisStatus::Complete; });
 }
 
 SynthesisResultItemInfo::SynthesisResultItemInfo(const Json& reply)

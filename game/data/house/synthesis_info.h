@@ -22,8 +22,10 @@ bool IsTradable(const ItemTable::Info& item, DateTime end_time);
 struct SynthesisInfo {
   struct Info {
     int slot_id = 0;
-    SynthesisStatus status{};
+    SynthesisStatus status{};  // when the reply came
     DateTime start_time, end_time;
+
+    SynthesisStatus StatusNow() const;
   };
 
   SynthesisInfo() = default;

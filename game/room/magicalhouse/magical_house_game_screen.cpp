@@ -1,8 +1,6 @@
 #include "room/magicalhouse/magical_house_game_screen.h"
 
 #include "core/random.h"
-#include "data/cooking/party_mode_info.h"
-#include "data/house/synthesis_info.h"
 #include "data/master/server_now.h"
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas_group.h"
@@ -13,7 +11,6 @@
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/magical_house_top_controller.h"
 #include "shell/home_scene_controller.h"
-#include "shell/home_tab_bar.h"
 
 using namespace Manager;
 using namespace House;
@@ -41,11 +38,6 @@ std::optional<int> OpeningRequest(const MahoushaInfo& house, DateTime now) {
 }  // namespace
 
 void MagicalHouseGameScreen::Register(HouseScreen screen, Factory create) { Factories().emplace(screen, create); }
-
-void MagicalHouseGameScreen::InitScreen() {
-  HomeSceneController::Instance()->tabBar->mahousyaBikkuri->SetActive(Store().synthesis_info->IsFinishSynthesis() ||
-                                                                      Store().party_mode_cooking_info->IsFinish());
-}
 
 // A failed request leaves the record as it was; the tab opens all the same.
 Task<> MagicalHouseGameScreen::OpenScreen() {
@@ -122,7 +114,6 @@ Task<> MagicalHouseGameScreen::Return() {
 void MagicalHouseGameScreen::DropSubScreen() {
   if (subScreen) Destroy(subScreen->object);
   subScreen = nullptr;
-  InitScreen();
 }
 
 void MagicalHouseGameScreen::SetAudioSource(const Ref<AudioSource>& source) {

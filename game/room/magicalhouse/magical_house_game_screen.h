@@ -30,7 +30,6 @@ class MagicalHouseGameScreen : public HomeGameScreen {
   using Factory = HouseSubScreen& (*)(Object& parent);
   static void Register(HouseScreen screen, Factory create);
 
-  void InitScreen() override;  // the badge on its button
   Task<> OpenScreen() override;
   Task<> CloseScreen() override;
 

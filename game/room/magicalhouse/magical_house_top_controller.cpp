@@ -103,14 +103,17 @@ Task<> Top::CommonInit() {
 void Top::InitTop() {
   debugButton->SetActive(Util::IsDebug());
   bookNewMark->SetActive(Store().GetNewSageBookFlag());
-  indoorTrainingBikkuriMark->SetActive(Store().synthesis_info->IsFinishSynthesis());
-  cookingBikkuriMark->SetActive(Store().party_mode_cooking_info->IsFinish());
   SetRandomItem();
   if (OpenWantedScreen()) return;
   FadeGroup(*topView, true);
   HomeSceneController::Instance()->FadeMainUi(1, 0.25);
   if (HouseInfo().IsTutorialUntouched()) OpenTutorial1();
   if (HouseInfo().tutorial_status == MagicalHouseTutorial::ReturnTop) OpenTutorial2();
+}
+
+void Top::OnUpdate() {
+  indoorTrainingBikkuriMark->SetActive(Store().synthesis_info->IsFinishSynthesis());
+  cookingBikkuriMark->SetActive(Store().party_mode_cooking_info->IsFinish());
 }
 
 bool Top::OpenWantedScreen() {

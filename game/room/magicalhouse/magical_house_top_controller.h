@@ -34,6 +34,7 @@ class MagicalHouseTopController : public Component {
   Tween HideView();
   void ResetTop();
 
+  void OnUpdate() override;  // shows the marks of what has finished meanwhile
   static void Describe(Description& d);
 
  private:

@@ -30,10 +30,7 @@ TimeSpan ItemSynthesisSlot::Remaining() const {
   return Store().GetTimeDifference(Store().synthesis_info->GetInfo(saveSlotId).end_time);
 }
 
-SynthesisStatus ItemSynthesisSlot::Status() const {
-  const SynthesisStatus stored = Store().synthesis_info->GetInfo(saveSlotId).status;
-  return stored == SynthesisStatus::Synthesizing && Remaining() <= TimeSpan() ? SynthesisStatus::Complete : stored;
-}
+SynthesisStatus ItemSynthesisSlot::Status() const { return Store().synthesis_info->GetInfo(saveSlotId).StatusNow(); }
 
 void ItemSynthesisSlot::OnUpdate() {
   const int64_t second = ServerNow().Ticks() / TimeSpan::ticksPerSecond;
