@@ -1,6 +1,7 @@
 #include "resources/dialogs.h"
 
 #include "data/data_manager.h"
+#include "data/game_data.h"
 #include "data/house/mahousha_info.h"
 #include "data/player/tutorial_util.h"
 #include "framework/windows/dialog.h"
@@ -24,7 +25,14 @@ void ShowTPNotEnoughWin() {
 }
 
 void ShowTrainingAutoDoingNotMoveWin() {
-  Notice("自主練中のため育成画面に移動できません").BlueTitle().Button("閉じる", Dialog::white).Show();
+  auto& training = Manager::GameData::trainingAutoHomeInfo;
+  training->UpdateByTime();
+  Notice(training->state == TrainingAutoHomeInfo::TrainingAutoState::Complete
+             ? "自主練は完了しています\n結果をご確認ください"
+             : "自主練中のため育成画面に移動できません")
+      .BlueTitle()
+      .Button("閉じる", Dialog::white)
+      .Show();
 }
 
 void ShowDataUpdateErrorWin() {
