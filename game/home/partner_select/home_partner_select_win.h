@@ -1,5 +1,5 @@
 // HomePartnerSelectWin: chooses the partner, the background and the music of Home. Each choice goes into the store at
-// once; it is posted when the window closes.
+// once; it is posted when the window closes, or the app pauses.
 #pragma once
 
 #include <set>
