@@ -3,6 +3,7 @@
 #include "data/caulis/event_caulis_event_info.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
+#include "data/master/server_now.h"
 #include "data/shops/mana_shop.h"
 #include "engine/input/pointer.h"
 #include "engine/templates/templates.h"
@@ -10,6 +11,7 @@
 #include "home/banners/banner_links.h"
 #include "resources/show_sprite.h"
 #include "shell/base_banner.h"
+#include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "shell/preload.h"
 #include "util/names.h"
@@ -97,22 +99,19 @@ void BannerCarousel::Describe(Description& d) { d.Members<&BannerCarousel::MainB
 // ---- packs
 
 bool RankPackBanner::Refresh() {
-  const auto& packs = Store().ManaShopPackInfo->GetInfo();
+  std::vector<ManaShopPackInfo::Info> packs = Store().ManaShopPackInfo->GetInfo();
+  std::erase_if(packs, [now = ServerNow()](const auto& pack) { return pack.EndTime <= now; });
   object.SetActive(!packs.empty());
   if (packs.empty()) return false;
   const auto& first = *std::ranges::min_element(packs, {}, &ManaShopPackInfo::Info::EndTime);
   endTime = first.EndTime;
   ShowSprite(*picture, first.IsRankUpType ? Util::pack_home_banner : Util::archive_home_banner);
-  ShowRemaining();
   return true;
 }
 
-Task<> RankPackBanner::CountDown() {
-  for (;; co_await Seconds(60)) ShowRemaining();
-}
-
-void RankPackBanner::ShowRemaining() {
+void RankPackBanner::OnUpdate() {
   const TimeSpan left = Store().GetTimeDifference(endTime);
+  if (left <= TimeSpan()) return HomeSceneController::Instance()->home_screen->RankPackBanner();
   remainingTimeText->SetText("<size=12>あと</size>" + TimeText::HoursAndMinutes(left));
 }
 

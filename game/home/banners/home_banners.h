@@ -53,12 +53,10 @@ class RankPackBanner : public Component {
  public:
   bool Refresh();  // false: none is on offer, and it is hidden
 
-  void OnEnable() override { StartRoutine(CountDown()); }
+  void OnUpdate() override;
   static void Describe(Description& d);
 
  private:
-  Task<> CountDown();
-  void ShowRemaining();
   void OpenShop();
 
   Ref<Image> picture;
