@@ -144,6 +144,7 @@ Task<> Top::LayWeaponAside(Ref<MiniCharaRawImageViewer> viewer) {
 }
 
 void Top::CharaSerihu() {
+  ActiveCookwareButton(false);  // the cookwares would cover the line
   const CookingChara& guest = Kitchen().GetCookingCharaInfo(selectedCharaId);
   charaNameText->SetText(NameOf(selectedCharaId) + "の様子");
   serifuText->SetText(Store().cookingFoodTable->GetInfo(guest.feeling_food_id, guest.feeling_food_taste).hint_text);
