@@ -15,7 +15,6 @@
 #include "data/mission/mission_character_table.h"
 #include "data/mission/my_mini.h"
 #include "data/player/tutorial_util.h"
-#include "engine/input/pointer.h"
 #include "engine/text/text.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "forging/formation/formation_edit_view.h"
@@ -40,7 +39,6 @@ using TutorialUtil::DoingCardSeichouKobetsuTutorial;
 using TutorialUtil::KobetsuType;
 using TutorialUtil::NeedKobetsuTutorial;
 
-static const KnownComponent<SideSwipe> knownSwipe;
 static const KnownComponent<PartySelectorController> knownPartySelectorController;
 
 static PartyIkuseiDataManager& FreshModel() { return PartyScreenManager::InitPartyIkuseiScreenData(); }
@@ -155,13 +153,6 @@ void PartySelectorController::OpenView(int view) {
   ShowSide(View(view));
   actual_view == View::Partner ? StartCardSideTutorial() : StartAwakenedSideTutorial();
 }
-
-void SideSwipe::OnBeginDrag(PointerEvent& event) {
-  const Vec2 way = event.position - event.pressPosition;
-  if (std::abs(way.x) > std::abs(way.y)) swiped.Raise();
-}
-
-void SideSwipe::Describe(Description& d) { d.Members<&SideSwipe::swiped>(); }
 
 void PartySelectorController::Swipe() {
   const bool isOnTop =

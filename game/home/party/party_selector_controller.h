@@ -3,7 +3,6 @@
 #pragma once
 
 #include "engine/component.h"
-#include "engine/event.h"
 #include "util/ids.h"
 
 class CanvasGroup;
@@ -14,17 +13,6 @@ class Z8MiniKyara;
 class Z8TabButton;
 
 namespace party {
-
-// Takes swipes to the side that begin on it. The party tab's windows lie beside it, so their buttons keep their
-// presses.
-class SideSwipe : public Component {
- public:
-  Event<> swiped;
-
-  void OnBeginDrag(PointerEvent& event) override;
-  void OnDrag(PointerEvent&) override {}
-  static void Describe(Description& d);
-};
 
 class PartySelectorController : public Component {
  public:

@@ -10,7 +10,6 @@
 #include "data/master/rows.h"
 #include "engine/assets.h"
 #include "engine/draw/image.h"
-#include "engine/input/pointer.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "events/story_rally/common/rally_services.h"
@@ -161,11 +160,6 @@ void Page::ShowLineup(EventId event, int first) {
         ReadComment(dish.comment, *served, *Store().eventStoryRallyFoodCommentTable),
         [this, id = dish.food_id](int area, int comment) { commentChosen.Raise(id, area, comment); });
   }
-}
-
-void Page::OnBeginDrag(PointerEvent& event) {
-  const Vec2 way = event.position - event.pressPosition;
-  if (std::abs(way.x) > std::abs(way.y)) swiped.Raise(way.x > 0 ? 1 : -1);
 }
 
 void Page::Describe(Description& d) {

@@ -21,10 +21,6 @@ class StoryRallySageBookPage : public Component {
   void Show(Manager::EventId event, int page, int favourite);  // the dish that was eaten most; -1: none
   Event<int> foodTapped;
   Event<int, int, int> commentChosen;  // the dish, the place on its page and the phrase
-  Event<int> swiped;                   // 1: to the right, which turns forward; -1: to the left
-
-  void OnBeginDrag(PointerEvent& event) override;
-  void OnDrag(PointerEvent&) override {}  // makes it the handler of drags
 
   static void Describe(Description& d);
 

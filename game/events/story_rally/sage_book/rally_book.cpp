@@ -52,7 +52,6 @@ Task<> Controller::LoadAndInit() {
   page->foodTapped.Add(*this, [this](int food) { OnClickLineupFood(food); });
   page->commentChosen.Add(*this,
                           [this](int food, int area, int comment) { SaveCommentSelection(food, area, comment); });
-  page->swiped.Add(*this, [this](int direction) { OnArrow(direction); });
   pageCount = PageCountOf(event);
   favourite = PickMaxCountFood(Store().storyRallySageBookInfo->cooking_info.food_info);
   ShowPage(0);

@@ -57,7 +57,6 @@ Task<> BookOfSageController::Init() {
 
   page->iconTapped.Add(*this, [this](CharaId chara) { SwitchChara(chara); });
   page->noteTapped.Add(*this, [this](Ref<BookNote> note) { TapNote(note); });
-  page->swiped.Add(*this, [this](int direction) { OnArrow(direction); });
   for (const auto& icon : arrowIcons) MoveAnchoredYTo(*icon, 5, 1).SetLoops(-1, Loop::BackAndForth);
   Show(place);
   co_await StartAnimation();

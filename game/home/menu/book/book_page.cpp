@@ -3,7 +3,6 @@
 #include "core/text.h"
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
-#include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/objects.h"
 #include "framework/windows/passing_window.h"
@@ -143,11 +142,6 @@ void BookPage::ShowNotes(Place place) {
       memo.object.SetLocalRotation({0, 0, slot->pose.tilt});
     }
   }
-}
-
-void BookPage::OnBeginDrag(PointerEvent& event) {
-  const Vec2 way = event.position - event.pressPosition;
-  if (std::abs(way.x) > std::abs(way.y)) swiped.Raise(way.x > 0 ? 1 : -1);
 }
 
 void BookPage::Describe(Description& d) {

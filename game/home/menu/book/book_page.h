@@ -46,13 +46,10 @@ class BookPage : public Component {
 
   Event<Manager::CharaId> iconTapped;
   Event<Ref<BookNote>> noteTapped;
-  Event<int> swiped;  // 1: to the right, where the arrow to the next page is
 
   Ref<Object> charaIconParent;
   std::vector<Ref<BookNote>> info1Notes;
 
-  void OnBeginDrag(PointerEvent& event) override;
-  void OnDrag(PointerEvent&) override {}  // makes it the handler of drags
   static void Describe(Description& d);
 
  private:
