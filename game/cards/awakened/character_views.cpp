@@ -47,12 +47,6 @@ void ShowPositions(Object& row, const std::vector<bool>& acquired, const Form& f
     row.Children().at(i)->SetActive(MayTake(acquired, form, memberPositions[i]));
 }
 
-Vec2 MiddleOf(const Object& object, const Object& seenFrom) {
-  const auto corners = object.WorldCorners();
-  const Vec3 way = (corners[0] + corners[2]) * 0.5f - seenFrom.WorldPosition();
-  return Vec2{way.x, way.y} / seenFrom.WorldScale().x;
-}
-
 // ---- EventBonusBadge
 
 void EventBonusBadge::Show(const MyMiniInfo& character, bool isShown, std::string_view prefix) {

@@ -30,8 +30,6 @@ void ShowMark(Image& image, Manager::MissionCharaPosition position);
 // Of the style "awakened.positions".
 void ShowPositions(Object& row, const std::vector<bool>& acquired, const Awakened::Form& form);
 
-Vec2 MiddleOf(const Object& object, const Object& seenFrom);  // for tutorials that point at it
-
 // ---- components
 
 class EventBonusBadge : public Component {

@@ -2,16 +2,14 @@
 
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/layout.h"
+#include "tutorial/pointing.h"
 
 namespace Cooking {
 
 Vec2 PointOver(const Object& target) {
   constexpr float gap = 40;
   LayoutNow();
-  const Object& screen = target.GetInParents<Canvas>()->Root().object;
-  const auto corners = target.WorldCorners();
-  const float scale = screen.WorldScale().x, x = (corners[1].x + corners[2].x) / 2 - screen.WorldPosition().x;
-  return {x / scale, (corners[1].y - screen.WorldPosition().y) / scale + gap};
+  return MiddleOf(target, target.GetInParents<Canvas>()->Root().object, 1) + Vec2{0, gap};
 }
 
 }  // namespace Cooking

@@ -6,6 +6,7 @@
 #include "forging/members/member_tile.h"
 #include "framework/controls/z8_button.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "tutorial/pointing.h"
 #include "util/text.h"
 
 namespace Forging {
@@ -26,7 +27,7 @@ void FormationEditView::SetTutorialCardData() {
 void FormationEditView::OpenPreMissionTutorial() {
   constexpr MissionCharaId guide{44};
   // She stands on the party's rows, and speaks beside them: whatever is lit stays free.
-  const Vec2 onRows = party::MiddleOf(*rowsArea, *object.Parent()) + Vec2{-260, rowsArea->Size().y / 2 + 8};
+  const Vec2 onRows = MiddleOf(*rowsArea, *object.Parent(), 1) + Vec2{-260, 8};
   Store().InitTutorialController(
       guide,
       std::vector<MiniTutorialStep>{
@@ -50,7 +51,7 @@ void FormationEditView::OpenPreMissionTutorial() {
            .highlight_images = tutorialAuto,
            .return_all_images = true},
           {.serifu = "さて、次はそなたの訓練相手、\nライバルを選びに行くとしよう。",
-           .arrow_pos = party::MiddleOf(okButton->object, *object.Parent()) + Vec2{0, 90},
+           .arrow_pos = MiddleOf(okButton->object, *object.Parent()) + Vec2{0, 90},
            .arrow_pos_ref = PosRef::down,
            .highlight_images = {okButton->object},
            .return_all_images = true,

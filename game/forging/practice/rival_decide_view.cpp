@@ -15,6 +15,7 @@
 #include "resources/error_manager.h"
 #include "resources/show_sprite.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "tutorial/pointing.h"
 #include "util/storage/pp_keys.h"
 #include "util/text.h"
 
@@ -87,7 +88,7 @@ void TrainingRivalDecideView::OpenTutorial() {
            .serifu_pos_ref = PosRef::up,
            .return_all_images = true},
           {.serifu = "……これですべての準備は整った。\n魔法使いたちの訓練を行うとしよう。",
-           .arrow_pos = party::MiddleOf(startButton->object, *object.Parent()) + Vec2{0, 90},
+           .arrow_pos = MiddleOf(startButton->object, *object.Parent()) + Vec2{0, 90},
            .arrow_pos_ref = PosRef::down,
            .highlight_images = {startButton->object},
            .return_all_images = true,

@@ -17,6 +17,7 @@
 #include "resources/error_manager.h"
 #include "resources/show_sprite.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "tutorial/pointing.h"
 #include "util/text.h"
 
 namespace Forging {
@@ -125,7 +126,7 @@ void TrainingRivalListView::OpenTutorial() {
            .highlight_images = details,
            .return_all_images = true},
           {.serifu = "うーむ、誰を選ぶか悩ましいが……。\n今回はこやつにするかの。",
-           .arrow_pos = party::MiddleOf(rows.at(0)->object, *object.Parent()) + Vec2{0, 195},
+           .arrow_pos = MiddleOf(rows.at(0)->object, *object.Parent()) + Vec2{0, 195},
            .arrow_pos_ref = PosRef::down,
            .highlight_images = {rows.at(0)->object},
            .return_all_images = true,

@@ -1,9 +1,9 @@
 #include "mission/entry/party_edit_mission_tutorial_controller.h"
 
-#include "cards/awakened/character_views.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "data/data_manager.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "tutorial/pointing.h"
 
 using Manager::MissionCharaId;
 
@@ -45,7 +45,7 @@ void PartyEditMissionTutorialController::NextMissionTutorial() {
         .serifu_pos_ref = PosRef::up,
         .return_all_images = true},
        {.serifu = "忘れてしまったとしても\n気にすることはない。ここを押せば\nすぐに確認ができるからのう。",
-        .arrow_pos = party::MiddleOf(*missionTutorialPass1[0], layer) + above,
+        .arrow_pos = MiddleOf(*missionTutorialPass1[0], layer) + above,
         .arrow_pos_ref = PosRef::down,
         .highlight_images = missionTutorialPass1,
         .restrict_tap_highlight = true}},
@@ -56,7 +56,7 @@ void PartyEditMissionTutorialController::EndHintTutorial() {
   MiniTutorialController::GoOnWith(
       {{.serifu = "さて、ヒントを使ってみるとしよう。\nここからリーダーを決めるのじゃ。",
         .mini_pos = atFoot,
-        .arrow_pos = party::MiddleOf(*missionTutorialPass3[0], party::WindowLayer(object)) + below,
+        .arrow_pos = MiddleOf(*missionTutorialPass3[0], party::WindowLayer(object)) + below,
         .arrow_pos_ref = PosRef::up,
         .serifu_pos_ref = PosRef::up,
         .highlight_images = missionTutorialPass3,
@@ -77,7 +77,7 @@ void PartyEditMissionTutorialController::AddPreMissionFinalTutorial() {
         .highlight_images = missionTutorialFinalPass2,
         .return_all_images = true},
        {.serifu = "さて、次はそなたの訓練相手、\nライバルを選びに行くとしよう。",
-        .arrow_pos = party::MiddleOf(*missionTutorialFinalPass3[0], layer) + above,
+        .arrow_pos = MiddleOf(*missionTutorialFinalPass3[0], layer) + above,
         .arrow_pos_ref = PosRef::down,
         .highlight_images = missionTutorialFinalPass3,
         .return_all_images = true,
@@ -94,7 +94,7 @@ void PartyEditMissionTutorialController::OpenDisasterTutorial() {
             "ここでは厄災の討伐に参加する\n魔法使いを選ぶことができるが、\n詳しく説明している暇がなさそうだな……。",
         .show_curtain = false,
         .mini_pos = {-138.8f, 0}},
-       {.arrow_pos = party::MiddleOf(*missionTutorialFinalPass3[0], layer) + above,
+       {.arrow_pos = MiddleOf(*missionTutorialFinalPass3[0], layer) + above,
         .arrow_pos_ref = PosRef::down,
         .highlight_images = missionTutorialFinalPass3,
         .restrict_tap_highlight = true}},

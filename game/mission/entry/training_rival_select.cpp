@@ -25,11 +25,11 @@
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "tutorial/pointing.h"
 #include "util/colours.h"
 #include "util/servers/environment.h"
 
 using namespace Manager;
-using party::MiddleOf;
 using party::WindowLayer;
 
 static const KnownComponent<MissionTeamView> knownTeam;

@@ -1,7 +1,6 @@
 #include "mission/entry/training_stage_select.h"
 
 #include "battle/mp_meter.h"
-#include "cards/awakened/character_views.h"
 #include "core/random.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
@@ -25,6 +24,7 @@
 #include "resources/show_sprite.h"
 #include "shell/home_scene_controller.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "tutorial/pointing.h"
 #include "util/colours.h"
 #include "util/features.h"
 #include "util/storage/settings.h"
@@ -111,7 +111,7 @@ void TrainingStageSelectController::AddTutorialPass() {
                   "いろいろな国に訪れてみると良いぞ。"},
        {.serifu = "今回の訓練場は\n『中央の国』にしようかの。\n馴染みのある場所のほうが安心じゃろう。",
         .mini_pos = {-222, -460},  // the balloon leaves the first stage free
-        .arrow_pos = party::MiddleOf(*first, layer) + Vec2{0, -120},
+        .arrow_pos = MiddleOf(*first, layer) + Vec2{0, -120},
         .arrow_pos_ref = PosRef::up,
         .copy_highlight_images = {first},
         .restrict_tap_highlight = true}},

@@ -1,7 +1,6 @@
 // The guided first visit: stroking the head, then the gauge.
 #include "room/wizard_room/room_controller.h"
 
-#include "cards/awakened/character_views.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/widgets/canvas_group.h"
 #include "resources/resource_manager.h"
@@ -9,6 +8,7 @@
 #include "room/magicalhouse/layered2d_controller.h"
 #include "room/wizard_room/room_windows.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "tutorial/pointing.h"
 
 using namespace Manager;
 using namespace House;
@@ -43,7 +43,7 @@ Task<> Room::CheckTutorial(std::string greeting) {
 void Room::OpenTutorial1() {
   MiniTutorialStep stroke =
       StrokeStep("頭をなでて、ほめてやってはどうかの。\n我らがいつも、そなたにしておるように\nよしよしとするのじゃ。",
-                 layered2DController->Stage(), party::MiddleOf(*head_tap, *object.Parent()));
+                 layered2DController->Stage(), MiddleOf(*head_tap, *object.Parent()));
   stroke.pass_start_callback = {*this, [this] { nudge = StartTask(Nudge()); }};
   Store().InitTutorialController(
       elderGuide,
@@ -62,7 +62,7 @@ Task<> Room::Nudge() {
   if (!guide) co_return;
   MiniTutorialStep step = StrokeStep(
       "……。もしや焦らしておるのか？\n矢印の動きに合わせてこう、指で頭を\nよしよしと……。そら、撫でてやるのじゃ！",
-      layered2DController->Stage(), party::MiddleOf(*head_tap, *object.Parent()));
+      layered2DController->Stage(), MiddleOf(*head_tap, *object.Parent()));
   step.return_all_images = false;  // a stroke that has begun goes on
   guide->AddInfo({step});
   guide->SkipToNextPass();

@@ -23,6 +23,7 @@
 #include "resources/show_sprite.h"
 #include "shell/home_scene_controller.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "tutorial/pointing.h"
 #include "util/conversions.h"
 #include "util/servers/environment.h"
 #include "util/text.h"

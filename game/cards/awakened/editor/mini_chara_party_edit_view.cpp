@@ -8,6 +8,7 @@
 #include "engine/widgets/input_field.h"
 #include "framework/controls/usable.h"
 #include "framework/windows/dialog.h"
+#include "tutorial/pointing.h"
 #include "tutorial/text_tutorial_controller.h"
 
 namespace party {

@@ -9,6 +9,7 @@
 #include "data/stories/story_to_read_info.h"
 #include "engine/text/text.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "tutorial/pointing.h"
 #include "util/names.h"
 
 namespace party {

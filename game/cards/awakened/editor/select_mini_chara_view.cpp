@@ -13,6 +13,7 @@
 #include "framework/windows/dialog.h"
 #include "shell/home_scene_controller.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "tutorial/pointing.h"
 
 namespace party {
 

@@ -17,6 +17,7 @@
 #include "net/api_manager.h"
 #include "resources/audio_manager.h"
 #include "resources/show_sprite.h"
+#include "tutorial/pointing.h"
 #include "tutorial/text_tutorial_controller.h"
 
 namespace party {

@@ -15,6 +15,7 @@
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "resources/show_sprite.h"
+#include "tutorial/pointing.h"
 #include "tutorial/text_tutorial_controller.h"
 #include "util/text.h"
 

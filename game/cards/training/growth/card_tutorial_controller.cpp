@@ -10,6 +10,7 @@
 #include "shell/home_tab_bar.h"
 #include "tutorial/kobetsu_tutorial_notice.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "tutorial/pointing.h"
 
 namespace party {
 
@@ -44,9 +45,7 @@ void CardTutorialController::Continue(const MiniTutorialStep& step) {
 // Where an arrow stands that points at the control from above or below.
 Vec2 CardTutorialController::Beside(const Object& control, float side) const {
   constexpr float halfArrow = 46;
-  const std::array<Vec3, 4> corners = control.WorldCorners();
-  const Vec3 edge = (side == above ? corners[1] + corners[2] : corners[0] + corners[3]) * 0.5f;
-  return (edge - object.WorldPosition()).Flat() / object.WorldScale().x + Vec2{0, side * halfArrow};
+  return MiddleOf(control, object, side == above ? 1 : 0) + Vec2{0, side * halfArrow};
 }
 
 Callback<> CardTutorialController::Awaits(Awaited what) {

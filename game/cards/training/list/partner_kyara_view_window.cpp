@@ -1,6 +1,5 @@
 #include "cards/training/list/partner_kyara_view_window.h"
 
-#include "cards/awakened/character_views.h"
 #include "cards/training/growth/card_tutorial_controller.h"
 #include "cards/training/growth/select_grow_item_window.h"
 #include "cards/training/list/card_browser.h"
@@ -15,6 +14,7 @@
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "tutorial/pointing.h"
 #include "util/features.h"
 
 namespace party {
