@@ -1,9 +1,9 @@
 #include "shell/home_header.h"
-#include "data/master/server_now.h"
 
 #include "data/data_manager.h"
 #include "data/items/my_item.h"
 #include "data/master/global_info.h"
+#include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
 #include "data/player/rank_table.h"
 #include "engine/widgets/canvas.h"

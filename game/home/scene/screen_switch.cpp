@@ -14,7 +14,6 @@
 #include "resources/audio_manager.h"
 #include "resources/dialogs.h"
 #include "resources/scene_manager.h"
-#include "shell/home_header.h"
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "shell/home_tab_bar.h"

@@ -13,7 +13,6 @@
 #include "framework/windows/dialog.h"
 #include "resources/scene_manager.h"
 #include "shell/help_windows.h"
-#include "shell/home_header.h"
 #include "shell/home_scene_controller.h"
 
 static auto& Factories() {

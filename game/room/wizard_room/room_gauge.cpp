@@ -1,9 +1,9 @@
 // The understanding gauge, its periods, and the announcement of what it releases.
-#include "data/master/server_now.h"
 #include "room/wizard_room/room_controller.h"
 
 #include "data/characters/costume_table.h"
 #include "data/master/rows.h"
+#include "data/master/server_now.h"
 #include "engine/widgets/canvas_group.h"
 #include "net/api_request.h"
 #include "net/magical_house_api.h"

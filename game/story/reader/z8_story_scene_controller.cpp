@@ -20,7 +20,6 @@
 #include "story/stage/z8_effect_controller.h"
 #include "story/stage/z8_layered2d_story_controller.h"
 #include "util/debug.h"
-#include "util/platform/screen.h"
 
 using namespace Manager;
 

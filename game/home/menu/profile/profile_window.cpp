@@ -14,7 +14,6 @@
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/chara_model_manager.h"
 #include "resources/resource_manager.h"
-#include "shell/home_header.h"
 #include "shell/home_scene_controller.h"
 
 using namespace Manager;
