@@ -7,6 +7,8 @@
 #include "data/player/player_main_info.h"
 #include "data/voices/phonograph.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/error_window.h"
+#include "resources/error_manager.h"
 
 namespace Manager::ReceivedRewards {
 
@@ -54,10 +56,15 @@ void UpdateParams(const Json& reply) {
 
 bool HasOverflow(const Json& reply) { return !Reply::ItemsOf(reply, "item_max_presents").empty(); }
 
+static Task<> TellOfOverflow(std::string text) {
+  co_await ErrorWindow::UntilNoneIsOpen();
+  Dialog("確認", text).Button("OK", Dialog::pink).Show();
+}
+
 void StoreOverflowWithNotice(const Json& reply, std::string_view what) {
   if (!HasOverflow(reply)) return;
   Store().present_info->UpdateFromReply(reply);
-  Dialog("確認", OverflowNotice(what)).Button("OK", Dialog::pink).Show();
+  ErrorManager::Instance()->StartTask(TellOfOverflow(OverflowNotice(what)));
 }
 
 std::string OverflowNotice(std::string_view what) {

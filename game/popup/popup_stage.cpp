@@ -4,10 +4,17 @@
 #include "engine/draw/camera.h"
 #include "engine/widgets/canvas.h"
 #include "framework/windows/error_win_info.h"
+#include "framework/windows/error_window.h"
 #include "popup/popup_manager.h"
+#include "popup/windows/popup_window.h"
 #include "resources/error_manager.h"
 
 namespace PopupStage {
+
+static Task<> UntilNoWindowIsOpen() {
+  do co_await ErrorWindow::UntilNoneIsOpen();
+  while (PopupWindow::IsAnyOpen());
+}
 
 static Object& GetNewCanvas() {
   Object& canvas = Object::Create("PopupCanvas");
@@ -22,6 +29,7 @@ static Task<> RemoveAfter(Ref<Object> canvas, Ref<Object> window) {
 }
 
 Task<> Show(Create create, Fill fill, Place place) {
+  co_await UntilNoWindowIsOpen();
   const bool hasCanvas = place == Place::OwnCanvas;
   const Ref<Object> parent = hasCanvas ? GetNewCanvas() : Manager::PopupManager::Instance()->object;
   const Ref<Object> window = create(*parent);
@@ -43,6 +51,7 @@ Task<> Show(Create create, Fill fill, Place place) {
 }
 
 Task<> Await(std::function<void(Callback<>)> open) {
+  co_await UntilNoWindowIsOpen();
   const Signal done;
   open(Unowned{[done] { done.Give(); }});
   if (done.IsGiven()) co_return;
@@ -53,6 +62,7 @@ Task<> Await(std::function<void(Callback<>)> open) {
 }
 
 Task<int> Ask(ErrorWinInfo dialog) {
+  co_await UntilNoWindowIsOpen();
   const Answer<int> pressed;
   const auto gives = [pressed](int button) -> Callback<> { return Unowned{[=] { pressed.Give(button); }}; };
   dialog.funcUnanswered = gives(0);

@@ -2,7 +2,8 @@
 //
 //   co_await PopupStage::Show<StoryOpenWindow>([&](auto& window, Callback<> done) { window.Init(type, ids, done); });
 //
-// The wait ends when the window calls back or is destroyed. If it has gone with its scene, the wait is cancelled.
+// It opens when no dialog and no other PopupWindow is open. The wait ends when the window calls back or is destroyed.
+// If it has gone with its scene, the wait is cancelled.
 #pragma once
 
 #include "engine/templates/templates.h"

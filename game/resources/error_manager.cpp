@@ -39,6 +39,7 @@ std::vector<ErrorWinInfo> ErrorManager::TakeMerged(const std::string& errorNum) 
 }
 
 void ErrorManager::CloseAllErrorWin() {
+  StopAll();  // what waits for its turn
   for (ErrorWindow* window : World::Current().Overlay().GetAllInChildren<ErrorWindow>()) window->StrictClose();
 }
 

@@ -56,12 +56,17 @@ TEST_F(MissionResultsTest, TheDetailsEndWithTheServersTotal) {
   EXPECT_EQ(result.end_yakusai.actual_hp, result.start_yakusai.actual_hp - total);
 }
 
+Task<> Note(bool* hasHappened) {
+  *hasHappened = true;
+  co_return;
+}
+
 TEST_F(MissionResultsTest, ATouchShowsAllThatTheBattleHasBrought) {
   Fight(3);
   ASSERT_TRUE(MissionOutcome::Last().isWin);
   bool isCounted = false;
   Object& layer = *HomeSceneController::Instance()->ScreenRect;
-  auto& screen = MissionDisasterResult::Open(layer, {.onCounted = Unowned{[&] { isCounted = true; }}});
+  auto& screen = MissionDisasterResult::Open(layer, {.afterwards = [&] { return Note(&isCounted); }});
   RunningHome::Pass(1);
   EXPECT_FALSE(isCounted);
   Render(world, 720, 1280, "mission result counting");

@@ -71,6 +71,7 @@ TEST_F(ShopApiTest, OnlyATradeTellsOfItsOverflow) {
   EXPECT_FALSE(OpenDialog());
 
   ItemTradeAPI({{ItemID(4), 2}}).SetResponse(Json::Object({{"item_max_presents", Json::ItemList{Present(2)}}}));
+  Step();  // the screen's own dialog would come first
   EXPECT_THAT(TextOf("Text"), StartsWith("エンの所持数が上限"));
   EXPECT_EQ(store.present_info->GetList().size(), 2);
 }

@@ -1,6 +1,7 @@
 #include "data/caulis/explore_tables.h"
 #include "data/items/owned_ids.h"
 #include "data/player/player_main_info.h"
+#include "framework/windows/dialog.h"
 #include "popup/popup_manager.h"
 #include "popup/windows/league_windows.h"
 #include "popup/windows/story_windows.h"
@@ -100,6 +101,16 @@ TEST_F(PopupQueueTest, NothingBlocksItAndNothingUnseenIsLost) {
   AwaitEnd();
 }
 
+TEST_F(PopupQueueTest, TheDialogWithWhichTheScreenAnswersComesFirst) {
+  Reply(R"({"!title":[1]})");
+  Dialog::Notice("購入完了", "購入完了しました").Show();
+  SceneManager::Instance()->LoadScene("Home");  // the key still closes it afterwards
+  player.Wait(3);
+  EXPECT_FALSE(Walks::FindSeen({"ユーザーランク10になる", true}));
+  for (const char* text : {"購入完了しました", "ユーザーランク10になる"}) Close(text);
+  AwaitEnd();
+}
+
 TEST_F(PopupQueueTest, TheTitleEndsItAndHomeShowsTheRest) {
   Reply(R"({"spot":[16],"story":{"main":[5]}})");
   See("北の天文台");
@@ -156,9 +167,9 @@ TEST_F(PopupQueueTest, ExplorationsThatAreCollectedTogetherAreAddedUp) {
 
 TEST_F(PopupQueueTest, HomesNoticesAreForgottenOnceTheyAreClosed) {
   Store().main_info->max_chara_slot.is_show = true;
-  StartGlobalTask(PopupManager::OpenHasCharaUpWin());
   Store().caulis_epilogue_ids = {1, 2};
   StartGlobalTask(PopupManager::ShowCaulisEpilogueNotification());
+  StartGlobalTask(PopupManager::OpenHasCharaUpWin());  // it waits
   See("【カウリスストーリー】");
   player.Wait(0.3);
   KeepPictures("epilogue");

@@ -169,6 +169,11 @@ void ErrorWindow::OnClickCurtin() {
   if (shown.closeFuncNo >= 1 && shown.closeFuncNo <= 3) CloseWindow(shown.closeFuncNo - 1);
 }
 
+Task<> ErrorWindow::UntilNoneIsOpen() {
+  do co_await NextFrame();
+  while (World::Current().Overlay().GetInChildren<ErrorWindow>());
+}
+
 // ---- looks and sounds
 
 CommonSE ErrorWindow::GetButtonSEByColor(WinButtonColor colour) {

@@ -27,6 +27,9 @@ class ErrorWindow : public Component {
   void OnClickCurtin();
   void StrictClose();  // without any callback
 
+  // For what is told unasked: until no dialog is open. A screen answers a reply in the same frame, and comes first.
+  static Task<> UntilNoneIsOpen();
+
   static Manager::CommonSE GetButtonSEByColor(WinButtonColor colour);
   static Colour GetButtonTextColor(WinButtonTextColor colour);
 

@@ -124,14 +124,15 @@ Task<> MissionSceneController::Leave() {
   characters->object.SetActive(false);
   baseCampView->HideBaseCampResult();
   if (isDeveloperStart) co_return SceneManager::Instance()->LoadScene("Home");
-  PopupManager::Instance()->PushPopup();
-  if (playback->battle.IsDisaster() && !playback->battle.isWin) co_return FinishMissionScene();
+  if (playback->battle.IsDisaster() && !playback->battle.isWin) {
+    PopupManager::Instance()->PushPopup();
+    co_return FinishMissionScene();
+  }
   SceneManager::Instance()->FadeCurtainOut();
   AudioManager::Instance()->PlayBgm(CommonBGM::result);
   MissionDisasterResult::Open(
-      *resultParent,
-      {.onCounted = {*this, [this] { StartTask(ShowResultWindows(resultParent, playback->battle.own[0].charaId)); }},
-       .onFinish = &MissionSceneController::FinishMissionScene});
+      *resultParent, {.afterwards = [this] { return ShowResultWindows(resultParent, playback->battle.own[0].charaId); },
+                      .onFinish = &MissionSceneController::FinishMissionScene});
 }
 
 void MissionSceneController::FinishMissionScene() { Store().story_to_read->miss_info.GetNextPlaceCallback()(); }

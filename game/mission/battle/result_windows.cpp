@@ -9,6 +9,7 @@
 #include "engine/templates/templates.h"
 #include "framework/windows/z8_window.h"
 #include "mission/result/mission_outcome.h"
+#include "popup/popup_manager.h"
 #include "popup/windows/event_point_rewards.h"
 #include "popup/windows/reward_windows.h"
 #include "resources/audio_manager.h"
@@ -47,6 +48,8 @@ static Task<> ShowReprintFinish(Ref<Object> parent) {
 }
 
 Task<> ShowResultWindows(Ref<Object> parent, CharaId leader) {
+  PopupManager::Instance()->PushPopup();
+  co_await PopupManager::Instance()->UntilShown();
   const MissionOutcome outcome = MissionOutcome::Last();
   const int rankBefore = outcome.league.BeforeLeagueRank, rank = outcome.league.CurrentLeagueRank;
   if (rankBefore != 0 && rankBefore != rank)

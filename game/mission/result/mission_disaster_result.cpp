@@ -71,8 +71,8 @@ Task<> MissionDisasterResult::ShowParty(int partyNo, bool isWin) {
 
 Task<> MissionDisasterResult::PlayAnimation() {
   co_await PlayInTurn({userRank, sageLeagueRank, dropItems}, skip.Token());
+  co_await way.afterwards();
   touchScreen->SetActive(false);
-  way.onCounted();
 }
 
 void MissionDisasterResult::OnClickDisasterDetailButton() {

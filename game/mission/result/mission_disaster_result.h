@@ -14,8 +14,8 @@ class UserRankGauge;
 class MissionDisasterResult : public Component {
  public:
   struct Way {
-    Callback<> onCounted;  // everything is shown: now windows may follow
-    Callback<> onFinish;   // the player leaves
+    std::function<Task<>()> afterwards;  // the windows that follow when all is counted. Until their end nobody leaves
+    Callback<> onFinish;                 // the player leaves
   };
   static MissionDisasterResult& Open(Object& parent, Way way);  // for the store's last mission
   static void Describe(Description& d);

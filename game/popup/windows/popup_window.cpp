@@ -12,9 +12,18 @@ using namespace Manager;
 
 static const BuiltInPictures pictures("popup");
 
+static std::vector<Ref<PopupWindow>> opened;
+
+// One that closes is no longer open, and one in a tab that is hidden doesn't count.
+bool PopupWindow::IsAnyOpen() {
+  std::erase_if(opened, [](const Ref<PopupWindow>& window) { return !window || window->isClosing; });
+  return std::ranges::any_of(opened, [](const Ref<PopupWindow>& window) { return window->object.IsActive(); });
+}
+
 void PopupWindow::SetCallback(Callback<> callback, CallsBack moment) {
   closeCallback = std::move(callback);
   callsBack = moment;
+  opened.emplace_back(*this);
 }
 
 void PopupWindow::Open(Callback<> callback, CallsBack moment, std::function<void()> whenOpen) {

@@ -9,6 +9,7 @@ class Z8Window;
 
 class PopupWindow : public Component {
  public:
+  static bool IsAnyOpen();
   void OnCloseButton();  // a second call does nothing
 
   static void Describe(Description& d);
