@@ -76,6 +76,22 @@ TEST_F(ButtonTest, TellsShortLongAndRepeatedPressesApart) {
   }
 }
 
+TEST_F(ButtonTest, TheSecondHalfOfADoubleTapMeansTheButtonThatWasThere) {
+  Z8Button &below = AddButton("below", {0, 0}), &neighbour = AddButton("neighbour", {0, 110});
+  Z8Button& page = AddButton("page", {0, 0});
+  page.OnClick.Add([&page] { page.object.SetActive(false); });
+  Tap(page.object);
+  EXPECT_EQ(Events(), "click ");
+  Step(0.08);
+  Tap(below.object);
+  EXPECT_EQ(Events(), "");
+  Tap(neighbour.object);
+  EXPECT_EQ(Events(), "click ") << "a quick player aims elsewhere";
+  Step(0.1, 3);
+  Tap(below.object);
+  EXPECT_EQ(Events(), "click ");
+}
+
 TEST_F(ButtonTest, AHeldOneStopsWhenItsClickSwitchesItOff) {
   Z8Button& plus = AddButton("plus", {0, 0}, Repeats);
   int count = 0;

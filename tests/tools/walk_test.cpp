@@ -259,6 +259,7 @@ TEST_F(WalkTest, TheRoamingPlayerFindsFaultsAndItsJournalShowsThemAgain) {
     Destroy(scene);
     Step();
   }
+  Step(0.3);  // or the first tap would be the second half of a double one
   Instantiate(*FindTemplate("Maze")).Get<Maze>()->fault = Maze::LogsAnError;
   EXPECT_THAT(Play(journal), HasSubstr("the door fell down"));
 }

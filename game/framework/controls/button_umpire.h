@@ -2,9 +2,14 @@
 #pragma once
 
 #include "engine/component.h"
+#include "engine/input/pointer.h"
 
 class ButtonUmpire {
  public:
+  static bool IsHit(const Object& button, Vec2 point) {  // by a press there
+    const auto hits = Pointer::WidgetsAt(point);
+    return !hits.empty() && Pointer::FindHandler(Hook::PointerDown, hits.front()) == &button;
+  }
   static bool isEnabled() { return !holder; }  // no press is in progress
   static void Take(Component& button) { holder = button; }
   static void Free(Component& button) {  // nothing when another one holds it

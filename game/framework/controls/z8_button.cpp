@@ -14,12 +14,27 @@ constexpr double coolDownSeconds = 0.2;
 constexpr double longestPress = 1.8;
 constexpr double longPress = 1.0, longClick = 0.9;
 constexpr double repeatFrom = 0.5;
-constexpr float longClickReach = 60;  // pixels that the finger may wander
+constexpr float longClickReach = 60;       // pixels that the finger may wander
+constexpr double doubleTapSeconds = 0.25;  // from press to press
 
 // ---- the player's finger
 
+static struct {
+  Ref<Z8Button> button;
+  Vec2 place;
+  double time = -1;
+} lastPress;
+
+// The second half of a double tap, which meant the button that was there before.
+static bool IsMeantForAnother(const Z8Button& button) {
+  const double since = Time::UnscaledNow() - lastPress.time;
+  return lastPress.button != &button && since >= 0 && since < doubleTapSeconds &&
+         ButtonUmpire::IsHit(button.object, lastPress.place);
+}
+
 void Z8Button::OnPointerDown(PointerEvent& event) {
-  if (!TakesPress()) return;
+  if (!TakesPress() || IsMeantForAnother(*this)) return;
+  lastPress = {*this, event.position, Time::UnscaledNow()};
   _isPressed = true;
   ButtonUmpire::Take(*this);
   press_time = Time::Now();
