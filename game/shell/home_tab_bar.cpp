@@ -6,6 +6,7 @@
 #include "data/player/tutorial_util.h"
 #include "data/stories/scenario_select_info.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/controls/button_umpire.h"
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 
@@ -38,7 +39,21 @@ void HomeTabBar::SetGrey(Button button, bool isGrey) {
 }
 
 void HomeTabBar::Choose(std::string screenName) {
-  HomeSceneController::Instance()->ChangeScreen(std::move(screenName));
+  opening.Stop();
+  opening = StartTask(Open(std::move(screenName)));
+}
+
+// During a change the last choice waits for its end. It is dropped if something covers the bar by then.
+Task<> HomeTabBar::Open(std::string screenName) {
+  HomeSceneController& home = *HomeSceneController::Instance();
+  using enum HomeSceneController::ScreenState;
+  if (home.screenState != Ready) {
+    co_await Until([&home] { return home.screenState == Ready; });
+    const Object& anyTab = *home_screen_buttons[Button::home];
+    const bool isFree = ButtonUmpire::IsHit(anyTab, Pointer::ScreenPoint(anyTab));
+    if (!isFree || screenName == home.actual_screen_name) co_return;
+  }
+  home.ChangeScreen(std::move(screenName));
 }
 
 void HomeTabBar::Describe(Description& d) {

@@ -25,7 +25,9 @@ class HomeTabBar : public Component {
 
  private:
   void Choose(std::string screenName);
+  Task<> Open(std::string screenName);
 
+  Work opening;
   Asset<Sprite> normalSprite, selectedSprite;
   Tween bobbing;
 };

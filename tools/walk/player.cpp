@@ -16,7 +16,6 @@
 #include "engine/widgets/input_field.h"
 #include "engine/world.h"
 #include "resources/assets/at_end.h"
-#include "shell/home_tab_bar.h"
 
 namespace Walks {
 
@@ -115,7 +114,6 @@ Vec2 Player::Reach(const Target& target, const Spot& spot) {
   AwaitFor(target, [&]() -> OrError<void> {
     const OrError<Object*> found = FindTouchable(target, spot);
     if (!found) return std::unexpected(found.error());
-    if (IsChangingTabs() && (*found)->GetInParents<HomeTabBar>()) return std::unexpected("the tabs are still changing");
     const Vec2 now = PointOn(**found, spot);
     if (std::exchange(point, now) != now && !spot.point) return std::unexpected("doesn't stand still");
     return {};

@@ -9,7 +9,6 @@
 #include "engine/templates/coverage.h"
 #include "framework/windows/z8_window.h"
 #include "resources/scene_manager.h"
-#include "shell/home_tab_bar.h"
 #include "tools/walk/records.h"
 #include "tools/walk/session.h"
 #include "tools/walk/store_check.h"
@@ -60,13 +59,10 @@ bool Accepts(const Object& control, std::string_view question) {
   return window && TextOf(window->object).contains(question);
 }
 
-// A touch waits until the tabs have changed, and by then this one may be gone.
-bool IsRestingTab(const Object& control) { return IsChangingTabs() && control.GetInParents<HomeTabBar>(); }
-
 bool LeavesRun(const Object& control) { return Accepts(control, "ホームに戻りますか"); }
 
 bool IsForbidden(const Object& control) {
-  return IsRestingTab(control) || control.Path().contains("Debug") || TextOf(control).starts_with("アカウント削除") ||
+  return control.Path().contains("Debug") || TextOf(control).starts_with("アカウント削除") ||
          Accepts(control, "ゲームを終了します");
 }
 

@@ -8,7 +8,6 @@
 #include "engine/input/pointer.h"
 #include "engine/text/text.h"
 #include "engine/world.h"
-#include "shell/home_scene_controller.h"
 
 namespace Walks {
 
@@ -172,11 +171,6 @@ std::string TextOf(const Object& object) {
 std::string TextOnScreen() {
   World& world = World::Current();
   return TextOf(world.Scene()) + TextOf(world.Kept()) + TextOf(world.Overlay());
-}
-
-bool IsChangingTabs() {
-  const auto& home = HomeSceneController::Instance();
-  return home && home->screenState == HomeSceneController::ScreenState::Changing;
 }
 
 }  // namespace Walks

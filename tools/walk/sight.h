@@ -36,7 +36,6 @@ std::string_view NameOf(const Object& object);  // as its template says it
 // As a walk names what a finger meets there: the nearest object whose name is a plain word, and its parent.
 std::string TargetFor(const Object& control);
 std::set<std::string> TouchableNames();  // of all controls whose middle can be reached
-bool IsChangingTabs();                   // Home drops requests for another tab meanwhile
 
 float PixelsPerUnit();                    // of the canvas
 Rect ScreenRectOf(const Object& object);  // in pixels, around its corners
