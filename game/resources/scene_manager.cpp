@@ -7,7 +7,6 @@
 #include "engine/description.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
-#include "framework/controls/back_key_manager.h"
 #include "framework/objects.h"
 #include "framework/windows/loading_curtain.h"
 #include "net/api_manager.h"
@@ -109,7 +108,6 @@ Task<bool> SceneManager::ChangeScene(std::string sceneName) {
   co_await EndStorySound();
   lastScene = std::exchange(actualScene, std::move(sceneName));
   Store().ClearOverlayPopUp();
-  BackKeyManager::ClearAllButton();
   ErrorManager::Instance()->ResetErrorWinOrder();
   ResourceManager::Instance()->UnloadSceneResources();
   const bool isLoaded = co_await ::LoadScene(actualScene);

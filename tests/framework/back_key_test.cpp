@@ -92,8 +92,6 @@ TEST_F(BackKeyTest, AButtonCanKeepTheKeyFromDoingAnything) {
   AddButton("wait", {0, 0}).Get<BackKeyBinding>()->SetNotingHappens();
   Step();
   EXPECT_EQ(PressBack(), "");
-  BackKeyManager::ClearAllButton();
-  EXPECT_EQ(PressBack(), "quit?");
 }
 
 TEST_F(BackKeyTest, AButtonBesideTheScreenIsLookedForInTheMiddle) {

@@ -36,10 +36,7 @@ Z8Button* BackKeyManager::FindReachable(const Registrations& among) {
   return nullptr;
 }
 
-static bool IsOnTop(const Object& object) {
-  const auto hits = Pointer::WidgetsAt(Pointer::ScreenPoint(object));
-  return !hits.empty() && Pointer::FindHandler(Hook::PointerDown, hits.front()) == &object;
-}
+static bool IsOnTop(const Object& object) { return ButtonUmpire::IsHit(object, Pointer::ScreenPoint(object)); }
 
 bool BackKeyManager::CheckRaycast(const Ref<Z8Button>& button, PosType posType) {
   if (!button || !button->object.IsActive()) return false;
@@ -83,9 +80,4 @@ void BackKeyManager::RemoveBackButton(const Z8Button& button, PosType posType) {
 
 void BackKeyManager::RemoveNothingHappensButton(const Z8Button& button, PosType posType) {
   Remove(nothingHappensButtons, button, posType);
-}
-
-void BackKeyManager::ClearAllButton() {
-  buttons.clear();
-  nothingHappensButtons.clear();
 }

@@ -23,7 +23,6 @@ class BackKeyManager : public SingletonComponent<BackKeyManager> {
   static void SetNothingHappensButton(Z8Button& button, PosType posType);  // while it is seen the key does nothing
   static void RemoveBackButton(const Z8Button& button, PosType posType);
   static void RemoveNothingHappensButton(const Z8Button& button, PosType posType);
-  static void ClearAllButton();
 
   static bool CheckRaycast(const Ref<Z8Button>& button, PosType posType);  // whether the key may press it
   static void ShowQuitWindow();
