@@ -167,6 +167,6 @@ void Greeting::Describe(Description& d) {
   using T = Greeting;
   d.Members<&T::layered2DController, &T::view, &T::chatGroup, &T::chatBox, &T::charaName, &T::chatBackImg,
             &T::sentenceEnd, &T::autoButton, &T::autoObj, &T::logParent, &T::logWindow, &T::optionWin, &T::charaIcon,
-            &T::autoButtonSpr, &T::TouchScreen, &T::ChatOffButton, &T::OnceMoreVoice, &T::OnAutoButton,
+            &T::autoButtonSpr, &T::TouchScreen, &T::OnBackKey, &T::ChatOffButton, &T::OnceMoreVoice, &T::OnAutoButton,
             &T::OnSkipButton, &T::OpenGameOptionWin, &T::OpenLogWindow, &T::CloseLog>();
 }

@@ -25,6 +25,7 @@ class GreetingCommentController : public Component {
   Task<> WaitForUserTouch();
   void AddLog();
   void TouchScreen();
+  void OnBackKey() { chatOffFlag ? TouchScreen() : OnSkipButton(); }
   void ChatOffButton();
   void OnceMoreVoice();
 

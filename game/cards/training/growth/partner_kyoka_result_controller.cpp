@@ -6,6 +6,7 @@
 #include "cards/training/model/selections.h"
 #include "data/data_manager.h"
 #include "engine/draw/material.h"
+#include "framework/controls/usable.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "popup/popup_manager.h"
@@ -38,6 +39,7 @@ void PartnerKyokaResultController::Init(const MyCardInfo& before, bool great_suc
   const auto& kind = MasterOf(before.row_id);
   nameText->SetText(fmt::format("{} {}", Util::GetRarityString(kind.rarity), kind.name));
   limitText->SetText(fmt::format("{}/{}", before.limit_break_count, kind.release));
+  SetUsable(*againButton, !newInfo.IsMaxLevel() || newInfo.limit_break_count < kind.release);
   ShowLevel(before.level);
   ShowExp(Levels().GetExpPercentual(before.exp, RarityNumber()),
           Levels().GetInfoByExp(before.exp, RarityNumber()).next_lv_exp_sum - before.exp);
@@ -90,6 +92,7 @@ Task<> PartnerKyokaResultController::Summon() {
 }
 
 Task<> PartnerKyokaResultController::Reveal(bool isGreat) {
+  skipArea->SetActive(false);
   uiObjects->SetActive(true);
   additiveCard->object.SetActive(true);
   shownEffect = ShowCopy(isGreat ? *greatSuccessEffect : *successEffect);
@@ -175,7 +178,8 @@ void PartnerKyokaResultController::Describe(Description& d) {
   using T = PartnerKyokaResultController;
   d.Members<&T::window, &T::cardImage, &T::additiveCard, &T::whiteBg, &T::expBar, &T::uiObjects, &T::skipArea,
             &T::closeButton, &T::barFollow, &T::startEffect, &T::successEffect, &T::greatSuccessEffect,
-            &T::levelUpEffect, &T::releaseEffect, &T::nameText, &T::levelText, &T::limitText, &T::nextText>();
+            &T::levelUpEffect, &T::releaseEffect, &T::againButton, &T::nameText, &T::levelText, &T::limitText,
+            &T::nextText>();
   d.Members<&T::OnScreenTap, &T::OnNextButton, &T::OnCloseButton>();
 }
 

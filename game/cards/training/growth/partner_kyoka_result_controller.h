@@ -11,6 +11,7 @@ class AudioSource;
 class Image;
 class Sprite;
 class Text;
+class Z8Button;
 class Z8Window;
 
 namespace party {
@@ -44,6 +45,7 @@ class PartnerKyokaResultController : public Component {
   Ref<Image> cardImage, additiveCard, whiteBg, expBar;
   Ref<Object> uiObjects, skipArea, closeButton, barFollow;
   Ref<Object> startEffect, successEffect, greatSuccessEffect, levelUpEffect, releaseEffect;  // hidden; shown as copies
+  Ref<Z8Button> againButton;
   Ref<Text> nameText, levelText, limitText, nextText;
   float cardFadeInStartWaitTime = 0.5f, cardFadeInTime = 0.9f;
   float whiteBgFadeInStartWaitTime = 1.4f, whiteBgFadeInTime = 0.25f;
