@@ -24,7 +24,7 @@ static Json BodyFor(std::string_view unique_id) {
 }
 
 TaskPresentReceive::TaskPresentReceive(std::string_view unique_id, GetCallback get_callback)
-    : IAPI("game/taskPresentReceive", BodyFor(unique_id)), get_callback(std::move(get_callback)) {}
+    : IAPI("game/taskPresentReceive", BodyFor(unique_id)), task(unique_id), get_callback(std::move(get_callback)) {}
 
 static std::vector<std::string> OpenedTasks(const Json& reply) {
   const auto &ids = reply["opened_task_ids"].Items(), &numbers = reply["opened_task_nos"].Items();
@@ -46,6 +46,7 @@ void TaskPresentReceive::SetResponse(const Json& api_data) {
   store.voice_campaign_info->SetTaskPresentFlag(
       Contains(ColumnOf(store.irai_info->GetTabIrai(IraiTab::voiceCP), &IraiInfo::Info::status), IraiStatus::complete));
   auto& beginner = store.welcome_info->beginnerWelcomeInfo;
+  if (beginner && beginner->UpdateWelcomeTaskReceived(task)) store.welcomeTaskPresentFlag = false;
   if (beginner && !Reply::ItemsOf(api_data, "next_welcome_task").empty())
     beginner->UpdateNextWelcomeTaskStatus(api_data, "next_welcome_task");
   const bool hasOverflow = ReceivedRewards::HasOverflow(api_data) && store.present_info->UpdateFromReply(api_data);

@@ -14,6 +14,7 @@ struct TaskPresentReceive : IAPI {
   void SetResponse(const Json& api_data) override;
 
  private:
+  std::string task;
   GetCallback get_callback;
 };
 

@@ -94,9 +94,11 @@ void Beginner::UpdateNextWelcomeTaskStatus(const Json& data, std::string_view ke
   }
 }
 
-void Beginner::UpdateWelcomeTaskReceived(std::string_view unique_id) {
+bool Beginner::UpdateWelcomeTaskReceived(std::string_view unique_id) {
   const auto listed = std::ranges::find(welcome_tasks, unique_id, &IraiInfo::Info::unique_id);
-  if (listed != welcome_tasks.end()) listed->status = IraiStatus::received;
+  if (listed == welcome_tasks.end()) return false;
+  listed->status = IraiStatus::received;
+  return true;
 }
 
 const IraiInfo::Info* Beginner::GetNextUnReceivedTask() const {

@@ -33,8 +33,8 @@ struct WelcomeInfo {
 
     // Tasks that aren't in the chain change nothing.
     void UpdateNextWelcomeTaskStatus(const Json& data, std::string_view key);
-    void UpdateWelcomeTaskReceived(std::string_view unique_id);
-    const IraiInfo::Info* GetNextUnReceivedTask() const;  // or null
+    bool UpdateWelcomeTaskReceived(std::string_view unique_id);  // false: it isn't in the chain
+    const IraiInfo::Info* GetNextUnReceivedTask() const;         // or null
     // Its place from 1, and the number of tasks. The place is -1 when all are received, and 0 without tasks.
     std::pair<int, int> GetNextUnReceivedTaskNum() const;
 

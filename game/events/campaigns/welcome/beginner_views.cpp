@@ -103,10 +103,7 @@ class WelcomeTaskController : public Component {
     const bool isReceived =
         co_await Home::CollectTask(info.unique_id, host.winParent, Home::OverflowNotice::OnlyWithoutRewards);
     isTapButton = false;
-    if (!isReceived) co_return;
-    Store().welcomeTaskPresentFlag = false;
-    BeginnerInfo().UpdateWelcomeTaskReceived(info.unique_id);
-    Callback<>{collected}();
+    if (isReceived) Callback<>{collected}();
   }
 
   void OpenClearMethodWindow() {
