@@ -18,17 +18,17 @@ class DeviceServicesTest : public PlayerTest {
   ~DeviceServicesTest() override { setenv("PATH", path.c_str(), 1); }
 
   std::string Read(const std::string& file) const { return Files::Read(folder + "/" + file).value_or(""); }
-  static DateTime Soon() { return DateTime::Now() + TimeSpan::FromSeconds(2); }
+  static DateTime Soon() { return DateTime::Now() + TimeSpan::FromSeconds(3); }
 
   const std::string path = std::getenv("PATH");
 };
 
 TEST_F(DeviceServicesTest, NotificationsComeAtTheirTime) {
+  Device().PlanNotification({3, "news", "tomorrow"}, DateTime::Now() + TimeSpan::FromDays(1));  // starts the notifier
+  Device().PlanNotification({2, "news", "cancelled"}, Soon());
+  Device().CancelNotification(2);
   Device().PlanNotification({1, "news", "first"}, Soon());
   Device().PlanNotification({1, "news", "in its place"}, Soon());
-  Device().PlanNotification({2, "news", "cancelled"}, Soon());
-  Device().PlanNotification({3, "news", "tomorrow"}, DateTime::Now() + TimeSpan::FromDays(1));
-  Device().CancelNotification(2);
   EXPECT_TRUE(WaitFor([&] { return !Read("device.log").empty(); }));
 
   ASSERT_TRUE(Files::Write(folder + "/notify-send", "#!/bin/sh\necho \"$@\" >\"" + folder + "/shown\"\n"));
