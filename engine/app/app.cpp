@@ -41,6 +41,7 @@ static std::optional<Vec2> DesktopSize() {  // without its panels
 }
 
 static SDL_Window& Open(const App::Options& options) {
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // SDL would keep the screen awake all the time
   if (options.isHidden) setenv("SDL_VIDEODRIVER", "offscreen", 1);
   Vec2 size{float(options.width), float(options.height)};
   if (const auto room = options.isHidden ? std::nullopt : DesktopSize())

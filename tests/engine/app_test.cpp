@@ -28,6 +28,7 @@ Task<> VisitAnotherApp(Bitmap& picture) {
 TEST(AppTest, RunsWithoutAWindow) {
   std::array<const char*, 3> arguments{"app", "--tall", "--hidden"};
   App app(App::ReadOptions(int(arguments.size()), const_cast<char**>(arguments.data())));
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
   Object& square = Object::Create("square");
   square.SetSize({2, 2});
   square.Add<Image>().SetColour({1, 0, 0});
