@@ -85,8 +85,8 @@ class Setter {
     for (int i = 0; i < Count(); ++i) {
       if (i && (breaks_[i - 1] == LINEBREAK_MUSTBREAK || (format_.wraps && breaks_[i - 1] == LINEBREAK_ALLOWBREAK)))
         width = 0;
-      width += IsBlank(i) ? 0 : layout_.glyphs[i].place.width;
-      widest = std::max(widest, width);
+      width += layout_.glyphs[i].place.width;
+      if (!IsBlank(i)) widest = std::max(widest, width);
     }
     return widest;
   }

@@ -146,6 +146,7 @@ TEST_F(TextLayoutTest, ShrinksWhatCantBeBrokenToItsBox) {
   EXPECT_EQ(name.lineCount, 1);
   EXPECT_FLOAT_EQ(name.glyphs[0].place.height, 15);
   EXPECT_FLOAT_EQ(name.preferred.x, 80);
+  EXPECT_FLOAT_EQ(Set("鷹　鷲鳳　", 60).glyphs[0].place.height, 15) << "only a blank at the end needs no room";
 }
 
 TEST_F(TextLayoutTest, ShowsLettersOfAnyScriptInNames) {
