@@ -177,8 +177,9 @@ static float PlaceOf(const Text& label, size_t byte) {
 void InputField::ShowCaret(size_t begin, size_t end) {
   Object& place = label->object;
   const float from = PlaceOf(*label, begin), to = PlaceOf(*label, end);
-  const float hidden = IsSelected() ? std::max(0.f, to - place.LocalRect().Max().x) : 0;
-  place.SetAnchoredPosition({labelPlace_ - hidden, place.AnchoredPosition().y});
+  place.SetAnchoredPosition({labelPlace_, place.AnchoredPosition().y});
+  const float beyond = place.LocalPosition().x + to - place.Parent()->LocalRect().Max().x;
+  if (IsSelected() && beyond > 0) place.SetAnchoredPosition({labelPlace_ - beyond, place.AnchoredPosition().y});
   if (!mark_ && IsSelected()) {
     mark_ = Object::Create("Caret", &place).Add<Caret>();
     mark_->object.SetAnchors({place.Pivot(), place.Pivot()});

@@ -10,7 +10,7 @@ using testing::ElementsAre;
 class InputFieldTest : public TouchTest {
  protected:
   InputFieldTest() {
-    field.label = AddPlate("label", &field.object, {}, {300, 40}).Add<Text>();
+    field.label = AddPlate("label", &field.object, {-150, 0}, {0, 40}).Add<Text>();
     field.label->SetAlign(Align::Left);
     field.placeholder = Object::Create("placeholder", &field.object);
     field.changed.Add([this](const std::string& text) { told.push_back(text); });
@@ -96,11 +96,13 @@ TEST_F(InputFieldTest, ASecondTouchPlacesTheCaretAndALongTextMovesWithIt) {
   Release();
   Type("x");
   EXPECT_EQ(field.GetText(), "x0123456789");
-  EXPECT_EQ(field.label->object.AnchoredPosition().x, 0);
+  EXPECT_EQ(field.label->object.AnchoredPosition().x, -150);
+  field.SetText(std::string(25, 'w'));
+  EXPECT_EQ(field.label->Glyphs()[0].place.height, field.label->FontSize());
   field.SetText(std::string(60, 'w'));
-  EXPECT_LT(field.label->object.AnchoredPosition().x, -300);
+  EXPECT_LT(field.label->object.AnchoredPosition().x, -450);
   Hit({Key::Home});
-  EXPECT_EQ(field.label->object.AnchoredPosition().x, 0);
+  EXPECT_EQ(field.label->object.AnchoredPosition().x, -150);
 }
 
 }  // namespace
