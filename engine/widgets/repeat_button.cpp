@@ -14,6 +14,9 @@ void RepeatButton::OnPointerUp(PointerEvent& event) {
   if (event.isDragged) Cancel();
 }
 
+// In a list, the finger may be about to scroll.
+void RepeatButton::OnPointerExit(PointerEvent&) { Pointer::FindHandler(Hook::Drag, &object) ? Cancel() : Release(); }
+
 Task<> RepeatButton::Repeat() {
   co_await Seconds(delay);
   while (true) {

@@ -16,7 +16,7 @@ class RepeatButton : public Component {
   void OnPointerDown(PointerEvent&) override;
   void OnPointerUp(PointerEvent& event) override;
   void OnPointerClick(PointerEvent&) override { Release(); }
-  void OnPointerExit(PointerEvent&) override { Release(); }
+  void OnPointerExit(PointerEvent&) override;
   void OnDisable() override { Cancel(); }
   static void Describe(Description& d);
 

@@ -1,4 +1,5 @@
 #include "engine/draw/image.h"
+#include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/repeat_button.h"
 #include "engine/widgets/scroll_view.h"
@@ -35,9 +36,9 @@ TEST_F(GesturesTest, AHoldRepeatsButNeitherHidingNorScrollingIsAStep) {
   plus.Add<Image>();
   int steps = 0;
   plus.Add<RepeatButton>().step.Add([&] { ++steps; });
-  const auto hold = [&](int frames, const std::function<void()>& end) {
+  const auto hold = [&](int frames, const std::function<void()>& end, float above = 0) {
     steps = 0;
-    Pointer::Press(Pointer::ScreenPoint(plus));
+    Pointer::Press(Pointer::ScreenPoint(plus) + Vec2{0, above});
     Step(0.05, frames + 1);
     end();
     Step(0.01, 20);
@@ -51,13 +52,16 @@ TEST_F(GesturesTest, AHoldRepeatsButNeitherHidingNorScrollingIsAStep) {
 
   plus.SetActive(true);
   const auto pull = [&] {
-    Pointer::Move(Pointer::ScreenPoint(plus) + Vec2{0, 20});
-    Step(0.05, 3);
+    for (const float way : {4, 20}) {
+      Pointer::Move(Pointer::Position() + Vec2{0, way});
+      Step(0.05, 3);
+    }
     Pointer::Release();
   };
-  EXPECT_EQ(hold(2, pull), 1);
+  const float nearEdge = Screen::Size().y / 10 - 2;
+  for (const float above : {0.f, nearEdge}) EXPECT_EQ(hold(2, pull, above), 1);
   list.Add<ScrollView>().content = plus;
-  EXPECT_EQ(hold(2, pull), 0);
+  for (const float above : {0.f, nearEdge}) EXPECT_EQ(hold(2, pull, above), 0);
 }
 
 }  // namespace
