@@ -51,7 +51,7 @@ std::vector<Hider> HidersOf(const BatchList& batches) {
   };
   for (const Batch& batch : batches.batches) {
     add(batch, batch.occluders, batches.view);
-    if (!batch.through) continue;
+    if (!batch.through || AreaOf(Uncut(*batch.run, batches.view)) == 0) continue;
     for (const Batch& part : batch.through->batches) add(batch, part.occluders, batch.through->view);
   }
   return hiders;

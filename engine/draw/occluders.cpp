@@ -13,9 +13,8 @@
 using namespace PaintingCosts;
 using Run = DrawList::Run;
 
-// What all masks let through; nothing if one of them is no upright rectangle with hard edges.
-static Rect Uncut(const Run& run, const Affine& view) {
-  Rect seen = wholeView;
+Rect Uncut(const Run& run, const Affine& view) {
+  Rect seen = run.maskMode == MaskMode::None ? wholeView : Rect{};
   for (const Clipping* clip = run.clip; clip; clip = clip->outer)
     seen = Common(seen, clip->rect && clip->rect->softness == Vec2{} ? Upright(view * clip->rect->Place()) : Rect{});
   return seen;
@@ -56,7 +55,7 @@ void OccluderFinder::Add(const Run& run, Rect bounds, std::vector<Occluder>& fou
   Texture* const texture = run.texture.Get();
   AddLayer(bounds, texture ? 1 : flatColour);
   const Rect uncut = Uncut(run, view_);
-  if (run.Material() || run.maskMode != MaskMode::None || AreaOf(uncut) == 0 || !IsOnCard(texture)) return;
+  if (run.Material() || AreaOf(uncut) == 0 || !IsOnCard(texture)) return;
   const bool isFilm = IsFilmedOnOpaque(texture);
   const auto quads = list_.QuadsOf(run);
   for (size_t i = 0; i < quads.size(); ++i) {

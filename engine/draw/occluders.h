@@ -11,6 +11,9 @@ struct Occluder {
   std::optional<uint32_t> colour;  // of all its texture, in that case
 };
 
+// What all masks let through; nothing if one of them is no upright rectangle with hard edges.
+Rect Uncut(const DrawList::Run& run, const Affine& view);
+
 // Looks at what is painted of one view, back to front.
 class OccluderFinder {
  public:

@@ -126,7 +126,8 @@ TEST_F(PainterTest, WhatTurnedPicturesHideIsLeftOutAndNothingBesideIt) {
   camera.SetTarget(std::make_shared<RenderTexture>(192, 192));
   for (const auto& [sprite, size, degrees] : {std::tuple{"wall", 5, 10}, {"leaf", 9, 33}, {"holed", 6, 70}})
     Show(sprite, float(size), &camera.object).object.SetLocalRotation({0, 0, float(degrees)});
-  auto& figure = Object::Create("figure").Add<FigurePicture>();
+  Mask& window = Show("holed", 7).object.Add<Mask>();
+  auto& figure = Object::Create("figure", &window.object).Add<FigurePicture>();
   figure.object.SetSize({7.5f, 7.5f});
   figure.Show(camera);
   Object& frame = Object::Create("frame");
@@ -135,12 +136,18 @@ TEST_F(PainterTest, WhatTurnedPicturesHideIsLeftOutAndNothingBesideIt) {
   Show("wall", 8, &frame).object.SetLocalRotation({0, 0, 20});
   Show("leaf", 3);
   Render(world, 256, 256);  // from now on, all pictures are on the card
-  const BatchList screen = Screen();
-  EXPECT_GE(HidersOf(screen).size(), 4u);
-  EXPECT_TRUE(HideCovered({&screen, 1}, nullptr, {256, 256}));
-  const Bitmap quick = Render(world, 256, 256);
-  for (Visual* one : world.Scene().GetAllInChildren<Visual>()) one->SetMaterial(std::make_shared<Material>("veil"));
-  EXPECT_EQ(CountDiffering(quick, Render(world, 256, 256)), 0);
+  for (const bool isMasked : {true, false}) {
+    window.SetOn(isMasked);
+    const BatchList screen = Screen();
+    EXPECT_GE(HidersOf(screen).size(), isMasked ? 1u : 4u);
+    EXPECT_TRUE(HideCovered({&screen, 1}, nullptr, {256, 256}));
+    const Bitmap quick = Render(world, 256, 256);
+    const auto all = world.Scene().GetAllInChildren<Visual>();
+    for (Visual* one : all) one->SetMaterial(std::make_shared<Material>("veil"));
+    EXPECT_EQ(CountDiffering(quick, Render(world, 256, 256)), 0);
+    for (Visual* one : all) one->SetMaterial(nullptr);
+    Render(world, 256, 256);
+  }
 }
 
 TEST_F(PainterTest, AFilmOnAnOpaqueBackgroundHidesWhatItsMaskLetsItCover) {
