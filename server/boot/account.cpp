@@ -109,7 +109,8 @@ const Endpoint contentKeys("debug/getAuthToken", By::Anybody, [](Call& call) {
 });
 
 void Acknowledge(Call&) {}
-const Endpoint appVersion("game/checkAppVersion", By::Anybody, Acknowledge);
+// Asked before a known player sees new terms: a device that has lost its player learns so here.
+const Endpoint appVersion("game/checkAppVersion", By::Player, Acknowledge);
 const Endpoint externalLink("game/externalLinkAccess", By::Player, Acknowledge);
 
 }  // namespace

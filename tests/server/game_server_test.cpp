@@ -61,6 +61,7 @@ TEST_F(GameServerTest, AnAccountMovesToAnotherDeviceOnce) {
   EXPECT_EQ(StatusOf("game/transferExec", transfer("secret"), "tablet"), 0);
   EXPECT_EQ(StatusOf("game/home", "{}", "tablet"), 0);
   EXPECT_EQ(StatusOf("game/home"), 10007) << "the old device has lost it";
+  EXPECT_EQ(StatusOf("game/checkAppVersion"), 10007) << "before it shows any terms";
 
   EXPECT_EQ(StatusOf("game/accountDelete", "{}", "tablet"), 0);
   EXPECT_EQ(StatusOf("game/home", "{}", "tablet"), 90006);
