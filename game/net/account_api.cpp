@@ -103,12 +103,9 @@ void TransferExecApi::SetResponse(const Json& api_data) {
   Util::DeleteUserData();
 
   using namespace TutorialUtil;
-  CheckOldForceKey();
-  CheckOldKobetsuKey();
   SetForceTutorialValue(tutorial_end_value);
   CheckLocalForceStatus(api_data);
   SaveTransferExecApiData(api_data);
-  Util::Delete(Util::PPKeys::NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED);
   ProcessIkuseiOsaraiWindow();
   if (!NeedKobetsuTutorial(KobetsuType::Ikusei)) Util::SaveInt(Util::PPKeys::CARD_GROW_TEST_FLAG, 1);
   if (MagicalHouseTutorial(api_data.Int("mahosha_tutorial_status", 0)) == MagicalHouseTutorial::Finish) {

@@ -97,8 +97,6 @@ static void RestoreTutorials(const LinkResult& result) {
                                       {"ikusei_tutorial_status", result.ikusei_tutorial_status},
                                       {"mission_tutorial_status", result.mission_tutorial_status},
                                       {"mahosha_tutorial_status", result.mahosha_tutorial_status}});
-  CheckOldForceKey();
-  CheckOldKobetsuKey();
   SetForceTutorialValue(tutorial_end_value);
   CheckLocalForceStatus(statuses);
   SaveTransferExecApiData(statuses);
@@ -106,7 +104,6 @@ static void RestoreTutorials(const LinkResult& result) {
   for (const int id : std::set(result.individual_tutorials.begin(), result.individual_tutorials.end()))
     done.push_back(KobetsuType(id));
   if (!done.empty()) SaveKobetuFlagTransfer(done);
-  Util::Delete(NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED);
   ProcessIkuseiOsaraiWindow();
 
   // What was released on the former device isn't announced again.
