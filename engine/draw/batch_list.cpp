@@ -60,14 +60,12 @@ static bool IsPlain(const Batch& batch) {
   return !run.Material() && !run.clip && run.maskMode == MaskMode::None && !batch.through;
 }
 
-// The only one that fills this texture, if it does so on a clear background.
+// The one that fills this texture, if it does so on a clear background.
 static const Camera* CameraOf(const Texture* film) {
   const auto fills = [&](const Camera* camera) { return camera->Target().Get() == film; };
   const auto& cameras = World::Current().renderer->cameras;
   const auto found = std::ranges::find_if(cameras, fills);
-  return found != cameras.end() && (*found)->Background().a == 0 && std::ranges::count_if(cameras, fills) == 1
-             ? *found
-             : nullptr;
+  return found != cameras.end() && (*found)->Background().a == 0 ? *found : nullptr;
 }
 
 static std::unique_ptr<BatchList> Through(const DrawList& list, const Run& run, const Affine& view) {

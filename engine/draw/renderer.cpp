@@ -12,7 +12,7 @@
 
 namespace {
 
-// One round of drawing. A camera films into its texture when that is about to be seen, and once.
+// One round of drawing. A camera films into a texture of its own when that is about to be seen, and once.
 class Round {
  public:
   Round(const DrawList& list, std::vector<Camera*> cameras, RenderTexture* screen, Vec2 screenSize, bool paints = true)
@@ -63,15 +63,12 @@ class Round {
     }
   }
 
-  // The first that draws into a target clears it.
-  void Begin(RenderTexture* target, Vec2 size, Colour background) {
+  static void Begin(RenderTexture* target, Vec2 size, Colour background) {
     if (target)
       target->DrawInto();
     else
       glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, int(size.x), int(size.y));
-    if (std::ranges::find(begun_, target) != begun_.end()) return;
-    begun_.push_back(target);
     const Colour c = background;
     glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
     glClear(GL_COLOR_BUFFER_BIT);
@@ -79,7 +76,6 @@ class Round {
 
   const DrawList& list_;
   std::vector<Camera*> waiting_;
-  std::vector<RenderTexture*> begun_;
   RenderTexture* screen_;
   Vec2 screenSize_;
   const bool paints_;

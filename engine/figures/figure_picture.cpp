@@ -10,11 +10,7 @@ void FigurePicture::Show(Camera& camera) {
   SetTexture(camera.Target());
 }
 
-Camera* FigurePicture::ShownCamera() const {
-  const bool showsIt = camera_ && camera_->IsRunning() && camera_->Target().Get() == GetTexture().Get() &&
-                       camera_->Background().a == 0 && Uv() == Rect{0, 0, 1, 1};
-  return showsIt ? camera_.Get() : nullptr;
-}
+Camera* FigurePicture::RunningCamera() const { return camera_ && camera_->IsRunning() ? camera_.Get() : nullptr; }
 
 FigurePicture::Extent FigurePicture::Figure() const {
   const Affine toTexture = Affine::Onto({0.5f, 0.5f, 0.5f, 0.5f}) * camera_->View();

@@ -9,7 +9,7 @@ class Camera;
 class FigurePicture : public RawImage {
  public:
   void Show(Camera& camera);
-  Camera* ShownCamera() const;  // null: it shows something else now
+  Camera* RunningCamera() const;  // or null
 
   struct Extent {
     Vec2 low, high;

@@ -30,7 +30,7 @@ void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, CharaId chara, b
 // Other threads unpack its pictures meanwhile. Without them it would appear piece by piece.
 static bool HasPictures(const CharaModelControllerZ8& model) {
   Renderer& renderer = *World::Current().renderer;
-  Camera* const camera = renderer.isLive ? model.object.GetInChildren<FigurePicture>()->ShownCamera() : nullptr;
+  Camera* const camera = renderer.isLive ? model.object.GetInChildren<FigurePicture>()->RunningCamera() : nullptr;
   return !camera || renderer.HasPicturesFor(*camera);
 }
 
