@@ -68,13 +68,22 @@ void TextTutorialController::Highlight(const Info& step) {
 }
 
 void TextTutorialController::AddLabels(const Info& step) {
+  for (size_t i = 0; i < step.text.size(); ++i)
+    if (!step.text[i].empty()) AddWords(step.text[i], i < step.text_pos.size() ? step.text_pos[i] : Vec2());
   for (size_t i = 0; i < step.point_pos.size(); ++i) {
     Text& mark = AddLabel("…", step.point_pos[i]);
     mark.SetFontSize(37);
     if (i < step.point_rotation.size()) mark.object.SetLocalRotation({0, 0, step.point_rotation[i]});
   }
-  for (size_t i = 0; i < step.text.size(); ++i)
-    if (!step.text[i].empty()) AddLabel(step.text[i], i < step.text_pos.size() ? step.text_pos[i] : Vec2());
+}
+
+// The plate keeps the words apart from those of the screen, which show through the curtain.
+void TextTutorialController::AddWords(const std::string& words, Vec2 position) {
+  constexpr Vec2 margins{32, 16};
+  Object& plate = Instantiate(*plateTemplate, &text_parent_group->object).object;
+  plate.SetAnchoredPosition(position);
+  plate.SetSize(AddLabel(words, position).PreferredSize() + margins);
+  plate.SetActive(true);
 }
 
 Text& TextTutorialController::AddLabel(std::string text, Vec2 position) {
@@ -95,5 +104,5 @@ void TextTutorialController::FadeAway() {
 void TextTutorialController::Describe(Description& d) {
   using T = TextTutorialController;
   TutorialOverlay::Describe(d);
-  d.Members<&T::text_parent_group, &T::labelTemplate, &T::NextPass>();
+  d.Members<&T::text_parent_group, &T::plateTemplate, &T::labelTemplate, &T::NextPass>();
 }

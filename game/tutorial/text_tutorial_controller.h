@@ -11,6 +11,7 @@
 #include "tutorial/tutorial_overlay.h"
 
 class CanvasGroup;
+class Image;
 class Text;
 
 struct TextTutorialStep {
@@ -48,11 +49,13 @@ class TextTutorialController : public TutorialOverlay {
 
   void Highlight(const Info& step);
   void AddLabels(const Info& step);
+  void AddWords(const std::string& words, Vec2 position);
   Text& AddLabel(std::string text, Vec2 position);
 
   inline static Ref<TextTutorialController> instance;
 
   Ref<CanvasGroup> text_parent_group;
+  Ref<Image> plateTemplate;
   Ref<Text> labelTemplate;
   std::deque<Info> info;  // a step stays where it is while callbacks append others
 };
