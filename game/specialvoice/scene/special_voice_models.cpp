@@ -53,22 +53,24 @@ void Models::Remove(Character& one) {
 }
 
 Vec2 Models::DefaultPlace(size_t index) const {
-  constexpr float left = 0.25f, centre = 0.5f, right = 0.75f;
-  constexpr float places[][3] = {{centre}, {left, right}, {left, centre, right}};
+  constexpr float centre = 0.5f;
+  constexpr float places[][3] = {{centre}, {0.25f, 0.75f}, {0.18f, centre, 0.82f}};
   const size_t count = Characters.size();
   const bool isKnown = count >= 1 && count <= std::size(places);
   return story::StoryInfo::GetPosbyInputVector({isKnown ? places[count - 1][index] : centre, centre});
 }
 
-// Several characters grow less, so that they keep their places on the screen.
+// Several characters grow less, so that they keep their places on the screen. Three stand further back, as their
+// scripts place them, or the middle one would cover the others' faces.
 void Models::Resize() {
   constexpr float reach[] = {1, 0.43f, 0.28f};
   const size_t count = Characters.size();
   const float zoom = layered2dSlider->Value() * (count >= 1 && count <= std::size(reach) ? reach[count - 1] : 1);
+  const float scale = count == 3 ? 0.76f : 1;
   for (size_t i = 0; i < count; ++i)
     if (const Character& one = Characters[i]; one.Layered2DCtrl)
       Layered2dPositionController::ZoomModel(*one.Layered2DCtrl, *serifu_tap_button, one.CharaId, one.IsAdult, zoom,
-                                             {.x = DefaultPlace(i).x});
+                                             {.scale = scale, .x = DefaultPlace(i).x});
 }
 
 Task<> Models::AllClose() {
