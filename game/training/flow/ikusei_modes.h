@@ -3,6 +3,7 @@
 //   static const IkuseiMode<HiramekiPresenter> mode(SpecialCommandId::Hirameki);
 #pragma once
 
+#include "training/episodes/layered2d_character_view.h"
 #include "training/flow/ikusei_presenter.h"
 #include "training/results/cut_in_view.h"
 #include "training/views/ikusei_sound_manager.h"
@@ -40,7 +41,7 @@ class ModePresenter : public IkuseiPresenter {
     return button;
   }
 
-  // ---- the mode's terminal. Auto play waits while it is open
+  // ---- the mode's terminal. Auto play waits while it is open, and the character, whose face it covers, steps aside
   template <class Terminal>
   Terminal& MakeTerminal() {
     Object& below = view->commuPlaying->object;  // gains and messages show over the terminal
@@ -51,9 +52,11 @@ class ModePresenter : public IkuseiPresenter {
   }
   void OpenTerminal(ModeTerminal& terminal) {
     ChangeTerminalAreaSpecialCommand(true);
+    view->layered2dCharacter->HideMainCharacter();
     terminal.panel->Show();
   }
   void CloseTerminal(ModeTerminal& terminal, Callback<> then = {}) {  // it takes no more touches
+    view->ShowMainCharacter();
     const auto leave = [this, then] {
       ChangeTerminalAreaSpecialCommand(false);
       then();

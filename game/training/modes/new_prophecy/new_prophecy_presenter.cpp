@@ -189,9 +189,11 @@ class NewProphecyPresenter : public ModePresenter<NewProphecyDataManager> {
     view->ClearBottomArea();
     IkuseiSoundManager::PlaySE(IkuseiSoundManager::SETurnPageYogensyo);
     terminal->ShowTerminal(specialData(), true);
+    view->layered2dCharacter->HideMainCharacter();
     terminal->panel->Show();
     co_await (data->IsTextAuto() ? TouchManager::WaitTimeOrTouch(2.5) : TouchManager::WaitUserTouch());
     IkuseiSoundManager::PlaySE(Manager::CommonSE::tap);
+    view->ShowMainCharacter();
     co_await terminal->panel->FadeOut();
   }
 

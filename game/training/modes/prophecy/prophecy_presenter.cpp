@@ -31,15 +31,15 @@ class ProphecyPresenter : public ModePresenter<ProphecyDataManager> {
         co_await TellFailure();
         break;
       case Success:
-        co_await ShowResult(CommuResultType::Success);
+        co_await ShowSuccess(CommuResultType::Success);
         terminal->ShowOutcome(OutcomeText(false, info.value2));
         break;
       case BigSuccess:
-        co_await ShowResult(CommuResultType::GreatSuccess);
+        co_await ShowSuccess(CommuResultType::GreatSuccess);
         terminal->ShowOutcome(OutcomeText(true, info.value2));
         break;
       case BigSuccessAndCheat:
-        co_await ShowResult(CommuResultType::GreatSuccess);
+        co_await ShowSuccess(CommuResultType::GreatSuccess);
         terminal->ShowCheatChara(
             specialData(),
             fmt::format("<color={}>予言大成功</color>\n予言書が光り輝いた。\n{}は{}に覚醒できそうだ。", orange,
@@ -81,6 +81,12 @@ class ProphecyPresenter : public ModePresenter<ProphecyDataManager> {
   }
 
   Task<> ShowResult(CommuResultType result) { return view->ShowCommuResultCutIn(result, cutIn); }
+
+  // The book returns, and the character steps aside again.
+  Task<> ShowSuccess(CommuResultType result) {
+    co_await ShowResult(result);
+    view->layered2dCharacter->HideMainCharacter();
+  }
 
   Task<> TellFailure() {
     co_await view->ShowSystemMessage({.text = "予言失敗", .color = std::string(orange)});
