@@ -31,6 +31,7 @@ class Setter {
     layout_.preferred.x = UnwrappedWidth();
     ShrinkToWidestPart();
     BreakLines();
+    MendKatakana();
     PlaceLines();
     layout_.lineCount = int(lines_.size());
     layout_.runs = std::move(text_.runs);
@@ -111,6 +112,27 @@ class Setter {
       begin = lines_.back().end;
     } while (begin < Count());
     if (Count() && text_.letters.back() == '\n') lines_.push_back(Measure(Count(), Count()));
+  }
+
+  // Whether letter i continues a word in katakana, or is its particle.
+  bool IsInKatakana(int i) const {
+    constexpr std::u32string_view particles = U"をがはにでとのもへや";
+    const auto isKatakana = [](char32_t letter) { return letter == U'ー' || (letter >= U'ァ' && letter <= U'ヺ'); };
+    const auto& letters = text_.letters;
+    return i > 0 && i < Count() && isKatakana(letters[i - 1]) &&
+           (isKatakana(letters[i]) || particles.contains(letters[i]));
+  }
+
+  // A word in katakana is parted only where the box has no room for another line.
+  void MendKatakana() {
+    if (std::ranges::none_of(lines_, [&](const Line& line) { return IsInKatakana(line.begin); })) return;
+    const std::vector<Line> parted = std::exchange(lines_, {});
+    for (int i = 1; i < Count(); ++i)
+      if (IsInKatakana(i)) breaks_[i - 1] = LINEBREAK_NOBREAK;
+    BreakLines();
+    if (PlaceBaselines() <= box_.height) return;
+    lines_ = parted;
+    for (const Line& line : lines_) FillLine(line.begin);
   }
 
   Rest BestRest(int begin, const std::vector<Rest>& rests) {

@@ -71,6 +71,14 @@ TEST_F(TextLayoutTest, PartsNoWordWhereAPhraseEndsNearby) {
   for (const auto& [text, lines] : cases) EXPECT_EQ(Lines(text, 160), lines);
 }
 
+TEST_F(TextLayoutTest, PartsAWordInKatakanaOnlyWhereThereIsNoRoomForAnotherLine) {
+  const std::string text = "はちみつ入りのミルクティーを飲む";
+  EXPECT_EQ(Lines(text, 160), (std::vector<std::string>{"はちみつ入りの", "ミルクティーを", "飲む"}));
+  const TextLayout low = LayOut(text, format, {0, 0, 160, 60});
+  EXPECT_EQ(low.lineCount, 2);
+  EXPECT_EQ(low.glyphs[8].place.x, 0);
+}
+
 TEST_F(TextLayoutTest, GivesEveryCharacterAGlyphWithItsPlaceInTheSource) {
   const TextLayout layout = Set("<color=red>魔</color>😀 <b>b</b><br>c");
   std::vector<std::array<int, 3>> places;
