@@ -48,8 +48,8 @@ constexpr const char* explainedErrors[] = {
     "404 GET /content/Files/",      // then a sheet's picture is asked for by its own name
 };
 
-// What the server rightly answers to words that somebody types.
-constexpr const char* answersToWords[] = {"status 20025", "status 20026"};
+// What the server rightly refuses: codes that somebody makes up, and a client that has yet to download new files.
+constexpr const char* rightRefusals[] = {"status 20025", "status 20026", "status 90002"};
 
 // ---- what is left out
 
@@ -98,7 +98,7 @@ void Session::Roam(Words words) {
   roamingSeed_ = seed;
   Roamer roamer(walk_, *memory_.roaming, seed, GameToRoam(words.back().name));
   roamer.Do(fmt::format("uneven {}", seed));
-  for (const char* error : hasFaults ? std::span<const char* const>(explainedErrors) : answersToWords)
+  for (const char* error : hasFaults ? std::span<const char* const>(explainedErrors) : rightRefusals)
     roamer.Do(fmt::format("allow \"{}\"", error));
   if (!hasFaults) walk_.Forbid(": status ");  // whatever the client offers must be possible
   if (!game_) roamer.Do("start");
