@@ -24,20 +24,23 @@ void Scroll::Dispose() {
   slide.Kill();
 }
 
-void Scroll::OnBeginDrag(PointerEvent& event) {
-  speed = 0;
-  Dispose();
-  lastX = Pointer::PointOn(object, event.position).x;
+void Scroll::OnBeginDrag(PointerEvent&) { Dispose(); }
+
+float Scroll::DoorsIn(const PointerEvent& event) const {
+  const Vec2 before = event.position - event.delta;
+  return (Pointer::PointOn(object, event.position).x - Pointer::PointOn(object, before).x) / SwitchingDistance;
 }
 
 void Scroll::OnDrag(PointerEvent& event) {
-  const float x = Pointer::PointOn(object, event.position).x;
-  speed = (x - std::exchange(lastX, x)) / SwitchingDistance;
-  offset += speed;
+  offset += DoorsIn(event);
   Snap();
 }
 
-void Scroll::OnEndDrag(PointerEvent&) { inertia = StartRoutine(MoveUpdateAtInertiaSpeed()); }
+// A finger that rested before it was lifted throws nothing.
+void Scroll::OnEndDrag(PointerEvent& event) {
+  speed = DoorsIn(event);
+  inertia = StartRoutine(MoveUpdateAtInertiaSpeed());
+}
 
 // Passes at most one door.
 void Scroll::Snap() {

@@ -23,12 +23,12 @@ class CaulisEventRoomScroll : public Component {
   Callback<int> ValueChangeCallbackForIndex;  // 1: the door on the left has come to the middle; -1: that on the right
 
  private:
+  float DoorsIn(const PointerEvent& event) const;  // how far the finger has moved in this frame
   void Snap();
   void Dispose();
   Task<> MoveUpdateAtInertiaSpeed();
 
   float offset = 0, speed = 0;  // speed: a frame's change
-  float lastX = 0;
   Work inertia;
   Sequence slide;
 };
