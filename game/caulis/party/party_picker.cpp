@@ -81,7 +81,7 @@ void CaulisPartyPicker::Redraw() {
   }
   selectEffect->SetParent(*places[size_t(place_)]);
   selectEffect->SetAsFirst();  // below the figure
-  List().Refresh();
+  List().RedrawCells();        // their order stays until the player changes it
   onChanged();
 }
 
