@@ -48,18 +48,34 @@ void Chara::SetRemainHp(int hp) {
   const float share = float(remainHp) / float(std::max(1, member.maxHp));
   hpText->SetText(isDead ? fmt::format("<color=#ff1568>0</color>/{}", member.maxHp)
                          : fmt::format("{}/{}", remainHp, member.maxHp));
-  CompleteTweensOf(*hpBar);
-  if (recovers)
-    FillTo(*hpBar, share, 0.5);
-  else
-    hpBar->SetFillAmount(share > RowHpRate ? share : 0);
-  rowHpBar->SetFillAmount(share);
-  CompleteTweensOf(*damageHpBar);
-  FillTo(*damageHpBar, share, 0.5);
+  recovers ? FillBars(share) : DrainBars(share);
   deadIcon->SetActive(isDead);
   if (isDead || wasDead) miniCharaRawImageViewer->Grayout(isDead);
   if (isDead && !wasDead) PlayMotion(MiniKyaraAnimation::lose);
   if (wasDead && !isDead) StandUp();
+}
+
+// The recovery shows at once, and the bar of the HP grows over it.
+void Chara::FillBars(float share) {
+  CompleteTweensOf(*hpBar);
+  CompleteTweensOf(*damageHpBar);
+  hpBar->SetFillAmount(rowHpBar->FillAmount());
+  rowHpBar->SetFillAmount(0);
+  damageHpBar->SetFillAmount(0);
+  recoveryHpBar->SetFillAmount(share);
+  Sequence(*hpBar).Append(FillTo(*hpBar, share, 0.5)).Call([this, share] {
+    rowHpBar->SetFillAmount(share);
+    damageHpBar->SetFillAmount(share);
+  });
+}
+
+void Chara::DrainBars(float share) {
+  CompleteTweensOf(*hpBar);
+  CompleteTweensOf(*damageHpBar);
+  hpBar->SetFillAmount(share > RowHpRate ? share : 0);
+  rowHpBar->SetFillAmount(share);
+  recoveryHpBar->SetFillAmount(share);
+  FillTo(*damageHpBar, share, 0.5);
 }
 
 void Chara::StandUp() {
@@ -120,9 +136,10 @@ void Chara::OpenDetails() {
 
 void Chara::Describe(Description& d) {
   d.Members<&Chara::hpText, &Chara::powerText, &Chara::plusText, &Chara::minusText, &Chara::hpBar, &Chara::rowHpBar,
-            &Chara::damageHpBar, &Chara::deadIcon, &Chara::tokkouIcon, &Chara::grayTokkouIcon, &Chara::rawImageParent,
-            &Chara::CharacteristicImage, &Chara::caulisDisasterDamageChara, &Chara::caulisEffectPreemptiveChara,
-            &Chara::recovery_effect, &Chara::miniCharaRawImageViewer, &Chara::OpenDetails>();
+            &Chara::damageHpBar, &Chara::recoveryHpBar, &Chara::deadIcon, &Chara::tokkouIcon, &Chara::grayTokkouIcon,
+            &Chara::rawImageParent, &Chara::CharacteristicImage, &Chara::caulisDisasterDamageChara,
+            &Chara::caulisEffectPreemptiveChara, &Chara::recovery_effect, &Chara::miniCharaRawImageViewer,
+            &Chara::OpenDetails>();
 }
 
 // ---- all

@@ -29,12 +29,14 @@ class DungeonPartyChara : public Component {
 
  private:
   void Float(Text& text, const std::string& words);
+  void FillBars(float share);
+  void DrainBars(float share);
   void StandUp();
 
   static constexpr float RowHpRate = 0.1f;  // from here on the HP count as low
 
   Ref<Text> hpText, powerText, plusText, minusText;
-  Ref<Image> hpBar, rowHpBar, damageHpBar;
+  Ref<Image> hpBar, rowHpBar, damageHpBar, recoveryHpBar;
   Ref<Object> deadIcon, tokkouIcon, grayTokkouIcon, rawImageParent;
   Ref<Image> CharacteristicImage;
   Ref<Particles> caulisDisasterDamageChara, caulisEffectPreemptiveChara, recovery_effect;
