@@ -251,7 +251,7 @@ Task<> Presenter::ShowReward(Reply reply) {
   const int gained = reply.after_sympathy_exp - reply.before_sympathy_exp;
   std::string text =
       fmt::format(fmt::runtime(OneOf({"{}と心を通わせた！\n", "{}のことを少し理解した！\n"})), BeastName());
-  text += fmt::format("<color=#FF1568>共鳴度が{}上がった！</color>\n", gained);
+  if (gained > 0) text += fmt::format("<color=#FF1568>共鳴度が{}上がった！</color>\n", gained);
   if (!reply.present_item.empty()) {
     const auto& present = reply.present_item.front();
     const std::string& item = Store().item_table->GetInfo(ItemID(present.id)).name;
