@@ -118,10 +118,10 @@ const Endpoint info("game/collectItemCpInfo", By::Player, [](Call& call) {
 
 }  // namespace
 
-std::optional<RewardInfo> CollectInRun(Call& call, int parts) {
+std::optional<RewardInfo> CollectInRun(Call& call, DateTime ended, int parts) {
   constexpr int itemsForAPart = 5;
-  const Plan* plan = Open(call);
-  if (!plan || call.now > plan->gatheringEnd || parts <= 0) return std::nullopt;
+  const Plan* plan = Latest(call);
+  if (!plan || ended < plan->start || ended > plan->gatheringEnd || parts <= 0) return std::nullopt;
   const RewardInfo found{.type = RewardType::item, .id = int(plan->item), .count = itemsForAPart * parts};
   call.Grant(found);
   return found;

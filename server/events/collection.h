@@ -6,7 +6,7 @@
 
 namespace Server {
 
-// What a run of so many parts brings for it; nothing while it isn't open.
-std::optional<RewardInfo> CollectInRun(Call& call, int parts);
+// What a run of so many parts brings for it; nothing for one that ended outside the gathering.
+std::optional<RewardInfo> CollectInRun(Call& call, DateTime ended, int parts);
 
 }  // namespace Server

@@ -146,10 +146,13 @@ int BonusOf(const Call& call, const EventTurn& turn, const Team& team) {
   return int(party::CappedTotal(bonuses, party::OrdinaryCap(hasPass)));
 }
 
+// An automatic one may be collected long after.
+static DateTime EndOf(const Call& call, const Run& run) { return run.IsAuto() ? run.autoEnd : call.now; }
+
 // 0 for a run that is none of the event's.
 static int PointsOf(const Call& call, const EventTurn& turn, const Run& run, int parts) {
   constexpr int pointsForAPart = 100;
-  const DateTime ended = run.IsAuto() ? run.autoEnd : call.now;
+  const DateTime ended = EndOf(call, run);
   if (ended < turn.start || ended > turn.end || std::ranges::count(turn.spots, run.spot) == 0) return 0;
   return parts * pointsForAPart * (100 + BonusOf(call, turn, run.team)) / 100;
 }
@@ -190,7 +193,7 @@ static std::vector<RewardInfo> EarnForEvent(Call& call, const Run& run, int part
 std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts) {
   std::vector<RewardInfo> earned = EarnForEvent(call, run, parts);
   if (run.isFree) return earned;  // the newcomer's first, who hasn't seen the campaign yet
-  if (const auto found = CollectInRun(call, parts)) earned.push_back(*found);
+  if (const auto found = CollectInRun(call, EndOf(call, run), parts)) earned.push_back(*found);
   return earned;
 }
 

@@ -24,6 +24,15 @@ class EventServerTest : public ServerTest {
   void Give(ItemID item, int count) {
     Arrange([&](Call& call) { call.Grant(item, count); });
   }
+  Json TrainAndReturnAfter(double hours) {  // returns what automatic training has earned beside the usual
+    Home();
+    Ask("game/trainingAutoStart", R"({"resin_id":30,"party_no":1,"friend_slot_type":-1,"auto_count":1})");
+    Pass(TimeSpan::FromHours(hours));
+    Home();
+    Json earned = Ask("game/trainingAutoResult")["bonus_items"];
+    Ask("game/trainingAutoResultConfirm", R"({"trade_char_row_ids":[]})");
+    return earned;
+  }
   // The reply is lost and the client asks again: it must be as if it had arrived.
   Json AskTwice(const std::string& path, const std::string& body) {
     server->AnswerBadly({.path = path, .isLost = true});
@@ -124,22 +133,13 @@ TEST_F(EventServerTest, ARunsResultListsTheCurrencyItEarned) {
 // Automatic training counts for the event that ran at its end, however late the player collects it.
 TEST_F(EventServerTest, AutomaticTrainingCountsForTheEventInWhichItEnded) {
   const ItemID points{10000};
-  const auto trainAndReturnAfter = [this](double hours) {
-    Home();
-    Ask("game/trainingAutoStart", R"({"resin_id":30,"party_no":1,"friend_slot_type":-1,"auto_count":1})");
-    Pass(TimeSpan::FromHours(hours));
-    Home();
-    Json earned = Ask("game/trainingAutoResult")["bonus_items"];
-    Ask("game/trainingAutoResultConfirm", R"({"trade_char_row_ids":[]})");
-    return earned;
-  };
   server->TurnOnEvents("rally");
   Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
   Pass(TimeSpan::FromHours(3 * 24 + 8));  // the last evening, two hours before the end
-  trainAndReturnAfter(3);
+  TrainAndReturnAfter(3);
   const int atTheEnd = Count(points);
   EXPECT_GE(atTheEnd, 400);
-  trainAndReturnAfter(3);
+  TrainAndReturnAfter(3);
   EXPECT_EQ(Count(points), atTheEnd);
 
   server->TurnOnEvents("point");
@@ -147,7 +147,7 @@ TEST_F(EventServerTest, AutomaticTrainingCountsForTheEventInWhichItEnded) {
   const auto isFirstStep = [](const Json& item) {
     return item.Int("id") == int(Server::en) && item.Int("count") == 1000;
   };
-  EXPECT_TRUE(std::ranges::any_of(trainAndReturnAfter(6).Items(), isFirstStep)) << "of the event that is over";
+  EXPECT_TRUE(std::ranges::any_of(TrainAndReturnAfter(6).Items(), isFirstStep)) << "of the event that is over";
   EXPECT_EQ(Count(points), 0) << "of the next one";
 }
 
@@ -345,4 +345,14 @@ TEST_F(EventServerTest, TheCollectionPaysThoseWhoTakePart) {
   Pass(TimeSpan::FromDays(40));
   EXPECT_EQ(Home()["collect_item_cp_info"]["reward"].String("need_item_count"), "12000000") << "of the former turn";
   EXPECT_FALSE(Ask("game/collectItemCpInfo").Bool("entry_flag"));
+}
+
+TEST_F(EventServerTest, TheCollectionCountsTrainingThatEndedWhileItGathered) {
+  server->TurnOnEvents("point");
+  Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
+  Pass(TimeSpan::FromHours(31 * 24 + 15));  // an hour before the gathering ends
+  TrainAndReturnAfter(3);
+  EXPECT_EQ(Count(ItemID(15000)), 20);
+  TrainAndReturnAfter(3);
+  EXPECT_EQ(Count(ItemID(15000)), 20);
 }
