@@ -161,7 +161,10 @@ const Hook home(
 
 }  // namespace
 
-bool HasDuoBattle(const Call& call) { return FindDuo(call).has_value(); }
+ItemID DuoBattleCurrency(const Call& call) {
+  const std::optional<Duo> duo = FindDuo(call);
+  return duo ? duo->currency : ItemID::none;
+}
 
 void DescribeDuoBattle(Call& call, Json& event) {
   const std::optional<Duo> duo = FindDuo(call);

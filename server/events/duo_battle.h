@@ -6,7 +6,7 @@
 
 namespace Server {
 
-bool HasDuoBattle(const Call& call);  // one can be fought now
+ItemID DuoBattleCurrency(const Call& call);  // of the one that can be fought now; none without one
 void DescribeDuoBattle(Call& call,
                        Json& event);  // its members of the event's object; none unless one can be fought now
 

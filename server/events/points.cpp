@@ -82,12 +82,12 @@ void PayReachedSteps(Call& call, const EventTurn& turn) {
 }
 
 static std::vector<RewardInfo> DropsFor(const Call& call, const EventTurn& turn, int before, int after) {
-  // A reprint's currency is that of the duo events among its choices.
-  if (turn.type == EventType::multipleReplayEvent && !HasDuoBattle(call)) return {};
-  if (turn.pointsForDrop <= 0) return {};
+  const bool isReprint = turn.type == EventType::multipleReplayEvent;
+  const ItemID drop = isReprint ? DuoBattleCurrency(call) : turn.drop;
+  if (drop == ItemID::none || turn.pointsForDrop <= 0) return {};
   const int count = after / turn.pointsForDrop - before / turn.pointsForDrop;
   if (count <= 0) return {};
-  return {{.type = RewardType::item, .id = int(turn.drop), .count = count}};
+  return {{.type = RewardType::item, .id = int(drop), .count = count}};
 }
 
 static EventPoints AddPoints(Call& call, const EventTurn& turn, int points) {
