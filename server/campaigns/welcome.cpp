@@ -50,7 +50,6 @@ struct Welcome {
   EventId event{};        // whose stories are recommended
   std::string searchedCode;
   std::map<Kind, int> beginners;
-  std::set<std::string> devices;  // of the beginners who have accepted: each counts once
   std::vector<Earned> untold;
 
   bool HasAccepted() const { return side == Beginner && !code.empty(); }
@@ -183,7 +182,7 @@ const Endpoint accept("game/welcomeAccept", By::Player, [](Call& call) {
   welcome.event = veteran->State<Welcome>().event;
   for (const auto& story : call.Master<EventScenarioTable>().GetScenarioChapterList(welcome.event))
     call.State<Stories>().recommended.insert(story.id);
-  if (veteran->State<Welcome>().devices.insert(call.did).second) CountBeginner(call.For(*veteran), Kind::InviteReward);
+  CountBeginner(call.For(*veteran), Kind::InviteReward);
   call.Grant(giftForAccepting);
   call.Reply("recommended_chapter_id", int(welcome.event));
   call.Reply("reward_group_id", int(giftForAccepting));
