@@ -123,7 +123,8 @@ class BeginnerAfterCodeWindow : public WelcomeView {
  public:
   static void Describe(Description& d) {
     using T = BeginnerAfterCodeWindow;
-    d.Members<&T::veteranUser, &T::banner, &T::task, &T::allTaskClearText, &T::notAllTaskClearText>();
+    d.Members<&T::veteranUser, &T::veteranHasLeft, &T::banner, &T::task, &T::allTaskClearText,
+              &T::notAllTaskClearText>();
     d.Members<&T::OnClickBanner, &T::OnClickGamGuide, &T::OnClickIkuseiGuide>();
   }
 
@@ -131,6 +132,7 @@ class BeginnerAfterCodeWindow : public WelcomeView {
   void Show() override {
     const Beginner& beginner = BeginnerInfo();
     veteranUser->object.SetActive(beginner.veteran_user.has_value());
+    veteranHasLeft->SetActive(!beginner.veteran_user);
     if (beginner.veteran_user) veteranUser->Show(*beginner.veteran_user, false);
     ShowSprite(*banner, fmt::format("event_banner_{}", beginner.recommended_chapter_id));
     SetTaskPanel();
@@ -163,7 +165,7 @@ class BeginnerAfterCodeWindow : public WelcomeView {
   Ref<Home::FriendSet> veteranUser;
   Ref<Image> banner;
   Ref<WelcomeTaskController> task;
-  Ref<Object> allTaskClearText, notAllTaskClearText;
+  Ref<Object> veteranHasLeft, allTaskClearText, notAllTaskClearText;
 };
 
 static const KnownComponent<BeginnerBeforeCodeWindow> knownBefore;
