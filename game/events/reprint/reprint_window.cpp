@@ -34,7 +34,6 @@ namespace Events {
 
 static const KnownComponent<ReprintEventWindowContentLoop> knownReprintEventWindowContentLoop;
 
-static const EventInfo& Current() { return *Store().event_info; }
 static const MultipleReplayDataTable& Reprints() { return *Store().multipleReplayDataTable; }
 static std::string BannerOf(MultipleReplayEventId id) {
   return Format(Util::multiple_select_event_banner_prefix, int(id));
@@ -79,8 +78,8 @@ void ReprintEventContent::Show(MultipleReplayEventId id) {
   if (Reprints().GetTabId(id) == ReprintEventTabStatus::devereru)
     text += fmt::format("　デュオダイアログ {}/{}", dialogues.own, dialogues.all);
   storyText->SetText(text);
-  const bool isRunning = Current().GetMultipleReplayId() == id;
-  mask->SetActive(isRunning || Current().IsCompletedMultipleReplayEvent(id));
+  const bool isRunning = Store().event_info->GetMultipleReplayId() == id;
+  mask->SetActive(isRunning || Store().event_info->IsCompletedMultipleReplayEvent(id));
   maskText->SetText(isRunning ? "プレイ中" : "プレイ済み");
   ShowSprite(*eventBanner, BannerOf(id));
 }
@@ -111,8 +110,8 @@ Task<> ReprintEventWindow::Load() {
   contentLoop->Init({}, {[this](MultipleReplayEventId id) { OnContentClick(id); },
                          [this](MultipleReplayEventId id) { OnShowListButton(id); }});
   eventTimeText->SetText(Store().eventTable->GetEventEnd().ToText("yyyy年MM月dd日 HH:mm'まで'"));
-  reprintEventCountObj->SetActive(Current().GetMultipleReplayId() != MultipleReplayEventId::none);
-  reprintEventCountText->SetText(fmt::format("{}回目", Current().GetCompletedMultipleCount() + 1));
+  reprintEventCountObj->SetActive(Store().event_info->GetMultipleReplayId() != MultipleReplayEventId::none);
+  reprintEventCountText->SetText(fmt::format("{}回目", Store().event_info->GetCompletedMultipleCount() + 1));
   int firstTab = 0;
   for (int tab = int(eventTypeTabButton.size()); tab > 0; --tab) {
     const bool isShown = HasEvents(ReprintEventTabStatus(tab));
@@ -146,7 +145,7 @@ void ReprintEventWindow::RefreshContent() {
 void ReprintEventWindow::OnHelpButton() { Util::OpenHelpWindow(Util::HelpType::ReprintEvent); }
 
 void ReprintEventWindow::OnContentClick(MultipleReplayEventId id) {
-  if (Current().IsCompletedMultipleReplayEvent(id) || Current().GetMultipleReplayId() == id) return;
+  if (Store().event_info->IsCompletedMultipleReplayEvent(id) || Store().event_info->GetMultipleReplayId() == id) return;
   const auto goThere = [this] {
     HomeSceneController::Instance()->ChangeScreen("Event");
     callback();
@@ -173,11 +172,12 @@ void ReprintEventConfirmationWindow::Open(MultipleReplayEventId id, Callback<> o
   constexpr int playsWithAllRewards = 5;
   eventId = id;
   apiCallBack = std::move(onChosen);
-  isDevereruEvent = Current().IsDevereruEvent();
+  isDevereruEvent = Store().event_info->IsDevereruEvent();
   ShowSprite(*eventBannerImage, BannerOf(id));
   eventNameText->SetText(Reprints().GetEventName(id));
-  const int plays =
-      Current().GetCompletedMultipleCount() + (Current().GetMultipleReplayId() != MultipleReplayEventId::none);
+  const bool isReplacing = Store().event_info->GetMultipleReplayId() != MultipleReplayEventId::none;
+  restartCautionObj->SetActive(isReplacing);  // the first choice keeps the points
+  const int plays = Store().event_info->GetCompletedMultipleCount() + isReplacing;
   manaisiCautionObj->SetActive(plays >= playsWithAllRewards);
   window->Open();
 }
@@ -202,7 +202,8 @@ void ReprintEventConfirmationWindow::Finish() {
 void ReprintEventConfirmationWindow::Describe(Description& d) {
   using T = ReprintEventConfirmationWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::eventBannerImage, &T::eventNameText, &T::manaisiCautionObj, &T::OnDecisionButton>();
+  d.Members<&T::eventBannerImage, &T::eventNameText, &T::restartCautionObj, &T::manaisiCautionObj,
+            &T::OnDecisionButton>();
 }
 
 }  // namespace Events

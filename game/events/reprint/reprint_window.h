@@ -70,7 +70,7 @@ class ReprintEventConfirmationWindow : public PassingWindow {
 
   Ref<Image> eventBannerImage;
   Ref<Text> eventNameText;
-  Ref<Object> manaisiCautionObj;
+  Ref<Object> restartCautionObj, manaisiCautionObj;
   MultipleReplayEventId eventId{};
   bool isDevereruEvent = false;
   Callback<> apiCallBack;
