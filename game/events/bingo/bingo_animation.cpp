@@ -82,7 +82,7 @@ Task<> BingoAnimationController::Play(Ref<BingoNumSelectController> shownCard, B
   co_await OpenPanels(draw.numbers);
   co_await ShowLines(draw.lineRewards);
   skipButton->SetActive(false);
-  const bool isFull = std::ranges::all_of(Card().bingo_card_data, &EventBingoInfo::BingoCardData::selected_flag);
+  const bool isFull = std::ranges::all_of(PlayedBingo().bingo_card_data, &EventBingoInfo::BingoCardData::selected_flag);
   if (draw.featuredReward != EventBingoInfo::notAcquired && HasClearedStage()) {
     PlaySound("bingo_clear_se");
     co_await ShowBanner(stageClearBanner, 2);
@@ -182,9 +182,8 @@ Task<> BingoAnimationController::ShowRewards(BingoDraw draw) {
 
 // The card that has just won its featured reward is the last that the next stage asks for.
 bool BingoAnimationController::HasClearedStage() {
-  const int stage = Card().bingo_stage;
-  const int needed =
-      Store().eventBingoTable->GetBingoInfo(Store().event_info->GetEventId(), stage).next_stage_card_count;
+  const int stage = PlayedBingo().bingo_stage;
+  const int needed = Store().eventBingoTable->GetBingoInfo(BingoEvent(), stage).next_stage_card_count;
   return needed > 0 && std::ssize(Store().bingoInfo->GetClearCardList(stage)) == needed;
 }
 

@@ -15,8 +15,8 @@ using namespace Manager;
 
 namespace Events {
 
-const EventBingoInfo::Info& Card() { return Store().bingoInfo->GetCurrentInfo(); }
-EventId CurrentId() { return Store().event_info->GetEventId(); }
+EventId BingoEvent() { return Store().event_info->GetEventId(); }
+const EventBingoInfo::Info& PlayedBingo() { return Store().bingoInfo->GetCurrentInfo(); }
 
 static const KnownComponent<BingoNumSelectController> knownBingoNumSelectController;
 
@@ -117,9 +117,8 @@ void BingoNumSelectController::Init() {
   const EventBingoInfo::Info& info = Store().bingoInfo->GetCurrentInfo();
   std::vector<int> fullLines;
   for (const auto& [line, reward] : info.acquired_line_rewards) fullLines.push_back(line);
-  Build(
-      Store().eventBingoCardTable->GetBingoInfo(Store().event_info->GetEventId(), info.bingo_stage, info.bingo_card_id),
-      info.bingo_card_data, info.not_selected_num_count, fullLines);
+  Build(Store().eventBingoCardTable->GetBingoInfo(BingoEvent(), info.bingo_stage, info.bingo_card_id),
+        info.bingo_card_data, info.not_selected_num_count, fullLines);
 }
 
 void BingoNumSelectController::Show(const CardRow& card) {
@@ -162,8 +161,8 @@ void BingoNumSelectController::Build(const CardRow& card, const std::vector<Even
 }
 
 void BingoNumSelectController::AddLine(const CardRow& card, int line, Vec2 place, bool isFull) {
-  const auto reward = Store().eventBingoLineRewardTable->GetBingoLineRewardInfo(
-      Store().event_info->GetEventId(), card.bingo_stage, card.bingo_card_id, line);
+  const auto reward = Store().eventBingoLineRewardTable->GetBingoLineRewardInfo(BingoEvent(), card.bingo_stage,
+                                                                                card.bingo_card_id, line);
   BingoLineRewardItem& item = Instantiate<BingoLineRewardItem>(fieldParent.Get());
   item.object.SetAnchoredPosition(place);
   item.Init(reward.line_reward_id, LayoutOf(size).square, isFull);

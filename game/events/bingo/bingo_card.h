@@ -80,7 +80,7 @@ class BingoNumSelectController : public Component {
   int size = 0;
 };
 
-const Manager::EventBingoInfo::Info& Card();  // the one that is played
-Manager::EventId CurrentId();                 // of its event
+Manager::EventId BingoEvent();
+const Manager::EventBingoInfo::Info& PlayedBingo();
 
 }  // namespace Events

@@ -23,25 +23,26 @@ namespace Events {
 
 static const EventBingoTable& Stages() { return *Store().eventBingoTable; }
 static std::vector<EventBingoCardTable::Info> CardsOf(int stage) {
-  return Store().eventBingoCardTable->GetBingoCardInfoList(CurrentId(), stage);
+  return Store().eventBingoCardTable->GetBingoCardInfoList(BingoEvent(), stage);
 }
 static int ClearedIn(int stage) { return int(Store().bingoInfo->GetClearCardList(stage).size()); }
-static bool HasWon() { return Card().acquired_special_reward_id != EventBingoInfo::notAcquired; }
+static bool HasWon() { return PlayedBingo().acquired_special_reward_id != EventBingoInfo::notAcquired; }
 
 static Bingo::Opening ByCards(int stage) {
-  return Bingo::OpensByCards(Stages(), CurrentId(), stage, ClearedIn(stage - 1));
+  return Bingo::OpensByCards(Stages(), BingoEvent(), stage, ClearedIn(stage - 1));
 }
 static bool IsOpen(int stage, DateTime time) {
-  return ByCards(stage).isOpen && Bingo::OpensByTime(Stages(), CurrentId(), stage, time);
+  return ByCards(stage).isOpen && Bingo::OpensByTime(Stages(), BingoEvent(), stage, time);
 }
 
 static bool WasPlayed(const EventBingoCardTable::Info& card) {
-  return std::ranges::any_of(Card().played_bingo_card_history, [&](const EventBingoInfo::BingoCardHistory& played) {
-    return played.bingo_rank_id == card.bingo_stage && played.bingo_card_id == card.bingo_card_id;
-  });
+  return std::ranges::any_of(
+      PlayedBingo().played_bingo_card_history, [&](const EventBingoInfo::BingoCardHistory& played) {
+        return played.bingo_rank_id == card.bingo_stage && played.bingo_card_id == card.bingo_card_id;
+      });
 }
 static bool IsCurrent(const EventBingoCardTable::Info& card) {
-  return card.bingo_stage == Card().bingo_stage && card.bingo_card_id == Card().bingo_card_id;
+  return card.bingo_stage == PlayedBingo().bingo_stage && card.bingo_card_id == PlayedBingo().bingo_card_id;
 }
 
 static void ShowFirstReward(Object& parent, RewardGroupId rewards) {
@@ -63,7 +64,7 @@ void BingoCardDetailWindow::Open(DateTime accessTime, Callback<> callback) {
   windowTitleText->SetText(HasWon() ? "カード変更" : "カード詳細");
   okButton->object.SetActive(HasWon());
   infoText->object.SetActive(HasWon());
-  const bool hasNext = IsOpen(Card().bingo_stage + 1, accessTime);
+  const bool hasNext = IsOpen(PlayedBingo().bingo_stage + 1, accessTime);
   tabs[1]->object.SetActive(hasNext);
   OnClickStageTab(0);
   if (cards.empty() && hasNext) {
@@ -74,7 +75,7 @@ void BingoCardDetailWindow::Open(DateTime accessTime, Callback<> callback) {
 }
 
 void BingoCardDetailWindow::OnClickStageTab(int tab) {
-  nowStage = Card().bingo_stage + tab;
+  nowStage = PlayedBingo().bingo_stage + tab;
   nowCardIndex = 0;
   cards = CardsOf(nowStage);
   std::erase_if(cards, [](const CardRow& card) { return WasPlayed(card) || IsCurrent(card); });
@@ -104,7 +105,7 @@ void BingoCardDetailWindow::ShowCard() {
 
 Task<> BingoCardDetailWindow::Choose() {
   if (cards.empty()) co_return;
-  const int card = cards.at(size_t(nowCardIndex)).bingo_card_id, stage = nowStage, current = Card().bingo_stage;
+  const int card = cards.at(size_t(nowCardIndex)).bingo_card_id, stage = nowStage, current = PlayedBingo().bingo_stage;
   const bool leavesCards = stage != current && ClearedIn(current) < std::ssize(CardsOf(current));
   if (leavesCards) {
     const std::string name =
@@ -150,7 +151,7 @@ void BingoCardItem::Describe(Description& d) {
 
 void BingoStageDetailWindow::Open(DateTime time) {
   accessTime = time;
-  nowShowStageId = Card().bingo_stage;
+  nowShowStageId = PlayedBingo().bingo_stage;
   ShowStage();
   window->Open();
 }
@@ -164,23 +165,24 @@ void BingoStageDetailWindow::OnClickCursor(int step) {
 static std::string ConditionsOf(int stage, DateTime accessTime) {
   const Bingo::Opening own = ByCards(stage), next = ByCards(stage + 1);
   std::string text;
-  if (!Bingo::OpensByTime(Stages(), CurrentId(), stage, accessTime))
-    text = Stages().GetBingoInfo(CurrentId(), stage).bingo_open_date.ToText("MM/dd HH:mm' に解放'");
+  if (!Bingo::OpensByTime(Stages(), BingoEvent(), stage, accessTime))
+    text = Stages().GetBingoInfo(BingoEvent(), stage).bingo_open_date.ToText("MM/dd HH:mm' に解放'");
   if (!own.isOpen)
     text +=
         fmt::format("{}ステージ{} {}枚クリアで解放", text.empty() ? "" : "\n", stage - 1,
                     stage == Bingo::lastStage ? own.cardsMissing
-                                              : Stages().GetBingoInfo(CurrentId(), stage - 1).next_stage_card_count);
+                                              : Stages().GetBingoInfo(BingoEvent(), stage - 1).next_stage_card_count);
   if (!text.empty()) return text;
   if (stage == Bingo::lastStage)
-    return Card().cleared_card_count > 0 ? fmt::format("ステージ{} {}回クリア！", stage, Card().cleared_card_count)
-                                         : "何度でも挑戦できます";
+    return PlayedBingo().cleared_card_count > 0
+               ? fmt::format("ステージ{} {}回クリア！", stage, PlayedBingo().cleared_card_count)
+               : "何度でも挑戦できます";
   return next.isOpen ? "次のステージが解放されました"
                      : fmt::format("次のステージ解放まで　<color=#ff1568>あと{}枚</color>！", next.cardsMissing);
 }
 
 void BingoStageDetailWindow::ShowStage() {
-  const bool isPassed = nowShowStageId < Card().bingo_stage;
+  const bool isPassed = nowShowStageId < PlayedBingo().bingo_stage;
   const std::vector<EventBingoCardTable::Info> all = CardsOf(nowShowStageId);
   titleText->SetText(fmt::format("ステージ{}", nowShowStageId));
   const bool isLast = nowShowStageId == Bingo::lastStage;

@@ -34,17 +34,18 @@ namespace Events {
 static const KnownComponent<BingoScreen> knownBingoScreen;
 
 static const EventBingoTable::Info& Stage() {
-  return Store().eventBingoTable->GetBingoInfo(CurrentId(), Card().bingo_stage);
+  return Store().eventBingoTable->GetBingoInfo(BingoEvent(), PlayedBingo().bingo_stage);
 }
 static const EventBingoCardTable::Info& CardRow() {
-  return Store().eventBingoCardTable->GetBingoInfo(CurrentId(), Card().bingo_stage, Card().bingo_card_id);
+  return Store().eventBingoCardTable->GetBingoInfo(BingoEvent(), PlayedBingo().bingo_stage,
+                                                   PlayedBingo().bingo_card_id);
 }
 
 static int ClosedPanels() {
-  return int(std::ranges::count(Card().bingo_card_data, false, &EventBingoInfo::BingoCardData::selected_flag));
+  return int(std::ranges::count(PlayedBingo().bingo_card_data, false, &EventBingoInfo::BingoCardData::selected_flag));
 }
 static bool IsFull() { return ClosedPanels() == 0; }
-static bool HasFeaturedReward() { return Card().acquired_special_reward_id != EventBingoInfo::notAcquired; }
+static bool HasFeaturedReward() { return PlayedBingo().acquired_special_reward_id != EventBingoInfo::notAcquired; }
 
 // ---- showing
 
@@ -55,14 +56,14 @@ void BingoScreen::Open(const Asset<Sprite>& picture) {
   debugObj->SetActive(Util::IsDebug());
   RefreshBingoTop();
   ReleaseNewStage();
-  if (Card().bingo_stage == Bingo::lastStage && IsFull()) StartTask(RepeatLastStage());
+  if (PlayedBingo().bingo_stage == Bingo::lastStage && IsFull()) StartTask(RepeatLastStage());
 }
 
 void BingoScreen::RefreshBingoTop() {
   numSelectController->Init();
   costItemText->SetText(std::to_string(Held(Stage().cost_item_id)));
   limitText->SetText(Stage().bingo_close_date.ToText("yyyy年M月d日\nH:mm'まで'"));
-  const bool waits = IsBeforePeriodAndCurrentStageComplete(), isLast = Card().bingo_stage == Bingo::lastStage;
+  const bool waits = IsBeforePeriodAndCurrentStageComplete(), isLast = PlayedBingo().bingo_stage == Bingo::lastStage;
   cardButtonText->SetText(HasFeaturedReward() && !isLast ? "カード変更" : "カード詳細");
   ShowFeaturedReward();
   if (IsFull()) numSelectController->ClearPanels();
@@ -83,30 +84,30 @@ void BingoScreen::ShowFeaturedReward() {
 
 void BingoScreen::ShowButtons() {
   const auto& stage = Stage();
-  const int left = Card().not_selected_num_count, held = Held(stage.cost_item_id);
+  const int left = PlayedBingo().not_selected_num_count, held = Held(stage.cost_item_id);
   const int several = Bingo::MultiPlayCount(left, stage.cost_item_num, held);
   const bool canPlay = left > 0 && !IsFull();
   playCostText->SetText(std::to_string(stage.cost_item_num));
   playCostText5->SetText(std::to_string(several * stage.cost_item_num));
   playButtonText5->SetText(fmt::format("{}回プレイ", several));
   playCostTextSelect->SetText(std::to_string(stage.panel_choose_item_num));
-  nokoriText->SetText(fmt::format("残り {}回", Card().panel_choose_count));
+  nokoriText->SetText(fmt::format("残り {}回", PlayedBingo().panel_choose_count));
   SetUsable(*bingoPlayButton, canPlay && held >= stage.cost_item_num);
   SetUsable(*bingoPlay5Button, canPlay && left > 1 && held >= several * stage.cost_item_num);
-  SetUsable(*numSelectButton, canPlay && Card().panel_choose_count > 0 && held >= stage.panel_choose_item_num);
+  SetUsable(*numSelectButton, canPlay && PlayedBingo().panel_choose_count > 0 && held >= stage.panel_choose_item_num);
   numSelectButton->object.SetActive(stage.panel_choose_item_num > 0);
 }
 
 bool BingoScreen::IsBeforePeriodAndCurrentStageComplete() const {
-  const int stage = Card().bingo_stage;
-  const auto played =
-      std::ranges::count(Card().played_bingo_card_history, stage, &EventBingoInfo::BingoCardHistory::bingo_rank_id);
-  return played + 1 >= std::ssize(Store().eventBingoCardTable->GetBingoCardInfoList(CurrentId(), stage)) &&
-         accessTime < Store().eventBingoTable->GetBingoInfo(CurrentId(), stage + 1).bingo_open_date;
+  const int stage = PlayedBingo().bingo_stage;
+  const auto played = std::ranges::count(PlayedBingo().played_bingo_card_history, stage,
+                                         &EventBingoInfo::BingoCardHistory::bingo_rank_id);
+  return played + 1 >= std::ssize(Store().eventBingoCardTable->GetBingoCardInfoList(BingoEvent(), stage)) &&
+         accessTime < Store().eventBingoTable->GetBingoInfo(BingoEvent(), stage + 1).bingo_open_date;
 }
 
 void BingoScreen::ReleaseNewStage() {
-  const std::vector<int>& stages = Card().time_opened_bingo_stage_ids;
+  const std::vector<int>& stages = PlayedBingo().time_opened_bingo_stage_ids;
   if (stages.empty()) return;
   std::string text = "以下のビンゴカードが解放されました\n\n";
   for (const int stage : stages) text += fmt::format("\nステージ{}", stage);
@@ -129,7 +130,7 @@ void BingoScreen::OnClickBingoPlay(int playCount) {
 
 void BingoScreen::OnClickMulti() {
   OnClickBingoPlay(
-      Bingo::MultiPlayCount(Card().not_selected_num_count, Stage().cost_item_num, Held(Stage().cost_item_id)));
+      Bingo::MultiPlayCount(PlayedBingo().not_selected_num_count, Stage().cost_item_num, Held(Stage().cost_item_id)));
 }
 
 Task<> BingoScreen::PlayStart(BingoDraw draw, bool wasSelected) {
@@ -139,11 +140,11 @@ Task<> BingoScreen::PlayStart(BingoDraw draw, bool wasSelected) {
   const bool hasWonFeatured = draw.featuredReward != EventBingoInfo::notAcquired;
   co_await animationController->Play(numSelectController, std::move(draw));
   RefreshBingoTop();
-  if (IsFull() && Card().bingo_stage == Bingo::lastStage) co_return co_await RepeatLastStage();
+  if (IsFull() && PlayedBingo().bingo_stage == Bingo::lastStage) co_return co_await RepeatLastStage();
   if (hasWonFeatured && !IsBeforePeriodAndCurrentStageComplete()) co_return co_await OfferCardChange();
   if (wasSelected || hasWonFeatured || IsFull()) co_return;
-  const int next =
-      Bingo::NextPlayCount(plays, Card().not_selected_num_count, Stage().cost_item_num, Held(Stage().cost_item_id));
+  const int next = Bingo::NextPlayCount(plays, PlayedBingo().not_selected_num_count, Stage().cost_item_num,
+                                        Held(Stage().cost_item_id));
   if (next > 0) OnClickBingoPlay(next);
 }
 
@@ -167,7 +168,7 @@ void BingoScreen::SwitchSelecting(bool isSelecting) {
   FadeGroup(*defaultUIGroup, !isSelecting, switchingTime);
   SetUsable(*stageDetailButton, !isSelecting);
   SetUsable(*cardDetailButton,
-            !isSelecting && Card().bingo_stage != Bingo::lastStage && !IsBeforePeriodAndCurrentStageComplete());
+            !isSelecting && PlayedBingo().bingo_stage != Bingo::lastStage && !IsBeforePeriodAndCurrentStageComplete());
 }
 
 void BingoScreen::OnClickNumSelect() {

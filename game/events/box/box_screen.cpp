@@ -29,11 +29,11 @@ namespace Events {
 static const KnownComponent<BoxScreen> knownBoxScreen;
 static const BuiltInPictures pictures("events");
 
-const EventBoxGachaInfo& Box() { return *Store().event_boxgacha_info; }
+const EventBoxGachaInfo& PlayedBoxes() { return *Store().event_boxgacha_info; }
 
 static Stock CurrentStock() {
   return BoxGacha::StockOf(*Store().event_gacha_group_table, *Store().event_gacha_reward_table,
-                           Box().current_box_gacha_id, Box().GetAcquiredRewardList());
+                           PlayedBoxes().current_box_gacha_id, PlayedBoxes().GetAcquiredRewardList());
 }
 
 // ---- prizes
@@ -63,21 +63,21 @@ void ShowPrizes(Object& parent, const Stock& stock, bool isOfFormerBox) {
 // ---- the screen
 
 int BoxScreen::DrawsAtOnce() {
-  return BoxGacha::DrawsAtOnce(Held(Box().piece_id), Box().required_piece_count, CurrentStock().Left());
+  return BoxGacha::DrawsAtOnce(Held(PlayedBoxes().piece_id), PlayedBoxes().required_piece_count, CurrentStock().Left());
 }
 
 void BoxScreen::Open() {
-  limitTimeText->SetText(Box().box_close_date.ToText("yyyy年M月d日\nH:mm'まで'"));
+  limitTimeText->SetText(PlayedBoxes().box_close_date.ToText("yyyy年M月d日\nH:mm'まで'"));
   Refresh();
 }
 
 void BoxScreen::Refresh() {
   TellOfAutomaticReset();
   const Stock stock = CurrentStock();
-  const int pieces = Held(Box().piece_id), price = Box().required_piece_count, draws = DrawsAtOnce();
+  const int pieces = Held(PlayedBoxes().piece_id), price = PlayedBoxes().required_piece_count, draws = DrawsAtOnce();
   ShowPrizes(*itemParent, stock);
   piecePossessionText->SetText(std::to_string(pieces));
-  BoxTitleText->SetText(fmt::format("{}ボックス目", Box().current_box_id));
+  BoxTitleText->SetText(fmt::format("{}ボックス目", PlayedBoxes().current_box_id));
   remainingCountText->SetText(fmt::format("残り:  {}/{}", stock.Left(), stock.Total()));
   gachaCountText->SetText(fmt::format("{}回引く", std::max(draws, 2)));
   onePriceText->SetText(std::to_string(price));
@@ -107,7 +107,7 @@ void BoxScreen::OpenConfirmWindow(int count, Callback<int> draw) {
 }
 
 bool BoxScreen::IsClosed() {
-  if (ServerNow() <= Box().box_close_date) return false;
+  if (ServerNow() <= PlayedBoxes().box_close_date) return false;
   EventEndWindow::Show();
   return true;
 }

@@ -114,11 +114,11 @@ class BoxGachaContentConfirmationWindow : public PassingWindow {
   Ref<CanvasGroup> windowCanvasGroup;
   Ref<Object> itemParent, previousArrow, nextArrow;
   Ref<Text> allBoxCounttext, BoxTitleText, remainingCountText, positionText;
-  std::vector<Ref<Outline>> outlines;  // of the title and of what is left
+  Ref<Outline> remainingCountOutline;
   Tween fade;
   int nowBoxCount = 0;  // from 1
 };
 
-const Manager::EventBoxGachaInfo& Box();
+const Manager::EventBoxGachaInfo& PlayedBoxes();
 
 }  // namespace Events

@@ -29,8 +29,8 @@ namespace Events {
 void BoxGachaConfirmationWindow::Open(int count, Callback<int> onOk) {
   gacha_count = count;
   okCallback = std::move(onOk);
-  const std::string name = Store().item_table->GetInfo(Box().piece_id).name;
-  const int held = Held(Box().piece_id), cost = count * Box().required_piece_count;
+  const std::string name = Store().item_table->GetInfo(PlayedBoxes().piece_id).name;
+  const int held = Held(PlayedBoxes().piece_id), cost = count * PlayedBoxes().required_piece_count;
   DescriptionText->SetText(fmt::format("{}を{}個使用して\nピースガチャを引きます。", name, cost));
   beforeTitleText->SetText("所持" + name);
   afterTitleText->SetText("ガチャ後" + name);
@@ -91,7 +91,7 @@ void BoxGachaResultWindow::Show(int drawn) {
   touchScreen->SetActive(true);
   sequence = Sequence(*this);
   double delay = 0;
-  for (const auto& [rewards, isFeatured] : Box().current_rewards) {
+  for (const auto& [rewards, isFeatured] : PlayedBoxes().current_rewards) {
     auto& item = Instantiate<BoxGachaResultItemController>(content.Get());
     item.Init(rewards, isFeatured);
     sequence.Insert(delay, item.GetAnimation());
@@ -99,13 +99,13 @@ void BoxGachaResultWindow::Show(int drawn) {
   }
   sequence.OnComplete([this] { touchScreen->SetActive(false); });
 
-  const int pieces = Held(Box().piece_id), price = Box().required_piece_count;
+  const int pieces = Held(PlayedBoxes().piece_id), price = PlayedBoxes().required_piece_count;
   nextCount = drawn < 2 ? pieces >= price : BoxScreen::DrawsAtOnce();
   myPieceCountText->SetText(std::to_string(pieces));
   gachaCountText->SetText(fmt::format("もう{}回引く", std::max(nextCount, 1)));
   pieceCountText->SetText(std::to_string(std::max(nextCount, 1) * price));
-  SetUsable(*moreButton, nextCount > 0 && !Box().reset_flag);
-  if (!Box().reset_flag) return;
+  SetUsable(*moreButton, nextCount > 0 && !PlayedBoxes().reset_flag);
+  if (!PlayedBoxes().reset_flag) return;
   Util::SaveInt(Util::PPKeys::EVENT_BOXGACHA_AUTORESETFLAG, 1);  // the screen behind tells of it
   Util::Save();
 }
@@ -132,33 +132,33 @@ void BoxGachaResultWindow::Describe(Description& d) {
 // ---- the contents of all boxes
 
 void BoxGachaContentConfirmationWindow::Open() {
-  nowBoxCount = Box().current_box_id;
-  allBoxCounttext->SetText(fmt::format("全{}ボックス", Box().box_count));
+  nowBoxCount = PlayedBoxes().current_box_id;
+  allBoxCounttext->SetText(fmt::format("全{}ボックス", PlayedBoxes().box_count));
   ShowBox();
   window->Open();
 }
 
 void BoxGachaContentConfirmationWindow::ShowBox() {
-  const int gacha = Box().GachaIdByBoxId(nowBoxCount);
-  const bool isFormer = nowBoxCount < Box().current_box_id;
+  const int gacha = PlayedBoxes().GachaIdByBoxId(nowBoxCount);
+  const bool isFormer = nowBoxCount < PlayedBoxes().current_box_id;
   const BoxGacha::Stock stock = BoxGacha::StockOf(*Store().event_gacha_group_table, *Store().event_gacha_reward_table,
-                                                  gacha, Box().GetAcquiredRewardListByBoxId(gacha));
+                                                  gacha, PlayedBoxes().GetAcquiredRewardListByBoxId(gacha));
   ShowPrizes(*itemParent, stock, isFormer);
   BoxTitleText->SetText(fmt::format("{}ボックス目", nowBoxCount));
   remainingCountText->SetText(isFormer ? "リセット済み" : fmt::format("残り:  {}/{}", stock.Left(), stock.Total()));
   const Colour outline = isFormer ? Colour{0.596f, 0.1215f, 0.2901f, 1} : Colour{0.7098f, 0.4745f, 0.0235f, 1};
-  for (const Ref<Outline>& one : outlines) one->SetColour(outline);
+  remainingCountOutline->SetColour(outline);
   previousArrow->SetActive(nowBoxCount > 1);
-  nextArrow->SetActive(nowBoxCount < Box().box_count);
+  nextArrow->SetActive(nowBoxCount < PlayedBoxes().box_count);
   std::string points;
-  for (int box = 1; box <= Box().box_count; ++box) points += box == nowBoxCount ? "●" : "○";
+  for (int box = 1; box <= PlayedBoxes().box_count; ++box) points += box == nowBoxCount ? "●" : "○";
   positionText->SetText(points);
 }
 
 // Pressed again while the box fades out, only the last one chosen is shown.
 void BoxGachaContentConfirmationWindow::OnArrowButton(int step) {
   constexpr double seconds = 0.25;
-  nowBoxCount = std::clamp(nowBoxCount + step, 1, Box().box_count);
+  nowBoxCount = std::clamp(nowBoxCount + step, 1, PlayedBoxes().box_count);
   fade.Kill();
   fade = FadeTo(*windowCanvasGroup, 0, seconds).OnComplete([this] {
     ShowBox();
@@ -170,7 +170,7 @@ void BoxGachaContentConfirmationWindow::Describe(Description& d) {
   using T = BoxGachaContentConfirmationWindow;
   PassingWindow::Describe(d);
   d.Members<&T::windowCanvasGroup, &T::itemParent, &T::previousArrow, &T::nextArrow, &T::allBoxCounttext,
-            &T::BoxTitleText, &T::remainingCountText, &T::positionText, &T::outlines, &T::OnArrowButton>();
+            &T::BoxTitleText, &T::remainingCountText, &T::positionText, &T::remainingCountOutline, &T::OnArrowButton>();
 }
 
 }  // namespace Events

@@ -29,7 +29,6 @@ static const KnownComponent<RewardsWindow> knownRewardsWindow;
 
 using EventRewards::Step;
 
-static const EventInfo& Current() { return *Store().event_info; }
 static std::string NameOf(ItemID item) { return Store().item_table->GetInfo(item).name; }
 
 // ---- tabs
@@ -37,11 +36,11 @@ static std::string NameOf(ItemID item) { return Store().item_table->GetInfo(item
 // The event decides which there are. Points are all that today's events reward; a ranking needs the type "none".
 static std::vector<RewardTab> TabsFor(RewardTab wanted) {
   using enum RewardTab;
-  if (Current().GetEventType() == EventType::continuousBattle) return {BattlePoints, Battles};
-  if (Current().GetEventMainInfo(Current().GetEventId()).eventRewardType != EventRewardType::point)
+  if (Store().event_info->GetEventType() == EventType::continuousBattle) return {BattlePoints, Battles};
+  if (Store().event_info->GetEventMainInfo(Store().event_info->GetEventId()).eventRewardType != EventRewardType::point)
     return {Ranking, RankingReward, PointReward};
   if (wanted == Vote) return {Vote};
-  return Current().IsDevereruEvent() ? std::vector{PointReward, DuoLevel} : std::vector{PointReward};
+  return Store().event_info->IsDevereruEvent() ? std::vector{PointReward, DuoLevel} : std::vector{PointReward};
 }
 
 void RewardsWindow::Open(RewardTab tab, std::function<void()> onBack) {
@@ -50,7 +49,7 @@ void RewardsWindow::Open(RewardTab tab, std::function<void()> onBack) {
   if (std::ranges::count(tabs, tab) == 0) tab = tabs.front();
   ShowTabs(tabs);
   titleText->SetText(tab == RewardTab::Vote ? "投票" : "イベント報酬");
-  const int completed = Current().GetCompletedMultipleCount();
+  const int completed = Store().event_info->GetCompletedMultipleCount();
   reprintEventCount->SetActive(completed > 0);
   reprintEventCountText->SetText(fmt::format("{}回目", completed + 1));
   OnTabButton(int(tab));
@@ -88,7 +87,7 @@ void RewardsWindow::OnBackButton() { goBack(); }
 
 void RewardsWindow::ShowPoints() {
   nowGetPointText->SetText(Util::Get3DigitSring(EventTopInfo::actual_point()) + " pt");
-  nowGetItemText->SetText(fmt::format("現在の{}数", NameOf(Current().GetEventPointID())));
+  nowGetItemText->SetText(fmt::format("現在の{}数", NameOf(Store().event_info->GetEventPointID())));
   pointList->ShowSteps(EventRewards::StepsOfCurrentEvent());
 }
 

@@ -32,7 +32,9 @@ using namespace Manager;
 
 namespace Events {
 
-static EventContentsId Content() { return Current().GetEventMainInfo(Current().GetEventId()).contentsId; }
+static EventContentsId Content() {
+  return Store().event_info->GetEventMainInfo(Store().event_info->GetEventId()).contentsId;
+}
 
 // ---- the main button
 
@@ -61,7 +63,7 @@ void EventTopView::OpenVote() {
 void EventTopView::ShowVoteInterimWindow() {
   constexpr int isPublished = 1;
   if (Store().event_vote_info->vote_state != isPublished) return;
-  if (Util::LoadInt(Util::PPKeys::EVENT_VOTE_INTERIM_CHECK, 0) == int(Current().GetEventId())) return;
+  if (Util::LoadInt(Util::PPKeys::EVENT_VOTE_INTERIM_CHECK, 0) == int(Store().event_info->GetEventId())) return;
   Instantiate<EventVoteInterimResultWindow>(&object).Open({*this, [this] { OnItemShopButton(); }});
 }
 
@@ -84,7 +86,7 @@ void EventTopView::OnMissionButton() {
   Instantiate<TrainingAutoDisasterChain>(HomeSceneController::Instance()->ScreenRect.Get())
       .Begin({.onEnd = {*this, [this] {
                           RefreshMissionText();
-                          AudioManager::Instance()->PlayBgm(Current().GetReplayEventBgmName());
+                          AudioManager::Instance()->PlayBgm(Store().event_info->GetReplayEventBgmName());
                         }}});
 }
 
@@ -92,8 +94,9 @@ void EventTopView::OnMissionButton() {
 
 // The duo event's dialogues are gone for good once another event was chosen.
 static bool CheckDevereruHasUnopenedDialog() {
-  if (!Current().IsDevereruEvent() || Current().GetEventType() != EventType::multipleReplayEvent) return false;
-  const auto& titles = Store().devereruDuoDialogueTitleTable->GetInfoList(Current().GetReplayEventId());
+  if (!Store().event_info->IsDevereruEvent() || Store().event_info->GetEventType() != EventType::multipleReplayEvent)
+    return false;
+  const auto& titles = Store().devereruDuoDialogueTitleTable->GetInfoList(Store().event_info->GetReplayEventId());
   return std::ranges::any_of(
       titles, [](const auto& title) { return !Store().scenario_select_info->DevereruDuoDialogueIsUnlocked(title.id); });
 }

@@ -37,9 +37,8 @@ using namespace Manager;
 
 namespace Events {
 
-const EventInfo& Current() { return *Store().event_info; }
-static const EventMainInfo& Event() { return Current().GetEventMainInfo(Current().GetEventId()); }
-static bool IsOver() { return Current().IsEndEvent(Current().GetEventId()); }
+static const EventMainInfo& Event() { return Store().event_info->GetEventMainInfo(Store().event_info->GetEventId()); }
+static bool IsOver() { return Store().event_info->IsEndEvent(Store().event_info->GetEventId()); }
 
 void EventTopView::OnStart() {
   HomeSceneController::Instance()->onDisasterOver.Add(*this, [this] { RefreshMissionText(); });
@@ -65,12 +64,12 @@ static std::string BackgroundOf(EventId resources) {
   constexpr EventId withManyBackgrounds{69};
   std::string name = Store().eventTable->GetLotteryEventTopBackgroundName(resources);
   if (name.empty()) name = fmt::format("event_main_bg_{}", int(resources));
-  if (Current().GetEventId() == withManyBackgrounds) name += fmt::format("_{}", Random::Shared().Int(1, 22));
+  if (Store().event_info->GetEventId() == withManyBackgrounds) name += fmt::format("_{}", Random::Shared().Int(1, 22));
   return name;
 }
 
 void EventTopView::ShowEvent() {
-  const EventId resources = Current().GetReplayEventId();
+  const EventId resources = Store().event_info->GetReplayEventId();
   Controller().SetBg(ResourceManager::Instance()->GetSpriteDirect(BackgroundOf(resources), true));
   const EventId logo = Event().eventType == EventType::replayEvent ? Event().eventId : resources;
   ShowSprite(*eventLogoImg, fmt::format("event_logo_{}", int(logo)));
@@ -104,7 +103,7 @@ static MainButton MainButtonOf(const EventMainInfo& event) {
     return {ChangeScreenTo::BoxGacha, "ボックスを引く", Held(box.piece_id) >= box.required_piece_count};
   }
   if (event.eventType == EventType::bingo) {
-    const auto& stage = Store().eventBingoTable->GetBingoInfo(event.eventId, Current().GetBingoStageId());
+    const auto& stage = Store().eventBingoTable->GetBingoInfo(event.eventId, Store().event_info->GetBingoStageId());
     return {ChangeScreenTo::BingoCard, "ビンゴをまわす", Held(stage.cost_item_id) >= stage.cost_item_num};
   }
   return {};
@@ -138,7 +137,7 @@ void EventTopView::SwitchTeamIcon(int teamNo) {
 // ---- points
 
 void EventTopView::ShowPoints() {
-  const ItemID item = Current().GetEventPointID();
+  const ItemID item = Store().event_info->GetEventPointID();
   allPointCountText->SetText(Util::Get3DigitSring(EventTopInfo::actual_point()) + "pt");
   allPointNameText->SetText(fmt::format("総{}数", Store().item_table->GetInfo(item).name));
   ShowSprite(*itemIconImage, Format(Util::item_icon_outline_prefix, int(item)));
@@ -163,7 +162,7 @@ void EventTopView::ShowNextReward() {
 
 void EventTopView::ShowReprint() {
   const bool isReprint = Event().eventType == EventType::multipleReplayEvent;
-  const int completed = Current().GetCompletedMultipleCount();
+  const int completed = Store().event_info->GetCompletedMultipleCount();
   multipleRreplayCountRect->SetActive(isReprint && completed > 0);
   multipleRreplayCountText->SetText(fmt::format("{}回目", completed + 1));
   const bool isFinished = isReprint && EventRewards::NextStep(EventRewards::StepsOfCurrentEvent()) < 0;
@@ -180,7 +179,7 @@ void EventTopView::ShowReprint() {
 static bool HasSavedDuoBattle() {
   constexpr int battleIsUnknown = 10014;
   if (!Util::HasKey(Util::PPKeys::DuoBattleSaveData)) return false;
-  if (Util::LoadInt(Util::PPKeys::DuoBattleFirstSetting, 0) != int(Current().GetEventId())) {
+  if (Util::LoadInt(Util::PPKeys::DuoBattleFirstSetting, 0) != int(Store().event_info->GetEventId())) {
     DevereruUtil::DeleteLocalSaveData();
     Debug::LogWarning("イベントを跨いだため、デュオバトル中断データ削除");
     return false;
@@ -192,7 +191,7 @@ static bool HasSavedDuoBattle() {
 }
 
 void EventTopView::ShowDuoBattle() {
-  const bool isDuo = Current().IsDevereruEvent() && !IsOver();
+  const bool isDuo = Store().event_info->IsDevereruEvent() && !IsOver();
   duoBattleButtonPos->SetActive(isDuo);
   duoBattleRewardPos->SetActive(isDuo);
   duoPlayingText->object.SetActive(isDuo && HasSavedDuoBattle());

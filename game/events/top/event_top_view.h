@@ -64,6 +64,4 @@ class EventTopView : public EventTopViewBase {
   int voteTeamNo = 0;
 };
 
-const Manager::EventInfo& Current();  // the event that runs now
-
 }  // namespace Events

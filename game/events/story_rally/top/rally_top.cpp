@@ -51,13 +51,11 @@ static const EventTop<StoryRallyEventTopManager> top({EventType::StoryRallyEvent
 using Constants = EventStoryRallyGlobalTable;
 using View = StoryRallyEventTopView;
 
-static const EventInfo& Current() { return *Store().event_info; }
-
 // ---- which scene or screen comes first
 
 Task<> StoryRallyEventTopManager::Initialize() {
   std::shared_ptr<EventStoryRallyInfo> info;
-  if (Current().IsEndEvent(CurrentEvent())) {
+  if (Store().event_info->IsEndEvent(CurrentEvent())) {
     StoryRallySaveController::DeleteSaveData();
   } else {
     const auto request = std::make_shared<EventStoryRallyInfoAPI>();
@@ -150,7 +148,7 @@ Task<> View::SetupResources() {
   co_await ResourceManager::Instance()->LoadObjectbyListAsync({"rally_enter_se"});
   ShowSprite(*logoImage, fmt::format("event_logo_{}", int(ResourceEvent())));
   SceneManager::Instance()->FadeCurtainOut();
-  if (Current().IsEvent()) StoryRallyBgm::PlayEventBgm();
+  if (Store().event_info->IsEvent()) StoryRallyBgm::PlayEventBgm();
   co_await FadeTo(*canvasGroup, 1, 0.2);
   canvasGroup->SetInteractable(true);
   co_await CheckEpilogueUnlockNotification();
@@ -158,12 +156,12 @@ Task<> View::SetupResources() {
 
 void View::ShowPoints() {
   const int points = EventTopInfo::actual_point();
-  const ItemID item = Current().GetEventPointID();
+  const ItemID item = Store().event_info->GetEventPointID();
   totalPointText->SetText(Util::Get3DigitSring(points) + "pt");
   totalPointNameText->SetText(fmt::format("総{}数", Store().item_table->GetInfo(item).name));
   ShowSprite(*itemIconImage, Format(Util::item_icon_outline_prefix, int(item)));
 
-  const EventTopInfo& steps = Current().GetEventTopInfo(CurrentEvent());
+  const EventTopInfo& steps = Store().event_info->GetEventTopInfo(CurrentEvent());
   const size_t next = size_t(std::ranges::upper_bound(steps.reward_point, points) - steps.reward_point.begin());
   const bool hasNext = next < steps.reward_point.size() && next < steps.reward.size();
   nextRewardPoint->SetText(
@@ -174,7 +172,7 @@ void View::ShowPoints() {
 }
 
 void View::UpdateEventEndView() {
-  const bool isOver = Current().IsEndEvent(CurrentEvent());
+  const bool isOver = Store().event_info->IsEndEvent(CurrentEvent());
   eventEndObject->SetActive(isOver);
   runningButtons->SetActive(!isOver);
   nextRewardIconTransform->SetActive(!isOver);
@@ -183,7 +181,7 @@ void View::UpdateEventEndView() {
 
 void View::CheckEventTutorialWindow() {
   const int event = int(CurrentEvent());
-  if (Current().IsEndEvent(CurrentEvent()) || Util::LoadInt(Util::PPKeys::EVENT_TOP_ENTER, 0) == event)
+  if (Store().event_info->IsEndEvent(CurrentEvent()) || Util::LoadInt(Util::PPKeys::EVENT_TOP_ENTER, 0) == event)
     return explained.Give();
   Util::OpenHelpWindow(Util::HelpType::EventTop, {*this, [this] { explained.Give(); }}, false);
   if (Util::HelpPages(Util::HelpType::EventTop).empty()) return;
@@ -221,7 +219,7 @@ void View::UpdateEpilogueButton() {
   const auto* epilogue = Epilogue();
   const EpilogueState state =
       EpilogueStateOf(HasEpilogueNeedItems(), epilogue ? std::optional(epilogue->StartTime) : std::nullopt, ServerNow(),
-                      Current().IsEndEvent(CurrentEvent()));
+                      Store().event_info->IsEndEvent(CurrentEvent()));
   afterEpilogueButton->SetActive(state == EpilogueState::Open);
   beforeEpilogueButton->SetActive(state == EpilogueState::Locked || state == EpilogueState::Dated);
   epilogueBalloon->SetActive(state == EpilogueState::Dated);
