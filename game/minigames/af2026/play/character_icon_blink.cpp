@@ -10,9 +10,8 @@ using AF2026Util::FaceType;
 static const KnownComponent<CharacterIconBlink> knownCharacterIconBlink;
 
 void CharacterIconBlink::Init(Manager::CharaId id) {
-  if (std::exchange(charaId, id) != id)
-    for (const FaceType face : {FaceType::Normal, FaceType::CloseEye, FaceType::Special})
-      faces[face] = AF2026Util::GetIconSprite(id, face);
+  for (const FaceType face : {FaceType::Normal, FaceType::CloseEye, FaceType::Special})
+    faces[face] = AF2026Util::GetIconSprite(id, face);
   StartBlinkLoop();
 }
 

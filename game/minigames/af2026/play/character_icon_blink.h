@@ -23,7 +23,6 @@ class CharacterIconBlink : public Component {
   Task<> CloseEyes();
 
   Ref<Image> characterIconImage;
-  Manager::CharaId charaId{};
   std::map<AF2026Util::FaceType, Asset<Sprite>> faces;  // kept: a lost sound output empties the cache of pictures
   Work blinking;
   Vec2 blinkIntervalSecondsRange{2.5f, 6.5f}, blinkCloseSecondsRange{0.06f, 0.12f};

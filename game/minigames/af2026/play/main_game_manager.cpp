@@ -37,7 +37,7 @@ static const KnownComponent<MainGameManager> knownMainGameManager;
 
 Task<> MainGameManager::Init(Ref<AF2026SceneManager> scene) {
   sceneManager = scene;
-  co_await ResourceManager::Instance()->LoadObjectbyListAsync(GetMainGameLoadResourceFiles(scene->charaId));
+  co_await LoadFiles();
   if (SceneManager::Instance()->State() == SceneManager::Fasing::Closing) co_return;
   voicePlayer->SetVoiceCache(*scene);
   physics = Tables().Setting.physicsSetting;
@@ -45,6 +45,13 @@ Task<> MainGameManager::Init(Ref<AF2026SceneManager> scene) {
   if (Util::IsDebug() && !object.Get<DebugManager>()) object.Add<DebugManager>();
   SceneManager::Instance()->FadeCurtainOut({*this, [this] { CheckForceHelp(); }});
   AudioManager::Instance()->PlayBgm(BGM_MAINGAME, {}, 0.7f);
+}
+
+// Another sound output may have unloaded them since the last game.
+Task<> MainGameManager::LoadFiles() {
+  ResourceManager& resources = *ResourceManager::Instance();
+  co_await resources.LoadObjectbyListAsync(GetMainGameLoadResourceFiles(sceneManager->charaId));
+  co_await resources.LoadSpritesFromSpriteAtlasAsync(std::string(SpriteResourceDataFileName));
 }
 
 void MainGameManager::GameInit() {
@@ -88,6 +95,7 @@ Task<> MainGameManager::Restart() {
   voicePlayer->StopVoice();
   co_await sceneManager->Cover();
   if (AfUtil::DateChangeCheck()) co_return;
+  co_await LoadFiles();
   GameInit();
   SceneManager::Instance()->FadeCurtainOut({*this, [this] { sequence = StartTask(StartCutIn()); }});
 }

@@ -52,6 +52,7 @@ class MainGameManager : public Component {
 
  private:
   void GameInit();
+  Task<> LoadFiles();
   Task<> Restart();
   void CheckForceHelp();
   Task<> StartCutIn();
