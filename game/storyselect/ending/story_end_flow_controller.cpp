@@ -1,6 +1,7 @@
 #include "storyselect/ending/story_end_flow_controller.h"
 
 #include "core/format.h"
+#include "data/april/af_util.h"
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "data/items/rewards.h"
@@ -127,6 +128,7 @@ Task<> StoryEndFlowController::CallScenarioReadApi() {
   const int id = Story().story_id;
   const std::string sceneName = Story().sceneName;
   player->menuController->SetSkipUsable(false);
+  if (type == StoryType::AfMiniTalk) AfUtil::SetPlayed();
   if (Story().storyServer) co_return SceneManager::Instance()->LoadScene("Title");
   if (!TutorialUtil::TutorialEnd()) co_return co_await EndInTutorial(id);
 

@@ -56,8 +56,8 @@ Task<> Af2024OutGameController::InitializeAsync() {
 
   const bool isFirstVisit = data.InitialFlag || !AfUtil::OncePlayedMiniGame();
   const PlayStatus status = CheckPlayStatus();
-  AfUtil::SetPlayed();
   if (status == PlayStatus::Ready && isFirstVisit) co_return ShowAfMiniTalk();
+  AfUtil::SetPlayed();
 
   SetCoinText();
   memberCardButton->SetMemberCardButtonSprite();
@@ -85,7 +85,7 @@ Af2024OutGameController::PlayStatus Af2024OutGameController::CheckPlayStatus() c
   }
 }
 
-// The story leads back to the title or to Home.
+// The story notes the visit at its end, and leads back to the title or to Home.
 void Af2024OutGameController::ShowAfMiniTalk() {
   const bool isTitle = SceneManager::Instance()->actualScene == "Title";
   Store().story_to_read =
