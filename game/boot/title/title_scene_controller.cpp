@@ -114,8 +114,8 @@ void TitleSceneController::SetImages() {
 void TitleSceneController::LoadAndSetImageCallback() {
   AfUtil::RenewSeasonData();
   if (!AfUtil::IsOnTitle()) return Show();
-  afTitleController = Object::Create("April", object.Parent()).Add<AfTitleSceneController>();
-  afTitleController->Init({*this, [this] { Show(); }});
+  afTitleController = Object::Create("April", &object).Add<AfTitleSceneController>();
+  afTitleController->Init(*title_ui_rect, {*this, [this] { Show(); }});
 }
 
 void TitleSceneController::DebugUIInitialize() {
@@ -141,7 +141,7 @@ void TitleSceneController::Show() {
 }
 
 void TitleSceneController::CheckShowAf() {
-  if (afTitleController) afTitleController->CheckShowAf(*title_ui_rect);
+  if (afTitleController) afTitleController->CheckShowAf();
 }
 
 bool TitleSceneController::IsForceAFMinigame() const { return afTitleController && AfUtil::ForceAfMiniGame(); }

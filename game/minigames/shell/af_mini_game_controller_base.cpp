@@ -8,6 +8,7 @@
 #include "engine/world.h"
 #include "framework/effects/z8_tap_effect_controller.h"
 #include "framework/windows/loading_curtain.h"
+#include "minigames/shell/af_takeovers.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -55,6 +56,7 @@ void AfMiniGameControllerBase::Close() {
   } else {
     AudioManager::Instance()->PlayBgm(CommonBGM::title, {}, 0.7f);
     Features::PlayTitleVoice();
+    if (const auto& title = AfTitleSceneController::Instance()) title->CheckShowAf();  // it may be the first visit
   }
   AfUtil::ResetTopOpenFlag();
   Destroy(object);

@@ -46,19 +46,20 @@ static Task<> OpenGame(const AprilGameInfo* game, bool isFromTitle) {
 
 // ---- the title
 
-void AfTitleSceneController::Init(Callback<> loadCompleteCallback) {
+void AfTitleSceneController::Init(Object& uiCanvas, Callback<> loadCompleteCallback) {
+  canvas = &uiCanvas;
   const AprilGameInfo* game = AprilGame::OfThisYear();
   const bool hasFiles = game && game->titleFiles && TutorialUtil::TutorialEnd();
   ResourceManager::Instance()->LoadObjectbyList(hasFiles ? game->titleFiles() : std::vector<std::string>{},
                                                 std::move(loadCompleteCallback));
 }
 
-void AfTitleSceneController::CheckShowAf(Object& uiCanvas) {
+void AfTitleSceneController::CheckShowAf() {
   const bool isOffered = (AfUtil::AprilFoolDay() && AfUtil::OncePlayedMiniGame()) || AfUtil::DuringAprilFoolEvent() ||
                          AfUtil::DuringReplayAprilFoolEvent();
   if (!isOffered || !AprilGame::OfThisYear() || !TutorialUtil::TutorialEnd() || AfUtil::IsServiceTermUpdate()) return;
   if (_afButton) Destroy(_afButton->object);
-  _afButton = Instantiate<AfTitleButton>(&uiCanvas).button;
+  _afButton = Instantiate<AfTitleButton>(canvas.Get()).button;
   _afButton->OnClick.Add(*this, [this] { ShowMiniGame(); });
 }
 

@@ -3,16 +3,17 @@
 
 #include "engine/asset.h"
 #include "engine/callback.h"
-#include "engine/component.h"
+#include "util/singleton_component.h"
 
 class AudioClip;
 class Z8Button;
 
 // Lives on the title on the day itself and in the days after it.
-class AfTitleSceneController : public Component {
+class AfTitleSceneController : public SingletonComponent<AfTitleSceneController> {
  public:
-  void Init(Callback<> loadCompleteCallback);   // loads what the year's game needs on the title
-  void CheckShowAf(Object& uiCanvas);           // adds its button, if the player may use it
+  // Loads what the year's game needs on the title. Its button will be on this canvas.
+  void Init(Object& uiCanvas, Callback<> loadCompleteCallback);
+  void CheckShowAf();                           // adds its button, if the player may use it
   void ShowMiniGame();                          // opens it over the title
   static Asset<AudioClip> PlayRandomAfVoice();  // a character calls the title; none in the first years
 
@@ -20,6 +21,7 @@ class AfTitleSceneController : public Component {
   Task<> Open();
 
   static constexpr double WAIT_SHOW_BUTTON_TIME = 1;  // by then the game's curtain covers it
+  Ref<Object> canvas;
   Ref<Z8Button> _afButton;
 };
 
