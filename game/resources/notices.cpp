@@ -21,11 +21,14 @@ namespace Manager {
 
 static void AskToDownload(float megabytes) {
   constexpr int hasFiles = 2;
+  const bool isFirst = TutorialUtil::TutorialValue() < hasFiles;
+  if (isFirst && ResourceManager::Instance()->GetDownloadFileCount() == 0)  // a former player has left them all
+    return SceneManager::Instance()->LoadScene("Download");
   const std::string text = fmt::format(
       "追加のデータがあります（約<color=#ff1568>{:.2f}</color>MB)\nダウンロードしてもよろしいですか？\n\n"
       "<color=#ff1568>※wifi環境でのダウンロードを推奨します。</color>",
       megabytes);
-  Dialog(TutorialUtil::TutorialValue() < hasFiles ? "初回ダウンロード" : "確認", text)
+  Dialog(isFirst ? "初回ダウンロード" : "確認", text)
       .BlueTitle()
       .Button("タイトルへ", Dialog::blue, ToScene("Title"))
       .Button("OK", Dialog::pink, ToScene("Download"))

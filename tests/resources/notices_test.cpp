@@ -31,6 +31,16 @@ TEST_F(NoticesTest, AsksBeforeItDownloads) {
   EXPECT_EQ(scenes.actualScene, "Download");
 }
 
+TEST_F(NoticesTest, DoesNotAskANewPlayerWhoseDeviceHasAllFiles) {
+  AllowError("error set server time");
+  server.On("game/title", {.body = R"({"status":0,"master_ver":1,"master_name":"master"})"});
+  server.On("Z8FileAssetList.z8dedo", {.body = List({})});
+  Util::SetMasterDataVer(1);
+  ResourceManager::Instance()->WriteAllText("master", "tables");
+  errors.OpenDownloadWin();
+  EXPECT_TRUE(Reach([this] { return scenes.actualScene == "Download"; }));
+}
+
 TEST_F(NoticesTest, LimitedCampaignsEnd) {
   Fill(store.forgingLimitedCampaignTable, {{"5", "1", "1", "2024/3/1", "2024/4/1 15:00"}});
   store.homeScreenDisplayInfo->screen_name = "MissionLimitedStage";
