@@ -175,10 +175,11 @@ static float PlaceOf(const Text& label, size_t byte) {
 
 // A long text moves so that the caret stays in sight.
 void InputField::ShowCaret(size_t begin, size_t end) {
+  constexpr float width = 2;
   Object& place = label->object;
   const float from = PlaceOf(*label, begin), to = PlaceOf(*label, end);
   place.SetAnchoredPosition({labelPlace_, place.AnchoredPosition().y});
-  const float beyond = place.LocalPosition().x + to - place.Parent()->LocalRect().Max().x;
+  const float beyond = place.LocalPosition().x + to + width - place.Parent()->LocalRect().Max().x;
   if (IsSelected() && beyond > 0) place.SetAnchoredPosition({labelPlace_ - beyond, place.AnchoredPosition().y});
   if (!mark_ && IsSelected()) {
     mark_ = Object::Create("Caret", &place).Add<Caret>();
@@ -188,7 +189,7 @@ void InputField::ShowCaret(size_t begin, size_t end) {
   mark_->object.SetActive(IsSelected());
   mark_->SetColour(label->GetColour());
   const float size = label->FontSize(), low = place.LocalRect().Centre().y - size * 0.6f;
-  mark_->Put({to, low, 2, size * 1.2f}, {from, low, to - from, 2});
+  mark_->Put({to, low, width, size * 1.2f}, {from, low, to - from, 2});
 }
 
 void InputField::Describe(Description& d) {
