@@ -28,8 +28,6 @@ inline Util::OfAccount<std::shared_ptr<AF2026::Data>> AF2026Data;  // null out o
 inline Util::OfAccount<std::shared_ptr<TrainingAutoResultInfo>>
     trainingAutoResultInfo;  // until its screen has shown it
 
-// Resets what features keep here whenever the title opens, so that nothing survives a transfer or a deletion of the
-// account.
-void Initialize();
+void Initialize();  // whenever the title opens: automatic training and the day are learnt anew
 
 }  // namespace Manager::GameData
