@@ -173,6 +173,8 @@ void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
     Require(allowsCheats_ || !HasCheat(body), "only developers may order that", WrongInput);
     const DateTime now = allowsCheats_ && body.Has("_setTime") ? FromJson<DateTime>(body["_setTime"]) : Now();
     reply.body = Run(HeaderOf(request, "x-uid"), HeaderOf(request, "x-did"), body, now, [&](Call& call) {
+                   call.key = HeaderOf(request, "idempotency-key");
+                   call.seen = HeaderOf(request, "x-seen");
                    AnswerOnce(*endpoint, request, call);
                  }).Write();
   } catch (...) {

@@ -10,6 +10,7 @@
 #include "data/stories/scenario_select_info.h"
 #include "net/api_paths.h"
 #include "net/received_rewards.h"
+#include "net/seen_replies.h"
 #include "resources/assets/ask_to_retry.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
@@ -112,6 +113,7 @@ HttpHeaders ApiRequest::Headers() const {
   if (Util::IsDevelopmentEnvironment() && isForDevelopers)
     headers["Authorization"] = Util::BuildSetting("DEBUG_PASSWORD");
   headers["Idempotency-Key"] = idempotencyKey;
+  if (const std::string seen = SeenReplies::Last(); !seen.empty()) headers["x-seen"] = seen;
   return headers;
 }
 
@@ -174,6 +176,7 @@ Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string serv
   }
   if (!isEarly) FillStore(reply, isRefused);
   Store().present_info->UpdateFromReply(reply, "sent_presents");
+  SeenReplies::newest = idempotencyKey;
   Features::QueuePopups(std::move(reply), ApiManager::CheckTaskShowApi(path));
   callback();
   co_return Result::Success;

@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "engine/guard.h"
 #include "framework/objects.h"
+#include "net/seen_replies.h"
 #include "popup/popup_entries.h"
 #include "popup/popup_steps.h"
 #include "util/features.h"
@@ -101,11 +102,13 @@ void PopupManager::End() {
 
 ::Task<> PopupManager::ShowPopup(bool skipShowRankPack) {
   Debug::Log("start pop up");
+  const std::string newestReply = SeenReplies::newest;
   for (const PopupStep& step : PopupSteps()) {
     const bool isPacks = step.type == Popup::RankPack;
     co_await Run(isPacks && skipShowRankPack ? SilentPackStep() : step);
     if (isPacks && Interrupt()) co_return;
   }
+  SeenReplies::Note(newestReply);
 }
 
 ::Task<> PopupManager::ShowOnly(PopupType type) {

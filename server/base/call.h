@@ -37,6 +37,8 @@ class Call : public Request {
   Call(const Request& request, Player& player) : Request(request), player(player) {}
 
   Player& player;
+  std::string key;   // of this request: a retry has the same. Empty for what no client asks
+  std::string seen;  // the key of the last request whose reply the client has shown
   Json reply = Json::Object({{"status", Ok}});
 
   template <class T>
@@ -89,7 +91,8 @@ class Call : public Request {
 
   // ---- one-time notices
 
-  void Notify(std::string_view path, Json value);  // goes out once, at this path of the next home reply that MayNotify
+  // Goes out at this path of the next home reply that MayNotify, and again until it has arrived (home/notices.h).
+  void Notify(std::string_view path, Json value);
   bool MayNotify() const;  // in "game/home": the client will keep one-time members of this reply
 
   // ---- other players; what changes in their state is saved with this call

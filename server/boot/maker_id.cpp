@@ -21,13 +21,8 @@ const Endpoint haveTold("game/dedoIdPurchaseReflectDialogNotification", By::Play
                         [](Call& call) { call.State<MakerId>().pendingStatus = Ok; });
 
 const Hook home(When::Home, [](Call& call) {
-  MakerId& id = call.State<MakerId>();
-  const bool isNews = call.MayNotify();
-  call.Reply("user/dedo_id_link_flag", id.isLinked);
-  call.Reply("user/dedo_id_new_serial_code_entry_flag", isNews && std::exchange(id.hasEnteredCode, false));
+  call.Reply("user/dedo_id_link_flag", call.State<MakerId>().isLinked);
   call.Reply("user/dedo_id_new_purchase_list", nullptr);
-  if (isNews && !id.purchases.empty())
-    call.Reply("user/dedo_id_new_purchase_list", ToJson(std::exchange(id.purchases, {})));
 });
 
 // ---- the service's own pages
@@ -86,8 +81,12 @@ const Endpoint buy("account/buy", By::Anybody, [](Call& call) {
   const auto id = call.Body<ManaShopId>("id");
   for (const ProductOnSale& product : ProductsOnSale(theirs))
     if (product.id == id)
-      theirs.State<MakerId>().purchases.push_back(
-          {product.name, false, call.now.ToText("M/d HH:mm"), id, product.price});
+      theirs.Notify("user/dedo_id_new_purchase_list",
+                    Json::ItemList{Json::Object({{"product_name", product.name},
+                                                 {"expired_flag", false},
+                                                 {"purchase_date", call.now.ToText("M/d HH:mm")},
+                                                 {"mana_shop_id", id},
+                                                 {"price", product.price}})});
   SellProduct(theirs, id, Store::Maker);
   theirs.State<MakerId>().pendingStatus = PurchaseArrived;
 });
@@ -99,7 +98,7 @@ const Endpoint enterCode("account/serial", By::Anybody, [](Call& call) {
   Require(theirs.State<MakerId>().usedCodes.insert(std::string(code)).second, "the code is used up");
   SendPresent(theirs, RewardInfo{.type = RewardType::item, .id = int(freeStones), .count = 30}, "シリアルコード特典",
               "dedo ID ストアで入力したコードの特典です。");
-  theirs.State<MakerId>().hasEnteredCode = true;
+  theirs.Notify("user/dedo_id_new_serial_code_entry_flag", true);
   theirs.State<MakerId>().pendingStatus = CodeArrived;
 });
 

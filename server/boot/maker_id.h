@@ -9,17 +9,7 @@ namespace Server {
 
 struct MakerId {
   static constexpr auto savedAs = "maker_id";
-  struct Purchase {
-    std::string product_name;
-    bool expired_flag = false;
-    std::string purchase_date;  // as players read it
-    ManaShopId mana_shop_id{};
-    int price = 0;
-  };
   bool isLinked = false;
-  // What the game has yet to show at Home.
-  std::vector<Purchase> purchases;
-  bool hasEnteredCode = false;
   int pendingStatus = Ok;  // a running game gets this until it has told the player, who then starts it anew
   std::set<std::string> usedCodes;
 };

@@ -1,6 +1,7 @@
 #include "server/boot/missed_results.h"
 
 #include "server/endpoint.h"
+#include "server/home/notices.h"
 
 namespace Server {
 
@@ -18,8 +19,12 @@ struct Results {
 const Hook keepReply(
     When::AfterCall,
     [](Call& call) {
-      for (auto& [report, result] : call.State<Results>().last)
-        if (!result.reply.IsObject()) result.reply = call.reply;
+      for (auto& [report, result] : call.State<Results>().last) {
+        if (result.reply.IsObject()) continue;
+        result.reply = call.reply;
+        return ForgetWhatIsTold(call);  // the whole reply comes again
+      }
+      NoteWhatIsTold(call);
     },
     Hook::Last);
 

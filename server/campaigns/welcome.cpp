@@ -40,17 +40,11 @@ const struct Step {  // ToJson gives what clients read
 struct Welcome {
   static constexpr auto savedAs = "welcome";
   enum Side { Undecided = -1, Veteran, Beginner };
-  struct Earned {  // ToJson gives what clients read
-    Kind type{};
-    int achieve_num = 0, reward_group_id = 0;
-  };
-
   Side side = Undecided;  // by the rank at the first visit, for good
   std::string code;       // the one that a veteran has published, or a beginner has accepted
   EventId event{};        // whose stories are recommended
   std::string searchedCode;
   std::map<Kind, int> beginners;
-  std::vector<Earned> untold;
 
   bool HasAccepted() const { return side == Beginner && !code.empty(); }
 };
@@ -98,7 +92,9 @@ void CountBeginner(Call veteran, Kind kind) {
   for (const Step& step : steps) {
     if (step.type != kind || step.need_num != count) continue;
     SendPresents(veteran, RewardGroupId(step.reward_group_id), "招待キャンペーンの報酬です");
-    welcome.untold.push_back({kind, count, step.reward_group_id});
+    veteran.Notify("user/welcome_reward", Json::ItemList{Json::Object({{"type", kind},
+                                                                       {"achieve_num", count},
+                                                                       {"reward_group_id", step.reward_group_id}})});
   }
 }
 
@@ -206,8 +202,6 @@ const Hook home(When::Home, [](Call& call) {
   if (CampaignOf(call).IsOpen(call)) call.ReplyAdd("campaigns", ToJson(CampaignOf(call)));
   const TaskInfo* task = CurrentTask(call);
   call.Reply("user/welcome_task_present_flag", task && StateOf(call, *task).status == TaskProgress::Complete);
-  auto& untold = call.State<Welcome>().untold;
-  if (!untold.empty() && call.MayNotify()) call.Reply("user/welcome_reward", ToJson(std::exchange(untold, {})));
 });
 
 // One of the seeded players has a code, so that a beginner who plays alone can try the campaign.

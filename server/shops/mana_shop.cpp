@@ -209,7 +209,7 @@ const Hook archivePacks(When::BeforeHome, [](Call& call) {
   if (!call.MayNotify()) return;
   for (const Pack& pack : UnopenedPacks(call, Type::ArchivePack))
     if (pack.Rank <= call.State<Params>().rank && pack.Interval <= call.State<ManaShop>().loginDays)
-      call.ReplyAdd("user/first_time_purchasable_packs", OpenPack(call, pack));
+      call.Notify("user/first_time_purchasable_packs", Json::ItemList{OpenPack(call, pack)});
 });
 
 // ---- buying

@@ -112,14 +112,14 @@ const Endpoint confirm("game/trainingAutoResultConfirm", By::Player, [](Call& ca
 
 const Hook home(When::Home, [](Call& call) {
   Training& training = call.State<Training>();
-  int status = UserTrainingData::TRAINING_AUTO_RELEASE_INFO_STATUS_LOCKED;
-  if (IsAutoUnlocked(call)) {
-    status = training.hasToldOfAuto ? UserTrainingData::TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_SHOWN
-                                    : UserTrainingData::TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_NOT_SHOWN;
-    training.hasToldOfAuto = training.hasToldOfAuto || call.MayNotify();
-  }
+  const bool isUnlocked = IsAutoUnlocked(call);
   call.Reply("user/training_data/training_auto_released_info",
-             Json::Object({{"status", status}, {"high_score", training.bestScore}}));
+             Json::Object({{"status", isUnlocked ? UserTrainingData::TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_SHOWN
+                                                 : UserTrainingData::TRAINING_AUTO_RELEASE_INFO_STATUS_LOCKED},
+                           {"high_score", training.bestScore}}));
+  if (isUnlocked && !std::exchange(training.hasToldOfAuto, true))
+    call.Notify("user/training_data/training_auto_released_info/status",
+                UserTrainingData::TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_NOT_SHOWN);
 });
 
 // With {"told": false} the next home reply announces it.

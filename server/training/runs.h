@@ -73,7 +73,7 @@ struct Training {
   std::map<ResinId, Spot> spots;
   std::set<TrainingTutorialGoalId> rewardedGoals;
   int bestScore = 0;
-  bool hasToldOfAuto = false;  // a home reply has carried its unlocking
+  bool hasToldOfAuto = false;  // that it is unlocked
 
   // A resumed run reads the party and its cards again, so whoever changes or removes cards refuses these.
   bool HoldsParty(int partyNo) const { return run && run->team.partyNo == partyNo; }

@@ -20,12 +20,14 @@ class ServerTest : public testing::Test {
   }
 
   Server::ServerReply Send(const std::string& path, const std::string& body, int key) {
-    return server->Answer({path, {{"x-did", "phone"}, {"x-uid", uid}, {"idempotency-key", std::to_string(key)}}, body});
+    const OrderedMap<std::string, std::string> headers{
+        {"x-did", "phone"}, {"x-uid", uid}, {"idempotency-key", std::to_string(key)}, {"x-seen", seen_}};
+    return server->Answer({path, headers, body});
   }
   // The reply, whatever its status. After a lost one the next request is the retry.
   Json Try(const std::string& path, const std::string& body = "{}") {
     const Server::ServerReply reply = Send(path, body, nextKey_);
-    if (!reply.isLost) ++nextKey_;
+    if (!reply.isLost) seen_ = std::to_string(nextKey_++);
     return Json::Parse(reply.body).value();
   }
   int StatusOf(const std::string& path, const std::string& body = "{}") { return Try(path, body).Int("status"); }
@@ -52,6 +54,7 @@ class ServerTest : public testing::Test {
 
  private:
   int nextKey_ = 1000;
+  std::string seen_;  // the last request whose reply has arrived
   const Log::Listener errors_{
       [](Log::Level level, std::string_view text) { EXPECT_NE(level, Log::Level::Error) << text; }, true};
 };

@@ -97,6 +97,7 @@ Task<> Home::ShowOpeningNotices() {
   co_await ReviewTraining();
   co_await AnnounceReleases();
   co_await AnnounceOffers();
+  Util::Save();  // none of them comes again, however the game ends
   ReturnToShop();
   SceneManager::Instance()->FadeCurtainOut();
 }

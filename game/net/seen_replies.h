@@ -1,0 +1,12 @@
+// How far the player has seen what replies announce. Each request tells it, and when the game begins anew the server
+// repeats the rest.
+#pragma once
+
+namespace Manager::SeenReplies {
+
+inline std::string newest;  // the last reply that has arrived, as the key of its request
+
+void Note(std::string_view reply);  // the player has seen all popups up to this one's
+std::string Last();
+
+}  // namespace Manager::SeenReplies

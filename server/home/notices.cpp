@@ -1,0 +1,101 @@
+#include "server/home/notices.h"
+
+#include "server/boot/profile.h"
+#include "server/endpoint.h"
+#include "server/player/params.h"
+
+namespace Server {
+
+namespace {
+
+using ByPath = std::map<std::string, Json>;  // in a home reply
+
+struct Notices {
+  static constexpr auto savedAs = "notices";
+  ByPath waiting;      // for the next home reply
+  ByPath told;         // by the last reply that told anything
+  std::string toldTo;  // the key of its request
+};
+
+// What replies tell once. Of a group, each member is a notice of its own.
+constexpr std::string_view popups[] = {"!title", "!taskCaulisReceived", "spot", "rankup_packs"};
+constexpr std::string_view groups[] = {"login_bonus", "story", "highscore_rewards"};
+constexpr std::string_view shows[] = {"fifth_anniv_logbo", "general_anniv_logbo"};  // before Home: the log-in tells them
+
+bool IsList(const Json& json) { return json.Write().starts_with('['); }
+
+// Lists are joined. Otherwise only the newest counts: yesterday's bonus is no news beside today's.
+void Add(ByPath& notices, const std::string& path, const Json& value) {
+  const auto [known, isNew] = notices.try_emplace(path, value);
+  if (isNew) return;
+  if (!IsList(known->second) || !IsList(value)) return void(known->second = value);
+  for (const Json& item : value.Items()) known->second.Add(item);
+}
+
+ByPath ToldBy(const Json& reply) {
+  ByPath told;
+  const auto read = [&](const std::string& path) {
+    if (const Json* value = FindAt(reply, path)) told[path] = *value;
+  };
+  for (const auto& paths : {std::span(popups), std::span(shows)})
+    for (const std::string_view path : paths) read(std::string(path));
+  for (const std::string_view group : groups)
+    if (const Json* members = FindAt(reply, group))
+      for (const auto& [name, value] : members->Members()) read(fmt::format("{}/{}", group, name));
+  return told;
+}
+
+// What the last reply told has arrived, as this is another request.
+Notices& NoticesOf(Call& call) {
+  Notices& notices = call.State<Notices>();
+  if (std::exchange(notices.toldTo, call.key) != call.key) notices.told.clear();
+  return notices;
+}
+
+const Hook beginAnew(
+    When::LogIn,
+    [](Call& call) {
+      Notices& notices = call.State<Notices>();
+      ByPath unseen = std::exchange(notices.told, {});
+      if (notices.toldTo == call.seen) return;
+      for (const auto& [path, value] : notices.waiting) Add(unseen, path, value);
+      notices.waiting = std::move(unseen);
+    },
+    Hook::First);
+
+const Hook tellOfShows(
+    When::LogIn,
+    [](Call& call) {
+      for (const std::string_view path : shows)
+        if (const auto unseen = call.State<Notices>().waiting.extract(std::string(path)))
+          call.ReplyDefault(path, unseen.mapped());
+    },
+    Hook::Last);
+
+// The client compares ranks by itself, unless it has begun anew since.
+const Hook rankUp(When::RankUp, [](Call& call) {
+  NoticesOf(call).told.try_emplace("user/params/last_rank", call.State<Params>().rank - 1);
+});
+
+const Hook prepare(When::Prepare, [](Call& call) { call.State<Notices>() = {}; }, Hook::Last);
+
+}  // namespace
+
+void SendNotices(Call& call) {
+  Notices& notices = NoticesOf(call);
+  for (const auto& [path, value] : ToldBy(call.reply)) Add(notices.waiting, path, value);
+  notices.told = std::exchange(notices.waiting, {});
+  for (const auto& [path, value] : notices.told) call.Reply(path, value);
+}
+
+void NoteWhatIsTold(Call& call) { NoticesOf(call).told.merge(ToldBy(call.reply)); }
+void ForgetWhatIsTold(Call& call) { NoticesOf(call).told.clear(); }
+
+void Call::Notify(std::string_view path, Json value) { Add(State<Notices>().waiting, std::string(path), value); }
+
+// The present box refreshes itself with a shorter body, and drops all else of the reply.
+bool Call::MayNotify() const {
+  return body.Has("finish_ikusei_tutorial_flag") && State<Tutorials>().forced == Tutorials::finished;
+}
+
+}  // namespace Server
