@@ -2,6 +2,8 @@
 
 #include "server/endpoint.h"
 #include "server/home/notices.h"
+#include "server/items/rewards.h"
+#include "server/player/params.h"
 
 namespace Server {
 
@@ -16,13 +18,23 @@ struct Results {
   std::map<std::string, Result> last;  // by the report's path
 };
 
+// What the player holds has changed since, and their present box is as Home has told it.
+void RenewTotals(Call& call) {
+  for (const char* presents : {"sent_presents", "item_max_presents"}) call.Reply(presents, nullptr);
+  for (const char* path : {"items", "user/items"})
+    if (FindAt(call.reply, path)) call.Reply(path, ToJson(call.State<Items>().counts));
+  if (!FindAt(call.reply, "user/params")) return;
+  const Json params = ParamsReply(call);
+  for (const auto& [name, value] : params.Members()) call.Reply("user/params/" + name, value);
+}
+
 const Hook keepReply(
     When::AfterCall,
     [](Call& call) {
       for (auto& [report, result] : call.State<Results>().last) {
         if (result.reply.IsObject()) continue;
-        result.reply = call.reply;
-        return ForgetWhatIsTold(call);  // the whole reply comes again
+        result.reply = TakeWhatIsTold(call);
+        return;
       }
       NoteWhatIsTold(call);
     },
@@ -55,7 +67,9 @@ bool RepeatResult(Call& call, std::string_view report) {
   if (!IsResultMissed(call, report)) return false;
   Results::Result& result = call.State<Results>().last[std::string(report)];
   result.isMissed = false;
-  call.reply = result.reply;
+  call.reply = std::exchange(result.reply, {});  // which is kept again
+  call.Reply("is_late", true);
+  RenewTotals(call);
   return true;
 }
 

@@ -11,6 +11,7 @@ namespace Server {
 void KeepResult(const Call& call, std::string_view report);  // the reply to this call
 void ForgetResult(const Call& call, std::string_view report);
 bool IsResultMissed(const Call& call, std::string_view report);
-bool RepeatResult(Call& call, std::string_view report);  // answers as before. False: nothing was missed
+// Answers as before, but for the totals, which are today's, and "is_late". False: nothing was missed.
+bool RepeatResult(Call& call, std::string_view report);
 
 }  // namespace Server

@@ -92,9 +92,9 @@ void CountBeginner(Call veteran, Kind kind) {
   for (const Step& step : steps) {
     if (step.type != kind || step.need_num != count) continue;
     SendPresents(veteran, RewardGroupId(step.reward_group_id), "招待キャンペーンの報酬です");
-    veteran.Notify("user/welcome_reward", Json::ItemList{Json::Object({{"type", kind},
-                                                                       {"achieve_num", count},
-                                                                       {"reward_group_id", step.reward_group_id}})});
+    veteran.Notify("user/welcome_reward",
+                   Json::ItemList{Json::Object(
+                       {{"type", kind}, {"achieve_num", count}, {"reward_group_id", step.reward_group_id}})});
   }
 }
 

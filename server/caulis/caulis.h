@@ -28,6 +28,7 @@ struct CaulisRun {
   bool hasBeast = false;
   int retries = 0;
   std::string device;  // that plays it: its save can't move to another
+  Json before;         // "dungeon_data" before its end: the result is counted from there, however late it is shown
 };
 
 struct CaulisExploration {  // ToJson gives what clients read, but for the boost, which is 0 or 1 in the home reply
@@ -76,6 +77,7 @@ EventId CaulisStories(const Call& call);  // whose stories and talks a replay te
 Caulis& CaulisNow(const Call& call);      // brings the beast up to date; refuses when no event is on
 const CaulisEventDataInfo& CaulisEventData(const Call& call);  // of the event that is on
 bool HasEventCharacter(const Call& call, const std::vector<int>& rows);
+Json DungeonReply(const Call& call);                      // where the player stands in the ordeal rooms
 float CaulisBonusOf(const Call& call, const Team& team);  // in per cent: what a training party gives its character
 bool IsInCaulisParty(const Call& call, int row);
 bool IsInCaulisRun(const Call& call, int row);

@@ -188,8 +188,9 @@ void TakeBlessing(Caulis& caulis, const RunReport& report) {
 
 const Endpoint result(dungeonReport, By::Player, [](Call& call) {
   Caulis& caulis = CaulisNow(call);
-  if (!caulis.run && RepeatResult(call, dungeonReport)) return;
+  if (!caulis.run && RepeatResult(call, dungeonReport)) return GainSympathy(call, 0);
   Require(caulis.run.has_value(), "there is no run");
+  caulis.run->before = DungeonReply(call);
   caulis.finished = std::exchange(caulis.run, std::nullopt);
   const CaulisRun run = *caulis.finished;
   const RunReport report = ReadRunReport(call, run);

@@ -24,26 +24,6 @@ Json LimitedItems(const Call& call, const Caulis& caulis) {
   return ToJson(exhausted);
 }
 
-// The run that this device can go on with, if only to see its result.
-const std::optional<CaulisRun>& OpenRun(const Call& call, const Caulis& caulis) {
-  const auto& last = caulis.finished;
-  const bool isResultDue = !caulis.run && last && last->device == call.did && IsResultMissed(call, dungeonReport);
-  return isResultDue ? last : caulis.run;
-}
-
-Json DungeonReply(const Call& call, const Caulis& caulis) {
-  const std::optional<CaulisRun>& run = OpenRun(call, caulis);
-  return Json::Object({{"start_flag", run.has_value()},
-                       {"beast_flag", run ? run->hasBeast : HasEventCharacter(call, caulis.party)},
-                       {"retry_count", run ? run->retries : 0},
-                       {"beast_blessing_type", caulis.blessing},
-                       {"beast_blessing_clear_count", caulis.blessingClears},
-                       {"total_clear_counts", ToJson(caulis.clears)},
-                       {"clear_counts", ToJson(caulis.clearsToday)},
-                       {"last_dungeon_id", caulis.lastDungeon},
-                       {"limited_special_items", LimitedItems(call, caulis)}});
-}
-
 const Endpoint info("game/caulisInfo", By::Player, [](Call& call) {
   Caulis& caulis = CaulisNow(call);
   if (caulis.run && caulis.run->device != call.did) {
@@ -55,7 +35,7 @@ const Endpoint info("game/caulisInfo", By::Player, [](Call& call) {
   call.Reply("explore_get_reward_count", ToJson(caulis.exploredToday));
   call.Reply("beast_interaction_data", ToJson(caulis.beast));
   call.Reply("transfer_dialog_flag", std::exchange(caulis.hasLostRun, false));
-  call.Reply("dungeon_data", DungeonReply(call, caulis));
+  call.Reply("dungeon_data", DungeonReply(call));
   call.Reply("dungeon_high_scores", ToJson(caulis.highScores));
   const int prologue = CaulisEventData(call).prologue_id;
   UnlockStory(call, StoryType::Caulis, prologue);
@@ -92,5 +72,21 @@ const Endpoint exchange("game/caulisKeyExchange", By::Player, [](Call& call) {
 });
 
 }  // namespace
+
+Json DungeonReply(const Call& call) {
+  const Caulis& caulis = call.State<Caulis>();
+  const auto& [run, last] = std::tie(caulis.run, caulis.finished);
+  if (!run && last && last->device == call.did && IsResultMissed(call, dungeonReport))
+    return Json(last->before).Set("is_result_due", true);
+  return Json::Object({{"start_flag", run.has_value()},
+                       {"beast_flag", run ? run->hasBeast : HasEventCharacter(call, caulis.party)},
+                       {"retry_count", run ? run->retries : 0},
+                       {"beast_blessing_type", caulis.blessing},
+                       {"beast_blessing_clear_count", caulis.blessingClears},
+                       {"total_clear_counts", ToJson(caulis.clears)},
+                       {"clear_counts", ToJson(caulis.clearsToday)},
+                       {"last_dungeon_id", caulis.lastDungeon},
+                       {"limited_special_items", LimitedItems(call, caulis)}});
+}
 
 }  // namespace Server

@@ -38,7 +38,8 @@ struct VoteSteps {
 
 struct Vote {
   static constexpr auto savedAs = "event_vote";
-  DateTime turn;
+  DateTime turn, end;
+  EventId event{};  // from the choice of a team on
   int team = 0, cast = 0;
   bool hasToldWinner = false;
 };
@@ -53,6 +54,13 @@ VoteState StateOf(const Call& call, const EventTurn& turn) {
   if (call.now > turn.end + TimeSpan::FromHours(hoursOfCounting)) return decided;
   if (call.now > turn.end) return counting;
   return call.now >= InterimTime(turn) ? interim : open;
+}
+
+// When the next state begins; a decided vote stays so.
+DateTime NextStateTime(const EventTurn& turn, VoteState state) {
+  if (state == open) return InterimTime(turn);
+  if (state == interim) return turn.end.AddSeconds(1);
+  return state == counting ? (turn.end + TimeSpan::FromHours(hoursOfCounting)).AddSeconds(1) : DateTime::Min;
 }
 
 using Result = EventVoteInfo::InterimResult;
@@ -96,6 +104,7 @@ const EventKind kind(EventType::vote, [](Call& call, Json& event) {
   event.Set("vote_count", vote.cast);
   event.Set("vote_rewards", ToJson(call.Master<VoteSteps>().dict.at(turn.id)));
   event.Set("vote_state", state);
+  event.Set("vote_next_state_time", ToJson(NextStateTime(turn, state)));
   if (state == interim) {
     event.Set("vote_interim_result", ToJson(CrowdAt(call, turn, InterimTime(turn))));
     event.Set("vote_interim_time", ToJson(InterimTime(turn)));
@@ -109,6 +118,8 @@ const Endpoint select("game/eventVoteSelect", By::Player, [](Call& call) {
   Vote& vote = ProgressIn<Vote>(call, turn);
   Require(vote.team == 0, "a team was chosen already");
   vote.team = team;
+  vote.event = turn.id;
+  vote.end = turn.end;
 });
 
 // All tickets at once. What they earn waits in the present box.
@@ -126,17 +137,16 @@ const Endpoint put("game/eventVotePut", By::Player, [](Call& call) {
   call.Reply("vote_count", vote.cast);
 });
 
-// The winner is announced once to whoever has joined a team.
+// The winner is announced once to whoever has joined a team, however late they come home.
 const Hook tellWinner(When::BeforeHome, [](Call& call) {
-  const auto turn = CurrentEvent(call);
-  if (!turn || turn->type != EventType::vote || StateOf(call, *turn) != decided) return;
-  Vote& vote = ProgressIn<Vote>(call, *turn);
-  if (vote.team == 0 || std::exchange(vote.hasToldWinner, true)) return;
-  const VotePlans::Info& plan = call.Master<VotePlans>().dict.at(turn->id);
-  call.Notify("event_vote_result", Json::Object({{"event_id", turn->id},
+  Vote& vote = call.State<Vote>();
+  const EventTurn turn{.id = vote.event, .start = vote.turn, .end = vote.end};
+  if (vote.event == EventId::none || StateOf(call, turn) != decided || std::exchange(vote.hasToldWinner, true)) return;
+  const VotePlans::Info& plan = call.Master<VotePlans>().dict.at(turn.id);
+  call.Notify("event_vote_result", Json::Object({{"event_id", turn.id},
                                                  {"vote_theme", plan.theme},
                                                  {"vote_teams", TeamsReply(plan)},
-                                                 {"vote_win_team_no", WinnerOf(FinalResult(call, *turn, vote))}}));
+                                                 {"vote_win_team_no", WinnerOf(FinalResult(call, turn, vote))}}));
 });
 
 }  // namespace

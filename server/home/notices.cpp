@@ -18,9 +18,11 @@ struct Notices {
 };
 
 // What replies tell once. Of a group, each member is a notice of its own.
-constexpr std::string_view popups[] = {"!title", "!taskCaulisReceived", "spot", "rankup_packs"};
-constexpr std::string_view groups[] = {"login_bonus", "story", "highscore_rewards"};
-constexpr std::string_view shows[] = {"fifth_anniv_logbo", "general_anniv_logbo"};  // before Home: the log-in tells them
+constexpr std::string_view popups[] = {"!title",       "!taskCaulisReceived", "spot",
+                                       "rankup_packs", "login_bonus",         "login_bonus/login_story_ids"};
+constexpr std::string_view groups[] = {"story", "highscore_rewards"};
+constexpr std::string_view shows[] = {"fifth_anniv_logbo",
+                                      "general_anniv_logbo"};  // before Home: the log-in tells them
 
 bool IsList(const Json& json) { return json.Write().starts_with('['); }
 
@@ -34,11 +36,11 @@ void Add(ByPath& notices, const std::string& path, const Json& value) {
 
 ByPath ToldBy(const Json& reply) {
   ByPath told;
-  const auto read = [&](const std::string& path) {
-    if (const Json* value = FindAt(reply, path)) told[path] = *value;
+  const auto read = [&](std::string_view path) {
+    if (const Json* value = FindAt(reply, path)) told[std::string(path)] = *value;
   };
-  for (const auto& paths : {std::span(popups), std::span(shows)})
-    for (const std::string_view path : paths) read(std::string(path));
+  for (const std::string_view path : popups) read(path);
+  for (const std::string_view path : shows) read(path);
   for (const std::string_view group : groups)
     if (const Json* members = FindAt(reply, group))
       for (const auto& [name, value] : members->Members()) read(fmt::format("{}/{}", group, name));
@@ -89,7 +91,12 @@ void SendNotices(Call& call) {
 }
 
 void NoteWhatIsTold(Call& call) { NoticesOf(call).told.merge(ToldBy(call.reply)); }
-void ForgetWhatIsTold(Call& call) { NoticesOf(call).told.clear(); }
+
+Json TakeWhatIsTold(Call& call) {
+  Json reply = call.reply;
+  for (const auto& [path, value] : std::exchange(NoticesOf(call).told, {})) SetAt(reply, path, value);
+  return reply;
+}
 
 void Call::Notify(std::string_view path, Json value) { Add(State<Notices>().waiting, std::string(path), value); }
 

@@ -7,8 +7,9 @@
 
 namespace Server {
 
-void SendNotices(Call& call);      // in a home reply: all that wait
-void NoteWhatIsTold(Call& call);   // by any reply, once it is complete
-void ForgetWhatIsTold(Call& call);  // because the whole reply is kept
+void SendNotices(Call& call);     // in a home reply: all that wait
+void NoteWhatIsTold(Call& call);  // by any reply, once it is complete
+// Instead, for a reply that is kept whole: it, with what else it tells to a client that begins anew.
+Json TakeWhatIsTold(Call& call);
 
 }  // namespace Server

@@ -6,6 +6,7 @@
 #include "server/boot/missed_results.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
+#include "server/player/params.h"
 #include "server/stories/stories.h"
 #include "server/training/modes/mode_rules.h"
 #include "training/tutorial/goals/goal_rules.h"
@@ -106,9 +107,18 @@ void PayGoal(Call& call, const Run& run, const Character& awakened) {
   if (call.State<Training>().rewardedGoals.insert(run.goal).second) call.Grant(goal.reward_group_id);
 }
 
+// The result counts up from these, however late it is shown.
+Json ExperienceBefore(const Call& call, const Run& run) {
+  Json cards = Json::Object();
+  for (const Card& member : run.team.All())
+    if (const Card* card = call.State<Cards>().Find(member.row_id)) cards.Set(std::to_string(card->row_id), card->exp);
+  return Json::Object({{"rank_exp", call.State<Params>().rankExp}, {"card_exps", cards}});
+}
+
 // The character comes whatever the player's limit: a run must not end in nothing.
 void Finish(Call& call, const Run& run, const Character& awakened, const Earnings& earnings,
             decltype(&NoteAwakening) note = NoteAwakening) {
+  call.Reply("before", ExperienceBefore(call, run));
   const bool wasAutoUnlocked = IsAutoUnlocked(call);
   const Character character = AddCharacter(call, awakened);
   call.Reply("mission_character", ToJson(character));

@@ -38,7 +38,8 @@ struct Run {
   std::vector<ItemID> items;             // used ones too: the client checks its save against them
   ItemID eventItem{};
   TrainingTutorialGoalId goal{};
-  bool isFree = false;  // the first tutorial's: it may have to be started any number of times, and pays once
+  bool isGoalNew = false;  // it has a reward that the player hasn't had
+  bool isFree = false;     // the first tutorial's: it may have to be started any number of times, and pays once
 
   // ---- automatic ones
   int autoCount = 0;

@@ -171,7 +171,8 @@ void Start(Call& call) {
           .team = TeamOfRequest(call, spot, goal),
           .items = call.Body<std::vector<ItemID>>("items"),
           .eventItem = ItemID(call.body.Int("event_item_id", 0)),
-          .goal = goal};
+          .goal = goal,
+          .isGoalNew = !call.State<Training>().rewardedGoals.contains(goal)};
   run.params = DrawStartParams(call, run.team.trained);
   run.commuLevels = DrawCommuLevels(call, run.team.trained);
 
@@ -225,7 +226,7 @@ void ReplyRun(Call& call, const Run& run) {
   reply("items", run.items);
   reply("event_item_id", run.eventItem);
   reply("tutorial_goal_id", run.goal);
-  reply("achieved_tutorial_goal_flag", call.State<Training>().rewardedGoals.contains(run.goal));
+  reply("achieved_tutorial_goal_flag", !run.isGoalNew);
   reply("disaster_pool", DisasterPoolReply(call, run));
 }
 
@@ -249,6 +250,7 @@ const Hook home(When::Home, [](Call& call) {
     ReplyRun(call, *training.ended);
     const int next = training.ended->partNo + 1;  // a device without the save would begin part 1 again
     call.Reply("user/training_data/part_no", next);
+    call.Reply("user/training_data/is_result_due", true);
   }
 
   Json::ItemList spots;

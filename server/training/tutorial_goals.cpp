@@ -44,9 +44,14 @@ Json PartyReply(const Call& call, TrainingTutorialGoalId goal) {
 
 const Hook home(When::Home, [](Call& call) {
   Json::ItemList statuses, parties;
+  const Training& training = call.State<Training>();
+  // Until the player has seen the result that brings a reward, they don't have it.
+  const auto hasReward = [&](TrainingTutorialGoalId goal) {
+    const bool isUnseen = training.ended && training.ended->goal == goal && training.ended->isGoalNew;
+    return training.rewardedGoals.contains(goal) && !isUnseen;
+  };
   for (const auto& [id, goal] : call.Master<TrainingTutorialGoalTable>().GetAllData()) {
-    statuses.push_back(
-        Json::Object({{"id", id}, {"get_reward_flag", call.State<Training>().rewardedGoals.contains(id)}}));
+    statuses.push_back(Json::Object({{"id", id}, {"get_reward_flag", hasReward(id)}}));
     parties.push_back(PartyReply(call, id));
   }
   call.Reply("user/tutorial_goal_status", statuses);

@@ -46,6 +46,12 @@ void PayAndCount(Call& call) {
 const Endpoint pay("test/pay", By::Player, PayAndCount);
 const Endpoint cheat("walk/cheat", By::Walk, PayAndCount);
 const Endpoint report("test/report", By::Player, PayAndCount, Repeat::SameReply);
+const Endpoint rise("test/rise", By::Player, [](Call& call) {  // to the next rank
+  const Params& player = call.State<Params>();
+  const int exp = call.Master<RankTable>().GetInfoByRank(player.rank + 1).sum_exp - player.rankExp;
+  call.ReplyAdd("spot", 1);
+  call.Grant({.type = RewardType::exp, .count = exp});
+});
 
 using CallTest = ServerTest;
 
@@ -176,6 +182,25 @@ TEST_F(CallTest, ANoticeGoesOutOnceWhereTheClientKeepsIt) {
   EXPECT_FALSE(Ask("game/home")["user"]["params"].Has("previous_rank")) << "the present box asks so";
   EXPECT_EQ(User()["params"].Int("previous_rank"), 7);
   EXPECT_FALSE(User()["params"].Has("previous_rank"));
+}
+
+TEST_F(CallTest, WhatAReplyTellsOnceComesAgainUntilItHasBeenSeen) {
+  constexpr struct {
+    const char* why;
+    bool isLost, goesOn, isToldAgain;
+  } ways[] = {{"seen", false, false, false}, {"lost", true, false, true}, {"the client goes on", true, true, false}};
+  for (int rank = State<Params>().rank; const auto& [why, isLost, goesOn, isToldAgain] : ways) {
+    server->AnswerBadly({.path = "test/rise", .isLost = isLost});
+    Ask("test/rise");
+    if (goesOn) Home();
+    Ask("game/login");
+    const Json home = Home();
+    EXPECT_EQ(home.Has("spot"), isToldAgain) << why;
+    EXPECT_EQ(home["user"]["params"].Int("last_rank", 0), isToldAgain ? rank : 0) << why;
+    rank = State<Params>().rank;
+    Ask("game/login");
+    EXPECT_FALSE(Home().Has("spot")) << why;
+  }
 }
 
 TEST_F(CallTest, OtherPlayersLendCardsAndCanBeChanged) {

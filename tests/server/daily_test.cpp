@@ -136,14 +136,27 @@ TEST_F(DailyBonusTest, ADayPaysOnceHoweverTheClockMoves) {
   EXPECT_EQ(BonusAt(DateTime(2027, 1, 7, 4))["daily"].Int("new_login_day"), 2);
 }
 
-TEST_F(DailyBonusTest, ADayPaysOnceWhenItsReplyIsLost) {
+TEST_F(DailyBonusTest, ADayPaysOnceAndIsToldAgainWhenItsReplyIsLost) {
   server->AnswerBadly({.path = "game/home", .isLost = true});
   Home();
   const size_t presents = State<PresentBox>().presents.size();
   EXPECT_GT(presents, 0u);
   Ask("game/login");  // the client begins again at the title
+  EXPECT_TRUE(BonusAt(start).Has("daily"));
   EXPECT_FALSE(BonusAt(start).Has("daily"));
   EXPECT_EQ(State<PresentBox>().presents.size(), presents);
+}
+
+TEST_F(DailyBonusTest, WhatNobodyHasSeenJoinsTheNextDaysBonuses) {
+  for (const int day : {15, 16}) {
+    Arrange([&](Call& call) { call.player.Edit("login_bonus/days", day - 1); });
+    server->AnswerBadly({.path = "game/home", .isLost = day == 15});
+    const Json bonus = BonusAt(start.AddDays(day));
+    Ask("game/login");
+    if (day == 15) continue;
+    EXPECT_EQ(bonus["daily"].Int("new_login_day"), 16);
+    EXPECT_EQ(bonus["login_story_ids"].Write(), "[301,302]");
+  }
 }
 
 TEST_F(DailyBonusTest, APlayerSeesOneBonusBesideTheDailyAndGetsThemAll) {

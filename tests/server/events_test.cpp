@@ -282,6 +282,14 @@ TEST_F(EventServerTest, AVoteIsCastForOneTeamAndHasAWinner) {
   EXPECT_FALSE(Home().Has("event_vote_result"));
 }
 
+TEST_F(EventServerTest, AVotesWinnerIsToldWhenTheNextEventHasBegun) {
+  server->TurnOnEvents("vote");
+  Ask("game/eventVoteSelect", R"({"team_no":2})");
+  Pass(TimeSpan::FromDays(70));
+  EXPECT_TRUE(Home().Has("event_vote_result"));
+  EXPECT_FALSE(Home().Has("event_vote_result"));
+}
+
 TEST_F(EventServerTest, AReprintFollowsTheOtherWhenItsRewardsAreEarned) {
   server->TurnOnEvents("reprint");
   EXPECT_EQ(Event()["rewards"].Items().size(), 0u) << "nothing is chosen yet";

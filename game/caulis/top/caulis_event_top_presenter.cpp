@@ -107,9 +107,10 @@ void CaulisEventTopPresenter::UpdateScreen() {
 }
 
 void CaulisEventTopPresenter::Refresh() {
-  const bool isInRun = Store().caulis_info->dungeon_data.start_flag;
-  _giveUpObj->SetActive(isInRun);
-  _playingDungeonImage->SetActive(isInRun);
+  const auto& run = Store().caulis_info->dungeon_data;
+  _giveUpObj->SetActive(run.start_flag && !run.is_result_due);
+  _playingDungeonImage->SetActive(run.start_flag);
+  _playingDungeonImage->Find("Label")->Get<Text>()->SetText(run.is_result_due ? "結果あり" : "挑戦中");
   _keyExchangeButton->SetActive(Held(Store().caulisGlobalTable->GetExChangeCaulisKeyItemId()) > 0);
   _exploreTowerBadge->SetActive(Store().EventCaulisEventInfo->HaveEndExploreSlot());
   ShowNextRewards();

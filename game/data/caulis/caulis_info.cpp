@@ -58,6 +58,7 @@ BeastInteractionData ReadBeastInteraction(const Json& reply) {
 static DungeonData ReadDungeons(const Json& data) {
   DungeonData dungeons{
       .start_flag = data.Bool("start_flag", false),
+      .is_result_due = data.Bool("is_result_due", false),
       .beast_flag = data.Bool("beast_flag", false),
       .retry_count = OptionalInt(data, "retry_count").value_or(0),
       .beast_blessing_type = CaulisBeastBlessingType(OptionalInt(data, "beast_blessing_type").value_or(0)),

@@ -61,8 +61,9 @@ struct DungeonHighScore {
 };
 
 struct DungeonData {
-  bool start_flag = false;  // a run is under way
-  bool beast_flag = false;  // the beast goes with the party
+  bool start_flag = false;     // a run is under way,
+  bool is_result_due = false;  // or the player has yet to see its result
+  bool beast_flag = false;     // the beast goes with the party
   int retry_count = 0;
   Manager::CaulisBeastBlessingType beast_blessing_type{};
   int beast_blessing_clear_count = 0;

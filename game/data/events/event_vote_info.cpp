@@ -1,5 +1,6 @@
 #include "data/events/event_vote_info.h"
 
+#include "data/master/server_now.h"
 #include "data/reply.h"
 #include "util/colours.h"
 
@@ -11,6 +12,7 @@ EventVoteInfo::EventVoteInfo(const Json& event_data)
       vote_item_id(ItemID(event_data.Int("vote_item_id", 0))),
       vote_count(event_data.Int("vote_count", 0)),
       vote_state(event_data.Int("vote_state", 0)),
+      vote_next_state_time(Reply::DateOf(event_data, "vote_next_state_time", DateTime::Min)),
       vote_interim_date(Reply::DateOf(event_data, "vote_interim_time", DateTime::Min)),
       vote_win_team_no(event_data.Int("vote_win_team_no", 0)) {
   for (const Json& team : Reply::ItemsOf(event_data, "vote_teams"))
@@ -21,6 +23,10 @@ EventVoteInfo::EventVoteInfo(const Json& event_data)
   }
   for (const Json& result : Reply::ItemsOf(event_data, "vote_interim_result"))
     vote_interim_result.push_back({result.Int("team_no", 0), result.Int("vote_count", 0)});
+}
+
+bool EventVoteInfo::HasNews() const {
+  return vote_next_state_time != DateTime::Min && ServerNow() >= vote_next_state_time;
 }
 
 Colour EventVoteInfo::ColourOf(int team_no) {

@@ -21,6 +21,7 @@ struct EventVoteInfo {
   EventVoteInfo() = default;
   explicit EventVoteInfo(const Json& event_data);
 
+  bool HasNews() const;                 // only Home's reply brings it
   static Colour ColourOf(int team_no);  // the outline of its name; white for an unknown team
 
   std::string vote_theme;
@@ -31,6 +32,7 @@ struct EventVoteInfo {
   std::vector<RewardGroupId> reward;   // one for each step,
   std::vector<int> reward_vote_count;  // and the votes that it takes
   int vote_state = 0;
+  DateTime vote_next_state_time;  // Min: there is none
   std::vector<InterimResult> vote_interim_result;
   DateTime vote_interim_date;
   int vote_win_team_no = 0;  // 0: undecided

@@ -65,7 +65,7 @@ static DateTime RecoveryIn(const Json& params, std::string_view key, int minutes
 
 void PlayerMainInfo::UpdateParamData(const Json& params) {
   rank = params.Int("rank");
-  last_rank = params.Int("last_rank", last_rank);  // from before the game began anew
+  last_rank = params.Int("last_rank", last_rank);            // from before the game began anew
   if (last_rank == 0 || last_rank > rank) last_rank = rank;  // else it catches up when the rank-up has been shown
   rank_exp = params.Int("rank_exp");
   if (params.Has("previous_rank")) {

@@ -64,15 +64,20 @@ FinalInfo::FinalInfo(const Json& reply, bool isTrainingAuto) : FinalInfo() {
     ReadAwakening(reply);
 }
 
-static bool IsAwakenedKnown(const Json& reply) {
-  if (!reply.Has("mission_character")) return false;
-  const int row = reply["mission_character"].Int("row_id");
-  return Store().my_mini->GetCardInfo(row)->row_id == row;
+// A late result brings a character that has come with Home, and may have left since.
+static std::shared_ptr<MyMiniInfo> LateCharacter(const Json& awakened) {
+  const int row = awakened.Int("row_id");
+  const auto owned = Store().my_mini->GetCardInfo(row);
+  return owned->row_id == row ? owned : std::make_shared<MyMiniInfo>(awakened);
 }
 
 void FinalInfo::ReadRewards(const Json& reply) {
-  isBelated = IsAwakenedKnown(reply);
-  last_exp = Store().main_info->rank_exp - (isBelated ? reply.Int("exp") : 0);
+  last_exp = Store().main_info->rank_exp;
+  if (reply.Has("before")) {
+    last_exp = reply["before"].Int("rank_exp");
+    for (const auto& [row, exp] : reply["before"]["card_exps"].Members())
+      cardExpsBefore[Reply::ToId<int>(row)] = exp.Int();
+  }
   next_exp = last_exp + reply.Int("exp");
   en_count = reply.Int("en_count");
   scenario_card_exp = reply.Int("scenario_card_exp");
@@ -86,11 +91,11 @@ void FinalInfo::ReadRewards(const Json& reply) {
 void FinalInfo::ReadAwakening(const Json& reply) {
   JsonExtension::TryGetBool(reply, "training_auto_released_flag", trainingAutoReleasedFlag);
   const Json& awakened = reply["mission_character"];
-  charaInfo =
-      isBelated ? Store().my_mini->GetCardInfo(awakened.Int("row_id")) : Store().my_mini->AddMiniSingle(awakened);
+  const bool isLate = reply.Bool("is_late", false);
+  charaInfo = isLate ? LateCharacter(awakened) : Store().my_mini->AddMiniSingle(awakened);
   InitHighScoreInfo(reply);
   NoteUnseenMedals(*charaInfo);
-  if (!isBelated) Store().mini_zukan_info->AddInfo(charaInfo->card_id, reply["mission_character_highscore"]);
+  if (!isLate) Store().mini_zukan_info->AddInfo(charaInfo->card_id, reply["mission_character_highscore"]);
   isUpdatePowerRank = reply.Bool("power_rank_new_record_flag", true);
   if (Util::IsDebug()) debug_kakusei_score = NonZeroIn(reply, "debug_kakusei_score");
   if (reply.Has("special_command_result")) specialCommandResult = SpecialCommandResult(reply["special_command_result"]);

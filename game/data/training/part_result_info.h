@@ -73,8 +73,8 @@ struct PartResultInfo {
     // Adds the character of a played run to the player's, and every character to the album.
     FinalInfo(const Json& reply, bool isTrainingAuto);
 
-    bool isBelated = false;          // Home has come before this result, so the store holds its gains already
-    int last_exp = 0, next_exp = 0;  // the player's rank experience before and after
+    int last_exp = 0, next_exp = 0;       // the player's rank experience before and after
+    OrderedMap<int, int> cardExpsBefore;  // by row; those that are missing are as in the store
     int scenario_card_exp = 0, partner_chara_exp = 0;
     std::vector<int> partner_chara_exp_plus;  // for each partner, or none
     int en_count = 0;

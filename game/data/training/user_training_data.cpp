@@ -40,6 +40,7 @@ UserTrainingData::UserTrainingData(const Json& training_data)
       status(training_data.Int("status")),
       tutorial_goal_id(TrainingTutorialGoalId(training_data.Int("tutorial_goal_id", 0))),
       achieved_tutorial_goal_flag(training_data.Bool("achieved_tutorial_goal_flag", false)),
+      isResultDue(training_data.Bool("is_result_due", false)),
       disasterPool(training_data),
       training_auto_end_time(DateIn(training_data, "auto_end_time")) {
   if (training_data.Has("training_auto_released_info")) {

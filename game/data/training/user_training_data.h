@@ -49,6 +49,7 @@ struct UserTrainingData {
   bool support_isFriend = false;
   TrainingTutorialGoalId tutorial_goal_id{};
   bool achieved_tutorial_goal_flag = false;
+  bool isResultDue = false;  // it is over, but the player has yet to see its result
 
   bool HasReadEpi(IkuseiData::IkuEpiId episode) const;  // in any run
 

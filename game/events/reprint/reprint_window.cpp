@@ -20,6 +20,8 @@
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/event_api.h"
+#include "popup/popup_manager.h"
+#include "popup/windows/event_point_rewards.h"
 #include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
@@ -175,7 +177,7 @@ void ReprintEventConfirmationWindow::Open(MultipleReplayEventId id, Callback<> o
   isDevereruEvent = Store().event_info->IsDevereruEvent();
   ShowSprite(*eventBannerImage, BannerOf(id));
   eventNameText->SetText(Reprints().GetEventName(id));
-  const bool isReplacing = Store().event_info->GetMultipleReplayId() != MultipleReplayEventId::none;
+  isReplacing = Store().event_info->GetMultipleReplayId() != MultipleReplayEventId::none;
   restartCautionObj->SetActive(isReplacing);  // the first choice keeps the points
   const int plays = Store().event_info->GetCompletedMultipleCount() + isReplacing;
   manaisiCautionObj->SetActive(plays >= playsWithAllRewards);
@@ -183,10 +185,10 @@ void ReprintEventConfirmationWindow::Open(MultipleReplayEventId id, Callback<> o
 }
 
 void ReprintEventConfirmationWindow::OnDecisionButton() {
-  ApiManager::Instance()->Post(MultipleReplayEventSelectApi(eventId), {*this, [this] { Finish(); }});
+  ApiManager::Instance()->Post(MultipleReplayEventSelectApi(eventId), {*this, [this] { StartTask(Finish()); }});
 }
 
-void ReprintEventConfirmationWindow::Finish() {
+Task<> ReprintEventConfirmationWindow::Finish() {
   using namespace Util::PPKeys;
   if (isDevereruEvent) {
     for (const auto key : {DuoBattleFirstSetting, DuoBattleCostAdded, DuoBattleLotterySaveData, DuoBattleSaveData})
@@ -196,6 +198,9 @@ void ReprintEventConfirmationWindow::Finish() {
   Store().mission_select_info->StopYakusai();
   HomeSceneController::Instance()->home_screen->RefreshGachaBikkuri();
   GameData::trainingAutoHomeInfo->UpdateData();
+  co_await PopupManager::Instance()->UntilShown();
+  if (!isReplacing)
+    co_await ShowEventPointRewards(object, 0, EventTopInfo::actual_point());  // earned before the choice
   apiCallBack();
 }
 

@@ -66,13 +66,13 @@ class ReprintEventConfirmationWindow : public PassingWindow {
   static void Describe(Description& d);
 
  private:
-  void Finish();
+  Task<> Finish();
 
   Ref<Image> eventBannerImage;
   Ref<Text> eventNameText;
   Ref<Object> restartCautionObj, manaisiCautionObj;
   MultipleReplayEventId eventId{};
-  bool isDevereruEvent = false;
+  bool isDevereruEvent = false, isReplacing = false;  // before the choice
   Callback<> apiCallBack;
 };
 

@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
+#include "data/events/event_vote_info.h"
 #include "data/home/home_screen_display_info.h"
 #include "engine/answer.h"
 #include "engine/widgets/canvas_group.h"
@@ -22,7 +23,20 @@ namespace Events {
 
 constexpr double fadeSeconds = 0.2;
 
+// True: the scene begins anew, since only that brings what has become of the vote.
+static bool FetchVote() {
+  if (!Store().event_vote_info->HasNews()) return false;
+  Store().homeScreenDisplayInfo->SetEventScreen();
+  SceneManager::Instance()->LoadScene("Home");
+  return true;
+}
+
+void EventController::OnAppPause(bool paused) {
+  if (!paused) FetchVote();
+}
+
 Task<> EventController::Initialize() {
+  if (FetchVote()) co_return;
   co_await Load();
   ChangeScreen(Screen::top);
 }

@@ -20,6 +20,7 @@ class EventController : public SingletonComponent<EventController> {
   void BackToTop();                        // which shows anew what the player has by now
   Task<> ReloadEventControllerWithFade();  // behind the loading curtain: the player has chosen another event
   static void BackHome();
+  void OnAppPause(bool paused) override;
 
   static void Describe(Description& d);
 

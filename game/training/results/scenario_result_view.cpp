@@ -33,9 +33,9 @@ std::string Remaining(int amount) { return "あと " + ToSeparate(amount); }
 
 // ---- a card
 
-void CardExpView::Initialize(const Manager::MyCardInfo& card, int gained, bool hasGained) {
+void CardExpView::Initialize(const Manager::MyCardInfo& card, int expBefore, int gained) {
   const auto& row = Store().character_card_table->GetInfo(card.card_id);
-  baseExp = card.exp - (hasGained ? gained : 0);
+  baseExp = expBefore;
   gain = gained;
   rarity = int(row.rarity);
   icon->Init(card.card_id, card.level, false, false, 0, true);
@@ -105,7 +105,11 @@ void ScenarioResultView::UpdateUserRankView(int exp) {
 
 void ScenarioResultView::ShowCards() {
   const Manager::UserTrainingData& run = *Store().user_training_data;
-  mainCard->Initialize(*Store().my_card->GetCardInfo(run.scenario_card_row_id), info.scenario_card_exp, info.isBelated);
+  const auto initialize = [this](CardExpView& view, const Manager::MyCardInfo& card, int gained) {
+    const int* before = info.cardExpsBefore.Find(card.row_id);
+    view.Initialize(card, before ? *before : card.exp, gained);
+  };
+  initialize(*mainCard, *Store().my_card->GetCardInfo(run.scenario_card_row_id), info.scenario_card_exp);
   mainCardGetExp->SetText(Gained(info.scenario_card_exp));
 
   PartyCards cards = OwnPartyCards(run.party_id);
@@ -113,7 +117,7 @@ void ScenarioResultView::ShowCards() {
   for (size_t i = 0; i < cards.size(); ++i) {
     const int extra = i < info.partner_chara_exp_plus.size() ? info.partner_chara_exp_plus[i] : 0;
     partnerCard.emplace_back(&Instantiate<CardExpView>(&*partnerParent));
-    partnerCard.back()->Initialize(*cards[i], info.partner_chara_exp + extra, info.isBelated);
+    initialize(*partnerCard.back(), *cards[i], info.partner_chara_exp + extra);
   }
   noPartnerText->SetActive(cards.empty());
   partnerCardGetExp->SetText(Gained(cards.empty() ? 0 : info.partner_chara_exp));
@@ -219,7 +223,7 @@ void ScenarioResultView::ShowCharacter(const Manager::MyMiniInfo& character, boo
     miniKyaraShousai->SetTrainingAutoIkuResultInfo(std::make_shared<Manager::MyMiniInfo>(character), isNewRecord, best3,
                                                    {});
   else
-    miniKyaraShousai->InitIkuResult(character.row_id, best3, isNewRecord);
+    miniKyaraShousai->InitIkuResult(info.charaInfo, best3, isNewRecord);
 
   FadeTo(*detail, 1, 0.2).OnComplete([this, onShown] {
     detail->SetInteractable(true);

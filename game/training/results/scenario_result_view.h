@@ -19,7 +19,7 @@ namespace Ikusei {
 class CardExpView : public Component {
  public:
   // hasGained: the card's experience includes the gain already.
-  void Initialize(const Manager::MyCardInfo& card, int gain, bool hasGained);
+  void Initialize(const Manager::MyCardInfo& card, int expBefore, int gain);
   void ShowShare(float share);  // of the gain
   bool IsRankMax() const { return gauge->IsRankMax(); }
   static void Describe(Description& d);

@@ -79,9 +79,9 @@ void MiniKyaraShousai::InitZukanShousai(MissionCharaId id) {
   SetCardInfo(Entry::Album, sample);
 }
 
-void MiniKyaraShousai::InitIkuResult(int _row_id, Callback<> onBest3, bool isNewHighScore) {
+void MiniKyaraShousai::InitIkuResult(MyMini::Card character, Callback<> onBest3, bool isNewHighScore) {
   best3_callback = std::move(onBest3);
-  SetCardInfo(Entry::Result, Owned(_row_id), isNewHighScore);
+  SetCardInfo(Entry::Result, std::move(character), isNewHighScore);
 }
 
 void MiniKyaraShousai::SetTrainingAutoIkuResultInfo(MyMini::Card character, bool isNewRecord, Callback<> best3Callback,

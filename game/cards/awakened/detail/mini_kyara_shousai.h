@@ -23,7 +23,7 @@ class MiniKyaraShousai : public Component {
   void InitCaulisDungeon(int _row_id, Callback<> _callback, Callback<> _tutorialCallback);
   void InitZukanShousai(Manager::MissionCharaId id);
   // These two show no background, figure or close button. best3_callback: that pane has opened or closed.
-  void InitIkuResult(int _row_id, Callback<> best3_callback, bool isNewHighScore);
+  void InitIkuResult(Manager::MyMini::Card character, Callback<> best3_callback, bool isNewHighScore);
   // May be called again for the next character; only the first call animates and runs openCompletedCallback.
   void SetTrainingAutoIkuResultInfo(Manager::MyMini::Card character, bool isNewRecord, Callback<> best3Callback,
                                     Callback<> openCompletedCallback);

@@ -13,6 +13,7 @@
 #include "caulis/shell/caulis_util.h"
 #include "core/contains.h"
 #include "core/random.h"
+#include "data/caulis/beast_tables.h"
 #include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
@@ -356,11 +357,11 @@ Task<> Scene::GiveUp() {
 }
 
 Task<> Scene::OpenResult() {
-  const int beforeLevel = Store().caulis_info->caulis_common.sympathy_level;
   const CaulisDungeonResult request(run->Report());
   if (!co_await PostWithRetry(request)) co_return;
   Store().caulis_info->dungeon_data.start_flag = false;
-  CaulisEventReleasedMiniTalkManager::SetReleasedMiniTalkId(beforeLevel,
+  const int before = Store().caulisDungeonInfo->sympathyData.before_sympathy_exp;
+  CaulisEventReleasedMiniTalkManager::SetReleasedMiniTalkId(Store().caulisSympathyTable->GetLevelToExp(before),
                                                             Store().caulis_info->caulis_common.sympathy_level);
   door->Cover(run->save.playDungeonId, RoomName());
   co_await door->EndAnimation();

@@ -44,7 +44,7 @@ void ResumeRun() {
 }  // namespace
 
 void Home::OpenSpot(ResinId resinId, TrainingTutorialGoalId goalId, bool isRunOver, const SpotTapHandlers& handlers) {
-  if (HomeSceneController::CheckMissionCardLimit()) return;
+  if (!Store().user_training_data->isResultDue && HomeSceneController::CheckMissionCardLimit()) return;
   switch (DecideTap({.isRunning = Store().user_training_data->IsIkusei(),
                      .isRunOver = isRunOver,
                      .isRunsSpot = Ikusei::IkuseiUtil::IsResinInTraining(resinId, goalId),
