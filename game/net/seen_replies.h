@@ -2,9 +2,11 @@
 // repeats the rest.
 #pragma once
 
+#include "util/storage/of_account.h"
+
 namespace Manager::SeenReplies {
 
-inline std::string newest;  // the last reply that has arrived, as the key of its request
+inline Util::OfAccount<std::string> newest;  // the last reply that has arrived, as the key of its request
 
 void Note(std::string_view reply);  // the player has seen all popups up to this one's
 std::string Last();

@@ -102,7 +102,7 @@ void PopupManager::End() {
 
 ::Task<> PopupManager::ShowPopup(bool skipShowRankPack) {
   Debug::Log("start pop up");
-  const std::string newestReply = SeenReplies::newest;
+  const std::string newestReply = *SeenReplies::newest;
   for (const PopupStep& step : PopupSteps()) {
     const bool isPacks = step.type == Popup::RankPack;
     co_await Run(isPacks && skipShowRankPack ? SilentPackStep() : step);
