@@ -24,6 +24,7 @@ struct Anniversaries {
   static constexpr auto savedAs = "anniversaries";
   bool isOff = false;  // for walks that are about something else
   DateTime lastDate;
+  DateTime raisedIn;     // the start of the last period that has brought more room
   int arrangedYear = 0;  // by a walk: the one that began on arrangedStart
   DateTime arrangedStart;
 };
@@ -45,21 +46,22 @@ Day DayOn(DateTime date, const Anniversaries& state, DateTime firstDate) {
 // A present for the party: room for more cards and characters.
 void RaiseLimits(Call& call, int year) {
   constexpr int more = 20;
-  const auto raise = [](int& limit, int most) {
+  Json raised = Json::Object({{"anniv_num", year}});
+  const auto raise = [&](const char* name, int& limit, int most) {
     const int before = std::exchange(limit, std::max(limit, std::min(limit + more, most)));
-    return Json::Object({{"present_num", limit - before}, {"original_limit", most}, {"new_limit", most}});
+    if (limit > before)
+      raised.Set(name, Json::Object({{"present_num", limit - before}, {"original_limit", most}, {"new_limit", most}}));
   };
   const GlobalInfo& global = call.Master<GlobalInfo>();
   Params& params = call.State<Params>();
-  call.Notify("user/params/max_chara_slot_present",
-              Json::Object({{"anniv_num", year},
-                            {"max_chara_cards", raise(params.maxCards, global.MAX_HasCard)},
-                            {"max_mission_characters", raise(params.maxCharacters, global.MAX_HasMissionChara)}}));
+  raise("max_chara_cards", params.maxCards, global.MAX_HasCard);
+  raise("max_mission_characters", params.maxCharacters, global.MAX_HasMissionChara);
+  if (raised.Members().size() > 1) call.Notify("user/params/max_chara_slot_present", raised);
 }
 
 void Celebrate(Call& call, Day today) {
-  if (today.number == 1) RaiseLimits(call, today.year);
   const DateTime start = call.now.Date().AddDays(1 - today.number);
+  if (std::exchange(call.State<Anniversaries>().raisedIn, start) != start) RaiseLimits(call, today.year);
   const std::string title = fmt::format("{}周年記念ログインボーナス", today.year);
   const std::string path = today.year == 5 ? "fifth_anniv_logbo" : "general_anniv_logbo";
   call.Reply(path, Json::Object({{"year", today.year},

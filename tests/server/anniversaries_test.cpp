@@ -3,6 +3,7 @@
 
 #include "server/boot/profile.h"
 #include "server/items/rewards.h"
+#include "server/player/params.h"
 #include "tests/server/server_test.h"
 
 using namespace Server;
@@ -47,6 +48,20 @@ TEST_F(AnniversariesTest, ADatePaysOnceHoweverTheClockMoves) {
   Pass(TimeSpan::FromDays(4));
   EXPECT_EQ(LogIn(), "5/6");
   EXPECT_EQ(Presents(), before + 3 + 5);
+}
+
+TEST_F(AnniversariesTest, TheFirstLogInOfEachBringsRoomAsLongAsThereIsMore) {
+  const int before = State<Params>().maxCards;
+  for (const auto& [day, rooms] : {std::pair(9, 1), {10, 1}, {23, 2}}) {
+    server->SetNow(start.AddDays(day));
+    LogIn();
+    EXPECT_EQ(State<Params>().maxCards, before + 20 * rooms) << day;
+    EXPECT_EQ(User()["params"].Has("max_chara_slot_present"), day != 10) << day;
+  }
+  Arrange([](Call& call) { call.State<Params>().maxCards = call.State<Params>().maxCharacters = 100'000; });
+  Pass(TimeSpan::FromDays(14));
+  LogIn();
+  EXPECT_FALSE(User()["params"].Has("max_chara_slot_present"));
 }
 
 TEST_F(AnniversariesTest, NobodyMeetsOneDuringTheForcedTutorial) {
