@@ -77,7 +77,8 @@ EventId CaulisStories(const Call& call);  // whose stories and talks a replay te
 Caulis& CaulisNow(const Call& call);      // brings the beast up to date; refuses when no event is on
 const CaulisEventDataInfo& CaulisEventData(const Call& call);  // of the event that is on
 bool HasEventCharacter(const Call& call, const std::vector<int>& rows);
-Json DungeonReply(const Call& call);                      // where the player stands in the ordeal rooms
+const CaulisRun* OpenRun(const Call& call);  // that this device can go on with, if only to see its result; or null
+Json DungeonReply(const Call& call);         // where the player stands in the ordeal rooms
 float CaulisBonusOf(const Call& call, const Team& team);  // in per cent: what a training party gives its character
 bool IsInCaulisParty(const Call& call, int row);
 bool IsInCaulisRun(const Call& call, int row);

@@ -72,8 +72,8 @@ bool IsInCaulisParty(const Call& call, int row) {
 }
 
 bool IsInCaulisRun(const Call& call, int row) {
-  const Caulis* caulis = RunningState(call);
-  return caulis && caulis->run && Contains(caulis->run->party, row);
+  const CaulisRun* run = RunningState(call) ? OpenRun(call) : nullptr;
+  return run && Contains(run->party, row);
 }
 
 float CaulisBonusOf(const Call& call, const Team& team) {
@@ -172,7 +172,7 @@ Json ExplorationsReply(const Caulis& caulis) {
 void Describe(Call& call, Json& event) {
   const Caulis& caulis = call.State<Caulis>();
   event.Set("caulis_dungeon_party", ToJson(caulis.party));
-  event.Set("caulis_dungeon_start_flag", caulis.run.has_value());
+  event.Set("caulis_dungeon_start_flag", OpenRun(call) != nullptr);
   event.Set("caulis_explore_party", ExplorersReply(caulis));
   event.Set("caulis_explore_slot_finish_time", ExplorationsReply(caulis));
 }

@@ -73,12 +73,18 @@ const Endpoint exchange("game/caulisKeyExchange", By::Player, [](Call& call) {
 
 }  // namespace
 
+const CaulisRun* OpenRun(const Call& call) {
+  const auto& [run, last] = std::tie(call.State<Caulis>().run, call.State<Caulis>().finished);
+  if (run) return &*run;
+  const bool isResultDue = last && last->device == call.did && IsResultMissed(call, dungeonReport);
+  return isResultDue ? &*last : nullptr;
+}
+
 Json DungeonReply(const Call& call) {
   const Caulis& caulis = call.State<Caulis>();
-  const auto& [run, last] = std::tie(caulis.run, caulis.finished);
-  if (!run && last && last->device == call.did && IsResultMissed(call, dungeonReport))
-    return Json(last->before).Set("is_result_due", true);
-  return Json::Object({{"start_flag", run.has_value()},
+  const CaulisRun* run = OpenRun(call);
+  if (run && !caulis.run) return Json(run->before).Set("is_result_due", true);
+  return Json::Object({{"start_flag", run != nullptr},
                        {"beast_flag", run ? run->hasBeast : HasEventCharacter(call, caulis.party)},
                        {"retry_count", run ? run->retries : 0},
                        {"beast_blessing_type", caulis.blessing},
