@@ -124,7 +124,7 @@ EN, MANY_EN, STONES, MANY_STONES, CAKE, TEA, POWDER, SHARDS, DRAW, GROWTH, KEY, 
 STEPS = [(100, EN), (300, BREAD), (600, CAKE), (1000, STONES), (1500, POWDER), (2000, DRAW), (2800, GROWTH),
          (3600, STONES), (4500, SHARDS), (5500, KEY), (6500, DRAW), (8000, DROP), (10000, MANY_EN), (12000, MANY_STONES),
          (15000, None)]
-STORY_POINTS = [0, 900, 4200]  # between the rewards: a step whose story is known counts as received
+STORY_POINTS = [0, 900, 4200, 6000]  # between the rewards: a step whose story is known counts as received
 TITLES = {106: "風船便の配達人", 107: "忘れもの市の目利き", 109: "お茶会の論客", 111: "星座をつなぐ人", 112: "時刻表にない二人", 113: "星まつりの常連"}
 
 

@@ -74,7 +74,7 @@ def reprints(out):
     choices, steps, pages = [], [], []
     for id, (event, tab) in enumerate(REPRINTS, 1):
         choices.append(dict(id=id, event_id=event, name=names[event], slides=[1, 2, 3], tab=tab))
-        told = dict(zip(STORY_POINTS + [6000], stories.get(event, [])))
+        told = dict(zip(STORY_POINTS, stories.get(event, [])))
         groups = {points: group or MANY_STONES for points, group in STEPS}
         steps += [dict(id=id, points=points, reward_group_id=groups.get(points), event_scenario_id=told.get(points),
                        hidden=int(groups.get(points) in (MANY_STONES, DRAW) and points not in told)) for points in sorted(groups | told)]
