@@ -27,8 +27,8 @@ SHOPS = {
     (2, 5, (STONES,), ALWAYS): [
         (15, "長夜の雫", "魔法使いを10回理解できる", [item(22)], 30, None),
         (11, "10000エン", "強化やショップで使える", [item(EN, 10000)], 10, None),
-        (12, "イベスト開放キー 3個", "イベントストーリーを解放する", [item(KEY, 3)], 15, 10),
-        (16, "ボイス開放チケット 3枚", "蓄声機のボイスを解放できる", [item(VOICE_TICKETS, 3)], 10, 10),
+        (12, "イベスト開放キー 3個", "イベントストーリーを開放する", [item(KEY, 3)], 15, 10),
+        (16, "ボイス開放チケット 3枚", "蓄声機のボイスを開放できる", [item(VOICE_TICKETS, 3)], 10, 10),
         (14, "思い出のドロップ 10個", "思い出の品と交換できる", [item(MEMORIES, 10)], 10, None),
         (13, "ひみつの花園", "ホームの背景に設定できる", [(BACKGROUND, 4, 1)], 50, 1)],
     (3, 2, tuple(SUGARS), ALWAYS): [
@@ -48,7 +48,7 @@ SHOPS = {
         (50 + id, name, "ホームのBGMに設定できる", [(MUSIC, id, 1)], 20, 1)
         for id, name in [(3, "雪あかり"), (4, "風鈴の小道"), (5, "まわる遊園地"), (6, "果樹園の風")]],
     (1000, 7, (VOICE_TICKETS,), ALWAYS): [
-        (70 + chara, f"{name}のここだけの言葉", "ここだけの限定ボイス", [(VOICE, shop_voice(chara), 1)], 3, 1)
+        (70 + chara, f"{name}のここだけの言葉", f"聴くには{name}のカードが必要", [(VOICE, shop_voice(chara), 1)], 3, 1)
         for chara, name in [(1, "ミオリ"), (2, "ネンネ"), (7, "ハルド")]],
     (0, 3, (EVENT_TICKETS,), FESTIVAL): [
         (60, "星降る舞台", "ホームに飾れるイラスト", [(ILLUSTRATION, 3, 1)], 300, 1),
@@ -78,8 +78,10 @@ SHOPS = {
 }
 # What the big picture says of goods that aren't a single item, which has a description of its own. By the id.
 WORDS = {4: "寮母さんが、出発の朝に包んでくれました。", 13: "招かれた人だけが入れる、小さな庭です。", 33: "港でお茶をいれて、待っています。",
-         41: "「無理は禁物」と、短い手紙が入っています。", 43: "名乗るだけで、港の人が手をふってくれます。",
+         34: "風が通るたび、短冊がいっせいに振りかえります。", 41: "「無理は禁物」と、短い手紙が入っています。", 43: "名乗るだけで、港の人が手をふってくれます。",
          53: "雪の夜、遠くの窓から聞こえてくる曲です。", 54: "川べりを歩く足音に、風鈴が合わせます。", 55: "回転木馬が、もう一周したがる曲です。",
+         56: "摘みたての果物を、かごで揺らすような曲です。", 59: "願いごとは、まだだれにも話していません。",
+         60: "幕が上がると、客席にも星がふりはじめます。",
          94: "星まつりの屋台から、できたてが届きました。", 99: "五つの国の果樹園から、勝者への贈りものです。",
          62: "包み紙のすみで、人形がおじぎをしています。", 91: "本棚のかげから、そっと栞を差し出します。", 92: "夜空から、リボンをかけて落ちてきました。"}
 VOICE_WORDS = "蓄声機のふたをあけて、耳をすませてください。"
@@ -112,6 +114,13 @@ class Goods:
         return name
 
 
+def words_of(id, rewards, items):
+    type, thing, *_ = rewards[0]
+    if type == VOICE:
+        return VOICE_WORDS
+    return items[thing] if type == ITEM and id not in WORDS else WORDS[id]
+
+
 def item_shops(out, goods):
     sets, items = [], {int(row["id"]): row["description"] for row in out.rows(4)}
     for (shop, tab, currencies, (start, end)), rows in SHOPS.items():
@@ -120,7 +129,7 @@ def item_shops(out, goods):
                 goods.parcel(f"item_shop_set_icon_{id}", ["#f08ca8", "#6cc4a0", "#7ca8e8"][id % 3], "star")
             sets.append({"id": id, "tab": tab, "reward_group_id": goods.group(4000 + id, rewards),
                          "cost_items": currencies, "price": price, "name": name, "mini_description": text,
-                         "description": f"{WORDS.get(id) or items.get(rewards[0][1], VOICE_WORDS)}\n{text}", "limit": limit,
+                         "description": f"{words_of(id, rewards, items)}\n{text}", "limit": limit,
                          "start_time": start, "end_time": end, "shop_id": shop})
     out.sheet("046_item_shop_sets", "id enabled tab reward_group_id cost_items price name mini_description description "
               "limit start_time end_time unused shop_id", sets)
@@ -140,8 +149,8 @@ def archive_shops(out, goods):
                       "thumbnail": goods.banner(f"archive_shop_banner_{id}", *ARCHIVES[id], "イベントアーカイブ", title)})
         common = {"shop_id": id, "consume_item_id": MEMORIES, "limit": 1, "event_id": chapter["event_id"]}
         items.append(common | {"id": 100 * id, "price": 0, "name": f"{title} 全話", "chapter_id": id,
-                               "mini_description": "未解放のお話をまとめて解放",
-                               "description": "まだ解放していないお話を\nすべて読めるようになります。"})
+                               "mini_description": "未開放のお話をまとめて開放",
+                               "description": "まだ開放していないお話を\nすべて読めるようになります。"})
         items += [common | {"id": 100 * id + int(story["no"]), "price": 5, "name": f"{title} 第{story['no']}話",
                             "mini_description": story["title"], "chapter_id": id, "story_id": story["id"],
                             "description": f"「{story['title']}」を\n読めるようになります。"}
