@@ -4,6 +4,11 @@ from home_voices import FIRST_DAY, NEW_YEAR, TASKS
 YEARS = range(2026, 2099)  # as long as the standing draws and shops
 CAST_BIRTHDAY = 1  # a kind of background swap
 OPEN_MAIN_STORY = 7  # a kind of campaign; its values are the first and the last chapter
+OPEN_EVENT_STORY = 11  # another; its values are one of the next two and the chapter
+EVENT_STORIES, LOGIN_STORIES = 1, 2
+# The week in which each chapter of past events is lent: its first and last day, and what of it.
+PICK_UPS = {2: ("1/15", "1/21", [EVENT_STORIES]), 4: ("6/5", "6/11", [EVENT_STORIES]), 1: ("7/20", "7/26", [EVENT_STORIES]),
+            5: ("8/10", "8/16", [EVENT_STORIES, LOGIN_STORIES]), 6: ("10/20", "10/26", [EVENT_STORIES])}
 USUAL_BACKGROUND, PARTY_BACKGROUND = 1, 5
 
 
@@ -24,5 +29,9 @@ def make(out):
                     after_background_id=PARTY_BACKGROUND, type=CAST_BIRTHDAY)
                for year, (start, end) in zip(YEARS, periods("4/12", "4/12"))))
     out.sheet("330_story_campaigns", "id enabled type start_time end_time value1 value2",
-              (dict(id=year, type=OPEN_MAIN_STORY, start_time=start, end_time=end, value1=2, value2=3)
-               for year, (start, end) in zip(YEARS, periods("7/1", "7/14"))))
+              [dict(id=year, type=OPEN_MAIN_STORY, start_time=start, end_time=end, value1=2, value2=3)
+               for year, (start, end) in zip(YEARS, periods("7/1", "7/14"))] +
+              [dict(id=100 * year + 10 * chapter + stories, type=OPEN_EVENT_STORY, start_time=start, end_time=end,
+                    value1=stories, value2=chapter)
+               for chapter, (first_day, last_day, kinds) in PICK_UPS.items() for stories in kinds
+               for year, (start, end) in zip(YEARS, periods(first_day, last_day))])

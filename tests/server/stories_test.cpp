@@ -61,11 +61,12 @@ TEST_F(StoriesTest, KeysOpenAChapterAsFarAsTheyLastAndAreTakenOnce) {
 
 TEST_F(StoriesTest, ACampaignLendsStoriesUnpaidUntilItEnds) {
   constexpr auto story = R"({"type":4,"id":1041})";
+  server->SetNow({2027, 8, 12});
   const size_t presents = State<Server::PresentBox>().presents.size();
   EXPECT_TRUE(Ask("game/checkScenarioRead", story).Bool("ok"));
   EXPECT_EQ(Ask("game/scenarioRead", story)["scenario_status"]["event"]["unlocked_ids"].Write(), "[]");
   EXPECT_EQ(State<Server::PresentBox>().presents.size(), presents);
-  server->SetNow({2099, 1, 2});
+  server->SetNow({2027, 8, 18});
   EXPECT_FALSE(Ask("game/checkScenarioRead", story).Bool("ok"));
   EXPECT_EQ(Ask("game/scenarioRead", story)["scenario_status"]["event"]["unlocked_ids"].Write(), "[]")
       << "it was being read when the campaign ended";
