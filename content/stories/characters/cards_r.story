@@ -187,7 +187,7 @@ ollie (surprise, kiduki): ほんとだ。だれかに引っぱられてる。
 
 # The second is shared, and each hero speaks in their own words (../own_lines.csv).
 == scenario_card_{c}-2 each 道具の手入れ
-[music calm_bgm] [title] [scene bg_room_2]
+[music calm_bgm] [scene bg_room_2]
 夕方の部屋で、{hero}が/大切な道具をみがいている。
 [hero serious] 声をかけるのが、ためらわれるほど真剣だ。
 me: ずいぶん長く使っているんだね。

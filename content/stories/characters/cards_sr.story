@@ -8,7 +8,7 @@ miori (surprise, ase): あっ。……かもめさんが、お客さまに。
 ふたりぶんのお茶会は、/いつのまにか満席になっていた。
 
 == scenario_card_22-2 夜市の灯り
-[music night_bgm] [title] [scene bg_festival_3]
+[music night_bgm] [scene bg_festival_3]
 miori (smile): 星まつりの夜を、覚えていますか。
 me: 提灯がぜんぶ消えた、あの夜だね。
 miori (shy, blush): あのとき手を引いてくれたから、/ランタンを落とさずにすんだんです。

@@ -61,7 +61,7 @@ palma (right, laugh): お弁当は、うちにまかせて！
 
 == scenario_event_104-2 魚たちのうわさ
 [music mystery_bgm] [title] [scene bg_beach_2]
-sol (left, think): 魚たちが言うには、/この印は去年の海びらきの場所だって。
+sol (left, think): 魚たちが言うには、/この印は去年の海びらきの場所だそうです。
 ollie (right, worry): この字……ぼくの字に似てるかも。
 
 == scenario_event_104-3 いちばんの宝物

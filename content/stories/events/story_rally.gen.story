@@ -28,9 +28,9 @@ me: 返しに行くものが、五つもあるよ。
 nenne (smile, blush): はい。……五回、会いに行けますね。
 手帳の最後のページに、一行を書き足した。/「次の出発は、あしたの朝。」
 
-== rally_1_branch 港の国の朝
+== rally_1_branch 中央の国の朝
 [music central_bgm] [title] [scene bg_harbour_1]
-潮のにおいと、船の汽笛。/港の国は、もう働きはじめている。
+潮のにおいと、船の汽笛。/港は、もう働きはじめている。
 miori (left, smile, wave): おはようございます。/灯台まで、ごいっしょしましょうか。
 nenne (right, shy): わたしは、市場のほうなら……/絵地図を、かいてあります。
 [leave]
@@ -218,7 +218,7 @@ nenne (blush): はい。……たぶん。/だって、また来てほしいの�
 
 == rally_2_branch 雪の駅の三人
 [music north_bgm] [title] [scene bg_snow_1]
-「終点、雪の国。お忘れものの/　ないように」
+「終点、北の国。お忘れものの/　ないように」
 hald (left, smile): はっはっは！　よく来たな。/忘れものさがしなら、逆の放送がいるな！
 lilya (right, smile): リリャの糸、三つに分かれたよぉ。/どの糸にする？
 [leave]

@@ -112,7 +112,7 @@ corvo (laugh, pose): 約束をたがえたら、空まで盗みに行くぞ。/�
 == scenario_main_5-1 第5章 第1話 | 海の底の星
 [scene bg_beach_1] [music south_bgm] [title]
 南の国の海は、昼なのに/底のほうから光っていた。
-sol (smile): 魚たちのうわさだと、/最後のかけらは、大きな貝の枕になってる。
+sol (smile): 魚たちのうわさだと、最後のかけらは、/大きな貝の枕になっています。
 palma (laugh, onpu): それなら、うちの果物と交換してもらお。
 nadia (serious, nod): 交渉は、おまかせください。/相手が貝でも、手かげんはしません。
 stella (worry): ……ね、あしたにしない？/ほら、波も高いし。
