@@ -25,7 +25,7 @@ using namespace Manager;
 
 static const KnownComponent<ResinSelectWindow> knownResinSelectWindow;
 
-static const UserTrainingData& LastRun() { return *Store().user_training_data; }
+static const UserTrainingData& CurrentRun() { return *Store().user_training_data; }
 
 void ResinBanner::SetInfo(const Spot& info, std::function<void()> bannerClick, TrainingTutorialGoalId) {
   ResinNormalBanner::SetInfo(info, std::move(bannerClick), {});
@@ -155,7 +155,7 @@ Task<> ResinSelectWindow::FinishedMapAnimation() {
     ShowMahoushaReleasePopup(Unowned{[isClosed] { *isClosed = true; }});
     co_await Until([&] { return *isClosed; });
   }
-  if (LastRun().IsIkusei() && SpotOf(LastRun().resin_id).IsEndRelease()) ShowEndOfSpotWindow();
+  if (CurrentRun().IsIkusei() && SpotOf(CurrentRun().resin_id).IsEndRelease()) ShowEndOfSpotWindow();
 }
 
 void ResinSelectWindow::OffCanvasOverrideSorting() { map->HideIconEffects(); }
