@@ -226,6 +226,20 @@ TEST_F(RunScreenTest, AStageEndsWithATouchOnlyBesideAMessage) {
   }
 }
 
+TEST_F(RunScreenTest, ARestThatResumesInItsEpisodeEndsBesideItsCharacter) {
+  ReadEverything();
+  AllowError("iku_epi_6001_");
+  Install("iku_epi_6001", StoryOf("miori: まえ\n[gain Pride 7]\n[wait 200]\nmiori: あと", "iku_epi_6001").Save());
+  Begin(plainSpot);
+  Presenter().ShowCutInAndNotice({.notices = {NoticeInfo(NoticeType::RestEpisode, 6001), NoticeInfo("休憩をした")},
+                                  .next = ComebackTimingType::OnEndActionSelect},
+                                 {});
+  Await("the gain", [] { return !Data().State().currentEpisodeIkuGetNoticeList.empty(); });
+  OpenRun();
+  player.See({"休憩をした", true});
+  EXPECT_TRUE(Presenter().view->layered2dCharacter->IsMianCharacterShown());
+}
+
 TEST_F(RunScreenTest, AnEpisodeThatCannotBePlayedIsPassedOver) {
   AllowError("episode error");
   ReadEverything();
