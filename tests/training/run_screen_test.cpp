@@ -240,6 +240,30 @@ TEST_F(RunScreenTest, ARestThatResumesInItsEpisodeEndsBesideItsCharacter) {
   EXPECT_TRUE(Presenter().view->layered2dCharacter->IsMianCharacterShown());
 }
 
+TEST_F(RunScreenTest, ARunThatCannotBeSavedStandsStillAndSaysWhy) {
+  AllowError("comeback: Is a directory");
+  AllowError("空き容量が不足");
+  const auto leave = [this] {
+    player.See({"空き容量が不足", true});
+    player.Tap({"タイトルへ", true});
+    AwaitScene("Title");
+  };
+  ReadEverything();
+  Begin(plainSpot);
+  Train();
+  ASSERT_TRUE(Files::Write(IkuseiUtil::comebackDataPath() + ".unfinished/in the way", ""));
+  const Bytes save = Files::Read(IkuseiUtil::comebackDataPath()).value();
+  player.See({"空き容量が不足", true});
+  player.Wait(10);
+  EXPECT_EQ(Data().GetCurrentTurnSerialNumber(), 2);
+  leave();
+  EXPECT_EQ(Files::Read(IkuseiUtil::comebackDataPath()), save);
+
+  IkuseiUtil::DeleteSaveFile();  // the first save of a run fails while the scene opens
+  Manager::SceneManager::Instance()->LoadScene("Ikusei");
+  leave();
+}
+
 TEST_F(RunScreenTest, AnEpisodeThatCannotBePlayedIsPassedOver) {
   AllowError("episode error");
   ReadEverything();

@@ -39,11 +39,12 @@ class SavesTest : public TrainingTest {
     change(record);
     ASSERT_TRUE(Files::Write(comebackDataPath(), record.Write()));
   }
-  // This fixture has no curtain, so the attempt to change the scene ends in an error.
-  bool IsLeaving() {
+  bool HasLogged(std::string_view text) {
     AllowError("");
-    return std::ranges::any_of(log, [](const std::string& line) { return line.contains("LoadingCurtain"); });
+    return std::ranges::any_of(log, [&](const std::string& line) { return line.contains(text); });
   }
+  // This fixture has no curtain, so the attempt to change the scene ends in an error.
+  bool IsLeaving() { return HasLogged("LoadingCurtain"); }
 
   static constexpr ItemID bread{101};
   std::optional<ModeWithPoints> data;
@@ -116,7 +117,7 @@ TEST_F(SavesTest, AFailedWriteKeepsTheLastGoodSave) {
   ASSERT_TRUE(Files::Write(safetyDataPath() + "/in the way", ""));
   data->SetStamina(10);
   data->SaveSafetyFile();
-  EXPECT_TRUE(IsLeaving());
+  EXPECT_TRUE(HasLogged("空き容量が不足"));
   EndFrameWithSave(Stage::OnEndTurn);
   EXPECT_EQ(SaveFiles::ReadComeback().state.stamina, 40);
 }

@@ -68,7 +68,9 @@ void IkuseiPresenter::InitializeView() {
 }
 
 void IkuseiPresenter::SaveFrame() {
-  if (data) data->SaveSafetyFile();
+  if (!data) return;
+  data->SaveSafetyFile();
+  if (!data->onSave) scope.StopAll();  // a run that can't be saved stands still, and a dialog leads to the title
 }
 
 void IkuseiPresenter::FadeCurtainOut() { Manager::SceneManager::Instance()->FadeCurtainOut(); }

@@ -1,6 +1,8 @@
 // How a run's state goes to its files and back. A frame's first access reads "/safety", and its end writes what has
 // changed; a frame without an access costs nothing.
 #include "core/files.h"
+#include "resources/assets/ask_to_retry.h"
+#include "resources/error_manager.h"
 #include "resources/scene_manager.h"
 #include "training/rules/rules.h"
 #include "training/rules/run_setup.h"
@@ -9,11 +11,6 @@
 #include "util/debug.h"
 
 namespace Ikusei {
-
-static void LeaveForTitle(const std::exception& reason) {
-  Debug::LogError(reason.what());
-  Manager::SceneManager::Instance()->LoadScene("Title");
-}
 
 // A scene may end within the frame of its last save.
 IkuseiDataManager::~IkuseiDataManager() {
@@ -38,7 +35,8 @@ bool IkuseiDataManager::Initialize() {
     SaveFiles::Discard(error);
     return false;
   } catch (const std::exception& error) {
-    LeaveForTitle(error);
+    Debug::LogError(error.what());
+    Manager::SceneManager::Instance()->LoadScene("Title");
     return false;
   }
 
@@ -140,7 +138,8 @@ void IkuseiDataManager::SaveSafetyFile() {
     }
   } catch (const BadSave& error) {
     StopSaving();
-    LeaveForTitle(error);
+    Debug::LogError(error.what());
+    Manager::ErrorManager::Instance()->FatalError("9874", Manager::diskFullText, false);
   }
   isLoadingSafetyFile = false;
 }
