@@ -117,6 +117,7 @@ class AdventurePresenter : public ModePresenter<AdventureDataManager> {
     data->SaveData(ComebackTimingType::OnTheWayActionSelect);
     co_await cutIn->ShowPrepare({book});
     co_await ShowNotice(cost, {.waitTouch = true});
+    view->ClearMessage();
     view->ClearBottomArea();
     terminal->Show(specialData());
     terminal->panel->Show();
