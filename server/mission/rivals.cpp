@@ -138,15 +138,13 @@ std::vector<Missions::Rival> DrawRivals(const Call& call, int power) {
 }
 
 Json RivalJson(const Call& call, int no, const Missions::Rival& rival) {
-  constexpr int noRival = 10018;
-  Player* const other = call.players.Find(rival.uid);
-  Require(other, "the rival has left", noRival);
-  const Profile& profile = other->State<Profile>();
+  Player& other = *call.players.Find(rival.uid);
+  const Profile& profile = other.State<Profile>();
   const auto three = [](int from) { return std::vector{from, from + 1, from + 2}; };
   return Json::Object({{"no", no},
                        {"user", Json::Object({{"player_name", profile.player_name},
                                               {"title_id", profile.title_id},
-                                              {"rank_exp", other->State<Params>().rankExp}})},
+                                              {"rank_exp", other.State<Params>().rankExp}})},
                        {"party", Json::Object({{"party_no", 1},
                                                {"name", profile.player_name},
                                                {"leader_char_id", 1},
@@ -161,7 +159,9 @@ const Endpoint list("game/missionRivalList", By::Player, [](Call& call) {
   Require(missions.picked == StageOfRequest(call), "the stage hasn't been picked");
   const int partyNo = call.body.Int("party_no");
   const std::vector<int> former = std::exchange(missions.opponents, DisasterPartyRows(call, partyNo));
-  if (missions.rivals.empty() || missions.opponents != former || call.body.Bool("force_update_flag"))
+  const auto hasLeft = [&](const Missions::Rival& rival) { return !call.players.Find(rival.uid); };
+  if (missions.rivals.empty() || missions.opponents != former || call.body.Bool("force_update_flag") ||
+      std::ranges::any_of(missions.rivals, hasLeft))
     missions.rivals = DrawRivals(call, MissionOutcome::Total(PartyCamp(call, partyNo)));
   for (int no = 0; no < std::ssize(missions.rivals); ++no)
     call.ReplyAdd("rival_list", RivalJson(call, no, missions.rivals[size_t(no)]));

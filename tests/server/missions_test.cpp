@@ -1,6 +1,7 @@
 #include "data/mission/character_rules.h"
 #include "data/mission/mission_character_table.h"
 #include "server/awakened/characters.h"
+#include "server/base/players.h"
 #include "server/boot/profile.h"
 #include "server/events/events.h"
 #include "server/items/rewards.h"
@@ -180,6 +181,13 @@ TEST_F(MissionServer, ARivalIsFoughtOnThePickedStage) {
   EXPECT_NE(rivals(true).Write(), first.Write());
   const auto wearsMedal = [](const Json& member) { return member.Int("set_medal_id") > 0; };
   EXPECT_TRUE(std::ranges::any_of(first.Items().back()["mission_characters"].Items(), wearsMedal)) << "the strongest";
+
+  Arrange([](Call& call) {
+    std::vector<std::string> leaving;
+    for (const Player* other : call.Others() | std::views::drop(1)) leaving.push_back(other->uid);
+    for (const std::string& other : leaving) call.players.Delete(other);
+  });
+  EXPECT_EQ(rivals(false).Items().size(), 6) << "others take the place of those who have left";
 
   const Json reply = Ask("game/missionTrainingStart", fight);
   int wins = 0;
