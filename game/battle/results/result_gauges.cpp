@@ -162,7 +162,7 @@ void LeagueGauge::Init(const LeagueGain& leagueGain, LeagueSteps leagueSteps, co
   steps = std::move(leagueSteps);
   const bool wasAtLast = gain.BeforeLeagueRank >= steps.Last();
   Begin(wasAtLast);
-  ShowBonus({leagueBonus.caption, wasAtLast ? 0 : leagueBonus.points, leagueBonus.rate});
+  if (!wasAtLast) ShowBonus(leagueBonus);
   ShowPoints(gain.BeforeLeagueRank, gain.BeforeLeaguePoint);
 }
 

@@ -40,7 +40,9 @@ void MissionDisasterResult::Init() {
   const LeagueSteps steps = LeagueSteps::Of(*Store().sage_league_rank_table);
   heading->SetText(outcome.isDisaster ? "討伐結果" : outcome.isWin ? "訓練に勝利！" : "訓練に敗北…");
   userRank->Init(outcome.lastExp, outcome.nextExp, outcome.bonusExpRate, LeaderOf(outcome.partyNo));
-  sageLeagueRank->Init(outcome.league, steps, BonusOf(outcome.league, steps));
+  LeagueBonus bonus = BonusOf(outcome.league, steps);
+  if (!outcome.isDisaster) bonus.caption = "勝利ボーナス";  // for every victory, not only the day's first ones
+  sageLeagueRank->Init(outcome.league, steps, bonus);
   dropItems->Init(MoneyIn(outcome.dropItems), outcome.getMp, outcome.dropItems);
   StartTask(ShowParty(outcome.partyNo, outcome.isWin));
   StartTask(PlayAnimation());
