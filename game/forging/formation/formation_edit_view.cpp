@@ -131,7 +131,8 @@ void FormationEditView::BindRows() {
       button.OnClick.Add([=, this] { OpenCharSelect(position, slot); });
       button.OnLongClick.Add([=, this] {
         const int member = info.party.members.At(position)[size_t(slot)];
-        if (member != Awakened::noRow) Store().ShowMiniShousai(member, {}, &party::WindowLayer(object), {});
+        if (member == Awakened::noRow) return;
+        Store().ShowMiniShousai(member, {*this, [this] { Refresh(); }}, &party::WindowLayer(object), {});
       });
     }
   }
@@ -180,12 +181,18 @@ Task<bool> FormationEditView::SaveParty() {
   co_return true;
 }
 
-// Home's tab bar closes the editor without a word. Only a name can be unsaved then. The request has no callback, so it
-// outlives the screen.
-void FormationEditView::SaveName() const {
-  if (!IsEditor() || saveTabId < 0 || !DataManager::Instance() || !ApiManager::Instance()) return;
-  const std::string& saved = Store().user_forging_practice_party->GetInfo(info.party.party_no).name;
-  if (info.party.name != saved) ApiManager::Instance()->Post(ForgingPracticePartyUpdateAPI(info.party));
+// A name and members that are being chosen may be unsaved. The request has no callback, so it outlives the screen.
+void FormationEditView::SaveEdits() const {
+  if (saveTabId < 0 || !DataManager::Instance() || !ApiManager::Instance()) return;  // the first practice has no tab
+  if (info.stage.mode != Mode::practice) return info.Save();
+  const Party& saved = Store().user_forging_practice_party->GetInfo(info.party.party_no);
+  if (info.party.name != saved.name || info.party.members != saved.members)
+    ApiManager::Instance()->Post(ForgingPracticePartyUpdateAPI(info.party));
+}
+
+// Home's tab bar closes the editor without a word.
+void FormationEditView::OnDestroy() {
+  if (IsEditor()) SaveEdits();
 }
 
 // ---- members
@@ -216,12 +223,13 @@ bool FormationEditView::CheckAndShowRemoveCharacterWindow() {
 
 void FormationEditView::OpenCharSelect(MissionCharaPosition position, int slot) {
   if (CheckAndShowRemoveCharacterWindow()) return;
+  const auto choose = [this](Awakened::NineSlots members) { info.party.members = members; };
+  const auto close = [this] {
+    StartTask(UpdateParty());
+    Refresh();
+  };
   Instantiate<HenseiCharSelectView>(&party::WindowLayer(object))
-      .Init(info, position, slot, {*this, [this](Awakened::NineSlots members) {
-                                     info.party.members = members;
-                                     StartTask(UpdateParty());
-                                     Refresh();
-                                   }});
+      .Init(info, position, slot, {*this, choose}, {*this, close});
 }
 
 void FormationEditView::OnBulkButton(int position) {

@@ -29,7 +29,7 @@ class FormationEditView : public Component {
   void Init(const Stage& stage);
   // Without one: the editor of practice parties in the party tab.
   void InitEditor(Callback<> closed);
-  void OnDestroy() override { SaveName(); }
+  void OnDestroy() override;
   static void Describe(Description& d);
 
  private:
@@ -57,7 +57,7 @@ class FormationEditView : public Component {
 
   Task<> UpdateParty() { (void)co_await SaveParty(); }
   Task<bool> SaveParty();
-  void SaveName() const;
+  void SaveEdits() const;
   Task<> Leave();
   void OnBackButton();
   void OnOkButton();
@@ -82,7 +82,7 @@ class FormationEditView : public Component {
   Ref<Z8Button> okButton;
   std::vector<Ref<Object>> tutorialMembers, tutorialPositions, tutorialPower, tutorialHeader, tutorialAuto;
   int saveTabId = -1;
-  Manager::HeldEdits heldEdits{*this, [this] { SaveName(); }};
+  Manager::HeldEdits heldEdits{*this, [this] { SaveEdits(); }};
 };
 
 }  // namespace Forging

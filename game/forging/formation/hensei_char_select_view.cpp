@@ -54,10 +54,11 @@ static std::string_view PlaceSeenFrom(MissionCharaPosition edited, int selectPos
 // ---- opening
 
 void HenseiCharSelectView::Init(const ForgingPartyInfo& party, MissionCharaPosition position, int slot,
-                                Callback<NineSlots> onClosed) {
+                                Callback<NineSlots> onChosen, Callback<> onClosed) {
   info = party;
   missionCharaPos = position;
   selectPos = slot;
+  chosen = std::move(onChosen);
   closed = std::move(onClosed);
   UseWholeScreen(*area);
   party::PartyScreenManager::InitPartyKakuseiScreenData();
@@ -156,6 +157,7 @@ void HenseiCharSelectView::AskToMove(int rowId) {
 
 void HenseiCharSelectView::UpdatePartyMember(int rowId) {
   info.party.members.UpdateRowId(missionCharaPos, selectPos, rowId);
+  chosen(info.party.members);
   SetUpModel();
   baseWindow->RedrawCells();
   Show(info.party.members.Holds(missionCharaPos, rowId) ? rowId : noRow);
@@ -223,7 +225,7 @@ void HenseiCharSelectView::UpdateFavorite() {
 
 void HenseiCharSelectView::Close() {
   if (!Store().my_mini->changed_card_rowids.empty()) ApiManager::Instance()->Post(DisaseterPartyUpdateApi());
-  closed(info.party.members);
+  closed();
   baseWindow->Close();
 }
 

@@ -22,9 +22,9 @@ class MemberTile;
 class HenseiCharSelectView : public Component {
  public:
   // selectPos: the place that a tap fills; with NineSlots::bulk taps fill and empty the position's places in turn.
-  // closed gets the party's members.
+  // onChosen gets the party's members after each choice.
   void Init(const ForgingPartyInfo& info, MissionCharaPosition position, int selectPos,
-            Callback<Awakened::NineSlots> closed);
+            Callback<Awakened::NineSlots> onChosen, Callback<> onClosed);
   static void Describe(Description& d);
 
  private:
@@ -44,7 +44,8 @@ class HenseiCharSelectView : public Component {
   ForgingPartyInfo info;
   MissionCharaPosition missionCharaPos{};
   int selectPos = 0;
-  Callback<Awakened::NineSlots> closed;
+  Callback<Awakened::NineSlots> chosen;
+  Callback<> closed;
 
   Ref<party::PartyMiniCharaBaseWindow> baseWindow;
   int shownRow = Awakened::noRow, saveTabId = 0;
