@@ -120,14 +120,20 @@ void GachaResultController::ShowRetry(const Offer& offer) {
   costCount_parent->SetActive(canRetry);
   if (!canRetry) return;
   RetryButton->Init(Store().gacha_button_table->GetSingleGachaButton(gacha, offer.id), offer, *windows);
-  ShowStock(item);
-}
-
-void GachaResultController::ShowStock(ItemID item) {
+  retryCost = item;
   if (item == ItemIds::paidManaIshi) costCountText->SetText("所持有償");
   ShowSprite(*useItemIcon, Icons::OfItem(item));
-  costCountText_item->SetText(ToSeparate(Spendable(item)));
   costCountText_paid->object.SetActive(item == ItemIds::freeManaIshi);
+  ShowStock();
+}
+
+// The player can spend it in Home's header while the result is open.
+void GachaResultController::OnUpdate() {
+  if (retryCost != ItemID::none) ShowStock();
+}
+
+void GachaResultController::ShowStock() {
+  costCountText_item->SetText(ToSeparate(Spendable(retryCost)));
   costCountText_paid->SetText(fmt::format("  (うち有償石{})", ToSeparate(Held(ItemIds::paidManaIshi))));
 }
 

@@ -30,6 +30,7 @@ class GachaGetKyara : public Component {
 class GachaResultController : public PassingWindow {
  public:
   void Init();  // reads the result from the store
+  void OnUpdate() override;
   void OKButton();
   static void Describe(Description& d);
 
@@ -39,10 +40,11 @@ class GachaResultController : public PassingWindow {
   void ShowCards();
   void ShowNextStep(const Offer& offer);
   void ShowRetry(const Offer& offer);
-  void ShowStock(Manager::ItemID item);
+  void ShowStock();
   void ShowBonus();
   void OpenGachaTutorial();
 
+  Manager::ItemID retryCost{};  // none: it can't be drawn again
   Ref<Image> Bg;
   Asset<Sprite> SSR_BG;
   Ref<Object> ssrEffect, windows;
