@@ -30,7 +30,7 @@ struct Ground {
   std::optional<Practice> practice;
   std::optional<Limited> limited;
   std::vector<Json> practiceRivals, limitedRivals;  // as clients read them
-  std::string opponents;                            // the party that the last ones were drawn for, as JSON
+  std::string opponents, limitedOpponents;          // the parties that these were drawn for, as JSON
   std::vector<Json> parties;                        // for practice, likewise
 };
 
@@ -46,7 +46,7 @@ bool IsInPracticeParty(const Call& call, int row);
 
 // Six other players' parties of about the strength of this one, as "rival_list" has them. Only it may fight them.
 std::vector<Json> DrawRivals(const Call& call, const Forging::Stage& stage, const Forging::Team& own);
-bool AreListedFor(const Call& call, const Forging::Team& own);  // the last ones
+bool AreListedFor(const Call& call, const Forging::Stage& stage, const Forging::Team& own);  // the last ones there
 
 // Fights the battle and replies all that a start's reply has: the log, both details, and what it brings, which it also
 // grants. Returns whether the player has won. What counts from then on, such as a cleared stage, is noted afterwards.

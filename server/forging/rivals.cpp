@@ -86,14 +86,19 @@ Json RivalJson(const Call& call, int no, const Team& team, int winnerRank) {
                        {"mission_characters", characters}});
 }
 
+std::string& OpponentsAt(const Call& call, const Stage& stage) {
+  Ground& ground = call.State<Ground>();
+  return stage.mode == Forging::Mode::limited ? ground.limitedOpponents : ground.opponents;
+}
+
 }  // namespace
 
-bool AreListedFor(const Call& call, const Team& own) {
-  return call.State<Ground>().opponents == own.Rows().Write().Write();
+bool AreListedFor(const Call& call, const Stage& stage, const Team& own) {
+  return OpponentsAt(call, stage) == own.Rows().Write().Write();
 }
 
 std::vector<Json> DrawRivals(const Call& call, const Stage& stage, const Team& own) {
-  call.State<Ground>().opponents = own.Rows().Write().Write();
+  OpponentsAt(call, stage) = own.Rows().Write().Write();
   std::vector<Player*> others = call.Others();
   Shuffle(others, call.chance);
   const auto tables = RatingTables(call);

@@ -165,7 +165,7 @@ static const Endpoint practiceRivals("game/forgingPracticeRivalPick", By::Player
   std::vector<Json>& rivals = call.State<Ground>().practiceRivals;
   const Stage stage = PickedPractice(call);
   const Forging::Team own = CheckedTeam(call, PracticeParty(call, call.body.Int("party_no")).members, stage.positions);
-  if (rivals.empty() || !AreListedFor(call, own) || call.body.Bool("force_update_flag"))
+  if (rivals.empty() || !AreListedFor(call, stage, own) || call.body.Bool("force_update_flag"))
     rivals = DrawRivals(call, stage, own);
   call.Reply("rival_list", rivals);
 });

@@ -25,8 +25,8 @@ void CheckConstraints(const Call& call, const Stage& stage, const Team& team) {
   Require(constraints.CheckChallengeConditions(team), "the party doesn't meet the stage's constraints");
 }
 
-Rival ListedRival(const Call& call, const std::vector<Json>& rivals, const Team& own) {
-  Require(AreListedFor(call, own), "the rivals were drawn for another party");
+Rival ListedRival(const Call& call, const Stage& stage, const std::vector<Json>& rivals, const Team& own) {
+  Require(AreListedFor(call, stage, own), "the rivals were drawn for another party");
   const int no = call.body.Int("rival_no");
   for (const Json& rival : rivals)
     if (rival.Int("no") == no) return Rival::Read(rival);
@@ -64,7 +64,7 @@ Matchup PracticeMatchup(const Call& call) {
   const Team own = CheckedTeam(call, PracticeParty(call, partyNo).members, stage.positions);
   return {.stage = stage,
           .own = own,
-          .rival = ListedRival(call, call.State<Ground>().practiceRivals, own),
+          .rival = ListedRival(call, stage, call.State<Ground>().practiceRivals, own),
           .party_no = partyNo};
 }
 
@@ -102,7 +102,7 @@ const Endpoint limited("game/forgingLimitedStart", By::Player, [](Call& call) {
   Require(isAgainstComputer != call.body.Has("rival_no"), "the stage has other rivals", WrongInput);
   matchup.rival = isAgainstComputer ? call.Master<ForgingLimitedNpcPartyTable>().GetRival(
                                           stage.npc_party_id, call.Master<ForgingNpcCharacterTable>())
-                                    : ListedRival(call, call.State<Ground>().limitedRivals, matchup.own);
+                                    : ListedRival(call, stage, call.State<Ground>().limitedRivals, matchup.own);
   CheckConstraints(call, stage, matchup.own);
   call.PayMp(stage.mp_cost);
   const bool isWon = FightAndCount(call, matchup, &Ground::limitedRecord);

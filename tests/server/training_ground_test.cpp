@@ -112,11 +112,16 @@ TEST_F(TrainingGroundServer, PracticeKeepsItsStageAndRivalsUntilTheBattle) {
     }
   });
 
+  Ask("game/forgingLimitedStagePick", R"({"campaign_id":1,"stage_id":2})");
+  NineSlots others = Everybody();
+  std::swap(others.rows[0][0], others.rows[0][1]);
+  Ask("game/forgingLimitedRivalPick", Limited(1, 2, others));
+  EXPECT_EQ(Ask("game/forgingPracticeRivalPick", rivalPick)["rival_list"].Write(), rivals.Write())
+      << "a limited stage has rivals of its own";
+
   EXPECT_NE(
       StatusOf("game/forgingPracticeStart", R"({"rival_no":9,"party_no":2,"forging_practice_tutorial_flag":false})"),
       Ok);
-  NineSlots others = Everybody();
-  std::swap(others.rows[0][0], others.rows[0][1]);
   Ask("game/forgingPracticePartyUpdate", Update(3, others));
   EXPECT_NE(
       StatusOf("game/forgingPracticeStart", R"({"rival_no":1,"party_no":3,"forging_practice_tutorial_flag":false})"),
