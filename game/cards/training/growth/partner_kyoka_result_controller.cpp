@@ -7,6 +7,7 @@
 #include "data/data_manager.h"
 #include "engine/draw/material.h"
 #include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "popup/popup_manager.h"
