@@ -18,7 +18,6 @@ namespace Ikusei {
 // A card that gains experience.
 class CardExpView : public Component {
  public:
-  // hasGained: the card's experience includes the gain already.
   void Initialize(const Manager::MyCardInfo& card, int expBefore, int gain);
   void ShowShare(float share);  // of the gain
   bool IsRankMax() const { return gauge->IsRankMax(); }
