@@ -91,8 +91,7 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   // ---- a disaster that nobody has fought in time has left the store
   Event<> onDisasterOver;
 
-  // ---- the end of the loading (loading.cpp)
-  Task<> WaitPopup();  // after the popups, the stamp rally's notice
+  // ---- windows over a tab
   void OpenStampRallyWindow(std::string_view currentScreenName, StampRallyPage page, float partValue,
                             bool forceReceivePage);
 

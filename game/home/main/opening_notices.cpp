@@ -3,11 +3,13 @@
 #include "data/campaigns/collect_item_campaign.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/home/news.h"
 #include "data/house/mahousha_info.h"
 #include "data/items/rewards.h"
 #include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
 #include "data/shops/item_shop.h"
+#include "data/stories/stamp_rally.h"
 #include "data/training/user_training_data.h"
 #include "data/voices/phonograph.h"
 #include "engine/answer.h"
@@ -88,10 +90,47 @@ void ReturnToShop() {
     HomeSceneController::Instance()->home_screen->OpenSpecialShop();
 }
 
+// A player who has gone elsewhere meanwhile, or has opened something, isn't interrupted.
+bool IsHomeFree() {
+  const HomeSceneController& scene = *HomeSceneController::Instance();
+  return scene.actualScreen == scene.home_screen.Get() && scene.home_screen->winParent->Children().empty();
+}
+
+Task<> ShowNews(bool isFirstOfDay) {
+  HomeSceneController& scene = *HomeSceneController::Instance();
+  co_await Until([&] { return scene.screenState == HomeSceneController::ScreenState::Ready; });
+  if (!TutorialEnd() || !IsHomeFree() || !(Store().news_info->HasNewNews() || isFirstOfDay)) co_return;
+  scene.home_screen->OpenNews(isFirstOfDay, isFirstOfDay, {});
+  co_await Until([&] { return scene.home_screen->winParent->Children().empty(); });
+}
+
+Task<int> StampRallyCompleteInfo() {
+  co_return co_await Dialog("<size=24>確認</size>",
+                            "<size=29>スタンプラリーが開催中です！\n\n</size>"
+                            "<size=23>達成済みのスタンプラリー報酬は\nプレゼントボックスよりお受け取りください</size>")
+      .BlueTitle()
+      .Button("閉じる", Dialog::white)
+      .Sound(CommonSE::cancel)
+      .Button("<color=#45200a><size=25>スタンプラリーへ</size></color>", Dialog::orange)
+      .Sound(CommonSE::enter)
+      .ClosesWith(1)
+      .OrTapBeside()
+      .Ask();
+}
+
+Task<> AnnounceStampRewards() {
+  HomeData::StampRallyPresentInfo& present = *Store().stamp_rally_present_info;
+  if (!present.stamp_rally_present_flag || !IsHomeFree()) co_return;
+  present.SetStampRallyPresentFlag();
+  if (co_await StampRallyCompleteInfo() == 2)
+    HomeSceneController::Instance()->OpenStampRallyWindow("Home", StampRallyPage{}, -1, true);
+}
+
 }  // namespace
 
 Task<> Home::ShowOpeningNotices() {
   co_await Seconds(0.15);
+  const bool isFirstOfDay = bool(LoginBonus::Instance());
   while (LoginBonus::Instance()) co_await NextFrame();
   co_await ShowQueuedPopups();
   co_await ReviewTraining();
@@ -100,6 +139,8 @@ Task<> Home::ShowOpeningNotices() {
   Util::Save();  // none of them comes again, however the game ends
   ReturnToShop();
   SceneManager::Instance()->FadeCurtainOut();
+  co_await ShowNews(isFirstOfDay);
+  co_await AnnounceStampRewards();
 }
 
 Task<> Home::ShowMiniKyaraPartyReleasePopup() { return Announce("パーティ機能（覚醒キャラ）が解放されました。"); }

@@ -8,13 +8,10 @@
 #include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/home/login_bonus_info.h"
-#include "data/home/news.h"
 #include "data/mission/mission_select_info.h"
 #include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
-#include "data/stories/stamp_rally.h"
 #include "data/stories/story_to_read_info.h"
-#include "framework/windows/dialog.h"
 #include "home/daily/login_bonus/login_bonus.h"
 #include "home/daily/stamps/stamp_rally_window.h"
 #include "net/gacha_api.h"
@@ -97,20 +94,6 @@ Task<> Preload(std::string background) {
   co_await resources.LoadObjectbyListAsync(Home::PermanentAtlases(store), true);
 }
 
-Task<int> StampRallyCompleteInfo() {
-  co_return co_await Dialog("<size=24>確認</size>",
-                            "<size=29>スタンプラリーが開催中です！\n\n</size>"
-                            "<size=23>達成済みのスタンプラリー報酬は\nプレゼントボックスよりお受け取りください</size>")
-      .BlueTitle()
-      .Button("閉じる", Dialog::white)
-      .Sound(CommonSE::cancel)
-      .Button("<color=#45200a><size=25>スタンプラリーへ</size></color>", Dialog::orange)
-      .Sound(CommonSE::enter)
-      .ClosesWith(1)
-      .OrTapBeside()
-      .Ask();
-}
-
 }  // namespace
 
 Task<> HomeSceneController::Load() {
@@ -151,26 +134,15 @@ void HomeSceneController::EndLoad() {
 
   if (TutorialEnd() && store.login_bonus_info->HasBonus()) {
     last_screen = "Home";
-    return Instantiate<Home::LoginBonus>(ScreenRect.Get()).LoginBonusInit();  // it goes on with popups and news
+    return Instantiate<Home::LoginBonus>(ScreenRect.Get()).LoginBonusInit();  // it goes on with the popups
   }
   if (TutorialEnd()) PopupManager::Instance()->PushPopup();
   if (isOpen("Story") && remembered.IsMoveStorySelect()) return;
-  if (TutorialEnd() && actual_screen_name == "Home" && store.news_info->HasNewNews()) home_screen->OpenNewsTop();
   if (isOpen("MagicalHouse") &&
       remembered.magical_house_screen_name == HomeScreenDisplayInfo::MagicalHouseScreenStatus::SpecialVoicePlayer)
     return;
-  StartTask(WaitPopup());
   const bool isStoryRally = isOpen("Event") && store.event_info->GetEventType() == EventType::StoryRallyEvent;
   if (!isStoryRally && !isOpen("AfMiniGame")) SceneManager::Instance()->FadeCurtainOut();
-}
-
-Task<> HomeSceneController::WaitPopup() {
-  co_await Until([] { return !PopupManager::Instance()->PopUpShowing; });
-  HomeData::StampRallyPresentInfo& present = *Store().stamp_rally_present_info;
-  if (actualScreen != home_screen.Get() || !present.stamp_rally_present_flag) co_return;
-  if (co_await StampRallyCompleteInfo() != 2) co_return;
-  present.SetStampRallyPresentFlag();
-  OpenStampRallyWindow("Home", StampRallyPage{}, -1, true);
 }
 
 void HomeSceneController::OpenStampRallyWindow(std::string_view currentScreenName, StampRallyPage page, float partValue,

@@ -115,8 +115,6 @@ Task<> LoginBonus::FadeDestroy() {
   stored.DeleteLoginBonusAssetsInfo();
 
   PopupManager::Instance()->PushPopup();
-  Scene().StartTask(Scene().WaitPopup());
-  Scene().home_screen->OpenNews(true, true, {});
   Scene().home_screen->AddVoiceType(VoiceType::home_login);
   co_await FadeTo(*canvasGroup, 0, 0.3);
   Destroy(object);
