@@ -29,6 +29,22 @@ TEST_F(BattleSceneTest, TheGaugeEndsWithThePositionsDamage) {
   EXPECT_EQ(Totals().sides, all.sides) << "nothing comes after it";
 }
 
+TEST_F(BattleSceneTest, ABrokenBarrierStandsUntilItsHitLands) {
+  Begin();
+  ForgingBattleGauge& gauge = *world.Find<ForgingBattleGauge>();
+  const auto stands = [&] { return gauge.object.Find("OwnGlitter/Sparks")->IsActive(); };
+  gauge.RaiseBarrier(Side::Self);
+  gauge.ActionEnd({.BarrierRate = {{0, std::nullopt}}});
+  gauge.ActionEnd({});
+  EXPECT_TRUE(stands());
+  gauge.SetBarrierRate(Side::Self, gauge.BarrierOf(Side::Self), 0);
+  Pass(0.5);
+  EXPECT_FALSE(stands());
+  gauge.RaiseBarrier(Side::Self);
+  gauge.ActionEnd({});
+  EXPECT_FALSE(stands()) << "it has ended by itself";
+}
+
 // Whatever is skipped, the next position begins with an empty gauge, and the result comes at normal speed.
 TEST_F(BattleSceneTest, ASkipAtAnyMomentLeavesNothingBehind) {
   ForgingBattle& replay = Begin();

@@ -18,7 +18,7 @@ float ForgingBattleGauge::ShareOf(const BySide<int>& totals) {
 
 void ForgingBattleGauge::Initialize() {
   totals = {};
-  hasBarrier = {};
+  barrierStates = {};
   KillTweensOf(*bar);
   bar->SetFillAmount(0.5f);
   for (const Side side : bothSides) {
@@ -65,7 +65,7 @@ void ForgingBattleGauge::AddDamage(Side side, int damage) {
 
 void ForgingBattleGauge::RaiseBarrier(Side owner) {
   const size_t i = size_t(owner);
-  hasBarrier[owner] = true;
+  barrierStates[owner] = BarrierState::Standing;
   ++barriers[owner];
   KillTweensOf(*barrierGauges[i]);
   KillTweensOf(*barrierMarks[i]);
@@ -82,7 +82,7 @@ void ForgingBattleGauge::RaiseBarrier(Side owner) {
 // The mark follows the veil.
 Task<> ForgingBattleGauge::ShowMark(Side owner) {
   co_await Seconds(0.5);
-  if (!hasBarrier[owner]) co_return;
+  if (barrierStates[owner] == BarrierState::None) co_return;
   Manager::AudioManager::Instance()->PlaySe("mission_gauge2_se");
   KillTweensOf(*barrierMarks[size_t(owner)]);
   FadeTo(*barrierMarks[size_t(owner)], 1, 0.3).SetEase(Ease::OutCubic);
@@ -90,7 +90,7 @@ Task<> ForgingBattleGauge::ShowMark(Side owner) {
 
 void ForgingBattleGauge::SetBarrierRate(Side owner, int barrier, int percent) {
   constexpr int nearlyBroken = 19;
-  if (!hasBarrier[owner] || barrier != barriers[owner]) return;
+  if (barrierStates[owner] == BarrierState::None || barrier != barriers[owner]) return;
   if (percent <= nearlyBroken) {
     KillTweensOf(*barrierMarks[size_t(owner)]);
     barrierMarks[size_t(owner)]->SetAlpha(1);
@@ -101,7 +101,7 @@ void ForgingBattleGauge::SetBarrierRate(Side owner, int barrier, int percent) {
 }
 
 void ForgingBattleGauge::HideBarrier(Side owner) {
-  if (!std::exchange(hasBarrier[owner], false)) return;
+  if (std::exchange(barrierStates[owner], BarrierState::None) == BarrierState::None) return;
   KillTweensOf(*barrierMarks[size_t(owner)]);
   KillTweensOf(*barrierVeils[size_t(owner)]);
   FadeTo(*barrierMarks[size_t(owner)], 0, 0.3).SetEase(Ease::OutCubic);
@@ -117,8 +117,11 @@ void ForgingBattleGauge::Burst(Side owner) {
 }
 
 void ForgingBattleGauge::ActionEnd(const BattleLog::ActionLog& action) {
-  for (const Side owner : bothSides)
+  for (const Side owner : bothSides) {
+    if (barrierStates[owner] != BarrierState::Standing) continue;
     if (!action.BarrierRate[owner]) HideBarrier(owner);
+    if (action.BarrierRate[owner] == 0) barrierStates[owner] = BarrierState::Broken;
+  }
 }
 
 // ---- the boundary follows the bar's edge

@@ -42,8 +42,10 @@ class ForgingBattleGauge : public Component {
   std::vector<Ref<Image>> barrierGauges, barrierVeils, flowers;
   std::vector<Ref<Object>> barrierBursts, barrierSparks;
 
+  enum class BarrierState { None, Standing, Broken };  // Broken: it goes with the hit that is on its way to the gauge
+
   BySide<int> totals, barriers;
-  BySide<bool> hasBarrier;
+  BySide<BarrierState> barrierStates;
 };
 
 }  // namespace Forging
