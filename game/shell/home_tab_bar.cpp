@@ -39,8 +39,11 @@ void HomeTabBar::SetGrey(Button button, bool isGrey) {
 }
 
 void HomeTabBar::Choose(std::string screenName) {
-  opening.Stop();
-  opening = StartTask(Open(std::move(screenName)));
+  const Callback<> open{*this, [=, this] {
+                          opening.Stop();
+                          opening = StartTask(Open(screenName));
+                        }};
+  beforeChange ? beforeChange(open) : open();
 }
 
 // During a change the last choice waits for its end. It is dropped if something covers the bar by then.

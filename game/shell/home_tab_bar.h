@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/asset.h"
+#include "engine/callback.h"
 #include "engine/component.h"
 #include "engine/motion/tween.h"
 
@@ -14,6 +15,8 @@ class HomeTabBar : public Component {
   enum Button { none = -1, home, story, party, gacha, menu, house };
   void Select(Button selected);
   void SetGrey(Button button, bool isGrey);
+
+  Callback<Callback<>> beforeChange;  // asks the player, who would lose something; it gets what opens the chosen tab
 
   std::vector<Ref<Object>> home_screen_buttons;  // by Button
   Ref<Object> home_bikkuri, gacha_bikkuri;

@@ -15,6 +15,8 @@
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "resources/show_sprite.h"
+#include "shell/home_scene_controller.h"
+#include "shell/home_tab_bar.h"
 #include "tutorial/pointing.h"
 #include "tutorial/text_tutorial_controller.h"
 #include "util/text.h"
@@ -36,6 +38,8 @@ void MiniCharaKyokaWindow::InitMiniCharaKyokaWindow(int chara_row_id, Callback<>
   for (GrowthPage* page : Pages()) page->Bind(plan, {*this, [this] { Redraw(); }});
   StartPlan(chara_row_id);
   OnScreenTabButton(Parameter);
+  if (const auto& home = HomeSceneController::Instance())
+    home->tabBar->beforeChange = {*this, [this](const Callback<>& open) { Leave(open); }};
   z8Window->Open([this] {
     if (TutorialUtil::NeedKobetsuTutorial(tutorial)) OpenTutorial();
   });
@@ -88,12 +92,19 @@ void MiniCharaKyokaWindow::OnDecideButton() {
 }
 
 void MiniCharaKyokaWindow::OnBackButton() {
-  if (plan.IsEmpty()) return CloseWindow();
-  const Callback<> close{*this, [this] { CloseWindow(); }};
+  Leave({*this, [this] { CloseWindow(); }});
+}
+
+void MiniCharaKyokaWindow::Leave(const Callback<>& then) {
+  if (plan.IsEmpty()) return then();
+  const Callback<> leave{*this, [=, this] {
+                           OnClearButton();
+                           then();
+                         }};
   Dialog("確認", "振り分けた内容がまだ確定されていません\n確定してから戻りますか？")
       .Button("キャンセル", Dialog::white)
-      .Button("リセット", Dialog::blue, close)
-      .Button("確定する", Dialog::pink, {*this, [=, this] { SendExpendMissionPoint(close); }})
+      .Button("リセット", Dialog::blue, leave)
+      .Button("確定する", Dialog::pink, {*this, [=, this] { SendExpendMissionPoint(leave); }})
       .ClosesWith(1)
       .Show();
 }
