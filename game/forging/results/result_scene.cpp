@@ -212,7 +212,6 @@ void Controller::OnAgainButtonClick() { StartTask(FightAgain()); }
 
 // The stage is drawn anew. When that fails, the result stays. A new rank in a league shows before the next battle.
 Task<> Controller::FightAgain() {
-  popupPause.reset();
   const auto isNew = [](const auto& league) { return league && league->IsRankUp(); };
   if (isNew(battle->practiceWinner) || isNew(battle->eventLeague)) co_await PostWithRetry(HomeApi());
   co_await (battle->stage.mode == Mode::practice ? GoToPractice() : GoToStage(battle->stage));
