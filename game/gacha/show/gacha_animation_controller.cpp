@@ -1,6 +1,7 @@
 #include "gacha/show/gacha_animation_controller.h"
 
 #include "core/random.h"
+#include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/cards/user_character_card_album.h"
 #include "data/data_manager.h"
@@ -37,12 +38,14 @@ constexpr std::string_view seFileList[] = {
     "ssr_card_se",       "ssr_cutin1_se",    "ssr_cutin2_se",       "gacha_change_se",    "change_r-ssr_se",
     "change_sr-ssr_se",  "flying_wizard_se", "sd_awakening3_se"};
 
-static bool IsBeforeHome() { return Choice().scene == SelectGachaInfo::Scene::Title; }
+// The draw of which the player keeps one card.
+static const SelectGachaInfo& Selection() { return *Store().select_gacha_info; }
+static bool IsBeforeHome() { return Selection().scene == SelectGachaInfo::Scene::Title; }
 
 std::vector<CardId> GachaAnimationController::GetCardList() const {
-  std::vector<CardId> cards = IsEffectOnly()           ? gifts
-                              : Choice().isSelectGacha ? Choice().cardIdList
-                                                       : Store().gacha_info->result;
+  std::vector<CardId> cards = IsEffectOnly()              ? gifts
+                              : Selection().isSelectGacha ? Selection().cardIdList
+                                                          : Store().gacha_info->result;
   if (!cards.empty()) return cards;
   const std::vector<CardId> all = Store().character_card_table->GetInfoList();  // a developer has opened the scene
   while (cards.size() < 10 && !all.empty()) cards.push_back(all[size_t(Random::Shared().Int(0, int(all.size())))]);
@@ -59,17 +62,17 @@ Signal GachaAnimationController::PresentHere(std::vector<CardId> cards) {
 Task<> GachaAnimationController::Run() {
   if (!presentedHere)
     if (const auto handed = SceneManager::Instance()->GetTransferData<CardsToPresent>()) gifts = handed->cards;
-  if (!Choice().isSelectGacha) AudioManager::Instance()->PlayBgm(CommonBGM::gacha);
-  if (IsBeforeHome() && Choice().selectCardId == CardId::none) {
+  if (!Selection().isSelectGacha) AudioManager::Instance()->PlayBgm(CommonBGM::gacha);
+  if (IsBeforeHome() && Selection().selectCardId == CardId::none) {
     ResourceManager::DeleteFile(Util::GetMasterDataFileName());
     co_await Store().LoadMasterDataAsync();
   }
   co_await Init();
-  if (Choice().isSelectGacha) {
+  if (Selection().isSelectGacha) {
     const Ref<SelectGachaController> chooser = Instantiate<SelectGachaController>(&object);
     if (!co_await chooser->Choose()) co_return;
     Destroy(chooser->object);
-    cardIdList = {Choice().selectCardId};
+    cardIdList = {Selection().selectCardId};
   } else {
     SceneManager::Instance()->FadeCurtainOut();
   }
@@ -88,15 +91,16 @@ Task<> GachaAnimationController::Init() {
   std::vector<Rarity> rarities;
   ResourceManager::Resources needed;
   for (const CardId id : cardIdList) {
-    const CardVisualType type = RowOf(id).cardVisualType;
-    rarities.push_back(RowOf(id).rarity);
+    const CharacterCardTable::Info& card = Store().character_card_table->GetInfo(id);
+    const CardVisualType type = card.cardVisualType;
+    rarities.push_back(card.rarity);
     needed.emplace_back(fmt::format("card_illust_{}", int(id)), Sprite);
     if (type == CardVisualType::Animation && !ResourceManager::CheckFile(MovieOf(id)))
       cardMovieList.push_back(MovieOf(id));
     if (type == CardVisualType::Effect && !ResourceManager::Instance()->CheckObjectIsLoad(EffectOf(id)))
       cardEffectList.push_back(EffectOf(id));
   }
-  plan = GachaShow::PlanShow(rarities, !IsEffectOnly() && !Choice().isSelectGacha, Random::Shared());
+  plan = GachaShow::PlanShow(rarities, !IsEffectOnly() && !Selection().isSelectGacha, Random::Shared());
   for (const std::string_view sound : seFileList) needed.emplace_back(sound, Object);
   for (const std::string& movie : cardMovieList) needed.emplace_back(movie, Script);
   for (const std::string& effect : cardEffectList) needed.emplace_back(effect, Object);
@@ -109,9 +113,10 @@ Task<> GachaAnimationController::Open() {
   stage->Cover();
   stage->SetView(GachaStage::WholeView());
   if (IsEffectOnly()) {
-    if (std::ranges::any_of(cardIdList, [](CardId id) { return RowOf(id).rarity == Rarity::ssr; }))
+    const CharacterCardTable& cards = *Store().character_card_table;
+    if (std::ranges::any_of(cardIdList, [&](CardId id) { return cards.GetInfo(id).rarity == Rarity::ssr; }))
       co_await PlayPurchase();
-  } else if (!Choice().isSelectGacha) {
+  } else if (!Selection().isSelectGacha) {
     gachaElevatorAnimationController->object.SetActive(true);
     co_await gachaElevatorAnimationController->Play(plan.isNight, plan.board);
     gachaElevatorAnimationController->object.SetActive(false);
@@ -139,7 +144,7 @@ bool GachaAnimationController::IsNewCard(size_t index) const {
 }
 
 Task<> GachaAnimationController::PresentCard(size_t index) {
-  const CharacterCardTable::Info card = RowOf(cardIdList[index]);
+  const CharacterCardTable::Info card = Store().character_card_table->GetInfo(cardIdList[index]);
   const bool isNew = IsNewCard(index), speaks = card.rarity >= Rarity::sr;
   stage->isskip = false;
   stage->IsNew = isNew && speaks;

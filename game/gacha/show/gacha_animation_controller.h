@@ -1,8 +1,7 @@
-// GachaAnimationController: the draw animation. It presents the cards that the store holds, one after the other: those
-// of the last draw, the one that the player keeps of several, or those that a purchase or an event has brought.
+// GachaAnimationController: the draw animation. It presents cards one after the other: those of the last draw, the one
+// that the player keeps of several, or those that a purchase or an event has brought, which are handed to it.
 //
-// The scene "GachaAnimation" holds it; CardsToPresent hands cards to it that no draw has brought. It can also be laid
-// over another scene:
+// The scene "GachaAnimation" holds it, and takes them as CardsToPresent. It can also be laid over another scene:
 //   const Ref<GachaAnimationController> show = Instantiate<GachaAnimationController>(canvas.Get());
 //   co_await show->PresentHere({card});
 //   Destroy(show->object);

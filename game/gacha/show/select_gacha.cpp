@@ -31,8 +31,8 @@ static const KnownComponent<SelectGachaOpenCardController> knownOpenCard;
 
 constexpr Vec2 movePosArray[] = {{-115, 205}, {115, 205}, {-230, -192}, {0, -192}, {230, -192}};
 
-SelectGachaInfo& Choice() { return *Store().select_gacha_info; }
-const CharacterCardTable::Info& RowOf(CardId id) { return Store().character_card_table->GetInfo(id); }
+static SelectGachaInfo& Choice() { return *Store().select_gacha_info; }
+static const CharacterCardTable::Info& RowOf(CardId id) { return Store().character_card_table->GetInfo(id); }
 static bool IsNew(CardId card) { return !Store().user_card_album->HasKyara(card); }
 
 static void GoOnWithoutChoice() {

@@ -1,8 +1,6 @@
 // The draw of which the player keeps one card: an envelope opens, its cards are turned, and the player chooses.
 #pragma once
 
-#include "data/cards/character_card_table.h"
-#include "data/gacha/select_gacha_info.h"
 #include "engine/callback.h"
 #include "engine/motion/tween.h"
 #include "framework/windows/passing_window.h"
@@ -99,6 +97,3 @@ class SelectGachaResultControlle : public Component {
  private:
   Ref<Object> getCharaParent;
 };
-
-GachaData::SelectGachaInfo& Choice();  // the cards of which the player keeps one
-const Manager::CharacterCardTable::Info& RowOf(Manager::CardId id);

@@ -52,10 +52,11 @@ std::vector<int> MiniPartyDraft::SumOf(std::span<const int> rows) {
   return sums;
 }
 
-std::vector<Candidate> CandidatesBy(const std::function<int(const MyMiniInfo&)>& value) {
+static std::vector<Candidate> CandidatesFor(SortBonus bonus) {
   std::vector<Candidate> candidates;
   for (const MyMini::Card& one : AllOwned()) {
-    Candidate& candidate = candidates.emplace_back(Candidate{one->row_id, {}, value(*one), FormOf(*one).rarity});
+    Candidate& candidate =
+        candidates.emplace_back(Candidate{one->row_id, {}, ParameterOf(*one, bonus), FormOf(*one).rarity});
     std::ranges::transform(memberPositions, candidate.mayTake.begin(),
                            [&](MissionCharaPosition position) { return MayTake(*one, position); });
   }
@@ -64,7 +65,7 @@ std::vector<Candidate> CandidatesBy(const std::function<int(const MyMiniInfo&)>&
 
 void MiniPartyDraft::SelectionAuto(SortBonus bonus, bool isEventBonus) {
   if (bonus == SortBonus::none) return;
-  auto candidates = CandidatesBy([bonus](const MyMiniInfo& one) { return ParameterOf(one, bonus); });
+  std::vector<Candidate> candidates = CandidatesFor(bonus);
   if (isEventBonus && Store().my_mini->CheckHasTokkouCard(MissionViewMode::ikkatsu_select))
     for (Candidate& candidate : candidates) candidate.eventBonus = EventBonusOf(candidate.row);
   Rows() = FormParty(std::move(candidates), Random::Shared());

@@ -45,7 +45,4 @@ class MiniPartyDraft {
   int heldLeader = Awakened::noRow;  // from when their slot was opened
 };
 
-// All that the player owns, for the automatic formations.
-std::vector<Awakened::Candidate> CandidatesBy(const std::function<int(const Manager::MyMiniInfo&)>& value);
-
 }  // namespace party
