@@ -191,7 +191,8 @@ void ReplyLeague(Call& call, bool isWon) {
                                           {"base_point", gain["base_point"]},
                                           {"first_reward_group_ids", gain["first_reward_group_ids"]},
                                           {"win_bonus", forWin},
-                                          {"consecutive_win_bonus", forStreak}}));
+                                          {"consecutive_win_bonus", forStreak},
+                                          {"campaign_bonus_rate", HouseDayRate(call)}}));
 }
 
 // At the stage of the hour's chance a victory always finds something.

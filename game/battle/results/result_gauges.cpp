@@ -8,6 +8,7 @@
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
 #include "figures/mini/mini_chara_util.h"
+#include "framework/controls/fit_text.h"
 #include "framework/lists/present_item.h"
 #include "framework/objects.h"
 #include "resources/audio_manager.h"
@@ -21,8 +22,9 @@ static const KnownComponent<UserRankGauge> knownRank;
 static const KnownComponent<LeagueGauge> knownLeague;
 static const KnownComponent<DropList> knownDrops;
 
-constexpr double countSeconds = 2.5;  // for each rank
-constexpr float bonusMargin = 28;     // beside the text on its plate
+constexpr double countSeconds = 2.5;   // for each rank
+constexpr float bonusMargin = 28;      // beside the text on its plate
+constexpr Vec2 roomForBonus{262, 34};  // beside the title
 
 // ---- rules
 
@@ -53,6 +55,8 @@ LeagueBonus BonusOf(const PracticeWinnerGain& gain) {
   return {.caption = "戦略ボーナス", .points = gain.EvaluationRatioBonusPoint};
 }
 
+bool IsItem(const RewardInfo& reward, ItemID item) { return reward.type == RewardType::item && reward.id == int(item); }
+
 Task<> PlayInTurn(std::vector<Ref<ResultPart>> parts, CancelToken skip) {
   for (const Ref<ResultPart>& part : parts) {
     if (!co_await part->Play().With(skip).Quietly()) break;
@@ -81,10 +85,11 @@ void ResultGauge::Show(int rank, int gained, int pointsLeft, float share) {
 
 void ResultGauge::ShowBonus(const LeagueBonus& added) {
   std::string text;
-  if (added.rate > 1) text = fmt::format("獲得量<size=20>{}</size>倍!", added.rate);
+  if (added.rate > 1) text = fmt::format("獲得量<size=125%>{}</size>倍!", added.rate);
   if (added.points > 0)
-    text += fmt::format("{}{}<size=18>+{}</size>", text.empty() ? "" : " ", added.caption, ToSeparate(added.points));
+    text += fmt::format("{}{}<size=112%>+{}</size>", text.empty() ? "" : " ", added.caption, ToSeparate(added.points));
   bonusText->SetText(text);
+  FitText(*bonusText, roomForBonus, 16, 12);
   bonus->SetSize({bonusText->PreferredSize().x + bonusMargin, bonus->Size().y});
   bonus->SetActive(added.points > 0 || added.rate > 1);
 }
@@ -209,8 +214,7 @@ void DropList::Init(int en, int growPoint, const std::vector<RewardInfo>& drops)
   DestroyChildren(*itemParent);
   icons.clear();
   for (const RewardInfo& drop : drops) {
-    const bool isMoney = drop.id == int(ItemIds::en) || drop.id == int(ItemIds::growthPoint);
-    if (drop.type == RewardType::exp || (drop.type == RewardType::item && isMoney)) continue;
+    if (drop.type == RewardType::exp || IsItem(drop, ItemIds::en) || IsItem(drop, ItemIds::growthPoint)) continue;
     PresentItem& item = Store().GetSingleRewardItem(drop, itemParent.Get(), {});
     item.SetAutoMainImageScale();
     icons.push_back(item.object.Add<CanvasGroup>());

@@ -39,6 +39,8 @@ struct LeagueBonus {
 LeagueBonus BonusOf(const Manager::SageLeagueGain& gain, const LeagueSteps& steps);
 LeagueBonus BonusOf(const Manager::PracticeWinnerGain& gain);  // of event leagues, too
 
+bool IsItem(const Manager::RewardInfo& reward, Manager::ItemID item);
+
 // ---- components
 
 class ResultPart : public Component {

@@ -69,6 +69,7 @@ void ReadLeague(const Json& league, MissionResultInfo::Info& result) {
   result.first_reward_group_ids = Reply::IdsOf(league, "first_reward_group_ids");
   result.win_bonus = league.Int("win_bonus");
   result.consecutive_win_bonus = league.Int("consecutive_win_bonus");
+  result.campaign_bonus_rate = FloatOr(league, "campaign_bonus_rate", 1);
 }
 
 void ReadLeague(const Json& league, YakusaiResultInfo::Info& result) {

@@ -36,6 +36,7 @@ class MissionResultInfo {
     int before_class = 0, current_class = 0;
     int before_league_score = 0, current_league_score = 0, next_class_league_score = 0;
     int base_point = 0, win_bonus = 0, consecutive_win_bonus = 0;
+    float campaign_bonus_rate = 1;
     std::vector<int> first_reward_group_ids;
     std::vector<EffectLog> effect_log;
     std::optional<float> bonus_exp_rate;

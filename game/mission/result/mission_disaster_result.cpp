@@ -31,7 +31,7 @@ static CharaId LeaderOf(int partyNo) {
 }
 
 static int MoneyIn(const std::vector<RewardInfo>& drops) {
-  const auto money = std::ranges::find(drops, int(ItemIds::en), &RewardInfo::id);
+  const auto money = std::ranges::find_if(drops, [](const RewardInfo& drop) { return IsItem(drop, ItemIds::en); });
   return money == drops.end() ? 0 : money->count;
 }
 
@@ -41,7 +41,8 @@ void MissionDisasterResult::Init() {
   heading->SetText(outcome.isDisaster ? "討伐結果" : outcome.isWin ? "訓練に勝利！" : "訓練に敗北…");
   userRank->Init(outcome.lastExp, outcome.nextExp, outcome.bonusExpRate, LeaderOf(outcome.partyNo));
   LeagueBonus bonus = BonusOf(outcome.league, steps);
-  if (!outcome.isDisaster) bonus.caption = "勝利ボーナス";  // for every victory, not only the day's first ones
+  if (!outcome.isDisaster)  // every victory counts, not only the day's first ones
+    bonus.caption = outcome.league.ConsecutiveWinBonusPoint ? "勝利&連勝ボーナス" : "勝利ボーナス";
   sageLeagueRank->Init(outcome.league, steps, bonus);
   dropItems->Init(MoneyIn(outcome.dropItems), outcome.getMp, outcome.dropItems);
   StartTask(ShowParty(outcome.partyNo, outcome.isWin));

@@ -41,7 +41,9 @@ static MissionOutcome Of(const HomeData::MissionResultInfo::Info& result) {
   league.CurrentLeagueRank = result.current_class;
   league.CurrentLeaguePoint = result.current_league_score;
   league.FirstRewardGroupIds = result.first_reward_group_ids;
-  league.WinCountBonusPoint = result.win_bonus + result.consecutive_win_bonus;
+  league.WinCountBonusPoint = result.win_bonus;
+  league.ConsecutiveWinBonusPoint = result.consecutive_win_bonus;
+  league.CampaignBonusRate = result.campaign_bonus_rate;
   return outcome;
 }
 
