@@ -4,10 +4,9 @@
 #include "engine/motion/tween.h"
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/effects/film_frame.h"
 
 static const KnownComponent<DigitRow> knownDigitRow;
-
-static constexpr double frame = 1.0 / 30;
 
 void DigitRow::SetNumber(int number) {
   constexpr size_t thousands = 3;
@@ -33,10 +32,10 @@ void DigitRow::PopUp() {
   Object& group = canvasGroup->object;
   group.SetLocalScale(0);
   Sequence(object)
-      .Append(ScaleTo(group, 1, 5 * frame).SetEase(Ease::OutBack))
-      .Wait(5 * frame)
-      .Append(ScaleTo(group, 1.15f, 4 * frame))
-      .Join(FadeTo(*canvasGroup, 0, 4 * frame));
+      .Append(ScaleTo(group, 1, 5 * filmFrame).SetEase(Ease::OutBack))
+      .Wait(5 * filmFrame)
+      .Append(ScaleTo(group, 1.15f, 4 * filmFrame))
+      .Join(FadeTo(*canvasGroup, 0, 4 * filmFrame));
 }
 
 void DigitRow::FlyIn() {
@@ -55,7 +54,7 @@ void DigitRow::Start(size_t index) {
       {{131, 336}, 4.91f}, {{-155, -352}, 25}, {{353, -358}, 42}, {{75, 357}, -45}, {{-296, 316}, -25}};
   const auto& [text, home, scale] = digits[index];
   Object& digit = text->object;
-  const double delay = double(digits.size() - 1 - index) * 2 * frame, flight = 4 * frame;
+  const double delay = double(digits.size() - 1 - index) * 2 * filmFrame, flight = 4 * filmFrame;
   if (index < std::size(poses)) {
     digit.SetLocalPosition(poses[index].position);
     digit.SetLocalRotation({0, 0, poses[index].angle});

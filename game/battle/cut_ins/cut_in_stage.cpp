@@ -50,11 +50,12 @@ void CutInStage::Look(Vec2 at, float halfHeight, double seconds, Ease ease) {
 
 void CutInStage::FollowPath(std::string_view positions, std::string_view sizes, float baseHalfHeight) {
   for (const Mission::CutInPositionInfo& move : Mission::GetCutInPositionInfo(positions))
-    DelayedCall(*this, move.timing * frame,
-                [this, move] { MoveTo(camera->object, move.pos, move.duration * frame).SetEase(move.ease); });
+    DelayedCall(*this, move.timing * filmFrame,
+                [this, move] { MoveTo(camera->object, move.pos, move.duration * filmFrame).SetEase(move.ease); });
   for (const Mission::CutInScaleInfo& zoom : Mission::GetCutInSizeInfo(sizes))
-    DelayedCall(*this, zoom.timing * frame, [this, zoom, baseHalfHeight] {
-      TweenTo(*camera, &Camera::HalfHeight, &Camera::SetHalfHeight, zoom.scale * baseHalfHeight, zoom.duration * frame)
+    DelayedCall(*this, zoom.timing * filmFrame, [this, zoom, baseHalfHeight] {
+      TweenTo(*camera, &Camera::HalfHeight, &Camera::SetHalfHeight, zoom.scale * baseHalfHeight,
+              zoom.duration * filmFrame)
           .SetEase(zoom.ease);
     });
 }

@@ -15,14 +15,13 @@
 #include "engine/component.h"
 #include "engine/motion/ease.h"
 #include "engine/ref.h"
+#include "framework/effects/film_frame.h"
 
 class Camera;
 class Material;
 class Particles;
 class RawImage;
 class Z8MiniKyara;
-
-constexpr double frame = 1.0 / 30;  // cut-ins are timed in them
 
 class CutInStage : public Component {
  public:

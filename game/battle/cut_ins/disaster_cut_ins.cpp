@@ -44,7 +44,7 @@ Ref<Particles> DisasterCutIn::AddFront(std::string_view name) {
 }
 
 void DisasterCutIn::At(double frames, std::function<void()> step) {
-  DelayedCall(*this, frames * frame, std::move(step));
+  DelayedCall(*this, frames * filmFrame, std::move(step));
 }
 
 void DisasterCutIn::PlaySwitching() {
@@ -87,7 +87,7 @@ void MissionDisasterStartCutIn::PlayAnimation() {
     At(motionStart,
        [this, &start] { cameraman->FollowPath(start.cameraPosText, start.cameraSizeText, baseCameraSize); });
     At(motionStart + start.shakeFrame, [this] {
-      cameraman->Shake(0.02f, 10 * frame, 4);
+      cameraman->Shake(0.02f, 10 * filmFrame, 4);
       if (disaster) disaster->SetAnimatorSpeed(1);
     });
   }
@@ -96,7 +96,7 @@ void MissionDisasterStartCutIn::PlayAnimation() {
   At(37, [this] {
     nameText->object.SetActive(true);
     nameText->object.SetLocalScale(1.6f);
-    ScaleTo(nameText->object, 1, 5 * frame).SetEase(Ease::OutCubic);
+    ScaleTo(nameText->object, 1, 5 * filmFrame).SetEase(Ease::OutCubic);
   });
   At(42, [] { Manager::AudioManager::Instance()->PlaySe("disaster_appearance2_se"); });
   At(86, [this] { ShowScreen(false); });
@@ -137,7 +137,7 @@ void MissionDisasterClosingCutIn::PlayAnimation() {
     damageNum->FlyIn();
     Manager::AudioManager::Instance()->PlaySe("disaster_damage_se");
   });
-  At(41, [this] { damageNum->FadeOut(10 * frame); });
+  At(41, [this] { damageNum->FadeOut(10 * filmFrame); });
   At(30, [this] { ColourTo(*rawImage, {0, 0, 0, 1}, 1).SetEase(Ease::Linear); });
   isKnockDown ? Fall() : Change();
 }
@@ -160,8 +160,8 @@ void MissionDisasterClosingCutIn::Change() {
   });
   At(75, [] { Manager::AudioManager::Instance()->PlaySe("disaster_appearance2_se"); });
   At(120, [this] {
-    FadeTo(*rawImage, 0, 10 * frame).SetEase(Ease::Linear);
-    FadeTo(*curtain, 0, 10 * frame).SetEase(Ease::Linear);
+    FadeTo(*rawImage, 0, 10 * filmFrame).SetEase(Ease::Linear);
+    FadeTo(*curtain, 0, 10 * filmFrame).SetEase(Ease::Linear);
   });
   At(135, [this] { object.SetActive(false); });
 }

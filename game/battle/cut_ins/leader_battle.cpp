@@ -41,7 +41,7 @@ void LeaderBattleSide::FaceLeft() {
 }
 
 void LeaderBattleSide::At(double frames, std::function<void()> step) {
-  DelayedCall(*this, frames * frame, std::move(step));
+  DelayedCall(*this, frames * filmFrame, std::move(step));
 }
 
 Ref<Particles> LeaderBattleSide::Add(const Particles* effect, Vec2 position, float scale, int order) {
@@ -54,7 +54,7 @@ void LeaderBattleSide::PlayAnimation() {
   bgImage->object.SetAnchoredPosition({width, 0});
   film->SetAlpha(0);  // the figure is hidden until its backdrop has slid in
   MoveAnchoredXTo(bgImage->object, 0, 0.2).OnComplete([this] {
-    FadeTo(*film, 1, 2 * frame);
+    FadeTo(*film, 1, 2 * filmFrame);
     if (onCovered) onCovered();
   });
   At(21, [this] {
@@ -67,16 +67,16 @@ void LeaderBattleSide::PlayAnimation() {
   At(54, [this] {
     FadeTo(*whiteCurtain, 1, 0.2).OnComplete([this] {
       blackCurtain->SetAlpha(0.55f);
-      FadeTo(*whiteCurtain, 0, 0.2).SetDelay(2 * frame);
+      FadeTo(*whiteCurtain, 0, 0.2).SetDelay(2 * filmFrame);
     });
   });
   At(62, [this] { StopParticle(chargeLeaderParticle); });
-  At(100, [this] { FadeTo(*blackCurtain, 0, 10 * frame); });
+  At(100, [this] { FadeTo(*blackCurtain, 0, 10 * filmFrame); });
   At(116, [] { Manager::AudioManager::Instance()->PlaySe("elevator_shine_se"); });
   At(LeaderBattleDelay + 130, [] { Manager::AudioManager::Instance()->PlaySe("leaderbattle_beam1_se"); });
   At(LeaderBattleDelay + 133, [this] { stage->Shake(0.06f, 1); });
-  At(LeaderBattleDelay + 143, [this] { ScaleTo(beamFade->object, 1, 40 * frame).SetEase(Ease::Linear); });
-  At(LeaderBattleDelay + 163, [this] { stage->Shake(0.04f, 20 * frame, 2); });
+  At(LeaderBattleDelay + 143, [this] { ScaleTo(beamFade->object, 1, 40 * filmFrame).SetEase(Ease::Linear); });
+  At(LeaderBattleDelay + 163, [this] { stage->Shake(0.04f, 20 * filmFrame, 2); });
 }
 
 void LeaderBattleSide::Describe(Description& d) {
@@ -120,16 +120,16 @@ void MissionLeaderBattleCameraman::PlayAnimation() {
   sound(88, "mission_magic_circle_se");
   PlayParticle(footMahoujinParticle);
   stage->Look({-24, 7}, 9.5f);
-  At(9, [this] { stage->Look({0, 7}, 9.5f, 20 * frame, Ease::OutCubic); });
+  At(9, [this] { stage->Look({0, 7}, 9.5f, 20 * filmFrame, Ease::OutCubic); });
   At(60, [this] {  // the face, with closed eyes
     if (figure) {
       figure->SetMotionTime(Z8MiniKyara::anim_idle, Z8MiniKyara::anim_closeEyeTime);
       figure->SetAnimatorSpeed(0);
     }
     stage->Look({0, 11.5f}, 4.2f);
-    stage->Look({0, 10.5f}, 5.5f, 32 * frame);
+    stage->Look({0, 10.5f}, 5.5f, 32 * filmFrame);
   });
-  At(100, [this] { stage->Look({1, 9.5f}, 6.5f, 10 * frame); });
+  At(100, [this] { stage->Look({1, 9.5f}, 6.5f, 10 * filmFrame); });
   At(116, [this] {
     if (figure) figure->SetAnimatorSpeed(1);
   });
@@ -141,7 +141,7 @@ void MissionLeaderBattleCameraman::PlayAnimation() {
 }
 
 void MissionLeaderBattleCameraman::Aim() {
-  stage->Look({9, 7}, 14, 8 * frame);
+  stage->Look({9, 7}, 14, 8 * filmFrame);
   PlayParticle(beamMahoujinParticle);
   if (!figure) return;
   figure->SetMotionTime(Z8MiniKyara::anim_attack, StopTime());
@@ -208,7 +208,7 @@ void MissionDisasterLeaderBattleCameraman::PlayAnimation() {
     if (figure) figure->SetAnimatorSpeed(1);
   });
   At(battle.shakeFrame, [this] { stage->Shake(0.06f, 1); });
-  At(battle.shakeFrame + 30, [this] { stage->Shake(0.04f, 20 * frame, 2); });
+  At(battle.shakeFrame + 30, [this] { stage->Shake(0.04f, 20 * filmFrame, 2); });
 }
 
 // ---- both halves

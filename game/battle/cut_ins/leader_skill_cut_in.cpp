@@ -47,20 +47,20 @@ void MissionLeaderSkillNameText::PlaceLetters(std::string_view line, float y) {
 }
 
 void MissionLeaderSkillNameText::PlayAnimation() {
-  constexpr double apart = 2 * frame;
+  constexpr double apart = 2 * filmFrame;
   object.SetActive(true);
   double delay = 0;
   for (const Ref<Text>& letter : charObjList) {
     letter->object.SetActive(true);
     letter->object.SetLocalScale(4);
     letter->SetAlpha(0);
-    FadeTo(*letter, 1, 4 * frame).SetDelay(delay);
-    ScaleTo(letter->object, 1, 8 * frame).SetEase(Ease::OutCubic).SetDelay(delay);
+    FadeTo(*letter, 1, 4 * filmFrame).SetDelay(delay);
+    ScaleTo(letter->object, 1, 8 * filmFrame).SetEase(Ease::OutCubic).SetDelay(delay);
     delay += apart;
   }
   if (charObjList.empty()) return;
   starParticle->object.SetLocalPosition(charObjList.back()->object.LocalPosition() + Vec3{36, 36});
-  DelayedCall(*this, delay + 5 * frame, [this] { PlayParticle(starParticle); });
+  DelayedCall(*this, delay + 5 * filmFrame, [this] { PlayParticle(starParticle); });
 }
 
 void MissionLeaderSkillNameText::Describe(Description& d) {
@@ -94,18 +94,18 @@ void MissionLeaderSkillCutInView::Initialize(const MissionCharacterInfo& shown, 
 void MissionLeaderSkillCutInView::PlayAnimation() {
   object.SetActive(true);
   ShowBorders(0);
-  DelayedCall(*this, 2 * frame, [this] {
+  DelayedCall(*this, 2 * filmFrame, [this] {
     PlayStage();
     OpenBand();
   });
-  DelayedCall(*this, 8 * frame, [this] { leaderSkillNameText->PlayAnimation(); });
-  DelayedCall(*this, 86 * frame, [this] { Close(); });
+  DelayedCall(*this, 8 * filmFrame, [this] { leaderSkillNameText->PlayAnimation(); });
+  DelayedCall(*this, 86 * filmFrame, [this] { Close(); });
 }
 
 void MissionLeaderSkillCutInView::SkipToResult() { EndShow(object); }
 
 void MissionLeaderSkillCutInView::PlayStage() {
-  constexpr double approach = 20 * frame;
+  constexpr double approach = 20 * filmFrame;
   const auto play = [](std::string_view sound) { Manager::AudioManager::Instance()->PlaySe(sound); };
   play("mission_skillcutin1_se");
   PlayParticle(bgParticle);
@@ -119,11 +119,11 @@ void MissionLeaderSkillCutInView::PlayStage() {
     act(MiniKyaraAnimation::exclusive_leader_skill);
   else
     DelayedCall(*this, approach, [act] { act(MiniKyaraAnimation::skill); });
-  DelayedCall(*this, 4 * frame, [this] { PlayParticle(mainParticle); });
+  DelayedCall(*this, 4 * filmFrame, [this] { PlayParticle(mainParticle); });
   DelayedCall(*this, approach, [this] {
     Manager::AudioManager::Instance()->PlayVoice(MiniCharaUtil::GetVoiceNameLeaderSkill(leader.charaId));
   });
-  DelayedCall(*this, 40 * frame, [play] { play("mission_skillcutin2_se"); });
+  DelayedCall(*this, 40 * filmFrame, [play] { play("mission_skillcutin2_se"); });
 }
 
 void MissionLeaderSkillCutInView::OpenBand() {
@@ -155,7 +155,7 @@ void MissionLeaderSkillCutInView::ShowBorders(float share) {
 }
 
 void MissionLeaderSkillCutInView::Close() {
-  constexpr double flash = 5 * frame;
+  constexpr double flash = 5 * filmFrame;
   FadeTo(*leaderSkillFadeImage, 1, flash).OnComplete([this] {
     for (Visual* part : std::initializer_list<Visual*>{leaderSkillCutInImage.Get(), leaderSkillCutInLeftEdgeImage.Get(),
                                                        leaderSkillCutInRightEdgeImage.Get()})

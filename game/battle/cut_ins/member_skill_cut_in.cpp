@@ -53,7 +53,7 @@ void MissionMemberSkillCutInView::PlayAnimation(int phase) {
   ShowName(member);
   memberSkillCameraman->PlayAnimation(true);
   DelayedCall(*this, 2.4, [this, &member] { ShowEffect(member); });
-  DelayedCall(*this, 88 * frame, [this] { CloseBand(); });
+  DelayedCall(*this, 88 * filmFrame, [this] { CloseBand(); });
   DelayedCall(*this, 3.2, [this, phase] {
     memberSkillCameraman->Hide();
     StartTask(Prepare(phase + 1));
@@ -68,7 +68,7 @@ void MissionMemberSkillCutInView::OpenBand() {
   constexpr float sweep = 300;
   band->SetActive(true);
   band->SetSize({width, 0});
-  ResizeTo(*band, {width, originalMaskHeight}, 5 * frame).SetEase(Ease::InQuad).OnComplete([this] {
+  ResizeTo(*band, {width, originalMaskHeight}, 5 * filmFrame).SetEase(Ease::InQuad).OnComplete([this] {
     if (showMembers) showMembers(false);
   });
   for (const auto& [obi, from] : {std::pair(cutInObiTop, sweep), std::pair(cutInObiUnder, -sweep)}) {
@@ -78,7 +78,7 @@ void MissionMemberSkillCutInView::OpenBand() {
 }
 
 void MissionMemberSkillCutInView::CloseBand() {
-  ResizeTo(*band, {width, 0}, 5 * frame).SetEase(Ease::InQuad).OnComplete([this] {
+  ResizeTo(*band, {width, 0}, 5 * filmFrame).SetEase(Ease::InQuad).OnComplete([this] {
     band->SetActive(false);
     if (showMembers) showMembers(true);
   });
@@ -86,7 +86,7 @@ void MissionMemberSkillCutInView::CloseBand() {
 
 void MissionMemberSkillCutInView::ShowName(const MissionCharacterInfo& member) {
   constexpr float start = 760;
-  constexpr double seconds = 23 * frame;
+  constexpr double seconds = 23 * filmFrame;
   const Manager::KuniType country = Manager::Store().mission_character_table->GetInfo(member.missionCharaId).kuni;
   for (const Ref<Image>& obi : {cutInObiTop, cutInObiUnder})
     obi->SetColour(Util::GetCountryColor(country).WithAlpha(0.8f));
@@ -117,11 +117,11 @@ void MissionMemberSkillCutInView::ShowEffect(const MissionCharacterInfo& member)
   if (member.SkillPower() > 0) {  // some only weaken the rivals
     skillPower->SetNumber(member.SkillPower());
     skillPower->FlyIn();
-    DelayedCall(*this, 0.6, [this] { skillPower->FadeOut(5 * frame, 0.5f); });
+    DelayedCall(*this, 0.6, [this] { skillPower->FadeOut(5 * filmFrame, 0.5f); });
   }
   if (!gaugeEnd) return;
   DelayedCall(*this, 0.5, [this] { PlayParticle(gaugeChargeParticle); });
-  DelayedCall(*this, 20 * frame, [this, place = member.place] { SendPowerToGauge(place); });
+  DelayedCall(*this, 20 * filmFrame, [this, place = member.place] { SendPowerToGauge(place); });
 }
 
 void MissionMemberSkillCutInView::ShowMark(BuffType type) {
@@ -132,19 +132,19 @@ void MissionMemberSkillCutInView::ShowMark(BuffType type) {
   mark.SetLocalScale(2.5f);
   const float y = mark.AnchoredPosition().y;
   Sequence(mark)
-      .Append(FadeTo(*effectImage, 1, 4 * frame))
-      .Join(ScaleTo(mark, 0.7f, 4 * frame))
+      .Append(FadeTo(*effectImage, 1, 4 * filmFrame))
+      .Join(ScaleTo(mark, 0.7f, 4 * filmFrame))
       .Append(ScaleTo(mark, 1, 0.1))
       .Wait(0.4)
-      .Append(FadeTo(*effectImage, 0, 5 * frame))
-      .Join(MoveAnchoredYTo(mark, y + 10, 5 * frame))
+      .Append(FadeTo(*effectImage, 0, 5 * filmFrame))
+      .Join(MoveAnchoredYTo(mark, y + 10, 5 * filmFrame))
       .Call([&mark, y] { mark.SetAnchoredPosition({mark.AnchoredPosition().x, y}); });
 }
 
 void MissionMemberSkillCutInView::SendPowerToGauge(int place) {
   gaugeSideParticle->SetActive(true);
   gaugeSideParticle->SetWorldPosition(skillPower->object.WorldPosition());
-  MoveWorldTo(*gaugeSideParticle, gaugeEnd(), 5 * frame).SetEase(Ease::InQuart).OnComplete([this, place] {
+  MoveWorldTo(*gaugeSideParticle, gaugeEnd(), 5 * filmFrame).SetEase(Ease::InQuart).OnComplete([this, place] {
     gaugeSideParticle->SetActive(false);
     gaugePointParticle->object.SetWorldPosition(gaugeEnd());
     PlayParticle(gaugePointParticle);

@@ -11,6 +11,7 @@
 #include "engine/world.h"
 #include "figures/mini/mini_chara_util.h"
 #include "figures/mini/z8_mini_kyara.h"
+#include "framework/effects/film_frame.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "util/colours.h"
@@ -21,7 +22,6 @@ using namespace MiniCharaSkillCutInHelper;
 
 static const KnownComponent<MiniCharaSkillCutInRenderer> knownMiniCharaSkillCutInRenderer;
 
-constexpr double frame = 1.0 / 30;
 constexpr int leadIn = 23;  // frames before the timing 0
 constexpr int sweepFrames = 20, allFrames = 88;
 constexpr Vec2 cameraStart{8.7f, 9.9f};
@@ -173,18 +173,18 @@ float MiniCharaSkillCutInRenderer::PlayAnimation(bool isSkillEffect, CancelToken
   miniChara->object.SetActive(true);
   PlayParticle(bgParticle);
   for (Object* swept : FollowersOfCamera())
-    MoveXTo(*swept, cameraStart.x + CutinMoveWidth, sweepFrames * frame).SetEase(CameraMoveCurve());
-  if (!isSkillEffect) return sweepFrames * frame;
+    MoveXTo(*swept, cameraStart.x + CutinMoveWidth, sweepFrames * filmFrame).SetEase(CameraMoveCurve());
+  if (!isSkillEffect) return sweepFrames * filmFrame;
 
   At(43 - leadIn, [] { Manager::AudioManager::Instance()->PlaySe("mission_skillcutin2_se"); });
   ScheduleFigure();
   ScheduleCamera();
   ScheduleMagicCircle();
-  return allFrames * frame;
+  return allFrames * filmFrame;
 }
 
 void MiniCharaSkillCutInRenderer::At(double timing, std::function<void()> action) {
-  DelayedCall(*this, (timing + leadIn) * frame, std::move(action));
+  DelayedCall(*this, (timing + leadIn) * filmFrame, std::move(action));
 }
 
 std::vector<Object*> MiniCharaSkillCutInRenderer::FollowersOfCamera() const {
@@ -212,7 +212,7 @@ void MiniCharaSkillCutInRenderer::FadeAura() {
   int reached = 0;
   for (const auto& [targetFlame, alpha] : motionInfo.auraFadeInfos)
     fades.Append(MaterialTo(*miniCharaAuraRawImage, auraAlpha, float(alpha) / 255,
-                            (targetFlame - std::exchange(reached, targetFlame)) * frame));
+                            (targetFlame - std::exchange(reached, targetFlame)) * filmFrame));
 }
 
 void MiniCharaSkillCutInRenderer::ScheduleCamera() {
@@ -220,13 +220,13 @@ void MiniCharaSkillCutInRenderer::ScheduleCamera() {
   for (const Mission::CutInPositionInfo& move : motionInfo.positionInfos)
     At(move.timing, [this, move] {
       for (Object* moved : FollowersOfCamera())
-        MoveTo(*moved, {move.pos, moved->LocalPosition().z}, move.duration * frame).SetEase(move.ease);
+        MoveTo(*moved, {move.pos, moved->LocalPosition().z}, move.duration * filmFrame).SetEase(move.ease);
     });
   for (const Mission::CutInScaleInfo& zoom : motionInfo.sizeInfos)
     At(zoom.timing, [this, zoom] {
       const float size = zoom.scale * baseCameraSize;
-      TweenTo(*camera, &Camera::HalfHeight, &Camera::SetHalfHeight, size, zoom.duration * frame).SetEase(zoom.ease);
-      if (bgParticle) ScaleTo(bgParticle->object, size * cameraToBG, zoom.duration * frame).SetEase(zoom.ease);
+      TweenTo(*camera, &Camera::HalfHeight, &Camera::SetHalfHeight, size, zoom.duration * filmFrame).SetEase(zoom.ease);
+      if (bgParticle) ScaleTo(bgParticle->object, size * cameraToBG, zoom.duration * filmFrame).SetEase(zoom.ease);
     });
   At(motionInfo.shakeTiming, [this] { Shake(); });
 }
@@ -234,8 +234,8 @@ void MiniCharaSkillCutInRenderer::ScheduleCamera() {
 void MiniCharaSkillCutInRenderer::Shake() {
   const float amplitude = camera->HalfHeight() * 0.111f;
   const Vec3 from = camera->object.LocalPosition();
-  MoveXTo(camera->object, from.x + amplitude, 10 * frame).SetEase(ShakeXCurve());
-  MoveYTo(camera->object, from.y + amplitude, 10 * frame).SetEase(ShakeYCurve());
+  MoveXTo(camera->object, from.x + amplitude, 10 * filmFrame).SetEase(ShakeXCurve());
+  MoveYTo(camera->object, from.y + amplitude, 10 * filmFrame).SetEase(ShakeYCurve());
 }
 
 void MiniCharaSkillCutInRenderer::ScheduleMagicCircle() {
@@ -243,10 +243,10 @@ void MiniCharaSkillCutInRenderer::ScheduleMagicCircle() {
   At(21 - leadIn, [this] { PlayParticle(mahoujinParticle); });
   for (const Mission::CutInScaleInfo& growth : motionInfo.magicCircleScaleInfos)
     At(growth.timing, [this, growth] {
-      ScaleTo(mahoujinParticle->object, growth.scale, growth.duration * frame).SetEase(growth.ease);
+      ScaleTo(mahoujinParticle->object, growth.scale, growth.duration * filmFrame).SetEase(growth.ease);
     });
   for (const Mission::SkillMagicCirclePosInfo& move : motionInfo.skillMagicCirclePosInfos)
     At(move.timing, [this, move] {
-      MoveTo(mahoujinParticle->object, {move.pos, magicCircleZ}, move.duration * frame).SetEase(move.ease);
+      MoveTo(mahoujinParticle->object, {move.pos, magicCircleZ}, move.duration * filmFrame).SetEase(move.ease);
     });
 }

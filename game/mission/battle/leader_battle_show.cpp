@@ -33,11 +33,11 @@ void LeaderBattleShow::Initialize(const Battle& battle, Vec2 screen) {
 }
 
 void LeaderBattleShow::At(double frames, std::function<void()> step) {
-  DelayedCall(*this, frames * frame, std::move(step));
+  DelayedCall(*this, frames * filmFrame, std::move(step));
 }
 
 void LeaderBattleShow::PlayAnimation() {
-  constexpr double beams = Schedule::leaderBattleDelay / frame;
+  constexpr double beams = Schedule::leaderBattleDelay / filmFrame;
   PlayBand();
   At(18, [this] { leaderBattleCutInView->PlayAnimation(); });
   At(beams + 162, [this] {
@@ -64,20 +64,20 @@ void LeaderBattleShow::PlayAnimation() {
 
 void LeaderBattleShow::PlayBand() {
   constexpr float leaderBattleImageSlideWidth = 750;
-  constexpr double seconds = 25 * frame;
+  constexpr double seconds = 25 * filmFrame;
   static const Curve leaderBattleBandEase{{0, 0, 4, 4}, {0.3, 0.44, 0.2, 0.2}, {0.7, 0.56, 0.2, 0.2}, {1, 1, 4, 4}};
   PlaySE("leaderbattle_cutin_se");
   leaderBattleBand->SetActive(true);
   const float alpha = leaderBattleBandImage->Alpha();
   leaderBattleBandImage->SetAlpha(0);
-  FadeTo(*leaderBattleBandImage, alpha, 4 * frame);
+  FadeTo(*leaderBattleBandImage, alpha, 4 * filmFrame);
   for (const auto& [word, from] : {std::pair(leaderCharParent, leaderBattleImageSlideWidth),
                                    std::pair(battleCharParent, -leaderBattleImageSlideWidth)}) {
     word->SetAnchoredPosition({from, word->AnchoredPosition().y});
     MoveAnchoredXTo(*word, -from, seconds).SetEase(leaderBattleBandEase);
   }
   BounceLetters();
-  At(20, [this] { FadeTo(*leaderBattleBandImage, 0, 4 * frame); });
+  At(20, [this] { FadeTo(*leaderBattleBandImage, 0, 4 * filmFrame); });
   At(25, [this] { leaderBattleBand->SetActive(false); });
 }
 
@@ -89,9 +89,9 @@ void LeaderBattleShow::BounceLetters() {
     };
     Sequence(letter)
         .Append(stretch(1.25f, 0.1))
-        .Append(stretch(0.75f, 2 * frame))
-        .Wait(frame)
-        .Append(stretch(1, 2 * frame));
+        .Append(stretch(0.75f, 2 * filmFrame))
+        .Wait(filmFrame)
+        .Append(stretch(1, 2 * filmFrame));
   };
   const auto &first = leaderCharParent->Children(), &second = battleCharParent->Children();
   for (size_t i = 0; i < first.size(); ++i) At(double(i + 4), [bounce, letter = Ref(*first[i])] { bounce(*letter); });

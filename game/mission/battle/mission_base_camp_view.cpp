@@ -39,8 +39,8 @@ void MissionEffectIcon::Animate() {
     part->SetAlpha(0);
   const auto popIn = [](const Sequence& sequence, double at, Visual& part) {
     part.object.SetLocalScale(0);
-    sequence.Insert(at, FadeTo(part, 1, 4 * frame));
-    sequence.Insert(at, ScaleTo(part.object, 1, 10 * frame).SetEase(Ease::OutBack));
+    sequence.Insert(at, FadeTo(part, 1, 4 * filmFrame));
+    sequence.Insert(at, ScaleTo(part.object, 1, 10 * filmFrame).SetEase(Ease::OutBack));
   };
   const Sequence sequence(object);
   popIn(sequence, 0, *paramIcon);
@@ -50,9 +50,9 @@ void MissionEffectIcon::Animate() {
 
 void MissionEffectIcon::Hide() {
   if (!showFlag) return;
-  FadeTo(*paramIcon, 0, 4 * frame);
-  FadeTo(*arrow, 0, 4 * frame);
-  FadeTo(*percentText, 0, 4 * frame);
+  FadeTo(*paramIcon, 0, 4 * filmFrame);
+  FadeTo(*arrow, 0, 4 * filmFrame);
+  FadeTo(*percentText, 0, 4 * filmFrame);
 }
 
 // ---- the camp
@@ -97,7 +97,7 @@ void MissionBaseCampView::ShowStage() {
 }
 
 void MissionBaseCampView::PlayAnimation() {
-  playback->At(playback->schedule.result + 940 * frame, [this] { ShowResult(); });
+  playback->At(playback->schedule.result + 940 * filmFrame, [this] { ShowResult(); });
   if (!playback->schedule.playBaseCamp) return object.SetActive(false);
   const double camp = playback->schedule.camp;
   PlayVoice(playback->battle.own[0].charaId, playback->battle.IsDisaster() ? "disaster_select_1" : "mission_start_1");
@@ -124,17 +124,17 @@ void MissionBaseCampView::PlayStartBand() {
   bandCanvasGroup->SetAlpha(0);
   infoCanvasGroup->SetAlpha(0);
   FadeTo(*bandCanvasGroup, 1, 0.1);
-  FadeTo(*infoCanvasGroup, 1, 5 * frame);
+  FadeTo(*infoCanvasGroup, 1, 5 * filmFrame);
   for (const auto& [word, from] :
        {std::pair(missionStartMissionImage, slide), std::pair(missionStartStartImage, -slide)}) {
     word->SetAnchoredPosition({from, word->AnchoredPosition().y});
     MoveAnchoredXTo(*word, -from, seconds).SetEase(missionStartEase);
   }
   effectIcon[0]->Animate();
-  playback->At(2 * frame, [this] { effectIcon[1]->Animate(); });
-  playback->At(37 * frame, [this] {
+  playback->At(2 * filmFrame, [this] { effectIcon[1]->Animate(); });
+  playback->At(37 * filmFrame, [this] {
     FadeTo(*bandCanvasGroup, 0, 0.1);
-    FadeTo(*infoCanvasGroup, 0, 4 * frame);
+    FadeTo(*infoCanvasGroup, 0, 4 * filmFrame);
     for (const Ref<MissionEffectIcon>& icon : effectIcon) icon->Hide();
   });
 }
@@ -188,10 +188,10 @@ void MissionBaseCampResultView::PlayAnimation() {
     Object& score = scoreGroup->object;
     const float y = score.AnchoredPosition().y;
     score.SetAnchoredPosition({score.AnchoredPosition().x, y - slide});
-    FadeTo(*scoreGroup, 1, 11 * frame).SetEase(Ease::Linear);
-    MoveAnchoredYTo(score, y, 11 * frame).SetEase(Ease::Linear);
+    FadeTo(*scoreGroup, 1, 11 * filmFrame).SetEase(Ease::Linear);
+    MoveAnchoredYTo(score, y, 11 * filmFrame).SetEase(Ease::Linear);
   });
-  if (battle.isHighScore) playback->At(76 * frame, [this] { ResizeTo(*highScoreMask, {230, 52}, 10 * frame); });
+  if (battle.isHighScore) playback->At(76 * filmFrame, [this] { ResizeTo(*highScoreMask, {230, 52}, 10 * filmFrame); });
 }
 
 static void Speak(const Battle& battle, std::string_view line, bool hasTwo) {
@@ -208,14 +208,14 @@ void MissionBaseCampResultView::PlayWin() {
 
 void MissionBaseCampResultView::PlayLose() {
   title->Play(false);
-  playback->At(20 * frame, [this] { Speak(playback->battle, "kunren_lose", false); });
+  playback->At(20 * filmFrame, [this] { Speak(playback->battle, "kunren_lose", false); });
 }
 
 // The disaster stands. Its sign drops in and swings upright.
 void MissionBaseCampResultView::PlayContinue() {
   continueGroup->object.SetActive(true);
   continueGroup->SetAlpha(0);
-  playback->At(20 * frame, [this] {
+  playback->At(20 * filmFrame, [this] {
     PlaySE("mission_lose_se");
     Speak(playback->battle, "disaster_continue", true);
   });
@@ -225,9 +225,9 @@ void MissionBaseCampResultView::PlayContinue() {
     sign.SetAnchoredPosition({0, y + 260});
     sign.SetLocalRotation({0, 0, 14});
     PlaySE("disaster_continue_se");
-    FadeTo(*continueGroup, 1, 4 * frame);
-    MoveAnchoredYTo(sign, y, 20 * frame).SetEase(Ease::OutBounce);
-    RotateTo(sign, 0, 20 * frame).SetEase(Ease::OutBack);
+    FadeTo(*continueGroup, 1, 4 * filmFrame);
+    MoveAnchoredYTo(sign, y, 20 * filmFrame).SetEase(Ease::OutBounce);
+    RotateTo(sign, 0, 20 * filmFrame).SetEase(Ease::OutBack);
   });
 }
 

@@ -55,15 +55,15 @@ void MissionBattlefieldView::MakeLeaderBattle(Vec2 screen) {
 void MissionBattlefieldView::PlayAnimation() {
   const Schedule& schedule = playback->schedule;
   if (schedule.playLeaderBattle)
-    playback->At(schedule.leaders + 693 * frame, [this] { leaderBattle->PlayAnimation(); });
+    playback->At(schedule.leaders + 693 * filmFrame, [this] { leaderBattle->PlayAnimation(); });
   if (!schedule.playBattleField) return field->SetActive(schedule.playLeaderBattle);
-  playback->At(schedule.camp + 250 * frame, [this] {
+  playback->At(schedule.camp + 250 * filmFrame, [this] {
     wipeObject->SetActive(playback->schedule.playBaseCamp);
     field->SetActive(true);
   });
-  playback->At(schedule.camp + 268 * frame, [this] { wipeObject->SetActive(false); });
+  playback->At(schedule.camp + 268 * filmFrame, [this] { wipeObject->SetActive(false); });
   for (int phase = 1; phase <= playback->battle.lastCutInPhase; ++phase)
-    playback->At(schedule.Phase(phase) + 10 * frame, [this, phase] {
+    playback->At(schedule.Phase(phase) + 10 * filmFrame, [this, phase] {
       for (const auto& [position, cutIn] : memberSkillCutInViewDic)
         if (int(playback->battle.GetActivateSkillCharaInfoList(position).size()) >= phase) cutIn->PlayAnimation(phase);
     });

@@ -50,12 +50,12 @@ void MissionCharactersView::PlayAnimation() {
   else
     fighters[0]->object.SetActive(false);  // the leader stays behind
   if (schedule.playBattleField) PlayBattlefield();
-  AnimateResult(schedule.result + 944 * frame);
+  AnimateResult(schedule.result + 944 * filmFrame);
 }
 
 void MissionCharactersView::PlayBattlefield() {
   const Schedule& schedule = playback->schedule;
-  playback->At(schedule.camp + 265 * frame, [this] {
+  playback->At(schedule.camp + 265 * filmFrame, [this] {
     ForAll(
         [](MissionMiniChara& member, int place) {
           member.MoveInBattlefield(beforeFieldPlaces[place], fieldPlaces[place]);
@@ -80,13 +80,13 @@ void MissionCharactersView::PlayBaseCamp() {
     PlayStep();
   });
   playback->At(camp + 2, [this] { fighters[0]->ActionLeaderSkill(); });
-  playback->At(camp + 194 * frame, [this] {
+  playback->At(camp + 194 * filmFrame, [this] {
     ForAll([this](MissionMiniChara& fighter, int place) {
       fighter.PlaySkillBuffParticle(playback->battle.own[place].buffParticle[0]);
     });
   });
-  playback->At(camp + 227 * frame, [this] { fighters[0]->MoveOutBaseCamp(); });
-  playback->At(camp + 231 * frame, [this] {
+  playback->At(camp + 227 * filmFrame, [this] { fighters[0]->MoveOutBaseCamp(); });
+  playback->At(camp + 231 * filmFrame, [this] {
     ForAll([](MissionMiniChara& member, int) { member.MoveOutBaseCamp(); }, 1);
     PlayStep();
   });
@@ -118,8 +118,8 @@ void MissionCharactersView::AnimateResult(double delayedTime) {
     });
     PlayStep();
   });
-  playback->At(delayedTime + 82 * frame, [this, isWin] { fighters[0]->Finish(isWin); });
-  playback->At(delayedTime + 91 * frame,
+  playback->At(delayedTime + 82 * filmFrame, [this, isWin] { fighters[0]->Finish(isWin); });
+  playback->At(delayedTime + 91 * filmFrame,
                [this, isWin] { ForAll([isWin](MissionMiniChara& member, int) { member.Finish(isWin); }, 1); });
 }
 

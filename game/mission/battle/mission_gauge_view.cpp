@@ -25,15 +25,15 @@ void MissionTrainingGauge::GrowBar(float share, CampType camp) {
   Tween& growth = isOwn ? ownGrowth : rivalGrowth;
   growth.Complete();
   growth = Sequence(object)
-               .Append(FillTo(bar, share, 10 * frame).SetEase(Ease::Linear))
-               .Join(FillTo(flash, share, 10 * frame).SetEase(Ease::Linear))
-               .Insert(0, FadeTo(flash, 0.6f, 5 * frame))
-               .Insert(5 * frame, FadeTo(flash, 0, 5 * frame));
+               .Append(FillTo(bar, share, 10 * filmFrame).SetEase(Ease::Linear))
+               .Join(FillTo(flash, share, 10 * filmFrame).SetEase(Ease::Linear))
+               .Insert(0, FadeTo(flash, 0.6f, 5 * filmFrame))
+               .Insert(5 * filmFrame, FadeTo(flash, 0, 5 * filmFrame));
 }
 
 // It bursts, and a spark flies from its end to the middle of the screen.
 void MissionTrainingGauge::GoOut() {
-  constexpr double seconds = 20 * frame, wait = 5 * frame;
+  constexpr double seconds = 20 * filmFrame, wait = 5 * filmFrame;
   gaugeObject->SetActive(false);
   MiniCharaUtil::PlayParticle(lastParticle);
   slideParticle->SetActive(true);
@@ -70,24 +70,24 @@ void MissionGaugeView::PlayAnimation() {
 void MissionGaugeView::PlayTrainingAnimation() {
   const Schedule& schedule = playback->schedule;
   if (schedule.playBattleField) {
-    playback->At(schedule.camp + 291 * frame, [this] { FadeTo(*canvasGroup, 1, 0.2); });
-    playback->At(schedule.leaders + 693 * frame, [this] {
+    playback->At(schedule.camp + 291 * filmFrame, [this] { FadeTo(*canvasGroup, 1, 0.2); });
+    playback->At(schedule.leaders + 693 * filmFrame, [this] {
       for (const Ref<MissionTrainingGauge>& gauge : gauges) gauge->GoOut();
     });
   }
   if (!schedule.playLeaderBattle) return;
-  playback->At(schedule.leaders + 717 * frame, [this] {
+  playback->At(schedule.leaders + 717 * filmFrame, [this] {
     ShowLeaderBars(0);
     leaderRivalBar->SetFillAmount(0);
     leaderBattleGauge->SetActive(true);
     MiniCharaUtil::PlayParticle(leaderSpreadParticle);
   });
-  playback->At(schedule.leaders + 733 * frame, [this] {
-    FillTo(*leaderOwnBar, shares->ownRatio, 17 * frame).SetEase(Ease::Linear);
-    MoveAnchoredXTo(*leaderSpark, shares->ownRatio * leaderOwnBar->object.LocalRect().width, 17 * frame)
+  playback->At(schedule.leaders + 733 * filmFrame, [this] {
+    FillTo(*leaderOwnBar, shares->ownRatio, 17 * filmFrame).SetEase(Ease::Linear);
+    MoveAnchoredXTo(*leaderSpark, shares->ownRatio * leaderOwnBar->object.LocalRect().width, 17 * filmFrame)
         .SetEase(Ease::Linear);
   });
-  playback->At(schedule.beams + 841 * frame, [this] { Clash(); });
+  playback->At(schedule.beams + 841 * filmFrame, [this] { Clash(); });
 }
 
 void MissionGaugeView::ShowLeaderBars(float ownShare) {
@@ -97,10 +97,10 @@ void MissionGaugeView::ShowLeaderBars(float ownShare) {
 }
 
 void MissionGaugeView::Clash() {
-  constexpr double seconds[] = {8 * frame, 2 * frame, 10 * frame};
+  constexpr double seconds[] = {8 * filmFrame, 2 * filmFrame, 10 * filmFrame};
   const std::array<float, 3> waypoints = ClashWaypoints(shares->ownRatio);
   const Sequence clash(object);
-  clash.Append(FillTo(*leaderRivalBar, 1 - shares->ownRatio, 2 * frame).SetEase(Ease::Linear));
+  clash.Append(FillTo(*leaderRivalBar, 1 - shares->ownRatio, 2 * filmFrame).SetEase(Ease::Linear));
   float from = shares->ownRatio;
   for (size_t i = 0; i < waypoints.size(); ++i)
     clash.Append(TweenValue(*this, std::exchange(from, waypoints[i]), waypoints[i], seconds[i], [this](float share) {
@@ -145,7 +145,7 @@ void MissionGaugeView::PlayDisasterAnimation() {
   schedule.playBaseCamp ? FillDisasterGauge() : disasterCanvasGroup->SetAlpha(1);
   for (const auto& [time, before, after] : schedule.DisasterHits(playback->battle, Random::Shared()))
     playback->At(time, [this, before, after] { AnimateDisasterGauge(before, after); });
-  playback->At(schedule.result + 936 * frame, [this] { FadeTo(*disasterCanvasGroup, 0, 10 * frame); });
+  playback->At(schedule.result + 936 * filmFrame, [this] { FadeTo(*disasterCanvasGroup, 0, 10 * filmFrame); });
 }
 
 void MissionGaugeView::FillDisasterGauge() {
@@ -157,12 +157,12 @@ void MissionGaugeView::FillDisasterGauge() {
   playback->At(3, [this, share] {
     FillTo(*disasterBar, share, 0.5).OnComplete([this, share] { disasterDamageBar->SetFillAmount(share); });
   });
-  playback->At(3.5, [this] { FadeTo(*disasterHp, 1, 10 * frame); });
+  playback->At(3.5, [this] { FadeTo(*disasterHp, 1, 10 * filmFrame); });
 }
 
 // What has been lost shines white for a moment.
 void MissionGaugeView::AnimateDisasterGauge(int beforeHp, int afterHp) {
-  constexpr double disasterBarDuration = 10 * frame;
+  constexpr double disasterBarDuration = 10 * filmFrame;
   const float share = HpShare(afterHp);
   CompleteTweensOf(*disasterDamageBar);
   disasterHpTweener.Complete();

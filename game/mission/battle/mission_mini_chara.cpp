@@ -128,9 +128,9 @@ void MissionMiniChara::MoveOutBaseCamp() {
   const float x = object.LocalPosition().x;
   Run(true);
   Sequence(object)
-      .Append(MoveXTo(object, x - 40, 10 * frame).SetEase(Ease::Linear))
-      .Wait(2 * frame)
-      .Append(MoveXTo(object, x + 700, 10 * frame).SetEase(Ease::Linear))
+      .Append(MoveXTo(object, x - 40, 10 * filmFrame).SetEase(Ease::Linear))
+      .Wait(2 * filmFrame)
+      .Append(MoveXTo(object, x + 700, 10 * filmFrame).SetEase(Ease::Linear))
       .OnComplete([this] {
         if (place > 0) return;
         Run(false);
@@ -262,7 +262,7 @@ void MissionMiniChara::DefenceAtDisaster() {
   PlaceSmoke({20, 85});
   PlayParticle(disasterAttackParticle);
   playback->At(0.1, [this] { Play(MiniKyaraAnimation::damage); });
-  playback->At(13 * frame, [this] { Hit("mission_hit_se", true); });
+  playback->At(13 * filmFrame, [this] { Hit("mission_hit_se", true); });
 }
 
 void MissionMiniChara::OffsetAtDisaster() {
@@ -300,7 +300,8 @@ void MissionMiniCharaSerif::Animate(CharaId speaker) {
   serifBox->SetLocalScale(0);
   group->SetAlpha(1);
   object.SetActive(true);
-  sequence = Sequence(object).Append(ScaleTo(*serifBox, 1, 7 * frame)).Wait(0.6).Append(FadeTo(*group, 0, 5 * frame));
+  sequence =
+      Sequence(object).Append(ScaleTo(*serifBox, 1, 7 * filmFrame)).Wait(0.6).Append(FadeTo(*group, 0, 5 * filmFrame));
 }
 
 // ---- the end

@@ -72,7 +72,7 @@ void MissionSceneController::PlayAnimation() {
   gaugeView->PlayAnimation();
   if (playback->battle.IsTraining() && playback->schedule.playBaseCamp) {  // a disaster's gauge lies in the same corner
     topInfo->PlayAnimation();
-    playback->At(playback->schedule.leaders + 693 * frame, [this] { topInfo->Hide(); });
+    playback->At(playback->schedule.leaders + 693 * filmFrame, [this] { topInfo->Hide(); });
   }
   ShowButtons(true);
   if (Util::IsDebug() && SceneManager::Instance()->fps_visual->object.IsActive())

@@ -25,19 +25,19 @@ void MissionTopInfoEffectObj::Initialize(BuffType effect) {
 void MissionTopInfoEffectObj::PlayAnimation() {
   object.SetActive(true);
   PopIn(effectImage, 0);
-  PopIn(upImage, 4 * frame);
+  PopIn(upImage, 4 * filmFrame);
   DelayedCall(*this, 2.3, [this] { Bob(); });
 }
 
 void MissionTopInfoEffectObj::PopIn(const Ref<Image>& image, double at) {
   DelayedCall(*this, at, [image] { ScaleTo(image->object, 1, 0.4).SetEase(Ease::OutBack); });
-  DelayedCall(*this, at + 5 * frame, [image] {
-    MoveAnchoredYTo(image->object, image->object.AnchoredPosition().y + hop, 4 * frame).SetEase(Ease::OutQuad);
+  DelayedCall(*this, at + 5 * filmFrame, [image] {
+    MoveAnchoredYTo(image->object, image->object.AnchoredPosition().y + hop, 4 * filmFrame).SetEase(Ease::OutQuad);
   });
 }
 
 void MissionTopInfoEffectObj::Bob() {
-  constexpr double rise = 10 * frame, rest = 2;
+  constexpr double rise = 10 * filmFrame, rest = 2;
   Object& arrow = upImage->object;
   const float y = arrow.AnchoredPosition().y;
   Sequence(arrow)
@@ -71,13 +71,13 @@ void MissionTopInfoView::Initialize(const MissionCharacterInfo& leader) {
 
 void MissionTopInfoView::PlayAnimation() {
   constexpr float filled = 0.3f, glow = 1.7f;
-  constexpr double fills = 254 * frame, seconds = 14 * frame;
+  constexpr double fills = 254 * filmFrame, seconds = 14 * filmFrame;
   object.SetActive(true);
   DelayedCall(*this, fills, [this] {
     ResizeTo(redBarImage->object, {filled * originalBarSize.x, originalBarSize.y}, seconds);
     MaterialTo(*redBarImage, "_Factor", glow, seconds / 2).SetLoops(2, Loop::BackAndForth);
   });
-  DelayedCall(*this, 259 * frame, [this] { leaderSkillEffectObj->PlayAnimation(); });
+  DelayedCall(*this, 259 * filmFrame, [this] { leaderSkillEffectObj->PlayAnimation(); });
 }
 
 void MissionTopInfoView::Describe(Description& d) {

@@ -35,7 +35,7 @@ std::vector<Schedule::Hit> Schedule::DisasterHits(const Battle& battle, Random& 
     all.push_back({Phase(1) + onePhaseTime / hitsInPhase * (i + jitter), hpAfter(i), hpAfter(i + 1)});
   }
   if (battle.DisasterDisappearCutin() != DisasterDisappearCutinType::None)
-    all.push_back({beams + 959 * frame, hpAfter(hits), battle.disasterAfter.actual_hp});
+    all.push_back({beams + 959 * filmFrame, hpAfter(hits), battle.disasterAfter.actual_hp});
   return all;
 }
 

@@ -2,11 +2,10 @@
 // "Mission" count from these moments.
 #pragma once
 
+#include "framework/effects/film_frame.h"
 #include "mission/battle/battle.h"
 
 namespace Mission {
-
-constexpr double frame = 1.0 / 30;
 
 struct Schedule {
   static constexpr double battlePhaseStartTime = 9.9, onePhaseTime = 4.3;  // of a phase in which members fight

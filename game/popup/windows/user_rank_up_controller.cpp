@@ -10,14 +10,13 @@
 #include "engine/particles/particles.h"
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/effects/film_frame.h"
 #include "resources/audio_manager.h"
 #include "util/conversions.h"
 
 using namespace Manager;
 
 namespace {
-
-constexpr double frame = 1.0 / 30;
 
 void ShowGauge(const StaminaGaugeValues& values, Image& bar, Image& overBar, Text& text) {
   bar.SetFillAmount(values.fill);
@@ -29,7 +28,7 @@ void ShowGauge(const StaminaGaugeValues& values, Image& bar, Image& overBar, Tex
 Sequence SpringUp(Text& number) {
   return Sequence(number)
       .Append(ScaleTo(number.object, {1, 1.234f, 1}, 0.1))
-      .Insert(0.11, ScaleTo(number.object, {1, 1, 1}, 4 * frame));
+      .Insert(0.11, ScaleTo(number.object, {1, 1, 1}, 4 * filmFrame));
 }
 
 }  // namespace
@@ -77,10 +76,10 @@ Task<> UserRankUpController::StartAnimation() {
 
 Task<> UserRankUpController::ShowRanks() {
   co_await SpringUp(*beforeLevelText)
-      .Insert(0, FadeTo(*triangleText, 1, 8 * frame))
-      .Insert(7 * frame, MoveXTo(triangleText->object, 0, 7 * frame))
+      .Insert(0, FadeTo(*triangleText, 1, 8 * filmFrame))
+      .Insert(7 * filmFrame, MoveXTo(triangleText->object, 0, 7 * filmFrame))
       .SetEase(Ease::OutCubic);
-  co_await SpringUp(*afterLevelText).Insert(0.1, FadeTo(*buttonAlpha, 1, 4 * frame));
+  co_await SpringUp(*afterLevelText).Insert(0.1, FadeTo(*buttonAlpha, 1, 4 * filmFrame));
 }
 
 void UserRankUpController::OnOkButton() {

@@ -122,16 +122,16 @@ void Boss::PlayAnimation() {
   const double closing = closings[size_t(battle.DisasterDisappearCutin())];
   ShowButtons(true);
   disasterCutin->PlayAnimation();
-  At(92 * Mission::frame, [this] {
+  At(92 * filmFrame, [this] {
     for (const auto& cutIn : skillCutins) cutIn->PlayAnimation(1);
   });
-  At(182 * Mission::frame, [this] { leaderBattle->PlayAnimation(); });
+  At(182 * filmFrame, [this] { leaderBattle->PlayAnimation(); });
   At(9.2, [this] { ShowBackground(); });
-  At(closing + 451 * Mission::frame, [this] {
+  At(closing + 451 * filmFrame, [this] {
     ShowButtons(false);
     PlayEnd(0);
   });
-  At(closing + 661 * Mission::frame, [this] { touchScreen->SetActive(true); });
+  At(closing + 661 * filmFrame, [this] { touchScreen->SetActive(true); });
 }
 
 void Boss::ShowBackground() {

@@ -1,0 +1,3 @@
+#pragma once
+
+constexpr double filmFrame = 1.0 / 30;  // in seconds; battles and other shows are timed in such frames
