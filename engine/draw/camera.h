@@ -15,7 +15,7 @@ class Camera : public Component {
   void SetBackground(Colour colour) { background_ = colour; }
   int Priority() const { return priority_; }  // a higher one draws later, over the others
   void SetPriority(int priority) { priority_ = priority; }
-  const Asset<RenderTexture>& Target() const { return target_; }  // none: the screen
+  const Asset<RenderTexture>& Target() const { return target_; }  // no other camera's; none: the screen
   void SetTarget(Asset<RenderTexture> target) { target_ = std::move(target); }
 
   void DrawNow();  // also when it is off

@@ -12,7 +12,7 @@
 
 namespace {
 
-// One round of drawing. A camera films into a texture of its own when that is about to be seen, and once.
+// One round of drawing. A camera films into its texture when that is about to be seen, and once.
 class Round {
  public:
   Round(const DrawList& list, std::vector<Camera*> cameras, RenderTexture* screen, Vec2 screenSize, bool paints = true)

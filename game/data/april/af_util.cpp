@@ -91,7 +91,7 @@ static std::shared_ptr<void> SeasonData() {
     case AfYear::Y25:
       return Data2025();
     case AfYear::Y26:
-      return *AF2026Data;
+      return AF2026Data.Get();
     default:
       return nullptr;
   }

@@ -35,7 +35,7 @@ constexpr int slots = Awakened::slotsPerPosition;
 // ---- the course of the battle
 
 Task<> ForgingBattle::Play() {
-  battle = *currentBattle;
+  battle = currentBattle.Get();
   banner->SetStageData(battle->stage.environment);
   debugLog->Initialize();
   bool isFirst = true;

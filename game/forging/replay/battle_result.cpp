@@ -23,7 +23,7 @@ Vec2 ResultPlace(int row, int rows, int slot) {
 
 Task<> ForgingBattleResult::CreateCharacters() {
   constexpr int farthest = 20;
-  const std::shared_ptr<const Battle> battle = *currentBattle;
+  const std::shared_ptr<const Battle> battle = currentBattle.Get();
   const int rows = int(battle->log.PositionLogs.size());
   const float scale = float(18 - 2 * rows);
   for (int row = 0; row < rows; ++row)

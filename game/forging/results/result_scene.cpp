@@ -112,7 +112,7 @@ Task<> Controller::ShowLeaders() {
 
 Task<> Controller::Play() {
   popupPause.emplace();
-  battle = *currentBattle;
+  battle = currentBattle.Get();
   if (!battle) {  // a developer has come here without one
     SceneManager::Instance()->LoadScene("Home");
     co_return;

@@ -14,7 +14,7 @@ using namespace Manager;
 
 namespace AF2026 {
 
-Data& Season() { return **GameData::AF2026Data; }
+Data& Season() { return *GameData::AF2026Data; }
 const ClientTables& Tables() { return *Season().Tables; }
 
 static const AprilGame game({.year = AfYear::Y26,

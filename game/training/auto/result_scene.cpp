@@ -88,7 +88,7 @@ static std::string BackgroundOf(IkuseiData::IkuPartId part) {
 }
 
 Task<> TrainingAutoResultController::InitializeViewAsync() {
-  resultInfo = *GameData::trainingAutoResultInfo;
+  resultInfo = GameData::trainingAutoResultInfo.Get();
   const std::string background = BackgroundOf(resultInfo->lastPartId);
   if (!background.empty()) co_await ResourceManager::Instance()->LoadSpritesbyListAsync({background});
   SceneManager::Instance()->FadeCurtainOut();

@@ -4,7 +4,7 @@
 //   static Util::OfAccount<std::vector<int>> releasedTalks;
 //   releasedTalks->push_back(id);
 //
-// One that holds a pointer is used like that pointer.
+// One that holds a pointer is used like that pointer, which Get() gives.
 #pragma once
 
 #include "util/storage/user_data.h"
@@ -20,7 +20,13 @@ class OfAccount {
 
   operator T&() { return value_; }
   operator const T&() const { return value_; }
-  T& operator*() { return value_; }
+  const T& Get() const { return value_; }
+  auto& operator*() {
+    if constexpr (isPointer)
+      return *value_;
+    else
+      return value_;
+  }
   decltype(auto) operator->() {
     if constexpr (isPointer)
       return (value_);
