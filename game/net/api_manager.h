@@ -1,5 +1,5 @@
-// ApiManager: sends requests to the game server. They don't wait for each other, and none is lost: once it is sent, its
-// reply reaches the data store even if the caller has been destroyed.
+// ApiManager: sends requests to the game server. They don't wait for each other. The reply reaches the data store even
+// if the caller has been destroyed, but not once the title has been reached.
 //
 //   ApiManager::Instance()->Post(HomeApi(), {*this, [this] { ShowPlayer(); }});
 //
