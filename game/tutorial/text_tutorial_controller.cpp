@@ -80,9 +80,13 @@ void TextTutorialController::AddLabels(const Info& step) {
 // The plate keeps the words apart from those of the screen, which show through the curtain.
 void TextTutorialController::AddWords(const std::string& words, Vec2 position) {
   constexpr Vec2 margins{32, 16};
+  constexpr float room = 704;  // of the screen's width
   Object& plate = Instantiate(*plateTemplate, &text_parent_group->object).object;
-  plate.SetAnchoredPosition(position);
-  plate.SetSize(AddLabel(words, position).PreferredSize() + margins);
+  Text& label = AddLabel(words, position);
+  plate.SetSize(label.PreferredSize() + margins);
+  const float reach = std::max(0.f, (room - plate.Size().x) / 2);
+  const Vec2 place{std::clamp(position.x, -reach, reach), position.y};
+  for (Object* part : {&plate, &label.object}) part->SetAnchoredPosition(place);
   plate.SetActive(true);
 }
 

@@ -187,9 +187,9 @@ void PartySelectorController::StartCardSideTutorial() {
   Store().InitTutorialController(
       {{.text = {"育成カードと覚醒キャラの\n切り替え可能", "育成の\nパーティを組む", "カード強化", "所持カード確認",
                  "所持カード売却"},
-        .text_pos = {{24.2f, 345 + lift}, {-245, -194}, {-17, -84}, {236, -191}, {247, -530}},
-        .point_pos = {{-100, 316 + lift}, {-244, -252}, {-24, -126}, {193, -238}, {287, -487}},
-        .point_rotation = {22.5f, 90, 90, 90, 90},
+        .text_pos = {{92, 345 + lift}, {-245, -194}, {-17, -84}, {236, -191}, {247, -530}},
+        .point_pos = {{-118, 318 + lift}, {-244, -252}, {-24, -126}, {193, -238}, {287, -487}},
+        .point_rotation = {0, 90, 90, 90, 90},
         .highlight_images = Tutorial_Highlight_button,
         .click_callback = [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::PartySelectorCard); }},
        {.show_curtain = false, .return_all_images = true, .close_end = true}},

@@ -292,7 +292,7 @@ void TutorialGuide::SetHighlightCommandButtons() {
 void TutorialGuide::ShowGuideMiniKyaraPass() {
   Play({LeavesChoice(
       Says("何を選べばいいかわからなくなった時は、\n『交流』を選ぶといいぞ。\nスタミナが減ってきたら『休む』だ。",
-           bottom))});
+           {-119, -479}))});  // his wrench ends above the button's name
 }
 
 // ---- episodes and the condition
