@@ -57,7 +57,7 @@ void TeapartyItemView::SetMainSprite(Asset<Sprite> sprite) {
 }
 
 void TeapartyItemView::SetCount(int count) {
-  countText->SetText(fmt::format("<color={}>{}</color>", count == 0 ? "#ff1568" : "#ffffff", count));
+  countText->SetText(fmt::format("<color={}>{}</color>", count == 0 ? "#ff1568" : "#2f3549", count));
   countText->object.Parent()->SetActive(true);
 }
 
