@@ -102,6 +102,12 @@ const MainScenarioShareRewardTable::Info& ShareInfo(float part) {
 
 // ---- StoryOpenWindow
 
+// Its lines begin at the left, and stand in the middle as a whole.
+static void NarrowToLines(Text& text) {
+  const Vec2 room = text.object.Size();
+  text.object.SetSize({std::min(room.x, text.PreferredSize().x + 1), room.y});
+}
+
 void StoryOpenWindow::Init(StoryType type, const std::vector<int>& ids, Callback<> callback, std::string_view others) {
   constexpr float width = 626.1f, defaultWinSize = 457.1f, singleUpWinSize = 37;
   std::string text;
@@ -109,6 +115,7 @@ void StoryOpenWindow::Init(StoryType type, const std::vector<int>& ids, Callback
   text += others;
   subTitleText->SetText(StoryHeading(type, ids.empty() ? 0 : ids.front()));
   informationText->SetText(text.substr(0, text.find_last_not_of("\r\n") + 1));
+  NarrowToLines(*informationText);
   winSize->SetSize({width, defaultWinSize + singleUpWinSize * float(std::max(GetLine(text) - 1, 0))});
   Open(std::move(callback), CallsBack::WhenClosed);
 }
