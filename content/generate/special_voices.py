@@ -3,6 +3,7 @@
 A voice that one character tells is a sound of its own, with subtitles and motions. One with a script, or with several
 characters, plays special_voice_ID of stories/special_voices.story.
 """
+from home_voices import wrapped
 from world import read_table
 
 OPENING = "2024/4/1 4:00:00"
@@ -163,7 +164,7 @@ def make(out):
         parts = list(timeline(voice))
         motions += [{"id": id, "voice_name": name, "start_time": start, "body": f"ac_{motion}", "face": f"exp_{face}",
                      "tere": "tere_on" if face == "shy01" else "tere_off"} for start, face, motion, _ in parts]
-        subtitles += [{"voice_name": name, "start_time": start, "text": words} for start, *_, words in parts]
+        subtitles += [{"voice_name": name, "start_time": start, "text": wrapped(words, 22)} for start, *_, words in parts]
         sounds.append(f"{name},{voice.characters[0]}," + "".join(f"[{start}]{words}" for start, *_, words in parts))
     out.sheet("182_special_voice_motions", "id voice_name enabled start_time body face tere", motions)
     out.sheet("183_special_voice_subtitles", "voice_name start_time text", subtitles)
