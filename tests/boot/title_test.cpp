@@ -6,7 +6,9 @@
 #include "data/player/tutorial_util.h"
 #include "engine/templates/template_file.h"
 #include "engine/text/text.h"
+#include "engine/web/web_view.h"
 #include "engine/widgets/dropdown.h"
+#include "framework/controls/z8_button.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"
@@ -41,6 +43,12 @@ class TitleTest : public BootTest {
   void OpenNames() {
     Open();
     Tap("TapArea");
+    Consent();
+  }
+  void Consent() {
+    See("Terms/loading_win");
+    EXPECT_FALSE(See("Agree").Get<Z8Button>()->IsOn()) << "there is nothing to read yet";
+    See("Terms/Page").Get<WebView>()->Page()->onLoaded();
     Tap("Agree");
   }
   void Fill(const std::string& family, const std::string& given, const std::string& user) {
@@ -105,6 +113,11 @@ TEST_F(TitleTest, AsksForNamesThatFit) {
     player.Miss({"ErrorWindow(Clone)"});
   }
   Fill("一二三四五", "一二三四五", "一二三四五六七八九十一二");
+  See("ErrorWindow(Clone)", "誕生日は今日ですか");
+  Tap("Buttons/One");
+  player.Miss({"ErrorWindow(Clone)"});
+  Tap("Names/Ok");
+  Tap("Buttons/Two");
   See("Gender");
 }
 
@@ -141,7 +154,7 @@ TEST_F(TitleTest, AsksForConsentWhenTheTermsHaveChanged) {
   Manager::ResourceManager::Instance()->SaveNextReservationDate();  // there are no files to fetch first
   Manager::Store().title_info->service_term.emplace(Json::Object({{"id", 5}}));
   Tap("TapArea");
-  Tap("Agree");
+  Consent();
   player.Miss({"Terms"});
   EXPECT_THAT(server.calls.back().body, HasSubstr(R"("service_term_id":5)"));
   Tap("TapArea");

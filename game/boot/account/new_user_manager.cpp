@@ -7,8 +7,10 @@
 #include "engine/text/text.h"
 #include "engine/widgets/dropdown.h"
 #include "engine/widgets/input_field.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/web/z8_web_view.h"
+#include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
@@ -36,6 +38,7 @@ void NewUserManager::Open(bool isCreateUser) {
   termsServiceOkButton->OnClick.Clear();
   termsServiceOkButton->OnClick.Add(*this,
                                     [=, this] { isCreateUser ? OnClickKiyakuOKButton() : OnClickKiyakuOKButton2(); });
+  SetUsable(*termsServiceOkButton, false);  // until there is something to consent to
   object.SetActive(true);
   kiyakuWin->Open([this] { OpenTermsPage(); });
   curtainTapAction = [this] { OnClickKiyakuCancelButton(); };
@@ -49,7 +52,10 @@ void NewUserManager::OnTapCurtain() {
 
 // ---- the terms
 
-void NewUserManager::OpenTermsPage() { kiyakuWebview->Open(AgreementWindow::AddressOf(AgreementWindow::terms)); }
+void NewUserManager::OpenTermsPage() {
+  const Callback<> offerConsent{*this, [this] { SetUsable(*termsServiceOkButton, true); }};
+  kiyakuWebview->Open(AgreementWindow::AddressOf(AgreementWindow::terms), {.onSettled = offerConsent});
+}
 
 void NewUserManager::CloseTerms(std::function<void()> then) {
   kiyakuWebview->Close();
@@ -96,6 +102,11 @@ void NewUserManager::OnChangeBirthdayMonthValue() {
   dayDropdown->SetOptions(Numbers(days[monthDorpdown->Value()]));
 }
 
+bool NewUserManager::IsBirthdayToday() const {
+  const DateTime today = DateTime::Now();
+  return Month() == today.Month() && Day() == today.Day();
+}
+
 bool NewUserManager::HasLongName() const {
   constexpr size_t longestName = 5, longestNickname = 12;
   if (Strings::Length(LastName()) <= longestName && Strings::Length(FirstName()) <= longestName &&
@@ -117,6 +128,16 @@ bool NewUserManager::HasUnfitName() const {
 
 void NewUserManager::OnClickNameInputOKButton() {
   if (HasLongName() || HasUnfitName()) return;
+  if (!IsBirthdayToday()) return OpenGenderChoice();
+  // The choice begins at today, where whoever hurries would leave it.
+  Dialog("確認", "誕生日は今日ですか？")
+      .Button("選び直す", Dialog::white)
+      .Button("はい", Dialog::pink, {*this, [this] { OpenGenderChoice(); }})
+      .ClosesWith(1)
+      .Show();
+}
+
+void NewUserManager::OpenGenderChoice() {
   nameConfirmText->SetText(fmt::format("{}  {}", LastName(), FirstName()));
   nicknameConfirmText->SetText(Nickname());
   birthdayConfirmText->SetText(fmt::format("{}月{}日", Month(), Day()));

@@ -43,10 +43,12 @@ class NewUserManager : public Component {
   void OnClickDefaultButton();
   void OnChangeBirthdayMonthValue();
   void OnClickNameInputOKButton();
+  bool IsBirthdayToday() const;
   bool HasLongName() const;
   bool HasUnfitName() const;
 
   // ---- gender, and all of it once more
+  void OpenGenderChoice();
   void isGenderChoiceCheck(bool isFemale);
   void OnClickGenderChoiceOKButton();
   void OnClickConfirmOKButton();

@@ -93,7 +93,10 @@ void Z8WebView::Open(const std::string& url, const WebPageSettings& settings) {
   auto* former = object.Get<WebView>();
   WebView& view = former ? *former : object.Add<WebView>();
   WebPage& page = view.Open(RulesFor(address, settings));
-  const auto stopWaiting = [this] { loadingWin->SetActive(false); };
+  const auto stopWaiting = [this, onSettled = settings.onSettled] {
+    loadingWin->SetActive(false);
+    onSettled();
+  };
   page.onMessage = [settings](const std::string& message) { Hear(message, settings); };
   page.onOutsideAddress = [=](const std::string& outside) {
     stopWaiting();

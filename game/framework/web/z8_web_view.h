@@ -12,6 +12,7 @@
 
 struct WebPageSettings {
   HttpHeaders addHeader;              // goes to the page's own server
+  Callback<> onSettled;               // it has been loaded, or couldn't be
   Callback<std::string> onJS;         // receives the messages of the page
   bool inquiry = false;               // it is a contact form: its address has all that it needs
   Callback<> beforeOpenExternalLink;  // something opens in the system's browser
