@@ -1,6 +1,8 @@
 #include "tutorial/mini_tutorial_controller.h"
 
+#include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
+#include "data/mission/mission_character_table.h"
 #include "data/player/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
@@ -167,6 +169,8 @@ void MiniTutorialController::CreateGuide(float y) {
   kyara = Manager::ResourceManager::Instance()->InstantiateMiniKyaraDirect(
       chara_id, highlight_parent.Get(), {scale, scale, scale}, {entranceX, y}, false);
   if (kyara) kyara->SetOrderInLayer(guideOrder, BaseLayerName);
+  const Manager::CharaId character = Manager::Store().mission_character_table->AllRows().Get(chara_id).chara_id;
+  speakerName->SetText(Manager::Store().chara_info_table->AllRows().Get(character).chara_name);
 }
 
 void MiniTutorialController::StartRunning() {
@@ -193,6 +197,8 @@ void MiniTutorialController::PlaceBalloon() {
   const bool isAbove = last_serifu_pos == PosRef::up, isBeside = last_serifu_pos == PosRef::right;
   SerifuPos[0]->SetActive(!!kyara && (isAbove || isBeside));
   SerifuPos[1]->SetActive(!!kyara && !isAbove && !isBeside);
+  speaker->SetActive(!!kyara);
+  speaker->SetAnchoredPosition({isAbove || isBeside ? -170.0f : 170.0f, 17});  // clear of the tail
   if (!kyara) return;
   const Vec2 feet = kyara->object.LocalPosition().Flat();
   if (isBeside) {
@@ -292,6 +298,6 @@ void MiniTutorialController::Finish() {
 void MiniTutorialController::Describe(Description& d) {
   using T = MiniTutorialController;
   TutorialOverlay::Describe(d);
-  d.Members<&T::canvas, &T::balloonCanvas, &T::message_skip_curtain_obj, &T::SefiruGroup, &T::Serifu, &T::SerifuPos,
-            &T::more, &T::OnCantTouchObj, &T::OnMessageSkipCurtain>();
+  d.Members<&T::canvas, &T::balloonCanvas, &T::message_skip_curtain_obj, &T::SefiruGroup, &T::Serifu, &T::speaker,
+            &T::speakerName, &T::SerifuPos, &T::more, &T::OnCantTouchObj, &T::OnMessageSkipCurtain>();
 }

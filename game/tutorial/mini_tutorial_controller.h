@@ -94,7 +94,9 @@ class MiniTutorialController : public TutorialOverlay {
   Ref<Object> message_skip_curtain_obj;
   Ref<CanvasGroup> SefiruGroup;
   Ref<Text> Serifu;
-  Ref<Image> more;                       // blinks while a tap anywhere goes on
+  Ref<Image> more;      // blinks while a tap anywhere goes on
+  Ref<Object> speaker;  // a plate with the guide's name
+  Ref<Text> speakerName;
   std::array<Ref<Object>, 2> SerifuPos;  // the balloon's tails, for when it is above and below the guide
 
   float mini_close_x_pos = 600;
