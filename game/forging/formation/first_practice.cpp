@@ -16,6 +16,7 @@ using namespace Manager;
 void FormationEditView::SetTutorialCardData() {
   tabs->SetActive(false);
   partyNameInput->object.SetActive(false);
+  lentPlate->SetActive(true);
   const Team team = GetTeam();
   const auto powers = ForgingEvaluationPoints::Calculate(team, info.stage.environment);
   for (size_t i = 0; i < tiles.size(); ++i)

@@ -344,9 +344,10 @@ void FormationEditView::Describe(Description& d) {
   using T = FormationEditView;
   d.Members<&T::window, &T::forgingCommonHeaderView, &T::tabs, &T::detailButton, &T::area, &T::rowsArea, &T::powerArea,
             &T::meterArea, &T::stands, &T::glow, &T::placeImage, &T::figures, &T::partyTabs, &T::partyNameInput,
-            &T::teamTotalPowerText, &T::okLabel, &T::mpMeter, &T::rows, &T::tiles, &T::okButton, &T::tutorialMembers,
-            &T::tutorialPositions, &T::tutorialPower, &T::tutorialHeader, &T::tutorialAuto, &T::OnBulkButton,
-            &T::OnAutoHenseiButton, &T::OnSkillDetailButton, &T::OnDetailButton, &T::OnBackButton, &T::OnOkButton>();
+            &T::teamTotalPowerText, &T::okLabel, &T::mpMeter, &T::rows, &T::tiles, &T::okButton, &T::lentPlate,
+            &T::tutorialMembers, &T::tutorialPositions, &T::tutorialPower, &T::tutorialHeader, &T::tutorialAuto,
+            &T::OnBulkButton, &T::OnAutoHenseiButton, &T::OnSkillDetailButton, &T::OnDetailButton, &T::OnBackButton,
+            &T::OnOkButton>();
 }
 
 }  // namespace Forging

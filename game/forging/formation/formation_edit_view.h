@@ -80,6 +80,7 @@ class FormationEditView : public Component {
   std::vector<Ref<Object>> rows;       // by position
   std::vector<Ref<MemberTile>> tiles;  // three for each
   Ref<Z8Button> okButton;
+  Ref<Object> lentPlate;  // tells that the party isn't the player's own
   std::vector<Ref<Object>> tutorialMembers, tutorialPositions, tutorialPower, tutorialHeader, tutorialAuto;
   int saveTabId = -1;
   Manager::HeldEdits heldEdits{*this, [this] { SaveEdits(); }};
