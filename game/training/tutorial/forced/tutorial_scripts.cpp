@@ -255,7 +255,10 @@ TutorialGuide::Steps TutorialGuide::TourOfTerms() {
       Says("それぞれの姿に覚醒させるのに必要な\nパラメータや特性が記録されてるんだが……。"),
       Says("ほら。\nまだこんなに見たことのない\n覚醒キャラがいるみたいだ。"),
       Says("賢者様、これからたくさん育成をして、\n俺たちをいろんな姿に覚醒させてくれ。"),
-      AsksInBook(book.GetOKButtonTransform(), down, {}),  // the forms are dimmed: they take no taps here
+      AsksInBook(book.GetOKButtonTransform(), down,  // the forms are dimmed: they take no taps here
+                 {.serifu = "目標にする姿は、\n次のターンから選べるようになるぜ。\n今は『OK』で戻ってくれ。",
+                  .show_curtain = false,
+                  .serifu_pos_ref = up}),  // beside the guide the balloon would cover the button
   };
 }
 
