@@ -116,7 +116,8 @@ Status ButtonStatus(IraiType type) {
   const auto isOneOf = [type](std::initializer_list<IraiType> types) { return std::ranges::count(types, type) > 0; };
   if (isOneOf({none, login, yakusai, user_rank, irai_all_clear, syougou, reprint_event_yakusai, parent_task}))
     return {};
-  if (isOneOf({training_play, read_recommend_story, duo_level})) return {true, TutorialEnd()};
+  // The tour of Home recommends these tasks, and ends right after.
+  if (isOneOf({training_play, read_recommend_story, duo_level})) return {true, TutorialValue() >= flag_home2};
   if (isOneOf({affection_level_35, cooking, cooking_food, UnderstandCount, LoveOver, ItemSynthesis}))
     return {true, TutorialEnd() && CanMahousha()};
   if (type == card) return {true, !NeedKobetsuTutorial(KobetsuType::CardSeichou)};
