@@ -25,7 +25,7 @@ static void AskToDownload(float megabytes) {
   if (isFirst && ResourceManager::Instance()->GetDownloadFileCount() == 0)  // a former player has left them all
     return SceneManager::Instance()->LoadScene("Download");
   const std::string text = fmt::format(
-      "追加のデータがあります（約<color=#ff1568>{:.2f}</color>MB)\nダウンロードしてもよろしいですか？\n\n"
+      "追加のデータがあります（約<color=#ff1568>{:.2f}</color>MB）\nダウンロードしてもよろしいですか？\n\n"
       "<color=#ff1568>※wifi環境でのダウンロードを推奨します。</color>",
       megabytes);
   Dialog(isFirst ? "初回ダウンロード" : "確認", text)
