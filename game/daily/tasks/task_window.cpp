@@ -54,11 +54,7 @@ void TaskWindow::InitTaskWindow() {
   Show(View::Tasks);
 }
 
-void TaskWindow::OnBackButton() {
-  if (view == View::Children) return Show(View::Tasks);
-  Close();
-  wayBack();
-}
+void TaskWindow::OnBackButton() { view == View::Children ? Show(View::Tasks) : Close(); }
 
 void TaskWindow::OnClosed() {
   if (TutorialUtil::TutorialValue() == TutorialUtil::flag_home2) MiniTutorialController::SkipIfRunning();

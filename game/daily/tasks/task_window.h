@@ -18,7 +18,6 @@ class TaskWindow : public HomePage {
  public:
   void OpenWindow();
   const Ref<Object>& GetBackButtonRectTransform() const { return closeButton; }
-  Callback<> wayBack;  // leads from the back button to where the player came from, if that isn't Home
   static void Describe(Description& d);
 
  private:

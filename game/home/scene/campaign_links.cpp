@@ -1,7 +1,6 @@
 #include "events/campaigns/pages/campaign_links.h"
 
 #include "core/text.h"
-#include "daily/tasks/task_window.h"
 #include "data/data_manager.h"
 #include "data/house/mahousha_info.h"
 #include "data/player/tutorial_util.h"
@@ -29,21 +28,13 @@ using HouseScreen = Display::MagicalHouseScreenStatus;
 
 HomeSceneController& Scene() { return *HomeSceneController::Instance(); }
 
-HomeMainGameScreen& ToMainScreen() {
-  GoTo::Tab("Home");
-  return *Scene().home_screen;
-}
+void ToManaShop(int tab) { Store().OpenManaIshiShop(ManaShopTabType(tab), true); }
 
-void ToTasks(int) {
-  HomeMainGameScreen& home = ToMainScreen();
-  home.OpenTaskWin();
-  if (const auto& tasks = home.winParent->GetInChildren<TaskWindow>())
-    tasks->wayBack = {home, [&home] { home.OnCampaignButton(); }};
-}
-
-void ToManaShop(int tab) {
-  GoTo::Tab("Home");
-  Store().OpenManaIshiShop(ManaShopTabType(tab), true);
+void ToReport(int) {
+  static Ref<CreateProfileTexture> report;  // one at a time
+  if (report) return;
+  report = Instantiate<CreateProfileTexture>();
+  report->Init();
 }
 
 void ToHouseMap(int) {
@@ -79,9 +70,9 @@ const Link links[] = {
     {LinkId::FriendTop, [](int) { GoTo::Friends(); }},
     {LinkId::HomeMenu, [](int) { GoTo::Tab("Menu"); }},
     {LinkId::Gacha, [](int id) { GoTo::Draw(GachaId(id)); }},
-    {LinkId::News, [](int id) { ToMainScreen().OpenNews(false, false, NewsId(id)); }},
+    {LinkId::News, [](int id) { Scene().home_screen->OpenNews(false, false, NewsId(id)); }},
     {LinkId::EventTop, [](int) { GoTo::Tab("Event"); }},
-    {LinkId::Task, ToTasks},
+    {LinkId::Task, [](int) { Scene().home_screen->OpenTaskWin(); }},
     {LinkId::NormalManaStoneShop, [](int) { ToManaShop(0); }},
     {LinkId::PassManaStoneShop, [](int) { ToManaShop(1); }},
     {LinkId::PackManaStoneShop, [](int) { ToManaShop(2); }},
@@ -94,7 +85,7 @@ const Link links[] = {
     {LinkId::MagicalHouseMap, ToHouseMap, CanMahousha, ReleaseConditionWin::OpenMagicalHouseConfirmWin},
     {LinkId::StampRally, [](int) { Scene().OpenStampRallyWindow("Home", StampRallyPage{}, -1, false); }},
     {LinkId::EventStory, ToEventStories},
-    {LinkId::SageReport, [](int) { Instantiate<CreateProfileTexture>().Init(); }},
+    {LinkId::SageReport, ToReport},
     {LinkId::AFMiniGame, [](int) { Scene().OpenAfMiniGame(); }},
     {LinkId::VoiceCampaign, VoiceCampaign::VoiceCampaignHomeButton::FollowLink},
     {LinkId::SpecialVoice, GoTo::SpecialVoiceShop},

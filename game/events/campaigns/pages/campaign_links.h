@@ -1,4 +1,4 @@
-// Where the buttons of campaign pages lead.
+// Where the buttons of campaign pages lead: to another tab, which closes the page, or to a window above it.
 #pragma once
 
 #include "data/campaigns/campaign_page_info.h"

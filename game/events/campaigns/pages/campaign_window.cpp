@@ -87,7 +87,6 @@ void CampaignWindow::LoadScene(const Page& page) {
     return CampaignConfirmWin::OpenCampaignEndWin(
         {*this, [this] { campaignBannerLoop->RefreshInfoList(SortedPages()); }});
   if (page.LinkId == LinkId::CollectItem) return ToCollectItemCampaign();
-  Close();  // first, for it shows the main screen again, which the next window may hide
   NextSceneLoadManger::LoadScene(page.LinkId, page.LinkOption);
 }
 

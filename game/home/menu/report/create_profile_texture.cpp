@@ -55,7 +55,8 @@ static void CreatePieChart(const std::vector<Ref<Image>>& segments, std::vector<
 }
 
 void CreateProfileTexture::Init() {
-  ApiManager::Instance()->Post(SageReportInfoAPI(), {*this, [this] { StartTask(SetReport(*Store().sageReportInfo)); }});
+  ApiManager::Instance()->Post(SageReportInfoAPI(), {*this, [this] { StartTask(SetReport(*Store().sageReportInfo)); }},
+                               {*this, [this] { Destroy(object); }});
 }
 
 Task<> CreateProfileTexture::SetReport(Report report) {
