@@ -6,12 +6,16 @@
 
 CanvasGroup& HomeGameScreen::screen_canvas_group() const { return *Ref(object.Get<CanvasGroup>()); }
 
+// Its controls work from the end of the one to the beginning of the other.
 Task<> HomeGameScreen::FadeIn() {
   object.SetActive(true);
+  screen_canvas_group().SetInteractable(false);
   co_await FadeTo(screen_canvas_group(), 1, fadeSeconds);
+  screen_canvas_group().SetInteractable(true);
 }
 
 Task<> HomeGameScreen::FadeOut() {
+  screen_canvas_group().SetInteractable(false);
   co_await FadeTo(screen_canvas_group(), 0, fadeSeconds);
   object.SetActive(false);
 }

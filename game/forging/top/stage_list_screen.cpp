@@ -27,7 +27,6 @@
 
 using namespace Manager;
 
-// A list takes taps only from the end of its opening to the start of its closing.
 class StageListScreen : public HomeGameScreen {
  public:
   void InitScreen() override {
@@ -35,17 +34,10 @@ class StageListScreen : public HomeGameScreen {
   }
 
   Task<> OpenScreen() override {
-    screen_canvas_group().SetInteractable(false);
     const std::vector<int> ids = Groups();
     for (int chip = 0; chip < 5; ++chip) groups->ShowChip(chip, chip < int(ids.size()));
     Choose(std::max(0, int(std::ranges::find(ids, Remembered()) - ids.begin()) % std::max(1, int(ids.size()))));
-    co_await FadeIn();
-    screen_canvas_group().SetInteractable(true);
-  }
-
-  Task<> CloseScreen() override {
-    screen_canvas_group().SetInteractable(false);
-    return FadeOut();
+    return FadeIn();
   }
 
   static void Describe(Description& d) {

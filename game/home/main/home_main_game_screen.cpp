@@ -44,7 +44,9 @@ Task<> HomeMainGameScreen::OpenScreen() {
   left_ui->SetAnchoredPosition({-columnSlide, 0});
   SlideColumns(0);
   if (!openingNotices.IsRunning()) openingNotices = StartTask(Home::ShowOpeningNotices());
+  screen_canvas_group().SetInteractable(false);
   co_await FadeTo(screen_canvas_group(), 1, fadeSeconds);  // the login bonus may have hidden the object meanwhile
+  screen_canvas_group().SetInteractable(true);
   SceneManager::Instance()->FadeCurtainOut();
   if (std::exchange(HomeSceneController::Instance()->last_screen, "") != "Home") TapCharaSerifu();
 }
