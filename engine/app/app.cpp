@@ -6,7 +6,6 @@
 #include <cstdio>
 #include <thread>
 
-#include "core/pending.h"
 #include "engine/app/letterbox.h"
 #include "engine/draw/bitmap.h"
 #include "engine/draw/gpu.h"
@@ -56,12 +55,12 @@ App::App(const Options& options)
 }
 
 App::~App() {
-  if (isInBackground_) return;
-  constexpr std::chrono::seconds longest(3);
+  constexpr std::chrono::seconds longest(10);
   const auto end = Clock::now() + longest;
+  SDL_HideWindow(&window_);
   world.renderer->paintsNothing = true;
-  world.Pause(true);
-  for (TakeTime(); Pending::Any() && Clock::now() < end; world.Step(TakeTime()))
+  if (!isInBackground_) world.Pause(true);
+  for (; Errand::count_ > 0 && Clock::now() < end; world.Step(0))
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 

@@ -24,10 +24,22 @@ class App {
   static Options ReadOptions(int argc, char** argv);  // --tall, --size WIDTHxHEIGHT, --hidden
 
   explicit App(const Options& options);
-  ~App();      // what the world sends as it goes to the background still leaves
+  ~App();      // the window goes at once, the world when its errands have ended
   void Run();  // until Quit, or until the window is closed
   void SetIcon(const class Bitmap& picture);
   bool Show();  // for who steps the world: this moment in the window. False once that is closed
+
+  // Lives as long as something is done that the player counts on, such as sending what they have changed.
+  class Errand {
+   public:
+    Errand() { ++count_; }
+    ~Errand() { --count_; }
+    Errand(const Errand&) = delete;
+
+   private:
+    friend App;
+    static inline int count_ = 0;
+  };
 
   static void Quit();                                      // after this frame
   static void SetFrameRate(int perSecond, bool withSync);  // with the display's own beat if it can

@@ -8,6 +8,7 @@
 #include "data/player/tutorial_util.h"
 #include "data/stories/main_story_progress.h"
 #include "data/stories/scenario_select_info.h"
+#include "engine/app/app.h"
 #include "net/api_paths.h"
 #include "net/received_rewards.h"
 #include "net/seen_replies.h"
@@ -67,6 +68,7 @@ static std::optional<int> StatusOf(const OrError<Json>& reply) {
 
 // Dropping a request would end it on its way.
 static Task<> KeepUntilDone(std::shared_ptr<HttpRequest> request) {
+  const App::Errand errand;
   co_await Until([&request] { return request->Done(); });
 }
 

@@ -44,6 +44,20 @@ TEST(AppTest, RunsWithoutAWindow) {
   EXPECT_LT(Screen::SafeArea().height, 1500);
 }
 
+Task<> RunErrand(bool& isDone) {
+  const App::Errand errand;
+  for (int frame = 0; frame < 3; ++frame) co_await NextFrame();
+  isDone = true;
+}
+
+TEST(AppTest, EndsItsErrandsBeforeItCloses) {
+  bool isDone = false;
+  std::optional<App> app(App::Options{.isHidden = true});
+  StartGlobalTask(RunErrand(isDone));
+  app.reset();
+  EXPECT_TRUE(isDone);
+}
+
 TEST(AppTest, KeepsTheCanvasInShapeWithBars) {
   const std::tuple<int, int, Vec2> windows[] = {
       {1000, 640, {720, 1280}}, {360, 1000, {720, 1559}}, {360, 700, {720, 1400}}};
