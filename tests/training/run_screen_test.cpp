@@ -242,9 +242,9 @@ TEST_F(RunScreenTest, ARestThatResumesInItsEpisodeEndsBesideItsCharacter) {
 
 TEST_F(RunScreenTest, ARunThatCannotBeSavedStandsStillAndSaysWhy) {
   AllowError("comeback: Is a directory");
-  AllowError("空き容量が不足");
+  AllowError("保存できませんでした");
   const auto leave = [this] {
-    player.See({"空き容量が不足", true});
+    player.See({"保存できませんでした", true});
     player.Tap({"タイトルへ", true});
     AwaitScene("Title");
   };
@@ -253,7 +253,7 @@ TEST_F(RunScreenTest, ARunThatCannotBeSavedStandsStillAndSaysWhy) {
   Train();
   ASSERT_TRUE(Files::Write(IkuseiUtil::comebackDataPath() + ".unfinished/in the way", ""));
   const Bytes save = Files::Read(IkuseiUtil::comebackDataPath()).value();
-  player.See({"空き容量が不足", true});
+  player.See({"保存できませんでした", true});
   player.Wait(10);
   EXPECT_EQ(Data().GetCurrentTurnSerialNumber(), 2);
   leave();
@@ -262,6 +262,20 @@ TEST_F(RunScreenTest, ARunThatCannotBeSavedStandsStillAndSaysWhy) {
   IkuseiUtil::DeleteSaveFile();  // the first save of a run fails while the scene opens
   Manager::SceneManager::Instance()->LoadScene("Ikusei");
   leave();
+}
+
+TEST_F(RunScreenTest, ARunThatCannotBeSavedAsItIsLeftSaysSoAtHome) {
+  AllowError("comeback: Is a directory");
+  AllowError("保存できませんでした");
+  ReadEverything();
+  Begin(plainSpot);
+  ASSERT_TRUE(Files::Write(IkuseiUtil::comebackDataPath() + ".unfinished/in the way", ""));
+  Data().SaveData(ComebackTimingType::OnStartActionSelect);
+  Presenter().view->menu->onInterruption.Raise();
+  AwaitScene("Home");
+  player.See({"保存できませんでした", true});
+  player.Tap({"タイトルへ", true});
+  AwaitScene("Title");
 }
 
 TEST_F(RunScreenTest, AnEpisodeThatCannotBePlayedIsPassedOver) {

@@ -117,7 +117,7 @@ TEST_F(SavesTest, AFailedWriteKeepsTheLastGoodSave) {
   ASSERT_TRUE(Files::Write(safetyDataPath() + "/in the way", ""));
   data->SetStamina(10);
   data->SaveSafetyFile();
-  EXPECT_TRUE(HasLogged("空き容量が不足"));
+  EXPECT_TRUE(HasLogged("保存できませんでした"));
   EndFrameWithSave(Stage::OnEndTurn);
   EXPECT_EQ(SaveFiles::ReadComeback().state.stamina, 40);
 }

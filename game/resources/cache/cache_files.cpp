@@ -90,8 +90,9 @@ bool TryToWrite(std::string_view filename, std::string_view data) {
 }
 
 Task<bool> WriteWithMoreRoom(std::string filename, std::shared_ptr<const Bytes> data, std::string errNum) {
+  constexpr const char* diskFull = "端末の空き容量が不足しています。\n十分な容量を確保してから、再度お試しください。";
   do {
-    if (!co_await AskToRetry(errNum, std::string(diskFullText))) co_return false;
+    if (!co_await AskToRetry(errNum, diskFull)) co_return false;
   } while (!TryToWrite(filename, *data));
   co_return true;
 }

@@ -1,7 +1,6 @@
 // How a run's state goes to its files and back. A frame's first access reads "/safety", and its end writes what has
 // changed; a frame without an access costs nothing.
 #include "core/files.h"
-#include "resources/assets/ask_to_retry.h"
 #include "resources/error_manager.h"
 #include "resources/scene_manager.h"
 #include "training/rules/rules.h"
@@ -128,6 +127,7 @@ void IkuseiDataManager::SaveData(ComebackTimingType timing, bool isComebackData)
 }
 
 void IkuseiDataManager::SaveSafetyFile() {
+  constexpr std::string_view failure = "育成データを保存できませんでした。\n端末の空き容量をご確認ください。";
   if (!usesFiles || !isLoadingSafetyFile) return;
   try {
     SaveFiles::FlushComeback();
@@ -139,7 +139,7 @@ void IkuseiDataManager::SaveSafetyFile() {
   } catch (const BadSave& error) {
     StopSaving();
     Debug::LogError(error.what());
-    Manager::ErrorManager::Instance()->FatalError("9874", Manager::diskFullText, false);
+    Manager::ErrorManager::Instance()->FatalError("9874", failure, false);
   }
   isLoadingSafetyFile = false;
 }
