@@ -74,10 +74,10 @@ const Endpoint exchange("game/caulisKeyExchange", By::Player, [](Call& call) {
 }  // namespace
 
 const CaulisRun* OpenRun(const Call& call) {
-  const auto& [run, last] = std::tie(call.State<Caulis>().run, call.State<Caulis>().finished);
-  if (run) return &*run;
-  const bool isResultDue = last && last->device == call.did && IsResultMissed(call, dungeonReport);
-  return isResultDue ? &*last : nullptr;
+  const Caulis& caulis = call.State<Caulis>();
+  const auto& run = caulis.run ? caulis.run : caulis.finished;
+  if (!run || run->device != call.did) return nullptr;
+  return caulis.run || IsResultMissed(call, dungeonReport) ? &*run : nullptr;
 }
 
 Json DungeonReply(const Call& call) {

@@ -64,6 +64,16 @@ TEST_F(CaulisTest, APartyHasThreeDifferentCharactersOfThePlayers) {
   EXPECT_NE(StatusOf("game/missionCharacterTrade", fmt::format(R"({{"row_ids":[{}]}})", nenne)), 0);
 }
 
+TEST_F(CaulisTest, ARunEndsWhenThePlayerMovesToAnotherDevice) {
+  Enter();
+  Arrange([](Call& call) { call.State<Caulis>().run = CaulisRun{.device = "the former phone"}; });
+  EXPECT_FALSE(Home()["event"].Bool("caulis_dungeon_start_flag")) << "its members may grow";
+  const Json entry = Enter();
+  EXPECT_TRUE(entry.Bool("transfer_dialog_flag"));
+  EXPECT_FALSE(entry["dungeon_data"].Bool("start_flag"));
+  EXPECT_FALSE(Enter().Bool("transfer_dialog_flag"));
+}
+
 TEST_F(CaulisTest, EventCardsGiveTheTrainedCharacterABonus) {
   const Team team{.trained = {.row_id = 1, .card_id = CardId(1)},
                   .party = {{.row_id = 2, .card_id = CardId(44), .limit_break_count = 1}},
