@@ -54,12 +54,13 @@ std::optional<Duo> FindDuo(const Call& call) {
   const std::optional<EventTurn> turn = CurrentEvent(call);
   if (!turn) return {};
   Duo duo{.turn = *turn, .isReprint = turn->type == EventType::multipleReplayEvent, .event = turn->id};
-  if (duo.isReprint) duo.event = call.Master<MultipleReplayDataTable>().GetReplayEventId(ChosenReprint(call));
+  const auto chosen = duo.isReprint ? ChosenReprint(call, *turn) : MultipleReplayEventId::none;
+  if (duo.isReprint) duo.event = call.Master<MultipleReplayDataTable>().GetReplayEventId(chosen);
   const bool isDuo = call.Master<EventDataTable>().GetEventType(duo.event) == EventType::DevereruEvent;
   if (!isDuo || (!duo.isReprint && turn->type != EventType::DevereruEvent)) return {};
 
   const auto& constants = call.Master<DevereruGlobalTable>();
-  const auto* reprint = call.Master<MultipleReplayDevereruDataTable>().GetEventInfo(ChosenReprint(call));
+  const auto* reprint = call.Master<MultipleReplayDevereruDataTable>().GetEventInfo(chosen);
   if (duo.isReprint && !reprint) return {};
   duo.currency =
       duo.isReprint ? reprint->cost_item_id : call.Master<DevereruDataTable>().GetEventInfo(duo.event).cost_item_id;

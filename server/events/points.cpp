@@ -117,7 +117,7 @@ int PointsForDisaster(int rank) {
 
 static const EventBonuses& BonusesOf(const Call& call, const EventTurn& turn) {
   if (turn.type != EventType::multipleReplayEvent) return call.Master<EventEffectiveTable>().GetDic().Get(turn.id);
-  return call.Master<MultipleReplayEffectiveTable>().GetDic().Get(ChosenReprint(call));
+  return call.Master<MultipleReplayEffectiveTable>().GetDic().Get(ChosenReprint(call, turn));
 }
 
 static int BonusIn(const EventBonuses& bonuses, EventEffectiveType type, int id, bool hasPass) {

@@ -56,7 +56,9 @@ const Endpoint choose("game/multipleReplayEventSelect", By::Player, [](Call& cal
 
 }  // namespace
 
-MultipleReplayEventId ChosenReprint(const Call& call) { return call.State<Reprint>().chosen; }
+MultipleReplayEventId ChosenReprint(const Call& call, const EventTurn& turn) {
+  return ProgressIn<Reprint>(call, turn).chosen;
+}
 
 // After five events the others withhold what should be had only a few times. The client warns of it.
 std::vector<EventStep> StepsOfReprint(const Call& call, const EventTurn& turn) {

@@ -8,6 +8,6 @@ namespace Server {
 // What the chosen event's points earn; nothing before the first choice.
 std::vector<EventStep> StepsOfReprint(const Call& call, const EventTurn& turn);
 
-MultipleReplayEventId ChosenReprint(const Call& call);  // none before the first choice
+MultipleReplayEventId ChosenReprint(const Call& call, const EventTurn& turn);  // none before the first choice
 
 }  // namespace Server

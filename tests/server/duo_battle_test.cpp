@@ -83,6 +83,11 @@ TEST_F(DuoBattleServerTest, AReprintHasALevelOfItsOwn) {
   EXPECT_EQ(Start(1), 0);
   EXPECT_GT(Ask("game/eventDevereruResult", allGreat).Int("user_duo_level_after"), 1);
   EXPECT_EQ(User()["scenario_status"]["duo_dialogue"]["unlocked_ids_current_multiple_replay"].Items().size(), 2);
+
+  const size_t presents = State<Server::PresentBox>().presents.size();
+  Pass(TimeSpan::FromDays(40));
+  Home();
+  EXPECT_EQ(State<Server::PresentBox>().presents.size(), presents) << "the next reprint waits for another choice";
 }
 
 }  // namespace
