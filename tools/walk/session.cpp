@@ -245,19 +245,23 @@ void Session::LoseReply(Words words) {
   servers_->Game().AnswerBadly({.path = words[0].name, .isLost = true});
   walk_.Do(words.subspan(1));
 
-  constexpr std::string_view waysOut[] = {"キャンセル", "タイトルへ", "OK"};
+  constexpr std::string_view toHome = "OK", waysOut[] = {"キャンセル", "タイトルへ", toHome};
+  bool mayBeHome = false;
   walk_.player.Await([&]() -> OrError<void> {
     if (!FindSeen({"ErrorWindow"})) return std::unexpected("nobody tells that the reply was lost");
     for (const std::string_view way : waysOut) {
       const Target answer{std::string(way), true};
       if (!FindTouchable(answer, {})) continue;
       walk_.player.Tap(answer);
+      mayBeHome = way == toHome;
       return {};
     }
     return std::unexpected("the message has no way out");
   });
   walk_.player.Wait(3);
-  if (Manager::SceneManager::Instance()->actualScene != "Title") Manager::SceneManager::Instance()->LoadScene("Title");
+  if (Manager::SceneManager::Instance()->actualScene == "Title") return;
+  if (!mayBeHome) throw std::runtime_error("whoever gives up isn't led to the title");
+  Manager::SceneManager::Instance()->LoadScene("Title");
 }
 
 // A closed game leaves nothing in memory, so this process starts anew.

@@ -47,7 +47,7 @@ Task<> ResultManager::Play(RallyRun run, std::shared_ptr<EventStoryRallyInfo> pr
                            Ref<EffectiveSelectCharacterController> companion) {
   if (StoryRallyEventEndWindow::OpenCheck(run.event)) co_return;
   const auto report = std::make_shared<EventStoryRallyTurnClearAPI>(ReportOf(run, *progress));
-  if (!co_await PostWithRetry(report)) co_return GoToEventTop();  // what is saved of the walk stays
+  if (!co_await PostWithRetry(report)) co_return;  // a dialog leads away; what is saved of the walk stays
 
   const auto* info = Store().eventStoryRallyEffectiveSelectTable->GetInfo(ResourceEvent(), run.companion);
   commentText->SetText(OrEmpty(info).comment);

@@ -47,7 +47,7 @@ Task<> Controller::LoadAndInit() {
   isFromEventStory = data && data->IsFromEventStory;
   if (co_await ApiManager::Instance()->PostAsync(EventStoryRallySageBookInfoAPI(event)) !=
       ApiManager::APIResult::Success)
-    co_return Return();
+    co_return;  // a dialog leads away
   backgroundImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync("event_story_rally_archive_bg"));
   page->foodTapped.Add(*this, [this](int food) { OnClickLineupFood(food); });
   page->commentChosen.Add(*this,
