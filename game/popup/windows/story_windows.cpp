@@ -12,6 +12,7 @@
 #include "engine/description.h"
 #include "engine/draw/bitmap.h"
 #include "engine/draw/image.h"
+#include "engine/draw/screen.h"
 #include "engine/motion/tween.h"
 #include "engine/text/text.h"
 #include "net/api_manager.h"
@@ -102,21 +103,23 @@ const MainScenarioShareRewardTable::Info& ShareInfo(float part) {
 
 // ---- StoryOpenWindow
 
-// Its lines begin at the left, and stand in the middle as a whole.
-static void NarrowToLines(Text& text) {
-  const Vec2 room = text.object.Size();
-  text.object.SetSize({std::min(room.x, text.PreferredSize().x + 1), room.y});
+// Its lines begin at the left, and stand in the middle as a whole. Those that are higher than the list scroll.
+static void FitToLines(Text& text, float listHeight) {
+  const Vec2 lines = text.PreferredSize();
+  text.object.SetSize({std::min(text.object.Size().x, lines.x + 1), std::max(listHeight, lines.y)});
 }
 
 void StoryOpenWindow::Init(StoryType type, const std::vector<int>& ids, Callback<> callback, std::string_view others) {
-  constexpr float width = 626.1f, defaultWinSize = 457.1f, singleUpWinSize = 37;
+  constexpr float width = 626.1f, defaultWinSize = 457.1f, singleUpWinSize = 37, aroundWindow = 140, aroundList = 346;
   std::string text;
   for (const int id : ids) text += StoryLines(type, id, ids.front());
   text += others;
   subTitleText->SetText(StoryHeading(type, ids.empty() ? 0 : ids.front()));
   informationText->SetText(text.substr(0, text.find_last_not_of("\r\n") + 1));
-  NarrowToLines(*informationText);
-  winSize->SetSize({width, defaultWinSize + singleUpWinSize * float(std::max(GetLine(text) - 1, 0))});
+  const float height = std::min(defaultWinSize + singleUpWinSize * float(std::max(GetLine(text) - 1, 0)),
+                                Screen::CanvasSize().y - aroundWindow);
+  winSize->SetSize({width, height});
+  FitToLines(*informationText, height - aroundList);
   Open(std::move(callback), CallsBack::WhenClosed);
 }
 
