@@ -42,6 +42,7 @@ void TaskPresentReceive::SetResponse(const Json& api_data) {
   store.my_item->UpdateItemInfo(api_data);
   ReceivedRewards::AddCardsAndAlbum(api_data["character_cards"]);
   ReceivedRewards::UpdateParams(api_data);
+  for (const Json& next : Reply::ItemsOf(api_data, "next_welcome_task")) store.irai_info->ParseAndAddInfo(next);
   store.irai_info->SetCompletedIrai(opened);
   store.voice_campaign_info->SetTaskPresentFlag(
       Contains(ColumnOf(store.irai_info->GetTabIrai(IraiTab::voiceCP), &IraiInfo::Info::status), IraiStatus::complete));
