@@ -232,6 +232,7 @@ void LimitedVoiceShopBuyWindow::Init(const ItemShopTable::Info& info, Phonograph
   BuyNum->SetActive(false);
   Offer(info.name, ticket, {.price = info.price, .held = Spendable(ticket), .limit = userBuyLimitCount},
         userBuyLimitCount != ItemShopInfo::unlimited);
+  Sentence->SetText(info.mini_description + "\n" + Sentence->GetText());  // which card it takes to listen
   Open();
 }
 
