@@ -290,7 +290,7 @@ void RankPackNotificationPopup::Init(ManaShopId manaShopId, bool isSpecial, Call
 }
 
 Task<> RankPackNotificationPopup::CountDown(DateTime endTime) {
-  for (;; co_await Seconds(60))
+  for (;; co_await Seconds(1))
     remainingTimeText->SetText(TimeText::HoursAndMinutes(Store().GetTimeDifference(endTime)));
 }
 
