@@ -47,6 +47,7 @@ Task<> EventGameScreen::OpenScreen() {
 }
 
 Task<> EventGameScreen::CloseScreen() {
+  screen_canvas_group().SetInteractable(false);
   co_await FadeTo(screen_canvas_group(), 0, fadeSeconds);
   if (top.reset) std::exchange(top, {}).reset();
   object.SetActive(false);
