@@ -258,7 +258,7 @@ TutorialGuide::Steps TutorialGuide::TourOfTerms() {
       AsksInBook(book.GetOKButtonTransform(), down,  // the forms are dimmed: they take no taps here
                  {.serifu = "目標にする姿は、\n次のターンから選べるようになるぜ。\n今は『OK』で戻ってくれ。",
                   .show_curtain = false,
-                  .serifu_pos_ref = up}),  // beside the guide the balloon would cover the button
+                  .serifu_pos_ref = Util::IsIphoneX() ? right : up}),  // clear of the button and the arrow
   };
 }
 
