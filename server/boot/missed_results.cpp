@@ -13,6 +13,7 @@ struct Results {
   static constexpr auto savedAs = "results";
   struct Result {
     Json reply;
+    std::string key;        // of the request that it answered last
     bool isMissed = false;  // the player has logged in again, and no home reply had told the client of the end
   };
   std::map<std::string, Result> last;  // by the report's path
@@ -31,9 +32,13 @@ void RenewTotals(Call& call) {
 const Hook keepReply(
     When::AfterCall,
     [](Call& call) {
-      for (auto& [report, result] : call.State<Results>().last) {
+      auto& last = call.State<Results>().last;
+      // A result's popups come after all else of it.
+      std::erase_if(last, [&](const auto& entry) { return !call.seen.empty() && entry.second.key == call.seen; });
+      for (auto& [report, result] : last) {
         if (result.reply.IsObject()) continue;
         result.reply = TakeWhatIsTold(call);
+        result.key = call.key;
         return;
       }
       NoteWhatIsTold(call);
