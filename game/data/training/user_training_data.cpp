@@ -116,6 +116,7 @@ void UserTrainingData::SetTrainingAutoStartInfo(const Json& reply, const Trainin
 void UserTrainingData::ResetTrainingInfo() {
   status = STATUS_NONE;
   resin_id = ResinId::none;
+  isResultDue = false;
   training_auto_end_time = DateTime::Min;
 }
 
