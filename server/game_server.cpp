@@ -11,6 +11,7 @@
 #include "server/boot/new_player.h"
 #include "server/endpoint.h"
 #include "server/events/events.h"
+#include "server/home/notices.h"
 
 namespace Server {
 
@@ -43,6 +44,7 @@ void AnswerDevice(const Endpoint& endpoint, const ServerRequest& request, Call& 
   }
   if (MayInterrupt(endpoint)) CheckFiles(request, call.master);
   if (isTheirs) {
+    if (Manager::Is(endpoint.path, Manager::is_edit)) KeepUnseen(call);
     endpoint.Answer(call);
     if (MayInterrupt(endpoint)) RequireNoStoreNews(call);
     return;

@@ -92,6 +92,11 @@ void SendNotices(Call& call) {
 
 void NoteWhatIsTold(Call& call) { NoticesOf(call).told.merge(ToldBy(call.reply)); }
 
+void KeepUnseen(Call& call) {
+  Notices& notices = call.State<Notices>();
+  if (notices.toldTo != call.seen) notices.toldTo = call.key;
+}
+
 Json TakeWhatIsTold(Call& call) {
   Json reply = call.reply;
   for (const auto& [path, value] : std::exchange(NoticesOf(call).told, {})) SetAt(reply, path, value);

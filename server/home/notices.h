@@ -9,6 +9,8 @@ namespace Server {
 
 void SendNotices(Call& call);     // in a home reply: all that wait
 void NoteWhatIsTold(Call& call);  // by any reply, once it is complete
+// Before an edit, which is also sent as the player leaves: that the client goes on with it proves nothing.
+void KeepUnseen(Call& call);
 // Instead, for a reply that is kept whole: it, with what else it tells to a client that begins anew.
 Json TakeWhatIsTold(Call& call);
 

@@ -187,12 +187,18 @@ TEST_F(CallTest, ANoticeGoesOutOnceWhereTheClientKeepsIt) {
 TEST_F(CallTest, WhatAReplyTellsOnceComesAgainUntilItHasBeenSeen) {
   constexpr struct {
     const char* why;
-    bool isLost, goesOn, isToldAgain;
-  } ways[] = {{"seen", false, false, false}, {"lost", true, false, true}, {"the client goes on", true, true, false}};
-  for (int rank = State<Params>().rank; const auto& [why, isLost, goesOn, isToldAgain] : ways) {
+    bool isLost;
+    const char* next;  // request, before the game begins anew
+    bool isToldAgain;
+  } ways[] = {{"seen", false, nullptr, false},
+              {"seen, and an edit follows", false, "game/scenarioFavorites", false},
+              {"lost", true, nullptr, true},
+              {"lost, and what was left to send is sent", true, "game/scenarioFavorites", true},
+              {"the client goes on", true, "game/home", false}};
+  for (int rank = State<Params>().rank, key = 1; const auto& [why, isLost, next, isToldAgain] : ways) {
     server->AnswerBadly({.path = "test/rise", .isLost = isLost});
     Ask("test/rise");
-    if (goesOn) Home();
+    if (next) Send(next, R"({"finish_ikusei_tutorial_flag":true})", key++);
     Ask("game/login");
     const Json home = Home();
     EXPECT_EQ(home.Has("spot"), isToldAgain) << why;
