@@ -15,6 +15,21 @@ bool HasContent(const Json& entry) {
   return text != "[]" && text != "{}";
 }
 
+static bool IsList(const Json& json) { return json.Write().starts_with('['); }
+
+bool Repeats(const Json& entry, const Json& former) {
+  const auto repeatsMember = [&](const auto& member) {
+    const auto& [name, value] = member;
+    return value.IsNull() || (entry.Has(name) && Repeats(entry[name], value));
+  };
+  const auto hasItem = [&](const Json& item) {
+    return std::ranges::any_of(entry.Items(), [&](const Json& other) { return other.Write() == item.Write(); });
+  };
+  if (former.IsObject()) return entry.IsObject() && std::ranges::all_of(former.Members(), repeatsMember);
+  if (IsList(former)) return IsList(entry) && std::ranges::all_of(former.Items(), hasItem);
+  return entry.Write() == former.Write();
+}
+
 // ---- stories
 
 // The event itself announces its first and its last story.

@@ -8,7 +8,8 @@
 
 namespace PopupEntries {
 
-bool HasContent(const Json& entry);  // members or items
+bool HasContent(const Json& entry);                   // members or items
+bool Repeats(const Json& entry, const Json& former);  // all that it told
 
 // ---- stories
 

@@ -53,7 +53,13 @@ void PopupManager::SetPopup(const Json& data, bool show_popup) {
   const Json user = data.Has("user") ? data["user"] : Json();
   for (const auto& [type, key, isOfUser] : popupKeys) {
     const Json& place = isOfUser ? user : data;
-    if (place.Has(key)) cacheData[type].push_back(place[key]);
+    if (!place.Has(key)) continue;
+    std::vector<Json>& entries = cacheData[type];
+    // After a log-in the server tells again what hasn't been seen, but each exploration has rewards of its own. While
+    // popups are shown, the first one is in use.
+    if (!isServing && type != Popup::CaulisExploreReward)
+      std::erase_if(entries, std::bind_front(PopupEntries::Repeats, place[key]));
+    entries.push_back(place[key]);
   }
   if (show_popup) PushPopup();
 }

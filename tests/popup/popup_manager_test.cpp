@@ -29,4 +29,16 @@ TEST_F(PopupManagerTest, KeepsWhatEachReplyTells) {
   for (const auto none : {Title, PracticeWinner, WelcomeCpVeteranReward}) EXPECT_THAT(Kept(none), ElementsAre());
 }
 
+TEST_F(PopupManagerTest, WhatTheServerTellsAgainIsKeptOnce) {
+  using enum Manager::PopupManager::PopupType;
+  constexpr const char* rewards = R"({"user":{"caulis_explore_reward":[{"item_id":4}]}})";
+  Reply(R"({"!title":[4],"story":{"main":[5,6],"card":null}})");
+  Reply(R"({"!title":[4,8],"story":{"main":[5,6]}})");
+  Reply(R"({"!title":[9],"story":{"main":[7]}})");
+  for (int exploration = 0; exploration < 2; ++exploration) Reply(rewards);
+  EXPECT_THAT(Kept(Title), ElementsAre("[4,8]", "[9]"));
+  EXPECT_THAT(Kept(Story), ElementsAre(R"({"main":[5,6]})", R"({"main":[7]})"));
+  EXPECT_THAT(Kept(CaulisExploreReward), testing::SizeIs(2));
+}
+
 }  // namespace

@@ -111,7 +111,10 @@ Task<> ShowSpot(Json entry) {
   for (const ResinId id : Reply::ToList<ResinId>(entry))
     names += fmt::format("「{}」\n", Store().resin_table->GetInfo(id).name);
   if (names.empty()) co_return;
-  if (OpensStories()) co_return void(*spotsToTell += names);
+  if (OpensStories()) {
+    if (!spotsToTell->contains(names)) *spotsToTell += names;
+    co_return;
+  }
   const std::string text = fmt::format("育成スポット\n\n{}\nが解放されました", names);
   co_await PopupStage::Ask(Announcement("育成スポット解放", text).OrTapBeside().Info());
 }
