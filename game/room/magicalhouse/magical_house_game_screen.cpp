@@ -39,12 +39,13 @@ std::optional<int> OpeningRequest(const MahoushaInfo& house, DateTime now) {
 
 void MagicalHouseGameScreen::Register(HouseScreen screen, Factory create) { Factories().emplace(screen, create); }
 
-// A failed request leaves the record as it was; the tab opens all the same.
+// A failed request leaves the record as it was. The hall opens all the same, and waits for what its dialog leads to.
 Task<> MagicalHouseGameScreen::OpenScreen() {
   object.SetActive(true);
   co_await topController->CommonInit();
   const bool isFirst = !IsReceived(HouseInfo());
-  if (const auto status = OpeningRequest(HouseInfo(), ServerNow())) co_await PostWithRetry(MahoShaInfoAPI(*status));
+  const auto status = OpeningRequest(HouseInfo(), ServerNow());
+  const bool isUpToDate = !status || co_await PostWithRetry(MahoShaInfoAPI(*status));
 
   const MahoushaInfo& house = HouseInfo();
   if (house.GetIsTutorial()) SetScreenName(HouseScreen::MagicalHouseTop);
@@ -52,7 +53,9 @@ Task<> MagicalHouseGameScreen::OpenScreen() {
   const HouseScreen wanted = Store().homeScreenDisplayInfo->GetMagicalHouseStatus();
   const bool wantsTop = wanted == HouseScreen::MagicalHouseTop || wanted == HouseScreen::MagicalHouseMap;
 
-  if (house.tutorial_status == MagicalHouseTutorial::NadeNade || (isFirst && house.IsTutorialHalfDone()))
+  const bool isRoomDue =
+      house.tutorial_status == MagicalHouseTutorial::NadeNade || (isFirst && house.IsTutorialHalfDone());
+  if (isUpToDate && isRoomDue)
     SceneManager::Instance()->LoadScene("WizardRoomMap");  // the room's tutorial goes on
   else if (!house.GetIsTutorial() && wantsTop && CheckShowGreeting(meetPercent))
     topController->InitGreetingComment();
