@@ -44,7 +44,8 @@ void ResumeRun() {
 }  // namespace
 
 void Home::OpenSpot(ResinId resinId, TrainingTutorialGoalId goalId, bool isRunOver, const SpotTapHandlers& handlers) {
-  if (!Store().user_training_data->isResultDue && HomeSceneController::CheckMissionCardLimit()) return;
+  const bool isResultDue = Store().user_training_data->isResultDue;
+  if (!isResultDue && HomeSceneController::CheckMissionCardLimit()) return;
   switch (DecideTap({.isRunning = Store().user_training_data->IsIkusei(),
                      .isRunOver = isRunOver,
                      .isRunsSpot = Ikusei::IkuseiUtil::IsResinInTraining(resinId, goalId),
@@ -55,8 +56,8 @@ void Home::OpenSpot(ResinId resinId, TrainingTutorialGoalId goalId, bool isRunOv
       return ShowEndOfSpotWindow();
     case SpotTap::EventEnded:
       return Confirmation("イベントは終了しました\nスポット選択画面に戻ります", handlers.redraw).Show();
-    case SpotTap::OfferStop:
-      return IkuseiScreenController::Instance()->IkuCancelWin(resinId);
+    case SpotTap::OfferStop:  // there is nothing left to give up when only the result is due
+      return isResultDue ? ResumeRun() : IkuseiScreenController::Instance()->IkuCancelWin(resinId);
     case SpotTap::ChooseParty:
       return handlers.chooseParty();
     case SpotTap::Resume:
