@@ -104,13 +104,15 @@ void VisitationStartConfirmWindow::OnGiveUpButton() {
       .Show();
 }
 
+// The player goes back to where it was met; from outside a run, past the rest of its chain.
 Task<> VisitationStartConfirmWindow::GiveUp() {
-  const bool isInRun = Store().story_to_read->miss_info.returnPlace == YakusaiStartPlace::ikusei;
+  const MissionStartInfo start = Store().story_to_read->miss_info;
   if (!co_await PostWithRetry(MissionDisasterStopApi())) co_return;
   Store().homeScreenDisplayInfo->ResetSaveUseMp();
   co_await Dialog::Notice("討伐拒否確認", "厄災討伐をあきらめました").BlueTitle().Ask();
-  const auto leave = [isInRun] { SceneManager::Instance()->LoadScene(isInRun ? "Ikusei" : "Home"); };
-  if (isInRun || !Store().mission_select_info->GetActiveTrainingAutoYakusai()) co_return leave();
+  const auto leave = [start] { start.GetReturnCallback()(); };
+  if (start.returnPlace == YakusaiStartPlace::ikusei || !Store().mission_select_info->GetActiveTrainingAutoYakusai())
+    co_return leave();
   Features::ShowRemainingDisasters(*object.Parent(), Unowned{leave});
 }
 
