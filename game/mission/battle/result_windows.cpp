@@ -21,7 +21,8 @@ namespace Mission {
 using namespace Manager;
 
 static Task<> ShowEventPoints(Ref<Object> parent, int before, int after, int specialBonus) {
-  const ItemID item = Store().event_info->GetEventPointID();
+  // A reprint gives points even before the player has chosen its event.
+  const ItemID item = EventInfo::GetEventPointID(Store().event_info->GetEventId());
   const std::string icon = Format(Util::item_icon_outline_prefix, int(item));
   const Signal closed;
   auto& points = Instantiate<EventPointGetWindow>(parent.Get());
