@@ -6,6 +6,7 @@
 #include "engine/assets.h"
 #include "engine/draw/bitmap.h"
 #include "framework/web/z8_web_view.h"
+#include "name.h"
 #include "resources/sharing.h"
 #include "util/servers/build_settings.h"
 
@@ -17,7 +18,7 @@ static std::string FirstScene(std::span<char* const> arguments) {
 int main(int argc, char** argv) {
   Util::ReadBuildSettings(argc, argv);
   App::Options options = App::ReadOptions(argc, argv);
-  options.title = "ほしあかりの栞";
+  options.title = gameName;
   std::jthread opening(GameInitializer::ReadBuiltIn);  // the window takes as long
   App app(options);
   opening.join();

@@ -14,6 +14,8 @@
 #include <filesystem>
 #include <fstream>
 
+#include "name.h"
+
 namespace {
 
 namespace fs = std::filesystem;
@@ -40,8 +42,9 @@ std::optional<Notification> Next(const fs::path& folder) {
 }
 
 bool ShowOnDesktop(Notification& due) {
-  std::string words[] = {"notify-send", "--", due.title, due.text};
-  char* const arguments[] = {words[0].data(), words[1].data(), words[2].data(), words[3].data(), nullptr};
+  std::string words[] = {"notify-send", std::string("--app-name=") + gameName, "--", due.title, due.text};
+  char* const arguments[] = {words[0].data(), words[1].data(), words[2].data(),
+                             words[3].data(), words[4].data(), nullptr};
   pid_t process = 0;
   int status = 0;
   return posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments, environ) == 0 &&

@@ -34,7 +34,7 @@ TEST_F(DeviceServicesTest, NotificationsComeAtTheirTime) {
   ASSERT_TRUE(Files::Write(folder + "/notify-send", "#!/bin/sh\necho \"$@\" >\"" + folder + "/shown\"\n"));
   std::filesystem::permissions(folder + "/notify-send", std::filesystem::perms::owner_all);
   Device().PlanNotification({4, "news", "on the desktop"}, Soon());
-  EXPECT_TRUE(WaitFor([&] { return Read("shown") == "-- news on the desktop\n"; })) << Read("shown");
+  EXPECT_TRUE(WaitFor([&] { return Read("shown").ends_with("-- news on the desktop\n"); })) << Read("shown");
   Device().CancelNotification(3);
   EXPECT_THAT(Read("device.log"), AllOf(HasSubstr("news: in its place\n"), Not(HasSubstr("first")),
                                         Not(HasSubstr("cancelled")), Not(HasSubstr("desktop"))));
