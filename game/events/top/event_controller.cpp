@@ -10,6 +10,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "events/top/event_top_controller.h"
 #include "events/top/event_tops.h"
+#include "framework/windows/error_window.h"
 #include "framework/windows/loading_curtain.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
@@ -25,14 +26,21 @@ constexpr double fadeSeconds = 0.2;
 
 // True: the scene begins anew, since only that brings what has become of the vote.
 static bool FetchVote() {
-  if (!Store().event_vote_info->HasNews()) return false;
+  const bool isVote = Store().event_info->GetEventType() == EventType::vote;
+  if (!isVote || !Store().event_vote_info->HasNews()) return false;
   Store().homeScreenDisplayInfo->SetEventScreen();
   SceneManager::Instance()->LoadScene("Home");
   return true;
 }
 
+// A new day's dialog comes first, and leads to the title.
+static Task<> FetchVoteAfterDialogs() {
+  co_await ErrorWindow::UntilNoneIsOpen();
+  FetchVote();
+}
+
 void EventController::OnAppPause(bool paused) {
-  if (!paused) FetchVote();
+  if (!paused) StartTask(FetchVoteAfterDialogs());
 }
 
 Task<> EventController::Initialize() {
