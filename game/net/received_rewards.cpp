@@ -35,7 +35,7 @@ void Collect(const Json& reply) {
         store.special_illust_info->AddSpecialIllust(SpecialIllustId(reward.id));
         break;
       case RewardType::phonograph_voice:
-        store.phonographVoiceInfo->UpdatePhonographVoiceInfo(PhonographId(reward.id));
+        store.phonographVoiceInfo->AddVoice(PhonographId(reward.id));
         break;
       default:
         break;

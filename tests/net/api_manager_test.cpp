@@ -333,14 +333,17 @@ TEST_F(ApiManagerTest, HomeNeedsTheMasterData) {
 
 TEST_F(ApiManagerTest, WhatACallBringsIsThereAtOnceWhateverItsKind) {
   store.end_loadMasterData = true;
+  store.phonographVoiceInfo->UpdateFavorite(Json::Parse(R"({"voices":[{"id":6,"favorite":true}]})").value());
   server.On("game/any", {.headers = done.headers, .body = R"({"status":0,
-      "received_items":[{"type":7,"id":4,"count":1},{"type":8,"id":2,"count":1},{"type":9,"id":5,"count":1}],
+      "received_items":[{"type":7,"id":4,"count":1},{"type":8,"id":2,"count":1},{"type":9,"id":5,"count":1},
+                        {"type":9,"id":6,"count":1}],
       "scenario_status":{"card":{"unlocked_ids":[11],"unread_ids":[11]}}})"});
   Post("game/any");
   EXPECT_EQ(Outcome(), "stored done ");
   EXPECT_TRUE(store.background_info->HasBackground(BackgroundId(4)));
   EXPECT_TRUE(store.shougou_info->HasTitle(ShougouId(2)));
   EXPECT_TRUE(store.phonographVoiceInfo->HasVoice(PhonographId(5)));
+  EXPECT_TRUE(store.phonographVoiceInfo->IsFavorite(PhonographId(6)));  // they had it already
   EXPECT_TRUE(store.scenario_select_info->CharaStoryIsUnlocked(11));
 }
 

@@ -81,7 +81,9 @@ class PhonographVoiceInfo {
   bool IsFavorite(PhonographId id) const { return dict.Get(id); }
   void UpdatePhonographVoiceInfo(const Json& data) { SetVoices(data, "voices"); }
   void UpdateFavorite(const Json& data) { SetVoices(data, "voices"); }
-  void UpdatePhonographVoiceInfo(PhonographId phonographId) { dict[phonographId] = false; }
+  void AddVoice(PhonographId id) {  // one that they own already stays a favourite
+    if (!HasVoice(id)) dict[id] = false;
+  }
 
   // ---- the marks that they have seen: of new voices, and of newly listed ones. The list of voices saves both
   void SetNewList(PhonographId id);
