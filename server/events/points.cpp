@@ -166,9 +166,10 @@ static std::vector<EventStep> StepsBetween(const Call& call, const EventTurn& tu
 void NoteUncollectedTraining(const Call& call, const EventTurn& ended) {
   std::optional<Run>& run = call.State<Training>().run;
   if (!run || !run->IsAuto() || !run->awakened.empty()) return;
+  const int points = PointsOf(call, ended, *run, run->autoCount * partsOfARun);
+  if (points == 0) return;  // it may keep the steps of an earlier event
   const int before = PointsIn(call, ended);
-  run->lateSteps =
-      StepsBetween(call, ended, before, before + PointsOf(call, ended, *run, run->autoCount * partsOfARun));
+  run->lateSteps = StepsBetween(call, ended, before, before + points);
 }
 
 static std::vector<RewardInfo> EarnForEvent(Call& call, const Run& run, int parts) {
