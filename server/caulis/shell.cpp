@@ -83,7 +83,7 @@ const CaulisRun* OpenRun(const Call& call) {
 Json DungeonReply(const Call& call) {
   const Caulis& caulis = call.State<Caulis>();
   const CaulisRun* run = OpenRun(call);
-  if (run && !caulis.run) return Json(run->before).Set("is_result_due", true);
+  if (run && !run->before.Members().empty()) return Json(run->before).Set("is_result_due", true);
   return Json::Object({{"start_flag", run != nullptr},
                        {"beast_flag", run ? run->hasBeast : HasEventCharacter(call, caulis.party)},
                        {"retry_count", run ? run->retries : 0},
