@@ -1,6 +1,5 @@
 // StoryGameScreen: joins the story-select screen to Home, and shows the running campaigns on its button in the tab bar.
 #include "data/player/tutorial_util.h"
-#include "resources/held_edits.h"
 #include "shell/home_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "shell/home_tab_bar.h"
@@ -49,7 +48,6 @@ class StoryGameScreen : public HomeGameScreen {
   }
 
   Ref<StorySelectScreenController> storySelectScreen;
-  HeldEdits heldEdits{*this, [] { AfterSendingFavorites({}); }};
 };
 
 static const HomeTab<StoryGameScreen> tab("Story");
