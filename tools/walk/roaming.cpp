@@ -48,8 +48,10 @@ constexpr const char* explainedErrors[] = {
     "404 GET /content/Files/",      // then a sheet's picture is asked for by its own name
 };
 
-// What the server rightly refuses: codes that somebody makes up, and a client that has yet to download new files.
-constexpr const char* rightRefusals[] = {"status 20025", "status 20026", "status 90002"};
+// What the server rightly refuses: made-up codes and passwords, a draw while its cards wait in the present box, and a
+// client that has yet to download new files.
+constexpr const char* rightRefusals[] = {"game/transferExec: status 30001", "status 20022", "status 20025",
+                                         "status 20026", "status 90002"};
 
 // ---- what is left out
 
