@@ -74,7 +74,8 @@ TEST_F(TitleTest, SignsUpWhoeverIsNew) {
   OpenNames();
   Tap("Default");
   Write("Names/User", "なぎ");
-  Choice("Month").SetValue(1);
+  const int nextMonth = DateTime::Now().Month() % 12 + 1;  // today would be asked about
+  Choice("Month").SetValue(nextMonth - 1);
   Tap("Names/Ok");
   Tap("Man");
   Tap("Gender/Ok");
@@ -91,7 +92,7 @@ TEST_F(TitleTest, SignsUpWhoeverIsNew) {
 
   const Json sent = Json::Parse(server.calls.back().body).value();
   EXPECT_EQ(sent.String("last_name") + sent.String("first_name") + sent.String("player_name"), "灯台しおり船長");
-  EXPECT_EQ(sent.Int("birth_month"), 2);
+  EXPECT_EQ(sent.Int("birth_month"), nextMonth);
   EXPECT_EQ(sent.Int("gender_id"), 1) << "the choice outlasts a step back";
   EXPECT_EQ(Util::Uid(), "u1");
   EXPECT_FALSE(Util::IsNewUser());
