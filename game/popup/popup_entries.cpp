@@ -5,6 +5,7 @@
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
 #include "resources/story_kinds.h"
+#include "util/json_extension.h"
 
 using namespace Manager;
 
@@ -15,8 +16,6 @@ bool HasContent(const Json& entry) {
   return text != "[]" && text != "{}";
 }
 
-static bool IsList(const Json& json) { return json.Write().starts_with('['); }
-
 bool Repeats(const Json& entry, const Json& former) {
   const auto repeatsMember = [&](const auto& member) {
     const auto& [name, value] = member;
@@ -26,7 +25,7 @@ bool Repeats(const Json& entry, const Json& former) {
     return std::ranges::any_of(entry.Items(), [&](const Json& other) { return other.Write() == item.Write(); });
   };
   if (former.IsObject()) return entry.IsObject() && std::ranges::all_of(former.Members(), repeatsMember);
-  if (IsList(former)) return IsList(entry) && std::ranges::all_of(former.Items(), hasItem);
+  if (Util::IsList(former)) return Util::IsList(entry) && std::ranges::all_of(former.Items(), hasItem);
   return entry.Write() == former.Write();
 }
 

@@ -3,6 +3,7 @@
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/player/params.h"
+#include "util/json_extension.h"
 
 namespace Server {
 
@@ -24,13 +25,11 @@ constexpr std::string_view groups[] = {"story", "highscore_rewards"};
 constexpr std::string_view shows[] = {"fifth_anniv_logbo",
                                       "general_anniv_logbo"};  // before Home: the log-in tells them
 
-bool IsList(const Json& json) { return json.Write().starts_with('['); }
-
 // Lists are joined. Otherwise only the newest counts: yesterday's bonus is no news beside today's.
 void Add(ByPath& notices, const std::string& path, const Json& value) {
   const auto [known, isNew] = notices.try_emplace(path, value);
   if (isNew) return;
-  if (!IsList(known->second) || !IsList(value)) return void(known->second = value);
+  if (!Util::IsList(known->second) || !Util::IsList(value)) return void(known->second = value);
   for (const Json& item : value.Items()) known->second.Add(item);
 }
 
