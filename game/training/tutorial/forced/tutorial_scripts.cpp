@@ -29,6 +29,8 @@ constexpr float arrowGap = 94;  // from the middle of a button
 constexpr Vec2 overAwakenButton{-40, -410.6f};
 
 Vec2 At(float x, float tallY, float y) { return {x, Util::IfTall(tallY, y)}; }
+// In the lower left corner: the balloon hangs beside the guide there, and a window's figures stay free.
+Vec2 Corner() { return At(-272, -765, -654); }
 Vec2 MiddleLeft() { return At(-208, -110, -50); }  // the balloon ends below the garden's hint, or hides it
 
 // Where the arrow stands that points down at an action's button.
@@ -231,8 +233,8 @@ void TutorialGuide::AddTutorialPass4() {
       PutsBack({.serifu = "どうだ、\n魔法使いの未来の姿が\n少し見えたんじゃないか。",
                 .show_curtain = false,
                 .animation = win,
-                .mini_pos = At(-272, -765, -654),
-                .serifu_pos_ref = right}),  // elsewhere the balloon covers what the book says
+                .mini_pos = Corner(),
+                .serifu_pos_ref = right}),
       AsksInBook(
           book.GetTabButtonTransform(Tab::Status), up,
           {.serifu = "育成途中の覚醒キャラの\n詳細なステータスは\nここから確認できるぜ。", .show_curtain = IsGarden()}),
@@ -338,7 +340,10 @@ void TutorialGuide::SetTutorial10() {
        .arrow_pos_ref = down,
        .highlight_images = {view.systemButtons->autoButton->object}},
       PutsBack(Says("それじゃあ、\n今回の育成はこれで終わりにしよう。", {}, win)),
-      {.show_curtain = false, .restrict_tap_highlight = true, .click_callback = Releases(Course::lastTurn)},
+      {.show_curtain = false,
+       .mini_pos = Corner(),  // before the part's result appears
+       .restrict_tap_highlight = true,
+       .click_callback = Releases(Course::lastTurn)},
   };
   Append(steps, TourOfPartResult());
   Play(steps);
@@ -360,8 +365,7 @@ TutorialGuide::Steps TutorialGuide::TourOfPartResult() {
   Steps steps{{.serifu = "育成にはパートが最大4つある。\nそれぞれのパートが終わるたびに、\n"
                          "このパートリザルトの画面が表示されるんだ。",
                .show_curtain = false,
-               .mini_pos = {-217, -480},  // below the score
-               .serifu_pos_ref = down}};
+               .serifu_pos_ref = right}};
   if (IsGarden())
     Append(steps, {shows("ここにパワーランクが表示される。\n覚醒キャラのおおよその強さがわかるぞ。", ResultPart::rank,
                          result.powerRankTransform),
@@ -373,10 +377,12 @@ TutorialGuide::Steps TutorialGuide::TourOfPartResult() {
   Append(steps,
          {shows("これがこいつのパラメータだ。\n" + verdict, ResultPart::params, result.diagram->object),
           shows("育成中に獲得した\n特性もここで確認ができる。", ResultPart::characteristics,
-                result.characteristics->object, {.mini_pos = {-188, 102}, .serifu_pos_ref = up}),
+                result.characteristics->object),
           {.serifu = "……なるほど。この魔法使いは\n『真面目』の特性を\n持っているみたいだ。"},
           Asks(result.kakuseiButton, overAwakenButton, down,
                {.serifu = "育成をもう少し続けることもできるんだが、\n今回は『このまま覚醒』\nボタンを押してみてくれ。",
+                .mini_pos = MiddleLeft(),
+                .serifu_pos_ref = up,
                 .pass_start_callback = Lights(ResultPart::none)})});
   return steps;
 }
@@ -409,8 +415,8 @@ void TutorialGuide::SetTutorial13() {
                    "ステータスや特性を確認することができる。",
          .show_curtain = false,
          .animation = win,
-         .mini_pos = {-230, -490},
-         .serifu_pos_ref = down},  // above, it would cover the figures that it speaks of
+         .mini_pos = Corner(),
+         .serifu_pos_ref = right},
         Says("ちなみに、同じ魔法使いを育成しても、\n育成中にあんたの行動によって、\n最終的な強さも姿も変化するんだ。"),
         Says("つまり、ひとりとして\n同じ覚醒キャラはいないし、\n作ることもできないってことさ。"),
         Says("育成スポットを変えたり、\n一緒に連れて行く魔法使いを変えたり、\nいろんな育成を試してみてくれ。"),
@@ -420,6 +426,7 @@ void TutorialGuide::SetTutorial13() {
         Asks(ok, overOK, down,
              {.serifu = "これで育成についての説明は以上だ。\nお疲れ、賢者様。\nさあ、元の場所に戻ろうぜ。",
               .animation = win,
+              .mini_pos = {-230, -490},
               .serifu_pos_ref = up})});
 }
 
