@@ -39,6 +39,7 @@ void SystemButtonsView::Disable() {
     button->SetOn(false);
     ShowState(*button, false);
   }
+  panel->object.Find("Note")->SetActive(true);  // it tells why
 }
 
 void SystemButtonsView::Describe(Description& d) {
