@@ -23,7 +23,7 @@ using GoTo::Display;
 using HouseScreen = Display::MagicalHouseScreenStatus;
 
 Display& Next() { return *Store().homeScreenDisplayInfo; }
-bool KnowsTraining() { return !NeedKobetsuTutorial(KobetsuType::Ikusei); }
+bool KnowsTraining() { return TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei); }
 void Report(std::string_view text) { DebugErrorUtil::OpenErrorWindow(DebugErrorUtil::ErrorNumber::MasterData, text); }
 void Train(KuniType country, int spot = 0) { ChangeScreenUtil::GoIkuseiWithSetScreen(country, ResinId(spot), true); }
 
@@ -74,7 +74,7 @@ const Way ways[] = {
     {{training_play, training_win, sage_class}, ToTrainingGround, CanMission},
     {{yakusai, reprint_event_yakusai}, ChangeScreenYakusai},
     {{story}, [](int) { GoTo::Tab("Story"); }},
-    {{card, card_kyoka}, ToCardGrowth, [] { return TutorialEnd() && KnowsTraining(); }},
+    {{card, card_kyoka}, ToCardGrowth, KnowsTraining},
     {{mini_chara, MissionCharacterGrow}, [](int) { GoTo::Party(Display::PartyShowStatus::MiniCharaSeichou); }},
     {{friend_follow}, [](int) { GoTo::Friends(); }},
     {{point_gacha}, [](int) { GoTo::Draw(GachaId(2)); }},
@@ -120,9 +120,11 @@ Status ButtonStatus(IraiType type) {
   if (isOneOf({training_play, read_recommend_story, duo_level})) return {true, TutorialValue() >= flag_home2};
   if (isOneOf({affection_level_35, cooking, cooking_food, UnderstandCount, LoveOver, ItemSynthesis}))
     return {true, TutorialEnd() && CanMahousha()};
-  if (type == card) return {true, !NeedKobetsuTutorial(KobetsuType::CardSeichou)};
+  if (type == card) return {true, TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::CardSeichou)};
   return {true, type != card_kyoka || KnowsTraining()};
 }
+
+bool IsOnTour() { return TutorialValue() == flag_home2; }
 
 void ExplainLock(IraiType type) {
   const bool isOfCards = type == card || type == card_kyoka;

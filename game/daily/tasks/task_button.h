@@ -10,7 +10,8 @@ struct Status {
 };
 
 Status ButtonStatus(Manager::IraiType type);
-void ExplainLock(Manager::IraiType type);                   // what opens a button that isn't enabled
+bool IsOnTour();                           // the guide of Home shows the tasks, and none can be pressed yet
+void ExplainLock(Manager::IraiType type);  // what opens a button that isn't enabled
 void TaskAction(Manager::IraiType type, int one, int two);  // with the task's value and value2
 void ChangeScreenYakusai(int idValue);
 

@@ -59,6 +59,7 @@ void TaskController::InitTaskController(const IraiInfo::Info& info, TaskHandler 
   goButtonMask->OnClick.Add([type = task.type] { TaskButton::ExplainLock(type); });
   goButton->object.SetActive(!isDone && go.exists);
   get_button->object.SetActive(isDone);
+  getButtonMask->SetActive(isDone && TaskButton::IsOnTour());
   getButtonText->SetText(info.status == IraiStatus::complete ? "受け取る" : "<size=21>受け取り済み</size>");
   taskButton->OnClick.Add([info, taskButtonAction] { taskButtonAction(info); });
   for (const auto& button : {goButton, get_button})
@@ -73,7 +74,7 @@ void TaskController::Describe(Description& d) {
   using T = TaskController;
   TaskProgressCard::Describe(d);
   d.Members<&T::taskButton, &T::goButton, &T::get_button, &T::limitDateText, &T::getButtonText, &T::itemParent,
-            &T::completeObject, &T::goButtonMask, &T::taskMask>();
+            &T::completeObject, &T::getButtonMask, &T::goButtonMask, &T::taskMask>();
 }
 
 void ParentTaskController::Init(int parent_id, const IraiInfo::Info& info, TaskHandler goButtonAction,

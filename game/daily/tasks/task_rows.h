@@ -45,7 +45,7 @@ class TaskController : public TaskProgressCard {
  private:
   Ref<Z8Button> taskButton, goButton, get_button, goButtonMask;
   Ref<Text> limitDateText, getButtonText;
-  Ref<Object> itemParent, completeObject, taskMask;
+  Ref<Object> itemParent, completeObject, getButtonMask, taskMask;
 };
 
 // A task that consists of others, below its banner.

@@ -5,7 +5,6 @@
 #include "daily/tasks/task_rows.h"
 #include "data/data_manager.h"
 #include "data/master/server_now.h"
-#include "data/player/tutorial_util.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
@@ -57,7 +56,7 @@ void TaskWindow::InitTaskWindow() {
 void TaskWindow::OnBackButton() { view == View::Children ? Show(View::Tasks) : Close(); }
 
 void TaskWindow::OnClosed() {
-  if (TutorialUtil::TutorialValue() == TutorialUtil::flag_home2) MiniTutorialController::SkipIfRunning();
+  if (TaskButton::IsOnTour()) MiniTutorialController::SkipIfRunning();
 }
 
 // ---- what is shown
@@ -84,7 +83,7 @@ void TaskWindow::Refresh() {
     return history->RefreshInfoList(std::move(entries));
   }
   ShowTabs();
-  buttonMaskObject->SetActive(Collectable().empty());
+  buttonMaskObject->SetActive(TaskButton::IsOnTour() || Collectable().empty());
   if (view == View::Tasks) return ShowTasks(ListedTasks(activeTab));
   const IraiTable::Info& parent = RowOf(activeUniqueId);
   parentChildTaskTitleText->SetText(parent.title);
