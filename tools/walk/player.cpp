@@ -207,7 +207,7 @@ static std::optional<Vec2> WhereToDismiss() {
                                         "Postpone",
                                         "Chat/Skip",
                                         "PopupCanvas/Screen"};
-  for (const char* answer : {"OK", "閉じる", "ボイスなし"})
+  for (const char* answer : {"OK", "閉じる", "ボイスなし", "はい"})
     if (const auto point = FirstTouchable({{{answer, true}, {}}})) return point;
   for (const std::string_view name : names)
     if (const auto point = FirstTouchable({{{std::string(name)}, {}}})) return point;
