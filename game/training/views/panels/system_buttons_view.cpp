@@ -39,12 +39,12 @@ void SystemButtonsView::Disable() {
     button->SetOn(false);
     ShowState(*button, false);
   }
-  panel->object.Find("Note")->SetActive(true);  // it tells why
+  lockedNote->SetActive(true);
 }
 
 void SystemButtonsView::Describe(Description& d) {
   using T = SystemButtonsView;
-  d.Members<&T::panel, &T::logButton, &T::skipButton, &T::autoButton, &T::menuButton>();
+  d.Members<&T::panel, &T::logButton, &T::skipButton, &T::autoButton, &T::menuButton, &T::lockedNote>();
 }
 static const KnownComponent<SystemButtonsView> knownSystemButtonsView;
 

@@ -31,6 +31,7 @@ class SystemButtonsView : public Component {
  private:
   Ref<FadingPanel> panel;
   Ref<Z8Button> logButton, skipButton, menuButton;
+  Ref<Object> lockedNote;  // tells when they can be used
   bool isAuto = false;
 };
 
