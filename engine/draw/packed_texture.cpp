@@ -82,8 +82,8 @@ bool PackedTexture::IsReady() {
   return isResident_ || (IsUnpacked() && sentThisFrame < mostAFrame);
 }
 
-void PackedTexture::Prefetch(Texture& texture) {
-  auto* const packed = dynamic_cast<PackedTexture*>(&texture);
+void PackedTexture::Prefetch(const Asset<Sprite>& picture) {
+  auto* const packed = picture ? dynamic_cast<PackedTexture*>(picture->texture.Get()) : nullptr;
   if (packed && World::Current().renderer->isLive) packed->IsReady();
 }
 

@@ -20,7 +20,7 @@ class PackedTexture : public Texture {
   bool IsUnpacked();                               // otherwise another thread begins with it
   bool IsReady();                                  // to be painted in this frame, which shouldn't take too long
   // Begins to unpack it while a player looks at something else, if it will be shown for a moment only.
-  static void Prefetch(Texture& texture);
+  static void Prefetch(const Asset<class Sprite>& picture);
   // Whether outlines are worth waiting for. Otherwise they are known once the texture has been painted, and TakeNew
   // then names it.
   static inline bool waits = true;

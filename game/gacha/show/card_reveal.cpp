@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
+#include "engine/draw/packed_texture.h"
 #include "engine/draw/raw_image.h"
 #include "engine/text/text.h"
 #include "engine/text/text_effects.h"
@@ -39,6 +40,7 @@ void GachaCardAnimation::PreInitOfCard(const CharacterCardTable::Info& info) {
   card = info;
   cardImage->SetSprite(ResourceManager::Instance()->GetSpriteDirect(fmt::format("card_illust_{}", int(card.id))));
   cardImage->SetNativeSize();
+  PackedTexture::Prefetch(cardImage->GetSprite());
   cardVideoPlayer->Stop();
   cardVideoPlayer->SetTarget({});
   outputImage->SetTexture({});
@@ -123,26 +125,29 @@ Task<bool> GachaCardAnimation::StartCardAnimation(bool isNew) {
   Picture().object.SetLocalScale(cardScale);
 
   cardSe.Play(*this, reveal.sound);
-  stage->SetScreenButtonAction([this] { stage->isskip = true; });
   if (!stage->isSkip()) co_await stage->PlayOrSkip(RevealTimeline(reveal));
   stage->RemoveScreenButtonAction();
   if (isSsr && stage->isSkip()) AllStopSe();
   co_return !stage->isSkip();
 }
 
+// A tap skips it once the card can be seen. Quick fingers would otherwise go through a draw of white screens.
 Tween GachaCardAnimation::RevealTimeline(const Reveal& reveal) {
+  constexpr double unveiling = 0.35;
   const bool flashes = !reveal.flashSound.empty();
   Picture().SetColour(flashes ? additiveColor : unchanged);
   stage->Emit(illustRarityParticles.at(size_t(card.rarity) - 1));
   rarityImage->object.SetLocalScale(0);
-  const Sequence timeline = Sequence(*this)
-                                .Append(ScaleTo(Picture().object, 1, reveal.zoom).SetEase(Ease::OutCubic))
-                                .Join(ColourTo(Picture(), unchanged, reveal.zoom))
-                                .Join(FadeTo(stage->WhiteBg(), 0, 0.35))
-                                .Insert(reveal.names, FadeTo(*cardNameText, 1, 0.3))
-                                .Insert(reveal.names, FadeTo(*charaNameText, 1, 0.3))
-                                .Insert(reveal.names, ScaleTo(rarityImage->object, 1, 0.35).SetEase(Ease::OutBack))
-                                .CallAt(reveal.finish, [] {});
+  const Sequence timeline =
+      Sequence(*this)
+          .Append(ScaleTo(Picture().object, 1, reveal.zoom).SetEase(Ease::OutCubic))
+          .Join(ColourTo(Picture(), unchanged, reveal.zoom))
+          .Join(FadeTo(stage->WhiteBg(), 0, unveiling))
+          .Insert(reveal.names, FadeTo(*cardNameText, 1, 0.3))
+          .Insert(reveal.names, FadeTo(*charaNameText, 1, 0.3))
+          .Insert(reveal.names, ScaleTo(rarityImage->object, 1, 0.35).SetEase(Ease::OutBack))
+          .CallAt(unveiling, [this] { stage->SetScreenButtonAction([this] { stage->isskip = true; }); })
+          .CallAt(reveal.finish, [] {});
   if (flashes) timeline.CallAt(reveal.flash, [this, &reveal] { cutinSe.Play(*this, reveal.flashSound); });
   return timeline;
 }

@@ -45,13 +45,9 @@ static Colour Soften(Colour pure) {
   return Mix(Colour{0, 0, 0}, soft, std::min(1.f, brightest / brightness));
 }
 
-static void Prefetch(const Image& image) {
-  if (const Asset<Sprite> picture = image.GetSprite()) PackedTexture::Prefetch(*picture->texture);
-}
-
 void ModeBand::OnCreate() {
   baseImage->SetMaterial(IkuseiUtil::GetFillOnGrayscaleTextureMaterial(Soften(fillColor), strength));
-  Prefetch(*baseImage);
+  PackedTexture::Prefetch(baseImage->GetSprite());
 }
 
 Task<> ModeBand::Show(std::string_view sound) {
@@ -71,7 +67,7 @@ void ModeBand::Describe(Description& d) {
   d.Members<&T::mask, &T::baseImage, &T::text, &T::fillColor, &T::strength>();
 }
 
-void ModePlate::OnCreate() { Prefetch(*cutInPlate->object.Get<Image>()); }
+void ModePlate::OnCreate() { PackedTexture::Prefetch(cutInPlate->object.Get<Image>()->GetSprite()); }
 void ModePlate::ShowCutInPlate() { StartRoutine(IkuseiUtil::AnimateCutInPlate(cutInPlate, {0, 0, 0})); }
 
 void ModePlate::SkipCutInPlate() {
