@@ -15,6 +15,7 @@
 #include "engine/sound/sound_device.h"
 
 constexpr double longestFrame = 1.0 / 3;  // the game stands still for the rest of a longer one
+constexpr double longestWait = 10;        // for pictures; one that can't be had shall not stop the game
 static int framesPerSecond = 60;
 
 App::Options App::ReadOptions(int argc, char** argv) {
@@ -96,18 +97,24 @@ void App::Run() {
     SDL_Event event;
     while (!isEnding_ && (isInBackground_ ? SDL_WaitEvent(&event) : SDL_PollEvent(&event))) Handle(event);
     const double passed = TakeTime();
-    world.Step(std::min(passed, longestFrame));
-    world.clock.PassUnseen(passed - std::min(passed, longestFrame));
-    if (IsWorthShowing(passed)) Present();
+    stoodStill_ = world.renderer->LacksPictures() ? stoodStill_ + passed : 0;
+    const double length = AwaitsPictures() ? 0 : std::min(passed, longestFrame);
+    world.Step(length);
+    world.clock.PassUnseen(passed - length);
+    if (!AwaitsPictures()) Present();
     WaitForFrame();
   }
 }
 
-// While pictures of a new screen are unpacked, the last frame stays, but not for long.
-bool App::IsWorthShowing(double passed) {
-  constexpr double longest = 1.5;
-  stoodStill_ = world.renderer->LacksPictures() ? stoodStill_ + passed : 0;
-  return stoodStill_ == 0 || stoodStill_ > longest;
+// While other threads unpack what a new screen shows, the last frame stays, and no game time passes unseen.
+bool App::AwaitsPictures() const { return world.renderer->LacksPictures() && stoodStill_ < longestWait; }
+
+// Who touches the screen or a key means what is seen. Right after a change it still counts for what comes, or quick
+// fingers would lose some.
+bool App::ComesTooEarly(const SDL_Event& event) const {
+  constexpr double unnoticed = 0.2;
+  const bool isPress = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN || event.type == SDL_KEYDOWN;
+  return isPress && AwaitsPictures() && stoodStill_ > unnoticed;
 }
 
 void App::Present() {
@@ -143,7 +150,7 @@ void App::WaitForFrame() {
 }
 
 void App::Handle(const SDL_Event& event) {
-  HandleInput(event);
+  if (!ComesTooEarly(event)) HandleInput(event);
   if (event.type == SDL_QUIT) isEnding_ = true;
   if (event.type == SDL_APP_WILLENTERBACKGROUND) SetInBackground(true);
   if (event.type == SDL_APP_DIDENTERFOREGROUND) SetInBackground(false);

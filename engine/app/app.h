@@ -61,7 +61,8 @@ class App {
   void FitToWindow();
   void ShowLetterboxed();
   void Present();
-  bool IsWorthShowing(double passed);
+  bool AwaitsPictures() const;
+  bool ComesTooEarly(const SDL_Event& event) const;
   double TakeTime();  // since it was taken last
   void WaitForFrame();
 
@@ -70,6 +71,6 @@ class App {
   const Edges cutOut_;
   std::shared_ptr<class RenderTexture> letterboxed_;  // what the world is drawn into while the window has bars
   Clock::time_point lastFrame_;
-  double stoodStill_ = 0;  // seconds since the last frame that was shown, because of missing pictures
+  double stoodStill_ = 0;  // seconds since the first frame that lacked pictures
   bool isEnding_ = false, isInBackground_ = false;
 };

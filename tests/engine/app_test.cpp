@@ -5,6 +5,7 @@
 #include "engine/app/letterbox.h"
 #include "engine/draw/image.h"
 #include "engine/draw/screen.h"
+#include "engine/draw/sprite_package.h"
 #include "tests/engine/world_test.h"
 
 namespace {
@@ -42,6 +43,34 @@ TEST(AppTest, RunsWithoutAWindow) {
   EXPECT_EQ(picture.Get(10, 10), (Colour{0, 0, 0}));
   EXPECT_TRUE(Screen::IsTall());
   EXPECT_LT(Screen::SafeArea().height, 1500);
+}
+
+// So large that it takes longer than a frame to unpack it.
+Bytes RedWall() {
+  constexpr int side = 4096;
+  const std::vector<uint32_t> pixels(side * side, 0xff0000ff);
+  const std::string_view bytes(reinterpret_cast<const char*>(pixels.data()), pixels.size() * sizeof(uint32_t));
+  const std::vector<PictureSprite> sprites = {{"wall", 0, 0, side, side}};
+  return WritePackage({{"sprite", "walls", {WritePicture({side, side, 1, false, {bytes}, sprites})}}});
+}
+
+Task<> LookInAMoment(Colour& seen) {
+  co_await Seconds(0.001);
+  co_await EndOfFrame();
+  seen = Screen::Capture().Get(360, 640);
+  App::Quit();
+}
+
+TEST(AppTest, StandsStillUntilThePicturesAreThere) {
+  App app({.isHidden = true});
+  SpritePackage walls("walls", RedWall());
+  auto& wall = Object::Create("wall").Add<Image>();
+  wall.object.SetSize({20, 20});
+  wall.SetSprite(walls.Find("wall"));
+  Colour seen{0, 0, 0};
+  StartGlobalTask(LookInAMoment(seen));
+  app.Run();
+  EXPECT_EQ(seen, (Colour{1, 0, 0}));
 }
 
 Task<> RunErrand(bool& isDone) {
