@@ -233,6 +233,7 @@ Task<> MiniTutorialController::ShowMessage() {
 }
 
 void MiniTutorialController::OnMessageSkipCurtain() {
+  if (kyara) CompleteTweensOf(kyara->object);  // it arrives at once
   if (!typing.IsRunning()) return;
   serifu_click = true;
   message_skip_curtain_obj->SetActive(false);

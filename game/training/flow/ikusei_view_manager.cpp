@@ -209,7 +209,7 @@ Task<> IkuseiViewManager::ShowSystemMessage(SystemMessage message) {
   ChangeBottomArea(BottomAreaType::SystemMessage);
   data->log.AddLogSystemMessage(message.text, message.color, message.startNewLine, message.isIcon);
   co_await charaMessage->box->FadeOut();
-  if (message.clearTextBeforeShow && data->IsTextAuto()) co_await Seconds(TextWaitTimeInAuto);
+  if (message.clearTextBeforeShow && data->IsTextAuto()) co_await TouchManager::WaitTimeOrTouch(TextWaitTimeInAuto);
   co_await systemMessage->Show(std::move(message));
 }
 
@@ -227,7 +227,7 @@ Task<> IkuseiViewManager::ShowSystemMessageCaseCommuResultTitle(std::string titl
 }
 
 Task<> IkuseiViewManager::WaitTouchOrAuto() {
-  if (data->IsTextAuto()) co_return co_await Seconds(TextWaitTimeInAuto);
+  if (data->IsTextAuto()) co_return co_await TouchManager::WaitTimeOrTouch(TextWaitTimeInAuto);
   systemMessage->SetWaiting(true);
   co_await TouchManager::WaitUserTouch();
   systemMessage->SetWaiting(false);

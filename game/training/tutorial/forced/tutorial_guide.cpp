@@ -116,7 +116,7 @@ void TutorialGuide::OnClickCommuButton() {
 }
 
 void TutorialGuide::OnClickExecCommuButton() {
-  if (TurnNo() == 1 || TurnNo() == Course::greatSuccessTurn) Advance();
+  Advance();  // an overlay would keep the player's taps from what the choice shows
   view.actionButtons->SetActionButtonEnabledInTutorial(CommandType::Commu, false);
 }
 
@@ -126,7 +126,7 @@ void TutorialGuide::OnClickCommuBackButton() {
 }
 
 void TutorialGuide::OnClickRestButton() {
-  if (TurnNo() == Course::restTurn || TurnNo() == Course::episodeTurn) Advance();
+  Advance();
   StopTapWaitRoutine();
   if (IsGarden() && TurnNo() == Course::episodeTurn) CoverAll(false);
 }
