@@ -13,6 +13,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "engine/world.h"
 #include "framework/controls/back_key_manager.h"
+#include "framework/web/z8_web_view.h"
 #include "framework/windows/loading_curtain.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_manager.h"
@@ -70,6 +71,7 @@ constexpr double fadeSeconds = 0.4;
 Task<> GameInitializer::WaitToFade() {
   co_await Seconds(0.2);
   ShowLogo();
+  Z8WebView::KeepReady();  // a newcomer's first tap on the title opens the terms
   co_await Seconds(1.5);
   co_await ShowWarning();
   SceneManager::Instance()->LoadScene(TutorialUtil::SkipMovie() ? "Title" : "Movie");

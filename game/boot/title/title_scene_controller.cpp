@@ -19,7 +19,6 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "events/anniversary/anniversary_login_bonus_manager.h"
-#include "framework/web/z8_web_view.h"
 #include "minigames/shell/af_takeovers.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
@@ -130,10 +129,7 @@ void TitleSceneController::DebugUIInitialize() {
 void TitleSceneController::Show() {
   DebugUIInitialize();
   AudioManager::Instance()->PlayBgm(CommonBGM::title, {}, 0.7f);
-  SceneManager::Instance()->FadeCurtainOut([] {
-    Debug::Log("the title takes taps");
-    Z8WebView::KeepReady();  // a newcomer's first tap opens the terms
-  });
+  SceneManager::Instance()->FadeCurtainOut([] { Debug::Log("the title takes taps"); });
   StartTapToStart();
   versionText->SetText("Ver " + Util::Version());
   CheckShowAf();
