@@ -161,10 +161,14 @@ static KuniType CountryOf(int member) {
 void DownloadSceneController::ProfileChange() {
   const CastMember& member = *cast[size_t(visualIndex - 1)];
   const KuniType country = CountryOf(visualIndex);
-  const std::string lines[] = {member.catch_copy, member.chara_name,
-                               "CV." + member.cv, fmt::format("{}cm", member.height),
-                               member.birthday,   std::string(DataManager::GetCountryName(country)),
-                               member.magic_tool, member.profile};
+  const std::string lines[] = {member.catch_copy,
+                               member.chara_name,
+                               member.cv.empty() ? "" : "CV." + member.cv,
+                               fmt::format("{}cm", member.height),
+                               member.birthday,
+                               std::string(DataManager::GetCountryName(country)),
+                               member.magic_tool,
+                               member.profile};
   for (size_t i = 0; i < profile_text.size(); ++i) profile_text[i]->SetText(lines[i]);
   country_icon->SetSprite(country_icon_sprite[size_t(country) - 1]);
 }
