@@ -55,6 +55,8 @@ Bytes RedWall() {
 }
 
 Task<> LookInAMoment(Colour& seen) {
+  co_await NextFrame();  // the first one has begun to unpack it
+  co_await NextFrame();
   co_await Seconds(0.001);
   co_await EndOfFrame();
   seen = Screen::Capture().Get(360, 640);
