@@ -112,8 +112,9 @@ void IkuseiScreenController::OpenScenarioCardTutorial() {
       {.return_all_images = true, .end_auto_next_pass = true},
       {.arrow_pos = {0, Util::IsIphoneX() ? -384.f : -310.f},
        .arrow_pos_ref = PosRef::down,
-       .highlight_images = {window.GetOkButton().object},
-       .restrict_tap_highlight = true},
+       .highlight_images = {window.GetScrollArea(), window.GetOkButton().object},
+       .restrict_tap_highlight = true,
+       .pass_start_callback = {window, [&window] { window.LetPlayerReconsider(); }}},
       {.return_all_images = true, .restrict_tap_highlight = true},
   });
 }

@@ -76,7 +76,7 @@ void ScenarioCardSelectWindow::ClickCard(const party::IkuseiCardInfo& info) {
     return party::IkuseiCardListView::OpenScenarioBanCardWin(CardOf(info.rowId).name);
   SetDummyScenarioCard(info.rowId);
   cardAllView->RedrawContentLoop(false);
-  if (Home::IsForcedEntry()) AdvanceForcedTutorial();
+  if (Home::IsForcedEntry() && !isReconsidering) AdvanceForcedTutorial();
 }
 
 void ScenarioCardSelectWindow::AdvanceForcedTutorial() {

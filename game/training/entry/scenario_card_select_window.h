@@ -26,7 +26,8 @@ class ScenarioCardSelectWindow : public Component {
   Object& GetScrollArea() const;
   Z8Button& GetOkButton() const { return *okButton; }
   Z8Button& GetCharacterMoveScreen() const { return *charaMoveScreenCurtain; }
-  Task<> UntilCharacterMoveScreenIsTapped();  // it is shown meanwhile
+  Task<> UntilCharacterMoveScreenIsTapped();              // it is shown meanwhile
+  void LetPlayerReconsider() { isReconsidering = true; }  // another card no longer advances the forced one
 
   static void Describe(Description& d);
 
@@ -51,4 +52,5 @@ class ScenarioCardSelectWindow : public Component {
 
   Ref<CharaModelControllerZ8> model;
   LatestRequest modelRequest, formsRequest;
+  bool isReconsidering = false;
 };
