@@ -1,3 +1,5 @@
+const unanswered = {};  // keys by request: whoever tries again after a lost answer orders nothing twice
+
 // Asks the account service. Returns its answer, or null once the page says what went wrong.
 async function ask(path, body) {
   const reasons = [
@@ -10,9 +12,12 @@ async function ask(path, body) {
     ["sold out", "この商品は購入済みです。"],
     ["date of birth", "先にゲームのマナ石ショップで、生年月日を入力してください。"],
   ];
+  const text = JSON.stringify(body), request = path + text;
+  const key = unanswered[request] ??= crypto.randomUUID();
   try {
-    const response = await fetch("/api/account/" + path, {method: "POST", body: JSON.stringify(body)});
+    const response = await fetch("/api/account/" + path, {method: "POST", body: text, headers: {"Idempotency-Key": key}});
     const answer = await response.json();
+    delete unanswered[request];
     if (response.ok) return answer;
     const found = reasons.find(([reason]) => answer.debug?.message.includes(reason));
     say(found ? found[1] : "うまくいきませんでした。時間をおいて、もう一度お試しください。");
