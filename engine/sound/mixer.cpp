@@ -38,7 +38,9 @@ void Mixer::FadeOut(std::shared_ptr<SoundingClip> sounding) {
 void Mixer::Step() {
   std::erase_if(fading_, [now = Now()](const Fading& one) { return one.until <= now; });
   if (!device_ || !device_->IsLost()) return;
-  Log::Info("the sound device is gone");
-  device_ = SoundDevice::Open();
+  std::shared_ptr<SoundDevice> another = device_->SeekAnother();
+  if (!another) return;
+  Log::Info("the sound device was gone: another one plays on");
+  device_ = std::move(another);
   outputChanged.Raise();
 }

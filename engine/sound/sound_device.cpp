@@ -40,6 +40,15 @@ bool SoundDevice::IsLost() const {
   return !isConnected;
 }
 
+// The system's sound service may take a while to start anew.
+std::shared_ptr<SoundDevice> SoundDevice::SeekAnother() {
+  constexpr std::chrono::seconds pause(3);
+  const auto now = std::chrono::steady_clock::now();
+  if (now < nextSearch_) return nullptr;
+  nextSearch_ = now + pause;
+  return Open();
+}
+
 void SoundDevice::Pause(bool paused) {
   paused ? alcDevicePauseSOFT(DeviceOf(device_)) : alcDeviceResumeSOFT(DeviceOf(device_));
 }
@@ -68,6 +77,7 @@ SoundingClip::~SoundingClip() {
 }
 
 void SoundingClip::Update(float gain) {
+  if (device_->IsLost()) return;
   device_->Use();
   alSourcef(source_, AL_GAIN, gain);
   ALint state = AL_PLAYING;

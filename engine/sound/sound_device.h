@@ -1,6 +1,8 @@
 // SoundDevice: makes sounds heard.
 #pragma once
 
+#include <chrono>
+
 #include "engine/sound/audio_clip.h"
 
 class SoundDevice {
@@ -11,12 +13,14 @@ class SoundDevice {
 
   void Use() const;  // makes its OpenAL context the current one
   bool IsLost() const;
+  std::shared_ptr<SoundDevice> SeekAnother();  // for a lost one, in every frame; null while there is none
   void Pause(bool paused);
   std::vector<float> Render(double seconds);  // at 44.1 kHz, left and right in turns
 
  private:
   SoundDevice(void* handle, std::vector<int> attributes);
   void *device_, *context_;
+  std::chrono::steady_clock::time_point nextSearch_;
 };
 
 // A clip that the device plays.
