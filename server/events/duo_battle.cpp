@@ -91,12 +91,7 @@ const DevereruCostRateTableInfo& RequireRate(const Call& call, const Duo& duo, i
 
 const EventKind kind(EventType::DevereruEvent, DescribeDuoBattle);
 
-// Enough for two battles.
-const Hook beforeHome(When::BeforeHome, [](Call& call) {
-  const std::optional<Duo> duo = FindDuo(call);
-  if (!duo || std::exchange(ProgressIn<DuoProgress>(call, duo->turn).hasFirstBracelets, true)) return;
-  SendPresent(call, RewardInfo{RewardType::item, int(duo->currency), 2 * duo->cost}, "デュオバトルへようこそ");
-});
+const Hook beforeHome(When::BeforeHome, SendFirstBracelets);
 
 const Endpoint start("game/eventDevereruStart", By::Player, [](Call& call) {
   const Duo duo = RequireDuo(call);
@@ -161,6 +156,12 @@ const Hook home(
     Hook::Last);
 
 }  // namespace
+
+void SendFirstBracelets(Call& call) {
+  const std::optional<Duo> duo = FindDuo(call);
+  if (!duo || std::exchange(ProgressIn<DuoProgress>(call, duo->turn).hasFirstBracelets, true)) return;
+  SendPresent(call, RewardInfo{RewardType::item, int(duo->currency), 2 * duo->cost}, "デュオバトルへようこそ");
+}
 
 ItemID DuoBattleCurrency(const Call& call) {
   const std::optional<Duo> duo = FindDuo(call);

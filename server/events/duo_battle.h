@@ -7,6 +7,7 @@
 namespace Server {
 
 ItemID DuoBattleCurrency(const Call& call);  // of the one that can be fought now; none without one
+void SendFirstBracelets(Call& call);         // enough for two battles, once in a turn
 void DescribeDuoBattle(Call& call,
                        Json& event);  // its members of the event's object; none unless one can be fought now
 

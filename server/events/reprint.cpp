@@ -50,6 +50,7 @@ const Endpoint choose("game/multipleReplayEventSelect", By::Player, [](Call& cal
     ClearEventPoints(call);
     ForgetDisasters(call);
   }
+  SendFirstBracelets(call);
   ReplyAllDraws(call);
   call.Reply("event", EventReply(call));
 });

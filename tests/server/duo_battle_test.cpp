@@ -73,8 +73,9 @@ TEST_F(DuoBattleServerTest, AReprintHasALevelOfItsOwn) {
   Arrange([&](Call& call) {
     reprint = int(call.Master<Manager::MultipleReplayDataTable>().GetMultipleReplayEventId(Manager::EventId{120}));
   });
-  const Json event =
-      Ask("game/multipleReplayEventSelect", fmt::format(R"({{"multiple_replay_id":{}}})", reprint))["event"];
+  const Json reply = Ask("game/multipleReplayEventSelect", fmt::format(R"({{"multiple_replay_id":{}}})", reprint));
+  EXPECT_EQ(reply["sent_presents"].Items().size(), 1) << "its first bracelets";
+  const Json& event = reply["event"];
   EXPECT_EQ(event.Int("devereru_duo_level"), 1);
   EXPECT_EQ(event.Int("devereru_duo_exp"), 0);
   const int held = Bracelets();
