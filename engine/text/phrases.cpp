@@ -28,6 +28,11 @@ constexpr std::u32string_view suffixes[] = {
     U"ぞ", U"ぜ", U"わ", U"さ", U"し", U"す",   U"た",   U"て",   U"だ",   U"ん",   U"ら",   U"り",  U"る", U"れ",
     U"ろ", U"せ", U"け", U"げ", U"ば", U"ます", U"ませ", U"まし", U"まで", U"より", U"ほど", U"くて"};
 
+// The line breaker aborts at the letters that flags are made of, and at its own sign for the end.
+bool StopsLineBreaker(char32_t letter) {
+  return (letter >= U'\U0001f1e6' && letter <= U'\U0001f1ff') || letter == U'\uffff';
+}
+
 bool IsHiragana(char32_t letter) { return letter >= U'ぁ' && letter <= U'ゟ'; }
 
 // Kanji, katakana, latin letters or digits.
@@ -56,7 +61,9 @@ std::vector<char> FindBreaks(const std::u32string& letters) {
   [[maybe_unused]] static const bool isReady = (init_linebreak(), true);
   std::vector<char> breaks(letters.size(), LINEBREAK_NOBREAK);
   if (letters.empty()) return breaks;
-  set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(letters.data()), letters.size(), "ja", breaks.data());
+  std::u32string known = letters;
+  std::ranges::replace_if(known, StopsLineBreaker, U'a');  // so a flag isn't parted either
+  set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(known.data()), known.size(), "ja", breaks.data());
   for (size_t i = 0; i + 1 < letters.size(); ++i) {
     const bool isPair = letters[i] == letters[i + 1] && neverParted.contains(letters[i]);
     if (breaks[i] == LINEBREAK_ALLOWBREAK && (isPair || neverFirst.contains(letters[i + 1])))

@@ -159,7 +159,7 @@ TEST_F(TextLayoutTest, ShrinksWhatCantBeBrokenToItsBox) {
 
 TEST_F(TextLayoutTest, ShowsLettersOfAnyScriptInNames) {
   const uint32_t missing = Set("\U000F0000").glyphs[0].shape.id;
-  for (const char* letter : {"🥺", "🌟", "鷗", "𠮷", "한", "ש", "م"}) {
+  for (const char* letter : {"🥺", "🌟", "🇯🇵", "鷗", "𠮷", "한", "ש", "م"}) {
     const GlyphShape shape = Set(letter).glyphs[0].shape;
     EXPECT_NE(shape.id, missing) << letter;
     const GlyphPicture picture = shape.face->Draw(shape.id, 40);
