@@ -176,6 +176,11 @@ void DisasterAppearView::SkipCutInAnimation() {
 
 // ---- going
 
+// The app may have been in the background past its time, and the countdown greys the button only at its next second.
+void DisasterAppearView::OnClickSubjugation() {
+  if (!info.IsTimeOver()) onClickSubjugation.Raise();
+}
+
 void DisasterAppearView::ShowRefusalWindow() {
   if (info.IsTimeOver()) return onClickDiscontinue.Raise();  // that costs nothing any more
   AskToConfirm("討伐拒否", "厄災討伐をあきらめますか？\n\n<color=#ff1568>※あきらめると厄災レベルが下がります</color>",

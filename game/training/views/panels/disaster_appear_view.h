@@ -53,7 +53,7 @@ class DisasterAppearView : public Component {
   void ShowInfo();
   Task<> CountDown();
   void OnClickPostpone() { onClickPostpone.Raise(); }
-  void OnClickSubjugation() { onClickSubjugation.Raise(); }
+  void OnClickSubjugation();
   void ShowRefusalWindow();
 
   Ref<Object> view, curtain, canvasObject, unTapCurtain;
