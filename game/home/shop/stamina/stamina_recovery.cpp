@@ -205,7 +205,7 @@ void StaminaRecovery::ShowForecast(ItemRewardTable& points, ItemRewardTable& ite
 int StaminaRecovery::PointsNow() const { return IsTP() ? Store().main_info->tp : Store().main_info->mp; }
 
 void StaminaRecovery::ConfirmOKButton() {
-  const int now = PointsNow();
+  const int now = plan.current = PointsNow();
   const int maximum = IsTP() ? Store().main_info->tp_max_val : plan.maximum;
   if (IsTP() && now > maximum)
     return Dialog::Notice("確認", "TP最大値が上限に達しているため\n最大値を上げることができませんでした").Show();
