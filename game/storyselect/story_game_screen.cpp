@@ -1,5 +1,4 @@
 // StoryGameScreen: joins the story-select screen to Home, and shows the running campaigns on its button in the tab bar.
-#include "data/player/tutorial_util.h"
 #include "shell/home_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "shell/home_tab_bar.h"
@@ -15,7 +14,6 @@ class StoryGameScreen : public HomeGameScreen {
   void InitScreen() override { CheckStoryCampaign(*HomeSceneController::Instance()->tabBar); }
 
   Task<> OpenScreen() override {
-    if (TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Story)) Remembered().ResetInfo();
     object.SetActive(true);
     storySelectScreen->Init();
     return FadeIn();

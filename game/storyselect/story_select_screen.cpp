@@ -2,6 +2,7 @@
 
 #include "core/text.h"
 #include "data/caulis/event_tables.h"
+#include "data/player/tutorial_util.h"
 #include "data/stories/main_story_tables.h"
 #include "data/stories/stamp_rally.h"
 #include "data/stories/story_to_read_info.h"
@@ -100,7 +101,10 @@ StorySelectScreenController& StorySelectScreenController::Above(const Component&
 
 // ---- the tab
 
-void StorySelectScreenController::Init() { OpenScreen(ViewOf(Remembered().story_screen_name)); }
+void StorySelectScreenController::Init() {
+  const bool isExplained = !TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Story);
+  OpenScreen(isExplained ? ViewOf(Remembered().story_screen_name) : StoryScreenType::Top);
+}
 
 void StorySelectScreenController::Close() {
   const auto returnToTop = [this] {

@@ -32,7 +32,7 @@ class StorySelectScreenController : public Component {
   static StorySelectScreenController& Above(const Component& part);
   static Object& Windows();  // the parent of these screens' windows, above the bars of Home
 
-  void Init();   // opens the page that the last story was started from, or the top
+  void Init();   // opens the remembered page, or the top; a newcomer's first visit begins with its explanation
   void Close();  // back to the top
   void Leave();  // for another tab
   void Clear();  // the tab has faded out

@@ -1,4 +1,6 @@
 // The first page of the story tab: the four entries and the bookmark.
+#include <tuple>
+
 #include "data/player/tutorial_util.h"
 #include "data/stories/event_story_tables.h"
 #include "framework/controls/z8_button.h"
@@ -17,6 +19,7 @@ namespace Home {
 class StorySelectTopController : public StorySelectScreenView {
  public:
   Task<> Init() {
+    wish = {Remembered().story_screen_name, Remembered().actual_story_id};
     Screen().SetTitleText("ストーリー");
     Screen().SetBackground(GeneralBackgrounds());
     ShowMarks();
@@ -29,7 +32,7 @@ class StorySelectTopController : public StorySelectScreenView {
   }
 
   void OnShown() override {
-    if (NeedsTutorial()) OpenTutorial();
+    if (NeedsTutorial()) StartTask(Explain());
   }
 
   void OnBackButton() override { HomeSceneController::Instance()->ChangeScreen("Home"); }
@@ -77,6 +80,15 @@ class StorySelectTopController : public StorySelectScreenView {
     slide(eventStoryButton->object, {60, 0});
   }
 
+  // Afterwards the player gets to the story that has led here, such as one that a task asks for.
+  Task<> Explain() {
+    OpenTutorial();
+    co_await Until([] { return !TextTutorialController::Instance(); });
+    if (wish.first == StoryScreenName::StorySelect) co_return;
+    std::tie(Remembered().story_screen_name, Remembered().actual_story_id) = wish;
+    Screen().Init();
+  }
+
   void OpenTutorial() {
     const float y = Util::IsIphoneX() ? -83 : 0;  // the panel stands on the tab bar
     Store().InitTutorialController(
@@ -94,6 +106,7 @@ class StorySelectTopController : public StorySelectScreenView {
   Ref<Z8Button> mainStoryButton, charaStoryButton, eventStoryButton;
   Ref<Object> mainStoryNewMark, charaStoryNewMark, eventStoryNewMark, campaignMark, eventStoryCampaignMark;
   Ref<Object> eventCommingSoon, storyBookmarkButton;
+  std::pair<StoryScreenName, int> wish;
   bool hasEvents = false;
 };
 
