@@ -16,9 +16,12 @@ constexpr auto byMakerId = Players::TransferBy::MakerId;
 
 enum : int { PurchaseArrived = 90009, CodeArrived = 90010 };
 
-const Hook logIn(When::LogIn, [](Call& call) { call.State<MakerId>().pendingStatus = Ok; });
-const Endpoint haveTold("game/dedoIdPurchaseReflectDialogNotification", By::Player,
-                        [](Call& call) { call.State<MakerId>().pendingStatus = Ok; });
+void EndNews(Call& call) {
+  call.State<MakerId>().pendingStatus = Ok;
+  call.State<MakerId>().arrived.clear();
+}
+const Hook logIn(When::LogIn, EndNews);
+const Endpoint haveTold("game/dedoIdPurchaseReflectDialogNotification", By::Player, EndNews);
 
 const Hook home(When::Home, [](Call& call) {
   call.Reply("user/dedo_id_link_flag", call.State<MakerId>().isLinked);
@@ -70,25 +73,31 @@ const Endpoint handOver("account/handover", By::Anybody, [](Call& call) {
                                      {"individual_tutorials", ToJson(tutorials.individual)}}));
 });
 
-const Endpoint shelves("account/products", By::Anybody, [](Call& call) {
-  const Call theirs = call.For(SignedIn(call));
+// Tells of what has arrived, too: whoever comes back after a lost answer would order it once more.
+void ReplyStore(Call& call, const Call& theirs) {
   call.Reply("name", theirs.State<Profile>().player_name);
   call.Reply("products", ToJson(ProductsOnSale(theirs)));
-});
+  call.Reply("arrived", ToJson(theirs.State<MakerId>().arrived));
+}
+
+const Endpoint shelves("account/products", By::Anybody, [](Call& call) { ReplyStore(call, call.For(SignedIn(call))); });
 
 const Endpoint buy("account/buy", By::Anybody, [](Call& call) {
   Call theirs = call.For(SignedIn(call));
   const auto id = call.Body<ManaShopId>("id");
   for (const ProductOnSale& product : ProductsOnSale(theirs))
-    if (product.id == id)
+    if (product.id == id) {
+      theirs.State<MakerId>().arrived.push_back(product.name);
       theirs.Notify("user/dedo_id_new_purchase_list",
                     Json::ItemList{Json::Object({{"product_name", product.name},
                                                  {"expired_flag", false},
                                                  {"purchase_date", call.now.ToText("M/d HH:mm")},
                                                  {"mana_shop_id", id},
                                                  {"price", product.price}})});
+    }
   SellProduct(theirs, id, Store::Maker);
   theirs.State<MakerId>().pendingStatus = PurchaseArrived;
+  ReplyStore(call, theirs);
 });
 
 const Endpoint enterCode("account/serial", By::Anybody, [](Call& call) {

@@ -53,10 +53,12 @@ TEST_F(MakerIdTest, WhatIsBoughtThereArrivesOnceInTheRunningGame) {
   Ask("game/profileUpdate", R"({"purchase_birthdate":"1990-4-7"})");
   EXPECT_EQ(buy(2), 0);
   EXPECT_NE(buy(99999), 0);
+  EXPECT_EQ(Page("products")["arrived"].Items().size(), 1) << "nobody orders it again because an answer was lost";
   EXPECT_EQ(StatusOf("game/profileUpdate", R"({"comment":"よろしく"})"), 0) << "what the player arranges isn't lost";
   EXPECT_EQ(StatusOf("game/home"), 90009);
   EXPECT_EQ(StatusOf("game/home"), 90009) << "until the player has been told";
   Ask("game/dedoIdPurchaseReflectDialogNotification");
+  EXPECT_TRUE(Page("products")["arrived"].Items().empty());
   const Json user = User();
   EXPECT_EQ(user["dedo_id_new_purchase_list"].Items()[0].String("product_name"), "マナ石 55個");
   EXPECT_EQ(State<Server::Items>().Count(Server::paidStones), stones + 50);
