@@ -213,7 +213,11 @@ void Controller::OnAgainButtonClick() { StartTask(FightAgain()); }
 // The stage is drawn anew. When that fails, the result stays. A new rank in a league shows before the next battle.
 Task<> Controller::FightAgain() {
   const auto isNew = [](const auto& league) { return league && league->IsRankUp(); };
-  if (isNew(battle->practiceWinner) || isNew(battle->eventLeague)) co_await PostWithRetry(HomeApi());
+  if (isNew(battle->practiceWinner) || isNew(battle->eventLeague)) {
+    co_await PostWithRetry(HomeApi());
+    PopupManager::Instance()->PushPopup();  // to the server, the next request means that they have arrived
+    co_await PopupManager::Instance()->UntilShown();
+  }
   co_await (battle->stage.mode == Mode::practice ? GoToPractice() : GoToStage(battle->stage));
 }
 
