@@ -214,7 +214,7 @@ void Controller::OnAgainButtonClick() { StartTask(FightAgain()); }
 Task<> Controller::FightAgain() {
   const auto isNew = [](const auto& league) { return league && league->IsRankUp(); };
   if (isNew(battle->practiceWinner) || isNew(battle->eventLeague)) {
-    co_await PostWithRetry(HomeApi());
+    if (!co_await PostWithRetry(HomeApi())) co_return;
     PopupManager::Instance()->PushPopup();  // to the server, the next request means that they have arrived
     co_await PopupManager::Instance()->UntilShown();
   }
