@@ -114,12 +114,14 @@ Task<bool> Scene::DropUnreadableRun() {
   mapController->object.SetActive(false);
   ShowSprite(*background, BackgroundName());
   SceneManager::Instance()->FadeCurtainOut();
-  const Dialog notice = Dialog::Notice("確認",
-                                       "試練の間の進行状況を読み込めませんでした。\n"
-                                       "読み込めなかった試練の間のプレイデータは削除されます。\n\n\n"
-                                       "※カウリスの鍵は消費されません。")
-                            .BlueTitle();
-  co_await notice.Ask();
+  const bool hasCounted = Store().caulis_info->dungeon_data.is_result_due;
+  co_await Dialog::Notice("確認", hasCounted ? "試練の間の結果を読み込めませんでした。\n"
+                                               "獲得した報酬は受け取り済みです。"
+                                             : "試練の間の進行状況を読み込めませんでした。\n"
+                                               "読み込めなかった試練の間のプレイデータは削除されます。\n\n\n"
+                                               "※カウリスの鍵は消費されません。")
+      .BlueTitle()
+      .Ask();
   const CaulisDungeonStop request(MapId(-1));
   if (co_await PostWithRetry(request)) GoHome();
   co_return false;
