@@ -151,7 +151,8 @@ void CaulisEventTopPresenter::OnOrdealRoomButton() {
   const auto enter = [] { CaulisEventManager::Instance()->ResumeRunOrOpenRooms(); };
   const bool isNearlyOver =
       TopInfo().end_time - ServerNow() <= CaulisEvent::CaulisEventConstantParameter::NearlyEventEndTimeSpan;
-  if (!Store().caulis_info->dungeon_data.start_flag || !isNearlyOver) return enter();
+  const auto& run = Store().caulis_info->dungeon_data;
+  if (!run.start_flag || run.is_result_due || !isNearlyOver) return enter();
   OpenEventEndConfirmWindow(*_windowParent, TopInfo().end_time, {*this, enter});
 }
 
