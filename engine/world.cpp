@@ -40,6 +40,7 @@ World::~World() {
   root_->Dismantle();
   delete root_;
   removed_.clear();
+  jobs.StopAll();  // what the objects have started as they went
   current = nullptr;
 }
 
