@@ -270,6 +270,9 @@ TEST_F(DungeonRunTest, DamagedSavesAreRefused) {
   EXPECT_EQ(WriteSave(ReadSave(stage.stored)), stage.stored);
   for (const std::string text : {"", "{", "[]", "{}", R"({"mapInfos":[],"actualPhaseid":1})", R"({"partyHp":"x"})"})
     EXPECT_THROW(ReadSave(text), JsonError) << text;
+  DungeonSaveData fallen = ReadSave(stage.stored);
+  fallen.partyHp = {};
+  EXPECT_THROW(ReadSave(WriteSave(fallen)), JsonError) << "its next battle would never end";
 }
 
 }  // namespace

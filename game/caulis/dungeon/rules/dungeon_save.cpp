@@ -208,10 +208,13 @@ struct Reader {
   }
 };
 
-// A battle needs every member.
+// A battle needs every member, and the way to it somebody who stands.
 void RequireMembers(const DungeonSaveData& save) {
   if (save.battleResult.has_value() != save.battleInfo.has_value()) throw JsonError("half a battle");
-  if (!save.battleInfo) return;
+  if (!save.battleInfo) {
+    if (std::ranges::max(save.partyHp) <= 0) throw JsonError("nobody stands");
+    return;
+  }
   for (const auto* hps : {&save.battleInfo->remainCharaHpDict, &save.battleResult->charaHpDict})
     for (const auto& [member, hp] : *hps)
       if (member < 0 || size_t(member) >= save.partyHp.size()) throw JsonError("a fourth member");
