@@ -11,6 +11,7 @@
 #include "gacha/lobby/gacha_select_controller.h"
 #include "net/api_manager.h"
 #include "net/gacha_api.h"
+#include "net/home_api.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -26,6 +27,7 @@ static const KnownComponent<GachaScreenController> knownGachaScreenController;
 
 void Features::AllowNextDraw() {
   if (const auto& screen = GachaScreenController::Instance()) screen->calling = false;
+  ApiManager::Instance()->Post(PresentApi());  // the card that stands in its way may have arrived since Home
 }
 
 // ---- the tab
