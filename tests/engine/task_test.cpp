@@ -146,6 +146,17 @@ TEST_F(TaskTest, OtherWorkDoesNotEndWithTheRoutineThatHappensToStartIt) {
   EXPECT_THROW(StartChild(Outer(events)), std::logic_error);
 }
 
+struct StartsAsItEnds : Component {
+  void OnDestroy() override {
+    StartGlobalTask(Call([] {}));
+  }
+};
+
+TEST_F(TaskTest, WhatStartsAsTheWorldEndsEndsWithIt) {
+  Object::Create("last").Add<StartsAsItEnds>();
+  Step();
+}
+
 TEST_F(TaskTest, AScopeEndsItsTasksEvenWhenOneOfThemDestroysIt) {
   auto scope = std::make_unique<TaskScope>();
   const Work waiting = scope->StartTask(Outer(events));
