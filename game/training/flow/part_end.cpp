@@ -60,6 +60,9 @@ void IkuseiPresenter::CallShowPartResult() {
   view->CloseAllWindow();
   Stages::PartResult result = Stages::ShowPartResult(*data);
   isEndSpotOnShowTiming = result.isEndSpot;
+  const bool isGuided =
+      data->CurrentPartNo() == 1 && TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei);
+  const bool stopsAuto = !isGuided && data->settings.IsAuto && !data->settings.IsPartResultAuto();
   scope.StartTask(ShowPartResultView({.commuParams = data->GetCurrentParam(),
                                       .characteristicIdList = data->GetPossessCharacteristicIdList(),
                                       .score = data->GetTotalScore(),
@@ -67,12 +70,13 @@ void IkuseiPresenter::CallShowPartResult() {
                                       .isHighScore = data->IsResinHighScore(),
                                       .characterName = data->GetMainCardName(),
                                       .isFinalPart = data->IsLastPart() || result.isEndSpot,
+                                      .stopsAuto = stopsAuto,
                                       .partNum = data->CurrentPartNo(),
                                       .beforeTurnMedalIds = std::move(result.beforeTurnMedalIds),
                                       .currentMedalIds = std::move(result.currentMedalIds)}));
 
   view->autoIkuseiCurtain->SetShown(false);
-  if (data->CurrentPartNo() == 1 && TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei)) return;
+  if (isGuided) return;
   if (data->settings.IsPartResultAuto())
     scope.StartTask(WaitPartResultAutoOrTime());
   else

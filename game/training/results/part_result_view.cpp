@@ -21,6 +21,7 @@ void PartResultView::Show(const Result& result) {
   diagram->Show(result.commuParams);
   diagram->paramPartResultEffect->Show(result.beforeTurnMedalIds, result.currentMedalIds);
   characteristics->Show(result.characteristicIdList);
+  autoNote->SetActive(result.stopsAuto && !result.isFinalPart);
 
   if (!result.isFinalPart) return;
   for (const auto& button : {hintButton, kakuseiButton, interruptButton}) button->SetActive(false);
@@ -88,7 +89,7 @@ void PartResultView::Describe(Description& d) {
   d.Members<&T::scoreObject, &T::powerRankTransform, &T::hintButton, &T::kakuseiButton, &T::diagram,
             &T::characteristics, &T::panel, &T::heading, &T::characterName, &T::totalScore, &T::characteristicBonusText,
             &T::nextButtonText, &T::powerRankIcon, &T::scoreRankIcon, &T::highScoreImage, &T::nextButton,
-            &T::interruptButton, &T::tutorialWhiteImage>();
+            &T::interruptButton, &T::autoNote, &T::tutorialWhiteImage>();
   d.Members<&T::OnClickNextButton, &T::OnClickHintButton, &T::OnClickKakuseiButton, &T::OnClickInterruptionButton>();
 }
 static const KnownComponent<PartResultView> knownPartResultView;

@@ -20,6 +20,7 @@ class PartResultView : public Component {
     bool isHighScore = false;
     std::string characterName;  // of the card
     bool isFinalPart = false;
+    bool stopsAuto = false;  // the player shall know that the next part won't play by itself
     int partNum = 0;
     std::vector<Manager::MedalId> beforeTurnMedalIds, currentMedalIds;
   };
@@ -54,7 +55,7 @@ class PartResultView : public Component {
   Ref<FadingPanel> panel;
   Ref<Text> heading, characterName, totalScore, characteristicBonusText, nextButtonText;
   Ref<Image> powerRankIcon, scoreRankIcon;
-  Ref<Object> highScoreImage, nextButton, interruptButton;
+  Ref<Object> highScoreImage, nextButton, interruptButton, autoNote;
   std::vector<Ref<Object>> tutorialWhiteImage;
 };
 
