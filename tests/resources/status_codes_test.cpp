@@ -115,15 +115,15 @@ TEST_F(StatusCodesTest, SomeDependOnTheMoment) {
   EXPECT_FALSE(Util::HasKey(Util::PPKeys::DuoBattleSaveData));
   Press(0);
 
+  Refuse(90001);
+  Press(0);
+  EXPECT_THAT(phone.opened, HasSubstr("store"));
+
   auto& draws = Object::Create("Draws").Add<GachaScreenController>();
   draws.calling = true;
   Refuse(20022);
   Press(0);
   EXPECT_FALSE(draws.calling);
-
-  Refuse(90001);
-  Press(0);
-  EXPECT_THAT(phone.opened, HasSubstr("store"));
 }
 
 TEST_F(StatusCodesTest, SomeHaveWindowsOfTheirOwn) {
