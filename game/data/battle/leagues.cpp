@@ -21,7 +21,8 @@ LeagueStanding::LeagueStanding(const Json& league)
       current_league_point(league.Int("current_league_point")),
       next_league_point(league.Int("next_league_point")),
       highest_rank_ever(league.Int("highest_rank_ever")),
-      league_end_time(Reply::ToDate(league["league_end_time"])) {}
+      league_end_time(Reply::ToDate(league["league_end_time"])),
+      last_league_rank(league.Int("last_league_rank", 0)) {}
 
 EventLeague::EventLeague(const Json& user) {
   if (!user.Has("event_league")) return;

@@ -21,6 +21,7 @@ struct LeagueStanding {
   int next_league_point = 0;  // at which the next rank begins
   int highest_rank_ever = 0;
   DateTime league_end_time;
+  int last_league_rank = 0;  // with which the last period ended; 0 once that has been announced
 };
 struct SageLeague : LeagueStanding {
   using LeagueStanding::LeagueStanding;
