@@ -3,14 +3,14 @@ const unanswered = {};  // keys by request: whoever tries again after a lost ans
 // Asks the account service. Returns its answer, or null once the page says what went wrong.
 async function ask(path, body) {
   const reasons = [
-    ["wrong mail", "メールアドレスかパスワードがちがいます。"],
+    ["wrong mail", "メールアドレスかパスワードが\nちがいます。"],
     ["no mail address", "メールアドレスを確認してください。"],
-    ["too short", "パスワードは8文字以上で入力してください。"],
-    ["another player", "この dedo ID は、別のゲームデータと連携しています。"],
+    ["too short", "パスワードは8文字以上で\n入力してください。"],
+    ["another player", "この dedo ID は、\n別のゲームデータと連携しています。"],
     ["unknown code", "シリアルコードがちがいます。"],
     ["used up", path == "serial" ? "このシリアルコードは入力済みです。" : "今月の購入限度額を超過しています。"],
     ["sold out", "この商品は購入済みです。"],
-    ["date of birth", "先にゲームのマナ石ショップで、生年月日を入力してください。"],
+    ["date of birth", "先にゲームのマナ石ショップで、\n生年月日を入力してください。"],
   ];
   const text = JSON.stringify(body), request = path + text;
   const key = unanswered[request] ??= crypto.randomUUID();
@@ -20,9 +20,9 @@ async function ask(path, body) {
     delete unanswered[request];
     if (response.ok) return answer;
     const found = reasons.find(([reason]) => answer.debug?.message.includes(reason));
-    say(found ? found[1] : "うまくいきませんでした。時間をおいて、もう一度お試しください。");
+    say(found ? found[1] : "うまくいきませんでした。\n時間をおいて、\nもう一度お試しください。");
   } catch {
-    say("通信できませんでした。電波のよいところで、もう一度お試しください。");
+    say("通信できませんでした。\nもう一度お試しください。");
   }
   return null;
 }
