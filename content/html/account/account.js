@@ -1,4 +1,4 @@
-const unanswered = {};  // keys by request: whoever tries again after a lost answer orders nothing twice
+let unanswered = {};  // keys by request: whoever tries again after a lost answer orders nothing twice
 
 // Asks the account service. Returns its answer, or null once the page says what went wrong.
 async function ask(path, body) {
