@@ -34,9 +34,13 @@ Task<> Scene::Open() {
   if (!co_await PostWithRetry(CookingInfoApi())) co_return;
   co_await topController->Init();
   AudioManager::Instance()->PlayBgm(CommonBGM::cook);
-  if (const auto served = Serving::Stored()) co_return co_await Eat(*served);
+  const bool isWaiting = Kitchen().cooking_data.IsWaiting();
+  if (auto served = Serving::Stored(); served && !isWaiting) {
+    served->afterAffection = Kitchen().GetCookingCharaInfo(served->chara).affection;  // the reply may never have come
+    co_return co_await Eat(*served);
+  }
   SceneManager::Instance()->FadeCurtainOut();
-  if (Kitchen().cooking_data.IsWaiting()) co_await ResumeDish();
+  if (isWaiting) co_await ResumeDish();
 }
 
 Task<> Scene::ResumeDish() {
@@ -48,7 +52,7 @@ Task<> Scene::ResumeDish() {
 
 // The tutorial's serving is saved first, so that its end is still shown after a restart.
 Task<> Scene::Eat(Serving serving) {
-  if (Kitchen().cooking_data.NeedTutorial() && TutorialServing().empty()) serving.Store();
+  if (Kitchen().cooking_data.NeedTutorial()) serving.Store();
   const Ref<LoadingCurtain> curtain = SceneManager::Instance()->GetCurtain();
   if (curtain && !curtain->object.IsActive()) {
     const Signal shown;

@@ -111,8 +111,16 @@ void Window::OnBehaveButton() {
   StartTask(Serve(saveBirthdayCharaId != CharaId() ? saveBirthdayCharaId : Top().SelectChara()));
 }
 
+// The guided serving is saved before it is sent, so that its end is also shown when the reply never comes.
 Task<> Window::Serve(CharaId chara) {
   if (isAnimation || std::exchange(isTap, true)) co_return;
+  if (Kitchen().cooking_data.NeedTutorial())
+    Serving{.chara = chara,
+            .food = saveFoodId,
+            .taste = saveTaste,
+            .result = saveResult,
+            .beforeAffection = Kitchen().GetCookingCharaInfo(chara).affection}
+        .Store();
   if (co_await PostWithRetry(CookEatApi(chara, chara == CharaId())))
     CookingSceneController::Instance()->ChangeEatingDish(Serving::OfStore(chara, saveResult));
   else
