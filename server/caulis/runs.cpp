@@ -30,9 +30,9 @@ MapId DrawMap(Call& call, const CaulisDungeonData::Info& room) {
   return MapId(maps[DrawByRate(call, maps)].map_id);
 }
 
+// Also over a run of which the player has seen nothing, as the reply was lost.
 const Endpoint start("game/caulisDungeonStart", By::Player, [](Call& call) {
   Caulis& caulis = CaulisNow(call);
-  Require(!caulis.run, "a run is under way");
   Require(!Contains(caulis.party, noRow), "the party isn't full");
   const auto& room = call.Master<CaulisDungeonData>().GetInfo(call.Body<DungeonId>("dungeon_id"));
   Require(room.dungeon_id != DungeonId(), "there is no such room", WrongInput);

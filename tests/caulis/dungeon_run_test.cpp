@@ -229,7 +229,7 @@ TEST_F(DungeonRunTest, TheServerRefusesWhatNoRunBrings) {
   SetParty(300, true);
   EXPECT_NE(StatusOf("game/caulisDungeonStart", R"({"dungeon_id":2,"key_rate_id":1})"), 0) << "a locked room";
   Start(1);
-  EXPECT_NE(StatusOf("game/caulisDungeonStart", R"({"dungeon_id":1,"key_rate_id":1})"), 0) << "a second run";
+  Start(1);  // once more, as after a lost reply
   PlayToTheEnd();
   const DungeonSaveData honest = run->save;
   const auto refuses = [&](const char* what, const std::function<void(DungeonSaveData&)>& cheat) {
@@ -270,6 +270,7 @@ TEST_F(DungeonRunTest, DamagedSavesAreRefused) {
   EXPECT_EQ(WriteSave(ReadSave(stage.stored)), stage.stored);
   for (const std::string text : {"", "{", "[]", "{}", R"({"mapInfos":[],"actualPhaseid":1})", R"({"partyHp":"x"})"})
     EXPECT_THROW(ReadSave(text), JsonError) << text;
+  EXPECT_FALSE(ReadSave(WriteSave({.playDungeonId = 1})).HasBegun());
   DungeonSaveData fallen = ReadSave(stage.stored);
   fallen.partyHp = {};
   EXPECT_THROW(ReadSave(WriteSave(fallen)), JsonError) << "its next battle would never end";

@@ -234,6 +234,7 @@ DungeonSaveData ReadSave(std::string_view text) {
   if (!json) throw JsonError(json.error());
   DungeonSaveData save;
   Reader::Read(*json, save);
+  if (!save.HasBegun() && save.playDungeonId > 0) return save;
   if (save.actualPhaseid == DungeonSaveData::none) save.actualPhaseid = 1, save.actualRoomId = 5;
   if (save.clearedPhaseId.size() != save.clearedRoomId.size()) throw JsonError("a cleared room lacks half its place");
   RequireRoom(save, save.Position());

@@ -39,6 +39,7 @@ struct DungeonSaveData {
   int useKeyRate = 0;
   int usedRetries = 0;  // the server may know of one more, paid just before the game was killed
 
+  bool HasBegun() const { return mapId != none; }  // else only room and rate are chosen: the start awaits its reply
   void SetNextRoom(DungeonPlace room) { nextPhaseId = room.phase, nextRoomId = room.room; }
   void AddClearedRoomId(DungeonPlace room);
   void AddCleardRoomDetail(const Manager::CaulisDungeonProcessData::RoomDetail& detail);  // replaces that of its phase
@@ -57,7 +58,6 @@ namespace CaulisDungeonSaveController {
 void Save(const DungeonSaveData& save);
 std::optional<DungeonSaveData> Load();  // also brings the player's choices of room and rate back
 std::optional<DungeonSaveData> GetSaveData();
-void Delete();
 }  // namespace CaulisDungeonSaveController
 
 }  // namespace CaulisEvent

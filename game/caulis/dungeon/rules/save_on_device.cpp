@@ -32,9 +32,4 @@ std::optional<DungeonSaveData> CaulisDungeonSaveController::Load() {
   return save;
 }
 
-void CaulisDungeonSaveController::Delete() {
-  Util::Delete(Util::PPKeys::CaulisDungeonSaveData);
-  Util::Save();
-}
-
 }  // namespace CaulisEvent

@@ -86,23 +86,24 @@ Task<> Scene::Begin() {
 
 // False: there is no run, and a dialog or another scene says so.
 Task<bool> Scene::StartOrResume() {
-  CaulisInfo& player = *Store().caulis_info;
-  std::optional<DungeonSaveData> save;
-  if (player.dungeon_data.start_flag) {
-    save = CaulisDungeonSaveController::Load();
-    if (!save) co_return co_await DropUnreadableRun();
-    Store().caulisDungeonInfo->SetMapIds({save->mapId});
-  } else {
-    CaulisDungeonSaveController::Delete();  // of an earlier run: should the game be killed now, it isn't this one's
-    const CaulisDungeonStart request(player.playDungeonId, player.useKeyId);
-    if (!co_await PostWithRetry(request)) co_return false;
-    player.dungeon_data.start_flag = true;
-  }
+  const CaulisInfo& player = *Store().caulis_info;
+  if (!player.dungeon_data.start_flag)  // should the game end before the reply comes, the start is asked for again
+    CaulisDungeonSaveController::Save({.playDungeonId = int(player.playDungeonId), .useKeyRate = player.useKeyId});
+  auto save = CaulisDungeonSaveController::Load();
+  if (!save) co_return co_await DropUnreadableRun();
+  if (!save->HasBegun()) co_return co_await StartRun();
+  Store().caulisDungeonInfo->SetMapIds({save->mapId});
   run.emplace(TablesOfStore(), SettingOfStore(), Random::Shared());
-  if (save) {
-    run->save = std::move(*save);
-    co_return true;
-  }
+  run->save = std::move(*save);
+  co_return true;
+}
+
+Task<bool> Scene::StartRun() {
+  CaulisInfo& player = *Store().caulis_info;
+  const CaulisDungeonStart request(player.playDungeonId, player.useKeyId);
+  if (!co_await PostWithRetry(request)) co_return false;
+  player.dungeon_data.start_flag = true;
+  run.emplace(TablesOfStore(), SettingOfStore(), Random::Shared());
   const int map = Store().caulisDungeonInfo->map_ids.at(0);
   run->Begin(map, player.useKeyId, Store().caulis_dungeon_map->GetMap(MapId(map)));
   Save();

@@ -34,6 +34,7 @@ class CaulisSceneController : public Component, public RoomStage {
  private:
   Task<> Begin();
   Task<bool> StartOrResume();
+  Task<bool> StartRun();
   Task<bool> DropUnreadableRun();
   Task<> Load();
   Task<> PlayOn(DungeonPlace target);
