@@ -229,17 +229,11 @@ void IkuseiScreenController::OpenResinKobetsuTutorial() {
 }
 
 void IkuseiScreenController::OpenPartnerKobetsuTutorial() {
-  const auto endTutorials = [] {
-    EndKobetsuTutorial(KobetsuType::Ikusei);
-    EndKobetsuTutorial(KobetsuType::IkuseiSpot);
-  };
-  const Steps steps{
+  Continue({
       {.return_all_images = true, .end_auto_next_pass = true},
       {.highlight_images = partnerCard24->Data().TutorialObjectsOf(TutorialPhase::GetTransformsTrainingStartButton),
-       .restrict_tap_highlight = true,
-       .pass_start_callback = endTutorials},
-  };
-  Continue(steps);
+       .restrict_tap_highlight = true},
+  });
 }
 
 void IkuseiScreenController::ShowKobetsuTutorialNotice(std::string message) {

@@ -50,7 +50,8 @@ void OpenCheckKobetsuTpWin() {
 
 void EnterRun() {
   if (Home::IsForcedEntry()) SetForceTutorialValue(flag_ikusei);
-  if (NeedKobetsuTutorial(KobetsuType::IkuseiSpot)) EndKobetsuTutorial(KobetsuType::IkuseiSpot);
+  if (Home::IsSpotTutorialDue())
+    for (const KobetsuType type : {KobetsuType::Ikusei, KobetsuType::IkuseiSpot}) EndKobetsuTutorial(type);
   SceneManager::Instance()->LoadScene("Ikusei");
 }
 
