@@ -82,6 +82,7 @@ void IkuseiScreenController::OpenScenarioCardTutorial() {
   const auto walkIn = [this](size_t form) -> Callback<> {
     return {*this, [this, form] { StartTask(TutorialMiniCharacterFrameIn(form)); }};
   };
+  window.onChoice = {*this, [this] { LoadFormsAndGoOn(); }};
   Continue({
       {.show_curtain = false, .mini_pos = tutorialScreenInPos, .return_all_images = true, .end_auto_next_pass = true},
       {.serifu = "ここが育成パーティを編成する画面だ。\nシナリオカードには\nあんたが育成したい魔法使いをひとり置く。",
@@ -114,9 +115,16 @@ void IkuseiScreenController::OpenScenarioCardTutorial() {
        .arrow_pos_ref = PosRef::down,
        .highlight_images = {window.GetScrollArea(), window.GetOkButton().object},
        .restrict_tap_highlight = true,
-       .pass_start_callback = {window, [&window] { window.LetPlayerReconsider(); }}},
+       .pass_start_callback = {window, [&window] { window.onChoice = {}; }}},  // another card changes only the party
       {.return_all_images = true, .restrict_tap_highlight = true},
   });
+}
+
+void IkuseiScreenController::LoadFormsAndGoOn() {
+  std::vector<std::string> forms;
+  for (const MissionCharaId id : IkuData().GetTutorialScenarioMissionCharacters())
+    forms.push_back(fmt::format("{}{}", Util::mission_chara_template, int(id)));
+  ResourceManager::Instance()->LoadObjectbyList(forms, {formsRequest.Renew(), &MiniTutorialController::SkipIfRunning});
 }
 
 // One of the two forms of the chosen character walks to the middle, waits for a tap and runs off.

@@ -44,6 +44,7 @@ class IkuseiScreenController : public SingletonComponent<IkuseiScreenController>
   void OpenPartnerCardTutorial();
   void OpenScenarioCardKobetsuTutorial();
   void OpenResinKobetsuTutorial();
+  void LoadFormsAndGoOn();  // what the chosen character may become
   Task<> TutorialMiniCharacterFrameIn(size_t form);
   void ShowKobetsuTutorialNotice(std::string message);
   void HideKobetsuTutorialNotice();
@@ -55,4 +56,5 @@ class IkuseiScreenController : public SingletonComponent<IkuseiScreenController>
   Ref<PartnerCard24> partnerCard24;
   Ref<KobetsuTutorialNotice> kobetsuTutorialNotice;
   Ref<AudioSource> playScenarioAudioSource;
+  LatestRequest formsRequest;
 };

@@ -17,8 +17,6 @@
 #include "resources/models/layered2d_position.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
-#include "training/entry/spots/spot_util.h"
-#include "tutorial/mini_tutorial_controller.h"
 #include "util/colours.h"
 #include "util/names.h"
 
@@ -71,19 +69,12 @@ Callback<> ScenarioCardSelectWindow::Redraw() {
 
 void ScenarioCardSelectWindow::ClickCard(const party::IkuseiCardInfo& info) {
   const bool isPreviewed = info.rowId == IkuData().party.dummyScenarioCardRowId;
-  if (info.rowId == party::noCard || (isPreviewed && !Home::IsForcedEntry())) return;
+  if (info.rowId == party::noCard || (isPreviewed && !onChoice)) return;
   if (party::NeedCheckWindowBanCard(info.rowId))
     return party::IkuseiCardListView::OpenScenarioBanCardWin(CardOf(info.rowId).name);
   SetDummyScenarioCard(info.rowId);
   cardAllView->RedrawContentLoop(false);
-  if (Home::IsForcedEntry() && !isReconsidering) AdvanceForcedTutorial();
-}
-
-void ScenarioCardSelectWindow::AdvanceForcedTutorial() {
-  std::vector<std::string> forms;
-  for (const MissionCharaId id : IkuData().GetTutorialScenarioMissionCharacters())
-    forms.push_back(fmt::format("{}{}", Util::mission_chara_template, int(id)));
-  ResourceManager::Instance()->LoadObjectbyList(forms, {formsRequest.Renew(), &MiniTutorialController::SkipIfRunning});
+  onChoice();
 }
 
 void ScenarioCardSelectWindow::LongClickCard(const party::IkuseiCardInfo& info) {

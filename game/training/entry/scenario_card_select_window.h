@@ -26,8 +26,8 @@ class ScenarioCardSelectWindow : public Component {
   Object& GetScrollArea() const;
   Z8Button& GetOkButton() const { return *okButton; }
   Z8Button& GetCharacterMoveScreen() const { return *charaMoveScreenCurtain; }
-  Task<> UntilCharacterMoveScreenIsTapped();              // it is shown meanwhile
-  void LetPlayerReconsider() { isReconsidering = true; }  // another card no longer advances the forced one
+  Task<> UntilCharacterMoveScreenIsTapped();  // it is shown meanwhile
+  Callback<> onChoice;                        // of a card; while it is set, also of the one that is shown already
 
   static void Describe(Description& d);
 
@@ -37,7 +37,6 @@ class ScenarioCardSelectWindow : public Component {
   void SetDummyScenarioCard(int rowId);
   void ShowParameters(const std::vector<int>& values);
   void ShowModel(const Manager::CharacterCardTable::Info& card);
-  void AdvanceForcedTutorial();
   void HideCharacterMoveScreen();
   Callback<> Redraw();
 
@@ -51,6 +50,5 @@ class ScenarioCardSelectWindow : public Component {
   Ref<Z8Button> okButton, charaMoveScreenCurtain;
 
   Ref<CharaModelControllerZ8> model;
-  LatestRequest modelRequest, formsRequest;
-  bool isReconsidering = false;
+  LatestRequest modelRequest;
 };
