@@ -62,14 +62,15 @@ void IkuseiPresenter::CallShowPartResult() {
   isEndSpotOnShowTiming = result.isEndSpot;
   const bool isGuided =
       data->CurrentPartNo() == 1 && TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei);
-  const bool stopsAuto = !isGuided && data->settings.IsAuto && !data->settings.IsPartResultAuto();
+  const bool isFinalPart = data->IsLastPart() || result.isEndSpot;
+  const bool stopsAuto = !isFinalPart && !isGuided && data->settings.IsAuto && !data->settings.IsPartResultAuto();
   scope.StartTask(ShowPartResultView({.commuParams = data->GetCurrentParam(),
                                       .characteristicIdList = data->GetPossessCharacteristicIdList(),
                                       .score = data->GetTotalScore(),
                                       .characteristicScore = data->GetEachScore().second,
                                       .isHighScore = data->IsResinHighScore(),
                                       .characterName = data->GetMainCardName(),
-                                      .isFinalPart = data->IsLastPart() || result.isEndSpot,
+                                      .isFinalPart = isFinalPart,
                                       .stopsAuto = stopsAuto,
                                       .partNum = data->CurrentPartNo(),
                                       .beforeTurnMedalIds = std::move(result.beforeTurnMedalIds),

@@ -21,7 +21,7 @@ void PartResultView::Show(const Result& result) {
   diagram->Show(result.commuParams);
   diagram->paramPartResultEffect->Show(result.beforeTurnMedalIds, result.currentMedalIds);
   characteristics->Show(result.characteristicIdList);
-  autoNote->SetActive(result.stopsAuto && !result.isFinalPart);
+  autoNote->SetActive(result.stopsAuto);
 
   if (!result.isFinalPart) return;
   for (const auto& button : {hintButton, kakuseiButton, interruptButton}) button->SetActive(false);
