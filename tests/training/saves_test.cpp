@@ -43,8 +43,6 @@ class SavesTest : public TrainingTest {
     AllowError("");
     return std::ranges::any_of(log, [&](const std::string& line) { return line.contains(text); });
   }
-  // This fixture has no curtain, so the attempt to change the scene ends in an error.
-  bool IsLeaving() { return HasLogged("LoadingCurtain"); }
 
   static constexpr ItemID bread{101};
   std::optional<ModeWithPoints> data;
@@ -101,7 +99,7 @@ TEST_F(SavesTest, ADamagedSaveIsDiscardedAndNothingIsSavedAfterwards) {
   EXPECT_FALSE(Reopen());
   EndFrameWithSave(Stage::OnStartTurn);
   EXPECT_FALSE(Files::Exists(comebackDataPath()) || Files::Exists(safetyDataPath()));
-  EXPECT_TRUE(IsLeaving());
+  EXPECT_TRUE(HasLogged("読み込めませんでした"));
 }
 
 TEST_F(SavesTest, ForeignBytesAreRefused) {

@@ -70,7 +70,7 @@ void IkuseiPresenter::InitializeView() {
 void IkuseiPresenter::SaveFrame() {
   if (!data) return;
   data->SaveSafetyFile();
-  if (!data->onSave) scope.StopAll();  // a run that can't be saved stands still, and a dialog leads to the title
+  if (!data->CanSave()) scope.StopAll();
 }
 
 void IkuseiPresenter::FadeCurtainOut() { Manager::SceneManager::Instance()->FadeCurtainOut(); }

@@ -66,6 +66,7 @@ class IkuseiDataManager {
   // Notes the stage at which a resumed run goes on. Only a frame's last one reaches the disk, in SaveSafetyFile.
   void SaveData(ComebackTimingType timing, bool isComebackData = true);
   void SaveSafetyFile();
+  bool CanSave() const { return onSave != nullptr; }             // false after a failure; a dialog leads to the title
   Bytes Encode(ComebackTimingType timing, bool isComebackData);  // what a file would hold now
   std::function<void(Bytes comeback)> onSave;                    // takes each save; Initialize points it at the disk
 

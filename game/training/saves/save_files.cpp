@@ -4,7 +4,7 @@
 #include "data/data_manager.h"
 #include "data/training/ikusei_util.h"
 #include "data/training/user_training_data.h"
-#include "resources/scene_manager.h"
+#include "resources/error_manager.h"
 #include "training/saves/ikusei_save_data.h"
 #include "util/debug.h"
 #include "util/storage/files.h"
@@ -41,7 +41,8 @@ void Discard(const std::exception& reason) {
   Debug::LogError(reason.what());
   IkuseiUtil::DisplayLogIfDebugOrEditor("育成保存データ形式が変更されました\n保存データを削除します", 5);
   IkuseiUtil::DeleteSaveFile();
-  Manager::SceneManager::Instance()->LoadScene("Title");
+  Manager::ErrorManager::Instance()->FatalError(
+      "9874", "育成データを読み込めませんでした。\n読み込めなかったデータは削除されます。", false);
 }
 
 }  // namespace SaveFiles

@@ -38,7 +38,7 @@ void KeepSafety();
 bool KeepsSafety();
 void WriteSafety(std::string_view record);
 
-void Discard(const std::exception& reason);  // a save can't be read: reports it, deletes both, and leads to the title
+void Discard(const std::exception& reason);  // a save can't be read: deletes both; a dialog leads to the title
 
 }  // namespace SaveFiles
 
