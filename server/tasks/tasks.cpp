@@ -1,5 +1,6 @@
 #include "server/tasks/tasks.h"
 
+#include "core/contains.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/events/events.h"
@@ -72,12 +73,15 @@ void RaiseTo(Call& call, const TaskInfo& task, int64_t progress) {
   TaskProgress& state = StateOf(call, task);
   if (state.status != TaskProgress::Doing || progress <= state.progress || !CanBeDone(call, task)) return;
   state.progress = int(std::min<int64_t>(progress, task.complete_count));
-  if (state.progress == task.complete_count) state.status = TaskProgress::Complete;
-  const bool isComplete = state.status == TaskProgress::Complete;
-  Announce(call, task, !isComplete && HasNearerGoal(call, task));
-  if (!isComplete) return;
-  for (const TaskInfo* whole : OpenTasks(call))
-    if (CountsFor(task, *whole)) RaiseTo(call, *whole, StateOf(call, *whole).progress + 1);
+  if (state.progress < task.complete_count) return Announce(call, task, HasNearerGoal(call, task));
+
+  const std::vector<const TaskInfo*> openBefore = OpenTasks(call);
+  state.status = TaskProgress::Complete;
+  Announce(call, task, false);
+  for (const TaskInfo* other : OpenTasks(call)) {
+    if (!Contains(openBefore, other)) Announce(call, *other, true);
+    if (CountsFor(task, *other)) RaiseTo(call, *other, StateOf(call, *other).progress + 1);
+  }
 }
 
 // A day counts once, even if the clock is turned back and passes it again.
