@@ -25,7 +25,7 @@ StoryToReadInfo::StoryToReadInfo(StoryType story_type, int story_id, std::string
       if (home.IsMoveStorySelect()) home.SetScreenStory();
       break;
     case StoryType::MissionStory:
-      home.SetScreenMission();
+      if (this->miss_info.returnPlace == YakusaiStartPlace::mission_select) home.SetScreenMission();
       break;
     default:
       home.SetScreenStory();
