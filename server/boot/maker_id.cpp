@@ -1,5 +1,6 @@
 #include "server/boot/maker_id.h"
 
+#include "core/crypto.h"
 #include "server/boot/new_player.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
@@ -16,10 +17,7 @@ constexpr auto byMakerId = Players::TransferBy::MakerId;
 
 enum : int { PurchaseArrived = 90009, CodeArrived = 90010 };
 
-void EndNews(Call& call) {
-  call.State<MakerId>().pendingStatus = Ok;
-  call.State<MakerId>().arrived.clear();
-}
+void EndNews(Call& call) { call.State<MakerId>().pendingStatus = Ok; }
 const Hook logIn(When::LogIn, EndNews);
 const Endpoint haveTold("game/dedoIdPurchaseReflectDialogNotification", By::Player, EndNews);
 
@@ -73,31 +71,40 @@ const Endpoint handOver("account/handover", By::Anybody, [](Call& call) {
                                      {"individual_tutorials", ToJson(tutorials.individual)}}));
 });
 
-// Tells of what has arrived, too: whoever comes back after a lost answer would order it once more.
-void ReplyStore(Call& call, const Call& theirs) {
-  call.Reply("name", theirs.State<Profile>().player_name);
-  call.Reply("products", ToJson(ProductsOnSale(theirs)));
-  call.Reply("arrived", ToJson(theirs.State<MakerId>().arrived));
+std::string TimeOf(const Purchase& order) { return order.time.ToText("M/d HH:mm"); }
+
+// What the page shows. "state" stands for all of that, and for how many orders led to it.
+Json StoreOf(const Call& theirs) {
+  const std::vector<Purchase> orders = PurchasesFromMaker(theirs);
+  Json store = Json::Object({{"name", theirs.State<Profile>().player_name},
+                             {"products", ToJson(ProductsOnSale(theirs))},
+                             {"last_order", nullptr}});
+  if (!orders.empty())
+    store.Set("last_order", Json::Object({{"name", InOneLine(orders.back().name)}, {"time", TimeOf(orders.back())}}));
+  return store.Set("state", ToHex(Sha256(fmt::format("{} {}", orders.size(), store.Write()))));
 }
 
-const Endpoint shelves("account/products", By::Anybody, [](Call& call) { ReplyStore(call, call.For(SignedIn(call))); });
+const Endpoint visit("account/products", By::Anybody,
+                     [](Call& call) { call.Reply("store", StoreOf(call.For(SignedIn(call)))); });
 
+void Order(Call& theirs, ManaShopId id) {
+  const Purchase& order = SellProduct(theirs, id, Store::Maker);
+  theirs.Notify("user/dedo_id_new_purchase_list", Json::ItemList{Json::Object({{"product_name", InOneLine(order.name)},
+                                                                               {"expired_flag", false},
+                                                                               {"purchase_date", TimeOf(order)},
+                                                                               {"mana_shop_id", id},
+                                                                               {"price", order.price}})});
+  theirs.State<MakerId>().pendingStatus = PurchaseArrived;
+}
+
+// Takes an order only from the store as it is. One that is sent again after a lost answer, or from a second page, comes
+// from an older one and buys nothing.
 const Endpoint buy("account/buy", By::Anybody, [](Call& call) {
   Call theirs = call.For(SignedIn(call));
-  const auto id = call.Body<ManaShopId>("id");
-  for (const ProductOnSale& product : ProductsOnSale(theirs))
-    if (product.id == id) {
-      theirs.State<MakerId>().arrived.push_back(product.name);
-      theirs.Notify("user/dedo_id_new_purchase_list",
-                    Json::ItemList{Json::Object({{"product_name", product.name},
-                                                 {"expired_flag", false},
-                                                 {"purchase_date", call.now.ToText("M/d HH:mm")},
-                                                 {"mana_shop_id", id},
-                                                 {"price", product.price}})});
-    }
-  SellProduct(theirs, id, Store::Maker);
-  theirs.State<MakerId>().pendingStatus = PurchaseArrived;
-  ReplyStore(call, theirs);
+  const bool isTaken = call.body.String("state") == StoreOf(theirs).String("state");
+  if (isTaken) Order(theirs, call.Body<ManaShopId>("id"));
+  call.Reply("is_taken", isTaken);
+  call.Reply("store", StoreOf(theirs));
 });
 
 const Endpoint enterCode("account/serial", By::Anybody, [](Call& call) {

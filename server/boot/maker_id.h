@@ -10,8 +10,7 @@ namespace Server {
 struct MakerId {
   static constexpr auto savedAs = "maker_id";
   bool isLinked = false;
-  int pendingStatus = Ok;            // a running game gets this until it has told the player, who then starts it anew
-  std::vector<std::string> arrived;  // products that the player hasn't been told of in the game
+  int pendingStatus = Ok;  // a running game gets this until it has told the player, who then starts it anew
   std::set<std::string> usedCodes;
 };
 

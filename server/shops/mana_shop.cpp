@@ -21,13 +21,6 @@ constexpr std::string_view lineBreak = "<br>";  // in names: the shop's rows are
 
 struct ManaShop {
   static constexpr auto savedAs = "mana_shop";
-  struct Purchase {
-    ManaShopId product{};
-    DateTime time;
-    std::string name;
-    int price = 0, paid = 0, free = 0;
-    bool isFromMaker = false;
-  };
   struct Pass {
     DateTime end, lastGift;  // the game day of its last gift
   };
@@ -57,7 +50,7 @@ int Credit(const Call& call) {
   const int age = (dayNumber(call.now) - dayNumber(shop.birthdate)) / 10000;
   if (age >= 18) return noLimit;
   int left = age < 16 ? 5000 : 20000;
-  for (const ManaShop::Purchase& purchase : shop.history)
+  for (const Purchase& purchase : shop.history)
     if (purchase.time >= Shop::MonthStart(call.now)) left -= purchase.price;
   return std::max(left, 0);
 }
@@ -72,7 +65,7 @@ int PurchasesLeft(const Call& call, const Product& product) {
   if (product.purchase_limit == 0) return noLimit;
   const bool isMonthly = product.limitTimeType == ManaShopLimitTimeType::Monthly;
   const DateTime since = isMonthly ? Shop::MonthStart(call.now) : DateTime::Min;
-  const auto bought = std::ranges::count_if(call.State<ManaShop>().history, [&](const ManaShop::Purchase& purchase) {
+  const auto bought = std::ranges::count_if(call.State<ManaShop>().history, [&](const Purchase& purchase) {
     return purchase.product == product.id && purchase.time >= since;
   });
   return std::max(0, product.purchase_limit - int(bought));
@@ -98,6 +91,11 @@ std::optional<Period> PeriodOf(const Call& call, const Product& product) {
 bool IsInPeriod(const Call& call, const Product& product) {
   const std::optional<Period> period = PeriodOf(call, product);
   return period && period->start <= call.now && (period->end == DateTime::Min || call.now < period->end);
+}
+
+// The game's shop shows an event pass until its event ends, but sells it no longer than this.
+bool IsForSale(const Call& call, const Product& product) {
+  return IsInPeriod(call, product) && (!IsEventPass(product) || RunningEvent(call).IsOnSale(call.now));
 }
 
 // ---- replies
@@ -152,7 +150,7 @@ const Endpoint info("game/manaShopInfo", By::Player, [](Call& call) { ReplyShop(
 
 const Endpoint history("game/manaBuyHistory", By::Player, [](Call& call) {
   call.Reply("history", Json::ItemList());
-  for (const ManaShop::Purchase& purchase : call.State<ManaShop>().history | std::views::reverse)
+  for (const Purchase& purchase : call.State<ManaShop>().history | std::views::reverse)
     call.ReplyAdd("history", Json::Object({{"purchase_time", ToJson(purchase.time)},
                                            {"product_name", purchase.name},
                                            {"charge_mana", purchase.paid},
@@ -223,20 +221,27 @@ const Endpoint buy("game/standInPurchase", By::Player, [](Call& call) {
 
 }  // namespace
 
+std::string InOneLine(std::string_view name) { return Strings::Replace(name, lineBreak, " "); }
+
 std::vector<ProductOnSale> ProductsOnSale(const Call& call) {
   std::vector<ProductOnSale> products;
   for (const Product& product : call.Master<ManaShopTable>().GetInfoByCSV())
-    if (IsInPeriod(call, product) && PurchasesLeft(call, product) != 0)
-      products.push_back({product.id, Strings::Replace(product.name, lineBreak, " "), product.price});
+    if (IsForSale(call, product) && PurchasesLeft(call, product) != 0)
+      products.push_back({product.id, InOneLine(product.name), product.price});
   return products;
 }
 
-void SellProduct(Call& call, ManaShopId id, Store store) {
+std::vector<Purchase> PurchasesFromMaker(const Call& call) {
+  std::vector<Purchase> purchases = call.State<ManaShop>().history;
+  std::erase_if(purchases, [](const Purchase& purchase) { return !purchase.isFromMaker; });
+  return purchases;
+}
+
+const Purchase& SellProduct(Call& call, ManaShopId id, Store store) {
   const Product& product = ProductOf(call, id);
   Require(id != ManaShopId{} && product.id == id, "no such product");
   Require(call.State<Profile>().purchase_birthdate_set, "the date of birth comes first");
-  Require(IsInPeriod(call, product), "the product is not on sale", SaleIsOver);
-  Require(!IsEventPass(product) || RunningEvent(call).IsOnSale(call.now), "its event ends too soon", SaleIsOver);
+  Require(IsForSale(call, product), "the product is not on sale", SaleIsOver);
   Require(PurchasesLeft(call, product) != 0, "sold out");
   Require(Credit(call) == noLimit || product.price <= Credit(call), "the month's allowance is used up");
 
@@ -247,6 +252,7 @@ void SellProduct(Call& call, ManaShopId id, Store store) {
   call.Grant(IsPack(product) ? call.Master<ManaShopPackTable>().GetSingleInfo(id).RewardGroupId
                              : product.bonus_reward_group_id);
   if (product.pass_days > 0 || IsEventPass(product)) StartPass(call, product);
+  return call.State<ManaShop>().history.back();
 }
 
 void SetPurchaseBirthdate(Call& call, const std::string& date) {

@@ -6,6 +6,8 @@
 
 namespace Server {
 
+std::string InOneLine(std::string_view name);  // a product's name, without its line breaks
+
 struct ProductOnSale {
   ManaShopId id{};
   std::string name;
@@ -13,9 +15,18 @@ struct ProductOnSale {
 };
 std::vector<ProductOnSale> ProductsOnSale(const Call& call);  // that the player may still buy
 
+struct Purchase {
+  ManaShopId product{};
+  DateTime time;
+  std::string name;
+  int price = 0, paid = 0, free = 0;
+  bool isFromMaker = false;
+};
+std::vector<Purchase> PurchasesFromMaker(const Call& call);  // the oldest first
+
 // Refuses what isn't on sale, is sold out or costs more than the month's allowance.
 enum class Store { Game, Maker };
-void SellProduct(Call& call, ManaShopId id, Store store);
+const Purchase& SellProduct(Call& call, ManaShopId id, Store store);
 
 void SetPurchaseBirthdate(Call& call, const std::string& date);  // "1990-4-7"; the first stays. Replies "credit"
 

@@ -19,6 +19,11 @@ class MakerIdTest : public ServerTest {
     return Page(path, std::move(body), password).Int("status");
   }
   Json Me() const { return Json::Object({{"userid", uid}}); }
+  // From the store as it is now.
+  Json Order(int id) {
+    const Json answer = Page("products");
+    return Json::Object({{"id", id}, {"state", answer.Has("store") ? answer["store"].String("state") : ""}});
+  }
 };
 
 TEST_F(MakerIdTest, ALinkedAccountMovesToAnotherDevice) {
@@ -41,24 +46,20 @@ TEST_F(MakerIdTest, ALinkedAccountMovesToAnotherDevice) {
 }
 
 TEST_F(MakerIdTest, WhatIsBoughtThereArrivesOnceInTheRunningGame) {
-  const auto buy = [this](int id) { return StatusOfPage("buy", Json::Object({{"id", id}})); };
-  EXPECT_NE(buy(2), 0) << "no account is linked";
+  EXPECT_NE(StatusOfPage("buy", Order(2)), 0) << "no account is linked";
   Page("link", Me());
-  const auto products = Page("products")["products"].Items();
-  ASSERT_FALSE(products.empty());
-  for (const Json& product : products)
+  const Json store = Page("products")["store"];
+  for (const Json& product : store["products"].Items())
     EXPECT_FALSE(product.String("name").contains('<')) << "the page shows it as it is";
   const int stones = State<Server::Items>().Count(Server::paidStones);
-  EXPECT_NE(buy(2), 0) << "no date of birth yet";
+  EXPECT_NE(StatusOfPage("buy", Order(2)), 0) << "no date of birth yet";
   Ask("game/profileUpdate", R"({"purchase_birthdate":"1990-4-7"})");
-  EXPECT_EQ(buy(2), 0);
-  EXPECT_NE(buy(99999), 0);
-  EXPECT_EQ(Page("products")["arrived"].Items().size(), 1) << "nobody orders it again because an answer was lost";
+  EXPECT_NE(StatusOfPage("buy", Order(99999)), 0);
+  EXPECT_TRUE(Page("buy", Order(2)).Bool("is_taken"));
   EXPECT_EQ(StatusOf("game/profileUpdate", R"({"comment":"よろしく"})"), 0) << "what the player arranges isn't lost";
   EXPECT_EQ(StatusOf("game/home"), 90009);
   EXPECT_EQ(StatusOf("game/home"), 90009) << "until the player has been told";
   Ask("game/dedoIdPurchaseReflectDialogNotification");
-  EXPECT_TRUE(Page("products")["arrived"].Items().empty());
   const Json user = User();
   EXPECT_EQ(user["dedo_id_new_purchase_list"].Items()[0].String("product_name"), "マナ石 55個");
   EXPECT_EQ(State<Server::Items>().Count(Server::paidStones), stones + 50);
@@ -71,6 +72,22 @@ TEST_F(MakerIdTest, WhatIsBoughtThereArrivesOnceInTheRunningGame) {
   EXPECT_EQ(StatusOf("game/home"), 90010);
   Ask("game/login");
   EXPECT_TRUE(User().Bool("dedo_id_new_serial_code_entry_flag")) << "a new start of the game has it all";
+}
+
+// A page sends its order again after a lost answer; a second page still shows the store as it was.
+TEST_F(MakerIdTest, AnOrderFromAStoreThatHasChangedBuysNothing) {
+  Page("link", Me());
+  Ask("game/profileUpdate", R"({"purchase_birthdate":"1990-4-7"})");
+  const int stones = State<Server::Items>().Count(Server::paidStones);
+  const Json order = Order(2), another = Order(1);
+  EXPECT_TRUE(Page("buy", order).Bool("is_taken"));
+  for (const Json& late : {order, another}) {
+    const Json answer = Page("buy", late);
+    EXPECT_FALSE(answer.Bool("is_taken"));
+    EXPECT_EQ(answer["store"]["last_order"].String("name"), "マナ石 55個");
+  }
+  EXPECT_TRUE(Page("buy", Order(2)).Bool("is_taken")) << "whoever has seen that may buy it again";
+  EXPECT_EQ(State<Server::Items>().Count(Server::paidStones), stones + 2 * 50);
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
-let unanswered = {};  // keys by request: whoever tries again after a lost answer orders nothing twice
-
-// Asks the account service. Returns its answer, or null once the page says what went wrong.
+// Asks the account service. Returns its answer, or null once the page says what went wrong. Until then the page takes no
+// further touch.
 async function ask(path, body) {
   const reasons = [
     ["wrong mail", "メールアドレスかパスワードが\nちがいます。"],
@@ -8,21 +7,23 @@ async function ask(path, body) {
     ["too short", "パスワードは8文字以上で\n入力してください。"],
     ["another player", "この dedo ID は、\n別のゲームデータと連携しています。"],
     ["unknown code", "シリアルコードがちがいます。"],
-    ["used up", path == "serial" ? "このシリアルコードは入力済みです。" : "今月の購入限度額を超過しています。"],
-    ["sold out", "この商品は購入済みです。"],
+    ["code is used up", "このシリアルコードは入力済みです。\n特典は、ゲームに届けてあります。"],
+    ["allowance is used up", "今月の購入限度額を超過しています。"],
     ["date of birth", "先にゲームのマナ石ショップで、\n生年月日を入力してください。"],
   ];
-  const text = JSON.stringify(body), request = path + text;
-  const key = unanswered[request] ??= crypto.randomUUID();
+  document.body.inert = true;
   try {
-    const response = await fetch("/api/account/" + path, {method: "POST", body: text, headers: {"Idempotency-Key": key}});
+    const response = await fetch(
+      "/api/account/" + path, {method: "POST", body: JSON.stringify(body), signal: AbortSignal.timeout(30_000)});
     const answer = await response.json();
-    delete unanswered[request];
     if (response.ok) return answer;
     const found = reasons.find(([reason]) => answer.debug?.message.includes(reason));
+    if (found == reasons[0]) document.querySelector("#sign-in").hidden = false;  // the account may have changed since
     say(found ? found[1] : "うまくいきませんでした。\n時間をおいて、\nもう一度お試しください。");
   } catch {
     say("通信できませんでした。\nもう一度お試しください。");
+  } finally {
+    document.body.inert = false;
   }
   return null;
 }
