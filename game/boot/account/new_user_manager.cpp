@@ -17,6 +17,7 @@
 #include "resources/error_manager.h"
 #include "resources/word_checker.h"
 #include "util/servers/build_settings.h"
+#include "util/storage/of_account.h"
 
 using namespace Manager;
 
@@ -27,6 +28,16 @@ static std::vector<std::string> Numbers(int last) {
   for (int i = 1; i <= last; ++i) numbers.push_back(std::to_string(i));
   return numbers;
 }
+
+namespace {
+
+struct Written {
+  std::string lastName, firstName, nickname;
+  int month = 0, day = 0, gender = 0;
+};
+Util::OfAccount<std::optional<Written>> lastTry;  // when it fails, the title may open anew
+
+}  // namespace
 
 void NewUserManager::OnCreate() {
   monthDorpdown->SetOptions(Numbers(12));
@@ -68,8 +79,13 @@ void NewUserManager::OnClickKiyakuCancelButton() {
 
 void NewUserManager::OnClickKiyakuOKButton() {
   const DateTime today = DateTime::Now();
-  monthDorpdown->SetValue(today.Month() - 1);
-  dayDropdown->SetValue(today.Day() - 1);
+  const Written written = lastTry->value_or(Written{.month = today.Month(), .day = today.Day(), .gender = gender_id});
+  seiInput->SetText(written.lastName);
+  meiInput->SetText(written.firstName);
+  nicknameInput->SetText(written.nickname);
+  monthDorpdown->SetValue(written.month - 1);
+  dayDropdown->SetValue(written.day - 1);
+  gender_id = written.gender;
   curtainTapAction = nullptr;
   CloseTerms({});
   nameInputWin->Open();
@@ -171,6 +187,7 @@ void NewUserManager::OnClickConfirmCancelButton() {
 }
 
 void NewUserManager::OnClickConfirmOKButton() {
+  *lastTry = Written{LastName(), FirstName(), Nickname(), Month(), Day(), gender_id};
   confirmWin->Close([this] { Close(); });
   Title::TitleSceneController::Instance()->CreateNewUser();
 }
