@@ -4,6 +4,7 @@
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "engine/web/web_view.h"
+#include "engine/widgets/canvas_group.h"
 #include "framework/web/page_retry.h"
 #include "util/features.h"
 #include "util/platform/device.h"
@@ -31,9 +32,12 @@ void PageTab::Open(const std::string& address, std::function<void(const std::str
   load();
 }
 
+// It stays for a moment, unseen, to catch the second half of a double tap on the page.
 void PageTab::Close() {
+  constexpr double doubleTapSeconds = 0.4;
   page->Close();
-  Destroy(object);
+  object.Add<CanvasGroup>().SetAlpha(0);
+  Destroy(object, doubleTapSeconds);
   if (const auto finished = std::exchange(onFinished, {})) finished();
 }
 
