@@ -7,6 +7,7 @@
 #include "events/campaigns/pages/campaign_links.h"
 #include "home/banners/banner_links.h"
 #include "home/daily/presents/present_rows.h"
+#include "server/boot/maker_id.h"
 #include "server/boot/profile.h"
 #include "server/items/rewards.h"
 #include "shell/destinations.h"
@@ -142,7 +143,7 @@ TEST_F(DailyScreensTest, TheAccountLinkSaysHowItEnded) {
   player.Wait(1);
   link("CANCELED");
   player.Wait(1);
-  Arrange([](Server::Call& call) { call.Notify("user/dedo_id_link_flag", true); });
+  Arrange([](Server::Call& call) { call.State<Server::MakerId>().isLinked = true; });
   link("LINK_SUCCESS");
   player.Tap({"Success/Close"});
   player.Wait(1);

@@ -48,8 +48,8 @@ void DedoIdWebViewBase::Describe(Description& d) {
 
 namespace {
 
-// Takes only the state of the link from the reply.
-struct HomeApiSendOnly : HomeApi {
+// Takes only the state of the link from the reply, and so asks as the present box does: without one-time news.
+struct HomeApiSendOnly : PresentApi {
   void SetResponse(const Json& api_data) override {
     if (api_data["user"].Has("dedo_id_link_flag")) Store().dedoIdInfo = DedoIdInfo(api_data["user"]);
   }
