@@ -66,11 +66,20 @@ TEST_F(FriendInfoTest, FollowsCountAtOnceUntilTheServerRefuses) {
   EXPECT_EQ(world.Overlay().GetAllInChildren<ErrorWindow>().size(), 1u);
 
   server.On("followUpdate", {.body = R"({"status":0,"failed_users":["d"],"account_deleted_users":["b","z"]})"});
+  server.On("followUpdate", {.body = R"({"status":20013})"});
   friends.UpdateFriendApi({}, false);
   EXPECT_THAT(Followed(), ElementsAre("b", "c", "d", "e"));
   ASSERT_TRUE(Reach([&] { return Followed().size() < 4; }));
   EXPECT_THAT(Followed(), ElementsAre("c", "e"));
   EXPECT_THAT(server.calls.at(0).body, HasSubstr(R"("follow":["c","d","e"],"remove":["a"])"));
+
+  friends.RemoveFollow("c");
+  friends.AddFollow({.uniqueId = "f"});
+  friends.UpdateFriendApi({}, false);
+  EXPECT_THAT(Followed(), ElementsAre("e", "f"));
+  ASSERT_TRUE(Reach([&] { return Followed().front() == "c"; })) << "it refuses all of them";
+  EXPECT_THAT(Followed(), ElementsAre("c", "e"));
+  EXPECT_TRUE(friends.GetFollow().front().is_follow);
 }
 
 TEST_F(FriendInfoTest, FollowsOfTheNightAreSentBeforeTheTitle) {

@@ -104,8 +104,15 @@ void FriendInfo::UpdateFriendApi(Callback<> callback, bool forcePost) {
   const PlayerMainInfo& player = *Store().main_info;
   FollowUpdateApi api(ColumnOf(need_to_add_follow, &Info::uniqueId), need_to_remove_follow, player.is_searchable_id,
                       player.is_searchable_nickname);
+  Players before = follow;
+  for (Info& followed : before) followed.is_follow = true;
+  const auto takeBack = [before] {
+    FriendInfo& friends = *Store().FriendInfo;
+    friends.follow = before;
+    Call(friends.follow_count_change);
+  };
   ReflectionFriendFollow();
-  ApiManager::Instance()->Post(std::move(api), std::move(callback));
+  ApiManager::Instance()->Post(std::move(api), std::move(callback), Unowned{takeBack});
 }
 
 void FriendInfo::ReflectionFriendFollow() {

@@ -41,7 +41,7 @@ class FriendInfo {
   void SetRefreshCountChange(Callback<> action) { follow_count_change = std::move(action); }
   static void ShowFollowErrorWin();
 
-  // Sends what has changed, and applies it without waiting for the reply; forced, also when nothing has.
+  // Sends what has changed, and applies it until the server refuses; forced, also when nothing has.
   void UpdateFriendApi(Callback<> callback, bool forcePost);
   void ReflectionFriendFollow();
   void RemoveDeletedUser(const Json& reply);  // those whom the server could not follow
