@@ -17,8 +17,8 @@ namespace Manager::GameData {
 constexpr int gameUpdateTimeHour = 4;  // when the game's day begins
 DateTime StartOfDay(DateTime time);    // of the game's day that a moment belongs to
 
-// The start of the game's day that the title's reply, then the log-in, came on. Min: the client holds nothing yet that
-// a new day could make stale.
+// The start of the game's day on which the player logged in, or opened the title's April game. Min: they have begun
+// nothing yet that a new day could make stale.
 inline DateTime lastCheckTimeDay;
 inline void ResetLastCheckTime() { lastCheckTimeDay = DateTime::Min; }
 void BeginDay();  // what the client holds is of today

@@ -11,6 +11,7 @@
 #include "data/data_manager.h"
 #include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/master/server_now.h"
 #include "data/player/tutorial_util.h"
 #include "engine/app/app.h"
 #include "engine/description.h"
@@ -65,15 +66,17 @@ static void Paint(Text& text, const std::string& colour) {
   }
 }
 
-// Newcomers may take their time: they have nothing yet that a new day could change.
-static void BeginDay() {
-  const bool isTimeKnown = !Info().master_name.empty();  // until the first reply it is the device's
-  if (isTimeKnown && !Util::IsNewUser()) GameData::BeginDay();
+// Only while nothing has begun that the player would have to be told of: a log-in or a game of April has a day of its
+// own. Newcomers may take their time.
+void TitleSceneController::OnAppPause(bool paused) {
+  if (paused || GameData::lastCheckTimeDay != DateTime::Min || Util::IsNewUser()) return;
+  if (day && GameData::StartOfDay(ServerNow()) > *day) SceneManager::Instance()->LoadScene("Title");
 }
 
 // The server may choose other looks, but not before the tutorial has ended: till then there may be no files.
 void TitleSceneController::LoadAndSetImage() {
-  BeginDay();
+  const bool isTimeKnown = !Info().master_name.empty();  // until the first reply it is the device's
+  if (isTimeKnown) day = GameData::StartOfDay(ServerNow());
   if (Util::IsIphoneX()) FitTallScreen();
   if (!TutorialUtil::TutorialEnd()) return LoadAndSetImageCallback();
   if (!Info().color_coord.empty()) Paint(*versionText, Info().color_coord);

@@ -2,6 +2,7 @@
 // logs in; then the tutorial router leads on.
 #pragma once
 
+#include "core/date_time.h"
 #include "core/geometry.h"
 #include "engine/asset.h"
 #include "util/singleton_component.h"
@@ -30,6 +31,7 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   Ref<Object> root_canvas_rect;  // the parent of what anniversaries and April games add to the title
 
   void OnUpdate() override;
+  void OnAppPause(bool paused) override;  // the next day's title may look different
   static void Describe(Description& d);
 
  private:
@@ -56,7 +58,8 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   Ref<AfTitleSceneController> afTitleController;  // while an April game is on
   Ref<TitleDebugController> debug_obj;            // for developers only
 
-  bool isPostTitleAPI = true;  // off: the screen opens without asking the server
+  std::optional<DateTime> day;  // that the title's reply came on
+  bool isPostTitleAPI = true;   // off: the screen opens without asking the server
   bool initialize = false;
   bool isNewUser = false;
   bool login_success = false;  // the next scene is on its way

@@ -2,6 +2,7 @@
 
 #include "data/april/af_util.h"
 #include "data/data_manager.h"
+#include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
 #include "engine/answer.h"
 #include "engine/object.h"
@@ -56,6 +57,7 @@ void AfMiniGameControllerBase::Close() {
   } else {
     AudioManager::Instance()->PlayBgm(CommonBGM::title, {}, 0.7f);
     Features::PlayTitleVoice();
+    GameData::ResetLastCheckTime();
     if (const auto& title = AfTitleSceneController::Instance()) title->CheckShowAf();  // it may be the first visit
   }
   AfUtil::ResetTopOpenFlag();

@@ -1,6 +1,7 @@
 #include "minigames/shell/af_takeovers.h"
 
 #include "core/random.h"
+#include "data/game_data.h"
 #include "data/player/tutorial_util.h"
 #include "engine/answer.h"
 #include "engine/draw/image.h"
@@ -67,7 +68,9 @@ void AfTitleSceneController::ShowMiniGame() {
   const AprilGameInfo* game = AprilGame::OfThisYear();
   if (!game) return;
   if (!game->doorSound.empty()) AudioManager::Instance()->PlaySe(game->doorSound);
-  if (!AfUtil::EventEndTimeCheck()) StartTask(Open());
+  if (AfUtil::EventEndTimeCheck()) return;
+  GameData::BeginDay();
+  StartTask(Open());
 }
 
 Task<> AfTitleSceneController::Open() {
