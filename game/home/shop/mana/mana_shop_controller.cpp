@@ -13,6 +13,7 @@
 #include "home/shop/mana/mana_windows.h"
 #include "home/shop/mana/store_purchase.h"
 #include "net/api_manager.h"
+#include "net/post_with_retry.h"
 #include "net/shop_api.h"
 #include "resources/mana_stones.h"
 #include "resources/sharing.h"
@@ -98,6 +99,16 @@ void ManaShopController::AgeVerificationCancelButton() { CloseAndDestroy(*AgeVer
 void ManaShopController::ShowProducts() {
   ProductList->Open();
   SetTab(ManaShopTabType::NotChange);
+  StartTask(RenewAtMidnight());
+}
+
+// A new month brings a new allowance and new offers, and a birthday may lift the limit.
+Task<> ManaShopController::RenewAtMidnight() {
+  for (;;) {
+    const DateTime midnight = ServerNow().Date().AddDays(1);
+    co_await Until([midnight] { return ServerNow() >= midnight; });
+    if (co_await PostWithRetry(ManaShopInfo())) RefreshAfterPurchase();
+  }
 }
 
 void ManaShopController::TabInit() {

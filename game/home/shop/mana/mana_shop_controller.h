@@ -38,6 +38,7 @@ class ManaShopController : public SingletonComponent<ManaShopController> {
   void ChangeDayWithMonth();
   void AgeVerificationOKButton();
   void ShowProducts();
+  Task<> RenewAtMidnight();
   void AgeVerificationCancelButton();
 
   void OnTab(int tab) { SetTab(ManaShopTabType(tab)); }
