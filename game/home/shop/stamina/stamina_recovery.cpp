@@ -13,6 +13,7 @@
 #include "home/shop/shop_widgets.h"
 #include "net/api_manager.h"
 #include "net/shop_api.h"
+#include "shell/stamina.h"
 #include "util/features.h"
 #include "util/text.h"
 
@@ -164,9 +165,7 @@ void StaminaRecovery::ShowConfirmation(float recoverPoint) {
     Dialog::Notice("確認", "このアイテムでは" + TypeName() + "を回復できません").Show();
     return checkFlg ? Destroy(object) : listWindow->Open();
   }
-  plan.current = PointsNow();
   plan.perUnit = recoverPoint;
-  usable_max_item_count = IsFullRecovery() ? 1 : std::max(1, plan.MostUnits(actual_item_posses_count));
   confirmWindowTitleText->SetText(TypeName() + "回復");
   itemIcon->ShowItem(actual_item.id);
   SetLimitTime(*limit_date, actual_item.id);
@@ -179,7 +178,13 @@ void StaminaRecovery::ShowConfirmation(float recoverPoint) {
   confirmWindow->Open();
 }
 
+void StaminaRecovery::OnAppPause(bool paused) {
+  if (!paused && confirmWindow->object.IsActive()) ChangeItemCount(acutal_use_item_count);
+}
+
 void StaminaRecovery::ChangeItemCount(int count) {
+  plan.current = PointsNow();
+  usable_max_item_count = IsFullRecovery() ? 1 : std::max(1, plan.MostUnits(actual_item_posses_count));
   acutal_use_item_count = count = std::clamp(count, 1, usable_max_item_count);
   useItemCountText->SetText(std::to_string(count));
   descriptionText->SetText(
@@ -202,7 +207,7 @@ void StaminaRecovery::ShowForecast(ItemRewardTable& points, ItemRewardTable& ite
   items.Show(actual_item_posses_count, actual_item_posses_count - Spent());
 }
 
-int StaminaRecovery::PointsNow() const { return IsTP() ? Store().main_info->tp : Store().main_info->mp; }
+int StaminaRecovery::PointsNow() const { return RecoverStored(IsTP() ? StaminaKind::TP : StaminaKind::MP).points; }
 
 void StaminaRecovery::ConfirmOKButton() {
   const int now = plan.current = PointsNow();

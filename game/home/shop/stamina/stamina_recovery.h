@@ -24,6 +24,7 @@ class StaminaRecovery : public Component {
   void ExceptManaTPConfirmInit(const Manager::ItemTable::Info& item_info, int maxUseItemCount);  // on to the count
   bool checkFlg = false;  // cancelling the count closes everything
 
+  void OnAppPause(bool paused) override;
   static void Describe(Description& d);
 
  private:
