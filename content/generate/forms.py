@@ -11,11 +11,12 @@ EPITHETS = (("駆けだす", "ほほえむ", "まどろむ", "見つめる", "�
 CUES = "passion", "happy", "relax", "cool", "pride"  # of lines/forms.csv; those of the rarer five begin with "rare_"
 
 # The ranges of the favoured, the next and the other parameters, and the steps of other colours that count against a form.
-# All forms want their own colour alike, so the parameters decide the rarity, and a rich run outgrows the common forms.
+# All forms want their own colour alike, so the parameters decide the rarity: a run of one part mostly awakens a common
+# form, and every longer one outgrows them.
 Terms = namedtuple("Terms", "main second others unwanted")
 TERMS = {
-    N: Terms((60, 180), (40, 140), (0, 180), (2, 3)),
-    R: Terms((180, 340), (100, 260), (0, 340), (3,)),
+    N: Terms((40, 70), (30, 60), (0, 70), (1, 2)),
+    R: Terms((140, 260), (100, 200), (80, 200), (3,)),
     SR: Terms((380, 640), (180, 420), (0, 0), ()),
     SSR: Terms((600, 999), (260, 999), (0, 0), ()),
 }

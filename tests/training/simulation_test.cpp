@@ -105,8 +105,6 @@ class SimulationTest : public TrainingTest {
 TEST_F(SimulationTest, RunsKeepTheirInvariantsAndMeetEverything) {
   std::set<IkuEffectType> effects;
   std::set<IkuEpiId> episodes;
-  std::map<Manager::Rarity, int> rarities;
-  std::set<MissionCharaId> forms;
   std::vector<int> best, scores;
   for (int seed = 0; seed < Runs(400); ++seed) {
     IkuseiDataManager data;
@@ -120,21 +118,44 @@ TEST_F(SimulationTest, RunsKeepTheirInvariantsAndMeetEverything) {
     ASSERT_EQ(data.State().elapsedTurnSerialNoList.size(), 48) << "seed " << seed;
     effects.merge(invariants.effectsThatActed);
     for (const auto& [id, count] : data.State().occurrenceEpiIdDic) episodes.insert(id);
-    const MissionCharaId form = *forms.insert(data.GetCurrentKakuseiId(0)).first;
-    ++rarities[store.mission_character_table->GetInfo(form).rarity];
     best.push_back(std::ranges::max(data.GetCurrentParam().ToList()));
     scores.push_back(data.GetTotalScore());
   }
   EXPECT_EQ(effects.size(), 21);
-  EXPECT_EQ(rarities.size(), 4);
   EXPECT_GT(episodes.size(), 150);
 
   std::ranges::sort(best);
   std::ranges::sort(scores);
   const size_t n = best.size();
-  fmt::print("{} runs: best parameter {} / {} / {}, score {} / {} / {}, {} episodes, {} forms, by rarity {}\n", n,
-             best[n / 10], best[n / 2], best[n * 9 / 10], scores[n / 10], scores[n / 2], scores[n * 9 / 10],
-             episodes.size(), forms.size(), fmt::join(std::views::values(rarities), " "));
+  fmt::print("{} runs: best parameter {} / {} / {}, score {} / {} / {}, {} episodes\n", n, best[n / 10], best[n / 2],
+             best[n * 9 / 10], scores[n / 10], scores[n / 2], scores[n * 9 / 10], episodes.size());
+}
+
+TEST_F(SimulationTest, LongerRunsAwakenRarerFormsAndEveryFormCanBeHad) {
+  constexpr int parts = 4, formsOfACharacter = 10;
+  const int runs = Runs(400);
+  std::array<int, parts> rarities{}, commonForms{};  // after each part
+  std::set<int> forms;
+  for (int seed = 0; seed < runs; ++seed) {
+    IkuseiDataManager data;
+    data.StartRun(SampleSetup(seed));
+    RunSimulator simulator(data, seed);
+    simulator.findScript = SampleScript;
+    simulator.report = [&](bool) {
+      const auto& form = store.mission_character_table->GetInfo(data.GetCurrentKakuseiId(0));
+      const size_t part = size_t(data.CurrentPartNo() - 1);
+      rarities[part] += int(form.rarity);
+      commonForms[part] += form.rarity == Manager::Rarity::n;
+      forms.insert(int(form.id) % formsOfACharacter);
+      return std::vector{IkuPartId(int(data.CurrentPartID()) + 1)};
+    };
+    simulator.Play({});
+  }
+  EXPECT_EQ(forms.size(), formsOfACharacter);
+  EXPECT_TRUE(std::ranges::is_sorted(rarities, std::less_equal())) << fmt::format("{}", fmt::join(rarities, " "));
+  EXPECT_GT(commonForms[0], runs / 5);
+  EXPECT_LT(commonForms[1], runs * 4 / 100);
+  EXPECT_LT(commonForms[2] + commonForms[3], runs / 100);
 }
 
 TEST_F(SimulationTest, EverySaveIsSafeAndEncodesAsItWas) {

@@ -61,7 +61,7 @@ TEST_F(InstructTest, GradesFollowTheFormsRanges) {
 TEST_F(InstructTest, InkWritesAndErases) {
   InstructDataManager data;
   Start(data, 0);
-  for (const ParamType param : IkuseiUtil::ParamTypeList) data.DebugForceCurrentParam(param, 100);
+  for (const ParamType param : IkuseiUtil::ParamTypeList) data.DebugForceCurrentParam(param, 50);  // in each range
   EXPECT_EQ(data.CheckGetInk().text1, "インク +4");
   EXPECT_EQ(data.CheckGetInk(), NoticeInfo());
 
