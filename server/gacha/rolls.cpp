@@ -144,17 +144,24 @@ const Hook waitingCandidates(When::LogIn, [](Call& call) {
 
 // ---- the tutorial's draw, which may be repeated until it is confirmed
 
-constexpr size_t firstPartySize = 5;  // the scenario card and four partners, all of different characters
+constexpr size_t firstPartySize = 5;  // the scenario card and four partners
 
-// The places of each character's rarest card, the rarest first.
-std::vector<size_t> BestOfEachCharacter(const Call& call, const std::vector<CardId>& cards) {
-  const auto infoAt = [&](size_t place) -> auto& { return call.Master<CharacterCardTable>(cards[place]); };
+// The places of the rarest cards, in the order in which the guide forms the first party of them.
+std::vector<size_t> FirstParty(const Call& call, const std::vector<CardId>& cards) {
   std::vector<size_t> places;
   for (size_t place = 0; place < cards.size(); ++place) places.push_back(place);
-  std::ranges::stable_sort(places, std::greater(), [&](size_t place) { return infoAt(place).rarity; });
-  std::set<CharaId> cast;
-  std::erase_if(places, [&](size_t place) { return !cast.insert(infoAt(place).chara_id).second; });
+  std::ranges::sort(places, std::greater(), [&](size_t place) {
+    return std::tuple(call.Master<CharacterCardTable>(cards[place]).rarity, cards[place]);
+  });
+  places.resize(std::min(places.size(), firstPartySize));
   return places;
+}
+
+bool MakesAParty(const Call& call, const std::vector<CardId>& cards) {
+  std::set<CharaId> cast;
+  for (const size_t place : FirstParty(call, cards))
+    cast.insert(call.Master<CharacterCardTable>(cards[place]).chara_id);
+  return cast.size() == firstPartySize;
 }
 
 std::vector<CardId> RollFirstCards(const Call& call) {
@@ -164,7 +171,7 @@ std::vector<CardId> RollFirstCards(const Call& call) {
   const Lot lot(call, buttons.front());
   for (int attempt = 0; attempt < mostAttempts; ++attempt) {
     const std::vector<CardId> cards = lot.Draw(buttons.front().card_count, buttons.front().type_id, call.chance);
-    if (BestOfEachCharacter(call, cards).size() >= firstPartySize) return cards;
+    if (MakesAParty(call, cards)) return cards;
   }
   throw Refusal{"the tutorial draw can't fill a party"};
 }
@@ -188,7 +195,7 @@ const Endpoint confirmTutorial("game/tutorialGachaReflect", By::Player, [](Call&
 
   std::vector<int> rows;
   for (const CardId id : cards) rows.push_back(AddCard(call, id).row_id);
-  const std::vector<size_t> best = BestOfEachCharacter(call, cards);
+  const std::vector<size_t> best = FirstParty(call, cards);
   Parties& parties = call.State<Parties>();
   parties.user_scenario_card_id = parties.home_card_id = parties.lend_card_id = rows[best.at(0)];
   for (size_t i = 1; i < firstPartySize; ++i) parties.parties.at(0).cards.at(i - 1) = rows[best.at(i)];

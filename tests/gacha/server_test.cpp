@@ -256,4 +256,21 @@ TEST_F(DrawsOnServerTest, OnlyTheLastTutorialDrawIsOwnedAndOnlyOnce) {
   EXPECT_EQ(StatusOf("game/tutorialGachaRoll", R"({"save_data_flag":false})"), Failed);
 }
 
+// The guide forms the first party of the rarest cards, whoever they show.
+TEST_F(DrawsOnServerTest, TheRarestFiveOfATutorialDrawShowDifferentCharacters) {
+  static constexpr size_t partySize = 5;
+  Arrange([](Call& call) { call.State<Tutorials>().forced = 0; });
+  for (int attempt = 0; attempt < 20; ++attempt) {
+    Ask("game/tutorialGachaRoll", R"({"save_data_flag":false})");
+    Arrange([](Call& call) {
+      std::vector<CardId> cards = call.State<Draws>().tutorialCards;
+      const auto& table = call.Master<CharacterCardTable>();
+      std::ranges::sort(cards, std::greater(), [&](CardId id) { return std::tuple(table.GetInfo(id).rarity, id); });
+      std::set<CharaId> cast;
+      for (const CardId id : cards | std::views::take(partySize)) cast.insert(table.GetInfo(id).chara_id);
+      EXPECT_EQ(cast.size(), partySize);
+    });
+  }
+}
+
 }  // namespace
