@@ -101,6 +101,7 @@ Recommendation Home::DrawRecommendation(CharaId chara, KuniType country) {
   std::vector<Reason> taking;
   for (const auto& [reason, spots] : drawn.candidates)
     if (!spots.empty() || reason == Reason::Random) taking.push_back(reason);
+  if (IsSpotTutorialDue() && HasOpenGoal()) taking = {Reason::TutorialGoal};  // the guide leads nowhere else
   drawn.type = Store().recommend_spot_table->GetLotteryRecommendSpotType(taking);
 
   const SpotIds& spots = drawn.candidates.Get(drawn.type == Reason::None ? Reason::Random : drawn.type);
