@@ -91,7 +91,7 @@ void CardTutorialController::TutorialGrowthCard2(const GrowControls& controls) {
     const Vec2 place = Beside(*plus, above);
     MiniTutorialController::Instance()->SetArrowAfter(place.x, place.y, PosRef::down);
     request = Instantiate<KobetsuTutorialNotice>(&object);
-    request->Init(fmt::format("結晶パウダーを{}個選ぼう！", guidedGrowthCount));
+    request->Init(fmt::format("まずは結晶パウダーを{}個選ぼう！", guidedGrowthCount));
     request->Show();
   };
   Store().InitTutorialController(
