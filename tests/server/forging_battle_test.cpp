@@ -62,6 +62,13 @@ TEST_F(SimulatedBattles, ClientsReadThemAndTheirTotals) {
   });
 }
 
+TEST_F(SimulatedBattles, ClientsRefuseAnActionThatTheyDoNotKnow) {
+  EachBattle(1, 900, 900, [](const Matchup&, BattleLog log) {
+    log.PositionLogs[0].TurnLogs[0].ActionLogs[0].Members[Side::Self]->ActionType = BattleLog::ActionType(5);
+    EXPECT_THROW(BattleLog{ToReply(log)}, JsonError);
+  });
+}
+
 TEST_F(SimulatedBattles, KeepTheRulesThatTheReplayReliesOn) {
   using ActionType = BattleLog::ActionType;
   std::map<ActionType, int> deeds;

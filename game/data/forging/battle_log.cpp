@@ -60,11 +60,16 @@ void ReadDebugValues(const Json& json, Log::MemberLog& member) {
   member.DebugParameter = IntsIn(json, "debug_parameter");
 }
 
+Log::ActionType ActionTypeIn(const Json& json) {
+  const int type = GetInt(json, "action_type");
+  if (type < 0 || type > int(Log::ActionType::Gauge)) throw JsonError(fmt::format("there is no action {}", type));
+  return Log::ActionType(type);
+}
+
 std::optional<Log::MemberLog> MemberIn(const Json& action, std::string_view key) {
   const Json& json = action[key];
   if (json.IsNull()) return {};
-  Log::MemberLog member{.ActionType = Log::ActionType(GetInt(json, "action_type")),
-                        .ActionValue = IntIn(json, "action_value")};
+  Log::MemberLog member{.ActionType = ActionTypeIn(json), .ActionValue = IntIn(json, "action_value")};
   if (const auto target = IntIn(json, "action_buff_type")) member.ActionBuffType = Log::BuffTarget(*target);
   if (Util::IsDebug()) ReadDebugValues(json, member);
   return member;

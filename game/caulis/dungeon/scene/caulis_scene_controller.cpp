@@ -105,7 +105,9 @@ Task<bool> Scene::StartRun() {
   player.dungeon_data.start_flag = true;
   run.emplace(TablesOfStore(), SettingOfStore(), Random::Shared());
   const int map = Store().caulisDungeonInfo->map_ids.at(0);
-  run->Begin(map, player.useKeyId, Store().caulis_dungeon_map->GetMap(MapId(map)));
+  auto rooms = Store().caulis_dungeon_map->GetMap(MapId(map));
+  if (rooms.empty()) co_return co_await DropUnreadableRun();
+  run->Begin(map, player.useKeyId, std::move(rooms));
   Save();
   co_return true;
 }
