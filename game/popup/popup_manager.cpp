@@ -3,11 +3,13 @@
 #include "core/contains.h"
 #include "data/data_manager.h"
 #include "engine/guard.h"
+#include "engine/time.h"
 #include "framework/objects.h"
 #include "net/seen_replies.h"
 #include "popup/popup_entries.h"
 #include "popup/popup_steps.h"
 #include "util/features.h"
+#include "util/storage/settings.h"
 #include "util/storage/user_data.h"
 
 namespace Manager {
@@ -55,11 +57,14 @@ void PopupManager::SetPopup(const Json& data, bool show_popup) {
     const Json& place = isOfUser ? user : data;
     if (!place.Has(key)) continue;
     std::vector<Json>& entries = cacheData[type];
-    // After a log-in the server tells again what hasn't been seen, but each exploration has rewards of its own. While
-    // popups are shown, the first one is in use.
-    if (!isServing && type != Popup::CaulisExploreReward)
-      std::erase_if(entries, std::bind_front(PopupEntries::Repeats, place[key]));
-    entries.push_back(place[key]);
+    Json news = place[key];
+    // After a log-in the server tells again whatever came with popups that haven't been seen, but each exploration has
+    // rewards of its own. While popups are shown, the first one is in use.
+    if (!isServing && type != Popup::CaulisExploreReward) {
+      std::erase_if(entries, std::bind_front(PopupEntries::Repeats, news));
+      for (const Json& entry : seen[type]) news = PopupEntries::Without(news, entry);
+    }
+    if (!news.IsNull()) entries.push_back(std::move(news));
   }
   if (show_popup) PushPopup();
 }
@@ -109,12 +114,15 @@ void PopupManager::End() {
 ::Task<> PopupManager::ShowPopup(bool skipShowRankPack) {
   Debug::Log("start pop up");
   const std::string newestReply = *SeenReplies::newest;
+  const double start = Time::Now();
   for (const PopupStep& step : PopupSteps()) {
     const bool isPacks = step.type == Popup::RankPack;
     co_await Run(isPacks && skipShowRankPack ? SilentPackStep() : step);
     if (isPacks && Interrupt()) co_return;
   }
   SeenReplies::Note(newestReply);
+  seen.clear();
+  if (Time::Now() > start) Util::Save();  // the player has closed some
 }
 
 ::Task<> PopupManager::ShowOnly(PopupType type) {
@@ -149,8 +157,10 @@ static ::Task<> ShowJoined(PopupStep step, std::vector<Json> entries) {
   if (!step.type) co_return co_await Guarded(step.showStored());
   if (step.isJoined) co_return co_await Guarded(ShowJoined(step, Take(*step.type)));
   // An entry leaves the cache when it has been seen. Replies may append others meanwhile.
-  for (std::vector<Json>& entries = cacheData[*step.type]; !entries.empty(); entries.erase(entries.begin()))
+  for (std::vector<Json>& entries = cacheData[*step.type]; !entries.empty(); entries.erase(entries.begin())) {
     co_await Guarded(step.show(entries.front()));
+    if (*step.type != Popup::RankPack) seen[*step.type].push_back(entries.front());  // Home shows packs later
+  }
 }
 
 }  // namespace Manager

@@ -1,5 +1,6 @@
 #include "popup/popup_manager.h"
 
+#include "popup/popup_entries.h"
 #include "tests/engine/world_test.h"
 
 namespace {
@@ -39,6 +40,20 @@ TEST_F(PopupManagerTest, WhatTheServerTellsAgainIsKeptOnce) {
   EXPECT_THAT(Kept(Title), ElementsAre("[4,8]", "[9]"));
   EXPECT_THAT(Kept(Story), ElementsAre(R"({"main":[5,6]})", R"({"main":[7]})"));
   EXPECT_THAT(Kept(CaulisExploreReward), testing::SizeIs(2));
+}
+
+TEST(PopupEntriesTest, OnlyWhatHasComeSinceIsNews) {
+  constexpr struct {
+    const char *entry, *seen, *news;
+  } replies[] = {
+      {"[4,8]", "[4]", "[8]"},
+      {"[4]", "[8,4]", "null"},
+      {R"({"main":[5,6],"event":[9]})", R"({"main":[5]})", R"({"main":[6],"event":[9]})"},
+      {R"({"last_league_rank":2,"of":1})", R"({"last_league_rank":2,"of":0})", R"({"last_league_rank":2,"of":1})"},
+      {R"({"last_league_rank":2})", R"({"last_league_rank":2})", "null"},
+  };
+  for (const auto& [entry, seen, news] : replies)
+    EXPECT_EQ(PopupEntries::Without(Json::Parse(entry).value(), Json::Parse(seen).value()).Write(), news) << entry;
 }
 
 }  // namespace

@@ -13,15 +13,16 @@ namespace Manager {
 // ---- replies
 
 void PlayerMainInfo::PlayerMainInfoSet(const Json& user) {
-  const bool owesRankUp = last_rank < rank && friend_id == user["data"].String("friend_id");
-  const int shownRank = owesRankUp ? last_rank : 0;
+  const int shownRank = friend_id == user["data"].String("friend_id") ? last_rank : 0;
+  const bool owesRankUp = shownRank < rank;
   *this = {.card_auto_lock = card_auto_lock,
            .card_auto_lock_new = card_auto_lock_new,
            .card_auto_lock_rarity = card_auto_lock_rarity,
            .isOldPlayer = isOldPlayer};
-  last_rank = shownRank;
+  if (owesRankUp) last_rank = shownRank;
   UpdateUserData(user["data"]);
   UpdateParamData(user["params"]);
+  last_rank = std::max(last_rank, std::min(shownRank, rank));  // the reply may not know that it has been shown
 }
 
 void PlayerMainInfo::UpdateUserData(const Json& data) {
