@@ -47,7 +47,12 @@ void ChooseFriendAgain() {
   Store().training_friend_info->ResetList();  // it is fetched again
 }
 void StopWaiting() { SceneManager::Instance()->loading_win->SetActive(false); }
-void OpenStore() { Device().OpenUrl(Util::StoreURL()); }
+
+// Whoever comes back without the update finds the title: the refused request may have left a screen that only waits.
+void OpenStore() {
+  Device().OpenUrl(Util::StoreURL());
+  Title();
+}
 
 void StartOver() {
   Util::DeleteLocalUserData();

@@ -73,6 +73,7 @@ TEST_F(StatusCodesTest, EachWayOutOfADialogLeadsSomewhere) {
       {10053, "Home", "Home", ""},
       {10056, "Home", "", ""},
       {20026, "closes", "closes", ""},
+      {90001, "Title", "", ""},
   };
   for (const auto& [code, button, backKey, tapBeside] : cases) {
     EXPECT_EQ(Try(code, [this] { OpenDialog()->Button1(); }), button) << code;
