@@ -21,9 +21,21 @@ void EndNews(Call& call) { call.State<MakerId>().pendingStatus = Ok; }
 const Hook logIn(When::LogIn, EndNews);
 const Endpoint haveTold("game/dedoIdPurchaseReflectDialogNotification", By::Player, EndNews);
 
+constexpr std::string_view newPurchases = "user/dedo_id_new_purchase_list";
+
 const Hook home(When::Home, [](Call& call) {
   call.Reply("user/dedo_id_link_flag", call.State<MakerId>().isLinked);
-  call.Reply("user/dedo_id_new_purchase_list", nullptr);
+  call.Reply(newPurchases, nullptr);
+});
+
+// A pass may have run out before the player opens the game again.
+const Hook passesEnd(When::AfterCall, [](Call& call) {
+  const Json* const told = FindAt(call.reply, newPurchases);
+  if (!told || told->IsNull()) return;
+  Json::ItemList purchases = told->Items();
+  for (Json& purchase : purchases)
+    purchase.Set("expired_flag", HasRunOut(call, FromJson<ManaShopId>(purchase["mana_shop_id"])));
+  call.Reply(newPurchases, purchases);
 });
 
 // ---- the service's own pages
@@ -89,11 +101,10 @@ const Endpoint visit("account/products", By::Anybody,
 
 void Order(Call& theirs, ManaShopId id) {
   const Purchase& order = SellProduct(theirs, id, Store::Maker);
-  theirs.Notify("user/dedo_id_new_purchase_list", Json::ItemList{Json::Object({{"product_name", InOneLine(order.name)},
-                                                                               {"expired_flag", false},
-                                                                               {"purchase_date", TimeOf(order)},
-                                                                               {"mana_shop_id", id},
-                                                                               {"price", order.price}})});
+  theirs.Notify(newPurchases, Json::ItemList{Json::Object({{"product_name", InOneLine(order.name)},
+                                                           {"purchase_date", TimeOf(order)},
+                                                           {"mana_shop_id", id},
+                                                           {"price", order.price}})});
   theirs.State<MakerId>().pendingStatus = PurchaseArrived;
 }
 

@@ -37,6 +37,7 @@ bool IsPack(const Product& product) {
 }
 
 bool IsEventPass(const Product& product) { return product.limitTimeType == ManaShopLimitTimeType::Event; }
+bool IsPass(const Product& product) { return product.pass_days > 0 || IsEventPass(product); }
 Shop::PassEvent RunningEvent(const Call& call) { return Shop::PassEvent::At(call.now, call.Master<EventTable>()); }
 
 // ---- limits
@@ -251,7 +252,7 @@ const Purchase& SellProduct(Call& call, ManaShopId id, Store store) {
   call.Grant(freeStones, product.free);
   call.Grant(IsPack(product) ? call.Master<ManaShopPackTable>().GetSingleInfo(id).RewardGroupId
                              : product.bonus_reward_group_id);
-  if (product.pass_days > 0 || IsEventPass(product)) StartPass(call, product);
+  if (IsPass(product)) StartPass(call, product);
   return call.State<ManaShop>().history.back();
 }
 
@@ -261,6 +262,8 @@ void SetPurchaseBirthdate(Call& call, const std::string& date) {
   if (!std::exchange(call.State<Profile>().purchase_birthdate_set, true)) call.State<ManaShop>().birthdate = *birthdate;
   call.Reply("credit", Credit(call));
 }
+
+bool HasRunOut(const Call& call, ManaShopId id) { return IsPass(ProductOf(call, id)) && !HoldsPass(call, id); }
 
 ManaShopProductType EventPassOf(const Call& call) {
   std::vector<Type> products;

@@ -30,6 +30,7 @@ const Purchase& SellProduct(Call& call, ManaShopId id, Store store);
 
 void SetPurchaseBirthdate(Call& call, const std::string& date);  // "1990-4-7"; the first stays. Replies "credit"
 
+bool HasRunOut(const Call& call, ManaShopId id);    // of a pass; false for other products
 ManaShopProductType EventPassOf(const Call& call);  // what the running event passes amount to; None without one
 
 // The fewest seconds for each TP of automatic training that a running pass grants.

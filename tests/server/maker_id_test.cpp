@@ -62,6 +62,7 @@ TEST_F(MakerIdTest, WhatIsBoughtThereArrivesOnceInTheRunningGame) {
   Ask("game/dedoIdPurchaseReflectDialogNotification");
   const Json user = User();
   EXPECT_EQ(user["dedo_id_new_purchase_list"].Items()[0].String("product_name"), "マナ石 55個");
+  EXPECT_FALSE(user["dedo_id_new_purchase_list"].Items()[0].Bool("expired_flag"));
   EXPECT_EQ(State<Server::Items>().Count(Server::paidStones), stones + 50);
   EXPECT_TRUE(User()["dedo_id_new_purchase_list"].IsNull());
   EXPECT_TRUE(Ask("game/manaBuyHistory")["history"].Items()[0].Bool("from_dedo_id_flag"));
@@ -88,6 +89,16 @@ TEST_F(MakerIdTest, AnOrderFromAStoreThatHasChangedBuysNothing) {
   }
   EXPECT_TRUE(Page("buy", Order(2)).Bool("is_taken")) << "whoever has seen that may buy it again";
   EXPECT_EQ(State<Server::Items>().Count(Server::paidStones), stones + 2 * 50);
+}
+
+TEST_F(MakerIdTest, APassThatRanOutBeforeTheGameWasOpenedSaysSo) {
+  Page("link", Me());
+  Ask("game/profileUpdate", R"({"purchase_birthdate":"1990-4-7"})");
+  const int teaPass = 22;
+  EXPECT_TRUE(Page("buy", Order(teaPass)).Bool("is_taken"));
+  Pass(TimeSpan::FromDays(20));
+  Ask("game/login");
+  EXPECT_TRUE(User()["dedo_id_new_purchase_list"].Items()[0].Bool("expired_flag"));
 }
 
 }  // namespace
