@@ -29,6 +29,9 @@ using namespace TutorialUtil;
 
 class MissionGameScreen : public HomeGameScreen {
  public:
+  void InitScreen() override {
+    HomeSceneController::Instance()->onDisasterOver.Add(*this, [this] { ShowDisasters(); });
+  }
   Task<> OpenScreen() override {
     InitMissionTop();
     ReopenDisasters();
@@ -49,7 +52,7 @@ class MissionGameScreen : public HomeGameScreen {
   void InitMissionTop() {
     const DataManager& store = Store();
     trainingCpText->SetText(Forging::PracticeCampaignText());
-    disasters->SetActive(store.mission_select_info->HaveYakusaiEventCurrentTime());
+    ShowDisasters();
     rivalStages->SetActive(!IsLessForgingTutorialState(AfterPractice) || HasTenForParty());
     challengeMask->SetActive(IsLessForgingTutorialState(AfterPractice));
     limitedStageMask->SetActive(IsLessForgingTutorialState(BeforeTrial));
@@ -66,6 +69,8 @@ class MissionGameScreen : public HomeGameScreen {
           object.Parent());
     if (!IsLessForgingTutorialState(AfterPractice)) StartTask(ShowReleasesOnce());
   }
+
+  void ShowDisasters() { disasters->SetActive(Store().mission_select_info->HaveYakusaiEventCurrentTime()); }
 
   // The buttons of unlocked modes pulse for as long as the tab is open.
   void StartAnimations() {
