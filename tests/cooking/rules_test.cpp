@@ -76,7 +76,8 @@ TEST(CookingServing, IsReadBackOrCountsAsAbsent) {
                         .afterAffection = 50};
   EXPECT_EQ(Write(serving), "2#1#5#2#3#0#50");
   EXPECT_EQ(Write(ReadServing("2#1#5#2#3#0#50").value()), Write(serving));
-  for (const char* text : {"", "2#1", "2#1#5#2#3#0#x", "22#1#5#2#3#0#50", "2#1#9#2#3#0#50", "2#1#5#0#3#0#50"})
+  for (const char* text :
+       {"", "2#1", "2#1#5#2#3#0#x", "22#1#5#2#3#0#50", "0#1#5#2#3#0#50", "2#1#9#2#3#0#50", "2#1#5#0#3#0#50"})
     EXPECT_FALSE(ReadServing(text)) << text;
 }
 

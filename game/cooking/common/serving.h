@@ -16,7 +16,8 @@ struct Serving {
 
   static Serving OfStore(Manager::CharaId chara, CookResult result);  // from the last replies
 
-  // The tutorial's serving is saved on this device until the player has seen its end. Nothing if it can't be read.
+  // The tutorial's serving is saved on this device until the player has seen its end. Nothing if it can't be read, or
+  // if the player has eaten it: nobody's affection is shown then.
   static std::optional<Serving> Stored();
   void Store() const;
   static void Forget();
