@@ -30,7 +30,7 @@ miori (worry, startle, ooase): {name}さん、伏せて！/あっ、湯のみは
 [leave] [sound story_crash_se] [effect flashlight] [Effect.Vibration] [shake 0.8]
 [music mystery_bgm] [still story_still_stella open 1.2]
 光のまんなかで、/小さな女の子が立ちあがった。
-stella: いたた……。/ここ、お空の何丁目？
+stella: えへへ、落ちちゃった。/ここ、お空の何丁目？
 me: {私}の手の中で、栞が光っている……。
 stella: あ！　それ、*ほしあかりの栞*！/やっと見つけた！
 こうして、まっしろだった最初のページに、/一行目が書きこまれた。
