@@ -1,7 +1,7 @@
 # The first three are the tutorial's. They end where the first draw begins.
 
 == scenario_main_1-1 第1章 第1話 | 星のふる港
-[music night_bgm]
+[music night_bgm] [scene bg_letter 1.2]
 その手紙の宛名は、/「{last}{first}様」。/差出人の名前は、どこにもなかった。
 入っていたのは、船の切符が一枚と、/なにも書かれていない*栞*がひとつ。
 [scene bg_sky_3 1.2] [effect kinkira] [title]
