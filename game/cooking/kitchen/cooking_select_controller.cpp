@@ -48,7 +48,7 @@ Task<> Select::Open() {
   const int tutorial = HouseInfo().cooking_tutorial_status;
   const bool hasServed = !TutorialServing().empty();
   // The first dish still waits, or its serving hasn't been seen to the end.
-  if ((tutorial == 1 && HouseInfo().cooking_status == 1 && !hasServed) || (tutorial == 2 && hasServed))
+  if ((tutorial == 1 && HouseInfo().cooking_status == 1) || (tutorial == 2 && hasServed))
     co_return SceneManager::Instance()->LoadScene("Cooking");
   if (tutorial <= 1 && !hasServed) OpenTutorial();
   co_await FadeGroup(*canvasGroup, true);
