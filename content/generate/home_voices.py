@@ -24,9 +24,10 @@ CHEERFUL = ("ac_wave01", "exp_smile01", ""), ("ac_relax01", "exp_smile02", "")
 CALM = ("ac_jushin01", "exp_normal01", ""), ("ac_koutei01", "exp_smile01", "")
 SULKING = ("ac_hitei02", "exp_angry01", ""), ("-1", "", ""), ("ac_jushin02", "exp_shy01", "tere_hoppe_on")
 SULKERS = 6, 8, 10, 12, 14, 18  # do so when they are touched too much
+RESERVED = 13, 15  # never wave and laugh
 MOTIONS = {
     MORNING: CHEERFUL, LOGIN: CHEERFUL,
-    MIDNIGHT: (("ac_think01", "exp_trouble01", ""), ("ac_relax01", "exp_smile01", "")),
+    MIDNIGHT: (("ac_think01", "exp_normal01", ""), ("ac_relax01", "exp_smile01", "")),
     BIRTHDAY: (("ac_joy01", "exp_smile02", "tere_hoppe_on"), ("ac_joy01", "exp_smile02", "-1")),
     NEW_YEAR: (("ac_bow01", "exp_normal01", ""), ("ac_relax01", "exp_smile02", "")),
     HEAD: (("ac_surprise01", "exp_surprise01", ""), ("ac_jushin02", "exp_shy01", "tere_on")),
@@ -69,9 +70,16 @@ def card_lines(out):
                 yield card["id"], chara, number, lines[chara][cue]
 
 
+def gladly(chara):
+    return CALM if chara in RESERVED else CHEERFUL
+
+
 def motion_of(chara, occasion):
-    sulks = occasion == TOO_MUCH and chara in SULKERS
-    return SULKING if sulks else MOTIONS.get(occasion, CALM)
+    if occasion == TOO_MUCH and chara in SULKERS:
+        return SULKING
+    if occasion in (MORNING, LOGIN, COME_BACK) and chara in RESERVED:
+        return CALM
+    return MOTIONS.get(occasion, CALM)
 
 
 def make(out):
@@ -83,7 +91,7 @@ def make(out):
               (dict(id=card, type=HOME, num=n, text=text) for card, _, n, text in of_cards))
 
     voices = [(f"voice_{c}_{t}_{n}{'_adult' * adult}", c, text, motion_of(c, t)) for c, t, n, text, adult in lines]
-    voices += [(f"card_voice_{card}_{HOME}_{n}", c, text, CHEERFUL) for card, c, n, text in of_cards]
+    voices += [(f"card_voice_{card}_{HOME}_{n}", c, text, gladly(c)) for card, c, n, text in of_cards]
     out.sheet("052_home_motions", "voice_name enabled start_time body face tere",
               (dict(voice_name=name, start_time=1.5 * i, body=body, face=face, tere=tere)
                for name, _, _, cues in voices for i, (body, face, tere) in enumerate(cues)))

@@ -1,5 +1,5 @@
 """The phonograph's voices (sheets 97 and 98) with their lines, motions and sounds. A voice's id is 100 x character + n."""
-from home_voices import CHEERFUL
+from home_voices import gladly
 from world import own_lines
 
 SEASON, BIRTHDAY, REWARD = 1, 2, 3
@@ -57,6 +57,6 @@ def make(out):
                for c, t, n, text, voice in rows))
     out.sheet("052_phonograph_motions", "voice_name enabled start_time body face tere",
               (dict(voice_name=f"voice_{c}_{t}_{n}", start_time=1.5 * i, body=body, face=face, tere=tere)
-               for c, t, n, *_ in rows for i, (body, face, tere) in enumerate(CHEERFUL)))
+               for c, t, n, *_ in rows for i, (body, face, tere) in enumerate(gladly(c))))
     out.file("lists/phonograph.gen.voices.csv",
              "name,speaker,text\n" + "".join(f"voice_{c}_{t}_{n},{c},{text}\n" for c, t, n, text, _ in rows))
