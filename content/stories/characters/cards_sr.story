@@ -1,10 +1,11 @@
 # The stories of the SR cards: a day off, in the card's outfit.
 
 == scenario_card_22-1 潮風のお茶会
-[music happy_bgm] [title] [scene bg_harbour_1]
-miori (smile, wave): {name}さん、こちらです。/桟橋にお茶の用意をしました。
+[music happy_bgm] [title] [scene bg_beach_1]
+miori (@summer, smile, wave): {name}さん、こちらです。/浜辺にお茶の用意をしました。
 me: 風でお菓子が飛ばない？
 miori (surprise, ase): あっ。……かもめさんが、お客さまに。
+[still card_illust_22 open]
 ふたりぶんのお茶会は、/いつのまにか満席になっていた。
 
 == scenario_card_22-2 夜市の灯り
@@ -169,7 +170,7 @@ margo: 煙と、あめと、あなたの香り。/今日は、これがわたく
 gil (@winter, laugh): 今日は歩きだ！　地面の旅も、/けっこう冒険だな！
 近所の丘へ行くはずが、/なぜか雪山の上にいた。
 me: 歩きでも、不時着するんだね。
-gil (think): 待て。この景色、空から見たことあるぞ。/あの岩のかげに、湯気が出てた！
+gil (serious, think): 待て。この景色、空から見たことあるぞ。/あの岩のかげに、湯気が出てた！
 [still card_illust_38 open]
 そこには、だれも知らない温泉があった。
 gil: な？　迷ってみるもんだろ！/名前は、ふたりでつけようぜ。
@@ -178,7 +179,7 @@ gil: な？　迷ってみるもんだろ！/名前は、ふたりでつけよ�
 [music happy_bgm] [title] [scene bg_beach_1]
 palma (@summer, laugh): 今日は収穫もお休み！/思い出だけ、もいで帰ろ。
 目かくしをしたパルマは、/まっすぐ、すいかの前まで歩いた。
-palma (think): ……あかん。この子、あと十分で/もっと甘うなる。
+palma (serious, think): ……あかん。この子、あと十分で/もっと甘うなる。
 みんなで砂に座って、すいかを見守った。
 [still card_illust_39 open]
 十分後。ぱかん、といい音がした。

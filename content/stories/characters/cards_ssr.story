@@ -60,7 +60,7 @@ dorin (surprise): 我から、歌うのか？/……笑わんでおくれよ。
 dorin: 星の歌が、やっと聞こえたぞ。/{name}の名が入っておった。
 
 == scenario_card_49-1 吹雪の夜をひらく笛
-[music tense_bgm] [title] [scene bg_snow_3]
+[music tense_bgm] [title] [scene bg_snow_3] [effect snow]
 峠の村で、子どもが熱を出した。/外は、十年に一度の吹雪だ。
 hald (serious): 薬は積んだ。だが、前が見えん。
 me: {私}が灯りを持つ。出発進行！
@@ -161,7 +161,7 @@ margo: ええ。かわりに、今日をつめますもの。
 margo: 百年たっても、ひと吹きで/今夜に帰ってこられますわ。
 
 == scenario_card_59-1 地図にない朝の空
-[music tense_bgm] [title] [scene bg_sky_3]
+[music tense_bgm] [title] [scene bg_sky_3] [effect storm]
 嵐にのまれて、羅針盤も止まってしまった。
 gil (worry): ごめん。今度ばかりは、本物の迷子だ。
 me: ジルは、どっちへ行きたい？

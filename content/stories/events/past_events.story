@@ -79,7 +79,7 @@ quill (right, cry): ぼくの代わりに、/いつもしゃべってくれて�
 [music calm_bgm] [title] [scene bg_fair_3]
 quill (left, shy): ……こわいけど、見てくれて、うれしい。
 拍手の中で、ピコが小さく片目をあけた。
-berna (right, wink): 寝たふりなんて、名優ね。
+berna (right, smile, wink): 寝たふりなんて、名優ね。
 
 == scenario_login_301 桜色の封筒
 [music calm_bgm] [title] [scene bg_garden_1]

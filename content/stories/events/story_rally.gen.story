@@ -48,21 +48,21 @@ balto (center, bow): 配達の途中でよければ、僕も。/坂道の近道�
 「ティーポット？　ああ、あれかい。/　いまは、うちの子たちの家だよ」
 郵便局のおばさんは、屋根の上を指さした。
 miori (surprise): おうち……？/ポットに住めるなんて、すてきです。
-miori (think): きっと、冬もあたたかいですね。/もとは、お湯の部屋ですから。
+miori (smile, think): きっと、冬もあたたかいですね。/もとは、お湯の部屋ですから。
 
 == rally_1_common_nenne 坂の上の聞きこみ
 [music central_bgm] [scene bg_market_1]
 「ティーポット？　ああ、あれかい。/　いまは、うちの子たちの家だよ」
 郵便局のおばさんは、屋根の上を指さした。
 nenne (surprise): こ、子どもたちって……/羽が、見えました。白い羽。
-nenne (think): 表札を描いてあげたいです。/……お留守でなければ。
+nenne (shy, think): 表札を描いてあげたいです。/……お留守でなければ。
 
 == rally_1_common_balto 坂の上の聞きこみ
 [music central_bgm] [scene bg_market_1]
 「ティーポット？　ああ、あれかい。/　いまは、うちの子たちの家だよ」
 郵便局のおばさんは、屋根の上を指さした。
 balto (surprise, kiduki): なるほど。それで最近、屋根宛の/お手紙がふえたんですね。
-balto (think): 配達しましたよ。小魚を三匹。/差出人は、港の猫でした。
+balto (normal, think): 配達しましたよ。小魚を三匹。/差出人は、港の猫でした。
 
 == rally_1_a1_miori 屋根の上の住人
 [music comic_bgm] [scene bg_harbour_1]
@@ -334,7 +334,7 @@ eina (serious): 「次の列車で、戻ってきた」。/……五十年ごし
 eina (smile): 栞をはさんでおくわ。/次の冬のページに。
 
 == rally_2_b1_hald 吹雪の夜の一両
-[music mystery_bgm] [scene bg_snow_3]
+[music mystery_bgm] [scene bg_snow_3] [effect snow]
 吹雪で、線路も空もまっ白になった。
 「まだ、一両つかないの。/　お父さんが乗ってるの」
 hald (serious): 笛を貸せ……いや、俺のだったな。/雪だまりは、俺が起こす！
@@ -342,7 +342,7 @@ me: 雪だるまに、ランプを。
 五十年待った帽子の上に、灯りがともった。
 
 == rally_2_b1_lilya 吹雪の夜の一両
-[music mystery_bgm] [scene bg_snow_3]
+[music mystery_bgm] [scene bg_snow_3] [effect snow]
 吹雪で、線路も空もまっ白になった。
 「まだ、一両つかないの。/　お父さんが乗ってるの」
 lilya (serious): 糸の先を、雪だるまさんに結ぶね。/ひっぱられたら、帰ってきたしるし。
@@ -350,7 +350,7 @@ me: 雪だるまに、ランプを。
 五十年待った帽子の上に、灯りがともった。
 
 == rally_2_b1_eina 吹雪の夜の一両
-[music mystery_bgm] [scene bg_snow_3]
+[music mystery_bgm] [scene bg_snow_3] [effect snow]
 吹雪で、線路も空もまっ白になった。
 「まだ、一両つかないの。/　お父さんが乗ってるの」
 eina (serious): このページ、読んだことがあるわ。/明かりがひとつ、足りないのよ。
@@ -488,7 +488,7 @@ kohaku (smile): おなかがすいてた人は、/「ごはん」って聞こえ
 lin (smile): 川は一本でも、帰る家は/べつべつだからねえ。
 
 == rally_3_a_end_suzune 霧の中の合唱
-[music mystery_bgm] [scene bg_river_1]
+[music mystery_bgm] [scene bg_river_1] [effect kiri]
 新しい風鈴をかけた朝、霧がおりた。/……風が、ない。
 suzune (serious): 鳴らない！　こうなったら……/ちりーん！！　ほら、いっしょに！
 岸の人たちが、ひとりずつ声を重ねた。/舟は一艘も、迷わなかった。
@@ -496,7 +496,7 @@ suzune (serious): 鳴らない！　こうなったら……/ちりーん！！�
 suzune (laugh): 風のない日にも鳴る風鈴……/あったわ。みんなの口に！
 
 == rally_3_a_end_kohaku 霧の中の合唱
-[music mystery_bgm] [scene bg_river_1]
+[music mystery_bgm] [scene bg_river_1] [effect kiri]
 新しい風鈴をかけた朝、霧がおりた。/……風が、ない。
 kohaku (serious): じゃあ、ぼくらで鳴ろう！/ちりーん！　おだんご、あるよー！
 岸の人たちが、ひとりずつ声を重ねた。/舟は一艘も、迷わなかった。
@@ -504,7 +504,7 @@ kohaku (serious): じゃあ、ぼくらで鳴ろう！/ちりーん！　おだ�
 kohaku (smile): のどがかわいたね。/あのおさじで、お砂糖いれよ！
 
 == rally_3_a_end_lin 霧の中の合唱
-[music mystery_bgm] [scene bg_river_1]
+[music mystery_bgm] [scene bg_river_1] [effect kiri]
 新しい風鈴をかけた朝、霧がおりた。/……風が、ない。
 lin (serious): 風がないなら、声でいい。/ちりん、ちりん。……おかえり。
 岸の人たちが、ひとりずつ声を重ねた。/舟は一艘も、迷わなかった。

@@ -19,7 +19,7 @@ dorin (smile, onpu): パン屋はの、同じくしゃみを/もう四千回し�
 見上げた時計の長い針が、十二に届きかけて/――また、ことりと後ろへもどった。
 
 == scenario_main_2-2 第2章 第2話 | 時計塔のおやつ
-[scene bg_snow_3] [music mystery_bgm] [effect aurora] [title]
+[scene bg_snow_1] [music mystery_bgm] [effect snow] [title]
 歯車のあいだで、かけらが眠っている。/持ち時間は、たったの一分。
 hald (smile, wave): 話は聞いた！　階段は三百段。/俺の足で、五十八秒だ！
 ketra (trouble, tameiki): かけらを抱えて降りる時間が、/入っておらぬぞ。
@@ -31,7 +31,7 @@ ketra (trouble, tameiki): かけらを抱えて降りる時間が、/入って�
     hald (trouble, ase): 惜しい！　……なあに、/同じ一分なら、いくらでもある。
     七回目で、ようやく三時の鐘が鳴った。
 ketra (smile, blush, onpu): では皆の衆、おやつにするのじゃ。
-[scene bg_room_3] [music calm_bgm]
+[scene bg_room_1] [music calm_bgm]
 三日ぶんの三時が、いっぺんに来た。/テーブルは、ケーキで見えない。
 stella (worry): この子、どうして時間を止めたのかな。
 dorin (normal): 寝言で言うておった。/「朝になったら、星は消えちゃう」とな。
@@ -52,11 +52,11 @@ kohaku (cry): 星が見えないと、金平糖が作れないよ。/お祭り�
     [shake] みんなで叫ぶと、雨が強くなった。
     lin (trouble, ase): おやおや。びっくりさせちまったね。
 ? 泣きやむまで待とう
-    lin (laugh, nod): 気が合うねえ。/でも、先に町がしずんじまうよ。
+    lin (smile, nod): 気が合うねえ。/でも、先に町がしずんじまうよ。
 suzune (serious, think): 降りたいのに、降りる場所が見えないのよ。/……それなら、あの人の出番ね。
 
 == scenario_main_3-2 第3章 第2話 | 金魚の提灯
-[scene bg_festival_3] [music night_bgm] [title]
+[scene bg_festival_3] [music night_bgm] [effect rain_soft] [title]
 祭りの晩。だれもいない通りで、/ひとりの絵師が提灯に向かっていた。
 tsukiha (normal): 迷子には、目印がいる。
 tsukiha (serious, think): ……だが、私の灯りは雨に弱い。
@@ -64,7 +64,7 @@ lin (smile, nod): 雨なら、あたしの傘があずかるよ。/百かぞえ�
 suzune (laugh, kira): 雲は、あたしの風でこじあける！
 me: {私}は、なにをすればいい？
 tsukiha (smile): ……栞を、高く。/帰る場所は、おまえが示せ。
-[leave] 風鈴が鳴り、雨がやみ、筆が走った。
+[leave] [effect rain_soft off] 風鈴が鳴り、雨がやみ、筆が走った。
 ツキハの描いた金魚が提灯を抜け出して、/雲の上まで、光の道をつくった。
 [sound story_magic_se] [effect hanabi2]
 stella (laugh, joy): おりてきた！　もう泣かないでね。
@@ -91,21 +91,21 @@ stella (surprise, bikuri): あ！　窓から落ちた人だ！
 "暗やみの声" (corvo): いたっ。……だれだ、/こんなところにベンチを置いたのは！
 
 == scenario_main_4-2 第4章 第2話 | 怪盗の言いぶん
-[scene bg_fair_3] [music tense_bgm] [title]
+[scene bg_fair_3] [music comic_bgm] [title]
 灯りがもどると、観覧車のてっぺんに/すねをさする人影があった。
 corvo (laugh, bow, kira): 遅かったな！　かけらは我が手に！
 berna (laugh, wink): そのゴンドラ、待っていれば/下まで来るのよね。
-七分後。怪盗は、目の前に到着した。
+[berna normal] 七分後。怪盗は、目の前に到着した。
 ? どうして光を集めるの？
     corvo (serious): ……月のない晩に、/眠れない子がいるからさ。
 ? ごはん代がまだです
     corvo (surprise, shock): うっ。……あのシチューは、うまかった。
 マントの下から、ろうそくの燃えさしや/蛍のかごが、ぽろぽろと落ちた。
-corvo (worry, tameiki): 丘の上に、小さな病院があってな。/あそこの窓は、夜がいちばん暗いのだ。
-[music sad_bgm] stella (smile): お空に帰ったら、ステラが毎晩照らすよ。
+[music sad_bgm] corvo (trouble, tameiki): 丘の上に、小さな病院があってな。/あそこの窓は、夜がいちばん暗いのだ。
+stella (smile): お空に帰ったら、ステラが毎晩照らすよ。
 corvo (shy, ears): ふん。ならば、貸しておいてやる。
 stella (laugh, nod): 丘の上だね。ちゃんと覚えた！
-corvo (laugh, pose): 約束をたがえたら、空まで盗みに行くぞ。/では諸君、さらば！
+[music west_bgm] corvo (laugh, pose): 約束をたがえたら、空まで盗みに行くぞ。/では諸君、さらば！
 [leave corvo] 怪盗は、出口の列にきちんと並んで帰った。
 [sound story_page_se] 残るかけらは、あとひとつ。
 
@@ -117,10 +117,10 @@ palma (laugh, onpu): それなら、うちの果物と交換してもらお。
 nadia (serious, nod): 交渉は、おまかせください。/相手が貝でも、手かげんはしません。
 stella (worry): ……ね、あしたにしない？/ほら、波も高いし。
 海は、鏡のように静かだった。
-[scene bg_beach_3 close] [effect suityu]
+[scene bg_beach_2 close]
 sol (normal): 「よく眠れる枕なので、売れない」/……と言っています。
 nadia (smile, wink): 光る枕で、本当に眠れていますか？/目の下に、くまがありますよ。
-貝は、マンゴー三つで手を打った。
+[leave] 貝は、マンゴー三つで手を打った。
 stella (worry): これで五つ。……帰れちゃうんだ。
 ? うれしくないの？
     stella (cry, no): うれしいよ。うれしいのに、/ここが、ぎゅってするの。

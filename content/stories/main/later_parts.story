@@ -1,7 +1,7 @@
 # The interlude, and the second part.
 
 == scenario_main_6-1 幕間 第1話 | あて先は空
-[scene bg_market_1] [music calm_bgm] [title]
+[scene bg_market_2] [music calm_bgm] [title]
 ステラが帰って、ひと月。/食堂のお皿は、まだ一枚多いままだ。
 nenne (shy): あの……ステラちゃんに、/お手紙を書いたんです。八十枚……。
 balto (smile, nod): お預かりします。/住所は「空、やや低め」ですね。
@@ -22,7 +22,7 @@ nenne (worry, tameiki): やっぱり、ご迷惑だったでしょうか……�
 三日後の晩。低い星が、五回またたいた。
 miori (surprise, kiduki): 灯台の信号です。ええと……/「な・が・す・ぎ・る」。
 nenne (cry, shock): あう……。
-miori (laugh): まだ続きがありますよ。/「ま・た・か・い・て」。
+miori (smile): まだ続きがありますよ。/「ま・た・か・い・て」。
 nenne (laugh, blush, joy): ……はいっ。次は、七十九枚にします！
 低い星は、あきれたように/もう一度だけまたたいた。
 
@@ -42,7 +42,7 @@ corvo (pout, pose): 私が盗む前にいなくなるとは、無礼な。/連�
 しまっておいた栞が、また光りはじめた。
 
 == scenario_main_19-2 第1章 第2話 | 続きを知る本
-[scene bg_library_2] [music calm_bgm] [title]
+[scene bg_library_3] [music calm_bgm] [title]
 北の国の、真夜中にだけ開く図書室。/主は、本の山を枕にしていた。
 lilya (trouble): 占ってみたんだけどねぇ。/毛糸が、まんまるになるだけなんだぁ。
 eina (normal, relax): 月の行き先？　知ってるわよ。/でも、結末は教えない主義なの。

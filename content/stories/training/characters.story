@@ -5,7 +5,7 @@
 [music calm_bgm] [title] [scene bg_library_1]
 大きな本が、ひとりでに開いた。/まだ何も書かれていないページだ。
 noa (left, smile): ここから先は、{hero}の物語。/どんな姿になるかは、キミたち次第だよ。
-hero (right, surprise, bikuri): {own.begin}
+hero (right, smile, kiduki): {own.begin}
 me: いっしょに、少しずつ書いていこう。
 [hero smile nod] {hero}は、最初のページに栞をはさんだ。
 [gain Happy 5] [gain Good]
@@ -115,7 +115,7 @@ hero (right, serious, nod): {own.ready}
 == iku_epi_221{c} each とっておきの一着
 [music happy_bgm] [title] [scene bg_room_1]
 mabel (left, smile): 仕立て直しておいたよ。/さあ、鏡の前に立ってごらん。
-hero (right, shy, blush): {own.outfit}
+hero (right, smile, blush): {own.outfit}
 me: とてもよく似合ってる。
 [hero smile pose kira] 背すじが、しゃんとのびた。
 [gain Pride 12] [gain Happy 6]
@@ -131,12 +131,12 @@ stella (smile, wave): ゆっくりしていってね。/ここの雲、ふかふ
 == iku_kegadeyasumi_epi_{c} each
 hero (trouble, ase): {own.hurt}
 me: 今日は無理をしないで、休もう。
-[hero worry nod] {hero}は、しぶしぶうなずいた。
+[hero trouble nod] {hero}は、しぶしぶうなずいた。
 
 == iku_kegadeyasumi_epi_{c}_1 each adult
 hero (trouble, ase): {own.hurt}
 me: 今日は無理をしないで、休もう。
-[hero worry nod] {hero}は、しぶしぶうなずいた。
+[hero trouble nod] {hero}は、しぶしぶうなずいた。
 
 == iku_recovery_epi_{c} each
 [hero smile joy kira] 怪我は、すっかりよくなったようだ。

@@ -1,7 +1,7 @@
 # The spot of the assembly mode.
 
 == iku_epi_5057 十三時の鐘
-[music night_bgm] [title] [scene bg_snow_1]
+[music comic_bgm] [title] [scene bg_snow_1]
 ketra (worry): この大時計、十三回も鳴りおる。/一時間ぶん、どこから来たのじゃ？
 ? 歯車をひとつ外してみる
     [shake] ketra (surprise, bikuri): と、止まったではないか！/……そなた、部品を持っておれ。

@@ -1,7 +1,7 @@
 # The spot of the tea party mode.
 
 == iku_epi_5059 おかわりの約束
-[music calm_bgm] [title] [scene bg_lighthouse_3]
+[music calm_bgm] [title] [scene bg_lighthouse_2]
 miori (smile): 遅くなりましたね。/お茶をいれますから、灯りがともるまで、ここにいませんか。
 ? 砂糖はふたつ
     miori (smile, onpu): ふふ、覚えました。次からは、きかずにいれますね。

@@ -37,9 +37,7 @@ stella (smile, kira): この砂、むかしは空にいたんだよ。/小さく
 
 == iku_epi_5016 いちばん近い星
 [music night_bgm] [title] [scene bg_sky_3] [effect aurora]
-[still story_still_stella]
 望遠鏡をのぞくと、だれかが手をふっていた。
-[still off]
 stella (laugh, wave): あれ、お姉ちゃんなの！/おーい、元気だよー！
 [gain Cool 15]
 
