@@ -65,7 +65,7 @@ dorin: 星の歌が、やっと聞こえたぞ。/{name}の名が入っておっ
 hald (serious): 薬は積んだ。だが、前が見えん。
 me: {私}が灯りを持つ。出発進行！
 hald (laugh, nod): はっはっは！　俺のせりふを取るな！
-[sound story_magic_se] [still card_illust_49 open]
+[effect snow off] [sound story_magic_se] [still card_illust_49 open]
 笛が鳴りわたり、吹雪が左右に割れた。/列車は、定刻に着いた。
 hald: どんな雪の夜でも迎えに行く。/おまえの席は、いつも空けてある。
 
@@ -161,12 +161,12 @@ margo: ええ。かわりに、今日をつめますもの。
 margo: 百年たっても、ひと吹きで/今夜に帰ってこられますわ。
 
 == scenario_card_59-1 地図にない朝の空
-[music tense_bgm] [title] [scene bg_sky_3] [effect storm]
+[music tense_bgm] [title] [scene bg_sky_3] [effect rain_hard]
 嵐にのまれて、羅針盤も止まってしまった。
 gil (worry): ごめん。今度ばかりは、本物の迷子だ。
 me: ジルは、どっちへ行きたい？
 gil (serious, kiduki): オレが？　……上だ。/いちばん高いとこ！
-[sound story_magic_se] [still card_illust_59 open]
+[effect rain_hard off] [sound story_magic_se] [still card_illust_59 open]
 雲をつきぬけると、/だれも見たことのない朝が広がっていた。
 gil: 地図のまんなかは、もう決めた。/{name}のいるところだ！
 
