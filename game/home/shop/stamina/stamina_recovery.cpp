@@ -224,6 +224,7 @@ void StaminaRecovery::ConfirmOKButton() {
 
 void StaminaRecovery::ShowResult() {
   Features::RefreshStaminaGauges();
+  plan.current = PointsNow() - plan.Gain(acutal_use_item_count);  // those of the recovery, which a retry only reports
   afterDescriptionText->SetText(
       fmt::format("{}を<color=#ff1568>{}</color>回復しました！", TypeName(), plan.Gain(acutal_use_item_count)));
   ShowForecast(*afterPointChange, *afterItemChange);
