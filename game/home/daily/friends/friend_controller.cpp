@@ -155,7 +155,7 @@ class FriendController : public HomeGameWindow {
     friendFollow->Init();
     friendSearch->Init();
     TabButton(Follow);
-    Friends().SetRefreshCountChange({*this, [this] { SetFollowCount(); }});
+    Friends().SetRefreshCountChange({*this, [this] { ShowFollows(); }});
     SetFollowCount();
     if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::Friend)) OpenTutorial();
   }
@@ -172,6 +172,11 @@ class FriendController : public HomeGameWindow {
   void FollowListCreate() {
     friendFollow->Enter();
     SetFollowCount();  // the server may have refused some
+  }
+
+  void ShowFollows() {
+    SetFollowCount();
+    for (FriendList* list : object.GetAllInChildren<FriendList>()) list->RedrawNoRefreshLoop();
   }
 
   void SetFollowCount() {
