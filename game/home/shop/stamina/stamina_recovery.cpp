@@ -12,6 +12,7 @@
 #include "home/shop/item_reward_table.h"
 #include "home/shop/shop_widgets.h"
 #include "net/api_manager.h"
+#include "net/api_request.h"
 #include "net/shop_api.h"
 #include "shell/stamina.h"
 #include "util/features.h"
@@ -178,8 +179,9 @@ void StaminaRecovery::ShowConfirmation(float recoverPoint) {
   confirmWindow->Open();
 }
 
+// What has been asked for stays as it was, until the reply tells how it ended.
 void StaminaRecovery::OnAppPause(bool paused) {
-  if (!paused && confirmWindow->object.IsActive()) ChangeItemCount(acutal_use_item_count);
+  if (!paused && confirmWindow->object.IsActive() && !ApiRequest::IsAnyOpen()) ChangeItemCount(acutal_use_item_count);
 }
 
 void StaminaRecovery::ChangeItemCount(int count) {
