@@ -90,9 +90,14 @@ namespace ReleaseConditionWin {
 using enum TutorialUtil::KobetsuType;
 using TutorialUtil::NeedKobetsuTutorial;
 
+std::string WayToTraining() {
+  return NeedKobetsuTutorial(Ikusei) ? "\n\n<size=24>ホームの「育成」を押すとはじまります</size>" : "";
+}
+
 static Dialog Conditions(std::string_view feature, std::string_view conditions) {
-  const std::string text = fmt::format(
-      "{}\n\n<color=#ff1568>この機能を解放するためには\n下記の条件を満たす必要があります{}", feature, conditions);
+  const std::string text =
+      fmt::format("{}\n\n<color=#ff1568>この機能を解放するためには\n下記の条件を満たす必要があります{}{}", feature,
+                  conditions, WayToTraining());
   return Notice(text, "解放条件").BlueTitle().Button("閉じる", Dialog::white);
 }
 

@@ -28,6 +28,9 @@ void OpenCampaignEndWin(Callback<> callback = {});
 // What the player has to do before a feature opens.
 namespace ReleaseConditionWin {
 
+std::string
+WayToTraining();  // a line for below the conditions, until the training tutorial is done: all others follow it
+
 void OpenPhonographConditionWin();
 void OpenCardGrowConfirmWin();
 void OpenMiniConfirmWin();

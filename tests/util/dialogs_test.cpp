@@ -48,10 +48,11 @@ TEST_F(DialogsTest, ConditionsAreThoseStillOpen) {
                                  "料理機能\n\n<color=#ff1568>この機能を解放するためには\n"
                                  "下記の条件を満たす必要があります</color>\n\n",
                              training = "「育成」チュートリアルを行う",
-                             mission = "鍛錬場の「訓練」チュートリアルを行う";
+                             mission = "鍛錬場の「訓練」チュートリアルを行う",
+                             way = "\n\n<size=24>ホームの「育成」を押すとはじまります</size>";
   TutorialUtil::ServerMissionTutorialStatus = 0;
   ReleaseConditionWin::OpenCookConfirmWin();
-  EXPECT_THAT(log, ElementsAre("InstanceWindow : 解放条件", fmt::format("{}{}\n{}", head, training, mission)));
+  EXPECT_THAT(log, ElementsAre("InstanceWindow : 解放条件", fmt::format("{}{}\n{}{}", head, training, mission, way)));
   TutorialUtil::EndKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei);
   ReleaseConditionWin::OpenCookConfirmWin();
   EXPECT_EQ(log.back(), fmt::format("{}{}", head, mission));

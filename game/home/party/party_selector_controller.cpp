@@ -22,8 +22,8 @@
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
-#include "framework/windows/dialog.h"
 #include "resources/audio_manager.h"
+#include "resources/dialogs.h"
 #include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "training/partner/partner_card24.h"
@@ -218,21 +218,13 @@ void PartySelectorController::OpenScreen(auto... arguments) {
   window.Open(arguments...);
 }
 
-static void ShowGrowReleaseWin() {
-  Dialog::Notice(
-      "解放条件",
-      "育成カード成長機能\n\n<color=#ff1568>この機能を解放するためには\n下記の条件を満たす必要があります</color>\n\n"
-      "「育成」チュートリアルを行う　")
-      .BlueTitle()
-      .Show();
-}
-
 void PartySelectorController::KyoukaButton(int rowid) {
   if (actual_view == View::MissionKyara) {
     FreshMiniModel().InitGrowth();
     return OpenScreen<MiniCharaGrowthView>(rowid);
   }
-  if (NeedKobetsuTutorial(KobetsuType::Ikusei) && !DoingCardSeichouKobetsuTutorial) return ShowGrowReleaseWin();
+  if (NeedKobetsuTutorial(KobetsuType::Ikusei) && !DoingCardSeichouKobetsuTutorial)
+    return ReleaseConditionWin::OpenCardGrowConfirmWin();
   FreshModel().InitPartyGrowView();
   OpenScreen<SelectGrowTargetCardWindow>();
 }

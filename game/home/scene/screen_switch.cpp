@@ -82,6 +82,7 @@ void OpenEventTopWarning(bool needsTraining, bool needsMission) {
   if (needsTraining) text += "「育成」チュートリアルを行う";
   if (needsTraining && needsMission) text += "\n";
   if (needsMission) text += "鍛錬場の「訓練」チュートリアルを行う";
+  text += ReleaseConditionWin::WayToTraining();
   Dialog::Notice("イベント参加条件", text).BlueTitle().OrTapBeside().Show();
 }
 
