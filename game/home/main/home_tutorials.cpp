@@ -40,7 +40,9 @@ void EndKyouseiTutorial() {
     Util::SendAttributionEvent("tutorial_kyousei");
     HomeSceneController::LoadOtherScene("Title");
   };
-  Dialog("確認", "チュートリアルを完了しました\nタイトルへ戻ります").Button("OK", Dialog::pink, leave).Show();
+  Dialog("確認", "チュートリアルを完了しました\nタイトルへ戻ります\n\n<size=24>つづきはホームの「育成」から</size>")
+      .Button("OK", Dialog::pink, leave)
+      .Show();
 }
 
 }  // namespace
