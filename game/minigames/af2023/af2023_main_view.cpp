@@ -1,5 +1,7 @@
 #include "minigames/af2023/af2023_main_view.h"
 
+#include <algorithm>
+
 #include "data/data_manager.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
@@ -132,6 +134,14 @@ void Af2023MainView::ShowPlayer() {
   strongGlow->SetActive(field->IsStrong());
   reload->SetActive(field->Reload() < 1);
   reloadBar->SetFillAmount(field->Reload());
+  ShowHint();
+}
+
+// It stands above the player, and stays on the screen when they are at its edge.
+void Af2023MainView::ShowHint() {
+  constexpr float reach = 200;
+  const float x = field->Player().x;
+  tapHint->SetLocalPosition({std::clamp(x, -reach, reach) - x, tapHint->LocalPosition().y, 0});
   tapHint->SetActive(field->NeedsHint());
 }
 

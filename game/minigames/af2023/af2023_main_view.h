@@ -38,6 +38,7 @@ class Af2023MainView : public Component {
   Task<> TimeUpWindow();
   void ShowField();
   void ShowPlayer();
+  void ShowHint();
   void ShowBalls();
   void ShowShip();
   void ShowFire();
