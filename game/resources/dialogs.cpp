@@ -95,9 +95,8 @@ std::string WayToTraining() {
 }
 
 static Dialog Conditions(std::string_view feature, std::string_view conditions) {
-  const std::string text =
-      fmt::format("{}\n\n<color=#ff1568>この機能を解放するためには\n下記の条件を満たす必要があります{}{}", feature,
-                  conditions, WayToTraining());
+  const std::string text = fmt::format(
+      "{}\n\n<color=#ff1568>この機能を解放するためには\n下記の条件を満たす必要があります{}", feature, conditions);
   return Notice(text, "解放条件").BlueTitle().Button("閉じる", Dialog::white);
 }
 
@@ -106,7 +105,9 @@ static void Open(std::string_view feature, std::string_view conditions, bool clo
 }
 
 void OpenPhonographConditionWin() { Open("蓄声機機能", "\n\n</color>魔法舎で\n「蓄声機」チュートリアルを行う"); }
-void OpenCardGrowConfirmWin() { Open("育成カード成長機能", "</color>\n「育成」チュートリアルを行う", false); }
+void OpenCardGrowConfirmWin() {
+  Open("育成カード成長機能", "</color>\n「育成」チュートリアルを行う" + WayToTraining(), false);
+}
 void OpenMiniConfirmWin() { Open("覚醒キャラパーティ", "</color>\n\n鍛錬場の「訓練」チュートリアルを行う　"); }
 
 namespace {
@@ -131,8 +132,10 @@ void OpenLimitedStageConditionWin(bool hasPractised) {
 }
 
 static std::string TrainingAnd(TutorialUtil::KobetsuType mission) {
-  return "</color>\n\n" + Lines({{NeedKobetsuTutorial(Ikusei), "「育成」チュートリアルを行う"},
-                                 {NeedKobetsuTutorial(mission), "鍛錬場の「訓練」チュートリアルを行う"}});
+  return "</color>\n\n" +
+         Lines({{NeedKobetsuTutorial(Ikusei), "「育成」チュートリアルを行う"},
+                {NeedKobetsuTutorial(mission), "鍛錬場の「訓練」チュートリアルを行う"}}) +
+         WayToTraining();
 }
 
 void OpenCookConfirmWin() { Open("料理機能", TrainingAnd(Mission), false); }
@@ -146,7 +149,8 @@ void OpenItemSynthesisConfirmWin() {
              {house.tutorial_status != Manager::MagicalHouseTutorial::Finish, "･｢魔法舎｣チュートリアルを行う"},
              {house.indoor_training_tutorial_status != Manager::IndoorTrainingTutorialStatus::Finish,
               "･｢室内修行場｣チュートリアルを行う"}});
-  Conditions("アイテム合成機能", "\nホーム画面から各機能に移動して完了してください</color>\n\n" + lines)
+  Conditions("アイテム合成機能",
+             "\nホーム画面から各機能に移動して完了してください</color>\n\n" + lines + WayToTraining())
       .Button("ホームへ", Dialog::orange, Manager::ToScene("Home"))
       .Sound(CommonSE::enter)
       .Show();

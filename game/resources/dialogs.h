@@ -28,8 +28,7 @@ void OpenCampaignEndWin(Callback<> callback = {});
 // What the player has to do before a feature opens.
 namespace ReleaseConditionWin {
 
-std::string
-WayToTraining();  // a line for below the conditions, until the training tutorial is done: all others follow it
+std::string WayToTraining();  // a line for below conditions that name the training tutorial, until it is done
 
 void OpenPhonographConditionWin();
 void OpenCardGrowConfirmWin();

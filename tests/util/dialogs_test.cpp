@@ -53,6 +53,8 @@ TEST_F(DialogsTest, ConditionsAreThoseStillOpen) {
   TutorialUtil::ServerMissionTutorialStatus = 0;
   ReleaseConditionWin::OpenCookConfirmWin();
   EXPECT_THAT(log, ElementsAre("InstanceWindow : 解放条件", fmt::format("{}{}\n{}{}", head, training, mission, way)));
+  ReleaseConditionWin::OpenTrialConditionWin();
+  EXPECT_THAT(log.back(), Not(testing::HasSubstr(way)));  // the practice begins elsewhere
   TutorialUtil::EndKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei);
   ReleaseConditionWin::OpenCookConfirmWin();
   EXPECT_EQ(log.back(), fmt::format("{}{}", head, mission));
