@@ -1,6 +1,8 @@
 // The steps of the tutorials that take place on Home's main screen.
+#include "data/campaigns/campaign_info.h"
 #include "data/data_manager.h"
 #include "data/player/tutorial_util.h"
+#include "data/stories/scenario_select_info.h"
 #include "data/training/user_training_data.h"
 #include "framework/windows/dialog.h"
 #include "resources/help.h"
@@ -47,12 +49,17 @@ void EndKyouseiTutorial() {
 
 }  // namespace
 
-// Without it a newcomer would meet locked features only, and have to guess what opens them.
+// Without it a newcomer would meet locked features only, and have to guess what opens them. The story needs no lesson.
 void HomeMainGameScreen::PointAtNextGuide() {
   const bool isInRun = Store().user_training_data->IsIkusei();
   const bool isTrainingNext = NeedKobetsuTutorial(KobetsuType::Ikusei);
   nextGuideArrows[0]->SetActive(isTrainingNext);
-  nextGuideArrows[1]->SetActive(!isTrainingNext && !isInRun && NeedKobetsuTutorial(KobetsuType::Mission));
+  const bool isGroundNext = !isTrainingNext && !isInRun && NeedKobetsuTutorial(KobetsuType::Mission);
+  nextGuideArrows[1]->SetActive(isGroundNext);
+  const CampaignInfo& campaigns = *Store().campaign_info;  // their icons take the story's place
+  const bool hasIcons = campaigns.GetCampaign(CampaignType::OpenMainStory).first || campaigns.IsOpenEventStory();
+  const bool hasStory = !hasIcons && !Store().scenario_select_info->GetMainUnreadIds().empty();
+  nextGuideArrows[2]->SetActive(hasStory && (isTrainingNext || isGroundNext));
 }
 
 void HomeMainGameScreen::Guide(MissionCharaId guide, const Steps& steps) {
