@@ -106,7 +106,7 @@ static void Open(std::string_view feature, std::string_view conditions, bool clo
 
 void OpenPhonographConditionWin() { Open("蓄声機機能", "\n\n</color>魔法舎で\n「蓄声機」チュートリアルを行う"); }
 void OpenCardGrowConfirmWin() {
-  Open("育成カード成長機能", "</color>\n「育成」チュートリアルを行う" + WayToTraining(), false);
+  Open("育成カード成長機能", "</color>\n\n「育成」チュートリアルを行う" + WayToTraining(), false);
 }
 void OpenMiniConfirmWin() { Open("覚醒キャラパーティ", "</color>\n\n鍛錬場の「訓練」チュートリアルを行う　"); }
 
