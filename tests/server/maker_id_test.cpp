@@ -57,15 +57,16 @@ TEST_F(MakerIdTest, WhatIsBoughtThereArrivesOnceInTheRunningGame) {
   EXPECT_NE(StatusOfPage("buy", Order(99999)), 0);
   EXPECT_TRUE(Page("buy", Order(2)).Bool("is_taken"));
   EXPECT_EQ(StatusOf("game/profileUpdate", R"({"comment":"よろしく"})"), 0) << "what the player arranges isn't lost";
+  EXPECT_EQ(StatusOf("game/standInPurchase", R"({"shop_item_id":1,"price":120})"), 0) << "its own purchase is no news";
   EXPECT_EQ(StatusOf("game/home"), 90009);
   EXPECT_EQ(StatusOf("game/home"), 90009) << "until the player has been told";
   Ask("game/dedoIdPurchaseReflectDialogNotification");
   const Json user = User();
   EXPECT_EQ(user["dedo_id_new_purchase_list"].Items()[0].String("product_name"), "マナ石 55個");
   EXPECT_FALSE(user["dedo_id_new_purchase_list"].Items()[0].Bool("expired_flag"));
-  EXPECT_EQ(State<Server::Items>().Count(Server::paidStones), stones + 50);
+  EXPECT_EQ(State<Server::Items>().Count(Server::paidStones), stones + 50 + 10);
   EXPECT_TRUE(User()["dedo_id_new_purchase_list"].IsNull());
-  EXPECT_TRUE(Ask("game/manaBuyHistory")["history"].Items()[0].Bool("from_dedo_id_flag"));
+  EXPECT_TRUE(Ask("game/manaBuyHistory")["history"].Items().back().Bool("from_dedo_id_flag"));
 
   const Json code = Json::Object({{"code", "HOSHIAKARI"}});
   EXPECT_EQ(StatusOfPage("serial", code), 0);
