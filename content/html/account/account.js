@@ -16,7 +16,7 @@ async function ask(path, body) {
     const response = await fetch(
       "/api/account/" + path, {method: "POST", body: JSON.stringify(body), signal: AbortSignal.timeout(30_000)});
     const answer = await response.json();
-    if (response.ok) return answer;
+    if (response.ok && answer.status == 0) return answer;
     const found = reasons.find(([reason]) => answer.debug?.message.includes(reason));
     if (found == reasons[0]) document.querySelector("#sign-in").hidden = false;  // the account may have changed since
     say(found ? found[1] : "うまくいきませんでした。\n時間をおいて、\nもう一度お試しください。");
