@@ -93,6 +93,8 @@ void SageBookSelectMiniChara::Initialize(MissionCharaId form, Callback<> onClick
   skillButton->OnClick.Add(std::move(onClickSkill));
 }
 
+void SageBookSelectMiniChara::HideSkills() { skillButton->object.SetActive(false); }
+
 void SageBookSelectMiniChara::Describe(Description& d) {
   using T = SageBookSelectMiniChara;
   d.Members<&T::miniCharaImage, &T::charaBaseImage, &T::rarityImage, &T::selectFrame, &T::mangaMaskImage,
@@ -134,6 +136,10 @@ void SageBookSelectWindow::Show() {
   for (int page = 0; page < MaxPageIndex(); ++page) dots += page == pageIndex ? " <color=#ec849f>●</color> " : " ● ";
   pageDots->SetText(dots);
   Select(selectedId);
+}
+
+void SageBookSelectWindow::HideSkills() {
+  for (const auto& [id, cell] : miniCharas) cell->HideSkills();
 }
 
 void SageBookSelectWindow::Select(MissionCharaId id) {

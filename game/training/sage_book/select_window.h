@@ -37,6 +37,7 @@ class SageBookSelectMiniChara : public Component {
  public:
   void Initialize(MissionCharaId form, Callback<> onClickMiniChara, Callback<> onClickSkill);
   void SetSelectFrame(bool isSelected) { selectFrame->SetActive(isSelected); }
+  void HideSkills();
   static void Describe(Description& d);
 
  private:
@@ -50,7 +51,10 @@ class SageBookSelectWindow : public Component {
  public:
   void Open(CharaId charaId, Callback<> onClose);  // only OK stores the choice
 
+  void HideSkills();  // on this page: their window would open behind a guide
+
   Ref<Z8Button> okButton;
+  Ref<Object> miniCharaParent;  // of the forms
   static void Describe(Description& d);
 
  private:
@@ -65,7 +69,6 @@ class SageBookSelectWindow : public Component {
   void Close();
 
   Ref<Z8Window> window;
-  Ref<Object> miniCharaParent;
   Ref<Z8Button> resetButton;
   Ref<Text> pageDots;
   std::map<MissionCharaId, Ref<SageBookSelectMiniChara>> miniCharas;

@@ -6,6 +6,7 @@
 #include "training/flow/views.h"
 #include "training/results/param_diagram.h"
 #include "training/rules/ikusei_data_manager.h"
+#include "training/sage_book/select_window.h"
 #include "training/tutorial/forced/tutorial_guide.h"
 #include "training/views/windows/characteristic_list.h"
 #include "tutorial/mini_tutorial_controller.h"
@@ -250,6 +251,10 @@ void TutorialGuide::AddTutorialPass4() {
 
 TutorialGuide::Steps TutorialGuide::TourOfTerms() {
   SageBookMissionCharacterWindow& book = *view.SageBook;
+  SageBookMissionCharacter::SageBookSelectWindow& forms = book.GetSelectWindow();
+  Step choosesGoal = AsksInBook(forms.okButton->object, down, {});
+  choosesGoal.highlight_images.push_back(forms.miniCharaParent);
+  choosesGoal.click_callback = {forms, [&forms] { forms.HideSkills(); }};
   return {
       AsksInBook(book.GetTabButtonTransform(Tab::Terms), up, {.serifu = "次はここを見てみてくれ。"}),
       AsksInBook(book.GetSelectButtonTransform(), down, {}),
@@ -257,10 +262,8 @@ TutorialGuide::Steps TutorialGuide::TourOfTerms() {
       Says("それぞれの姿に覚醒させるのに必要な\nパラメータや特性が記録されてるんだが……。"),
       Says("ほら。\nまだこんなに見たことのない\n覚醒キャラがいるみたいだ。"),
       Says("賢者様、これからたくさん育成をして、\n俺たちをいろんな姿に覚醒させてくれ。"),
-      AsksInBook(book.GetOKButtonTransform(), down,  // the forms are dimmed: they take no taps here
-                 {.serifu = "目標にする姿は、\n次のターンから選べるようになるぜ。\n今は『OK』で戻ってくれ。",
-                  .show_curtain = false,
-                  .serifu_pos_ref = Util::IsIphoneX() ? right : up}),  // clear of the button and the arrow
+      Says("気になる姿があれば、\n目標に選んでみてくれ。\n決まったら『OK』だ。"),
+      choosesGoal,
   };
 }
 

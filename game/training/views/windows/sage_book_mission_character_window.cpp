@@ -63,8 +63,8 @@ Object& SageBookMissionCharacterWindow::GetTabButtonTransform(TabNumber tab) {
   return s4TabButton[size_t(tab)]->object;
 }
 Object& SageBookMissionCharacterWindow::GetSelectButtonTransform() { return termsTab->selectButton->object; }
-Object& SageBookMissionCharacterWindow::GetOKButtonTransform() {
-  return termsTab->sageBookSelectWindow->okButton->object;
+SageBookMissionCharacter::SageBookSelectWindow& SageBookMissionCharacterWindow::GetSelectWindow() {
+  return *termsTab->sageBookSelectWindow;
 }
 
 void SageBookMissionCharacterWindow::Describe(Description& d) {

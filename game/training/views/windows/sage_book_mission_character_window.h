@@ -9,6 +9,7 @@ class Z8TabButton;
 class Z8Window;
 namespace SageBookMissionCharacter {
 class SageBookCandidateTab;
+class SageBookSelectWindow;
 class SageBookStatusTab;
 class SageBookTermsTab;
 }  // namespace SageBookMissionCharacter
@@ -32,7 +33,7 @@ class SageBookMissionCharacterWindow : public Component {
   void EnableTabButton(int num);  // only that one
   Object& GetTabButtonTransform(TabNumber tab);
   Object& GetSelectButtonTransform();
-  Object& GetOKButtonTransform();
+  SageBookMissionCharacter::SageBookSelectWindow& GetSelectWindow();
   Object& GetCloseButtonTransform() { return *closeButton; }
 
   static void Describe(Description& d);
