@@ -122,12 +122,13 @@ TEST_F(WebPageTest, LeavesForeignAddressesToTheGame) {
 const char sendScript[] = "<script>const send = text => webkit.messageHandlers.game.postMessage(text)</script>";
 
 TEST_F(WebPageTest, LosesNothingOfWhatComesFasterThanItsProcessReads) {
-  server.pages["/"] = server.pages["/first"] = "<p>";
-  page->Load(server.Own("/first"));
-  for (int i = 0; i < 2'000; ++i) page->SetSize(360, 400 + i % 2);
+  constexpr int last = 333;
+  server.pages["/"] = "<p>";
   page->Load(server.Own("/"));
-  ASSERT_TRUE(Wait([&] { return std::ranges::count(server.Requests(), "own / secret") > 0; }));
-  EXPECT_THAT(failures, testing::Not(Contains(HasSubstr("中断"))));
+  for (int i = 0; i < 2'000; ++i) page->SetSize(360, 400 + i % 2);
+  page->SetSize(360, last);
+  EXPECT_TRUE(Wait([&] { return page->Pixels().height == last; }));
+  EXPECT_THAT(failures, testing::IsEmpty());
 }
 
 TEST_F(WebPageTest, FillsForms) {
