@@ -1,5 +1,7 @@
 // Login bonuses. The first home call of a game day sends them all to the present box, and describes the daily one with
 // one more: whoever opens the game wants to get to Home.
+#include "server/daily/login_bonuses.h"
+
 #include "data/items/rewards.h"
 #include "data/stories/event_story_tables.h"
 #include "server/boot/profile.h"
@@ -75,7 +77,7 @@ void GrantByDays(Call& call, int day) {
   call.Reply("login_bonus/daily",
              Json::Object({{"new_login_day", day},
                            {"reward_group_ids", Groups{groupOf(day - 1), groupOf(day), groupOf(day + 1)}}}));
-  if (day == 1) call.Reply("login_bonus/welcome", OneGroup(call, welcomeGroup, "ようこそログインボーナス"));
+  if (day == 2) call.Reply("login_bonus/welcome", OneGroup(call, welcomeGroup, "ようこそログインボーナス"));
   if (day <= int(startDashTrack.size()))
     call.Reply("login_bonus/start_dash", Track(call, startDashTrack, day, "スタートダッシュログインボーナス"));
   if (day == 10 || day == 30 || day % 50 == 0)
@@ -158,11 +160,6 @@ void OfferStoryOfDay(Call& call, int day) {
   if (const auto story = storyOfDay.find(day); story != storyOfDay.end()) OfferStory(call, story->second);
 }
 
-// On this day only the welcome bonuses are shown.
-bool IsFirstDayOfNewcomer(const Call& call, const LoginBonuses& state) {
-  return state.days == 1 && call.State<Profile>().new_user == 1;
-}
-
 // A story or an anniversary's show is enough beside the daily bonus. The other gifts just wait in the present box.
 void ShowOneBesideTheDaily(Call& call) {
   constexpr std::string_view always[] = {"daily", "login_story_ids", "limited_pass"};
@@ -189,10 +186,9 @@ const Hook grant(
       state.lastDay = today;
       GrantByDays(call, ++state.days);
       GrantComeback(call, state, daysAway);
-      if (!IsFirstDayOfNewcomer(call, state)) {
-        for (const Event& event : events) GrantEvent(call, event, state.eventDays[event.id], today);
-        GrantVoices(call, today);
-      }
+      if (IsFirstDayOfNewcomer(call)) return call.Reply("login_bonus", Json::Object());
+      for (const Event& event : events) GrantEvent(call, event, state.eventDays[event.id], today);
+      GrantVoices(call, today);
       GrantBirthday(call, state, today);
       OfferRunningStories(call);
       OfferStoryOfDay(call, state.days);
@@ -205,5 +201,11 @@ const Endpoint start("walk/startLoginBonuses", By::Walk,
                      [](Call& call) { call.State<LoginBonuses>() = {.isOff = false, .showsAll = true}; });
 
 }  // namespace
+
+bool IsFirstDayOfNewcomer(const Call& call) {
+  const LoginBonuses& state = call.State<LoginBonuses>();
+  return call.State<Profile>().new_user == 1 && state.days <= 1 &&
+         (state.lastDay == DateTime() || DayOf(call.now) <= state.lastDay);
+}
 
 }  // namespace Server

@@ -1,6 +1,7 @@
 // What the operators publish: the news and the campaign window. Both are dated from the server's clock.
 #include "data/campaigns/campaign_page_info.h"
 #include "data/home/news.h"
+#include "server/daily/login_bonuses.h"
 #include "server/endpoint.h"
 #include "server/tasks/tasks.h"
 
@@ -16,10 +17,18 @@ const struct Article {
   int daysAgo;  // counted from the start of the week
   std::string_view title, thumbnail = "", page = "";
   std::optional<int> externalLink = {};  // clients report when a link of its page is followed
+  std::string_view banner = "";          // above the list
 } articles[] = {
-    {2, NewsTag::Event, 0, "星まつりの季節です", "home_banner_news", "news_star_festival"},
-    {3, NewsTag::Campaign, 1, "星めぐりキャンペーン<br>開催中！", "news_thumb_campaign", "", 1},
-    {4, NewsTag::Update, 2, "スタンプラリーに<br>第2部が加わりました", "news_thumb_stamps"},
+    {2, NewsTag::Event, 0, "星まつりの季節です", "home_banner_news", "news_star_festival", {}, "news_banner_festival"},
+    {3, NewsTag::Campaign, 1, "星めぐりキャンペーン<br>開催中！", "news_thumb_campaign", "", 1, "news_banner_campaign"},
+    {4,
+     NewsTag::Update,
+     2,
+     "スタンプラリーに<br>第2部が加わりました",
+     "news_thumb_stamps",
+     "",
+     {},
+     "news_banner_stamps"},
     {10, NewsTag::Event, 2, "4日ごとに新しいイベント！", "", "news_events"},
     {11, NewsTag::New, 3, "魔法舎へようこそ", "", "news_house"},
     {12, NewsTag::New, 3, "厄災があらわれたら", "", "news_disasters"},
@@ -32,11 +41,6 @@ const struct Article {
     {1, NewsTag::Important, 21, "「ほしあかりの栞」へようこそ", "", "news_welcome"},
 };
 
-const struct {
-  int article;
-  std::string_view picture;
-} newsBanners[] = {{2, "news_banner_festival"}, {3, "news_banner_campaign"}, {4, "news_banner_stamps"}};
-
 Json ArticleReply(const Article& article, DateTime now) {
   Json entry = Json::Object({{"id", article.id},
                              {"tag_code", article.tag},
@@ -48,12 +52,19 @@ Json ArticleReply(const Article& article, DateTime now) {
   return entry;
 }
 
+// Newcomers find what is written for them, and no headline, which would open the news by itself.
 const Hook news(When::Home, [](Call& call) {
-  for (const Article& article : articles) call.ReplyAdd("news", ArticleReply(article, call.now));
-  for (const auto& banner : newsBanners)
-    call.ReplyAdd(
-        "news_banners",
-        Json::Object({{"id", banner.article}, {"no", 1}, {"link", banner.article}, {"banner_name", banner.picture}}));
+  const bool isForNewcomer = IsFirstDayOfNewcomer(call);
+  Json::ItemList listed, banners;
+  for (const Article& article : articles) {
+    if (isForNewcomer && article.tag != NewsTag::New) continue;
+    listed.push_back(ArticleReply(article, call.now));
+    if (!article.banner.empty())
+      banners.push_back(
+          Json::Object({{"id", article.id}, {"no", 1}, {"link", article.id}, {"banner_name", article.banner}}));
+  }
+  call.Reply("news", std::move(listed));
+  call.Reply("news_banners", std::move(banners));
 });
 
 // A device shows a picture once while it is listed, so each month begins with this one; not on its first day, which has

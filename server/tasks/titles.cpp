@@ -3,6 +3,7 @@
 #include "server/awakened/characters.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
+#include "server/daily/login_bonuses.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 
@@ -20,10 +21,10 @@ constexpr struct {
                {10, IraiType::login, 30}, {11, IraiType::UnderstandCount, 10}};
 constexpr int cardsTitle = 7, cardKinds = 30, charactersTitle = 8, characterKinds = 20;
 
-// A newcomer's titles wait until the first tutorial has ended.
+// A newcomer's titles wait for the second day.
 void GrantEarned(Call& call) {
   TitleTallies& tallies = call.State<TitleTallies>();
-  if (tallies.isOff || call.State<Tutorials>().forced < Tutorials::finished) return;
+  if (tallies.isOff || IsFirstDayOfNewcomer(call)) return;
   const auto grant = [&](int title, bool isEarned) {
     if (isEarned && !call.State<Collections>().titles.contains(title)) call.Grant({RewardType::title, title, 1});
   };

@@ -3,6 +3,7 @@
 
 #include "data/campaigns/campaign_info.h"
 #include "data/campaigns/campaign_page_info.h"
+#include "data/home/news.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "server/items/rewards.h"
@@ -169,12 +170,31 @@ TEST_F(DailyBonusTest, APlayerSeesOneBonusBesideTheDailyAndGetsThemAll) {
   const DateTime selection(2027, 1, 13, 12);
   const Json first = BonusAt(selection), second = BonusAt(selection.AddDays(1));
   EXPECT_EQ(first.Members().size(), 2u);
-  EXPECT_TRUE(first.Has("welcome"));
+  EXPECT_TRUE(first.Has("start_dash"));
   EXPECT_EQ(second.Members().size(), 2u);
-  EXPECT_TRUE(second.Has("start_dash"));
+  EXPECT_TRUE(second.Has("welcome"));
   EXPECT_THAT(titlesOf(State<PresentBox>()),
               testing::IsSupersetOf(
                   {"ようこそログインボーナス", "スタートダッシュログインボーナス", "イベントログインボーナス"}));
+}
+
+TEST_F(DailyBonusTest, ANewcomersFirstDayOpensNoWindowAtHome) {
+  Arrange([](Call& call) {
+    call.State<Profile>().new_user = 1;
+    call.State<TitleTallies>() = {.counts = {{IraiType::ikusei, 1}}};
+  });
+  const auto windows = [&](DateTime time) {
+    server->SetNow(time);
+    const Json home = Home();
+    const bool hasHeadline = std::ranges::any_of(
+        home["news"].Items(), [](const Json& article) { return article.Int("tag_code") == int(NewsTag::Event); });
+    return std::tuple(home.Has("login_bonus") && home["login_bonus"].Has("daily"), home.Has("!title"), hasHeadline);
+  };
+  const DateTime next = start.AddDays(1);
+  EXPECT_EQ(windows(start), std::tuple(false, false, false));
+  EXPECT_FALSE(State<PresentBox>().presents.empty());
+  EXPECT_EQ(windows(start), std::tuple(false, false, false));
+  EXPECT_EQ(windows(next), std::tuple(true, true, true));
 }
 
 TEST_F(DailyBonusTest, WhoWasAwayForTwoWeeksIsWelcomedBack) {
