@@ -63,8 +63,9 @@ std::string_view GachaConfirmController::Unit() const {
 }
 
 void GachaConfirmController::ShowQuestion() {
-  descriptionText->SetText(fmt::format("\n{}{}を{}{}使用して\n{}\nを引きますが、よろしいですか？", ItemName(),
-                                       IsStone(quote.item) ? "" : "\n", quote.cost, Unit(),
+  const std::string price =
+      fmt::format("{}{}を{}{}使用して\n", ItemName(), IsStone(quote.item) ? "" : "\n", quote.cost, Unit());
+  descriptionText->SetText(fmt::format("\n{}{}\nを引きますが、よろしいですか？", quote.cost == 0 ? "" : price,
                                        Store().gacha_button_table->GetSingleGachaButton(gacha_id, button_id).name));
   transactionButton->SetActive(IsStone(quote.item));
   descriptionRed->SetActive(quote.item == ItemIds::freeManaIshi);

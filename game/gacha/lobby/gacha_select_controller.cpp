@@ -38,7 +38,7 @@ void GachaSelectController::Init(GachaId show_gacha_id) {
   emptyNotice->SetActive(actual_gacha_ids.empty());
   if (!actual_gacha_ids.empty()) {
     carousel->Init(actual_gacha_ids, {*this, [this](GachaId id) { OpenGacha(id); }});
-    carousel->JumpTo(show_gacha_id);
+    carousel->JumpTo(DrawToShow(*Store().gacha_info, actual_gacha_ids, show_gacha_id));
     OpenGacha(carousel->Selected());
   }
   HomeSceneController::Instance()->ChangeScreenCallBack = {*this, [this] { sentaku_particle->SetActive(false); }};

@@ -1,5 +1,6 @@
 #include "gacha/lobby/lobby_rules.h"
 
+#include "core/contains.h"
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
@@ -41,6 +42,12 @@ std::vector<GachaId> ListedDraws(const DataManager& store) {
   std::erase_if(ids, [&](GachaId id) { return !HasData(store, id); });
   std::ranges::sort(ids, std::greater(), [&](GachaId id) { return std::pair(store.gacha_table->GetInfo(id).no, id); });
   return ids;
+}
+
+GachaId DrawToShow(const GachaInfo& offers, std::span<const GachaId> listed, GachaId remembered) {
+  if (Contains(listed, remembered)) return remembered;
+  const auto free = std::ranges::find_if(listed, [&](GachaId id) { return offers.IsFree(id); });
+  return free == listed.end() ? listed.front() : *free;
 }
 
 std::vector<std::string> BackgroundsOf(const GachaTable& table, std::span<const GachaId> draws) {

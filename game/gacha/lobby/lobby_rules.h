@@ -17,6 +17,9 @@ constexpr Manager::MissionCharaId drawGuide{24};  // leads through the tutorial'
 std::vector<GachaId> OfferedDraws(const Manager::DataManager& store);  // by the server, the selective ones included
 std::vector<GachaId> ListedDraws(const Manager::DataManager& store);   // those that the lobby shows, in its order
 
+// The remembered one while it is listed, else the free one, which the tab has promised. Otherwise the first.
+GachaId DrawToShow(const GachaInfo& offers, std::span<const GachaId> listed, GachaId remembered);
+
 std::vector<std::string> BackgroundsOf(const GachaTable& table, std::span<const GachaId> draws);  // each once
 
 struct Period {
