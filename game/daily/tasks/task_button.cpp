@@ -126,9 +126,12 @@ Status ButtonStatus(IraiType type) {
 
 bool IsOnTour() { return TutorialValue() == flag_home2; }
 
+static bool IsOfCards(IraiType type) { return type == card || type == card_kyoka; }
+
+std::string OpenedBy(IraiType type) { return IsOfCards(type) ? "育成チュートリアルのあとで" : "魔法舎がひらいたら"; }
+
 void ExplainLock(IraiType type) {
-  const bool isOfCards = type == card || type == card_kyoka;
-  isOfCards ? ReleaseConditionWin::OpenCardGrowConfirmWin() : ReleaseConditionWin::OpenMagicalHouseConfirmWin();
+  IsOfCards(type) ? ReleaseConditionWin::OpenCardGrowConfirmWin() : ReleaseConditionWin::OpenMagicalHouseConfirmWin();
 }
 
 }  // namespace Home::TaskButton

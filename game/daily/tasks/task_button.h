@@ -10,8 +10,9 @@ struct Status {
 };
 
 Status ButtonStatus(Manager::IraiType type);
-bool IsOnTour();                           // the guide of Home shows the tasks, and none can be pressed yet
-void ExplainLock(Manager::IraiType type);  // what opens a button that isn't enabled
+bool IsOnTour();                               // the guide of Home shows the tasks, and none can be pressed yet
+std::string OpenedBy(Manager::IraiType type);  // in a few words, what opens a button that isn't enabled
+void ExplainLock(Manager::IraiType type);      // in a window
 void TaskAction(Manager::IraiType type, int one, int two);  // with the task's value and value2
 void ChangeScreenYakusai(int idValue);
 

@@ -55,7 +55,9 @@ void TaskController::InitTaskController(const IraiInfo::Info& info, TaskHandler 
   if (info.day_count != DateTime::Min && !isLate) StartTask(ShowTimeLeft(limitDateText, info.day_count));
 
   const TaskButton::Status go = TaskButton::ButtonStatus(task.type);
-  goButtonMask->object.SetActive(!isDone && go.exists && !go.isEnabled);
+  const bool isLocked = !isDone && go.exists && !go.isEnabled;
+  if (isLocked && info.day_count == DateTime::Min) limitDateText->SetText(TaskButton::OpenedBy(task.type));
+  goButtonMask->object.SetActive(isLocked);
   goButtonMask->OnClick.Add([type = task.type] { TaskButton::ExplainLock(type); });
   goButton->object.SetActive(!isDone && go.exists);
   get_button->object.SetActive(isDone);
