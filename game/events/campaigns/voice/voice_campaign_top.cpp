@@ -147,7 +147,7 @@ void VoiceCampaignTop::OnPhaseTapped(int phase) {
   phases = PhasesOf(Record().phaseStartTimes, tasks, ServerNow());  // one may have begun while the page was open
   if (!FindRow(phases, &PhaseContent::Phase, phase)->IsUnlock) {
     if (!isChallenge) return;
-    return Dialog::Alert("開放条件", UnlockConditionsOf(phase, phases, ServerNow())).OrTapBeside().Show();
+    return Dialog::Alert("解放条件", UnlockConditionsOf(phase, phases, ServerNow())).OrTapBeside().Show();
   }
   viewPhase = phase;
   SortAndView();
