@@ -32,6 +32,7 @@ WebPage& WebView::Open(WebPage::Rules rules) {
   failure_->object.Fill(40, 40, 40, 40);
   failure_->SetColour({0.35f, 0.3f, 0.3f});
   FitPage();
+  Select();  // a page may open with a field that waits for text
   return *page_;
 }
 
