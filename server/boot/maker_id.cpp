@@ -42,8 +42,8 @@ const Hook passesEnd(When::AfterCall, [](Call& call) {
 
 std::string MailIn(const Call& call) {
   std::string mail = call.body.String("mail");
-  const size_t at = mail.find('@');
-  Require(at != mail.npos && at > 0 && at + 1 < mail.size() && mail.size() <= 254, "no mail address", WrongInput);
+  const bool isAddress = std::ranges::count(mail, '@') == 1 && !mail.starts_with('@') && !mail.ends_with('@');
+  Require(isAddress && !mail.contains(' ') && mail.size() <= 254, "no mail address", WrongInput);
   std::ranges::transform(mail, mail.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
   return mail;
 }

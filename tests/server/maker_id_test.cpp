@@ -12,7 +12,8 @@ class MakerIdTest : public ServerTest {
  protected:
   // As the service's pages ask: they know neither device nor player.
   Json Page(const std::string& path, Json body = Json::Object(), const std::string& password = "lighthouse") {
-    body.Set("mail", "Haru@game.example").Set("password", password);
+    if (!body.Has("mail")) body.Set("mail", "Haru@game.example");
+    body.Set("password", password);
     return Json::Parse(server->Answer({"account/" + path, {}, body.Write()}).body).value();
   }
   int StatusOfPage(const std::string& path, Json body = Json::Object(), const std::string& password = "lighthouse") {
@@ -30,6 +31,8 @@ TEST_F(MakerIdTest, ALinkedAccountMovesToAnotherDevice) {
   EXPECT_FALSE(Page("handover").Bool("is_linked"));
   EXPECT_NE(StatusOfPage("link", Json::Object({{"userid", "neighbour-1"}})), 0);
   EXPECT_NE(StatusOfPage("link", Me(), "short"), 0);
+  for (const char* slip : {"", "haru", "haru@", "@game.example", "haru @game.example", "haru@haru@game.example"})
+    EXPECT_NE(StatusOfPage("link", Me().Set("mail", slip)), 0) << slip;
   EXPECT_FALSE(User().Bool("dedo_id_link_flag"));
   EXPECT_EQ(StatusOfPage("link", Me()), 0);
   EXPECT_TRUE(User().Bool("dedo_id_link_flag"));
