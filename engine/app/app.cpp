@@ -50,7 +50,11 @@ static SDL_Window& Open(const App::Options& options) {
 }
 
 App::App(const Options& options)
-    : window_(Open(options)), isHidden_(options.isHidden), cutOut_(options.cutOut), lastFrame_(Clock::now()) {
+    : window_(Open(options)),
+      isHidden_(options.isHidden),
+      shape_(PictureIn(WindowSize()).Size()),
+      cutOut_(options.cutOut),
+      lastFrame_(Clock::now()) {
   FitToWindow();
   SetFrameRate(60, true);
 }
@@ -175,7 +179,7 @@ Vec2 App::WindowSize() const {
 }
 
 void App::FitToWindow() {
-  const Rect place = PictureIn(WindowSize());
+  const Rect place = PictureIn(WindowSize(), shape_);
   const Vec2 size{place.width, place.height};
   const float scale = size.x / 720;
   const Edges cutOut{cutOut_.left * scale, cutOut_.bottom * scale, cutOut_.right * scale, cutOut_.top * scale};
@@ -184,7 +188,7 @@ void App::FitToWindow() {
 }
 
 void App::ShowLetterboxed() {
-  const Rect place = PictureIn(WindowSize());
+  const Rect place = PictureIn(WindowSize(), shape_);
   const int x = int(place.x), y = int(place.y), width = int(place.width), height = int(place.height);
   letterboxed_->DrawInto();  // binds it for reading, too
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);

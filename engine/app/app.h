@@ -68,6 +68,7 @@ class App {
 
   SDL_Window& window_;
   const bool isHidden_;
+  const Vec2 shape_;  // of the picture
   const Edges cutOut_;
   std::shared_ptr<class RenderTexture> letterboxed_;  // what the world is drawn into while the window has bars
   Clock::time_point lastFrame_;

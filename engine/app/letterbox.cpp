@@ -2,14 +2,16 @@
 
 #include <cmath>
 
-Rect PictureIn(Vec2 window) {
-  constexpr float shortest = 1280.f / 720, tallest = 1559.f / 720;
+static Rect Fit(Vec2 window, float shortest, float tallest) {  // heights by widths
   const auto fit = [](float room, float most) {
     return room > most + 2 ? std::round(most) : room;
   };  // no hairline bars
   const Vec2 size{fit(window.x, window.y / shortest), fit(window.y, window.x * tallest)};
   return {std::floor((window.x - size.x) / 2), std::floor((window.y - size.y) / 2), size.x, size.y};
 }
+
+Rect PictureIn(Vec2 newWindow) { return Fit(newWindow, 1280.f / 720, 1559.f / 720); }
+Rect PictureIn(Vec2 window, Vec2 shape) { return Fit(window, shape.y / shape.x, shape.y / shape.x); }
 
 Vec2 WindowSizeIn(Vec2 room, Vec2 wanted, bool mayGrow) {
   constexpr float decoration = 48;  // a window manager reports its frame only once the window is open

@@ -3,9 +3,10 @@
 
 #include "core/geometry.h"
 
-// Where the picture lies in a window of this size: centred, as large as fits, and between 720 x 1280 and 720 x 1559 in
-// shape. Black bars fill the rest.
-Rect PictureIn(Vec2 window);
+// Where the picture lies in a window of this size: centred, and as large as fits. Black bars fill the rest. In a new
+// window it takes a shape between 720 x 1280 and 720 x 1559. That one it keeps: screens are laid out for it.
+Rect PictureIn(Vec2 newWindow);
+Rect PictureIn(Vec2 window, Vec2 shape);
 
 // The size of a new window of this shape in this room. It shrinks to fit with its title bar, and if it `mayGrow`, it
 // takes most of a large desktop's height.

@@ -17,7 +17,7 @@ static Vec2 WindowSize() {
 }
 
 static Vec2 PixelOf(Vec2 point) {
-  const Rect picture = PictureIn(WindowSize());
+  const Rect picture = PictureIn(WindowSize(), Screen::Size());
   return Vec2{(point.x - picture.x) / picture.width, 1 - (point.y - picture.y) / picture.height} * Screen::Size();
 }
 static Vec2 PixelOf(int x, int y) { return PixelOf(Vec2{float(x), float(y)}); }
@@ -93,7 +93,7 @@ void HandleInput(const SDL_Event& event) {
 void ShowKeyboard(const Object& field) {
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
   const Vec2 middle = Pointer::ScreenPoint(field);
-  const Rect picture = PictureIn(WindowSize());
+  const Rect picture = PictureIn(WindowSize(), Screen::Size());
   const Vec2 point = Vec2{middle.x, Screen::Size().y - middle.y} * (picture.width / Screen::Size().x);
   const SDL_Rect place{int(picture.x + point.x), int(picture.y + point.y), 1, 1};
   SDL_SetTextInputRect(&place);

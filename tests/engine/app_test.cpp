@@ -99,6 +99,16 @@ TEST(AppTest, KeepsTheCanvasInShapeWithBars) {
   }
 }
 
+TEST(AppTest, KeepsItsShapeInAWindowOfAnother) {
+  App app({.height = 1559, .isHidden = true});
+  for (const auto& [width, height] : {std::pair(1920, 1080), std::pair(720, 1400), std::pair(720, 1559)}) {
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, height);
+    app.Show();
+    EXPECT_EQ(Screen::Size().y, height);
+    EXPECT_NEAR(Screen::CanvasSize().y, 1559, 2) << width << "x" << height;
+  }
+}
+
 TEST(AppTest, AWindowThatIsFittedToTheDesktopHasNoBars) {
   EXPECT_EQ(WindowSizeIn({3840, 2160}, {720, 1280}, false), (Vec2{720, 1280}));
   const Vec2 grown = WindowSizeIn({3840, 2160}, {720, 1280}, true);
