@@ -61,7 +61,7 @@ Task<> Scene::Eat(Serving serving) {
     co_await shown;
   }
   cookingScreen[1]->object.SetActive(true);
-  co_await eatingDishController->Init(serving);
+  if (!co_await eatingDishController->Init(serving)) co_return;
   cookingScreen[1]->SetAlpha(1);
   cookingScreen[0]->object.SetActive(false);
   SceneManager::Instance()->FadeCurtainOut();

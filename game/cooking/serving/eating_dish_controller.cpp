@@ -91,7 +91,7 @@ void BackCookingTop() { SceneManager::Instance()->LoadScene("Cooking"); }
 
 }  // namespace
 
-Task<> Table::Init(Serving serving) {
+Task<bool> Table::Init(Serving serving) {
   served = serving;
   dishPos = dishImage->object.AnchoredPosition();
   ShowFood(*dishImage, served.food);
@@ -102,11 +102,12 @@ Task<> Table::Init(Serving serving) {
   if (isAlone) dishImage->object.SetAnchoredPosition({0, -40});  // nobody sits behind it
   const std::string room = isAlone ? std::string(Util::kitchen_bg) : DiningRoomOf(served.chara);
   bgImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(room + std::string(Util::GetBGTimeString())));
-  if (isAlone) co_return;
-  if (Store().room_chara_info->dict.empty()) co_await PostWithRetry(WizardRoomInfoAPI());
+  if (isAlone) co_return true;
+  if (Store().room_chara_info->dict.empty() && !co_await PostWithRetry(WizardRoomInfoAPI())) co_return false;
   const std::string model = GuestModelOf(served.chara);
   co_await ResourceManager::Instance()->GetObjectAsync(model);
   chatController->SetSpeaker(layered2dParent->InitLayered2D(served.chara, model));
+  co_return true;
 }
 
 void Table::Begin() { StartTask(served.chara == CharaId() ? EatingYourself() : BehaveCharacter()); }

@@ -17,7 +17,7 @@ class DishShine;
 
 class EatingDishController : public Component {
  public:
-  Task<> Init(Serving serving);  // loads what is to be seen
+  Task<bool> Init(Serving serving);  // loads what is to be seen. False: it was refused, and a dialog leads away
   void Begin();
   void OnUpdate() override;
   static void Describe(Description& d);
