@@ -93,9 +93,17 @@ void Browser::Renew() {
   Tell({WebMessage::Ready});
 }
 
+// The engine may lose an address that it gets before the load of another has started: it waits for that.
 void Browser::Load(const std::string& address) {
   if (!view_) CreateView();
+  if (next_) return void(next_ = address);
+  next_.emplace();
   webkit_web_view_load_uri(view_, address.c_str());
+}
+
+void Browser::LoadNext() {
+  const std::string address = std::exchange(next_, {}).value_or("");
+  if (!address.empty()) Load(address);
 }
 
 WebKitWebContext* Browser::Context() {
@@ -117,6 +125,7 @@ WebKitWebContext* Browser::Context() {
 // Replaces the view of an earlier page.
 void Browser::CreateView() {
   if (view_) g_signal_handlers_disconnect_by_data(view_, this);
+  next_.reset();
   WebKitUserContentManager* scripts = webkit_user_content_manager_new();
   Connect<&Browser::OnScriptMessage>(scripts, "script-message-received::game", this);
   webkit_user_content_manager_register_script_message_handler(scripts, "game");
@@ -148,9 +157,9 @@ gboolean Browser::OnDecidePolicy(WebKitPolicyDecision* decision, WebKitPolicyDec
   const bool needsWindow = type == WEBKIT_POLICY_DECISION_TYPE_NEW_WINDOW_ACTION;
   if (place == Place::Here && !needsWindow) return FALSE;
   webkit_policy_decision_ignore(decision);
-  if (place == Place::Here) Load(address);
   if (place == Place::Outside) Tell({WebMessage::Outside, address});
   if (place == Place::Nowhere) Tell({WebMessage::Refused, address});
+  place == Place::Here ? Load(address) : LoadNext();  // no event follows a refused load
   return TRUE;
 }
 
@@ -169,6 +178,7 @@ gboolean Browser::RefuseError(WebKitResponsePolicyDecision* decision) {
 void Browser::OnLoadChanged(WebKitLoadEvent event) {
   if (event == WEBKIT_LOAD_STARTED) loadFailed_ = false;
   if (event == WEBKIT_LOAD_FINISHED && !loadFailed_) TellWhenPainted();
+  LoadNext();
 }
 
 // Until then the page is a white area.
@@ -193,7 +203,10 @@ gboolean Browser::OnLoadFailed(WebKitLoadEvent, const char* address, GError* err
   return TRUE;  // no error page
 }
 
-void Browser::OnProcessTerminated(WebKitWebProcessTerminationReason) { Tell({WebMessage::Crashed}); }
+void Browser::OnProcessTerminated(WebKitWebProcessTerminationReason) {
+  next_.reset();
+  Tell({WebMessage::Crashed});
+}
 
 void Browser::OnScriptMessage(WebKitJavascriptResult* result) {
   g_autofree char* text = jsc_value_to_string(webkit_javascript_result_get_js_value(result));

@@ -15,6 +15,7 @@ class Browser {
   void Use(const WebMessage& message);
   void Renew();
   void Load(const std::string& address);
+  void LoadNext();
   void CreateView();
   WebKitWebContext* Context();
   void Tell(const WebMessage& message) { game_.Send(message, true); }
@@ -35,5 +36,6 @@ class Browser {
   float zoom_ = 1;
   WebKitWebContext* context_ = nullptr;  // made when the rules are known
   WebKitWebView* view_ = nullptr;
-  bool loadFailed_ = false;  // a failed load finishes too
+  std::optional<std::string> next_;  // while a load is starting: the address that follows it, or empty
+  bool loadFailed_ = false;          // a failed load finishes too
 };

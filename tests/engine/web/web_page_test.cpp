@@ -123,11 +123,13 @@ const char sendScript[] = "<script>const send = text => webkit.messageHandlers.g
 
 TEST_F(WebPageTest, LosesNothingOfWhatComesFasterThanItsProcessReads) {
   constexpr int last = 333;
-  server.pages["/"] = "<p>";
-  page->Load(server.Own("/"));
+  server.pages["/"] = server.pages["/first"] = "<p>";
+  page->Load(server.Own("/first"));
   for (int i = 0; i < 2'000; ++i) page->SetSize(360, 400 + i % 2);
   page->SetSize(360, last);
+  page->Load(server.Own("/"));
   EXPECT_TRUE(Wait([&] { return page->Pixels().height == last; }));
+  EXPECT_TRUE(Wait([&] { return std::ranges::count(server.Requests(), "own / secret") > 0; }));
   EXPECT_THAT(failures, testing::IsEmpty());
 }
 
@@ -159,6 +161,23 @@ TEST_F(WebPageTest, FillsForms) {
   page->Tap({240, 257});
   ASSERT_TRUE(Wait([&] { return messages.size() == 3; }));
   EXPECT_THAT(messages, ElementsAre("青", "花子", "true"));
+}
+
+TEST_F(WebPageTest, TheTabKeyGoesFromFieldToField) {
+  server.pages["/"] = sendScript + std::string(
+                                       "<input id=mail onchange='send(id + value)' autofocus>"
+                                       "<input id=password onchange='send(id + value)'>");
+  Open(server.Own("/"));
+  page->Tap({20, 10});
+  ASSERT_TRUE(Wait([&] { return page->TakesText(); }));
+  page->TypeText("a");
+  page->PressKey(Key::Tab);
+  page->TypeText("b");
+  page->PressKey(Key::BackTab);
+  page->TypeText("c");
+  page->PressKey(Key::Enter);
+  ASSERT_TRUE(Wait([&] { return messages.size() == 3; }));
+  EXPECT_THAT(messages, ElementsAre("maila", "passwordb", "mailc"));
 }
 
 bool IsRunning(pid_t process) {  // the dead have no command line
