@@ -60,6 +60,7 @@ static void HandleKey(const SDL_Keysym& pressed, bool isRepeated) {
                                                          {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},
                                                          {SDLK_RETURN, Key::Enter},        {SDLK_KP_ENTER, Key::Enter}};
   const SDL_Keycode code = pressed.sym;
+  if (code == SDLK_TAB) return Keyboard::Press(pressed.mod & KMOD_SHIFT ? Key::BackTab : Key::Tab);
   if (IsPaste(pressed)) return Paste();
   if (code == SDLK_AC_BACK || code == SDLK_ESCAPE) return isRepeated ? void() : Keyboard::PressBack();
   for (const auto& [known, key] : keys)

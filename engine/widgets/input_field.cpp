@@ -119,6 +119,9 @@ void InputField::OnKey(Key key) {
       return SetCaretToEnd();
     case Key::Enter:
       return Deselect();
+    case Key::Tab:
+    case Key::BackTab:
+      return;
   }
 }
 
