@@ -16,7 +16,8 @@ static std::vector<const Hook*>& Hooks() {
   return hooks;
 }
 
-Endpoint::Endpoint(const char* path, By by, Rule rule, Repeat repeat) : path(path), by(by), rule(rule), repeat(repeat) {
+Endpoint::Endpoint(const char* path, By by, Rule rule, Repeat repeat, StoreNews storeNews)
+    : path(path), by(by), rule(rule), repeat(repeat), storeNews(storeNews) {
   if (FindEndpoint(path)) throw std::logic_error(fmt::format("two endpoints have the path {}", path));
   Endpoints().push_back(this);
 }

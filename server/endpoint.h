@@ -22,9 +22,14 @@ enum class Repeat {
   SameReply,  // so does any that equals the last one to this path, even after a restart, until Call::ForgetReply
 };
 
+// "Your purchase has arrived" from the maker's store replaces the next reply. In answer to a purchase in the game it
+// would be taken for that one.
+enum class StoreNews { MayInterrupt, Waits };
+
 struct Endpoint {
   using Rule = void (*)(Call& call);
-  Endpoint(const char* path, By by, Rule rule, Repeat repeat = Repeat::WhenLost);  // a second for one path throws
+  Endpoint(const char* path, By by, Rule rule, Repeat repeat = Repeat::WhenLost,
+           StoreNews storeNews = StoreNews::MayInterrupt);  // a second for one path throws
 
   void Answer(Call& call) const;  // the rule, with the hooks around it
 
@@ -32,6 +37,7 @@ struct Endpoint {
   By by;
   Rule rule;
   Repeat repeat;
+  StoreNews storeNews;
 };
 
 const Endpoint* FindEndpoint(std::string_view path);

@@ -35,11 +35,6 @@ bool MayInterrupt(const Endpoint& endpoint) {
          !Manager::Is(endpoint.path, Manager::is_edit);
 }
 
-// "Your purchase has arrived" in answer to a purchase in the game would be taken for that one.
-bool MayTellOfStore(const Endpoint& endpoint) {
-  return MayInterrupt(endpoint) && endpoint.path != "game/standInPurchase";
-}
-
 // Only the device that a player signed up or took the game over with may speak for them.
 void AnswerDevice(const Endpoint& endpoint, const ServerRequest& request, Call& call) {
   const bool isKnown = !call.player.uid.empty(), isTheirs = isKnown && call.player.did == call.did;
@@ -51,7 +46,7 @@ void AnswerDevice(const Endpoint& endpoint, const ServerRequest& request, Call& 
   if (isTheirs) {
     if (Manager::Is(endpoint.path, Manager::is_edit)) KeepUnseen(call);
     endpoint.Answer(call);
-    if (MayTellOfStore(endpoint)) RequireNoStoreNews(call);
+    if (MayInterrupt(endpoint) && endpoint.storeNews == StoreNews::MayInterrupt) RequireNoStoreNews(call);
     return;
   }
   Player nobody;

@@ -5,6 +5,7 @@
 #include "data/shops/mana_shop.h"
 #include "data/shops/passes.h"
 #include "home/shop/shop_rules.h"
+#include "server/boot/maker_id.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
@@ -213,12 +214,16 @@ const Hook archivePacks(When::BeforeHome, [](Call& call) {
 
 // ---- buying
 
-const Endpoint buy("game/standInPurchase", By::Player, [](Call& call) {
+void Buy(Call& call) {
   const ManaShopId id = call.Body<ManaShopId>("shop_item_id");
-  Require(call.Body<int>("price") == ProductOf(call, id).price, "the product has another price");
+  const Product& product = ProductOf(call, id);
+  Require(call.Body<int>("price") == product.price, "the product has another price");
+  if (PurchasesLeft(call, product) == 0) RequireNoStoreNews(call);  // the last one was sold there
   SellProduct(call, id, Store::Game);
   ReplyShop(call, "mana_shop");
-});
+}
+
+const Endpoint buy("game/standInPurchase", By::Player, Buy, Repeat::WhenLost, StoreNews::Waits);
 
 }  // namespace
 

@@ -77,6 +77,10 @@ TEST_F(MakerIdTest, WhatIsBoughtThereArrivesOnceInTheRunningGame) {
   EXPECT_EQ(StatusOf("game/home"), 90010);
   Ask("game/login");
   EXPECT_TRUE(User().Bool("dedo_id_new_serial_code_entry_flag")) << "a new start of the game has it all";
+
+  const int onceAMonth = 41;
+  EXPECT_TRUE(Page("buy", Order(onceAMonth)).Bool("is_taken"));
+  EXPECT_EQ(StatusOf("game/standInPurchase", R"({"shop_item_id":41,"price":2000})"), 90009) << "that is why it is gone";
 }
 
 // A page sends its order again after a lost answer; a second page still shows the store as it was.
