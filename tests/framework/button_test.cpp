@@ -90,6 +90,15 @@ TEST_F(ButtonTest, TheSecondHalfOfADoubleTapMeansTheButtonThatWasThere) {
   Step(0.1, 3);
   Tap(below.object);
   EXPECT_EQ(Events(), "click ");
+
+  Step(0.1, 3);
+  page.object.SetActive(true);
+  Tap(page.object);
+  EXPECT_EQ(Events(), "click ");
+  Pointer::Press(Pointer::ScreenPoint(below.object));
+  Step(0.3);
+  Release();
+  EXPECT_EQ(Events(), "") << "it came early in a slow frame";
 }
 
 TEST_F(ButtonTest, AHeldOneStopsWhenItsClickSwitchesItOff) {

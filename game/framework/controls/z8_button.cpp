@@ -25,10 +25,11 @@ static struct {
   double time = -1;
 } lastPress;
 
-// The second half of a double tap, which meant the button that was there before.
+// The second half of a double tap, which meant the button that was there before. It may have waited for as long as this
+// frame took: what has just appeared takes time to make.
 static bool IsMeantForAnother(const Z8Button& button) {
   const double since = Time::UnscaledNow() - lastPress.time;
-  return lastPress.button != &button && since >= 0 && since < doubleTapSeconds &&
+  return lastPress.button != &button && since >= 0 && since - Time::UnscaledDelta() < doubleTapSeconds &&
          ButtonUmpire::IsHit(button.object, lastPress.place);
 }
 
