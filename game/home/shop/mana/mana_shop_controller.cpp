@@ -1,5 +1,6 @@
 #include "home/shop/mana/mana_shop_controller.h"
 
+#include "data/game_data.h"
 #include "data/items/item_tables.h"
 #include "data/master/server_now.h"
 #include "engine/widgets/dropdown.h"
@@ -107,6 +108,7 @@ Task<> ManaShopController::RenewAtMidnight() {
   for (;;) {
     const DateTime midnight = ServerNow().Date().AddDays(1);
     co_await Until([midnight] { return ServerNow() >= midnight; });
+    if (GameData::StartOfDay(ServerNow()) > midnight) co_return;  // whoever was away so long is led to the title
     if (co_await PostWithRetry(ManaShopInfo())) RefreshAfterPurchase();
   }
 }
