@@ -18,8 +18,8 @@ void PlayerMainInfo::PlayerMainInfoSet(const Json& user) {
   *this = {.card_auto_lock = card_auto_lock,
            .card_auto_lock_new = card_auto_lock_new,
            .card_auto_lock_rarity = card_auto_lock_rarity,
+           .last_rank = owesRankUp ? shownRank : 0,
            .isOldPlayer = isOldPlayer};
-  if (owesRankUp) last_rank = shownRank;
   UpdateUserData(user["data"]);
   UpdateParamData(user["params"]);
   last_rank = std::max(last_rank, std::min(shownRank, rank));  // the reply may not know that it has been shown
