@@ -85,15 +85,17 @@ const Endpoint handOver("account/handover", By::Anybody, [](Call& call) {
 
 std::string TimeOf(const Purchase& order) { return order.time.ToText("M/d HH:mm"); }
 
-// What the page shows. "state" stands for all of that, and for how many orders led to it.
+// What the page shows. "state" stands for all of that, and is new after each order, as they are numbered.
 Json StoreOf(const Call& theirs) {
   const std::vector<Purchase> orders = PurchasesFromMaker(theirs);
   Json store = Json::Object({{"name", theirs.State<Profile>().player_name},
                              {"products", ToJson(ProductsOnSale(theirs))},
                              {"last_order", nullptr}});
   if (!orders.empty())
-    store.Set("last_order", Json::Object({{"name", InOneLine(orders.back().name)}, {"time", TimeOf(orders.back())}}));
-  return store.Set("state", ToHex(Sha256(fmt::format("{} {}", orders.size(), store.Write()))));
+    store.Set("last_order", Json::Object({{"number", int(orders.size())},
+                                          {"name", InOneLine(orders.back().name)},
+                                          {"time", TimeOf(orders.back())}}));
+  return store.Set("state", ToHex(Sha256(store.Write())));
 }
 
 const Endpoint visit("account/products", By::Anybody,

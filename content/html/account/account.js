@@ -32,7 +32,7 @@ function say(text, isNews = false) {
   const notice = document.querySelector("#notice");
   notice.textContent = text;
   notice.classList.toggle("news", isNews);
-  notice.animate({opacity: [0, 1]}, 500);  // a second order of the same product says the same as the first
+  notice.animate({opacity: [0, 1]}, 500);  // the second wrong password gets an answer, too
   notice.scrollIntoView({block: "nearest"});
 }
 
