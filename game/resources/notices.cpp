@@ -33,7 +33,7 @@ static void AskToDownload(float megabytes) {
       .Button("タイトルへ", Dialog::blue, ToScene("Title"))
       .Button("OK", Dialog::pink, ToScene("Download"))
       .ClosesWith(1)
-      .OrTapBeside()
+      .OrTapBeside(!isFirst)  // whoever has just read the prologue is still tapping
       .Show();
 }
 
