@@ -10,6 +10,7 @@
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "shell/home_tab_bar.h"
+#include "tutorial/kobetsu_tutorial_notice.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/platform/screen.h"
 #include "util/storage/pp_keys.h"
@@ -151,6 +152,9 @@ void HomeMainGameScreen::SetPreCardGrowKobetsuTutorialPass() {
         .arrow_pos_ref = PosRef::down,
         .highlight_images = {home.DupPartyButton},
         .restrict_tap_highlight = true}});
+  KobetsuTutorialNotice& purpose = Instantiate<KobetsuTutorialNotice>(&MiniTutorialController::Instance()->object);
+  purpose.Init("双子先生と、次の育成の準備をしよう！");
+  purpose.Show();
 }
 
 void HomeMainGameScreen::OpenIkuseiSpotKobetsuTutorial() {

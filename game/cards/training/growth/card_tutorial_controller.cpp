@@ -19,6 +19,7 @@ using State = CardTutorialController::CardTutorialState;
 
 constexpr MissionCharaId firstTwin{54}, secondTwin{44}, homeGuide{24};
 constexpr float above = 1, below = -1;
+constexpr int askedGrowthCount = 3;  // of the guidedGrowthCount at hand: quick fingers lose some of their taps
 
 CardTutorialController& CardTutorialController::TutorialStart(Object& instanceWinParent) {
   if (!instance) instance = instanceWinParent.Add<CardTutorialController>();
@@ -91,7 +92,7 @@ void CardTutorialController::TutorialGrowthCard2(const GrowControls& controls) {
     const Vec2 place = Beside(*plus, above);
     MiniTutorialController::Instance()->SetArrowAfter(place.x, place.y, PosRef::down);
     request = Instantiate<KobetsuTutorialNotice>(&object);
-    request->Init(fmt::format("まずは結晶パウダーを{}個選ぼう！", guidedGrowthCount));
+    request->Init(fmt::format("まずは結晶パウダーを{}個選ぼう！", askedGrowthCount));
     request->Show();
   };
   Store().InitTutorialController(
@@ -136,7 +137,7 @@ void CardTutorialController::OnItemTab() {
 }
 
 void CardTutorialController::OnItemCount(int count, bool canAddMore) {
-  if (awaited != Awaited::itemCount || (count < guidedGrowthCount && canAddMore)) return;
+  if (awaited != Awaited::itemCount || (count < askedGrowthCount && canAddMore)) return;
   awaited = Awaited::nothing;
   request->Hide();
   Next();
