@@ -52,6 +52,11 @@ void EndKyouseiTutorial() {
 
 // Without it a newcomer would meet locked features only, and have to guess what opens them. The story needs no lesson.
 void HomeMainGameScreen::PointAtNextGuide() {
+  const Ref<MiniTutorialController> guide = MiniTutorialController::Instance();
+  if (guide && guide->GetStatus() != TutorialOverlay::Status::Closing) {  // it has an arrow of its own
+    for (const Ref<Object>& arrow : nextGuideArrows) arrow->SetActive(false);
+    return;
+  }
   const bool isInRun = Store().user_training_data->IsIkusei();
   const bool isTrainingNext = NeedKobetsuTutorial(KobetsuType::Ikusei);
   nextGuideArrows[0]->SetActive(isTrainingNext);
@@ -64,8 +69,8 @@ void HomeMainGameScreen::PointAtNextGuide() {
 }
 
 void HomeMainGameScreen::Guide(MissionCharaId guide, const Steps& steps) {
-  for (const Ref<Object>& arrow : nextGuideArrows) arrow->SetActive(false);  // the guide has one of its own
   Store().InitTutorialController(guide, steps, HomeSceneController::Instance()->ScreenRect.Get());
+  PointAtNextGuide();
 }
 
 void HomeMainGameScreen::StartDueTutorial() {
