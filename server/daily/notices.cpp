@@ -52,12 +52,15 @@ Json ArticleReply(const Article& article, DateTime now) {
   return entry;
 }
 
-// Newcomers find what is written for them, and no headline, which would open the news by itself.
+// Newcomers find what is written for them or linked from the shop of stones, and no headline, which would open the news
+// by itself.
+bool IsForNewcomers(const Article& article) { return article.tag == NewsTag::New || article.tag == NewsTag::Goods; }
+
 const Hook news(When::Home, [](Call& call) {
   const bool isForNewcomer = IsFirstDayOfNewcomer(call);
   Json::ItemList listed, banners;
   for (const Article& article : articles) {
-    if (isForNewcomer && article.tag != NewsTag::New) continue;
+    if (isForNewcomer && !IsForNewcomers(article)) continue;
     listed.push_back(ArticleReply(article, call.now));
     if (!article.banner.empty())
       banners.push_back(
@@ -72,7 +75,7 @@ const Hook news(When::Home, [](Call& call) {
 const Hook picture(When::Home, [](Call& call) {
   constexpr int firstDay = 2, lastDay = 4;
   const int day = DayOf(call.now).Day();
-  if (day >= firstDay && day <= lastDay)
+  if (day >= firstDay && day <= lastDay && !IsFirstDayOfNewcomer(call))
     call.ReplyAdd("home_news_images",
                   Json::Object({{"id", 1}, {"no", 1}, {"name", "news_picture_campaign"}, {"type", 1}}));
 });

@@ -1,5 +1,6 @@
 // The banners of Home's carousel. Their pictures lie in packages that Home preloads.
 #include "data/home/news.h"
+#include "server/daily/login_bonuses.h"
 #include "server/endpoint.h"
 
 namespace Server {
@@ -19,7 +20,12 @@ const std::vector<Banner> banners{
     {4, 4, HomeBannerLink::Oshirase, "2", "home_banner_news"},
 };
 
-const Hook home(When::Home, [](Call& call) { call.Reply("home_banners", ToJson(banners)); });
+const Hook home(When::Home, [](Call& call) {
+  std::vector<Banner> shown = banners;
+  if (IsFirstDayOfNewcomer(call))
+    std::erase_if(shown, [](const Banner& banner) { return banner.link_type == HomeBannerLink::Oshirase; });
+  call.Reply("home_banners", ToJson(shown));
+});
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 // Rewards of every day arrive exactly once.
 #include <gmock/gmock.h>
 
+#include "data/account/dedo_id.h"
 #include "data/campaigns/campaign_info.h"
 #include "data/campaigns/campaign_page_info.h"
 #include "data/home/news.h"
@@ -195,6 +196,24 @@ TEST_F(DailyBonusTest, ANewcomersFirstDayOpensNoWindowAtHome) {
   EXPECT_FALSE(State<PresentBox>().presents.empty());
   EXPECT_EQ(windows(start), std::tuple(false, false, false));
   EXPECT_EQ(windows(next), std::tuple(true, true, true));
+}
+
+TEST_F(DailyBonusTest, LinksToNewsLeadToListedOnes) {
+  Arrange([](Call& call) { call.State<Profile>().new_user = 1; });
+  for (const int day : {0, 1}) {
+    server->SetNow(start.AddDays(day));
+    const Json home = Home();
+    std::set<int> listed, linked;
+    for (const Json& article : home["news"].Items()) listed.insert(article.Int("id"));
+    for (const Json& banner : home["home_banners"].Items())
+      if (banner.Int("link_type") == int(HomeBannerLink::Oshirase)) linked.insert(std::stoi(banner.String("link_id")));
+    for (const Json& page : home["campaign_page_titles"].Items()[0]["campaign_pages"].Items())
+      if (page.Int("type") == int(Campaign::LinkId::News)) linked.insert(std::stoi(page.String("value")));
+    Arrange([&](Call& call) {
+      linked.insert(call.Master<DedoIdBannerTable>().GetInfo(DedoIdWindowType::ManaShopTop)->NewsId.value());
+    });
+    EXPECT_THAT(listed, testing::IsSupersetOf(linked)) << "day " << day;
+  }
 }
 
 TEST_F(DailyBonusTest, WhoWasAwayForTwoWeeksIsWelcomedBack) {
