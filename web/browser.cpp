@@ -141,6 +141,7 @@ void Browser::CreateView() {
                                        FramePolicy(hosts_).c_str(), "zoom-level", double(zoom_), nullptr));
   Connect<&Browser::OnDecidePolicy>(view_, "decide-policy", this);
   Connect<&Browser::OnLoadChanged>(view_, "load-changed", this);
+  Connect<&Browser::OnIsLoading>(view_, "notify::is-loading", this);
   Connect<&Browser::OnLoadFailed>(view_, "load-failed", this);
   Connect<&Browser::OnProcessTerminated>(view_, "web-process-terminated", this);
   Connect<&Browser::OnShowOptionMenu>(view_, "show-option-menu", this);
@@ -157,9 +158,9 @@ gboolean Browser::OnDecidePolicy(WebKitPolicyDecision* decision, WebKitPolicyDec
   const bool needsWindow = type == WEBKIT_POLICY_DECISION_TYPE_NEW_WINDOW_ACTION;
   if (place == Place::Here && !needsWindow) return FALSE;
   webkit_policy_decision_ignore(decision);
+  if (place == Place::Here) Load(address);
   if (place == Place::Outside) Tell({WebMessage::Outside, address});
   if (place == Place::Nowhere) Tell({WebMessage::Refused, address});
-  place == Place::Here ? Load(address) : LoadNext();  // no event follows a refused load
   return TRUE;
 }
 
@@ -179,6 +180,11 @@ void Browser::OnLoadChanged(WebKitLoadEvent event) {
   if (event == WEBKIT_LOAD_STARTED) loadFailed_ = false;
   if (event == WEBKIT_LOAD_FINISHED && !loadFailed_) TellWhenPainted();
   LoadNext();
+}
+
+// A refused address, or a place on the same page, ends without an event of its load.
+void Browser::OnIsLoading(GParamSpec*) {
+  if (!webkit_web_view_is_loading(view_)) LoadNext();
 }
 
 // Until then the page is a white area.

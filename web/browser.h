@@ -23,6 +23,7 @@ class Browser {
   gboolean OnDecidePolicy(WebKitPolicyDecision* decision, WebKitPolicyDecisionType type);
   gboolean RefuseError(WebKitResponsePolicyDecision* decision);
   void OnLoadChanged(WebKitLoadEvent event);
+  void OnIsLoading(GParamSpec*);
   void TellWhenPainted();
   gboolean OnLoadFailed(WebKitLoadEvent, const char* address, GError* error);
   void OnProcessTerminated(WebKitWebProcessTerminationReason);

@@ -133,6 +133,14 @@ TEST_F(WebPageTest, LosesNothingOfWhatComesFasterThanItsProcessReads) {
   EXPECT_THAT(failures, testing::IsEmpty());
 }
 
+TEST_F(WebPageTest, LoadsAnotherPageAfterAPlaceOnTheSame) {
+  server.pages["/"] = server.pages["/next"] = "<p id=place>";
+  Open(server.Own("/"));
+  page->Load(server.Own("/#place"));
+  page->Load(server.Own("/next"));
+  EXPECT_TRUE(Wait([&] { return std::ranges::count(server.Requests(), "own /next secret") > 0; }));
+}
+
 TEST_F(WebPageTest, FillsForms) {
   server.pages["/"] =
       sendScript + std::string(
