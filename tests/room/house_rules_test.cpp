@@ -18,6 +18,20 @@ TEST(RoomGestures, AStrokeFiresOnceWhenItPassesItsAreasLength) {
   EXPECT_EQ(gesture.EndNade(BodyType::Head, 0.1), Contact());
 }
 
+TEST(RoomGestures, ShortStrokesAddUpUntilTheHandRests) {
+  GestureRecogniser gesture;
+  const auto stroke = [&](double time) {
+    gesture.BeginNade({0, 0}, time);
+    const Contact contact = gesture.AddNade(BodyType::Head, {400, 0});
+    EXPECT_EQ(gesture.EndNade(BodyType::Head, time + 0.4), Contact());
+    return contact;
+  };
+  for (const double time : {0., 1., 2.}) EXPECT_EQ(stroke(time), Contact());
+  for (const double time : {5., 6., 7.}) EXPECT_EQ(stroke(time), Contact());
+  EXPECT_EQ(stroke(8), Contact({NadeHead, NadeOtherFoot}));
+  EXPECT_EQ(stroke(9), Contact());
+}
+
 TEST(RoomGestures, LengthAndTimeTellTapsFromFlicks) {
   const struct {
     BodyType area;

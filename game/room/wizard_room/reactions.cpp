@@ -8,7 +8,7 @@ namespace House {
 namespace {
 
 constexpr float nadeThreshold = 1500, nadeHandThreshold = 2000, tapThreshold = 50, flickThreshold = 170;
-constexpr double flickBaseTime = 0.25, tap_fast_time = 0.65;
+constexpr double flickBaseTime = 0.25, tap_fast_time = 0.65, strokePause = 1;
 
 struct Voice {
   int type, number;
@@ -44,9 +44,10 @@ constexpr std::string_view charaAccessList[][std::size(voices)] = {
 }  // namespace
 
 void GestureRecogniser::BeginNade(Vec2 position, double time) {
+  if (time - endTime > strokePause) strokes = {};
   nadePos = position;
   beginTime = time;
-  lengths = {};
+  onBody = beside = 0;
   canDrag = true;
 }
 
@@ -55,23 +56,24 @@ Contact GestureRecogniser::AddNade(BodyType under, Vec2 position) {
   if (!canDrag) return {};
   const Vec2 move = position - std::exchange(nadePos, position);
   const float length = std::abs(move.x) + std::abs(move.y);
+  (under == BodyType::Other ? beside : onBody) += length;
   Contact stroke;
-  if (under == BodyType::Other) {
-    lengths.other += length;
-  } else if (under == BodyType::Head) {
-    if ((lengths.head += length) > nadeThreshold) stroke = {NadeHead, NadeOtherFoot};
+  if (under == BodyType::Head) {
+    if ((strokes.head += length) > nadeThreshold) stroke = {NadeHead, NadeOtherFoot};
   } else if (under == BodyType::Arm) {
-    if ((lengths.arm += length) > nadeHandThreshold) stroke = {NadeHand, NadeOtherFoot};
-  } else if ((lengths.legs += length) > nadeThreshold) {
-    stroke = {NadeFoot};
+    if ((strokes.arm += length) > nadeHandThreshold) stroke = {NadeHand, NadeOtherFoot};
+  } else if (under != BodyType::Other) {
+    if ((strokes.legs += length) > nadeThreshold) stroke = {NadeFoot};
   }
   canDrag = stroke.empty();
+  if (!canDrag) strokes = {};
   return stroke;
 }
 
 Contact GestureRecogniser::EndNade(BodyType pressed, double time) {
+  endTime = time;
   if (!canDrag) return {};
-  const float onBody = lengths.head + lengths.arm + lengths.legs, total = onBody + lengths.other;
+  const float total = onBody + beside;
   if (total < tapThreshold) return Tap(pressed, time);
   if (total > flickThreshold && onBody > 30 && time - beginTime < flickBaseTime) return {AccessType::Flick};
   return {};

@@ -24,7 +24,7 @@ enum class AccessType : int32_t {
 };
 using Contact = std::vector<AccessType>;  // empty: nothing to react to
 
-// Positions are screen pixels, times seconds.
+// Positions are pixels on a phone, whose screen is 1080 wide; times are seconds.
 class GestureRecogniser {
  public:
   void BeginNade(Vec2 position, double time);
@@ -34,11 +34,12 @@ class GestureRecogniser {
  private:
   Contact Tap(BodyType pressed, double time);
 
-  struct Lengths {
-    float other = 0, head = 0, arm = 0, legs = 0;
-  } lengths;
+  struct Strokes {
+    float head = 0, arm = 0, legs = 0;
+  } strokes;                     // their lengths add up until the hand rests
+  float onBody = 0, beside = 0;  // lengths of this gesture
   Vec2 nadePos;
-  double beginTime = 0, last_tap_touch = -1;
+  double beginTime = 0, endTime = 0, last_tap_touch = -1;
   int touch_count = 0;  // the first tap of a burst is 0
   bool canDrag = true;
 };
