@@ -11,7 +11,7 @@ constexpr std::u32string_view neverParted = U"—…‥";  // from one of their 
 constexpr std::u32string_view closingBrackets = U"」』）】";
 
 // Particles and endings: a word that begins after one of them begins a phrase.
-constexpr std::u32string_view phraseEnds = U"をがはにでとのもへやかてたるなくねようす";
+constexpr std::u32string_view phraseEnds = U"をがはにでとのもへやからてたるむぶぐなくねようす";
 
 // After a word in kanji these mostly end a phrase.
 constexpr std::u32string_view particles = U"はがにでとも";
