@@ -186,10 +186,10 @@ const Hook grant(
       state.lastDay = today;
       GrantByDays(call, ++state.days);
       GrantComeback(call, state, daysAway);
+      GrantBirthday(call, state, today);
       if (IsFirstDayOfNewcomer(call)) return call.Reply("login_bonus", Json::Object());
       for (const Event& event : events) GrantEvent(call, event, state.eventDays[event.id], today);
       GrantVoices(call, today);
-      GrantBirthday(call, state, today);
       OfferRunningStories(call);
       OfferStoryOfDay(call, state.days);
       if (!state.showsAll) ShowOneBesideTheDaily(call);

@@ -161,12 +161,13 @@ TEST_F(DailyBonusTest, WhatNobodyHasSeenJoinsTheNextDaysBonuses) {
   }
 }
 
+std::set<std::string> TitlesOf(const PresentBox& box) {
+  std::set<std::string> titles;
+  for (const auto& present : box.presents) titles.insert(present.title);
+  return titles;
+}
+
 TEST_F(DailyBonusTest, APlayerSeesOneBonusBesideTheDailyAndGetsThemAll) {
-  const auto titlesOf = [](const PresentBox& box) {
-    std::set<std::string> titles;
-    for (const auto& present : box.presents) titles.insert(present.title);
-    return titles;
-  };
   Arrange([](Call& call) { call.player.Edit("login_bonus/showsAll", false); });
   const DateTime selection(2027, 1, 13, 12);
   const Json first = BonusAt(selection), second = BonusAt(selection.AddDays(1));
@@ -174,14 +175,17 @@ TEST_F(DailyBonusTest, APlayerSeesOneBonusBesideTheDailyAndGetsThemAll) {
   EXPECT_TRUE(first.Has("start_dash"));
   EXPECT_EQ(second.Members().size(), 2u);
   EXPECT_TRUE(second.Has("welcome"));
-  EXPECT_THAT(titlesOf(State<PresentBox>()),
+  EXPECT_THAT(TitlesOf(State<PresentBox>()),
               testing::IsSupersetOf(
                   {"ようこそログインボーナス", "スタートダッシュログインボーナス", "イベントログインボーナス"}));
 }
 
 TEST_F(DailyBonusTest, ANewcomersFirstDayOpensNoWindowAtHome) {
-  Arrange([](Call& call) {
-    call.State<Profile>().new_user = 1;
+  Arrange([&](Call& call) {
+    Profile& profile = call.State<Profile>();
+    profile.new_user = 1;
+    profile.birth_month = start.Month();
+    profile.birth_day = start.Day();
     call.State<TitleTallies>() = {.counts = {{IraiType::ikusei, 1}}};
   });
   const auto windows = [&](DateTime time) {
@@ -193,7 +197,7 @@ TEST_F(DailyBonusTest, ANewcomersFirstDayOpensNoWindowAtHome) {
   };
   const DateTime next = start.AddDays(1);
   EXPECT_EQ(windows(start), std::tuple(false, false, false));
-  EXPECT_FALSE(State<PresentBox>().presents.empty());
+  EXPECT_THAT(TitlesOf(State<PresentBox>()), testing::Contains("誕生日ログインボーナス"));
   EXPECT_EQ(windows(start), std::tuple(false, false, false));
   EXPECT_EQ(windows(next), std::tuple(true, true, true));
 }
