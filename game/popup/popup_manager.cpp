@@ -9,7 +9,7 @@
 #include "popup/popup_entries.h"
 #include "popup/popup_steps.h"
 #include "util/features.h"
-#include "util/storage/settings.h"
+#include "util/storage/stored_collections.h"
 #include "util/storage/user_data.h"
 
 namespace Manager {
@@ -49,6 +49,26 @@ constexpr PopupKey popupKeys[] = {
 
 }  // namespace
 
+// ---- what has been seen, while others of the same replies haven't been
+
+// After a log-in, also one after a crash, the server tells again whatever came with popups that haven't been seen.
+constexpr std::string_view seenPopups = "seen_popups";  // the entries of each type, as JSON
+
+static std::vector<std::string> SeenEntries(Popup type) {
+  return Util::LoadDictValue(seenPopups, int(type), std::vector<std::string>());
+}
+
+static void NoteSeen(Popup type, const Json& entry) {
+  std::vector<std::string> entries = SeenEntries(type);
+  entries.push_back(entry.Write());
+  Util::SaveDictValue(seenPopups, int(type), std::move(entries));
+}
+
+static Json WithoutSeen(Popup type, Json news) {
+  for (const std::string& entry : SeenEntries(type)) news = PopupEntries::Without(news, Json::Parse(entry).value());
+  return news;
+}
+
 // ---- the cache
 
 void PopupManager::SetPopup(const Json& data, bool show_popup) {
@@ -58,11 +78,10 @@ void PopupManager::SetPopup(const Json& data, bool show_popup) {
     if (!place.Has(key)) continue;
     std::vector<Json>& entries = cacheData[type];
     Json news = place[key];
-    // After a log-in the server tells again whatever came with popups that haven't been seen, but each exploration has
-    // rewards of its own. While popups are shown, the first one is in use.
+    // Each exploration has rewards of its own. While popups are shown, the first one is in use.
     if (!isServing && type != Popup::CaulisExploreReward) {
       std::erase_if(entries, std::bind_front(PopupEntries::Repeats, news));
-      for (const Json& entry : seen[type]) news = PopupEntries::Without(news, entry);
+      news = WithoutSeen(type, std::move(news));
     }
     if (!news.IsNull()) entries.push_back(std::move(news));
   }
@@ -121,7 +140,7 @@ void PopupManager::End() {
     if (isPacks && Interrupt()) co_return;
   }
   SeenReplies::Note(newestReply);
-  seen.clear();
+  Util::Delete(seenPopups);
   if (Time::Now() > start) Util::Save();  // the player has closed some
 }
 
@@ -159,7 +178,7 @@ static ::Task<> ShowJoined(PopupStep step, std::vector<Json> entries) {
   // An entry leaves the cache when it has been seen. Replies may append others meanwhile.
   for (std::vector<Json>& entries = cacheData[*step.type]; !entries.empty(); entries.erase(entries.begin())) {
     co_await Guarded(step.show(entries.front()));
-    if (*step.type != Popup::RankPack) seen[*step.type].push_back(entries.front());  // Home shows packs later
+    if (*step.type != Popup::RankPack) NoteSeen(*step.type, entries.front());  // Home shows packs later
   }
 }
 

@@ -54,7 +54,7 @@ class PopupManager : public SingletonComponent<PopupManager> {
 
   // Closes what is shown and drops all requests. What hasn't been seen stays for the next one.
   void End();
-  void Forget() { cacheData = seen = {}; }
+  void Forget() { cacheData = {}; }
 
   bool PopUpShowing = false;
   ::Task<> UntilShown();  // doesn't wait when none are showing
@@ -85,7 +85,6 @@ class PopupManager : public SingletonComponent<PopupManager> {
   std::vector<Json> Take(PopupType type);
 
   std::map<PopupType, std::vector<Json>> cacheData;
-  std::map<PopupType, std::vector<Json>> seen;  // while others of the same replies haven't been
   std::deque<Request> requests;
   bool isServing = false, isInterrupted = false;
   Work serving;

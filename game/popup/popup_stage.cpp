@@ -8,10 +8,12 @@
 #include "popup/popup_manager.h"
 #include "popup/windows/popup_window.h"
 #include "resources/error_manager.h"
+#include "util/storage/settings.h"
 
 namespace PopupStage {
 
-static Task<> UntilNoWindowIsOpen() {
+static Task<> UntilNextMayOpen() {
+  Util::Save();  // what the player has closed stays closed, even if the game is killed
   do co_await ErrorWindow::UntilNoneIsOpen();
   while (PopupWindow::IsAnyOpen());
 }
@@ -29,7 +31,7 @@ static Task<> RemoveAfter(Ref<Object> canvas, Ref<Object> window) {
 }
 
 Task<> Show(Create create, Fill fill, Place place) {
-  co_await UntilNoWindowIsOpen();
+  co_await UntilNextMayOpen();
   const bool hasCanvas = place == Place::OwnCanvas;
   const Ref<Object> parent = hasCanvas ? GetNewCanvas() : Manager::PopupManager::Instance()->object;
   const Ref<Object> window = create(*parent);
@@ -51,7 +53,7 @@ Task<> Show(Create create, Fill fill, Place place) {
 }
 
 Task<> Await(std::function<void(Callback<>)> open) {
-  co_await UntilNoWindowIsOpen();
+  co_await UntilNextMayOpen();
   const Signal done;
   open(Unowned{[done] { done.Give(); }});
   if (done.IsGiven()) co_return;
@@ -62,7 +64,7 @@ Task<> Await(std::function<void(Callback<>)> open) {
 }
 
 Task<int> Ask(ErrorWinInfo dialog) {
-  co_await UntilNoWindowIsOpen();
+  co_await UntilNextMayOpen();
   const Answer<int> pressed;
   const auto gives = [pressed](int button) -> Callback<> { return Unowned{[=] { pressed.Give(button); }}; };
   dialog.funcUnanswered = gives(0);

@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "data/master/global_info.h"
 #include "data/master/server_now.h"
+#include "data/player/shown_rank.h"
 #include "data/player/tutorial_util.h"
 #include "data/voices/phonograph.h"
 #include "util/features.h"
@@ -13,7 +14,7 @@ namespace Manager {
 // ---- replies
 
 void PlayerMainInfo::PlayerMainInfoSet(const Json& user) {
-  const int shownRank = friend_id == user["data"].String("friend_id") ? last_rank : 0;
+  const int shownRank = friend_id == user["data"].String("friend_id") ? last_rank : ShownRank::Load();
   const bool owesRankUp = shownRank < rank;
   *this = {.card_auto_lock = card_auto_lock,
            .card_auto_lock_new = card_auto_lock_new,

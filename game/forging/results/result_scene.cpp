@@ -6,6 +6,7 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/mission/mission_character_table.h"
 #include "data/player/player_main_info.h"
+#include "data/player/shown_rank.h"
 #include "data/player/tutorial_util.h"
 #include "engine/answer.h"
 #include "engine/draw/image.h"
@@ -154,7 +155,7 @@ Task<> Controller::ShowUserRankUpPopup() {
   Instantiate<UserRankUpController>(&object).InitRankUp(player.last_rank, player.rank,
                                                         Unowned{[closed] { closed.Give(); }});
   co_await closed;
-  Store().main_info->last_rank = Store().main_info->rank;
+  ShownRank::Save(Store().main_info->last_rank = Store().main_info->rank);
 }
 
 Task<> Controller::ShowRankUpPopUp() {

@@ -10,6 +10,7 @@
 #include "data/home/login_bonus_info.h"
 #include "data/items/owned_ids.h"
 #include "data/player/player_main_info.h"
+#include "data/player/shown_rank.h"
 #include "data/player/tutorial_util.h"
 #include "data/social/welcome_info.h"
 #include "data/stories/event_story_tables.h"
@@ -60,7 +61,7 @@ Task<> ShowRaisedRankCap() {
   if (player.limited_before_rank == 0) co_return;
   const int rank = player.rank;
   co_await ShowRankUp(player.limited_before_rank, rank);
-  player.last_rank = rank;
+  ShownRank::Save(player.last_rank = rank);
   player.limited_before_rank = 0;
   co_await PopupStage::Ask(Dialog::Alert("確認", "ユーザーランク上限解放に伴い\nランクがアップしました").Info());
 }
@@ -70,7 +71,7 @@ Task<> ShowNewRank() {
   const int rank = player.rank;
   if (rank == player.last_rank) co_return;
   co_await ShowRankUp(player.last_rank, rank);
-  player.last_rank = rank;
+  ShownRank::Save(player.last_rank = rank);
 }
 
 Task<> ShowPendingPacks() {
