@@ -24,11 +24,13 @@ struct DisasterPool {
 
 const Endpoint hit("game/eventHitDisaster", By::Player, [](Call& call) {
   BeginTurn(call);  // an event that is over leaves its places empty
+  Require(call.State<Training>().run.has_value(), "no run is being played");
   auto& pool = call.State<DisasterPool>().pool;
   const auto placed = std::ranges::find(pool, call.body.String("disaster_token"), &DisasterPool::Placed::Token);
-  Require(call.State<Training>().run && placed != pool.end(), "no such disaster", WrongInput);
-  placed->rank > 0 ? Raise(call, {placed->rank}) : CalmDisasters(call);
-  pool.erase(placed);
+  if (placed != pool.end()) {  // else the player has met it on another device
+    placed->rank > 0 ? Raise(call, {placed->rank}) : CalmDisasters(call);
+    pool.erase(placed);
+  }
   ReplyStanding(call, "disaster");
 });
 

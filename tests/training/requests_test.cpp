@@ -204,8 +204,10 @@ TEST_F(TrainingRequestsTest, ADisasterIsMetOnceAtItsTurn) {
   const std::string token = store.user_training_data->GetDisasterToken(data.CurrentPartID(), 2);
   Post(EventHitDisasterApi(token));
   EXPECT_TRUE(IsDisasterAppearing());
-  EXPECT_TRUE(IsRefused(EventHitDisasterApi(token)));
+  Post(EventHitDisasterApi(token));
+  EXPECT_TRUE(IsDisasterAppearing()) << "another device shows the same one";
   Post(MissionDisasterStopApi());
+  Post(EventHitDisasterApi(token));
   EXPECT_FALSE(IsDisasterAppearing() || CheckDisasterAppear(data));
 }
 
