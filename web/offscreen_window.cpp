@@ -154,7 +154,8 @@ void OffscreenWindow::PressKey(Key key) {
   static const std::map<Key, unsigned> symbols = {
       {Key::Backspace, GDK_KEY_BackSpace}, {Key::Delete, GDK_KEY_Delete}, {Key::Left, GDK_KEY_Left},
       {Key::Right, GDK_KEY_Right},         {Key::Home, GDK_KEY_Home},     {Key::End, GDK_KEY_End},
-      {Key::Enter, GDK_KEY_Return},        {Key::Tab, GDK_KEY_Tab},       {Key::BackTab, GDK_KEY_ISO_Left_Tab}};
+      {Key::Enter, GDK_KEY_Return},        {Key::Tab, GDK_KEY_Tab},       {Key::BackTab, GDK_KEY_ISO_Left_Tab},
+      {Key::SelectAll, GDK_KEY_a}};
   const unsigned symbol = symbols.at(key);
   g_autofree GdkKeymapKey* keys = nullptr;
   int count = 0;
@@ -165,6 +166,6 @@ void OffscreenWindow::PressKey(Key key) {
       event.key.time = guint32(g_get_monotonic_time() / 1000);
       event.key.keyval = symbol;
       event.key.hardware_keycode = guint16(keys[0].keycode);
-      event.key.state = keys[0].level > 0 ? GDK_SHIFT_MASK : 0;
+      event.key.state = key == Key::SelectAll ? GDK_CONTROL_MASK : keys[0].level > 0 ? GDK_SHIFT_MASK : 0;
     });
 }

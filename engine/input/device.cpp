@@ -62,6 +62,7 @@ static void HandleKey(const SDL_Keysym& pressed, bool isRepeated) {
   const SDL_Keycode code = pressed.sym;
   if (code == SDLK_TAB) return Keyboard::Press(pressed.mod & KMOD_SHIFT ? Key::BackTab : Key::Tab);
   if (IsPaste(pressed)) return Paste();
+  if (code == SDLK_a && (pressed.mod & KMOD_CTRL)) return Keyboard::Press(Key::SelectAll);
   if (code == SDLK_AC_BACK || code == SDLK_ESCAPE) return isRepeated ? void() : Keyboard::PressBack();
   for (const auto& [known, key] : keys)
     if (known == code) Keyboard::Press(key);

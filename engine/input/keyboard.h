@@ -1,7 +1,7 @@
 // The keyboard: the device's back key, and text for the selected control.
 #pragma once
 
-enum class Key { Backspace, Delete, Left, Right, Home, End, Enter, Tab, BackTab };
+enum class Key { Backspace, Delete, Left, Right, Home, End, Enter, Tab, BackTab, SelectAll };
 
 namespace Keyboard {
 

@@ -121,6 +121,7 @@ void InputField::OnKey(Key key) {
       return Deselect();
     case Key::Tab:
     case Key::BackTab:
+    case Key::SelectAll:
       return;
   }
 }

@@ -158,6 +158,8 @@ TEST_F(WebPageTest, FillsForms) {
 
   page->Tap({150, 60});
   ASSERT_TRUE(Wait([&] { return page->TakesText(); }));
+  page->TypeText("太郎");
+  page->PressKey(Key::SelectAll);
   page->ComposeText("はなこ");
   page->TypeText("花子さ");
   page->PressKey(Key::Backspace);
