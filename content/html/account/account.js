@@ -11,7 +11,8 @@ async function ask(path, body) {
     ["allowance is used up", "今月の購入限度額を超過しています。"],
     ["date of birth", "先にゲームのマナ石ショップで、\n生年月日を入力してください。"],
   ];
-  document.body.inert = true;
+  const focused = document.activeElement;
+  document.body.inert = true;  // takes the focus away
   try {
     const response = await fetch(
       "/api/account/" + path, {method: "POST", body: JSON.stringify(body), signal: AbortSignal.timeout(30_000)});
@@ -24,6 +25,7 @@ async function ask(path, body) {
     say("通信できませんでした。\nもう一度お試しください。");
   } finally {
     document.body.inert = false;
+    focused.focus({preventScroll: true});
   }
   return null;
 }
