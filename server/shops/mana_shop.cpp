@@ -44,6 +44,7 @@ Shop::PassEvent RunningEvent(const Call& call) { return Shop::PassEvent::At(call
 // ---- limits
 
 constexpr int noLimit = -1;
+constexpr int AllowanceIsUsedUp = 30003;
 
 // Yen that the player may still spend in this calendar month.
 int Credit(const Call& call) {
@@ -249,7 +250,8 @@ const Purchase& SellProduct(Call& call, ManaShopId id, Store store) {
   Require(call.State<Profile>().purchase_birthdate_set, "the date of birth comes first");
   Require(IsForSale(call, product), "the product is not on sale", SaleIsOver);
   Require(PurchasesLeft(call, product) != 0, "sold out");
-  Require(Credit(call) == noLimit || product.price <= Credit(call), "the month's allowance is used up");
+  Require(Credit(call) == noLimit || product.price <= Credit(call), "the month's allowance is used up",
+          AllowanceIsUsedUp);
 
   call.State<ManaShop>().history.push_back(
       {id, call.now, product.name, product.price, product.charge, product.free, store == Store::Maker});

@@ -70,7 +70,7 @@ TEST_F(ShopsServerTest, AChildsAllowanceHoldsForTheCalendarMonth) {
   EXPECT_EQ(BeBorn("1990-4-7").Int("credit"), 5000) << "the first date stays";
   EXPECT_EQ(StatusOf("game/standInPurchase", Product(4, 1)), Failed);
   EXPECT_EQ(Ask("game/standInPurchase", Product(4, 3000))["mana_shop"].Int("credit"), 2000);
-  EXPECT_EQ(StatusOf("game/standInPurchase", Product(4, 3000)), Failed);
+  EXPECT_EQ(StatusOf("game/standInPurchase", Product(4, 3000)), 30003) << "the game says why";
   EXPECT_EQ(Held(paidStones), 250);
   server->SetNow(DateTime(2027, 2, 1, 0, 0, 1));
   Ask("game/standInPurchase", Product(4, 3000));
