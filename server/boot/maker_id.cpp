@@ -1,5 +1,7 @@
 #include "server/boot/maker_id.h"
 
+#include <regex>
+
 #include "core/crypto.h"
 #include "server/boot/new_player.h"
 #include "server/boot/profile.h"
@@ -42,8 +44,8 @@ const Hook passesEnd(When::AfterCall, [](Call& call) {
 
 std::string MailIn(const Call& call) {
   std::string mail = call.body.String("mail");
-  const bool isAddress = std::ranges::count(mail, '@') == 1 && !mail.starts_with('@') && !mail.ends_with('@');
-  Require(isAddress && !mail.contains(' ') && mail.size() <= 254, "no mail address", WrongInput);
+  static const std::regex address(R"([^@ ,]+@[^@ ,]+\.[^@ ,]+)");
+  Require(mail.size() <= 254 && std::regex_match(mail, address), "no mail address", WrongInput);
   std::ranges::transform(mail, mail.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
   return mail;
 }
