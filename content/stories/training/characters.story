@@ -115,7 +115,7 @@ hero (right, serious, nod): {own.ready}
 == iku_epi_221{c} each とっておきの一着
 [music happy_bgm] [title] [scene bg_room_1]
 mabel (left, smile): 仕立て直しておいたよ。/さあ、鏡の前に立ってごらん。
-hero (right, smile, blush): {own.outfit}
+hero (right, smile, blush, @{own.dress}): {own.outfit}
 me: とてもよく似合ってる。
 [hero smile pose kira] 背すじが、しゃんとのびた。
 [gain Pride 12] [gain Happy 6]

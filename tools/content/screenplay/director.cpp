@@ -124,7 +124,8 @@ std::string Director::SystemName(const CastMember& member) const {
 void Director::Enter(const CastMember& member, std::optional<float> x, const std::string& outfit) {
   if (play_.isSpecial && !outfit.empty()) throw Mistake("the listener of a special voice chooses the outfits");
   if (play_.isSpecial && !x && Shown().models.size() > 1) throw Mistake("a third speaker needs a place");
-  const std::string file = outfit.empty() ? UsualModel(member) : fmt::format("{}_{}", member.key, outfit);
+  const std::string file =
+      outfit.empty() ? UsualModel(member) : fmt::format("{}_{}", member.key, member.FillIn(outfit));
   draft_.Add(Model::Show{file, SystemName(member), {x ? *x : MakeRoom(), 0.5}, stepTime, modelLayer});
 }
 
