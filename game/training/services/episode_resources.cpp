@@ -5,6 +5,7 @@
 #include "story/importer.h"
 #include "story/script/effect_names.h"
 #include "training/rules/ikusei_data_manager.h"
+#include "training/services/episode_hours.h"
 #include "util/debug.h"
 #include "util/storage/settings.h"
 
@@ -44,7 +45,9 @@ bool IsPlayVoice() {
 Task<std::optional<story::StoryInfo>> EpisodeResources::GetStoryInfo(IkuseiDataManager& data, IkuEpiId id) {
   if (id == data.GetIkuRecoveryEpisodeId()) data.Trace("ターン開始時怪我回復時エピソード");
   if (id == data.GetIkuKegadeyasumiEpisodeId()) data.Trace("強制休みエピソード");
-  return ReadScript(id, data.GetEpisodeFileName(id));
+  std::optional<story::StoryInfo> story = co_await ReadScript(id, data.GetEpisodeFileName(id));
+  if (story) FollowHour(*story, data.GetLastBGName());
+  co_return story;
 }
 
 Task<> EpisodeResources::LoadEpisodeResource(const story::StoryInfo& info) {
