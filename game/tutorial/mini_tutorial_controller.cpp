@@ -15,6 +15,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "resources/resource_manager.h"
+#include "tutorial/merry_line.h"
 #include "util/platform/screen.h"
 
 namespace {
@@ -169,8 +170,6 @@ void MiniTutorialController::CreateGuide(float y) {
   kyara = Manager::ResourceManager::Instance()->InstantiateMiniKyaraDirect(
       chara_id, highlight_parent.Get(), {scale, scale, scale}, {entranceX, y}, false);
   if (kyara) kyara->SetOrderInLayer(guideOrder, BaseLayerName);
-  const Manager::CharaId character = Manager::Store().mission_character_table->AllRows().Get(chara_id).chara_id;
-  speakerName->SetText(Manager::Store().chara_info_table->AllRows().Get(character).chara_name);
 }
 
 void MiniTutorialController::StartRunning() {
@@ -181,9 +180,20 @@ void MiniTutorialController::StartRunning() {
 
 // ---- the balloon
 
+constexpr std::string_view merryMark = "<merry>";
+std::string Merrily(std::string_view line) { return fmt::format("{}{}", merryMark, line); }
+
+static std::string NameOf(Manager::MissionCharaId guide) {
+  const Manager::CharaId character = Manager::Store().mission_character_table->AllRows().Get(guide).chara_id;
+  return Manager::Store().chara_info_table->AllRows().Get(character).chara_name;
+}
+
 void MiniTutorialController::Say(const Info& step) {
   if (step.serifu_pos_ref != PosRef::none) last_serifu_pos = step.serifu_pos_ref;
-  Serifu->SetText(step.serifu);
+  const bool isMerry = step.serifu.starts_with(merryMark);
+  Serifu->SetText(isMerry ? step.serifu.substr(merryMark.size()) : step.serifu);
+  speakerName->SetText((isMerry ? "はしゃぐ" : "") + NameOf(chara_id));
+  speaker->SetSize({std::max(124.f, speakerName->PreferredSize().x + 40), speaker->Size().y});
   serifu_size.y = Serifu->PreferredSize().y + serifu_size_offset;
   SefiruGroup->object.SetSize(serifu_size);
   PlaceBalloon();
