@@ -2,6 +2,7 @@
 
 #include "data/training/motion_tables.h"
 #include "training/rules/scores.h"
+#include "training/sage_book/missed_form.h"
 
 namespace Ikusei {
 namespace {
@@ -415,6 +416,10 @@ TEST_F(RulesTest, HowWellAFormSuits) {
   EXPECT_EQ(terms.Score({100, 200}, std::array{Trait(1)}), 200);
   EXPECT_EQ(terms.Score({100, 200, 999}, {}), 101);
   EXPECT_EQ(terms.Score({50, 400}, {}), 51);
+
+  using SageBookMissionCharacter::WhatIsMissing;
+  EXPECT_EQ(WhatIsMissing(terms, {100, 200}, std::array{Trait(1)}), "");
+  EXPECT_EQ(WhatIsMissing(terms, {50, 400}, {}), "パッションが不足、ハッピーが高すぎ、必要な特性があと1つ");
 }
 
 // ---- log, settings and voices

@@ -228,6 +228,8 @@ TEST_F(RunViewsTest, APartResultLeadsToTheAwakening) {
   Tap("Forms/Form2");
   Keep("hints", 1);
   Tap("KakuseiHint/OK");
+  const MissionCharaId leastLikely = Data().GetKakuseiHintInfo().back().id;
+  SageBookMissionCharacter::SetSelectedMissionCharaId(leastLikely);
   TapText("このまま覚醒");
   TapText("OK");
   See("育成結果");
@@ -243,6 +245,9 @@ TEST_F(RunViewsTest, APartResultLeadsToTheAwakening) {
     TapText("OK");
     player.Wait(1);
   }
+  See("必要な特性があと");
+  Keep("missed_form", 1);
+  Tap("SageBookMissionCharacter::MissedFormWindow/OK");
   See("お別れ");
   Keep("awakened", 1);
 }

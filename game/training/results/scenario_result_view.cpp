@@ -7,11 +7,13 @@
 #include "data/mission/mission_character_table.h"
 #include "data/mission/my_mini.h"
 #include "data/player/rank_table.h"
+#include "data/player/tutorial_util.h"
 #include "data/training/user_training_data.h"
 #include "engine/draw/raw_image.h"
 #include "figures/icons/partner_kyara_img.h"
 #include "popup/popup_manager.h"
 #include "resources/dialogs.h"
+#include "training/sage_book/missed_form.h"
 #include "training/views/ikusei_sound_manager.h"
 #include "training/views/windows/party_window.h"
 #include "util/platform/screen.h"
@@ -212,6 +214,7 @@ Task<> ScenarioResultView::AnimateKakusei() {
   ShowCharacter(*info.charaInfo, info.isUpdatePowerRank, {});
   co_await Manager::PopupManager::Instance()->UntilShown();
   if (info.trainingAutoReleasedFlag) co_await WindowsUtil::ShowTrainingAutoReleasePopup();
+  if (TutorialUtil::TutorialEnd()) co_await SageBookMissionCharacter::TellMissedForm(&object, info.charaInfo);
 }
 
 void ScenarioResultView::ShowCharacter(const Manager::MyMiniInfo& character, bool isNewRecord, Callback<> onShown) {

@@ -1,13 +1,20 @@
 // The awakened form that a run heads for, and the hints on the way to the best ones.
 #include "data/mission/mission_character_table.h"
 #include "training/rules/rules.h"
-#include "training/rules/scores.h"
+#include "training/rules/wanted.h"
 
 namespace Ikusei {
 
 static KakuseiTerms TermsOf(MissionCharaId id) {
   return {Store().mission_character_terms_table->GetInfo(id),
           Store().mission_character_characteristic_terms_table->GetInfoList(id)};
+}
+
+CharacteristicId MostWanted(const KakuseiTerms& terms, Characteristics held) {
+  KakuseiTerms::Characteristic best;
+  for (const auto& term : terms.characteristics)
+    if (KakuseiTerms::IsWanted(term) && term.point > best.point && !Contains(held, term.characteristic_id)) best = term;
+  return best.characteristic_id;
 }
 
 // The character's forms above a rarity with their scores, the best first.
@@ -60,11 +67,7 @@ ParamType IkuseiDataManager::GetKakuseiHintParamType(MissionCharaId id) {
 }
 
 CharacteristicId IkuseiDataManager::GetKakuseiHintCharacteristicId(MissionCharaId id) {
-  KakuseiTerms::Characteristic best;
-  for (const auto& term : Store().mission_character_characteristic_terms_table->GetInfoList(id))
-    if (KakuseiTerms::IsWanted(term) && term.point > best.point && !HasCharacteristic(term.characteristic_id))
-      best = term;
-  return best.characteristic_id;
+  return MostWanted(TermsOf(id), State().possessCharacteristicList);
 }
 
 }  // namespace Ikusei

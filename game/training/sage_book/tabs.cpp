@@ -12,6 +12,7 @@
 #include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "training/results/param_diagram.h"
+#include "training/sage_book/missed_form.h"
 #include "training/sage_book/select_window.h"
 #include "training/views/ikusei_texts.h"
 #include "training/views/windows/characteristic_list.h"
@@ -34,8 +35,10 @@ void SageBookTerms::CheckMachCharacter(CharaId character) {
     SetSelectedMissionCharaId({});
 }
 
-void SageBookTerms::ViewUpdate(MissionCharaId id, std::optional<ParamValue> current) {
-  characterName->SetText(Store().mission_character_table->GetInfo(id).name);
+void SageBookTerms::ViewUpdate(MissionCharaId id, std::optional<ParamValue> current,
+                               const std::vector<CharacteristicId>& held) {
+  const auto& form = Store().mission_character_table->GetInfo(id);
+  characterName->SetText(form.name);
 
   const auto& ranges = Store().mission_character_terms_table->GetInfo(id);
   ProphecyRequestDiagram::Terms terms;
@@ -52,8 +55,11 @@ void SageBookTerms::ViewUpdate(MissionCharaId id, std::optional<ParamValue> curr
     auto& list = row.request == 1 ? wanted : unwanted;
     list.insert(list.begin(), row.characteristic_id);
   }
+  request->advice = [chara = form.chara_id](CharacteristicId wish) { return WayToCharacteristic(wish, chara); };
   request->Show(wanted);
+  request->MarkHeld(held);
   refusal->Show(unwanted);
+  refusal->MarkHeld(held);
 }
 
 void SageBookTerms::Describe(Description& d) {
@@ -112,7 +118,7 @@ void SageBookTermsTab::SetActive(bool isActive) {
 void SageBookTermsTab::ViewUpdate() {
   noSelected->SetActive(!HasTarget());
   termsView->object.SetActive(HasTarget());
-  if (HasTarget()) termsView->ViewUpdate(SelectedMissionCharaId(), param);
+  if (HasTarget()) termsView->ViewUpdate(SelectedMissionCharaId(), param, held);
 }
 
 void SageBookTermsTab::OpenCharacterSelectWindow() {

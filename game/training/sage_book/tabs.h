@@ -24,7 +24,9 @@ class SageBookTerms : public Component {
  public:
   static void CheckMachCharacter(CharaId character);  // forgets the target if it is a form of somebody else
 
-  void ViewUpdate(MissionCharaId id, std::optional<Ikusei::ParamValue> current = {});  // of a run, to compare
+  // A run's values and characteristics, if there is one, are shown against them.
+  void ViewUpdate(MissionCharaId id, std::optional<Ikusei::ParamValue> current = {},
+                  const std::vector<CharacteristicId>& held = {});
   static void Describe(Description& d);
 
  private:
@@ -69,9 +71,10 @@ class SageBookStatusTab : public MissionCharacterSageBookWindowTabContent {
 
 class SageBookTermsTab : public MissionCharacterSageBookWindowTabContent {
  public:
-  void Init(CharaId trained, Ikusei::ParamValue values) {
+  void Init(CharaId trained, Ikusei::ParamValue values, std::vector<CharacteristicId> characteristics) {
     character = trained;
     param = values;
+    held = std::move(characteristics);
   }
   void SetActive(bool isActive) override;
 
@@ -87,6 +90,7 @@ class SageBookTermsTab : public MissionCharacterSageBookWindowTabContent {
   Ref<Object> noSelected;
   CharaId character{};
   Ikusei::ParamValue param;
+  std::vector<CharacteristicId> held;
 };
 
 // For the screens that form a party: the terms of the target, or the choice of one when there is none.

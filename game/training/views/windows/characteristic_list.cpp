@@ -1,5 +1,6 @@
 #include "training/views/windows/characteristic_list.h"
 
+#include "core/contains.h"
 #include "resources/show_sprite.h"
 #include "training/rules/ikusei_data_manager.h"
 
@@ -10,9 +11,12 @@ constexpr double glowTime = 0.2, balloonFadeTime = 0.1;
 std::string CharacteristicIconName(int id) { return fmt::format("tokusei_icon_{}", id); }
 
 void CharacteristicButton::SetSprite(CharacteristicId id) { ShowSprite(*image, CharacteristicIconName(int(id))); }
+void CharacteristicButton::SetHeld(bool isHeld) { heldMark->SetActive(isHeld); }
 void CharacteristicButton::Emit() { MaterialTo(*image, "_Factor", 1.5f, glowTime); }
 void CharacteristicButton::Absorb() { MaterialTo(*image, "_Factor", 1.f, glowTime); }
-void CharacteristicButton::Describe(Description& d) { d.Members<&CharacteristicButton::image>(); }
+void CharacteristicButton::Describe(Description& d) {
+  d.Members<&CharacteristicButton::image, &CharacteristicButton::heldMark>();
+}
 
 void CharacteristicList::Show(const std::vector<CharacteristicId>& ids) {
   HideCharacteristicInfo();
@@ -29,6 +33,10 @@ void CharacteristicList::AddCharacteristic(CharacteristicId id) {
   button.onEnterCharacteristicButton.Add([this, id] { ChangeCharacteristicInfo(id); });
   button.object.SetAsFirst();
   characteristicButtonDic[id] = &button;
+}
+
+void CharacteristicList::MarkHeld(const std::vector<CharacteristicId>& held) {
+  for (const auto& [id, button] : characteristicButtonDic) button->SetHeld(Contains(held, id));
 }
 
 void CharacteristicList::SetGlowing(CharacteristicId id) {
@@ -53,7 +61,8 @@ void CharacteristicList::ChangeCharacteristicInfo(CharacteristicId id) {
   if (!characteristicTouchScreen->IsActiveSelf()) return;
   SetGlowing(id);
   characteristicInfoTitle->SetText(IkuseiDataManager::GetCharacteristicTitle(id));
-  characteristicInfoText->SetText(IkuseiDataManager::GetCharacteristicDesc(id));
+  const std::string description = IkuseiDataManager::GetCharacteristicDesc(id);
+  characteristicInfoText->SetText(advice ? description + "\n" + advice(id) : description);
 }
 
 void CharacteristicList::HideCharacteristicInfo() {

@@ -12,6 +12,7 @@ class CharacteristicButton : public Component {
   Event<> onClickCharacteristicButton, onEnterCharacteristicButton;  // a finger lands on it; moves onto it
 
   void SetSprite(CharacteristicId id);  // it is seen when the picture has come
+  void SetHeld(bool isHeld);            // marks it among those that a form asks for
   void Emit();                          // glows
   void Absorb();
 
@@ -22,12 +23,15 @@ class CharacteristicButton : public Component {
 
  private:
   Ref<Image> image;
+  Ref<Object> heldMark;
 };
 
 class CharacteristicList : public Component {
  public:
   void Show(const std::vector<CharacteristicId>& ids);  // in the order in which they were gained
+  void MarkHeld(const std::vector<CharacteristicId>& held);
   void HideCharacteristicInfo();
+  std::function<std::string(CharacteristicId)> advice;  // what the balloon adds to the explanation, or none
   static void Describe(Description& d);
 
  private:

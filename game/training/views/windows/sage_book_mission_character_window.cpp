@@ -26,7 +26,7 @@ void SageBookMissionCharacterWindow::Open(MissionCharaId id, IkuseiDataManager& 
   candidateTab->Open(id);
   statusTab->Open(data.GetCurrentParam(), data.GetTotalScore(), data.GetEachScore().second,
                   data.GetPossessCharacteristicIdList());
-  termsTab->Init(data.MainCharacterCharaId, data.GetCurrentParam());
+  termsTab->Init(data.MainCharacterCharaId, data.GetCurrentParam(), data.GetPossessCharacteristicIdList());
   SetTab(currentTab);
 }
 

@@ -1,0 +1,11 @@
+// What brings a character in training nearer to a form.
+#pragma once
+
+#include "training/rules/scores.h"
+
+namespace Ikusei {
+
+// The missing characteristic that counts most; none when all are held.
+CharacteristicId MostWanted(const KakuseiTerms& terms, Characteristics held);
+
+}  // namespace Ikusei
