@@ -16,7 +16,7 @@ using Manager::ResourceManager, story::ParamResourceType;
 namespace {
 
 // The scene has fetched all scripts as it opened; one that is missing all the same is fetched now.
-Task<std::optional<story::StoryInfo>> ReadScript(IkuEpiId id, std::string fileName) {
+Task<std::optional<story::StoryInfo>> ReadScript(IkuEpiId id, std::string fileName, std::string runBackground) {
   std::optional<Bytes> bytes = ResourceManager::GetBytesDirect(fileName, false);
   constexpr bool saves = true, downloads = true;
   if (!bytes) bytes = co_await ResourceManager::Instance()->GetScriptAsync(fileName, saves, downloads);
@@ -27,6 +27,7 @@ Task<std::optional<story::StoryInfo>> ReadScript(IkuEpiId id, std::string fileNa
     IkuseiUtil::DisplayLogIfDebugOrEditor(fmt::format("エピソードがありません ID : {}", int(id)), 5);
     Debug::LogErrorFormat("episode error episode id not found : {}", int(id));
   }
+  if (info) FollowHour(*info, runBackground);
   co_return info;
 }
 
@@ -45,9 +46,7 @@ bool IsPlayVoice() {
 Task<std::optional<story::StoryInfo>> EpisodeResources::GetStoryInfo(IkuseiDataManager& data, IkuEpiId id) {
   if (id == data.GetIkuRecoveryEpisodeId()) data.Trace("ターン開始時怪我回復時エピソード");
   if (id == data.GetIkuKegadeyasumiEpisodeId()) data.Trace("強制休みエピソード");
-  std::optional<story::StoryInfo> story = co_await ReadScript(id, data.GetEpisodeFileName(id));
-  if (story) FollowHour(*story, data.GetLastBGName());
-  co_return story;
+  return ReadScript(id, data.GetEpisodeFileName(id), data.GetLastBGName());
 }
 
 Task<> EpisodeResources::LoadEpisodeResource(const story::StoryInfo& info) {
