@@ -16,6 +16,7 @@
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "training/saves/save_files.h"
+#include "training/tutorial/forced/interrupted_run.h"
 #include "tutorial/mini_tutorial_controller.h"
 
 using namespace Manager;
@@ -28,10 +29,10 @@ constexpr ResinId formerTutorialSpot{23}, tutorialSpot{24};
 
 const UserTrainingData& Run() { return *Store().user_training_data; }
 
-void BeginTutorialRun() {
+void BeginTutorialRun(std::shared_ptr<Ikusei::InterruptedRun> last) {
   ApiManager::Instance()->Post(TrainingStartApi(tutorialSpot, party::IkuseiPartyNo::Party1, IkuseiCardSlotType::None,
                                                 -1, "", {}, ItemID(-1), TrainingTutorialGoalId(0)),
-                               ToScene("Ikusei"));
+                               Unowned{[last] { SceneManager::Instance()->LoadSceneWithData("Ikusei", last); }});
 }
 
 void OpenKobetsuTpNotEnough() {
@@ -94,9 +95,9 @@ bool HomeSceneController::IkuseiTutorialCheck() {
     return false;
   }
   if (Run().IsIkusei())
-    StopIkusei(false, {}, [] { BeginTutorialRun(); });
+    StopIkusei(false, {}, [] { BeginTutorialRun(std::make_shared<Ikusei::InterruptedRun>()); });
   else
-    IkuseiStopResultWin(false, {}, [] { BeginTutorialRun(); });
+    IkuseiStopResultWin(false, {}, [] { BeginTutorialRun(nullptr); });
   return true;
 }
 

@@ -18,11 +18,13 @@ void TutorialClearCurtain::Describe(Description& d) {
   d.Members<&TutorialClearCurtain::fullScreenCurtain, &TutorialClearCurtain::ikuseiStoryScreenCurtain>();
 }
 
-TutorialGuide::TutorialGuide(Twin twin, IkuseiViewManager& view, IkuseiDataManager& data, const TutorialCourse& course)
+TutorialGuide::TutorialGuide(Twin twin, IkuseiViewManager& view, IkuseiDataManager& data, const TutorialCourse& course,
+                             bool startsOver)
     : twin(twin),
       view(view),
       data(data),
       course(course),
+      startsOver(startsOver),
       clearCurtain(Instantiate<TutorialClearCurtain>(&view.menu->object)) {
   view.systemButtons->Disable();  // the curtain covers them throughout
 }

@@ -29,7 +29,9 @@ class TutorialGuide {
  public:
   enum class Twin { inspiration, garden };
 
-  TutorialGuide(Twin twin, IkuseiViewManager& view, IkuseiDataManager& data, const TutorialCourse& course);
+  // `startsOver`: the player has left the run before its end.
+  TutorialGuide(Twin twin, IkuseiViewManager& view, IkuseiDataManager& data, const TutorialCourse& course,
+                bool startsOver);
 
   // ---- the stages. A `stage` is the presenter's own; it runs once, now or when the script has been read
   void OnStartActionSelect();
@@ -101,6 +103,7 @@ class TutorialGuide {
   IkuseiViewManager& view;
   IkuseiDataManager& data;
   const TutorialCourse& course;
+  const bool startsOver;
   Ref<TutorialClearCurtain> clearCurtain;
 
   std::map<int, Callback<>> heldStages;  // by their turns

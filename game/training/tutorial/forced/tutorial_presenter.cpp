@@ -3,6 +3,7 @@
 #include "training/flow/ikusei_modes.h"
 #include "training/modes/inspiration/hirameki_presenter.h"
 #include "training/saves/save_files.h"
+#include "training/tutorial/forced/interrupted_run.h"
 #include "training/tutorial/forced/tutorial_data_manager.h"
 #include "training/tutorial/forced/tutorial_guide.h"
 #include "tutorial/mini_tutorial_controller.h"
@@ -59,12 +60,13 @@ class TutorialPresenter : public Mode {
 
  protected:
   void InitializeDataManager() override {
+    startsOver = Manager::SceneManager::Instance()->GetTransferData<InterruptedRun>() != nullptr;
     IkuseiUtil::DeleteSaveFile();
     this->data = std::make_unique<Rules>();
   }
   void InitializeSpecialCommandViews() override {
     Mode::InitializeSpecialCommandViews();
-    guide.emplace(twin, *this->view, *this->data, tutorialData().course);
+    guide.emplace(twin, *this->view, *this->data, tutorialData().course, startsOver);
     this->view->TextWaitTimeInAuto = 2;
   }
   void OnChangeBottomArea(BottomAreaType type) override {
@@ -96,6 +98,7 @@ class TutorialPresenter : public Mode {
     return {this->scope, [this] { Mode::CallOnEndActionSelect(); }};
   }
 
+  bool startsOver = false;
   std::optional<TutorialGuide> guide;
 };
 

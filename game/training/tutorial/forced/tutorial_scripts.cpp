@@ -134,6 +134,9 @@ void TutorialGuide::SetTutorial1() {
            {.serifu = "まずは魔法使いと交流してみよう。\n『交流』ボタンを押してみてくれ。"}),
   };
   Append(steps, IsGarden() ? TourOfCommusInGarden() : TourOfCommus());
+  if (startsOver)
+    steps.insert(steps.begin(),
+                 Says("おかえり、賢者様。\n最初の育成は、途中で閉じると\nはじめからになるんだ。", MiddleLeft()));
   Play(steps);
 }
 
