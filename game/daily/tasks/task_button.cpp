@@ -128,7 +128,7 @@ bool IsOnTour() { return TutorialValue() == flag_home2; }
 
 static bool IsOfCards(IraiType type) { return type == card || type == card_kyoka; }
 
-std::string OpenedBy(IraiType type) { return IsOfCards(type) ? "育成チュートリアルのあとで" : "魔法舎がひらいたら"; }
+std::string OpenedBy(IraiType type) { return IsOfCards(type) ? "次の育成でひらく" : "魔法舎がひらいたら"; }
 
 void ExplainLock(IraiType type) {
   IsOfCards(type) ? ReleaseConditionWin::OpenCardGrowConfirmWin() : ReleaseConditionWin::OpenMagicalHouseConfirmWin();
