@@ -40,7 +40,7 @@ struct Hold {
   const char* name;
   Kind kind;
   double seconds;
-  float moved;  // pixels
+  float moved;  // pixels, of which a phone has half as many again
   const char* events;
 };
 
@@ -51,9 +51,9 @@ TEST_F(ButtonTest, TellsShortLongAndRepeatedPressesApart) {
       {"given up after 1.8 s", Plain, 1.9, 0, ""},
       {"left", Plain, 0.1, 300, ""},
       {"short", LongClick, 0.5, 0, "click "},
-      {"long, released", LongClick, 0.95, 59, "long "},
+      {"long, released", LongClick, 0.95, 39, "long "},
       {"long, still held", LongClick, 1.2, 0, "long "},
-      {"long, moved", LongClick, 0.95, 61, ""},
+      {"long, moved", LongClick, 0.95, 41, ""},
       {"one of many", Repeats, 0.3, 0, "click "},
       {"three, and the release", Repeats, 0.6, 0, "click click click click "},
   };

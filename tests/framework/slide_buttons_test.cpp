@@ -18,16 +18,16 @@ class SlideButtonsTest : public TouchTest {
 };
 
 struct SlideCase {
-  Vec2 way;
+  Vec2 way;  // pixels, of which a phone has half as many again
   double seconds;
   bool isUsual, isHighSensitivity;  // whether it counts
 };
 
 TEST_F(SlideButtonsTest, ASlideIsLongAndQuickEnough) {
   const SlideCase cases[] = {
-      {{9, 0}, 0.04, false, true},  {{-11, 0}, 0.04, true, true}, {{0, 6}, 0.04, false, true},
-      {{4, 0}, 0.04, false, false}, {{300, 0}, 2, false, true},   {{300, 0}, 1, true, true},
-      {{-150, 200}, 1, true, true},
+      {{6, 0}, 0.04, false, true},  {{-7, 0}, 0.04, true, true}, {{0, 4}, 0.04, false, true},
+      {{3, 0}, 0.04, false, false}, {{200, 0}, 2, false, true},  {{200, 0}, 1, true, true},
+      {{-100, 140}, 1, true, true},
   };
   Object& plate = AddPlate("area", nullptr, {0, 0}, {700, 700});
   auto& area = plate.Add<Z8ButtonSlide>();
@@ -136,7 +136,7 @@ TEST_F(SlideButtonsTest, ADragTurnsThePageOnceAPressAndDoesNotClick) {
   };
   EXPECT_EQ(drag(-210), "next ");
   EXPECT_EQ(drag(210), "before ");
-  EXPECT_EQ(drag(50), "click ");
+  EXPECT_EQ(drag(40), "click ");
   left.SetActive(false);
   EXPECT_EQ(drag(210), "click ");
 }

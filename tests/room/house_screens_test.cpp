@@ -62,7 +62,7 @@ TEST_F(HouseScreens, TheMapIsPinchedUpToTwiceItsSizeAndPannedWithinItsEdges) {
   for (int i = 0; i < 3; ++i) player.Pinch({"Map/Backdrop"}, 5);
   EXPECT_EQ(floor.LocalScale().x, 2);
   player.Drag({"Map/Backdrop"}, {150, 0});
-  EXPECT_NEAR(floor.AnchoredPosition().x, 100, 15);  // a third, at twice the size
+  EXPECT_NEAR(floor.AnchoredPosition().x, 150, 20);  // as far as the finger
   for (int i = 0; i < 3; ++i) player.Drag({"Map"}, {300, 0});
   EXPECT_EQ(floor.AnchoredPosition().x, 360);
   Tap("Floor2");

@@ -112,7 +112,7 @@ void DownloadSceneController::OnPointerUp(PointerEvent& event) {
   if (!move_flag || Time::Now() - press_time >= due_time) return;
   const Vec2 way = event.position - event.pressPosition;
   if (way.Length() <= DragStart()) return Touch();
-  const bool isSwipe = std::abs(way.x) > std::abs(way.y) && std::abs(way.x) > swipe_flag_length;
+  const bool isSwipe = std::abs(way.x) > std::abs(way.y) && std::abs(Util::OnPhone(way).x) > swipe_flag_length;
   if (isSwipe) Turn(way.x > 0 ? -1 : 1);
 }
 

@@ -71,6 +71,6 @@ class DownloadSceneController : public Component {
 
   bool move_flag = false;  // touches count
   double press_time = 0;
-  float due_time = 0.3f, swipe_flag_length = 50;  // the longest and the shortest swipe: seconds, pixels
+  float due_time = 0.3f, swipe_flag_length = 50;  // the longest and the shortest swipe: seconds, pixels on a phone
   std::optional<Util::StayAwake> awake;
 };

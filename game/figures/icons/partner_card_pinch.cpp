@@ -136,7 +136,7 @@ void PartnerCardPinch::OnUpdate() {
 void PartnerCardPinch::OnDrag(PointerEvent& event) {
   if (m_cardState == ViewCardState::Default || m_cardState == ViewCardState::Curtain) return;
   isPlainTap = false;
-  DragChangedCardPos(event.delta / dragSlowdown);
+  DragChangedCardPos(Util::OnPhone(event.delta) / dragSlowdown);
 }
 
 void PartnerCardPinch::ScalingCardRect(float change) {

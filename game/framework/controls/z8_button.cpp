@@ -7,6 +7,7 @@
 #include "framework/controls/button_umpire.h"
 #include "framework/controls/control_sound.h"
 #include "util/debug.h"
+#include "util/platform/screen.h"
 
 static const KnownComponent<Z8Button> knownZ8Button;
 
@@ -14,7 +15,7 @@ constexpr double coolDownSeconds = 0.2;
 constexpr double longestPress = 1.8;
 constexpr double longPress = 1.0, longClick = 0.9;
 constexpr double repeatFrom = 0.5;
-constexpr float longClickReach = 60;       // pixels that the finger may wander
+constexpr float longClickReach = 60;       // pixels on a phone that the finger may wander
 constexpr double doubleTapSeconds = 0.25;  // from press to press
 
 // ---- the player's finger
@@ -53,7 +54,7 @@ void Z8Button::Click(Vec2 position) {
   if (!IsLongClick()) {
     Debug::LogFormat("OnClick : {}", object.Name());
     OnClick.Raise();
-  } else if ((position - longClickBeginPos).Length() < longClickReach) {
+  } else if (Util::OnPhone(position - longClickBeginPos).Length() < longClickReach) {
     Debug::LogFormat("OnLongClick : {}", object.Name());
     OnLongClick.Raise();
   }

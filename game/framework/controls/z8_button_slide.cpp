@@ -4,11 +4,12 @@
 #include "engine/time.h"
 #include "framework/controls/button_umpire.h"
 #include "framework/controls/control_sound.h"
+#include "util/platform/screen.h"
 
 static const KnownComponent<Z8ButtonSlide> knownZ8ButtonSlide;
 
 namespace {
-// What a slide must exceed.
+// What a slide must exceed on a phone.
 struct SlideLimits {
   float pixels, pixelsPerSecond;
 };
@@ -31,7 +32,7 @@ bool Z8ButtonSlide::LetGo() {
 
 void Z8ButtonSlide::ActionPointerClick(const PointerEvent& event, bool needjudgeSe) {
   const Vec2 way = pressed_pos - event.position;
-  if (!LetGo() || !ButtonUmpire::isEnabled() || !IsSlide(way)) return;
+  if (!LetGo() || !ButtonUmpire::isEnabled() || !IsSlide(Util::OnPhone(way))) return;
   const bool isSilent = needjudgeSe && std::abs(way.x) <= std::abs(way.y);
   if (!isSilent) PlayControlSound(slideSE);
   PointerEvent slide = event;

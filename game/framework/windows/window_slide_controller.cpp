@@ -4,6 +4,7 @@
 #include "engine/input/pointer.h"
 #include "framework/controls/control_sound.h"
 #include "framework/controls/z8_button.h"
+#include "util/platform/screen.h"
 
 static const KnownComponent<WindowSlideController> knownWindowSlideController;
 
@@ -19,7 +20,7 @@ void WindowSlideController::OnPointerDown(PointerEvent&) { canDrag = true; }
 // A finger that moves to the right pulls the page before into view.
 void WindowSlideController::OnDrag(PointerEvent& event) {
   if (!canDrag || !event.under) return;
-  const float way = event.position.x - event.pressPosition.x;
+  const float way = Util::OnPhone(event.position - event.pressPosition).x;
   if (way > moveThreshold) Flip(leftArrow, OnPointerDown_Left);
   if (way < -moveThreshold) Flip(rightArrow, OnPointerDown_Right);
 }

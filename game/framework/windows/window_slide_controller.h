@@ -18,7 +18,7 @@ class WindowSlideController : public Component {
  private:
   void Flip(const Ref<Object>& arrow, const Event<>& event);
 
-  float moveThreshold = 0;  // pixels
+  float moveThreshold = 0;  // pixels on a phone
   Manager::CommonSE slideSe = Manager::CommonSE::none;
   Ref<Z8Button> z8Button;                           // on the same object; a drag that turns the page does not click it
   Ref<Object> leftArrow, rightArrow;                // shown where there is a page

@@ -277,7 +277,7 @@ void Map::OnUpdate() {
 }
 
 void Map::OnDrag(PointerEvent& event) {
-  if (status == Status::ViewFloor && Pointer::Touches().size() <= 1) DragChangedPos(event.delta / 3);
+  if (status == Status::ViewFloor && Pointer::Touches().size() <= 1) DragChangedPos(Util::OnPhone(event.delta) / 3);
 }
 
 void Map::ScalingRect(float change) {

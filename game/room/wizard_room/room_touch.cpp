@@ -2,7 +2,6 @@
 #include "room/wizard_room/room_controller.h"
 
 #include "core/random.h"
-#include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/slider.h"
@@ -13,6 +12,7 @@
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/layered2d_controller.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "util/platform/screen.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/stored_collections.h"
 
@@ -24,18 +24,16 @@ static const KnownComponent<NadenadeHundler> knownNadenadeHundler;
 
 // ---- an area
 
-static Vec2 OnPhone(Vec2 pixel) { return pixel * (1080 / Screen::Size().x); }
-
 void NadenadeHundler::OnPointerDown(PointerEvent& event) {
   event.dragsAtOnce = true;
   room->Reset1minitus();
-  room->gesture.BeginNade(OnPhone(event.position), Time::Real());
+  room->gesture.BeginNade(Util::OnPhone(event.position), Time::Real());
 }
 
 // A stroke counts for the area under the finger, a tap for the one that was pressed.
 void NadenadeHundler::OnDrag(PointerEvent& event) {
   if (const auto* under = event.under ? event.under->Get<NadenadeHundler>() : nullptr)
-    room->OnContact(room->gesture.AddNade(under->bodyType(), OnPhone(event.position)));
+    room->OnContact(room->gesture.AddNade(under->bodyType(), Util::OnPhone(event.position)));
 }
 
 void NadenadeHundler::OnPointerUp(PointerEvent&) { room->OnContact(room->gesture.EndNade(bodyType(), Time::Real())); }

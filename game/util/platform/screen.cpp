@@ -27,6 +27,8 @@ bool CheckIsUseIphoneXScreenSize(Object& rectTransform) {
 bool CheckIsCloserDefaultScreenRatio() { return std::abs(Ratio() - defaultRatio) < std::abs(Ratio() - tallRatio); }
 bool IsMultiResolutionScreenSize() { return IsIphoneX() || !CheckIsCloserDefaultScreenRatio(); }
 
+Vec2 OnPhone(Vec2 pixels) { return pixels * (1080 / Screen::Size().x); }
+
 // ---- rectangles
 
 void FitUpSafeAreaSize(Object& rectTransform) {

@@ -1,6 +1,8 @@
 // The shape of the device's screen, and how the game runs on it.
 #pragma once
 
+#include "core/geometry.h"
+
 class Object;
 
 namespace Util {
@@ -13,6 +15,10 @@ float IfTall(float tall, float normal = 0);               // the value for this 
 bool CheckIsUseIphoneXScreenSize(Object& rectTransform);  // then the rectangle gets a tall screen's size
 bool CheckIsCloserDefaultScreenRatio();                   // nearer to 9 : 16 than to a tall one
 bool IsMultiResolutionScreenSize();                       // it isn't of the default shape
+
+// Turns screen pixels into those of a phone, whose screen is 1080 wide. Gestures are measured in them, so that a small
+// window asks for no longer strokes than a phone.
+Vec2 OnPhone(Vec2 pixels);
 
 // Rectangles on the main canvas. The black box is the area of SceneManager::BlackBox.
 void FitUpSafeAreaSize(Object& rectTransform);                              // the whole screen below its notch
