@@ -197,8 +197,9 @@ void Game::OnUpdate() {
   if (isTracing) Trace();
 }
 
+// A quick finger still moves in the frame in which it is lifted.
 void Game::Trace() {
-  if (!Pointer::IsHeld()) return prevMousePos.reset();
+  if (!Pointer::IsHeld() && !prevMousePos) return;
   constexpr Colour onLine{1, 0.42f, 0.64f, 1}, beside{1, 0.42f, 0.64f, 0.25f};
   const Vec2 half{MagicCircle::size / 2.f, MagicCircle::size / 2.f};
   const Vec2 at = Pointer::PointOn(canvas->object, Pointer::Position()) + half;
@@ -207,7 +208,7 @@ void Game::Trace() {
                    [&](int x, int y) { mTexture->Set(x, y, circle->IsLine(x, y) ? onLine : beside); });
     mTexture->Apply();
   }
-  prevMousePos = at;
+  prevMousePos = Pointer::IsHeld() ? std::optional(at) : std::nullopt;
 }
 
 // ---- the end
