@@ -65,7 +65,8 @@ static void NoteSeen(Popup type, const Json& entry) {
 }
 
 static Json WithoutSeen(Popup type, Json news) {
-  for (const std::string& entry : SeenEntries(type)) news = PopupEntries::Without(news, Json::Parse(entry).value());
+  for (const std::string& entry : SeenEntries(type))
+    news = PopupEntries::Without(news, Json::Parse(entry).value_or(nullptr));
   return news;
 }
 
@@ -140,8 +141,9 @@ void PopupManager::End() {
     if (isPacks && Interrupt()) co_return;
   }
   SeenReplies::Note(newestReply);
+  if (Time::Now() == start) co_return;  // none was shown: after a crash, the rest may still come with a run's result
   Util::Delete(seenPopups);
-  if (Time::Now() > start) Util::Save();  // the player has closed some
+  Util::Save();
 }
 
 ::Task<> PopupManager::ShowOnly(PopupType type) {

@@ -14,16 +14,14 @@ namespace Manager {
 // ---- replies
 
 void PlayerMainInfo::PlayerMainInfoSet(const Json& user) {
-  const int shownRank = friend_id == user["data"].String("friend_id") ? last_rank : ShownRank::Load();
-  const bool owesRankUp = shownRank < rank;
+  const bool owesRankUp = last_rank < rank && friend_id == user["data"].String("friend_id");
   *this = {.card_auto_lock = card_auto_lock,
            .card_auto_lock_new = card_auto_lock_new,
            .card_auto_lock_rarity = card_auto_lock_rarity,
-           .last_rank = owesRankUp ? shownRank : 0,
+           .last_rank = owesRankUp ? last_rank : 0,
            .isOldPlayer = isOldPlayer};
   UpdateUserData(user["data"]);
   UpdateParamData(user["params"]);
-  last_rank = std::max(last_rank, std::min(shownRank, rank));  // the reply may not know that it has been shown
 }
 
 void PlayerMainInfo::UpdateUserData(const Json& data) {
@@ -69,6 +67,7 @@ void PlayerMainInfo::UpdateParamData(const Json& params) {
   rank = params.Int("rank");
   last_rank = params.Int("last_rank", last_rank);            // from before the game began anew
   if (last_rank == 0 || last_rank > rank) last_rank = rank;  // else it catches up when the rank-up has been shown
+  last_rank = std::max(last_rank, std::min(ShownRank::Load(), rank));  // the reply may not know that it has been
   rank_exp = params.Int("rank_exp");
   if (params.Has("previous_rank")) {
     const int previous = params.Int("previous_rank");

@@ -37,6 +37,7 @@
 #include "storyselect/story_launch.h"
 #include "util/features.h"
 #include "util/storage/of_account.h"
+#include "util/storage/settings.h"
 #include "util/text.h"
 
 namespace Manager {
@@ -99,7 +100,7 @@ Task<> ShowHighscore(Json entry) {
         [&](auto& window, auto done) { window.Init(score.point, score.reward, done); });
 }
 
-Util::OfAccount<std::string> spotsToTell;  // with the stories that have opened, too
+constexpr std::string_view spotsToTell = "spots_to_tell";  // a setting: with the stories that have opened, too
 
 bool OpensStories() {
   return std::ranges::any_of(PopupManager::Instance()->GetData(Type::Story),
@@ -113,7 +114,8 @@ Task<> ShowSpot(Json entry) {
     names += fmt::format("「{}」\n", Store().resin_table->GetInfo(id).name);
   if (names.empty()) co_return;
   if (OpensStories()) {
-    if (!spotsToTell->contains(names)) *spotsToTell += names;
+    const std::string others = Util::LoadString(spotsToTell);
+    if (!others.contains(names)) Util::SaveString(spotsToTell, others + names);
     co_return;
   }
   const std::string text = fmt::format("育成スポット\n\n{}\nが解放されました", names);
@@ -126,13 +128,14 @@ bool IsAtEndOfRun() { return TutorialUtil::TutorialEnd() && SceneManager::Instan
 Util::OfAccount<bool> goesOnReading;  // when the other popups have been seen
 
 Task<> ShowStories(PopupEntries::StoryGroup group) {
-  const std::string others = spotsToTell->empty() ? "" : "\n【育成スポット】\n" + *spotsToTell;
+  const std::string spots = Util::LoadString(spotsToTell);
+  const std::string others = spots.empty() ? "" : "\n【育成スポット】\n" + spots;
   const bool canRead = group.type == StoryType::MainStory && IsAtEndOfRun();
   co_await Show<StoryOpenWindow>([=](auto& window, auto done) {
     window.Init(group.type, group.ids, done, others);
     if (canRead) window.OfferReading(Unowned{[] { goesOnReading = true; }});
   });
-  spotsToTell = "";
+  Util::Delete(spotsToTell);
 }
 
 Task<> ShowStory(Json entry) {
