@@ -15,7 +15,6 @@
 #include "engine/widgets/canvas_group.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "resources/resource_manager.h"
-#include "tutorial/merry_line.h"
 #include "util/platform/screen.h"
 
 namespace {
@@ -180,9 +179,6 @@ void MiniTutorialController::StartRunning() {
 
 // ---- the balloon
 
-constexpr std::string_view merryMark = "<merry>";
-std::string Merrily(std::string_view line) { return fmt::format("{}{}", merryMark, line); }
-
 static std::string NameOf(Manager::MissionCharaId guide) {
   const Manager::CharaId character = Manager::Store().mission_character_table->AllRows().Get(guide).chara_id;
   return Manager::Store().chara_info_table->AllRows().Get(character).chara_name;
@@ -190,9 +186,8 @@ static std::string NameOf(Manager::MissionCharaId guide) {
 
 void MiniTutorialController::Say(const Info& step) {
   if (step.serifu_pos_ref != PosRef::none) last_serifu_pos = step.serifu_pos_ref;
-  const bool isMerry = step.serifu.starts_with(merryMark);
-  Serifu->SetText(isMerry ? step.serifu.substr(merryMark.size()) : step.serifu);
-  speakerName->SetText((isMerry ? "はしゃぐ" : "") + NameOf(chara_id));
+  Serifu->SetText(step.serifu);
+  speakerName->SetText((step.is_merry ? "はしゃぐ" : "") + NameOf(chara_id));
   speaker->SetSize({std::max(124.f, speakerName->PreferredSize().x + 40), speaker->Size().y});
   serifu_size.y = Serifu->PreferredSize().y + serifu_size_offset;
   SefiruGroup->object.SetSize(serifu_size);

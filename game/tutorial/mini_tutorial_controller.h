@@ -22,7 +22,8 @@ class Text;
 class Z8MiniKyara;
 
 struct MiniTutorialStep {
-  std::string serifu;  // empty: no balloon
+  std::string serifu;     // empty: no balloon
+  bool is_merry = false;  // the balloon's plate says that the guide is in high spirits
   bool show_curtain = true;
   bool show_curtain_late = false;  // when the step has been set up
   MiniKyaraAnimation animation{};

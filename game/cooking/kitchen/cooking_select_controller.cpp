@@ -15,7 +15,6 @@
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "room/magicalhouse/house.h"
-#include "tutorial/merry_line.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/names.h"
 #include "util/servers/environment.h"
@@ -105,8 +104,8 @@ void Select::OpenTutorial() {
       {{.serifu = "賢者よ、良いところに来てくれた！\n我らはお腹が空いておるのじゃ。\nそなた何か料理を作ってくれぬか？",
         .mini_pos = {-238, -392},
         .serifu_pos_ref = PosRef::down},
-       {.serifu =
-            Merrily("えっ、いいの！？\nわーい、やったー！賢者ちゃん、ありがとう！\nかわいい、格好いい、大好きー！"),
+       {.serifu = "えっ、いいの！？\nわーい、やったー！賢者ちゃん、ありがとう！\nかわいい、格好いい、大好きー！",
+        .is_merry = true,
         .animation = MiniKyaraAnimation::win},
        {.serifu = "このように、作った料理を魔法使いたちに\n振る舞うことで仲良くなることができる。\n"
                   "親愛度がアップする、というわけじゃな。"},

@@ -4,7 +4,6 @@
 #include "cooking/kitchen/cooking_top_controller.h"
 #include "cooking/kitchen/stuff_controller.h"
 #include "framework/controls/z8_tab_button.h"
-#include "tutorial/merry_line.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/platform/screen.h"
 
@@ -43,7 +42,8 @@ void Top::OpenTutorial2() {
   const auto& guide = MiniTutorialController::Instance();
   if (!guide) return;
   Object& delicious = tasteTab[size_t(Taste::Delicious) - 1]->object;
-  guide->AddInfo({{.serifu = Merrily("えっ、賢者ちゃん、実は味付けにも\nめちゃくちゃこだわりたいタイプ？"),
+  guide->AddInfo({{.serifu = "えっ、賢者ちゃん、実は味付けにも\nめちゃくちゃこだわりたいタイプ？",
+                   .is_merry = true,
                    .mini_pos = {-224, -400},
                    .serifu_pos_ref = PosRef::up,
                    .return_all_images = true},
@@ -91,8 +91,9 @@ void Top::OpenTutorial3() {
         .arrow_pos = overStuff,
         .arrow_pos_ref = PosRef::down,
         .restrict_tap_highlight = true},
-       {.serifu = Merrily("賢者ちゃん今どきっとしなかった？\nコールスローに豚肉を入れるなんて……って\n"
-                          "さすがにいかれてるって思わなかった？"),
+       {.serifu = "賢者ちゃん今どきっとしなかった？\nコールスローに豚肉を入れるなんて……って\n"
+                  "さすがにいかれてるって思わなかった？",
+        .is_merry = true,
         .return_all_images = true},
        {.serifu = "心配は無用。\n何故ならこの調理器具は\n魔法の調理器具じゃからのう。"},
        {.serifu = "多少いかれた材料をぶっこんでも\n美味しく出来上がるはずじゃ。"},

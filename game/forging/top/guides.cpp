@@ -4,7 +4,6 @@
 #include "data/player/tutorial_util.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
-#include "tutorial/merry_line.h"
 #include "tutorial/mini_tutorial_controller.h"
 
 namespace Forging {
@@ -41,7 +40,8 @@ void OpenIntroduction(const TopParts& parts, Object* parent) {
           {.serifu =
                "『訓練』では、\nもうひとりのそなた……ではなく、\n様々な賢者の幻影が率いる魔法使いたちと\n戦うのじゃ。"},
           {.serifu = "果たしてこの幻影は、過去いた賢者か、\nまだ見ぬ未来の賢者か……。"},
-          {.serifu = Merrily("……なんて、深い意味はないから大丈夫！\nいいライバルだと思って、気軽にやってこ！")},
+          {.serifu = "……なんて、深い意味はないから大丈夫！\nいいライバルだと思って、気軽にやってこ！",
+           .is_merry = true},
           {.serifu = "次は、『力試し』の説明に移ろう。",
            .highlight_images = {parts.trial},
            .return_all_images = true,

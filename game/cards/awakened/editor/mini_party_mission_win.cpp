@@ -8,7 +8,6 @@
 #include "data/player/tutorial_util.h"
 #include "data/stories/story_to_read_info.h"
 #include "engine/text/text.h"
-#include "tutorial/merry_line.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
 #include "util/names.h"
@@ -88,8 +87,9 @@ void MiniPartyMissionWin::LetChooseLeader() {
   Object& layer = WindowLayer(object);
   Store().InitTutorialController(
       cheerful,
-      {{.serifu = Merrily("あれあれ、ちょっと難しくて混乱してきた？\n賢者ちゃんならきっと出来るって～！\n"
-                          "まずは習うより慣れろ、ほらやってみよっ！"),
+      {{.serifu = "あれあれ、ちょっと難しくて混乱してきた？\n賢者ちゃんならきっと出来るって～！\n"
+                  "まずは習うより慣れろ、ほらやってみよっ！",
+        .is_merry = true,
         .mini_pos = {-222, -446},
         .arrow_pos = MiddleOf(*PreMissionTutorialPass3[0], layer) + Vec2{0, -110},
         .arrow_pos_ref = PosRef::up,

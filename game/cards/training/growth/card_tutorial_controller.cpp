@@ -9,7 +9,6 @@
 #include "shell/home_scene_controller.h"
 #include "shell/home_tab_bar.h"
 #include "tutorial/kobetsu_tutorial_notice.h"
-#include "tutorial/merry_line.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
 
@@ -112,7 +111,8 @@ void CardTutorialController::TutorialGrowthCard2(const GrowControls& controls) {
         .mini_pos = {-222, -505},  // her hat stays below the item
         .serifu_pos_ref = PosRef::down,
         .copy_highlight_images = {controls.itemRow}},
-       {.serifu = Merrily("賢者ちゃんってばおねだり上手〜！\nもう好きなだけ使っていいからね！"),
+       {.serifu = "賢者ちゃんってばおねだり上手〜！\nもう好きなだけ使っていいからね！",
+        .is_merry = true,
         .arrow_setpos_after = true,
         .highlight_images = {controls.plusButton, controls.selectCount},
         .return_all_images = true,
