@@ -1,5 +1,6 @@
 #include "engine/input/pointers.h"
 
+#include "engine/draw/screen.h"
 #include "engine/guard.h"
 #include "engine/input/hits.h"
 #include "engine/input/keys.h"
@@ -41,8 +42,8 @@ std::vector<Pointer::Touch> Pointers::Touches() const {
 }
 
 float Pointers::Pinch() const {
-  constexpr float pixelsPerTurn = 80;
-  if (fingers_.size() < 2) return wheel_ * pixelsPerTurn;
+  constexpr float turnsAcross = 13.5f;  // as many as the screen is wide
+  if (fingers_.size() < 2) return wheel_ * Screen::Size().x / turnsAcross;
   const Pointer::Touch &a = fingers_[0].touch, &b = fingers_[1].touch;
   if (a.phase == TouchPhase::Began || b.phase == TouchPhase::Began) return 0;
   const Vec2 apart = a.position - b.position;

@@ -130,7 +130,7 @@ void PartnerCardPinch::OnUpdate() {
   if (m_cardState == ViewCardState::Default || m_cardState == ViewCardState::Curtain) return;
   if (Pointer::Touches().empty()) isPlainTap = true;
   if (Pointer::Touches().size() > 1) isPlainTap = false;
-  if (const float spread = Pointer::Pinch(); spread != 0) ScalingCardRect(spread / pixelsPerScale);
+  if (const float spread = Pointer::Pinch(); spread != 0) ScalingCardRect(Util::OnPhone(spread) / pixelsPerScale);
 }
 
 void PartnerCardPinch::OnDrag(PointerEvent& event) {

@@ -273,7 +273,7 @@ void Map::ShowView(bool isShown) {
 void Map::OnUpdate() {
   constexpr float pixelsPerScale = 800;
   if (const float pinch = Pointer::Pinch(); pinch != 0 && status == Status::ViewFloor)
-    ScalingRect(pinch / pixelsPerScale);
+    ScalingRect(Util::OnPhone(pinch) / pixelsPerScale);
 }
 
 void Map::OnDrag(PointerEvent& event) {

@@ -27,7 +27,8 @@ bool CheckIsUseIphoneXScreenSize(Object& rectTransform) {
 bool CheckIsCloserDefaultScreenRatio() { return std::abs(Ratio() - defaultRatio) < std::abs(Ratio() - tallRatio); }
 bool IsMultiResolutionScreenSize() { return IsIphoneX() || !CheckIsCloserDefaultScreenRatio(); }
 
-Vec2 OnPhone(Vec2 pixels) { return pixels * (1080 / Screen::Size().x); }
+float OnPhone(float pixels) { return pixels * 1080 / Screen::Size().x; }
+Vec2 OnPhone(Vec2 pixels) { return {OnPhone(pixels.x), OnPhone(pixels.y)}; }
 
 // ---- rectangles
 

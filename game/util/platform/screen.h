@@ -18,6 +18,7 @@ bool IsMultiResolutionScreenSize();                       // it isn't of the def
 
 // Turns screen pixels into those of a phone, whose screen is 1080 wide. Gestures are measured in them, so that a small
 // window asks for no longer strokes than a phone.
+float OnPhone(float pixels);
 Vec2 OnPhone(Vec2 pixels);
 
 // Rectangles on the main canvas. The black box is the area of SceneManager::BlackBox.
