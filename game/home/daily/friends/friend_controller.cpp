@@ -80,7 +80,8 @@ class FriendSearch : public Component {
   void TabChangeSearch() {
     ShowResults(false);
     recommendations->RefreshInfoList({});
-    Friends().UpdateFriendApi({*this, [this] { Friends().GetSuggestUserCache(Recommender()); }}, false);
+    Friends().UpdateFriendApi({}, false);
+    Friends().GetSuggestUserCache(Recommender());  // also if the server refuses a follow
   }
 
   Ref<Object> RecommendMask;
