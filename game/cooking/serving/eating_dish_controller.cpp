@@ -213,13 +213,15 @@ Task<bool> Table::ShowRewards(std::vector<LoveRewardTable::Info> rewards) {
 
 void Table::OnUpdate() {
   if (!isWaiting) return;
-  const Vec2 at = Pointer::PointOn(*dishImage->object.Parent(), Pointer::Position());
+  const Object& table = *dishImage->object.Parent();
   if (Pointer::WentDown()) {
     if (!sulking.IsRunning()) sulking = layered2dParent->PlayLayered2D(Type::BadMood);
-    Grab(at);
+    const Pointer::Touch finger = Pointer::Touches().front();  // a quick one has moved on since
+    Grab(Pointer::PointOn(table, finger.position - finger.delta));
   }
-  if (grabbedAt && Pointer::IsHeld()) {
+  if (grabbedAt && (Pointer::IsHeld() || Pointer::WentUp())) {
     constexpr float following = 0.8f;
+    const Vec2 at = Pointer::PointOn(table, Pointer::Position());
     const Vec2 dish = dishImage->object.AnchoredPosition();
     dishImage->object.SetAnchoredPosition(dish + (at - *grabbedAt - dish) * following);
     layered2dParent->SetLookFunctionPos(dish - dishPos);
