@@ -37,10 +37,12 @@ const Hook home(When::BeforeHome, [](Call& call) {
   if (call.MayNotify()) GrantEarned(call);
 });
 
+// Home has looked before it listed them. It follows each log-in, and what that told would count as seen by then.
 const Hook otherCalls(
     When::AfterCall,
     [](Call& call) {
-      if (!FindAt(call.reply, "user/titles")) GrantEarned(call);  // Home has looked before it listed them
+      const bool isLogIn = call.reply.Has("last_login_time");
+      if (!isLogIn && !FindAt(call.reply, "user/titles")) GrantEarned(call);
     },
     Hook::First);
 

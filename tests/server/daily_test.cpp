@@ -190,6 +190,7 @@ TEST_F(DailyBonusTest, ANewcomersFirstDayOpensNoWindowAtHome) {
   });
   const auto windows = [&](DateTime time) {
     server->SetNow(time);
+    Ask("game/login");  // it tells no title: Home would count that as seen
     const Json home = Home();
     const bool hasHeadline = std::ranges::any_of(
         home["news"].Items(), [](const Json& article) { return article.Int("tag_code") == int(NewsTag::Event); });
