@@ -18,10 +18,12 @@ hero (worry, tameiki): {own.worry}
 ? 今日できたことを数えよう
     ひとつ、ふたつ。指が足りなくなった。
     hero (smile, onpu): {own.cheered}
+    白いページのすみに、小さな丸がひとつ。/今日のぶんの、しるしだという。
     [gain Pride 15]
 ? 今夜はもう休もう
     明かりを消すと、窓いっぱいの星が見えた。
     [hero smile relax] やがて、静かな寝息が聞こえてきた。
+    開いたままの本に、そっと栞をはさんでおく。/続きは、明日でいい。
     [gain Relax 10] [gain stamina 15]
 
 == iku_epi_203{c} each なりたい姿
@@ -31,14 +33,19 @@ me: どんな姿に、なりたい？
 hero (serious, think): {own.dream}
 風がやんだ。答えを、待つように。
 ? だれかを引っぱる人
+    [hero laugh] {hero}は、ぐいとこちらの手を引いて、/坂の上まで駆けた。
     [gain Passion 20]
 ? だれかを笑顔にする人
+    [hero laugh joy] {hero}が吹きだした。/つられて笑ったら、それが最初のひとりだった。
     [gain Happy 20]
 ? だれかがほっとする人
+    [hero smile relax] {hero}は、となりに腰をおろした。/何も言わない時間が、あたたかい。
     [gain Relax 20]
 ? だれかに道を示す人
+    [hero serious nod] {hero}は、沈む日のほうを指さした。/魔法舎の屋根が、金色に光っている。
     [gain Cool 20]
 ? だれかのあこがれ
+    [hero shy blush] {hero}は、照れて前髪をなおした。/通りすがりの子どもが、それをまねしている。
     [gain Pride 20]
 [hero smile nod kira] うなずいた横顔が、少し大人びて見えた。
 
@@ -63,9 +70,12 @@ hero (smile, blush): {own.thanks}
 hero (smile, kiduki): {own.snack}
 ? ひとつ買って、半分こしよう
     [hero laugh onpu] 大きいほうを、こちらにくれた。
+    もう半分こして、大きさをそろえたら、/今度はひと口ぶん、向こうが大きくなった。
+    [hero smile blush] ……それも、こちらにくれた。
     [gain Happy 8] [gain stamina 10]
 ? みんなへのおみやげにしよう
     包みを抱えて、足どりも軽く帰った。
+    [hero smile] 玄関の前で、{hero}は一度だけ/包みに顔を寄せて、しあわせそうに息を吸った。
     [gain trait 7]
 
 == iku_epi_212{c} each 水たまりの近道
@@ -76,10 +86,13 @@ hero (smile, kiduki): {own.snack}
 ? 90% 石づたいに渡る
 [won]
     hero (laugh, joy): {own.won}
+    向こう岸から、{hero}が手をのばす。/つかまって、えいっと跳んだ。
     [gain Passion 12]
 [lost]
     [shake] ばしゃん！
     hero (trouble, ase): {own.oops}
+    となりに、わざと飛びこんだ。ばしゃん！
+    [hero laugh] 顔を見合わせて、ふたりで笑った。
     [gain stamina -10]
 
 == iku_epi_213{c} each ひと息いれて
@@ -107,9 +120,11 @@ hero (right, serious, nod): {own.ready}
 [won]
     yuki (surprise, bikuri): 正解です！　記録を書きかえなくては！
     hero (laugh, joy): {own.won}
+    yuki (smile, nod): では「{hero}、正解」。/……花まるも、記録しておきますね。
     [gain Cool 12] [gain trait 19]
 [lost]
     yuki (trouble, ase): 惜しい！　でも、よい答えでした。
+    yuki (think): ……よく考えると、問題のほうが/まちがっていたかもしれません。
     [gain Cool 5]
 
 == iku_epi_221{c} each とっておきの一着

@@ -5,10 +5,12 @@
 balto (trouble, think): この森には、番地がないんです。/なのに、手紙は毎日とどく。
 ? 切り株に番号をつけよう
     balto (smile, nod): では、ここが一番地。/ちょうど、りすの一家がお住まいです。
+    balto (trouble, ase): ……さっそく、どんぐりで/切手代をいただいてしまいました。
     [gain Cool 10]
 ? 鈴の音についていこう
-    [sound story_star_se] ちりん。音のしたほうに、赤い郵便受けがあった。
+    [sound story_star_se] ちりん。/音のしたほうに、赤い郵便受けがあった。
     balto (laugh, onpu): 宛名は「音のするほう」。/なるほど、そのとおりでした。
+    balto (smile): 地図にない家ほど、/手紙を待っているものですから。
     [gain Relax 10]
 
 == iku_lost_epi_{c} each

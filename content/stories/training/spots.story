@@ -58,9 +58,13 @@ mabel (smile): ここで育った子たちさ。/あんたたちの場所も、�
 stella (cry): 提灯がきれいで、降りてきちゃった。/帰り道、どっち？
 ? いっしょに探そう
     stella (smile, joy): うん！　まずは、りんご飴のほう！
+    帰り道は、りんご飴の屋台のうらにも、/金魚の桶の中にもなかった。
+    stella (smile, blush): ……ね、もう一回さがそう？/見つからないところを。
     [gain Happy 10]
 ? まずはお祭りを楽しもう
-    stella (laugh, onpu): さんせい！
+    stella (laugh, onpu): さんせい！　ステラね、/上からしか見たことなかったの。
+    わたあめ、お面、太鼓の音。/最後の花火が上がると、ステラの足が浮いた。
+    stella (laugh, wave): 帰り道、あった！　花火のとなり！/今度は、お姉ちゃんと落ちてくるね！
     [gain Passion 10]
 [gain trait 31]
 
@@ -73,9 +77,11 @@ gordon (surprise, bikuri): こら、待て！/わしの帽子を返さんか！
 ? 80% パンくずで呼びもどす
 [won]
     gordon (laugh, laughter): 助かった！　あれがないと、/ただのひげの年寄りだからな。
+    帽子の裏には、古い字で/「嵐の日は、かぶって寝ろ。妻より」とあった。
     [gain Passion 12]
 [lost]
     帽子は、りっぱな巣になった。
+    gordon (smile, nod): ……卵が三つか。よし、わしは一年、/頭を冷やすとしよう。
     [gain Happy 6]
 
 == iku_epi_8032 霧の朝の鐘
@@ -83,9 +89,11 @@ gordon (surprise, bikuri): こら、待て！/わしの帽子を返さんか！
 yuki (worry): 霧で灯りが届きません。/沖に、漁の舟がいるのに……！
 ? 鐘を鳴らしつづける
     腕がしびれたころ、へさきが見えた。
+    yuki (cry, bow): 「鐘は、四百二十六回」。/……すみません、字がにじんでしまって。
     [gain Pride 12] [gain stamina -5]
 ? 耳をすまして方角を教える
     yuki (smile, kiduki): 櫂の音……あちらですね！
+    yuki (surprise, blush): わたし、いま、はじめて/巻物を見ないで走りました！
     [gain Cool 10]
 
 == iku_epi_8041 雪合戦の助っ人
@@ -95,9 +103,11 @@ corvo (trouble, ooase): 手を貸したまえ！/子ども十二人に、包囲�
 ? 90% 子どもたちに味方する
 [won]
     corvo (laugh, laughter): 見事だ！　今日のところは、/全員の勝ちとしておこう。
+    怪盗のマントの中から、/十二人ぶんの手袋が、そっと配られた。
     [gain Happy 12]
 [lost]
     [shake] 背中に、雪玉がすべりこんだ。
+    corvo (laugh, pose): 降参だ！　……この「雪の王さまの冠」は、/ありがたく盗んで帰ろう。
     [gain Passion 6]
 
 == iku_epi_8042 暖炉の番
@@ -111,9 +121,11 @@ mabel (smile): 吹雪の晩は、火を絶やしちゃいけないよ。/だれ�
 stella (laugh, joy): あの橋まで競争ね！/ステラの舟、流れ星号！
 ? 速さで勝負する
     鼻の差で、かえるが一着だった。
+    stella (pout, no): かえるさん、こいでたもん！/……ね、あしたも競争しよう？
     [gain Passion 10]
 ? 花を乗せて飾る
     stella (surprise, kira): わあ。ビリなのに、いちばんすてき。
+    stella (smile): 流れ星もね、ゆっくり落ちるほうが、/たくさんお願いしてもらえるの。
     [gain Pride 10]
 
 == iku_epi_8052 蛍の通り道
@@ -130,9 +142,11 @@ yuki (cry, ooase): 出口をたずねても、/わたししか答えてくれま
 ? 50% 勘で走りぬける
 [won]
     yuki (laugh, bow): 空が一枚しかない！　すばらしい！
+    yuki (shy, ase): ……鏡の中のわたし、全員/寝ぐせがついていました。記録は、しません。
     [gain Cool 12]
 [lost]
     [shake] ごつん。自分と、おじぎをしあった。
+    yuki (smile): ご丁寧な方ですね。/……あ、出口は左だそうです。
     [gain Happy 6]
 
 == iku_epi_8062 代役は突然に
@@ -140,9 +154,11 @@ yuki (cry, ooase): 出口をたずねても、/わたししか答えてくれま
 corvo (serious): 主役が腹をこわした。/せりふは三つ。きみたちなら、できる。
 ? 堂々と演じる
     ふたつ忘れたが、拍手は鳴りやまなかった。
+    corvo (smile, bow): 忘れた間が、いちばんよかった。/舞台も盗みも、静けさで決まるのさ。
     [gain Pride 12]
 ? 思いきりふざける
     corvo (laugh, laughter): 悲劇だったのだがね！　まあいい！
+    舞台そでで、腹をおさえた主役が/だれよりも笑っていた。
     [gain Happy 12]
 
 == iku_epi_8071 びんの手紙
@@ -159,18 +175,22 @@ mabel (smile, think): 今夜のカレーに、あれがほしいねえ。
 ? 80% 落ちるまで待つ
 [won]
     mabel (laugh, nod): 上等だ！　味見は、あんたたちからだよ。
+    mabel (smile, wink): ……わたしも昔は、これくらい/裸足で登ったものさ。
     [gain Passion 8] [gain stamina 15]
 [lost]
     木の上のさるが、手をふっていた。
+    mabel (laugh): じゃあ今夜は、さるの残りもののカレーだ。/あの子のお皿も出そうかね。
     [gain Relax 6]
 
 == iku_epi_8161 名前のない星
 [music night_bgm] [title] [scene bg_sky_3] [effect kinkira]
 yuki (surprise, bikuri): 星図にない星です！/見つけた人が、名前をつけられますよ。
 ? 仲間の名前をつける
+    yuki (smile, nod): 記録しました。……これで、どんなに/遠くにいても、毎晩会えますね。
     [gain Pride 14]
 ? 今夜のおやつの名前をつける
     yuki (trouble, ase): 「あんパン」……。記録は、消せませんよ？
+    yuki (think): ……おなかがすきました。/星のせいです。ええ、記録しておきます。
     [gain Happy 14]
 
 == iku_epi_8162 百年前の観測日誌
@@ -186,9 +206,11 @@ noa (smile): 「晴れ。待ったかいがあった」。
 yuki (trouble, ooase): ああっ、大事な巻物がぬれてしまう！
 ? 傘を貸す
     yuki (smile, bow): このご恩は、かならず記録します！
+    傘の下で、さっそく筆をとった書記官は、/自分の肩がぬれているのに気づいていない。
     [gain Relax 8]
 ? いっしょに走る
     [shake] 軒下まで、全力で走った。
+    yuki (laugh, ase): ま、巻物は無事です！/中身は、今日のおやつの献立ですが！
     [gain Passion 10] [gain stamina -5]
 
 == iku_epi_6002 船長の腕ずもう
@@ -198,9 +220,11 @@ gordon (laugh): ほう、いい目だ。ひと勝負どうかね？
 ? 70% 両手でいどむ
 [won]
     gordon (surprise, bikuri): まいった！　たいしたもんだ。
+    gordon (smile): この腕で、四十年舵を握ってきたんだがね。/……次の四十年は、安心だ。
     [gain Passion 8] [gain Pride 8]
 [lost]
     gordon (laugh, laughter): はっはっは！　また来るといい。
+    背を向けた船長は、こっそり/右腕をふうふう吹いていた。
     [gain Passion 4] [gain stamina -5]
 
 == iku_epi_6003 傘のお礼
