@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "core/crypto.h"
+#include "core/text.h"
 #include "server/boot/new_player.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
@@ -44,9 +45,9 @@ const Hook passesEnd(When::AfterCall, [](Call& call) {
 
 std::string MailIn(const Call& call) {
   std::string mail = call.body.String("mail");
-  static const std::regex address(R"([^@ ,]+@[^@ ,]+\.[^@ ,]+)");
-  Require(mail.size() <= 254 && std::regex_match(mail, address), "no mail address", WrongInput);
   std::ranges::transform(mail, mail.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+  static const std::regex address(R"([a-z0-9.!#$%&'*+/=?^_`{|}~-]+@[a-z0-9-]+(\.[a-z0-9-]+)+)");  // as browsers have it
+  Require(mail.size() <= 254 && std::regex_match(mail, address), "no mail address", WrongInput);
   return mail;
 }
 
@@ -62,7 +63,7 @@ const Endpoint link("account/link", By::Anybody, [](Call& call) {
   const std::string uid = call.body.String("userid"), mail = MailIn(call), password = call.body.String("password");
   Player* const player = IsNeighbour(uid) ? nullptr : call.players.Find(uid);
   Require(player, "unknown player", UnknownPlayer);
-  Require(password.size() >= fewestLetters, "the password is too short", WrongInput);
+  Require(Strings::Length(password) >= fewestLetters, "the password is too short", WrongInput);
   if (call.players.HasTransfer(mail, byMakerId))
     Require(SignedIn(call).uid == uid, "the account is linked with another player");
   call.players.SetPassword(uid, mail, password, byMakerId);

@@ -32,7 +32,7 @@ TEST_F(MakerIdTest, ALinkedAccountMovesToAnotherDevice) {
   EXPECT_NE(StatusOfPage("link", Json::Object({{"userid", "neighbour-1"}})), 0);
   EXPECT_NE(StatusOfPage("link", Me(), "short"), 0);
   for (const char* slip : {"", "haru", "haru@", "@game.example", "haru @game.example", "haru@haru@game.example",
-                           "haru@game", "haru@game,example"})
+                           "haru@game", "haru@game,example", "haru@game.example.", "ｈａｒｕ@game.example"})
     EXPECT_NE(StatusOfPage("link", Me().Set("mail", slip)), 0) << slip;
   EXPECT_FALSE(User().Bool("dedo_id_link_flag"));
   EXPECT_EQ(StatusOfPage("link", Me()), 0);

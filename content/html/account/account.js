@@ -38,5 +38,8 @@ function say(text, isNews = false) {
   notice.scrollIntoView({block: "nearest"});
 }
 
-// What the player has typed to sign in.
-const signIn = () => Object.fromEntries(new FormData(document.querySelector("#sign-in")));
+// What the player has typed or pasted into a form, without the slips that nobody sees: full-width letters, blanks around.
+const entriesOf = form =>
+  Object.fromEntries([...new FormData(form)].map(([name, text]) => [name, text.normalize("NFKC").trim()]));
+
+const signIn = () => entriesOf(document.querySelector("#sign-in"));
