@@ -16,6 +16,7 @@
 #include "training/partner/partner_card24.h"
 #include "tutorial/kobetsu_tutorial_notice.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "tutorial/pointing.h"
 #include "util/names.h"
 #include "util/platform/screen.h"
 
@@ -47,6 +48,11 @@ void CommentOnChoice() {
   if (Store().character_card_table->GetInfo(card).chara_id == guidesCharacter) return;
   MiniTutorialController::Instance()->CurrentStep().serifu =
       IkuData().GetTutorialScenarioCharacterName() + "を育成するのか。了解！";
+}
+
+// From above. Measured when the guide has walked away: before, the window may still be opening.
+void PointAt(const Object& card) {
+  MiniTutorialController::Instance()->CurrentStep().arrow_pos = MiddleOf(card, Stage(), 1) + Vec2{0, 50};
 }
 
 }  // namespace
@@ -90,10 +96,10 @@ void IkuseiScreenController::OpenScenarioCardTutorial() {
       {.serifu = "それじゃあ、召喚した魔法使いの中から\nひとり選んでシナリオカードに置いてくれ。",
        .show_curtain = false},
       {.mini_pos = tutorialScreenOutPos,
-       .arrow_pos = {0, 10},
        .arrow_pos_ref = PosRef::down,
        .highlight_images = {window.GetScrollArea()},
-       .restrict_tap_highlight = true},
+       .restrict_tap_highlight = true,
+       .mini_chara_move_callback = {window, [&window] { PointAt(window.GetPreviewedCard()); }}},
       {.end_auto_next_pass = true},
       {.serifu = "俺を選んでくれるのか、\nありがとう！",
        .animation = MiniKyaraAnimation::win,

@@ -128,6 +128,12 @@ void ScenarioCardSelectWindow::ShowModel(const Card& card) {
 
 Object& ScenarioCardSelectWindow::GetScrollArea() const { return cardAllView->GetLoopVertical().object; }
 
+Object& ScenarioCardSelectWindow::GetPreviewedCard() const {
+  for (const auto& cell : cardAllView->GetLoopVertical().GetContentsList())
+    if (cell->Info().rowId == IkuData().party.dummyScenarioCardRowId) return cell->object;
+  return GetScrollArea();
+}
+
 Task<> ScenarioCardSelectWindow::UntilCharacterMoveScreenIsTapped() {
   Object& curtain = charaMoveScreenCurtain->object;
   curtain.SetActive(true);

@@ -24,6 +24,7 @@ class ScenarioCardSelectWindow : public Component {
 
   // ---- for tutorials
   Object& GetScrollArea() const;
+  Object& GetPreviewedCard() const;
   Z8Button& GetOkButton() const { return *okButton; }
   Z8Button& GetCharacterMoveScreen() const { return *charaMoveScreenCurtain; }
   Task<> UntilCharacterMoveScreenIsTapped();  // it is shown meanwhile
