@@ -3,6 +3,7 @@
 #include "core/random.h"
 #include "data/data_manager.h"
 #include "engine/time.h"
+#include "engine/widgets/canvas_group.h"
 #include "story/reader/z8_chat_controller.h"
 #include "story/reader/z8_menu_controller.h"
 #include "story/reader/z8_story_scene_controller.h"
@@ -15,10 +16,11 @@ namespace story {
 static const KnownComponent<Z8SelectionController> knownZ8SelectionController;
 
 constexpr double fadeTime = 0.2, closingTime = 0.3;
+constexpr double noticeTime = 0.5;  // Until then, a finger that taps through the lines chooses nothing.
 
 void Z8SelectionController::Init() {
   selectFlag = false;
-  Contents->SetActive(false);
+  Contents->object.SetActive(false);
   for (size_t slot = 0; slot < SelectionSlotCount(); ++slot) {
     selectContents[slot]->SetAlpha(0);
     selectText[slot]->SetAlpha(0);
@@ -56,7 +58,8 @@ void Z8SelectionController::FadeSlot(size_t slot, float alpha) {
 
 void Z8SelectionController::ShowAnswers() {
   Player().menuController->CloseButton();  // It would cover the lowest answer.
-  Contents->SetActive(true);
+  Contents->object.SetActive(true);
+  Contents->SetInteractable(false);
   for (size_t slot = 0; slot < SelectionSlotCount(); ++slot) {
     Image& button = *selectContents[slot];
     button.object.SetActive(!messages[slot].empty());
@@ -81,8 +84,11 @@ Task<> Z8SelectionController::WaitForAnswer(std::optional<size_t> automatic) {
   if (stopsSkip) Player().menuController->SetSkipUsable(false);
   select_num.reset();
   selectFlag = true;
-  for (const double start = Time::Now(); selectFlag && (stopsSkip || !Player().skip_flag); co_await NextFrame())
-    if (automatic && Time::Now() - start > AUTO_SELECT_WAIT_TIME) SelectButton(int(*automatic) + 1);
+  for (const double start = Time::Now(); selectFlag && (stopsSkip || !Player().skip_flag); co_await NextFrame()) {
+    const double waited = Time::Now() - start;
+    if (waited > noticeTime) Contents->SetInteractable(true);
+    if (automatic && waited > AUTO_SELECT_WAIT_TIME) SelectButton(int(*automatic) + 1);
+  }
   selectFlag = false;
   if (stopsSkip) Player().menuController->SetSkipUsable(true);
 }
@@ -105,7 +111,7 @@ Task<> Z8SelectionController::CloseAnswers() {
   }
   for (const size_t slot : GetVisibleSlots()) FadeSlot(slot, 0);
   co_await Seconds(closingTime);
-  Contents->SetActive(false);
+  Contents->object.SetActive(false);
   Player().TouchScreen();
 }
 

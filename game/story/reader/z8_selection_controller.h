@@ -3,6 +3,7 @@
 
 #include "story/stage/story_single_controller.h"
 
+class CanvasGroup;
 class Sprite;
 
 namespace story {
@@ -26,7 +27,7 @@ class Z8SelectionController : public StorySingleController {
   Task<> CloseAnswers();
   void FadeSlot(size_t slot, float alpha);
 
-  Ref<Object> Contents;
+  Ref<CanvasGroup> Contents;
   std::vector<Ref<Image>> selectContents;
   std::vector<Ref<Text>> selectText;
   std::array<Asset<Sprite>, 2> selection_back_spr;  // at rest, chosen

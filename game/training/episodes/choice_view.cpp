@@ -50,13 +50,13 @@ Task<std::optional<size_t>> ChoiceView::Ask(Texts texts, bool isStopSelect) {
 
   selectNo.reset();
   contents->object.SetActive(true);
+  contents->SetInteractable(false);  // A finger that taps through the lines chooses nothing.
+  co_await Seconds(IkuseiUtil::ClickWaitTimeInAuto);
   contents->SetInteractable(isStopSelect);
-  if (isStopSelect) {
+  if (isStopSelect)
     co_await Until([this] { return selectNo.has_value(); });
-  } else {
-    co_await Seconds(IkuseiUtil::ClickWaitTimeInAuto);
+  else
     selectNo = RandomManager::OneOf(shown);
-  }
   AnimateSelect(*selectNo);
   co_return selectNo;
 }
