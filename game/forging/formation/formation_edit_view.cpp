@@ -2,6 +2,7 @@
 
 #include "battle/mp_meter.h"
 #include "cards/awakened/character_views.h"
+#include "cards/awakened/characters.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "cards/training/model/party_draft.h"
 #include "data/data_manager.h"
@@ -248,8 +249,11 @@ void FormationEditView::OnAutoHenseiButton() {
 
 void FormationEditView::ReloadData() {
   if (!info.AutoHensei()) {
+    const bool ownsTooFew = int(Awakened::AllOwned().size()) < info.stage.GetMaxMemberCount();
     Dialog shortage = Dialog::Notice(
-        "確認", "挑戦条件を満たす覚醒キャラの\n所持数が不足しているため、\nオート編成が行われませんでした");
+        "確認",
+        std::string("挑戦条件を満たす覚醒キャラの\n所持数が不足しているため、\nオート編成が行われませんでした") +
+            (ownsTooFew ? "\n\n覚醒キャラは、育成を終えると\n仲間になります" : ""));
     if (info.stage.mode == Mode::trial)
       shortage.Button("詳細へ", Dialog::orange, {*this, [this] { OnDetailButton(); }});
     return shortage.Show();
