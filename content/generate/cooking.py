@@ -73,7 +73,7 @@ GIFT_LOOK = "ac_jushin02", "exp_shy01", "tere_hoppe_on"
 HELP = """kitchen cooking_pot 料理 材料を選んで料理を作り 魔法使いに振る舞いましょう
     kitchen cooking_basket 材料 育成スポットで手に入ります 長押しで味と入手先がわかります
     kitchen cooking_book レシピ 必要な材料がそろうと作れます 調理器具を育てると増えます
-    kitchen cooking_salt 味つけ 材料を足すと味が変わります 拒否材料を入れると消し炭に……
+    kitchen cooking_salt 味つけ 材料を足すと味が変わります 合わない材料では消し炭に……
     kitchen cooking_needle フライパン タップで針を止めます ピンクの場所なら大成功です
     kitchen cooking_roulette なべ タップで針を止めます ピンクの場所なら大成功です
     kitchen cooking_tracing オーブン 10秒のあいだに魔法陣を はみ出さないようになぞりましょう
@@ -136,7 +136,7 @@ def dishes(out):
     for c in MAIN_CAST:
         add(CAKE + c, f"{names[c]}のケーキ", OVEN, 2, BIRTHDAY, f"{names[c]}の生まれた日を、みんなでお祝いするケーキです。",
             [CANDLE + c, NAMES["小麦粉"]], only=[c])
-    add(CHARCOAL, "消し炭", 0, NEVER, OTHER, "……食べものでした。拒否材料か、組み合わせのせいかもしれません。")
+    add(CHARCOAL, "消し炭", 0, NEVER, OTHER, "……食べものでした。レシピにない組み合わせか、料理に合わない材料が入ったようです。")
     add(PARTY_DISH, "パーティプレート", 0, NEVER, OTHER, "みんなの好きなものを、ぜんぶのせた大皿です。")
     for row in tasted:  # nobody is fond of these
         if row["id"] in (CHARCOAL, PARTY_DISH):
