@@ -206,7 +206,7 @@ class FriendController : public HomeGameWindow {
           .arrow_pos = {-76, Util::IsIphoneX() ? 385.f : 295.f},
           .highlight_images = {tabButton[Search]->object},
           .restrict_tap_highlight = true},
-         {.serifu = "検索、もしくはおすすめを使うことで、\n相手をフォローをすることができるからの。",
+         {.serifu = "検索、もしくはおすすめを使うことで、\n相手をフォローすることができるからの。",
           .mini_pos = {-50, Util::IsIphoneX() ? 150.f : 105.f},  // above the first one's name
           .serifu_pos_ref = PosRef::up,
           .highlight_images = {friendSearch->RecommendMask},
