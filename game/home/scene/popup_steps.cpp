@@ -1,5 +1,6 @@
 #include "popup/popup_steps.h"
 
+#include "cards/training/growth/card_tutorial_controller.h"
 #include "daily/item_get_windows.h"
 #include "data/account/dedo_id.h"
 #include "data/caulis/event_tables.h"
@@ -13,6 +14,7 @@
 #include "data/player/shown_rank.h"
 #include "data/player/tutorial_util.h"
 #include "data/social/welcome_info.h"
+#include "data/stories/character_story_tables.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_progress.h"
 #include "data/stories/scenario_select_info.h"
@@ -122,18 +124,21 @@ Task<> ShowSpot(Json entry) {
   co_await PopupStage::Ask(Announcement("育成スポット解放", text).OrTapBeside().Info());
 }
 
-// Elsewhere there is more to do than to go home.
-bool IsAtEndOfRun() { return TutorialUtil::TutorialEnd() && SceneManager::Instance()->actualScene == "Ikusei"; }
+// At a run's end, and while cards grow. Elsewhere, or with a guide, there is more to do than to leave.
+bool CanRead(StoryType type) {
+  if (!TutorialUtil::TutorialEnd() || party::CardTutorialController::IsRunCardTutorial()) return false;
+  return type == StoryType::MainStory ? SceneManager::Instance()->actualScene == "Ikusei"
+                                      : type == StoryType::Kyara && Features::HomeScreenName() == "Party";
+}
 
-Util::OfAccount<bool> goesOnReading;  // when the other popups have been seen
+Util::OfAccount<std::optional<PopupEntries::StoryGroup>> toRead;  // when the other popups have been seen
 
 Task<> ShowStories(PopupEntries::StoryGroup group) {
   const std::string spots = Util::LoadString(spotsToTell);
   const std::string others = spots.empty() ? "" : "\n【育成スポット】\n" + spots;
-  const bool canRead = group.type == StoryType::MainStory && IsAtEndOfRun();
   co_await Show<StoryOpenWindow>([=](auto& window, auto done) {
     window.Init(group.type, group.ids, done, others);
-    if (canRead) window.OfferReading(Unowned{[] { goesOnReading = true; }});
+    if (CanRead(group.type)) window.OfferReading(Unowned{[group] { toRead = group; }});
   });
   Util::Delete(spotsToTell);
 }
@@ -143,13 +148,25 @@ Task<> ShowStory(Json entry) {
   for (const PopupEntries::StoryGroup& group : PopupEntries::StoryGroups(entry)) co_await ShowStories(group);
 }
 
+// Of the main story, or of the card whose story has opened.
+int FirstUnread(const PopupEntries::StoryGroup& opened) {
+  const auto& stories = *Store().scenario_select_info;
+  const int id = opened.ids.front();
+  if (opened.type == StoryType::MainStory)
+    return stories.GetMainUnreadIds().empty() ? id : std::ranges::min(stories.GetMainUnreadIds());
+  const auto& row = Store().chara_scenario_table->GetSingleScenario(id);
+  const auto& ofCard = Store().chara_scenario_table->GetScenarioListByCardId(row.chara_id, row.cardId);
+  const auto first = std::ranges::find_if(ofCard, [&](const auto& one) { return !stories.CharaStoryIsRead(one.id); });
+  return first == ofCard.end() ? id : first->id;
+}
+
 Task<> GoOnReading() {
-  const auto& unread = Store().scenario_select_info->GetMainUnreadIds();
-  if (!std::exchange(*goesOnReading, false) || !IsAtEndOfRun() || unread.empty()) co_return;
-  const int next = std::ranges::min(unread);
-  const std::string script = story::KindOf(StoryType::MainStory).ScriptName(next);
-  co_await Show<Home::VoiceConfirmWindow>(
-      [&](auto& window, auto) { window.Init(StoryType::MainStory, next, script, false); }, OwnCanvas);
+  const auto group = std::exchange(*toRead, {});
+  if (!group || !CanRead(group->type)) co_return;
+  const int next = FirstUnread(*group);
+  const std::string script = story::KindOf(group->type).ScriptName(next);
+  co_await Show<Home::VoiceConfirmWindow>([&](auto& window, auto) { window.Init(group->type, next, script, false); },
+                                          OwnCanvas);
 }
 
 Task<> ShowTitle(Json entry) {
