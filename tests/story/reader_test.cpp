@@ -111,6 +111,7 @@ TEST_F(ReaderTest, ATapFinishesTheLineAndTheNextTurnsThePage) {
   EXPECT_THAT(line.GetText(), testing::EndsWith("一行目"));
 
   ReadUntil(IsChoosing);
+  EXPECT_FALSE(Reader().SelectionController->object.Find("Answers")->InGroups().interactable);  // it just appears
   Tap("Answer2");
   Reader().SelectionController->SelectButton(1);  // too late
   ReadUntil([&] { return !launcher->IsPlaying(); });
