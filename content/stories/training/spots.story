@@ -264,7 +264,7 @@ yuki (surprise): おや、一番のりを取られました。/あしたは負�
 
 == iku_epi_100108 おひさまの匂い
 [music calm_bgm] [title] [scene bg_garden_1]
-mabel (smile): 干したての毛布だよ。/ちょっと顔をうずめてごらん。
+mabel (smile): きょう干した毛布だよ。/ちょっと顔をうずめてごらん。
 おひさまの匂いがして、体が軽くなった。
 [gain Good]
 
