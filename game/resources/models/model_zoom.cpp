@@ -42,11 +42,19 @@ Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model) {
   co_return model ? std::max(0.f, model->Top() + distance - line) : 0;
 }
 
+// The table's area ends with the face. Whoever strokes a head reaches for the hair and the hat around it.
+static void AddHairAndHat(Object& head) {
+  constexpr float beside = 85, above = 150;
+  head.SetSizeDelta(head.SizeDelta() + Vec2{2 * beside, above});
+  head.SetAnchoredPosition(head.AnchoredPosition() + Vec2{0, above / 2});
+}
+
 void PlaceTapAreas(Object& head, std::span<const Ref<Object>> hands, std::span<const Ref<Object>> body, CharaId chara,
                    bool isAdult) {
   hands[2]->SetActive(IsAmong(chara, {4, 10, 19}));
   body[1]->SetActive(IsAmong(chara, {5, 6, 10, 19}));
   SetHeadTapSizePos(head, chara, isAdult);
+  AddHairAndHat(head);
   SetHandTapSizePos(hands, chara, isAdult);
   SetBodyTapSizePos(body, chara, isAdult);
 }

@@ -14,10 +14,10 @@ using namespace Manager;
 using namespace House;
 using Room = RoomController;
 
-// The stage holds the model and its touch areas, which so are lifted together. The arrow strokes the head's upper half.
+// The stage holds the model and its touch areas, which so are lifted together. The arrow strokes the hair.
 static MiniTutorialStep StrokeStep(std::string line, Object& stage, Vec2 head) {
   return {.serifu = std::move(line),
-          .arrow_pos_move = {head + Vec2{-105, 65}, head + Vec2{-15, 155}},
+          .arrow_pos_move = {head + Vec2{-105, -10}, head + Vec2{-15, 80}},
           .arrow_pos_ref = PosRef::lowRight,
           .serifu_pos_ref = PosRef::down,
           .highlight_images = {stage},
