@@ -141,9 +141,11 @@ void PopupManager::End() {
     if (isPacks && Interrupt()) co_return;
   }
   SeenReplies::Note(newestReply);
-  if (Time::Now() == start) co_return;  // none was shown: after a crash, the rest may still come with a run's result
-  Util::Delete(seenPopups);
-  Util::Save();
+  if (Time::Now() > start) {  // else none was shown: after a crash, the rest may still come with a run's result
+    Util::Delete(seenPopups);
+    Util::Save();
+  }
+  co_await Run(ReadingStep());
 }
 
 ::Task<> PopupManager::ShowOnly(PopupType type) {

@@ -16,5 +16,6 @@ struct PopupStep {
 std::span<const PopupStep> PopupSteps();
 PopupStep SilentPackStep();  // leaves the packs to Home
 PopupStep WelcomeStep();     // on whichever screen
+PopupStep ReadingStep();     // leads to the story that the player has chosen to read when all have been seen
 
 }  // namespace Manager

@@ -334,7 +334,6 @@ constexpr PopupStep steps[] = {
     {.showStored = ShowCompensation},
     {.showStored = ShowDailyPasses},
     {.type = Type::Task, .show = StoreTaskProgress, .isJoined = true},
-    {.showStored = GoOnReading},
 };
 
 void ReadCaulisStory(int id) {
@@ -350,6 +349,7 @@ void ReadCaulisStory(int id) {
 std::span<const PopupStep> PopupSteps() { return steps; }
 PopupStep SilentPackStep() { return {Type::RankPack, NotePacks}; }
 PopupStep WelcomeStep() { return {.showStored = ShowWelcomeRewards}; }
+PopupStep ReadingStep() { return {.showStored = GoOnReading}; }
 
 // ---- Home's own notices
 
