@@ -15,7 +15,7 @@ async function ask(path, body) {
   document.body.inert = true;  // takes the focus away
   try {
     const response = await fetch(
-      "/api/account/" + path, {method: "POST", body: JSON.stringify(body), signal: AbortSignal.timeout(30_000)});
+      "/api/account/" + path, {method: "POST", body: JSON.stringify(body), signal: AbortSignal.timeout?.(30_000)});
     const answer = await response.json();
     if (response.ok && answer.status == 0) return answer;
     const found = reasons.find(([reason]) => answer.debug?.message.includes(reason));
