@@ -6,12 +6,14 @@
 [music calm_bgm] [title] [scene bg_lighthouse_2]
 gordon (smile): あの灯りのおかげで、/わしは四十年、迷ったことがない。
 gordon (serious, nod): 毎晩ともす。それだけのことが、/いちばん難しいんだ。
+灯台の窓で、だれかが手をふった。/船長は、帽子を少しだけ持ちあげた。
 [gain Passion 10]
 
 == iku_epi_5004 雪あかりの道
 [music night_bgm] [title] [scene bg_snow_3] [effect snow]
 道の両側に、雪のランプが並んでいる。
 yuki (smile): 町の人が、ひとつずつ作るんです。/帰りの遅いだれかのために。
+yuki (shy, blush): ……あの巻物の形のは、/わたしのぶんだそうです。毎晩、遅いもので。
 [gain Cool 10]
 
 == iku_epi_5005 川風と風鈴
@@ -27,6 +29,7 @@ noa (smile): 同じ音は、ひとつもないんだって。/物語とおんな
 [music happy_bgm] [title] [scene bg_fair_1]
 きのうまで野原だった場所に、/観覧車が立っている。
 corvo (laugh, bow): ようこそ！　今日の私は怪盗ではなく、/ただの切符切りさ。
+切られた切符の穴は、星の形をしていた。/「出口まで、なくさないように」
 [gain Happy 10]
 
 == iku_epi_5007 星砂の小びん
@@ -39,6 +42,8 @@ stella (smile, kira): この砂、むかしは空にいたんだよ。/小さく
 [music night_bgm] [title] [scene bg_sky_3] [effect aurora]
 望遠鏡をのぞくと、だれかが手をふっていた。
 stella (laugh, wave): あれ、お姉ちゃんなの！/おーい、元気だよー！
+星が、ちかちかと四回光った。
+stella (pout): 「歯、みがいた？」だって。……いまから！
 [gain Cool 15]
 
 == iku_epi_5023 きしむ階段
@@ -230,6 +235,7 @@ gordon (laugh): ほう、いい目だ。ひと勝負どうかね？
 == iku_epi_6003 傘のお礼
 [music calm_bgm] [title] [scene bg_library_1]
 yuki (smile, bow): 先日は、傘をありがとうございました。/お礼に、とっておきの本をどうぞ。
+題は「雨の日のすごし方と、怪盗の手口」。/一冊にまとめたわけは、教えてくれなかった。
 [gain Cool 10] [gain trait 9]
 
 == iku_epi_6004 寮母さんの差し入れ
@@ -258,6 +264,7 @@ corvo (laugh, pose): 水に映った月なら、もう私のものさ！
 [music calm_bgm] [title] [scene bg_harbour_1]
 よく休んだ朝は、鐘より先に目がさめた。
 yuki (surprise): おや、一番のりを取られました。/あしたは負けませんよ。
+次の朝、書記官は毛布を持って/玄関で寝ていた。
 [gain trait 6]
 
 # ---- the tutorials' own. Their scripts say that the condition becomes good
