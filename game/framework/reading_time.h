@@ -1,6 +1,10 @@
-// How long a line that vanishes by itself has to stay, even if its voice is over.
+// What readers need time for.
 #pragma once
 
 #include "engine/text/text.h"
 
+// Until then, what has just appeared takes no touch: a finger may still be tapping lines away.
+constexpr double secondsToNotice = 0.7;
+
+// How long a line that vanishes by itself has to stay, even if its voice is over.
 inline double SecondsToRead(const Text& line) { return 1 + 0.08 * line.LetterCount(); }

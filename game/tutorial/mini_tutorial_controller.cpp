@@ -14,6 +14,7 @@
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/canvas_group.h"
 #include "figures/mini/z8_mini_kyara.h"
+#include "framework/reading_time.h"
 #include "resources/resource_manager.h"
 #include "util/platform/screen.h"
 
@@ -22,7 +23,6 @@ namespace {
 constexpr int guideOrder = 151;
 constexpr float entranceX = -560, walkSpeed = 300, leaveSpeed = 640;
 constexpr double balloonFade = 0.25;
-constexpr double noticeTime = 0.4;  // Until then, a finger that taps lines away can't press what is lifted.
 
 // Takes a copy: the callback may rewrite the step that holds it.
 void Run(Callback<> callback) { callback(); }
@@ -123,7 +123,7 @@ Task<> MiniTutorialController::PlayStep(size_t number) {
     if (kyara) kyara->PlayAnimation(step.animation);
     co_await Seconds(0.6);
   }
-  if (step.restrict_tap_highlight) co_await Seconds(noticeTime);
+  if (step.restrict_tap_highlight) co_await Seconds(secondsToNotice);
   if (int(number) == index) AwaitPlayer(step);  // unless a callback has gone on to the next
 }
 

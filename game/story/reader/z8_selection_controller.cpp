@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "engine/time.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/reading_time.h"
 #include "story/reader/z8_chat_controller.h"
 #include "story/reader/z8_menu_controller.h"
 #include "story/reader/z8_story_scene_controller.h"
@@ -16,7 +17,6 @@ namespace story {
 static const KnownComponent<Z8SelectionController> knownZ8SelectionController;
 
 constexpr double fadeTime = 0.2, closingTime = 0.3;
-constexpr double noticeTime = 0.5;  // Until then, a finger that taps through the lines chooses nothing.
 
 void Z8SelectionController::Init() {
   selectFlag = false;
@@ -86,7 +86,7 @@ Task<> Z8SelectionController::WaitForAnswer(std::optional<size_t> automatic) {
   selectFlag = true;
   for (const double start = Time::Now(); selectFlag && (stopsSkip || !Player().skip_flag); co_await NextFrame()) {
     const double waited = Time::Now() - start;
-    if (waited > noticeTime) Contents->SetInteractable(true);
+    if (waited > secondsToNotice) Contents->SetInteractable(true);
     if (automatic && waited > AUTO_SELECT_WAIT_TIME) SelectButton(int(*automatic) + 1);
   }
   selectFlag = false;

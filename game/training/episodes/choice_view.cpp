@@ -3,6 +3,7 @@
 #include "core/text.h"
 #include "data/training/random_manager.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/reading_time.h"
 #include "training/views/ikusei_texts.h"
 #include "util/text.h"
 
@@ -50,8 +51,8 @@ Task<std::optional<size_t>> ChoiceView::Ask(Texts texts, bool isStopSelect) {
 
   selectNo.reset();
   contents->object.SetActive(true);
-  contents->SetInteractable(false);  // A finger that taps through the lines chooses nothing.
-  co_await Seconds(IkuseiUtil::ClickWaitTimeInAuto);
+  contents->SetInteractable(false);
+  co_await Seconds(isStopSelect ? secondsToNotice : IkuseiUtil::ClickWaitTimeInAuto);
   contents->SetInteractable(isStopSelect);
   if (isStopSelect)
     co_await Until([this] { return selectNo.has_value(); });
