@@ -1,5 +1,6 @@
 #include "popup/windows/reward_windows.h"
 
+#include "data/campaigns/campaign_info.h"
 #include "data/campaigns/collect_item_campaign.h"
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
@@ -88,6 +89,10 @@ void CollectItemCpGetRewardController::Init(double count, const RewardGroup& rew
                   "<size=24>達成報酬を獲得しました</size> \n ※報酬はプレゼントボックスからお受け取りください",
                   Get3DigitSring(count)));
   Store().GetRewardItemList(rewardGroup, itemParent.Get());
+  if (!Store().campaign_info->GetCampaign(CampaignType::CollectItem).first) {  // it ended while the player was away
+    cpPageButton->SetActive(false);
+    closeButton->SetAnchoredPosition({0, closeButton->AnchoredPosition().y});
+  }
   AudioManager::Instance()->PlaySe("window_popup_se");
   Store().collectItemCpData = CollectItemCpData();
 }
@@ -100,7 +105,7 @@ void CollectItemCpGetRewardController::OnCpPageButton() {
 void CollectItemCpGetRewardController::Describe(Description& d) {
   using T = CollectItemCpGetRewardController;
   PopupWindow::Describe(d);
-  d.Members<&T::descriptionText, &T::itemParent, &T::OnCpPageButton>();
+  d.Members<&T::descriptionText, &T::itemParent, &T::closeButton, &T::cpPageButton, &T::OnCpPageButton>();
 }
 
 // ---- ExchangeItemWindow

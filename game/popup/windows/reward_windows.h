@@ -48,7 +48,7 @@ class CollectItemCpGetRewardController : public PopupWindow {
 
  private:
   Ref<Text> descriptionText;
-  Ref<Object> itemParent;
+  Ref<Object> itemParent, closeButton, cpPageButton;
 };
 
 // Calls back at the tap or, if some of it went to the present box, after the dialog that says so.
