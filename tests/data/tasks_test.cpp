@@ -94,6 +94,14 @@ TEST_F(TasksTest, NoticesComeOneAfterAnother) {
   EXPECT_EQ(tasks.GetInfo("1#4").progress, 2) << "silent, but known";
 }
 
+TEST_F(TasksTest, ProgressThatWaitedOverANightCountsNoMore) {
+  const auto until = [](const char* time) { return fmt::format(R"(,"achieved_end_time":"{}")", time); };
+  Know({Task(1, doing, until("2999-01-02T04:00:00").c_str())});
+  tasks.CheckIraiProgress(Parse("[" + Task(1, complete, until("2001-01-01T04:00:00").c_str()) + "]"));
+  EXPECT_EQ(tasks.GetInfo("1#1").status, doing);
+  EXPECT_THAT(*tasks.notice_list, IsEmpty());
+}
+
 TEST_F(TasksTest, NobodyHearsOfRewardsInALockedTab) {
   store.main_info->user_status = UserStatus::After1st;
   Know({Task(1, doing), Task(4, doing)});

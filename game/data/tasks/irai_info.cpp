@@ -33,12 +33,15 @@ void IraiInfo::Initialize(const Json& user) {
   UpdateIsNew();
 }
 
-std::string IraiInfo::ParseAndAddInfo(const Json& entry) {
-  const std::string id = fmt::format("{}#{}", entry.Int("task_id"), entry.Int("no"));
+static IraiInfo::Info ParseTask(const Json& entry) {
   const auto date = [&](const char* key) { return DataManager::GetDateTimeFromJsonData(entry, key, DateTime::Min); };
-  dict[id] =
-      Info(id, IraiStatus(entry.Int("status")), entry.Int("progress"), date("achieved_end_time"), date("end_time"));
-  return id;
+  return {fmt::format("{}#{}", entry.Int("task_id"), entry.Int("no")), IraiStatus(entry.Int("status")),
+          entry.Int("progress"), date("achieved_end_time"), date("end_time")};
+}
+
+void IraiInfo::ParseAndAddInfo(const Json& entry) {
+  Info task = ParseTask(entry);
+  dict[task.unique_id] = std::move(task);
 }
 
 void IraiInfo::SetCompletedIrai(const std::vector<std::string>& opened_task_ids) {
@@ -64,11 +67,12 @@ IraiInfo::Tasks IraiInfo::GetTabIrai(IraiTab wanted) const {
   return Where([wanted](const Info&, IraiTab tab) { return tab == wanted; });
 }
 
-// Whether the task's reward can be taken now.
-static bool IsRipe(const IraiInfo::Info& task) {
-  const bool isInTime = task.day_count == DateTime::Min || task.day_count >= ServerNow();
-  return task.status == IraiStatus::complete && isInTime;
+static bool IsInTime(const IraiInfo::Info& task) {
+  return task.day_count == DateTime::Min || task.day_count >= ServerNow();
 }
+
+// Whether the task's reward can be taken now.
+static bool IsRipe(const IraiInfo::Info& task) { return task.status == IraiStatus::complete && IsInTime(task); }
 
 IraiInfo::Tasks IraiInfo::GetCompleteTaskList() const {
   return Where([](const Info& task, IraiTab tab) { return tab != IraiTab::welcomeCP && IsRipe(task); });
@@ -154,7 +158,9 @@ void IraiInfo::CheckIraiProgress(const Json& task_data) {
   const bool onlyBeginner = HasOnlyBeginnersTab();
   std::deque<NoticeIraiInfo> batch;
   for (const Json& entry : task_data.Items()) {
-    const Info& task = GetInfo(ParseAndAddInfo(entry));
+    const Info task = ParseTask(entry);
+    if (!IsInTime(task)) continue;  // it has waited behind popups, and Home may have told of the next day since
+    dict[task.unique_id] = task;
     const bool isLocked = onlyBeginner && IsLockable(DefinitionOf(task).tab);  // it waits until its tab opens
     const bool isSilent = isLocked || entry.Bool("is_silent", false);
     if (!isSilent && CheckShowIraiInfo(task.unique_id)) batch.push_back({task.unique_id, task.progress, task.status});

@@ -37,7 +37,7 @@ class IraiInfo {
   // ---- what the server says
   bool IsInitialized() const { return notice_list.has_value(); }
   void Initialize(const Json& user);
-  std::string ParseAndAddInfo(const Json& entry);
+  void ParseAndAddInfo(const Json& entry);
   void SetCompletedIrai(const std::vector<std::string>& opened_task_ids);
 
   // ---- looking
