@@ -27,9 +27,9 @@ TEST(RoomGestures, ShortStrokesAddUpUntilTheHandRests) {
     return contact;
   };
   for (const double time : {0., 1., 2.}) EXPECT_EQ(stroke(time), Contact());
-  for (const double time : {5., 6., 7.}) EXPECT_EQ(stroke(time), Contact());
-  EXPECT_EQ(stroke(8), Contact({NadeHead, NadeOtherFoot}));
-  EXPECT_EQ(stroke(9), Contact());
+  for (const double time : {40., 50., 60.}) EXPECT_EQ(stroke(time), Contact());
+  EXPECT_EQ(stroke(70), Contact({NadeHead, NadeOtherFoot}));
+  EXPECT_EQ(stroke(71), Contact());
 }
 
 TEST(RoomGestures, LengthAndTimeTellTapsFromFlicks) {

@@ -8,7 +8,8 @@ namespace House {
 namespace {
 
 constexpr float nadeThreshold = 1500, nadeHandThreshold = 2000, tapThreshold = 50, flickThreshold = 170;
-constexpr double flickBaseTime = 0.25, tap_fast_time = 0.65, strokePause = 1;
+constexpr double flickBaseTime = 0.25, tap_fast_time = 0.65;
+constexpr double strokePause = 30;  // Cautious players stroke once and wait for an answer.
 
 struct Voice {
   int type, number;
