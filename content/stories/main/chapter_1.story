@@ -110,16 +110,56 @@ noa (smile, wave): さあ、{name}。/最初のページに、栞をはさんで
 miori (trouble): ゆうべから、灯台の灯りが/ふたつあるんです。
 teo (normal, think, question): 便利でいいじゃん。
 miori (pout, no): 船がみんな、/ふたつのあいだで迷っています。
+沖では七そうの船が、昼すぎから/ぐるぐると輪をかいていた。
+gordon (off): おーい！　終点は、どっちだー！
+miori (worry): 船長さんは、もう三周目です。/お客さまが、景色に飽きてしまって。
+stella (shy, ase): ……それ、ステラのかけらだ。/いちばん、めだちたがりの子。
+teo (normal, question): なあ。そもそも、なんで落ちたんだ？
+stella (surprise, ase): え。えっと……くしゃみ。
+teo (think): 星って、くしゃみするのか。
+stella (serious, nod): するの。おっきいのを。
+そう言って、ステラは目をそらした。
 [scene bg_lighthouse_3 right] [effect kinkira]
 屋根の風見鶏が、星をくわえて光っていた。
+miori (surprise): 八十年、風を教えてくれた子です。/お行儀は、よかったんですけど。
+壁のはしごは、途中で折れていた。/黒い封筒が、ひとつ引っかかっている。
+me: 「今夜十時、屋根の星をいただく。/怪盗コルヴォ」。
+miori (think): 今夜……。日付は、昨日ですね。
+teo (laugh): で、はしごごと落ちたのか。/窓のつぎは、はしごかよ。
+折れたところのすぐ上で、かもめの巣が/赤いひもで、ていねいに結びなおしてあった。
+[music tense_bgm] gordon (off): ええい、まんなかだ！/まんなかを取れば、まちがいない！
+miori (surprise, bikuri): だめです！　まんなかは、岩です！
+miori (worry): 船長さーん！　……わたしの声では、/波うちぎわまでしか届きません。
+七そうの船が、ゆっくりと岩へ向きを変えた。
+teo (serious): でかい音がいる！　汽笛とか、鐘とか！/ミオリ、なんかないか！
+miori (serious): ……やかんなら。
+teo (surprise): やかん。
+[sound story_horn_se] 火にかけた大やかんが、ぴいい、と鳴いた。/港のだれもが知っている、お茶の時間の音だ。
+[music central_bgm] 七そうが、ぴたりと止まった。
+gordon (off): お茶だ！　全員、やかんへ舵を切れ！
+miori (smile, onpu): よかった。みなさん、灯りより/お茶に弱いんです。
+teo (trouble, ase): この港、それでいいのか……？
+me: いまのうちに、星を降ろそう。
 ? はしごを探す
     teo (laugh, kira): そう来ると思って、作っといた！
+    はしごは、屋根より二階ぶん長かった。
+    teo (shy, ase): ……大は小をかねるって言うだろ。
 ? 風見鶏にお願いする
     風見鶏は少し考えて、くちばしを開いた。
     teo (surprise, shock): 話、通じるのかよ！
+    miori (smile): 八十年も、聞き役でしたから。
 [sound story_magic_se] stella (laugh, joy, onpu): ひとつめ、おかえり！
-白いページに、港の朝がもどってきた。
+stella (smile): この子ね、「だれか気づいて」って、/ひと晩じゅう光ってたんだって。
+灯りの消えた屋根で、風見鶏が/きい、と小さく鳴いた。
+miori (smile): ……あなたも、でしたか。/明日から、お茶のたびに手をふりますね。
+風見鶏は、くるりと一回転した。/風は、少しも吹いていなかった。
+[scene bg_lighthouse_2] [sound story_page_se] 白いページに、港の朝がもどってきた。
+そして、なにもなかった栞のすみに、/小さな*まる*がひとつ浮かんでいた。
+teo (think): 座金だな。ねじの下に敷くやつ。
+miori (think): おせんべいだと思います。/お茶うけには、なりそうです。
 miori (smile, bow): 今夜からは、船も迷いませんね。/お礼に、お茶を水筒ごとどうぞ。
 teo (normal, think): で、残りの四つはどこなんだ？
 stella (serious, kiduki): ……さむい。/ふたつめが、くしゃみしてる。
+teo (surprise): ほんとに、するのかよ。
+stella (surprise): ……ほんとに、するんだ。
 次の行き先は、北の国に決まった。
