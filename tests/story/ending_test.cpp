@@ -72,9 +72,9 @@ TEST_F(EndingTest, AStarredAndSkippedStoryIsPaidOnceAndStaysAFavourite) {
 TEST_F(EndingTest, OnAutoWithAStoredVoiceChoiceTheNextStoryStartsUntouched) {
   ArriveAt(lastOfChapter1);
   Util::SaveInt(Util::PPKeys::StoryVoiceData, 1);
+  Write("scenario_main_1-4", "おしまい");
   ReadMain(lastOfChapter1);
   Menu("Auto");
-  player.patience = 120;
   See("ようこそ北の国へ");
   EXPECT_TRUE(Store().story_to_read->is_voice);
   EXPECT_TRUE(Store().scenario_select_info->MainIsRead(lastOfChapter1));
