@@ -304,7 +304,7 @@ miori (smile, onpu): おかわり、いかがですか？
 nadia (smile): 「新月」と帳簿につけておきます。/もちろん、お給金つきで。
 corvo (shy, pose): ならば、百十三通目だ。「次の新月、八時。/月を、夕食にいただく」。……夕食に、招く。
 [leave] その晩、月はみんなと並んで寝ころんだ。/流れ星に、だれより大きな声をあげた。
-[scene bg_hall_3] [music calm_bgm] そして、次の新月の晩。/八時の鐘が鳴っても、だれも来なかった。
+[scene bg_hall_moonless] [music calm_bgm] そして、次の新月の晩。/八時の鐘が鳴っても、だれも来なかった。
 [sound story_crash_se] [shake] corvo (off): いたっ。……階段が見えん！
 "月": ごめんなさい。今夜は、お休みなの。
 mabel (laugh, wave): はいはい、いらっしゃい。/今日は、間に合ったほうだねえ。
