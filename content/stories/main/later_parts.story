@@ -135,8 +135,8 @@ noa (smile, ase): 昔、手紙を一通あずかったことがあってね。/�
 corvo (pout, pose): 私が盗む前にいなくなるとは、無礼な。/連れもどしに行くぞ！
 怪盗はマントをひるがえし、/いちばん先に船へ飛び乗った。
 gordon (trouble): おーい、あんた。/そいつは、底を直しとる船だ。
-[sound story_crash_se] [shake] ……ごぼごぼ。
-miori (smile): 乾いた服と、お茶ですね。すぐに。
+[sound story_crash_se] [shake] [leave corvo] 船の底から、足が二本つき出した。
+miori (smile): ばんそうこうと、お茶ですね。すぐに。
 gordon (worry): それにな。潮が来んことには、/どの船も、砂の上に座りっぱなしだ。
 miori (worry): 月がいないと、月をさがしにも行けません。
 そのとき、低い星が、ぎゅっと光った。/真っ赤になって、力をこめているようだ。
