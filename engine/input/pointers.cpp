@@ -42,8 +42,8 @@ std::vector<Pointer::Touch> Pointers::Touches() const {
 }
 
 float Pointers::Pinch() const {
-  constexpr float turnsAcross = 13.5f;  // as many as the screen is wide
-  if (fingers_.size() < 2) return wheel_ * Screen::Size().x / turnsAcross;
+  constexpr float turnsAcrossScreen = 13.5f;  // the wheel's, until it has pinched by the screen's width
+  if (fingers_.size() < 2) return wheel_ * Screen::Size().x / turnsAcrossScreen;
   const Pointer::Touch &a = fingers_[0].touch, &b = fingers_[1].touch;
   if (a.phase == TouchPhase::Began || b.phase == TouchPhase::Began) return 0;
   const Vec2 apart = a.position - b.position;

@@ -37,7 +37,7 @@ const Hook home(When::BeforeHome, [](Call& call) {
   if (call.MayNotify()) GrantEarned(call);
 });
 
-// Home has looked before it listed them. It follows each log-in, and what that told would count as seen by then.
+// Home grants them before it lists all titles. A log-in leaves them to Home, which would take them for seen.
 const Hook otherCalls(
     When::AfterCall,
     [](Call& call) {
