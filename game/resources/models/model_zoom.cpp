@@ -43,8 +43,9 @@ Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model) {
 }
 
 // The table's area ends with the face. Whoever strokes a head reaches for the hair and the hat around it.
+// Zoomed in, there must be room beside it: taps there bring hidden controls back.
 static void AddHairAndHat(Object& head) {
-  constexpr float beside = 85, above = 150;
+  constexpr float beside = 15, above = 150;
   head.SetSizeDelta(head.SizeDelta() + Vec2{2 * beside, above});
   head.SetAnchoredPosition(head.AnchoredPosition() + Vec2{0, above / 2});
 }
