@@ -37,6 +37,7 @@ class Display {
   }
   ~Display() {
     EndBrowser();
+    if (process_ <= 0) return;  // it did not start; kill takes these numbers for whole groups of processes
     kill(process_, SIGTERM);
     waitpid(process_, nullptr, 0);
   }
