@@ -39,7 +39,8 @@ function say(text, isNews = false) {
 }
 
 // What the player has typed or pasted into a form, without the slips that nobody sees: full-width letters, blanks around.
-const entriesOf = form =>
-  Object.fromEntries([...new FormData(form)].map(([name, text]) => [name, text.normalize("NFKC").trim()]));
+// A password counts as it was typed.
+const entriesOf = form => Object.fromEntries([...new FormData(form)].map(
+  ([name, text]) => [name, form.elements[name].type == "password" ? text : text.normalize("NFKC").trim()]));
 
 const signIn = () => entriesOf(document.querySelector("#sign-in"));
