@@ -91,7 +91,9 @@ using enum TutorialUtil::KobetsuType;
 using TutorialUtil::NeedKobetsuTutorial;
 
 std::string WayToTraining() {
-  return NeedKobetsuTutorial(Ikusei) ? "\n\n<size=24>ホームの「育成」を押すとはじまります</size>" : "";
+  return NeedKobetsuTutorial(Ikusei)
+             ? "\n\n<size=24>ホームの「育成」を押すと\n2回目の育成といっしょにはじまります</size>"
+             : "";
 }
 
 static Dialog Conditions(std::string_view feature, std::string_view conditions) {

@@ -49,7 +49,7 @@ TEST_F(DialogsTest, ConditionsAreThoseStillOpen) {
                                  "下記の条件を満たす必要があります</color>\n\n",
                              training = "「育成」チュートリアルを行う",
                              mission = "鍛錬場の「訓練」チュートリアルを行う",
-                             way = "\n\n<size=24>ホームの「育成」を押すとはじまります</size>";
+                             way = "\n\n<size=24>ホームの「育成」を押すと\n2回目の育成といっしょにはじまります</size>";
   TutorialUtil::ServerMissionTutorialStatus = 0;
   ReleaseConditionWin::OpenCookConfirmWin();
   EXPECT_THAT(log, ElementsAre("InstanceWindow : 解放条件", fmt::format("{}{}\n{}{}", head, training, mission, way)));

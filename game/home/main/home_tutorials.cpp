@@ -3,6 +3,7 @@
 #include "data/data_manager.h"
 #include "data/player/tutorial_util.h"
 #include "data/stories/scenario_select_info.h"
+#include "data/tasks/irai_info.h"
 #include "data/training/user_training_data.h"
 #include "framework/windows/dialog.h"
 #include "resources/help.h"
@@ -65,7 +66,7 @@ void HomeMainGameScreen::PointAtNextGuide() {
   const CampaignInfo& campaigns = *Store().campaign_info;  // their icons take the story's place
   const bool hasIcons = campaigns.GetCampaign(CampaignType::OpenMainStory).first || campaigns.IsOpenEventStory();
   const bool hasStory = !hasIcons && !Store().scenario_select_info->GetMainUnreadIds().empty();
-  nextGuideArrows[2]->SetActive(hasStory && (isTrainingNext || isGroundNext));
+  nextGuideArrows[2]->SetActive(hasStory && Store().irai_info->IsBeginner());
 }
 
 void HomeMainGameScreen::Guide(MissionCharaId guide, const Steps& steps) {
