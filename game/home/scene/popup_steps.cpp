@@ -10,6 +10,7 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/home/login_bonus_info.h"
 #include "data/items/owned_ids.h"
+#include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
 #include "data/player/shown_rank.h"
 #include "data/player/tutorial_util.h"
@@ -77,8 +78,10 @@ Task<> ShowNewRank() {
   ShownRank::Save(player.last_rank = rank);
 }
 
+// Without those that have ended while their notice waited behind other popups.
 Task<> ShowPendingPacks() {
-  const auto packs = PopupEntries::PacksInOrder(Store().ManaShopPackInfo->GetNotificationInfo());
+  auto packs = PopupEntries::PacksInOrder(Store().ManaShopPackInfo->GetNotificationInfo());
+  std::erase_if(packs, [now = ServerNow()](const auto& pack) { return pack.EndTime <= now; });
   for (size_t i = 0; i < packs.size(); ++i)
     co_await Show<Home::RankPackNotificationPopup>(
         [&](auto& window, auto done) { window.Init(packs[i].Id, i + 1 < packs.size(), done); });
