@@ -45,6 +45,7 @@ constexpr PopupKey popupKeys[] = {
     {Popup::CaulisExploreReward, "caulis_explore_reward", true},
     {Popup::TaskCaulisReceived, "!taskCaulisReceived"},
     {Popup::LastEventLeague, "last_event_league", true},
+    {Popup::TrainingAuto, "training_auto_released_flag"},
 };
 
 }  // namespace
@@ -62,6 +63,7 @@ static void NoteSeen(Popup type, const Json& entry) {
   std::vector<std::string> entries = SeenEntries(type);
   entries.push_back(entry.Write());
   Util::SaveDictValue(seenPopups, int(type), std::move(entries));
+  Util::Save();
 }
 
 static Json WithoutSeen(Popup type, Json news) {

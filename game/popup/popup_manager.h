@@ -41,6 +41,7 @@ class PopupManager : public SingletonComponent<PopupManager> {
     SageLeague,
     PracticeWinner,
     LastEventLeague,
+    TrainingAuto,
   };
 
   // Keeps the popups of a reply and, if wished, shows all that are kept.

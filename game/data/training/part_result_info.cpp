@@ -89,7 +89,6 @@ void FinalInfo::ReadRewards(const Json& reply) {
 }
 
 void FinalInfo::ReadAwakening(const Json& reply) {
-  JsonExtension::TryGetBool(reply, "training_auto_released_flag", trainingAutoReleasedFlag);
   const Json& awakened = reply["mission_character"];
   const bool isLate = reply.Bool("is_late", false);
   charaInfo = isLate ? LateCharacter(awakened) : Store().my_mini->AddMiniSingle(awakened);

@@ -84,7 +84,6 @@ struct PartResultInfo {
     bool isUpdatePowerRank = false;
     std::optional<float> debug_kakusei_score;
     SpecialCommandResult specialCommandResult;
-    bool trainingAutoReleasedFlag = false;  // this run has unlocked automatic training
     std::shared_ptr<MyMiniInfo> charaInfo;  // who was awakened; never null
     std::vector<TrainingAutoResultCharacterInfo> trainingAutoCharacterInfos;
     bool skipDropView = false;  // the rewards came with an earlier reply

@@ -33,6 +33,7 @@
 #include "popup/windows/story_windows.h"
 #include "popup/windows/user_rank_up_controller.h"
 #include "resources/audio_manager.h"
+#include "resources/dialogs.h"
 #include "resources/help.h"
 #include "resources/scene_manager.h"
 #include "resources/story_kinds.h"
@@ -177,6 +178,10 @@ Task<> ShowTitle(Json entry) {
     Store().shougou_info->AddTitle(id);
     co_await Show<ShougouGettingWindow>([&](auto& window, auto done) { window.Init(id, done); });
   }
+}
+
+Task<> ShowReleasedAutoTraining(Json isReleased) {
+  if (isReleased.Bool()) co_await WindowsUtil::ShowTrainingAutoReleasePopup();
 }
 
 Task<> StoreTaskProgress(Json tasks) {
@@ -337,6 +342,7 @@ constexpr PopupStep steps[] = {
     {.showStored = ShowCompensation},
     {.showStored = ShowDailyPasses},
     {.type = Type::Task, .show = StoreTaskProgress, .isJoined = true},
+    {Type::TrainingAuto, ShowReleasedAutoTraining},
 };
 
 void ReadCaulisStory(int id) {

@@ -12,7 +12,6 @@
 #include "engine/draw/raw_image.h"
 #include "figures/icons/partner_kyara_img.h"
 #include "popup/popup_manager.h"
-#include "resources/dialogs.h"
 #include "training/sage_book/missed_form.h"
 #include "training/views/ikusei_sound_manager.h"
 #include "training/views/windows/party_window.h"
@@ -213,7 +212,6 @@ Task<> ScenarioResultView::AnimateKakusei() {
 
   ShowCharacter(*info.charaInfo, info.isUpdatePowerRank, {});
   co_await Manager::PopupManager::Instance()->UntilShown();
-  if (info.trainingAutoReleasedFlag) co_await WindowsUtil::ShowTrainingAutoReleasePopup();
   if (TutorialUtil::TutorialEnd()) co_await SageBookMissionCharacter::TellMissedForm(&object, info.charaInfo);
 }
 
