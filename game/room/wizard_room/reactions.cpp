@@ -7,7 +7,7 @@
 namespace House {
 namespace {
 
-constexpr float nadeThreshold = 1500, nadeHandThreshold = 2000, tapThreshold = 50, flickThreshold = 170;
+constexpr float nadeHandThreshold = 2000, tapThreshold = 50, flickThreshold = 170;
 constexpr double flickBaseTime = 0.25, tap_fast_time = 0.65;
 constexpr double strokePause = 30;  // Cautious players stroke once and wait for an answer.
 
@@ -60,7 +60,7 @@ Contact GestureRecogniser::AddNade(BodyType under, Vec2 position) {
   (under == BodyType::Other ? beside : onBody) += length;
   Contact stroke;
   if (under == BodyType::Head) {
-    if ((strokes.head += length) > nadeThreshold) stroke = {NadeHead, NadeOtherFoot};
+    if ((strokes.head += length) > headThreshold) stroke = {NadeHead, NadeOtherFoot};
   } else if (under == BodyType::Arm) {
     if ((strokes.arm += length) > nadeHandThreshold) stroke = {NadeHand, NadeOtherFoot};
   } else if (under != BodyType::Other) {

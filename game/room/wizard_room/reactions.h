@@ -24,9 +24,13 @@ enum class AccessType : int32_t {
 };
 using Contact = std::vector<AccessType>;  // empty: nothing to react to
 
+// How far a finger strokes a head until it counts. A guide is content with a single short stroke.
+constexpr float nadeThreshold = 1500, guidedNadeThreshold = 150;
+
 // Positions are pixels on a phone, whose screen is 1080 wide; times are seconds.
 class GestureRecogniser {
  public:
+  explicit GestureRecogniser(float headThreshold = nadeThreshold) : headThreshold(headThreshold) {}
   void BeginNade(Vec2 position, double time);
   Contact AddNade(BodyType under, Vec2 position);  // at most one stroke in a gesture
   Contact EndNade(BodyType pressed, double time);
@@ -34,6 +38,7 @@ class GestureRecogniser {
  private:
   Contact Tap(BodyType pressed, double time);
 
+  float headThreshold;
   struct Strokes {
     float head = 0, arm = 0, legs = 0;
   } strokes;                     // their lengths add up until the hand rests
