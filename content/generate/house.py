@@ -94,8 +94,8 @@ def make_rewards(out):
 
 
 def make_pictures(out):
-    rows = [f"mahousya_map/floor_{floor}_{slot},264,224,place chara={chara} place={UNLIVED.get(chara, 'room')} round=22 view=-480:520:1060:900"
-            for floor, slots in enumerate(FLOORS, 1) for slot, chara in enumerate(slots, 1) if chara]
+    rows = [f"mahousya_map/floor_{floor}_{slot}_{hour},264,224,place chara={chara} place={UNLIVED.get(chara, 'room')} hour={hour} round=22 view=-480:520:1060:900"
+            for floor, slots in enumerate(FLOORS, 1) for slot, chara in enumerate(slots, 1) if chara for hour in (1, 2, 3)]
     for name, pages in HELP.items():
         for number, page in enumerate(pages.splitlines(), 1):
             place, topic, heading, first, second = page.split()

@@ -158,7 +158,8 @@ void Map::UpdateRoomSprite(int selectfloor) {
     roomButtons[slot]->object.SetActive(resident != noRoom);
     stairs[slot]->SetActive(resident == noRoom);
     if (resident == noRoom) continue;
-    roomButtons[slot]->TargetImage()->SetSprite(Loaded(fmt::format("floor_{}_{}", Floor, slot + 1)));
+    roomButtons[slot]->TargetImage()->SetSprite(
+        Loaded(fmt::format("floor_{}_{}{}", Floor, slot + 1, Util::GetBGTimeString())));
     roomIcons[slot]->SetSprite(IconOf(resident));
   }
   corridor->SetSprite(Loaded(Floor == 3 ? "rouka_2" : "rouka_1"));
