@@ -18,30 +18,21 @@ TEST(RoomGestures, AStrokeFiresOnceWhenItPassesItsAreasLength) {
   EXPECT_EQ(gesture.EndNade(BodyType::Head, 0.1), Contact());
 }
 
-TEST(RoomGestures, ShortStrokesAddUpUntilTheHandRests) {
-  GestureRecogniser gesture;
-  const auto stroke = [&](double time) {
-    gesture.BeginNade({0, 0}, time);
-    const Contact contact = gesture.AddNade(BodyType::Head, {400, 0});
-    EXPECT_EQ(gesture.EndNade(BodyType::Head, time + 0.4), Contact());
-    return contact;
-  };
-  for (const double time : {0., 1., 2.}) EXPECT_EQ(stroke(time), Contact());
-  for (const double time : {40., 50., 60.}) EXPECT_EQ(stroke(time), Contact());
-  EXPECT_EQ(stroke(70), Contact({NadeHead, NadeOtherFoot}));
-  EXPECT_EQ(stroke(71), Contact());
-}
-
-TEST(RoomGestures, LengthAndTimeTellTapsFromFlicks) {
+TEST(RoomGestures, LengthAndTimeTellTapsFlicksAndShortStrokes) {
   const struct {
     BodyType area;
     float length;
     double seconds;
     Contact contact;
-  } cases[] = {{BodyType::Arm, 40, 1, {TapOtherFoot}}, {BodyType::Foot, 0, 0.1, {TapFoot}},
-               {BodyType::Other, 0, 0.1, {}},          {BodyType::Arm, 200, 0.2, {Flick}},
-               {BodyType::Arm, 200, 0.3, {}},          {BodyType::Arm, 100, 0.1, {}},
-               {BodyType::Other, 200, 0.1, {}}};
+  } cases[] = {{BodyType::Arm, 40, 1, {TapOtherFoot}},
+               {BodyType::Foot, 0, 0.1, {TapFoot}},
+               {BodyType::Other, 0, 0.1, {}},
+               {BodyType::Arm, 200, 0.2, {Flick}},
+               {BodyType::Arm, 200, 0.3, {}},
+               {BodyType::Arm, 100, 0.1, {}},
+               {BodyType::Other, 200, 0.1, {}},
+               {BodyType::Head, 200, 0.2, {Flick}},
+               {BodyType::Head, 200, 0.3, {NadeHead, NadeOtherFoot}}};
   for (const auto& one : cases) {
     GestureRecogniser gesture;
     gesture.BeginNade({0, 0}, 0);

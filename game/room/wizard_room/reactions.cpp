@@ -9,7 +9,6 @@ namespace {
 
 constexpr float nadeHandThreshold = 2000, tapThreshold = 50, flickThreshold = 170;
 constexpr double flickBaseTime = 0.25, tap_fast_time = 0.65;
-constexpr double strokePause = 30;  // Cautious players stroke once and wait for an answer.
 
 struct Voice {
   int type, number;
@@ -45,7 +44,7 @@ constexpr std::string_view charaAccessList[][std::size(voices)] = {
 }  // namespace
 
 void GestureRecogniser::BeginNade(Vec2 position, double time) {
-  if (time - endTime > strokePause) strokes = {};
+  strokes = {};
   nadePos = position;
   beginTime = time;
   onBody = beside = 0;
@@ -67,16 +66,15 @@ Contact GestureRecogniser::AddNade(BodyType under, Vec2 position) {
     if ((strokes.legs += length) > nadeThreshold) stroke = {NadeFoot};
   }
   canDrag = stroke.empty();
-  if (!canDrag) strokes = {};
   return stroke;
 }
 
 Contact GestureRecogniser::EndNade(BodyType pressed, double time) {
-  endTime = time;
   if (!canDrag) return {};
   const float total = onBody + beside;
   if (total < tapThreshold) return Tap(pressed, time);
   if (total > flickThreshold && onBody > 30 && time - beginTime < flickBaseTime) return {AccessType::Flick};
+  if (strokes.head > shortNadeThreshold) return {AccessType::NadeHead, AccessType::NadeOtherFoot};
   return {};
 }
 

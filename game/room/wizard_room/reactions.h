@@ -24,8 +24,8 @@ enum class AccessType : int32_t {
 };
 using Contact = std::vector<AccessType>;  // empty: nothing to react to
 
-// How far a finger strokes a head until it counts. A guide is content with a single short stroke.
-constexpr float nadeThreshold = 1500, guidedNadeThreshold = 150;
+// How far a finger strokes a head until it counts: while it still moves, and when it is lifted. A guide doesn't wait.
+constexpr float nadeThreshold = 1500, shortNadeThreshold = 150;
 
 // Positions are pixels on a phone, whose screen is 1080 wide; times are seconds.
 class GestureRecogniser {
@@ -41,10 +41,10 @@ class GestureRecogniser {
   float headThreshold;
   struct Strokes {
     float head = 0, arm = 0, legs = 0;
-  } strokes;                     // their lengths add up until the hand rests
-  float onBody = 0, beside = 0;  // lengths of this gesture
+  } strokes;  // lengths of this gesture, as are the next two
+  float onBody = 0, beside = 0;
   Vec2 nadePos;
-  double beginTime = 0, endTime = 0, last_tap_touch = -1;
+  double beginTime = 0, last_tap_touch = -1;
   int touch_count = 0;  // the first tap of a burst is 0
   bool canDrag = true;
 };

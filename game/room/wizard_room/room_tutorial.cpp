@@ -28,7 +28,7 @@ static MiniTutorialStep StrokeStep(std::string line, Object& stage, Vec2 head) {
 // The guide waits for the end of the greeting, if that can be played.
 Task<> Room::CheckTutorial(std::string greeting) {
   isTutorialTime = HouseInfo().GetIsTutorial();
-  gesture = GestureRecogniser(isTutorialTime ? guidedNadeThreshold : nadeThreshold);
+  gesture = GestureRecogniser(isTutorialTime ? shortNadeThreshold : nadeThreshold);
   if (!isTutorialTime) {
     SetCanTapAllUi(true);
     StartIdleCounter();
