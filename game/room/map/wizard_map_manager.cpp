@@ -75,7 +75,8 @@ void Map::Visit(CharaId host) {
 
 Task<> Map::Load() {
   AudioManager::Instance()->PlayBgm(CommonBGM::heion);
-  const std::string backgroundName = fmt::format("mahousha_map_bg{}", Util::GetBGTimeString());
+  hour = Util::GetBGTimeString();
+  const std::string backgroundName = fmt::format("mahousha_map_bg{}", hour);
   const ResourceManager::Names pictures{backgroundName, "mahousya_map"};
   co_await ResourceManager::Instance()->LoadSpritesbyListAsync(pictures);
   background->SetSprite(Loaded(backgroundName));
@@ -158,8 +159,7 @@ void Map::UpdateRoomSprite(int selectfloor) {
     roomButtons[slot]->object.SetActive(resident != noRoom);
     stairs[slot]->SetActive(resident == noRoom);
     if (resident == noRoom) continue;
-    roomButtons[slot]->TargetImage()->SetSprite(
-        Loaded(fmt::format("floor_{}_{}{}", Floor, slot + 1, Util::GetBGTimeString())));
+    roomButtons[slot]->TargetImage()->SetSprite(Loaded(fmt::format("floor_{}_{}{}", Floor, slot + 1, hour)));
     roomIcons[slot]->SetSprite(IconOf(resident));
   }
   corridor->SetSprite(Loaded(Floor == 3 ? "rouka_2" : "rouka_1"));

@@ -68,6 +68,7 @@ class WizardMapManager : public Component {
   Ref<RoomController> room;
   Ref<PhonographController> phonograph;
 
+  std::string_view hour;  // how the names of its pictures end, of the sky as of the rooms
   Status status = Status::ViewFloor;
   int Floor = 1, RoomNumber = 0;  // RoomNumber: the slot that is picked out
   bool IconViewFlag = true;
