@@ -100,14 +100,13 @@ const Endpoint enter("game/aF2025Info", By::Player, [](Call& call) {
 });
 
 const Endpoint leaveBlog("game/aF2025Blog", By::Player, [](Call& call) {
-  constexpr int commentsOfBlog = 100;  // a comment's id is that of its post and its number
   RequireAprilGame(call, 2025);
   const int id = call.Body<int>("blog_id");
   const auto& blogs = call.Master<AF2025BlogTable>();
   Require(blogs.IsBlogPost(id), "this post isn't published", WrongInput);
   call.Body<bool>("like_blog_flag");
   for (const int comment : call.Body<std::vector<int>>("like_blog_comment_ids"))
-    Require(comment / commentsOfBlog == id && comment % commentsOfBlog != 0, "a comment of another post", WrongInput);
+    Require(AF2025BlogTable::IsCommentOf(id, comment), "a comment of another post", WrongInput);
   if (call.body.Has("voice_play_count")) call.Count("voice_play_count");
   if (call.body.Has("cost_item_count")) {
     const int coins = call.Count("cost_item_count", Constants(call).CostItemGiveMaxCountPerTime);

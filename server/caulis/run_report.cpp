@@ -14,7 +14,7 @@ namespace Server {
 namespace {
 
 using RoomDetail = CaulisDungeonProcessData::RoomDetail;
-constexpr int bossRank = 4, treasure = 1, trap = 2;
+constexpr int treasure = 1, trap = 2;
 
 std::optional<int> Find(const Json& json, std::string_view name) {
   return json.Has(name) ? std::optional(json.Int(name)) : std::nullopt;

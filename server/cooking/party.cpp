@@ -15,9 +15,7 @@ using namespace Cooking;
 
 namespace {
 
-constexpr ItemID cauldron{28};
 constexpr int newEndurance = 20, cauldronsAMonth = 3, lovePerServing = 40;
-constexpr size_t mostGuests = 5;
 
 struct PartyPot {
   static constexpr auto savedAs = "party_pot";
@@ -145,7 +143,7 @@ const Endpoint eat("game/eatPartyModeCookedFood", By::Player, [](Call& call) {
   PartyPot& pot = PotOf(call);
   const auto guests = call.Body<std::vector<CharaId>>("char_ids");
   Require(pot.status == PartyModeStatus::EndCooking, "no dish is ready");
-  Require(!guests.empty() && guests.size() <= std::min(mostGuests, size_t(pot.servings)), "too many guests, or none");
+  Require(!guests.empty() && std::ssize(guests) <= std::min(mostGuests, pot.servings), "too many guests, or none");
   Require(std::set(guests.begin(), guests.end()).size() == guests.size(), "somebody is invited twice", WrongInput);
   for (const CharaId chara : guests) GuestOf(call, chara);
 

@@ -88,8 +88,7 @@ Member MemberOf(const Fighter& fighter, const Environment& environment, const Ba
 
 // The turns in which a leader's skill acts; none for a skill that only touches drops.
 std::pair<int, int> TurnsOf(const ForgingLeaderSkillTable::Info& skill, const ForgingGlobalTable& numbers) {
-  constexpr int firstPartId = 17;
-  const auto* row = skill.TurnType > 0 ? numbers.GetInfo(firstPartId + skill.TurnType - 1) : nullptr;
+  const auto* row = numbers.TurnsOfLeaderSkill(skill.TurnType);
   return row ? std::pair(row->Value1, row->Value2) : std::pair(0, 0);
 }
 

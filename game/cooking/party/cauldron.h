@@ -11,6 +11,9 @@ class ItemTable;
 
 namespace Cooking {
 
+constexpr Manager::ItemID cauldron{28};
+constexpr int mostGuests = 5;  // of one dish
+
 struct Cauldron {
   const Manager::CookingGlobalTable& numbers;
   const Manager::ItemTable& items;

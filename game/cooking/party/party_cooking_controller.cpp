@@ -3,6 +3,7 @@
 #include "cooking/common/announcements.h"
 #include "cooking/common/pictures.h"
 #include "cooking/kitchen/stuffs_of_taste.h"
+#include "cooking/party/cauldron.h"
 #include "cooking/party/cookware_buy_confirm_window.h"
 #include "cooking/party/party_serving_windows.h"
 #include "cooking/serving/dish_shine.h"
@@ -165,7 +166,6 @@ Task<> Party::Start() {
 }
 
 void Party::OpenCookwareBuyConfirmWindow() {
-  constexpr ItemID cauldron{28};
   Instantiate<CookwareBuyConfirmWindow>(winParentRect.Get()).Init(cauldron, {*this, [this] { UpdateUi(); }});
 }
 

@@ -4,6 +4,7 @@
 #include "cooking/common/character_grid.h"
 #include "cooking/common/face_row.h"
 #include "cooking/common/pictures.h"
+#include "cooking/party/cauldron.h"
 #include "cooking/serving/familiarity_gauge.h"
 #include "core/contains.h"
 #include "data/cooking/cooking_tables.h"
@@ -27,8 +28,6 @@ using ResultWindow = PartyCookingResultWindow;
 using SelectWindow = PartyCookingCharacterSelectWindow;
 using LevelWindow = PartyCookingLoveLevelConfirmWindow;
 using RewardWindow = PartyCookingRewardWindow;
-
-constexpr int mostGuests = 5;
 
 PartyModeCookingInfo& PartyMode() { return *Store().party_mode_cooking_info; }
 static const PartyModeEatCookedFoodInfo& Eaten() { return *Store().party_mode_eat_cooke_food_info; }

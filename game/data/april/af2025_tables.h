@@ -58,6 +58,12 @@ class AF2025BlogTable {
   std::vector<int> GetCharacterAllBlogIdList(int characterId) const;
   std::vector<int> GetCharacterPostBlogIdList(int characterId) const;
 
+  // Comments are numbered below their post, from 1.
+  static int CommentId(int blogId, int number) { return blogId * 100 + number; }
+  static bool IsCommentOf(int blogId, int commentId) {
+    return CommentId(blogId, 0) < commentId && commentId < CommentId(blogId + 1, 0);
+  }
+
  private:
   std::vector<BlogInfo> list;
 };

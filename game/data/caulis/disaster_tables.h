@@ -8,7 +8,9 @@ class Sheet;
 
 namespace Manager {
 
-// What a battle of each rank (1 to 4) means in a dungeon.
+constexpr int bossRank = 4;  // of the battle that ends a run in an ordeal room; the others have 1 to 3
+
+// What a battle of each rank means in a dungeon.
 class CaulisDungeonDisasterTable {
  public:
   struct Info {

@@ -89,7 +89,6 @@ static void ReadProgress(const Json& data, EventBingoInfo::Info& info) {
 }
 
 void EventBingoInfo::UpdateBingoInfoAPI(const Json& data, bool isSelect) {
-  constexpr int lastStage = 10;
   Info info{.bingo_stage = data.Int("bingo_stage"), .bingo_card_id = data.Int("bingo_card_id")};
   if (!isSelect) info.time_opened_bingo_stage_ids = Reply::ToList(data["time_opened_bingo_stage_ids"]);
   if (info.bingo_stage == lastStage) info.cleared_card_count = data.Int("cleared_card_count");

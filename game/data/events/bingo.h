@@ -70,6 +70,7 @@ class EventBingoLineRewardTable {
 class EventBingoInfo {
  public:
   static constexpr RewardGroupId notAcquired{-1};
+  static constexpr int lastStage = 10;  // its card is played again and again
 
   struct BingoCardData {
     int panel_id = 0;

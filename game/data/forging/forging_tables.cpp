@@ -19,6 +19,11 @@ ForgingGlobalTable::ForgingGlobalTable(const Sheet& sheet) {
 
 const ForgingGlobalTable::Info* ForgingGlobalTable::GetInfo(int id) const { return FindRow(infos, &Info::Id, id); }
 
+const ForgingGlobalTable::Info* ForgingGlobalTable::TurnsOfLeaderSkill(int turnType) const {
+  constexpr int firstPartId = 17;  // the middle's, the last's and the whole's follow
+  return turnType > 0 ? GetInfo(firstPartId + turnType - 1) : nullptr;
+}
+
 ForgingCountryCoefficientTable::ForgingCountryCoefficientTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows(2)) infos.push_back({row[0], row[1], row[3]});
 }

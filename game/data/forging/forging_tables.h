@@ -18,6 +18,8 @@ class ForgingGlobalTable {
   ForgingGlobalTable() = default;
   explicit ForgingGlobalTable(const Sheet& sheet);
   const Info* GetInfo(int id) const;  // or null
+  // The first and the last turn in which a leader's skill of this TurnType acts; null: none.
+  const Info* TurnsOfLeaderSkill(int turnType) const;
 
  private:
   std::vector<Info> infos;

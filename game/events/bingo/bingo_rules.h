@@ -10,7 +10,7 @@ namespace Bingo {
 
 using Panels = std::vector<int>;
 
-constexpr int lastStage = 10;  // its card is played again and again
+constexpr int lastStage = Manager::EventBingoInfo::lastStage;
 constexpr int mostDrawsAtOnce = 5;
 
 constexpr int LineCount(int size) { return 2 * size + 2; }

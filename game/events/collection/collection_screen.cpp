@@ -21,7 +21,6 @@
 #include "net/magical_house_api.h"
 #include "resources/audio_manager.h"
 #include "resources/dialogs.h"
-#include "resources/error_manager.h"
 #include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -30,6 +29,7 @@
 #include "shell/help_windows.h"
 #include "shell/home_game_screen.h"
 #include "shell/home_scene_controller.h"
+#include "util/features.h"
 #include "util/names.h"
 #include "util/text.h"
 
@@ -166,9 +166,8 @@ void CollectItemGameScreen::ShowWays(bool areOpen) {
 
 // True, after a notice that leads to Home.
 bool CollectItemGameScreen::IsOver() {
-  constexpr int campaignIsOver = 10059;
   if (Running().first) return false;
-  ErrorManager::Instance()->CheckApiStatusCode(campaignIsOver);
+  Features::OpenCollectItemFinishAlert();
   return true;
 }
 

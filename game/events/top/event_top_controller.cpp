@@ -11,13 +11,13 @@
 #include "events/rewards/rewards_window.h"
 #include "events/top/event_controller.h"
 #include "events/top/event_top_view.h"
-#include "resources/error_manager.h"
 #include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "shell/destinations.h"
 #include "shell/help_windows.h"
 #include "shell/home_scene_controller.h"
+#include "util/features.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 
@@ -92,10 +92,9 @@ void EventTopController::ShowCollection() {
 }
 
 void EventTopController::OnOpenCollectItemScreen() {
-  constexpr int campaignIsOver = 10059;
   if (Store().campaign_info->GetCampaign(CampaignType::CollectItem).first)
     return HomeSceneController::Instance()->ChangeScreen("CollectItemCp");
-  ErrorManager::Instance()->CheckApiStatusCode(campaignIsOver);
+  Features::OpenCollectItemFinishAlert();
 }
 
 // ---- buttons

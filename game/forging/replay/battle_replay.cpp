@@ -187,10 +187,9 @@ static const ForgingLeaderSkillTable::Info* LeaderSkillOf(const Fighter& leader)
 
 // The first and the last turn in which a leader's skill can be seen. Skills that only touch what is won have none.
 static const ForgingGlobalTable::Info* TurnsOf(const Fighter& leader) {
-  constexpr int firstPartId = 17;  // the middle's, the last's and the whole's follow
   const auto* skill = LeaderSkillOf(leader);
-  const bool isSeen = skill && skill->TurnType > 0 && skill->SkillType <= int(LeaderSkillType::Debuff);
-  return isSeen ? Store().forging_global_table->GetInfo(firstPartId + skill->TurnType - 1) : nullptr;
+  const bool isSeen = skill && skill->SkillType <= int(LeaderSkillType::Debuff);
+  return isSeen ? Store().forging_global_table->TurnsOfLeaderSkill(skill->TurnType) : nullptr;
 }
 
 int ForgingBattle::FirstTurnOf(const BattleLog::PositionLog& log, Side side) const {

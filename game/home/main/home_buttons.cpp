@@ -25,13 +25,13 @@
 #include "home/partner/partner_voice.h"
 #include "home/shop/items/shop_window.h"
 #include "resources/audio_manager.h"
-#include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "shell/home_tab_bar.h"
 #include "training/auto/home_control.h"
+#include "util/features.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/stored_collections.h"
 
@@ -222,8 +222,7 @@ Task<> HomeMainGameScreen::SetItemCollectionCPButton() {
 }
 
 void HomeMainGameScreen::OnItemCollectionCPButton() {
-  constexpr int campaignIsOver = 10059;
   if (Store().campaign_info->GetCampaign(CampaignType::CollectItem).first)
     return HomeSceneController::Instance()->ChangeScreen("CollectItemCp");
-  ErrorManager::Instance()->CheckApiStatusCode(campaignIsOver);
+  Features::OpenCollectItemFinishAlert();
 }

@@ -38,7 +38,6 @@ std::vector<int> Raise(int& amount, int percent) {
 }
 
 void Pay(Call& call, const ModeReport& report, Earnings& earnings, const Character&) {
-  constexpr int cardExpOfAPart = 25;
   const ReportRecords records = Records(report);
   const auto sum = [&](CommuResultType result) { return records.GetEffectSum(report.constant, result); };
   const int great = sum(CommuResultType::GreatSuccess);

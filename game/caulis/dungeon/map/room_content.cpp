@@ -1,5 +1,6 @@
 #include "caulis/dungeon/map/room_content.h"
 
+#include "data/caulis/disaster_tables.h"
 #include "engine/assets.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
@@ -12,7 +13,6 @@ namespace CaulisEvent {
 static const KnownComponent<RoomContent> knownRoomContent;
 
 Asset<Sprite> RoomIcon(CaulisRoomType type, int disasterRank) {
-  constexpr int bossRank = 4;
   if (disasterRank == bossRank) return FindAsset<Sprite>("dungeon_room_boss");
   if (IsSkillRoom(type)) return FindAsset<Sprite>(fmt::format("dungeon_skill_{}", int(SkillOf(type))));
   return FindAsset<Sprite>(fmt::format("dungeon_room_{}", int(type)));

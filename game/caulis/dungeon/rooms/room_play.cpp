@@ -2,6 +2,7 @@
 
 #include "core/random.h"
 #include "data/caulis/beast_tables.h"
+#include "data/caulis/disaster_tables.h"
 #include "data/caulis/drop_tables.h"
 #include "data/caulis/event_tables.h"
 #include "util/debug.h"
@@ -14,8 +15,6 @@ namespace CaulisEvent {
 using enum CaulisRoomType;
 using Sound = DungeonSeType;
 using Voice = DungeonVoiceType;
-
-constexpr int bossRank = 4;
 
 Task<bool> RoomPlay::DecisionRoom(DungeonPlace target) {
   DungeonSaveData& save = run.save;

@@ -163,7 +163,6 @@ BattleReport DungeonRun::NewReport(const Disaster& disaster) const {
 }
 
 void DungeonRun::StartBattle(const Disaster& disaster, int rank, int weakTrait, bool isContinue) {
-  constexpr int bossRank = 4;
   BattleInfo info{.battleReport = NewReport(disaster),
                   .disasterInfo = disaster,
                   .disasterWeakCharactaristicId = weakTrait,

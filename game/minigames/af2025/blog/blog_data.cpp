@@ -1,5 +1,6 @@
 #include "minigames/af2025/blog/blog_data.h"
 
+#include "data/april/af2025_tables.h"
 #include "data/reply.h"
 #include "engine/sound/audio_clip.h"
 #include "minigames/af2025/af2025_util.h"
@@ -23,10 +24,9 @@ int BlogData::PostedCommentCount() const {
 // ---- the file
 
 static std::vector<BlogCommentData> ReadComments(const Json& post) {
-  constexpr int commentsOfBlog = 100;
   std::vector<BlogCommentData> comments;
   for (const Json& comment : Reply::ItemsOf(post, "comments"))
-    comments.push_back({.commentId = post.Int("id") * commentsOfBlog + int(comments.size()) + 1,
+    comments.push_back({.commentId = AF2025BlogTable::CommentId(post.Int("id"), int(comments.size()) + 1),
                         .characterId = comment.Int("character"),
                         .postTime = Reply::ToDate(comment["time"]),
                         .mainText = comment.String("text"),

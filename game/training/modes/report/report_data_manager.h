@@ -41,6 +41,8 @@ enum Constant {
 constexpr size_t cells = 15, conditions = 5;
 size_t GetCommuReportIdx(ConditionType condition, CommuResultType result);
 
+constexpr int cardExpOfAPart = 25;  // per cent more for the trained card, with each part
+
 // The records of a run, and what they raise, in per cent.
 struct ReportRecords {
   std::vector<int> plain = std::vector<int>(cells), atChance = std::vector<int>(cells);

@@ -72,7 +72,6 @@ void ReportTerminal::Initialize(ReportDataManager& data) {
 }
 
 void ReportTerminal::Show(ReportDataManager& data) {
-  constexpr int cardExpOfAPart = 25;
   const auto percent = [](int num) { return fmt::format("+{}%", num); };
   partNumText->SetText(fmt::format("パート{}", data.CurrentPartNo()));
   cardExpNumText->SetText(percent(data.CurrentPartNo() * cardExpOfAPart));
