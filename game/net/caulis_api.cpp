@@ -63,6 +63,7 @@ CaulisDungeonStop::CaulisDungeonStop(MapId last_played_map_id)
 void CaulisDungeonStop::SetResponse(const Json& reply) {
   StoreSympathy(reply);
   Store().caulisDungeonInfo->dungeon_id = reply.Int("dungeon_id");
+  Store().caulis_info->dungeon_data.start_flag = false;
   Util::Delete(Util::PPKeys::CaulisDungeonSaveData);
 }
 

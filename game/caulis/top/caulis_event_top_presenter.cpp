@@ -162,7 +162,6 @@ void CaulisEventTopPresenter::OnClickGiveUpButton() {
       run ? Store().caulisDungeonData->GetInfo(DungeonId(run->playDungeonId)).name : std::string("試練の間");
   const MapId map{run ? run->mapId : -1};
   const auto leave = [] {
-    Util::Delete(Util::PPKeys::CaulisDungeonSaveData);
     Store().homeScreenDisplayInfo->SetEventScreen();
     SceneManager::Instance()->LoadScene("Home");
   };

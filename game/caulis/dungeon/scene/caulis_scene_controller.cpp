@@ -356,9 +356,7 @@ void Scene::OnClickGiveup() {
 
 Task<> Scene::GiveUp() {
   const CaulisDungeonStop request(MapId(run->save.mapId));
-  if (!co_await PostWithRetry(request)) co_return;
-  Store().caulis_info->dungeon_data.start_flag = false;
-  GoHome();
+  if (co_await PostWithRetry(request)) GoHome();
 }
 
 Task<> Scene::OpenResult() {
