@@ -61,15 +61,12 @@ MultipleReplayEventId ChosenReprint(const Call& call, const EventTurn& turn) {
   return ProgressIn<Reprint>(call, turn).chosen;
 }
 
-// After five events the others withhold what should be had only a few times. The client warns of it.
 std::vector<EventStep> StepsOfReprint(const Call& call, const EventTurn& turn) {
-  constexpr int playsWithAllRewards = 5;
   const Reprint& reprint = ProgressIn<Reprint>(call, turn);
   const auto& steps = call.Master<MultipleReplayPointRewardTable>().GetRewardInfos(reprint.chosen);
-  const bool isCut = std::ssize(reprint.completed) >= playsWithAllRewards;
   std::vector<EventStep> open;
   for (size_t i = 0; i < steps.reward.size(); ++i)
-    if (!isCut || steps.hidden_flg[i] != 1)
+    if (!steps.IsWithheld(i, int(reprint.completed.size()), call.Master<RewardGroupTable>()))
       open.push_back({steps.reward_point[i], steps.reward[i], steps.event_scenario_id[i]});
   return open;
 }

@@ -18,6 +18,7 @@
 #include "data/events/story_rally/rally_info.h"
 #include "data/events/story_rally/rally_scenario_tables.h"
 #include "data/events/story_rally/rally_tables.h"
+#include "data/items/rewards.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
 #include "data/shops/passes.h"
@@ -148,6 +149,18 @@ TEST_F(EventRecordsTest, BonusesGrowWithLimitBreaksAndPasses) {
   Announce({Event(7, -1, 0)});
   EXPECT_FALSE(bonus.IsCardEvent(21));
   EXPECT_EQ(bonus.GetEffectiveBonus(31), 0);
+}
+
+TEST_F(EventRecordsTest, LaterReprintsWithholdHiddenRewardsButNoStory) {
+  const auto table = TableOf<MultipleReplayPointRewardTable>({{"3", "1", "", "100", "90", "", "1"},
+                                                              {"3", "1", "", "200", "", "51", "1"},
+                                                              {"3", "1", "", "300", "90", "", ""}});
+  const auto rewards = TableOf<RewardGroupTable>({{"1", "1", "90", "1", "101", "", "", "", "", "3", "", "", "", ""}});
+  const auto& steps = table.GetRewardInfos(MultipleReplayEventId(3));
+  EXPECT_FALSE(steps.IsWithheld(0, 4, rewards));
+  EXPECT_TRUE(steps.IsWithheld(0, 5, rewards));
+  EXPECT_FALSE(steps.IsWithheld(1, 5, rewards)) << "a step with a story alone";
+  EXPECT_FALSE(steps.IsWithheld(2, 5, rewards));
 }
 
 TEST_F(EventRecordsTest, ADisabledRowDoesNotSpoilItsRun) {

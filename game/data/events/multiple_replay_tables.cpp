@@ -1,5 +1,6 @@
 #include "data/events/multiple_replay_tables.h"
 
+#include "data/items/rewards.h"
 #include "data/master/catalogue.h"
 #include "data/master/client_store.h"
 #include "data/master/lookups.h"
@@ -42,6 +43,12 @@ MultipleReplayPointRewardTable::MultipleReplayPointRewardTable(const Sheet& shee
       if (!row[5].IsEmpty()) ++steps.scenario_count;
     }
   }
+}
+
+bool MultipleReplayPointRewardTable::Info::IsWithheld(size_t step, int finishedReprints,
+                                                      const RewardGroupTable& rewards) const {
+  return hidden_flg[step] == 1 && finishedReprints >= reprintsWithAllRewards &&
+         !rewards.GetInfo(reward[step]).info.empty();
 }
 
 int MultipleReplayPointRewardTable::GetHaveStoryCount(MultipleReplayEventId id) const {

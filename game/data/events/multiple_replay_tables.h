@@ -9,6 +9,8 @@ class Sheet;
 
 namespace Manager {
 
+class RewardGroupTable;
+
 enum class ReprintEventTabStatus : int32_t { constancy = 1, limited, devereru };
 
 class MultipleReplayDataTable {
@@ -42,7 +44,11 @@ class MultipleReplayPointRewardTable {
     std::vector<RewardGroupId> reward;
     std::vector<int> event_scenario_id, reward_point, hidden_flg;
     int scenario_count = 0;  // steps with a story
+
+    // Some rewards can be had in the first few reprints only. The count is that of the reprints finished before.
+    bool IsWithheld(size_t step, int finishedReprints, const RewardGroupTable& rewards) const;
   };
+  static constexpr int reprintsWithAllRewards = 5;
 
   MultipleReplayPointRewardTable() = default;
   explicit MultipleReplayPointRewardTable(const Sheet& sheet);

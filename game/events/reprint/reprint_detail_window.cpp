@@ -37,12 +37,12 @@ void ReprintEventDuoDialogueInfo::Describe(Description& d) {
 void ReprintEventRewardDetailWindow::Open(MultipleReplayEventId id) {
   const EventInfo& events = *Store().event_info;
   const MultipleReplayDataTable& reprints = *Store().multipleReplayDataTable;
-  const int plays = events.GetCompletedMultipleCount() + 1;
+  const int finished = events.GetCompletedMultipleCount();  // without the one that is running
   replayedEeventId = reprints.GetReplayEventId(id);
   ShowSprite(*logoImage, fmt::format("event_logo_{}", int(replayedEeventId)));
   reprintEventCount->SetActive(events.GetMultipleReplayId() != MultipleReplayEventId::none);
-  reprintEventCountText->SetText(fmt::format("{}回目", plays));
-  pointList->ShowSteps(EventRewards::StepsOfReprint(id, plays));
+  reprintEventCountText->SetText(fmt::format("{}回目", finished + 1));
+  pointList->ShowSteps(EventRewards::StepsOfReprint(id, id == events.GetMultipleReplayId() ? finished : finished + 1));
 
   const bool isDuo = reprints.GetTabId(id) == ReprintEventTabStatus::devereru;
   tabButton[size_t(TabStatus::duoReward)]->object.SetActive(isDuo);

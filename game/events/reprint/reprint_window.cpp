@@ -171,7 +171,6 @@ void ReprintEventWindow::Describe(Description& d) {
 // ---- the question
 
 void ReprintEventConfirmationWindow::Open(MultipleReplayEventId id, Callback<> onChosen) {
-  constexpr int playsWithAllRewards = 5;
   eventId = id;
   apiCallBack = std::move(onChosen);
   isDevereruEvent = Store().event_info->IsDevereruEvent();
@@ -179,8 +178,8 @@ void ReprintEventConfirmationWindow::Open(MultipleReplayEventId id, Callback<> o
   eventNameText->SetText(Reprints().GetEventName(id));
   isReplacing = Store().event_info->GetMultipleReplayId() != MultipleReplayEventId::none;
   restartCautionObj->SetActive(isReplacing);  // the first choice keeps the points
-  const int plays = Store().event_info->GetCompletedMultipleCount() + isReplacing;
-  manaisiCautionObj->SetActive(plays >= playsWithAllRewards);
+  const int finished = Store().event_info->GetCompletedMultipleCount() + isReplacing;
+  manaisiCautionObj->SetActive(finished >= MultipleReplayPointRewardTable::reprintsWithAllRewards);
   window->Open();
 }
 

@@ -51,14 +51,12 @@ std::vector<Step> StepsOfCurrentEvent() {
   return steps;
 }
 
-std::vector<Step> StepsOfReprint(MultipleReplayEventId id, int plays) {
-  constexpr int playsWithAllRewards = 4;
+std::vector<Step> StepsOfReprint(MultipleReplayEventId id, int finishedReprints) {
   const auto& rows = Store().multipleReplayPointRewardTable->GetRewardInfos(id);
   const EventId event = Store().multipleReplayDataTable->GetReplayEventId(id);
   std::vector<Step> steps;
   for (size_t i = 0; i < rows.reward.size(); ++i) {
-    const bool isEmpty = Store().reward_group_table->GetInfo(rows.reward[i]).info.empty();
-    if (rows.hidden_flg[i] == 1 && plays > playsWithAllRewards && !isEmpty) continue;
+    if (rows.IsWithheld(i, finishedReprints, *Store().reward_group_table)) continue;
     Step step = PointStep(event, rows.reward_point[i], rows.reward[i], rows.event_scenario_id[i]);
     step.isObtained = IsOwned(step.rewards, step.story);
     steps.push_back(step);

@@ -23,7 +23,7 @@ int NextStep(const std::vector<Step>& steps);
 
 // Of the current event, or of a former one that can be chosen again.
 std::vector<Step> StepsOfCurrentEvent();
-std::vector<Step> StepsOfReprint(Manager::MultipleReplayEventId id, int plays);
+std::vector<Step> StepsOfReprint(Manager::MultipleReplayEventId id, int finishedReprints);  // finished before it
 
 class StepRow : public LoopContentBase<Step> {
  public:
