@@ -155,6 +155,8 @@ template Shed
   Lower     btn.blue "下"                             @c 0,0
   Upper     btn.blue "上"                             @c 20,0
   Away      btn.blue "外"                             @c 400,-200
+  SlidOut   group                                    @c 0,1000 300x100
+    Knob    btn.blue "開"                             @c 0,0
   Price     text.s "80枚"                             @c -200,-300 100x40
   Plate     image                                    @c -200,-300 140x60 colour=black
 )");

@@ -83,12 +83,19 @@ Flaw OfImage(const Image& image, const std::set<std::string>& standIns) {
   return isWhiteBox ? Flaw("has no picture") : Flaw();
 }
 
+// A panel that has slid out takes its controls along.
+bool IsInAPanelOff(const Object& control) {
+  for (const Object* panel = control.Parent(); panel; panel = panel->Parent())
+    if (!ScreenRectOf(*panel).Overlaps(WholeScreen())) return true;
+  return false;
+}
+
 Flaw OfControl(const Object& control, bool isClipped) {
   if (IsLarge(control)) return {};
   const Rect rect = ScreenRectOf(control);
   const bool isOff =
       Excess(rect, WholeScreen(), &Vec2::x) > rect.width / 4 || Excess(rect, WholeScreen(), &Vec2::y) > rect.height / 4;
-  if (isOff && !isClipped) return "lies off the screen";
+  if (isOff && !isClipped) return IsInAPanelOff(control) ? Flaw() : Flaw("lies off the screen");
   const Object* above = nullptr;
   for (Object* hit : Pointer::WidgetsAt(rect.Centre())) {
     const Object* handler = Pointer::FindHandler(Hook::PointerClick, hit);
