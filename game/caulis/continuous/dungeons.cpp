@@ -15,8 +15,6 @@ namespace CaulisEvent {
 
 using Data = ContinuousBattlePreScreenData;
 
-constexpr std::string_view selectedKey = "SelectedDungeonId";
-
 static const CaulisBattleInfo::UserDungeonData& OfPlayer() { return Store().continuousBattleInfo->userDungeonData; }
 
 bool IsChallenging() { return OfPlayer().Status != CaulisBattleInfo::UserDungeonData::mayStart; }
@@ -60,7 +58,7 @@ int ContinuousBattleParty::CalcBasePower(int rowId) {
 // ---- the choice
 
 Data::ContinuousBattlePreScreenData() : Party(OfPlayer().DungeonParty) {
-  const int saved = Util::LoadInt(selectedKey, 0);
+  const int saved = Util::LoadInt(Util::PPKeys::SelectedDungeonId, 0);
   for (const EventDungeon::Info& row : Store().eventDungeonTable->GetInfoList(Store().event_info->GetEventId())) {
     ContinuousBattleDungeon dungeon{row};
     for (const auto& record : OfPlayer().DungeonClearRecordInfo)
@@ -81,7 +79,7 @@ void Data::AddSelectDungeonNumber(int num) {
 }
 
 void Data::SaveSelectDungeon() const {
-  Util::SaveInt(selectedKey, int(Dungeon().id));
+  Util::SaveInt(Util::PPKeys::SelectedDungeonId, int(Dungeon().id));
   Util::Save();
 }
 

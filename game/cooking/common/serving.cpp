@@ -54,12 +54,12 @@ std::optional<Serving> Serving::Stored() {
 }
 
 void Serving::Store() const {
-  Util::SaveString(tutorialServingKey, Write(*this));
+  Util::SaveString(Util::PPKeys::COOKING_TUTORIAL_BEHAVE_DATA, Write(*this));
   Util::Save();
 }
 
 void Serving::Forget() {
-  Util::Delete(tutorialServingKey);
+  Util::Delete(Util::PPKeys::COOKING_TUTORIAL_BEHAVE_DATA);
   Util::Save();
 }
 

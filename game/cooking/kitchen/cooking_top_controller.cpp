@@ -40,7 +40,6 @@ namespace {
 
 const KnownComponent<Top> knownTop;
 
-constexpr std::string_view lastCharaKey = "cooking_last_chara_id", partyNoticeKey = "OpenPartyMode";
 constexpr CharaId firstChara{2}, tutorialChara{5};
 
 // Where the room lies for each cookware to be seen.
@@ -53,8 +52,8 @@ CookingScreenDisplayInfo& Display() { return *Store().cookingScreenDisplayInfo; 
 
 Task<> NotifyOfPartyCooking() {
   const bool isReleased = Kitchen().cooking_party_mode_released_flag || Store().party_mode_data->isPartyMode;
-  if (Util::LoadInt(partyNoticeKey, 0) == 1 || !isReleased) co_return;
-  Util::SaveInt(partyNoticeKey, 1);
+  if (Util::LoadInt(Util::PPKeys::OpenPartyMode, 0) == 1 || !isReleased) co_return;
+  Util::SaveInt(Util::PPKeys::OpenPartyMode, 1);
   co_await Dialog::Notice("確認", "\n料理機能「パーティ料理」が\n解放されました。\n").Ask();
 }
 
@@ -78,7 +77,7 @@ Task<> Top::Init() {
     SetCharacter(tutorialChara);
     OpenTutorial1();
   } else {
-    SetCharacter(CharaId(Util::LoadInt(lastCharaKey, int(firstChara))));
+    SetCharacter(CharaId(Util::LoadInt(Util::PPKeys::COOKING_LAST_CHARA_ID, int(firstChara))));
     if (isIdle && CookingSceneController::IsCheckHelpWindow(Cooktool::All))
       Util::OpenHelpWindow(
           Util::HelpType::Cook, [] { CookingSceneController::SaveCookingHelpWindowTutorial(Cooktool::All); }, false);
@@ -107,7 +106,7 @@ void Top::OpenCookingResultWindow(Cooktool tool, FoodId food, Taste taste, CookR
 
 void Top::RememberChara(CharaId chara) {
   selectedCharaId = chara;
-  Util::SaveInt(lastCharaKey, int(chara));
+  Util::SaveInt(Util::PPKeys::COOKING_LAST_CHARA_ID, int(chara));
   Util::Save();
 }
 

@@ -65,7 +65,7 @@ class CookingTopController : public SingletonComponent<CookingTopController> {
   void OnTabButton(int tab);
   void CreateFoodstuffView(const std::vector<Manager::ItemID>& items);
   void SetFoodstuff(Manager::ItemID item);
-  void OnSetStuff(int slot);
+  void OnSetStuff(int slot);  // a tap on a filled slot empties it
   void OnResetButton();
   void RefreshStuffList();
 

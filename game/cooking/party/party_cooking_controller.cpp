@@ -101,7 +101,7 @@ Task<> Party::Open() {
   const bool hasDish = PartyMode().cookingData.status != PartyModeStatus::NotCooking;
   if (hasDish && !co_await PostWithRetry(CookingPartyModeEnd())) co_return;
   if (!co_await PostWithRetry(CookingPartyModeInfoApi())) co_return;
-  Util::SaveInt("OpenPartyMode", 1);
+  Util::SaveInt(Util::PPKeys::OpenPartyMode, 1);
   ShowFood(*iconImage, Store().cooking_global_table->id);
   contentLoop->Init(StuffsOf(Taste::Sweet));
   OnFoodstuffTab(int(Taste::Sweet));

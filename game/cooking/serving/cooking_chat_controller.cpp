@@ -33,7 +33,7 @@ void Chat::Init() {
   const int speed =
       std::clamp(Util::LoadInt(Util::PPKeys::STORY_TEXT_SPEED, 2), 1, int(std::size(GameOptionWin::text_speed)));
   textSpeed = GameOptionWin::text_speed[speed - 1];
-  chatBackImg->SetAlpha(Util::LoadFloat("textBgClear", 1));
+  chatBackImg->SetAlpha(Util::LoadFloat(Util::PPKeys::STORY_TEXT_BG_CLEAR, 1));
   canvasGroup->SetAlpha(0);
   canvasGroup->SetTakesTaps(false);
   chatBox->SetText("");

@@ -12,7 +12,7 @@ using namespace Cooking;
 using Reply::IdsOf;
 using Reply::ItemsOf;
 
-std::string TutorialServing() { return Util::LoadString(tutorialServingKey); }
+std::string TutorialServing() { return Util::LoadString(Util::PPKeys::COOKING_TUTORIAL_BEHAVE_DATA); }
 
 CookingData::CookingData(const Json& data)
     : status(data.Int("status", 0)),

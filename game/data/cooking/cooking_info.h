@@ -141,6 +141,5 @@ struct CookingScreenDisplayInfo {
 
 // The guided first dish has been served, but its end not been seen. "" without one.
 std::string TutorialServing();
-constexpr std::string_view tutorialServingKey = "cooking_tutorial_behave_data";
 
 }  // namespace Manager
