@@ -134,9 +134,11 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
 
 TEST_F(ContentTest, TheGamesOwnTablesReadTheSheets) {
   Put("sheets/001_top_ranks.csv", "id,rank,next_rank_exp,sum_exp,start_date\n98,98,10,0,\n99,99,many,10,\n");
+  Put("sheets/299_orphans.csv", "id\n1\n");
   Build();
   Content::CheckTables(folder_ / "built", folder_ / "content/sheets");
-  EXPECT_THAT(errors_, ElementsAre(HasSubstr("001_top_ranks.csv: row 3, column 3: \"many\" is no integer")));
+  EXPECT_THAT(errors_, ElementsAre(HasSubstr("299_orphans.csv: fills no table"),
+                                   HasSubstr("001_top_ranks.csv: row 3, column 3: \"many\" is no integer")));
 }
 
 TEST_F(ContentTest, ANewTreeTakesFromTheCacheUntilThePackingCodeChanges) {

@@ -9,11 +9,22 @@
 
 namespace Content {
 
+// A table stays empty when its class doesn't name its sheet.
+static void CheckReaders(const std::filesystem::path& sheets) {
+  constexpr size_t firstOfServer = 300;
+  std::set<size_t> read;
+  for (const Manager::SheetBinding& binding : Manager::SheetCatalogue()) read.insert(size_t(binding.index));
+  for (const std::filesystem::path& file : FilesIn(sheets, ".csv"))
+    if (const size_t sheet = SheetNumberOf(file); sheet < firstOfServer && !read.contains(sheet))
+      Log::Error("{}: fills no table: a .cpp lacks its SheetOf line", file.string());
+}
+
 void CheckTables(const std::filesystem::path& output, const std::filesystem::path& sheets) {
   const std::filesystem::path masterData = output / "network/Tables/Z8MasterData";
   const auto data =
       Z8MasterData::GetRootAsMasterData(Deflate::Unpack(Files::Read(masterData).value_or("")).value_or(""));
   if (!data) return Log::Error("{}: {}", masterData.string(), data.error());
+  CheckReaders(sheets);
   const World world;
   auto& store = Object::Create("Store").Add<Manager::DataManager>();
   for (const Manager::SheetBinding& binding : Manager::SheetCatalogue()) {
