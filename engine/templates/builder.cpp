@@ -172,16 +172,15 @@ void Builder::Read(Line line) {
 
 void Builder::ReadComponent(Line line) {
   const ObjectWords words(line.said, 1, isTall_);
-  const ComponentType* const type = FindComponentType(words.kind);
-  if (!type) throw BadValue(fmt::format("there is no component {}", words.kind));
+  const ComponentType& type = ComponentNamed(words.kind);
   if (words.text || words.picture || !words.place.empty() || !line.said.below.empty())
     throw BadValue("a component takes KEY=VALUE, !EVENT=OPERATION and -> FIELD");
   Component*& own = line.use.own;
   const bool isAtRoot = &line.part.object == line.use.root;
-  const bool isThere = isAtRoot && own && &own->Type() == type;
-  if (!isThere && line.part.Has(*type))
+  const bool isThere = isAtRoot && own && &own->Type() == &type;
+  if (!isThere && line.part.Has(type))
     throw BadValue(fmt::format("{} is there already: the object's own line can set it up", words.kind));
-  Component& component = isThere ? *own : line.part.object.Add(*type);
+  Component& component = isThere ? *own : line.part.object.Add(type);
   if (isAtRoot && !own) own = &component;
   Apply(words, line, &component);
 }

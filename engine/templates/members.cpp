@@ -4,6 +4,14 @@
 
 #include "engine/object.h"
 
+const ComponentType& ComponentNamed(std::string_view name) {
+  if (const ComponentType* type = FindComponentType(name)) return *type;
+  for (const ComponentType* type : AllComponentTypes())
+    if (type->name.ends_with(fmt::format("::{}", name)))
+      throw BadValue(fmt::format("there is no component {}, but {}", name, type->name));
+  throw BadValue(fmt::format("there is no component {0}, or its .cpp lacks a KnownComponent<{0}>", name));
+}
+
 using Has = bool (*)(const Component& component, std::string_view name);
 
 static std::string_view FirstName(std::string_view path) { return path.substr(0, path.find_first_of(".[")); }

@@ -1,4 +1,4 @@
-// How templates reach the fields and operations of components by name.
+// How templates reach components, their fields and operations by name. What there isn't is a BadValue.
 #pragma once
 
 #include <map>
@@ -9,6 +9,8 @@ struct Member {
   Component& component;
   std::string_view path;  // "icon", "gauges[].label", "Close"
 };
+
+const ComponentType& ComponentNamed(std::string_view name);
 
 // "name" belongs to the template's own component, "Class.name" to the nearest component of that class, from here up.
 Member FindField(std::string_view path, Object& here, Component* own);

@@ -4,6 +4,7 @@
 
 #include "engine/description.h"
 #include "engine/templates/builder.h"
+#include "engine/templates/members.h"
 #include "engine/templates/template_file.h"
 #include "engine/world.h"
 
@@ -122,8 +123,4 @@ std::string Skeleton::Write() {
 
 }  // namespace
 
-std::string MakeSkeleton(std::string_view className) {
-  const ComponentType* type = FindComponentType(className);
-  if (!type) throw BadValue(fmt::format("there is no component {}", className));
-  return Skeleton(*type).Write();
-}
+std::string MakeSkeleton(std::string_view className) { return Skeleton(ComponentNamed(className)).Write(); }
