@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/characters/character_info_table.h"
 #include "engine/component.h"
 #include "engine/ref.h"
 
@@ -9,7 +10,7 @@ class Text;
 // Names the character whom a draw picks up, in that character's colour. Ids above 21 are special pick-ups.
 class PickupCharacter : public Component {
  public:
-  static constexpr int CharaMax = 21;
+  static constexpr int CharaMax = Manager::mainCharaCount;
 
   void SetInit(int pickUpCharaId);  // 0 hides it
   static void Describe(Description& d);

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "data/characters/character_info_table.h"
 #include "data/home/news.h"
 #include "server/endpoint.h"
 
@@ -9,7 +10,7 @@ namespace Server {
 
 namespace {
 
-constexpr int firstYear = 2020, castSize = 21, gameIsOver = 10037;
+constexpr int firstYear = 2020, gameIsOver = 10037;
 enum Status { None = -1, TheDay = 1, DaysAfter = 2 };
 
 int YearOn(DateTime now) {
@@ -49,7 +50,7 @@ void OfferAtHome(Call& call, int year) {
                                               {"banner_name", fmt::format("home_banner_april_{}", year)}}));
 }
 
-CharaId CastMember(const Call& call) { return CharaId(InRange(call, "char_id", 1, castSize)); }
+CharaId CastMember(const Call& call) { return CharaId(InRange(call, "char_id", 1, mainCharaCount)); }
 
 int InRange(const Call& call, std::string_view name, int min, int max) {
   const int value = call.Body<int>(name);

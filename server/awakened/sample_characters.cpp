@@ -1,5 +1,6 @@
 // "call walk/awakenedCharacters {"count": 16}" gives a player so many awakened characters.
 // The first is fully grown, the second is an SSR with two medals and much to unlock.
+#include "data/characters/character_info_table.h"
 #include "data/mission/awakening_tables.h"
 #include "server/awakened/characters.h"
 #include "server/endpoint.h"
@@ -9,9 +10,9 @@ namespace Server {
 namespace {
 
 Character SampleNumber(int number) {
-  constexpr int castSize = 21, formsEach = 10, characteristicCount = 30;
+  constexpr int formsEach = 10, characteristicCount = 30;
   const int form = number == 2 ? formsEach : 1 + number * 7 % formsEach;
-  Character character{.mission_char_id = MissionCharaId((number - 1) % castSize * formsEach + form)};
+  Character character{.mission_char_id = MissionCharaId((number - 1) % mainCharaCount * formsEach + form)};
   for (int i = 0; i < std::ssize(character.basic_params); ++i) {
     character.basic_params[i] = 200 + 40 * form + (number * 53 + i * 137) % 300;
     character.basic_params_max[i] = character.basic_params[i] + 120;

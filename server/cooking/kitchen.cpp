@@ -300,7 +300,7 @@ const Hook prepare(When::Prepare, [](Call& call) {
 
 Kitchen& KitchenOf(const Call& call) {
   Kitchen& kitchen = call.State<Kitchen>();
-  for (int id = int(kitchen.guests.size()) + 1; id <= mainCast; ++id)
+  for (int id = int(kitchen.guests.size()) + 1; id <= mainCharaCount; ++id)
     kitchen.guests.push_back({.char_id = CharaId(id), .satiety_degree = id % 5});
   TurnKitchenDay(call, kitchen);
   return kitchen;

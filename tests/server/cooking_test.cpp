@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/characters/character_info_table.h"
 #include "data/cooking/cooking_tables.h"
 #include "data/items/item_tables.h"
 #include "data/stories/character_story_tables.h"
@@ -163,7 +164,7 @@ TEST_F(CookingTest, RestoresTpToWhoEatsAlone) {
 // By what serving brings, and by nothing else.
 TEST_F(CookingTest, OpensEveryLoveStory) {
   Arrange([](Call& call) {
-    for (int id = 1; id <= mainCast; ++id) {
+    for (int id = 1; id <= mainCharaCount; ++id) {
       const CharaId chara{id};
       const auto& stories = call.Master<StorySelectData::LoveScenarioTable>().GetScenarioChapterList(chara);
       ASSERT_FALSE(stories.empty());

@@ -2,6 +2,7 @@
 
 #include "cooking/common/pictures.h"
 #include "core/contains.h"
+#include "data/characters/character_info_table.h"
 #include "data/characters/love_tables.h"
 #include "data/cooking/party_mode_info.h"
 #include "engine/draw/image.h"
@@ -57,7 +58,7 @@ static Vec2 PlaceOf(int chara) {
 }
 
 void CharacterGrid::Init(LookOf lookOf, Callback<CharaId> onTap) {
-  for (int id = 1; id <= mainCast; ++id) {
+  for (int id = 1; id <= mainCharaCount; ++id) {
     auto& cell = Instantiate<CookingCharacterController>(content.Get());
     cell.object.SetName(fmt::format("Chara{}", id));
     cell.object.SetAnchoredPosition(PlaceOf(id));
@@ -67,7 +68,7 @@ void CharacterGrid::Init(LookOf lookOf, Callback<CharaId> onTap) {
 }
 
 void CharacterGrid::Mark(const std::vector<CharaId>& chosen) {
-  for (int id = 1; id <= mainCast; ++id) Cell(CharaId(id)).SetSelected(Contains(chosen, CharaId(id)));
+  for (int id = 1; id <= mainCharaCount; ++id) Cell(CharaId(id)).SetSelected(Contains(chosen, CharaId(id)));
 }
 
 void CharacterGrid::Describe(Description& d) { d.Members<&CharacterGrid::content>(); }

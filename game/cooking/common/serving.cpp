@@ -2,6 +2,7 @@
 
 #include "cooking/common/pictures.h"
 #include "core/text.h"
+#include "data/characters/character_info_table.h"
 #include "util/storage/settings.h"
 
 using namespace Manager;
@@ -35,7 +36,7 @@ std::optional<Serving> ReadServing(std::string_view text) {
     numbers.push_back(*number);
   }
   const auto isWithin = [&](size_t i, int first, int last) { return first <= numbers[i] && numbers[i] <= last; };
-  if (numbers.size() != 7 || !isWithin(0, 1, mainCast) || !isWithin(2, 1, 6) || !isWithin(3, 1, 3)) return {};
+  if (numbers.size() != 7 || !isWithin(0, 1, mainCharaCount) || !isWithin(2, 1, 6) || !isWithin(3, 1, 3)) return {};
   return Serving{.chara = CharaId(numbers[0]),
                  .food = FoodId(numbers[1]),
                  .taste = Taste(numbers[2]),

@@ -9,6 +9,7 @@
 #include "cooking/kitchen/familiarity_reward_window.h"
 #include "cooking/recipes/recipe_list_window.h"
 #include "cooking/serving/cooking_result_window.h"
+#include "data/characters/character_info_table.h"
 #include "data/characters/love_tables.h"
 #include "data/cooking/party_mode_info.h"
 #include "data/home/home_screen_display_info.h"
@@ -112,7 +113,7 @@ void Top::RememberChara(CharaId chara) {
 
 // Ingredients of another's birthday don't stay.
 void Top::SetCharacter(CharaId chara) {
-  if (int(chara) < 1 || int(chara) > mainCast) chara = firstChara;
+  if (int(chara) < 1 || int(chara) > mainCharaCount) chara = firstChara;
   if (chara == selectedCharaId) return;
   for (int slot = 0; slot < int(maxStuff); ++slot) {
     const CharaId birthday = Store().cookingIngredientTable->GetInfo(foodstuffList[size_t(slot)]).birthday_chara_id;

@@ -2,6 +2,7 @@
 
 #include "cooking/common/pictures.h"
 #include "core/random.h"
+#include "data/characters/character_info_table.h"
 #include "data/house/room_tables.h"
 #include "data/player/player_main_info.h"
 #include "engine/draw/image.h"
@@ -145,27 +146,27 @@ Task<> Model::Sulk() {
     std::string_view face, motion;
   };
   constexpr Pose hitei{"exp_trouble01", "ac_hitei01"}, jushin{"exp_trouble01", "ac_jushin01"};
-  constexpr Pose poses[mainCast] = {{"exp_angry01", "ac_koutei01"},
-                                    jushin,
-                                    hitei,
-                                    {"exp_angry01", "ac_hitei01"},
-                                    hitei,
-                                    hitei,
-                                    {"exp_angry02", "ac_hitei01"},
-                                    {"exp_trouble01", "ac_hitei02"},
-                                    {"exp_angry01", "ac_jushin03"},
-                                    {"exp_trouble01", "ac_koutei02"},
-                                    {"exp_angry01", "ac_jushin02"},
-                                    hitei,
-                                    jushin,
-                                    hitei,
-                                    {"exp_cry01", "ac_jushin01"},
-                                    {"exp_trouble01", "ac_jushin02"},
-                                    {"exp_cry01", "ac_jushin02"},
-                                    {"exp_surprise01", "ac_relax01"},
-                                    {"exp_trouble02", "ac_jushin02"},
-                                    {"exp_cry01", "ac_koutei02"},
-                                    jushin};
+  constexpr Pose poses[mainCharaCount] = {{"exp_angry01", "ac_koutei01"},
+                                          jushin,
+                                          hitei,
+                                          {"exp_angry01", "ac_hitei01"},
+                                          hitei,
+                                          hitei,
+                                          {"exp_angry02", "ac_hitei01"},
+                                          {"exp_trouble01", "ac_hitei02"},
+                                          {"exp_angry01", "ac_jushin03"},
+                                          {"exp_trouble01", "ac_koutei02"},
+                                          {"exp_angry01", "ac_jushin02"},
+                                          hitei,
+                                          jushin,
+                                          hitei,
+                                          {"exp_cry01", "ac_jushin01"},
+                                          {"exp_trouble01", "ac_jushin02"},
+                                          {"exp_cry01", "ac_jushin02"},
+                                          {"exp_surprise01", "ac_relax01"},
+                                          {"exp_trouble02", "ac_jushin02"},
+                                          {"exp_cry01", "ac_koutei02"},
+                                          jushin};
   co_await Seconds(Random::Shared().Int(10, 16));
   const Pose& pose = poses[size_t(saveCharaId) - 1];
   layered2d->PlayAnimation(pose.motion, 0.75);

@@ -4,6 +4,7 @@
 
 #include <map>
 
+#include "data/characters/character_info_table.h"
 #include "data/record.h"
 #include "util/ids.h"
 
@@ -25,7 +26,7 @@ enum class TopType : int32_t { Title, Home };
 enum class AF2025Share : int32_t { None, Top, Blog, Live };  // the screen that is shared
 }  // namespace AF2025Util
 
-constexpr int ALL_CHARACTER_COUNT = 21;
+constexpr int ALL_CHARACTER_COUNT = Manager::mainCharaCount;
 
 struct Info {
   int CurrentCoinCount = 0;

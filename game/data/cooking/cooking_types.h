@@ -15,7 +15,6 @@ enum class Cookday : int32_t { All, Normal, Events, BirthDay, Other };
 constexpr Cooktool allCooktools[] = {Cooktool::FryingPan, Cooktool::Pan, Cooktool::Oven};
 constexpr Taste allTastes[] = {Taste::Sweet, Taste::Salty, Taste::Bitter, Taste::Sour, Taste::Delicious, Taste::Basic};
 constexpr FoodId charcoal{90};  // what becomes of ingredients that make no dish
-constexpr int mainCast = 21;    // who can be cooked for
 constexpr size_t maxStuff = 5;  // ingredients of one dish
 constexpr int hungryBelow = 3;  // a character's satiety
 

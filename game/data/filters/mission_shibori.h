@@ -1,6 +1,7 @@
 // MissionShibori: how the player filters and sorts their mission characters. See also shibori_info.h.
 #pragma once
 
+#include "data/characters/character_info_table.h"
 #include "data/filters/shibori_info.h"
 
 namespace Manager {
@@ -82,7 +83,7 @@ struct MissionShibori {
   Flags kuni_shibori = Flags(5);
   Flags favorite_shibori = Flags(2);
   bool chara_subete = true;
-  Flags chara_shibori = Flags(21);
+  Flags chara_shibori = Flags(mainCharaCount);
   bool position_subete = true;
   Flags position_shibori = Flags(3);
   bool tokusei_subete = true;

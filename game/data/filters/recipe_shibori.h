@@ -1,6 +1,7 @@
 // RecipeShibori: how the player filters and sorts the recipes. The store's is in force; the refine window edits it.
 #pragma once
 
+#include "data/characters/character_info_table.h"
 #include "data/cooking/cooking_types.h"
 #include "data/filters/filter_file.h"
 
@@ -9,7 +10,7 @@ namespace Manager {
 struct RecipeShibori {
   using Flags = FilterFile::Flags;
   enum class ResetType : int32_t { All, Character, Recipe };
-  static constexpr int shibori_chara_num = 21, shibori_taste_num = 6, shibori_cooktool_num = 3,
+  static constexpr int shibori_chara_num = mainCharaCount, shibori_taste_num = 6, shibori_cooktool_num = 3,
                        shibori_cooktday_num = 3;
 
   // One flag for each choice. A group whose flags are all equal filters nothing, but characters must all be chosen.

@@ -2,6 +2,7 @@
 // edit a copy.
 #pragma once
 
+#include "data/characters/character_info_table.h"
 #include "data/stories/event_story_tables.h"
 
 namespace Manager::StorySelectData {
@@ -17,7 +18,7 @@ struct EventScenarioShibori {
   // While a ..._subete ("all") is set, the choices below it don't narrow the list.
   bool is_unread = false;  // only chapters with an unread story
   bool kuni_subete = false;
-  Flags kuni_shibori = Flags(5), chara_shibori = Flags(21);  // by id, from 1
+  Flags kuni_shibori = Flags(5), chara_shibori = Flags(mainCharaCount);  // by id, from 1
   bool year_subete = false;
   OrderedMap<int, bool> year_shibori;
   bool type_subete = false;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/cards/character_card_table.h"
+#include "data/characters/character_info_table.h"
 #include "data/filters/flags.h"
 
 namespace Manager {
@@ -42,7 +43,7 @@ struct PickUpGachaFilter {
 
   bool NoneGetCharacter = false;  // only cards that the player doesn't own
   bool CountryAll = true;
-  Filter::Flags CountryFilter = Filter::Flags(5, true), CharacterFilter = Filter::Flags(21);
+  Filter::Flags CountryFilter = Filter::Flags(5, true), CharacterFilter = Filter::Flags(Manager::mainCharaCount);
   bool CardTypeAll = true;
   Filter::Flags CardTypeFilter = Filter::Flags(5);  // by card type, from 1
 

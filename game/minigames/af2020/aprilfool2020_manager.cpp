@@ -1,5 +1,6 @@
 #include "minigames/af2020/aprilfool2020_manager.h"
 
+#include "data/characters/character_info_table.h"
 #include "engine/description.h"
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
@@ -29,7 +30,7 @@ void Aprilfool2020Manager::Init() {
 void Aprilfool2020Manager::InitController() {
   AfUtil::SetPlayed();
   ShowGame();
-  picker->Choose(CharaId(std::clamp(Util::LoadInt(Util::PPKeys::AF2020_SelectChara_id, 1), 1, castSize)));
+  picker->Choose(CharaId(std::clamp(Util::LoadInt(Util::PPKeys::AF2020_SelectChara_id, 1), 1, mainCharaCount)));
   ShowTop();
 }
 

@@ -1,6 +1,7 @@
 #include "minigames/shell/af_takeovers.h"
 
 #include "core/random.h"
+#include "data/characters/character_info_table.h"
 #include "data/game_data.h"
 #include "data/player/tutorial_util.h"
 #include "engine/answer.h"
@@ -83,7 +84,7 @@ Task<> AfTitleSceneController::Open() {
 Asset<AudioClip> AfTitleSceneController::PlayRandomAfVoice() {
   const AprilGameInfo* game = AprilGame::OfThisYear();
   if (!game || game->titleVoice.empty()) return {};
-  const int chara = Random::Shared().Int(1, castSize + 1);
+  const int chara = Random::Shared().Int(1, mainCharaCount + 1);
   return ResourceManager::Instance()->GetObjectDirect(fmt::format("{}{}", game->titleVoice, chara));
 }
 

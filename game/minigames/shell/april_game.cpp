@@ -1,6 +1,7 @@
 #include "minigames/shell/april_game.h"
 
 #include "core/format.h"
+#include "data/characters/character_info_table.h"
 
 static std::map<AfYear, AprilGameInfo>& Games() {
   static std::map<AfYear, AprilGameInfo> games;
@@ -16,6 +17,6 @@ const AprilGameInfo* AprilGame::OfThisYear() {
 
 std::vector<std::string> OfEachCharacter(std::string_view prefix) {
   std::vector<std::string> names;
-  for (int chara = 1; chara <= castSize; ++chara) names.push_back(fmt::format("{}{}", prefix, chara));
+  for (int chara = 1; chara <= mainCharaCount; ++chara) names.push_back(fmt::format("{}{}", prefix, chara));
   return names;
 }

@@ -34,4 +34,3 @@ class AprilGame {
 
 // The names PREFIX1 to PREFIX21: a line that each of the cast has.
 std::vector<std::string> OfEachCharacter(std::string_view prefix);
-constexpr int castSize = 21;

@@ -2,6 +2,7 @@
 
 #include "battle/mp_meter.h"
 #include "core/random.h"
+#include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/mission/mission_select_info.h"
@@ -94,8 +95,8 @@ void TrainingStageSelectController::InitTrainingStageSelect() {
 void TrainingStageSelectController::GreetOnce() {
   HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;
   if (!home.GetMissionTopVoiceFlag()) return;
-  constexpr int speakers = 21, guide = 5;
-  const int speaker = NeedKobetsuTutorial(KobetsuType::Mission) ? guide : Random::Shared().Int(1, speakers + 1);
+  constexpr int guide = 5;
+  const int speaker = NeedKobetsuTutorial(KobetsuType::Mission) ? guide : Random::Shared().Int(1, mainCharaCount + 1);
   AudioManager::Instance()->PlayVoice(fmt::format("voice_{}_kunren_stage_1", speaker));
   home.SetMissionTopVoice(false);
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/date_time.h"
+#include "data/characters/character_info_table.h"
 #include "data/filters/flags.h"
 #include "util/ids.h"
 
@@ -29,7 +30,8 @@ std::string TruncateTextIfNecessary(std::string_view text);
 struct FilterData {
   Filter::Flags IsOwned = Filter::Flags(2), IsFavorite = Filter::Flags(2);  // those that are, and those that aren't
   bool AllCharacters = true;
-  Filter::Flags Countries = Filter::Flags(5), Characters = Filter::Flags(21);  // a country stands for all of its own
+  Filter::Flags Countries = Filter::Flags(5),
+                Characters = Filter::Flags(Manager::mainCharaCount);  // a country stands for all of its own
 
   bool IsFiltering() const;
   bool Passes(const VoiceData& voice, const Manager::CharacterInfoTable& cast) const;

@@ -2,6 +2,7 @@
 
 #include "core/random.h"
 #include "data/april/af_util.h"
+#include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/stories/story_to_read_info.h"
@@ -94,7 +95,7 @@ void Af2024OutGameController::ShowAfMiniTalk() {
 }
 
 Task<> Af2024OutGameController::OpenTitleWindow() {
-  const auto anyone = CharaId(Random::Shared().Int(1, castSize + 1));
+  const auto anyone = CharaId(Random::Shared().Int(1, mainCharaCount + 1));
   co_await characterView->Init(anyone, CharacterViewType::AFTop);
   if (Util::IsDebug()) Instantiate<InGame::Af2024InGameStartDebug>(&object).Init(*characterView);
   AudioManager::Instance()->PlayBgm(OutGameBgm);

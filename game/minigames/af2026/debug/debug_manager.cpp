@@ -3,6 +3,7 @@
 #include <imgui/imgui.h>
 
 #include "core/random.h"
+#include "data/characters/character_info_table.h"
 #include "engine/developer/developer_gui.h"
 #include "engine/time.h"
 #include "minigames/af2026/play/character_voice_player.h"
@@ -35,7 +36,7 @@ void TopDebugManager::OnCreate() {
 void TopDebugManager::Draw() {
   Begin("AF2026 Top", 0.12f);
   ImGui::Checkbox("キャラ指定", &isForced);
-  ImGui::SliderInt("キャラ", &chosen, 0, castSize - 1, std::to_string(chosen + 1).c_str());
+  ImGui::SliderInt("キャラ", &chosen, 0, Manager::mainCharaCount - 1, std::to_string(chosen + 1).c_str());
   ImGui::End();
 }
 

@@ -1,5 +1,6 @@
 #include "training/modes/dance/dance_data_manager.h"
 
+#include "data/characters/character_info_table.h"
 #include "training/rules/rules.h"
 #include "training/rules/stages.h"
 #include "training/saves/save_archive.h"
@@ -150,7 +151,6 @@ StageResult DanceDataManager::DanceThroughTheTurn() {
 // ---- who dances along
 
 std::vector<DanceDataManager::Dancer> DanceDataManager::GetFaceIconInfoList() {
-  constexpr int castSize = 21;
   std::vector<Dancer> faces;
   const auto isThere = [&](CharaId id) { return std::ranges::count(faces, id, &Dancer::charaId) > 0; };
   for (const auto& [slot, partner] : Partners())
@@ -161,7 +161,8 @@ std::vector<DanceDataManager::Dancer> DanceDataManager::GetFaceIconInfoList() {
       faces.push_back({partner.charaId, HasPartnerCold(slot), isAdult});
     }
   while (faces.size() < dancers)
-    if (const CharaId id{RandomManager::RollDice(castSize) + 1}; !isThere(id) && id != MainCharacterCharaId)
+    if (const CharaId id{RandomManager::RollDice(Manager::mainCharaCount) + 1};
+        !isThere(id) && id != MainCharacterCharaId)
       faces.push_back({id});
   return faces;
 }
