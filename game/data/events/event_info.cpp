@@ -13,6 +13,7 @@
 #include "data/reply.h"
 #include "resources/local_notification_manager.h"
 #include "util/debug.h"
+#include "util/names.h"
 
 namespace Manager {
 
@@ -192,8 +193,7 @@ std::vector<EventId> EventInfo::GetEventIds() const {
 }
 
 bool EventInfo::IsOnlyEventOnTime(bool isOnlyEvent) {
-  constexpr ItemID collaborationItem{10413};
-  const ItemTable::Info& item = Store().item_table->GetInfo(collaborationItem);
+  const ItemTable::Info& item = Store().item_table->GetInfo(Util::only_event_open_key);
   return isOnlyEvent && IsNowWithin(item.start, item.end);
 }
 

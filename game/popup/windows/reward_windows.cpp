@@ -19,6 +19,7 @@
 #include "resources/item_sprite_loader.h"
 #include "resources/show_sprite.h"
 #include "util/features.h"
+#include "util/names.h"
 #include "util/text.h"
 
 using namespace Manager;
@@ -29,8 +30,6 @@ static const KnownComponent<EventPointGetWindow> knownPoints;
 static const KnownComponent<EventScoreRewardWindow> knownScore;
 
 namespace {
-
-constexpr ItemID caulisKey{14002};
 
 // Gives the item's name.
 const std::string& FillCell(PresentItem& cell, ItemID id, int count) {
@@ -48,7 +47,7 @@ void ReceivingTowerRewardsPopup::Initialized(int userRankExp, int caulisKeyCount
   SetCallback(std::move(closeAction), CallsBack::WhenClosed);
   rank->Show(userRankExp, fmt::format("+{}", userRankExp));
   ShowRewards(std::move(rewardList));
-  ItemSpriteLoader::LoadAndInitPresentItem(_exchangeItemBefter, Store().GetItemSpriteFileName(caulisKey), 1,
+  ItemSpriteLoader::LoadAndInitPresentItem(_exchangeItemBefter, Store().GetItemSpriteFileName(Util::caulis_key), 1,
                                            caulisKeyCount);
   _exchangeItemName->SetText(fmt::format("<color=#ff1568>※獲得したカウリスの鍵は{}に変換されます</color>",
                                          FillCell(*_exchangeItemAfter, exchangeItemId, exchangeItemCount)));

@@ -11,7 +11,6 @@ using Manager::PhonographId;
 using Ids = std::vector<PhonographId>;
 using Favorites = Manager::PhonographShibori::Favorites;
 
-constexpr Manager::ItemID voiceTicket{21};
 constexpr int soldInPack = 2;  // a sell_type
 
 // ---- cards

@@ -1,6 +1,7 @@
 #include "room/phonograph/voice_buy_windows.h"
 
 #include "data/data_manager.h"
+#include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/items/rewards.h"
 #include "data/voices/phonograph.h"
@@ -17,7 +18,7 @@
 #include "util/text.h"
 
 using namespace Manager;
-using Phonograph::voiceTicket;
+using ItemIds::voiceTicket;
 using Util::Get3DigitSring;
 
 static int HeldTickets() { return Held(voiceTicket); }

@@ -2,12 +2,13 @@
 
 #include "data/items/item_tables.h"
 #include "data/master/server_now.h"
+#include "util/names.h"
 
 namespace Home {
 
 using namespace Manager;
 
-ItemID KeyItemOf(EventId event) { return ItemID(event == OnlyEventID ? 10413 : 16); }
+ItemID KeyItemOf(EventId event) { return event == OnlyEventID ? Util::only_event_open_key : Util::event_open_key; }
 
 DateTime KeyDateOf(const KeyPrice& story, EventId event, const ItemTable& items) {
   if (event != OnlyEventID) return story.key_open_date;

@@ -2,12 +2,14 @@
 
 #include <cmath>
 
+#include "util/names.h"
+
 namespace Ikusei::Ship {
 
 using enum DropItemType;
 
 std::vector<Pick> PicksOf(ShipCommandRank rank, const ModeConstants& constant) {
-  constexpr ItemID en{1};
+  using Util::en;
   const auto drop = [&](int id, int place, DropItemType type) {
     return Pick{ItemID(id), constant[rank1Count + place], constant[rank1Rate + place], type};
   };

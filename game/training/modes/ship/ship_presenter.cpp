@@ -8,6 +8,7 @@
 #include "training/modes/ship/ship_data_manager.h"
 #include "training/views/ikusei_view_util.h"
 #include "util/colours.h"
+#include "util/names.h"
 #include "util/text.h"
 
 namespace Ikusei::Ship {
@@ -47,7 +48,7 @@ class ShipRewardItem : public Component {
     const auto [id, count, isDouble] = data.GetMainItemInfo();
     const bool isInUse = data.IsInUseItem();
     const auto& item = Store().item_table->GetInfo(id);
-    constexpr ItemID en{1};
+    using Util::en;
     mainItemName->SetText(id == en ? Util::Get3DigitSring(count) + item.name : item.name);
     mainItemDescription->SetText(item.effect_description);
     doubleObj->SetActive(isDouble);
