@@ -9,6 +9,7 @@
 #include "engine/answer.h"
 #include "engine/widgets/canvas_group.h"
 #include "events/top/event_top_controller.h"
+#include "events/top/event_top_view.h"
 #include "events/top/event_tops.h"
 #include "framework/windows/error_window.h"
 #include "framework/windows/loading_curtain.h"
@@ -50,8 +51,6 @@ Task<> EventController::Initialize() {
 }
 
 static std::vector<std::string> PicturesOfEvent() {
-  constexpr EventId withManyBackgrounds{69};
-  constexpr int backgroundCount = 21;
   const EventInfo& events = *Store().event_info;
   const int resources = int(events.GetReplayEventId());
   std::vector<std::string> names{fmt::format("event_main_bg_{}", resources), fmt::format("event_logo_{}", resources)};

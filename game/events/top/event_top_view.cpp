@@ -61,10 +61,10 @@ void EventTopView::Init() {
 }
 
 static std::string BackgroundOf(EventId resources) {
-  constexpr EventId withManyBackgrounds{69};
   std::string name = Store().eventTable->GetLotteryEventTopBackgroundName(resources);
   if (name.empty()) name = fmt::format("event_main_bg_{}", int(resources));
-  if (Store().event_info->GetEventId() == withManyBackgrounds) name += fmt::format("_{}", Random::Shared().Int(1, 22));
+  if (Store().event_info->GetEventId() == withManyBackgrounds)
+    name += fmt::format("_{}", Random::Shared().Int(1, backgroundCount + 1));
   return name;
 }
 

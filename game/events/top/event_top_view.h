@@ -10,6 +10,9 @@ class Z8Button;
 
 namespace Events {
 
+constexpr Manager::EventId withManyBackgrounds{69};  // it shows another one each time
+constexpr int backgroundCount = 21;
+
 enum class ChangeScreenTo { None, BingoCard, BoxGacha, Vote };  // what the main button opens
 
 class EventTopView : public EventTopViewBase {
