@@ -1,6 +1,7 @@
 // Following other players, and finding them.
 #include "server/daily/friends.h"
 
+#include "core/shuffle.h"
 #include "data/master/global_info.h"
 #include "data/master/rows.h"
 #include "data/tasks/irai_table.h"
@@ -70,8 +71,7 @@ const Endpoint search("game/userSearch", By::Player, [](Call& call) {
 const Endpoint suggest("game/userSuggest", By::Player, [](Call& call) {
   Json::ItemList strangers =
       Shown(call, call.Others(), [&](const Profile& other) { return !call.State<Follows>().Has(other.friend_id); });
-  for (int left = int(strangers.size()); left > 1; --left)
-    std::swap(strangers[left - 1], strangers[call.chance.Int(0, left)]);
+  Shuffle(strangers, call.chance);
   strangers.resize(std::min(strangers.size(), mostSuggested));
   call.Reply("result", std::move(strangers));
 });

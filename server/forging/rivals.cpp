@@ -1,5 +1,6 @@
 // Rivals: parties that the server makes up for other players, about as strong as the player's own.
 #include "server/battle/rivals.h"
+#include "core/shuffle.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_character_table.h"
 #include "server/boot/profile.h"
@@ -15,12 +16,6 @@ using Forging::Team;
 namespace Points = Forging::ForgingEvaluationPoints;
 
 constexpr std::array percents{80, 88, 96, 104, 115, 130};  // of the player's power
-
-template <class T>
-void Shuffle(std::vector<T>& list, Random& chance) {
-  for (int left = int(list.size()); left > 1; --left)
-    std::swap(list[size_t(left) - 1], list[size_t(chance.Int(0, left))]);
-}
 
 // All five parameters and the score grow with the level.
 void SetLevel(Fighter& fighter, int level, const std::vector<int>& shares) {

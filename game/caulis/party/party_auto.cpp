@@ -3,7 +3,7 @@
 #include <set>
 
 #include "cards/awakened/characters.h"
-#include "core/random.h"
+#include "core/shuffle.h"
 #include "data/caulis/event_caulis_event_info.h"
 #include "framework/objects.h"
 #include "framework/windows/z8_window.h"
@@ -14,8 +14,7 @@ static const KnownComponent<CaulisEventPartyAuto> knownCaulisEventPartyAuto;
 
 std::vector<int> FormCaulisParty(std::vector<AutoPartyCandidate> candidates, bool isTokkou, Random& chance) {
   using Candidate = AutoPartyCandidate;
-  for (int left = int(candidates.size()); left > 1; --left)  // chance breaks ties
-    std::swap(candidates[size_t(left - 1)], candidates[size_t(chance.Int(0, left))]);
+  Shuffle(candidates, chance);  // breaks ties
   if (isTokkou) std::ranges::stable_sort(candidates, std::greater(), &Candidate::rarity);
   std::ranges::stable_sort(candidates, std::greater(), &Candidate::value);
   if (isTokkou && !candidates.empty()) {  // one bonus counts, so only the first place is given for it

@@ -1,6 +1,7 @@
 #include "mission/battle/battle.h"
 
 #include "battle/disaster_cut_in_data.h"
+#include "core/shuffle.h"
 #include "data/battle/forging_switches.h"
 #include "data/data_manager.h"
 #include "data/mission/mission_character_table.h"
@@ -160,7 +161,7 @@ static const Pattern& PatternOf(const Battle& battle, int own, int rival) {
 
 static std::array<int, 3> Shuffled(Random& random) {
   std::array<int, 3> order{0, 1, 2};
-  for (int left = 3; left > 1; --left) std::swap(order[left - 1], order[random.Int(0, left)]);
+  Shuffle(order, random);
   return order;
 }
 

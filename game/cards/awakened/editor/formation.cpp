@@ -1,6 +1,6 @@
 #include "cards/awakened/editor/formation.h"
 
-#include "core/random.h"
+#include "core/shuffle.h"
 
 namespace Awakened {
 
@@ -39,8 +39,7 @@ static void SetAutoChara(Slots& party, const Candidate& candidate) {
 }
 
 Slots FormParty(std::vector<Candidate> candidates, Random& chance) {
-  for (int left = int(candidates.size()); left > 1; --left)  // chance breaks ties
-    std::swap(candidates[left - 1], candidates[chance.Int(0, left)]);
+  Shuffle(candidates, chance);  // breaks ties
   std::ranges::stable_sort(candidates, std::greater(),
                            [](const auto& one) { return std::pair(one.value, one.rarity); });
 
