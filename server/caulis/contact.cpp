@@ -63,7 +63,7 @@ const Endpoint command("game/caulisBeastInteractionCommand", By::Player, [](Call
 
   const auto answers = call.Master<CaulisBeastResponseTable>().GetInfoList(wanted.id, stage);
   const auto& reward = call.Master<CaulisBeastInteractionRewardTable>().GetInfo(stage, ReactionOf(wanted, stage));
-  call.Reply("beast_response_id", answers.at(DrawByRate(call, answers)).id);
+  call.Reply("beast_response_id", DrawRow(call, answers).id);
   call.Reply("present_items", FindPresent(call, reward.drop_rate));
   call.Reply("before_sympathy_exp", caulis.sympathy);
   GainSympathy(call, reward.get_sympathy_exp);

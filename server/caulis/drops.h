@@ -4,16 +4,14 @@
 #include "data/caulis/dungeon_tables.h"
 #include "data/items/rewards.h"
 #include "server/base/call.h"
+#include "server/base/draw_by_rate.h"
 
 namespace Server {
 
-size_t DrawByRate(Call& call, const auto& rows) {  // the index of a row, by its lottery_rate
-  int sum = 0;
-  for (const auto& row : rows) sum += row.lottery_rate;
-  int drawn = call.chance.Int(0, sum);
-  size_t index = 0;
-  while (index + 1 < rows.size() && drawn >= rows[index].lottery_rate) drawn -= rows[index++].lottery_rate;
-  return index;
+const auto& DrawRow(Call& call, const auto& rows) {  // by its lottery_rate
+  const auto* row = DrawByRate(call.chance, rows);
+  Require(row != nullptr, "there is nothing to draw");
+  return *row;
 }
 
 // One treasure of a drop group; isRare: only a rare one, or a normal one.

@@ -27,7 +27,7 @@ void RequireOpen(const Caulis& caulis, const CaulisDungeonData::Info& room, int 
 
 MapId DrawMap(Call& call, const CaulisDungeonData::Info& room) {
   const auto maps = call.Master<CaulisDungeonMapGroupTable>().GetInfoList(room.map_group_id);
-  return MapId(maps[DrawByRate(call, maps)].map_id);
+  return MapId(DrawRow(call, maps).map_id);
 }
 
 // Also over a run of which the player has seen nothing, as the reply was lost.

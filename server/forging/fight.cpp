@@ -4,6 +4,7 @@
 #include "data/forging/stage_tables.h"
 #include "data/mission/mission_character_table.h"
 #include "data/tasks/irai_table.h"
+#include "server/base/draw_by_rate.h"
 #include "server/battle/leagues.h"
 #include "server/forging/ground.h"
 #include "server/forging/simulation.h"
@@ -101,16 +102,6 @@ Spoils SpoilsOf(const Call& call, const Stage& stage) {
       break;
   }
   return SpoilsIn(call.Master<SageLeagueRankTable>().GetInfo(std::max(1, call.State<Leagues>().sage.rank)));
-}
-
-template <class Row>
-const Row* DrawByRate(Random& chance, const std::vector<Row>& rows) {  // null without any
-  int sum = 0;
-  for (const Row& row : rows) sum += row.lottery_rate;
-  int drawn = chance.Int(0, sum);
-  for (const Row& row : rows)
-    if ((drawn -= row.lottery_rate) < 0) return &row;
-  return nullptr;
 }
 
 int RoundByChance(Random& chance, int thousandths) {

@@ -3,6 +3,7 @@
 #include "data/master/global_info.h"
 #include "data/player/tutorial_util.h"
 #include "data/tasks/irai_table.h"
+#include "server/base/draw_by_rate.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "server/endpoint.h"
@@ -95,11 +96,8 @@ void GrantCards(Call& call, const std::vector<CardId>& ids) {
 
 void TellFortune(Call& call, int group) {
   const std::vector<RewardLotteryTable::Info> fortunes = call.Master<RewardLotteryTable>().GetGroup(group);
-  int sum = 0;
-  for (const auto& fortune : fortunes) sum += fortune.lottery_rate;
-  Require(sum > 0, "the draw has no fortunes");
-  auto fortune = fortunes.begin();
-  for (int drawn = call.chance.Int(0, sum); drawn >= fortune->lottery_rate; ++fortune) drawn -= fortune->lottery_rate;
+  const auto* fortune = DrawByRate(call.chance, fortunes);
+  Require(fortune != nullptr, "the draw has no fortunes");
   SendPresents(call, fortune->reward_group_id, fmt::format("おみくじ「{}」の景品です", fortune->name));
   call.Reply("lottery_reward",
              Json::Object({{"lottery_id", fortune->id},
