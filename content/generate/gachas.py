@@ -1,5 +1,5 @@
 """Draws: their rows for client and server, and the information pages that print the same rates."""
-from world import N, R, SR, SSR, speaker
+from world import MAIN_CAST, N, R, SR, SSR, speaker
 
 RARITIES = {N: "N", R: "R", SR: "SR", SSR: "SSR"}
 MANA, POINT, TICKET, SELECTIVE = 1, 2, 3, 4  # tabs
@@ -219,6 +219,7 @@ LINES = """
 掘り出しものが#ございますよ                あなたとの縁に#値段はつきません
 はい笑って#一枚とるよ                      明日のきみも#ここに写っている
 """
+LINES_OF_GUESTS = {22: "白紙の続きを#書きに来ました"}  # one each, as nobody has two such cards
 LINE_KIND, LINE_NUMBER = 2, 9  # its sound is named like the card's lines at Home, so the number must differ from theirs
 
 
@@ -229,7 +230,7 @@ def make_lines(out):
         character, rarity = int(card["chara_id"]), int(card["rarity"])
         if rarity < SR:
             continue
-        text = texts[character - 1][rarity - SR] if character <= len(texts) else "白紙の続きを#書きに来ました"
+        text = texts[character - 1][rarity - SR] if character in MAIN_CAST else LINES_OF_GUESTS[character]
         rows.append({"id": card["id"], "type": LINE_KIND, "num": LINE_NUMBER, "text": text})
         voice = f"card_voice_{card['id']}_1_{LINE_NUMBER}"
         voices.append(f"{voice},{speaker(voice, character)},{text.replace('#', '、')}")
@@ -239,7 +240,7 @@ def make_lines(out):
 
 def make(out):
     make_lines(out)
-    cards = [card for card in out.rows(7) if int(card["chara_id"]) <= 21 and not card["start_time"]]
+    cards = [card for card in out.rows(7) if int(card["chara_id"]) in MAIN_CAST and not card["start_time"]]
     pools = {draw["id"]: [card for card in cards if draw["rates"][int(card["rarity"]) - N]] for draw in DRAWS if draw["buttons"]}
     buttons = [button for draw in DRAWS for button in buttons_of(draw)]
     sheets = {

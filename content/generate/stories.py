@@ -31,10 +31,11 @@ def card_stories(cards):
 
 
 def make(out):
+    of_cards = list(card_stories(out.rows(7)))
+    heroes = sorted({int(story["chara_id"]) for story in of_cards})
     out.numbered_sheet("020_character_chapters", "id enabled title chara_id",
-                       (dict(title=f"第{chara}の栞", chara_id=chara) for chara in [*MAIN_CAST, 22]))
-    out.sheet("021_card_stories", "id enabled num title chara_id card_id level reward_group_id event_id",
-              card_stories(out.rows(7)))
+                       (dict(title=f"第{chara}の栞", chara_id=chara) for chara in heroes))
+    out.sheet("021_card_stories", "id enabled num title chara_id card_id level reward_group_id event_id", of_cards)
     out.sheet("060_love_stories", "id enabled title chara_id level reward_group_id no",
               (dict(id=10 * chara + no, title=title, chara_id=chara, level=LOVE_LEVELS[no], no=no,
                     reward_group_id=FIRST_READING if no == len(LOVE_LEVELS) else SOME_EN)

@@ -7,7 +7,8 @@ GUESTS = {22: "キミに、これを。", 23: "これを持っておいき。", 
 
 # Nobody has a way of their own to sneeze.
 CRIES = {"iku_feel_4": "くしゅん……。", "iku_feel_5": "いたたた……。"}
-AS_PARTNER = {"skill_n_1": "手伝うよ。", "skill_r_1": "まかせて！"}  # of the guests
+# Nor do the guests with their cards.
+OF_GUESTS = {"skill_n_1": "手伝うよ。", "skill_r_1": "まかせて！", "cardlimit_release": "新しい力が、あふれてくる……！"}
 
 
 def shown_lines():
@@ -29,7 +30,7 @@ def make(out):
     rows = [f"{name},{speaker(name, c)},{text}" for name, c, text in voices]
     for name, text in CRIES.items():
         rows += [f"voice_{{1..21}}_{name},{{#}},{text}", f"voice_{{5|6}}_{name}_adult,{{#}}_adult,{text}"]
-    rows += [f"voice_{guest}_{name},{guest},{text}" for guest in GUESTS for name, text in AS_PARTNER.items()]
+    rows += [f"voice_{guest}_{name},{guest},{text}" for guest in GUESTS for name, text in OF_GUESTS.items()]
     richest = [card for card in out.rows(7) if int(card["rarity"]) == SSR]
     out.sheet("076_cheers_of_cards", "card_id enabled name alternative_voice",
               (dict(card_id=card["id"], name=f"voice_{card['chara_id']}_commu_big_success_1",

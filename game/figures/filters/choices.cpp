@@ -79,11 +79,11 @@ void CountryChoice::Normalise() const {
 }
 
 bool HasMetOtherCharacters() {
-  constexpr int lastGuest = 27;
-  for (int id = mainCharaCount + 1; id <= lastGuest; ++id)
-    for (const auto& card : Store().character_card_table->GetCardDatabyCharaId(CharaId(id)))
-      if (Store().my_card->CheckHasCard(card.id) || Store().user_card_album->HasKyara(card.id)) return true;
-  return false;
+  const CharacterCardTable& cards = *Store().character_card_table;
+  return std::ranges::any_of(cards.GetInfoList(), [&](CardId id) {
+    return !CharacterInfoTable::IsMainChara(cards.GetInfo(id).chara_id) &&
+           (Store().my_card->CheckHasCard(id) || Store().user_card_album->HasKyara(id));
+  });
 }
 
 // ---- characteristics

@@ -1,5 +1,8 @@
 #include "training/views/ikusei_view_util.h"
 
+#include "core/contains.h"
+#include "data/characters/character_info_table.h"
+#include "data/data_manager.h"
 #include "engine/assets.h"
 #include "engine/draw/material.h"
 #include "engine/widgets/canvas_group.h"
@@ -12,10 +15,10 @@ namespace Ikusei::IkuseiUtil {
 static const BuiltInPictures pictures("run_flow");
 
 Asset<Sprite> GetFaceIcon(CharaId charaId, bool hasCold, bool isAdult) {
-  constexpr int castSize = 27, twins[] = {5, 6};
-  const int id = int(charaId);
-  if (isAdult ? std::ranges::count(twins, id) == 0 : id < 1 || id > castSize) return nullptr;
-  return FindAsset<Sprite>(fmt::format("run_face_{}{}{}", isAdult ? "adult_" : "", hasCold ? "cold_" : "", id));
+  constexpr CharaId twins[] = {CharaId(5), CharaId(6)};
+  if (isAdult ? !Contains(twins, charaId) : !Store().chara_info_table->AllRows().contains(charaId)) return nullptr;
+  return FindAsset<Sprite>(
+      fmt::format("run_face_{}{}{}", isAdult ? "adult_" : "", hasCold ? "cold_" : "", int(charaId)));
 }
 
 Asset<Material> GetGrayscaleMaterial() { return std::make_shared<Material>("greyscale"); }

@@ -198,12 +198,11 @@ void PartnerKyaraShosaiWin::ShowEpisode() {
 }
 
 void PartnerKyaraShosaiWin::ShowRoles() {
-  constexpr CharaId hasNoVoices{22};
   lock_img->SetTab(card_info.lock_);
   favorite_img->SetTab(card_info.favorite);
   friend_img->SetTab(IsLendCharacter(card_info.row_id));
   home_img->SetTab(IsHomeCharacter(card_info.row_id));
-  phonographButton->SetActive(Kind().chara_id != hasNoVoices);
+  phonographButton->SetActive(CharacterInfoTable::IsMainChara(Kind().chara_id));
   phonographMask->SetActive(TutorialUtil::NeedKobetsuTutorial(KobetsuType::phonograph));
 }
 
