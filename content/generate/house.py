@@ -29,8 +29,9 @@ GREETINGS = {
 # The understanding count that releases it; then a face's name, body and expression, or a costume's outfit.
 FACES = (1, "にっこり", "ac_joy01", "exp_smile02"), (5, "照れ", "ac_jushin02", "exp_shy01"), (12, "むくれ", "ac_hitei01", "exp_angry01")
 COSTUMES = (2, "sports"), (10, "night")
+# Who lives where, as in game/room/map/wizard_map_manager.cpp; 0 are stairs.
 FLOORS = (7, 19, 0, 4, 21, 18), (11, 12, 0, 2, 22, 3), (20, 13, 0, 16, 17, 0), (10, 26, 0, 14, 15, 25), (5, 9, 25, 0, 1, 8)
-DRAWN = {1, 4, 5, 7, 8, 9, 10, 14, 15, 17}  # who keep their curtains drawn, as in house.pictures.csv
+DRAWN = {1, 4, 5, 7, 8, 9, 10, 14, 15, 17}  # who keep their curtains drawn, as in game/room/wizard_room/room_controller.cpp
 UNLIVED = {22: "library", 25: "vacant", 26: "storeroom"}  # the sage's room, a vacant one, the storeroom
 HELP = {
     "mahousya": """hall door 魔法舎 魔法使いたちが暮らす家です 気になる場所をのぞいてみましょう
@@ -98,6 +99,9 @@ def make_pictures(out):
     rows = [f"mahousya_map/floor_{floor}_{slot}_{hour},264,224,place chara={chara} place={UNLIVED.get(chara, 'room')} hour={hour} "
             f"{'drawn=1 ' if chara in DRAWN else ''}round=22 view=-480:520:1060:900"
             for floor, slots in enumerate(FLOORS, 1) for slot, chara in enumerate(slots, 1) if chara for hour in (1, 2, 3)]
+    for chara in sorted({chara for slots in FLOORS for chara in slots if chara} - set(UNLIVED)):
+        hours, look = ("1", "drawn=1") if chara in DRAWN else ("{1..3}", "hour={#}")
+        rows.append(f"houseroom{chara}_bg_{hours},720,1560,place chara={chara} place=room {look}")
     for name, pages in HELP.items():
         for number, page in enumerate(pages.splitlines(), 1):
             place, topic, heading, first, second = page.split()

@@ -34,7 +34,7 @@ namespace {
 
 const KnownComponent<Map> knownMap;
 
-// Who lives in each slot of each floor: a character, or one of these.
+// Who lives in each slot of each floor: a character, or one of these. content/generate/house.py draws the rooms.
 constexpr int vacant = -1, sage = -2, noRoom = -3, storeroom = 100;
 constexpr int floorCount = 5, slotCount = 6;
 constexpr int FloorData[floorCount][slotCount] = {{7, 19, noRoom, 4, 21, 18},
