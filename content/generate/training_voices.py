@@ -7,7 +7,7 @@ GUESTS = {22: "キミに、これを。", 23: "これを持っておいき。", 
 
 # Nobody has a way of their own to sneeze.
 CRIES = {"iku_feel_4": "くしゅん……。", "iku_feel_5": "いたたた……。"}
-# Nor do the guests with their cards.
+# What all guests say as partners.
 OF_GUESTS = {"skill_n_1": "手伝うよ。", "skill_r_1": "まかせて！", "cardlimit_release": "新しい力が、あふれてくる……！"}
 
 

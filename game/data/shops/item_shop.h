@@ -59,7 +59,7 @@ class ItemShopBannerTable {
  public:
   struct Info {
     int id = 0;  // an ItemShopId
-    int no = 0;  // the highest comes first
+    int no = 0;  // the shop's place in the list, from above
     std::string thumb;
     bool special_shop = false;
     std::string days_left_color;
@@ -69,7 +69,7 @@ class ItemShopBannerTable {
   ItemShopBannerTable() = default;
   explicit ItemShopBannerTable(const Sheet& sheet);
 
-  std::vector<Info> GetList() const;  // in the order in which they are shown
+  std::vector<Info> GetList() const;  // the last that is shown comes first
   static bool Exists(int shopID);     // the shop has a set on offer now
   int GetSpecialShopId() const;       // 0 without one
 
