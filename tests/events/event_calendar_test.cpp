@@ -15,6 +15,7 @@
 #include "net/home_api.h"
 #include "net/story_rally_api.h"
 #include "server/awakened/characters.h"
+#include "server/base/calendar.h"
 #include "server/endpoint.h"
 #include "server/events/events.h"
 #include "server/items/rewards.h"
@@ -160,14 +161,14 @@ class EventCalendarTest : public DataTest {
 
 TEST_F(EventCalendarTest, TheClientReadsEveryReplyThroughTwoRounds) {
   AllowError("ForceTutorial Error");  // the server knows more of the player than this device does
-  constexpr int daysOfATurn = 4, turns = 20;
-  for (int day = 0; day < turns * daysOfATurn; ++day, server.SetNow(server.Now().AddDays(1))) {
+  using Server::Calendar::daysOfATurn, Server::Calendar::daysOfARound;
+  for (int day = 0; day < 2 * daysOfARound; ++day, server.SetNow(server.Now().AddDays(1))) {
     SCOPED_TRACE(fmt::format("day {}", day));
     ComeHome();
     const EventInfo& events = *store.event_info;
     const EventId id = events.GetEventId();
     const EventType type = events.GetEventType();
-    EXPECT_EQ(int(id), 106 + day / daysOfATurn % 10);
+    EXPECT_EQ(int(id), 106 + day % daysOfARound / daysOfATurn);
     EXPECT_EQ(Event().actualTopInfo.end_time, store.eventTable->GetEventEnd(id));
     const bool isCounting = type == EventType::vote && day % daysOfATurn == daysOfATurn - 1;
     EXPECT_EQ(events.IsEndEvent(), isCounting);

@@ -5,6 +5,7 @@
 #include "data/events/box_gacha.h"
 #include "data/events/event_tables.h"
 #include "events/box/box_stock.h"
+#include "server/base/calendar.h"
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"
 #include "server/tasks/tasks.h"
@@ -45,8 +46,9 @@ TEST_F(EventServerTest, EveryDayHasItsEventAndNothingOfOneTurnReachesTheNext) {
   EXPECT_FALSE(Home().Has("event")) << "the calendar is off";
   server->TurnOnEvents();
   const ItemID points{10000};
+  constexpr int turnsOfARound = Server::Calendar::daysOfARound / Server::Calendar::daysOfATurn;
   int lastEvent = 0, turns = 0;
-  for (int day = 0; day < 80; ++day, Pass(TimeSpan::FromDays(1))) {
+  for (int day = 0; day < 2 * Server::Calendar::daysOfARound; ++day, Pass(TimeSpan::FromDays(1))) {
     const Json event = Event();
     const int id = event.Int("event_id");
     const DateTime end = Server::FromJson<DateTime>(event["event_end_time"]);
@@ -56,12 +58,12 @@ TEST_F(EventServerTest, EveryDayHasItsEventAndNothingOfOneTurnReachesTheNext) {
     });
     if (id != lastEvent) {
       EXPECT_EQ(Count(points), 0) << "on day " << day;
-      EXPECT_EQ(id, 106 + turns++ % 10);
+      EXPECT_EQ(id, 106 + turns++ % turnsOfARound);
       lastEvent = id;
     }
     Earn(100);
   }
-  EXPECT_EQ(turns, 20);
+  EXPECT_EQ(turns, 2 * turnsOfARound);
 }
 
 TEST_F(EventServerTest, DressesTheTitleOnItsFirstDayAndBeginsItsTasksAnew) {

@@ -44,8 +44,8 @@ void CheckEventCalendar(const std::filesystem::path& sheets) {
   DateTime expected = turns.back().end.AddSeconds(1) - TimeSpan::FromDays(Server::Calendar::daysOfARound);
   for (const Turn& turn : turns) {
     if (turn.start != expected)
-      Log::Error("{}: this event begins at {}, but the one before it ends at {}", turn.place,
-                 turn.start.ToText("M/d H:mm:ss"), expected.ToText("M/d H:mm:ss"));
+      Log::Error("{}: this event begins at {}, but the one before it ends at {}. A round has {} days", turn.place,
+                 turn.start.ToText("M/d H:mm:ss"), expected.ToText("M/d H:mm:ss"), Server::Calendar::daysOfARound);
     expected = turn.end.AddSeconds(1);
   }
 }

@@ -80,10 +80,10 @@ OrError<std::vector<Cells>> Patterns::ExpandFirst(const Cells& row, const std::s
   }
   if (!rows.empty()) return rows;
   --choices;
-  const std::string number = pattern.substr(0, pattern.find('.'));
-  const std::optional<int> sheet = Strings::ToInt(number);
-  if (sheet && number != pattern && number == std::to_string(*sheet)) return ExpandSheet(row, *sheet);
-  return std::unexpected(fmt::format("{{{}}} is no pattern", pattern));
+  const auto parts = Strings::Split(pattern, ".");
+  const std::optional<int> sheet = Strings::ToInt(parts[0]);
+  if (sheet && parts.size() == 2 && parts[0] == std::to_string(*sheet)) return ExpandSheet(row, *sheet);
+  return std::unexpected(fmt::format("{{{}}} is no pattern: write {{1..3}}, {{a|b}} or {{SHEET.COLUMN}}", pattern));
 }
 
 OrError<std::vector<Cells>> Patterns::Expand(const Cells& row) {
