@@ -15,6 +15,11 @@ def load(path):
 
 MODES = sorted((load(path) for path in (CONTENT / "modes").glob("*.toml")), key=lambda mode: mode["command"])
 
+spots = {}
+for mode in MODES:
+    if (other := spots.setdefault(mode["spot"]["id"], mode["key"])) != mode["key"]:
+        raise ValueError(f"content/modes: {other} and {mode['key']} have the same spot: give the new one's [spot] an id")
+
 
 def pictures(mode):
     """The button and the plate are built in; the icons and the slides are downloaded."""
