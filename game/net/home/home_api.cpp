@@ -1,5 +1,7 @@
 #include "net/home_api.h"
 
+#include <map>
+
 #include "core/json.h"
 #include "data/home/present_info.h"
 #include "data/player/tutorial_util.h"
@@ -10,14 +12,14 @@ namespace Manager {
 using TutorialUtil::KobetsuType;
 using TutorialUtil::NeedKobetsuTutorial;
 
-static std::span<HomeSteps::Action> Actions() {
-  static HomeSteps::Action byStep[size_t(HomeStep::Count)];
+static std::map<HomeStep, HomeSteps::Action>& Actions() {
+  static std::map<HomeStep, HomeSteps::Action> byStep;
   return byStep;
 }
 
 HomeSteps::HomeSteps(std::initializer_list<std::pair<HomeStep, Action>> steps) {
   for (const auto& [step, action] : steps)
-    if (std::exchange(Actions()[size_t(step)], action))
+    if (!Actions().emplace(step, action).second)
       throw std::logic_error(fmt::format("home step {} is defined twice", int(step)));
 }
 
@@ -37,8 +39,7 @@ std::string HomeApi::GetDataToSend() {
 
 void HomeApi::SetResponse(const Json& api_data) {
   const HomeReply home{Store(), api_data, api_data["user"]};
-  for (const HomeSteps::Action action : Actions())
-    if (action) action(home);
+  for (const auto& [step, action] : Actions()) action(home);
 }
 
 std::string PresentApi::GetDataToSend() {

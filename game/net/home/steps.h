@@ -94,7 +94,6 @@ enum class HomeStep : uint8_t {
   CollectItemReward,
   AutoTraining,    // needs TrainingData
   StoryRallySave,  // needs Events
-  Count,
 };
 
 struct HomeReply {
