@@ -1,6 +1,7 @@
 #include "forging/formation/hensei_char_select_view.h"
 
 #include "cards/awakened/character_views.h"
+#include "cards/awakened/editor/confirm_move.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "cards/training/model/party_screen_manager.h"
 #include "data/data_manager.h"
@@ -12,7 +13,6 @@
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
 #include "framework/whole_screen.h"
-#include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
 #include "util/text.h"
@@ -145,14 +145,8 @@ void HenseiCharSelectView::AskToMove(int rowId) {
       if (info.party.members.At(position)[size_t(slot)] == rowId) before = PlaceName(position, slot);
   const auto& edited = info.party.members.At(missionCharaPos);
   const int target = selectPos == NineSlots::bulk ? int(std::ranges::find(edited, noRow) - edited.begin()) : selectPos;
-  Dialog::Confirm(
-      "確認",
-      fmt::format("「{}」は\n既に他ポジションにセットされています\n選択した覚醒キャラを編成しますか？\n\n"
-                  "変更前：[{}]\n↓\n変更後：[{}]\n\n"
-                  "<color=#ff1568>※覚醒キャラを編成すると、\n自動的に他ポジションから外されます</color>",
-                  Awakened::FormOf(*Awakened::Owned(rowId)).name, before, PlaceName(missionCharaPos, target)),
-      {*this, [this, rowId] { UpdatePartyMember(rowId); }})
-      .Show();
+  Awakened::ConfirmMove(rowId, before, PlaceName(missionCharaPos, target),
+                        {*this, [this, rowId] { UpdatePartyMember(rowId); }});
 }
 
 void HenseiCharSelectView::UpdatePartyMember(int rowId) {

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "battle/hint_talk/stage_hints.h"
+#include "cards/awakened/editor/confirm_move.h"
 #include "cards/awakened/editor/mini_chara_party_edit_common_process.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "core/contains.h"
@@ -10,7 +11,6 @@
 #include "engine/widgets/dropdown.h"
 #include "framework/controls/z8_button.h"
 #include "framework/whole_screen.h"
-#include "framework/windows/dialog.h"
 #include "shell/home_scene_controller.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
@@ -99,14 +99,7 @@ void SelectMiniCharaView::AskToMove(int rowId, MissionCharaPosition from) {
     std::ranges::replace(Draft().Rows(), rowId, noRow);
     Place(rowId);
   };
-  Dialog::Confirm("確認",
-                  fmt::format("「{}」は\n既に他ポジションにセットされています\n選択した覚醒キャラを編成しますか？\n\n"
-                              "変更前：[{}]\n↓\n変更後：[{}]\n\n"
-                              "<color=#ff1568>※覚醒キャラを編成すると、\n自動的に他ポジションから外されます</color>",
-                              FormOf(*Owned(rowId)).name, GetMissionCharaPositionName(from),
-                              GetMissionCharaPositionName(missionCharaPos)),
-                  {*this, move})
-      .Show();
+  ConfirmMove(rowId, GetMissionCharaPositionName(from), GetMissionCharaPositionName(missionCharaPos), {*this, move});
 }
 
 void SelectMiniCharaView::Place(int rowId) {
