@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "data/april/af_util.h"
 #include "data/characters/character_info_table.h"
 #include "data/home/news.h"
 #include "server/endpoint.h"
@@ -10,13 +11,13 @@ namespace Server {
 
 namespace {
 
-constexpr int firstYear = 2020, gameIsOver = 10037;
+constexpr int gameIsOver = 10037;
 enum Status { None = -1, TheDay = 1, DaysAfter = 2 };
 
 int YearOn(DateTime now) {
   if (const char* chosen = std::getenv("APRIL_YEAR")) return std::atoi(chosen);
   const int sinceMonday = (DayOf(now).DayOfWeek() + 6) % 7;
-  return firstYear + sinceMonday;
+  return AfUtil::firstYear + sinceMonday;
 }
 
 int StatusOn(DateTime now) { return DayOf(now).Month() == 4 && DayOf(now).Day() == 1 ? TheDay : DaysAfter; }
