@@ -9,6 +9,8 @@ namespace Manager {
 enum class IkuseiCardSlotType : int32_t { None = -1, MyCard, FriendCard, tutorialSpotParty };
 
 struct TrainingAutoStartInfo {
+  static constexpr int mostRuns = 5;
+
   int totalCostTp = 0, totalCostTime = 0;  // of all runs
   int count = 0;
   bool isRejectionIntermediate = false, isRejectionAdvanced = false;  // skip the disasters of rank 2, of rank 3

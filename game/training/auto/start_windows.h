@@ -42,7 +42,7 @@ class TrainingAutoUnlockConditionWindow : public Ikusei::InstantWindow {
 // How many runs, and which disasters to skip. It destroys itself when it has closed.
 class PartnerCardAutoStartPopUp : public PassingWindow {
  public:
-  static constexpr int MinAutoCount = 1, MaxAutoCount = 5;
+  static constexpr int MinAutoCount = 1, MaxAutoCount = Manager::TrainingAutoStartInfo::mostRuns;
   void Init(int tpOfARun);
   static void Describe(Description& d);
 
