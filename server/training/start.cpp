@@ -1,4 +1,5 @@
 // The start and the stop of a run, and what the home reply says of training.
+#include "cards/items/item_select_set_data.h"
 #include "core/weighted_pick.h"
 #include "data/cards/character_card_table.h"
 #include "data/items/item_tables.h"
@@ -155,8 +156,7 @@ void PayItem(Call& call, ResinId spot, ItemID item, std::initializer_list<ItemTy
 
 void PayItems(Call& call, const Run& run) {
   using enum ItemType;
-  constexpr size_t mostItems = 5;
-  Require(run.items.size() <= mostItems, "too many items", WrongInput);
+  Require(run.items.size() <= ItemSelectSetData::slotCount, "too many items", WrongInput);
   for (const ItemID item : run.items) PayItem(call, run.spot, item, {super_class_yakusai_appear_up}, true);
   if (int(run.eventItem) > 0)
     PayItem(call, run.spot, run.eventItem, {yakusai_appearance_rate, disaster_fixed_item}, false);

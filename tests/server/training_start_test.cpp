@@ -46,6 +46,16 @@ TEST_F(TrainingStartTest, TakesOnlyWhatBelongsToTheSpot) {
   }
 }
 
+TEST_F(TrainingStartTest, TakesThreeItemsAtMost) {
+  Arrange([](Call& call) { call.State<Items>().counts[ItemID(101)] = 9; });
+  const auto start = [this](std::string_view items) {
+    return StatusOf("game/trainingStart",
+                    fmt::format(R"({{"resin_id":23,"party_no":1,"friend_slot_type":-1,"items":[{}]}})", items));
+  };
+  EXPECT_NE(start("101,101,101,101"), Ok);
+  EXPECT_EQ(start("101,101,101"), Ok);
+}
+
 TEST_F(TrainingStartTest, ACardOfTheRunStaysWhenItsPartyChanges) {
   int partner = noRow;
   Arrange([&](Call& call) {
