@@ -8,6 +8,7 @@
 #include "cooking/party/party_serving_windows.h"
 #include "cooking/serving/dish_shine.h"
 #include "data/cooking/party_mode_info.h"
+#include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/items/my_item.h"
 #include "data/master/server_now.h"
@@ -117,10 +118,9 @@ void Party::OnFoodstuffTab(int taste) {
   contentLoop->RefreshInfoList(StuffsOf(Taste(taste)));
 }
 
-// The next 1st of a month at four.
+// The beginning of the game's next month.
 static std::string NextReset(DateTime now) {
-  const bool isStillToCome = now.Day() == 1 && now.Hour() < 4;
-  return fmt::format("{}/1 4:00", isStillToCome ? now.Month() : now.Month() % 12 + 1);
+  return fmt::format("{}/1 {}:00", GameData::StartOfDay(now).Month() % 12 + 1, GameData::gameUpdateTimeHour);
 }
 
 void Party::UpdateUi() {

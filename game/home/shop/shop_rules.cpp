@@ -2,6 +2,8 @@
 
 #include "core/text.h"
 #include "data/events/event_tables.h"
+#include "data/gacha/gacha_tables.h"
+#include "data/game_data.h"
 #include "util/text.h"
 #include "util/time_texts.h"
 
@@ -63,11 +65,10 @@ DateTime MonthStart(DateTime time, int monthsLater) {
   return {months / 12, months % 12 + 1, 1};
 }
 
-DateTime LineUpStart(DateTime now, int monthsLater) {
-  const TimeSpan dayStart = TimeSpan::FromHours(4);
-  return MonthStart(now - dayStart, monthsLater) + dayStart;
-}
+static TimeSpan DayStart() { return TimeSpan::FromHours(Manager::GameData::gameUpdateTimeHour); }
 
-DateTime NewUserEnd(DateTime began) { return began.Date().AddDays(28) + TimeSpan::FromHours(4); }
+DateTime LineUpStart(DateTime now, int monthsLater) { return MonthStart(now - DayStart(), monthsLater) + DayStart(); }
+
+DateTime NewUserEnd(DateTime began) { return began.Date().AddDays(GachaData::beginnersGachaDays) + DayStart(); }
 
 }  // namespace Shop
