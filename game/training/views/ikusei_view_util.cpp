@@ -16,7 +16,8 @@ static const BuiltInPictures pictures("run_flow");
 
 Asset<Sprite> GetFaceIcon(CharaId charaId, bool hasCold, bool isAdult) {
   constexpr CharaId twins[] = {CharaId(5), CharaId(6)};
-  if (isAdult ? !Contains(twins, charaId) : !Store().chara_info_table->AllRows().contains(charaId)) return nullptr;
+  if (isAdult ? !Contains(twins, charaId) : !Manager::Store().chara_info_table->AllRows().contains(charaId))
+    return nullptr;
   return FindAsset<Sprite>(
       fmt::format("run_face_{}{}{}", isAdult ? "adult_" : "", hasCold ? "cold_" : "", int(charaId)));
 }
