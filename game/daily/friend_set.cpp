@@ -6,6 +6,7 @@
 #include "data/events/event_effective.h"
 #include "engine/text/text_effects.h"
 #include "figures/icons/partner_kyara_img.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 
 using namespace Manager;
@@ -33,10 +34,6 @@ std::vector<OtherPlayer> Sorted(std::vector<OtherPlayer> players, FollowSort sor
   return players;
 }
 
-static void ShowTitle(Image& image, ShougouId id) {
-  ShowSprite(image, id == ShougouId{} ? "" : fmt::format("syougou_icon_{0}", int(id)));
-}
-
 void FriendSet::Show(const OtherPlayer& player, bool isCharaIconCanTap) {
   SetInfo(player);
   kyaraImg->Init(player.card_id, player.exp, player.limit_break_count, isCharaIconCanTap);
@@ -44,8 +41,8 @@ void FriendSet::Show(const OtherPlayer& player, bool isCharaIconCanTap) {
   rankText->SetText(fmt::format("Rank {0}", player.rank));
   loginDayText->SetText(player.date);
   kyaraSerifText->SetText(player.description);
-  ShowTitle(*friendTitleImage1, player.shougo_id);
-  ShowTitle(*friendTitleImage2, player.shougo_id2);
+  ShowSprite(*friendTitleImage1, Icons::OfTitle(player.shougo_id));
+  ShowSprite(*friendTitleImage2, Icons::OfTitle(player.shougo_id2));
   ShowFollowState();
 }
 

@@ -1,4 +1,4 @@
-// The names of the icons of cards and items, for ShowSprite. A whole reward with its count is a PresentItem.
+// The names of the icons of cards, items and titles, for ShowSprite. A whole reward with its count is a PresentItem.
 #pragma once
 
 #include "core/format.h"
@@ -10,6 +10,10 @@ inline std::string OfCard(Manager::CardId card) { return Format(Util::card_icon_
 
 // By the item's own number. DataManager::GetItemSpriteFileName also knows the items that share a picture.
 inline std::string OfItem(Manager::ItemID item) { return Format(Util::item_icon_prefix, int(item)); }
+
+inline std::string OfTitle(Manager::ShougouId title) {  // none for a player without one
+  return title == Manager::ShougouId::none ? "" : Format(Util::shougou_icon_prefix, int(title));
+}
 
 // What lies behind an item's icon, and behind its count.
 inline std::string Frame(Manager::Rarity rarity) { return Format(Util::item_frame_prefix, int(rarity)); }

@@ -13,6 +13,7 @@
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "resources/error_manager.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
@@ -44,7 +45,7 @@ void FightingSide::Show(const Who& who, const Team& team, const Environment& env
   powerText->SetText(IntExtension::ToSeparate(powers.Average()));
   rankText->object.SetActive(who.rank.has_value());
   rankText->SetText("訓練ウィナー " + (who.rank.value_or(0) > 0 ? std::to_string(*who.rank) : "-"));
-  ShowSprite(*styleImage, who.title == ShougouId{} ? "" : fmt::format("syougou_icon_{}", int(who.title)));
+  ShowSprite(*styleImage, Icons::OfTitle(who.title));
   ShowSprite(*medalIcon, first.medal == MedalId{} ? "" : Awakened::IconNameOf(first.medal));
   leader->Show(first.form, first.medal);
 }

@@ -15,6 +15,7 @@
 #include "framework/windows/z8_window.h"
 #include "net/forging_api.h"
 #include "resources/error_manager.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
@@ -45,7 +46,7 @@ void TrainingRivalListContent::Init(const Matchup& matchup, Callback<> onDecide,
   const bool isLimited = matchup.stage.mode == Mode::limited;
   winnerLeagueRankText->object.SetActive(!isLimited);
   winnerLeagueRankText->SetText(fmt::format("訓練ウィナー {}", rival.practice_winner_rank));
-  ShowSprite(*styleImage, rival.title_id == ShougouId{} ? "" : fmt::format("syougou_icon_{}", int(rival.title_id)));
+  ShowSprite(*styleImage, Icons::OfTitle(rival.title_id));
   bonusIconObj->SetActive(HasBonus(matchup));
 }
 

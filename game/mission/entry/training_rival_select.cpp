@@ -22,6 +22,7 @@
 #include "mission/entry/tutorial_rivals.h"
 #include "net/mission_api.h"
 #include "net/post_with_retry.h"
+#include "resources/icons.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "tutorial/mini_tutorial_controller.h"
@@ -90,7 +91,7 @@ void MissionTeamView::Show(const std::string& name, ShougouId title, int total, 
   back->SetColour(Util::ConvertHexColorToColor(colours.back));
   plate->SetColour(Util::ConvertHexColorToColor(colours.plate));
   nameText->SetText(name);
-  ShowSprite(*titleImage, title == ShougouId::none ? "" : fmt::format("syougou_icon_{}", int(title)));
+  ShowSprite(*titleImage, Icons::OfTitle(title));
   ShowTeamRank(total, *rankImage, *rankText);
   totalText->SetText(std::to_string(total));
   leader->Show(leaderInfo.card_id, leaderInfo.set_medal_id);

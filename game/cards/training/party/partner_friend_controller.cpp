@@ -14,6 +14,7 @@
 #include "framework/lists/content_loop_vertical.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 
 namespace party {
@@ -33,8 +34,8 @@ class PartnerFriendSet : public LoopContentBase<Lender> {
     friendName->SetText(lender.name);
     description->SetText(lender.description);
     last_login->SetText(lender.date);
-    ShowTitle(*friendTitleImage1, lender.shougo_id);
-    ShowTitle(*friendTitleImage2, lender.shougo_id2);
+    ShowSprite(*friendTitleImage1, Icons::OfTitle(lender.shougo_id));
+    ShowSprite(*friendTitleImage2, Icons::OfTitle(lender.shougo_id2));
     const bool isAlone = lender.shougo_id2 == ShougouId::none;  // then there is room for larger letters
     friendTitleImage1->object.SetSize(isAlone ? Vec2{185, 37} : Vec2{140, 28});
     SetFollowed();
@@ -49,10 +50,6 @@ class PartnerFriendSet : public LoopContentBase<Lender> {
   }
 
  private:
-  static void ShowTitle(Image& image, ShougouId id) {
-    ShowSprite(image, id == ShougouId::none ? "" : fmt::format("syougou_icon_{}", int(id)));
-  }
-
   void SetFollowed() {
     const bool isFollowed = IsFollowed(Info());
     const GlobalInfo& constants = *Store().global_info;
