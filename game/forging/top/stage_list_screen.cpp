@@ -116,7 +116,7 @@ class MissionChallengeScreen : public StageListScreen {
   int Remembered() const override { return Store().homeScreenDisplayInfo->GetSaveForgingCountry(); }
   void Remember(int country) override { Store().homeScreenDisplayInfo->SetForgingCountry(country); }
 
-  // The first form of each character. The ids of characters 7 and 8 are swapped.
+  // The form that stands for a character. 7 and 8 have changed places in their country's group.
   static MissionCharaId FigureOf(CharaId character) {
     const int id = int(character);
     return MissionCharaId(id == 7 ? 74 : id == 8 ? 64 : 10 * id - 6);
