@@ -5,6 +5,7 @@
 #include "forging/formation/formation_edit_view.h"
 #include "forging/members/member_tile.h"
 #include "framework/controls/z8_button.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
 #include "util/text.h"
@@ -26,11 +27,10 @@ void FormationEditView::SetTutorialCardData() {
 }
 
 void FormationEditView::OpenPreMissionTutorial() {
-  constexpr MissionCharaId guide{44};
   // She stands on the party's rows, and speaks beside them: whatever is lit stays free.
   const Vec2 onRows = MiddleOf(*rowsArea, *object.Parent(), 1) + Vec2{-260, 8};
   Store().InitTutorialController(
-      guide,
+      elderGuide,
       std::vector<MiniTutorialStep>{
           {.serifu = "さて、ここは魔法使いたちのパーティを\n編成する場所じゃ。",
            .mini_pos = onRows,

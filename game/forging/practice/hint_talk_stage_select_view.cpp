@@ -11,6 +11,7 @@
 #include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 #include "resources/show_sprite.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/platform/screen.h"
 
@@ -59,12 +60,11 @@ void HintTalkStageSelectView::Close() {
 }
 
 void HintTalkStageSelectView::TutorialAction() {
-  constexpr MissionCharaId guide{44};
   const auto showPrompt = [this](bool isShown) {
     return Callback<>(*this, [=, this] { tap_to_start->object.SetActive(isShown); });
   };
   Store().InitTutorialController(
-      guide,
+      elderGuide,
       {{.serifu = "……さて、此度の訓練の舞台が決まったな。",
         .show_curtain = false,
         .mini_pos = {-177, -200},

@@ -15,6 +15,7 @@
 #include "resources/error_manager.h"
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
 #include "util/storage/pp_keys.h"
@@ -79,9 +80,8 @@ void TrainingRivalDecideView::Init(Matchup chosen) {
 }
 
 void TrainingRivalDecideView::OpenTutorial() {
-  constexpr MissionCharaId guide{44};
   Store().InitTutorialController(
-      guide,
+      elderGuide,
       std::vector<MiniTutorialStep>{
           {.serifu =
                "通常の訓練ではそなたのMPが消費されるが、\n今回は特別にMP消費なしで\n訓練を行えるようにしておいた。",

@@ -17,6 +17,7 @@
 #include "resources/error_manager.h"
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
 #include "util/text.h"
@@ -108,14 +109,13 @@ void TrainingRivalListView::ShowRivalList() {
 }
 
 void TrainingRivalListView::OpenTutorial() {
-  constexpr MissionCharaId guide{54};
   std::vector<Ref<Object>> powers, details;
   for (const auto& row : rows) {
     powers.push_back(row->powerArea);
     details.push_back(row->detailArea);
   }
   Store().InitTutorialController(
-      guide,
+      youngerGuide,
       std::vector<MiniTutorialStep>{
           {.serifu = "こやつらがそなたの\n訓練相手であるライバルたちじゃな。",
            .mini_pos = {-240, -630},

@@ -18,6 +18,7 @@
 #include "framework/objects.h"
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/colours.h"
 
@@ -87,11 +88,10 @@ void ForgingBattle::LeavePosition() {
 }
 
 Task<> ForgingBattle::Introduce() {
-  constexpr MissionCharaId guide{44};
   for (const auto& button : {skipButton, allSkipButton}) button->SetOn(false);
   const Signal over;
   Store().InitTutorialController(
-      guide,
+      elderGuide,
       std::vector<MiniTutorialStep>{
           {.serifu = "これから3つのチーム戦が行われ、\nすべて合わせて\nより強力な攻撃ができた方の勝利じゃ！",
            .mini_pos = {-172, -249},

@@ -29,6 +29,7 @@
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 
 using namespace Manager;
@@ -38,7 +39,6 @@ namespace Forging {
 static const KnownComponent<ForgingResultSceneController> knownForgingResultSceneController;
 
 using Controller = ForgingResultSceneController;
-constexpr MissionCharaId guide{54};
 
 // The leader of the sky position plays the voices. None for a party without that position.
 static CharaId SkyLeaderOf(const Team& team) {
@@ -227,7 +227,7 @@ Task<> Controller::FightAgain() {
 static Task<> Guide(std::vector<MiniTutorialStep> steps, Ref<Object> parent) {
   const Signal over;
   steps.back().destroy_callback = Unowned{[over] { over.Give(); }};
-  Store().InitTutorialController(guide, steps, parent.Get());
+  Store().InitTutorialController(youngerGuide, steps, parent.Get());
   co_await over;
 }
 

@@ -4,13 +4,12 @@
 #include "data/player/tutorial_util.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 
 namespace Forging {
 
 using namespace Manager;
-
-constexpr MissionCharaId guide{44};
 
 static void Report(TutorialUtil::ServerTutorialForging status) {
   ApiManager::Instance()->Post(TutorialUpdateAPI(status));
@@ -21,7 +20,7 @@ void OpenIntroduction(const TopParts& parts, Object* parent) {
     return Callback<>(lock, [&lock, isShown] { lock.SetActive(isShown); });
   };
   Store().InitTutorialController(
-      guide,
+      elderGuide,
       std::vector<MiniTutorialStep>{
           {.serifu = "賢者よ。\nなにやら戸惑っておるようじゃの。\nどれ、我らがこの場所を案内してやろう。",
            .mini_pos = {-27, 20},
@@ -72,7 +71,7 @@ void OpenIntroduction(const TopParts& parts, Object* parent) {
 
 void OpenTrialGuide(const TrialParts& parts, Object* parent) {
   Store().InitTutorialController(
-      guide,
+      elderGuide,
       std::vector<MiniTutorialStep>{
           {.serifu = "おお、力試しに挑戦するのじゃな。\n力試しでは、条件に沿って\n魔法使いたちを編成する必要がある。",
            .mini_pos = {-260, 20},

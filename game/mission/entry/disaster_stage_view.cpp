@@ -11,6 +11,7 @@
 #include "mission/entry/mission_party_edit_view.h"
 #include "resources/audio_manager.h"
 #include "resources/show_sprite.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 
 using namespace Manager;
@@ -63,9 +64,8 @@ Task<> DisasterStageView::OpenMissionPartyEditView() {
 }
 
 void DisasterStageView::TutorialAction() {
-  constexpr MissionCharaId guide{44};
   Store().InitTutorialController(
-      guide,
+      elderGuide,
       {{.serifu = "……さて、此度の訓練の舞台が決まったな。\n場所は『遺跡』、天気は『快晴』のようじゃ。",
         .show_curtain = false,
         .mini_pos = {-222, -570}},

@@ -2,6 +2,7 @@
 
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "data/data_manager.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
 
@@ -9,12 +10,11 @@ using Manager::MissionCharaId;
 
 static const KnownComponent<PartyEditMissionTutorialController> knownPartyEditMissionTutorialController;
 
-constexpr MissionCharaId elder{44}, cheerful{54};
 constexpr Vec2 atFoot{-222, -446}, besideHint{90, -446}, above{0, 110}, below{0, -110};
 
 void PartyEditMissionTutorialController::OpenPreMissionTutorial() {
   Manager::Store().InitTutorialController(
-      elder,
+      elderGuide,
       {{.serifu = "ここはミッション準備画面と呼ばれる、\n魔法使いたちのパーティを編成する場所じゃ。",
         .mini_pos = atFoot,
         .serifu_pos_ref = PosRef::up},
@@ -39,7 +39,7 @@ void PartyEditMissionTutorialController::OpenPreMissionTutorial() {
 void PartyEditMissionTutorialController::NextMissionTutorial() {
   Object& layer = party::WindowLayer(object);
   Manager::Store().InitTutorialController(
-      cheerful,
+      youngerGuide,
       {{.serifu = "……ところで、賢者よ。\n先程のヒントを覚えておるか。",
         .mini_pos = besideHint,
         .serifu_pos_ref = PosRef::up,
@@ -67,7 +67,7 @@ void PartyEditMissionTutorialController::EndHintTutorial() {
 void PartyEditMissionTutorialController::AddPreMissionFinalTutorial() {
   Object& layer = party::WindowLayer(object);
   Manager::Store().InitTutorialController(
-      elder,
+      elderGuide,
       {{.serifu = "これがそなたが編成したパーティの強さを\n示すランクと総合力じゃ。",
         .mini_pos = {-222, -320},
         .highlight_images = missionTutorialFinalPass1,
@@ -86,10 +86,9 @@ void PartyEditMissionTutorialController::AddPreMissionFinalTutorial() {
 }
 
 void PartyEditMissionTutorialController::OpenDisasterTutorial() {
-  constexpr MissionCharaId hurried{24};
   Object& layer = party::WindowLayer(object);
   Manager::Store().InitTutorialController(
-      hurried,
+      homeGuide,
       {{.serifu =
             "ここでは厄災の討伐に参加する\n魔法使いを選ぶことができるが、\n詳しく説明している暇がなさそうだな……。",
         .show_curtain = false,

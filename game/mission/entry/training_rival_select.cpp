@@ -25,6 +25,7 @@
 #include "resources/icons.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
 #include "util/colours.h"
@@ -177,11 +178,10 @@ void TrainingRivalSelectController::OnBackButton() { CloseAndDestroy(*z8Window, 
 constexpr Vec2 besideList{-220, -470};
 
 void TrainingRivalSelectController::AddPreMissionTutorial() {
-  constexpr MissionCharaId guide{54};
   list->Get<GridLayout>()->SetOn(false);  // rows that are lifted keep their places
   const std::vector<Ref<Object>> rows(list->Children().begin(), list->Children().end());
   Store().InitTutorialController(
-      guide,
+      youngerGuide,
       {{.serifu = "こやつらがそなたの\n訓練相手であるライバルたちじゃな。",
         .mini_pos = besideList,
         .serifu_pos_ref = PosRef::up,

@@ -24,6 +24,7 @@
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "shell/home_scene_controller.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
 #include "util/colours.h"
@@ -102,11 +103,10 @@ void TrainingStageSelectController::GreetOnce() {
 }
 
 void TrainingStageSelectController::AddTutorialPass() {
-  constexpr MissionCharaId guide{54};
   Object& layer = *object.Parent();
   const Ref<Object> first = *list->Children().front();
   Store().InitTutorialController(
-      guide,
+      youngerGuide,
       {{.serifu = "まず最初にどの国で\n訓練を行うか選ぶ必要がある。", .mini_pos = {-222, -171}},
        {.serifu = "また、そなたが訪れる国によって、\n訓練後に獲得できるアイテムも異なる。\n"
                   "いろいろな国に訪れてみると良いぞ。"},

@@ -6,6 +6,7 @@
 #include "data/house/mahousha_info.h"
 #include "data/house/room_records.h"
 #include "framework/effects/fade_group.h"
+#include "tutorial/guides.h"
 #include "util/platform/screen.h"
 
 class Z8Window;
@@ -15,7 +16,6 @@ namespace House {
 using Util::IfTall;
 using ScreenStatus = Manager::HomeScreenDisplayInfo::MagicalHouseScreenStatus;
 
-constexpr Manager::MissionCharaId elderGuide{44}, youngerGuide{54};
 constexpr Manager::CharaId kettra{5}, dorrin{6};  // the twins, who share a room
 
 inline Manager::MahoushaInfo& HouseInfo() { return *Manager::Store().mahousha_info; }

@@ -27,6 +27,7 @@
 #include "room/phonograph/phonograph_rules.h"
 #include "room/phonograph/select_voice_win.h"
 #include "shell/backgrounds/back_select_window.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/text_tutorial_controller.h"
 #include "util/platform/screen.h"
@@ -231,7 +232,7 @@ void PhonographController::OnCharaTapButton() {
 
 void PhonographController::StartGuide() {
   Store().InitTutorialController(
-      MissionCharaId(54),
+      youngerGuide,
       {{.serifu = "ここからは、我が案内しよう。", .mini_pos = {-240, -450}},
        {.serifu = "これは「蓄声機」という魔道具じゃ。"},
        {.serifu = "そなたのいた世界には、昔の音や絵を\nとっておける道具があるそうじゃな。"},

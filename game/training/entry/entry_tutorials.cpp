@@ -14,6 +14,7 @@
 #include "training/entry/spots/resin_select_window_ex.h"
 #include "training/entry/spots/spot_views.h"
 #include "training/partner/partner_card24.h"
+#include "tutorial/guides.h"
 #include "tutorial/kobetsu_tutorial_notice.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
@@ -27,13 +28,12 @@ using Steps = std::vector<MiniTutorialStep>;
 
 namespace {
 
-constexpr MissionCharaId guide{24};
 constexpr CharaId guidesCharacter{3};
 constexpr Vec2 tutorialScreenInPos{-222, -438}, tutorialScreenOutPos{-530, -438};
 
 Object& Stage() { return *HomeSceneController::Instance()->ScreenRect; }
 
-void Begin(const Steps& steps) { Store().InitTutorialController(guide, steps, &Stage()); }
+void Begin(const Steps& steps) { Store().InitTutorialController(homeGuide, steps, &Stage()); }
 
 // One overlay leads through all windows: it waits at its last step until the next window appends its own.
 void Continue(const Steps& steps) {

@@ -8,6 +8,7 @@
 #include "data/player/tutorial_util.h"
 #include "data/stories/story_to_read_info.h"
 #include "engine/text/text.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
 #include "util/names.h"
@@ -17,8 +18,6 @@ namespace party {
 using namespace Manager;
 
 static const KnownComponent<MiniPartyMissionWin> knownMiniPartyMissionWin;
-
-constexpr MissionCharaId elder{44}, cheerful{54};
 
 static std::string StageText() {
   const bool isDisaster = Store().story_to_read->miss_info.mission_type == MissionStartType::yakusai;
@@ -60,7 +59,7 @@ void MiniPartyMissionWin::OnHintButton() { Instantiate<HintWindow>(object.Parent
 
 void MiniPartyMissionWin::OpenPreMissionTutorial() {
   Store().InitTutorialController(
-      elder,
+      elderGuide,
       {{.serifu =
             "ここはミッション準備画面と呼ばれるもの。\n先ほど言った魔法使いたちの\nパーティを編成することが出来る。",
         .mini_pos = {-222, -446},
@@ -86,7 +85,7 @@ void MiniPartyMissionWin::OpenPreMissionTutorial() {
 void MiniPartyMissionWin::LetChooseLeader() {
   Object& layer = WindowLayer(object);
   Store().InitTutorialController(
-      cheerful,
+      youngerGuide,
       {{.serifu = "あれあれ、ちょっと難しくて混乱してきた？\n賢者ちゃんならきっと出来るって～！\n"
                   "まずは習うより慣れろ、ほらやってみよっ！",
         .is_merry = true,
@@ -116,7 +115,7 @@ void MiniPartyMissionWin::LetLookAtLeader() {
 void MiniPartyMissionWin::ShowWayOn() {
   Object& layer = WindowLayer(object);
   Store().InitTutorialController(
-      elder,
+      elderGuide,
       {{.serifu = "これがそなたが編成したパーティの強さを\n示すランクと総合力じゃ。",
         .mini_pos = {-222, -320},
         .serifu_pos_ref = PosRef::up,

@@ -8,6 +8,7 @@
 #include "framework/controls/z8_button.h"
 #include "shell/home_scene_controller.h"
 #include "shell/home_tab_bar.h"
+#include "tutorial/guides.h"
 #include "tutorial/kobetsu_tutorial_notice.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
@@ -17,7 +18,6 @@ namespace party {
 using namespace Manager;
 using State = CardTutorialController::CardTutorialState;
 
-constexpr MissionCharaId firstTwin{54}, secondTwin{44}, homeGuide{24};
 constexpr float above = 1, below = -1;
 constexpr int askedGrowthCount = 3;  // of the guidedGrowthCount at hand: quick fingers lose some of their taps
 
@@ -96,7 +96,7 @@ void CardTutorialController::TutorialGrowthCard2(const GrowControls& controls) {
     request->Show();
   };
   Store().InitTutorialController(
-      firstTwin,
+      youngerGuide,
       {{.serifu = "カードを成長させるためには\n別のカード、もしくは\n特別なアイテムが必要となる。",
         .mini_pos = {-222, -450},
         .serifu_pos_ref = PosRef::up},
@@ -154,7 +154,7 @@ void CardTutorialController::TutorialGrowthCardDecision4(Object& okButton) {
 void CardTutorialController::TutorialGrowthResult5(Object& closeButton) {
   const CharaId waiting = Store().mission_character_table->GetInfo(homeGuide).chara_id;
   Store().InitTutorialController(
-      secondTwin,
+      elderGuide,
       {{.serifu = "おめでとう！\nカードが無事に成長したようじゃ。",
         .mini_pos = {160, -450},
         .serifu_pos_ref = PosRef::up},

@@ -10,6 +10,7 @@
 #include "framework/windows/dialog.h"
 #include "home/tabs/menu_game_screen.h"
 #include "shell/home_scene_controller.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/platform/device.h"
 #include "util/platform/screen.h"
@@ -197,7 +198,7 @@ class FriendController : public HomeGameWindow {
 
   void OpenTutorial() {
     Store().InitTutorialController(
-        MissionCharaId(54),
+        youngerGuide,
         {{.serifu = "ここでは、そなたがフォローしている\nフォロイーを確認することができるぞ。",
           .animation = MiniKyaraAnimation::win,
           .mini_pos = {-172, -249},

@@ -9,6 +9,7 @@
 #include "training/sage_book/select_window.h"
 #include "training/tutorial/forced/tutorial_guide.h"
 #include "training/views/windows/characteristic_list.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/platform/screen.h"
 
@@ -22,7 +23,6 @@ using enum PosRef;
 
 namespace {
 
-constexpr MissionCharaId guide{24};
 constexpr auto win = MiniKyaraAnimation::win, lose = MiniKyaraAnimation::lose;
 // Where the guide mostly stands. Any higher, and its balloon would cover the stamina.
 constexpr Vec2 bottom{-119, -541};
@@ -80,7 +80,7 @@ void Append(std::vector<Step>& steps, const std::vector<Step>& more) {
 // ---- what the steps are made of
 
 void TutorialGuide::Play(const Steps& steps, bool hasGuide) {
-  Manager::Store().InitTutorialController(hasGuide ? guide : MissionCharaId{}, steps, &view.canvas->object);
+  Manager::Store().InitTutorialController(hasGuide ? homeGuide : MissionCharaId{}, steps, &view.canvas->object);
   MiniTutorialController::Instance()->SetLayerName("Top");
 }
 
