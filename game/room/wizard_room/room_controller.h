@@ -79,7 +79,7 @@ class RoomController : public Component {
   // ---- the gauge and what it releases (room_gauge.cpp)
   void UpdateRikaidImage();
   void ShowPeriod();
-  Task<> AddRikaido();
+  Task<> AddRikaido(std::string answer);
   Task<> AnimateGauge();
   void OnTapRikaido();
   Task<> ResetRikaido(int useItemCount);
@@ -104,7 +104,7 @@ class RoomController : public Component {
   void FadeModel(float alpha);
 
   // ---- the first visit (room_tutorial.cpp)
-  Task<> CheckTutorial(std::string greeting);
+  Task<> CheckTutorial(std::string voice);
   void OpenTutorial1();
   Task<> Nudge();
   void OpenTutorial2();

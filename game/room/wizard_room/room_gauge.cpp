@@ -72,13 +72,16 @@ void Room::ShowPeriod() {
   if (!IsPeriodUsedUp() && !isTutorialTime) rikaidoWindow->object.SetActive(false);  // the guide waits for its button
 }
 
-Task<> Room::AddRikaido() {
+Task<> Room::AddRikaido(std::string answer) {
   if (IsPeriodUsedUp()) co_return;
   Destroy(Instantiate(*rikaidoSlidePar, particleParent.Get()), 4);
   if (!co_await PostWithRetry(UpUnderstandingAPI(charaId)) || !object.IsActive()) co_return;
   gaugeAnimation.Stop();
   gaugeAnimation = StartTask(AnimateGauge());
-  if (HouseInfo().IsTutorialHalfDone()) OpenTutorial2();
+  if (HouseInfo().IsTutorialHalfDone()) {
+    SetCanTapAllUi(false);
+    tutorial = StartTask(CheckTutorial(std::move(answer)));
+  }
   if (roomCharaInfo().understanding_degree % RoomCharaInfo::degreesPerCount == 0) ShowRewardReleaseWindow();
 }
 

@@ -74,7 +74,7 @@ void Room::React(Contact contact) {
   if (reaction.voice.empty()) return;
   bodyReturn.Stop();
   Speak(reaction.voice);
-  if (reaction.isRikaidoUp && !raising.IsRunning()) raising = StartTask(AddRikaido());
+  if (reaction.isRikaidoUp && !raising.IsRunning()) raising = StartTask(AddRikaido(reaction.voice));
 }
 
 void Room::Speak(std::string voice) {

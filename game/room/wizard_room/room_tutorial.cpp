@@ -25,8 +25,8 @@ static MiniTutorialStep StrokeStep(std::string line, Object& stage, Vec2 head) {
           .restrict_tap_highlight = true};
 }
 
-// The guide waits for the end of the greeting, if that can be played.
-Task<> Room::CheckTutorial(std::string greeting) {
+// The guide lets the character finish, if the voice can be played.
+Task<> Room::CheckTutorial(std::string voice) {
   isTutorialTime = HouseInfo().GetIsTutorial();
   gesture = GestureRecogniser(isTutorialTime ? shortNadeThreshold : nadeThreshold);
   if (!isTutorialTime) {
@@ -35,8 +35,8 @@ Task<> Room::CheckTutorial(std::string greeting) {
     if (!countdown.IsRunning()) countdown = StartTask(CountDownResetTime());
     co_return;
   }
-  const Asset<AudioClip> voice = co_await ResourceManager::Instance()->GetObjectAsync(greeting);
-  if (voice) co_await Seconds(voice->Length());
+  const Asset<AudioClip> clip = co_await ResourceManager::Instance()->GetObjectAsync(voice);
+  if (clip) co_await Seconds(clip->Length());
   SetCanTapAllUi(true);
   HouseInfo().IsTutorialUntouched() ? OpenTutorial1() : OpenTutorial2();
 }
