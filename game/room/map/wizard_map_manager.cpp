@@ -338,7 +338,7 @@ void Map::PlayPhonographTutorial() {
   multiTouch.reset();
   SetLongTap(false);
   std::vector<MiniTutorialStep> steps{
-      {.serifu = "賢者よ、\n実はそなたに見せたいものがあってのう。", .mini_pos = {-240, 100}}};
+      {.serifu = "賢者よ、\n実はそなたに見せたいものがあってのう。", .mini_pos = {-240, IfTall(100, 70)}}};
   if (Floor != storeroomFloor)
     steps.insert(steps.end(),
                  {{.serifu = "それは魔法舎の\nとある部屋に置いてあるのじゃ。\n覚悟ができたら4階に来るが良い。"},
