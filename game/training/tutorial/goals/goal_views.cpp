@@ -71,9 +71,10 @@ void TutorialSpotAdviceView::SetAdvice(const std::string& advice) {
 void TutorialSpotAdviceView::Show() {
   if (!hasAdvice) return;
   KillTweensOf(*canvasGroup);
-  canvasGroup->SetAlpha(1);
   object.SetActive(true);
-  Linger();
+  const bool isNew = !read.contains(adviceText->GetText());
+  canvasGroup->SetAlpha(isNew ? 1 : 0);
+  if (isNew) Linger();
 }
 
 void TutorialSpotAdviceView::OnClickButton() {
@@ -82,7 +83,10 @@ void TutorialSpotAdviceView::OnClickButton() {
   Linger();
 }
 
-void TutorialSpotAdviceView::Linger() { FadeTo(*canvasGroup, 0, 0.2).SetDelay(2).SetUnscaled(); }
+void TutorialSpotAdviceView::Linger() {
+  const auto remember = [this, text = adviceText->GetText()] { read.insert(text); };
+  FadeTo(*canvasGroup, 0, 0.2).SetDelay(2).SetUnscaled().OnComplete(remember);
+}
 
 void TutorialSpotAdviceView::Hide() {
   KillTweensOf(*canvasGroup);

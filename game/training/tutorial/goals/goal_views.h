@@ -1,6 +1,8 @@
 // A goal on the training screen: its progress and the twins' advice, the part's result, and the goal's own result.
 #pragma once
 
+#include <set>
+
 #include "training/flow/ikusei_ui_view.h"
 #include "training/results/part_result_view.h"
 #include "training/tutorial/goals/goal_rules.h"
@@ -25,7 +27,7 @@ class GoalGauge : public Component {
   Colour clearColour, notClearColour;
 };
 
-// It fades after a moment, and a tap on its place brings it back.
+// It fades after a moment, and a tap on its place brings it back. Each advice shows by itself once only.
 class TutorialSpotAdviceView : public Component {
  public:
   void Initialize(CharaId adviceCharacterIconId);
@@ -41,6 +43,7 @@ class TutorialSpotAdviceView : public Component {
   Ref<CanvasGroup> canvasGroup;
   Ref<Text> adviceText;
   Ref<Image> adviceIcon;
+  std::set<std::string> read;
   bool hasAdvice = false;
 };
 
