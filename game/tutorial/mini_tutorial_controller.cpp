@@ -216,10 +216,12 @@ void MiniTutorialController::PlaceBalloon() {
     return SerifuPos[0]->SetLocalRotation({0, 0, -90});
   }
   const float x = std::clamp(feet.x + serifu_kyara_x_offset, -serifu_x_limit, serifu_x_limit);
-  const float yLimit = std::min(serifu_y_limit, (Screen::CanvasSize().y - serifu_size.y) / 2);
+  const float edge = (Screen::CanvasSize().y - serifu_size.y) / 2;
+  constexpr float plate = 35;        // the speaker's name rises above the balloon
   constexpr float threeLines = 150;  // a shorter balloon keeps this one's lower edge, near the guide's head
   const float y = feet.y + (isAbove ? up_serifu_kyara_y_offset + (serifu_size.y - threeLines) / 2 : -serifu_size.y / 2);
-  SefiruGroup->object.SetLocalPosition({x, std::max(-yLimit, std::min(y, yLimit))});
+  SefiruGroup->object.SetLocalPosition(
+      {x, std::clamp(y, -std::min(serifu_y_limit, edge), std::min(serifu_y_limit, edge - plate))});
 
   Object& tail = *SerifuPos[isAbove ? 0 : 1];
   const float reach = serifu_size.x / 2 - 80;
