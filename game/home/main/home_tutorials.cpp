@@ -1,6 +1,7 @@
 // The steps of the tutorials that take place on Home's main screen.
 #include "data/campaigns/campaign_info.h"
 #include "data/data_manager.h"
+#include "data/house/mahousha_info.h"
 #include "data/player/tutorial_util.h"
 #include "data/stories/scenario_select_info.h"
 #include "data/tasks/irai_info.h"
@@ -66,7 +67,9 @@ void HomeMainGameScreen::PointAtNextGuide() {
   const CampaignInfo& campaigns = *Store().campaign_info;  // their icons take the story's place
   const bool hasIcons = campaigns.GetCampaign(CampaignType::OpenMainStory).first || campaigns.IsOpenEventStory();
   const bool hasStory = !hasIcons && !Store().scenario_select_info->GetMainUnreadIds().empty();
-  nextGuideArrows[2]->SetActive(hasStory && Store().irai_info->IsBeginner());
+  const bool isBeginner = Store().irai_info->IsBeginner();
+  nextGuideArrows[2]->SetActive(isBeginner && hasStory);
+  nextGuideArrows[3]->SetActive(isBeginner && CanMahousha() && Store().mahousha_info->GetIsTutorial());
 }
 
 void HomeMainGameScreen::Guide(MissionCharaId guide, const Steps& steps) {
