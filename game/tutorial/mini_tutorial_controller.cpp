@@ -10,11 +10,11 @@
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
-#include "engine/time.h"
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/canvas_group.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "framework/reading_time.h"
+#include "framework/typing.h"
 #include "resources/resource_manager.h"
 #include "util/platform/screen.h"
 
@@ -231,13 +231,7 @@ void MiniTutorialController::PlaceBalloon() {
 
 Task<> MiniTutorialController::ShowMessage() {
   serifu_click = false;
-  // A frame takes longer than a letter: one a frame would make the player tap twice a line.
-  for (float letters = 1; letters < float(Serifu->LetterCount()) && !serifu_click;) {
-    Serifu->SetVisibleLetters(int(letters));
-    co_await Seconds(serifu_speed);
-    letters += std::max(1.0f, float(Time::Delta()) / serifu_speed);
-  }
-  Serifu->SetVisibleLetters(-1);
+  co_await TypeLetters(Serifu, [this] { return serifu_click ? 0 : serifu_speed; });
   message_skip_curtain_obj->SetActive(false);
 }
 

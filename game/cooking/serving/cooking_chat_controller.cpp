@@ -9,6 +9,7 @@
 #include "engine/sound/audio_source.h"
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/typing.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/chara_model_manager.h"
@@ -84,11 +85,7 @@ Task<> Chat::ShowMessage(std::string line) {
   isTouched = false;
   sentenceEnd->object.SetActive(false);
   chatBox->SetText(std::move(line));
-  for (int shown = 1; shown < chatBox->LetterCount() && textSpeed > 0 && !isTouched; ++shown) {
-    chatBox->SetVisibleLetters(shown);
-    co_await Seconds(textSpeed);
-  }
-  chatBox->SetVisibleLetters(-1);
+  co_await TypeLetters(chatBox, [this] { return isTouched ? 0 : textSpeed; });
   KillTweensOf(*sentenceEnd);
   sentenceEnd->object.SetActive(true);
   sentenceEnd->SetAlpha(1);

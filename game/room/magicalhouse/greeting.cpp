@@ -6,6 +6,7 @@
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/objects.h"
+#include "framework/typing.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
@@ -87,11 +88,7 @@ void Greeting::ResetGreetingComment() {
 Task<> Greeting::ShowMessage(std::string comment) {
   isTouched = false;
   chatBox->SetText(std::move(comment));
-  for (int shown = 1; shown < chatBox->LetterCount() && textSpeed > 0 && !isTouched; ++shown) {
-    chatBox->SetVisibleLetters(shown);
-    co_await Seconds(textSpeed);
-  }
-  chatBox->SetVisibleLetters(-1);
+  co_await TypeLetters(chatBox, [this] { return isTouched ? 0 : textSpeed; });
   isTouched = false;
   KillTweensOf(*sentenceEnd);
   sentenceEnd->object.SetActive(true);

@@ -4,6 +4,7 @@
 #include "engine/sound/audio_source.h"
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/typing.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_controller.h"
 #include "specialvoice/scene/special_voice_log_window.h"
@@ -45,16 +46,11 @@ void Chat::SetName(const std::string& name) {
 
 // ---- lines
 
-// The whole line is laid out first, so that no word jumps to the next row while it is typed.
 Task<> Chat::ShowMessage(std::string text) {
   chatText->SetText(text);
   chatText->SetVisibleLetters(0);
   co_await ShowChat();
-  for (int letters = 1; letters <= chatText->LetterCount() && textSpeed > 0; ++letters) {
-    chatText->SetVisibleLetters(letters);
-    co_await Seconds(textSpeed);
-  }
-  chatText->SetVisibleLetters(-1);
+  co_await TypeLetters(chatText, [this] { return textSpeed; });
   co_await Until([this] { return !audioSource || !audioSource->IsPlaying(); });
   co_await Seconds(chatEndWaitTime);
 }

@@ -1,8 +1,8 @@
 #include "story/options/game_option_win.h"
 
-#include "core/text.h"
 #include "data/stories/story_to_read_info.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/typing.h"
 #include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 #include "story/reader/z8_story_scene_controller.h"
@@ -30,11 +30,8 @@ VolumeType GameOptionWin::CurrentVolumeType() {
 }
 
 Task<> GameOptionWin::StartTextSpeed(Ref<Text> text_box, int num) {
-  text_box->SetText("");
-  for (const std::string_view character : Strings::Characters(exampleText)) {
-    text_box->SetText(text_box->GetText() + std::string(character));
-    if (text_speed[num] > 0) co_await Seconds(text_speed[num]);
-  }
+  text_box->SetText(std::string(exampleText));
+  co_await TypeLetters(text_box, [num] { return text_speed[num]; });
 }
 
 void GameOptionWin::Init(Callback<float> textSpeedChanged, Callback<float> clearnessChanged) {

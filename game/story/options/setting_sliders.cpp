@@ -45,7 +45,11 @@ void SettingSliders::Set(const Values& values) {
 
 int SettingSliders::SpeedIndex() const { return int(settingSlider[speed]->Value()) - 1 + keys.firstSpeed; }
 
-void SettingSliders::ShowWholeExample() { textSpeedExample->SetText(std::string(GameOptionWin::exampleText)); }
+void SettingSliders::ShowWholeExample() {
+  example.Stop();
+  textSpeedExample->SetText(std::string(GameOptionWin::exampleText));
+  textSpeedExample->SetVisibleLetters(-1);
+}
 
 void SettingSliders::SliderChange(int slider) {
   if (slider == speed) {

@@ -4,6 +4,7 @@
 #include "engine/time.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/objects.h"
+#include "framework/typing.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/resource_manager.h"
@@ -101,14 +102,9 @@ Z8ChatController::Line Z8ChatController::ShowLine(const Z8ChatCommandType::Show&
   return line;
 }
 
-// The whole line is laid out first, so that no word jumps to the next row while it is typed.
 Task<> Z8ChatController::ShowMessage() {
   sentenceEnd->object.SetActive(false);
-  for (int letters = 1; letters <= chat_box->LetterCount() && TextSpeed > 0 && !IsHurried(); ++letters) {
-    chat_box->SetVisibleLetters(letters);
-    co_await Pause(TextSpeed);
-  }
-  chat_box->SetVisibleLetters(-1);
+  co_await TypeLetters(chat_box, [] { return IsHurried() ? 0 : TextSpeed; });
   Player().chatEnd = false;
   BlinkEndMarker();
 
