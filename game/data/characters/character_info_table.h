@@ -2,13 +2,13 @@
 #pragma once
 
 #include "core/ordered_map.h"
-#include "util/ids.h"
+#include "util/names.h"
 
 class Sheet;
 
 namespace Manager {
 
-constexpr int mainCharaCount = 21;
+constexpr int mainCharaCount = Util::MainCharacterCount;
 
 class CharacterInfoTable {
  public:

@@ -3,7 +3,7 @@
 
 #include "core/date_time.h"
 #include "core/ordered_map.h"
-#include "util/ids.h"
+#include "util/names.h"
 
 class Sheet;
 
@@ -68,10 +68,11 @@ enum class ItemUseCode : int32_t {
   event_top,
 };
 
-// The items whose ids are fixed.
+// What the rules call the items that they give and take.
 namespace ItemIds {
-constexpr ItemID en{1}, freeManaIshi{2}, paidManaIshi{3};
-constexpr ItemID eventStoryKey{16}, growthPoint{17}, voiceTicket{21}, droplet{22};
+constexpr ItemID en = Util::en, freeManaIshi = Util::mana_ishi, paidManaIshi = Util::mana_ishi_paid;
+constexpr ItemID eventStoryKey = Util::event_open_key, growthPoint = Util::mission_point;
+constexpr ItemID voiceTicket = Util::phonograph_ticket, droplet = Util::droplet_item;
 constexpr ItemID SugarOf(KuniType kuni) { return ItemID(9 + int(kuni)); }  // of the five countries
 }  // namespace ItemIds
 
