@@ -1,7 +1,6 @@
 #include "cooking/common/pictures.h"
 
 #include "core/text.h"
-#include "data/characters/character_info_table.h"
 #include "data/characters/love_tables.h"
 #include "engine/assets.h"
 #include "engine/draw/sprite.h"
@@ -37,8 +36,6 @@ void ShowFood(Image& image, FoodId food) {
 void ShowItem(Image& image, ItemID item) {
   ShowSprite(image, fmt::format(fmt::runtime(Util::item_icon_prefix), int(item)));
 }
-
-const std::string& NameOf(CharaId chara) { return Store().chara_info_table->GetCharaInfo(chara).chara_name; }
 
 std::string_view NameOf(Cooktool tool) {
   constexpr std::string_view names[] = {"全て", "フライパン", "なべ", "オーブン"};

@@ -1,6 +1,7 @@
 // What the kitchen's screens share: pictures by what they show, and names.
 #pragma once
 
+#include "data/characters/character_info_table.h"
 #include "data/cooking/cooking_info.h"
 #include "data/data_manager.h"
 
@@ -19,7 +20,6 @@ Asset<Sprite> BadgeOf(CookResult result);
 void ShowFood(Image& image, FoodId food);
 void ShowItem(Image& image, Manager::ItemID item);
 
-const std::string& NameOf(Manager::CharaId chara);
 std::string_view NameOf(Cooktool tool);
 int LoveLevelOf(int affection);
 

@@ -43,4 +43,6 @@ std::vector<CharaId> CharacterInfoTable::GetCharaIdByKuni(KuniType kuni) const {
   return ids;
 }
 
+const std::string& NameOf(CharaId chara) { return ClientStore().chara_info_table->GetCharaInfo(chara).chara_name; }
+
 }  // namespace Manager

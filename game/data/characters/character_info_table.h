@@ -40,4 +40,6 @@ class CharacterInfoTable {
   OrderedMap<CharaId, CharacterInfo> info_dict;
 };
 
+const std::string& NameOf(CharaId chara);
+
 }  // namespace Manager

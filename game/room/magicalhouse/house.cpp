@@ -2,7 +2,6 @@
 
 #include "core/text.h"
 #include "data/cards/character_card_table.h"
-#include "data/characters/character_info_table.h"
 #include "data/characters/costume_table.h"
 #include "data/items/item_tables.h"
 #include "data/master/rows.h"
@@ -19,8 +18,6 @@ using namespace Manager;
 namespace House {
 
 static const BuiltInPictures pictures("house");
-
-const std::string& NameOf(CharaId chara) { return Store().chara_info_table->GetCharaInfo(chara).chara_name; }
 
 std::string MainModelOf(CharaId chara) {
   return Strings::Lower(Store().chara_info_table->GetCharaInfo(chara).romaji_name) + "_main";

@@ -1,6 +1,7 @@
 // What all screens of the magical house share.
 #pragma once
 
+#include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/house/mahousha_info.h"
@@ -24,7 +25,6 @@ inline void SetScreenName(ScreenStatus status) {
 }
 constexpr bool IsTwin(Manager::CharaId chara) { return chara == kettra || chara == dorrin; }
 
-const std::string& NameOf(Manager::CharaId chara);
 std::string MainModelOf(Manager::CharaId chara);
 std::string ModelOf(const Manager::RoomCharaInfo::Info& room);  // in what they wear
 void ShowNotice(std::string_view text);                         // a dialog that can only be closed
