@@ -23,7 +23,6 @@ using GoTo::Display;
 using HouseScreen = Display::MagicalHouseScreenStatus;
 
 Display& Next() { return *Store().homeScreenDisplayInfo; }
-bool KnowsTraining() { return TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei); }
 void Report(std::string_view text) { DebugErrorUtil::OpenErrorWindow(DebugErrorUtil::ErrorNumber::MasterData, text); }
 void Train(KuniType country, int spot = 0) { ChangeScreenUtil::GoIkuseiWithSetScreen(country, ResinId(spot), true); }
 

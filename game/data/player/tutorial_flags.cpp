@@ -61,8 +61,7 @@ void EndOldKobetsuTutorial() {
 
 void ProcessIkuseiOsaraiWindow() {
   constexpr std::string_view key = NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED;
-  const bool isDone = TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei);
-  if (isDone || Util::LoadInt(key, 0) != 0) return;
+  if (KnowsTraining() || Util::LoadInt(key, 0) != 0) return;
   Util::SaveInt(key, 1);
   Util::Save();
 }
@@ -145,7 +144,8 @@ bool IsEndOldMissionTutorial() { return ServerMissionTutorialStatus == EndMissio
 bool IsEndMissionBattle() { return ServerMissionTutorialStatus > AfterMission; }
 bool IsEndCardGrowTutorial() { return TutorialEnd() && ServerIkuseiTutorialStatus <= BeforeGrow; }
 
-static bool KnowsTraining() { return TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei); }
+bool KnowsTraining() { return TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei); }
+bool KnowsNoMissions() { return NeedKobetsuTutorial(KobetsuType::PreMission); }
 bool CanMission() { return TutorialEnd(); }
 bool CanMahousha() {
   return KnowsTraining() && (!IsEndPracticeTutorial() || IsEndOldMissionTutorial()) && Store().maho_sha_open_flag;

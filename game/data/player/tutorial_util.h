@@ -92,6 +92,8 @@ bool IsEndForgingTutorial();    // and for the trial
 bool IsEndOldMissionTutorial();
 bool IsEndMissionBattle();
 bool IsEndCardGrowTutorial();
+bool KnowsTraining();    // has played its tutorial
+bool KnowsNoMissions();  // the first one is still to come
 bool CanMission();
 bool CanMahousha();  // the magical house is open
 bool CanCook();

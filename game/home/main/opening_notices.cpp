@@ -30,8 +30,6 @@ using namespace Util::PPKeys;
 
 namespace {
 
-bool KnowsTraining() { return TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei); }
-
 // True once on this device. It is saved before the notice opens, so a crash doesn't repeat that.
 bool IsFirstTime(std::string_view key) {
   if (Util::LoadInt(key, 0) != 0) return false;

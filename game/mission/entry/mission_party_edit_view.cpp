@@ -27,12 +27,12 @@
 namespace party {
 
 using namespace Manager;
+using TutorialUtil::KnowsNoMissions;
 
 static const KnownComponent<MiniCharaMissionPartyEditView> knownMiniCharaMissionPartyEditView;
 
 static const MissionStartInfo& Start() { return Store().story_to_read->miss_info; }
 static bool IsDisaster() { return Start().mission_type == MissionStartType::yakusai; }
-static bool KnowsNoMissions() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission); }
 static const HomeData::MissionStagePickInfo& Stage() {
   return IsDisaster() ? Store().mission_select_info->GetSingleYakusai().butai_info : *Store().mission_stage_pick_info;
 }

@@ -33,6 +33,7 @@
 
 using namespace Manager;
 using party::WindowLayer;
+using TutorialUtil::KnowsNoMissions;
 
 static const KnownComponent<MissionTeamView> knownTeam;
 static const KnownComponent<RivalController> knownRow;
@@ -43,9 +44,8 @@ static const KnownComponent<party::MiniRivalPartyWin> knownParty;
 static const MissionSelectInfo& Battles() { return *Store().mission_select_info; }
 static MissionStageId StageId() { return Store().story_to_read->miss_info.mission_stage_id; }
 static const MissionStageTableP::Info& Stage() { return Store().mission_stage_table->GetInfo(StageId()); }
-static bool IsFirstMission() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission); }
 
-static int MpCost() { return IsFirstMission() ? 0 : Battles().GetUseMpConst(StageId()); }
+static int MpCost() { return KnowsNoMissions() ? 0 : Battles().GetUseMpConst(StageId()); }
 
 static int OwnTotal(int partyNo) {
   return Awakened::Sum(party::MiniPartyDraft::SumOf(Store().my_mini_parties->GetPartyRowIds(partyNo)));
@@ -141,7 +141,7 @@ void TrainingRivalSelectController::SetTrainingRivalSelect(int partyNo, const It
 Task<> TrainingRivalSelectController::LoadAndOpen() {
   if (!co_await PostWithRetry(MissionRivalList(StageId(), party, Battles().GetRivals().empty())))
     co_return Destroy(object);
-  if (IsFirstMission()) SetTutorialRivalData();
+  if (KnowsNoMissions()) SetTutorialRivalData();
   object.SetActive(true);
   mpMeter->Init(MpCost());
   ShowStageIcon(*countryImage);
@@ -149,7 +149,7 @@ Task<> TrainingRivalSelectController::LoadAndOpen() {
   allAttackText->SetText(std::to_string(OwnTotal(party)));
   ShowRivals();
   z8Window->Open([this] {
-    if (IsFirstMission()) AddPreMissionTutorial();
+    if (KnowsNoMissions()) AddPreMissionTutorial();
   });
 }
 

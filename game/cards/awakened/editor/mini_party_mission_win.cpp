@@ -16,6 +16,7 @@
 namespace party {
 
 using namespace Manager;
+using TutorialUtil::KnowsNoMissions;
 
 static const KnownComponent<MiniPartyMissionWin> knownMiniPartyMissionWin;
 
@@ -28,8 +29,6 @@ static std::string StageText() {
   };
   return fmt::format("{}　｜　{}", nameIn(Util::weatherList, stage.weather), nameIn(Util::placeList, stage.place));
 }
-
-static bool KnowsNoMissions() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission); }
 
 void MiniPartyMissionWin::Open(Object& parent, Callback<> callback) {
   auto& window = Instantiate<MiniPartyMissionWin>(&parent);

@@ -66,9 +66,7 @@ bool IsSpotTutorialDue() {
   return NeedKobetsuTutorial(KobetsuType::IkuseiSpot) || NeedKobetsuTutorial(KobetsuType::Ikusei);
 }
 
-bool AreEventSpotsShown() {
-  return TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei) && !NeedKobetsuTutorial(KobetsuType::Mission);
-}
+bool AreEventSpotsShown() { return KnowsTraining() && !NeedKobetsuTutorial(KobetsuType::Mission); }
 
 bool EventIsAvailable() {
   const auto isOpenEvent = [](ResinId id) { return SpotOf(id).type == ResinType::event_ && IsOpen(SpotOf(id)); };
