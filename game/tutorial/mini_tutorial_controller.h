@@ -1,7 +1,7 @@
 // MiniTutorialController: the guided tutorial. In each step a mini character walks to a place, says a line and points
 // at a control, which is lifted above the curtain.
 //
-//   store->InitTutorialController(MissionCharaId(54),
+//   store->InitTutorialController(youngerGuide,
 //                                 {{.serifu = "ようこそ！", .mini_pos = {150, -450}},
 //                                  {.arrow_pos = {0, 80}, .arrow_pos_ref = PosRef::down,
 //                                   .highlight_images = {button}, .restrict_tap_highlight = true}},

@@ -22,6 +22,7 @@
 #include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/common_se.h"
 #include "util/names.h"
@@ -238,9 +239,8 @@ Task<> Game::ShowResult(CookResult result) {
 }
 
 void Game::OpenTutorial1() {
-  constexpr MissionCharaId elder{44};
   Store().InitTutorialController(
-      elder,
+      elderGuide,
       {{.serifu = "ここからはそなたの料理テクが試される。\n試されるテクニックは調理器具によって\n異なるのじゃ。",
         .mini_pos = {-220, Util::IfTall(-650, -636)},  // below the bar
         .serifu_pos_ref = PosRef::up,

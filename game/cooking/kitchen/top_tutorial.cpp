@@ -4,6 +4,7 @@
 #include "cooking/kitchen/cooking_top_controller.h"
 #include "cooking/kitchen/stuff_controller.h"
 #include "framework/controls/z8_tab_button.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/platform/screen.h"
 
@@ -13,8 +14,6 @@ namespace Cooking {
 
 using Top = CookingTopController;
 using Util::IfTall;
-
-constexpr MissionCharaId elder{44}, younger{54};
 
 bool Top::NeedsTutorial() const { return Kitchen().cooking_data.NeedTutorial(); }
 
@@ -26,7 +25,7 @@ StuffController& Top::TutorialStuff() const {
 void Top::OpenTutorial1() {
   tutorialStatus = TutorialStatus::ShowRecipe;
   Store().InitTutorialController(
-      elder,
+      elderGuide,
       {{.serifu = "では、さっそく料理の作り方を教えよう。\nなに、難しいことはないから安心せい。",
         .mini_pos = {78, IfTall(-655, -517)},
         .arrow_pos = PointOver(*recipeButtonTrans),
@@ -75,7 +74,7 @@ void Top::OpenTutorial3() {
   const Ref<Object> stuff = TutorialStuff().object;
   const Vec2 overStuff = PointOver(*stuff);
   Store().InitTutorialController(
-      younger,
+      youngerGuide,
       {{.serifu =
             "ここで我にバトンタッチじゃ！\n賢者ちゃんが美味しいコールスローを\n作れるようにきちんと導いてしんぜよう。",
         .animation = MiniKyaraAnimation::attack,

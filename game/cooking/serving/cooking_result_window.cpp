@@ -16,6 +16,7 @@
 #include "net/cooking_api.h"
 #include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/names.h"
 
@@ -131,9 +132,8 @@ Task<> Window::Serve(CharaId chara) {
 
 void Window::OpenTutorials() {
   if (!Kitchen().cooking_data.NeedTutorial()) return;
-  constexpr MissionCharaId younger{54};
   Store().InitTutorialController(
-      younger,
+      youngerGuide,
       {{.serifu = "おお！\nさすが賢者、美味しそうなコールスローじゃ。",
         .animation = MiniKyaraAnimation::win,
         .mini_pos = {-250, -440},  // below the dish's name
@@ -152,9 +152,8 @@ void Window::OpenTutorials() {
 }
 
 void Window::OpenTutorial2() {
-  constexpr MissionCharaId elder{44};
   Store().InitTutorialController(
-      elder,
+      elderGuide,
       {{.serifu = "さて、さっそく料理をいただくとしよう。\nちなみに、ここから料理を振る舞う魔法使いを\n"
                   "選び直すことができる。覚えておくと良いぞ。",
         .mini_pos = {-250, -440},

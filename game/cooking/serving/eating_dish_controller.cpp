@@ -24,6 +24,7 @@
 #include "resources/scene_manager.h"
 #include "room/magicalhouse/house.h"
 #include "storyselect/story_launch.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/names.h"
 #include "util/text.h"
@@ -260,11 +261,9 @@ void Table::LetGo() {
 
 // ---- the guide
 
-constexpr MissionCharaId elder{44};
-
 void Table::OpenTutorial1() {
   Store().InitTutorialController(
-      elder,
+      elderGuide,
       {{.serifu = fmt::format("コールスローに触れたらそのまま\n{}の方にすい～っと移動させるのじゃ。\n"
                               "はい、召し上がれ。",
                               NameOf(served.chara)),
@@ -279,7 +278,7 @@ void Table::OpenTutorial1() {
 void Table::OpenTutorial2() {
   const std::string& name = NameOf(served.chara);
   Store().InitTutorialController(
-      elder,
+      elderGuide,
       {{.serifu = fmt::format(
             "ほっほっほっ、{0}もとても喜んでおる。\nその証拠にほれ……\n{0}の親愛度が上がったようじゃ！", name),
         .show_curtain = false,

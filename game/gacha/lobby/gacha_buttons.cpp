@@ -15,6 +15,7 @@
 #include "gacha/lobby/lobby_rules.h"
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/platform/screen.h"
 #include "util/text.h"
@@ -159,7 +160,7 @@ void GachaButtons::OpenGachaTutorial() {
       .arrow_pos_ref = PosRef::up,
       .highlight_images = {gachaButtons[0]->object, gachaButtons[1]->object, gachaButtons[2]->object},
       .restrict_tap_highlight = true};
-  Store().InitTutorialController(drawGuide, {hint}, &object);
+  Store().InitTutorialController(homeGuide, {hint}, &object);
 }
 
 void GachaButtons::Describe(Description& d) {

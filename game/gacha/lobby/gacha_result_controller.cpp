@@ -20,6 +20,7 @@
 #include "net/gacha_api.h"
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
+#include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/text.h"
 
@@ -165,7 +166,7 @@ void GachaResultController::OpenGachaTutorial() {
     SetForceTutorialValue(flag_movie);
     LoadNextTutorial();
   }};
-  Store().InitTutorialController(GachaLobby::drawGuide, {welcome, goOn}, object.Parent());
+  Store().InitTutorialController(homeGuide, {welcome, goOn}, object.Parent());
 }
 
 void GachaResultController::Describe(Description& d) {

@@ -12,8 +12,6 @@ namespace GachaLobby {
 
 using namespace GachaData;
 
-constexpr Manager::MissionCharaId drawGuide{24};  // leads through the tutorial's draw
-
 std::vector<GachaId> OfferedDraws(const Manager::DataManager& store);  // by the server, the selective ones included
 std::vector<GachaId> ListedDraws(const Manager::DataManager& store);   // those that the lobby shows, in its order
 

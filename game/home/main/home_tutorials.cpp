@@ -12,6 +12,7 @@
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "shell/home_tab_bar.h"
+#include "tutorial/guides.h"
 #include "tutorial/kobetsu_tutorial_notice.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/platform/screen.h"
@@ -23,8 +24,6 @@ using namespace TutorialUtil;
 using Steps = std::vector<MiniTutorialStep>;
 
 namespace {
-
-constexpr MissionCharaId firstGuide{24}, twinGuide{44};
 
 Vec2 At(float x, float tallY, float y) { return {x, Util::IfTall(tallY, y)}; }
 const Ref<Object>& TabButton(HomeTabBar::Button tab) {
@@ -89,17 +88,17 @@ void HomeMainGameScreen::StartDueTutorial() {
 // ---- the forced tutorial
 
 void HomeMainGameScreen::OpenHomeTutorial2() {
-  Guide(firstGuide, {{.serifu = "魔法使いの務めを果たすため、\nあんたに頼みがある。\n俺たちを『育成』して欲しいんだ。",
-                      .mini_pos = {150, -393}},
-                     {.serifu = "さっそくだが\n『育成ボタン』を押してくれ。",
-                      .arrow_pos = At(-239, -207.1f, -122.1f),
-                      .arrow_pos_ref = PosRef::down,
-                      .highlight_images = {ikusei_button},
-                      .restrict_tap_highlight = true}});
+  Guide(homeGuide, {{.serifu = "魔法使いの務めを果たすため、\nあんたに頼みがある。\n俺たちを『育成』して欲しいんだ。",
+                     .mini_pos = {150, -393}},
+                    {.serifu = "さっそくだが\n『育成ボタン』を押してくれ。",
+                     .arrow_pos = At(-239, -207.1f, -122.1f),
+                     .arrow_pos_ref = PosRef::down,
+                     .highlight_images = {ikusei_button},
+                     .restrict_tap_highlight = true}});
 }
 
 void HomeMainGameScreen::OpenHomeTutorial3() {
-  Guide(firstGuide,
+  Guide(homeGuide,
         {{.serifu = "最後にこの下にある\nボタンの説明を\nしておこう。", .mini_pos = {-222, -438}},
          ExplainTab(HomeTabBar::home, -296,
                     "『ホーム』を押すと、\nどの画面からでもすぐにホーム画面に\n戻ってくることができる。"),
@@ -150,7 +149,7 @@ void HomeMainGameScreen::SetPreCardGrowKobetsuTutorialPass() {
   const Object& partyTab = *TabButton(HomeTabBar::party);
   home.DupPartyButton = Instantiate(partyTab, partyTab.Parent());
   Guide(
-      twinGuide,
+      elderGuide,
       {{.serifu = "ほほほ。もう我らを育成したくて、\nうずうずしておるようじゃの。\nそんな賢者にひとつアドバイスじゃ。",
         .mini_pos = {-222, -450},
         .serifu_pos_ref = PosRef::up},
@@ -170,14 +169,14 @@ void HomeMainGameScreen::OpenIkuseiSpotKobetsuTutorial() {
   DoingCardSeichouKobetsuTutorial = false;
   ClickKobetsuTutorialIkuseiButton = true;
   Util::Delete(Util::PPKeys::LAST_IKUSEI_RESIN);
-  Guide(firstGuide, {{.serifu = "おかえり、賢者様！\n双子先生の説明でカードの「成長」に\nついてはわかったみたいだな。",
-                      .mini_pos = {125, -393},
-                      .serifu_pos_ref = PosRef::up},
-                     {.serifu = "じゃあ、次は実際に\n魔法使いを育成してみよう。",
-                      .animation = MiniKyaraAnimation::win,
-                      .arrow_pos = At(-239, -215, -130),
-                      .arrow_pos_ref = PosRef::down,
-                      .highlight_images = {ikusei_button},
-                      .restrict_tap_highlight = true},
-                     {.return_all_images = true}});
+  Guide(homeGuide, {{.serifu = "おかえり、賢者様！\n双子先生の説明でカードの「成長」に\nついてはわかったみたいだな。",
+                     .mini_pos = {125, -393},
+                     .serifu_pos_ref = PosRef::up},
+                    {.serifu = "じゃあ、次は実際に\n魔法使いを育成してみよう。",
+                     .animation = MiniKyaraAnimation::win,
+                     .arrow_pos = At(-239, -215, -130),
+                     .arrow_pos_ref = PosRef::down,
+                     .highlight_images = {ikusei_button},
+                     .restrict_tap_highlight = true},
+                    {.return_all_images = true}});
 }
