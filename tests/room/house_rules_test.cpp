@@ -43,9 +43,13 @@ TEST(RoomGestures, LengthAndTimeTellTapsFlicksAndShortStrokes) {
 
 TEST(RoomGestures, TheSixthQuickTapIsTooMuch) {
   GestureRecogniser gesture;
-  for (int tap = 1; tap <= 7; ++tap)
-    EXPECT_EQ(gesture.EndNade(BodyType::Head, tap * 0.5), Contact{tap < 6 ? TapOtherFoot : OverTap});
-  EXPECT_EQ(gesture.EndNade(BodyType::Head, 5), Contact{TapOtherFoot});
+  const auto tapAt = [&](double time) {
+    gesture.BeginNade({}, time);
+    return gesture.EndNade(BodyType::Head, time);
+  };
+  for (int tap = 1; tap <= 7; ++tap) EXPECT_EQ(tapAt(tap * 0.5), Contact{tap < 6 ? TapOtherFoot : OverTap});
+  EXPECT_EQ(tapAt(5), Contact{TapOtherFoot});
+  EXPECT_EQ(GestureRecogniser().EndNade(BodyType::Head, 6), Contact{}) << "the finger was down before";
 }
 
 TEST(RoomReactions, EveryCharacterAnswersEveryContact) {

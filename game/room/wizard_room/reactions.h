@@ -45,8 +45,8 @@ class GestureRecogniser {
   float onBody = 0, beside = 0;
   Vec2 nadePos;
   double beginTime = 0, last_tap_touch = -1;
-  int touch_count = 0;  // the first tap of a burst is 0
-  bool canDrag = true;
+  int touch_count = 0;   // the first tap of a burst is 0
+  bool canDrag = false;  // from the touch until a stroke counts
 };
 
 struct Reaction {
