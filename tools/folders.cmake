@@ -17,17 +17,18 @@ function(set_level target level)
   target_precompile_headers(${target} REUSE_FROM header-${level})
 endfunction()
 
-# Replaces the sources in the list by files that include neighbours, up to 24 KB together: most of a small file's compile time
-# goes into headers. CMake's own UNITY_BUILD writes absolute paths, which spoil the compiler cache that work trees share.
+# Replaces the sources in the list by files that include up to five neighbours, in the order of their names: most of a small
+# file's compile time goes into headers. What the files hold has no say in it, or an edit would regroup them, and what compiles
+# for one would fail for another. CMake's own UNITY_BUILD writes absolute paths, which spoil the compiler cache that work trees
+# share.
 function(join_neighbours list)
   foreach(source ${${list}})
-    file(SIZE ${source} size)
     cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
     cmake_path(GET source PARENT_PATH folder)
-    math(EXPR size_${folder} "0${size_${folder}} + ${size}")
-    if(NOT joined_${folder} OR size_${folder} GREATER 24000)
+    math(EXPR place "0${count_${folder}} % 5")
+    math(EXPR count_${folder} "0${count_${folder}} + 1")
+    if(place EQUAL 0)
       set(joined_${folder} ${CMAKE_BINARY_DIR}/joined/${source})
-      set(size_${folder} ${size})
       list(APPEND all ${joined_${folder}})
     endif()
     string(APPEND code_${joined_${folder}} "#include \"${source}\"\n")
