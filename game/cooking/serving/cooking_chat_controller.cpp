@@ -44,6 +44,7 @@ void Chat::Init() {
 }
 
 Task<> Chat::ShowChat() {
+  if (canvasGroup->TakesTaps()) co_return;
   canvasGroup->SetTakesTaps(true);
   co_await FadeTo(*canvasGroup, 1, 0.3);
 }
@@ -71,6 +72,7 @@ Task<> Chat::PlayWaitChat(CharaId chara, std::string line, std::string voice) {
   charaNameParent->SetActive(isCharacter);
   charaName->SetText(isCharacter ? NameOf(chara) : "");
   voicePlayButton->SetActive(isCharacter);
+  co_await ShowChat();
   co_await ShowMessage(std::move(line));
   co_await AwaitTap();
 }

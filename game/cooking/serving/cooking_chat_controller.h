@@ -15,9 +15,8 @@ namespace Cooking {
 class CookingChatController : public Component {
  public:
   void Init();
-  Task<> ShowChat();
   Task<> UnShowChat();
-  // Types the line and waits for a tap. Character 0 stands for the player: no name, no voice.
+  // Shows the box, types the line and waits for a tap. Character 0 stands for the player: no name, no voice.
   Task<> PlayWaitChat(Manager::CharaId chara, std::string line, std::string voice);
   Task<> AwaitTap();
   void Tap();  // goes on, or brings a hidden box back
@@ -27,6 +26,7 @@ class CookingChatController : public Component {
   static void Describe(Description& d);
 
  private:
+  Task<> ShowChat();
   Task<> ShowMessage(std::string line);
   void OnceMoreVoice();
   void ChatOffButton();

@@ -20,6 +20,7 @@
 #include "net/magical_house_api.h"
 #include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
+#include "resources/models/model_zoom.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "room/magicalhouse/house.h"
@@ -107,7 +108,9 @@ Task<bool> Table::Init(Serving serving) {
   if (Store().room_chara_info->dict.empty() && !co_await PostWithRetry(WizardRoomInfoAPI())) co_return false;
   const std::string model = GuestModelOf(served.chara);
   co_await ResourceManager::Instance()->GetObjectAsync(model);
-  chatController->SetSpeaker(layered2dParent->InitLayered2D(served.chara, model));
+  const Ref guest = layered2dParent->InitLayered2D(served.chara, model);
+  chatController->SetSpeaker(guest);
+  co_await Layered2dPositionController::ShowWholeHat(guest);
   co_return true;
 }
 
@@ -126,7 +129,6 @@ Task<> Table::EatingYourself() {
   StartDishAnimation();
   co_await Seconds(0.3);
   touchScreen->SetActive(true);
-  co_await chatController->ShowChat();
   co_await chatController->PlayWaitChat({}, NarrationOfOwnMeal(served), "");
   BackCookingTop();
 }
@@ -168,7 +170,6 @@ Task<> Table::CommentOnDish() {
   touchScreen->SetActive(true);
   co_await layered2dParent->PlayVoiceAndAnimation(
       voice, {*this, [this](AudioSource& source) { chatController->SetAudioSource(source); }});
-  co_await chatController->ShowChat();
   const auto& line = Store().character_voice_table->GetInfo(served.chara, reaction.voice, reaction.number, false);
   co_await chatController->PlayWaitChat(served.chara, Util::SelfNameTransForm(line.text), voice);
   const std::string& dish = Store().cookingFoodTable->GetInfo(served.food, served.taste).name;

@@ -27,6 +27,9 @@ void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, Manager::CharaId
 // takes a moment, until it has moved to its place and can appear whole.
 Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model);
 
+// Lowers one that stands at its scene's usual place until the screen shows all of its hat. This takes as long.
+Task<> ShowWholeHat(Ref<CharaModelControllerZ8> model);
+
 // There are three areas for the hands and two for the body; those that the character doesn't need are hidden.
 void PlaceTapAreas(Object& head, std::span<const Ref<Object>> hands, std::span<const Ref<Object>> body,
                    Manager::CharaId chara, bool isAdult);

@@ -23,6 +23,7 @@
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/chara_model_manager.h"
+#include "resources/models/model_zoom.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "util/names.h"
@@ -169,6 +170,7 @@ Task<> Controller::ShowGuest(int guest) {
   if (!model) co_return;
   model->object.SetActive(true);
   model->ResetAlpha();
+  co_await Layered2dPositionController::ShowWholeHat(model);
   model->Fade(1, 0.3, Ease::Linear);
 }
 
@@ -179,7 +181,6 @@ Task<> Controller::Speak(int guest, std::string voiceName, std::string text) {
   chat->Init();
   chat->object.SetActive(true);
   screenTap->SetActive(true);
-  co_await chat->ShowChat();
   co_await chat->PlayWaitChat(CharaId(guest), Util::SelfNameTransForm(text), voiceName);
   screenTap->SetActive(false);
   chat->object.SetActive(false);
