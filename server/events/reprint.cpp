@@ -43,13 +43,13 @@ const Endpoint choose("game/multipleReplayEventSelect", By::Player, [](Call& cal
   Require(HasAllRewards(call, turn), "the chosen event still has rewards");
   const MultipleReplayEventId former = std::exchange(reprint.chosen, id);
   if (isFirst) {
-    PayReachedSteps(call, turn);  // points that were earned before the first choice count for it
-    CalmDisasters(call);          // those that a run will meet are this event's, too
+    CalmDisasters(call);  // those that a run will meet are this event's, too
   } else {
     reprint.completed.push_back(former);
     ClearEventPoints(call);
     ForgetDisasters(call);
   }
+  PayReachedSteps(call, turn);  // those at 0 points, and what was earned before the first choice
   SendFirstBracelets(call);
   ReplyAllDraws(call);
   call.Reply("event", EventReply(call));

@@ -303,6 +303,8 @@ TEST_F(EventServerTest, AReprintFollowsTheOtherWhenItsRewardsAreEarned) {
   const Json reply = Ask("game/multipleReplayEventSelect", R"({"multiple_replay_id":2})");
   EXPECT_EQ(reply["event"]["completed_multiple_replay_ids"].Items().size(), 1u);
   EXPECT_EQ(reply["items"].Int("10000"), 0);
+  constexpr int firstStory = 1021;
+  EXPECT_TRUE(State<Server::Stories>().unlocked[StoryType::Event].contains(firstStory)) << "it opens at 0 points";
 }
 
 TEST_F(EventServerTest, WhatIsEarnedBeforeTheFirstReprintIsChosenCountsForIt) {
