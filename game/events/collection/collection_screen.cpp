@@ -77,6 +77,7 @@ std::vector<Step> StepsOf(CampaignId campaign) {
     steps.push_back({.threshold = total,
                      .heading = "みんなの総数",
                      .unit = "個",
+                     .obtained = "達成",  // not all who see it take part
                      .rewards = RewardGroupId(row.reward_group_id),
                      .isObtained = Store().collectItemCpInfo->totalItemCount >= total});
   }

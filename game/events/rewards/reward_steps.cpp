@@ -93,11 +93,12 @@ void StepRow::Show(const Step& step) {
   thresholdText->SetText(fmt::format("{} <size=24>{}</size>", Util::Get3DigitSring(step.threshold), step.unit));
   ShowRewards(*itemParent, step.rewards, step.story, step.storyNumber);
   maskObject->SetActive(step.isObtained);
+  stampText->SetText(std::string(step.obtained));
 }
 
 void StepRow::Describe(Description& d) {
   using T = StepRow;
-  d.Members<&T::headingText, &T::thresholdText, &T::itemParent, &T::maskObject>();
+  d.Members<&T::headingText, &T::thresholdText, &T::stampText, &T::itemParent, &T::maskObject>();
 }
 
 void StepList::ShowSteps(std::vector<Step> steps) {

@@ -12,6 +12,7 @@ namespace EventRewards {
 struct Step {
   double threshold = 0;
   std::string_view heading, unit;  // "ポイント報酬", "pt"
+  std::string_view obtained = "獲得済み";
   Manager::RewardGroupId rewards{};
   int story = 0, storyNumber = 0;  // the event story that opens, and its place in its chapter; 0: none
   bool isObtained = false;
@@ -31,7 +32,7 @@ class StepRow : public LoopContentBase<Step> {
   static void Describe(Description& d);
 
  private:
-  Ref<Text> headingText, thresholdText;
+  Ref<Text> headingText, thresholdText, stampText;
   Ref<Object> itemParent, maskObject;
 };
 
