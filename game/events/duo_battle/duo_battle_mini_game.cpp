@@ -39,8 +39,10 @@ Task<> Controller::Initialize(DuoBattleStageInfo battle, Ref<DuoDialogue::DuoDia
     using enum MiniCharaUtil::ParticleResourceType;
     const auto& [position, form, chara, motion] = figure->Placement();
     Particles* circle = MiniCharaUtil::InstantiateParticleNotDestroy(
-        MiniCharaUtil::GetResourceParticle(chara, BattleMagicCircleAnm, form), figure->object, 0, 0);
-    if (circle) magicCircles.emplace_back(circle->object);
+        MiniCharaUtil::GetResourceParticle(chara, LeaderSkillMagicCircle, form), figure->object, 0, 0);
+    if (!circle) continue;
+    circle->object.SetLocalScale(DuoDialogue::miniCharaScale);
+    magicCircles.emplace_back(circle->object);
   }
   const CharaId left = battle.pair[0].CharaId, right = battle.pair[1].CharaId;
   const MissionCharaId leftForm = battle.pair[0].MissionCharaId, rightForm = battle.pair[1].MissionCharaId;

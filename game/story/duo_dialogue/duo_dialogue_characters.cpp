@@ -45,12 +45,11 @@ std::vector<FigurePlace> FigurePlaces(const std::vector<DuoDialogueCharaPlacemen
 // ---- one figure
 
 bool DuoDialogueFigure::Init(const DuoDialogueCharaPlacement& chara, FigurePlace place, bool hasShadow) {
-  constexpr Vec3 miniCharaScale{16, 16, 16};
   constexpr int backOrder = 599, frontOrder = 600;
   placement = chara;
   home = place.home;
-  miniChara = ResourceManager::Instance()->InstantiateMiniKyaraDirect(chara.MissionCharaId, miniCharaParent.Get(),
-                                                                      miniCharaScale, {}, false);
+  miniChara = ResourceManager::Instance()->InstantiateMiniKyaraDirect(
+      chara.MissionCharaId, miniCharaParent.Get(), {miniCharaScale, miniCharaScale, miniCharaScale}, {}, false);
   if (!miniChara) {
     Debug::LogErrorFormat("[DuoDialogue] ミニキャラの生成に失敗しました missionCharaId:{}", int(chara.MissionCharaId));
     return false;

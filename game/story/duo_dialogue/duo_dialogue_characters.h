@@ -15,6 +15,7 @@ enum class MiniKyaraAnimation : int32_t;
 namespace DuoDialogue {
 
 constexpr float GroundHiddenOffsetY = 80;  // without a ground all stand so much higher
+constexpr float miniCharaScale = 16;
 
 struct FigurePlace {
   Vec2 home;
