@@ -34,6 +34,7 @@ class CourseMap : public Component {
   void AddCourse(const Map& sets, int trueEpilogue);  // -1: there is none yet
   void AddPassed(const Map& sets);                    // of a walk that is taken up again: each by its first square
   void Pass(const MapInfo& played);
+  void Focus();  // scrolls to the current set
 
   const MapOrderInfo& Current() const { return sets.at(current).info; }
   bool IsPassed() const { return current >= sets.size(); }
@@ -58,7 +59,6 @@ class CourseMap : public Component {
   void Connect(size_t index);
   void MarkPassed(size_t index, int position);
   void ShowStates();
-  void Focus();
 
   Ref<ScrollView> scrollRect;
   Ref<Object> lineParent, iconParent;

@@ -67,6 +67,7 @@ Task<> GroupSelectButton::PlayUnlockEffect() {
   co_await Seconds(0.5);
   AudioManager::Instance()->PlaySe("rally_choices_unlock_se");
   unlockParticle->SetActive(true);
+  Dim(*button->TargetImage(), false);
   co_await FadeTo(*dateLock, 0, 0.3);
   co_await Seconds(0.7);
   SetLockDisplay(false);

@@ -286,6 +286,7 @@ Task<> Scene::PlayPeek() {
   courseManager->ShowPeek(false, false);
   AudioManager::Instance()->PlaySe("rally_peek_se");
   co_await ShowCurtain();
+  courseManager->Map().Focus();
   co_await Until([soundEnd] { return Time::UnscaledNow() >= soundEnd; });
   co_await PlayScenario(run.peek, false);
   co_await HideCurtain();
