@@ -191,7 +191,8 @@ void BingoStageDetailWindow::ShowStage() {
   if (isLast) lastCard->Show(all.at(0));
   for (const auto& card : all)
     if (!isLast) Instantiate<BingoCardItem>(cards.Get()).Init(card, isPassed);
-  stageClearMaskObj->SetActive(isPassed);
+  cover->SetActive(isPassed || !IsOpen(nowShowStageId, accessTime));
+  coverText->SetText(isPassed ? "このステージは終了しました" : "まだ挑戦できません");
   conditionsText->SetText(ConditionsOf(nowShowStageId, accessTime));
   const int cleared = ClearedIn(nowShowStageId);
   clearText->SetText(cleared > 0 && cleared == std::ssize(all)       ? "コンプリート！"
@@ -205,7 +206,7 @@ void BingoStageDetailWindow::ShowStage() {
 void BingoStageDetailWindow::Describe(Description& d) {
   using T = BingoStageDetailWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::lastCard, &T::cards, &T::leftArrow, &T::rightArrow, &T::stageClearMaskObj, &T::titleText,
+  d.Members<&T::lastCard, &T::cards, &T::leftArrow, &T::rightArrow, &T::cover, &T::coverText, &T::titleText,
             &T::conditionsText, &T::clearText, &T::positionText, &T::OnClickCursor>();
 }
 

@@ -57,8 +57,8 @@ class BingoStageDetailWindow : public PassingWindow {
   void ShowStage();
 
   Ref<BingoNumSelectController> lastCard;  // the last stage has but one
-  Ref<Object> cards, leftArrow, rightArrow, stageClearMaskObj;
-  Ref<Text> titleText, conditionsText, clearText, positionText;
+  Ref<Object> cards, leftArrow, rightArrow, cover;
+  Ref<Text> titleText, conditionsText, clearText, positionText, coverText;
   DateTime accessTime;
   int nowShowStageId = 0;
 };

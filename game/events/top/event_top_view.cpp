@@ -194,7 +194,7 @@ void EventTopView::ShowDuoBattle() {
   const bool isDuo = Store().event_info->IsDevereruEvent() && !IsOver();
   duoBattleButtonPos->SetActive(isDuo);
   duoBattleRewardPos->SetActive(isDuo);
-  duoPlayingText->object.SetActive(isDuo && HasSavedDuoBattle());
+  duoPlaying->SetActive(isDuo && HasSavedDuoBattle());
 }
 
 // ---- the end
@@ -225,7 +225,7 @@ void EventTopView::Describe(Description& d) {
   d.Members<&T::eventLogoImg, &T::itemIconImage, &T::teamIconImage, &T::eventTokkouPassImage, &T::passText,
             &T::creditText, &T::eventPeriodText, &T::allPointNameText, &T::allPointCountText, &T::eventFinishText,
             &T::pointRewardCountText, &T::missionButtonText, &T::mainButtonText, &T::teamNameText, &T::teamNameOutline,
-            &T::multipleRreplayCountText, &T::duoPlayingText, &T::myRankingPos, &T::nextPointRewardPos,
+            &T::multipleRreplayCountText, &T::duoPlaying, &T::myRankingPos, &T::nextPointRewardPos,
             &T::pointRewardParent, &T::allRewardsObj, &T::eventFinishPos, &T::selectMultipleRreplayWin,
             &T::selectEventText, &T::finishEventText, &T::multipleRreplayCountRect, &T::teamIconFrame,
             &T::duoBattleButtonPos, &T::duoBattleRewardPos, &T::bikkuriObj, &T::itemShopButton, &T::missionButton,

@@ -57,10 +57,10 @@ class EventTopView : public EventTopViewBase {
   Ref<Image> eventLogoImg, itemIconImage, teamIconImage, eventTokkouPassImage;
   Ref<Outline> teamNameOutline;
   Ref<Text> eventPeriodText, allPointNameText, allPointCountText, eventFinishText, pointRewardCountText,
-      missionButtonText, mainButtonText, teamNameText, multipleRreplayCountText, duoPlayingText, passText;
+      missionButtonText, mainButtonText, teamNameText, multipleRreplayCountText, passText;
   Ref<Object> myRankingPos, nextPointRewardPos, pointRewardParent, allRewardsObj, eventFinishPos,
       selectMultipleRreplayWin, selectEventText, finishEventText, multipleRreplayCountRect, teamIconFrame,
-      duoBattleButtonPos, duoBattleRewardPos, bikkuriObj, creditText;
+      duoBattleButtonPos, duoBattleRewardPos, duoPlaying, bikkuriObj, creditText;
   Ref<Z8Button> itemShopButton, missionButton, eventStoryButton, reprintEventButton;
 
   ChangeScreenTo changeScreen = ChangeScreenTo::None;
