@@ -3,7 +3,7 @@ import json
 import re
 
 from output import CONTENT
-from world import MAIN_CAST, cast_ids
+from world import MAIN_CAST, cast_ids, read_table
 
 SHARE_OF_BLOGS = 4
 
@@ -68,59 +68,94 @@ def make_blogs(out, ids):
 
 # ---- lives
 
-SPEECH = re.compile(r"( *)(\w+(?: \(.*?\))?: )(.*)")
+SPEECH = re.compile(r"( *)(\w+)(?: \(.*?\))?: (.*)")
+COMMENT = re.compile(r" *> (\w+): (.*)")
 
 
-def read_lives(ids):
+def read_lives():
     names, lines, lives = [], [], []
     for line in source("fanclub_lives.txt"):
         if line.startswith("== "):
             number, title = line[3:].split(" ", 1)
-            lives.append(dict(id=int(number), title=title, script=[], groups=[]))
-            texts = None
+            lives.append(dict(id=int(number), title=title, script=[], fans=[]))
         elif line.startswith("%% "):
-            place, seconds, start, end = line[3:].split()
-            group, _, answer = place.partition("/")
-            texts = []
-            lives[-1]["groups"].append(dict(group=int(group), answer=int(answer or 0), seconds=float(seconds),
-                                            own_lines=45, excitement=int(start), excitement_at_end=int(end),
-                                            comments=[], lines=texts))
+            start, end = map(int, line[3:].split())
+            lives[-1]["fans"].append(dict(own_lines=45, excitement=start, excitement_at_end=end, lines=[]))
         elif line.startswith("* "):
-            (texts if lives else lines).append(line[2:])
+            (lives[-1]["fans"][-1]["lines"] if lives else lines).append(line[2:])
         elif line.startswith("name: "):
             names.append(line[6:])
-        elif lives and texts is not None and line:
-            second, speaker, text = re.match(r"(\d+) (\w+): (.*)", line).groups()
-            lives[-1]["groups"][-1]["comments"].append(dict(second=int(second), character=ids[speaker], text=text))
         elif lives and line:
             lives[-1]["script"].append(line)
     return names, lines, lives
 
 
+def speaking_seconds(text, pace):
+    """About how long a speech takes, with the rest after it. Most voices end a little earlier."""
+    return 1.4 + 0.13 * len(text) / pace
+
+
+def reading_seconds(text):
+    """How long a caption stays when its speech is over."""
+    return round(0.6 + len(text) / 16, 1)
+
+
 def with_captions(live, ids, captions):
-    """Writes each speech into the picture, for as long as it takes to read."""
+    """Writes each speech into the picture."""
     for line in live["script"]:
         speech = SPEECH.fullmatch(line)
         if not speech:
-            yield line
+            if not COMMENT.fullmatch(line):
+                yield line
             continue
         indent, speaker, text = speech.groups()
         first, _, second = text.partition("/")
         name = f"af25_caption_{live['id']}_{len(captions) + 1}"
         said = f"first={first.replace(' ', '')} second={second or '　'} first_y={58 if second else 80}"
-        captions.append(f"{name},680,130,fanclub_caption chara={ids[speaker.split()[0].rstrip(':')]} {said}\n")
+        captions.append(f"{name},680,130,fanclub_caption chara={ids[speaker]} {said}\n")
         yield f"{indent}[Image.Show {name} caption pos=0.5#0.49 time=0.15 layer=40]"
-        yield indent + speaker + text
-        yield f"{indent}[wait {0.6 + len(text) / 16:.1f}] [Image.Close caption time=0.1]"
+        yield line
+        yield f"{indent}[wait {reading_seconds(text)}] [Image.Close caption time=0.1]"
+
+
+def parts_of(script):
+    """Splits a live wherever its viewers' answers part and join it: lists of group, answer and lines."""
+    parts, is_answer = [(1, 0, [])], False
+    for line in script:
+        group, answer, _ = parts[-1]
+        if line.startswith("? "):
+            parts.append((group, answer + 1, []) if is_answer else (group + 1, 0, []))
+            is_answer = True
+        elif is_answer and not line.startswith(" "):
+            parts.append((group + 1, 0, []))
+            is_answer = False
+        parts[-1][2].append(line)
+    return parts
+
+
+def comment_groups(live, ids, paces):
+    """The comments of each part, which lasts slightly longer than the story needs for it: they flow until the question."""
+    for (group, answer, lines), fans in zip(parts_of(live["script"]), live["fans"], strict=True):
+        seconds, spoken, comments = 0, 0, []
+        for line in lines:
+            if speech := SPEECH.fullmatch(line):
+                _, speaker, text = speech.groups()
+                spoken = seconds + speaking_seconds(text, paces[ids[speaker]])
+                seconds = spoken + reading_seconds(text)
+            elif comment := COMMENT.fullmatch(line):
+                comments.append(dict(second=round(spoken, 1), character=ids[comment[1]], text=comment[2]))
+        yield dict(group=group, answer=answer, seconds=round(seconds, 1), comments=comments) | fans
 
 
 def make_lives(out, ids):
-    names, lines, lives = read_lives(ids)
+    names, lines, lives = read_lives()
+    paces = {int(row["speaker"]): float(row["pace"]) for row in read_table("cast/voices.csv") if row["speaker"].isdigit()}
     script, captions = "# From lines/fanclub_lives.txt.\n", []
     for live in lives:
         script += f"\n== af2025_live_{live['id']} ファンクラブ | {live['title']}\n"
         script += "\n".join(with_captions(live, ids, captions)) + "\n"
-        plan = dict(music=45, effects=80, voices=100, names=names, lines=lines, groups=live["groups"])
+        plan = dict(music=45, effects=80, voices=100, names=names, lines=lines,
+                    groups=list(comment_groups(live, ids, paces)))
         out.file(f"files/af2025_live_{live['id']:03}.json", as_json(plan))
     out.file("stories/events/fanclub_lives.gen.story", script)
     out.file("lists/fanclub_captions.gen.pictures.csv", "name,width,height,look\n" + "".join(captions))
