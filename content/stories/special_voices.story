@@ -1,9 +1,9 @@
 # The special voices that are told by more than one sound. Their rows are in generate/special_voices.py.
 
 == special_voice_315 special
-quill (center, normal): ……だれも見てないよね。ちょっと、練習につきあって。
+quill (center, normal): ……だれも見てないよね。/ちょっと、練習につきあって。
 quill (shy): 「よろしくピコ！」/……ピコは、まだ静かにしてて。
-quill (serious): きみが、お茶会のお客さん。ぼくは、庭の魔法使い。
+quill (serious): きみが、お茶会のお客さん。/ぼくは、庭の魔法使い。
 quill (smile, bow, kira): ようこそ、ひみつの花園へ。/お茶は月のしずく、お菓子は星のかけらです。
 quill (surprise, startle, ase): ……あれ。お菓子がない。/「おいしかったピコ」
 quill (laugh): もう。……でも、きみが笑ったから、/この場面は残そうかな。
@@ -21,7 +21,7 @@ teo (trouble, no, ase): ま、待て、落ちつけ！/あんたじゃない、�
 [effect moya off] [wait 0.5]
 miori+teo (normal): ……止まった。
 miori (laugh): ふふ。お茶は、いつものやかんで/いれましょうか。
-teo (shy, blush): ……だな。あんたのお茶が、いちばんうまいしよ。
+teo (shy, blush): ……だな。/あんたのお茶が、いちばんうまいしよ。
 miori (smile, wave): はい。あなたのぶんも、ちゃんとありますよ。/こちらへどうぞ。
 
 == special_voice_310 special
@@ -34,7 +34,7 @@ kohaku (shy, ase): ……おなかの、ほう。
 suzune (laugh, laughter): あははっ、正直でよろしい！
 lin (smile, nod): それじゃ、この半分を四つに分けようか。/詰めれば乗れる、舟と同じさ。
 kohaku (smile, joy, kira): きみのぶんは、いちばん大きいやつ！/はい、どうぞ。
-suzune (shy): ……あたしのも、ひと口あげる。/風の通る席で食べると、もっとおいしいんだから。
+suzune (shy): ……あたしのも、ひと口あげる。/風の通る席で食べると、/もっとおいしいんだから。
 lin (normal, relax): 日が暮れるまで、ゆっくりしておいき。
 
 == special_voice_305 special adult

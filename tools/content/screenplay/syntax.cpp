@@ -188,11 +188,11 @@ std::string ScriptText(std::string_view written, size_t mostLines) {
   if (text.contains('{')) throw Mistake("an unknown code in braces");
   text = Coloured(text);
 
-  size_t lines = 0;
-  for (const std::string_view line : Strings::Split(text, "\n"))
-    lines += std::max<size_t>(1, (VisibleLength(line) + lettersInLine - 1) / lettersInLine);
-  if (lines > mostLines)
-    throw Mistake(fmt::format("{} lines of {} characters, where {} fit", lines, lettersInLine, mostLines));
+  const std::vector<std::string_view> lines = Strings::Split(text, "\n");
+  if (lines.size() > mostLines) throw Mistake(fmt::format("{} lines, where {} fit", lines.size(), mostLines));
+  for (const std::string_view line : lines)
+    if (const size_t length = VisibleLength(line); length > lettersInLine)
+      throw Mistake(fmt::format("a line of {} characters, where {} fit", length, lettersInLine));
   return text;
 }
 
