@@ -4,7 +4,7 @@
 [music calm_bgm] [title] [scene bg_harbour_1]
 朝の港に、赤い風船がひとつ。/糸の先には、手紙が結んであった。
 balto (left, think): 宛名は「てっぺんのひとへ」。/番地も、町の名もありません。
-balto (trouble): ……配達先のない手紙は、はじめてです。
+balto (trouble): ……問題は、どのてっぺんか、ですね。
 gil (right, laugh, kira): てっぺん？　なら話は早いぜ！/空のことは、オレの気球に聞きな！
 balto (normal, bow): 速達でお願いします。/……あの、安全なほうの速達で。
 

@@ -41,7 +41,7 @@ stella (smile, kira): この砂、むかしは空にいたんだよ。/小さく
 == iku_epi_5016 いちばん近い星
 [music night_bgm] [title] [scene bg_sky_3] [effect aurora]
 望遠鏡をのぞくと、だれかが手をふっていた。
-stella (laugh, wave): あれ、お姉ちゃんなの！/おーい、元気だよー！
+stella (laugh, wave): あれ、さっきできたお友だち！/おーい、こんばんはー！
 星が、ちかちかと四回光った。
 stella (pout): 「歯、みがいた？」だって。……いまから！
 [gain Cool 15]
@@ -69,7 +69,7 @@ stella (cry): 提灯がきれいで、降りてきちゃった。/帰り道、�
 ? まずはお祭りを楽しもう
     stella (laugh, onpu): さんせい！　ステラね、/上からしか見たことなかったの。
     わたあめ、お面、太鼓の音。/最後の花火が上がると、ステラの足が浮いた。
-    stella (laugh, wave): 帰り道、あった！　花火のとなり！/今度は、お姉ちゃんと落ちてくるね！
+    stella (laugh, wave): 帰り道、あった！　花火のとなり！/今度は、お友だちと落ちてくるね！
     [gain Passion 10]
 [gain trait 31]
 
