@@ -11,13 +11,22 @@ namespace CaulisEvent {
 
 static const KnownComponent<DungeonDoor> knownDungeonDoor;
 
+constexpr float closed = 1, open = 0.1f;  // how wide a wing looks
+
 void DungeonDoor::Cover(int dungeon, std::string name) {
   object.SetActive(true);
   dummyBgCanvasGroup->SetAlpha(1);
   blackImage->SetAlpha(0);
-  doorImage->SetSprite(FindAsset<Sprite>(fmt::format("caulis_door_{}", dungeon)));
+  for (const auto& wing : wings) wing->SetSprite(FindAsset<Sprite>(fmt::format("caulis_wings_{}", dungeon)));
   roomName->SetText(std::move(name));
   caption->SetText("");
+}
+
+void DungeonDoor::Swing(float from, float to, double seconds) {
+  for (const auto& wing : wings) {
+    wing->object.SetLocalScale({from, 1, 1});
+    ScaleTo(wing->object, {to, 1, 1}, seconds).SetEase(Ease::InOutSine);
+  }
 }
 
 Task<> DungeonDoor::StartAnimation() {
@@ -25,7 +34,8 @@ Task<> DungeonDoor::StartAnimation() {
   co_await Seconds(doorOpenWaitTime);
   caption->SetText("試練開始！");
   PlaySe(DungeonSeType::CaulisStart);
-  co_await ScaleTo(*startDoorObj, 1.25f, startTextDeactivateTime).SetEase(Ease::InOutSine);
+  Swing(closed, open, startTextDeactivateTime);
+  co_await ScaleTo(*startDoorObj, 1.15f, startTextDeactivateTime).SetEase(Ease::InOutSine);
   ScaleTo(*startDoorObj, 2, dummyBgCanvasFadeDuration);
   co_await FadeTo(*dummyBgCanvasGroup, 0, dummyBgCanvasFadeDuration);
   startDoorObj->SetLocalScale(1);
@@ -37,6 +47,7 @@ Task<> DungeonDoor::EndAnimation() {
   PlaySe(DungeonSeType::DoorClose);
   startDoorObj->SetLocalScale(1.5f);
   dummyBgCanvasGroup->SetAlpha(0);
+  Swing(open, closed, endTextWaitTime);
   FadeTo(*dummyBgCanvasGroup, 1, endTextWaitTime);
   co_await ScaleTo(*startDoorObj, 1, endTextWaitTime).SetEase(Ease::OutSine);
   caption->SetText("試練達成！");
@@ -52,7 +63,7 @@ Task<> DungeonDoor::FadeBlackOut() {
 
 void DungeonDoor::Describe(Description& d) {
   using T = DungeonDoor;
-  d.Members<&T::dummyBgCanvasGroup, &T::doorImage, &T::blackImage, &T::roomName, &T::caption, &T::startDoorObj,
+  d.Members<&T::dummyBgCanvasGroup, &T::wings, &T::blackImage, &T::roomName, &T::caption, &T::startDoorObj,
             &T::doorOpenWaitTime, &T::startTextDeactivateTime, &T::dummyBgCanvasFadeDuration, &T::endTextWaitTime,
             &T::blackCanvasWaitTime, &T::blackFadeDuration>();
 }

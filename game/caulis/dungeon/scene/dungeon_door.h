@@ -19,8 +19,11 @@ class DungeonDoor : public Component {
   static void Describe(Description& d);
 
  private:
+  void Swing(float from, float to, double seconds);
+
   Ref<CanvasGroup> dummyBgCanvasGroup;
-  Ref<Image> doorImage, blackImage;
+  Ref<Image> blackImage;
+  std::vector<Ref<Image>> wings;  // half of the same picture each, which turns about its outer edge
   Ref<Text> roomName, caption;
   Ref<Object> startDoorObj;
   double doorOpenWaitTime = 0.3, startTextDeactivateTime = 1, dummyBgCanvasFadeDuration = 0.5;
