@@ -41,7 +41,7 @@ struct SilentStage : RoomStage {
     run->CountTreasures(isRareList);
     co_return;
   }
-  Task<> ShowTrap(int, int) override { co_return; }
+  Task<> ShowTrap(int, int, int) override { co_return; }
   Task<> ShowBattle() override {
     const BattleInfo& battle = *run->save.battleInfo;
     EXPECT_FALSE(battle.battleReport.turn_count > 0 && battle.canSurpriseAttackAndFirstStrike) << "a second attempt";

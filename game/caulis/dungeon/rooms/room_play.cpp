@@ -249,8 +249,7 @@ Task<> RoomPlay::TrapRoom(RoomDetail* detail) {
   const int damage = run.chance.Int(dungeon.trap_damage_min, dungeon.trap_damage_max);
   detail->AddTreasureData(false, false);
   stage.Voice(Voice::TresureTrap, {run.setting.party[size_t(victim)].charaId});
-  co_await stage.ShowTrap(victim, damage);
-  stage.ShowDamage(victim, run.Damage(victim, damage));
+  co_await stage.ShowTrap(victim, damage, run.Damage(victim, damage));
   if (!run.AliveCharaNoList().empty()) co_return;
   co_await stage.Lose(std::nullopt, 0);
   run.FullResurrection();

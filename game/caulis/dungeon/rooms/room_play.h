@@ -16,7 +16,7 @@ class RoomStage {
   virtual Task<> Walk(DungeonPlace place) = 0;  // to the next room
   virtual Task<> PlayCutin(CutinData data, bool enableSkip) = 0;
   virtual Task<> AnimateTreasure(std::vector<bool> isRareList) = 0;  // and counts them
-  virtual Task<> ShowTrap(int member, int damage) = 0;               // before the damage is taken
+  virtual Task<> ShowTrap(int member, int damage, int lost) = 0;     // lost: the HP that this has cost
   virtual Task<> ShowBattle() = 0;                                   // the one that the save holds
   // The disaster, or without one a trap, has defeated all members. It ends when the player has paid to go on.
   virtual Task<> Lose(std::optional<DungeonRun::Disaster> disaster, int remainHp) = 0;
@@ -25,7 +25,6 @@ class RoomStage {
   virtual void Sound(DungeonSeType) {}
   virtual void Voice(DungeonVoiceType, std::vector<Manager::CharaId>) {}
   virtual void ShowHeal(int /*member*/, int /*gained*/) {}
-  virtual void ShowDamage(int /*member*/, int /*lost*/) {}
   virtual void ShowDone(DungeonPlace) {}  // that room is over
   virtual void ShowParty() {}             // as it is now
   virtual Task<> ShowSkill(Manager::CaulisSkillType, bool /*isNew*/) { co_return; }

@@ -61,7 +61,6 @@ static std::string BackgroundName() {
 Task<> Scene::Begin() {
   co_await NextFrame();
   if (!co_await StartOrResume()) co_return;
-  const bool isNew = run->save.clearedPhaseId.empty() && run->save.nextPhaseId == DungeonSaveData::none;
   play.emplace(*run, *this);
   co_await Load();
   dungeonNameText->SetText(RoomName());
@@ -108,6 +107,7 @@ Task<bool> Scene::StartRun() {
   auto rooms = Store().caulis_dungeon_map->GetMap(MapId(map));
   if (rooms.empty()) co_return co_await DropUnreadableRun();
   run->Begin(map, player.useKeyId, std::move(rooms));
+  isNew = true;
   Save();
   co_return true;
 }
@@ -214,18 +214,22 @@ Task<> Scene::PlayCutin(CutinData data, bool enableSkip) {
   co_await cutinController->PlayCutin(GetText(data, skill, heal), look);
 }
 
-Task<> Scene::ShowTrap(int member, int damage) {
+Task<> Scene::ShowTrap(int member, int damage, int lost) {
   const int rank = Random::Shared().Int(1, 4);
   PlaySe(DungeonSeType::Mass_TresureTrap);
   Instantiate(*FindTemplate("CaulisTrap"), &mapController->MapChara());
   co_await Seconds(0.5);
   co_await cutinController->ShowFigure(fmt::format("mission_yakusai_{}_1", run->GetDisasterInfo(rank).model_no), 12);
-  cutinController->FigureAttacks();
   PlaySe(DungeonSeType::Mass_TresureCutIn);
   const std::string name = run->setting.party.at(size_t(member)).name;
   const CutinTexts texts{"宝箱マス", name + "のHP " + StringExtension::ToBlue(fmt::format("-{}", damage)),
                          "宝箱は罠だった！\n魔法使いの1人がダメージを受けた..."};
+  const Sequence hit = Sequence(*this).Wait(0.2).Call([this, member, lost] {
+    ShowDamage(member, lost);
+    cutinController->FigureAttacks();
+  });
   co_await cutinController->PlayCutin(texts, {.enableSkip = true});
+  hit.Complete();  // now, if the player has tapped the banner away before
 }
 
 Task<> Scene::AnimateTreasure(std::vector<bool> isRareList) {

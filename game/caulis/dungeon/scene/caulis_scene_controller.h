@@ -47,6 +47,7 @@ class CaulisSceneController : public Component, public RoomStage {
   void OnLongClickRoom(DungeonPlace place);
   void ShowTreasures();
   void ShowMember(int member);
+  void ShowDamage(int member, int lost);
   std::string RoomName() const;
 
   // ---- RoomStage
@@ -54,14 +55,13 @@ class CaulisSceneController : public Component, public RoomStage {
   Task<> Walk(DungeonPlace place) override;
   Task<> PlayCutin(CutinData data, bool enableSkip) override;
   Task<> AnimateTreasure(std::vector<bool> isRareList) override;
-  Task<> ShowTrap(int member, int damage) override;
+  Task<> ShowTrap(int member, int damage, int lost) override;
   Task<> ShowBattle() override;
   Task<> Lose(std::optional<DungeonRun::Disaster> disaster, int remainHp) override;
   Task<Manager::CaulisBeastBlessingType> ChooseBlessing(Manager::CaulisBeastBlessingType offered) override;
   void Sound(DungeonSeType seType) override { PlaySe(seType); }
   void Voice(DungeonVoiceType type, std::vector<Manager::CharaId> charas) override { PlayVoice(type, charas); }
   void ShowHeal(int member, int gained) override;
-  void ShowDamage(int member, int lost) override;
   void ShowDone(DungeonPlace place) override;
   void ShowParty() override;
   Task<> ShowSkill(Manager::CaulisSkillType type, bool isNew) override;
@@ -81,6 +81,7 @@ class CaulisSceneController : public Component, public RoomStage {
 
   std::optional<DungeonRun> run;
   std::optional<RoomPlay> play;
+  bool isNew = false;  // the run has begun here, and isn't resumed
   bool canMapMove = false;
 };
 
