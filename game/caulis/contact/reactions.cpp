@@ -132,9 +132,14 @@ Task<> ResponseView::Init(BeastId beast) {
   }
 }
 
+constexpr int closingLayer = 1;  // of the balloon's animator: it closes with the sign that it shows
+
 void ResponseView::ShowBalloon(std::string_view state) {
+  closing.Stop();
   _rootBalloonAnimObject->SetActive(!state.empty());
-  if (!state.empty()) _beastBalloonResponseAnimator->Play(state);
+  if (state.empty()) return;
+  _beastBalloonResponseAnimator->Play(state);
+  _beastBalloonResponseAnimator->Play("open", closingLayer);
 }
 
 void ResponseView::Move(const BeastReaction::Movement& movement) {
@@ -176,12 +181,12 @@ Task<> ResponseView::BalloonStands() {
       [this] { return !_rootBalloonAnimObject->IsActive() || _beastBalloonResponseAnimator->Current().share >= 1; });
 }
 
-void ResponseView::PlayEndAnimation() { StartTask(CloseBalloon()); }
+void ResponseView::PlayEndAnimation() { closing = StartTask(CloseBalloon()); }
 
 Task<> ResponseView::CloseBalloon() {
   if (_rootBalloonAnimObject->IsActive()) {
-    _beastBalloonResponseAnimator->Play("fureai_reaction_out");
-    co_await BalloonStands();
+    _beastBalloonResponseAnimator->Play("fureai_reaction_out", closingLayer);
+    co_await Until([this] { return _beastBalloonResponseAnimator->Current(closingLayer).share >= 1; });
   }
   HideEffects();
   _rootBalloonAnimObject->SetActive(false);

@@ -62,6 +62,7 @@ class BeastResponseAnimationView : public Component {
   std::map<std::string, Ref<Object>, std::less<>> _particleObjects;  // by motion
   std::optional<Vec2> rest;                                          // where the beast stands
   Sequence _playingSequence;
+  Work closing;
 };
 
 }  // namespace CaulisEvent
