@@ -63,6 +63,7 @@ struct Caulis {
   std::optional<CaulisRun> run, finished;     // the latter is the last one
   std::map<int, std::vector<int>> explorers;  // by slot
   std::vector<CaulisExploration> explorations;
+  std::map<int, CaulisExploration> collected;          // by slot: the last one
   std::map<int, int> limitedDrops;                     // by the limit's number
   std::map<int, std::map<int, CaulisProgress>> tasks;  // by id and step
 
@@ -78,7 +79,8 @@ Caulis& CaulisNow(const Call& call);      // brings the beast up to date; refuse
 const CaulisEventDataInfo& CaulisEventData(const Call& call);  // of the event that is on
 bool HasEventCharacter(const Call& call, const std::vector<int>& rows);
 const CaulisRun* OpenRun(const Call& call);  // that this device can go on with, if only to see its result; or null
-Json DungeonReply(const Call& call);         // where the player stands in the ordeal rooms
+std::vector<CaulisExploration> OpenExplorations(const Call& call);  // also those whose result the player has missed
+Json DungeonReply(const Call& call);                                // where the player stands in the ordeal rooms
 float CaulisBonusOf(const Call& call, const Team& team);  // in per cent: what a training party gives its character
 bool IsInCaulisParty(const Call& call, int row);
 bool IsInCaulisRun(const Call& call, int row);

@@ -134,6 +134,7 @@ void EndCaulisTurn(Call& call) {
   caulis.party = fresh.party;
   caulis.run = caulis.finished = fresh.run;
   caulis.explorers = fresh.explorers;
+  caulis.collected = fresh.collected;
   caulis.limitedDrops = fresh.limitedDrops;
   caulis.tasks = fresh.tasks;
 }
@@ -162,9 +163,9 @@ Json ExplorersReply(const Caulis& caulis) {
   return parties;
 }
 
-Json ExplorationsReply(const Caulis& caulis) {
+Json ExplorationsReply(const Call& call) {
   Json explorations = Json::ItemList();
-  for (const CaulisExploration& exploration : caulis.explorations)
+  for (const CaulisExploration& exploration : OpenExplorations(call))
     explorations.Add(ToJson(exploration).Set("mp_boost_flag", int(exploration.mp_boost_flag)));
   return explorations;
 }
@@ -174,7 +175,7 @@ void Describe(Call& call, Json& event) {
   event.Set("caulis_dungeon_party", ToJson(caulis.party));
   event.Set("caulis_dungeon_start_flag", OpenRun(call) != nullptr);
   event.Set("caulis_explore_party", ExplorersReply(caulis));
-  event.Set("caulis_explore_slot_finish_time", ExplorationsReply(caulis));
+  event.Set("caulis_explore_slot_finish_time", ExplorationsReply(call));
 }
 
 const EventKind kind(EventType::CaulisEvent, Describe), replay(EventType::ReplayCaulisEvent, Describe);

@@ -2,6 +2,7 @@
 #include "core/contains.h"
 #include "data/caulis/explore_rules.h"
 #include "server/awakened/characters.h"
+#include "server/boot/missed_results.h"
 #include "server/caulis/caulis.h"
 #include "server/caulis/drops.h"
 #include "server/endpoint.h"
@@ -91,13 +92,28 @@ Haul HaulOf(Call& call, const CaulisExploration& exploration, const CaulisEventD
   return haul;
 }
 
+std::string ResultOf(int slot) { return fmt::format("game/caulisExploreEnd {}", slot); }
+
+// The beast may have come closer since.
+void RenewResult(Call& call, const Slot& slot) {
+  const Caulis& caulis = CaulisNow(call);
+  call.Reply("explore_get_reward_count", ToJson(caulis.exploredToday));
+  if (!slot.IsForBeast()) return;
+  const int gained = call.reply.Int("after_sympathy_exp") - call.reply.Int("before_sympathy_exp");
+  call.Reply("before_sympathy_exp", caulis.sympathy - gained);
+  call.Reply("after_sympathy_exp", caulis.sympathy);
+  GainSympathy(call, 0);
+}
+
 const Endpoint collect("game/caulisExploreEnd", By::Player, [](Call& call) {
   Caulis& caulis = CaulisNow(call);
   const Slot& slot = RequestedSlot(call);
   const auto found = FindExploration(caulis, slot);
+  if (found == caulis.explorations.end() && RepeatResult(call, ResultOf(slot.slot_id))) return RenewResult(call, slot);
   Require(found != caulis.explorations.end() && found->finish_time <= call.now, "nobody is back");
   const CaulisExploration exploration = *found;
   caulis.explorations.erase(found);
+  caulis.collected[slot.slot_id] = exploration;
   ++caulis.exploredToday[slot.slot_id];
 
   const CaulisEventDataInfo& event = CaulisEventData(call);
@@ -119,6 +135,7 @@ const Endpoint collect("game/caulisExploreEnd", By::Player, [](Call& call) {
   call.Reply("drop_items", ToJson(drops));
   call.Reply("user/params", ParamsReply(call));
   call.MoveReply("items", "user/items");
+  KeepResult(call, ResultOf(slot.slot_id));
 });
 
 const Endpoint stop("game/caulisExploreStop", By::Player, [](Call& call) {
@@ -129,6 +146,14 @@ const Endpoint stop("game/caulisExploreStop", By::Player, [](Call& call) {
 });
 
 }  // namespace
+
+std::vector<CaulisExploration> OpenExplorations(const Call& call) {
+  const Caulis& caulis = call.State<Caulis>();
+  std::vector<CaulisExploration> open = caulis.explorations;
+  for (const auto& [slot, exploration] : caulis.collected)
+    if (IsResultMissed(call, ResultOf(slot))) open.push_back(exploration);
+  return open;
+}
 
 void PayExplorations(Call& call, const CaulisEventDataInfo& event) {
   Json paid = Json::ItemList();

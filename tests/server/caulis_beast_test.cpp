@@ -165,6 +165,27 @@ TEST_F(CaulisBeastTest, TheBeastsSlotBringsSympathyUntilItsRewardsAreUsedUp) {
   EXPECT_EQ(Start(withBeast, rows), 0);
 }
 
+TEST_F(CaulisBeastTest, AHaulThatThePlayerHasMissedIsShownOnceMore) {
+  const std::vector<int> rows{AddForm(nenne)};
+  SetParty(withBeast, rows);
+  Start(withBeast, rows);
+  Pass(TimeSpan::FromMinutes(10));
+  const auto waiting = [&] { return Home()["event"]["caulis_explore_slot_finish_time"].Items().size(); };
+  Send("game/caulisExploreEnd", Of(withBeast), 1);  // the game ends before its reply
+  Ask("game/login");
+  EXPECT_EQ(waiting(), 1);
+  Contact(stroke);
+  const int keys = Count(key), sympathy = State<Caulis>().sympathy;
+  const Json haul = Ask("game/caulisExploreEnd", Of(withBeast));
+  EXPECT_GT(haul.Int("user_rank_exp"), 0);
+  EXPECT_EQ(haul.Int("before_sympathy_exp"), sympathy - 10);
+  EXPECT_EQ(haul.Int("after_sympathy_exp"), sympathy);
+  EXPECT_EQ(Count(key), keys) << "it is paid once";
+  Ask("game/login");
+  EXPECT_EQ(waiting(), 0);
+  EXPECT_EQ(Start(withBeast, rows), 0);
+}
+
 TEST_F(CaulisBeastTest, WhatIsNotCollectedIsPaidWhenTheEventIsOver) {
   const std::vector<int> rows{AddForm(nenne)};
   SetParty(withBeast, rows);
