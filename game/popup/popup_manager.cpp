@@ -81,9 +81,9 @@ void PopupManager::SetPopup(const Json& data, bool show_popup) {
     if (!place.Has(key)) continue;
     std::vector<Json>& entries = cacheData[type];
     Json news = place[key];
-    // Each exploration has rewards of its own. While popups are shown, the first one is in use.
-    if (!isServing && type != Popup::CaulisExploreReward) {
-      std::erase_if(entries, std::bind_front(PopupEntries::Repeats, news));
+    // While popups are shown, the first one is in use. Each exploration has rewards of its own.
+    if (!isServing) {
+      if (type != Popup::CaulisExploreReward) std::erase_if(entries, std::bind_front(PopupEntries::Repeats, news));
       news = WithoutSeen(type, std::move(news));
     }
     if (!news.IsNull()) entries.push_back(std::move(news));
