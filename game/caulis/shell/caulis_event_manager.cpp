@@ -109,6 +109,7 @@ void CaulisEventManager::OpenScreen(CaulisEventScreen screen) {
   if (presenter == presenters.end() || goingBack.IsRunning()) return;
   const Object& model = *FindTemplate(presenter->second);
   if (IsForemost(model)) return;
+  if (!Screens().empty() && SceneManager::Instance()->DateChangeCheck()) return;  // a new day opens and counts anew
   if (screen == KeyExchange && !CheckKeyExchange()) return;
 
   Object& view = Instantiate(model, _viewsHierarchy.Get());
