@@ -6,6 +6,7 @@
 #include "figures/icons/alternating_marks.h"
 #include "figures/icons/tokusei_icon.h"
 #include "figures/mini/z8_mini_kyara.h"
+#include "framework/controls/fit_text.h"
 #include "framework/pictures.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
@@ -56,6 +57,7 @@ void EventBonusBadge::Show(const MyMiniInfo& character, bool isShown, std::strin
                         : character.IsMissionCharaEventPreparation() ? "bonus_coming"
                                                                      : "bonus_event");
   tokkou_text->SetText(fmt::format("{}{}%", prefix, character.special_bonus));
+  FitText(*tokkou_text, tokkou_text->object.Size(), 16, 11);
 }
 
 void EventBonusBadge::SetCounted(bool counts) {

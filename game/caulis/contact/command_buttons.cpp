@@ -35,6 +35,7 @@ void CommandButtonBase::Show(Look wanted) {
   _tapToGoImage->SetActive(look == Look::Raised);
   _nonAvailableTransform->SetActive(look == Look::Greyed);
   _highlightSequence.Kill();
+  _normalRectTransform->SetActive(look != Look::Locked);
   _normalRectTransform->SetLocalScale(1);
   _normalRectTransform->SetAnchoredPosition({0, 0});
   if (look == Look::Raised) PlayHighlight();

@@ -193,7 +193,7 @@ void Preparation::ShowMember(int place, bool isCounted) {
   figures[i]->Show(character->card_id);
   bonuses[i]->Show(*character, EventBonusOf(row) > 0);
   bonuses[i]->SetCounted(isCounted);
-  _charaBasicHpTexts[i]->SetText(fmt::format("HP {}", EventCaulisEventInfo::GetBasicHpOfMissionChara(row)));
+  _charaBasicHpTexts[i]->SetText(fmt::format("{0}/{0}", EventCaulisEventInfo::GetBasicHpOfMissionChara(row)));
   _charaBasicPowerTexts[i]->SetText(fmt::format("攻撃 {}", EventCaulisEventInfo::CalcBasePower(row)));
 }
 
