@@ -1,9 +1,9 @@
 #include "server/game_server.h"
 
 #include "core/log.h"
-#include "data/master/client_store.h"
 #include "data/master/override_table.h"
 #include "data/master/server_now.h"
+#include "data/master/server_side.h"
 #include "net/api_paths.h"
 #include "server/base/calendar.h"
 #include "server/base/players.h"

@@ -1,8 +1,8 @@
 // DataManager: the one store of all that the client knows. Replies of the server fill the player's records, the
 // master-data load fills the tables, and screens read both by name:
 //
-//   const auto& store = DataManager::Instance();
-//   if (store->main_info->rank < 10) ShowHint(store->item_table->GetInfo(ItemID(7)).name);
+//   const DataManager& store = Store();
+//   if (store.main_info->rank < 10) ShowHint(store.item_table->GetInfo(ItemID(7)).name);
 //
 // player_records.h and master_tables.h list what there is. Include the header of each record or table that you use.
 #pragma once
@@ -126,6 +126,6 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   std::vector<std::shared_ptr<const void>> former_tables, older_tables;  // screens may still use their rows
 };
 
-inline DataManager& Store() { return *DataManager::Instance(); }
+DataManager& Store();  // throws on the server's thread: see data/master/server_side.h
 
 }  // namespace Manager

@@ -1,7 +1,8 @@
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/global_info.h"
 #include "data/master/override_table.h"
+#include "data/master/server_now.h"
+#include "data/master/server_side.h"
 #include "data/master/time_manage_table.h"
 #include "data/player/rank_table.h"
 #include "data/training/resin_tables.h"
@@ -191,6 +192,7 @@ TEST_F(TablesTest, ClientAndServerReplaceTheSameCells) {
   const OverrideTable servers = TableOf<OverrideTable>({{"resin", "3", "1", "prob_N", "", "", "60"}});
   const ResinTable::Info spot{.id = ResinId(3), ._prob_N = 20};
   EXPECT_EQ(spot.prob_N(), 40);
+  const FixedServerNow clock(ServerNow());
   const ServerSide side(servers);
   EXPECT_EQ(spot.prob_N(), 60);
 }

@@ -2,7 +2,6 @@
 
 #include "data/items/background_table.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "data/voices/voice_tables.h"
 #include "util/text.h"
@@ -24,11 +23,11 @@ const VoiceCpDataTable::Info* VoiceCpDataTable::GetInfo(PhonographId id) const {
 std::string VoiceCpDataTable::GetBackgroundName(PhonographId id) const {
   const Info* voice = GetInfo(id);
   if (!voice) return "";
-  const std::string& image = ClientStore().background_table->GetInfo(voice->background_id).image_name;
+  const std::string& image = Store().background_table->GetInfo(voice->background_id).image_name;
   if (voice->background_time) return fmt::format("{}_{}", image, *voice->background_time);
   return fmt::format("{}{}", image, Util::GetBGTimeString());
 }
 
-CharaId VoiceCpDataTable::GetCharaId(PhonographId id) { return ClientStore().character_voice_table->GetInfo(id).id; }
+CharaId VoiceCpDataTable::GetCharaId(PhonographId id) { return Store().character_voice_table->GetInfo(id).id; }
 
 }  // namespace Manager

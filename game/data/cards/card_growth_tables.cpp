@@ -1,8 +1,8 @@
 #include "data/cards/card_growth_tables.h"
 
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
+#include "data/master/server_side.h"
 
 namespace Manager {
 

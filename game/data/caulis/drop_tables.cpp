@@ -4,9 +4,9 @@
 #include "core/text.h"
 #include "data/items/rewards.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/master/override_table.h"
+#include "data/master/server_side.h"
 #include "util/debug.h"
 
 namespace Manager {

@@ -2,7 +2,6 @@
 
 #include "data/events/event_info.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 
 namespace Manager {
@@ -29,7 +28,7 @@ DungeonReward::DungeonReward(const Sheet& sheet) {
         {.id = row[0], .title = row[2], .type = row[3], .value = row[4], .num = row[5], .reward_group_id = row[6]});
 }
 
-static EventId CurrentEvent() { return ClientStore().event_info->GetEventId(); }
+static EventId CurrentEvent() { return Store().event_info->GetEventId(); }
 
 const DungeonReward::Info& DungeonReward::GetInfo(int id) const {
   return FirstWith(GetEventInfos(CurrentEvent()), &Info::id, id);

@@ -2,7 +2,7 @@
 
 #include "data/cards/character_card_table.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
+#include "data/master/server_side.h"
 
 namespace Manager {
 
@@ -34,7 +34,7 @@ const CharacterInfoTable::CharacterInfo& CharacterInfoTable::GetCharaInfo(CharaI
   return info_dict.None();
 }
 
-static bool HasCard(CharaId id) { return !ClientStore().character_card_table->GetCardDatabyCharaId(id).empty(); }
+static bool HasCard(CharaId id) { return !Store().character_card_table->GetCardDatabyCharaId(id).empty(); }
 
 std::vector<CharaId> CharacterInfoTable::GetCharaIdByKuni(KuniType kuni) const {
   std::vector<CharaId> ids;
@@ -43,6 +43,6 @@ std::vector<CharaId> CharacterInfoTable::GetCharaIdByKuni(KuniType kuni) const {
   return ids;
 }
 
-const std::string& NameOf(CharaId chara) { return ClientStore().chara_info_table->GetCharaInfo(chara).chara_name; }
+const std::string& NameOf(CharaId chara) { return Store().chara_info_table->GetCharaInfo(chara).chara_name; }
 
 }  // namespace Manager

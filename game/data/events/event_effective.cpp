@@ -6,7 +6,6 @@
 #include "data/events/event_tables.h"
 #include "data/filters/mission_shibori.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/mission/my_mini.h"
 #include "data/shops/passes.h"
@@ -43,7 +42,7 @@ std::vector<EventId> EventEffectiveTable::GetEventIds(int key_id, EventEffective
 
 // ---- finding a bonus
 
-static const EventInfo& Events() { return *ClientStore().event_info; }
+static const EventInfo& Events() { return *Store().event_info; }
 static bool IsReprint() { return Events().GetEventType() == EventType::multipleReplayEvent; }
 
 // These events take their bonuses from the Caulis tables.
@@ -53,12 +52,12 @@ static bool IsCaulisStyle() {
 }
 
 const EventBonuses& EventEffective::GetActualEventInfo(EventId id) const {
-  const auto& all = ClientStore().eventEffectiveTable->GetDic();
+  const auto& all = Store().eventEffectiveTable->GetDic();
   return Events().IsEventHoldOrPreparation(id) ? all.Get(id) : all.None();
 }
 
 const EventBonuses& EventEffective::GetActualReplayEventInfo(EventId id) const {
-  const auto& all = ClientStore().multipleReplayEffectiveTable->GetDic();
+  const auto& all = Store().multipleReplayEffectiveTable->GetDic();
   return Events().IsEventHoldOrPreparation(id) ? all.Get(Events().GetMultipleReplayId()) : all.None();
 }
 
@@ -84,14 +83,14 @@ static const Bonus* StartedBonus(int key_id, EventEffectiveType type) {
 
 static int ValueOf(const Bonus* bonus) {
   if (!bonus) return 0;
-  return ClientStore().valid_passes_info->IsEventLimitedPass() ? bonus->pas_value : bonus->value;
+  return Store().valid_passes_info->IsEventLimitedPass() ? bonus->pas_value : bonus->value;
 }
 
 // ---- the Caulis tables: a bonus for each limit break
 
 // The first open event in which the card or character has one.
 static EventId CaulisEventOf(int key_id, EventEffectiveType type) {
-  const std::vector<EventId> listed = ClientStore().caulisEventEffective->GetEventIds(key_id, type);
+  const std::vector<EventId> listed = Store().caulisEventEffective->GetEventIds(key_id, type);
   const std::vector<EventId> open = Events().GetEventIds();
   const auto event = std::ranges::find_if(open, [&](EventId id) { return Contains(listed, id); });
   return event == open.end() ? EventId::none : *event;
@@ -99,11 +98,11 @@ static EventId CaulisEventOf(int key_id, EventEffectiveType type) {
 
 static int CaulisValueId(EventId event, int key_id, EventEffectiveType type) {
   if (event == EventId::none || !Events().IsEventHoldOrPreparation(event)) return 0;
-  return ClientStore().caulisEventEffective->GetCardEffectValueId(key_id, type, event);
+  return Store().caulisEventEffective->GetCardEffectValueId(key_id, type, event);
 }
 
 static float CaulisBonus(EventId event, int key_id, EventEffectiveType type, int limit_break_count) {
-  return ClientStore().caulisEventEffectValue->GetPercent(CaulisValueId(event, key_id, type), limit_break_count);
+  return Store().caulisEventEffectValue->GetPercent(CaulisValueId(event, key_id, type), limit_break_count);
 }
 
 // ---- in the first event that lists it
@@ -152,7 +151,7 @@ float EventEffective::GetCardBonusEventStarted(int card_id, int limit_break_coun
   if (!IsCaulisStyle())
     return float(CardBonusOf(ValueOf(StartedBonus(card_id, card)), limit_break_count, isFriendCard));
   const float bonus = CheckStartedCaulisEventBonusValue(card_id, card, limit_break_count);
-  return isFriendCard ? std::min(bonus, float(ClientStore().caulisGlobalTable->GetCaulisFriendTokkouLimit())) : bonus;
+  return isFriendCard ? std::min(bonus, float(Store().caulisGlobalTable->GetCaulisFriendTokkouLimit())) : bonus;
 }
 
 int EventEffective::GetEffectiveBonus(int mission_chara_id) const {
@@ -161,14 +160,14 @@ int EventEffective::GetEffectiveBonus(int mission_chara_id) const {
   if (!IsReprint() && !FindBonus(event, mission_chara_id, mini)) return 0;
   const Bonus& bonus =
       OrEmpty(FindRow(BonusesOf(event), &Bonus::key_id, mission_chara_id, &Bonus::effect_type, characterEffect));
-  return ClientStore().valid_passes_info->GetProductType() == ManaShopProductType::EventPassAll ? bonus.pas_value
-                                                                                                : bonus.value;
+  return Store().valid_passes_info->GetProductType() == ManaShopProductType::EventPassAll ? bonus.pas_value
+                                                                                          : bonus.value;
 }
 
 // ---- in an event that is being prepared
 
 bool EventEffective::IsCardEventPreparation(int card_id) const {
-  for (const EventId event : ClientStore().eventEffectiveTable->GetEventIds(card_id, card))
+  for (const EventId event : Store().eventEffectiveTable->GetEventIds(card_id, card))
     if (Events().IsEventPreparation(event)) return event != EventId::none && FindBonus(event, card_id, card);
   return false;
 }
@@ -176,16 +175,16 @@ bool EventEffective::IsCardEventPreparation(int card_id) const {
 // ---- the player's mission characters
 
 bool EventEffective::isMissionCharaEvent(int row_id) const {
-  return ClientStore().my_mini->GetCardInfo(row_id)->IsMissionCharaEvent();
+  return Store().my_mini->GetCardInfo(row_id)->IsMissionCharaEvent();
 }
 
 bool EventEffective::IsMissionCharaEventPreparation(int row_id) const {
-  return ClientStore().my_mini->GetCardInfo(row_id)->IsMissionCharaEventPreparation();
+  return Store().my_mini->GetCardInfo(row_id)->IsMissionCharaEventPreparation();
 }
 
 bool EventEffective::IsMissionCharaEventStarted(int row_id, MissionViewMode viewMode) const {
   using enum MissionViewMode;
-  const DataManager& store = ClientStore();
+  const DataManager& store = Store();
   const auto chara = store.my_mini->GetCardInfo(row_id);
   const EventId event = chara->effective_event_id;
   const EventType type = store.event_info->GetEventMainInfo(event).eventType;

@@ -3,7 +3,6 @@
 #include "core/random.h"
 #include "data/events/event_info.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/server_now.h"
 
 namespace Manager {
@@ -28,7 +27,7 @@ std::string EventTable::GetLotteryEventTopBackgroundName(EventId id) const {
   return names.empty() ? "" : names[size_t(Random::Shared().Int(0, int(names.size())))];
 }
 
-DateTime EventTable::GetEventEnd() const { return GetEventEnd(ClientStore().event_info->GetEventId()); }
+DateTime EventTable::GetEventEnd() const { return GetEventEnd(Store().event_info->GetEventId()); }
 
 bool EventTable::IsEventDates(EventId id) const { return IsNowWithin(GetEventStart(id), GetEventEnd(id)); }
 bool EventTable::IsEventDatesAndMore(EventId id) const { return IsNowWithin(GetStartDate(id), GetEventEnd(id)); }

@@ -2,7 +2,6 @@
 
 #include "data/items/rewards.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/master/row_runs.h"
 #include "data/stories/scenario_select_info.h"
@@ -52,7 +51,7 @@ bool MultipleReplayPointRewardTable::Info::IsWithheld(size_t step, int finishedR
 }
 
 int MultipleReplayPointRewardTable::GetHaveStoryCount(MultipleReplayEventId id) const {
-  const HomeData::ScenarioSelectInfo& stories = *ClientStore().scenario_select_info;
+  const HomeData::ScenarioSelectInfo& stories = *Store().scenario_select_info;
   return int(std::ranges::count_if(GetRewardInfos(id).event_scenario_id,
                                    [&](int story) { return stories.EventStoryIsUnlocked(story); }));
 }

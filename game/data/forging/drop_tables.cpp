@@ -1,7 +1,6 @@
 #include "data/forging/drop_tables.h"
 
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/rows.h"
 
 namespace Forging {
@@ -39,7 +38,7 @@ std::vector<RewardInfo> PossibleDrops(int forgingDropGroup, const ForgingDropGro
 }
 
 std::vector<RewardInfo> PossibleDrops(int forgingDropGroup) {
-  const DataManager& store = ClientStore();
+  const DataManager& store = Store();
   return PossibleDrops(forgingDropGroup, *store.forging_drop_group_table, *store.forging_drop_item_table);
 }
 

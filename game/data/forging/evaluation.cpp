@@ -5,7 +5,6 @@
 
 #include "data/data_manager.h"
 #include "data/forging/forging_tables.h"
-#include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "data/mission/mission_character_table.h"
 
@@ -50,7 +49,7 @@ float CountryFactor(CharaId character, const Environment& environment, const Tab
 }  // namespace
 
 Tables StoredTables() {
-  const DataManager& store = ClientStore();
+  const DataManager& store = Store();
   return {*store.mission_character_table, *store.forging_global_table, *store.forging_evaluation_point_table,
           *store.forging_country_coefficient_table};
 }

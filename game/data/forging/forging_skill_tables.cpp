@@ -2,7 +2,6 @@
 
 #include "core/text.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 
 namespace Manager {
@@ -51,7 +50,7 @@ static std::string DropCountText(int thousandths) {
 
 std::string ForgingLeaderSkillTable::Info::GetLeaderSkillDescription(int forgingSkillLevel) const {
   constexpr int targetedDrop = 3;
-  const auto* effect = ClientStore().forging_leader_skill_effect_table->GetInfo(int(SkillId), forgingSkillLevel);
+  const auto* effect = Store().forging_leader_skill_effect_table->GetInfo(int(SkillId), forgingSkillLevel);
   if (!effect) return "";
   return Filled(Description,
                 {std::to_string(effect->Probability),
@@ -85,7 +84,7 @@ const ForgingMemberSkillTable::Info* ForgingMemberSkillTable::GetInfo(int skillI
 }
 
 std::string ForgingMemberSkillTable::Info::GetMemberSkillDescription(int forgingSkillLevel) const {
-  const auto* effect = ClientStore().forging_member_skill_effect_table->GetInfo(int(SkillId), forgingSkillLevel);
+  const auto* effect = Store().forging_member_skill_effect_table->GetInfo(int(SkillId), forgingSkillLevel);
   if (!effect) return "";
   return Filled(Description, {std::to_string(effect->Probability), Scaled(effect->EffectValue, 10),
                               std::to_string(effect->EffectActionCount), Scaled(effect->AddEffectValue, 10),

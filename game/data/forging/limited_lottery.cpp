@@ -3,7 +3,6 @@
 #include <set>
 
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "util/debug.h"
 
@@ -50,7 +49,7 @@ std::vector<int> ForgingLimitedParamLotteryGroupTable::GetPossibleParamGroupIds(
 
 ForgingLimitedEnvironmentLotteryManager ForgingLimitedEnvironmentLotteryGroupTable::GetEnvironmentLotterys(
     int environmentGroupId) const {
-  const DataManager& store = ClientStore();
+  const DataManager& store = Store();
   std::set<int> countries, placeGroups, weatherGroups, places, weathers;
   for (const ForgingCountryLottery& row : GetLotteryInfo(environmentGroupId)) {
     countries.insert(row.CountryId);

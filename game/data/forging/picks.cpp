@@ -4,7 +4,6 @@
 #include "data/data_manager.h"
 #include "data/forging/forging_skill_tables.h"
 #include "data/forging/forging_tables.h"
-#include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "data/reply.h"
 #include "data/training/tutorial_tables.h"
@@ -25,7 +24,7 @@ Stage PracticeStage(const ForgingPracticeStagePick& pick, const ForgingGlobalTab
 }
 
 Stage PracticeStage() {
-  const DataManager& store = ClientStore();
+  const DataManager& store = Store();
   return PracticeStage(*store.forging_practice_stage_pick, *store.forging_global_table);
 }
 
@@ -35,7 +34,7 @@ ForgingPracticeRivalPick::ForgingPracticeRivalPick(const Json& reply)
 const Rival* ForgingPracticeRivalPick::Find(int no) const { return FindRow(rival_list, &Rival::no, no); }
 
 Rival TutorialParty(int id) {
-  const DataManager& store = ClientStore();
+  const DataManager& store = Store();
   const auto& party = store.forging_practice_tutorial_party->GetData(id);
   return {.no = id, .team = Team::Of({{party.sky, party.land, party.marine}}, [&](int npc) {
                       return store.forging_npc_character_table->GetFighter(npc);

@@ -1,7 +1,6 @@
 #include "data/forging/practice_tables.h"
 
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
 
@@ -53,7 +52,7 @@ int DayOfWeek(DateTime time) {
 }
 
 std::string PracticeCampaignText() {
-  const DataManager& store = ClientStore();
+  const DataManager& store = Store();
   const int day = DayOfWeek(ServerNow());
   if (const auto period = store.forging_practice_period_table->IsUsePeriodCampaignText())
     return store.forging_practice_text_weekly_limited_terms_table->GetCampaignText(*period, day);

@@ -7,9 +7,9 @@
 #include "data/forging/limited_lottery.h"
 #include "data/forging/stage_progress.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/master/override_table.h"
+#include "data/master/server_side.h"
 
 using namespace Manager;
 
@@ -83,7 +83,7 @@ std::vector<int> ForgingTrialStageTable::GetStageIdsInCountry(KuniType country) 
 bool ForgingTrialStageTable::IsAllStageClearInCountry(KuniType country) const {
   const std::vector<int> stages = GetStageIdsInCountry(country);
   return !stages.empty() &&
-         std::ranges::all_of(stages, [](int stage) { return ClientStore().forging_trial_stages->IsStageClear(stage); });
+         std::ranges::all_of(stages, [](int stage) { return Store().forging_trial_stages->IsStageClear(stage); });
 }
 
 Stage StageOf(const ForgingTrialStageTable::Info& info, const ForgingParamGroupTable& paramGroups) {
@@ -104,9 +104,7 @@ Stage StageOf(const ForgingTrialStageTable::Info& info, const ForgingParamGroupT
           .mp_cost = info.mp_cost};
 }
 
-Stage StageOf(const ForgingTrialStageTable::Info& info) {
-  return StageOf(info, *ClientStore().forging_param_group_table);
-}
+Stage StageOf(const ForgingTrialStageTable::Info& info) { return StageOf(info, *Store().forging_param_group_table); }
 
 Stage StageOf(const ForgingLimitedStageTable::Info& info, const Environment& environment) {
   return {.mode = Mode::limited,
@@ -156,7 +154,7 @@ Forging::Rival ForgingNpcPartyTable::GetRival(int partyId, const ForgingNpcChara
 }
 
 Forging::Rival ForgingNpcPartyTable::GetRival(int partyId) const {
-  return GetRival(partyId, *ClientStore().forging_npc_character_table);
+  return GetRival(partyId, *Store().forging_npc_character_table);
 }
 
 // ---- limited campaigns
@@ -224,7 +222,7 @@ std::vector<int> ForgingLimitedStageTable::GetPlaceIdsByCampaignId(int campaignI
 }
 
 std::vector<int> ForgingLimitedStageTable::GetPlaceIdsByCampaignIdAndStageId(int campaignId, int stageId) const {
-  return ClientStore()
+  return Store()
       .forgingLimitedEnvironmentLotteryGroupTable
       ->GetEnvironmentLotterys(GetStageInfo(campaignId, stageId).EnvironmentGroupId)
       .PlaceLotteryIds;

@@ -5,7 +5,6 @@
 #include "core/text.h"
 #include "data/items/my_item.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "util/colours.h"
 
@@ -117,6 +116,6 @@ const GachaButtonTable::Info* GachaButtonTable::FindButton(GachaButtonId button)
   return nullptr;
 }
 
-bool GachaButtonTable::HasItem(ItemID id) { return id != ItemID::none && ClientStore().my_item->GetitemCount(id) >= 1; }
+bool GachaButtonTable::HasItem(ItemID id) { return id != ItemID::none && Store().my_item->GetitemCount(id) >= 1; }
 
 }  // namespace GachaData

@@ -2,7 +2,6 @@
 
 #include "core/text.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
@@ -82,7 +81,7 @@ HeroineBirthdayDateTable::HeroineBirthdayDateTable(const Sheet& sheet) {
 }
 
 DateTime HeroineBirthdayDateTable::LastBirthday() {
-  const PlayerMainInfo& player = *ClientStore().main_info;
+  const PlayerMainInfo& player = *Store().main_info;
   if (player.birth_month < 1 || player.birth_month > 12) return DateTime::Min;  // not set
   const DateTime now = ServerNow();
   const int year = now.Month() == 1 && player.birth_month == 12 ? now.Year() - 1 : now.Year();

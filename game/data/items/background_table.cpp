@@ -1,7 +1,6 @@
 #include "data/items/background_table.h"
 
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
@@ -39,7 +38,7 @@ BackgroundId SpecialBackgroundTable::GetSpecialBackgroundId(BackgroundId before_
     return swap.background_id == before_id && swap.start_time <= now &&
            (swap.end_time == DateTime::Min || now <= swap.end_time);
   });
-  const PlayerMainInfo& player = *ClientStore().main_info;
+  const PlayerMainInfo& player = *Store().main_info;
   const Info* swap = FindRow(swaps, &Info::type, SPBackgroundType::UserBD);
   if (!swap || !IsDayMatch(now, player.birth_day, player.birth_month, 0))
     swap = FindRow(swaps, &Info::type, SPBackgroundType::CharaBD);
@@ -49,7 +48,7 @@ BackgroundId SpecialBackgroundTable::GetSpecialBackgroundId(BackgroundId before_
 std::string SpecialBackgroundTable::GetBackgroundSwitchName(BackgroundId id, std::string bgName) const {
   if (!TutorialUtil::TutorialEnd()) return bgName;
   const BackgroundId inForce = GetSpecialBackgroundId(id);
-  const std::string& image = ClientStore().background_table->GetInfo(inForce).image_name;
+  const std::string& image = Store().background_table->GetInfo(inForce).image_name;
   return inForce == id || image.empty() ? bgName : fmt::format("{}{}", image, Util::GetBGTimeString());
 }
 

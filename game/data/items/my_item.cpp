@@ -2,7 +2,6 @@
 
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
-#include "data/master/client_store.h"
 #include "data/master/server_now.h"
 #include "data/reply.h"
 
@@ -50,7 +49,7 @@ std::vector<ItemInfo> MyItem::GetItemByType(ItemType type) const {
 
 void MyItem::SetItemCount(ItemID id, int count) { item_dict[id] = {id, count, GetInfo(id).end_time}; }
 
-int Held(ItemID item) { return ClientStore().my_item->GetitemCount(item); }
+int Held(ItemID item) { return Store().my_item->GetitemCount(item); }
 int Spendable(ItemID currency) { return Held(currency) + (currency == freeManaIshi ? Held(paidManaIshi) : 0); }
 
 }  // namespace Manager

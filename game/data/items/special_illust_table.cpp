@@ -2,7 +2,6 @@
 
 #include "data/items/owned_ids.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 
 namespace Manager {
@@ -29,7 +28,7 @@ const SpecialIllustTable::Info& SpecialIllustTable::GetInfo(SpecialIllustId id) 
 std::vector<SpecialIllustId> SpecialIllustTable::GetList() const { return StartedIds(dict); }
 
 SpecialIllustInfo::SpecialIllustInfo(const Json& user) : OwnedIds(user, "special_illust_ids") {
-  const SpecialIllustTable& table = *ClientStore().special_illust_table;
+  const SpecialIllustTable& table = *Store().special_illust_table;
   std::erase_if(list, [&](SpecialIllustId id) { return !table.HasSpecialIllust(id); });
 }
 

@@ -1,7 +1,6 @@
 #include "data/master/global_info.h"
 
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 
 namespace Manager {
 
@@ -81,7 +80,7 @@ int GlobalInfo::GetMissionChaaracterParamBorder(int idx) const {
                          MissionCharacter_ParamBorder_SS, MissionCharacter_ParamBorder_SS_Plus,
                          MissionCharacter_ParamBorder_SSS};
   if (idx < 1 || idx > 7) return 0;
-  return ClientStore().third_anniv_gacha_release_flag ? borders[idx - 1] : 250 * idx;
+  return Store().third_anniv_gacha_release_flag ? borders[idx - 1] : 250 * idx;
 }
 
 MissionCharaRank GlobalInfo::GetMissionKyaraRankByParam(int param) const {
@@ -97,7 +96,7 @@ MissionTeamRank GlobalInfo::GetMissionTeamRank(int total) const {
                          TeamRank_Border_Gold,           TeamRank_Border_Gold_Plus,
                          TeamRank_Border_Gold_Plus_Plus, TeamRank_Border_Platinum,
                          TeamRank_Border_Platinum_Plus,  TeamRank_Border_Platinum_Plus_Plus};
-  int rank = ClientStore().third_anniv_gacha_release_flag ? 10 : 8;
+  int rank = Store().third_anniv_gacha_release_flag ? 10 : 8;
   while (rank > 0 && total < borders[rank - 1]) --rank;
   return MissionTeamRank(rank);
 }

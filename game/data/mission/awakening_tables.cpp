@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/mission/characteristic_table.h"
 
@@ -58,7 +57,7 @@ RewardGroupId MissionCharacterBarterTable::RewardOf(int type, int term1, std::op
 }
 
 RewardGroupId MissionCharacterBarterTable::GetTokuseiReward(CharacteristicId tokusei_id) const {
-  const CharacteristicTable::Info& characteristic = ClientStore().characteristic_table->GetInfo(tokusei_id);
+  const CharacteristicTable::Info& characteristic = Store().characteristic_table->GetInfo(tokusei_id);
   return GetTokuseiReward(characteristic.rank, int(characteristic.type));
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/text.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 
 namespace Manager {
@@ -30,8 +29,7 @@ MissionSkillTable::Info MissionSkillTable::GetSkillinfoByLevel(MissionSkillId id
 }
 
 void MissionSkillTable::ConvertDescriptionText(Info& single_data) {
-  const auto& effects =
-      ClientStore().mission_skill_effect_table->GetSkillinfoByLevelt(single_data.id, single_data.level);
+  const auto& effects = Store().mission_skill_effect_table->GetSkillinfoByLevelt(single_data.id, single_data.level);
   if (effects.empty()) return;
   const auto fill = [&text = single_data.description](std::string_view placeholder, auto value) {
     text = Strings::Replace(text, placeholder, fmt::format("{}", value));

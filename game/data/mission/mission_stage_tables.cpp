@@ -4,7 +4,6 @@
 
 #include "data/game_data.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 
 namespace Manager {
@@ -46,7 +45,7 @@ using OpenDay = MissionStageOpenDay::Info;
 
 constexpr int daysOfAWeek = 7;
 
-const OpenDay& OpenDayOf(int id) { return ClientStore().mission_stage_open_day->GetDic().at(id); }
+const OpenDay& OpenDayOf(int id) { return Store().mission_stage_open_day->GetDic().at(id); }
 
 bool IsOpenOn(const OpenDay& days, DateTime day) { return Contains(days.dayTypes, day.DayOfWeek()); }
 

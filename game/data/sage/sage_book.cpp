@@ -1,7 +1,6 @@
 #include "data/sage/sage_book.h"
 
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "data/reply.h"
 
@@ -50,7 +49,7 @@ bool BookInfo::CheckCanOpen(int text_id) const { return Contains(can_open_text_i
 bool BookInfo::CheckOpened(int text_id) const { return Contains(opened_text_ids, text_id); }
 
 bool BookInfo::CheckCanOpenByCharaId(CharaId charaId) const {
-  return std::ranges::any_of(ClientStore().book_text_table->GetAllInfo(), [&](const BookTextTable::Info& row) {
+  return std::ranges::any_of(Store().book_text_table->GetAllInfo(), [&](const BookTextTable::Info& row) {
     return row.chara_id == charaId && CheckCanOpen(int(row.id));
   });
 }

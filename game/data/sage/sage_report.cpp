@@ -4,7 +4,6 @@
 
 #include "data/characters/love_tables.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "data/reply.h"
 
@@ -92,7 +91,7 @@ static StarsAndComment LastReached(const OrderedMap<int, StarsAndComment>& steps
 StarsAndComment SageReportCommentTable::GetStarAndComment(ReportCommentType commentType, int value) const {
   switch (commentType) {
     case ReportCommentType::Affection:
-      return LastReached(affectionStringDic, ClientStore().loveLevelTable->GetInfoByLove(value).level);
+      return LastReached(affectionStringDic, Store().loveLevelTable->GetInfoByLove(value).level);
     case ReportCommentType::Understanding:
       return LastReached(understandingStringDic, value);
     case ReportCommentType::Character:

@@ -1,7 +1,6 @@
 #include "data/shops/archive_shop.h"
 
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/reply.h"
 #include "util/json_extension.h"
@@ -105,7 +104,7 @@ bool ArchiveShopInfo::CheckActiveTimeArchiveShopItem(ArchiveShopItemId id) const
 }
 
 std::vector<ArchiveShopId> ArchiveShopInfo::GetActiveTimeArchiveShopIdList() const {
-  const ArchiveShopItemTable& items = *ClientStore().archive_shop_item_table;
+  const ArchiveShopItemTable& items = *Store().archive_shop_item_table;
   std::vector<ArchiveShopId> shops;
   for (const ArchiveShopItemId id : IdsWhere(_archiveItemDict, IsOnSale)) {
     const ArchiveShopId shop = items.GetArchiveShopItemInfo(id).ArchiveShopId;

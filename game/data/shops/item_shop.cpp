@@ -4,7 +4,6 @@
 #include "data/cards/character_card_table.h"
 #include "data/items/rewards.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/reply.h"
 
@@ -54,13 +53,13 @@ std::vector<ItemShopBannerTable::Info> ItemShopBannerTable::GetList() const {
 }
 
 static bool HasOffer(const ItemShopInfo& offers, int shopID) {
-  const ItemShopTable& sets = *ClientStore().item_shop_table;
+  const ItemShopTable& sets = *Store().item_shop_table;
   return std::ranges::any_of(offers.GetSetList(), [&](const ItemShopInfo::Info& set) {
     return sets.GetSingleSet(set.id).shop_id == shopID && set.Exist();
   });
 }
 
-bool ItemShopBannerTable::Exists(int shopID) { return HasOffer(*ClientStore().item_shop_info, shopID); }
+bool ItemShopBannerTable::Exists(int shopID) { return HasOffer(*Store().item_shop_info, shopID); }
 
 int ItemShopBannerTable::GetSpecialShopId() const { return FirstWith(_list, &Info::special_shop, true).id; }
 
@@ -94,7 +93,7 @@ void ItemShopInfo::UpdateShopInfo(const Json& obj) {
 const ItemShopInfo::Info& ItemShopInfo::GetSingleSet(ItemShopSetId id) const { return FirstWith(list, &Info::id, id); }
 
 bool ItemShopInfo::HasSpecialShop() const {
-  const int special = ClientStore().item_shop_banner_table->GetSpecialShopId();
+  const int special = Store().item_shop_banner_table->GetSpecialShopId();
   return special != 0 && HasOffer(*this, special);
 }
 
@@ -109,7 +108,7 @@ ItemShopResultCards::ItemShopResultCards(const Json& data) {
     const RewardInfo reward = DataManager::ParseRewardInfo(present["item"]);
     if (reward.type == RewardType::partnerKyara) list.push_back(CardId(reward.id));
   }
-  const CharacterCardTable& cards = *ClientStore().character_card_table;
+  const CharacterCardTable& cards = *Store().character_card_table;
   std::erase_if(list, [&](CardId id) { return cards.GetInfo(id).rarity <= Rarity::r; });
 }
 

@@ -1,7 +1,6 @@
 #include "data/shops/mana_shop.h"
 
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/player/player_main_info.h"
 #include "data/reply.h"
@@ -85,7 +84,7 @@ void ManaShopTable::UpdateCredit(const Json& data) {
   Debug::LogFormat("remaining_money{}", remaining_money);
 }
 
-bool ManaShopTable::IsBirthdaySet() { return ClientStore().main_info->purchase_birthdate; }
+bool ManaShopTable::IsBirthdaySet() { return Store().main_info->purchase_birthdate; }
 
 void ManaShopTable::SetUserBirthday(int year, int month, int day, Callback<> callback) {
   ApiManager::Instance()->Post(ProfileUpdateApi(year, month, day), std::move(callback));
@@ -159,7 +158,7 @@ bool InfoOrderComparer::operator()(const ManaShopTable::Info& x, const ManaShopT
 }
 
 bool InfoOrderTimeIdComparer::operator()(const ManaShopPackInfo::Info& x, const ManaShopPackInfo::Info& y) const {
-  const auto key = [&products = *ClientStore().mana_shop_table](const ManaShopPackInfo::Info& pack) {
+  const auto key = [&products = *Store().mana_shop_table](const ManaShopPackInfo::Info& pack) {
     return std::tuple(-products.GetSingleInfo(pack.Id).order, pack.EndTime, pack.Id);
   };
   return key(x) < key(y);

@@ -1,7 +1,6 @@
 #include "data/stories/main_story_progress.h"
 
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "data/reply.h"
 #include "data/stories/main_story_tables.h"
@@ -28,7 +27,7 @@ int MainScenarioExp::GetExp(int id) const { return dic.contains(id) ? dic.at(id)
 
 // One of its scenarios that have started has its key unlocked, and no experience is known to be missing for it.
 static bool IsReached(MainScenarioChapterId chapter, const OrderedMap<int, int>& experience) {
-  const DataManager& store = ClientStore();
+  const DataManager& store = Store();
   const HomeData::ScenarioSelectInfo& stories = *store.scenario_select_info;
   const auto& scenarios = store.main_scenario_table->GetScenarioChapterList(chapter);
   if (scenarios.empty() || !stories.MainIsUnlock(scenarios.back().id)) return false;
@@ -45,7 +44,7 @@ static bool IsReached(MainScenarioChapterId chapter, const OrderedMap<int, int>&
 }
 
 void MainScenarioExp::UpdateLastUnlockMainChapterId(float part) {
-  const MainScenarioChapterTable& chapters = *ClientStore().main_scenario_chapter_table;
+  const MainScenarioChapterTable& chapters = *Store().main_scenario_chapter_table;
   int& last = expLastUnlockMainChapterId;
   for (const auto& chapter : chapters.GetScenarioPartChapterList(part))
     if (IsReached(chapter.id, dic)) last = int(chapter.id);
@@ -80,7 +79,7 @@ MainScenarioShareRewardReceiveInfo::MainScenarioShareRewardReceiveInfo(const Jso
 }
 
 void MainScenarioShareRewardReceiveInfo::UpdateReadInfo(float part_id) {
-  if (ClientStore().main_scenario_table->GetScenarioIsReadByPartId(part_id)) AddIfMissing(readPartIdList, part_id);
+  if (Store().main_scenario_table->GetScenarioIsReadByPartId(part_id)) AddIfMissing(readPartIdList, part_id);
 }
 
 void MainScenarioShareRewardReceiveInfo::UpdateReceiveInfo(float part_id) {

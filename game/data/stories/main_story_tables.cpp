@@ -2,10 +2,10 @@
 
 #include "core/text.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/override_table.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
+#include "data/master/server_side.h"
 #include "data/stories/scenario_select_info.h"
 
 namespace Manager::StorySelectData {
@@ -19,10 +19,10 @@ using Chapter = MainScenarioChapterTable::MainScenarioChapter;
 using Scenario = MainScenarioTable::Info;
 
 static const std::vector<Chapter>& ChaptersOf(float part) {
-  return ClientStore().main_scenario_chapter_table->GetScenarioPartChapterList(part);
+  return Store().main_scenario_chapter_table->GetScenarioPartChapterList(part);
 }
 static const std::vector<Scenario>& ScenariosOf(MainScenarioChapterId chapter) {
-  return ClientStore().main_scenario_table->GetScenarioChapterList(chapter);
+  return Store().main_scenario_table->GetScenarioChapterList(chapter);
 }
 
 // ---- chapters
@@ -142,8 +142,8 @@ bool MainScenarioTable::IsOpenChapter(MainScenarioChapterId chapterId) const {
   return !scenarios.empty() && scenarios.front().start_time < ServerNow();
 }
 
-static bool IsRead(const Scenario& info) { return ClientStore().scenario_select_info->MainIsRead(info.id); }
-static bool IsUnlocked(const Scenario& info) { return ClientStore().scenario_select_info->MainIsUnlock(info.id); }
+static bool IsRead(const Scenario& info) { return Store().scenario_select_info->MainIsRead(info.id); }
+static bool IsUnlocked(const Scenario& info) { return Store().scenario_select_info->MainIsUnlock(info.id); }
 
 bool MainScenarioTable::GetScenarioIsReadByChapterId(MainScenarioChapterId chapterId) const {
   return std::ranges::all_of(GetScenarioChapterList(chapterId), IsRead);

@@ -2,7 +2,6 @@
 
 #include "core/json.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
 
@@ -48,9 +47,7 @@ StampRallyRewardTable::StampRallyRewardTable(const Sheet& sheet) {
 
 // ---- the player's stamps
 
-static const std::vector<int>& StampsOf(int page_id) {
-  return ClientStore().stampRallyCardTable->GetInfo(page_id).stamp_ids;
-}
+static const std::vector<int>& StampsOf(int page_id) { return Store().stampRallyCardTable->GetInfo(page_id).stamp_ids; }
 
 bool StampRallyInfo::AlreadyStampIdContain(int stampId) const { return Contains(alreadyGetStampIds, stampId); }
 bool StampRallyInfo::NewStampIdContain(int stampId) const { return Contains(newStampIds, stampId); }
@@ -81,7 +78,7 @@ StampRallyInfo::Ids StampRallyInfo::GetNewStampIds(int page_id) const {
 }
 
 bool StampRallyInfo::IsPageAllClear(float part_id) const {
-  return AlreadyStampIdContain(ClientStore().stampRallyRewardTable->GetPartClearStampId(part_id));
+  return AlreadyStampIdContain(Store().stampRallyRewardTable->GetPartClearStampId(part_id));
 }
 
 StampRallyPresentInfo::StampRallyPresentInfo(const Json& user)

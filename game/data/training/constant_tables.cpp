@@ -1,7 +1,6 @@
 #include "data/training/constant_tables.h"
 
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/global_info.h"
 #include "resources/error_manager.h"
 #include "util/debug.h"
@@ -61,6 +60,6 @@ int TrainingAutoGlobal::GetValue(const Sheet& rows, int id) {
 }  // namespace Manager
 
 int Ikusei::IkuseiUtil::MaxParamValue() {
-  const Manager::DataManager& store = Manager::ClientStore();
+  const Manager::DataManager& store = Manager::Store();
   return store.third_anniv_gacha_release_flag ? store.global_info->Training_MAX_Parameter : 999;
 }

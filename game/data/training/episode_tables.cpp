@@ -2,7 +2,6 @@
 
 #include "core/contains.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/training/resin_tables.h"
 #include "util/names.h"
 
@@ -63,7 +62,7 @@ bool IkuEpiTable::HasEpiByEventId(EventId id, EpisodeType epiType) const {
 }
 
 std::vector<IkuEpiTable::Info> IkuEpiTable::GetSageWizardInfoList() const {
-  const ResinTable::Info& spot = ClientStore().resin_table->GetInfo(Util::MagicalHouseResinId);
+  const ResinTable::Info& spot = Store().resin_table->GetInfo(Util::MagicalHouseResinId);
   const std::vector<IkuEpiId> mainEpisodes = spot.resin_main_epi();
   return Where([&](const Info& info) {
     const bool isNobodys = info.chara_id == CharaId{} && info.event_id == EventId::none;

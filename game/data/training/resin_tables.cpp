@@ -3,9 +3,9 @@
 #include "core/format.h"
 #include "core/text.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/override_table.h"
 #include "data/master/server_now.h"
+#include "data/master/server_side.h"
 #include "util/names.h"
 
 namespace Manager {

@@ -2,7 +2,6 @@
 
 #include "core/random.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/voices/phonograph.h"
 
@@ -61,7 +60,7 @@ const Line& CharacterVoiceTable::GetInfo(PhonographId id) const {
 }
 
 std::vector<PhonographId> CharacterVoiceTable::GetPhonographIdList(CharaId id, bool isHasOnly) const {
-  const PhonographVoiceInfo& owned = *ClientStore().phonographVoiceInfo;
+  const PhonographVoiceInfo& owned = *Store().phonographVoiceInfo;
   std::vector<PhonographId> ids;
   for (const Line& line : GetList(id))
     if (line.phonograph_id != PhonographId::none && (!isHasOnly || owned.IsVoice(line.phonograph_id)))

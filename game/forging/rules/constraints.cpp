@@ -4,7 +4,6 @@
 
 #include "core/contains.h"
 #include "data/data_manager.h"
-#include "data/master/client_store.h"
 #include "data/master/rows.h"
 
 namespace Forging {
@@ -45,7 +44,7 @@ int ValueFor(const Row& row, const Fighter& fighter) {
 }  // namespace
 
 Constraints::Tables Constraints::StoredTables() {
-  return {*Manager::ClientStore().forging_constraint_group, ForgingEvaluationPoints::StoredTables()};
+  return {*Manager::Store().forging_constraint_group, ForgingEvaluationPoints::StoredTables()};
 }
 
 Constraints::Constraints(const Stage& stage, const Tables& tables)

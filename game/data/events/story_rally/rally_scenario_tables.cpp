@@ -4,7 +4,6 @@
 #include "data/events/event_info.h"
 #include "data/events/story_rally/rally_tables.h"
 #include "data/master/catalogue.h"
-#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "util/debug.h"
 
@@ -68,7 +67,7 @@ std::vector<Scenarios::Info> Scenarios::GetPeekInfoList(EventId eventId) const {
 bool Scenarios::IsOpened(int scenarioId) const {
   const Info* scenario = GetStoryRallyScenarioInfoById(scenarioId);
   if (!scenario) return false;
-  const DataManager& store = ClientStore();
+  const DataManager& store = Store();
   const auto event = EventId(scenario->EventId);
   if (scenarioId == store.eventStoryRallyGlobalTable->GetCommonPrologueScenarioId(event)) return true;
   return store.event_info->IsEndEvent(event) && scenario->StartTime <= ServerNow();

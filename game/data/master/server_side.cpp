@@ -1,4 +1,4 @@
-#include "data/master/client_store.h"
+#include "data/master/server_side.h"
 
 #include "data/data_manager.h"
 #include "data/master/override_table.h"
@@ -8,9 +8,9 @@ namespace Manager {
 
 static thread_local const OverrideTable* serversOverrides = nullptr;
 
-DataManager& ClientStore() {
-  if (serversOverrides) throw std::logic_error("the server has called a table's method that reads the client's store");
-  return Store();
+DataManager& Store() {
+  if (serversOverrides) throw std::logic_error("the server has called what reads the client's store");
+  return *DataManager::Instance();
 }
 
 const OverrideTable& Overrides() { return serversOverrides ? *serversOverrides : *Store().override_table; }
