@@ -1,18 +1,20 @@
 // Event<...>: calls its listeners. Templates bind operations to it, code adds functions.
+//
+//   button->click.Add(*this, [this] { Buy(); });  // listens while its owner lives
+//   button->click.Add([] { GoHome(); });          // whatever else a Callback can be
 #pragma once
 
 #include "engine/bound_call.h"
+#include "engine/callback.h"
 #include "engine/guard.h"
 
 template <class... Args>
 class Event {
  public:
-  using Listener = std::function<void(Args...)>;
+  using Listener = Callback<Args...>;
 
-  void Add(Listener listener) { listeners_.push_back(std::make_shared<Entry>(std::move(listener))); }
-  void Add(const Component& owner, Listener listener) {  // listens only while its owner lives
-    listeners_.push_back(std::make_shared<Entry>(std::move(listener), owner));
-  }
+  void Add(Listener listener) { listeners_.push_back(std::make_shared<const Listener>(std::move(listener))); }
+  void Add(const Watched& owner, std::function<void(Args...)> listener) { Add({owner, std::move(listener)}); }
   void Clear() { listeners_.clear(); }  // what templates bound stays
   bool IsEmpty() const { return listeners_.empty() && bound_.empty(); }
 
@@ -21,20 +23,13 @@ class Event {
     const auto bound = bound_;
     const auto listeners = listeners_;
     for (const BoundCall& call : bound) call.Run(TextOf(args...));
-    for (const auto& entry : listeners)
-      if (entry->IsAlive()) Guard(nullptr, [&] { entry->listener(args...); });
+    for (const auto& listener : listeners) Guard(nullptr, [&] { (*listener)(args...); });
   }
 
   std::vector<BoundCall>& Bound() { return bound_; }
   const std::vector<BoundCall>& Bound() const { return bound_; }
 
  private:
-  struct Entry {
-    Listener listener;
-    std::optional<Ref<const Component>> owner;
-    bool IsAlive() const { return !owner || *owner; }
-  };
-
   // What a bound operation gets that takes an argument but was given no constant.
   static std::string TextOf() { return {}; }
   template <class First, class... Rest>
@@ -50,5 +45,5 @@ class Event {
   }
 
   std::vector<BoundCall> bound_;
-  std::vector<std::shared_ptr<Entry>> listeners_;
+  std::vector<std::shared_ptr<const Listener>> listeners_;
 };

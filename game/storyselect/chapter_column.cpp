@@ -16,7 +16,7 @@ void ChapterButton::Show(const ChapterEntry& entry, std::function<void()> onTap)
   newImage->SetActive(entry.isNew);
   maskImage->SetActive(entry.isLocked);
   lockImage->SetActive(entry.isUnreleased);
-  if (!entry.isUnreleased) thisButton->OnClick.Add(entry.explainLock ? entry.explainLock : std::move(onTap));
+  if (!entry.isUnreleased) thisButton->OnClick.Add(*this, entry.explainLock ? entry.explainLock : std::move(onTap));
 }
 
 void ChapterButton::SwitchSelect(bool isSelected) {

@@ -16,10 +16,10 @@ class TutorialOverlayTest : public PopupTest {
     screen = Instantiate(*FindTemplate("Lesson"));
     row = screen->Find("Row");
     for (Z8Button* button : row->GetAllInChildren<Z8Button>())
-      button->OnClick.Add([this, button] {
+      button->OnClick.Add(Unowned{[this, button] {
         events += button->object.Name() + " ";
         MiniTutorialController::SkipIfRunning();
-      });
+      }});
     player.Wait(0.1);
   }
   Ref<Object> Button(const std::string& name) { return row->Find(name); }

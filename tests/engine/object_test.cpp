@@ -128,7 +128,7 @@ TEST_F(ObjectTest, ACopyTakesFieldsAndLeadsIntoItself) {
   panel.closed.Bound().push_back({panel, "Close", std::nullopt});
   panel.closed.Bound().push_back({panel, "Resize", "5"});
   int heard = 0;
-  panel.closed.Add([&] { ++heard; });
+  panel.closed.Add(Unowned{[&] { ++heard; }});
   events.clear();
 
   Panel& copy = Instantiate(panel);

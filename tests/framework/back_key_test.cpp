@@ -22,7 +22,7 @@ class BackKeyTest : public TouchTest {
 
   Object& AddButton(std::string name, Vec2 at, BackKeyManager::PosType type = Normal) {
     Object& plate = AddPlate(name, nullptr, at, {200, 100});
-    plate.Add<Z8Button>().OnClick.Add([this, name] { events += name; });
+    plate.Add<Z8Button>().OnClick.Add(Unowned{[this, name] { events += name; }});
     plate.Add<BackKeyBinding>().SetType(type);
     return plate;
   }

@@ -27,8 +27,8 @@ class ButtonTest : public TouchTest {
     };
     if (kind == LongClick) set("long_click");
     if (kind == Repeats) set("unlimited_click");
-    button.OnClick.Add([this] { events += "click "; });
-    button.OnLongClick.Add([this] { events += "long "; });
+    button.OnClick.Add(Unowned{[this] { events += "click "; }});
+    button.OnLongClick.Add(Unowned{[this] { events += "long "; }});
     return button;
   }
   std::string Events() { return std::exchange(events, ""); }
@@ -79,7 +79,7 @@ TEST_F(ButtonTest, TellsShortLongAndRepeatedPressesApart) {
 TEST_F(ButtonTest, TheSecondHalfOfADoubleTapMeansTheButtonThatWasThere) {
   Z8Button &below = AddButton("below", {0, 0}), &neighbour = AddButton("neighbour", {0, 110});
   Z8Button& page = AddButton("page", {0, 0});
-  page.OnClick.Add([&page] { page.object.SetActive(false); });
+  page.OnClick.Add(Unowned{[&page] { page.object.SetActive(false); }});
   Tap(page.object);
   EXPECT_EQ(Events(), "click ");
   Step(0.08);
@@ -104,9 +104,9 @@ TEST_F(ButtonTest, TheSecondHalfOfADoubleTapMeansTheButtonThatWasThere) {
 TEST_F(ButtonTest, AHeldOneStopsWhenItsClickSwitchesItOff) {
   Z8Button& plus = AddButton("plus", {0, 0}, Repeats);
   int count = 0;
-  plus.OnClick.Add([&] {
+  plus.OnClick.Add(Unowned{[&] {
     if (++count == 5) SetUsable(plus, false);
-  });
+  }});
   Press(plus.object);
   Step(0.04, 40);
   EXPECT_EQ(count, 5);
@@ -121,7 +121,7 @@ TEST_F(ButtonTest, AHeldOneStopsWhenItsClickSwitchesItOff) {
 
 TEST_F(ButtonTest, ARoundOneTakesNoTapsAtItsCorners) {
   Z8Button& button = Instantiate<Ikusei::BasicActionButton>(&canvas).GetSpecialButton();
-  button.OnClick.Add([this] { events += "click "; });
+  button.OnClick.Add(Unowned{[this] { events += "click "; }});
   const Vec2 corner = button.object.Size() * (0.45f * Screen::Size().y / Screen::CanvasSize().y);
   Step(0);
   Pointer::Press(Pointer::ScreenPoint(button.object) + corner);
@@ -136,7 +136,7 @@ TEST_F(ButtonTest, ARoundOneTakesNoTapsAtItsCorners) {
 
 TEST_F(ButtonTest, AWindowsCurtainTakesNoPartInTheDoubleTapThatOpenedIt) {
   auto& curtain = AddPlate("curtain", nullptr, {0, 0}, {200, 100}).Add<WindowCurtain>();
-  curtain.OnClick.Add([this] { events += "click "; });
+  curtain.OnClick.Add(Unowned{[this] { events += "click "; }});
   Step(0.2);
   Tap(curtain.object);
   EXPECT_EQ(Events(), "");
@@ -214,8 +214,8 @@ TEST_F(ButtonTest, ALabelPressesNoButtonThatCannotBeUsed) {
 TEST_F(ButtonTest, PressAndHoldTellsBothEndsOfAPress) {
   Object& plate = AddPlate("plate", nullptr, {0, 0}, {200, 100});
   auto& button = plate.Add<PressAndHoldButton>();
-  button.OnClick.Add([this] { events += "press "; });
-  button.OnRelease.Add([this] { events += "release "; });
+  button.OnClick.Add(Unowned{[this] { events += "press "; }});
+  button.OnRelease.Add(Unowned{[this] { events += "release "; }});
   Tap(plate);
   EXPECT_EQ(Events(), "press release ");
   Press(plate);

@@ -32,7 +32,7 @@ TEST_F(SlideButtonsTest, ASlideIsLongAndQuickEnough) {
   Object& plate = AddPlate("area", nullptr, {0, 0}, {700, 700});
   auto& area = plate.Add<Z8ButtonSlide>();
   std::optional<Vec2> slid;
-  area.OnSlide.Add([&](const PointerEvent& slide) { slid = slide.delta; });
+  area.OnSlide.Add(Unowned{[&](const PointerEvent& slide) { slid = slide.delta; }});
   for (const SlideCase& slide : cases)
     for (const bool isHigh : {false, true}) {
       area.IsHighSensitivity = isHigh;
@@ -53,7 +53,7 @@ TEST_F(SlideButtonsTest, ASlideIsLongAndQuickEnough) {
 TEST_F(SlideButtonsTest, NothingSlidesWhileAButtonIsHeld) {
   Pointer::SetMultiTouch(true);
   Object& plate = AddPlate("area", nullptr, {0, 0}, {700, 300});
-  plate.Add<Z8ButtonSlide>().OnSlide.Add([this](const PointerEvent&) { events += "slide "; });
+  plate.Add<Z8ButtonSlide>().OnSlide.Add(Unowned{[this](const PointerEvent&) { events += "slide "; }});
   Object& button = AddPlate("button", nullptr, {0, 400}, {200, 100});
   button.Add<Z8Button>();
   const auto slide = [&](const std::function<void()>& meanwhile) {
@@ -76,7 +76,7 @@ TEST_F(SlideButtonsTest, NothingSlidesWhileAButtonIsHeld) {
 TEST_F(SlideButtonsTest, AStrokeSwipesEachButtonOnItsWay) {
   for (const int i : {0, 1, 2}) {
     Object& plate = AddPlate("button", nullptr, {i * 150.0f - 150, 0}, {100, 100});
-    plate.Add<SwipeButton>().OnSwipe.Add([this, i] { events += std::to_string(i); });
+    plate.Add<SwipeButton>().OnSwipe.Add(Unowned{[this, i] { events += std::to_string(i); }});
   }
   Pointer::Press({210, 640});
   Step(0.02);
@@ -115,7 +115,7 @@ TEST_F(SlideButtonsTest, ADragTurnsThePageOnceAPressAndDoesNotClick) {
   Object& left = AddPlate("left", nullptr, {-300, 500}, {50, 50});
   Object& right = AddPlate("right", nullptr, {300, 500}, {50, 50});
   auto& button = plate.Add<Z8Button>();
-  button.OnClick.Add([this] { events += "click "; });
+  button.OnClick.Add(Unowned{[this] { events += "click "; }});
   auto& control = plate.Add<WindowSlideController>();
   const auto set = [&](std::string_view field, const FieldInput& value) {
     control.Type().Members().FindField(field)->fill(&control, "", value);

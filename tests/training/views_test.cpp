@@ -262,7 +262,7 @@ TEST_F(RunViewsTest, ADisasterThatHasRunOutCannotBeFought) {
   info.max_hp = 12000;
   bool isFought = false, isHidden = false;
   View().disasterAppear->onClickSubjugation.Clear();
-  View().disasterAppear->onClickSubjugation.Add([&] { isFought = true; });
+  View().disasterAppear->onClickSubjugation.Add(Unowned{[&] { isFought = true; }});
   View().disasterAppear->Show(info, {.onHide = Unowned{[&] { isHidden = true; }}});
   See("8,200/12,000");
   See("00:00:00");

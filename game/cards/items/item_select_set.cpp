@@ -60,7 +60,7 @@ void ItemSelectSetView::Init(std::shared_ptr<ItemSelectSetData> data, bool isWin
   setData->changed.Add(*this, [this] { Redraw(); });
   for (size_t slot = 0; slot < itemIcon.size(); ++slot) {
     itemIcon[slot]->Button().OnClick.Clear();
-    itemIcon[slot]->Button().OnClick.Add([onItemButton, slot] { onItemButton(slot); });
+    itemIcon[slot]->Button().OnClick.Add(*this, [onItemButton, slot] { onItemButton(slot); });
   }
   Redraw();
 }

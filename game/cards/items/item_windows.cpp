@@ -37,11 +37,11 @@ void ItemGridWindow::CreateCell(ItemID id) {
   cell.object.SetName(fmt::format("Item{}", int(id)));
   cell.object.SetLocalScale(0.93f);
   cell.thisbutton->long_click = true;
-  cell.thisbutton->OnLongClick.Add([id] { Store().OpenItemInfo(id); });
+  cell.thisbutton->OnLongClick.Add(*this, [id] { Store().OpenItemInfo(id); });
   if (IsBarred(id))
     Instantiate<PresentItemMask>(&cell.object).Init({1, 1});
   else
-    cell.thisbutton->OnClick.Add([this, id] { Choose(id); });
+    cell.thisbutton->OnClick.Add(*this, [this, id] { Choose(id); });
 
   const Rarity rarity = Store().item_table->GetInfo(id).rarity;
   const auto fill = [this, &cell, id](const ItemSpriteLoader::Sprites& sprites) {

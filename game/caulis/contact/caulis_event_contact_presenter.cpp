@@ -92,7 +92,7 @@ Task<> Presenter::Open() {
   CountdownRecoveryTimeKeeperManager::Instance()->everySecond.Add(*this, [this] { EverySecond(); });
 
   if (Util::IsDebug()) debugReactions->TestInitialize();
-  debugReactions->onPlay.Add([this](const std::string& motion) { TryReaction(motion); });
+  debugReactions->onPlay.Add(*this, [this](const std::string& motion) { TryReaction(motion); });
 
   bars->SetOn(true);
   PlayMusic();
@@ -147,13 +147,13 @@ void Presenter::SetUpCommands() {
     button.object.SetActive(i < contacts.size());
     if (i >= contacts.size()) continue;
     button.SetCommand(contacts[i]);
-    button.onSelected.Add([this, &button] { Deselect(&button); });
-    button.onConfirmed.Add([this, &button] { StartTask(DoCommand(button.CommandId(), ItemID::none)); });
+    button.onSelected.Add(*this, [this, &button] { Deselect(&button); });
+    button.onConfirmed.Add(*this, [this, &button] { StartTask(DoCommand(button.CommandId(), ItemID::none)); });
   }
   FeedingCommandButton->SetCommand(commands.GetFeedingCommandInfo(Event()));
-  FeedingCommandButton->onSelected.Add([this] { Deselect(FeedingCommandButton.Get()); });
-  FeedingCommandButton->onConfirmed.Add([this] { Feed(); });
-  food->onChanged.Add([this] { RefreshCommands(); });
+  FeedingCommandButton->onSelected.Add(*this, [this] { Deselect(FeedingCommandButton.Get()); });
+  FeedingCommandButton->onConfirmed.Add(*this, [this] { Feed(); });
+  food->onChanged.Add(*this, [this] { RefreshCommands(); });
   RefreshCommands();
 }
 

@@ -54,7 +54,7 @@ void FoodView::Initialize() {
   const EventId event = Store().event_info->GetEventId();
   items = Store().caulisBeastFoodGroupTable->GetItemIds(event);
   for (const auto& content : _foodItemContents)
-    content->onChosen.Add([this, &cell = *content] { Select(cell.FoodItemId); });
+    content->onChosen.Add(*this, [this, &cell = *content] { Select(cell.FoodItemId); });
   const auto saved = Util::LoadDict<EventId, ItemID>(Util::PPKeys::CaulisEventFoodItemID);
   selected = saved.contains(event) ? saved.Get(event) : ItemID::none;
   Refresh();

@@ -178,7 +178,7 @@ void Select::Open() {
   for (const ItemInfo& item : items) {
     auto& row = Instantiate<ContactPointRecoveryItemContent>(rows.Get());
     row.SetInformation(item.id);
-    row.onUse.Add([this, id = item.id] {
+    row.onUse.Add(*this, [this, id = item.id] {
       chosen = id;
       Close();
     });

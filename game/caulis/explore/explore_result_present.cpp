@@ -81,7 +81,7 @@ void ResultWindow::SetDropItem(ItemID id, int count) {
   auto& cell = Instantiate<PresentItem>(_rewardItemParent.Get());
   ItemSpriteLoader::ShowItem(cell, id, count);
   cell.SetVisibleKakuteiLabel(Store().item_table->GetInfo(id).type == ItemType::caulis_key);
-  if (cell.thisbutton) cell.thisbutton->OnClick.Add([id] { Store().OpenItemInfo(id); });
+  if (cell.thisbutton) cell.thisbutton->OnClick.Add(*this, [id] { Store().OpenItemInfo(id); });
   auto& group = cell.object.Add<CanvasGroup>();
   group.SetAlpha(0);
   itemCanvasGroups.emplace_back(group);

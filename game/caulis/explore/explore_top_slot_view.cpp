@@ -47,7 +47,8 @@ void SlotView::ShowRewards() {
   const Explore::SlotTime& time = Explore::TimeOf(slotId, 1);
   const ItemID key{Explore::Event().caulis_key_id};
   ItemSpriteLoader::ShowItem(*_rewardCaulisKey, key);
-  if (_rewardCaulisKey->thisbutton) _rewardCaulisKey->thisbutton->OnClick.Add([key] { Store().OpenItemInfo(key); });
+  if (_rewardCaulisKey->thisbutton)
+    _rewardCaulisKey->thisbutton->OnClick.Add(*this, [key] { Store().OpenItemInfo(key); });
   _rewardCaulisKey->object.SetActive(time.caulis_key_count > 0);
   _rewardRankExp->SetActive(time.user_exp > 0);
   _rewardKyoumei->SetActive(withBeast && time.sympathy_exp > 0);

@@ -40,7 +40,7 @@ void PartyMiniCharacterView::Describe(Description& d) {
 void ExploreRewards::Show(const ExploreGains& gains) {
   const ItemID key{Event().caulis_key_id};
   if (_rewardItemIcon->thisbutton && !std::exchange(isBound, true))
-    _rewardItemIcon->thisbutton->OnClick.Add([key] { Store().OpenItemInfo(key); });
+    _rewardItemIcon->thisbutton->OnClick.Add(*this, [key] { Store().OpenItemInfo(key); });
   _rewardItemIcon->object.SetActive(gains.keys > 0);
   ItemSpriteLoader::ShowItem(*_rewardItemIcon, key, gains.keys);
   _userRankExp->SetActive(gains.rankExp > 0);

@@ -25,7 +25,7 @@ namespace Home {
 
 void CaulisEventRewardInfoContent::Init(const FuncList&) {
   if (_presentItem->thisbutton)
-    _presentItem->thisbutton->OnClick.Add([this] { Store().OpenItemInfo(ItemID(Info().id)); });
+    _presentItem->thisbutton->OnClick.Add(*this, [this] { Store().OpenItemInfo(ItemID(Info().id)); });
 }
 
 void CaulisEventRewardInfoContent::Show(const RewardInfo& reward) {

@@ -113,7 +113,7 @@ void Preparation::SetDropRewardItemDisplay() {
     icon.object.SetActive(i < drops.size());
     if (i >= drops.size()) continue;
     CaulisEvent::CaulisItemIconUtil::SetRewardIconSprites(drops[i], icon);
-    if (icon.thisbutton) icon.thisbutton->OnClick.Add([id = ItemID(drops[i].id)] { Store().OpenItemInfo(id); });
+    if (icon.thisbutton) icon.thisbutton->OnClick.Add(*this, [id = ItemID(drops[i].id)] { Store().OpenItemInfo(id); });
   }
 }
 

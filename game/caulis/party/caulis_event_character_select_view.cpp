@@ -36,7 +36,7 @@ void View::Open(ContinuousBattlePartyPos selectPos, Callback<> callback) {
 void View::BindDisplayChoice() {
   static constexpr IconDisplayType displays[] = {IconDisplayType::Power, IconDisplayType::Hp, IconDisplayType::Rarity};
   displayChangeDropDown->SetOptions({"攻撃力", "HP", "レアリティ"});
-  displayChangeDropDown->changed.Add([this](int option) {
+  displayChangeDropDown->changed.Add(*this, [this](int option) {
     party::PartyMiniCharaDataManager::SetIconDisplayType(displays[option]);
     picker->List().RedrawCells();
   });

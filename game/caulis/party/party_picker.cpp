@@ -39,8 +39,8 @@ void CaulisPartyPicker::Init(std::vector<int> rows, int place, Lister lister) {
   for (int i = 0; i < int(places.size()); ++i) {
     places[size_t(i)]->SetActive(i < int(rows_.size()));
     Z8Button& button = *places[size_t(i)]->Get<Z8Button>();
-    button.OnClick.Add([this, i] { SelectPlace(i); });
-    button.OnLongClick.Add([this, i] { List().ShowDetails(RowAt(i)); });
+    button.OnClick.Add(*this, [this, i] { SelectPlace(i); });
+    button.OnLongClick.Add(*this, [this, i] { List().ShowDetails(RowAt(i)); });
   }
   if (rows_.size() == 1) places[0]->SetAnchoredPosition({0, places[0]->AnchoredPosition().y});
   Redraw();

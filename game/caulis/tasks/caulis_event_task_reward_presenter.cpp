@@ -56,7 +56,8 @@ using TaskRow = CaulisEventTaskRewardContent;
 
 void TaskRow::Init(const FuncList& funcList) {
   goButton->Get<Z8Button>()->OnClick.Add(Calls(funcList, 0));
-  if (icon->thisbutton) icon->thisbutton->OnClick.Add([this] { Store().OpenItemInfo(ItemID(Info().RewardInfo.id)); });
+  if (icon->thisbutton)
+    icon->thisbutton->OnClick.Add(*this, [this] { Store().OpenItemInfo(ItemID(Info().RewardInfo.id)); });
 }
 
 void TaskRow::Show(const CaulisEventTaskRewardInfo& task) {
@@ -90,7 +91,7 @@ using TierRow = CaulisEventPointTaskRewardContent;
 void TierRow::Init(const FuncList&) {
   for (size_t i = 0; i < icons.size(); ++i)
     if (icons[i]->thisbutton)
-      icons[i]->thisbutton->OnClick.Add([this, i] {
+      icons[i]->thisbutton->OnClick.Add(*this, [this, i] {
         const auto& rewards = Store().reward_group_table->GetInfo(Info().RewardGroup).info;
         if (i < rewards.size()) Store().OpenItemInfo(ItemID(rewards[i].id));
       });

@@ -24,7 +24,7 @@ class RefineFace : public Component {
  public:
   void Init(CharaId chara, Callback<> onTap) {
     face->SetSprite(FaceOf(chara));
-    object.Get<Z8Button>()->OnClick.Add([onTap] { onTap(); });
+    object.Get<Z8Button>()->OnClick.Add(*this, [onTap] { onTap(); });
   }
   void SetSelected(bool isSelected) { chosen->SetActive(isSelected); }
   static void Describe(Description& d) { d.Members<&RefineFace::face, &RefineFace::chosen>(); }

@@ -58,14 +58,14 @@ void TaskController::InitTaskController(const IraiInfo::Info& info, TaskHandler 
   const bool isLocked = !isDone && go.exists && !go.isEnabled;
   if (isLocked && info.day_count == DateTime::Min) limitDateText->SetText(TaskButton::OpenedBy(task.type));
   goButtonMask->object.SetActive(isLocked);
-  goButtonMask->OnClick.Add([type = task.type] { TaskButton::ExplainLock(type); });
+  goButtonMask->OnClick.Add(*this, [type = task.type] { TaskButton::ExplainLock(type); });
   goButton->object.SetActive(!isDone && go.exists);
   get_button->object.SetActive(isDone);
   getButtonMask->SetActive(isDone && TaskButton::IsOnTour());
   getButtonText->SetText(info.status == IraiStatus::complete ? "受け取る" : "<size=21>受け取り済み</size>");
-  taskButton->OnClick.Add([info, taskButtonAction] { taskButtonAction(info); });
+  taskButton->OnClick.Add(*this, [info, taskButtonAction] { taskButtonAction(info); });
   for (const auto& button : {goButton, get_button})
-    button->OnClick.Add([info, goButtonAction] { goButtonAction(info); });
+    button->OnClick.Add(*this, [info, goButtonAction] { goButtonAction(info); });
 
   const bool isOver = info.status == IraiStatus::received || (!isDone && isLate);
   taskMask->SetActive(isOver);
@@ -82,7 +82,7 @@ void TaskController::Describe(Description& d) {
 void ParentTaskController::Init(int parent_id, const IraiInfo::Info& info, TaskHandler goButtonAction,
                                 TaskHandler taskButtonAction, TaskHandler defineAction) {
   bannerImg->SetSprite(ResourceManager::Instance()->GetSpriteDirect(fmt::format("oyairai_banner_{}", parent_id)));
-  defineButton->OnClick.Add([info, defineAction] { defineAction(info); });
+  defineButton->OnClick.Add(*this, [info, defineAction] { defineAction(info); });
   bikkuriObj->SetActive(Store().irai_info->HasCompleteTaskByParentId(info.unique_id, parent_id));
   task->InitTaskController(info, std::move(goButtonAction), std::move(taskButtonAction));
 }

@@ -59,7 +59,7 @@ class CharacterChoiceWindow : public FilterSubWindow {
     auto& toggle = Instantiate<CharacterToggle>(rows.at(size_t(row)).Get());
     toggle.name->SetText(character.chara_name);
     ShowSprite(*toggle.face, fmt::format("common_icon_chara_{}", int(character.id)));
-    toggle.button->OnClick.Add([this, index = int(character.id) - 1] {
+    toggle.button->OnClick.Add(*this, [this, index = int(character.id) - 1] {
       choice->TapKyara(index);
       Refresh();
     });

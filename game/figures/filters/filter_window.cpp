@@ -65,7 +65,7 @@ void ChipGroup::BindPair(Filter::Flags& pair) {
 void ChipGroup::Bind(std::function<bool(int)> chosen, std::function<void(int)> tap) {
   isChosen = std::move(chosen);
   for (int index = 0; Z8TabButton * chip : Chips())
-    chip->Button().OnClick.Add([this, tap, index = index++] {
+    chip->Button().OnClick.Add(*this, [this, tap, index = index++] {
       tap(index);
       Refresh();
     });

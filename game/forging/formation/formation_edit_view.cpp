@@ -79,7 +79,7 @@ void FormationEditView::SetUp() {
   partyNameInput->object.SetActive(tabCount > 0);
   for (int tab = 0; tab < 5; ++tab) partyTabs->ShowChip(tab, tab < tabCount);
   partyTabs->Bind([this](int tab) { return saveTabId == tab; }, [this](int tab) { OnTabButton(tab); });
-  partyNameInput->editingEnded.Add([this](const std::string& text) { OnEditPartyName(text); });
+  partyNameInput->editingEnded.Add(*this, [this](const std::string& text) { OnEditPartyName(text); });
   isTutorial = info.stage.mode == Mode::practice && !IsEditor() && TutorialUtil::IsEndPracticeTutorial();
   if (isTutorial) {
     SetTutorialCardData();
@@ -129,8 +129,8 @@ void FormationEditView::BindRows() {
     rows[row]->SetActive(info.stage.Uses(position));
     for (int slot = 0; slot < Awakened::slotsPerPosition; ++slot) {
       Z8Button& button = tiles[row * 3 + size_t(slot)]->Button();
-      button.OnClick.Add([=, this] { OpenCharSelect(position, slot); });
-      button.OnLongClick.Add([=, this] {
+      button.OnClick.Add(*this, [=, this] { OpenCharSelect(position, slot); });
+      button.OnLongClick.Add(*this, [=, this] {
         const int member = info.party.members.At(position)[size_t(slot)];
         if (member == Awakened::noRow) return;
         Store().ShowMiniShousai(member, {*this, [this] { Refresh(); }}, &party::WindowLayer(object), {});

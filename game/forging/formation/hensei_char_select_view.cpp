@@ -69,7 +69,7 @@ void HenseiCharSelectView::Init(const ForgingPartyInfo& party, MissionCharaPosit
   missionPositionLabelText->SetText(fmt::format("{}{}", Awakened::GetMissionCharaPositionName(position),
                                                 slot == NineSlots::bulk ? "・まとめて編成" : ""));
   for (int i = 0; i < Awakened::slotsPerPosition; ++i)
-    places[size_t(i)]->Button().OnClick.Add([this, i] { SelectPlace(i); });
+    places[size_t(i)]->Button().OnClick.Add(*this, [this, i] { SelectPlace(i); });
   baseWindow->onDetailsClosed = {*this, [this](int) { Show(shownRow); }};
   BindDisplayChoice();
   SelectPlace(slot);
@@ -105,7 +105,7 @@ void HenseiCharSelectView::BindDisplayChoice() {
   displayChangeDropDown->SetOptions({info.stage.environment.IsDrawn() ? "総合パワー" : "パワーランク", "レアリティ",
                                      "リーダースキル", "メンバースキル"});
   displayChangeDropDown->SetQuietly(shown());
-  displayChangeDropDown->changed.Add([this](int option) {
+  displayChangeDropDown->changed.Add(*this, [this](int option) {
     PartyMiniCharaDataManager::SetIconDisplayType(IconDisplayType(int(IconDisplayType::TotalPower) + option));
     baseWindow->RedrawCells();
   });

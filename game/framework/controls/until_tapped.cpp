@@ -7,7 +7,7 @@
 Task<> UntilTapped(Ref<Z8Button> button) {
   const Signal tapped;
   button->OnClick.Clear();
-  button->OnClick.Add([tapped] { tapped.Give(); });
+  button->OnClick.Add(Unowned{[tapped] { tapped.Give(); }});
   button->object.SetActive(true);
   co_await tapped;
   button->object.SetActive(false);

@@ -35,10 +35,10 @@ class LoopContentBase : public LoopContent {
 
  protected:
   // Calls one of the functions, if the screen has given it, with what the cell shows then.
-  std::function<void()> Calls(const FuncList& funcList, size_t index) const {
-    return [this, func = index < funcList.size() ? funcList[index] : nullptr] {
-      if (func) func(info);
-    };
+  Callback<> Calls(const FuncList& funcList, size_t index) const {
+    return {*this, [this, func = index < funcList.size() ? funcList[index] : nullptr] {
+              if (func) func(info);
+            }};
   }
 
  private:

@@ -111,7 +111,7 @@ void ErrorWindow::Resize(bool hasAllButtons) {
 void ErrorWindow::BindBackKey(const ErrorWinInfo& info) {
   using enum BackKeyManager::PosType;
   backKeyButton->object.SetActive(info.IsCloseBackKey);
-  backKeyButton->OnClick.Add([this] { BackKey(); });
+  backKeyButton->OnClick.Add(*this, [this] { BackKey(); });
   if (info.IsCloseBackKey) return backKeyButton->object.Add<BackKeyBinding>().SetType(OverSceneAndOutside);
   const bool pressesButton = info.closeFuncNo >= 1 && info.closeFuncNo <= 3;
   auto& binding = buttons[pressesButton ? info.closeFuncNo - 1 : 0]->object.Add<BackKeyBinding>();

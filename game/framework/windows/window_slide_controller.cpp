@@ -10,9 +10,9 @@ static const KnownComponent<WindowSlideController> knownWindowSlideController;
 
 void WindowSlideController::SetSlideAction(std::function<void()> left, std::function<void()> right) {
   OnPointerDown_Left = {};
-  OnPointerDown_Left.Add(std::move(left));
+  OnPointerDown_Left.Add(*this, std::move(left));
   OnPointerDown_Right = {};
-  OnPointerDown_Right.Add(std::move(right));
+  OnPointerDown_Right.Add(*this, std::move(right));
 }
 
 void WindowSlideController::OnPointerDown(PointerEvent&) { canDrag = true; }

@@ -60,8 +60,8 @@ void SelectGachaCardController::Init(Callback<CardId> callback, CardId card, siz
   isSSr = RowOf(card).rarity == Rarity::ssr;
   face->Show(card);
   newObj->SetActive(IsNew(card));
-  button->OnClick.Add([callback, card] { callback(card); });
-  button->OnLongClick.Add([card] { Store().ShowCardShosai(card, 1, 0, true, true, true); });
+  button->OnClick.Add(*this, [callback, card] { callback(card); });
+  button->OnLongClick.Add(*this, [card] { Store().ShowCardShosai(card, 1, 0, true, true, true); });
   canvasGroup->SetTakesTaps(false);
   object.SetAnchoredPosition(movePosArray[num] + Vec2{0, 100});
 }

@@ -28,7 +28,7 @@ bool BackgroundListContent::CanBeChosen() const {
 
 void BackgroundListContent::Init(const FuncList& func) {
   const auto choose = Calls(func, 0), describe = Calls(func, 1);
-  button->OnClick.Add([=, this] { CanBeChosen() ? choose() : describe(); });
+  button->OnClick.Add(*this, [=, this] { CanBeChosen() ? choose() : describe(); });
   button->OnLongClick.Add(describe);
 }
 
@@ -51,12 +51,12 @@ void BackgroundListContentLoopVertical::ContentSetInfo(BackgroundListContent& ce
 
 void BgmListContent::Init(const FuncList& func) {
   const auto choose = Calls(func, 0), describe = Calls(func, 1), play = Calls(func, 2);
-  button->OnClick.Add([=, this] {
+  button->OnClick.Add(*this, [=, this] {
     if (!Store().bgm_info->HasBgm(Info())) return describe();
     if (!AudioManager::Instance()->IsBgmFading()) choose();
   });
   button->OnLongClick.Add(describe);
-  playButton->OnClick.Add([=] {
+  playButton->OnClick.Add(*this, [=] {
     if (!AudioManager::Instance()->IsBgmFading()) play();
   });
 }

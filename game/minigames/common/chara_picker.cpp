@@ -23,7 +23,7 @@ std::vector<CharaId> CharaPicker::Natives() const { return Cast().GetCharaIdByKu
 
 void CharaPicker::OnCreate() {
   for (int place = 0; const Ref<Z8Button>& button : buttons)
-    button->OnClick.Add([this, place = place++] { Pick(place); });
+    button->OnClick.Add(*this, [this, place = place++] { Pick(place); });
   if (tapSound == CommonSE::none) return;
   for (Z8Button* button : object.GetAllInChildren<Z8Button>()) button->SetClickSe(tapSound);
 }

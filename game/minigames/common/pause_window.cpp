@@ -12,7 +12,7 @@ void PauseWindow::Init(std::function<void()> goTitleAction, std::function<void()
 }
 
 void PauseWindow::Bind(Z8Button& button, std::function<void()> action) {
-  button.OnClick.Add([this, action] {
+  button.OnClick.Add(*this, [this, action] {
     if (action) action();
     Destroy(object);
   });

@@ -178,8 +178,8 @@ Task<> ShowScoreReward(Ref<Object> parent, ScoreReward reward) {
   window.rewardExplainText->SetText(reward.note);
   Store().GetRewardItemList(reward.rewards, window.itemBase.Get());
   if (reward.hasStory) Store().GetEventScenarioReward(window.itemBase.Get());
-  window.button->OnClick.Add(close);
-  window.curtainButton->OnClick.Add(close);
+  window.button->OnClick.Add(window, close);
+  window.curtainButton->OnClick.Add(window, close);
   window.window->Open();
   co_await closed;
 }

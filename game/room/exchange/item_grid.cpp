@@ -24,7 +24,7 @@ void ExchangeItem::Init(const FuncList& funcList) {
   Z8Button& button = *object.Get<Z8Button>();
   button.long_click = true;
   button.OnClick.Add(Calls(funcList, 0));
-  button.OnLongClick.Add([this] { Store().OpenItemInfo(Info()); });
+  button.OnLongClick.Add(*this, [this] { Store().OpenItemInfo(Info()); });
 }
 
 void ExchangeItem::SetItemInfo(const Look& look) {

@@ -82,8 +82,8 @@ Task<> Map::Load() {
   background->SetSprite(Loaded(backgroundName));
   co_await PostWithRetry(WizardRoomInfoAPI());  // a room asks again
   for (int slot = 0; slot < slotCount; ++slot) {
-    roomButtons[slot]->OnClick.Add([=, this] { onRoomButton(slot); });
-    roomButtons[slot]->OnLongClick.Add([=, this] { onLongRoomButton(slot); });
+    roomButtons[slot]->OnClick.Add(*this, [=, this] { onRoomButton(slot); });
+    roomButtons[slot]->OnLongClick.Add(*this, [=, this] { onLongRoomButton(slot); });
   }
 
   isTutorialVisit = HouseInfo().GetIsTutorial();

@@ -36,7 +36,7 @@ void PhonographPackContent::Describe(Description& d) {
 }
 
 void PhonographContent::Init(const FuncList& funcList) {
-  button->OnClick.Add([this, choose = Calls(funcList, 0), unlock = Calls(funcList, 2)] {
+  button->OnClick.Add(*this, [this, choose = Calls(funcList, 0), unlock = Calls(funcList, 2)] {
     maskObj->IsActiveSelf() ? unlock() : choose();
   });
   favoritesButton->OnClick.Add(Calls(funcList, 1));

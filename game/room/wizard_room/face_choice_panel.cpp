@@ -39,7 +39,7 @@ void WizardRoomFaceChoiceElement::Initialize(bool isReleased, bool isNew, Face f
   lockIcon->SetActive(!isReleased);
   object.SetName(info.face);
   newIcon->SetActive(isNew);
-  object.Get<Z8Button>()->OnClick.Add(std::move(onTap));
+  object.Get<Z8Button>()->OnClick.Add(*this, std::move(onTap));
 }
 
 void WizardRoomFaceChoiceElement::SetColor(bool isChoiced) {

@@ -82,7 +82,7 @@ class CharaChapterController : public Component {
     ShowSprite(*thisButton->TargetImage(), fmt::format("chara_story_banner_{}", int(chara)));
     nameText->SetText(ChapterNameOf(chara));
     SwitchNewMark(IsReadStoryChapter(chara));
-    thisButton->OnClick.Add(std::move(onTap));
+    thisButton->OnClick.Add(*this, std::move(onTap));
   }
   void SwitchNewMark(bool is_read) { newImage->SetActive(!is_read); }
 

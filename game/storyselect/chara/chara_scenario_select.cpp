@@ -149,7 +149,7 @@ class CharaMangaIconController : public Component {
     if (!manga.isUnlock) picture->SetColour({0.5f, 0.5f, 0.5f});
     titleText->SetText(manga.title);
     SwitchNewMark(manga.isNew);
-    thisButton->OnClick.Add(std::move(onTap));
+    thisButton->OnClick.Add(*this, std::move(onTap));
   }
   void SwitchNewMark(bool active) { newMark->SetActive(active); }
 

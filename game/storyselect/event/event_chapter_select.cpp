@@ -112,7 +112,7 @@ class EventChapterController : public Component {
     pickUpCampaign->SetActive(Campaigns().IsCampaignEventStoryChapterId(chapter.id) && !isRecommended);
     limitedCampaign->SetActive(!logins.empty() && logins.front().read_end_time != DateTime::Min);
     welcomeRecommend->SetActive(isRecommended);
-    thisButton->OnClick.Add(std::move(onTap));
+    thisButton->OnClick.Add(*this, std::move(onTap));
   }
 
   static void Describe(Description& d) {

@@ -133,7 +133,7 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
       Text& label = *button.Find("Label")->Get<Text>();
       label.SetText(std::string(InfoOf(one).label));
       if (tabs.size() > 3) label.SetFontSize(16);
-      button.Get<Z8Button>()->OnClick.Add([this, one] {
+      button.Get<Z8Button>()->OnClick.Add(*this, [this, one] {
         if (one != tab) ShowTab(one);
       });
       tabButtons.push_back(*button.Get<Z8TabButton>());

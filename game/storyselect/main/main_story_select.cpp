@@ -178,7 +178,7 @@ class MainStoryPartButton : public Component {
     lockObj->SetActive(!state.isOpen);
     campainObj->SetActive(state.isCampaign);
     newObj->SetActive(state.isUnRead);
-    if (state.isOpen) mainButton->OnClick.Add(std::move(onTap));
+    if (state.isOpen) mainButton->OnClick.Add(*this, std::move(onTap));
   }
 
   static void Describe(Description& d) {

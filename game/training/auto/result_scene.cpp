@@ -36,7 +36,7 @@ static void PlayTap() { AudioManager::Instance()->PlaySe(CommonSE::tap); }
 
 void TrainingAutoResultCard::Init(const TrainingAutoResultCharacterInfo& characterResult) {
   face->Show(*characterResult.info, {.rarity = true});
-  checkToggle->changed.Add([this](bool) {
+  checkToggle->changed.Add(*this, [this](bool) {
     if (!MuteSe) PlayTap();
     onToggle.Raise();
   });
@@ -105,7 +105,7 @@ Task<> TrainingAutoResultController::InitializeViewAsync() {
 void TrainingAutoResultController::ShowInfoPage() {
   std::vector drops(resultInfo->info.rare_items.size(), Ikusei::DropItemType::Rare);
   drops.insert(drops.end(), resultInfo->info.normal_items.size(), Ikusei::DropItemType::Normal);
-  resultView->onClear.Add([this] { OpenCardResult(); });
+  resultView->onClear.Add(*this, [this] { OpenCardResult(); });
   resultView->Show(nullptr, resultInfo->info, drops);
 }
 
@@ -124,7 +124,7 @@ void TrainingAutoResultController::MakeCards() {
     auto& card = Instantiate<TrainingAutoResultCard>(characterCardParents.Get());
     card.object.SetName(fmt::format("Card{}", result.index));
     card.Init(result);
-    card.onTouch.Add([this, index = characterCardList.size()] { OnChangeCharacter(index); });
+    card.onTouch.Add(*this, [this, index = characterCardList.size()] { OnChangeCharacter(index); });
     card.onToggle.Add(ShowRecoveryHelp);
     characterCardList.emplace_back(card);
   }

@@ -68,8 +68,8 @@ Task<> TrainingAutoCountdownTimer::CountDown(Ref<Text> timeText, DateTime endAt,
 
 void TrainingAutoDisasterChain::Begin(Setup how) {
   setup = std::move(how);
-  disasterAppearView->onClickPostpone.Add([this] { Postpone(); });
-  disasterAppearView->onClickDiscontinue.Add([this] { StartTask(Discontinue()); });
+  disasterAppearView->onClickPostpone.Add(*this, [this] { Postpone(); });
+  disasterAppearView->onClickDiscontinue.Add(*this, [this] { StartTask(Discontinue()); });
   disasterAppearView->onClickSubjugation.Add([] { Store().GoToYakusaiEvent(); });
   disasterAppearView->cutInEndCallBack = {*this, [this] { disasterCutInBackKeyButton->SetActive(false); }};
   disasterCutInBackKeyButton->SetActive(setup.isInResult);

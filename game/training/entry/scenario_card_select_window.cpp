@@ -41,7 +41,7 @@ std::string TitleOf(std::string_view name) {
 
 void ScenarioCardSelectWindow::Init(Callback<> okCallback, Callback<> backCallback,
                                     bool doCloseCallbackWithoutCloseWin) {
-  okButton->OnClick.Add([okCallback] {
+  okButton->OnClick.Add(*this, [okCallback] {
     party::PartyDraft& draft = IkuData().party;
     draft.SetScenarioCard(draft.dummyScenarioCardRowId, false);  // the preview stays: saving may fail
     if (!draft.CallPartyUpdateApi(okCallback)) okCallback();

@@ -47,7 +47,7 @@ class ModePresenter : public IkuseiPresenter {
     Object& below = view->commuPlaying->object;  // gains and messages show over the terminal
     Terminal& terminal = Instantiate<Terminal>(below.Parent());
     terminal.object.SetSiblingIndex(below.SiblingIndex());
-    terminal.backButton->OnClick.Add([this, &terminal] { LeaveTerminal(terminal); });
+    terminal.backButton->OnClick.Add(scope, [this, &terminal] { LeaveTerminal(terminal); });
     return terminal;
   }
   void OpenTerminal(ModeTerminal& terminal) {

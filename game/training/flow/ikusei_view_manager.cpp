@@ -51,7 +51,7 @@ void IkuseiViewManager::InitializeEpisodeViews() {
   effects.modelLayer = layered2dCharacter->GetEpisodeCharacterTransform();
   effects.imageLayer = episodeImage->object;
   episodeImage->onStill = [this](bool isStill) { ChangeStillScreen(isStill); };
-  still->onShowOnlyStill.Add([this](bool isOnly) { ShowOnlyStill(isOnly); });
+  still->onShowOnlyStill.Add(*this, [this](bool isOnly) { ShowOnlyStill(isOnly); });
   systemMessage->pageWait = [this] { return WaitTouchOrAuto(); };
 }
 

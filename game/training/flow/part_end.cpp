@@ -32,21 +32,21 @@ static void ChoosePartyScreen(FinishButton button, int row) {
 
 void IkuseiPresenter::BindResults() {
   PartResultView& part = *view->partResult;
-  part.onClickPartResultButton.Add([this] { OnClickPartResultOffButton(); });
-  part.onAskInterruption.Add([this] { PlayInterruptionVoice(); });
-  part.showHintWindow.Add([this] { view->kakuseiHint->Show(*data); });
-  part.onFinish.Add([this](Click click) {
+  part.onClickPartResultButton.Add(scope, [this] { OnClickPartResultOffButton(); });
+  part.onAskInterruption.Add(scope, [this] { PlayInterruptionVoice(); });
+  part.showHintWindow.Add(scope, [this] { view->kakuseiHint->Show(*data); });
+  part.onFinish.Add(scope, [this](Click click) {
     if (!data->settings.IsPartResultAuto()) DecidePartResult(click, false);
   });
-  view->kakuseiHint->showHintChara.Add([this](MissionCharaId id) { view->miniChara->Show(id); });
-  view->kakuseiHint->hideHintChara.Add([this] { view->miniChara->Hide(); });
+  view->kakuseiHint->showHintChara.Add(scope, [this](MissionCharaId id) { view->miniChara->Show(id); });
+  view->kakuseiHint->hideHintChara.Add(scope, [this] { view->miniChara->Hide(); });
 
   ScenarioResultView& last = *view->scenarioResult;
-  last.onMiniCharaMotion.Add([this](MissionCharaId id) { view->miniChara->PlayMotion(id); });
-  last.onShownKakuseiCharaWindow.Add([this] { OnShownKakuseiCharaWindow(); });
-  last.onFinishedInfoAnimation.Add([this] { OnFinishedScenarioResultInfoAnimation(); });
-  last.onClickOKButton.Add([this] { OnClickScenarioResultOKButton(); });
-  last.onFinish.Add([this](FinishButton button) {
+  last.onMiniCharaMotion.Add(scope, [this](MissionCharaId id) { view->miniChara->PlayMotion(id); });
+  last.onShownKakuseiCharaWindow.Add(scope, [this] { OnShownKakuseiCharaWindow(); });
+  last.onFinishedInfoAnimation.Add(scope, [this] { OnFinishedScenarioResultInfoAnimation(); });
+  last.onClickOKButton.Add(scope, [this] { OnClickScenarioResultOKButton(); });
+  last.onFinish.Add(scope, [this](FinishButton button) {
     if (button == FinishButton::OK) SetIkuseiEndScreen();
     ChoosePartyScreen(button, awakenedRow);
     AfterResultAction();

@@ -19,24 +19,24 @@ using IkuseiSoundManager::PlaySE, IkuseiSoundManager::SENameCommand;
 // ---- the actions of a turn
 
 void IkuseiPresenter::BindActions() {
-  view->onChangeBottomArea.Add([this](BottomAreaType type) { OnChangeBottomArea(type); });
-  view->onShowPartner.Add([this] { OnShowPartner(); });
+  view->onChangeBottomArea.Add(scope, [this](BottomAreaType type) { OnChangeBottomArea(type); });
+  view->onShowPartner.Add(scope, [this] { OnShowPartner(); });
 
   ActionButtonsView& actions = *view->actionButtons;
-  actions.onClickCommuButton.Add([this] { OnClickCommuButton(); });
-  actions.onClickRestButton.Add([this] { OnClickRestButton(); });
-  actions.onClickSageBookButton.Add([this] { OnClickSageBookButton(); });
-  actions.onClickSpecialInfoButton.Add([this] { view->tokusyuHint->Open(data->GetTokusyuHintSlideNameList()); });
-  actions.onClickItemDirectButton.Add([this] { view->menu->OpenItemWindowDirect(); });
-  actions.onClickDisasterAppearingButton.Add([this] { OnClickDisasterAppearingButton(); });
-  actions.onClickDisasterCancelSettingButton.Add([this] { OpenSettings(SettingTab::Disaster); });
-  actions.onAskInterruption.Add([this] { PlayInterruptionVoice(); });
-  actions.onInterruption.Add([this] { OnInterruption(); });
+  actions.onClickCommuButton.Add(scope, [this] { OnClickCommuButton(); });
+  actions.onClickRestButton.Add(scope, [this] { OnClickRestButton(); });
+  actions.onClickSageBookButton.Add(scope, [this] { OnClickSageBookButton(); });
+  actions.onClickSpecialInfoButton.Add(scope, [this] { view->tokusyuHint->Open(data->GetTokusyuHintSlideNameList()); });
+  actions.onClickItemDirectButton.Add(scope, [this] { view->menu->OpenItemWindowDirect(); });
+  actions.onClickDisasterAppearingButton.Add(scope, [this] { OnClickDisasterAppearingButton(); });
+  actions.onClickDisasterCancelSettingButton.Add(scope, [this] { OpenSettings(SettingTab::Disaster); });
+  actions.onAskInterruption.Add(scope, [this] { PlayInterruptionVoice(); });
+  actions.onInterruption.Add(scope, [this] { OnInterruption(); });
 
   CommuButtonsViewRenovate& commus = *view->commuButtonsRenovate;
-  commus.onClickCommuDetailButton.Add([this](ParamType type) { OnClickCommuDetailButton(type); });
-  commus.onClickExecCommuButton.Add([this](ParamType type) { OnClickExecCommuButton(type); });
-  commus.onClickCommuBackButton.Add([this] { OnClickCommuBackButton(); });
+  commus.onClickCommuDetailButton.Add(scope, [this](ParamType type) { OnClickCommuDetailButton(type); });
+  commus.onClickExecCommuButton.Add(scope, [this](ParamType type) { OnClickExecCommuButton(type); });
+  commus.onClickCommuBackButton.Add(scope, [this] { OnClickCommuBackButton(); });
 }
 
 void IkuseiPresenter::OnClickCommuButton() {
@@ -99,45 +99,46 @@ void IkuseiPresenter::ChangeTerminalAreaSpecialCommand(bool isShowing) {
 // ---- windows. Auto play doesn't go on behind them
 
 void IkuseiPresenter::BindWindows() {
-  view->systemButtons->onClickMenuButton.Add([this] {
+  view->systemButtons->onClickMenuButton.Add(scope, [this] {
     StopAuto();
     view->menu->OpenMainWindow();
   });
-  view->systemButtons->onClickLogButton.Add([this] {
+  view->systemButtons->onClickLogButton.Add(scope, [this] {
     StopAuto();
     view->log->Show(data->log.GetLogs());
     view->systemButtons->SetLog(true);
   });
-  view->log->onHideLogWindow.Add([this] { view->systemButtons->SetLog(false); });
-  view->basicInfo->onClickHelpButton.Add([this] {
+  view->log->onHideLogWindow.Add(scope, [this] { view->systemButtons->SetLog(false); });
+  view->basicInfo->onClickHelpButton.Add(scope, [this] {
     Util::OpenHelpWindow(Util::HelpType::Ikusei);
     StopAuto();
   });
-  view->partnerCharacter->onClickBaseImage.Add([this] { view->menu->ShowPartyWindowDirect(); });
-  view->tokusyuHint->onClickDetail.Add([this] { view->webView->OpenSpecialCommandInfo(data->GetSpecialCommandId()); });
-  view->SageBook->onClickStatusTabButton.Add([this] { OnClickSageBookWindowStatusTabButton(); });
-  view->SageBook->onClose.Add([this] {
+  view->partnerCharacter->onClickBaseImage.Add(scope, [this] { view->menu->ShowPartyWindowDirect(); });
+  view->tokusyuHint->onClickDetail.Add(scope,
+                                       [this] { view->webView->OpenSpecialCommandInfo(data->GetSpecialCommandId()); });
+  view->SageBook->onClickStatusTabButton.Add(scope, [this] { OnClickSageBookWindowStatusTabButton(); });
+  view->SageBook->onClose.Add(scope, [this] {
     view->miniChara->Hide();
     OnClickSageBookWindowCloseCallback();
   });
 
   MenuView& menu = *view->menu;
-  menu.onAskInterruption.Add([this] { PlayInterruptionVoice(); });
-  menu.onInterruption.Add([this] { OnInterruption(); });
-  menu.onDiscontinue.Add([this] { OnDiscontinue(); });
-  menu.onClickItemUse.Add([this](int idx) { OnClickItemUseButton(idx); });
-  menu.onChangeTransparency.Add([this](float value) { view->charaMessage->SetTransparency(value); });
-  menu.onClickFixedSetting.Add([this](const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo) {
+  menu.onAskInterruption.Add(scope, [this] { PlayInterruptionVoice(); });
+  menu.onInterruption.Add(scope, [this] { OnInterruption(); });
+  menu.onDiscontinue.Add(scope, [this] { OnDiscontinue(); });
+  menu.onClickItemUse.Add(scope, [this](int idx) { OnClickItemUseButton(idx); });
+  menu.onChangeTransparency.Add(scope, [this](float value) { view->charaMessage->SetTransparency(value); });
+  menu.onClickFixedSetting.Add(scope, [this](const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo) {
     RunSettings::SetSetting(info);
     data->settings.SetIkuseiSetting(ikuseiInfo);
     view->ApplyTextSettings();
   });
-  menu.onClickCloseSetting.Add([this] { view->ApplyTextSettings(); });
+  menu.onClickCloseSetting.Add(scope, [this] { view->ApplyTextSettings(); });
 
   DisasterAppearView& disaster = *view->disasterAppear;
   disaster.onClickSubjugation.Add([] { Manager::Store().GoToYakusaiEvent(); });
-  disaster.onClickDiscontinue.Add([this] { OnClickDisasterDiscontinueButton(); });
-  disaster.onClickPostpone.Add([this] {
+  disaster.onClickDiscontinue.Add(scope, [this] { OnClickDisasterDiscontinueButton(); });
+  disaster.onClickPostpone.Add(scope, [this] {
     KeepAwake(data->settings.IsIkuseiAuto());
     view->disasterAppear->Hide(false);
   });
@@ -202,10 +203,10 @@ static bool IsFirstPress(std::string_view key) {
 
 void IkuseiPresenter::BindAutoAndSkip() {
   SystemButtonsView& buttons = *view->systemButtons;
-  buttons.onClickAutoButton.Add([this] { OnClickAutoButton(); });
-  buttons.onClickSkipButton.Add([this] { OnClickSkipButton(); });
-  buttons.onLongClickAutoButton.Add([this] { OpenSettings(SettingTab::Auto); });
-  buttons.onLongClickSkipButton.Add([this] {
+  buttons.onClickAutoButton.Add(scope, [this] { OnClickAutoButton(); });
+  buttons.onClickSkipButton.Add(scope, [this] { OnClickSkipButton(); });
+  buttons.onLongClickAutoButton.Add(scope, [this] { OpenSettings(SettingTab::Auto); });
+  buttons.onLongClickSkipButton.Add(scope, [this] {
     OpenSettings(SettingTab::Skip);
     view->systemButtons->SetEnabledAutoButton(!data->IsShowingTerminalArea);
   });

@@ -54,12 +54,12 @@ Task<> PresentResult(View view, IkuseiDataManager* data, ScenarioResultView::Fin
     co_await Manager::ResourceManager::Instance()->GetObjectAsync(fmt::format("medal_effect_{}", medal));
 
   ScenarioResultView& result = *view->scenarioResult;
-  result.onOK.Add([view, motion = MotionInfo{"exp_normal01", "idle_pose01", ""}] {
+  result.onOK.Add(*view, [view, motion = MotionInfo{"exp_normal01", "idle_pose01", ""}] {
     view->StartTask(view->layered2dCharacter->AnimateKakusei(motion));
     view->StartTask(view->scenarioResult->AnimateKakusei());
     view->StartTask(view->miniChara->AnimateKakusei());
   });
-  result.onClear.Add([view] { view->background->SetOrderInLayer(-100); });
+  result.onClear.Add(*view, [view] { view->background->SetOrderInLayer(-100); });
   result.Show(view->miniChara->MiniCharaTexture(), info, data->GetDropItemShownScenarioResult());
 }
 

@@ -57,8 +57,8 @@ void CardSlotButton::Init(const MyCardInfo& card, PartnerNo slot, std::function<
   banIcon->SetActive(isBanned);
   cardButton->OnClick.Clear();
   cardButton->OnLongClick.Clear();
-  if (!isTraining) cardButton->OnClick.Add(std::move(onClick));
-  cardButton->OnLongClick.Add(std::move(onLongClick));
+  if (!isTraining) cardButton->OnClick.Add(*this, std::move(onClick));
+  cardButton->OnLongClick.Add(*this, std::move(onLongClick));
 
   if (!IsCard(card)) return face->ShowPicture(emptyCardSprite);
   face->ShowCard(card.card_id);
@@ -219,13 +219,13 @@ void PartnerCard24PartySelect::Init(PartnerCard24Data& shared) {
   const bool isFixed = data->IsTutorialSpot();
   TutorialSpotObject->SetActive(isFixed);
   partyNameEditText->object.SetActive(!isFixed);
-  partyNameEditText->editingEnded.Add([this](const std::string& name) {
+  partyNameEditText->editingEnded.Add(*this, [this](const std::string& name) {
     Draft().SetPartyName(name);
     TextUpdate();
   });
   for (size_t i = 0; i < partyTabButtons.size(); ++i) {
     partyTabButtons[i]->object.SetActive(i == 0 || !isFixed);
-    if (!isFixed) partyTabButtons[i]->Button().OnClick.Add([this, i] { SetParty(int(i)); });
+    if (!isFixed) partyTabButtons[i]->Button().OnClick.Add(*this, [this, i] { SetParty(int(i)); });
   }
 }
 

@@ -58,7 +58,7 @@ MissionCharaId ApplicableMemo() {
 
 void PartnerCard24ViewTabTypeController::Init() {
   for (size_t i = 0; i < tabButtons.size(); ++i)
-    tabButtons[i]->Button().OnClick.Add([this, i] { SetView(ViewTabType(i)); });
+    tabButtons[i]->Button().OnClick.Add(*this, [this, i] { SetView(ViewTabType(i)); });
   SetView(ViewTabType::Skill);
 }
 
@@ -98,7 +98,7 @@ void SkillIcon::Set(CardSkill skill, std::function<void()> onClick) {
   InnerUtil::ShowSkillIcon(*icon, skill);
   levelText->SetText(fmt::format("Lv.{}", skill.level));
   button->OnClick.Clear();
-  button->OnClick.Add(std::move(onClick));
+  button->OnClick.Add(*this, std::move(onClick));
 }
 
 void SkillIcon::Describe(Description& d) { d.Members<&SkillIcon::button, &SkillIcon::icon, &SkillIcon::levelText>(); }

@@ -62,7 +62,7 @@ static const KnownComponent<FormButton> knownButton;
 
 void FormPages::OnCreate() {
   for (size_t i = 0; i < characterButtons.size(); ++i)
-    characterButtons[i]->button->OnClick.Add([this, i] {
+    characterButtons[i]->button->OnClick.Add(*this, [this, i] {
       if (const auto shown = GetCurrentPageIdList(); i < shown.size()) OnClickCharaButton(shown[i]);
     });
 }

@@ -10,7 +10,7 @@ enum class ParamRankType : int32_t;
 
 // Raises one event with another. Both belong to the same view, so they end together.
 inline void Forward(Event<>& from, const Event<>& to) {
-  from.Add([&to] { to.Raise(); });
+  from.Add(Unowned{[&to] { to.Raise(); }});
 }
 
 constexpr size_t IndexOf(ParamType param) { return size_t(param) - 1; }  // in lists that go from Passion to Pride

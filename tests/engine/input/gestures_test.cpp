@@ -35,7 +35,7 @@ TEST_F(GesturesTest, AHoldRepeatsButNeitherHidingNorScrollingIsAStep) {
   plus.SetSize({2, 2});
   plus.Add<Image>();
   int steps = 0;
-  plus.Add<RepeatButton>().step.Add([&] { ++steps; });
+  plus.Add<RepeatButton>().step.Add(Unowned{[&] { ++steps; }});
   const auto hold = [&](int frames, const std::function<void()>& end, float above = 0) {
     steps = 0;
     Pointer::Press(Pointer::ScreenPoint(plus) + Vec2{0, above});

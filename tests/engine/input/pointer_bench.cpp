@@ -19,7 +19,7 @@ static const Bench pointer("pointer", [] {
   }
   const Vec2 point = Pointer::ScreenPoint(*canvas.Children()[0]);
   int clicks = 0;
-  canvas.Children()[0]->Get<Button>()->click.Add([&] { ++clicks; });
+  canvas.Children()[0]->Get<Button>()->click.Add(Unowned{[&] { ++clicks; }});
   world.Step(0.01);
   Measure("pointer", count, [&] {
     Pointer::Press(point);

@@ -118,7 +118,7 @@ template Spark 0x0
   Object& effect = Instantiate(*FindTemplate("Spark"));
   auto& particles = *effect.Get<Particles>();
   int ends = 0;
-  particles.stopped.Add([&] { ++ends; });
+  particles.stopped.Add(Unowned{[&] { ++ends; }});
   Step(0.1, 3);
   particles.Pause();
   Step(0.1, 9);

@@ -40,10 +40,10 @@ class VideoPlayerTest : public WorldTest {
     player->audio = player->object.Add<AudioSource>();
     player->SetTarget(std::make_shared<RenderTexture>(30, 50));
     player->SetPath(path);
-    player->prepared.Add([this] { events.push_back("prepared"); });
-    player->started.Add([this] { events.push_back("started"); });
-    player->ended.Add([this] { events.push_back("ended"); });
-    player->failed.Add([this](const std::string&) { events.push_back("failed"); });
+    player->prepared.Add(Unowned{[this] { events.push_back("prepared"); }});
+    player->started.Add(Unowned{[this] { events.push_back("started"); }});
+    player->ended.Add(Unowned{[this] { events.push_back("ended"); }});
+    player->failed.Add(Unowned{[this](const std::string&) { events.push_back("failed"); }});
   }
   ~VideoPlayerTest() override { std::filesystem::remove(path); }
 

@@ -19,7 +19,8 @@ TEST_F(ControlsTest, AGroupHasOneCheckedToggle) {
     Object& box = AddPlate("box", &row, {100.f * float(i), 0}, {80, 80});
     toggles.push_back(&box.Add<Toggle>());
     toggles[i]->mark = AddPlate("mark", &box, {}, {40, 40});
-    toggles[i]->changed.Add([&told, i](bool on) { told.push_back(std::to_string(i) + (on ? " on" : " off")); });
+    toggles[i]->changed.Add(
+        Unowned{[&told, i](bool on) { told.push_back(std::to_string(i) + (on ? " on" : " off")); }});
   }
   Step();
   EXPECT_FALSE(toggles[0]->mark->IsActive());
@@ -41,7 +42,7 @@ TEST_F(ControlsTest, ASliderTellsWhenItsValueChanges) {
   slider.fill = AddPlate("fill", &track, {}, {0, 20});
   slider.fill->Get<Visual>()->SetTakesTaps(false);
   std::vector<float> told;
-  slider.changed.Add([&](float value) { told.push_back(value); });
+  slider.changed.Add(Unowned{[&](float value) { told.push_back(value); }});
   slider.SetQuietly(50);
   slider.SetMax(100);
   slider.SetWhole(true);
@@ -67,7 +68,7 @@ TEST_F(ControlsTest, ALockedGroupKeepsControlsStill) {
   lock.SetInteractable(false);
   Object& box = AddPlate("box", nullptr, {}, {80, 80});
   int clicks = 0;
-  box.Add<Button>().click.Add([&] { ++clicks; });
+  box.Add<Button>().click.Add(Unowned{[&] { ++clicks; }});
   auto& toggle = box.Add<Toggle>();
   Tap(box);
   EXPECT_EQ(clicks, 0);

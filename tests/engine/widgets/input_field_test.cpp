@@ -13,8 +13,8 @@ class InputFieldTest : public TouchTest {
     field.label = AddPlate("label", &field.object, {-150, 0}, {0, 40}).Add<Text>();
     field.label->SetAlign(Align::Left);
     field.placeholder = Object::Create("placeholder", &field.object);
-    field.changed.Add([this](const std::string& text) { told.push_back(text); });
-    field.editingEnded.Add([this](const std::string& text) { told.push_back("end " + text); });
+    field.changed.Add(Unowned{[this](const std::string& text) { told.push_back(text); }});
+    field.editingEnded.Add(Unowned{[this](const std::string& text) { told.push_back("end " + text); }});
     Step();
   }
   void TearDown() override { field.editingEnded.Clear(); }  // the world's end ends editing, too: after `told` is gone

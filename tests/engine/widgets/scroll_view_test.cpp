@@ -16,7 +16,7 @@ class ScrollViewTest : public TouchTest {
     content.Add<VerticalLayout>();
     content.Add<SizeFitter>();
     for (int i = 0; i < 20; ++i)
-      AddPlate("row", &content, {}, {400, 100}).Add<Button>().click.Add([this] { ++clicks; });
+      AddPlate("row", &content, {}, {400, 100}).Add<Button>().click.Add(Unowned{[this] { ++clicks; }});
     view.content = content;
     Step();
   }
@@ -103,7 +103,7 @@ TEST_F(ScrollViewTest, EndsGiveWayAndSpringBackUnlessClamped) {
 
 TEST_F(ScrollViewTest, TellsOnceAFrameWhatHasChanged) {
   std::vector<Vec2> told;
-  view.changed.Add([&](Vec2 position) { told.push_back(position); });
+  view.changed.Add(Unowned{[&](Vec2 position) { told.push_back(position); }});
   Step(0.02, 3);
   EXPECT_TRUE(told.empty());
   view.SetVerticalPosition(0.2f);

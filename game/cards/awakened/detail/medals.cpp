@@ -54,8 +54,8 @@ class MedalSelectWindow : public Component {
       button.object.SetName(fmt::format("Medal{}", int(id)));
       button.object.SetActive(true);
       ShowSprite(*button.object.Get<Image>(), IconNameOf(id));
-      button.OnClick.Add([this, id, &button] { Select(id, button.object); });
-      button.OnLongClick.Add([this, id] { Explain(id); });
+      button.OnClick.Add(*this, [this, id, &button] { Select(id, button.object); });
+      button.OnLongClick.Add(*this, [this, id] { Explain(id); });
       if (id == currentMedalId) Select(id, button.object);
     }
     mainWindow->Open();

@@ -46,8 +46,8 @@ void MiniCharaPartyEditCommonProcess::Init(Callback<> callback, bool tokkouActiv
   onRedrawn = std::move(redrawn);
   showTokkou = tokkouActiveFlag;
   for (int slot = 0; slot < slotCount; ++slot) {
-    miniCharaBanners[slot]->Button().OnClick.Add([this, slot] { NormalClick(slot); });
-    miniCharaBanners[slot]->Button().OnLongClick.Add([this, slot] { LongClick(slot); });
+    miniCharaBanners[slot]->Button().OnClick.Add(*this, [this, slot] { NormalClick(slot); });
+    miniCharaBanners[slot]->Button().OnLongClick.Add(*this, [this, slot] { LongClick(slot); });
   }
   for (int tab = 0; tab < tabCount; ++tab) partyTab->ShowChip(tab, tab < Draft().PartyCount());
   OpenParty(Draft().LoadTabNum());

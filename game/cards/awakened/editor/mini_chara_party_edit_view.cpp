@@ -21,7 +21,7 @@ constexpr auto introduction = TutorialUtil::KobetsuType::MiniParty;
 
 void MiniCharaPartyEditView::Init(Callback<> callback) {
   common->Init(std::move(callback), GetIsShowTokkou(), {*this, [this] { ShowParty(); }});
-  partyNameInput->editingEnded.Add([this](const std::string& text) { OnEditPartyName(text); });
+  partyNameInput->editingEnded.Add(*this, [this](const std::string& text) { OnEditPartyName(text); });
 }
 
 void MiniCharaPartyEditView::Open() {

@@ -41,8 +41,8 @@ void SelectMiniCharaView::Init(int pos, MissionCharaPosition missionPos, Callbac
   positionName->SetText(std::string(GetMissionCharaPositionName(missionPos)));
   for (int i = 0; i < slotsPerPosition; ++i) {
     miniCharaParent[i]->Parent()->SetActive(missionPos != MissionCharaPosition::leader || i == leaderSelectPos);
-    miniCharaBanners[i]->Button().OnClick.Add([this, i] { MiniCharaClick(i); });
-    miniCharaBanners[i]->Button().OnLongClick.Add([this, i] { baseWindow->ShowDetails(RowAt(i)); });
+    miniCharaBanners[i]->Button().OnClick.Add(*this, [this, i] { MiniCharaClick(i); });
+    miniCharaBanners[i]->Button().OnLongClick.Add(*this, [this, i] { baseWindow->ShowDetails(RowAt(i)); });
   }
   ShowParamMarkUi();
   MiniCharaClick(pos);
@@ -63,7 +63,7 @@ void SelectMiniCharaView::BindDisplayChoice() {
   displayChangeDropDown->SetOptions(  // by IconDisplayType
       {"レアリティ", "パラメータランク", "総合力", "パッション", "ハッピー", "リラックス", "クール", "プライド"});
   displayChangeDropDown->SetQuietly(int(MiniFilter().display_type));
-  displayChangeDropDown->changed.Add([this](int option) {
+  displayChangeDropDown->changed.Add(*this, [this](int option) {
     PartyMiniCharaDataManager::SetIconDisplayType(IconDisplayType(option));
     baseWindow->RedrawCells();
   });

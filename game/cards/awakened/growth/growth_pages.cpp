@@ -39,10 +39,10 @@ void GrowthPage::Bind(GrowthPlan& windowsPlan, Callback<> onChanged) {
 class GrowthStepper : public Component {
  public:
   void Bind(std::function<void(int steps)> step) {
-    reset->OnClick.Add([=] { step(-GrowthPlan::all); });
-    minus->step.Add([=] { step(-1); });
-    plus->step.Add([=] { step(1); });
-    max->OnClick.Add([=] { step(GrowthPlan::all); });
+    reset->OnClick.Add(*this, [=] { step(-GrowthPlan::all); });
+    minus->step.Add(*this, [=] { step(-1); });
+    plus->step.Add(*this, [=] { step(1); });
+    max->OnClick.Add(*this, [=] { step(GrowthPlan::all); });
   }
 
   void Show(bool canLower, bool canRaise) {
@@ -284,7 +284,7 @@ void KyokaOtherScreenController::Build() {
   for (int ungained = 0; const GrowthPlan::Unlock& unlock : plan->Unlocks()) {
     auto& row = Instantiate<GrowthUnlockRow>(contentTransform.Get());
     row.object.SetName(fmt::format("Unlock{}", rows.size() + 1));
-    row.itemButton->OnClick.Add([this, index = rows.size()] {
+    row.itemButton->OnClick.Add(*this, [this, index = rows.size()] {
       plan->Toggle(index);
       changed();
     });

@@ -25,7 +25,7 @@ class SkillKindsWindow : public FilterSubWindow {
                             Filter::FlagGroup{isAll, *flags}.Toggle(chip);
                           });
     freewordInputField->SetQuietly(word);
-    freewordInputField->changed.Add([&word](const std::string& typed) { word = typed; });
+    freewordInputField->changed.Add(*this, [&word](const std::string& typed) { word = typed; });
   }
 
   static void Describe(Description& d) {

@@ -24,10 +24,10 @@ void CardGrowItem::Init(ItemID id, const Actions& actions) {
   ItemSpriteLoader::ShowItem(*itemIcon, id);
   itemNameText->SetText(item.name);
   itemCountText->SetText(std::to_string(store.my_item->GetitemCount(id)));
-  itemIcon->thisbutton->OnClick.Add([id] { Store().OpenItemInfo(id); });
-  minusButton->OnClick.Add([=] { actions.plusOrMinus(id, -1); });
-  plusButton->OnClick.Add([=] { actions.plusOrMinus(id, 1); });
-  maxButton->OnClick.Add([=] { actions.max(id); });
+  itemIcon->thisbutton->OnClick.Add(*this, [id] { Store().OpenItemInfo(id); });
+  minusButton->OnClick.Add(*this, [=] { actions.plusOrMinus(id, -1); });
+  plusButton->OnClick.Add(*this, [=] { actions.plusOrMinus(id, 1); });
+  maxButton->OnClick.Add(*this, [=] { actions.max(id); });
 }
 
 void CardGrowItem::Redraw() {

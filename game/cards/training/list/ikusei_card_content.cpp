@@ -14,7 +14,7 @@ using namespace Manager;
 static const KnownComponent<IkuseiCardContentLoopVertical> knownIkuseiCardContentLoopVertical;
 
 void IkuseiCardContent::Init(const FuncList& funcs) {
-  cardButton->OnClick.Add([this, tap = Calls(funcs, 0)] {
+  cardButton->OnClick.Add(*this, [this, tap = Calls(funcs, 0)] {
     if (!isUnTouchable) tap();
   });
   cardButton->OnLongClick.Add(Calls(funcs, 1));

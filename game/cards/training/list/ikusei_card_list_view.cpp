@@ -45,7 +45,7 @@ void IkuseiCardListView::Init(CardAction cardClick, CardAction longClickCard, Ca
   closeCallback = std::move(onClose);
   redrawSortCallback = std::move(onSorted);
   showCharacterCountText = showCount;
-  backButton->OnClick.Add([=, this] { doCloseCallbackWithoutCloseWin ? closeCallback() : Close({}, true); });
+  backButton->OnClick.Add(*this, [=, this] { doCloseCallbackWithoutCloseWin ? closeCallback() : Close({}, true); });
   const auto flip = [this] {
     PartyIkuseiDataManager::ChangeSortDirection();
     RedrawContentLoop(true);

@@ -26,7 +26,7 @@ class SkillChoiceWindow : public FilterSubWindow {
     types->Bind([&filter, flagOf](int chip) -> bool { return filter.skill_shibori[flagOf(chip)]; },
                 [&filter, flagOf](int chip) { filter.skill_shibori[flagOf(chip)].flip(); });
     free_word_input_field->SetQuietly(filter.free_word_shibori);
-    free_word_input_field->changed.Add([&filter](const std::string& word) { filter.free_word_shibori = word; });
+    free_word_input_field->changed.Add(*this, [&filter](const std::string& word) { filter.free_word_shibori = word; });
   }
 
   static void Describe(Description& d) {

@@ -26,8 +26,8 @@ void PartyPartnerCardBanner::Init(const MyCardInfo& info, PartnerNo partnerNo, C
 
   cardBannerButton->OnClick.Clear();
   cardBannerButton->OnLongClick.Clear();
-  if (!isTraining) cardBannerButton->OnClick.Add([=] { clickAction(partnerNo); });
-  cardBannerButton->OnLongClick.Add([longClickAction, rowId = info.row_id] { longClickAction(rowId); });
+  if (!isTraining) cardBannerButton->OnClick.Add(*this, [=] { clickAction(partnerNo); });
+  cardBannerButton->OnLongClick.Add(*this, [longClickAction, rowId = info.row_id] { longClickAction(rowId); });
 }
 
 void PartyPartnerCardBanner::SetInfo(const MyCardInfo& info, PartnerNo partnerNo) {

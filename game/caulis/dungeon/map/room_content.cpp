@@ -28,8 +28,8 @@ void RoomContent::Init(const MapRow& room, const Action& onClick, const Action& 
   object.SetName(fmt::format("Room{}-{}", place.phase, place.room));
   iconImage->SetSprite(RoomIcon(room.quest_type, room.selected_disaster_rank));
   baseIcon->SetSprite(FindAsset<Sprite>(TileOf(room.quest_type)));
-  button->OnClick.Add([this, onClick] { onClick(place); });
-  button->OnLongClick.Add([this, onLongClick] { onLongClick(place); });
+  button->OnClick.Add(*this, [this, onClick] { onClick(place); });
+  button->OnLongClick.Add(*this, [this, onLongClick] { onLongClick(place); });
   effect_selectable->SetActive(false);
   effect_selected->SetActive(false);
 }

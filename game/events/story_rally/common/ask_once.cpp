@@ -30,7 +30,7 @@ Answer<bool> AskOnceWindow::Open(const Question& question) {
   isAgreed = question.isAdvice;
   if (question.isAdvice) {
     okButton->SetActive(false);
-    beside->OnClick.Add([this] { Close(); });
+    beside->OnClick.Add(*this, [this] { Close(); });
     cancelButton->SetAnchoredPosition({0, cancelButton->AnchoredPosition().y});
     cancelText->SetText("閉じる");
     checkText->SetText("このイベント中は表示しない");

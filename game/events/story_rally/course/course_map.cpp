@@ -62,7 +62,7 @@ void CourseMap::AddSet(const MapOrderInfo& info, bool isEpilogue, int trueEpilog
     icon.object.SetName(fmt::format("Square{}-{}", sets.size() + 1, square.iconPosition));
     icon.object.SetAnchoredPosition(PlaceOf(sets.size(), square.iconPosition));
     icon.Init(square, isEpilogue ? SquareType::Epilogue : square.playType, IsRead(square.scenarioId, trueEpilogue));
-    icon.button->OnClick.Add([this, square] { tapped.Raise(square); });
+    icon.button->OnClick.Add(*this, [this, square] { tapped.Raise(square); });
     set.icons.push_back(icon);
   }
   sets.push_back(std::move(set));

@@ -58,7 +58,7 @@ Task<int> CourseSelectWindow::Choose(int group, std::shared_ptr<EventStoryRallyI
   for (const CourseInfo& course : Store().eventStoryRallyCourseTable->GetInfosByStoryGroupId(group)) {
     auto& button = Instantiate<CourseButton>(buttonParent.Get());
     button.Init(course, *progress);
-    button.button->OnClick.Add([this, id = course.course_id] { tapped.Give(id); });
+    button.button->OnClick.Add(*this, [this, id = course.course_id] { tapped.Give(id); });
   }
   window->Open();
   while (true) {

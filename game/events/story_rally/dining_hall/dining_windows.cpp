@@ -33,7 +33,7 @@ Answer<int> StoryRallyDiningHallCharacterSelectWindow::Choose(int chosen) {
     Object& cell = Instantiate(*FindTemplate("StoryRally::GuestFace"), countries.at(size_t(character.kuni) - 1).Get());
     cell.SetName(fmt::format("Guest{}", chara));
     ShowSprite(*cell.Find("Face")->Get<Image>(), fmt::format("common_icon_chara_{}", chara));
-    cell.Get<Z8Button>()->OnClick.Add([this, chara] { Mark(chara); });
+    cell.Get<Z8Button>()->OnClick.Add(*this, [this, chara] { Mark(chara); });
     marks.emplace_back(chara, *cell.Find("Mark"));
   }
   Mark(chosen);
@@ -74,7 +74,7 @@ Answer<int> StoryRallyDiningHallFoodSelectWindow::Choose(EventId event, std::sha
     ShowSprite(*cell.Find("Icon")->Get<Image>(), Format(Util::story_rally_food_icon_prefix, dish.food_id));
     cell.Find("Name")->Get<Text>()->SetText(dish.food_name);
     cell.Find("Lock")->SetActive(!isOpen);
-    cell.Get<Z8Button>()->OnClick.Add([this, isOpen, food = dish.food_id] {
+    cell.Get<Z8Button>()->OnClick.Add(*this, [this, isOpen, food = dish.food_id] {
       if (isOpen)
         StartTask(OnDish(food));
       else

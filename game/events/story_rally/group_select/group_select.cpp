@@ -91,7 +91,7 @@ void GroupSelect::MakeButtons(const EventStoryRallyInfo& progress) {
     if (isNew) newGroups.push_back(group.groupId);
     auto& button = Instantiate<GroupSelectButton>(buttonParent.Get());
     button.Init(group, group.groupId == recommended, isNew);
-    button.button->OnClick.Add([this, id = group.groupId] { tapped.Give(id); });
+    button.button->OnClick.Add(*this, [this, id = group.groupId] { tapped.Give(id); });
     buttons.push_back(button);
   }
 }

@@ -150,7 +150,7 @@ void Page::ShowLineup(EventId event, int first) {
     Image& icon = *row.Find("Icon")->Get<Image>();
     ShowSprite(icon, Format(Util::story_rally_food_icon_prefix, dish.food_id));
     if (!served) icon.SetColour({0.2f, 0.2f, 0.25f, 0.5f});
-    row.Find("Icon")->Get<Z8Button>()->OnClick.Add([this, id = dish.food_id] { foodTapped.Raise(id); });
+    row.Find("Icon")->Get<Z8Button>()->OnClick.Add(*this, [this, id = dish.food_id] { foodTapped.Raise(id); });
     Write(row, "Name", NameInBook(dish.food_id));
     Write(row, "Count",
           wasEaten ? fmt::format("{}<size=19>回<color=#3779a7>食べた</color></size>", served->count) : "");

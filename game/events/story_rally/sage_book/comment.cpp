@@ -136,7 +136,7 @@ void StoryRallySageBookCommentView::AddBlank(const CommentPiece& piece, float to
   const auto tap = [] { AudioManager::Instance()->PlaySe(CommonSE::tap); };
   dropdown.Init(tap, {});
   dropdown.SetOnItemClick(tap);
-  dropdown.changed.Add([this, index = piece.segment](int chosen) {
+  dropdown.changed.Add(*this, [this, index = piece.segment](int chosen) {
     CommentSegment& changed = segments[index];
     changed.selectedIndex = chosen;
     onSelect(changed.selectAreaNo, changed.options.at(size_t(chosen)).comment_id);

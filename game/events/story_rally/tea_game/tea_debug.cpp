@@ -37,8 +37,8 @@ void Window::Initialize(int pourMilliseconds, int waterLevelMin, int waterLevelM
   for (size_t i = 0; i < sliders.size(); ++i) {
     Slider& slider = *sliders[i];
     slider.SetQuietly(std::clamp(float(values[i]), slider.Min(), slider.Max()));
-    slider.changed.Add([this, i](float) { OnChanged(i); });
-    fields[i]->editingEnded.Add([this, i](const std::string& text) {
+    slider.changed.Add(*this, [this, i](float) { OnChanged(i); });
+    fields[i]->editingEnded.Add(*this, [this, i](const std::string& text) {
       if (const auto number = Strings::ToInt(text))
         sliders[i]->SetValue(std::clamp(float(*number), sliders[i]->Min(), sliders[i]->Max()));
       ShowValues();

@@ -210,7 +210,7 @@ Task<> SelectLoginBonus::Play(EventLoginBonusInfo bonus) {
   co_await LoadBackground(LoginBackgroundName(bonus.login_bonus_id));
   co_await FadeIn();
   const Answer<Ref<Z8Button>> chosen;
-  for (const Ref<Z8Button>& box : treasureBoxButtons) box->OnClick.Add([chosen, box] { chosen.Give(box); });
+  for (const Ref<Z8Button>& box : treasureBoxButtons) box->OnClick.Add(*this, [chosen, box] { chosen.Give(box); });
   treasureBoxTapGuard->SetActive(false);
   const Ref<Z8Button> box = co_await chosen;
   treasureBoxTapGuard->SetActive(true);

@@ -62,7 +62,7 @@ void SaveWhatIsRead() {
 
 void SingleNews::Init(const Entry& entry, std::function<void()> action) {
   id = entry.id;
-  button->OnClick.Add(action);
+  button->OnClick.Add(*this, action);
   tag_img->SetColour(LookOf(entry.tag).PlateColour());
   tagText->SetText(std::string(LookOf(entry.tag).name));
   title->SetText(entry.title);
@@ -114,7 +114,7 @@ void NewsController::ShowBanners() {
     Instantiate(*banner_pod, BannerPodsParent.Get()).SetActive(true);
   }
   if (list.empty()) listFrame->Fill();
-  banners->turned.Add([this](int shown) {
+  banners->turned.Add(*this, [this](int shown) {
     for (const Object* pod : BannerPodsParent->Children())
       pod->Get<Image>()->SetAlpha(pod->SiblingIndex() == shown ? 1 : 0.3f);
   });

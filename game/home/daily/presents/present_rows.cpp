@@ -87,7 +87,7 @@ void PresentInfoWin::OpenWin(const Present& present, Callback<> receive) {
   getArea->SetActive(!present->received);
   ButtonText->SetText(ButtonTextOf(present));
   buttonMaskObject->SetActive(IsBlocked(present));
-  getButton->OnClick.Add([this, receive] {
+  getButton->OnClick.Add(*this, [this, receive] {
     receive();
     Close();
   });

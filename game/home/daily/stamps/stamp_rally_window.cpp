@@ -104,7 +104,7 @@ void StampRallyWindow::InitOpen(StampRallyPage setPage, float partIdValue, Callb
   currentPage = int(setPage);
   if (currentPage == 0) currentPage = FirstPageWhere([=](float part) { return part == partIdValue; });
   this->closeCallback = std::move(closeCallback);
-  swipeCurtain->OnSlide.Add([this](const PointerEvent& slide) { OnChangeSlide(slide.delta.x); });
+  swipeCurtain->OnSlide.Add(*this, [this](const PointerEvent& slide) { OnChangeSlide(slide.delta.x); });
   StartTask(Open(forceReceivePage));
 }
 

@@ -24,7 +24,7 @@ constexpr std::string_view switchKeys[] = {TP_RECOVERY_NOTIFICATION, MP_RECOVERY
 
 static void BindCheckBox(Toggle& box, bool& value) {
   box.SetQuietly(value);
-  box.changed.Add([&value](bool isOn) { value = isOn; });
+  box.changed.Add(box, [&value](bool isOn) { value = isOn; });
 }
 
 // The first of two chips stands for true.

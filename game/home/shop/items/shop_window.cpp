@@ -133,7 +133,7 @@ void SugarList::Init(const std::vector<ItemID>& sugars, const Object& row, Callb
     buttons[i]->object.SetActive(i < sugars.size());
     if (i >= sugars.size()) continue;
     ShowItemIcon(*buttons[i]->TargetImage(), sugars[i]);
-    buttons[i]->OnClick.Add([=, this] {
+    buttons[i]->OnClick.Add(*this, [=, this] {
       select(int(i));
       Close();
     });

@@ -32,9 +32,9 @@ void DedoIdBanner::Setup(DedoIdWindowType windowType, Object& parent) {
 
   button->OnClick.Clear();
   button->SetOn(row->NewsId || !row->Url.empty());
-  if (row->NewsId) return button->OnClick.Add([&parent, id = *row->NewsId] { OpenNews(id, parent); });
+  if (row->NewsId) return button->OnClick.Add(*this, [&parent, id = *row->NewsId] { OpenNews(id, parent); });
   button->SetClickSe(CommonSE::none);
-  button->OnClick.Add([url = row->Url] { GoTo::WebAddress(url); });
+  button->OnClick.Add(*this, [url = row->Url] { GoTo::WebAddress(url); });
 }
 
 void DedoIdBanner::Describe(Description& d) { d.Members<&DedoIdBanner::button>(); }

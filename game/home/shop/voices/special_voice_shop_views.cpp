@@ -170,8 +170,8 @@ void SpecialVoiceShopSetBuyCheckView::Initialize(const VoiceContentData& set, Ca
       next();
     };
   };
-  okButton->OnClick.Add(closeAnd(ok));
-  showSetViewButton->OnClick.Add(closeAnd(showSet));
+  okButton->OnClick.Add(*this, closeAnd(ok));
+  showSetViewButton->OnClick.Add(*this, closeAnd(showSet));
   const auto closing = [this, notAgain] {
     if (checkButton->IsChecked()) notAgain();
   };

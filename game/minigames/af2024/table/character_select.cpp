@@ -21,7 +21,7 @@ static const KnownComponent<Af2024InGameCharacterSelect> knownAf2024InGameCharac
 
 void Af2024InGameCharacterSelect::OnCreate() {
   for (int index = 0; const auto& button : characterButtons)
-    button->OnClick.Add([this, index = index++] { CharacterButton(index); });
+    button->OnClick.Add(*this, [this, index = index++] { CharacterButton(index); });
 }
 
 Task<CharaId> Af2024InGameCharacterSelect::Open(CharaId defaultCharaId) {

@@ -130,8 +130,9 @@ void StoryDokuhaSet::Describe(Description& d) {
 // ---- the window
 
 void SpotDetailWindow::Init(const Spot& resinInfo) {
-  swipeButton->OnSlide.Add([this](const PointerEvent& data) { SpotWinSwipe(data); });
-  for (size_t i = 0; i < wind_tab.size(); ++i) wind_tab[i]->Button().OnClick.Add([this, i] { ClickTab(Tab(i), true); });
+  swipeButton->OnSlide.Add(*this, [this](const PointerEvent& data) { SpotWinSwipe(data); });
+  for (size_t i = 0; i < wind_tab.size(); ++i)
+    wind_tab[i]->Button().OnClick.Add(*this, [this, i] { ClickTab(Tab(i), true); });
 
   idList = RowsWhere(Store().ikusei_select_info->GetOpenResin(),
                      [](ResinId id) { return SpotOf(id).type != ResinType::tutorial; });

@@ -23,7 +23,7 @@ void SpotCountryButton::Init(CountryTabType type, std::function<void()> callback
   label->SetText(names[size_t(type)].second);
   emblem->SetSprite(countrySprites[size_t(type)]);
   UpdateImage(false);
-  OnClick.Add(std::move(callback));
+  OnClick.Add(*this, std::move(callback));
 }
 
 void SpotCountryButton::UpdateImage(bool active) {

@@ -50,7 +50,7 @@ void ResinSelectWindow::Init(std::function<void(ResinId)> openPartner, std::func
                              std::function<void()> finishSpotAnim) {
   openPartnerScreen = std::move(openPartner);
   finishSpotAnimCallback = std::move(finishSpotAnim);
-  backButton->OnClick.Add(std::move(backScreen));
+  backButton->OnClick.Add(*this, std::move(backScreen));
   for (size_t i = 0; i < countryTabButtons.size(); ++i)
     countryTabButtons[i]->Init(CountryTabType(i), [this, i] { ChangeCountryTab(CountryTabType(i)); });
   map->Init([this](bool isLeft) { OnClickArrow(isLeft); });

@@ -47,7 +47,7 @@ void ResinSelectWindowEx::Init(ChooseSpot openPartner, std::function<void()> bac
   ReportRunThatCannotGoOn();
   openPartnerScreen = std::move(openPartner);
   finishSpotAnimCallback = std::move(finishSpotAnim);
-  backButton->OnClick.Add(std::move(backScreen));
+  backButton->OnClick.Add(*this, std::move(backScreen));
   recommendSpotSet->Init();
   map->Init([this](bool isLeft) { OnClickArrow(isLeft); });
   countryScrollRectEx->Init({Courtyard, Event, Central, North, East, West, South},

@@ -68,7 +68,7 @@ void SpotView::ResetInfo() {
   object.SetActive(false);
 }
 
-void SpotView::ClickAddListener(std::function<void()> action) { button->OnClick.Add(std::move(action)); }
+void SpotView::ClickAddListener(std::function<void()> action) { button->OnClick.Add(*this, std::move(action)); }
 
 void SpotView::Describe(Description& d) { d.Members<&SpotView::group, &SpotView::button, &SpotView::trainingMark>(); }
 

@@ -77,19 +77,19 @@ class AdventurePresenter : public ModePresenter<AdventureDataManager> {
     });
     terminal = MakeTerminal<AdventureTerminal>();
     terminal->Initialize(specialData());
-    terminal->completeButton->OnClick.Add([this] {
+    terminal->completeButton->OnClick.Add(scope, [this] {
       IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
       const Books chosen = terminal->selectedBookIdxList;
       CloseTerminal(*terminal);
       ExecSpecial(true, [this, chosen] { return specialData().ExecComplete(chosen); });
     });
-    terminal->replaceButton->OnClick.Add([this] {
+    terminal->replaceButton->OnClick.Add(scope, [this] {
       IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
       const auto idx = size_t(terminal->selectedBookIdxList.front());
       terminal->replaceWindow->Show(specialData().GetBookList()[idx], specialData());
     });
     terminal->replaceWindow->onReplace.Add(
-        [this](BookType book) { scope.StartTask(Replace(book, terminal->selectedBookIdxList.front())); });
+        scope, [this](BookType book) { scope.StartTask(Replace(book, terminal->selectedBookIdxList.front())); });
     cutIn = Instantiate<AdventureCutIn>(&view->cutIn->GetTransform());
     effectTurn = Instantiate<AdventureEffectTurn>(&view->actionButtons->panel->object);
   }

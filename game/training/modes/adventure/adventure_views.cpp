@@ -55,7 +55,7 @@ void AdventureBonus::Describe(Description& d) {
 // ---- replacing
 
 void AdventureReplaceWindow::OnCreate() {
-  for (size_t i = 0; i < choices.size(); ++i) choices[i]->button->OnClick.Add([this, i] { Choose(i); });
+  for (size_t i = 0; i < choices.size(); ++i) choices[i]->button->OnClick.Add(*this, [this, i] { Choose(i); });
 }
 
 void AdventureReplaceWindow::Show(BookType replaced, const AdventureDataManager& data) {
@@ -90,7 +90,7 @@ void AdventureReplaceWindow::Describe(Description& d) {
 
 void AdventureTerminal::Initialize(AdventureDataManager& data) {
   for (size_t i = 0; i < bookButton.size(); ++i)
-    bookButton[i]->button->OnClick.Add([this, i, &data] { ChooseBook(int(i), data); });
+    bookButton[i]->button->OnClick.Add(*this, [this, i, &data] { ChooseBook(int(i), data); });
 }
 
 void AdventureTerminal::Show(AdventureDataManager& data) {

@@ -59,12 +59,12 @@ class AssemblyPresenter : public ModePresenter<AssemblyDataManager> {
     turnNum = Instantiate<AssemblyInOperationTurn>(&view->actionButtons->panel->object);
     terminal = MakeTerminal<AssemblyTerminal>();
     terminal->Initialize(specialData());
-    terminal->onPartsAssembly.Add([this](PartsType parts, Vec2 position) { PutIn(parts, position); });
-    terminal->completeButton->OnClick.Add([this] {
+    terminal->onPartsAssembly.Add(scope, [this](PartsType parts, Vec2 position) { PutIn(parts, position); });
+    terminal->completeButton->OnClick.Add(scope, [this] {
       PlaySE(SENameCommand);
       EndAssembly([this] { return specialData().ExecComplate(); });
     });
-    terminal->disassemblyButton->OnClick.Add([this] { scope.StartTask(AskToDisassemble()); });
+    terminal->disassemblyButton->OnClick.Add(scope, [this] { scope.StartTask(AskToDisassemble()); });
     cutIn = Instantiate<AssemblyCutIn>(&view->cutIn->GetTransform());
   }
 

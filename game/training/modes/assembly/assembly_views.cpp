@@ -75,7 +75,7 @@ void AssemblyParts::Describe(Description& d) {
 
 void AssemblyTerminal::Initialize(AssemblyDataManager& run) {
   data = &run;
-  activatedEffectButton->OnClick.Add([this] { ShowActivatedEffect(); });
+  activatedEffectButton->OnClick.Add(*this, [this] { ShowActivatedEffect(); });
   for (const PartsType level : partsTypes) {
     AssemblyParts& part = *partsButton[size_t(level) - 1];
     const auto takeOnlyThis = [this, &part] {

@@ -143,11 +143,11 @@ class DancePresenter : public ModePresenter<DanceDataManager> {
       OpenTerminal(*danceTerminal);
     });
     danceTerminal = MakeTerminal<DanceTerminal>();
-    danceTerminal->dancingButton->OnClick.Add([this] {
+    danceTerminal->dancingButton->OnClick.Add(scope, [this] {
       CloseTerminal(*danceTerminal);
       ExecSpecial(true, [this] { return specialData().ExecDanceStart(); });
     });
-    danceTerminal->keepBackButton->OnClick.Add([this] {
+    danceTerminal->keepBackButton->OnClick.Add(scope, [this] {
       CloseTerminal(*danceTerminal);
       ExecSpecial(specialData().IsConsumeTurnKeepBack(), [this] { return specialData().ExecKeepBack(); });
     });

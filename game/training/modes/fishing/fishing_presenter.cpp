@@ -37,11 +37,11 @@ class FishingPresenter : public ModePresenter<FishingDataManager> {
       OpenTerminal(*terminal);
     });
     terminal = MakeTerminal<FishingTerminal>();
-    terminal->onUseFeed.Add([this] {
+    terminal->onUseFeed.Add(scope, [this] {
       specialData().UseFeed();
       terminal->Show(specialData());
     });
-    terminal->execButton->OnClick.Add([this] {
+    terminal->execButton->OnClick.Add(scope, [this] {
       IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
       CloseTerminal(*terminal);
       ExecSpecial(true, [this] { return specialData().ExecFishing(); });

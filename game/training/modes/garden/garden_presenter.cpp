@@ -37,13 +37,13 @@ class GardenPresenter : public ModePresenter<GardenDataManager> {
     });
     terminal = MakeTerminal<GardenTerminal>();
     terminal->Initialize(specialData());
-    terminal->onFinishHarvest.Add([this] {
+    terminal->onFinishHarvest.Add(scope, [this] {
       terminal->SetBlocksRaycasts(false);
       ExecSpecial(specialData().IsConsumeTurnAtHarest(), [this] { return specialData().ExecHarvest(); });
     });
-    terminal->onFinishPruning.Add([this](const std::vector<int>& slots) { scope.StartTask(Prune(slots)); });
+    terminal->onFinishPruning.Add(scope, [this](const std::vector<int>& slots) { scope.StartTask(Prune(slots)); });
     harvestBonus = Instantiate<GardenHarvestWindow>(&view->cutIn->GetTransform());
-    harvestBonus->onClose.Add([this] {
+    harvestBonus->onClose.Add(scope, [this] {
       OnClickPartResultOffButton();
       bonusRead.Give();
     });

@@ -85,9 +85,9 @@ void GardenHarvestWindow::Describe(Description& d) {
 
 void GardenTerminal::Initialize(GardenDataManager& run) {
   data = &run;
-  harvestListWindow->onClose.Add([this] { harvestListWindow->Hide(); });
+  harvestListWindow->onClose.Add(*this, [this] { harvestListWindow->Hide(); });
   for (size_t slot = 0; slot < herbButton.size(); ++slot)
-    herbButton[slot]->button->OnSwipe.Add([this, slot] { OnSwipe(slot); });
+    herbButton[slot]->button->OnSwipe.Add(*this, [this, slot] { OnSwipe(slot); });
 }
 
 void GardenTerminal::Show() {

@@ -30,11 +30,11 @@ class HoubokuPresenter : public ModePresenter<HoubokuDataManager> {
     });
     terminal = MakeTerminal<HoubokuTerminal>();
     terminal->Initialize(specialData());
-    terminal->onSelect.Add([this](int idx) {
+    terminal->onSelect.Add(scope, [this](int idx) {
       IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameInteractionChoice);
       specialData().SelectBokusoutiIdx(idx);
     });
-    terminal->doMoveBokusoutiButton->OnClick.Add([this] {
+    terminal->doMoveBokusoutiButton->OnClick.Add(scope, [this] {
       IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
       CloseTerminal(*terminal);
       ShowStage(Stages::EndAction(*data, specialData().ExecMoveBokusouti()));
@@ -46,8 +46,8 @@ class HoubokuPresenter : public ModePresenter<HoubokuDataManager> {
     cutIn = Instantiate<HoubokuCutIn>(&view->cutIn->GetTransform());
     resultWin = Instantiate<HoubokuResultWin>(&view->cutIn->GetTransform());
     resultWin->Initialize(specialData());
-    resultWin->onTouch.Add([this] { OnClickPartResultOffButton(); });
-    resultWin->onSageBook.Add([this] { OnClickSageBookButton(); });
+    resultWin->onTouch.Add(scope, [this] { OnClickPartResultOffButton(); });
+    resultWin->onSageBook.Add(scope, [this] { OnClickSageBookButton(); });
   }
 
   void OnChangeBottomArea(BottomAreaType type) override {

@@ -15,7 +15,7 @@ namespace Ikusei::Grazing {
 void HoubokuResultWin::Initialize(HoubokuDataManager& run) {
   data = &run;
   for (const ParamType param : IkuseiUtil::ParamTypeList)
-    paramButton[IndexOf(param)]->OnClick.Add([this, param] {
+    paramButton[IndexOf(param)]->OnClick.Add(*this, [this, param] {
       onTouch.Raise();
       SelectParam(param);
     });
@@ -46,7 +46,7 @@ Signal HoubokuResultWin::ShowWhiteWin() {
     auto& cell = Instantiate<CharacteristicCell>(&*bonusCharacteristicParent);
     cell.Show(offers[i].first);
     cell.SetActiveCheck(offers[i].second);
-    cell.button->OnClick.Add([this, i, &cell] {
+    cell.button->OnClick.Add(*this, [this, i, &cell] {
       onTouch.Raise();
       IkuseiSoundManager::PlaySE("tap_se");
       cell.SetActiveCheck(offers[i].second = !offers[i].second);

@@ -89,7 +89,7 @@ void HoubokuMiniInfo::Describe(Description& d) {
 void HoubokuTerminal::Initialize(HoubokuDataManager& run) {
   data = &run;
   for (size_t i = 0; i < bokusoutiInfos.size(); ++i)
-    bokusoutiInfos[i]->button->OnClick.Add([this, i] { OnClickCandidate(int(i)); });
+    bokusoutiInfos[i]->button->OnClick.Add(*this, [this, i] { OnClickCandidate(int(i)); });
 }
 
 void HoubokuTerminal::Show() {

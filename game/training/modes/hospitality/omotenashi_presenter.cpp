@@ -50,10 +50,10 @@ class OmotenashiPresenter : public ModePresenter<OmotenashiDataManager> {
     }
     terminal = MakeTerminal<OmotenashiTerminal>();
     terminal->Initialize(specialData());
-    terminal->onExec.Add([this](CharaId guest, int choice) {
+    terminal->onExec.Add(scope, [this](CharaId guest, int choice) {
       End([this, guest, choice] { return specialData().ExecOmotenashi(guest, choice); });
     });
-    terminal->changeButton->OnClick.Add([this] {
+    terminal->changeButton->OnClick.Add(scope, [this] {
       IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
       End([this] { return specialData().ExecChange(); });
     });

@@ -180,12 +180,14 @@ void OmotenashiTerminal::Initialize(OmotenashiDataManager& run) {
   data = &run;
   for (size_t i = 0; i < characterButtonList.size(); ++i)
     characterButtonList[i]->Initialize({*this, [this, i] { OnClickCharacter(i); }});
-  execButton->OnClick.Add([this] { OnClickExec(); });
-  activatedButton->OnClick.Add([this] { ShowActivatedWindow(); });
+  execButton->OnClick.Add(*this, [this] { OnClickExec(); });
+  activatedButton->OnClick.Add(*this, [this] { ShowActivatedWindow(); });
   loveWindow->Initialize(run);
-  loveWindow->onSelect.Add([this](PartnerType partner) { onExec.Raise(charaList.at(*selectedIdx), int(partner)); });
+  loveWindow->onSelect.Add(*this,
+                           [this](PartnerType partner) { onExec.Raise(charaList.at(*selectedIdx), int(partner)); });
   commuLevelWindow->Initialize(run);
-  commuLevelWindow->onSelect.Add([this](ParamType commu) { onExec.Raise(charaList.at(*selectedIdx), int(commu)); });
+  commuLevelWindow->onSelect.Add(*this,
+                                 [this](ParamType commu) { onExec.Raise(charaList.at(*selectedIdx), int(commu)); });
 }
 
 constexpr Vec2 wholeField{598, 130}, besideCost{450, 130};  // where the effect's text stands

@@ -19,11 +19,11 @@ class HuntItem : public Component {
  public:
   void Initialize(HuntItemType kind, std::function<std::pair<int, int>()> worth) {
     type = kind;
-    button->OnClick.Add([this, worth] {
+    button->OnClick.Add(*this, [this, worth] {
       const auto [boxNum, yen] = worth();
       ShowDesc(boxNum, yen);
     });
-    button->OnRelease.Add([this] { FadeTo(*descCanvas, 0, 0.1); });
+    button->OnRelease.Add(*this, [this] { FadeTo(*descCanvas, 0, 0.1); });
   }
 
   void SetNum(int count) {
@@ -178,7 +178,7 @@ class HuntPresenter : public ModePresenter<HuntDataManager> {
     });
     terminal = MakeTerminal<HuntTerminal>();
     terminal->Initialize(specialData());
-    terminal->huntButton->OnClick.Add([this] {
+    terminal->huntButton->OnClick.Add(scope, [this] {
       terminal->SetIsHunting(true);
       ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecHunt(); });
     });

@@ -12,7 +12,7 @@ static const IkuseiMode<HiramekiPresenter> mode(SpecialCommandId::Hirameki);
 
 void HiramekiPresenter::InitializeSpecialCommandViews() {
   specialButton = view->InitializeSpecialCommandButton<HiramekiActionButton>();
-  specialButton->GetSpecialButton().OnClick.Add([this] { OnClickSpecialButton(); });
+  specialButton->GetSpecialButton().OnClick.Add(scope, [this] { OnClickSpecialButton(); });
   cutIn = Instantiate<HiramekiCutIn>(&view->cutIn->GetTransform());
 }
 

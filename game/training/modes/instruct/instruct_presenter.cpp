@@ -24,9 +24,9 @@ class InstructPresenter : public ModePresenter<InstructDataManager> {
     });
     terminal = MakeTerminal<InstructTerminal>();
     InitializeLeftPage(*terminal->leftPage);
-    terminal->rightPage->onWrite.Add([this] { Act([this] { return specialData().WriteSpecialCommand(); }); });
+    terminal->rightPage->onWrite.Add(scope, [this] { Act([this] { return specialData().WriteSpecialCommand(); }); });
     terminal->rightPage->deleteCharacteristicWindow->onDelete.Add(
-        [this](CharacteristicId id) { Act([this, id] { return specialData().DeleteSpecialCommand(id); }); });
+        scope, [this](CharacteristicId id) { Act([this, id] { return specialData().DeleteSpecialCommand(id); }); });
     cutIn = Instantiate<InstructCutIn>(&view->cutIn->GetTransform());
     for (size_t i = 0; i < gauges.size(); ++i)
       gauges[i] = Instantiate<InstructCommuGauge>(
@@ -57,9 +57,9 @@ class InstructPresenter : public ModePresenter<InstructDataManager> {
  private:
   void InitializeLeftPage(InstructLeftPage& page) {
     page.Initialize(view->miniChara->MiniCharaTexture());
-    page.onShowMissionChara.Add([this](MissionCharaId id) { view->miniChara->Show(id); });
-    page.onHideMissionChara.Add([this] { view->miniChara->Hide(); });
-    page.onSetTarget.Add([this](MissionCharaId id) {
+    page.onShowMissionChara.Add(scope, [this](MissionCharaId id) { view->miniChara->Show(id); });
+    page.onHideMissionChara.Add(scope, [this] { view->miniChara->Hide(); });
+    page.onSetTarget.Add(scope, [this](MissionCharaId id) {
       specialData().SetTargetMissionChara(id);
       specialData().CheckGetInk();  // what the parameters are worth already, without a word
       data->SaveData(ComebackTimingType::OnTheWayActionSelect);

@@ -46,7 +46,7 @@ void InstructGauge::Describe(Description& d) {
 
 void InstructLeftPage::Initialize(Asset<RenderTexture> miniCharaTexture) {
   detail->Init(std::move(miniCharaTexture));
-  onOpen.Add([this](MissionCharaId id) { ShowCheckMissionCharaWindow(id); });
+  onOpen.Add(*this, [this](MissionCharaId id) { ShowCheckMissionCharaWindow(id); });
 }
 
 void InstructLeftPage::ShowCheckMissionCharaWindow(MissionCharaId id) {
@@ -95,7 +95,7 @@ void InstructDeleteCharacteristicWin::Fill(size_t section, const std::vector<Cha
   for (const CharacteristicId id : ids) {
     auto& cell = Instantiate<CharacteristicCell>(&*sections[section]);
     cell.Show(id);
-    cell.button->OnClick.Add([this, id] { OnClickCheckCharacteristic(id); });
+    cell.button->OnClick.Add(*this, [this, id] { OnClickCheckCharacteristic(id); });
     characteristicDic[id] = &cell;
   }
 }

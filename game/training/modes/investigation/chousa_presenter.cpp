@@ -86,28 +86,28 @@ class ChousaPresenter : public ModePresenter<ChousaDataManager> {
  private:
   void BindTerminal() {
     const auto backToMap = [this] { terminal->ShowCountrySelect(specialData()); };
-    terminal->onClickCountry.Add([this](KuniType kuni) {
+    terminal->onClickCountry.Add(scope, [this](KuniType kuni) {
       PlaySE(IkuseiSoundManager::SENameCommand);
       specialData().SetShownCountry(kuni);
       terminal->ShowDetail(specialData());
     });
-    terminal->shisatsuButton->OnClick.Add([this] {
+    terminal->shisatsuButton->OnClick.Add(scope, [this] {
       PlaySE(IkuseiSoundManager::SENameCommand);
       terminal->ShowShisatsu(specialData());
     });
-    terminal->detail->onClickPartner.Add([this](PartnerType partner) {
+    terminal->detail->onClickPartner.Add(scope, [this](PartnerType partner) {
       PlaySE(IkuseiSoundManager::SENameInteractionChoice);
       specialData().selection.ChangePartnerSelected(partner);
       terminal->detail->ShowSelection(specialData());
     });
-    terminal->detail->okButton->OnClick.Add([this] { Dispatch(); });
-    terminal->detail->backButton->OnClick.Add(backToMap);
-    terminal->shisatsu->execButton->OnClick.Add([this] {
+    terminal->detail->okButton->OnClick.Add(scope, [this] { Dispatch(); });
+    terminal->detail->backButton->OnClick.Add(scope, backToMap);
+    terminal->shisatsu->execButton->OnClick.Add(scope, [this] {
       PlaySE(IkuseiSoundManager::SENameCommand);
       CloseTerminal(*terminal);
       ExecSpecial(true, [this] { return specialData().ExecShisatsu(); });
     });
-    terminal->shisatsu->backButton->OnClick.Add(backToMap);
+    terminal->shisatsu->backButton->OnClick.Add(scope, backToMap);
   }
 
   // The player may send others at once.

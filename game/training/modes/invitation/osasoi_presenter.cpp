@@ -36,7 +36,7 @@ class OsasoiPresenter : public ModePresenter<OsasoiDataManager> {
     });
     terminal = MakeTerminal<OsasoiTerminal>();
     terminal->Initialize(specialData());
-    terminal->execButton->OnClick.Add([this] {
+    terminal->execButton->OnClick.Add(scope, [this] {
       IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
       CloseTerminal(*terminal);
       ShowStage(Stages::EndAction(*data, specialData().ExecOsasoi()));

@@ -79,17 +79,18 @@ class LimitedSpotPresenter : public ModePresenter<LimitedSpotDataManager> {
     });
     terminal = MakeTerminal<LimitedSpotTerminal>();
     terminal->Initialize(specialData());
-    terminal->onClickPlace.Add([this](LimitedSpotParamPlace place) {
+    terminal->onClickPlace.Add(scope, [this](LimitedSpotParamPlace place) {
       PlaySE(IkuseiSoundManager::SENameInteractionChoice);
       Edit([place](DeparturePlan& edited) { edited.SetSelectPlace(place); });
     });
-    terminal->onClickPartner.Add([this](PartnerType chosen) {
+    terminal->onClickPartner.Add(scope, [this](PartnerType chosen) {
       PlaySE(IkuseiSoundManager::SENameInteractionChoice);
       Edit([chosen](DeparturePlan& edited) { edited.SetSelectPartner(chosen); });
     });
-    terminal->plusButton->OnClick.Add([this] { Edit([](DeparturePlan& edited) { edited.SetSelectItem(1); }); });
-    terminal->minusButton->OnClick.Add([this] { Edit([](DeparturePlan& edited) { edited.SetSelectItem(-1); }); });
-    terminal->execSpecialCommandButton->OnClick.Add([this] { Depart(); });
+    terminal->plusButton->OnClick.Add(scope, [this] { Edit([](DeparturePlan& edited) { edited.SetSelectItem(1); }); });
+    terminal->minusButton->OnClick.Add(scope,
+                                       [this] { Edit([](DeparturePlan& edited) { edited.SetSelectItem(-1); }); });
+    terminal->execSpecialCommandButton->OnClick.Add(scope, [this] { Depart(); });
     cutIn = Instantiate<LimitedSpotCutIn>(&view->cutIn->GetTransform());
     randomAreaView = Instantiate<LimitedSpotAppearRandomArea>(&view->actionButtons->panel->object);
     partner.Make<LimitedSpotPartnerCharacter>(*view->partnerCharacter);

@@ -147,7 +147,7 @@ class NewProphecyPresenter : public ModePresenter<NewProphecyDataManager> {
       OpenTerminal(*terminal);
     });
     terminal = MakeTerminal<NewProphecyTerminal>();
-    terminal->onWish.Add([this] {
+    terminal->onWish.Add(scope, [this] {
       IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
       CloseTerminal(*terminal,
                     {scope, [this] { ShowStage(Stages::EndAction(*data, specialData().ExecNewProphecy())); }});

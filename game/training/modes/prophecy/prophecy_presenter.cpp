@@ -60,8 +60,8 @@ class ProphecyPresenter : public ModePresenter<ProphecyDataManager> {
       OpenTerminal(*terminal);
     });
     terminal = MakeTerminal<ProphecyTerminal>();
-    terminal->leftPage->onOpen.Add([this](MissionCharaId id) { terminal->ShowForm(id, specialData()); });
-    terminal->rightPage->onRead.Add([this](MissionCharaId id) { Read(id); });
+    terminal->leftPage->onOpen.Add(scope, [this](MissionCharaId id) { terminal->ShowForm(id, specialData()); });
+    terminal->rightPage->onRead.Add(scope, [this](MissionCharaId id) { Read(id); });
     cutIn = Instantiate<ProphecyCutIn>(&view->cutIn->GetTransform());
   }
 

@@ -107,7 +107,7 @@ void ProphecyRightPage::Describe(Description& d) {
 // ---- the book
 
 void ProphecyTerminal::OnCreate() {
-  rightPage->onBack.Add([this] { MoveLeftPageAtRightPage(); });
+  rightPage->onBack.Add(*this, [this] { MoveLeftPageAtRightPage(); });
 }
 
 void ProphecyTerminal::ShowList(ProphecyDataManager& data) {

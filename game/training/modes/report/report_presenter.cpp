@@ -39,8 +39,8 @@ class ReportPresenter : public ModePresenter<ReportDataManager> {
     terminal = MakeTerminal<ReportTerminal>();
     terminal->Initialize(specialData());
     terminal->onClickFlower.Add(
-        [this](ReportFlowerType flower) { terminal->itemUseWindow->Show(flower, specialData()); });
-    terminal->itemUseWindow->onUse.Add([this](ReportFlowerType flower) { scope.StartTask(UseFlower(flower)); });
+        scope, [this](ReportFlowerType flower) { terminal->itemUseWindow->Show(flower, specialData()); });
+    terminal->itemUseWindow->onUse.Add(scope, [this](ReportFlowerType flower) { scope.StartTask(UseFlower(flower)); });
     infoAtActionButton = Instantiate<ReportInfo>(&view->actionButtons->panel->object);
     infoAtCommuButton = Instantiate<ReportInfo>(&view->commuButtonsRenovate->GetTransform());
     cutIn = Instantiate<ReportCutIn>(&view->cutIn->GetTransform());

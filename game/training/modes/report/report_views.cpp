@@ -65,10 +65,10 @@ void ReportTerminal::Initialize(ReportDataManager& data) {
   for (size_t idx = 0; idx < cellViews.size(); ++idx) {
     cellViews[idx]->reportNumButton->long_click = true;
     cellViews[idx]->reportNumButton->OnLongClick.Add(
-        [this, idx, &data] { ShowBonusDetail(idx, data.GetEffectNum(idx)); });
+        *this, [this, idx, &data] { ShowBonusDetail(idx, data.GetEffectNum(idx)); });
   }
   for (size_t i = 0; i < flowers.size(); ++i)
-    flowerButtons[i]->OnClick.Add([this, i] { onClickFlower.Raise(flowers[i]); });
+    flowerButtons[i]->OnClick.Add(*this, [this, i] { onClickFlower.Raise(flowers[i]); });
 }
 
 void ReportTerminal::Show(ReportDataManager& data) {

@@ -91,10 +91,10 @@ class ShipTerminal : public ModeTerminal {
 
   void Initialize(ShipDataManager& run) {
     data = &run;
-    costStaminaButton->OnClick.Add([this] { OnClickPickUpWayButton(ShipCommandParttern::CostStamina); });
-    randomSelectButton->OnClick.Add([this] { OnClickPickUpWayButton(ShipCommandParttern::RandomParam); });
-    execPickUpButton->OnClick.Add([this] { onClickExecSpecialCommand.Raise(commandParttern); });
-    execWaitButton->OnClick.Add([this] { onClickExecSpecialCommand.Raise(ShipCommandParttern::PickWait); });
+    costStaminaButton->OnClick.Add(*this, [this] { OnClickPickUpWayButton(ShipCommandParttern::CostStamina); });
+    randomSelectButton->OnClick.Add(*this, [this] { OnClickPickUpWayButton(ShipCommandParttern::RandomParam); });
+    execPickUpButton->OnClick.Add(*this, [this] { onClickExecSpecialCommand.Raise(commandParttern); });
+    execWaitButton->OnClick.Add(*this, [this] { onClickExecSpecialCommand.Raise(ShipCommandParttern::PickWait); });
   }
 
   void Show() {
@@ -179,7 +179,7 @@ class ShipPresenter : public ModePresenter<ShipDataManager> {
     });
     terminal = MakeTerminal<ShipTerminal>();
     terminal->Initialize(specialData());
-    terminal->onClickExecSpecialCommand.Add([this](ShipCommandParttern way) {
+    terminal->onClickExecSpecialCommand.Add(scope, [this](ShipCommandParttern way) {
       IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
       CloseTerminal(*terminal);
       const bool waits = way == ShipCommandParttern::PickWait;

@@ -98,7 +98,7 @@ class TalkTerminal : public ModeTerminal {
       view.SetAttribute(data.GetPartnerCardAttribute(slot));
       talkPartnerList.Add(slot, view);
     }
-    execButton->OnClick.Add([this] { onExec.Raise(selectedPartner); });
+    execButton->OnClick.Add(*this, [this] { onExec.Raise(selectedPartner); });
   }
 
   void Show(TalkDataManager& data) {
@@ -175,11 +175,11 @@ class TalkPresenter : public ModePresenter<TalkDataManager> {
     });
     terminal = MakeTerminal<TalkTerminal>();
     terminal->Initialize(specialData());
-    terminal->onSelect.Add([this](PartnerType partner) {
+    terminal->onSelect.Add(scope, [this](PartnerType partner) {
       IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameInteractionChoice);
       terminal->SetSelectedPartner(partner, specialData());
     });
-    terminal->onExec.Add([this](PartnerType partner) {
+    terminal->onExec.Add(scope, [this](PartnerType partner) {
       IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
       CloseTerminal(*terminal);
       ExecSpecial(specialData().IsConsumeTurn(), [this, partner] { return specialData().ExecTalk(partner); });

@@ -22,7 +22,7 @@ class TeapartyPresenter : public ModePresenter<TeapartyDataManager> {
     });
     terminal = MakeTerminal<TeapartyTerminal>();
     terminal->Initialize(specialData());
-    terminal->execTeapartyButton->OnClick.Add([this] {
+    terminal->execTeapartyButton->OnClick.Add(scope, [this] {
       IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
       CloseTerminal(*terminal);
       ShowStage(Stages::EndAction(*data, specialData().ExecTeaparty()));

@@ -117,22 +117,22 @@ void TeapartyTerminal::Initialize(TeapartyDataManager& run) {
   for (size_t i = 0; i < teaButton.size(); ++i) {
     const auto tea = TeaType(i);
     teaButton[i]->SetMainSprite(SpriteOf(tea));
-    teaButton[i]->btn->OnLongClick.Add([this, tea] { detailWindow->ShowDetailWindow(tea); });
-    teaButton[i]->btn->OnClick.Add([this, tea] {
+    teaButton[i]->btn->OnLongClick.Add(*this, [this, tea] { detailWindow->ShowDetailWindow(tea); });
+    teaButton[i]->btn->OnClick.Add(*this, [this, tea] {
       if (data->CanSelect(tea)) Choose([this, tea] { data->SelectTea(tea); });
     });
   }
   for (size_t i = 0; i < teaItemButton.size(); ++i) {
     const auto teaItem = TeaItemType(i);
     teaItemButton[i]->SetMainSprite(SpriteOf(teaItem));
-    teaItemButton[i]->btn->OnLongClick.Add([this, teaItem] { detailWindow->ShowDetailWindow(teaItem); });
-    teaItemButton[i]->btn->OnClick.Add([this, teaItem] {
+    teaItemButton[i]->btn->OnLongClick.Add(*this, [this, teaItem] { detailWindow->ShowDetailWindow(teaItem); });
+    teaItemButton[i]->btn->OnClick.Add(*this, [this, teaItem] {
       if (data->CanSelect(teaItem)) Choose([this, teaItem] { data->SelectTeaItem(teaItem); });
     });
   }
   for (size_t i = 0; i < cups.size(); ++i) {
-    cups[i]->onCancelTea.Add([this, i] { Choose([this, i] { data->CancelTea(i); }); });
-    cups[i]->onCancelTeaItem.Add([this, i] { Choose([this, i] { data->CancelTeaItem(i); }); });
+    cups[i]->onCancelTea.Add(*this, [this, i] { Choose([this, i] { data->CancelTea(i); }); });
+    cups[i]->onCancelTeaItem.Add(*this, [this, i] { Choose([this, i] { data->CancelTeaItem(i); }); });
   }
 }
 

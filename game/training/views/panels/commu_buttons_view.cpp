@@ -39,8 +39,8 @@ void CommuButtonsViewRenovate::Initialize(const OrderedMap<ParamType, std::strin
   for (const ParamType param : ParamTypeList) {
     CommuSelectButton& button = GetCommuButton(param);
     button.SetCommuTitleText(commuTitleDic.Get(param));
-    button.onPointerEnterCommuButton.Add([this, param] { OnEnter(param); });
-    button.onPointerClickCommuButton.Add([this, param] { OnClick(param); });
+    button.onPointerEnterCommuButton.Add(*this, [this, param] { OnEnter(param); });
+    button.onPointerClickCommuButton.Add(*this, [this, param] { OnClick(param); });
   }
 }
 

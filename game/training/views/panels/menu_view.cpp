@@ -96,7 +96,7 @@ void MenuView::OpenAutoWarningWindow() {
 void MenuView::ShowPartyWindow(bool direct) {
   if (!partyWindow) {
     partyWindow = &Instantiate<PartyWindow>(&object);
-    partyWindow->onClose.Add([this] { Return(); });
+    partyWindow->onClose.Add(*this, [this] { Return(); });
   }
   Cover(direct, {*this, [this] { Return(); }});
   partyWindow->Open(*data);
@@ -105,8 +105,8 @@ void MenuView::ShowPartyWindow(bool direct) {
 void MenuView::OpenItemWindowDirect() {
   if (!itemWindow) {
     itemWindow = &Instantiate<ItemWindow>(&object);
-    itemWindow->onClose.Add([this] { Return(); });
-    itemWindow->onUse.Add([this](int slot) {
+    itemWindow->onClose.Add(*this, [this] { Return(); });
+    itemWindow->onUse.Add(*this, [this](int slot) {
       CloseAllWindow();
       onClickItemUse.Raise(slot);
     });

@@ -29,8 +29,8 @@ void CharacteristicList::AddCharacteristic(CharacteristicId id) {
   if (int(id) < 1 || characteristicButtonDic.contains(id)) return;
   auto& button = Instantiate<CharacteristicButton>(&*characteristicButtonParent);
   button.SetSprite(id);
-  button.onClickCharacteristicButton.Add([this, id] { ShowCharacteristicInfo(id); });
-  button.onEnterCharacteristicButton.Add([this, id] { ChangeCharacteristicInfo(id); });
+  button.onClickCharacteristicButton.Add(*this, [this, id] { ShowCharacteristicInfo(id); });
+  button.onEnterCharacteristicButton.Add(*this, [this, id] { ChangeCharacteristicInfo(id); });
   button.object.SetAsFirst();
   characteristicButtonDic[id] = &button;
 }

@@ -53,7 +53,7 @@ bool ConcealUnknownForm(Visual& picture, MissionCharaId id) {
 // ---- slides
 
 void TokusyuHintView::OnCreate() {
-  slideButton->OnSlide.Add([this](const PointerEvent& event) {
+  slideButton->OnSlide.Add(*this, [this](const PointerEvent& event) {
     if (!sliding && event.delta.x != 0) SwipeIndex(event.delta.x > 0 ? 1 : -1);
   });
 }
@@ -128,7 +128,7 @@ static const KnownComponent<IkuseiWebView> knownPage;
 void KakuseiHintWindow::Initialize(Asset<RenderTexture> miniCharaTexture) {
   miniCharaRawImage->SetTexture(miniCharaTexture);
   for (size_t i = 0; i < hintSelectButtons.size(); ++i)
-    hintSelectButtons[i]->object.Get<SwipeButton>()->OnSwipe.Add([this, i] { OnClickHintButton(int(i)); });
+    hintSelectButtons[i]->object.Get<SwipeButton>()->OnSwipe.Add(*this, [this, i] { OnClickHintButton(int(i)); });
 }
 
 void KakuseiHintWindow::Show(IkuseiDataManager& data) {

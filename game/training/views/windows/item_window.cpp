@@ -45,7 +45,7 @@ void ItemWindow::Open(IkuseiDataManager& data) {
     slots[i]->ShowItem(items[i].data);
     slots[i]->SetState(IkuseiDataManager::GetItemState(items[i]), available);
     slots[i]->useButton->OnClick.Clear();
-    slots[i]->useButton->OnClick.Add([this, i] { OnClickOpenItemUseWindowButton(int(i) + 1); });
+    slots[i]->useButton->OnClick.Add(*this, [this, i] { OnClickOpenItemUseWindowButton(int(i) + 1); });
   }
 
   const auto& eventItemInfo = IkuseiDataManager::EventItemInfo();

@@ -33,7 +33,7 @@ void SettingWindow::Initialize(FixedAction fixed, Callback<> cancel, std::functi
   getLowestParamType = std::move(lowestParamType);
   onChangeTransparency = std::move(changeTransparency);
   for (size_t i = 0; i < checkButtons.size(); ++i)
-    checkButtons[i]->changed.Add([this, i](bool isChecked) { OnChecked(i, isChecked); });
+    checkButtons[i]->changed.Add(*this, [this, i](bool isChecked) { OnChecked(i, isChecked); });
 }
 
 void SettingWindow::Open(const SettingInfo& info, const IkuseiSettingInfo& runInfo, SettingTab tab) {
