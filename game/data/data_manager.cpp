@@ -27,8 +27,10 @@ void DataManager::ClearOverlayPopUp() {
   for (Object* popup : object.Children())
     if (!popup->Name().contains("TaskNotice")) Destroy(*popup);
   irai_info->ResetShowingTaskNotice();
-  older_tables = std::exchange(former_tables, {});  // the scene that ends may still show what it has of these
 }
+
+// The scene that ends may still show what it has of the newest.
+void DataManager::ReleaseFormerTables() { older_tables = std::exchange(former_tables, {}); }
 
 // ---- windows that lie above every scene
 

@@ -42,6 +42,9 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
  public:
   void ForgetPlayer();  // the records are empty again. Screens may use the former ones until the next scene has come
 
+  // As the scene changes: frees the tables and records that were replaced before the scene that ends.
+  void ReleaseFormerTables();
+
   // ---- master data
   // Each fills all tables anew. A fault in the data ends the first with a dialog that leads to the title, instead of
   // the callback; the second only logs it.

@@ -108,6 +108,7 @@ Task<bool> SceneManager::ChangeScene(std::string sceneName) {
   co_await EndStorySound();
   lastScene = std::exchange(actualScene, std::move(sceneName));
   Store().ClearOverlayPopUp();
+  Store().ReleaseFormerTables();
   ErrorManager::Instance()->ResetErrorWinOrder();
   ResourceManager::Instance()->UnloadSceneResources();
   const bool isLoaded = co_await ::LoadScene(actualScene);

@@ -135,7 +135,7 @@ TEST_F(LoadTest, RowsInUseOutliveTheNextLoad) {
   Keep(File(), Packed(later));
   Load();
   ASSERT_TRUE(Reach([this] { return ItemName() == "まき貝"; }));
-  store.ClearOverlayPopUp();  // as the scene begins to change
+  store.ReleaseFormerTables();  // as the scene begins to change
   EXPECT_EQ(shown.name, "貝がら");
 }
 
