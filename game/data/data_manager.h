@@ -46,9 +46,10 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   void ReleaseFormerTables();
 
   // ---- master data
-  // Each fills all tables anew. A fault in the data ends the first with a dialog that leads to the title, instead of
-  // the callback; the second only logs it.
+  // Each fills all tables anew. A fault in the data opens a dialog that leads to the title: then the first doesn't call
+  // back, and the second gives false. The third only logs it.
   void LoadMasterData(Callback<> _scene_callback);
+  Task<bool> LoadMasterDataOrFail();
   Task<> LoadMasterDataAsync();
   bool end_loadMasterData = false;
 
@@ -120,7 +121,6 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
     std::string fault;      // the first
   };
   Task<LoadResult> ReadMasterData();
-  Task<> LoadOrFail(Callback<> callback);
   void LoadLocalData();
 
   DateTime server_time = DateTime::Now();  // when the last reply came

@@ -141,15 +141,9 @@ Task<ApiRequest::Result> ApiRequest::Route(int status, Json reply, std::string s
     co_return Result::Failure;
   }
   DataManager& store = Store();
-  if (api->ApiName() == "game/home" && !store.end_loadMasterData) {
-    const Signal hasEnded;  // when the load lets go of its callback: it isn't called when the load fails
-    const auto tell = [hasEnded](void*) { hasEnded.Give(); };
-    store.LoadMasterData(Unowned{[load = std::shared_ptr<void>(nullptr, tell)] {}});
-    co_await hasEnded;
-    if (!store.end_loadMasterData) {  // a dialog leads to the title
-      failed_callback();
-      co_return Result::Failure;
-    }
+  if (api->ApiName() == "game/home" && !store.end_loadMasterData && !co_await store.LoadMasterDataOrFail()) {
+    failed_callback();
+    co_return Result::Failure;
   }
   co_return co_await SuccessConnect(std::move(reply), std::move(server_time), isRefused);
 }

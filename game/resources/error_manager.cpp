@@ -52,13 +52,15 @@ void ErrorManager::UnaspectedError(Callback<> retry_func, std::string_view errNu
     cancel_func();
     GoToTitle();
   };
-  CheckAndStartWindow(Dialog(win_title, description)
+  ErrorWinInfo info = Dialog(win_title, description)
                           .Code(errNum)
                           .Button("キャンセル", Dialog::blue, {*this, cancel})
                           .Button("リトライ", Dialog::pink, std::move(retry_func))
                           .ClosesWith(1)
                           .OrTapBeside()
-                          .Info());
+                          .Info();
+  info.funcUnanswered = std::move(cancel_func);
+  CheckAndStartWindow(info);
 }
 
 void ErrorManager::FatalError(std::string_view errNum, std::string_view description, bool home,

@@ -19,7 +19,7 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
   void InstanceWindow(const ErrorWinInfo& info);
   void CheckAndStartWindow(const ErrorWinInfo& info);
 
-  // Asks whether to try again; a refusal leads to the title.
+  // Asks whether to try again; a refusal leads to the title. A dialog that goes without an answer is cancelled, too.
   void UnaspectedError(Callback<> retry_func, std::string_view errNum, std::string_view description,
                        std::string_view win_title, Callback<> cancel_func = {});
   // Shows an error from which the only way leads to the title, or home.

@@ -108,19 +108,20 @@ Task<DataManager::LoadResult> DataManager::ReadMasterData() {
   co_return result;
 }
 
-Task<> DataManager::LoadOrFail(Callback<> callback) {
+Task<bool> DataManager::LoadMasterDataOrFail() {
   const LoadResult result = co_await ReadMasterData();
-  if (result.fault.empty()) {
-    end_loadMasterData = true;
-    if (callback) callback();
-    co_return;
-  }
+  if (result.fault.empty()) co_return end_loadMasterData = true;
   ErrorManager::Instance()->FatalError("00199", Util::IsProduct() ? "" : result.fault, false);
   // Players keep what they have; others get a file anew that may be mended by then.
   if (!Util::IsProduct() || !TutorialUtil::TutorialEnd()) ResourceManager::DeleteFile(Util::GetMasterDataFileName());
+  co_return false;
 }
 
-void DataManager::LoadMasterData(Callback<> _scene_callback) { StartTask(LoadOrFail(std::move(_scene_callback))); }
+static Task<> LoadThen(DataManager& store, Callback<> callback) {
+  if (co_await store.LoadMasterDataOrFail()) callback();
+}
+
+void DataManager::LoadMasterData(Callback<> _scene_callback) { StartTask(LoadThen(*this, std::move(_scene_callback))); }
 
 Task<> DataManager::LoadMasterDataAsync() { end_loadMasterData |= (co_await ReadMasterData()).isUsable; }
 

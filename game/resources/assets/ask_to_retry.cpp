@@ -7,11 +7,8 @@ namespace Manager {
 
 Task<bool> AskToRetry(std::string errNum, std::string description) {
   const Answer<bool> answer;
-  // Goes with the dialog: one that is closed without an answer counts as a no.
-  std::shared_ptr<void> dialog(nullptr, [answer](void*) { answer.Give(false); });
-  ErrorManager::Instance()->UnaspectedError(Unowned{[answer, dialog] { answer.Give(true); }}, errNum, description,
-                                            "エラー", Unowned{[answer] { answer.Give(false); }});
-  dialog.reset();
+  ErrorManager::Instance()->UnaspectedError(Unowned{[answer] { answer.Give(true); }}, errNum, description, "エラー",
+                                            Unowned{[answer] { answer.Give(false); }});
   co_return co_await answer;
 }
 
