@@ -2,6 +2,19 @@
 
 class Object;
 
+// While it lives, what is thrown counts as this object's; with null, as that of the one around it.
+class RunsFor {
+ public:
+  explicit RunsFor(const Object* object) : before_(std::exchange(current_, object ? object : current_)) {}
+  ~RunsFor() { current_ = before_; }
+  RunsFor(const RunsFor&) = delete;
+  const Object* Current() const { return current_; }
+
+ private:
+  inline static const Object* current_ = nullptr;
+  const Object* before_;
+};
+
 void LogCaught(const Object* where);  // inside a catch block: logs what was thrown, with the object's path
 
 // LogCaught passes every exception to this function as well: product builds have no log, but send crash reports.
@@ -10,11 +23,12 @@ void SetCaughtReporter(void (*report)(const std::exception& error));
 // Runs a hook, listener or callback; what it throws is logged and does not reach the frame. True when it threw nothing.
 template <class Run>
 bool Guard(const Object* where, Run&& run) {
+  const RunsFor object(where);
   try {
     run();
     return true;
   } catch (...) {
-    LogCaught(where);
+    LogCaught(object.Current());
     return false;
   }
 }

@@ -43,6 +43,7 @@ Work Job::Start(Task<> task, JobList& home, const Component* owner, Ends ends, c
 
 void Job::Resume(std::coroutine_handle<> frame, TaskState& state) {
   const auto keep = shared_from_this();
+  const RunsFor object(owner_ ? &owner_->object : nullptr);
   Job* const before = std::exchange(running, this);
   running_ = true;
   current = &state;

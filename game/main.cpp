@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "boot/splash/game_initializer.h"
+#include "core/stack_trace.h"
 #include "engine/app/app.h"
 #include "engine/assets.h"
 #include "engine/draw/bitmap.h"
@@ -9,6 +10,7 @@
 #include "name.h"
 #include "resources/sharing.h"
 #include "util/servers/build_settings.h"
+#include "util/servers/environment.h"
 
 static std::string FirstScene(std::span<char* const> arguments) {
   const auto option = std::ranges::find(arguments, std::string_view("--scene"));
@@ -17,6 +19,7 @@ static std::string FirstScene(std::span<char* const> arguments) {
 
 int main(int argc, char** argv) {
   Util::ReadBuildSettings(argc, argv);
+  if (!Util::IsBundleIdProduct()) StackTrace::KeepThrown();
   App::Options options = App::ReadOptions(argc, argv);
   options.title = gameName;
   std::jthread opening(GameInitializer::ReadBuiltIn);  // the window takes as long

@@ -93,6 +93,24 @@ TEST_F(ObjectTest, AFailingHookIsLoggedWithItsPathAndTheFrameGoesOn) {
   EXPECT_EQ(events.back(), "next late");
 }
 
+struct Telling : Component {
+  Event<> told;
+  Task<> TellLater() {
+    co_await NextFrame();
+    told.Raise();
+  }
+};
+
+TEST_F(ObjectTest, WhatAListenerThrowsIsLoggedWithTheObjectThatToldIt) {
+  AllowError("top/below: no luck");
+  Object& top = Object::Create("top");
+  Telling& telling = Object::Create("below", &top).Add<Telling>();
+  telling.told.Add([] { throw std::runtime_error("no luck"); });
+  telling.StartTask(telling.TellLater());
+  Step(0.1, 2);
+  EXPECT_THAT(log, ElementsAre("top/below: no luck"));
+}
+
 struct Panel : Component {
   Ref<Recorder> part;
   Ref<Object> outside;

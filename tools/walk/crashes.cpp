@@ -1,13 +1,12 @@
 #include "tools/walk/crashes.h"
 
-#include <dlfcn.h>
-#include <execinfo.h>
 #include <unistd.h>
 
 #include <csignal>
 #include <cstring>
 
 #include "core/files.h"
+#include "core/stack_trace.h"
 #include "engine/draw/renderer.h"
 #include "engine/world.h"
 
@@ -17,24 +16,10 @@ namespace {
 
 std::function<void()> afterCrash;
 
-// The files and lines of the frames in this program, innermost first.
-void PrintStack() {
-  Dl_info program, place;
-  dladdr(reinterpret_cast<void*>(&PrintStack), &program);
-  std::string command = fmt::format("addr2line -e /proc/{}/exe", getpid());
-  void* frames[64];
-  for (void* frame : std::span(frames, size_t(backtrace(frames, std::size(frames)))))
-    if (dladdr(frame, &place) && place.dli_fbase == program.dli_fbase)
-      command += fmt::format(" {:x}", static_cast<char*>(frame) - static_cast<char*>(program.dli_fbase) - 1);
-  std::fflush(stdout);
-  std::system((command + " | grep -v -e /include/ -e crashes.cpp | head -n 16").c_str());
-}
-
 // Nothing here is safe in a signal handler, but the process is lost anyway; the alarm ends it if this hangs.
 void OnCrash(int signal) {
   alarm(30);
-  fmt::print("the game crashed: {}\n", strsignal(signal));
-  PrintStack();
+  fmt::print("the game crashed: {}{}\n", strsignal(signal), StackTrace::Here());
   afterCrash();
   std::fflush(stdout);
   _exit(1);
@@ -43,6 +28,7 @@ void OnCrash(int signal) {
 }  // namespace
 
 void CatchCrashes(std::function<void()> lastWords) {
+  StackTrace::KeepThrown();
   afterCrash = std::move(lastWords);
   static std::vector<char> room(1 << 20);  // for when the stack has overflowed
   const stack_t stack{.ss_sp = room.data(), .ss_size = room.size()};

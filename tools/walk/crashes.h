@@ -1,4 +1,4 @@
-// What a walk leaves behind when the game crashes.
+// What a walk leaves behind when the game crashes. From then on the log tells the lines that led to an exception, too.
 #pragma once
 
 namespace Walks {

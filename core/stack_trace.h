@@ -1,0 +1,13 @@
+// The lines of our source that led somewhere, for developers: innermost first, with a break before each. They are
+// looked up by addr2line (binutils), which takes a second.
+#pragma once
+
+namespace StackTrace {
+
+std::string Here();
+
+// For exceptions that are thrown after KeepThrown, up to the thread's next one; empty for others.
+void KeepThrown();
+std::string Of(const std::exception& error);
+
+}  // namespace StackTrace
