@@ -36,6 +36,7 @@ void PlayTitleVoice();  // on the title
 std::string HomeScreenName();  // empty outside it
 void ChangeHomeScreen(std::string_view name);
 void RefreshStaminaGauges();
+void ForgetLateDisaster();  // once its hour is over, in any scene; Home's screens learn of it
 void OpenStaminaRecovery();
 void OpenTpRecovery(Object& parent, Callback<> onRecovered);  // these two in any scene
 void OpenMpRecovery(Object& parent, Callback<> onRecovered);

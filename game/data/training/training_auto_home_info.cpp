@@ -35,8 +35,8 @@ void TrainingAutoHomeInfo::UpdateByTime() {
   const DateTime now = ServerNow();
   if (state == TrainingAutoState::Doing && now >= completeTime) SetInfoCompleteStatus();
   if (state != TrainingAutoState::InDisaster || now < disasterTime) return;
-  Store().mission_select_info->StopYakusai();
   SetInfoNoneStatus();
+  Features::ForgetLateDisaster();
 }
 
 void TrainingAutoHomeInfo::UpdateNotice() { Features::PlanTrainingAutoNotification(); }

@@ -24,6 +24,7 @@
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "shell/preload.h"
+#include "util/features.h"
 #include "util/storage/of_account.h"
 
 using namespace Manager;
@@ -118,13 +119,15 @@ Task<> HomeSceneController::Load() {
 
 // The app may have been in the background for hours.
 Task<> HomeSceneController::ForgetLateDisasters() {
-  for (;; co_await Seconds(1)) {
-    HomeData::MissionSelectInfo& battles = *Store().mission_select_info;
-    if (!battles.HaveYakusai() || !battles.GetSingleYakusai().IsTimeOver()) continue;
-    battles.StopYakusai();
-    GameData::trainingAutoHomeInfo->UpdateData();
-    onDisasterOver.Raise();
-  }
+  for (;; co_await Seconds(1)) Features::ForgetLateDisaster();
+}
+
+void Features::ForgetLateDisaster() {
+  HomeData::MissionSelectInfo& battles = *Store().mission_select_info;
+  if (!battles.HaveYakusai() || !battles.GetSingleYakusai().IsTimeOver()) return;
+  battles.StopYakusai();
+  GameData::trainingAutoHomeInfo->UpdateData();
+  if (const auto& home = HomeSceneController::Instance()) home->onDisasterOver.Raise();
 }
 
 void HomeSceneController::EndLoad() {

@@ -90,7 +90,7 @@ void TrainingAutoDisasterChain::OnTouchDisasterCutInBackKeyButton() { disasterAp
 
 void TrainingAutoDisasterChain::Postpone() {
   if (setup.isInResult) return End();
-  if (Disasters().GetSingleYakusai().IsTimeOver()) Disasters().StopYakusai();
+  Features::ForgetLateDisaster();
   disasterAppearView->Hide(false, {*this, [this] { End(); }});
 }
 
