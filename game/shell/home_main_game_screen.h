@@ -98,7 +98,7 @@ class HomeMainGameScreen : public HomeGameScreen {
   Ref<Image> campaignButton, welcomeCP_button, itemCollectionCP_button;
   Ref<Object> irai_bikkuri, present_bikkuri, news_bikkuri, welcomeCP_bikkuri;
   Ref<Object> ikusei_chuu_obj, limitedStageNewNoticeObj;
-  std::array<Ref<Object>, 4> nextGuideArrows;  // at training, the training ground, the story and the magical house
+  Ref<Object> toTraining, toGround, toStory, toHouse;  // signs at what a beginner could do next
   Ref<HomeBannerController> banner_controller;
   Ref<class HomeScreenTrainingAutoController> trainingAuto;
   Ref<class RankPackBanner> rankPackButton;

@@ -135,7 +135,7 @@ void HomeMainGameScreen::Describe(Description& d) {
   d.Members<&T::ikusei_button, &T::iraiButton, &T::yakusai_button, &T::special_event_button, &T::news_open_button,
             &T::campaignButton, &T::welcomeCP_button, &T::voiceCampaignButton, &T::itemCollectionCP_button>();
   d.Members<&T::irai_bikkuri, &T::present_bikkuri, &T::news_bikkuri, &T::welcomeCP_bikkuri, &T::ikusei_chuu_obj,
-            &T::trainingAuto, &T::limitedStageNewNoticeObj, &T::nextGuideArrows>();
+            &T::trainingAuto, &T::limitedStageNewNoticeObj, &T::toTraining, &T::toGround, &T::toStory, &T::toHouse>();
   d.Members<&T::OnTouchIkuseiButton, &T::OpenMissionScreen, &T::OnYakusaiButton, &T::OpenTaskWin, &T::OpenPresent,
             &T::OpenSpecialShop, &T::OpenNewsTop, &T::OnCampaignButton, &T::OnWelcomeCampaignButton,
             &T::OnItemCollectionCPButton, &T::OpenChangeHomeKyara>();

@@ -55,20 +55,19 @@ void EndKyouseiTutorial() {
 void HomeMainGameScreen::PointAtNextGuide() {
   const Ref<MiniTutorialController> guide = MiniTutorialController::Instance();
   if (guide && guide->GetStatus() != TutorialOverlay::Status::Closing) {  // it has an arrow of its own
-    for (const Ref<Object>& arrow : nextGuideArrows) arrow->SetActive(false);
+    for (const Ref<Object>& sign : {toTraining, toGround, toStory, toHouse}) sign->SetActive(false);
     return;
   }
   const bool isInRun = Store().user_training_data->IsIkusei();
   const bool isTrainingNext = NeedKobetsuTutorial(KobetsuType::Ikusei);
-  nextGuideArrows[0]->SetActive(isTrainingNext);
-  const bool isGroundNext = !isTrainingNext && !isInRun && NeedKobetsuTutorial(KobetsuType::Mission);
-  nextGuideArrows[1]->SetActive(isGroundNext);
+  toTraining->SetActive(isTrainingNext);
+  toGround->SetActive(!isTrainingNext && !isInRun && NeedKobetsuTutorial(KobetsuType::Mission));
   const CampaignInfo& campaigns = *Store().campaign_info;  // their icons take the story's place
   const bool hasIcons = campaigns.GetCampaign(CampaignType::OpenMainStory).first || campaigns.IsOpenEventStory();
   const bool hasStory = !hasIcons && !Store().scenario_select_info->GetMainUnreadIds().empty();
   const bool isBeginner = Store().irai_info->IsBeginner();
-  nextGuideArrows[2]->SetActive(isBeginner && hasStory);
-  nextGuideArrows[3]->SetActive(isBeginner && CanMahousha() && Store().mahousha_info->GetIsTutorial());
+  toStory->SetActive(isBeginner && hasStory);
+  toHouse->SetActive(isBeginner && CanMahousha() && Store().mahousha_info->GetIsTutorial());
 }
 
 void HomeMainGameScreen::Guide(MissionCharaId guide, const Steps& steps) {
