@@ -336,7 +336,7 @@ TEST_F(ApiManagerTest, WhatACallBringsIsThereAtOnceWhateverItsKind) {
   store.phonographVoiceInfo->UpdateFavorite(Json::Parse(R"({"voices":[{"id":6,"favorite":true}]})").value());
   server.On("game/any", {.headers = done.headers, .body = R"({"status":0,
       "received_items":[{"type":7,"id":4,"count":1},{"type":8,"id":2,"count":1},{"type":9,"id":5,"count":1},
-                        {"type":9,"id":6,"count":1}],
+                        {"type":9,"id":6,"count":1},{"type":10,"id":3,"count":1},{"type":11,"id":8,"count":1}],
       "scenario_status":{"card":{"unlocked_ids":[11],"unread_ids":[11]}}})"});
   Post("game/any");
   EXPECT_EQ(Outcome(), "stored done ");
@@ -344,6 +344,8 @@ TEST_F(ApiManagerTest, WhatACallBringsIsThereAtOnceWhateverItsKind) {
   EXPECT_TRUE(store.shougou_info->HasTitle(ShougouId(2)));
   EXPECT_TRUE(store.phonographVoiceInfo->HasVoice(PhonographId(5)));
   EXPECT_TRUE(store.phonographVoiceInfo->IsFavorite(PhonographId(6)));  // they had it already
+  EXPECT_TRUE(store.bgm_info->HasBgm(BgmId(3)));
+  EXPECT_TRUE(store.special_illust_info->HasSpecialIllust(SpecialIllustId(8)));
   EXPECT_TRUE(store.scenario_select_info->CharaStoryIsUnlocked(11));
 }
 
