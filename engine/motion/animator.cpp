@@ -58,11 +58,19 @@ void Animator::SetMachine(Asset<StateMachine> machine) {
 void Animator::Begin() {
   for (size_t i = 0; i < layers_.size(); ++i) {
     const auto& states = machine_->layers[i].states;
-    if (!states.empty()) Enter(int(i), states[0].name, 0, 0);
+    if (!states.empty()) Enter(int(i), states[0].name, 0);
   }
 }
 
-void Animator::Enter(int index, std::string_view name, double fade, double share) {
+// One after the other, they are spread evenly over the state's span.
+static double NextStart(const StateMachine::State& state) {
+  constexpr double goldenRatio = 0.618034;
+  static double place = 0;
+  place = std::fmod(place + goldenRatio, 1);
+  return std::lerp(state.start.x, state.start.y, place);
+}
+
+void Animator::Enter(int index, std::string_view name, double fade, std::optional<double> share) {
   if (index < 0 || index >= LayerCount()) return Log::Error("{}: its animator has no layer {}", object.Path(), index);
   const auto& states = machine_->layers[index].states;
   const auto state = std::ranges::find(states, name, &StateMachine::State::name);
@@ -74,7 +82,7 @@ void Animator::Enter(int index, std::string_view name, double fade, double share
   playing.course.clip = clip->second;
   playing.course.speed = state->speed;
   playing.course.loops = state->loops || (clip->second && clip->second->loops);
-  playing.course.Start(share);
+  playing.course.Start(share ? *share : NextStart(*state));
 
   Layer& layer = layers_[index];
   layer.fade = fade;
@@ -88,7 +96,7 @@ void Animator::Enter(int index, std::string_view name, double fade, double share
 }
 
 void Animator::Play(std::string_view state, int layer, double share) { Enter(layer, state, 0, share); }
-void Animator::CrossFade(std::string_view state, double seconds, int layer) { Enter(layer, state, seconds, 0); }
+void Animator::CrossFade(std::string_view state, double seconds, int layer) { Enter(layer, state, seconds); }
 
 bool Animator::HasState(std::string_view state, int layer) const {
   if (layer < 0 || layer >= LayerCount()) return false;
@@ -165,7 +173,7 @@ bool Animator::FollowWay(int index) {
   });
   if (way == layer.ways.end()) return false;
   for (float* trigger : TriggersOf(*way)) *trigger = 0;
-  Enter(index, way->to, way->fade, 0);
+  Enter(index, way->to, way->fade);
   return true;
 }
 

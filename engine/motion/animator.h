@@ -64,7 +64,7 @@ class Animator : public Component {
   const StateMachine::Parameter* FindParameter(std::string_view name) const;
   float& ValueOf(const StateMachine::Parameter& parameter);
   void Begin();  // in the default states
-  void Enter(int layer, std::string_view state, double fade, double share);
+  void Enter(int layer, std::string_view state, double fade, std::optional<double> share = {});
   std::vector<float*> TriggersOf(const StateMachine::Way& way);
   bool IsOpen(const StateMachine::Way& way, std::string_view here, double share);
   bool FollowWay(int layer);

@@ -6,6 +6,8 @@
 //     trigger WIN
 //     state idle clip=hero_idle      the first state of a layer is the one that it starts in
 //     state run clip=hero_run loop=1 speed=1.5
+//     state wait clip=hero_wait loop=1 start=0.2,0.6   it begins between these shares of its length, so that a group
+//                                                      of figures doesn't move as one
 //     state win clip=hero_win
 //     go idle run RUN fade=0.1       from, to, conditions that must all hold, seconds of cross-fade
 //     go run idle !RUN
@@ -14,6 +16,8 @@
 //     layer mouth weight=0           another layer, which covers those above by its weight
 //       state closed clip=mouth_closed
 #pragma once
+
+#include "core/geometry.h"
 
 struct StateMachine {
   enum class Kind { Trigger, Bool, Int, Float };
@@ -35,6 +39,7 @@ struct StateMachine {
     std::string clip;  // may be empty: then it shows the object as it was
     bool loops = false;
     float speed = 1;
+    Vec2 start;  // the earliest and the latest share of its length at which it begins
   };
 
   struct Way {

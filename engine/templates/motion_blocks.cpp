@@ -144,7 +144,8 @@ static void ReadMachineLine(Words words, StateMachine& machine) {
     machine.layers.emplace_back(name, Setting(words, "weight", 1.f));
   else if (first == "state")
     machine.layers.back().states.emplace_back(name, Setting<std::string>(words, "clip", ""),
-                                              Setting(words, "loop", false), Setting(words, "speed", 1.f));
+                                              Setting(words, "loop", false), Setting(words, "speed", 1.f),
+                                              Setting(words, "start", Vec2()));
   else if (first == "go")
     ReadWay(words, machine);
   else

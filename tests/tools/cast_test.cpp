@@ -120,6 +120,18 @@ TEST_F(CastTest, MiniCharactersHoldThePosesThatCallersFreeze) {
   }
 }
 
+TEST_F(CastTest, MiniCharactersBlinkOneByOne) {
+  std::vector<Object*> eyes;
+  for (int i = 0; i < 6; ++i)
+    eyes.push_back(Make(fmt::format("mission_chara_{}", i * 10 + 4), {}).Find("root/CenterBody/Head/Shut"));
+  int most = 0;
+  for (double time = 0; time < 4; time += 0.05) {
+    Step(0.05);
+    most = std::max(most, int(std::ranges::count_if(eyes, [](Object* one) { return one->IsActive(); })));
+  }
+  EXPECT_EQ(most, 1);
+}
+
 TEST_F(CastTest, CreaturesPlayEachOfTheirClips) {
   for (int i = 0; i < 8; ++i) {
     const std::string name =
