@@ -1,6 +1,7 @@
 #include "forging/practice/hint_talk_stage_select_view.h"
 
 #include "battle/hint_talk/hint_talk_start.h"
+#include "battle/stage_weather.h"
 #include "data/data_manager.h"
 #include "data/forging/picks.h"
 #include "data/forging/stage_tables.h"
@@ -45,6 +46,7 @@ void HintTalkStageSelectView::OpenStageSelect(Stage shown) {
   stage = std::move(shown);
   AudioManager::Instance()->PlayBgm(CommonBGM::kunren);
   ShowSprite(*backgroundImage, fmt::format("forging_place_{}", stage.environment.place_id));
+  weather->Show(*backgroundImage, stage.environment.weather_id);
   forgingCommonHeaderView->SetupHeaderInfo(stage.environment);
   FadeTo(*canvasGroup, 1, 0.6);
   tap_to_start->SetColour(Colour(1, 1, 1, 0.15f));
@@ -87,8 +89,8 @@ void HintTalkStageSelectView::TutorialAction() {
 
 void HintTalkStageSelectView::Describe(Description& d) {
   using T = HintTalkStageSelectView;
-  d.Members<&T::canvasGroup, &T::window, &T::forgingCommonHeaderView, &T::backgroundImage, &T::tap_to_start,
-            &T::missionTutorialPass1, &T::Close>();
+  d.Members<&T::canvasGroup, &T::window, &T::forgingCommonHeaderView, &T::backgroundImage, &T::weather,
+            &T::tap_to_start, &T::missionTutorialPass1, &T::Close>();
 }
 
 }  // namespace Forging

@@ -6,6 +6,7 @@
 
 class CanvasGroup;
 class Image;
+class StageWeather;
 class Z8Window;
 
 namespace Forging {
@@ -26,6 +27,7 @@ class HintTalkStageSelectView : public Component {
   Ref<Z8Window> window;
   Ref<ForgingCommonHeaderView> forgingCommonHeaderView;
   Ref<Image> backgroundImage, tap_to_start;
+  Ref<StageWeather> weather;
   std::vector<Ref<Object>> missionTutorialPass1;
 };
 

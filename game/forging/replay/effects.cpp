@@ -1,5 +1,6 @@
 #include "forging/replay/effects.h"
 
+#include "battle/stage_weather.h"
 #include "data/data_manager.h"
 #include "data/forging/battle_log.h"
 #include "data/mission/mission_character_table.h"
@@ -37,11 +38,9 @@ std::string ForgingBattleBackground::PictureOf(MissionCharaPosition position) {
   return fmt::format("forging_battle_bg_{}", NameOf(position));
 }
 
-void ForgingBattleBackground::Show(MissionCharaPosition position, int weather) {
-  constexpr std::array fair{1, 2, 9};
+void ForgingBattleBackground::Show(MissionCharaPosition position, int weatherId) {
   picture->SetSprite(ResourceManager::Instance()->GetSpriteDirect(PictureOf(position)));
-  picture->SetColour(std::ranges::count(fair, weather) ? Colour() : Util::ConvertHexColorToColor(0xA9B2CC));
-  ShowOnly(weathers, weather - 1);
+  weather->Show(*picture, weatherId);
 }
 
 void ForgingBattleBackground::ShakeGround(Side side) {
@@ -57,7 +56,7 @@ void ForgingBattleBackground::ShakeGround(Side side) {
 
 void ForgingBattleBackground::Describe(Description& d) {
   using T = ForgingBattleBackground;
-  d.Members<&T::picture, &T::grounds, &T::weathers>();
+  d.Members<&T::picture, &T::grounds, &T::weather>();
 }
 
 // ---- numbers

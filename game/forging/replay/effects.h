@@ -12,6 +12,7 @@ class Image;
 class LetterAnimator;
 class MiniCharaSkillCutInRenderer;
 class RawImage;
+class StageWeather;
 class Text;
 
 namespace Forging {
@@ -21,16 +22,16 @@ enum class Side : int32_t;
 class ForgingBattleBackground : public Component {
  public:
   static std::string PictureOf(MissionCharaPosition position);
-  void Show(MissionCharaPosition position, int weather);  // with its picture loaded
+  void Show(MissionCharaPosition position, int weatherId);  // with its picture loaded
   void ShakeGround(Side side);
 
   static void Describe(Description& d);
 
  private:
   Ref<Image> picture;
-  std::vector<Ref<Object>> grounds;   // by side
-  std::vector<Ref<Object>> weathers;  // dressings, by weather
-  std::vector<Vec2> groundPlaces;     // where they rest
+  Ref<StageWeather> weather;
+  std::vector<Ref<Object>> grounds;  // by side
+  std::vector<Vec2> groundPlaces;    // where they rest
 };
 
 // Its digits hop in one after another, the first a little larger, stay and fade. A newer number takes the place of the

@@ -2,6 +2,7 @@
 
 #include "battle/hint_talk/hint_talk_start.h"
 #include "battle/hint_talk/stage_hints.h"
+#include "battle/stage_weather.h"
 #include "data/data_manager.h"
 #include "data/mission/mission_select_info.h"
 #include "data/mission/mission_stage_tables.h"
@@ -35,6 +36,7 @@ void DisasterStageView::Init() {
       isDisaster ? Store().mission_select_info->GetSingleYakusai().butai_info : *Store().mission_stage_pick_info;
   AudioManager::Instance()->StopBgm(0.7f);
   ShowSprite(*placeImage, stage.GetBGName());
+  weather->Show(*placeImage, stage.weather);
   ShowSprite(*stageIcon, "mission_hint_talk_stage_icon_" +
                              (isDisaster ? std::string("yakusai") : std::to_string(int(start.mission_stage_id))));
   stageNameText->SetText(isDisaster ? Store().mission_select_info->GetSingleYakusai().name
@@ -92,6 +94,6 @@ void DisasterStageView::TutorialAction() {
 
 void DisasterStageView::Describe(Description& d) {
   using T = DisasterStageView;
-  d.Members<&T::hintTalkWindow, &T::placeImage, &T::stageIcon, &T::blackCurtain, &T::stageNameText, &T::hints,
-            &T::stampImage>();
+  d.Members<&T::hintTalkWindow, &T::placeImage, &T::weather, &T::stageIcon, &T::blackCurtain, &T::stageNameText,
+            &T::hints, &T::stampImage>();
 }

@@ -6,6 +6,7 @@
 class CanvasGroup;
 class Image;
 class StageHints;
+class StageWeather;
 class Text;
 
 class DisasterStageView : public Component {
@@ -22,5 +23,6 @@ class DisasterStageView : public Component {
   Ref<Image> placeImage, stageIcon, blackCurtain;
   Ref<Text> stageNameText;
   Ref<StageHints> hints;
+  Ref<StageWeather> weather;
   Ref<Object> stampImage;
 };
