@@ -4,7 +4,7 @@ from world import MAIN_CAST, own_lines
 
 GREET, SERVE, AFTER = "greet", "serve", "after"
 TYPES = {SERVE: 1, AFTER: 2}
-ACTS = {GREET: ("exp_smile01", "ac_bow01", ""), SERVE: ("exp_surprise01", "ac_surprise01", ""),
+ACTS = {GREET: ("exp_smile01", "ac_bow01", ""), SERVE: ("exp_smile01", "ac_surprise01", ""),
         AFTER: ("exp_smile02", "ac_relax01", "tere_hoppe_on")}
 TALKS = [  # dish, speaker, words
     (1, 3, "港の朝は早いからな。これがないと、ねじも回らねえ！"), (1, 1, "最後に、お茶の葉をひとつまみ。ないしょですよ。"),
