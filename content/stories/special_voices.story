@@ -27,6 +27,7 @@ miori (smile, wave): はい。あなたのぶんも、ちゃんとあります�
 == special_voice_310 special
 [suzune far-left smile] [kohaku center smile] [lin far-right smile]
 [Layered2D.Scale suzune_main 0.76 0] [Layered2D.Scale kohaku_main 0.76 0] [Layered2D.Scale lin_main 0.76 0]
+[Layered2D.Move suzune_main 0.21#0.5 0] [Layered2D.Move kohaku_main 0.5#0.41 0] [Layered2D.Move lin_main 0.79#0.5 0]
 suzune (smile): 風がいいわね。ほら、ちりんって鳴った。
 kohaku (laugh): ぼく、お菓子を焼いてきたよ！/……半分になったけど。
 lin (smile): おや、残りの半分は、/どこへ流れていったのかねえ。

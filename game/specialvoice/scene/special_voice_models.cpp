@@ -54,23 +54,24 @@ void Models::Remove(Character& one) {
 
 Vec2 Models::DefaultPlace(size_t index) const {
   constexpr float centre = 0.5f;
-  constexpr float places[][3] = {{centre}, {0.25f, 0.75f}, {0.18f, centre, 0.82f}};
+  constexpr float places[][3] = {{centre}, {0.25f, 0.75f}, {0.215f, centre, 0.785f}};
   const size_t count = Characters.size();
   const bool isKnown = count >= 1 && count <= std::size(places);
   return story::StoryInfo::GetPosbyInputVector({isKnown ? places[count - 1][index] : centre, centre});
 }
 
 // Several characters grow less, so that they keep their places on the screen. Three stand further back, as their
-// scripts place them, or the middle one would cover the others' faces.
+// scripts place them, and the middle one lower, or that one's head and hat would cover the others' faces.
 void Models::Resize() {
   constexpr float reach[] = {1, 0.43f, 0.28f};
   const size_t count = Characters.size();
   const float zoom = layered2dSlider->Value() * (count >= 1 && count <= std::size(reach) ? reach[count - 1] : 1);
-  const float scale = count == 3 ? 0.76f : 1;
+  const bool isTrio = count == 3;
   for (size_t i = 0; i < count; ++i)
     if (const Character& one = Characters[i]; one.Layered2DCtrl)
-      Layered2dPositionController::ZoomModel(*one.Layered2DCtrl, *serifu_tap_button, one.CharaId, one.IsAdult, zoom,
-                                             {.scale = scale, .x = DefaultPlace(i).x});
+      Layered2dPositionController::ZoomModel(
+          *one.Layered2DCtrl, *serifu_tap_button, one.CharaId, one.IsAdult, zoom,
+          {.scale = isTrio ? 0.7f : 1, .lowering = isTrio && i == 1 ? 110.f : 0, .x = DefaultPlace(i).x});
 }
 
 Task<> Models::AllClose() {
