@@ -301,7 +301,7 @@ def make_looks(out):
     forms = [(chara, 0) for chara in MAIN_CAST] + [(chara, 1) for chara in ADULTS]
     out.sheet("055_training_looks", "chara_id stamina condition face motion tere motion_type",
               (dict(chara_id=chara, stamina=bracket, condition=condition, face=f"exp_{face}", motion_type=form,
-                    motion="idle_pose01" if bracket == 3 and condition <= 3 else "idle_basic",
+                    motion="idle_pose01",  # "idle_basic" holds the tool where the screen has its buttons
                     tere="tere_hoppe_on" if condition == 4 else "")
                for chara, form in forms for condition, faces in FACES.items()
                for bracket, face in enumerate(faces.split(), 1)))

@@ -35,7 +35,7 @@ static bool HasPictures(const CharaModelControllerZ8& model) {
 }
 
 Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model) {
-  constexpr float distance = 10;
+  constexpr float distance = 26;    // enough for a nod or a leap of joy
   co_await Seconds(Time::Delta());  // ZoomModel takes as long, and that may be several frames after a slow one
   for (int frames = 0; frames < 2; ++frames) co_await NextFrame();
   while (model && !HasPictures(*model)) co_await NextFrame();
