@@ -40,9 +40,19 @@ static std::optional<Vec2> DesktopSize() {  // without its panels
   return Vec2{float(room.w), float(room.h)};
 }
 
+// When no screen answers, SDL opens windows that nobody sees.
+static void NeedScreen() {
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GetCurrentVideoDriver() != std::string_view("offscreen")) return;
+  std::fputs("There is no screen here to show the game on.\n", stderr);
+  std::quick_exit(EXIT_FAILURE);
+}
+
 static SDL_Window& Open(const App::Options& options) {
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // SDL would keep the screen awake all the time
-  if (options.isHidden) setenv("SDL_VIDEODRIVER", "offscreen", 1);
+  if (options.isHidden)
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+  else
+    NeedScreen();
   Vec2 size{float(options.width), float(options.height)};
   if (const auto room = options.isHidden ? std::nullopt : DesktopSize())
     size = WindowSizeIn(*room, size, !options.isSizeChosen);
