@@ -257,7 +257,8 @@ const Target& Chosen() {
     if (name && target.name == name) return target;
   std::puts("READER is one of:");
   for (const Target& target : targets) std::puts(std::string(target.name).c_str());
-  std::exit(2);
+  std::fflush(stdout);
+  std::_Exit(2);  // the fuzzer would take exit() for a crash
 }
 
 }  // namespace
