@@ -58,7 +58,8 @@ StandIn::StandIn(const std::string& playersFile, const std::filesystem::path& co
   ServeContent(contentFolder);
   port_ = port == 0 ? http_->bind_to_any_port(host) : http_->bind_to_port(host, port) ? port : -1;
   if (port_ <= 0)
-    throw std::runtime_error(fmt::format("port {} is taken. Is the game already open? Then close it first", port));
+    throw std::runtime_error(fmt::format(
+        "Port {} is taken: by the game, if it is open already, or by another program. Close that first.", port));
   listen(listening, SOMAXCONN);  // the library's backlog of 5 overflows in a download, and each overflow costs a second
   thread_ = std::thread([this] { http_->listen_after_bind(); });
   while (!http_->is_running()) std::this_thread::yield();  // one that doesn't run yet can't be stopped

@@ -7,6 +7,8 @@
 #include <sys/utsname.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "core/crypto.h"
 #include "core/date_time.h"
 #include "core/files.h"
@@ -29,8 +31,12 @@ std::string DeviceServices::Id() {
 }
 
 static void Write(std::string_view line) {
+  constexpr uintmax_t longest = 1 << 20;
+  const std::string log = Util::DataPath() + "/device.log";
   const std::string time = DateTime::Now().ToText("yyyy-MM-dd HH:mm:ss");
-  const auto written = Files::Append(Util::DataPath() + "/device.log", fmt::format("{} {}\n", time, line));
+  std::error_code isNew;
+  if (std::filesystem::file_size(log, isNew) > longest && !isNew) (void)Files::Delete(log);
+  const auto written = Files::Append(log, fmt::format("{} {}\n", time, line));
   if (!written) Debug::LogError(written.error());
 }
 

@@ -1,6 +1,6 @@
 // What the device and the services around the game do for it. On a computer people see it in another way: what is
 // shared goes to the clipboard and its picture's folder opens, notifications appear on the desktop, crash reports stand
-// in crash.log and all the rest in device.log beside the player's files.
+// in crash.log and all the rest in device.log, which begins anew at a megabyte, beside the player's files.
 #pragma once
 
 #include "core/date_time.h"
