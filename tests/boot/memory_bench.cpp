@@ -35,8 +35,11 @@ see Money/Gain
 go-home
 
 tap Tabs/Gacha
+tap Strip/Next
+see "SSR3種の出現率UP"
 wait 1.5
 flick Strip -200,0
+see "STEP 1"
 tap Buttons/Slot1
 tap Buttons/Ok
 patience 180
