@@ -1,5 +1,6 @@
 #include "server/boot/missed_results.h"
 
+#include "core/contains.h"
 #include "server/endpoint.h"
 #include "server/home/notices.h"
 #include "server/items/rewards.h"
@@ -13,8 +14,8 @@ struct Results {
   static constexpr auto savedAs = "results";
   struct Result {
     Json reply;
-    std::string key;        // of the request that it answered last
-    bool isMissed = false;  // the player has logged in again, and no home reply had told the client of the end
+    std::vector<std::string> keys;  // of the request that it answered last, and of those that came after it
+    bool isMissed = false;          // the player has logged in again, and no home reply had told the client of the end
   };
   std::map<std::string, Result> last;  // by the report's path
 };
@@ -33,15 +34,15 @@ const Hook keepReply(
     When::AfterCall,
     [](Call& call) {
       auto& last = call.State<Results>().last;
-      // A result's popups come after all else of it.
-      std::erase_if(last, [&](const auto& entry) { return !call.seen.empty() && entry.second.key == call.seen; });
-      for (auto& [report, result] : last) {
-        if (result.reply.IsObject()) continue;
-        result.reply = TakeWhatIsTold(call);
-        result.key = call.key;
-        return;
-      }
-      NoteWhatIsTold(call);
+      if (!call.seen.empty())  // a result's popups come after all else of it
+        std::erase_if(last, [&](const auto& entry) { return Contains(entry.second.keys, call.seen); });
+      for (auto& [report, result] : last)
+        if (!result.isMissed) result.keys.push_back(call.key);
+      const auto isNew = [](const auto& entry) { return !entry.second.reply.IsObject(); };
+      if (const auto result = std::ranges::find_if(last, isNew); result != last.end())
+        result->second.reply = TakeWhatIsTold(call);
+      else
+        NoteWhatIsTold(call);
     },
     Hook::Last);
 
@@ -72,6 +73,7 @@ bool RepeatResult(Call& call, std::string_view report) {
   if (!IsResultMissed(call, report)) return false;
   Results::Result& result = call.State<Results>().last[std::string(report)];
   result.isMissed = false;
+  result.keys.clear();
   call.reply = std::exchange(result.reply, {});  // which is kept again
   call.Reply("is_late", true);
   RenewTotals(call);

@@ -7,7 +7,7 @@
 
 namespace Server {
 
-// `report` is the path of the request that ends the run.
+// `report` is the path of the request that ends the run, or for an exploration that path with its slot.
 void KeepResult(const Call& call, std::string_view report);  // the reply to this call
 void ForgetResult(const Call& call, std::string_view report);
 bool IsResultMissed(const Call& call, std::string_view report);
