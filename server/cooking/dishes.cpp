@@ -43,13 +43,14 @@ bool IsRecipe(FoodId food) { return food != charcoal; }
 Dish Cook(const Call& call, Cooktool tool, int level, const std::vector<ItemID>& ingredients) {
   const auto& terms = call.Master<CookingIngredientTermsTable>();
   FoodId best = charcoal;
-  size_t mostRequired = 0;
+  std::pair<bool, size_t> bestRank;  // what only a special day brings isn't spent on an everyday dish
   for (const auto& [id, dish] : call.Master<CookingFoodBasicTable>().AllRows()) {
     if ((dish.tool != tool && dish.tool != Cooktool::All) || dish.key_level > level || !dish.IsIn(call.now)) continue;
     const std::vector<ItemID> required = terms.Required(id);
-    if (required.size() <= mostRequired || !Without(ingredients, required)) continue;
+    const std::pair rank{dish.day != Cookday::Normal, required.size()};
+    if (rank <= bestRank || !Without(ingredients, required)) continue;
     best = id;
-    mostRequired = required.size();
+    bestRank = rank;
   }
   for (const auto& term : terms.GetInfoList(best))
     if (!term.request && Contains(ingredients, term.itemId)) return {charcoal, Taste::Basic};

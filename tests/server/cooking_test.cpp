@@ -72,6 +72,12 @@ TEST_F(CookingTest, SeasonsOrRuinsADish) {
     EXPECT_EQ(cook({chocolate}).food, charcoal);
     EXPECT_EQ(Cook(call, Cooktool::Oven, 10, {pork}).food, charcoal);
     EXPECT_EQ(Cook(call, Cooktool::Oven, 10, {cabbage, egg, lemon}).food, charcoal) << "it is for the pan";
+
+    constexpr FoodId cake{203}, candiedApple{13};
+    constexpr ItemID candle{3103}, starSugar{3017}, apple{3002}, milk{3014};
+    EXPECT_EQ(Cook(call, Cooktool::Oven, 10, {candle, flour, honey}), (Dish{cake, Taste::Sweet})) << "no biscuits";
+    EXPECT_EQ(Cook(call, Cooktool::Oven, 10, {candle, flour, chocolate, milk}).food, cake) << "it needs fewer";
+    EXPECT_EQ(Cook(call, Cooktool::Pan, 10, {starSugar, apple, honey}), (Dish{candiedApple, Taste::Sweet}));
   });
 }
 
