@@ -58,8 +58,8 @@ void IngredientContent::Refresh() {
   useCount->SetText(std::to_string(count));
   const auto show = [&](const std::vector<Ref<Image>>& buttons, bool isUsable) {
     for (const auto& button : buttons) {
-      SetUsable(*button, isUsable);
-      if (pot.endurance == 0) button->SetTakesTaps(true);  // to say what is missing
+      SetUsable(*button, isUsable || pot.endurance == 0);  // without a cauldron a tap says what is missing
+      Dim(*button, !isUsable);
     }
   };
   show({upButton, up10Button, maxButton}, canAdd);

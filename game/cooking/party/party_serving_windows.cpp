@@ -214,12 +214,15 @@ void PartyCookingRewardContent::Describe(Description& d) {
 void RewardWindow::Init(const std::vector<LoveRewardTable::Info>& rewards, Callback<> onClosed) {
   callBack = std::move(onClosed);
   for (const auto& reward : rewards) Instantiate<PartyCookingRewardContent>(content.Get()).SetItemInfo(reward);
+  constexpr float rowHeight = 148;
+  constexpr size_t mostRows = 6;  // at once
+  frame->SetSize(frame->Size() + Vec2{0, rowHeight * float(std::min(rewards.size(), mostRows))});
   window->Open();
 }
 
 void RewardWindow::Describe(Description& d) {
   PassingWindow::Describe(d);
-  d.Members<&RewardWindow::content>();
+  d.Members<&RewardWindow::frame, &RewardWindow::content>();
 }
 
 }  // namespace Cooking

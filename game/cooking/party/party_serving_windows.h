@@ -85,7 +85,7 @@ class PartyCookingRewardWindow : public PassingWindow {
 
  private:
   void OnClosed() override { callBack(); }
-  Ref<Object> content;
+  Ref<Object> frame, content;
   Callback<> callBack;
 };
 
