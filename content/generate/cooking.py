@@ -62,13 +62,16 @@ HINTS = {
     BITTER: "「{0}」は\n大人の味だと、力説している。", SOUR: "「{0}」と\n聞いただけで、口をすぼめて笑った。",
     DELICIOUS: "「{0}」の\n話を、さっきから三回している。", BASIC: "「{0}」は\nまだかと、キッチンをのぞいている。"}
 
-# The cue in lines/cooking.csv: the type and number of the line, with body, face and blush.
+# The cue in lines/cooking.csv: the type and number of the line, and with which body, face and blush it is spoken.
 FAVORITE, SATISFIED, THANKS, DISPLEASED, SPECIAL = 54, 55, 56, 57, 58
+JOY = "ac_joy01", "exp_smile02", ""
 LINES = dict(
-    favorite=(FAVORITE, 1, "ac_joy01", "exp_smile02", "tere_hoppe_on"), feeling=(FAVORITE, 2, "ac_surprise01", "exp_surprise01", ""),
-    hungry=(FAVORITE, 3, "ac_joy01", "exp_smile02", ""), satisfied=(SATISFIED, 1, "ac_relax01", "exp_smile02", ""),
-    thanks=(THANKS, 1, "ac_koutei01", "exp_smile01", ""), displeased=(DISPLEASED, 1, "ac_hitei01", "exp_trouble01", ""))
-GIFT_LOOK = "ac_jushin02", "exp_shy01", "tere_hoppe_on"
+    favorite=(FAVORITE, 1, ("ac_joy01", "exp_smile02", "tere_hoppe_on")),
+    feeling=(FAVORITE, 2, ("ac_surprise01", "exp_surprise01", ""), JOY), hungry=(FAVORITE, 3, JOY),
+    satisfied=(SATISFIED, 1, ("ac_relax01", "exp_smile02", "")), thanks=(THANKS, 1, ("ac_koutei01", "exp_smile01", "")),
+    displeased=(DISPLEASED, 1, ("ac_hitei01", "exp_trouble01", "")))
+GIFT_LOOKS = [("ac_jushin02", "exp_shy01", "tere_hoppe_on")]
+LOOK_STARTS = 0, 1.2  # seconds
 
 HELP = """kitchen cooking_pot 料理 材料を選んで料理を作り 魔法使いに振る舞いましょう
     kitchen cooking_basket 材料 育成スポットで手に入ります 長押しで味と入手先がわかります
@@ -167,13 +170,13 @@ def drops(out):
 def lines(out):
     spoken = []
     for chara, says in own_lines("cooking").items():
-        spoken += [(chara, kind, n, says[cue], look) for cue, (kind, n, *look) in LINES.items()]
-        spoken += [(chara, SPECIAL, food, says["gift"], GIFT_LOOK) for food in (13, CAKE + chara)]
+        spoken += [(chara, kind, n, says[cue], looks) for cue, (kind, n, *looks) in LINES.items()]
+        spoken += [(chara, SPECIAL, food, says["gift"], GIFT_LOOKS) for food in (13, CAKE + chara)]
     out.sheet("012_kitchen_lines", "id enabled type num text adult_flag phonograph_id",
               (dict(id=c, type=t, num=n, text=text, adult_flag=False) for c, t, n, text, _ in spoken))
     out.sheet("066_kitchen_motions", "enabled voice_name start_time face motion tere",
-              (dict(voice_name=f"voice_{c}_{t}_{n}", start_time=0, motion=body, face=face, tere=tere)
-               for c, t, n, _, (body, face, tere) in spoken))
+              (dict(voice_name=f"voice_{c}_{t}_{n}", start_time=start, motion=body, face=face, tere=tere)
+               for c, t, n, _, looks in spoken for start, (body, face, tere) in zip(LOOK_STARTS, looks)))
     voices = [(f"voice_{c}_{t}_{n}", c, text) for c, t, n, text, _ in spoken]
     voices += [(f"before_cooking_{c}", c, says["before"]) for c, says in own_lines("cooking").items()]
     out.file("lists/kitchen.gen.voices.csv", "name,speaker,text\n" + "".join(f"{name},{c},{text}\n" for name, c, text in voices))
