@@ -39,6 +39,7 @@ constexpr PathFlags paths[] = {
     {"game/scenarioRead", dont_check},
     {"game/scenarioFavorites", dont_show_popup | is_edit},
     {"game/cookingEnd", dont_check},
+    {"game/eatCookedFood", dont_show_popup},
     // what the player arranges
     {"game/trainingPartyUpdate", is_edit},
     {"game/disasterPartyUpdate", is_edit},

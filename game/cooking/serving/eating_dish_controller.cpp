@@ -105,6 +105,7 @@ Task<bool> Table::Init(Serving serving) {
   const std::string room = isAlone ? std::string(Util::kitchen_bg) : DiningRoomOf(served.chara);
   bgImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(room + std::string(Util::GetBGTimeString())));
   if (isAlone) co_return true;
+  popupPause.emplace();
   if (Store().room_chara_info->dict.empty() && !co_await PostWithRetry(WizardRoomInfoAPI())) co_return false;
   const std::string model = GuestModelOf(served.chara);
   co_await ResourceManager::Instance()->GetObjectAsync(model);
@@ -140,6 +141,8 @@ Task<> Table::BehaveCharacter() {
   co_await AwaitServing(isTutorial);
   co_await CommentOnDish();
   co_await ShowFamiliarity();
+  popupPause.reset();
+  PopupManager::Instance()->PushPopup();
   const auto rewards = Store().love_reward_tabel->GetInfoList(served.chara, LoveLevelOf(served.beforeAffection),
                                                               LoveLevelOf(served.afterAffection));
   if (!co_await ShowRewards(rewards)) co_return;

@@ -5,6 +5,7 @@
 #include "cooking/common/serving.h"
 #include "data/characters/love_tables.h"
 #include "engine/motion/tween.h"
+#include "popup/popup_manager.h"
 
 class Image;
 class Text;
@@ -49,6 +50,8 @@ class EatingDishController : public Component {
   Ref<CookingChatController> chatController;
 
   Serving served;
+  // Until the guest has eaten: notices would cover their head.
+  std::optional<Manager::PopupPause> popupPause;
   bool isWaiting = false;         // the dish can be dragged
   bool isFinishBehave = false;    // it has reached the character
   std::optional<Vec2> grabbedAt;  // on the dish
