@@ -220,7 +220,7 @@ Task<> Game::ShowResult(CookResult result) {
   constexpr std::string_view sounds[] = {"cooking_finish_se", "cooking_success_se", "cooking_big_success_se"};
   const size_t rank = size_t(result) - 1;
   co_await Seconds(0.3);
-  constexpr Vec2 betweenDialAndPot{0, -56};
+  constexpr Vec2 betweenDialAndPot{0, 125};
   if (use_cooktool == Cooktool::Pan) resultPlace->SetAnchoredPosition(betweenDialAndPot);
   rankText->object.SetActive(true);
   rankText->SetText(std::string(words[rank]));
