@@ -3,15 +3,15 @@
 #include <map>
 
 #include "engine/widgets/canvas_group.h"
+#include "framework/controls/tap_block.h"
 
 CanvasGroup& HomeGameScreen::screen_canvas_group() const { return *Ref(object.Get<CanvasGroup>()); }
 
 // Its controls work from the end of the one to the beginning of the other.
 Task<> HomeGameScreen::FadeIn() {
   object.SetActive(true);
-  screen_canvas_group().SetInteractable(false);
+  const TapBlock untilShown(screen_canvas_group());
   co_await FadeTo(screen_canvas_group(), 1, fadeSeconds);
-  screen_canvas_group().SetInteractable(true);
 }
 
 Task<> HomeGameScreen::FadeOut() {

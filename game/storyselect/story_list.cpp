@@ -62,19 +62,18 @@ void ScenarioSlotController::OnFavoriteButton() {
   auto& favorites = *Store().scenario_favorites_info;
   const std::optional<bool> isFavorite = favorites.Toggle(Info().type, Info().id);
   if (!isFavorite) return ShowStoryNotice(favorites.noRoomText);
-  *isFavorite ? StartFavoriteAnimation() : favoriteSelectImg->SetAlpha(0);
+  if (*isFavorite) return void(StartTask(AnimateFavorite()));
+  favoriteSelectImg->SetAlpha(0);
 }
 
-void ScenarioSlotController::StartFavoriteAnimation() {
-  StorySelectScreenController& screen = StorySelectScreenController::Above(*this);
-  screen.SwitchDontTouchCurtain(true);
+Task<> ScenarioSlotController::AnimateFavorite() {
+  const TapBlock untilShown = StorySelectScreenController::Above(*this).BlockTaps();
   storyFavEffect->SetAlpha(1);
   storyFavEffect->object.SetLocalScale(0.3f);
-  Sequence(*this)
+  co_await Sequence(*this)
       .Insert(0, ScaleTo(storyFavEffect->object, 1.6f, 0.6))
       .Insert(0.1, FadeTo(*favoriteSelectImg, 1, 0.2))
-      .Insert(0.2, FadeTo(*storyFavEffect, 0, 0.5))
-      .Call([&screen] { screen.SwitchDontTouchCurtain(false); });
+      .Insert(0.2, FadeTo(*storyFavEffect, 0, 0.5));
 }
 
 void ScenarioSlotController::Describe(Description& d) {

@@ -38,7 +38,7 @@ class ScenarioSlotController : public LoopContentBase<StorySlot> {
 
  private:
   void OnFavoriteButton();
-  void StartFavoriteAnimation();
+  Task<> AnimateFavorite();
 
   Ref<Z8Button> scenarioButton;
   Ref<Text> titleText, storyNumberText, labelText;

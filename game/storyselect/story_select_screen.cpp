@@ -117,7 +117,7 @@ void StorySelectScreenController::Close() {
 
 void StorySelectScreenController::Leave() {
   presenting.Stop();
-  SwitchDontTouchCurtain(true);
+  dontTouchScreen->SetActive(true);
   if (Remembered().IsMoveStorySelect()) Remembered().ResetStoryScreen();
   AfterSendingFavorites({});
 }
@@ -142,7 +142,6 @@ void StorySelectScreenController::OpenScreen(StoryScreenType screen) {
 
 void StorySelectScreenController::Change(StorySelectScreenView& page, Task<> init) {
   presenting.Stop();
-  SwitchDontTouchCurtain(true);
   if (const Ref<StorySelectScreenView> former = std::exchange(actualView, page)) {
     CanvasGroup& group = *former->object.Get<CanvasGroup>();
     KillTweensOf(group);
@@ -152,11 +151,13 @@ void StorySelectScreenController::Change(StorySelectScreenView& page, Task<> ini
 }
 
 Task<> StorySelectScreenController::Present(Task<> init) {
-  co_await init;
-  co_await FadeTo(*actualView->object.Get<CanvasGroup>(), 1, pageFadeSeconds);
+  {
+    const TapBlock untilShown = BlockTaps();
+    co_await init;
+    co_await FadeTo(*actualView->object.Get<CanvasGroup>(), 1, pageFadeSeconds);
+  }
   if (Remembered().IsMoveStorySelect()) SceneManager::Instance()->FadeCurtainOut();  // Home has left that to the page
   Remembered().ResetStoryScreen();
-  SwitchDontTouchCurtain(false);
   actualView->OnShown();
 }
 

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/templates/templates.h"
+#include "framework/controls/tap_block.h"
 #include "storyselect/story_launch.h"
 
 class InputField;
@@ -46,7 +47,7 @@ class StorySelectScreenController : public Component {
 
   void SetTitleText(std::string title);
   void SetBackground(std::vector<std::string> names);  // several take turns
-  void SwitchDontTouchCurtain(bool isOn) { dontTouchScreen->SetActive(isOn); }
+  TapBlock BlockTaps() const { return TapBlock(dontTouchScreen); }
 
   // Starts a story in the way of its kind. Home reopens `screenName` afterwards: by default the kind's own list.
   void Play(Manager::StoryType type, int id, std::optional<StoryScreenName> screenName = {});

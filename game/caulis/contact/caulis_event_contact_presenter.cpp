@@ -70,19 +70,21 @@ Task<> Fade(Ref<CanvasGroup> group, bool isShown) {
 
 void Presenter::Initialize() {
   _screenAnimator->Initialize();
-  CaulisEventManager::Instance()->SetDontTouchCurtain(true);
   ShowSprite(*_background, fmt::format("event_bg_dungeon_{}", int(Event())));
   StartTask(Open());
 }
 
 Task<> Presenter::Open() {
   const std::string greeting = fmt::format("fureai_login_caulis_{}", int(EventData().character_id));
-  co_await SetMiniCharacters();
-  co_await reaction->Init(EventData().beast_id);
-  using namespace BeastResponseConstantData;
-  co_await ResourceManager::Instance()->LoadObjectbyListAsync({std::string(SelectCommandSeFileName),
-                                                               std::string(DoCommandSeFileName),
-                                                               std::string(GainRewardSeFileName), greeting});
+  {
+    const TapBlock untilLoaded = CaulisEventManager::Instance()->BlockTaps();
+    co_await SetMiniCharacters();
+    co_await reaction->Init(EventData().beast_id);
+    using namespace BeastResponseConstantData;
+    co_await ResourceManager::Instance()->LoadObjectbyListAsync({std::string(SelectCommandSeFileName),
+                                                                 std::string(DoCommandSeFileName),
+                                                                 std::string(GainRewardSeFileName), greeting});
+  }
   sympathy->Show(Player().caulis_common.sympathy_exp, [](int before, int now) {
     return CaulisEventManager::Instance()->OpenMiniConversationScreen(before, now);
   });
@@ -97,7 +99,6 @@ Task<> Presenter::Open() {
   bars->SetOn(true);
   PlayMusic();
   AudioManager::Instance()->PlayVoice(greeting);
-  CaulisEventManager::Instance()->SetDontTouchCurtain(false);
   co_await _screenAnimator->ShowScreenAnimation(true);
   co_await OpenHelpWindowOnFirstPlay();
 }

@@ -25,7 +25,6 @@ static constexpr int HelpWindowOfTower = 4;
 
 void Top::Initialize() {
   _screenAnimator->Initialize();
-  CaulisEventManager::Instance()->SetDontTouchCurtain(true);
   std::vector<Explore::Slot> slots = Store().caulisExploreSlotTable->GetInfoList();
   std::ranges::stable_sort(slots, {}, [](const auto& slot) { return std::pair(-slot.slot_type, slot.slot_id); });
   for (size_t i = 0; i < _slotArray.size(); ++i) {
@@ -37,9 +36,11 @@ void Top::Initialize() {
 }
 
 Task<> Top::OpenScreen() {
-  co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync("minitalk_icon_sheet", true);
+  {
+    const TapBlock untilLoaded = CaulisEventManager::Instance()->BlockTaps();
+    co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync("minitalk_icon_sheet", true);
+  }
   bars->SetOn(true);
-  CaulisEventManager::Instance()->SetDontTouchCurtain(false);
   co_await _screenAnimator->ShowScreenAnimation(true);
   if (!CaulisEvent::CaulisHelpUtil::IsForcedHelp(HelpWindowOfTower)) co_return;
   Util::OpenHelpWindow(HelpWindowId(HelpWindowOfTower), {}, true, CommonSE::tap, CommonSE::cancel, true);
@@ -57,8 +58,6 @@ void Top::CheckCaulisExploreSetting() {
       Util::Delete(fmt::format("{}{}", key, slot));
   Util::SaveDict(CaulisExplorationPreviousIDs, now);
 }
-
-void Top::SetActiveTouchBlocker(bool takesTaps) { _rootCanvasGroup->SetTakesTaps(takesTaps); }
 
 void Top::OnBackButton() {
   bars->SetOn(false);

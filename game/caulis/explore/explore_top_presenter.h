@@ -1,6 +1,7 @@
 // ExploreTopPresenter: the screen of the tower's slots, from which parties leave and where they come back.
 #pragma once
 
+#include "framework/controls/tap_block.h"
 #include "story/talk/presenter.h"
 
 namespace CaulisEvent {
@@ -17,7 +18,7 @@ class ExploreTopPresenter : public CaulisEventPresenterBase {
   void OnBackButton();
   void OnHomeButton();
   void OnHelpButton();
-  void SetActiveTouchBlocker(bool takesTaps);  // all slots together
+  TapBlock BlockSlots() const { return TapBlock(_rootCanvasGroup); }
   Object* Windows() const { return windows.Get(); }
   static void Describe(Description& d);
 

@@ -138,14 +138,12 @@ void SlotView::SetCharaSe() const {
   AudioManager::Instance()->PlayVoice(fmt::format("voice_{}_commu_success_{}", chara, se_num[chara - 1]));
 }
 
-void SlotView::OnCompleteButton() {
-  screen->SetActiveTouchBlocker(false);
-  StartTask(Collect());
-}
+void SlotView::OnCompleteButton() { StartTask(Collect()); }
 
 Task<> SlotView::Collect() {
+  const TapBlock untilCollected = screen->BlockSlots();
   if (co_await ApiManager::Instance()->PostAsync(CaulisExploreEndAPI(slotId)) != ApiManager::APIResult::Success)
-    co_return screen->SetActiveTouchBlocker(true);
+    co_return;
   SetCharaSe();
   co_await PlayBanner(clearObj, "caulis_finish_se");
   const Signal closed;
@@ -159,7 +157,6 @@ Task<> SlotView::Collect() {
   if (before != after)
     co_await CaulisEventManager::Instance()->OpenMiniConversationScreen(levels.GetLevelToExp(before),
                                                                         levels.GetLevelToExp(after));
-  screen->SetActiveTouchBlocker(true);
   PopupManager::Instance()->PushPopup();
 }
 

@@ -20,6 +20,7 @@
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "shell/home_scene_controller.h"
+#include "shell/screen_asleep.h"
 #include "util/names.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
@@ -47,7 +48,6 @@ void Presenter::Initialize() {
   };
   RoomScroll->ValueChangeCallbackForIndex = {*this, turn};
   releaseEffectObject->SetActive(false);
-  touchBlocker->SetActive(false);
   CacheDungeonSelectInfos();
   SetSelectRoomIndexOnOpenScreen();
   UpdateScreen();
@@ -143,25 +143,6 @@ void Presenter::ShowChosenRoom() {
 }
 
 // ---- opening
-
-namespace {
-
-// Neither the screen nor Home's bars take taps while it lives.
-class ScreenAsleep {
- public:
-  explicit ScreenAsleep(Ref<Object> touchBlocker) : blocker(std::move(touchBlocker)) { Sleep(true); }
-  ~ScreenAsleep() { Sleep(false); }
-  ScreenAsleep(const ScreenAsleep&) = delete;
-
- private:
-  void Sleep(bool isAsleep) const {
-    if (blocker) blocker->SetActive(isAsleep);
-    if (const auto& home = HomeSceneController::Instance()) home->SetActiveInteractableUpperLowerSideUIs(!isAsleep);
-  }
-  Ref<Object> blocker;
-};
-
-}  // namespace
 
 Task<> Presenter::AfterBind() {
   co_await ResourceManager::Instance()->LoadSpritesbyListAsync({"bg_tower"});

@@ -1,6 +1,7 @@
 // CaulisEventManager: the shell of the Caulis event on Home. Its screens are a stack, of which the foremost is active.
 #pragma once
 
+#include "framework/controls/tap_block.h"
 #include "story/talk/presenter.h"
 #include "util/singleton_component.h"
 #include "util/storage/of_account.h"
@@ -43,7 +44,7 @@ class CaulisEventManager : public SingletonComponent<CaulisEventManager>, public
 
   int ForemostViewersSortingOrder() const override;
   void InActiveScreenWithoutForemostViewers() override;
-  void SetDontTouchCurtain(bool enable) { _dontTouchCurtain->SetActive(enable); }
+  TapBlock BlockTaps() const { return TapBlock(_dontTouchCurtain); }
 
   // One after the other; each ends when the player has closed it.
   Task<> OpenMiniConversationScreen(std::vector<int> miniTalkIds);

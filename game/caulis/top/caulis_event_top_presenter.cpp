@@ -54,13 +54,13 @@ void PlayMusic() { AudioManager::Instance()->PlayBgm(CommonBGM::dungeon, {}, 0.7
 
 void CaulisEventEndPresenter::Initialize() {
   object.Get<CanvasGroup>()->SetAlpha(0);
-  CaulisEventManager::Instance()->SetDontTouchCurtain(true);
   SpecialCardButton->Init({fmt::format("eventchara/event_bonus_{}", int(Events().GetReplayEventId()))});
   StartTask(AfterBind());
   OpenHelpOnFirstEntry();
 }
 
 Task<> CaulisEventEndPresenter::AfterBind() {
+  const TapBlock untilLoaded = CaulisEventManager::Instance()->BlockTaps();
   ResourceManager& resources = *ResourceManager::Instance();
   co_await resources.LoadSpritesbyListAsync(
       {OfEvent("event_main_bg_"), OfEvent("event_logo_"), OfEvent("event_bg_dungeon_")});
@@ -69,7 +69,6 @@ Task<> CaulisEventEndPresenter::AfterBind() {
   DeployResources();
   Refresh();
   FadeTo(*object.Get<CanvasGroup>(), 1, CaulisEvent::CaulisEventScreenAnimator::FadeTime);
-  if (const auto& manager = CaulisEventManager::Instance()) manager->SetDontTouchCurtain(false);
 }
 
 void CaulisEventEndPresenter::DeployResources() {

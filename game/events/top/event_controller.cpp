@@ -11,6 +11,7 @@
 #include "events/top/event_top_controller.h"
 #include "events/top/event_top_view.h"
 #include "events/top/event_tops.h"
+#include "framework/controls/tap_block.h"
 #include "framework/windows/error_window.h"
 #include "framework/windows/loading_curtain.h"
 #include "resources/audio_manager.h"
@@ -84,7 +85,7 @@ void EventController::BackToTop() {
 }
 
 Task<> EventController::Switch(Screen screen, std::function<void()> prepare) {
-  dontTouchCurtain->SetActive(true);
+  const TapBlock untilShown(dontTouchCurtain);
   if (actualScreen != Screen::none) {
     co_await FadeTo(CanvasOf(actualScreen), 0, fadeSeconds);
     CanvasOf(actualScreen).object.SetActive(false);
@@ -96,12 +97,11 @@ Task<> EventController::Switch(Screen screen, std::function<void()> prepare) {
   remembered.ResetContinuousBattleSelectOpen();
   co_await FadeTo(CanvasOf(screen), 1, isImmediate ? 0 : fadeSeconds);
   actualScreen = screen;
-  dontTouchCurtain->SetActive(false);
 }
 
 Task<> EventController::ReloadEventControllerWithFade() {
   if (actualScreen == Screen::none) co_return co_await Initialize();
-  dontTouchCurtain->SetActive(true);
+  const TapBlock untilLoaded(dontTouchCurtain);
   const Ref<LoadingCurtain> curtain = SceneManager::Instance()->GetCurtain();
   curtain->object.SetActive(true);
   const Signal shown, hidden;
@@ -116,7 +116,6 @@ Task<> EventController::ReloadEventControllerWithFade() {
   curtain->Hide([hidden] { hidden.Give(); });
   co_await hidden;
   curtain->object.SetActive(false);
-  dontTouchCurtain->SetActive(false);
 }
 
 void EventController::BackHome() { HomeSceneController::Instance()->ChangeScreen("Home"); }

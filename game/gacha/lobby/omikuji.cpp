@@ -2,11 +2,13 @@
 
 #include "daily/item_get_windows.h"
 #include "data/data_manager.h"
+#include "engine/answer.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/motion/animator.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "framework/controls/tap_block.h"
 #include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
@@ -44,14 +46,17 @@ void OmikujiController::Init(GachaInfo::LotteryReward fortune) { StartTask(Prese
 
 Task<> OmikujiController::Present(GachaInfo::LotteryReward fortune) {
   const RewardLotteryTable::Info row = RowOf(fortune);
-  curtain->SetActive(true);
+  const TapBlock untilRead(curtain);
   const Asset<Object> effect = co_await ResourceManager::Instance()->GetObjectAsync(
       fmt::format("omikuji_gacha_effect_{}", row.reward_lottery_group_id));
   if (effect) {  // without it the player still learns what they have won
     obj = Instantiate(*effect, &object);
     co_await PlayAnimation(row.lottery_rarity);
   }
-  Instantiate<OmikujiResultWindow>(&object).Init(fortune, {*this, [this] { Close(); }});
+  const Signal closed;
+  Instantiate<OmikujiResultWindow>(&object).Init(fortune, Unowned{[closed] { closed.Give(); }});
+  co_await closed;
+  if (obj) Destroy(*obj);
 }
 
 // A first clip for all, then that of the luck; the window opens shortly before its end.
@@ -64,11 +69,6 @@ Task<> OmikujiController::PlayAnimation(int rarity) {
   co_await Seconds(animator->Current().length);
   co_await NextFrame();
   co_await Seconds(animator->Current().length - windowLead);
-}
-
-void OmikujiController::Close() {
-  if (obj) Destroy(*obj);
-  curtain->SetActive(false);
 }
 
 void OmikujiController::Describe(Description& d) { d.Members<&OmikujiController::curtain>(); }

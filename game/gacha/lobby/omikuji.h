@@ -13,7 +13,6 @@ class OmikujiController : public Component {
  private:
   Task<> Present(GachaData::GachaInfo::LotteryReward fortune);
   Task<> PlayAnimation(int rarity);
-  void Close();
 
   Ref<Object> curtain, obj;
 };

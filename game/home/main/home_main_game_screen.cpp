@@ -6,6 +6,7 @@
 #include "data/player/player_main_info.h"
 #include "data/training/user_training_data.h"
 #include "events/campaigns/voice/voice_campaign_top.h"
+#include "framework/controls/tap_block.h"
 #include "home/banners/home_banners.h"
 #include "home/main/home_zoom.h"
 #include "home/main/opening_notices.h"
@@ -44,9 +45,10 @@ Task<> HomeMainGameScreen::OpenScreen() {
   left_ui->SetAnchoredPosition({-columnSlide, 0});
   SlideColumns(0);
   if (!openingNotices.IsRunning()) openingNotices = StartTask(Home::ShowOpeningNotices());
-  screen_canvas_group().SetInteractable(false);
-  co_await FadeTo(screen_canvas_group(), 1, fadeSeconds);  // the login bonus may have hidden the object meanwhile
-  screen_canvas_group().SetInteractable(true);
+  {
+    const TapBlock untilShown(screen_canvas_group());
+    co_await FadeTo(screen_canvas_group(), 1, fadeSeconds);  // the login bonus may have hidden the object meanwhile
+  }
   SceneManager::Instance()->FadeCurtainOut();
   if (std::exchange(HomeSceneController::Instance()->last_screen, "") != "Home") TapCharaSerifu();
 }

@@ -6,6 +6,7 @@
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
 #include "figures/mini/z8_mini_kyara.h"
+#include "framework/controls/tap_block.h"
 #include "minigames/common/share_result.h"
 #include "minigames/common/stage_name.h"
 #include "net/api_manager.h"
@@ -41,10 +42,8 @@ void Af2022MiniGameResultView::OnTapFigure() {
 
 Task<> Af2022MiniGameResultView::Leave(bool playsAgain) {
   const AF2022ResultAPI report(charaId, int(selectStage), isGameClear);
-  screenShotCanvas->SetInteractable(false);
-  const bool isReported = co_await ApiManager::Instance()->PostAsync(report) == ApiManager::APIResult::Success;
-  screenShotCanvas->SetInteractable(true);
-  if (isReported) choice.Give(playsAgain);
+  const TapBlock untilReported(screenShotCanvas);
+  if (co_await ApiManager::Instance()->PostAsync(report) == ApiManager::APIResult::Success) choice.Give(playsAgain);
 }
 
 void Af2022MiniGameResultView::OnShareButton() {

@@ -3,6 +3,7 @@
 #include "engine/description.h"
 #include "engine/motion/tween.h"
 #include "engine/text/text.h"
+#include "framework/controls/tap_block.h"
 #include "resources/audio_manager.h"
 
 static const KnownComponent<CountDown> knownCountDown;
@@ -21,7 +22,7 @@ Task<> CountDown::Show(std::string words, double seconds) {
 Task<> CountDown::Run(Sounds sounds) {
   const auto& audio = Manager::AudioManager::Instance();
   object.SetActive(true);
-  curtain->SetActive(true);
+  const TapBlock untilStart(curtain);
   sign->SetText("");
   if (!sounds.countsEach) audio->PlaySe(sounds.count);
   co_await Seconds(1);
@@ -30,7 +31,6 @@ Task<> CountDown::Run(Sounds sounds) {
     co_await Show(std::to_string(left), 1);
   }
   audio->PlaySe(sounds.start);
-  curtain->SetActive(false);
   StartTask(Show("スタート！", 0.8));
 }
 

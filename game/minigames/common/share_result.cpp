@@ -2,6 +2,7 @@
 
 #include "engine/draw/screen.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/controls/tap_block.h"
 #include "resources/sharing.h"
 #include "util/platform/screen.h"
 
@@ -26,18 +27,10 @@ Bitmap Cut(const Bitmap& picture, Rows rows) {
   return part;
 }
 
-struct Untouchable {
-  explicit Untouchable(const Ref<CanvasGroup>& group) : group(group) { group->SetInteractable(false); }
-  ~Untouchable() {
-    if (group) group->SetInteractable(true);
-  }
-  Ref<CanvasGroup> group;
-};
-
 }  // namespace
 
 Task<> ShareResult(Ref<CanvasGroup> screen, double seconds, std::string text) {
-  const Untouchable untilShared(screen);
+  const TapBlock untilShared(screen);
   co_await Seconds(seconds);
   co_await EndOfFrame();
   const Bitmap picture = Screen::Capture();

@@ -69,15 +69,17 @@ void Place::LeadBackToHall() {
 }
 
 Task<> Place::VisitSynthesis() {
-  Block(true);
-  if (const auto& guide = MiniTutorialController::Instance()) guide->ReleaseAllHighlight();
-  co_await FadeGroup(*topScreenCanvas, false);
+  {
+    const TapBlock untilGone = BlockTaps();
+    if (const auto& guide = MiniTutorialController::Instance()) guide->ReleaseAllHighlight();
+    co_await FadeGroup(*topScreenCanvas, false);
+  }
   co_await itemSynthesisController->Visit(*this);
+  const TapBlock untilBack = BlockTaps();
   if (const auto& guide = MiniTutorialController::Instance()) guide->ReleaseAllHighlight();  // the back button
   if (HouseInfo().NeedIndoorTrainingTutorial()) co_await ReportTutorial();
   LeadBackToHall();
   co_await FadeGroup(*topScreenCanvas, true);
-  Block(false);
   if (HouseInfo().NeedIndoorTrainingTutorial()) OpenTutorial2();
 }
 

@@ -22,7 +22,7 @@ class IndoorTrainingPlaceController : public HouseSubScreen {
   void SetBackButtonAction(Callback<> action) { back = std::move(action); }  // one button serves them in turn
   Object& BackButton() const { return *backButton; }
   void SwitchHomeButton(bool active);
-  void Block(bool isBlocked) const { gameScreen->SwitchDontTouchCurtain(isBlocked); }
+  TapBlock BlockTaps() const { return gameScreen->BlockTaps(); }
   Object& WindowParent() const { return *windowParent; }
   bool IsNotTimeShorteringItem();  // then it offers stones
 

@@ -66,13 +66,12 @@ Task<> MagicalHouseGameScreen::OpenScreen() {
 
 Task<> MagicalHouseGameScreen::CloseScreen() {
   switching.Stop();
-  SwitchDontTouchCurtain(true);
+  const TapBlock untilClosed = BlockTaps();
   co_await FadeOut();
   topController->ResetTop();
   DropSubScreen();
   StopChatVoice();
   HomeSceneController::Instance()->FadeMainUi(1, 0.25);
-  SwitchDontTouchCurtain(false);
 }
 
 bool MagicalHouseGameScreen::CheckShowGreeting(float percent) {
@@ -90,14 +89,13 @@ bool MagicalHouseGameScreen::SwitchScreen(HouseScreen screen) {
 
 // A sub-screen needs the record for its tutorial, so it asks again if that failed as the tab opened.
 Task<> MagicalHouseGameScreen::Enter() {
-  SwitchDontTouchCurtain(true);
+  const TapBlock untilOpen = BlockTaps();
   if (!IsReceived(HouseInfo()) && !co_await PostWithRetry(MahoShaInfoAPI())) co_return co_await Return();
   HomeSceneController::Instance()->FadeMainUi(0, 0.25);
   co_await subScreen->Prepare();
   co_await topController->HideView();
   if (subScreen->HasCalmMusic()) AudioManager::Instance()->PlayBgm(CommonBGM::heion);
   co_await subScreen->Open();
-  SwitchDontTouchCurtain(false);
 }
 
 void MagicalHouseGameScreen::SwitchMagicalHouseTopScreen() {
@@ -105,11 +103,10 @@ void MagicalHouseGameScreen::SwitchMagicalHouseTopScreen() {
 }
 
 Task<> MagicalHouseGameScreen::Return() {
-  SwitchDontTouchCurtain(true);
+  const TapBlock untilClosed = BlockTaps();
   co_await FadeGroup(*subScreen->object.Get<CanvasGroup>(), false);
   DropSubScreen();
   AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
-  SwitchDontTouchCurtain(false);
   topController->InitTop();
   SceneManager::Instance()->FadeCurtainOut();  // Home leaves it to the screen that it opens
 }

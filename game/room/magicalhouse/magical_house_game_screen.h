@@ -7,6 +7,7 @@
 #include <map>
 
 #include "data/home/home_screen_display_info.h"
+#include "framework/controls/tap_block.h"
 #include "shell/home_game_screen.h"
 
 class AudioSource;
@@ -35,7 +36,7 @@ class MagicalHouseGameScreen : public HomeGameScreen {
 
   bool SwitchScreen(HouseScreen screen);  // false: there is no such sub-screen
   void SwitchMagicalHouseTopScreen();
-  void SwitchDontTouchCurtain(bool active) { dontTouchCurtain->SetActive(active); }
+  TapBlock BlockTaps() const { return TapBlock(dontTouchCurtain); }
 
   // ---- one character speaks at a time
   const Ref<AudioSource>& VoiceAudioSource() const { return audioSource; }

@@ -66,10 +66,8 @@ Task<> RandomDropItemController::Collect() {
   constexpr double rising = 0.825;
   isTapItem = co_await PostWithRetry(TapItemMarkAPI(saveInfo.no));
   if (!isTapItem) co_return;
-  const auto block = [](bool isOn) {
-    HomeSceneController::Instance()->Screen<MagicalHouseGameScreen>("MagicalHouse").SwitchDontTouchCurtain(isOn);
-  };
-  block(true);
+  const TapBlock untilCounted =
+      HomeSceneController::Instance()->Screen<MagicalHouseGameScreen>("MagicalHouse").BlockTaps();
   iconImg->object.SetActive(true);
   getCountText->object.SetActive(true);
   FadeTo(*glow, 0, rising);
@@ -80,7 +78,6 @@ Task<> RandomDropItemController::Collect() {
       .Join(MoveYTo(getCountText->object, 100, rising))
       .SetEase(Ease::InCubic);
   co_await Seconds(1);
-  block(false);
   Destroy(object, 0.5);
 }
 

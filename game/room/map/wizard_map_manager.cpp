@@ -5,6 +5,7 @@
 #include "engine/assets.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/controls/tap_block.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "net/api_manager.h"
@@ -168,7 +169,7 @@ void Map::UpdateRoomSprite(int selectfloor) {
 // The new floor comes in from the side opposite to where the old one leaves.
 Task<> Map::UpdateFloor(int num) {
   const float exit = num > Floor ? -slideDistance : slideDistance;
-  tabCurtain->SetActive(true);
+  const TapBlock untilChanged(tabCurtain);
   CanvasGroup& leaving = status == Status::ViewRoom ? *pickupGroup : *roomGroup;
   KillTweensOf(leaving);
   MoveYTo(leaving.object, exit, slideTime);
@@ -180,7 +181,6 @@ Task<> Map::UpdateFloor(int num) {
   roomGroup->object.SetLocalPosition({0, -exit, 0});
   FadeTo(*roomGroup, 1, 0.5);
   co_await MoveYTo(roomGroup->object, 0, slideTime);
-  tabCurtain->SetActive(false);
 }
 
 void Map::IconViewButton() {

@@ -51,11 +51,13 @@ Task<> Selection::Visit(Ref<IndoorTrainingPlaceController> within, int slot_id) 
   SwitchTimeShorteringButton(ItemID::none);
   InitShelf();
   RefreshItemList();
-  co_await FadeGroup(*thisCanvas, true);
-  place->Block(false);
+  {
+    const TapBlock untilShown = place->BlockTaps();
+    co_await FadeGroup(*thisCanvas, true);
+  }
   if (HouseInfo().NeedIndoorTrainingTutorial()) OpenTutorial1();
   co_await done;
-  place->Block(true);
+  const TapBlock untilGone = place->BlockTaps();
   co_await FadeGroup(*thisCanvas, false);
 }
 
@@ -120,7 +122,7 @@ bool Selection::CanStart() const { return places.IsAllItemSet() && Held(ItemIds:
 Task<> Selection::Start() {
   if (!CanStart() || !co_await PostWithRetry(ItemSynthesisStartAPI(saveSlotId, places.items, useTimeShortItem)))
     co_return;
-  place->Block(true);
+  const TapBlock untilGone = place->BlockTaps();
   place->SetBackButtonAction({});
   co_await PlayStart();
   done.Give();

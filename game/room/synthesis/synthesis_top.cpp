@@ -70,24 +70,26 @@ Task<> Top::Visit(Ref<IndoorTrainingPlaceController> within) {
   co_await ShowItemSynthesisTop();
   if (HouseInfo().NeedIndoorTrainingTutorial()) OpenTutorial();
   co_await left;
-  place->Block(true);
+  const TapBlock untilGone = place->BlockTaps();
   co_await FadeGroup(*thisCanvas, false);
 }
 
 Task<> Top::ShowItemSynthesisTop() {
+  const TapBlock untilShown = place->BlockTaps();
   for (const auto& slot : slotArray) slot->SwitchSlotUI();
   place->SetBackButtonAction({*this, [this] { left.Give(); }});
   place->SwitchHomeButton(true);
   co_await FadeGroup(*thisCanvas, true);
-  place->Block(false);
 }
 
 Task<> Top::ShowItemSynthesisSelect(int slot_id) {
-  place->Block(true);
-  place->SetBackButtonAction({});
-  place->SwitchHomeButton(false);
-  if (const auto& guide = MiniTutorialController::Instance()) guide->ReleaseAllHighlight();
-  co_await FadeGroup(*thisCanvas, false);
+  {
+    const TapBlock untilGone = place->BlockTaps();
+    place->SetBackButtonAction({});
+    place->SwitchHomeButton(false);
+    if (const auto& guide = MiniTutorialController::Instance()) guide->ReleaseAllHighlight();
+    co_await FadeGroup(*thisCanvas, false);
+  }
   auto& selection = Instantiate<ItemSynthesisSelectController>(&object);
   co_await selection.Visit(place, slot_id);
   Destroy(selection.object);

@@ -7,6 +7,7 @@
 #include "engine/assets.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/slider.h"
+#include "framework/controls/tap_block.h"
 #include "framework/objects.h"
 #include "net/magical_house_api.h"
 #include "net/post_with_retry.h"
@@ -65,7 +66,7 @@ void Room::Initialize(CharaId chara, Callback<> onShown, Callback<> onClose) {
 }
 
 Task<> Room::Open() {
-  SetCanTapAllUi(false);
+  const TapBlock untilOpen(allUiCurtain);
   if (IsTwin(charaId)) Util::SaveInt(Util::PPKeys::WizardRoom_isKettraRoom, charaId == kettra);
   Util::Save();
   if (Store().room_chara_info->dict.empty() && !co_await PostWithRetry(WizardRoomInfoAPI())) co_return Close();

@@ -51,7 +51,6 @@ class RoomController : public Component {
   Task<> InitLayered2D();
   std::string FirstVoice(Manager::VoiceType type) const;
   void Close();
-  void SetCanTapAllUi(bool canTap) { allUiCurtain->SetActive(!canTap); }
   void OnTapHelp();
   void OnTapHomeButton();
   void OnTap_KettraDorrin();

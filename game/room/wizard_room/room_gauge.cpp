@@ -78,10 +78,7 @@ Task<> Room::AddRikaido(std::string answer) {
   if (!co_await PostWithRetry(UpUnderstandingAPI(charaId)) || !object.IsActive()) co_return;
   gaugeAnimation.Stop();
   gaugeAnimation = StartTask(AnimateGauge());
-  if (HouseInfo().IsTutorialHalfDone()) {
-    SetCanTapAllUi(false);
-    tutorial = StartTask(CheckTutorial(std::move(answer)));
-  }
+  if (HouseInfo().IsTutorialHalfDone()) tutorial = StartTask(CheckTutorial(std::move(answer)));
   if (roomCharaInfo().understanding_degree % RoomCharaInfo::degreesPerCount == 0) ShowRewardReleaseWindow();
 }
 

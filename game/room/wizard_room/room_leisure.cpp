@@ -6,6 +6,7 @@
 #include "data/items/my_item.h"
 #include "data/master/rows.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/controls/tap_block.h"
 #include "net/magical_house_api.h"
 #include "net/post_with_retry.h"
 #include "popup/popup_manager.h"
@@ -65,9 +66,10 @@ Task<> Room::SetLayered2DWear(CardId cardId, int costumeId) {
   Reset1minitus();
   if (cardId == roomCharaInfo().wearing_card_id && costumeId == roomCharaInfo().wearing_costume_id) co_return;
   if (!co_await PostWithRetry(ChangeCostumeAPI(charaId, cardId, costumeId))) co_return;
-  SetCanTapAllUi(false);
-  co_await InitLayered2D();
-  SetCanTapAllUi(true);
+  {
+    const TapBlock untilDressed(allUiCurtain);
+    co_await InitLayered2D();
+  }
   const int line = Store().costume_table->GetCostumeIconId(charaId, CostumeId(costumeId));
   const bool hasOwnLine = Store().character_voice_table->IsInfo(charaId, VoiceType::house_other, line, isAdult);
   Speak(hasOwnLine ? VoiceName(charaId, int(VoiceType::house_other), line, false)
@@ -113,7 +115,7 @@ Task<> Room::PlayDropletAnim() {
   views->Show(View::Covered, ViewSwitch::bareFade);
   UpdateDropletText();
   layered2DTapArea->SetActive(false);
-  teaCurtain->SetActive(true);
+  const TapBlock untilDrunk(teaCurtain);
   const auto reappear = [this](float zoom, std::string_view face) {
     FadeModel(1);
     SetZoom(zoom);
@@ -140,7 +142,6 @@ Task<> Room::PlayDropletAnim() {
   FadeGroup(*dropletFadaCanvas, false, 0.6);
   views->Show(View::Controls, ViewSwitch::bareFade);
   layered2DTapArea->SetActive(true);
-  teaCurtain->SetActive(false);
   StartIdleCounter();
   ShowRewardReleaseWindow();
   Manager::PopupManager::Instance()->PushPopup();  // they would have covered the tea

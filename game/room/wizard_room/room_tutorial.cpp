@@ -3,6 +3,7 @@
 
 #include "engine/sound/audio_clip.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/controls/tap_block.h"
 #include "resources/resource_manager.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/layered2d_controller.h"
@@ -30,14 +31,15 @@ Task<> Room::CheckTutorial(std::string voice) {
   isTutorialTime = HouseInfo().GetIsTutorial();
   gesture = GestureRecogniser(isTutorialTime ? shortNadeThreshold : nadeThreshold);
   if (!isTutorialTime) {
-    SetCanTapAllUi(true);
     StartIdleCounter();
     if (!countdown.IsRunning()) countdown = StartTask(CountDownResetTime());
     co_return;
   }
-  const Asset<AudioClip> clip = co_await ResourceManager::Instance()->GetObjectAsync(voice);
-  if (clip) co_await Seconds(clip->Length());
-  SetCanTapAllUi(true);
+  {
+    const TapBlock untilSpoken(allUiCurtain);
+    const Asset<AudioClip> clip = co_await ResourceManager::Instance()->GetObjectAsync(voice);
+    if (clip) co_await Seconds(clip->Length());
+  }
   HouseInfo().IsTutorialUntouched() ? OpenTutorial1() : OpenTutorial2();
 }
 

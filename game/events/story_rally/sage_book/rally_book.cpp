@@ -16,6 +16,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "events/story_rally/common/rally_services.h"
 #include "events/story_rally/dining_hall/dining_windows.h"
+#include "framework/controls/tap_block.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
@@ -102,7 +103,7 @@ void Controller::OnArrow(int direction) {
 // Turning forwards, the leaf uncovers the next page; turning back, it covers the current one.
 Task<> Controller::Turn(int next) {
   const bool isForward = next > pageIndex;
-  screenCurtainObj->SetActive(true);
+  const TapBlock untilTurned(screenCurtainObj);
   leafPage->Show(event, isForward ? pageIndex : next, favourite);
   leaf->SetLocalScale(isForward ? flat : upright);
   leaf->SetActive(true);
@@ -111,7 +112,6 @@ Task<> Controller::Turn(int next) {
   co_await ScaleTo(*leaf, isForward ? upright : flat, 0.35).SetEase(isForward ? Ease::InSine : Ease::OutSine);
   if (!isForward) ShowPage(next);
   leaf->SetActive(false);
-  screenCurtainObj->SetActive(false);
 }
 
 void Controller::OnClickLineupFood(int food) {

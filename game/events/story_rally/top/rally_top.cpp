@@ -34,6 +34,7 @@
 #include "shell/destinations.h"
 #include "shell/help_windows.h"
 #include "shell/home_scene_controller.h"
+#include "shell/screen_asleep.h"
 #include "story/duo_dialogue/duo_dialogue_scene.h"
 #include "storyselect/story_launch.h"
 #include "training/auto/home_control.h"
@@ -115,11 +116,10 @@ void View::Initialize(std::shared_ptr<EventStoryRallyInfo> info) {
   isReady = true;
   trainingAuto->LieOver(object, {*this, [] { StoryRallyBgm::PlayEventBgm(); }});
   canvasGroup->SetAlpha(0);
-  canvasGroup->SetInteractable(false);
   endTimeText->SetText(Store().eventTable->GetEventEnd(CurrentEvent()).ToText("yyyy年M月d日 H:mm'まで'"));
   ShowPoints();
   OnEnable();
-  StartTask(SetupResources());
+  StartTask(Enter());
   CheckEventTutorialWindow();
 }
 
@@ -138,11 +138,13 @@ void View::RefreshDisasterButton() {
   disasterButton->SetActive(Store().mission_select_info->HaveYakusaiEvent() && !trainingAuto->HasTrainingAutoInfo());
 }
 
-void View::OnDestroy() {
-  if (isSharedUiLocked) SetInteractable(true);
+Task<> View::Enter() {
+  co_await Appear();
+  co_await CheckEpilogueUnlockNotification();
 }
 
-Task<> View::SetupResources() {
+Task<> View::Appear() {
+  const TapBlock untilShown(canvasGroup);
   const std::string backdrop = Store().eventTable->GetLotteryEventTopBackgroundName(ResourceEvent());
   background->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(backdrop));
   co_await ResourceManager::Instance()->LoadObjectbyListAsync({"rally_enter_se"});
@@ -150,8 +152,6 @@ Task<> View::SetupResources() {
   SceneManager::Instance()->FadeCurtainOut();
   if (Store().event_info->IsEvent()) StoryRallyBgm::PlayEventBgm();
   co_await FadeTo(*canvasGroup, 1, 0.2);
-  canvasGroup->SetInteractable(true);
-  co_await CheckEpilogueUnlockNotification();
 }
 
 void View::ShowPoints() {
@@ -187,12 +187,6 @@ void View::CheckEventTutorialWindow() {
   if (Util::HelpPages(Util::HelpType::EventTop).empty()) return;
   Util::SaveInt(Util::PPKeys::EVENT_TOP_ENTER, event);
   Util::Save();
-}
-
-void View::SetInteractable(bool interactable) {
-  canvasGroup->SetInteractable(interactable);
-  if (const auto& home = HomeSceneController::Instance()) home->SetActiveInteractableUpperLowerSideUIs(interactable);
-  isSharedUiLocked = !interactable;
 }
 
 // ---- the epilogue, for whoever has all treasures
@@ -231,7 +225,7 @@ Task<> View::CheckEpilogueUnlockNotification() {
   const int event = int(CurrentEvent());
   if (Util::LoadInt(notified, -1) == event || !HasEpilogueNeedItems()) co_return;
   co_await explained;
-  SetInteractable(false);
+  const ScreenAsleep untilRead(canvasGroup);
   std::string item = Store().eventStoryRallyGlobalTable->GetEpilogueUnlockItemName(CurrentEvent());
   if (item.empty()) item = "幻のお宝";
   const auto* epilogue = Epilogue();
@@ -245,7 +239,6 @@ Task<> View::CheckEpilogueUnlockNotification() {
   AudioManager::Instance()->PlaySe(CommonSE::window_popup);
   const std::string text = fmt::format("5つの国全てで「{}」を集めて\nエピローグを開放しました！\n\n{}", item, when);
   co_await Dialog::Notice("エピローグ獲得！", text).BlueTitle().Ask();
-  SetInteractable(true);
 }
 
 void View::OnEpilogueButton() {

@@ -35,18 +35,17 @@ class StoryRallyEventTopView : public Component {
 
   void OnStart() override;
   void OnEnable() override;
-  void OnDestroy() override;
   static void Describe(Description& d);
 
  private:
-  Task<> SetupResources();
+  Task<> Enter();
+  Task<> Appear();
   void RefreshDisasterButton();
   void ShowPoints();
   void UpdateEventEndView();
   void UpdateEpilogueButton();
   void CheckEventTutorialWindow();
   Task<> CheckEpilogueUnlockNotification();
-  void SetInteractable(bool interactable);
 
   void OnCloseButton();
   void OnRewardListButton();
@@ -68,7 +67,7 @@ class StoryRallyEventTopView : public Component {
   Ref<HomeScreenTrainingAutoController> trainingAuto;
   std::shared_ptr<Manager::EventStoryRallyInfo> info;  // null once the event is over
   Signal explained;                                    // the first visit's help has been closed
-  bool isSharedUiLocked = false, isReady = false;
+  bool isReady = false;
 };
 
 }  // namespace StoryRally

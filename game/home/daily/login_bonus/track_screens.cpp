@@ -10,6 +10,7 @@
 #include "engine/answer.h"
 #include "engine/motion/flourishes.h"
 #include "figures/mini/z8_mini_kyara.h"
+#include "framework/controls/tap_block.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
 #include "framework/objects.h"
@@ -222,7 +223,7 @@ Task<> SelectLoginBonus::Play(EventLoginBonusInfo bonus) {
 }
 
 Task<> SelectLoginBonus::OpenTreasureBox() {
-  treasureBoxOpenAnimCurtain->SetActive(true);
+  const TapBlock untilOpen(treasureBoxOpenAnimCurtain);
   PunchRotation(*closedBox, {0, 0, 9}, 1);
   co_await Seconds(1);
   Audio().PlaySe("treasure_get_se");
@@ -230,7 +231,6 @@ Task<> SelectLoginBonus::OpenTreasureBox() {
   openBox->SetActive(true);
   PunchScale(*openBox, {0.2f, 0.2f, 0}, 0.5);
   co_await Seconds(2);
-  treasureBoxOpenAnimCurtain->SetActive(false);
 }
 
 void SelectLoginBonus::Describe(Description& d) {

@@ -5,6 +5,7 @@
 #include "data/stories/main_story_tables.h"
 #include "data/stories/stamp_rally.h"
 #include "engine/input/pointer.h"
+#include "framework/controls/tap_block.h"
 #include "framework/controls/z8_button_slide.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
@@ -188,7 +189,7 @@ Task<> StampRallyWindow::StampAnimation() {
   const std::vector<int> fresh = Stamps().GetNewStampIds(currentPage);
   if (fresh.empty()) co_return;
   co_await Seconds(1);
-  cantTouchObj->SetActive(true);
+  const TapBlock untilStamped(cantTouchObj);
   for (const int id : fresh)
     if (stamps.contains(id)) stamps[id]->Press();
   AudioManager::Instance()->PlaySe("mission_stamp_se");
@@ -196,7 +197,6 @@ Task<> StampRallyWindow::StampAnimation() {
   Stamps().SetAlreadyGetStampIds(fresh);
   RedrawStampImage();
   co_await PostWithRetry(StampRallyApi(std::vector{currentPage}));
-  cantTouchObj->SetActive(false);
 }
 
 // ---- buttons

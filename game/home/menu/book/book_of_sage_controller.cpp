@@ -6,6 +6,7 @@
 #include "data/player/tutorial_util.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/controls/tap_block.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
 #include "framework/pictures.h"
@@ -41,9 +42,8 @@ void BookOfSageController::Play(Task<> next) {
 }
 
 Task<> BookOfSageController::BehindCurtain(Task<> next) {
-  screenCurtainObj->SetActive(true);
+  const TapBlock untilOver(screenCurtainObj);
   co_await std::move(next);
-  screenCurtainObj->SetActive(false);
 }
 
 Task<> BookOfSageController::Init() {

@@ -4,6 +4,7 @@
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/layout.h"
+#include "framework/controls/tap_block.h"
 
 namespace AF2025 {
 
@@ -30,9 +31,10 @@ Task<int> StreamStorySelectionCommand::PlayWaitCommand(story::SelectionCommandTy
 
   KillTweensOf(*_selectionRootObj);
   _selectionRootObj->object.SetActive(true);
-  _selectionRootObj->SetInteractable(false);
-  co_await FadeTo(*_selectionRootObj, 1, fadeSeconds);
-  _selectionRootObj->SetInteractable(true);
+  {
+    const TapBlock untilShown(_selectionRootObj);
+    co_await FadeTo(*_selectionRootObj, 1, fadeSeconds);
+  }
   co_await Until([this] { return _selectIndex.has_value(); });
   ClearSelection();
   co_return *_selectIndex;

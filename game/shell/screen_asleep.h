@@ -1,0 +1,17 @@
+#pragma once
+
+#include "framework/controls/tap_block.h"
+#include "shell/home_scene_controller.h"
+
+// While it lives, neither a screen nor Home's bars take taps.
+class ScreenAsleep {
+ public:
+  explicit ScreenAsleep(const auto& coverOrControls) : screen_(coverOrControls) { SetBars(false); }
+  ~ScreenAsleep() { SetBars(true); }
+
+ private:
+  static void SetBars(bool takeTaps) {
+    if (const auto& home = HomeSceneController::Instance()) home->SetActiveInteractableUpperLowerSideUIs(takeTaps);
+  }
+  const TapBlock screen_;
+};
