@@ -6,6 +6,7 @@
 #include "server/base/calendar.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
+#include "server/stories/stories.h"
 #include "server/training/runs.h"
 
 namespace Server {
@@ -77,6 +78,7 @@ void BeginTurn(Call& call) {
   for (auto& [id, count] : call.State<Items>().counts)
     if (IsOfOneTurn(call.Master<ItemTable>().GetInfo(id).type)) count = 0;
   ForgetDisasters(call);
+  NoteFormerStories(call);
 }
 
 static const Hook beforeHome(When::BeforeHome, BeginTurn, Hook::First);

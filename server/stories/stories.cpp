@@ -165,6 +165,12 @@ bool UnlockStory(const Call& call, StoryType type, int id) {
   return call.State<Stories>().unlocked[type].insert(id).second;
 }
 
+void NoteFormerStories(const Call& call) {
+  Stories& stories = call.State<Stories>();
+  for (const StoryType type : {StoryType::DevereruDuoDialogue, StoryType::StoryRally})
+    stories.ofFormerTurns[type] = stories.unlocked[type];
+}
+
 Json ScenarioStatus(const Call& call) {
   UnlockEarnedStories(call);
   Stories& stories = call.State<Stories>();
@@ -180,6 +186,10 @@ Json ScenarioStatus(const Call& call) {
                                          {"campaign_unlocked_ids", ToJson(lent)}}));
   }
   SetAt(status, "event/welcome_recommended_ids", ToJson(stories.recommended));
+  SetAt(status, "duo_dialogue/unlocked_ids_former_turns",
+        ToJson(stories.ofFormerTurns[StoryType::DevereruDuoDialogue]));
+  SetAt(status, "event_story_rally_scenario/unlocked_ids_former_turns",
+        ToJson(stories.ofFormerTurns[StoryType::StoryRally]));
   return status;
 }
 

@@ -22,7 +22,9 @@ struct Stories {
   };
 
   std::map<StoryType, Ids> unlocked, read;  // for good
-  std::map<StoryType, Ids> lent;            // beside those of the running campaigns: readable, but not paid
+  std::map<StoryType, Ids>
+      ofFormerTurns;                // of the kinds that are withheld while their event runs: those unlocked before
+  std::map<StoryType, Ids> lent;    // beside those of the running campaigns: readable, but not paid
   std::map<int, int> keyExpStart;   // the rank experience when each group of main stories became the next to open
   Ids recommended;                  // event stories that the welcome campaign lends
   std::vector<Favorite> favorites;  // the oldest first
@@ -31,6 +33,7 @@ struct Stories {
 };
 
 bool UnlockStory(const Call& call, StoryType type, int id);  // false: it was unlocked already
+void NoteFormerStories(const Call& call);                    // when a new event begins: those of events stay readable
 void UnlockEarnedStories(const Call& call);                  // without announcing them
 Stories::Ids LentStories(const Call& call, StoryType type);  // those that the player doesn't own anyway
 bool WasLent(const Call& call, StoryType type, int id);      // by any campaign that has begun

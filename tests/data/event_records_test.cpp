@@ -22,6 +22,7 @@
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
 #include "data/shops/passes.h"
+#include "data/stories/scenario_select_info.h"
 #include "tests/data/data_test.h"
 
 namespace {
@@ -284,6 +285,9 @@ TEST_F(EventRecordsTest, RallyScenariosOpenAfterTheEvent) {
   EXPECT_THAT(opened(), ElementsAre(10, 11));
   Announce({Event(7, -1, 1)});
   EXPECT_THAT(opened(), ElementsAre(10));
+  store.scenario_select_info = HomeData::ScenarioSelectInfo(Parse(
+      R"({"scenario_status":{"event_story_rally_scenario":{"unlocked_ids":[11,12],"unread_ids":[],"unlocked_ids_former_turns":[12]}}})"));
+  EXPECT_THAT(opened(), ElementsAre(10, 12)) << "read in a former turn";
   EXPECT_EQ(table.GetTravelInfoListByCategory(EventId(7), 2).size(), 3u);
   EXPECT_THAT(table.GetStoryDetail(13), Pair("", -1));
 }

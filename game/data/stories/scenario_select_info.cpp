@@ -32,7 +32,8 @@ struct ScenarioSelectInfo::Format {
     constexpr List unlocked{"unlocked_ids", &Lists::unlocked}, unread{"unread_ids", &Lists::unread},
         campaign{"campaign_unlocked_ids", &Lists::campaign_unlocked}, archived{"archived_ids", &Lists::archived},
         welcome{"welcome_recommended_ids", &Lists::welcome_recommended},
-        replay{"unlocked_ids_current_multiple_replay", &Lists::current_replay};
+        replay{"unlocked_ids_current_multiple_replay", &Lists::current_replay},
+        former{"unlocked_ids_former_turns", &Lists::of_former_turns};
     static const std::vector<Kind> kinds{
         {"main", &Info::main, {unlocked, unread, campaign}, {}, {unlocked, unread}},
         {"card", &Info::card, {unlocked, unread}, {}, {unlocked, unread}},
@@ -43,8 +44,8 @@ struct ScenarioSelectInfo::Format {
         {"login", &Info::login, {unlocked, unread}, {campaign}, {unlocked, unread, campaign}},
         {"caulis", &Info::caulis, {unlocked, unread}},
         {"mini_talk", &Info::mini_talk, {unlocked, unread}},
-        {"duo_dialogue", &Info::duo_dialogue, {unlocked, unread}, {replay}},
-        {"event_story_rally_scenario", &Info::story_rally, {unlocked, unread}},
+        {"duo_dialogue", &Info::duo_dialogue, {unlocked, unread}, {replay, former}},
+        {"event_story_rally_scenario", &Info::story_rally, {unlocked, unread}, {former}},
     };
     return kinds;
   }

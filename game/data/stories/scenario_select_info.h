@@ -94,6 +94,9 @@ class ScenarioSelectInfo {
   bool IsDevereruDuoDialogueCurrentMultipleReplay(int id) const { return Contains(duo_dialogue.current_replay, id); }
   bool StoryRallyScnarioIsUnlocked(int id) const { return Contains(story_rally.unlocked, id); }
   bool StoryRallyScnarioIsRead(int id) const { return !Contains(story_rally.unread, id); }
+  // Unlocked before the current event began, perhaps in a former turn of the same.
+  bool DevereruDuoDialogueIsOfFormerTurn(int id) const { return Contains(duo_dialogue.of_former_turns, id); }
+  bool StoryRallyScenarioIsOfFormerTurn(int id) const { return Contains(story_rally.of_former_turns, id); }
 
   // ---- the event whose stories the welcome campaign recommends
   void UpdateEventWelcomeRecommendedIds(EventId id);
@@ -108,7 +111,7 @@ class ScenarioSelectInfo {
  private:
   // Of one kind of story; no kind uses all.
   struct Lists {
-    Ids unlocked, unread, campaign_unlocked, archived, welcome_recommended, current_replay;
+    Ids unlocked, unread, campaign_unlocked, archived, welcome_recommended, current_replay, of_former_turns;
   };
   struct Format;  // how replies name kinds and lists
 

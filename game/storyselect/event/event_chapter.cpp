@@ -147,6 +147,7 @@ KeyPrice PriceOf(EventTab tab, int id) {
 bool HasCurrentEventEnded() { return ServerNow() > Events().GetEventTopInfo(Events().GetEventId()).end_time; }
 
 bool IsDuoDialogueWithheld(int id) {
+  if (Status().DevereruDuoDialogueIsOfFormerTurn(id)) return false;
   const EventId event = Duos().GetEventId(id);
   const bool isReprinted = IsMultipleReplay() && !HasCurrentEventEnded() &&
                            Store().multipleReplayDataTable->GetMultipleReplayEventId(event) != MultipleReplayEventId{};
@@ -209,6 +210,11 @@ bool EventChapter::HasUnreadStory() const {
     return std::ranges::any_of(Rally().GetInfoList(event),
                                [](const auto& story) { return !Status().StoryRallyScnarioIsRead(story.Id); });
   return hasUnread(IsCaulis() ? Caulis : Event) || hasUnread(Login);
+}
+
+bool EventChapter::HasFormerTurn() const {
+  return std::ranges::any_of(Rally().GetInfoList(event),
+                             [](const auto& story) { return Status().StoryRallyScenarioIsOfFormerTurn(story.Id); });
 }
 
 ArchiveShopId EventChapter::ArchiveShop() const {

@@ -48,6 +48,7 @@ struct EventChapter {
   bool HasMovedToMainStory() const;  // the first anniversary's stories are its interlude now
   bool IsPickedUp(EventTab tab) const;
   bool HasUnreadStory() const;
+  bool HasFormerTurn() const;  // the player has taken part in an earlier turn of this rally
   Manager::ArchiveShopId ArchiveShop() const;
 
   std::vector<EventTab> Tabs() const;
@@ -61,6 +62,6 @@ struct EventChapter {
 
 KeyPrice PriceOf(EventTab tab, int id);
 bool HasCurrentEventEnded();
-bool IsDuoDialogueWithheld(int id);  // its event, or a reprint that has opened it, still runs: it is read there
+bool IsDuoDialogueWithheld(int id);  // the event or reprint that has opened it still runs: it is read there
 
 }  // namespace Home

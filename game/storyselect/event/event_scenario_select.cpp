@@ -117,8 +117,8 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
     eventDateText->SetText(Format("{0:yyyy年MM月dd日}", chapter.start));
     arasujiButton->SetActive(chapter.event != EventId::none && !chapter.IsFirstAnniversary());
     const EventId running = chapter.IsReplayed() ? Store().event_info->GetEventId() : chapter.event;
-    storyRallySageBookButton->SetActive(chapter.IsStoryRally() &&
-                                        ServerNow() > Store().eventTable->GetEventCompleteEnd(running));
+    const bool isOver = ServerNow() > Store().eventTable->GetEventCompleteEnd(running);
+    storyRallySageBookButton->SetActive(chapter.IsStoryRally() && (isOver || chapter.HasFormerTurn()));
   }
 
   void CreateTabs() {

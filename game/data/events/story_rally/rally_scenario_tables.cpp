@@ -5,6 +5,7 @@
 #include "data/events/story_rally/rally_tables.h"
 #include "data/master/catalogue.h"
 #include "data/master/lookups.h"
+#include "data/stories/scenario_select_info.h"
 #include "util/debug.h"
 
 using namespace Manager;
@@ -69,7 +70,9 @@ bool Scenarios::IsOpened(int scenarioId) const {
   if (!scenario) return false;
   const DataManager& store = Store();
   const auto event = EventId(scenario->EventId);
-  if (scenarioId == store.eventStoryRallyGlobalTable->GetCommonPrologueScenarioId(event)) return true;
+  if (scenarioId == store.eventStoryRallyGlobalTable->GetCommonPrologueScenarioId(event) ||
+      store.scenario_select_info->StoryRallyScenarioIsOfFormerTurn(scenarioId))
+    return true;
   return store.event_info->IsEndEvent(event) && scenario->StartTime <= ServerNow();
 }
 

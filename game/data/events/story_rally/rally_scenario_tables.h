@@ -34,7 +34,7 @@ class EventStoryRallyScenarioTable {
   std::vector<Info> GetInfoList(Manager::EventId eventId) const;
   std::vector<Info> GetTravelInfoListByCategory(Manager::EventId eventId, int category) const;
   std::vector<Info> GetPeekInfoList(Manager::EventId eventId) const;
-  bool IsOpened(int scenarioId) const;  // in the story selection: the prologue always, others after the event
+  bool IsOpened(int scenarioId) const;  // in the story selection: the prologue always, others after their first event
 
  private:
   std::vector<Info> rows;

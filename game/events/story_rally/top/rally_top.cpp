@@ -13,6 +13,7 @@
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
 #include "data/mission/mission_select_info.h"
+#include "data/stories/scenario_select_info.h"
 #include "data/stories/story_to_read_info.h"
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
@@ -203,6 +204,14 @@ static const EventStoryRallyScenarioTable::Info* Epilogue() {
       Store().eventStoryRallyGlobalTable->GetAllTrueEpilogueScenarioId(CurrentEvent()));
 }
 
+// One that was open in a former turn doesn't wait for its day again.
+static std::optional<DateTime> EpilogueStart() {
+  const auto* epilogue = Epilogue();
+  if (!epilogue) return {};
+  const bool wasOpen = Store().scenario_select_info->StoryRallyScenarioIsOfFormerTurn(epilogue->Id);
+  return wasOpen ? DateTime::Min : epilogue->StartTime;
+}
+
 EpilogueState EpilogueStateOf(bool hasTreasures, const std::optional<DateTime>& starts, DateTime now, bool isOver) {
   const bool isReleased = starts && *starts <= now;
   if (hasTreasures) return isReleased ? EpilogueState::Open : starts ? EpilogueState::Dated : EpilogueState::Locked;
@@ -210,14 +219,13 @@ EpilogueState EpilogueStateOf(bool hasTreasures, const std::optional<DateTime>& 
 }
 
 void View::UpdateEpilogueButton() {
-  const auto* epilogue = Epilogue();
+  const auto start = EpilogueStart();
   const EpilogueState state =
-      EpilogueStateOf(HasEpilogueNeedItems(), epilogue ? std::optional(epilogue->StartTime) : std::nullopt, ServerNow(),
-                      Store().event_info->IsEndEvent(CurrentEvent()));
+      EpilogueStateOf(HasEpilogueNeedItems(), start, ServerNow(), Store().event_info->IsEndEvent(CurrentEvent()));
   afterEpilogueButton->SetActive(state == EpilogueState::Open);
   beforeEpilogueButton->SetActive(state == EpilogueState::Locked || state == EpilogueState::Dated);
   epilogueBalloon->SetActive(state == EpilogueState::Dated);
-  if (state == EpilogueState::Dated) epilogueBalloonText->SetText(epilogue->StartTime.ToText("M/d HH:mm 解禁！"));
+  if (state == EpilogueState::Dated) epilogueBalloonText->SetText(start->ToText("M/d HH:mm 解禁！"));
 }
 
 Task<> View::CheckEpilogueUnlockNotification() {
