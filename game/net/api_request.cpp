@@ -173,6 +173,7 @@ Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string serv
   if (!isEarly) FillStore(reply, isRefused);
   Store().present_info->UpdateFromReply(reply, "sent_presents");
   SeenReplies::newest = idempotencyKey;
+  if (path == "game/home") SeenReplies::home = idempotencyKey;
   Features::QueuePopups(std::move(reply), ApiManager::CheckTaskShowApi(path));
   callback();
   co_return Result::Success;

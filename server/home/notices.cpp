@@ -1,5 +1,7 @@
 #include "server/home/notices.h"
 
+#include "core/contains.h"
+#include "net/seen_replies.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/player/params.h"
@@ -24,6 +26,14 @@ constexpr std::string_view popups[] = {"!title",       "!taskCaulisReceived", "s
 constexpr std::string_view groups[] = {"story", "highscore_rewards"};
 constexpr std::string_view shows[] = {"fifth_anniv_logbo",
                                       "general_anniv_logbo"};  // before Home: the log-in tells them
+// What Home tells by itself, when the popups have been seen.
+constexpr std::string_view ofHome[] = {"user/params/max_chara_slot_present",
+                                       "user/training_data/training_auto_released_info/status",
+                                       "user/first_time_purchasable_packs",
+                                       "rankup_packs",
+                                       "collect_item_cp_info",
+                                       "user/caulis_epilogue_ids",
+                                       "user/stamp_rally_present_flag"};
 
 // Lists are joined. Otherwise only the newest counts: yesterday's bonus is no news beside today's.
 void Add(ByPath& notices, const std::string& path, const Json& value) {
@@ -53,12 +63,18 @@ Notices& NoticesOf(Call& call) {
   return notices;
 }
 
+void ForgetSeen(Notices& notices, const Call& call) {
+  if (call.seen == notices.toldTo) notices.told.clear();
+  if (call.seen == notices.toldTo + std::string(Manager::SeenReplies::butHomes))
+    std::erase_if(notices.told, [](const auto& notice) { return !Contains(ofHome, notice.first); });
+}
+
 const Hook beginAnew(
     When::LogIn,
     [](Call& call) {
       Notices& notices = call.State<Notices>();
+      ForgetSeen(notices, call);
       ByPath unseen = std::exchange(notices.told, {});
-      if (notices.toldTo == call.seen) return;
       for (const auto& [path, value] : notices.waiting) Add(unseen, path, value);
       notices.waiting = std::move(unseen);
     },
@@ -85,6 +101,7 @@ const Hook prepare(When::Prepare, [](Call& call) { call.State<Notices>() = {}; }
 void SendNotices(Call& call) {
   Notices& notices = NoticesOf(call);
   for (const auto& [path, value] : ToldBy(call.reply)) Add(notices.waiting, path, value);
+  notices.waiting.merge(notices.told);  // a rank that this very call has raised
   notices.told = std::exchange(notices.waiting, {});
   for (const auto& [path, value] : notices.told) call.Reply(path, value);
 }
@@ -93,7 +110,8 @@ void NoteWhatIsTold(Call& call) { NoticesOf(call).told.merge(ToldBy(call.reply))
 
 void KeepUnseen(Call& call) {
   Notices& notices = call.State<Notices>();
-  if (notices.toldTo != call.seen) notices.toldTo = call.key;
+  ForgetSeen(notices, call);
+  notices.toldTo = call.key;
 }
 
 Json TakeWhatIsTold(Call& call) {

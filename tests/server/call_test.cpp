@@ -209,6 +209,21 @@ TEST_F(CallTest, WhatAReplyTellsOnceComesAgainUntilItHasBeenSeen) {
   }
 }
 
+TEST_F(CallTest, WhatHomeTellsByItselfComesAgainWithoutThePopups) {
+  Arrange([](Call& call) {
+    call.Notify("user/caulis_epilogue_ids", Json::ItemList{3});
+    call.Notify("user/params/previous_rank", 7);
+  });
+  Home();
+  NoteHomesAsUnseen();
+  Ask("game/login");
+  const Json user = User();
+  EXPECT_TRUE(user.Has("caulis_epilogue_ids"));
+  EXPECT_FALSE(user["params"].Has("previous_rank"));
+  Ask("game/login");
+  EXPECT_FALSE(User().Has("caulis_epilogue_ids"));
+}
+
 TEST_F(CallTest, OtherPlayersLendCardsAndCanBeChanged) {
   Arrange([](Call& call) {
     ASSERT_EQ(call.Others().size(), 12u);

@@ -15,6 +15,7 @@
 #include "engine/answer.h"
 #include "framework/windows/dialog.h"
 #include "home/daily/login_bonus/login_bonus.h"
+#include "net/seen_replies.h"
 #include "popup/popup_manager.h"
 #include "resources/dialogs.h"
 #include "resources/help.h"
@@ -45,6 +46,7 @@ Task<> ShowQueuedPopups() {
   co_await popups.UntilShown();
   if (TutorialEnd()) popups.PushPopup(PopupManager::PopupType::WelcomeCpVeteranReward);
   co_await popups.UntilShown();
+  Util::Save();  // they don't come again with Home's own, which follow
   if (Store().main_info->max_chara_slot.is_show) co_await PopupManager::OpenHasCharaUpWin();
 }
 
@@ -134,6 +136,7 @@ Task<> Home::ShowOpeningNotices() {
   co_await ReviewTraining();
   co_await AnnounceReleases();
   co_await AnnounceOffers();
+  SeenReplies::NoteHomes();
   Util::Save();  // none of them comes again, however the game ends
   ReturnToShop();
   SceneManager::Instance()->FadeCurtainOut();
