@@ -83,6 +83,7 @@ TEST_F(DownloadSceneTest, GoesOnWhereItWasCutOff) {
   EXPECT_EQ(Util::FileVer(), 3);
   EXPECT_EQ(Util::MasterDataVer(), 8);
   EXPECT_FALSE(resources().CheckFile("notend_download.sasa"));
+  EXPECT_TRUE(Reach([] { return scenes().actualScene == "Title"; })) << "nobody has logged in";
 }
 
 TEST_F(DownloadSceneTest, DoesNotCountAsDoneWhenThePlayerGivesUp) {

@@ -81,6 +81,7 @@ TEST_F(GameServerTest, RefusesWhatItCannotRead) {
     EXPECT_EQ(StatusOf("game/transferSet", body), 30001) << body;
   EXPECT_EQ(server_.Answer({"game/unknown", {}, ""}).httpStatus, 404);
   fileVersion_ = "7";
+  EXPECT_EQ(StatusOf("game/checkAppVersion"), 0) << "the terms come first";
   EXPECT_EQ(StatusOf("game/login"), 0) << "the day counts";
   EXPECT_EQ(StatusOf("game/trainingPartyUpdate"), 0) << "no edit is lost";
   EXPECT_EQ(StatusOf("game/home"), 90002) << "its files are not those of the content network";

@@ -3,6 +3,7 @@
 #include "core/random.h"
 #include "data/account/title_info.h"
 #include "data/data_manager.h"
+#include "data/game_data.h"
 #include "data/player/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
@@ -94,7 +95,8 @@ void DownloadSceneController::EndDownload() {
   ResourceManager::DeleteFile("notend_download.sasa");  // from which a run that was cut off goes on
   Resources().Initialize();
   store.end_loadMasterData = false;
-  TutorialUtil::LoadNextTutorial();
+  const bool hasLoggedIn = GameData::lastCheckTimeDay != DateTime::Min;  // files may be due before that
+  hasLoggedIn ? TutorialUtil::LoadNextTutorial() : SceneManager::Instance()->LoadScene("Title");
   SetAudioSource({});
 }
 
