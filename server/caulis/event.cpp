@@ -105,9 +105,10 @@ static void ExchangeKey(Call& call, ItemID key, int& held) {
   call.Grant(en, money);
 }
 
-// Also those that a present has brought since.
-static void ExchangeOldKeys(Call& call) {
-  const EventId event = RunningCaulis(call);
+// Also those that a present has brought since. When the event has returned meanwhile, the keys of its former turn go,
+// too.
+static void ExchangeOldKeys(Call& call, bool hasEnded) {
+  const EventId event = hasEnded ? EventId::none : RunningCaulis(call);
   const ItemID current = event == EventId::none ? ItemID::none : ItemID(CaulisEventData(call).caulis_key_id);
   for (auto& [id, held] : call.State<Items>().counts)
     if (held > 0 && id != current && call.Master<ItemTable>().GetInfo(id).type == ItemType::caulis_key)
@@ -143,8 +144,9 @@ namespace {
 
 const Hook end(When::BeforeHome, [](Call& call) {
   const Caulis& caulis = call.State<Caulis>();
-  if (caulis.event != EventId::none && call.now > caulis.turnEnd) EndCaulisTurn(call);
-  ExchangeOldKeys(call);
+  const bool hasEnded = caulis.event != EventId::none && call.now > caulis.turnEnd;
+  if (hasEnded) EndCaulisTurn(call);
+  ExchangeOldKeys(call, hasEnded);
 });
 
 const Hook newDay(When::NewDay, [](Call& call) {

@@ -1,8 +1,10 @@
 // The Caulis event: entering it, its party, the exchange of keys, tasks, and its end.
 #include "server/caulis/caulis.h"
+#include "data/player/rank_table.h"
 #include "server/awakened/characters.h"
 #include "server/events/events.h"
 #include "server/items/rewards.h"
+#include "server/player/params.h"
 #include "server/stories/stories.h"
 #include "server/training/runs.h"
 #include "tests/server/server_test.h"
@@ -135,6 +137,26 @@ TEST_F(CaulisTest, TheEndTurnsKeysIntoMoneyAndOpensTheEpilogue) {
   EXPECT_EQ(Count(eventKey), 0);
   EXPECT_EQ(StatusOf("game/caulisInfo"), 10025);
   EXPECT_EQ(State<Caulis>().sympathy, 500);
+}
+
+TEST_F(CaulisTest, ARankThatTheLastExplorationsRaiseIsTold) {
+  Enter();
+  const int rank = State<Params>().rank;
+  Arrange([&](Call& call) {
+    call.State<Caulis>().explorations = {{1, 1, false, call.now}};
+    call.State<Params>().rankExp = call.Master<Manager::RankTable>().GetInfoByRank(rank + 1).sum_exp - 1;
+  });
+  Pass(TimeSpan::FromDays(5));
+  EXPECT_EQ(User()["params"].Int("last_rank", 0), rank);
+  EXPECT_FALSE(User()["params"].Has("last_rank"));
+}
+
+TEST_F(CaulisTest, KeysDoNotLastUntilTheEventReturns) {
+  Enter();
+  Give(eventKey, 7);
+  Pass(TimeSpan::FromDays(40));
+  EXPECT_EQ(User()["exchange_item_info"].Items().front().Int("before_item_count"), 7);
+  EXPECT_EQ(Count(eventKey), 0);
 }
 
 }  // namespace
