@@ -4,10 +4,14 @@
 #include "data/master/catalogue.h"
 #include "data/master/rows.h"
 #include "resources/sharing.h"
+#include "util/storage/settings.h"
 
 namespace Manager {
 
 static const SheetOf<&DataManager::dedoIdBannerTable> dedoIdSheet(249);
+
+// Those of the last list, one a line: the server tells them again until the player has been notified.
+constexpr std::string_view reportedPurchases = "reported_purchases";
 
 static void ReportPurchase(const Json& purchase) {
   const int product = purchase.Int("mana_shop_id", 0), exclusive = purchase.Int("dedo_id_exclusive_mana_shop_id", 0);
@@ -21,11 +25,17 @@ DedoIdInfo::DedoIdInfo(const Json& user_data)
       dedo_id_new_serial_code_entry_flag(user_data.Bool("dedo_id_new_serial_code_entry_flag", false)) {
   const Json& purchases = user_data["dedo_id_new_purchase_list"];
   if (purchases.IsNull()) return;
+  const std::string reported = Util::LoadString(reportedPurchases);
+  std::string told;
   for (const Json& purchase : purchases.Items()) {
-    dedo_id_new_purchase_list.push_back({purchase.String("product_name"), purchase.Bool("expired_flag"),
-                                         purchase["purchase_date"].IsNull() ? "" : purchase.String("purchase_date")});
-    ReportPurchase(purchase);
+    const auto& shown = dedo_id_new_purchase_list.emplace_back(
+        purchase.String("product_name"), purchase.Bool("expired_flag"),
+        purchase["purchase_date"].IsNull() ? "" : purchase.String("purchase_date"));
+    const std::string line = fmt::format("{} {}\n", shown.purchase_date, shown.product_name);
+    if (!reported.contains(line)) ReportPurchase(purchase);
+    told += line;
   }
+  Util::SaveString(reportedPurchases, told);
 }
 
 void DedoIdInfo::Clear() {

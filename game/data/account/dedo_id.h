@@ -16,7 +16,7 @@ class DedoIdInfo {
   };
 
   DedoIdInfo() = default;
-  explicit DedoIdInfo(const Json& user_data);  // reports each purchase for attribution
+  explicit DedoIdInfo(const Json& user_data);  // reports each new purchase for attribution
 
   bool IsOffered() const { return isOffered; }  // the server has announced the service
   bool IsDedoIdLinked() const { return dedo_id_link_flag; }
