@@ -240,14 +240,14 @@ TEST_F(RunViewsTest, APartResultLeadsToTheAwakening) {
   bonus.ShowYenBonus("ボーナス", "+40%");
   Keep("final_result", 5);
   Tap("ScenarioResult/Info/OK");
+  See("必要な特性があと");
+  Keep("missed_form", 1);
+  Tap("SageBookMissionCharacter::MissedFormWindow/OK");
   See("ハイスコア報酬");
   while (Manager::PopupManager::Instance()->PopUpShowing) {
     TapText("OK");
     player.Wait(1);
   }
-  See("必要な特性があと");
-  Keep("missed_form", 1);
-  Tap("SageBookMissionCharacter::MissedFormWindow/OK");
   See("お別れ");
   Keep("awakened", 1);
 }

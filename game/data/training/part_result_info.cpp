@@ -92,6 +92,7 @@ void FinalInfo::ReadAwakening(const Json& reply) {
   const Json& awakened = reply["mission_character"];
   const bool isLate = reply.Bool("is_late", false);
   charaInfo = isLate ? LateCharacter(awakened) : Store().my_mini->AddMiniSingle(awakened);
+  asAwakened = isLate ? std::make_shared<MyMiniInfo>(awakened) : charaInfo;
   InitHighScoreInfo(reply);
   NoteUnseenMedals(*charaInfo);
   if (!isLate) Store().mini_zukan_info->AddInfo(charaInfo->card_id, reply["mission_character_highscore"]);

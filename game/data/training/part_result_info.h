@@ -84,7 +84,8 @@ struct PartResultInfo {
     bool isUpdatePowerRank = false;
     std::optional<float> debug_kakusei_score;
     SpecialCommandResult specialCommandResult;
-    std::shared_ptr<MyMiniInfo> charaInfo;  // who was awakened; never null
+    std::shared_ptr<MyMiniInfo> charaInfo;   // who was awakened; never null
+    std::shared_ptr<MyMiniInfo> asAwakened;  // the same; of a late result charaInfo may have grown since
     std::vector<TrainingAutoResultCharacterInfo> trainingAutoCharacterInfos;
     bool skipDropView = false;  // the rewards came with an earlier reply
 

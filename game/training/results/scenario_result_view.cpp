@@ -211,12 +211,11 @@ Task<> ScenarioResultView::AnimateKakusei() {
   co_await Seconds(1. / 3);
 
   ShowCharacter(*info.charaInfo, info.isUpdatePowerRank, {});
-  co_await Manager::PopupManager::Instance()->UntilShown();
-  if (TutorialUtil::TutorialEnd()) co_await SageBookMissionCharacter::TellMissedForm(&object, info.charaInfo);
+  if (TutorialUtil::TutorialEnd()) co_await SageBookMissionCharacter::TellMissedForm(&object, info.asAwakened);
+  Manager::PopupManager::Instance()->PushPopup();  // the last of them may lead on to a story
 }
 
 void ScenarioResultView::ShowCharacter(const Manager::MyMiniInfo& character, bool isNewRecord, Callback<> onShown) {
-  Manager::PopupManager::Instance()->PushPopup();
   missionCharaId = character.card_id;
   detail->object.SetActive(true);
   const Callback<> best3{*this, [this] { Best3Callback(); }};
@@ -268,6 +267,7 @@ void ScenarioResultView::ShowTrainingAutoResult(const Manager::TrainingAutoResul
   OnTouchScreen();
   isTrainingAuto = true;
   for (Object* part : {&*finishButtons, &*miniCharaMotionButton, &miniCharaRawImage->object}) part->SetActive(false);
+  Manager::PopupManager::Instance()->PushPopup();
   ShowCharacter(*result.info, result.new_record_flag, std::move(onOpened));
 }
 

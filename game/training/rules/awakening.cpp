@@ -5,7 +5,7 @@
 
 namespace Ikusei {
 
-static KakuseiTerms TermsOf(MissionCharaId id) {
+KakuseiTerms TermsOf(MissionCharaId id) {
   return {Store().mission_character_terms_table->GetInfo(id),
           Store().mission_character_characteristic_terms_table->GetInfoList(id)};
 }

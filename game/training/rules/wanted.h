@@ -7,5 +7,6 @@ namespace Ikusei {
 
 // The missing characteristic that counts most; none when all are held.
 CharacteristicId MostWanted(const KakuseiTerms& terms, Characteristics held);
+KakuseiTerms TermsOf(MissionCharaId form);
 
 }  // namespace Ikusei

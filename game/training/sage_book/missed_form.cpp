@@ -72,10 +72,13 @@ std::string WhatIsMissing(const KakuseiTerms& terms, ParamValue params, Characte
 }
 
 void MissedFormWindow::Fill(MissionCharaId missed, const Manager::MyMiniInfo& awakened) {
-  const KakuseiTerms wanted{Store().mission_character_terms_table->GetInfo(missed),
-                            Store().mission_character_characteristic_terms_table->GetInfoList(missed)};
+  const KakuseiTerms wanted = TermsOf(missed);
   const ParamValue params = ParamValue::Of(awakened.commu_bonus);
   terms->ViewUpdate(missed, params, awakened.tokusei);
+  if (wanted.Score(params, awakened.tokusei) > TermsOf(awakened.card_id).Score(params, awakened.tokusei)) {
+    missing->SetText("いちばん近い姿でしたが、願いや予言が別の姿へ導きました");
+    return advice->SetText("");
+  }
   const std::string faults = WhatIsMissing(wanted, params, awakened.tokusei);
   missing->SetText(faults.empty() ? "条件はそろっていました。ほかの姿も同じくらい近かったようです" : faults);
 
