@@ -15,8 +15,10 @@ class MissionCharacterTermsTable {
  public:
   struct Info {
     MissionCharaId id{};
-    std::vector<int> p_min, p_max;  // of the five parameters; one whose bounds are both 0 doesn't count
+    std::vector<int> p_min, p_max;  // of the five parameters
     std::string description;
+
+    bool IsOpen(size_t param) const { return p_min.at(param) == 0 && p_max.at(param) == 0; }  // any value will do
   };
 
   MissionCharacterTermsTable() = default;

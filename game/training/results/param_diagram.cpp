@@ -210,14 +210,18 @@ void ProphecyRequestDiagram::Show(std::optional<ParamValue> currentParam, const 
     selfParamRenderer[axis]->object.SetActive(currentParam.has_value());
     if (currentParam) selfParamRenderer[axis]->SetPoints(band(around(own), around(next)));
 
-    const bool isKnown = termInfoDic.contains(own);
-    const Range term = termInfoDic.Get(own);
-    lowerLimitDotImage[axis]->SetActive(isKnown);
-    upperLimitDotImage[axis]->SetActive(isKnown);
+    const auto termOf = [&](ParamType param) {
+      const Range term = termInfoDic.Get(param);
+      return term == Range() ? Range{0, IkuseiUtil::MaxParamValue()} : term;
+    };
+    const bool isKnown = termInfoDic.contains(own), hasLimits = termInfoDic.Get(own) != Range();
+    const Range term = termOf(own);
+    lowerLimitDotImage[axis]->SetActive(hasLimits);
+    upperLimitDotImage[axis]->SetActive(hasLimits);
     lowerLimitDotImage[axis]->SetAnchoredPosition(Vertex(own, term.first));
     upperLimitDotImage[axis]->SetAnchoredPosition(Vertex(own, term.second));
     disclosureParamRenderer[axis]->object.SetActive(isKnown && termInfoDic.contains(next));
-    disclosureParamRenderer[axis]->SetPoints(band(term, termInfoDic.Get(next)));
+    disclosureParamRenderer[axis]->SetPoints(band(term, termOf(next)));
   }
 }
 

@@ -51,7 +51,7 @@ std::optional<float> KakuseiTerms::Rating(ParamType type, int value) const {
   const size_t index = size_t(type) - 1;
   if (index >= ranges.p_min.size() || index >= ranges.p_max.size()) return {};
   const int low = ranges.p_min[index], high = ranges.p_max[index];
-  if (low == 0 && high == 0) return {};
+  if (ranges.IsOpen(index)) return {};
   if (value < low) return float(value) / float(low) * 100;
   return value > high ? float(high) / float(value) * 100 : 100;
 }

@@ -45,7 +45,7 @@ void SageBookTerms::ViewUpdate(MissionCharaId id, std::optional<ParamValue> curr
   for (size_t axis = 0; axis < requestScoreText.size(); ++axis) {
     const ParamType param = IkuseiUtil::DiagramOrder[axis];
     const int least = ranges.p_min.at(IndexOf(param)), most = ranges.p_max.at(IndexOf(param));
-    requestScoreText[axis]->SetText(least == 0 && most == 0 ? "指定なし" : fmt::format("{}～{}", least, most));
+    requestScoreText[axis]->SetText(ranges.IsOpen(IndexOf(param)) ? "指定なし" : fmt::format("{}～{}", least, most));
     terms[param] = {least, most};
   }
   requestDiagram->Show(current, terms);

@@ -49,7 +49,8 @@ InstructDataManager::Grades InstructDataManager::GetHyoukaList() {
   for (size_t i = 0; i < grades.size(); ++i) {
     const int value = GetCurrentParam(ParamTypeList[i]), least = ranges.p_min.at(i), most = ranges.p_max.at(i);
     const int shortfall = least - value;
-    grades[i] = value > most                                    ? Hyouka_6
+    grades[i] = ranges.IsOpen(i)                                ? Open
+                : value > most                                  ? Hyouka_6
                 : value > least                                 ? Hyouka_5
                 : shortfall < constant[Need_Param_AdjustValue3] ? Hyouka_4
                 : shortfall < constant[Need_Param_AdjustValue2] ? Hyouka_3
@@ -63,7 +64,7 @@ std::pair<int, int> InstructDataManager::GetHyoukaValue(const Grades& grades) {
   constexpr int worthOfTooMuch = 4;
   int total = 0, overCount = 0;
   for (const InstructHyouka grade : grades) {
-    const bool isOver = grade == InstructHyouka::Hyouka_6;
+    const bool isOver = grade >= InstructHyouka::Hyouka_6;  // an open parameter is worth no more
     total += isOver ? worthOfTooMuch : int(grade);
     overCount += isOver;
   }

@@ -9,7 +9,16 @@
 namespace Ikusei::Instruct {
 
 // From far below the form's range to just below it, within it, and beyond.
-enum class InstructHyouka : int32_t { None, Hyouka_1, Hyouka_2, Hyouka_3, Hyouka_4, Hyouka_5, Hyouka_6 };
+enum class InstructHyouka : int32_t {
+  None,
+  Hyouka_1,
+  Hyouka_2,
+  Hyouka_3,
+  Hyouka_4,
+  Hyouka_5,
+  Hyouka_6,
+  Open
+};  // Open: any value will do
 enum class InstructBookNoticeType : int32_t { Write, Delete };  // value1 of the mode's own notices; value2: what
 
 class InstructDataManager : public IkuseiDataManager {

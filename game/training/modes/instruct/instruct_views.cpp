@@ -29,7 +29,7 @@ void InstructGauge::SetGauge(InstructHyouka hyouka) {
   using enum InstructHyouka;
   constexpr int middle = 2;
   const bool isOver = hyouka == Hyouka_6;
-  const int place = isOver ? 3 : std::max(int(hyouka) - 1, 0);
+  const int place = isOver ? 3 : std::clamp(int(hyouka) - 1, 0, 2 * middle);
   yellowGauge->SetFillAmount(std::min(float(hyouka) / 5, 1.f));
   purpleGauge->object.SetActive(isOver);
   pinkGauge->object.SetActive(hyouka >= Hyouka_5);

@@ -117,7 +117,7 @@ int ProphecyDataManager::GetCheatPercent() {
   if (CharacteristicCheatId() == MissionCharaId::none) return 0;
   const KakuseiTerms terms{Store().mission_character_terms_table->GetInfo(CharacteristicCheatId()), {}};
   const auto met = std::ranges::count_if(
-      ParamTypeList, [&](ParamType param) { return terms.Rating(param, GetCurrentParam(param)) == 100.f; });
+      ParamTypeList, [&](ParamType param) { return terms.Rating(param, GetCurrentParam(param)).value_or(100) == 100; });
   return std::clamp(int(met) * 20, 1, 99);
 }
 

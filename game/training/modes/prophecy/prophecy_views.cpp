@@ -54,13 +54,11 @@ void ProphecyRightPage::ShowTerms() {
   ProphecyRequestDiagram::Terms terms;
   for (size_t axis = 0; axis < DiagramOrder.size(); ++axis) {
     const ParamType param = DiagramOrder[axis];
-    const bool isKnown = Contains(disclosed, param);
+    const bool isKnown = Contains(disclosed, param), isOpen = ranges.IsOpen(IndexOf(param));
     const int least = ranges.p_min.at(IndexOf(param)), most = ranges.p_max.at(IndexOf(param));
     const int current = currentParam.GetVal(param);
-    requestScoreText[axis]->SetText(!isKnown                  ? "？？？"
-                                    : least == 0 && most == 0 ? "指定なし"
-                                                              : fmt::format("{}～{}", least, most));
-    checkImage[axis]->SetActive(isKnown && least <= current && current <= most);
+    requestScoreText[axis]->SetText(!isKnown ? "？？？" : isOpen ? "指定なし" : fmt::format("{}～{}", least, most));
+    checkImage[axis]->SetActive(isKnown && (isOpen || (least <= current && current <= most)));
     if (isKnown) terms[param] = {least, most};
   }
   requestDiagram->Show(currentParam, terms);
