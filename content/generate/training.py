@@ -131,7 +131,7 @@ OF_EACH = {
     213: dict(type=CHARA_SUB, title="ひと息いれて", key_group_id=TIRED),
     214: dict(type=CHARA_SUB, title="仲間の手紙", key_group_id=BELOVED),
     215: dict(type=CHARA_SUB, title="腕だめし", key_group_id=SKILLED),
-    216: dict(type=CHARA_SUB, title="視察のおみやげ", limit_num=99, key_resin=INVESTIGATION_SPOT),
+    216: dict(type=CHARA_SUB, title="視察のおみやげ", limit_num=99, key_resin=INVESTIGATION_SPOT, frame=AFTER),
     221: dict(type=CARD, title="とっておきの一着", open_turn=18, close_turn=18, frame=BEFORE),
     231: dict(type=REST_EPISODE, title="うたたねの夢"),
 }
