@@ -211,7 +211,7 @@ static std::optional<Vec2> WhereToDismiss() {
     if (const auto point = FirstTouchable({{{answer, true}, {}}})) return point;
   for (const std::string_view name : names)
     if (const auto point = FirstTouchable({{{std::string(name)}, {}}})) return point;
-  return FirstTouchable({{{"Controls/Open"}, {}}, {{"SlideWinController/Body"}, {.aside = {314, 40}}}});
+  return FirstTouchable({{{"Controls/Open"}, {}}, {{"SlideWinController/Body"}, {.aside = {136, -450}}}});
 }
 
 void Player::DismissUntil(const Target& target, const std::function<void()>& beforeTap) {
