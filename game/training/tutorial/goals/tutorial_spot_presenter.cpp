@@ -1,8 +1,11 @@
 // TutorialSpotPresenter: a run in the courtyard, with its goal on the screen and in the results.
 #include "popup/popup_manager.h"
+#include "training/episodes/message_views.h"
 #include "training/flow/ikusei_modes.h"
 #include "training/tutorial/goals/goal_views.h"
 #include "training/tutorial/goals/tutorial_spot_data_manager.h"
+#include "training/views/fading_panel.h"
+#include "training/views/panels/action_buttons_view.h"
 #include "training/views/panels/basic_info_view.h"
 #include "training/views/panels/menu_view.h"
 
@@ -64,7 +67,10 @@ class TutorialSpotPresenter : public MagicalHouseGardenPresenter {
     if (comebackTiming == ComebackTimingType::OnTheWayActionSelect) ShowGoal();
   }
 
-  void ExecSpecialCommandProcessOnStartActionSelectBeforeCutin() override { RefreshGoal(); }
+  void ExecSpecialCommandProcessOnStartActionSelectBeforeCutin() override {
+    RefreshGoal();
+    if (data->CurrentTurnNo() == 1) scope.StartTask(AdviseAfterGreeting());
+  }
 
   Task<> ShowPartResultView(PartResultView::Result result) override {
     partResult->Show(result);
@@ -83,6 +89,16 @@ class TutorialSpotPresenter : public MagicalHouseGardenPresenter {
   void ShowGoal() {
     RefreshGoal();
     goalView->ShowAll();
+  }
+
+  // They share a place.
+  Task<> AdviseAfterGreeting() {
+    constexpr double greetingSeconds = 3;
+    goalView->HideAdviceView();
+    co_await Seconds(greetingSeconds);
+    if (!view->actionButtons->panel->IsShown()) co_return;  // the player knows what to do
+    view->commuSerif->Hide();
+    goalView->ShowAdviceView();
   }
 
   Task<> OpenTutorialSpotGoalResultWindow(Manager::RewardGroupId reward) {
