@@ -61,7 +61,7 @@ void StageBanner::OnTap() {
   if (!entry.isOpen) {
     std::string names;
     for (const std::string& name : entry.required) names += "\n「" + name + "」";
-    return Dialog::Notice("解放条件", "次のステージをクリアすると\n挑戦できるようになります\n" + names).Show();
+    return Dialog::Notice("開放条件", "次のステージをクリアすると\n挑戦できるようになります\n" + names).Show();
   }
   if (entry.stage.mode == Forging::Mode::limited &&
       ErrorManager::Instance()->CheckLimitStageEndWin(entry.stage.campaign_id))

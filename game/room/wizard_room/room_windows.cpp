@@ -80,7 +80,9 @@ void RikaidoWindow2::SetData(int count) {
   detailText->SetText(fmt::format(
       "ゲージ更新アイテムを<color=#F85F97>{}</color>個使用して\n理解度ゲージを更新してもよろしいですか？", count));
   useItemCountText->SetText(std::to_string(count));
-  remainCount_next->SetText(std::to_string(count));
+  const int raisesLeft = RoomCharaInfo::raisesPerPeriod - Store().room_chara_info->understanding_count_per_period;
+  remainCount_now->SetText(std::to_string(raisesLeft));  // none, but in the guide
+  remainCount_next->SetText(std::to_string(raisesLeft + count));
   useItemCount_now->SetText(std::to_string(held));
   useItemCount_next->SetText(left < 0 ? "<color=#ff1568>0</color>" : std::to_string(left));
   SetUsable(*minusImage, count > 1);
@@ -97,8 +99,9 @@ void RikaidoWindow2::OnTapCurtain() {
 void RikaidoWindow2::Describe(Description& d) {
   using T = RikaidoWindow2;
   RikaidoWindowBase::Describe(d);
-  d.Members<&T::frame, &T::detailText, &T::useItemCountText, &T::remainCount_next, &T::useItemCount_now,
-            &T::useItemCount_next, &T::minusImage, &T::plusImage, &T::OnTapPlusMinusButton, &T::OnTapCurtain>();
+  d.Members<&T::frame, &T::detailText, &T::useItemCountText, &T::remainCount_now, &T::remainCount_next,
+            &T::useItemCount_now, &T::useItemCount_next, &T::minusImage, &T::plusImage, &T::OnTapPlusMinusButton,
+            &T::OnTapCurtain>();
 }
 
 // ---- the droplet

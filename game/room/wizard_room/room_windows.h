@@ -52,7 +52,7 @@ class RikaidoWindow2 : public RikaidoWindowBase {
   void OnTapCurtain();
 
   Ref<Object> frame;
-  Ref<Text> detailText, useItemCountText, remainCount_next, useItemCount_now, useItemCount_next;
+  Ref<Text> detailText, useItemCountText, remainCount_now, remainCount_next, useItemCount_now, useItemCount_next;
   Ref<Image> minusImage, plusImage;
   bool isRikaidoTutorial = false;
 };

@@ -32,6 +32,7 @@ void SystemButtonsView::SetEnabled(bool enabled) { panel->object.Get<CanvasGroup
 void SystemButtonsView::SetEnabledAutoButton(bool enabled) {
   autoButton->SetOn(enabled);
   ShowState(*autoButton, isAuto);
+  if (enabled) lockedNote->SetActive(false);
 }
 
 void SystemButtonsView::Disable() {
