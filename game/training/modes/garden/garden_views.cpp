@@ -50,7 +50,7 @@ Tween GardenHerb::Rise() {
 Tween GardenHerb::FlyTo(const Object& basket) {
   isStanding = false;
   Object& flying = picture->object;
-  flying.SetWorldPosition(basket.WorldPosition());
+  flying.SetWorldPosition(basket.ToWorld() * Vec3(basket.LocalRect().Centre()));
   const Vec3 goal = flying.LocalPosition();
   flying.SetLocalPosition({0, 0, 0});
   return Sequence(*this)

@@ -50,7 +50,8 @@ class InstructPresenter : public ModePresenter<InstructDataManager> {
 
   void ShowScenarioResult(const FinalInfo& finalInfo) override {
     if (finalInfo.mini_chara_card_id() == specialData().TargetMissionCharaId())
-      Instantiate<FormReachedMark>(&view->scenarioResult->GetKakuseiKyaraWindowTransform()).Show("指南どおりに覚醒！");
+      Instantiate<FormReachedMark>(&view->scenarioResult->GetKakuseiKyaraWindowTransform())
+          .Show("指南どおりに\n覚醒！");
     IkuseiPresenter::ShowScenarioResult(finalInfo);
   }
 

@@ -67,7 +67,7 @@ class ProphecyPresenter : public ModePresenter<ProphecyDataManager> {
 
   void ShowScenarioResult(const FinalInfo& finalInfo) override {
     if (finalInfo.specialCommandResult.prophecy_flag)
-      Instantiate<FormReachedMark>(&view->scenarioResult->GetKakuseiKyaraWindowTransform()).Show("予言が的中した！");
+      Instantiate<FormReachedMark>(&view->scenarioResult->GetKakuseiKyaraWindowTransform()).Show("予言が\n的中した！");
     IkuseiPresenter::ShowScenarioResult(finalInfo);
   }
 
