@@ -76,7 +76,7 @@ void MissedFormWindow::Fill(MissionCharaId missed, const Manager::MyMiniInfo& aw
   const ParamValue params = ParamValue::Of(awakened.commu_bonus);
   terms->ViewUpdate(missed, params, awakened.tokusei);
   if (wanted.Score(params, awakened.tokusei) > TermsOf(awakened.card_id).Score(params, awakened.tokusei)) {
-    missing->SetText("いちばん近い姿でしたが、願いや予言が別の姿へ導きました");
+    missing->SetText("条件は近かったのですが、願いや予言が別の姿へ導きました");
     return advice->SetText("");
   }
   const std::string faults = WhatIsMissing(wanted, params, awakened.tokusei);
