@@ -156,6 +156,7 @@ std::vector<CaulisExploration> OpenExplorations(const Call& call) {
 }
 
 void PayExplorations(Call& call, const CaulisEventDataInfo& event) {
+  const int rankBefore = call.State<Params>().rank;
   Json paid = Json::ItemList();
   for (const CaulisExploration& exploration : std::exchange(call.State<Caulis>().explorations, {})) {
     const auto [gains, drops] = HaulOf(call, exploration, event);
@@ -169,6 +170,8 @@ void PayExplorations(Call& call, const CaulisEventDataInfo& event) {
                            {"drop_items", ToJson(drops)}}));
   }
   if (!paid.Items().empty()) call.Notify("user/caulis_explore_reward", paid);
+  if (call.State<Params>().rank > rankBefore)
+    call.Notify("user/params/last_rank", rankBefore);  // Home compares no ranks
 }
 
 }  // namespace Server

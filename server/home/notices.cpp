@@ -101,7 +101,6 @@ const Hook prepare(When::Prepare, [](Call& call) { call.State<Notices>() = {}; }
 void SendNotices(Call& call) {
   Notices& notices = NoticesOf(call);
   for (const auto& [path, value] : ToldBy(call.reply)) Add(notices.waiting, path, value);
-  notices.waiting.merge(notices.told);  // a rank that this very call has raised
   notices.told = std::exchange(notices.waiting, {});
   for (const auto& [path, value] : notices.told) call.Reply(path, value);
 }
