@@ -85,6 +85,7 @@ static void AnswerOnce(const Endpoint& endpoint, Call& call) {
 }
 
 void Endpoint::Answer(Call& call) const {
+  call.path = path;
   if (by != By::Player) return rule(call);
   repeat == Repeat::SameReply ? AnswerOnce(*this, call) : AnswerPlayer(*this, call);
 }

@@ -37,8 +37,9 @@ class Call : public Request {
   Call(const Request& request, Player& player) : Request(request), player(player) {}
 
   Player& player;
-  std::string key;   // of this request: a retry has the same. Empty for what no client asks
-  std::string seen;  // the key of the last request whose reply the client has shown
+  std::string_view path;  // of the endpoint that is asked
+  std::string key;        // of this request: a retry has the same. Empty for what no client asks
+  std::string seen;       // the key of the last request whose reply the client has shown
   Json reply = Json::Object({{"status", Ok}});
 
   template <class T>

@@ -1,5 +1,6 @@
 #include "server/gacha/offers.h"
 
+#include "core/contains.h"
 #include "home/shop/shop_rules.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
@@ -109,10 +110,12 @@ namespace {
 
 const Hook home(When::Home, ReplyAllDraws);
 
+constexpr std::string_view draws[] = {"game/gachaRoll", "game/selectGachaReflect", "game/tutorialGachaRoll"};
+
 // Cards that come or go open and close the draws of those that the player lacks. A draw's own reply leaves the offers
 // alone: its result still shows the one that was taken, and Home is loaded after it.
 const Hook unownedCards(When::AfterCall, [](Call& call) {
-  if (call.reply.Has("result")) return;
+  if (Contains(draws, call.path)) return;
   std::vector<GachaButtonId> open;
   for (const auto& [id, gacha] : call.Master<GachaTable>().AllRows())
     for (const auto& button : call.Master<GachaButtonTable>().GetList(id))

@@ -41,8 +41,7 @@ const Hook home(When::BeforeHome, [](Call& call) {
 const Hook otherCalls(
     When::AfterCall,
     [](Call& call) {
-      const bool isLogIn = call.reply.Has("last_login_time");
-      if (!isLogIn && !FindAt(call.reply, "user/titles")) GrantEarned(call);
+      if (call.path != "game/login" && call.path != "game/home") GrantEarned(call);
     },
     Hook::First);
 
