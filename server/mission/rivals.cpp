@@ -35,17 +35,10 @@ struct Missions {
 
 // ---- stages
 
-// A time before 04:00 is the next morning's.
-DateTime ClosingTime(DateTime day, DateTime endTime) {
-  if (endTime == DateTime::Min) return DateTime::Max;
-  const DateTime closes = day.Date() + endTime.TimeOfDay();
-  return closes < day ? closes.AddDays(1) : closes;
-}
-
 bool IsOpenToday(const Call& call, int openDayId) {
   const MissionStageOpenDay::Info& days = call.Master<MissionStageOpenDay>().GetDic().Get(openDayId);
   const DateTime day = DayOf(call.now);
-  return call.now < ClosingTime(day, days.endTime) && std::ranges::count(days.dayTypes, int(day.DayOfWeek())) > 0;
+  return call.now < days.EndOf(day) && std::ranges::count(days.dayTypes, int(day.DayOfWeek())) > 0;
 }
 
 bool IsOpen(const Call& call, const MissionStageTableP::Info& stage) {

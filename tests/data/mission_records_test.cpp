@@ -145,7 +145,8 @@ TEST_F(MissionRecordsTest, AStageTellsHowLongItStaysOpen) {
       {saturday(19), {}, {2, 4}, "9時間0分"},
       {saturday(4), {}, {3}, "7日"},
       {saturday(13), {}, {5}, "1時間30分"},
-      {saturday(13), {}, {6}, "0分"},  // midnight is an end, unlike an empty cell
+      {saturday(13), {}, {6}, "11時間0分"},  // until midnight
+      {saturday(2), {}, {2}, "0分"},         // it closed on Friday evening
   };
   for (const Case& one : cases) {
     store.SetServerTime(one.now);

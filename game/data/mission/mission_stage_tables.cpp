@@ -39,6 +39,12 @@ MissionStageOpenDay::MissionStageOpenDay(const Sheet& sheet) {
     dic[row[0]] = {row[2].NotEmpty(), TimeOfDayIn(row[3]), TimeOfDayIn(row[4])};
 }
 
+DateTime MissionStageOpenDay::Info::EndOf(DateTime day) const {
+  if (endTime == DateTime::Min) return day.AddDays(1);
+  const DateTime end = day.Date() + endTime.TimeOfDay();
+  return end <= day ? end.AddDays(1) : end;
+}
+
 namespace {
 
 using OpenDay = MissionStageOpenDay::Info;
@@ -66,7 +72,7 @@ DateTime ClosingTime(const MissionStageTableP::Info& stage, DateTime now) {
     const OpenDay& days = OpenDayOf(id);
     if (days.endTime == DateTime::Min)
       return hasEnd && stage.end < today.AddDays(1) ? stage.end : EndOfOpenDays(days, today);
-    const DateTime dayEnd = now.Date() + days.endTime.TimeOfDay();
+    const DateTime dayEnd = days.EndOf(today);
     if (hasEnd && stage.end < dayEnd) return stage.end;
     if (now < dayEnd) return dayEnd;
   }

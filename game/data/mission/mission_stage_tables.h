@@ -39,6 +39,8 @@ class MissionStageOpenDay {
   struct Info {
     std::vector<int> dayTypes;   // weekdays; Sunday is 0
     DateTime openTime, endTime;  // only the time of day counts; Min: the game's day
+
+    DateTime EndOf(DateTime day) const;  // on this day of the game's; a time up to 04:00 is the next morning's
   };
 
   MissionStageOpenDay() = default;
