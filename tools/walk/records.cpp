@@ -60,18 +60,9 @@ namespace {
 using namespace Manager;
 
 // What changes by itself: with the clock, or while notices are shown.
-constexpr std::string_view restless[] = {"mp_next_recover_time",
-                                         "tp_next_recover_time",
-                                         "rival_chance_expire_date",
-                                         "received_time",
-                                         "left_day",
-                                         "left_hour",
-                                         "left_minute",
-                                         "notice_list",
-                                         "showing_task_notice",
-                                         "login_bonus_info",
-                                         "suggest_user_cache",
-                                         "voice_campaign_info"};
+constexpr std::string_view restless[] = {"mp_next_recover_time", "tp_next_recover_time", "rival_chance_expire_date",
+                                         "received_time",        "notice_list",          "showing_task_notice",
+                                         "login_bonus_info",     "suggest_user_cache",   "voice_campaign_info"};
 
 template <class T>
 constexpr bool isCallback = false;

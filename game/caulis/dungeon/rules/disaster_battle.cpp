@@ -3,7 +3,7 @@
 #include <numeric>
 
 #include "core/contains.h"
-#include "core/random.h"
+#include "core/shuffle.h"
 #include "data/caulis/event_tables.h"
 #include "util/debug.h"
 
@@ -90,7 +90,7 @@ struct Fight {
 
   std::vector<int> ActingMembers() {
     std::vector<int> members = Alive(result.charaHpDict);
-    for (int n = int(members.size()); n > 1; --n) std::swap(members[size_t(order.Int(0, n))], members[size_t(n - 1)]);
+    Shuffle(members, order);
     if (!info.isSuperiorDisaster && members.size() > 1) members.resize(1);
     return members;
   }
