@@ -47,6 +47,7 @@ namespace {
 struct Calendar {
   static constexpr auto savedAs = "calendar";
   DateTime day;  // of the last call
+  using Members = MemberList<&Calendar::day>;
 };
 
 struct Answered {
@@ -54,8 +55,10 @@ struct Answered {
   struct Exchange {
     std::string digest;  // of the body
     Json reply;
+    using Members = MemberList<&Exchange::digest, &Exchange::reply>;
   };
   std::map<std::string, Exchange> last;  // by path
+  using Members = MemberList<&Answered::last>;
 };
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "core/formats/bytes.h"
 #include "core/json.h"
 #include "core/random.h"
+#include "engine/member_list.h"
 
 namespace Server {
 
@@ -43,6 +44,9 @@ struct BadAnswer {
   bool withoutTime = false, isCut = false;
   bool isLost = false;  // the call is carried out, and no reply arrives
   double delay = 0;     // in seconds
+  using Members =
+      MemberList<&BadAnswer::path, &BadAnswer::times, &BadAnswer::status, &BadAnswer::httpStatus, &BadAnswer::body,
+                 &BadAnswer::withoutTime, &BadAnswer::isCut, &BadAnswer::isLost, &BadAnswer::delay>;
 
   bool IsWhole() const { return status || httpStatus || body; }  // nothing is left of the real answer
   static BadAnswer FromJson(const Json& json);                   // members named like these; throws JsonError

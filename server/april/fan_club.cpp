@@ -16,6 +16,8 @@ struct FanClub {
   DateTime lastAllowance;
   int sent = 0;                            // coins
   std::map<int, int> sentTo, sentThrough;  // by character, by blog post
+  using Members =
+      MemberList<&FanClub::isMember, &FanClub::lastAllowance, &FanClub::sent, &FanClub::sentTo, &FanClub::sentThrough>;
 };
 
 constexpr int firstCoins = 120, coinsADay = 80;
@@ -118,6 +120,7 @@ const Endpoint leaveBlog("game/aF2025Blog", By::Player, [](Call& call) {
 
 struct Gift {
   int char_id = 0, gift_id = 0;
+  using Members = MemberList<&Gift::char_id, &Gift::gift_id>;
 };
 
 const Endpoint watched("game/aF2025Live", By::Player, [](Call& call) {

@@ -14,13 +14,17 @@ struct Album {
     std::vector<CharacteristicId> characteristics;
     std::vector<bool> acquired_positions;
     DateTime updated_time;
+    using Members = MemberList<&Result::params, &Result::score, &Result::characteristics, &Result::acquired_positions,
+                               &Result::updated_time>;
   };
   struct Entry {  // so it does here
     int kakusei_count = 0;
     DateTime created_time;
+    using Members = MemberList<&Entry::kakusei_count, &Entry::created_time>;
   };
   std::map<MissionCharaId, Entry> entries;
   std::map<MissionCharaId, std::vector<Result>> best;  // three, the best first
+  using Members = MemberList<&Album::entries, &Album::best>;
 };
 
 const Hook home(When::Home, [](Call& call) {

@@ -3,15 +3,32 @@
 //   struct Shop {
 //     static constexpr auto savedAs = "shop";
 //     std::map<ItemShopSetId, int> bought;
+//     using Members = MemberList<&Shop::bought>;
 //   };
 //   ++call.State<Shop>().bought[id];
 #pragma once
 
-#include <typeinfo>
-
 #include "server/base/to_json.h"
 
 namespace Server {
+
+// How one kind of state is read and written.
+struct SavedState {
+  using Read = std::shared_ptr<void> (*)(const Json& saved);
+  using Write = Json (*)(const void* state);
+  SavedState(std::string_view name, Read read, Write write);  // a second of one name throws
+
+  std::string_view name;
+  Read read;
+  Write write;
+};
+const SavedState* FindSavedState(std::string_view name);
+
+// Registered at start-up wherever the state is used.
+template <class T>
+inline const SavedState savedState{
+    T::savedAs, [](const Json& saved) -> std::shared_ptr<void> { return std::make_shared<T>(FromJson<T>(saved)); },
+    [](const void* state) { return ToJson(*static_cast<const T*>(state)); }};
 
 class Player {
  public:
@@ -25,27 +42,17 @@ class Player {
   // more refuses the call.
   template <class T>
   T& State() {
-    static constexpr PartType type{
-        T::savedAs, &typeid(T),
-        [](const Json& json) -> std::shared_ptr<void> { return std::make_shared<T>(FromJson<T>(json)); },
-        [](const void* part) { return ToJson(*static_cast<const T*>(part)); }};
-    return *static_cast<T*>(Open(type));
+    return *static_cast<T*>(Open(savedState<T>));
   }
 
   Json Saved() const;
   void Edit(std::string_view path, Json value);  // for walks: "params/tp/points". Ends all references to states
 
  private:
-  struct PartType {
-    std::string_view name;
-    const std::type_info* id;
-    std::shared_ptr<void> (*read)(const Json&);
-    Json (*write)(const void*);
-  };
-  void* Open(const PartType& type);
+  void* Open(const SavedState& state);
 
   Json saved_;
-  std::vector<std::pair<const PartType*, std::shared_ptr<void>>> open_;
+  std::vector<std::pair<const SavedState*, std::shared_ptr<void>>> open_;
 };
 
 }  // namespace Server

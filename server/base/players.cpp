@@ -14,26 +14,38 @@ namespace Server {
 
 // ---- one player
 
+static std::vector<const SavedState*>& SavedStates() {
+  static std::vector<const SavedState*> states;
+  return states;
+}
+
+SavedState::SavedState(std::string_view name, Read read, Write write) : name(name), read(read), write(write) {
+  if (FindSavedState(name)) throw std::logic_error(fmt::format("two states are saved as {}", name));
+  SavedStates().push_back(this);
+}
+
+const SavedState* FindSavedState(std::string_view name) {
+  const auto found = std::ranges::find(SavedStates(), name, &SavedState::name);
+  return found == SavedStates().end() ? nullptr : *found;
+}
+
 Player::Player(std::string uid, std::string did, Json saved)
     : uid(std::move(uid)), did(std::move(did)), saved_(std::move(saved)) {}
 
-void* Player::Open(const PartType& type) {
-  for (const auto& [known, part] : open_) {
-    if (known->name != type.name) continue;
-    if (*known->id != *type.id) throw std::logic_error(fmt::format("two states are saved as {}", type.name));
-    return part.get();
-  }
+void* Player::Open(const SavedState& state) {
+  for (const auto& [known, part] : open_)
+    if (known == &state) return part.get();
   try {
-    return open_.emplace_back(&type, type.read(saved_.Has(type.name) ? saved_[type.name] : Json::Object()))
+    return open_.emplace_back(&state, state.read(saved_.Has(state.name) ? saved_[state.name] : Json::Object()))
         .second.get();
   } catch (const JsonError& error) {
-    throw Refusal{fmt::format("the saved state \"{}\" is of another build: {}", type.name, error.what())};
+    throw Refusal{fmt::format("the saved state \"{}\" is of another build: {}", state.name, error.what())};
   }
 }
 
 Json Player::Saved() const {
   Json saved = saved_;
-  for (const auto& [type, part] : open_) saved.Set(type->name, type->write(part.get()));
+  for (const auto& [state, part] : open_) saved.Set(state->name, state->write(part.get()));
   return saved;
 }
 

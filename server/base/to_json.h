@@ -1,6 +1,11 @@
-// Plain structs to and from JSON, by their members' own names; nothing has to be listed.
+// Plain structs to and from JSON, by the names of the members that they list (engine/member_list.h).
 //
-//   struct Slot { int no = 0; DateTime end_time; std::vector<ItemID> items; };
+//   struct Slot {
+//     int no = 0;
+//     DateTime end_time;
+//     std::vector<ItemID> items;
+//     using Members = MemberList<&Slot::no, &Slot::end_time, &Slot::items>;
+//   };
 //   ToJson(slot)  // {"no": 1, "end_time": "2024-04-01 12:00:00", "items": [4, 5]}
 //
 // Members may be numbers, flags, enumerations, texts, dates (DateTime::Min is null), Json, such structs, and optional,
@@ -12,6 +17,7 @@
 
 #include "core/date_time.h"
 #include "core/json.h"
+#include "engine/member_list.h"
 
 namespace Server {
 
@@ -25,54 +31,6 @@ void FromJson(const Json& json, T& value);
 
 namespace Reflection {
 
-struct Member {
-  std::vector<std::string_view> path;  // through the structs that hold it
-  void* address;
-  Json (*write)(const void*);
-  void (*read)(const Json&, void*);
-};
-
-// The callback of clang's __builtin_dump_struct, which passes a format, an indent, and each member's type, name and
-// value.
-class Members {
- public:
-  void operator()(const char*, auto&&...) {}
-  void operator()(const char*, const char* indent, const char*, const char* name) { Enter(indent, name); }
-  template <class T>
-  void operator()(const char*, const char* indent, const char*, const char* name, T&& value) {
-    if constexpr (std::is_pointer_v<T>)
-      Add(indent, name, value);
-    else
-      Add(indent, name, &value);
-  }
-
-  Json Write() const;
-  void Read(const Json& json) const;
-
- private:
-  void Enter(std::string_view indent, std::string_view name);
-  std::vector<std::string_view> PathTo(std::string_view indent, std::string_view name);
-  template <class T>
-  void Add(const char* indent, const char* name, T* address) {
-    members_.push_back({PathTo(indent, name), address,
-                        [](const void* at) { return ToJson(*static_cast<const T*>(at)); },
-                        [](const Json& json, void* at) { FromJson(json, *static_cast<T*>(at)); }});
-  }
-  void ReadObject(const Json& json, std::vector<std::string_view> path) const;
-
-  std::vector<Member> members_;
-  std::vector<std::pair<size_t, std::string_view>>
-      open_;  // indent and name of the inner structs around the next member
-};
-
-template <class T>
-Members MembersOf(const T& value) {
-  static_assert(std::is_aggregate_v<T>, "only plain structs have a JSON form");
-  Members members;
-  __builtin_dump_struct(const_cast<T*>(&value), members);
-  return members;
-}
-
 template <class T>
 concept Optional = requires(T value) { value.has_value(); };
 template <class T>
@@ -83,6 +41,27 @@ concept List = requires(T list) { list.begin(); };
 Json WriteDate(DateTime date);
 DateTime ReadDate(const Json& json);
 int ReadKey(std::string_view key);
+void DropOrRefuse(std::string_view type, std::string_view member);
+
+template <auto... members>
+Json Write(const auto& value, MemberList<members...>) {
+  Json object = Json::Object();
+  (object.Set(MemberName<members>(), ToJson(value.*members)), ...);
+  return object;
+}
+
+template <auto member>
+bool ReadIfNamed(std::string_view name, const Json& json, auto& value) {
+  if (name != MemberName<member>()) return false;
+  FromJson(json, value.*member);
+  return true;
+}
+
+template <class T, auto... members>
+void Read(const Json& json, T& value, MemberList<members...>) {
+  for (const auto& [name, member] : json.Members())
+    if (!(ReadIfNamed<members>(name, member, value) || ...)) DropOrRefuse(TypeName<T>(), name);
+}
 
 }  // namespace Reflection
 
@@ -104,7 +83,7 @@ Json ToJson(const T& value) {
     for (const typename T::value_type& item : value) list.Add(ToJson(item));
     return list;
   } else {
-    return MembersOf(value).Write();
+    return Write(value, ListOf<T>());
   }
 }
 
@@ -146,7 +125,7 @@ void FromJson(const Json& json, T& value) {
     value.clear();
     for (const Json& item : json.Items()) value.insert(value.end(), FromJson<typename T::value_type>(item));
   } else {
-    MembersOf(value).Read(json);
+    Read(json, value, ListOf<T>());
   }
 }
 

@@ -14,10 +14,16 @@ struct Results {
   static constexpr auto savedAs = "results";
   struct Result {
     Json reply;
-    std::vector<std::string> keys;  // of the request that it answered last, and of those that came after it
-    bool isMissed = false;          // the player has logged in again, and no home reply had told the client of the end
+    std::string key;                     // of the request that it answered last
+    std::vector<std::string> laterKeys;  // of those that came after it
+    bool isMissed = false;  // the player has logged in again, and no home reply had told the client of the end
+    using Members = MemberList<&Result::reply, &Result::key, &Result::laterKeys, &Result::isMissed>;
+
+    void NoteRequest(const std::string& next) { (key.empty() ? key : laterKeys.emplace_back()) = next; }
+    bool IsSeen(const std::string& lastSeen) const { return key == lastSeen || Contains(laterKeys, lastSeen); }
   };
   std::map<std::string, Result> last;  // by the report's path
+  using Members = MemberList<&Results::last>;
 };
 
 // What the player holds has changed since, and their present box is as Home has told it.
@@ -35,9 +41,9 @@ const Hook keepReply(
     [](Call& call) {
       auto& last = call.State<Results>().last;
       if (!call.seen.empty())  // a result's popups come after all else of it
-        std::erase_if(last, [&](const auto& entry) { return Contains(entry.second.keys, call.seen); });
+        std::erase_if(last, [&](const auto& entry) { return entry.second.IsSeen(call.seen); });
       for (auto& [report, result] : last)
-        if (!result.isMissed) result.keys.push_back(call.key);
+        if (!result.isMissed) result.NoteRequest(call.key);
       const auto isNew = [](const auto& entry) { return !entry.second.reply.IsObject(); };
       if (const auto result = std::ranges::find_if(last, isNew); result != last.end())
         result->second.reply = TakeWhatIsTold(call);
@@ -73,7 +79,8 @@ bool RepeatResult(Call& call, std::string_view report) {
   if (!IsResultMissed(call, report)) return false;
   Results::Result& result = call.State<Results>().last[std::string(report)];
   result.isMissed = false;
-  result.keys.clear();
+  result.key.clear();
+  result.laterKeys.clear();
   call.reply = std::exchange(result.reply, {});  // which is kept again
   call.Reply("is_late", true);
   RenewTotals(call);

@@ -33,6 +33,7 @@ const struct Step {  // ToJson gives what clients read
   Kind type;
   int need_num;
   int reward_group_id;
+  using Members = MemberList<&Step::type, &Step::need_num, &Step::reward_group_id>;
 } steps[] = {{Kind::InviteReward, 1, 8103}, {Kind::InviteReward, 2, 2},     {Kind::InviteReward, 3, 6},
              {Kind::InviteReward, 5, 7},    {Kind::InviteReward, 10, 21},   {Kind::CompleteReward, 1, 8104},
              {Kind::CompleteReward, 3, 13}, {Kind::CompleteReward, 5, 8102}};
@@ -45,6 +46,8 @@ struct Welcome {
   EventId event{};        // whose stories are recommended
   std::string searchedCode;
   std::map<Kind, int> beginners;
+  using Members =
+      MemberList<&Welcome::side, &Welcome::code, &Welcome::event, &Welcome::searchedCode, &Welcome::beginners>;
 
   bool HasAccepted() const { return side == Beginner && !code.empty(); }
 };

@@ -69,6 +69,7 @@ void RaiseTo(Call& call, const Task& task, int progress) {
 struct TrainingsSeen {
   static constexpr auto savedAs = "caulis_trainings";
   int count = 0;
+  using Members = MemberList<&TrainingsSeen::count>;
 };
 
 const Hook trainings(When::AfterCall, [](Call& call) {

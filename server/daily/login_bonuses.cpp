@@ -55,6 +55,8 @@ struct LoginBonuses {
   int comebackDay = 0;  // counts through both tracks; 0: none runs
   int birthdayYear = 0;
   std::map<int, std::set<int>> eventDays;  // by event: the days of this month on which it was received
+  using Members = MemberList<&LoginBonuses::isOff, &LoginBonuses::showsAll, &LoginBonuses::lastDay, &LoginBonuses::days,
+                             &LoginBonuses::comebackDay, &LoginBonuses::birthdayYear, &LoginBonuses::eventDays>;
 };
 
 void Send(Call& call, int group, std::string_view title) {

@@ -27,6 +27,8 @@ struct DuoProgress {
   int startedRate = 0;  // of the battle that is being fought; 0: none
   bool hasFirstBracelets = false;
   std::set<int> openedDialogues;  // in this turn
+  using Members = MemberList<&DuoProgress::turn, &DuoProgress::exp, &DuoProgress::startedRate,
+                             &DuoProgress::hasFirstBracelets, &DuoProgress::openedDialogues>;
 };
 
 // A reprint's own sheets.

@@ -37,6 +37,7 @@ struct PaidSteps {
   static constexpr auto savedAs = "event_points";
   DateTime turn;
   int highest = -1;  // the last threshold that was paid
+  using Members = MemberList<&PaidSteps::turn, &PaidSteps::highest>;
 };
 
 void PayStep(Call& call, const EventStep& step) {

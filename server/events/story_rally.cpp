@@ -28,6 +28,8 @@ struct Rally {
   std::map<int, std::map<int, int>> servings;  // of each dish, by the guest
   std::map<int, std::map<int, int>> comments;  // about each dish, by their place on the page
   DateTime lastWalk;                           // when it was reported
+  using Members = MemberList<&Rally::boughtCourses, &Rally::foods, &Rally::plays, &Rally::companions, &Rally::servings,
+                             &Rally::comments, &Rally::lastWalk>;
 };
 
 const EventKind kind(EventType::StoryRallyEvent, [](Call&, Json&) {});
@@ -367,6 +369,7 @@ const Endpoint book("game/eventStoryRallySageBookInfo", By::Player, [](Call& cal
 
 struct Comment {
   int food_id = 0, select_area_no = 0, comment_id = 0;
+  using Members = MemberList<&Comment::food_id, &Comment::select_area_no, &Comment::comment_id>;
 };
 
 const Endpoint write("game/eventStoryRallySageBookSelect", By::Player, [](Call& call) {

@@ -11,17 +11,21 @@ struct Ground {
   static constexpr auto savedAs = "training_ground";
   struct Record {
     int plays = 0, wins = 0;
+    using Members = MemberList<&Record::plays, &Record::wins>;
   };
   struct Progress {
     bool played = false, cleared = false;
+    using Members = MemberList<&Progress::played, &Progress::cleared>;
   };
   struct Practice {  // kept until a battle has been fought there
     Forging::Environment stage;
     int dropGroup = 0;  // of the day on which the player has seen the stage last
+    using Members = MemberList<&Practice::stage, &Practice::dropGroup>;
   };
   struct Limited {  // the last pick
     int campaign = 0, stage = 0;
     Forging::Environment environment;
+    using Members = MemberList<&Limited::campaign, &Limited::stage, &Limited::environment>;
   };
 
   Record practiceRecord, trialRecord, limitedRecord;
@@ -32,6 +36,10 @@ struct Ground {
   std::vector<Json> practiceRivals, limitedRivals;  // as clients read them
   std::string opponents, limitedOpponents;          // the parties that these were drawn for, as JSON
   std::vector<Json> parties;                        // for practice, likewise
+  using Members =
+      MemberList<&Ground::practiceRecord, &Ground::trialRecord, &Ground::limitedRecord, &Ground::clearedTrials,
+                 &Ground::limitedStages, &Ground::practice, &Ground::limited, &Ground::practiceRivals,
+                 &Ground::limitedRivals, &Ground::opponents, &Ground::limitedOpponents, &Ground::parties>;
 };
 
 Forging::ForgingEvaluationPoints::Tables RatingTables(const Call& call);

@@ -11,6 +11,7 @@ struct Banner {
   int id, no;
   HomeBannerLink link_type;
   std::string link_id, banner_name;
+  using Members = MemberList<&Banner::id, &Banner::no, &Banner::link_type, &Banner::link_id, &Banner::banner_name>;
 };
 
 const std::vector<Banner> banners{

@@ -18,6 +18,7 @@ struct Notices {
   ByPath waiting;      // for the next home reply
   ByPath told;         // by the last reply that told anything
   std::string toldTo;  // the key of its request
+  using Members = MemberList<&Notices::waiting, &Notices::told, &Notices::toldTo>;
 };
 
 // What replies tell once. Of a group, each member is a notice of its own.

@@ -12,11 +12,13 @@ namespace {
 struct Running {
   DateTime start, finish;
   int richness = 0;  // the materials' rarities together
+  using Members = MemberList<&Running::start, &Running::finish, &Running::richness>;
 };
 
 struct Synthesis {
   static constexpr auto savedAs = "synthesis";
   std::map<int, Running> running;  // by slot
+  using Members = MemberList<&Synthesis::running>;
 };
 
 Json SlotReply(const Call& call, int slot) {

@@ -23,6 +23,7 @@ struct Missions {
   struct Rival {
     std::string uid;
     std::vector<Character> party;  // ten
+    using Members = MemberList<&Rival::uid, &Rival::party>;
   };
   MissionStageId picked{};
   MissionStage stage;
@@ -31,6 +32,8 @@ struct Missions {
   MissionStageId chance{};
   DateTime chanceEnds;
   int streak = 0, bestScore = 0;
+  using Members = MemberList<&Missions::picked, &Missions::stage, &Missions::rivals, &Missions::opponents,
+                             &Missions::chance, &Missions::chanceEnds, &Missions::streak, &Missions::bestScore>;
 };
 
 // ---- stages

@@ -12,6 +12,7 @@ struct ProductOnSale {
   ManaShopId id{};
   std::string name;
   int price = 0;
+  using Members = MemberList<&ProductOnSale::id, &ProductOnSale::name, &ProductOnSale::price>;
 };
 std::vector<ProductOnSale> ProductsOnSale(const Call& call);  // that the player may still buy
 
@@ -21,6 +22,8 @@ struct Purchase {
   std::string name;
   int price = 0, paid = 0, free = 0;
   bool isFromMaker = false;
+  using Members = MemberList<&Purchase::product, &Purchase::time, &Purchase::name, &Purchase::price, &Purchase::paid,
+                             &Purchase::free, &Purchase::isFromMaker>;
 };
 std::vector<Purchase> PurchasesFromMaker(const Call& call);  // the oldest first
 

@@ -17,8 +17,10 @@ struct TaskHistory {
     std::string title;
     RewardInfo received_item;
     DateTime received_date;
+    using Members = MemberList<&Entry::tab, &Entry::title, &Entry::received_item, &Entry::received_date>;
   };
   std::vector<Entry> entries;  // the newest first
+  using Members = MemberList<&TaskHistory::entries>;
 };
 
 void Collect(Call& call, const TaskInfo& task) {

@@ -11,6 +11,7 @@ struct TaskProgress {
   Status status = Doing;
   int progress = 0;
   DateTime period;  // the day, week or event that it counts for
+  using Members = MemberList<&TaskProgress::status, &TaskProgress::progress, &TaskProgress::period>;
 };
 
 using TaskInfo = IraiTable::Info;

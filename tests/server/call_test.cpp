@@ -17,6 +17,7 @@ namespace {
 struct Slot {
   int no = 0;
   DateTime end;
+  using Members = MemberList<&Slot::no, &Slot::end>;
 };
 struct Workshop {
   static constexpr auto savedAs = "workshop";
@@ -24,6 +25,7 @@ struct Workshop {
   bool isOpen = false;
   std::map<ItemID, std::vector<Slot>> slots;
   std::optional<std::string> name;
+  using Members = MemberList<&Workshop::first, &Workshop::isOpen, &Workshop::slots, &Workshop::name>;
 };
 
 TEST(ToJson, WritesAndReadsEveryMemberByItsName) {
@@ -68,9 +70,11 @@ TEST_F(CallTest, HappensWholeOrNotAtAll) {
 TEST_F(CallTest, AStateOfAnotherBuildIsReadOrRefused) {
   struct Older {
     Slot first;
+    using Members = MemberList<&Older::first>;
   };
   struct Newer {
     int gone = 0;
+    using Members = MemberList<&Newer::gone>;
   };
   const auto read = [](const Json& saved) {
     return Player("", "", Json::Object({{"workshop", saved}})).State<Workshop>().first.no;

@@ -5,6 +5,8 @@
 #include <map>
 #include <set>
 
+#include "engine/member_list.h"
+
 namespace Walks {
 
 class Curiosity {
@@ -14,9 +16,11 @@ class Curiosity {
       int touches = 0;
       float promise = 1;      // 1 while untouched
       std::set<int> reveals;  // what appeared after its last touch
+      using Members = MemberList<&Control::touches, &Control::promise, &Control::reveals>;
     };
     std::map<std::string, int> indices;  // by path
     std::vector<Control> controls;
+    using Members = MemberList<&Memory::indices, &Memory::controls>;
   };
 
   explicit Curiosity(Memory& memory) : memory_(memory) {}

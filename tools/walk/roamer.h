@@ -5,6 +5,7 @@
 #include <array>
 
 #include "core/random.h"
+#include "engine/member_list.h"
 #include "tools/walk/curiosity.h"
 #include "tools/walk/walk.h"
 
@@ -19,6 +20,7 @@ class Roamer {
     double seconds = 0;
     int actions = 0;
     Curiosity::Memory curiosity;
+    using Members = MemberList<&Memory::chance, &Memory::seconds, &Memory::actions, &Memory::curiosity>;
   };
 
   struct Game {  // what the roamer can't see for itself; each may be left out

@@ -7,6 +7,7 @@
 
 #include "data/training/random_manager.h"
 #include "engine/app/app.h"
+#include "engine/member_list.h"
 #include "server/stand_in.h"
 #include "tools/walk/roamer.h"
 
@@ -35,6 +36,7 @@ class Session {
   struct Hitch {
     double milliseconds = 0;
     int line = 0;
+    using Members = MemberList<&Hitch::milliseconds, &Hitch::line>;
   };
   struct Memory {  // outlives a restart of the game
     int line = 1;
@@ -44,6 +46,8 @@ class Session {
     bool isProduct = false;                 // the players' build
     std::optional<Roamer::Memory> roaming;  // while the line is `roam`
     Hitch hitch;                            // the longest, while no curtain is closed
+    using Members = MemberList<&Memory::line, &Memory::now, &Memory::seed, &Memory::isTall, &Memory::isProduct,
+                               &Memory::roaming, &Memory::hitch>;
   };
   static Memory Recall(const Place& place);
   void WriteSheetOf(const std::vector<std::string>& pictures) const;

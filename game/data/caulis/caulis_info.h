@@ -4,6 +4,7 @@
 #include "core/date_time.h"
 #include "core/ordered_map.h"
 #include "data/caulis/caulis_ids.h"
+#include "engine/member_list.h"
 #include "util/ids.h"
 
 class Json;
@@ -35,6 +36,9 @@ struct BeastInteractionData {
   std::optional<DateTime> interaction_point_next_recover_time;  // none while nothing recovers
   int satiety_degree = 0;
   std::optional<DateTime> common_command_next_recover_time;  // when the satiety falls next
+  using Members =
+      MemberList<&BeastInteractionData::interaction_point, &BeastInteractionData::interaction_point_next_recover_time,
+                 &BeastInteractionData::satiety_degree, &BeastInteractionData::common_command_next_recover_time>;
 };
 BeastInteractionData ReadBeastInteraction(const Json& reply);  // from its member "beast_interaction_data"
 

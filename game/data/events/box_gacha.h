@@ -4,6 +4,7 @@
 
 #include "core/date_time.h"
 #include "core/ordered_map.h"
+#include "engine/member_list.h"
 #include "util/ids.h"
 
 class Json;
@@ -56,6 +57,7 @@ struct BoxGachaReward {
   int gacha_group_id = 0;
   RewardGroupId reward_group_id{};
   int count = 0;
+  using Members = MemberList<&BoxGachaReward::gacha_group_id, &BoxGachaReward::reward_group_id, &BoxGachaReward::count>;
 };
 
 struct EventBoxGachaInfo {

@@ -3,6 +3,7 @@
 
 #include "core/date_time.h"
 #include "core/geometry.h"
+#include "engine/member_list.h"
 #include "util/ids.h"
 
 class Json;
@@ -16,6 +17,7 @@ struct EventVoteInfo {
   };
   struct InterimResult {
     int team_no = 0, vote_count = 0;
+    using Members = MemberList<&InterimResult::team_no, &InterimResult::vote_count>;
   };
 
   EventVoteInfo() = default;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/mission/mission_ids.h"
+#include "engine/member_list.h"
 #include "util/ids.h"
 
 class Json;
@@ -18,6 +19,8 @@ struct Environment {  // its members are named as in replies
 
   int country_id = notDrawn, weather_id = notDrawn, place_id = notDrawn;
   int positive_param_id = notDrawn, negative_param_id = notDrawn;  // from 1: what it favours, and what it doesn't
+  using Members = MemberList<&Environment::country_id, &Environment::weather_id, &Environment::place_id,
+                             &Environment::positive_param_id, &Environment::negative_param_id>;
 
   static Environment Read(const Json& stage);
   bool IsDrawn() const { return country_id != notDrawn; }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/ordered_map.h"
+#include "engine/member_list.h"
 #include "util/ids.h"
 
 class Json;
@@ -29,6 +30,7 @@ struct RewardInfo {
   int id = 0;  // of the item, card, background ... as the type says
   int count = 0;
   int phonograph_id = 0;
+  using Members = MemberList<&RewardInfo::type, &RewardInfo::id, &RewardInfo::count, &RewardInfo::phonograph_id>;
 
   std::string GetName() const;
   std::string GetManaShopName() const;

@@ -1,0 +1,67 @@
+// players.sqlite was written by a build of December 2026, for players who together had met every feature.
+#include <set>
+
+#include "server/base/players.h"
+#include "server/boot/profile.h"
+#include "tests/server/server_test.h"
+
+namespace {
+
+using namespace Server;
+
+std::string CopyOfFile() {  // opening it brings it up to date
+  const std::string copy = fmt::format("{}earlier{}.sqlite", testing::TempDir(), getpid());
+  std::filesystem::copy_file("tests/server/players.sqlite", copy, std::filesystem::copy_options::overwrite_existing);
+  return copy;
+}
+
+struct EarlierPlayersTest : ServerTest {
+  EarlierPlayersTest() : ServerTest(CopyOfFile()) {}
+};
+
+void AddLines(const std::string& path, const Json& value, std::set<std::string>& lines) {
+  const std::string text = value.Write();
+  if (value.IsObject()) {
+    for (const auto& [name, member] : value.Members()) AddLines(path + "/" + name, member, lines);
+  } else if (text.starts_with("[{")) {
+    for (int index = 0; const Json& item : value.Items()) AddLines(fmt::format("{}/{}", path, index++), item, lines);
+  } else {
+    lines.insert(path + " " + text);
+  }
+}
+
+std::vector<std::string> Lost(const std::string& name, const Json& before, const Json& now) {
+  std::set<std::string> linesBefore, linesNow;
+  AddLines(name, before, linesBefore);
+  AddLines(name, now, linesNow);
+  std::vector<std::string> lost;
+  std::ranges::set_difference(linesBefore, linesNow, std::back_inserter(lost));
+  return lost;
+}
+
+// Whoever renames a member of a saved state, or moves it, learns here that players would lose it.
+TEST_F(EarlierPlayersTest, KeepAllThatTheyHad) {
+  server->Arrange("", [](Call& call) {
+    for (const std::string& uid : call.players.Uids()) {
+      const Json states = call.players.Find(uid)->Saved();
+      for (const auto& [name, saved] : states.Members()) {
+        const SavedState* const state = FindSavedState(name);
+        ASSERT_TRUE(state) << name;
+        EXPECT_EQ(Lost(name, saved, state->write(state->read(saved).get())), std::vector<std::string>()) << uid;
+      }
+    }
+  });
+}
+
+TEST_F(EarlierPlayersTest, PlayOnAndAreFound) {
+  uid = "newcomer";
+  Ask("game/login");
+  const Json profile = User()["data"];
+  server->Arrange("", [&](Call& call) {  // the file's indices name members, too
+    const std::vector<std::string> found{uid};
+    EXPECT_EQ(call.players.UidsWith(Players::Sign::FriendId, profile.String("friend_id")), found);
+    EXPECT_EQ(call.players.UidsWith(Players::Sign::PartOfName, profile.String("player_name")), found);
+  });
+}
+
+}  // namespace
