@@ -211,6 +211,7 @@ const T& Json::Get(const char* wanted) const {
 bool Json::IsNull() const { return std::holds_alternative<std::nullptr_t>(value_); }
 
 bool Json::IsObject() const { return std::holds_alternative<std::shared_ptr<MemberMap>>(value_); }
+bool Json::IsList() const { return std::holds_alternative<std::shared_ptr<ItemList>>(value_); }
 
 bool Json::Has(std::string_view name) const {
   const Json* member = Members().Find(name);

@@ -48,6 +48,7 @@ class Json {
 
   bool IsNull() const;
   bool IsObject() const;
+  bool IsList() const;
   bool Has(std::string_view name) const;  // there and not null
 
   // What follows throws JsonError for another kind of value, and [] for a missing member.

@@ -5,7 +5,6 @@
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
 #include "resources/story_kinds.h"
-#include "util/json_extension.h"
 
 using namespace Manager;
 
@@ -27,14 +26,14 @@ bool Repeats(const Json& entry, const Json& former) {
   };
   const auto hasItem = [&](const Json& item) { return HasItem(entry, item); };
   if (former.IsObject()) return entry.IsObject() && std::ranges::all_of(former.Members(), repeatsMember);
-  if (Util::IsList(former)) return Util::IsList(entry) && std::ranges::all_of(former.Items(), hasItem);
+  if (former.IsList()) return entry.IsList() && std::ranges::all_of(former.Items(), hasItem);
   return entry.Write() == former.Write();
 }
 
 // Only lists can have grown. Any other value is told as a whole.
 Json Without(const Json& entry, const Json& seen) {
   if (entry.Write() == seen.Write()) return nullptr;
-  if (Util::IsList(entry) && Util::IsList(seen)) {
+  if (entry.IsList() && seen.IsList()) {
     Json::ItemList news = entry.Items();
     std::erase_if(news, std::bind_front(HasItem, seen));
     return news.empty() ? Json(nullptr) : Json(std::move(news));
@@ -42,7 +41,7 @@ Json Without(const Json& entry, const Json& seen) {
   if (!entry.IsObject() || !seen.IsObject()) return entry;
   Json news = entry;
   for (const auto& [name, value] : entry.Members())
-    if (Util::IsList(value) && seen.Has(name)) news.Set(name, Without(value, seen[name]));
+    if (value.IsList() && seen.Has(name)) news.Set(name, Without(value, seen[name]));
   return news;
 }
 

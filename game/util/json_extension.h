@@ -11,7 +11,6 @@
 
 namespace Util {
 inline bool IsJsonDataNotNull(const Json& data, std::string_view key) { return data.Has(key); }
-inline bool IsList(const Json& data) { return data.Write().starts_with('['); }
 }  // namespace Util
 
 namespace JsonExtension {

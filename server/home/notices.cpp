@@ -5,7 +5,6 @@
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/player/params.h"
-#include "util/json_extension.h"
 
 namespace Server {
 
@@ -40,7 +39,7 @@ constexpr std::string_view ofHome[] = {"user/params/max_chara_slot_present",
 void Add(ByPath& notices, const std::string& path, const Json& value) {
   const auto [known, isNew] = notices.try_emplace(path, value);
   if (isNew) return;
-  if (!Util::IsList(known->second) || !Util::IsList(value)) return void(known->second = value);
+  if (!known->second.IsList() || !value.IsList()) return void(known->second = value);
   for (const Json& item : value.Items()) known->second.Add(item);
 }
 
