@@ -1,5 +1,6 @@
 #include "cooking/games/cooking_animation_controller.h"
 
+#include "cooking/common/cooking_layered2d_controller.h"
 #include "cooking/common/pictures.h"
 #include "cooking/games/ranks.h"
 #include "cooking/kitchen/cooking_scene_controller.h"
@@ -21,12 +22,13 @@
 #include "net/cooking_api.h"
 #include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
+#include "resources/models/chara_model_manager.h"
+#include "resources/models/model_zoom.h"
 #include "resources/resource_manager.h"
 #include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/common_se.h"
 #include "util/names.h"
-#include "util/platform/screen.h"
 #include "util/servers/environment.h"
 #include "util/text.h"
 
@@ -50,20 +52,39 @@ Task<> Game::Play() {
       fmt::format(fmt::runtime(Util::cooking_bg), int(use_cooktool), Util::GetBGTimeString());
   bgImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(background));
   ShowOnly(animationScreens, int(use_cooktool) - 1);
-  if (use_cooktool != Cooktool::Oven) ShowStuffs();
+  if (use_cooktool != Cooktool::Oven && !co_await ShowStove()) co_return;
+  ShowStuffs();
   co_await ShowStart();
   const CookResult played = co_await PlayGame();
   const CookResult forced = CookingTopController::Instance()->DebugResult();
   co_await ShowResult(forced != CookResult::None ? forced : played);
 }
 
-// The ingredients hop in the pan or the pot that the room's picture shows.
+// The short and the tall, with a hat or without, look over the pot alike.
+Task<bool> Game::ShowGuest() {
+  constexpr float above = 260, belowHelp = 636;
+  if (!co_await guest->Invite(CookingTopController::Instance()->SelectChara(), CharaModelScene::home)) co_return false;
+  co_await Layered2dPositionController::LowerHat(guest->Guest(), above, belowHelp);
+  guest->PlayLayered2D(CookingLayered2DController::Layered2DType::Show);
+  guest->PlayLayered2D(CookingLayered2DController::Layered2DType::LookOn);
+  co_return true;
+}
+
+Task<bool> Game::ShowStove() {
+  const bool isGuided = Kitchen().cooking_data.NeedTutorial();  // the guide takes the guest's place
+  if (!isGuided && !co_await ShowGuest()) co_return false;
+  stoveImage->object.SetActive(true);
+  stoveImage->SetSprite(FindAsset<Sprite>(fmt::format("cook_stove_{}", int(use_cooktool))));
+  co_return true;
+}
+
+// The ingredients hop in the pan, in the pot or on the oven's tray.
 void Game::ShowStuffs() {
-  constexpr Vec2 inPan{0, 146}, inPot{0, 374};
-  constexpr float spacing = 42, hop = 18;
+  constexpr float heights[] = {-112, -30, 402};
+  constexpr float spacing = 72, hop = 26;
   std::vector<ItemID> stuffs = useStuffList;
   std::erase(stuffs, ItemID());
-  const Vec2 first = (use_cooktool == Cooktool::Pan ? inPot : inPan) - Vec2{spacing * float(stuffs.size() - 1) / 2, 0};
+  const Vec2 first{-spacing * float(stuffs.size() - 1) / 2, heights[size_t(use_cooktool) - 1]};
   for (size_t i = 0; i < stuffs.size(); ++i) {
     Object& stuff = cookingStuffs[i]->object;
     stuff.SetActive(true);
@@ -217,17 +238,21 @@ void Game::Trace() {
 Task<> Game::ShowResult(CookResult result) {
   constexpr std::string_view words[] = {"完成！", "成功！", "大成功！！"};
   constexpr Colour colours[] = {{1, 1, 1}, {1, 0.88f, 0.44f}, {1, 0.78f, 0.88f}};
+  struct Cheer {
+    std::string_view face, motion;
+  };
+  constexpr Cheer cheers[] = {
+      {"exp_normal01", "ac_koutei01"}, {"exp_smile01", "ac_koutei02"}, {"exp_smile02", "ac_joy01"}};
   constexpr std::string_view sounds[] = {"cooking_finish_se", "cooking_success_se", "cooking_big_success_se"};
   const size_t rank = size_t(result) - 1;
   co_await Seconds(0.3);
-  constexpr Vec2 betweenDialAndPot{0, 125};
-  if (use_cooktool == Cooktool::Pan) resultPlace->SetAnchoredPosition(betweenDialAndPot);
   rankText->object.SetActive(true);
   rankText->SetText(std::string(words[rank]));
   rankText->SetColour(colours[rank]);
   rankText->object.SetLocalScale(0.3f);
   ScaleTo(rankText->object, 1, 0.3).SetEase(Ease::OutBack);
   resultEffects[rank]->SetActive(true);
+  guest->Act(cheers[rank].face, cheers[rank].motion);
   PlaySound(sounds[rank]);
   co_await Seconds(result == CookResult::Complete ? 0.917 : 1.5);
 
@@ -242,7 +267,7 @@ void Game::OpenTutorial1() {
   Store().InitTutorialController(
       elderGuide,
       {{.serifu = "ここからはそなたの料理テクが試される。\n試されるテクニックは調理器具によって\n異なるのじゃ。",
-        .mini_pos = {-220, Util::IfTall(-650, -636)},  // below the bar
+        .mini_pos = {0, -10},  // behind the pan
         .serifu_pos_ref = PosRef::up,
         .return_all_images = true},
        {.serifu = "そら、タイミングに合わせて\n画面に触れてみい。\nピンクの部分に針が止まると大成功じゃ。",
@@ -257,8 +282,8 @@ void Game::Describe(Description& d) {
   using T = Game;
   d.Members<&T::z8Window, &T::bgImage, &T::countDownImg, &T::gameObj, &T::tapScreenObj, &T::startCutIn,
             &T::barObjectTrans, &T::fryingPanHariPos, &T::panHariPos, &T::guideParent, &T::canvas, &T::helpText,
-            &T::debugText, &T::rankText, &T::resultPlace, &T::cookingStuffs, &T::animationScreens, &T::resultEffects,
-            &T::TapScreen>();
+            &T::guest, &T::stoveImage, &T::debugText, &T::rankText, &T::cookingStuffs, &T::animationScreens,
+            &T::resultEffects, &T::TapScreen>();
 }
 
 // ---- the fingers' effects

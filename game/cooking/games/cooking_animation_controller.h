@@ -16,6 +16,8 @@ class Z8Window;
 
 namespace Cooking {
 
+class CookingLayered2DController;
+
 class CookingAnimationController : public Component {
  public:
   void Init(std::vector<Manager::ItemID> ids, Cooktool tool);
@@ -32,6 +34,8 @@ class CookingAnimationController : public Component {
   Task<CookResult> PlayPan();
   Task<CookResult> PlayOven();
   Task<> AwaitTap();
+  Task<bool> ShowStove();  // false: it was refused, and a dialog leads away
+  Task<bool> ShowGuest();  // the same
   void ShowStuffs();
   void DrawGuide();
   void Trace();
@@ -39,8 +43,9 @@ class CookingAnimationController : public Component {
   void OpenTutorial1();
 
   Ref<Z8Window> z8Window;
-  Ref<Image> bgImage, countDownImg;
-  Ref<Object> gameObj, tapScreenObj, startCutIn, barObjectTrans, fryingPanHariPos, panHariPos, guideParent, resultPlace;
+  Ref<Image> bgImage, stoveImage, countDownImg;
+  Ref<CookingLayered2DController> guest;  // behind the stove
+  Ref<Object> gameObj, tapScreenObj, startCutIn, barObjectTrans, fryingPanHariPos, panHariPos, guideParent;
   std::vector<Ref<Image>> cookingStuffs;
   Ref<RawImage> canvas;
   Ref<Text> helpText, debugText, rankText;

@@ -1,4 +1,4 @@
-// The one who eats: CookingChatController types what is said, CookingLayered2DController shows them.
+// CookingChatController: types what is said at the table.
 #pragma once
 
 #include "data/cooking/cooking_types.h"
@@ -40,25 +40,6 @@ class CookingChatController : public Component {
   std::string saveVoiceName;
   float textSpeed = 0.1f;  // seconds a letter
   bool isTouched = false, chatOffFlag = false;
-};
-
-class CookingLayered2DController : public Component {
- public:
-  enum class Layered2DType : int32_t { Show, Animation, BadMood, LookOn, LookOff };
-
-  Ref<CharaModelControllerZ8> InitLayered2D(Manager::CharaId chara, std::string_view fileName);  // null: none
-  Work PlayLayered2D(Layered2DType type);
-  void SetLookFunctionPos(Vec2 offset);
-  Task<> PlayVoiceAndAnimation(std::string voiceName, Callback<AudioSource&> onVoice);
-  static void Describe(Description& d);
-
- private:
-  Task<> Sulk();
-
-  Ref<Object> stage;
-  Ref<CharaModelControllerZ8> layered2d;
-  Manager::CharaId saveCharaId{};
-  std::string saveVoiceName;
 };
 
 }  // namespace Cooking

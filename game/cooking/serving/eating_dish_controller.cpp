@@ -1,15 +1,14 @@
 #include "cooking/serving/eating_dish_controller.h"
 
 #include "cooking/common/announcements.h"
+#include "cooking/common/cooking_layered2d_controller.h"
 #include "cooking/common/guide.h"
 #include "cooking/common/pictures.h"
 #include "cooking/serving/cooking_chat_controller.h"
 #include "cooking/serving/dish_shine.h"
 #include "cooking/serving/familiarity_gauge.h"
-#include "data/cards/character_card_table.h"
 #include "data/characters/love_tables.h"
 #include "data/cooking/cooking_tables.h"
-#include "data/house/room_records.h"
 #include "data/items/background_table.h"
 #include "data/stories/character_story_tables.h"
 #include "data/voices/voice_tables.h"
@@ -17,17 +16,15 @@
 #include "engine/draw/sprite.h"
 #include "engine/input/pointer.h"
 #include "engine/text/text.h"
-#include "net/magical_house_api.h"
-#include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
-#include "resources/models/model_zoom.h"
+#include "resources/models/chara_model_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
-#include "room/magicalhouse/house.h"
 #include "storyselect/story_launch.h"
 #include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/names.h"
+#include "util/platform/screen.h"
 #include "util/text.h"
 
 using namespace Manager;
@@ -82,13 +79,6 @@ std::string DiningRoomOf(CharaId chara) {
   return Store().background_table->GetInfo(own).image_name;
 }
 
-// A twin who wears an adult card comes to the table as their usual model.
-std::string GuestModelOf(CharaId chara) {
-  const RoomCharaInfo::Info& room = Store().room_chara_info->GetInfo(chara);
-  const bool isAdult = Store().character_card_table->GetInfo(room.wearing_card_id).adult_flag;
-  return isAdult ? House::MainModelOf(chara) : House::ModelOf(room);
-}
-
 void BackCookingTop() { SceneManager::Instance()->LoadScene("Cooking"); }
 
 }  // namespace
@@ -101,17 +91,13 @@ Task<bool> Table::Init(Serving serving) {
   touchScreen->SetActive(false);
   chatController->Init();
   const bool isAlone = served.chara == CharaId();
-  if (isAlone) dishImage->object.SetAnchoredPosition({0, -40});  // nobody sits behind it
+  if (isAlone) dishImage->object.SetAnchoredPosition({0, Util::IfTall(-270, -190)});  // above the narration
   const std::string room = isAlone ? std::string(Util::kitchen_bg) : DiningRoomOf(served.chara);
   bgImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(room + std::string(Util::GetBGTimeString())));
   if (isAlone) co_return true;
   popupPause.emplace();
-  if (Store().room_chara_info->dict.empty() && !co_await PostWithRetry(WizardRoomInfoAPI())) co_return false;
-  const std::string model = GuestModelOf(served.chara);
-  co_await ResourceManager::Instance()->GetObjectAsync(model);
-  const Ref guest = layered2dParent->InitLayered2D(served.chara, model);
-  chatController->SetSpeaker(guest);
-  co_await Layered2dPositionController::ShowWholeHat(guest);
+  if (!co_await layered2dParent->Invite(served.chara, CharaModelScene::cooking)) co_return false;
+  chatController->SetSpeaker(layered2dParent->Guest());
   co_return true;
 }
 

@@ -27,6 +27,9 @@ void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, Manager::CharaId
 // takes a moment, until it has moved to its place and can appear whole.
 Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model);
 
+// Lowers it from there, above its scene's usual place, until its hat ends below the line. This takes as long.
+Task<> LowerHat(Ref<CharaModelControllerZ8> model, float from, float line);
+
 // Lowers one that stands at its scene's usual place until the screen shows all of its hat. This takes as long.
 Task<> ShowWholeHat(Ref<CharaModelControllerZ8> model);
 

@@ -1,0 +1,37 @@
+// CookingLayered2DController: the character who looks on while a dish is cooked, and who eats it.
+#pragma once
+
+#include "data/characters/character_info_table.h"
+#include "engine/component.h"
+
+class AudioSource;
+class CharaModelControllerZ8;
+namespace Manager {
+enum class CharaModelScene : int32_t;
+}
+
+namespace Cooking {
+
+class CookingLayered2DController : public Component {
+ public:
+  enum class Layered2DType : int32_t { Show, Animation, BadMood, LookOn, LookOff };
+
+  // In what they wear; the scene says how large. False: it was refused, and a dialog leads away.
+  Task<bool> Invite(Manager::CharaId chara, Manager::CharaModelScene scene);
+  const Ref<CharaModelControllerZ8>& Guest() const { return layered2d; }  // null: none
+  void Act(std::string_view face, std::string_view motion, std::string_view blush = "");
+  Work PlayLayered2D(Layered2DType type);
+  void SetLookFunctionPos(Vec2 offset);
+  Task<> PlayVoiceAndAnimation(std::string voiceName, Callback<AudioSource&> onVoice);
+  static void Describe(Description& d);
+
+ private:
+  Task<> Sulk();
+
+  Ref<Object> stage;
+  Ref<CharaModelControllerZ8> layered2d;
+  Manager::CharaId saveCharaId{};
+  std::string saveVoiceName;
+};
+
+}  // namespace Cooking
