@@ -137,7 +137,7 @@ void Presenter::ShowChosenRoom() {
                                             Store().caulisDungeonData->GetInfo(DungeonId(room->key_dungeon)).name,
                                             room->key_clear_count));
   remainClearText->object.SetActive(!isOpening && !lock.isByKey && (lock.isByDay || lock.remaining > 0));
-  remainClearText->SetText(lock.isByDay ? "今日の挑戦は終わりました\n4:00にまた開きます"
+  remainClearText->SetText(lock.isByDay ? "今日の挑戦は終わりました。4:00にまた開きます"
                                         : fmt::format("あと{}回挑戦できます", lock.remaining));
   SetUsable(*goButton, lock.IsOpen());
 }

@@ -1,5 +1,8 @@
 #include "caulis/dungeon/map/dungeon_map_controller.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "caulis/dungeon/rooms/sounds.h"
 #include "core/contains.h"
 #include "engine/draw/image.h"
@@ -40,6 +43,7 @@ void Map::Init(const DungeonRun& played, const RoomContent::Action& onClick, con
     cell.object.SetAnchoredPosition(PositionOf(cell.Place()));
     rooms.push_back(cell);
   }
+  BuildStairs();
   SetDone({1, int(middleColumn)});
   for (size_t i = 0; i < run->save.clearedPhaseId.size(); ++i)
     SetDone({run->save.clearedPhaseId[i], run->save.clearedRoomId[i]});
@@ -57,6 +61,35 @@ RoomContent* Map::RoomAt(DungeonPlace place) const {
   return room == rooms.end() ? nullptr : room->Get();
 }
 
+// A room leads to those one column beside it in the next phase.
+void Map::BuildStairs() {
+  for (const auto& lower : rooms)
+    for (const int side : {-1, 1}) {
+      const DungeonPlace from = lower->Place(), to{from.phase + 1, from.room + side};
+      RoomContent* const upper = RoomAt(to);
+      if (!upper) continue;
+      const Vec2 foot = PositionOf(from), way = PositionOf(to) - foot;
+      Object& flight = Instantiate(*FindTemplate("CaulisStairs"), stairsParent.Get());
+      flight.SetAnchoredPosition(foot + way / 2);
+      flight.SetSizeDelta({flight.SizeDelta().x, std::hypot(way.x, way.y)});
+      flight.SetLocalRotation({0, 0, -std::atan2(way.x, way.y) * 180 / std::numbers::pi_v<float>});
+      stairs.push_back({*flight.Get<Image>(), lower, *upper});
+    }
+}
+
+void Map::ShowStairs() {
+  constexpr Colour chosen{1, 0.84f, 0.42f};
+  const auto isChosen = [](const RoomContent& room) {
+    return room.GetState() == State::selected || room.GetState() == State::decided;
+  };
+  for (const auto& [picture, lower, upper] : stairs) {
+    const bool isNext = lower->Place() == run->save.Position();
+    const float light = isNext ? upper->Light() : std::min(lower->Light(), upper->Light());
+    const bool isOnWay = isChosen(*upper) && (isNext || isChosen(*lower));
+    picture->SetColour(isOnWay ? chosen : Colour{light, light, light});
+  }
+}
+
 // ---- the ways
 
 void Map::UpdatePhaseState() {
@@ -69,6 +102,7 @@ void Map::UpdatePhaseState() {
     else if (place.phase > party.phase && place.phase <= party.phase + movablePhases)
       room->Set(GetRoomAndPath(map, party, place).empty() ? State::normal : State::selectable);
   }
+  ShowStairs();
   const size_t farthest = std::min(size_t(party.phase - 1 + movablePhases), heights.size() - 1);
   selectLine->SetAnchoredPosition({0, heights[farthest] + 56});
   selectLine->SetActive(party.phase + movablePhases < int(heights.size()));
@@ -77,6 +111,7 @@ void Map::UpdatePhaseState() {
 void Map::Mark(const std::vector<DungeonPlace>& way, State state) {
   for (const DungeonPlace place : way)
     if (RoomContent* room = RoomAt(place)) room->Set(state);
+  ShowStairs();
 }
 
 void Map::SelectRoom(DungeonPlace target) {
@@ -115,7 +150,7 @@ void Map::UpdateMapChara() {
   miniCharaRawImageViewer->DestoryMiniChara();
   miniCharaRawImageViewer->InstantiateMiniChara(member.form, *figureParent,
                                                 MiniCharaRawImageViewer::mapMiniCharaCanvasSortOrder);
-  miniCharaRawImageViewer->SetScale(0.6f);
+  miniCharaRawImageViewer->SetScale(0.8f);
 }
 
 Task<> Map::MoveMiniChara(DungeonPlace place) {
@@ -125,8 +160,14 @@ Task<> Map::MoveMiniChara(DungeonPlace place) {
   if (auto& figure = miniCharaRawImageViewer->miniChara) figure->StopAnimation(MiniKyaraAnimation::walk);
 }
 
-void Map::ShowProgress() {
+void Map::OnUpdate() {
   if (heights.empty()) return;
+  ShowProgress();
+  const float beyondScreen = shaft->Size().y - object.Size().y;
+  shaft->SetAnchoredPosition({0, -scrollRect->VerticalPosition() * beyondScreen});  // farther away than the rooms
+}
+
+void Map::ShowProgress() {
   const float way = heights.back() - heights.front();
   const float share = std::clamp((mapChara->AnchoredPosition().y - heights.front()) / way, 0.f, 1.f);
   progressFill->SetFillAmount(share);
@@ -143,9 +184,10 @@ Task<> Map::ShowNowPhasePos(double wait) {
 }
 
 void Map::Describe(Description& d) {
-  d.Members<&Map::scrollRect, &Map::mapContentParent, &Map::roomsParent, &Map::mapChara, &Map::figureParent,
-            &Map::selectLine, &Map::touchBlock, &Map::progress, &Map::progressHead, &Map::progressFill,
-            &Map::miniCharaRawImageViewer, &Map::moveDuration, &Map::walkSeWait, &Map::showMapNowPosduration>();
+  d.Members<&Map::scrollRect, &Map::shaft, &Map::mapContentParent, &Map::stairsParent, &Map::roomsParent,
+            &Map::mapChara, &Map::figureParent, &Map::selectLine, &Map::touchBlock, &Map::progress, &Map::progressHead,
+            &Map::progressFill, &Map::miniCharaRawImageViewer, &Map::moveDuration, &Map::walkSeWait,
+            &Map::showMapNowPosduration>();
 }
 
 }  // namespace CaulisEvent

@@ -22,7 +22,7 @@ class DungeonMapController : public Component {
   Task<> MoveMiniChara(DungeonPlace place);
   void SetDone(DungeonPlace place);
   void UpdateMapChara();  // the first who can still walk
-  void OnUpdate() override { ShowProgress(); }
+  void OnUpdate() override;
   void SetActiveMapBlock(bool isActive) { touchBlock->SetActive(isActive); }
   Object& MapChara() const { return *mapChara; }  // to place effects there
   Manager::CharaId mapCharaId{};
@@ -32,17 +32,26 @@ class DungeonMapController : public Component {
  private:
   RoomContent* RoomAt(DungeonPlace place) const;  // or null
   Vec2 PositionOf(DungeonPlace place) const;
+  void BuildStairs();
+  void ShowStairs();    // as light as the rooms that they join
   void ShowProgress();  // beside the map: how far up the party is
   void Mark(const std::vector<DungeonPlace>& way, RoomContent::State state);
 
+  struct Stairs {
+    Ref<Image> picture;
+    Ref<RoomContent> lower, upper;
+  };
+
   Ref<ScrollView> scrollRect;
-  Ref<Object> mapContentParent, roomsParent, mapChara, figureParent, selectLine, touchBlock, progress, progressHead;
+  Ref<Object> shaft, mapContentParent, stairsParent, roomsParent, mapChara, figureParent, selectLine, touchBlock,
+      progress, progressHead;
   Ref<Image> progressFill;
   Ref<MiniCharaRawImageViewer> miniCharaRawImageViewer;
   double moveDuration = 0.45, walkSeWait = 0.15, showMapNowPosduration = 0.7;
 
   const DungeonRun* run = nullptr;
   std::vector<Ref<RoomContent>> rooms;
+  std::vector<Stairs> stairs;
   std::vector<float> heights;  // by phase
   int showingMapCharaIndex = -1;
 };

@@ -39,13 +39,15 @@ void RoomContent::Set(State next) {
   state = next;
   effect_selectable->SetActive(state == State::selectable);
   effect_selected->SetActive(state == State::selected || state == State::decided);
-  const float light = state == State::disable ? 0.38f : state == State::done ? 0.62f : 1.f;
+  const float light = Light();
   for (Image* image : {baseIcon.Get(), iconImage.Get()}) image->SetColour({light, light, light, 1});
   if (state == State::selected) {
     object.SetLocalScale(0.9f);
     ScaleTo(object, 1, 0.2).SetEase(Ease::OutBack);
   }
 }
+
+float RoomContent::Light() const { return state == State::disable ? 0.38f : state == State::done ? 0.62f : 1.f; }
 
 void RoomContent::Describe(Description& d) {
   using T = RoomContent;

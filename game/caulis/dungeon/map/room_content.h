@@ -20,6 +20,7 @@ class RoomContent : public Component {
   void Init(const MapRow& room, const Action& onClick, const Action& onLongClick);
   void Set(State state);
   State GetState() const { return state; }
+  float Light() const;  // 0 to 1
   DungeonPlace Place() const { return place; }
   static void Describe(Description& d);
 

@@ -23,6 +23,8 @@ void DungeonDoor::Cover(int dungeon, std::string name) {
 }
 
 void DungeonDoor::Swing(float from, float to, double seconds) {
+  light->SetAlpha(from == open ? 1 : 0);
+  FadeTo(*light, to == open ? 1 : 0, seconds);
   for (const auto& wing : wings) {
     wing->object.SetLocalScale({from, 1, 1});
     ScaleTo(wing->object, {to, 1, 1}, seconds).SetEase(Ease::InOutSine);
@@ -63,7 +65,7 @@ Task<> DungeonDoor::FadeBlackOut() {
 
 void DungeonDoor::Describe(Description& d) {
   using T = DungeonDoor;
-  d.Members<&T::dummyBgCanvasGroup, &T::wings, &T::blackImage, &T::roomName, &T::caption, &T::startDoorObj,
+  d.Members<&T::dummyBgCanvasGroup, &T::wings, &T::light, &T::blackImage, &T::roomName, &T::caption, &T::startDoorObj,
             &T::doorOpenWaitTime, &T::startTextDeactivateTime, &T::dummyBgCanvasFadeDuration, &T::endTextWaitTime,
             &T::blackCanvasWaitTime, &T::blackFadeDuration>();
 }

@@ -22,7 +22,7 @@ class DungeonDoor : public Component {
   void Swing(float from, float to, double seconds);
 
   Ref<CanvasGroup> dummyBgCanvasGroup;
-  Ref<Image> blackImage;
+  Ref<Image> light, blackImage;
   std::vector<Ref<Image>> wings;  // half of the same picture each, which turns about its outer edge
   Ref<Text> roomName, caption;
   Ref<Object> startDoorObj;
