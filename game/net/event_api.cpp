@@ -10,6 +10,7 @@
 #include "data/home/present_info.h"
 #include "data/items/my_item.h"
 #include "data/items/rewards.h"
+#include "data/mission/my_mini.h"
 #include "data/reply.h"
 
 namespace Manager {
@@ -25,6 +26,7 @@ void MultipleReplayEventSelectApi::SetResponse(const Json& api_data) {
   Store().gacha_info->UpdateInfo(api_data);
   Store().my_item->UpdateItemInfo(api_data);
   Store().event_info = EventInfo(api_data);
+  Store().my_mini->UpdateBonuses(api_data);
 }
 
 void CollectItemCpInfoAPI::SetResponse(const Json& api_data) {

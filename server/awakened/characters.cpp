@@ -4,6 +4,7 @@
 #include "data/mission/character_rules.h"
 #include "data/mission/mission_skill_tables.h"
 #include "server/endpoint.h"
+#include "server/events/events.h"
 
 namespace Server {
 
@@ -57,6 +58,7 @@ static void OfferLessons(const Call& call, Character& character) {
 void Register(const Call& call, Character& character) {
   character.row_id = ++call.State<Characters>().lastRow;
   character.get_time = call.now;
+  RenewBonus(call, character);
   OfferLessons(call, character);
 }
 
@@ -67,7 +69,10 @@ Character& AddCharacter(const Call& call, Character character) {
 
 static const Hook home(When::Home, [](Call& call) {
   auto& owned = call.State<Characters>().owned;
-  for (Character& character : owned) OfferLessons(call, character);  // some were saved without, or before a new row
+  for (Character& character : owned) {
+    OfferLessons(call, character);  // some were saved without, or before a new row
+    RenewBonus(call, character);
+  }
   call.Reply("user/mission_characters", ToJson(owned));
 });
 

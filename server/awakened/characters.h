@@ -58,7 +58,7 @@ bool IsInDisasterParty(const Call& call, int row);
 std::vector<int> DisasterPartyRows(const Call& call, int partyNo);  // ten; refuses a party that isn't full
 bool HasFullDisasterParty(const Call& call);
 
-// Gives it a row, the time and the characteristics that it can learn.
+// Gives it a row, the time, the event's bonus and the characteristics that it can learn.
 void Register(const Call& call, Character& character);
 Character& AddCharacter(const Call& call, Character character);  // whatever the limit. Good until the next is added
 

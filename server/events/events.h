@@ -68,6 +68,8 @@ struct Run;
 struct Team;
 int BonusOf(const Call& call, const EventTurn& turn, const Team& team);  // in per cent: what its cards add to points
 int BonusOf(const Call& call, const Character& character);  // in per cent: what its parameters gain in a battle
+void RenewBonus(const Call& call, Character& character);    // its record's; a tower's stays
+void ReplyBonuses(Call& call);                              // after a change of the event pass or the chosen reprint
 // What a run brings for the event of its spot, and for the collection. Granted, and returned to be shown. Automatic
 // training counts for the event that was running at its end, however late the player collects it.
 std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts);

@@ -5,6 +5,7 @@
 #include "data/events/multiple_replay_tables.h"
 #include "data/master/sheet.h"
 #include "data/shops/passes.h"
+#include "server/awakened/characters.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/events/collection.h"
@@ -133,6 +134,22 @@ int BonusOf(const Call& call, const Character& character) {
   if (!turn || character.get_time < turn->start) return 0;
   return BonusIn(BonusesOf(call, *turn), EventEffectiveType::mini, int(character.mission_char_id),
                  EventPassOf(call) == ManaShopProductType::EventPassAll);
+}
+
+void RenewBonus(const Call& call, Character& character) {
+  const int bonus = BonusOf(call, character);
+  if (bonus == 0) return;
+  character.special_bonus = float(bonus);
+  character.effective_event_id = CurrentEvent(call)->id;
+}
+
+void ReplyBonuses(Call& call) {
+  call.Reply("char_bonuses", Json::ItemList());
+  for (Character& character : call.State<Characters>().owned) {
+    RenewBonus(call, character);
+    call.ReplyAdd("char_bonuses",
+                  Json::Object({{"row_id", character.row_id}, {"special_bonus", character.special_bonus}}));
+  }
 }
 
 // ---- runs

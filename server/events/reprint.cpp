@@ -53,6 +53,7 @@ const Endpoint choose("game/multipleReplayEventSelect", By::Player, [](Call& cal
   PayReachedSteps(call, turn);  // those at 0 points, and what was earned before the first choice
   SendFirstBracelets(call);
   ReplyAllDraws(call);
+  ReplyBonuses(call);
   call.Reply("event", EventReply(call));
 });
 

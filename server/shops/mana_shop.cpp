@@ -8,6 +8,7 @@
 #include "server/boot/maker_id.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
+#include "server/events/events.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 
@@ -42,7 +43,7 @@ bool IsPack(const Product& product) {
 
 bool IsEventPass(const Product& product) { return product.limitTimeType == ManaShopLimitTimeType::Event; }
 bool IsPass(const Product& product) { return product.pass_days > 0 || IsEventPass(product); }
-Shop::PassEvent RunningEvent(const Call& call) { return Shop::PassEvent::At(call.now, call.Master<EventTable>()); }
+Shop::PassEvent RunningPassEvent(const Call& call) { return Shop::PassEvent::At(call.now, call.Master<EventTable>()); }
 
 // ---- limits
 
@@ -89,7 +90,7 @@ std::optional<Period> PeriodOf(const Call& call, const Product& product) {
     const int minutes = call.Master<ManaShopPackTable>().GetSingleInfo(product.id).SalesPeriod;
     return Period{opened.at(product.id), opened.at(product.id) + TimeSpan::FromMinutes(minutes)};
   }
-  if (IsEventPass(product) && RunningEvent(call).end == DateTime::Min) return std::nullopt;
+  if (IsEventPass(product) && RunningPassEvent(call).end == DateTime::Min) return std::nullopt;
   if (product.limitTimeType != ManaShopLimitTimeType::NewUser) return Period{product.start_date, product.end_date};
   return Period{product.start_date, Shop::NewUserEnd(call.State<Profile>().play_start_day)};
 }
@@ -101,7 +102,7 @@ bool IsInPeriod(const Call& call, const Product& product) {
 
 // The game's shop shows an event pass until its event ends, but sells it no longer than this.
 bool IsForSale(const Call& call, const Product& product) {
-  return IsInPeriod(call, product) && (!IsEventPass(product) || RunningEvent(call).IsOnSale(call.now));
+  return IsInPeriod(call, product) && (!IsEventPass(product) || RunningPassEvent(call).IsOnSale(call.now));
 }
 
 // ---- replies
@@ -179,8 +180,8 @@ bool SendDailyGift(Call& call, const Product& product, ManaShop::Pass& pass) {
 // A pass that still runs is extended.
 void StartPass(Call& call, const Product& product) {
   ManaShop::Pass& pass = call.State<ManaShop>().passes[product.id];
-  pass.end =
-      IsEventPass(product) ? RunningEvent(call).end : std::max(pass.end, DayOf(call.now)).AddDays(product.pass_days);
+  pass.end = IsEventPass(product) ? RunningPassEvent(call).end
+                                  : std::max(pass.end, DayOf(call.now)).AddDays(product.pass_days);
   if (!SendDailyGift(call, product, pass)) return;
   for (const RewardInfo& gift : RewardsOf(call, product.daily_reward_group_id))
     call.ReplyAdd("mana_shop/pass_presents", Json::Object({{"item", ToJson(gift)}}));
@@ -225,6 +226,7 @@ void Buy(Call& call) {
   if (PurchasesLeft(call, product) == 0) RequireNoStoreNews(call);  // the last one was sold there
   SellProduct(call, id, Store::Game);
   ReplyShop(call, "mana_shop");
+  if (IsEventPass(product)) ReplyBonuses(call);
 }
 
 const Endpoint buy("game/standInPurchase", By::Player, Buy, Repeat::WhenLost, StoreNews::Waits);

@@ -60,13 +60,7 @@ Character Awaken(const Call& call, const Run& run, const Outcome& outcome, const
                                                 call.Master<IkuseiData::CharacteristicBonus>(),
                                                 call.Master<IkuseiData::CharacteristicBonusRule>());
   character.special_bonus = CaulisBonusOf(call, run.team);
-  if (character.special_bonus > 0) {
-    character.effective_event_id = RunningCaulis(call);
-    return character;
-  }
-  character.get_time = call.now;
-  character.special_bonus = float(BonusOf(call, character));
-  if (character.special_bonus > 0) character.effective_event_id = CurrentEvent(call)->id;
+  if (character.special_bonus > 0) character.effective_event_id = RunningCaulis(call);
   return character;
 }
 

@@ -5,6 +5,7 @@
 #include "data/events/box_gacha.h"
 #include "data/events/event_tables.h"
 #include "events/box/box_stock.h"
+#include "server/awakened/characters.h"
 #include "server/base/calendar.h"
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"
@@ -340,6 +341,25 @@ TEST_F(EventServerTest, ATeamsBonusFollowsTheClientsRule) {
   Ask("game/standInPurchase", R"({"shop_item_id":23,"price":600})");
   EXPECT_EQ(bonus({.trained = hero, .party = {onlyAsForm}}), 45);
   EXPECT_EQ(bonus({.trained = hero, .party = {own}, .support = friends}), 90);
+}
+
+// Its record shows what a battle adds.
+TEST_F(EventServerTest, ACharactersBonusFollowsThePassAndTheChosenReprint) {
+  const auto join = [&](int form) {
+    Arrange([&](Call& call) { Server::AddCharacter(call, {.mission_char_id = MissionCharaId(form)}); });
+  };
+  const auto bonusIn = [](const Json& list) { return list.Items().back().Number("special_bonus"); };
+  server->TurnOnEvents("reprint");
+  join(1);
+  EXPECT_EQ(bonusIn(User()["mission_characters"]), 0);
+  EXPECT_EQ(bonusIn(Ask("game/multipleReplayEventSelect", R"({"multiple_replay_id":1})")["char_bonuses"]), 10);
+
+  server->TurnOnEvents("point");
+  join(36);
+  EXPECT_EQ(bonusIn(User()["mission_characters"]), 15);
+  Ask("game/profileUpdate", R"({"purchase_birthdate":"1990-4-7"})");
+  EXPECT_EQ(bonusIn(Ask("game/standInPurchase", R"({"shop_item_id":23,"price":600})")["char_bonuses"]), 22);
+  EXPECT_EQ(bonusIn(User()["mission_characters"]), 22);
 }
 
 TEST_F(EventServerTest, TheCollectionPaysThoseWhoTakePart) {

@@ -75,6 +75,11 @@ void MyMini::UpdateCardFull(const Json& reply) {
   *GetCardInfo(changed.row_id) = changed;
 }
 
+void MyMini::UpdateBonuses(const Json& reply) {
+  for (const Json& one : reply["char_bonuses"].Items())
+    GetCardInfo(one.Int("row_id"))->special_bonus = float(one.Number("special_bonus"));
+}
+
 bool MyMini::CheckHasTokkouCard(MissionViewMode viewMode) const {
   const EventEffective& bonuses = *Store().eventEffective;
   return std::ranges::any_of(

@@ -33,6 +33,7 @@ class MyMini : public OwnedCards<MyMiniInfo, 1> {  // in the order in which they
   Card AddMiniSingle(const Json& chara);
   void UpdateCards(const Json& reply);
   void UpdateCardFull(const Json& reply);
+  void UpdateBonuses(const Json& reply);
   bool isUpdateCardFull = false;  // one has changed; the screens that show them clear it
 
   bool CheckHasTokkouCard(MissionViewMode viewMode) const;

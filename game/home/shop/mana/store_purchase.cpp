@@ -1,5 +1,6 @@
 #include "home/shop/mana/store_purchase.h"
 
+#include "data/mission/my_mini.h"
 #include "data/shops/mana_shop.h"
 #include "framework/windows/dialog.h"
 #include "home/shop/shop_widgets.h"
@@ -23,6 +24,7 @@ struct StandInPurchaseApi : PurchaseApi {
     if (api_data.Has("character_cards")) ReceivedRewards::AddCardsAndAlbum(api_data["character_cards"]);
     ReceivedRewards::UpdateParams(api_data);
     ManaShopInfo().SetResponse(api_data);
+    Store().my_mini->UpdateBonuses(api_data);
   }
 };
 
