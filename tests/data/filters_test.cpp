@@ -102,6 +102,16 @@ TEST_F(FiltersTest, TheOrderOutlivesAChangeOfSkills) {
   EXPECT_TRUE(MissionShibori::GetPath(MissionViewMode::TrainingHensei).ends_with("/mt.sh"));
 }
 
+TEST_F(FiltersTest, WhatCellsShowStaysInItsList) {
+  characters.LoadView(MissionViewMode::ikkatsu_select);
+  characters.display_type = IconDisplayType::Rank;
+  characters.SaveShibori(characters);
+  characters.LoadView(MissionViewMode::kyoka_select);
+  EXPECT_EQ(characters.display_type, IconDisplayType::None);
+  characters.LoadView(MissionViewMode::ikkatsu_select);
+  EXPECT_EQ(characters.display_type, IconDisplayType::Rank);
+}
+
 TEST_F(FiltersTest, CharacteristicsCanBeChosenFromTheirStartOn) {
   Fill(store.characteristic_table,
        {CharacteristicRow(3), CharacteristicRow(4, {{10, "1"}}), CharacteristicRow(5, {{11, "2024/5/1"}})});

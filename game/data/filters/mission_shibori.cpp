@@ -45,6 +45,7 @@ void MissionShibori::LoadShibori() const {
   cache.ShiborikomiReset();
   if (stored) return SetCacheShiboriSortInfo(*stored);  // of a time with other skills
   cache.SetDefaultValue(actual_view);
+  cache.display_type = IconDisplayType::None;  // an editor takes what suits the order
 }
 
 void MissionShibori::SetCacheShiboriInfo(const MissionShibori& info) {

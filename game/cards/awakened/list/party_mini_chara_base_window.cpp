@@ -44,7 +44,6 @@ static CharacterFace::Badges BadgesIn(const PartyMiniCharaDataManager& model, in
   const MissionShibori& filter = MiniFilter();
   const Display display = filter.display_type;
   CharacterFace::Badges badges{.rarity = filter.type_sort == MissionSortType::rearity,
-                               .rank = display == Display::Rank,
                                .powerRank = filter.type_sort == MissionSortType::totalPowerRank,
                                .parameter = filter.bonus_sort};
   const bool isChosen = view == MissionViewMode::ikkatsu_select || view == MissionViewMode::CaulisEvent;
@@ -52,6 +51,7 @@ static CharacterFace::Badges BadgesIn(const PartyMiniCharaDataManager& model, in
   if (display == Display::Hp) badges.power = EventCaulisEventInfo::GetBasicHpOfMissionChara(rowId);
   if (display == Display::Power) badges.power = EventCaulisEventInfo::CalcBasePower(rowId);
   badges.rarity = display == Display::Rarity;
+  badges.rank = display == Display::Rank;
   badges.parameter = display == Display::AllVal ? SortBonus::all : SortBonus::none;
   if (display >= Display::PaVal && display <= Display::PrVal)
     badges.parameter = SortBonus(int(display) - int(Display::PaVal));
