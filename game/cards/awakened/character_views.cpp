@@ -141,7 +141,7 @@ void PartyMissionCard::Clear() {
 void PartyMissionCard::SetSelecting(bool active, int count) {
   selecting->SetActive(active);
   selectingCountText->object.Parent()->SetActive(count > 0);
-  selectingCountText->SetText(std::to_string(count));
+  ShowBadgeNumber(*selectingCountText, count);
 }
 
 void PartyMissionCard::SetInParty(bool active) { doing_img->SetActive(active); }

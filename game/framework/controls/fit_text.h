@@ -6,3 +6,4 @@
 class Text;
 
 void FitText(Text& text, Vec2 room, float largest, float smallest);  // font sizes
+void ShowBadgeNumber(Text& text, int number);

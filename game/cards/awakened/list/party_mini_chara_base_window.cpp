@@ -7,6 +7,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/player/player_main_info.h"
+#include "framework/controls/fit_text.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/content_loop_vertical.h"
 #include "framework/windows/z8_window.h"
@@ -89,7 +90,7 @@ class MiniCharaContent : public LoopContentBase<int> {
     const int number = model.bulk.NumberOf(rowId);
     selecting->SetActive(number > 0 || rowId == model.oldSelectRowId);
     selectingCountText->object.Parent()->SetActive(model.bulk.isOn);
-    selectingCountText->SetText(std::to_string(number));
+    ShowBadgeNumber(*selectingCountText, number);
   }
 
   static void Describe(Description& d) {

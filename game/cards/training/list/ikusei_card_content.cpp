@@ -5,6 +5,7 @@
 #include "data/data_manager.h"
 #include "figures/icons/alternating_marks.h"
 #include "figures/icons/partner_kyara_img.h"
+#include "framework/controls/fit_text.h"
 #include "framework/controls/z8_button.h"
 
 namespace party {
@@ -62,14 +63,8 @@ void IkuseiCardContent::SetSeletFrame(bool isSelect) {
 }
 
 void IkuseiCardContent::SetMultiSelectFrame(bool isSelect, int no) {
-  constexpr float SelectNoThreeDigitFontSize = 20, SelectNoFourDigitFontSize = 16;
   multiSelectFrame->SetActive(isSelect);
-  if (!isSelect) return;
-  if (selectNoDefaultFontSize < 0) selectNoDefaultFontSize = selectNo->FontSize();
-  selectNo->SetFontSize(no < 100    ? selectNoDefaultFontSize
-                        : no < 1000 ? SelectNoThreeDigitFontSize
-                                    : SelectNoFourDigitFontSize);
-  selectNo->SetText(std::to_string(no));
+  if (isSelect) ShowBadgeNumber(*selectNo, no);
 }
 
 void IkuseiCardContent::SetCardStateIcon(bool isTraining, bool isParty, bool isMask) {

@@ -47,7 +47,6 @@ class IkuseiCardContent : public LoopContentBase<IkuseiCardInfo> {
   Ref<Object> selectFrame;  // may be absent
   Ref<Text> selectNo, paramBonusValueText;
   Ref<Image> cardParamBonusIcon;
-  float selectNoDefaultFontSize = -1;
   bool isUnTouchable = false;
 };
 
