@@ -83,8 +83,8 @@ void MiniCharaMissionPartyEditView::ShowStage() {
   const HomeData::MissionStagePickInfo& stage = Stage();
   MiniData()->stageBuffs = stage.magnification;
   const size_t place = size_t(stage.place) - 1;
-  butaiNameText->SetText(fmt::format("{}　｜　{}", Forging::WeatherText({std::max(stage.weather, 1)}),
-                                     place < std::size(Util::placeList) ? Util::placeList[place] : ""));
+  butaiNameText->SetText(fmt::format("{}　｜　{}", place < std::size(Util::placeList) ? Util::placeList[place] : "",
+                                     Forging::WeatherText({std::max(stage.weather, 1)})));
   const std::vector<int> marks = ParameterMarks(stage.magnification);
   for (size_t i = 0; i < std::min(marks.size(), stageBuffMarks.size()); ++i) stageBuffMarks[i]->ShowAnim(marks[i]);
 

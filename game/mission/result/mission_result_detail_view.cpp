@@ -173,7 +173,7 @@ void MissionResultDetailView::ShowStage() {
   MissionResultBox& box = AddBox("舞台");
   if (!outcome.isDisaster)
     box.AddLine(Store().mission_stage_table->GetInfo(Store().story_to_read->miss_info.mission_stage_id).name);
-  box.AddLine(fmt::format("{}　｜　{}", weather, place));
+  box.AddLine(fmt::format("{}　｜　{}", place, weather));
 }
 
 void MissionResultDetailView::ShowFighter(const Place& place) {

@@ -27,7 +27,7 @@ static std::string StageText() {
   const auto nameIn = [](const auto& names, int id) {
     return names[size_t(std::clamp(id, 1, int(std::size(names)))) - 1];
   };
-  return fmt::format("{}　｜　{}", nameIn(Util::weatherList, stage.weather), nameIn(Util::placeList, stage.place));
+  return fmt::format("{}　｜　{}", nameIn(Util::placeList, stage.place), nameIn(Util::weatherList, stage.weather));
 }
 
 void MiniPartyMissionWin::Open(Object& parent, Callback<> callback) {
