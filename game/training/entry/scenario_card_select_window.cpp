@@ -3,6 +3,7 @@
 #include "cards/training/list/ikusei_card_content.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "cards/training/model/party_ikusei_data_manager.h"
+#include "cards/training/party/edit_windows.h"
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/player/tutorial_util.h"
@@ -41,10 +42,15 @@ std::string TitleOf(std::string_view name) {
 
 void ScenarioCardSelectWindow::Init(Callback<> okCallback, Callback<> backCallback,
                                     bool doCloseCallbackWithoutCloseWin) {
-  okButton->OnClick.Add(*this, [okCallback] {
+  const auto choose = [okCallback] {
     party::PartyDraft& draft = IkuData().party;
     draft.SetScenarioCard(draft.dummyScenarioCardRowId, false);  // the preview stays: saving may fail
     if (!draft.CallPartyUpdateApi(okCallback)) okCallback();
+  };
+  okButton->OnClick.Add(*this, [this, choose] {
+    const int rowId = IkuData().party.dummyScenarioCardRowId;
+    if (!IkuData().party.NeedCheckWindowSetScenarioCard(rowId)) return choose();
+    party::ConfirmLeavingOtherParties(rowId, {*this, choose});
   });
   ShowSprite(*room, "bg_library_1");
   SetDummyScenarioCard(IkuData().party.scenarioCardRowId);

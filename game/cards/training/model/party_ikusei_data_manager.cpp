@@ -93,7 +93,11 @@ void PartyIkuseiDataManager::InitTrainingPartyEditView() {
 }
 
 void PartyIkuseiDataManager::OpenPartyEditWindow() { Filter().SetView(KyaraViewMode::party); }
-void PartyIkuseiDataManager::OpenScenarioSelectWindow() { Filter().SetView(KyaraViewMode::party_scenario); }
+
+void PartyIkuseiDataManager::OpenScenarioSelectWindow() {
+  editPartnerNo = PartnerNo::None;
+  Filter().SetView(KyaraViewMode::party_scenario);
+}
 
 void PartyIkuseiDataManager::InitPartyIchiran() {
   start.SetResinId(StartChoices::noSpot);
