@@ -1,4 +1,5 @@
-// Plain shapes in the object's own space: a polygon and a line.
+// Plain shapes in the object's own space: a polygon and a line. Their edges fade over a pixel of the screen, so they
+// are drawn anew wherever they move.
 #pragma once
 
 #include "engine/draw/visual.h"
@@ -9,6 +10,7 @@ class PolygonMesh : public Visual {
   PolygonMesh() { SetTakesTaps(false); }
   const std::vector<Vec2>& Points() const { return points_; }
   void SetPoints(std::vector<Vec2> points);
+  void OnMoved() override { Redraw(); }
 
   static void Describe(Description& d);
 
@@ -25,6 +27,7 @@ class LineRenderer : public Visual {
   LineRenderer() { SetTakesTaps(false); }
   void SetEnds(Vec2 from, Vec2 to);
   void SetWidths(float atStart, float atEnd);
+  void OnMoved() override { Redraw(); }
 
   static void Describe(Description& d);
 

@@ -321,6 +321,18 @@ TEST_F(DrawTest, ShapesHaveSmoothEdges) {
   EXPECT_GT(between, 0);
 }
 
+TEST_F(DrawTest, ALineThatWasSmallAtFirstIsSharpOnceItIsLarge) {
+  auto& line = Object::Create("line", &canvas).Add<LineRenderer>();
+  line.SetEnds({-40, 0.5f}, {40, 0.5f});
+  line.SetWidths(3, 3);
+  canvas.SetLocalScale(0.02f);
+  Shoot();
+  canvas.SetLocalScale(0.1f);
+  Shoot();
+  EXPECT_EQ(At(0, 0), white);
+  EXPECT_EQ(At(0, 3), At(0, 20)) << "as beside it";
+}
+
 TEST_F(DrawTest, ASortingGroupIsDrawnAsOneAndMovesAsOne) {
   Object& figure = Object::Create("figure", &canvas);
   auto& group = figure.Add<SortingGroup>();
