@@ -62,7 +62,9 @@ void Presenter::ShowRows() {
 
 void Presenter::ScrollToVoice(int voiceId) {
   const std::vector<VoiceContentData> products = model.GetDataList();
-  const auto found = std::ranges::find_if(products, [=](const auto& product) { return product.Contains(voiceId); });
+  const auto sells = [=](const VoiceContentData& product) { return product.Contains(voiceId); };
+  auto found = std::ranges::find_if(products, [=](const auto& one) { return !one.IsSetProduct && sells(one); });
+  if (found == products.end()) found = std::ranges::find_if(products, sells);
   if (found == products.end()) return;
   LayoutNow();
   const Object& row = *contentParent->Children()[size_t(found - products.begin())];
