@@ -141,16 +141,19 @@ void SpecialVoiceShopBuyView::InitializeView(const VoiceContentData& data, Speci
   const SpecialVoiceShopTable::Info& row = data.Info;
   const ItemID currency{row.cost_item_id};
   const int held = Spendable(currency);
+  const bool isPaid = currency == ItemIds::paidManaIshi, isAffordable = held >= row.cost_count;
   costText->SetText(Util::Get3DigitSring(row.cost_count));
   ShowItemIcon(*costItemImage, currency);
   currencyChange->ShowIcon(currency);
-  currencyChange->SetLabel(currency == ItemIds::paidManaIshi ? "有償分" : ItemName(currency));
+  currencyChange->SetLabel(isPaid ? "有償分" : ItemName(currency));
   currencyChange->Show(held, std::max(0, held - row.cost_count));
   timeText->SetText(PeriodOf(row));
   timeText->object.Parent()->SetActive(row.end_time.has_value());
   buyCheckText->SetText(
-      fmt::format("【{}】\nを消費して\n【{}】\nを購入しますがよろしいですか？", ItemName(currency), row.name));
-  SetUsable(*okButton, held >= row.cost_count);
+      isAffordable
+          ? fmt::format("【{}】\nを消費して\n【{}】\nを購入しますがよろしいですか？", ItemName(currency), row.name)
+          : StringExtension::ToRed((isPaid ? "有償" : "") + ItemName(currency) + "が足りません"));
+  SetUsable(*okButton, isAffordable);
   OpenView(data, audio, std::move(buy));
 }
 
