@@ -10,7 +10,7 @@ using namespace Manager;
 static const KnownComponent<SettingSliders> knownSettingSliders;
 
 void SettingSliders::Keys::SaveTextSettings(const Values& values) const {
-  Util::SaveInt(speed, int(values[Setting::speed]));
+  Util::SaveChangedInt(speed, int(values[Setting::speed]), unsetSpeed);
   Util::SaveFloat(clearness, values[Setting::clearness] / percent);
 }
 

@@ -11,6 +11,8 @@ namespace Ikusei {
 using Manager::AudioManager, Manager::VolumeType;
 namespace Keys = Util::PPKeys;
 
+constexpr int unsetTextSpeed = 3;  // faster than in stories
+
 static void ForEachField(auto& settings, const auto& visit) {
   visit("isSettingScenarioAuto", settings.isSettingScenarioAuto);
   visit("isSettingIkuseiAuto", settings.isSettingIkuseiAuto);
@@ -58,14 +60,14 @@ SettingInfo RunSettings::Setting() {
   return {.bgmValue = percent(AudioManager::GetVolume_BGM(VolumeType::General)),
           .voiceValue = percent(AudioManager::GetVolume_Voice(VolumeType::General)),
           .seValue = percent(AudioManager::GetVolume_SE(VolumeType::General)),
-          .textSpeedValue = Util::LoadInt(Keys::STORY_TEXT_SPEED, 3) - 1,
+          .textSpeedValue = Util::LoadInt(Keys::STORY_TEXT_SPEED, unsetTextSpeed) - 1,
           .transparencyValue = Util::LoadFloat(Keys::STORY_TEXT_BG_CLEAR, 1)};
 }
 
 void RunSettings::SetSetting(const SettingInfo& value) {
   AudioManager::Instance()->SetVolume(float(value.bgmValue) / 100, float(value.seValue) / 100,
                                       float(value.voiceValue) / 100, VolumeType::General);
-  Util::SaveInt(Keys::STORY_TEXT_SPEED, value.textSpeedValue + 1);
+  Util::SaveChangedInt(Keys::STORY_TEXT_SPEED, value.textSpeedValue + 1, unsetTextSpeed);
   Util::SaveFloat(Keys::STORY_TEXT_BG_CLEAR, value.transparencyValue);
   Util::Save();
 }

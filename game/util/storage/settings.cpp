@@ -27,6 +27,9 @@ std::string LoadString(std::string_view key, std::string_view missing) {
 void SaveInt(std::string_view key, int value) { settings.Set(key, value); }
 void SaveFloat(std::string_view key, float value) { settings.Set(key, value); }
 void SaveString(std::string_view key, std::string_view value) { settings.Set(key, value); }
+void SaveChangedInt(std::string_view key, int value, int missing) {
+  if (value != LoadInt(key, missing)) SaveInt(key, value);
+}
 
 bool HasKey(std::string_view key) { return settings.Find(key); }
 void Delete(std::string_view key) { settings.Delete(key); }

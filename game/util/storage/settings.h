@@ -18,6 +18,8 @@ std::string LoadString(std::string_view key, std::string_view missing = "");
 void SaveInt(std::string_view key, int value);
 void SaveFloat(std::string_view key, float value);
 void SaveString(std::string_view key, std::string_view value);
+// Leaves a key unset whose value is still the one for a missing key: other screens may have another default.
+void SaveChangedInt(std::string_view key, int value, int missing);
 
 bool HasKey(std::string_view key);
 void Delete(std::string_view key);
