@@ -5,6 +5,7 @@
 #include "data/master/global_info.h"
 #include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
+#include "engine/draw/image.h"
 #include "engine/widgets/input_field.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/windows/dialog.h"
@@ -57,7 +58,7 @@ class FriendFollow : public Component {
     Players players = Sorted(Friends().GetFollow(), CurrentSort);
     if (isDescending) std::ranges::reverse(players);
     sortButtontext->SetText(sortNames[size_t(CurrentSort)]);
-    orderArrow->SetLocalScale({1, isDescending ? 1.f : -1.f, 1});
+    orderArrow->SetSprite(FindAsset<Sprite>(isDescending ? "icon_down" : "icon_up"));
     FollowObj->SetActive(!players.empty());
     noFollowText->SetActive(players.empty());
     list->RefreshInfoList(std::move(players));
@@ -65,7 +66,8 @@ class FriendFollow : public Component {
 
   Ref<FriendList> list;
   Ref<Text> sortButtontext;
-  Ref<Object> orderArrow, FollowObj, noFollowText;
+  Ref<Image> orderArrow;
+  Ref<Object> FollowObj, noFollowText;
   FollowSort CurrentSort{};
   bool isDescending = false;
 };
