@@ -42,13 +42,17 @@ Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model) {
   co_return model ? std::max(0.f, model->Top() + distance - line) : 0;
 }
 
+static float ScreenTop() { return Util::IfTall(780, 640); }
+
+Task<float> HeadroomOnScreen(Ref<CharaModelControllerZ8> model) { return HeadroomBelow(ScreenTop(), model); }
+
 Task<> LowerHat(Ref<CharaModelControllerZ8> model, float from, float line) {
   if (model) model->SetPos({0, from});
   const float headroom = co_await HeadroomBelow(line, model);
   if (model) model->SetPos({0, from - headroom});
 }
 
-Task<> ShowWholeHat(Ref<CharaModelControllerZ8> model) { return LowerHat(model, 0, Util::IfTall(780, 640)); }
+Task<> ShowWholeHat(Ref<CharaModelControllerZ8> model) { return LowerHat(model, 0, ScreenTop()); }
 
 // The table's area ends with the face. Whoever strokes a head reaches for the hair and the hat around it.
 // Zoomed in, there must be room beside it: taps there bring hidden controls back.

@@ -26,6 +26,7 @@ void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, Manager::CharaId
 // How much lower the model has to stand for all of it to lie below this line, in canvas units from the middle. This
 // takes a moment, until it has moved to its place and can appear whole.
 Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model);
+Task<float> HeadroomOnScreen(Ref<CharaModelControllerZ8> model);  // below the screen's upper edge
 
 // Lowers it from there, above its scene's usual place, until its hat ends below the line. This takes as long.
 Task<> LowerHat(Ref<CharaModelControllerZ8> model, float from, float line);

@@ -34,12 +34,15 @@ Task<> Models::SetLayered2DShow() {
   co_await ResourceManager::Instance()->LoadObjectbyListAsync(files);
   for (size_t i = 0; i < Characters.size(); ++i) {
     Make(Characters[i], DefaultPlace(i), false);
-    CharaModelControllerZ8* const model = Characters[i].Layered2DCtrl.Get();
-    if (!model) continue;
-    model->SetLayer(layered2dLayer[i % std::size(layered2dLayer)]);
-    model->Fade(1, appearSeconds, Ease::Linear);
+    if (const auto& model = Characters[i].Layered2DCtrl) model->SetLayer(layered2dLayer[i % std::size(layered2dLayer)]);
   }
+  headroom = 0;
+  Zoom(0);
+  if (Characters.size() == 1)
+    headroom = co_await Layered2dPositionController::HeadroomOnScreen(Characters[0].Layered2DCtrl);
   Resize();
+  for (const Character& one : Characters)
+    if (one.Layered2DCtrl) one.Layered2DCtrl->Fade(1, appearSeconds, Ease::Linear);
   co_await Seconds(appearSeconds * double(Characters.size()));
 }
 
@@ -60,18 +63,22 @@ Vec2 Models::DefaultPlace(size_t index) const {
   return story::StoryInfo::GetPosbyInputVector({isKnown ? places[count - 1][index] : centre, centre});
 }
 
+void Models::Resize() { Zoom(layered2dSlider->Value()); }
+
 // Several characters grow less, so that they keep their places on the screen. Three stand further back, as their
 // scripts place them, and the middle one lower, or that one's head and hat would cover the others' faces.
-void Models::Resize() {
+void Models::Zoom(float share) {
   constexpr float reach[] = {1, 0.43f, 0.28f};
   const size_t count = Characters.size();
-  const float zoom = layered2dSlider->Value() * (count >= 1 && count <= std::size(reach) ? reach[count - 1] : 1);
+  const float zoom = share * (count >= 1 && count <= std::size(reach) ? reach[count - 1] : 1);
   const bool isTrio = count == 3;
   for (size_t i = 0; i < count; ++i)
     if (const Character& one = Characters[i]; one.Layered2DCtrl)
-      Layered2dPositionController::ZoomModel(
-          *one.Layered2DCtrl, *serifu_tap_button, one.CharaId, one.IsAdult, zoom,
-          {.scale = isTrio ? 0.7f : 1, .lowering = isTrio && i == 1 ? 110.f : 0, .x = DefaultPlace(i).x});
+      Layered2dPositionController::ZoomModel(*one.Layered2DCtrl, *serifu_tap_button, one.CharaId, one.IsAdult, zoom,
+                                             {.scale = isTrio ? 0.7f : 1,
+                                              .lowering = isTrio && i == 1 ? 110.f : 0,
+                                              .headroom = headroom,
+                                              .x = DefaultPlace(i).x});
 }
 
 Task<> Models::AllClose() {

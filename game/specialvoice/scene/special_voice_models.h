@@ -26,7 +26,8 @@ class SpecialVoiceLayered2DController : public Component {
 
  private:
   using Commands = story::Layered2DCommandType;
-  void Resize();
+  void Resize();  // by the slider
+  void Zoom(float share);
   Vec2 DefaultPlace(size_t index) const;
   void Make(Character& one, Vec2 place, bool isForScript);
   void Remove(Character& one);
@@ -42,4 +43,5 @@ class SpecialVoiceLayered2DController : public Component {
 
   Ref<Slider> layered2dSlider;  // its size, from 0 to 1
   Ref<Object> serifu_tap_button;
+  float headroom = 0;  // how much lower a single character stands for a tall hat to be seen
 };
