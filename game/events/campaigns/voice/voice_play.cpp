@@ -18,6 +18,7 @@
 #include "net/voice_campaign_api.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/layered2d_position.h"
+#include "resources/models/model_zoom.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
@@ -59,7 +60,10 @@ class VoiceCPModelController : public Component {
     chara = card.chara_id;
     isAdult = card.adult_flag;
     modelChara = model->InitLayered2D(chara, card.model_name, model->Stage(), true);
+    headroom = 0;
     resizeSlider->SetValue(0);
+    ResizeChara();
+    headroom = co_await Layered2dPositionController::HeadroomOnScreen(modelChara);
     ResizeChara();
     model->PlayLayered2D(Layered2DType::Show, false);
     PlayVoiceAndAnimation(voiceInfo);
@@ -96,7 +100,7 @@ class VoiceCPModelController : public Component {
     constexpr float minModelSize = 1, maxModelSize = 2.2f;
     if (!modelChara) return;
     const float share = resizeSlider->Value();
-    const Vec2 standing{GetKyaraXPos(chara, isAdult), GetKyaraYPos(chara, isAdult, PhonographName)};
+    const Vec2 standing{GetKyaraXPos(chara, isAdult), GetKyaraYPos(chara, isAdult, PhonographName) - headroom};
     const Vec2 enlarged{GetKyaraXPos_Resize(chara, isAdult), GetKyaraYPos_Resize(chara, isAdult)};
     modelChara->SetScale(std::lerp(minModelSize, maxModelSize, share), 0);
     modelChara->SetPos(Mix(standing, enlarged, share));
@@ -108,6 +112,7 @@ class VoiceCPModelController : public Component {
   Ref<CharaModelControllerZ8> modelChara;
   CharaId chara{};
   bool isAdult = false;
+  float headroom = 0;  // how much lower it stands for its hat to be seen
 };
 static const KnownComponent<VoiceCPModelController> knownStage;
 
@@ -119,7 +124,7 @@ class VoiceCampaignCharacterIconController : public Component {
     charaId = character.id;
     name->SetText(character.chara_name);
     ShowSprite(*charaImage, fmt::format("common_icon_chara_{}", int(charaId)));
-    charaImage->SetTakesTaps(isSelectable);
+    object.Get<Z8Button>()->SetOn(isSelectable);
     if (!isSelectable) charaImage->SetColour({0.5f, 0.5f, 0.5f, 1});
     onCallback = std::move(onTap);
   }
@@ -312,7 +317,7 @@ void VoiceCPPlayController::Describe(Description& d) {
   using T = VoiceCPPlayController;
   d.Members<&T::voiceCPModelController, &T::fadeUiCanvasGroup, &T::SliderCanvasGroup, &T::buttons, &T::unlockTapButton,
             &T::debugParent>();
-  d.Members<&T::Close, &T::OnExpandButton, &T::OnCharaTapButton, &T::OnCharacterSelectButton, &T::OnUnlockTapButton>();
+  d.Members<&T::Close, &T::SetExpanded, &T::OnCharaTapButton, &T::OnCharacterSelectButton, &T::OnUnlockTapButton>();
 }
 
 }  // namespace VoiceCampaign

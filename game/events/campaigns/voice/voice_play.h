@@ -26,7 +26,6 @@ class VoiceCPPlayController : public Component {
   void SetExpanded(bool expands);
 
   void Close() { closing.Give(); }
-  void OnExpandButton() { SetExpanded(true); }
   void OnCharaTapButton();
   void OnCharacterSelectButton();
   void OnUnlockTapButton();
