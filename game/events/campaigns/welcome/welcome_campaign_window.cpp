@@ -9,6 +9,7 @@
 #include "net/api_manager.h"
 #include "net/welcome_api.h"
 #include "resources/resource_manager.h"
+#include "util/text.h"
 #include "util/time_texts.h"
 
 using namespace Manager;
@@ -83,14 +84,13 @@ void WelcomeCpFirstWindow::Init(const Campaign& cpInfo) {
   const DataManager& store = Store();
   const bool isVeteran = store.welcome_info->welcome_type == 0;
   rankObj->SetActive(store.welcome_info->judge_condition == 0);
-  cpObj->SetActive(store.welcome_info->judge_condition == 1);
+  cpText->object.SetActive(store.welcome_info->judge_condition == 1);
   rankText1->SetText(fmt::format("現在のユーザーRANK {0}", store.main_info->rank));
-  rankText2->SetText(
-      isVeteran
-          ? fmt::format("ユーザーRANKが{0}以上のため\n<color=#ff1568>＜ベテラン賢者＞</color>として登録されました！",
-                        cpInfo.value2)
-          : fmt::format("ユーザーRANKが{0}以下のため\n<color=#ff1568>＜ビギナー賢者＞</color>として登録されました！",
-                        cpInfo.value2 - 1));
+  const std::string side =
+      StringExtension::ToRed(isVeteran ? "＜ベテラン賢者＞" : "＜ビギナー賢者＞") + "として登録されました！";
+  rankText2->SetText(isVeteran ? fmt::format("ユーザーRANKが{0}以上のため\n{1}", cpInfo.value2, side)
+                               : fmt::format("ユーザーRANKが{0}以下のため\n{1}", cpInfo.value2 - 1, side));
+  cpText->SetText("これまでの参加状況にあわせて\n" + side);
   if (!isVeteran)
     rankText3_beginner->SetText(fmt::format(
         "※キャンペーン期間中\nユーザーRANK{0}以上になった場合でも\n引き続き依頼に挑戦できます", cpInfo.value2));
@@ -100,7 +100,7 @@ void WelcomeCpFirstWindow::Init(const Campaign& cpInfo) {
 void WelcomeCpFirstWindow::Describe(Description& d) {
   using T = WelcomeCpFirstWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::rankObj, &T::cpObj, &T::rankText1, &T::rankText2, &T::rankText3_beginner>();
+  d.Members<&T::rankObj, &T::cpText, &T::rankText1, &T::rankText2, &T::rankText3_beginner>();
 }
 
 }  // namespace WelcomeCp

@@ -44,8 +44,8 @@ class WelcomeCpFirstWindow : public PassingWindow {
   static void Describe(Description& d);
 
  private:
-  Ref<Object> rankObj, cpObj;
-  Ref<Text> rankText1, rankText2, rankText3_beginner;
+  Ref<Object> rankObj;
+  Ref<Text> rankText1, rankText2, rankText3_beginner, cpText;
 };
 
 }  // namespace WelcomeCp
