@@ -1,4 +1,5 @@
 // The welcome campaign: veterans publish codes; a beginner accepts one, and works through a chain of tasks.
+#include "core/text.h"
 #include "data/social/welcome_info.h"
 #include "data/stories/event_story_tables.h"
 #include "server/boot/new_player.h"
@@ -165,9 +166,16 @@ void ReplyBeginner(Call& call, const Welcome& welcome) {
   if (const auto veteran = OwnerReply(call, welcome.code)) call.Reply("user/veteran_user", *veteran);
 }
 
+// Codes have capitals only. They are typed in any letter case, or pasted with blanks around them.
+std::string CodeFrom(std::string_view typed) {
+  std::string code = Strings::Trim(typed);
+  std::ranges::transform(code, code.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
+  return code;
+}
+
 const Endpoint search("game/welcomeCodeSearch", By::Player, [](Call& call) {
   Welcome& welcome = JoinWithoutCode(call, Welcome::Beginner);
-  welcome.searchedCode = call.Body<std::string>("welcome_code");
+  welcome.searchedCode = CodeFrom(call.Body<std::string>("welcome_code"));
   const auto veteran = OwnerReply(call, welcome.searchedCode);
   Require(veteran.has_value(), "nobody has this code", wrongCode);
   call.Reply("veteran_user", *veteran);

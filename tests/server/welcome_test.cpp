@@ -1,3 +1,4 @@
+#include "core/text.h"
 #include "data/tasks/irai_table.h"
 #include "tests/server/server_test.h"
 
@@ -29,7 +30,7 @@ TEST_F(WelcomeServerTest, ABeginnerCountsOnceForTheVeteranWhenAcceptingAndWhenDo
   EXPECT_NE(StatusOf("game/welcomeCodePublish", R"({"recommend_chapter_id":101})"), 0);
   EXPECT_EQ(StatusOf("game/welcomeAccept"), 20026);
   EXPECT_EQ(Search(""), 20025);
-  EXPECT_EQ(Search(code), 0);
+  EXPECT_EQ(Search(" " + Strings::Lower(code)), 0);
   Ask("game/welcomeAccept");
   EXPECT_NE(StatusOf("game/welcomeAccept"), 0);
 
