@@ -47,7 +47,7 @@ void Win(Call& call, const MissionOutcome& outcome, const Disasters::Standing& b
   ++disasters.won[beaten.rank];
   ++disasters.strength;
   const int score = outcome.Score(beaten.maxHp);
-  if (const auto turn = RunningEvent(call)) ++disasters.wonInEvents[turn->id];
+  if (const auto turn = CurrentEvent(call)) ++disasters.wonInEvents[turn->id];
   const int growth = 50 * beaten.rank;
   std::vector<RewardInfo> drops = Drops(call, beaten.rank, outcome.dropRate);
   for (const RewardInfo& drop : drops) call.Grant(drop);
