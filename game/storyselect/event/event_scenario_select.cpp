@@ -267,8 +267,9 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
     const bool isDuo = tab == EventTab::DevereruDuoDialogue;
     const bool opensAll = std::ssize(run.ids) == std::ranges::count(slots, false, &StorySlot::isUnlock);
     const std::string reach = isDuo ? last.title : Format("{0}話", int(&last - slots.data()) + 1);
-    OfferKeys(opensAll ? "{0}を" + Format("{0}個使用して\n全ての話を開放しますか？", run.keys)
-                       : "{0}を全て使用して\n" + reach + "まで開放しますか？",
+    const bool spendsAll = !opensAll && run.keys == Held(KeyItemOf(chapter.event));
+    OfferKeys("{0}を" + (spendsAll ? "全て" : Format("{0}個", run.keys)) + "使用して\n" +
+                  (opensAll ? "全ての話を" : reach + "まで") + "開放しますか？",
               run.keys, isDuo ? int(chapter.event) : chapter.id, true);
   }
 
