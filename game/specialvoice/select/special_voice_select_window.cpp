@@ -72,7 +72,7 @@ void Window::InitCards() {
   std::ranges::stable_sort(layered2dSelect, {}, [](const auto* one) { return one->CharaId; });
   const int count = int(layered2dSelect.size());
   characterTabs->SetActive(count > 1);
-  if (count < 2) cardPanel->Fill();
+  if (count < 2) cardPanel->Fill(0, 0, 0, 12);
   ShowFirst(tabButtons, count);
   for (int i = 0; i < std::min(count, int(tabTexts.size())); ++i)
     tabTexts[i]->SetText(Store().chara_info_table->GetCharaInfo(layered2dSelect[i]->CharaId).chara_name);
