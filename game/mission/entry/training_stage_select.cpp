@@ -27,7 +27,6 @@
 #include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/pointing.h"
-#include "util/colours.h"
 #include "util/features.h"
 #include "util/storage/settings.h"
 #include "util/time_texts.h"
@@ -49,9 +48,10 @@ void StageController::Show(MissionStageId id, int mpCost) {
   stageName->SetText(info.name);
   cost->SetText(fmt::format("消費MP {}", mpCost));
   const bool isLimited = Store().mission_stage_table->IsDayOfWeekSpecialStage(id);
-  time->SetText(isLimited ? MissionStageTableP::GetTimeText(info) : "");
+  limit->SetActive(isLimited);
+  if (isLimited) time->SetText(MissionStageTableP::GetTimeText(info));
+  ShowSprite(*landscape, fmt::format("mission_stage_{}", int(id)));
   ShowSprite(*stageImage, fmt::format("mission_hint_talk_stage_icon_{}", int(id)));
-  nameBack->SetColour(Util::ConvertHexColorToColor(info.colour));
 }
 
 void StageController::MarkChance(MissionStageId id) { chance->SetActive(stageId == id); }
@@ -69,7 +69,8 @@ Task<> StageController::Pick() {
 
 void StageController::Describe(Description& d) {
   using T = StageController;
-  d.Members<&T::stageName, &T::time, &T::cost, &T::stageImage, &T::nameBack, &T::chance, &T::OnStageButton>();
+  d.Members<&T::stageName, &T::time, &T::cost, &T::landscape, &T::stageImage, &T::limit, &T::chance,
+            &T::OnStageButton>();
 }
 
 // ---- the stages
@@ -112,7 +113,7 @@ void TrainingStageSelectController::AddTutorialPass() {
                   "いろいろな国に訪れてみると良いぞ。"},
        {.serifu = "今回の訓練場は\n『中央の国』にしようかの。\n馴染みのある場所のほうが安心じゃろう。",
         .mini_pos = {-222, -460},  // the balloon leaves the first stage free
-        .arrow_pos = MiddleOf(*first, layer) + Vec2{0, -120},
+        .arrow_pos = MiddleOf(*first, layer) - Vec2{0, first->Size().y / 2 + 37},
         .arrow_pos_ref = PosRef::up,
         .copy_highlight_images = {first},
         .restrict_tap_highlight = true}},

@@ -23,8 +23,8 @@ class StageController : public Component {  // a row
 
   Manager::MissionStageId stageId{};
   Ref<Text> stageName, time, cost;
-  Ref<Image> stageImage, nameBack;
-  Ref<Object> chance;
+  Ref<Image> landscape, stageImage;
+  Ref<Object> limit, chance;
 };
 
 class TrainingStageSelectController : public Component {
