@@ -1,11 +1,13 @@
 #include "mission/entry/disaster_stand.h"
 
+#include "battle/stage_weather.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "framework/windows/dialog.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "util/text.h"
 #include "util/time_texts.h"
 
 using namespace Manager;
@@ -39,7 +41,12 @@ float HpShare(const YakusaiInfo& info) {
   return info.max_hp > 0 ? std::clamp(float(info.actual_hp) / float(info.max_hp), 0.f, 1.f) : 0;
 }
 
+std::string HpText(const YakusaiInfo& info) {
+  return Util::Get3DigitSring(info.actual_hp) + "/" + Util::Get3DigitSring(info.max_hp);
+}
+
 void DisasterStand::Show(const YakusaiInfo& info) {
+  weather->Show(*background, info.butai_info.weather);
   const bool isWeak = HpShare(info) < 0.3f;
   StartTask(
       Load(fmt::format("mission_yakusai_{}_{}", info.yakusai_model_id, isWeak ? 2 : 1), info.butai_info.GetBGName()));
@@ -53,5 +60,5 @@ Task<> DisasterStand::Load(std::string model, std::string backgroundName) {
 
 void DisasterStand::Describe(Description& d) {
   using T = DisasterStand;
-  d.Members<&T::figureScale, &T::background, &T::stand>();
+  d.Members<&T::figureScale, &T::background, &T::weather, &T::stand>();
 }

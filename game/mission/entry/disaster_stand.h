@@ -6,14 +6,16 @@
 #include "engine/component.h"
 
 class Image;
+class StageWeather;
 
 std::string TimeLeftText(const Manager::HomeData::YakusaiInfo& info);  // red in the last ten minutes
 void TellThatTimeIsOver(Callback<> then);
 void TellThatTimeIsOver();                                                      // and go home
 std::string_view DisasterRankName(const Manager::HomeData::YakusaiInfo& info);  // "中級"
 float HpShare(const Manager::HomeData::YakusaiInfo& info);
+std::string HpText(const Manager::HomeData::YakusaiInfo& info);  // "7,000/10,000"
 
-// The disaster that the player has met, as a figure that stands on its stage.
+// The disaster that the player has met, as a figure that stands on its stage, in its weather.
 class DisasterStand : public Component {
  public:
   void Show(const Manager::HomeData::YakusaiInfo& info);
@@ -24,5 +26,6 @@ class DisasterStand : public Component {
 
   float figureScale = 20;
   Ref<Image> background;
+  Ref<StageWeather> weather;
   Ref<Object> stand;
 };

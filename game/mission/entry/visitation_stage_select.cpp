@@ -28,6 +28,8 @@ void VisitationStageController::InitEventVisitationStage(const YakusaiInfo& disa
   stageNameText->SetText(info.name);
   classText->SetText(std::string(DisasterRankName(info)));
   levelText->SetText(fmt::format("Lv{}", info.level));
+  hpBar->SetFillAmount(HpShare(info));
+  hpText->SetText(HpText(info));
   nowBattleObj->SetActive(info.IsFighting());
   positionImage->object.SetActive(info.pos != MissionCharaPosition::none);
   party::ShowMark(*positionImage, info.pos);
@@ -51,11 +53,11 @@ void VisitationStageController::OnVisitationStage() {
 
 void VisitationStageController::Describe(Description& d) {
   using T = VisitationStageController;
-  d.Members<&T::stand, &T::stageNameText, &T::classText, &T::levelText, &T::timeText, &T::nowBattleObj,
-            &T::positionImage, &T::OnVisitationStage>();
+  d.Members<&T::stand, &T::stageNameText, &T::classText, &T::levelText, &T::timeText, &T::hpText, &T::hpBar,
+            &T::nowBattleObj, &T::positionImage, &T::OnVisitationStage>();
 }
 
-// ---- the list
+// ---- the screen
 
 // A replay has a banner of its own. A reprint shows the event that the player has chosen, if they have.
 static EventId EventOfBanner() {
@@ -71,13 +73,10 @@ void Features::OpenDisasterList(Object& parent) {
 
 void VisitationStageSelectController::InitVisitationStageSelect() {
   const std::vector<YakusaiInfo> disasters = Store().mission_select_info->GetYakusaiEventStages();
-  bool isEmpty = true;
-  for (const YakusaiInfo& disaster : disasters) {
-    if (disaster.IsTimeOver()) continue;
-    isEmpty = false;
-    Instantiate<VisitationStageController>(list.Get()).InitEventVisitationStage(disaster);
-  }
-  none->SetActive(isEmpty);
+  const bool isThere = !disasters.empty() && !disasters.front().IsTimeOver();  // the player meets one at a time
+  disaster->object.SetActive(isThere);
+  if (isThere) disaster->InitEventVisitationStage(disasters.front());
+  none->SetActive(!isThere);
   const bool hasEvent = Store().event_info->IsEventHoldOrPreparation();
   bannerImg->object.SetActive(hasEvent);
   if (hasEvent) ShowSprite(*bannerImg, fmt::format("event_banner_{}", int(EventOfBanner())));
@@ -99,5 +98,5 @@ void VisitationStageSelectController::Close() {
 
 void VisitationStageSelectController::Describe(Description& d) {
   using T = VisitationStageSelectController;
-  d.Members<&T::window, &T::bannerImg, &T::list, &T::none, &T::TapBanner, &T::Close>();
+  d.Members<&T::window, &T::disaster, &T::bannerImg, &T::none, &T::TapBanner, &T::Close>();
 }

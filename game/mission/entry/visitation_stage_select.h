@@ -1,4 +1,4 @@
-// VisitationStageSelectController: the event's disasters that the player has met, each with the time that it stays.
+// VisitationStageSelectController: the disaster that the player has met, with the time that it stays.
 #pragma once
 
 #include "data/mission/yakusai_info.h"
@@ -9,7 +9,7 @@ class Image;
 class Text;
 class Z8Window;
 
-class VisitationStageController : public Component {  // a row
+class VisitationStageController : public Component {
  public:
   void InitEventVisitationStage(const Manager::HomeData::YakusaiInfo& info);
   static void Describe(Description& d);
@@ -20,9 +20,9 @@ class VisitationStageController : public Component {  // a row
 
   Manager::HomeData::YakusaiInfo info;
   Ref<DisasterStand> stand;
-  Ref<Text> stageNameText, classText, levelText, timeText;
+  Ref<Text> stageNameText, classText, levelText, timeText, hpText;
   Ref<Object> nowBattleObj;
-  Ref<Image> positionImage;
+  Ref<Image> positionImage, hpBar;
 };
 
 class VisitationStageSelectController : public Component {
@@ -35,6 +35,7 @@ class VisitationStageSelectController : public Component {
   void Close();
 
   Ref<Z8Window> window;
+  Ref<VisitationStageController> disaster;
   Ref<Image> bannerImg;
-  Ref<Object> list, none;
+  Ref<Object> none;
 };

@@ -54,7 +54,7 @@ void VisitationStartConfirmWindow::ShowDisaster(const YakusaiInfo& info) {
   positionImage->object.SetActive(info.pos != MissionCharaPosition::none);
   party::ShowMark(*positionImage, info.pos);
   hpBar->SetFillAmount(HpShare(info));
-  hpText->SetText(Util::Get3DigitSring(info.actual_hp) + "/" + Util::Get3DigitSring(info.max_hp));
+  hpText->SetText(HpText(info));
 }
 
 Task<> VisitationStartConfirmWindow::ShowLimitTime() {

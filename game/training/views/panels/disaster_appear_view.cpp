@@ -15,7 +15,6 @@
 #include "training/views/ikusei_view_util.h"
 #include "training/views/windows/run_dialogs.h"
 #include "util/colours.h"
-#include "util/text.h"
 #include "util/time_texts.h"
 
 namespace Ikusei {
@@ -112,7 +111,7 @@ void DisasterAppearView::ShowInfo() {
   classText->SetText(std::string(DisasterRankName(info)));
   nameAndLevelText->SetText(fmt::format("{}   Lv.{}", info.name, info.level));
   hpBar->SetFillAmount(HpShare(info));
-  hpText->SetText(Util::Get3DigitSring(info.actual_hp) + "/" + Util::Get3DigitSring(info.max_hp));
+  hpText->SetText(HpText(info));
   positionImage->object.SetActive(info.pos != Manager::MissionCharaPosition::none);
   if (positionImage->object.IsActiveSelf())
     positionImage->SetSprite(ViewSprite(fmt::format("run_position_{}", int(info.pos))));
