@@ -25,6 +25,7 @@
 #include "framework/windows/dialog.h"
 #include "home/shop/mana/dedo_id_windows.h"
 #include "home/shop/mana/mana_windows.h"
+#include "net/seen_replies.h"
 #include "popup/popup_entries.h"
 #include "popup/popup_stage.h"
 #include "popup/windows/league_windows.h"
@@ -388,6 +389,8 @@ Task<> PopupManager::ShowCaulisEpilogueNotification() {
   const bool wantsToRead = co_await PopupStage::Ask(dialog) == 2;
   Store().caulis_epilogue_ids.clear();
   if (!wantsToRead) co_return;
+  SeenReplies::NoteHomes();  // all before this one have been shown, too
+  Util::Save();
   ReadCaulisStory(ids.front());
   throw Cancelled();  // Home's opening ends here
 }
