@@ -40,8 +40,9 @@ Task<> Af2024InGameCharacter::UIUpdate(InGameState state) {
     case CharacterTurnStart:
       co_await CharacterTurn();
       break;
-    case CharacterTurnEnd:
-      if (!isCharacterEnd && info->Result == ResultType::None && info->hands->character.SumShown() <= Blackjack)
+    case Play:  // their card lies there now
+      if (std::exchange(hasNewCard, false) && info->Result == ResultType::None &&
+          info->hands->character.SumShown() <= Blackjack)
         co_await SayOrSkip(AF2024TextType::GameDrawCardEffect);
       break;
     case ResultEnd:
@@ -115,7 +116,8 @@ Task<> Af2024InGameCharacter::CharacterTurn() {
   constexpr int CharacterStandMessageRate = 60;  // percent
   const CardHand& hand = info->hands->character;
   if (info->skipButton->IsSkip() || isCharacterEnd) co_return;
-  if (hand.HasUnshown()) co_return co_await SayOrSkip(AF2024TextType::GameCharacterDrawCard);
+  hasNewCard = hand.HasUnshown();
+  if (hasNewCard) co_return co_await SayOrSkip(AF2024TextType::GameCharacterDrawCard);
   isCharacterEnd = true;
   if (hand.Sum() <= Blackjack && Random::Shared().Int(0, 100) < CharacterStandMessageRate)
     co_await SayOrSkip(AF2024TextType::GameCharacterStand);

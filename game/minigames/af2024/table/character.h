@@ -35,6 +35,7 @@ class Af2024InGameCharacter : public UIElement {
 
   bool isInit = false;
   bool isCharacterEnd = false;  // they take no more cards
+  bool hasNewCard = false;      // and haven't spoken of it
   Ref<AudioSource> source;      // of the latest voice
   Work speaking, waiting;
 };
