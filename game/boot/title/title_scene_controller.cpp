@@ -131,11 +131,12 @@ void TitleSceneController::DebugUIInitialize() {
 
 void TitleSceneController::Show() {
   DebugUIInitialize();
-  AudioManager::Instance()->PlayBgm(CommonBGM::title, {}, 0.7f);
-  SceneManager::Instance()->FadeCurtainOut([] { Debug::Log("the title takes taps"); });
   StartTapToStart();
   versionText->SetText("Ver " + Util::Version());
   CheckShowAf();
+  if (AfTitleSceneController::IsReturning() && afTitleController) return afTitleController->ShowMiniGame(false);
+  AudioManager::Instance()->PlayBgm(CommonBGM::title, {}, 0.7f);
+  SceneManager::Instance()->FadeCurtainOut([] { Debug::Log("the title takes taps"); });
   PlayTitleVoice();
 }
 

@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "engine/answer.h"
 #include "engine/description.h"
+#include "minigames/shell/af_takeovers.h"
 #include "resources/scene_manager.h"
 #include "util/storage/settings.h"
 #include "util/text.h"
@@ -17,7 +18,8 @@ constexpr std::string_view LocalGameStateKey = "af2024_game_status";
 Data& Af2024Util::TheData() { return *Store().Af2024Data; }
 
 void Af2024Util::ReturnOpenTopScene() {
-  SceneManager::Instance()->LoadScene(TheData().Info.fromType == InGameOpenFrom::Home ? "Home" : "Title");
+  if (TheData().Info.fromType == InGameOpenFrom::Title) return AfTitleSceneController::ReturnToMiniGame();
+  SceneManager::Instance()->LoadScene("Home");
 }
 
 bool Af2024Util::DateChangeCheck(bool isCheckEventEnd) {

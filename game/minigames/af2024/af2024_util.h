@@ -12,7 +12,7 @@ namespace Af2024Util {
 
 Data& TheData();  // only while the game is on
 
-void ReturnOpenTopScene();  // to where the game was opened
+void ReturnOpenTopScene();  // the game's top, over the title or Home
 
 bool DateChangeCheck(bool isCheckEventEnd);  // true: stop, a dialog leads to the title
 

@@ -17,6 +17,7 @@
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "util/storage/of_account.h"
 
 using namespace Manager;
 
@@ -65,10 +66,10 @@ void AfTitleSceneController::CheckShowAf() {
   _afButton->OnClick.Add(*this, [this] { ShowMiniGame(); });
 }
 
-void AfTitleSceneController::ShowMiniGame() {
+void AfTitleSceneController::ShowMiniGame(bool isPlaySE) {
   const AprilGameInfo* game = AprilGame::OfThisYear();
   if (!game) return;
-  if (!game->doorSound.empty()) AudioManager::Instance()->PlaySe(game->doorSound);
+  if (isPlaySE && !game->doorSound.empty()) AudioManager::Instance()->PlaySe(game->doorSound);
   if (AfUtil::EventEndTimeCheck()) return;
   GameData::BeginDay();
   StartTask(Open());
@@ -80,6 +81,15 @@ Task<> AfTitleSceneController::Open() {
   co_await Seconds(WAIT_SHOW_BUTTON_TIME);
   if (_afButton) _afButton->object.SetActive(true);
 }
+
+static Util::OfAccount<bool> isReturning;
+
+void AfTitleSceneController::ReturnToMiniGame() {
+  isReturning = true;
+  SceneManager::Instance()->LoadScene("Title");
+}
+
+bool AfTitleSceneController::IsReturning() { return std::exchange(*isReturning, false); }
 
 Asset<AudioClip> AfTitleSceneController::PlayRandomAfVoice() {
   const AprilGameInfo* game = AprilGame::OfThisYear();

@@ -14,7 +14,9 @@ class AfTitleSceneController : public SingletonComponent<AfTitleSceneController>
   // Loads what the year's game needs on the title. Its button will be on this canvas.
   void Init(Object& uiCanvas, Callback<> loadCompleteCallback);
   void CheckShowAf();                           // adds its button, if the player may use it
-  void ShowMiniGame();                          // opens it over the title
+  void ShowMiniGame(bool isPlaySE = true);      // opens it over the title
+  static void ReturnToMiniGame();               // from a scene of its own; the title opens it again at once
+  static bool IsReturning();                    // asked once by the title
   static Asset<AudioClip> PlayRandomAfVoice();  // a character calls the title; none in the first years
 
  private:
