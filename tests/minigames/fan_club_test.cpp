@@ -29,8 +29,9 @@ TEST(GiftGauge, HasAPlaceForEachStep) {
 }
 
 TEST(GiftList, RestsAtAWholeGift) {
-  const std::tuple<float, float, float> places[] = {
-      {-150, 1000, -200}, {-250, 1000, -200}, {-990, 930, -930}, {30, 1000, 0}, {-40, 0, 0}};
+  const std::tuple<float, float, float> places[] = {{-150, 1000, -200}, {-250, 1000, -200}, {-990, 930, -930},
+                                                    {-409, 410, -410},  {-401, 410, -400},  {30, 1000, 0},
+                                                    {-40, 0, 0}};
   for (const auto& [x, hidden, rest] : places) EXPECT_EQ(AutoAlignScrollView::Nearest(x, 100, hidden), rest) << x;
 }
 

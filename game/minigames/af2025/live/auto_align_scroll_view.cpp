@@ -8,7 +8,8 @@ namespace AF2025 {
 static const KnownComponent<AutoAlignScrollView> knownAutoAlignScrollView;
 
 float AutoAlignScrollView::Nearest(float x, float elementWidth, float hidden) {
-  return std::clamp(std::nearbyint(x / elementWidth) * elementWidth, -std::max(hidden, 0.f), 0.f);
+  const float end = -std::max(hidden, 0.f), whole = std::nearbyint(x / elementWidth) * elementWidth;
+  return std::abs(x - end) < std::abs(x - whole) ? end : std::clamp(whole, end, 0.f);
 }
 
 void AutoAlignScrollView::OnLateUpdate() {

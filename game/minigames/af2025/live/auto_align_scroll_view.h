@@ -1,4 +1,4 @@
-// AutoAlignScrollView: a row that comes to rest with a whole element at its left edge.
+// AutoAlignScrollView: a row that comes to rest with a whole element at its left edge, or at its end.
 #pragma once
 
 #include "engine/widgets/scroll_view.h"
