@@ -118,6 +118,7 @@ static bool HasSeasonTables() {
 
 Task<> LoadSeasonTables() {
   if (!HasSeasonTables()) co_await Store().LoadMasterDataAsync();
+  if (!HasSeasonTables()) throw std::runtime_error("the master data lacks this season's tables");
 }
 
 void ResetTopOpenFlag() {

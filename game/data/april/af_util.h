@@ -24,10 +24,11 @@ bool ForceAfMiniGame();  // it comes before everything else
 bool HasAf2024Data();
 bool HasAF2025Data();
 bool HasAF2026Data();
-bool HasAFDataForHome();    // the game can be opened from Home
-void RenewSeasonData();     // at each visit of the title: for the game that is on, and for no other
-Task<> LoadSeasonTables();  // unless they are there: the season's data was made after the master data had been read
-void ResetTopOpenFlag();    // no top screen of them is open any more
+bool HasAFDataForHome();  // the game can be opened from Home
+void RenewSeasonData();   // at each visit of the title: for the game that is on, and for no other
+// Unless they are there: the season's data was made after the master data had been read. Throws when they can't be.
+Task<> LoadSeasonTables();
+void ResetTopOpenFlag();  // no top screen of them is open any more
 
 // ---- the end
 bool IsEventOver();
