@@ -81,7 +81,7 @@ void ResultWindow::OnShareButton() {
 
 Task<> ResultWindow::Share() {
   buttons->SetAlpha(0);
-  co_await ShareResult(window->WindowCanvasGroup(), 0.2, ShareText());
+  co_await ShareResult(window->WindowCanvasGroup(), 0.8, ShareText());
   buttons->SetAlpha(1);
 }
 
