@@ -120,6 +120,22 @@ TEST_F(JewelGameTest, AShakenPotEndsWhereItStood) {
   EXPECT_EQ(game.pot.Offset(), Vec2());
 }
 
+TEST_F(JewelGameTest, AShakenPotKeepsItsJewels) {
+  game.pot.EndMerges();
+  for (int i = 0; i < 30; ++i) {
+    game.pot.Drop(3 + i % 4, {-200.f + 80 * float(i % 6), 300}, 100);
+    Run(0.3);
+  }
+  Run(2);
+  game.pot.Shake(0.5f, 20);
+  float highest = Pot::floor;
+  for (int i = 0; i < 100; ++i) {
+    Run(Pot::step);
+    for (const auto& [id, jewel] : game.pot.Jewels()) highest = std::max(highest, jewel.position.y);
+  }
+  EXPECT_LT(highest, Pot::line);
+}
+
 TEST(GameOverLineTest, CountsDownAndForgivesUntilItIsOver) {
   using Phase = GameOverLine::Phase;
   GameOverLine line(5);

@@ -150,9 +150,11 @@ void Pot::Shake(float seconds, float magnitude) {
   shakeMagnitude = magnitude / 100;
 }
 
+// It begins at rest: a sudden start would throw the jewels out.
 static b2Vec2 ShakenBy(float time, float duration, float magnitude) {
+  constexpr float rise = 0.15f;
   if (time >= duration) return {0, 0};
-  const float way = magnitude * (1 - time / duration);
+  const float way = magnitude * std::min(1.f, time / rise) * (1 - time / duration);
   return {std::sin(20 * time) * way, std::sin(24 * time + std::numbers::pi_v<float> / 3) * way / 2};
 }
 
