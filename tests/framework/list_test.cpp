@@ -171,7 +171,7 @@ TEST_F(ListTest, FindsAnElement) {
     return list.GetScrollRect().VerticalPosition();
   };
   EXPECT_EQ(positionFor(2), 1);
-  EXPECT_FLOAT_EQ(positionFor(43), 1 - 42 / 87.5f);
+  EXPECT_FLOAT_EQ(positionFor(43), 1 - 14 * 120 / 3630.f) << "its row comes first, with its distance to the edge";
   EXPECT_EQ(positionFor(98), 0);
   EXPECT_EQ(positionFor(1), 1);
   EXPECT_EQ(positionFor(100), 0);

@@ -89,8 +89,8 @@ void ContentLoop::AdjustContent() {
 }
 
 void ContentLoop::ScrollTo(ptrdiff_t element) {
-  const float seen = scroll->object.Size().y / unitHeight * float(LineLength());
-  const float before = float(element - element % LineLength()), beyond = float(ElementCount()) - seen;
+  const float before = unitHeight * float(element / LineLength());
+  const float beyond = contentsParent->Size().y - scroll->object.Size().y;
   const float position = beyond > 0 ? 1 - before / beyond : 1;
   scroll->SetVerticalPosition(element < ElementCount() ? std::max(position, 0.f) : 0);
 }
