@@ -136,11 +136,17 @@ void GachaButtons::SetNormalButtons(const GachaTable::Info& gacha) {
 }
 
 void GachaButtons::SetGachaCostView(ItemID item) {
-  const ItemTable::Info& info = Store().item_table->GetInfo(item);
+  costItem = item;
   itemLine->SetActive(true);
   ShowSprite(*item_cost_img, Icons::OfItem(item));
-  item_cost_name->SetText(info.name);
-  item_cost_count->SetText(Util::Get3DigitSring(Held(item)).append(UnitOf(info.type)));
+  item_cost_name->SetText(Store().item_table->GetInfo(item).name);
+  OnUpdate();
+}
+
+void GachaButtons::OnUpdate() {
+  if (!itemLine->IsActiveSelf()) return;
+  const std::string_view unit = UnitOf(Store().item_table->GetInfo(costItem).type);
+  item_cost_count->SetText(Util::Get3DigitSring(Held(costItem)).append(unit));
 }
 
 void GachaButtons::SetStepGachaCostView(const std::string& text) {

@@ -37,6 +37,7 @@ class GachaButton : public Component {
 class GachaButtons : public Component {
  public:
   void SetButton(Manager::GachaId id);
+  void OnUpdate() override;  // the player can buy tickets in Home's header
   void OpenGachaTutorial();
   static void Describe(Description& d);
 
@@ -52,4 +53,5 @@ class GachaButtons : public Component {
   Ref<Object> itemLine, stepLine;
   Ref<Image> item_cost_img;
   Ref<Text> item_cost_name, item_cost_count, step_info_text;
+  Manager::ItemID costItem{};  // whose stock is shown
 };

@@ -64,6 +64,8 @@ void GachaCarousel::Init(std::vector<GachaId> listed, Callback<GachaId> callback
   for (const auto& arrow : arrows) {
     arrow->Parent()->SetActive(!IsAlone());
     const float outwards = arrow->Parent()->AnchoredPosition().x / 30;
+    KillTweensOf(*arrow);
+    arrow->SetAnchoredPosition({});
     MoveAnchoredXTo(*arrow, outwards, 0.35).SetLoops(-1, Loop::BackAndForth);
   }
 }

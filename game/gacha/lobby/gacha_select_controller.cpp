@@ -1,5 +1,6 @@
 #include "gacha/lobby/gacha_select_controller.h"
 
+#include "core/contains.h"
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
@@ -33,19 +34,29 @@ using namespace Manager;
 using namespace GachaLobby;
 
 void GachaSelectController::Init(GachaId show_gacha_id) {
-  actual_gacha_ids = ListedDraws(Store());
-  drawParts->SetActive(!actual_gacha_ids.empty());
-  emptyNotice->SetActive(actual_gacha_ids.empty());
-  if (!actual_gacha_ids.empty()) {
-    carousel->Init(actual_gacha_ids, {*this, [this](GachaId id) { OpenGacha(id); }});
-    carousel->JumpTo(DrawToShow(*Store().gacha_info, actual_gacha_ids, show_gacha_id));
-    OpenGacha(carousel->Selected());
-  }
+  ListDraws(ListedDraws(Store()), show_gacha_id);
   HomeSceneController::Instance()->ChangeScreenCallBack = {*this, [this] { sentaku_particle->SetActive(false); }};
   if (TutorialUtil::TutorialValue() == TutorialUtil::flag_gacha)
     return this_win->Open([this] { gachaButtons->OpenGachaTutorial(); });
   this_win->Open();
   MarkDrawsAsSeen();
+}
+
+void GachaSelectController::ListDraws(std::vector<GachaId> draws, GachaId shown) {
+  actual_gacha_ids = std::move(draws);
+  drawParts->SetActive(!actual_gacha_ids.empty());
+  emptyNotice->SetActive(actual_gacha_ids.empty());
+  if (actual_gacha_ids.empty()) return;
+  carousel->Init(actual_gacha_ids, {*this, [this](GachaId id) { OpenGacha(id); }});
+  carousel->JumpTo(DrawToShow(*Store().gacha_info, actual_gacha_ids, shown));
+  OpenGacha(carousel->Selected());
+}
+
+// Tickets that the player buys in Home's header can bring more draws. The draw that is shown stays, even when its last
+// ticket has just been spent: its result comes next.
+void GachaSelectController::OnUpdate() {
+  std::vector<GachaId> draws = ListedDraws(Store());
+  if (draws != actual_gacha_ids && Contains(draws, selected_gachaid)) ListDraws(std::move(draws), selected_gachaid);
 }
 
 void GachaSelectController::MarkDrawsAsSeen() {
