@@ -43,22 +43,19 @@ static void ShowExpiry(Text& label, ItemID id, std::string_view pattern) {
 
 // ---- the list
 
-void RewardItem_Data::Init(ItemID id, Object& tra, Callback<> callback) {
+void RewardItem_Data::Init(ItemID id, int count, Object& tra) {
   iD = id;
   DescriptionWin_tra = tra;
-  updateCallback = std::move(callback);
   const ItemTable::Info& item = Store().item_table->GetInfo(id);
   icon->ShowItem(id);
   itemName->SetText(item.name);
   ShowSprite(*Count_frame_Image, Icons::CountFrame(item.rarity));
   ShowExpiry(*Item_Use_LimitObj, id, "yyyy/MM/dd");
-  UpdateItemCount();
+  text->SetText(std::to_string(count));
 }
 
-void RewardItem_Data::UpdateItemCount() { text->SetText(std::to_string(Held(iD))); }
-
 void RewardItem_Data::Details_Button() {
-  Instantiate<ItemDescription>(DescriptionWin_tra.Get()).Init(iD, updateCallback, ItemDescription::windowType::other);
+  Instantiate<ItemDescription>(DescriptionWin_tra.Get()).Init(iD, ItemDescription::windowType::other);
 }
 
 void RewardItem_Data::Describe(Description& d) {
@@ -67,12 +64,12 @@ void RewardItem_Data::Describe(Description& d) {
 }
 
 // Money and stones stand in the header instead.
-static std::vector<ItemInfo> EntriesOf(ItemTab tab) {
-  std::vector<ItemInfo> entries;
+static std::vector<std::pair<ItemID, int>> HeldIn(ItemTab tab) {
+  std::vector<std::pair<ItemID, int>> held;
   for (const ItemType type : Store().item_type_table->GetItemTypeListByTab(tab))
     for (const ItemInfo& item : Store().my_item->GetItemByType(type))
-      if (item.count >= 1 && (type != ItemType::normal || int(item.id) > 9)) entries.push_back(item);
-  return entries;
+      if (item.count >= 1 && (type != ItemType::normal || int(item.id) > 9)) held.emplace_back(item.id, item.count);
+  return held;
 }
 
 void ItemWin::Init() {
@@ -83,28 +80,31 @@ void ItemWin::Init() {
 void ItemWin::OnTabButton(int tabId) {
   if (std::exchange(activeTabId, tabId) == tabId) return;
   SelectTab(tabImages, tabId);
-  ChangeTab(ItemTab(tabId + 1));
-}
-
-void ItemWin::ChangeTab(ItemTab tab) {
-  const std::vector<ItemInfo> entries = EntriesOf(tab);
-  emptyNotice->SetActive(entries.empty());
-  while (Reward_Item_List.size() < entries.size()) Reward_Item_List.push_back(Instantiate<RewardItem_Data>(rows.Get()));
-  for (size_t i = 0; i < Reward_Item_List.size(); ++i) {
-    const bool isHeld = i < entries.size();
-    Reward_Item_List[i]->object.SetActive(isHeld);
-    if (isHeld) Reward_Item_List[i]->Init(entries[i].id, *tra, {*this, [this] { UpdateItemCounts(); }});
-  }
+  held = HeldIn(ItemTab(tabId + 1));
+  ShowHeld();
   rows->SetAnchoredPosition({});
 
   constexpr float buttonRoom = 104;
-  const bool isForTraining = tab == ItemTab::ikusei || tab == ItemTab::mission;
+  const bool isForTraining = ItemTab(tabId + 1) == ItemTab::ikusei || ItemTab(tabId + 1) == ItemTab::mission;
   indoorTrainingButton->SetActive(isForTraining);
   scrollRectTrans->Fill(12, 16 + (isForTraining ? buttonRoom : 0), 12, 166);
 }
 
-void ItemWin::UpdateItemCounts() {
-  for (const auto& row : Reward_Item_List) row->UpdateItemCount();
+// The player can use items here, and buy some in Home's header.
+void ItemWin::OnUpdate() {
+  if (auto now = HeldIn(ItemTab(activeTabId + 1)); now != held) {
+    held = std::move(now);
+    ShowHeld();
+  }
+}
+
+void ItemWin::ShowHeld() {
+  emptyNotice->SetActive(held.empty());
+  while (Reward_Item_List.size() < held.size()) Reward_Item_List.push_back(Instantiate<RewardItem_Data>(rows.Get()));
+  for (size_t i = 0; i < Reward_Item_List.size(); ++i) {
+    Reward_Item_List[i]->object.SetActive(i < held.size());
+    if (i < held.size()) Reward_Item_List[i]->Init(held[i].first, held[i].second, *tra);
+  }
 }
 
 void ItemWin::OnIndoorTrainiingButton() {
@@ -192,7 +192,7 @@ bool IsRecovery(ItemUseCode code) { return code == ItemUseCode::useTp || code ==
 
 // ---- descriptions
 
-void ItemDescription::Init(ItemID itemId, Callback<> callback, windowType type) {
+void ItemDescription::Init(ItemID itemId, windowType type) {
   const ItemTable::Info& item = Store().item_table->GetInfo(itemId);
   _itemId = itemId;
   useCode = Store().item_type_table->GetUseCode(item.type);
@@ -210,7 +210,7 @@ void ItemDescription::Init(ItemID itemId, Callback<> callback, windowType type) 
     useButton->object.SetActive(false);
     closeButton->SetAnchoredPosition({0, closeButton->AnchoredPosition().y});
   }
-  PopupWindow::Open(std::move(callback), CallsBack::WhenClosed);
+  Open();
 }
 
 bool ItemDescription::CheckEventOpen() const {

@@ -12,8 +12,7 @@ enum class ItemUseCode : int32_t;
 
 class RewardItem_Data : public Component {
  public:
-  void Init(Manager::ItemID id, Object& tra, Callback<> callback);  // the callback runs when its description closes
-  void UpdateItemCount();
+  void Init(Manager::ItemID id, int count, Object& tra);
   static void Describe(Description& d);
 
  private:
@@ -24,24 +23,24 @@ class RewardItem_Data : public Component {
   Ref<Text> text, itemName, Item_Use_LimitObj;
   Ref<Object> DescriptionWin_tra;
   Manager::ItemID iD{};
-  Callback<> updateCallback;
 };
 
 class ItemWin : public HomeGameWindow {
  public:
+  void OnUpdate() override;
   void OnTabButton(int tabId);
   static void Describe(Description& d);
 
  private:
   void Init() override;
-  void ChangeTab(Manager::ItemTab tab);
-  void UpdateItemCounts();
+  void ShowHeld();
   void OnIndoorTrainiingButton();
 
   std::vector<Ref<Z8TabButton>> tabImages;
   Ref<Object> rows, emptyNotice, tra, indoorTrainingButton, indoorTrainingButtonMask, scrollRectTrans;
   std::vector<Ref<RewardItem_Data>> Reward_Item_List;  // reused from tab to tab
   int activeTabId = -1;
+  std::vector<std::pair<Manager::ItemID, int>> held;  // what the list shows, with its counts
 };
 
 // Its button leads to where the item is used.
@@ -49,7 +48,7 @@ class ItemDescription : public Shop::ChoiceWindow {
  public:
   enum class windowType { caulis, other };  // caulis: without that button
 
-  void Init(Manager::ItemID itemId, Callback<> callback, windowType type);
+  void Init(Manager::ItemID itemId, windowType type);
   static void Describe(Description& d);
 
  private:
