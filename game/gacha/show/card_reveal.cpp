@@ -180,8 +180,9 @@ Task<> GachaCardAnimation::PlayCutIns() {
 }
 
 Task<> GachaCardAnimation::PlayCutIn(CutIn cut, Ref<Object> effect) {
-  constexpr float closeUp = 2, cutinParticleScale = 0.41279f;
+  constexpr float cutinParticleScale = 0.41279f;
   constexpr double seconds = 1.3;
+  const float closeUp = 0.4f * GachaStage::WholeView().size;  // as wide on all screens
   if (stage->isSkip()) co_return;
   stage->DeleteParticles();
   stage->SetView({cut.from, closeUp});
