@@ -9,6 +9,7 @@ R_ONE, SR_ALL, SR_ONE, SSR_ALL, SSR_ONE, ONCE_A_DAY = range(2, 8)
 GUARANTEES = {R_ONE: (R, "1枚"), SR_ALL: (SR, "すべて"), SR_ONE: (SR, "1枚"), SSR_ALL: (SSR, "すべて"), SSR_ONE: (SSR, "1枚")}
 USUAL_RATES = (0, 8200, 1500, 300)  # N to SSR, in hundredths of a percent
 PICK_UP_SHARE = 50  # percent of a rarity's rate
+REPRINT = 2  # the ribbon of a draw that the player can open
 BONUS, TEN_BONUS, FORTUNES = 6001, 6002, 1  # reward groups, and the group of sheet 116
 
 
@@ -249,7 +250,7 @@ def make(out):
         "300_gacha_pools": (POOL_COLUMNS, [draw | {"cards": [card["id"] for card in pools[draw["id"]]], "pick_up_share": PICK_UP_SHARE}
                                            for draw in DRAWS if draw["buttons"]]),
         "301_gacha_offers": (OFFER_COLUMNS, [offer for button in buttons for offer in offers_of(button)]),
-        "302_gacha_selections": (SELECTION_COLUMNS, [draw | {"tags": [1 + n % 2 for n in range(len(draw["titles"]))]}
+        "302_gacha_selections": (SELECTION_COLUMNS, [draw | {"tags": [REPRINT] * len(draw["titles"])}
                                                      for draw in DRAWS if "titles" in draw]),
     }
     for name, (columns, rows) in sheets.items():
