@@ -26,10 +26,10 @@ void MpBar::Describe(Description& d) { d.Members<&MpBar::fill, &MpBar::glow>(); 
 
 // ---- the meter
 
-void MpMeter::Init(int mpCost, std::string_view key) {
-  useMp = mpCost;
+void MpMeter::Init(std::optional<int> mpCost, std::string_view key) {
+  useMp = mpCost.value_or(0);
   skipKey = key;
-  useMpText->SetText(useMp > 0 ? fmt::format("MP-{}", useMp) : "");
+  useMpText->SetText(mpCost ? fmt::format("MP-{}", useMp) : "");
   skipCheck->object.SetActive(!skipKey.empty());
   if (!skipKey.empty()) skipCheck->SetQuietly(Util::LoadInt(skipKey, 0) == 1);
   Refresh();

@@ -19,8 +19,8 @@ class MpBar : public Component {
 
 class MpMeter : public Component {
  public:
-  // skipKey: the setting that keeps the toggle; without one there is no toggle.
-  void Init(int mpCost, std::string_view skipKey = {});
+  // Without a cost it names none. skipKey: the setting that keeps the toggle; without one there is no toggle.
+  void Init(std::optional<int> mpCost, std::string_view skipKey = {});
   void Refresh();  // call it after the player's MP have changed
 
   // Whether the battle may start now. Otherwise it offers to restore MP.

@@ -107,7 +107,7 @@ void Presenter::Refresh() {
   _tpBar->Show(isUsedUp ? 0 : time.consume_tp);
   boostText->SetText(isBoosted ? "OFFにする" : fmt::format("MP{}でONにする", time.consume_mp));
   boostValueText->SetText(fmt::format("報酬 +{}%", std::clamp(int(std::nearbyint(time.mp_reward_prob)), 1, 999)));
-  _boostBar->Init(isBoosted ? time.consume_mp : 0);
+  _boostBar->Init(isBoosted ? std::optional(time.consume_mp) : std::nullopt);
   rewards->Show(GainsOf(time, SlotOf(slotId).IsForBeast(), isBoosted));
   _exploreTPText->SetText(fmt::format("-{}", time.consume_tp));
   const bool isOpen = !isAllTimeUp && !isUsedUp;

@@ -81,7 +81,7 @@ void Features::OpenMissionStages(Object& parent) {
 
 void TrainingStageSelectController::InitTrainingStageSelect() {
   GreetOnce();
-  mpMeter->Init(0);
+  mpMeter->Init({});
   chanceStageTimeText->object.SetActive(false);
   tabs->Bind([this](int tab) { return tab == shownTab; }, [this](int tab) { ClickTab(tab); });
   const bool isSpecial = Store().homeScreenDisplayInfo->GetMissionActualTab() == specialTab + 1;
