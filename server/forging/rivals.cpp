@@ -3,6 +3,7 @@
 #include "core/shuffle.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_character_table.h"
+#include "server/awakened/characters.h"
 #include "server/boot/profile.h"
 #include "server/forging/ground.h"
 
@@ -51,6 +52,9 @@ Team DrawTeam(const Call& call, const Stage& stage, int power) {
       fighter.memberSkillLevel = call.chance.Int(1, 6);
       fighter.characteristics = {CharacteristicId(call.chance.Int(1, 31))};
       TrainTo(call, fighter, stage, power * call.chance.Int(93, 108) / 100);
+      Character awakened{.basic_params = fighter.parameters};
+      EarnMedals(call, awakened);
+      fighter.medal = MedalId(awakened.set_medal_id);
     }
   return team;
 }
@@ -65,7 +69,7 @@ Json CharacterJson(const Fighter& fighter) {
                        {"forging_leader_skill_lv", fighter.leaderSkillLevel},
                        {"forging_member_skill_lv", fighter.memberSkillLevel},
                        {"acquired_characteristics", fighter.characteristics},
-                       {"set_medal_id", nullptr}});
+                       {"set_medal_id", fighter.medal}});
 }
 
 Json RivalJson(const Call& call, int no, const Team& team, int winnerRank) {
