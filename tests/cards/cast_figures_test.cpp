@@ -261,7 +261,7 @@ TEST_F(CastFiguresTest, ACutInSweepsFlashesAndStartsAfreshEachTime) {
   EXPECT_NEAR(camera.object.LocalPosition().x, 0.5, 0.001) << "where the master data leads it, shaken or not";
   EXPECT_EQ(material("Canvas/Picture/MiniCharaAuraRawImage(Clone)")->Get<float>("_MultiplyAuraAlpha"), 1);
 
-  EXPECT_FLOAT_EQ(cutIn.PlayAnimation(false), 0.6666667f);
+  EXPECT_FLOAT_EQ(cutIn.PlayAnimation(false), 32 / 30.f);
   Step(1.0 / 30, 88);
   EXPECT_EQ(camera.HalfHeight(), 3);
 }

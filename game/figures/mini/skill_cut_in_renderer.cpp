@@ -22,8 +22,9 @@ using namespace MiniCharaSkillCutInHelper;
 
 static const KnownComponent<MiniCharaSkillCutInRenderer> knownMiniCharaSkillCutInRenderer;
 
-constexpr int leadIn = 23;  // frames before the timing 0
-constexpr int sweepFrames = 20, allFrames = 88;
+constexpr int leadIn = 23;                       // frames before the timing 0
+constexpr int sweepFrames = 20, allFrames = 88;  // of a skill's effect
+constexpr int leaderFrames = 32;
 constexpr Vec2 cameraStart{8.7f, 9.9f};
 constexpr float margin = 1.1f;  // the aura of what is just outside reaches into the picture
 constexpr float backgroundZ = 15, magicCircleZ = 12;
@@ -172,9 +173,10 @@ float MiniCharaSkillCutInRenderer::PlayAnimation(bool isSkillEffect, CancelToken
   object.SetActive(true);
   miniChara->object.SetActive(true);
   PlayParticle(bgParticle);
+  const double sweep = (isSkillEffect ? sweepFrames : leaderFrames) * filmFrame;
   for (Object* swept : FollowersOfCamera())
-    MoveXTo(*swept, cameraStart.x + CutinMoveWidth, sweepFrames * filmFrame).SetEase(CameraMoveCurve());
-  if (!isSkillEffect) return sweepFrames * filmFrame;
+    MoveXTo(*swept, cameraStart.x + CutinMoveWidth, sweep).SetEase(CameraMoveCurve());
+  if (!isSkillEffect) return float(sweep);
 
   At(43 - leadIn, [] { Manager::AudioManager::Instance()->PlaySe("mission_skillcutin2_se"); });
   ScheduleFigure();

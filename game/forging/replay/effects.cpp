@@ -161,7 +161,7 @@ Task<> SkillCutIn::Play(MissionCharaId form, std::string skillName, Kind kind) {
   nameGroup->SetAnchoredPosition({-nameWay, nameGroup->AnchoredPosition().y});
   MoveAnchoredXTo(*nameGroup, nameWay, isLeader ? sweep + 0.4 : 2 * sweep)
       .SetEase(MiniCharaSkillCutInHelper::SkillNameTextMoveCurve());
-  co_await Seconds(isLeader ? length + 0.4 : length);
+  co_await Seconds(length);
   Resize(0);
   co_await Seconds(closed);
   Hide();
