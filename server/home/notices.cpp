@@ -21,8 +21,13 @@ struct Notices {
 };
 
 // What replies tell once. Of a group, each member is a notice of its own.
-constexpr std::string_view popups[] = {"!title",       "!taskCaulisReceived", "spot",
-                                       "rankup_packs", "login_bonus",         "login_bonus/login_story_ids"};
+constexpr std::string_view popups[] = {"!title",
+                                       "!taskCaulisReceived",
+                                       "spot",
+                                       "rankup_packs",
+                                       "login_bonus",
+                                       "login_bonus/login_story_ids",
+                                       "new_room_reward_info"};
 constexpr std::string_view groups[] = {"story", "highscore_rewards"};
 constexpr std::string_view shows[] = {"fifth_anniv_logbo",
                                       "general_anniv_logbo"};  // before Home: the log-in tells them

@@ -36,8 +36,8 @@ Room& AskedRoom(Call& call) { return RoomOf(call, call.Body<CharaId>("char_id"))
 
 bool Owns(const Call& call, CardId card) { return FindRow(call.State<Cards>().owned, &Card::card_id, card); }
 
-// Grants what the room's count has earned, and returns only that.
-Room Release(Call& call, Room& room) {
+// Grants what the room's count has earned, and tells of only that.
+void Release(Call& call, Room& room) {
   Room added{.char_id = room.char_id};
   for (const auto& reward : call.Master<RoomRewardTable>().GetInfoList(room.char_id)) {
     const auto list = reward.reward_type == RoomRewardType::face ? &Room::facial_expression_ids : &Room::costume_ids;
@@ -45,7 +45,8 @@ Room Release(Call& call, Room& room) {
     (room.*list).push_back(reward.reward_value);
     (added.*list).push_back(reward.reward_value);
   }
-  return added;
+  if (!added.costume_ids.empty() || !added.facial_expression_ids.empty())
+    call.ReplyAdd("new_room_reward_info", ToJson(added));
 }
 
 void Understand(Call& call, Room& room, int counts) {
@@ -68,9 +69,7 @@ const Endpoint info("game/wizardRoomInfo", By::Player, [](Call& call) {
   for (int chara = 1; chara <= mainCharaCount; ++chara) {
     Room& room = RoomOf(call, CharaId(chara));
     if (!Owns(call, room.wearing_card_id)) room.wearing_card_id = CardId::none;
-    const Room added = Release(call, room);
-    if (!added.costume_ids.empty() || !added.facial_expression_ids.empty())
-      call.ReplyAdd("new_room_reward_info", ToJson(added));
+    Release(call, room);
     call.ReplyAdd("room_char_info", ToJson(room));
   }
   ReplyCounts(call);

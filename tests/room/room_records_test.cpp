@@ -21,7 +21,7 @@ TEST(RoomRecords, AnUnannouncedReleaseOutlivesTheNextReply) {
 TEST(RoomRecords, UnseenRewardsAreKeptInAFileUntilTheyAreSeen) {
   Util::SetDataPath(testing::TempDir() + "room-rewards-" + std::to_string(getpid()));
   const std::string file = Util::DataPath() + "/room_new_reward.sh";
-  Util::SaveText(file, "5#3,#7,\ndamaged\n");
+  Util::SaveText(file, "5#2,3,#7,\ndamaged\n");
   RoomNewRewardInfo unseen(Parsed(R"({"new_room_reward_info":[{"char_id":5,"costume_ids":[2]}]})"));
   EXPECT_EQ(Util::LoadText(file), "5#2,3,#7,\n");
   unseen.RemoveDictInfo(CharaId(5), {2, 3});

@@ -18,9 +18,10 @@ std::vector<int> Added(const std::vector<int>& before, const std::vector<int>& a
   return RowsWhere(after, [&](int id) { return !Contains(before, id); });
 }
 
-void AppendIds(std::vector<int>& ids, std::string_view list) {
+// The server may have told them once more, as the player hasn't seen them.
+void AppendMissing(std::vector<int>& ids, std::string_view list) {
   for (const std::string_view item : Strings::Split(list, ","))
-    if (const auto id = Strings::ToInt(item)) ids.push_back(*id);
+    if (const auto id = Strings::ToInt(item); id && !Contains(ids, *id)) ids.push_back(*id);
 }
 
 std::string IdsText(const std::vector<int>& ids) { return ids.empty() ? "" : fmt::format("{},", fmt::join(ids, ",")); }
@@ -103,8 +104,8 @@ void RoomNewRewardInfo::LoadRewardData() {
     const std::optional<int> chara = Strings::ToInt(fields[0]);
     if (!chara || fields.size() < 3) continue;
     Info& info = dict[CharaId(*chara)];
-    AppendIds(info.costume_ids, fields[1]);
-    AppendIds(info.facial_expression_ids, fields[2]);
+    AppendMissing(info.costume_ids, fields[1]);
+    AppendMissing(info.facial_expression_ids, fields[2]);
   }
 }
 

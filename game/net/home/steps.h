@@ -58,6 +58,7 @@ enum class HomeStep : uint8_t {
   Campaigns,
   CampaignPages,
   Synthesis,
+  RoomRewards,
   StoryFavorites,
   StampRallyPresent,
   MainStoryExp,

@@ -143,8 +143,8 @@ Task<> Room::PlayDropletAnim() {
   views->Show(View::Controls, ViewSwitch::bareFade);
   layered2DTapArea->SetActive(true);
   StartIdleCounter();
-  ShowRewardReleaseWindow();
   Manager::PopupManager::Instance()->PushPopup();  // they would have covered the tea
+  ShowRewardReleaseWindow();
 }
 
 Task<> Room::PourTea() {
