@@ -101,7 +101,7 @@ ChangeCostumeAPI::ChangeCostumeAPI(CharaId chara_id, CardId card_id, int costume
                                      ? Json::Object({{"char_id", chara_id}, {"card_id", card_id}})
                                      : Json::Object({{"char_id", chara_id}, {"costume_id", costume_id}})) {}
 
-void ChangeCostumeAPI::SetResponse(const Json& api_data) { Store().room_chara_info->UpdateRoomCharaInfo(api_data); }
+void ChangeCostumeAPI::SetResponse(const Json& api_data) { Store().room_chara_info->UpdateCharaInfo(api_data); }
 
 // ---- item synthesis
 

@@ -118,7 +118,6 @@ const Endpoint dress("game/changeCostume", By::Player, [](Call& call) {
   Require(costume == 0 || Contains(room.costume_ids, costume), "the costume isn't released");
   room.wearing_card_id = card;
   room.wearing_costume_id = costume;
-  EmptyOtherGauges(call, room);
   call.Reply("room_char_info", ToJson(room));
 });
 

@@ -1,6 +1,8 @@
 #include "server/house/house.h"
 
 #include "data/cards/character_card_table.h"
+#include "data/house/synthesis_info.h"
+#include "data/items/item_tables.h"
 #include "server/cards/cards.h"
 #include "server/items/rewards.h"
 #include "tests/server/server_test.h"
@@ -40,6 +42,7 @@ TEST_F(HouseServer, ThreeRaisesAPeriodCountForAllCharactersTogether) {
   EXPECT_EQ(State<Rooms>().rooms[CharaId(1)].understanding_degree, 0);
   EXPECT_NE(StatusOf("game/resetUnderstanding", R"({"char_id":3,"reset_item_count":1})"), 0);
   Pass(TimeSpan::FromHours(4));
+  Ask("game/changeCostume", R"({"char_id":4,"costume_id":0})");  // which leaves the gauges alone
   EXPECT_EQ(Ask("game/upUnderstanding", R"({"char_id":3})")["room_char_info"].Int("understanding_degree"), 2);
 }
 
@@ -102,4 +105,9 @@ TEST_F(HouseServer, OnlyLastingTrainingAndDisasterItemsAreTraded) {
     Give(item, 1);
     EXPECT_NE(StatusOf("game/itemTrade", fmt::format(R"({{"trade_items":{{"{}":1}}}})", item)), 0) << item;
   }
+  Arrange([](Call& call) {
+    for (const ItemType type : {ItemType::ikusei, ItemType::mission, ItemType::super_class_yakusai_appear_up})
+      for (const ItemTable::Info& item : call.Master<ItemTable>().GetItemsbyType(type))
+        EXPECT_EQ(item.trade_en > 0, Manager::IsTradable(item, item.end)) << item.name;
+  });
 }
