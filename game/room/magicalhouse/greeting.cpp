@@ -84,7 +84,7 @@ void Greeting::ResetGreetingComment() {
   object.SetActive(false);
 }
 
-// Types the line, and waits for its voice. A tap ends either.
+// Types the line, and waits for its voice. A tap ends either; after the typing it also goes on.
 Task<> Greeting::ShowMessage(std::string comment) {
   isTouched = false;
   chatBox->SetText(std::move(comment));
@@ -100,7 +100,6 @@ Task<> Greeting::ShowMessage(std::string comment) {
 }
 
 Task<> Greeting::WaitForUserTouch() {
-  isTouched = false;
   while (!isTouched && !skip_flag && !is_auto) co_await NextFrame();
   if (is_auto) co_await Seconds(autoWaitTime);
 }
