@@ -69,7 +69,8 @@ void Room::ShowPeriod() {
   rikaidoMaxIcon->SetActive(IsPeriodUsedUp());
   resetChanceCountText->SetText(fmt::format("所持数 × {}", HouseInfo().understanding_reset_count));
   resetTimeText->SetText(Rooms().understanding_next_reset_time.ToText("H'時'"));
-  if (!IsPeriodUsedUp() && !isTutorialTime) rikaidoWindow->object.SetActive(false);  // the guide waits for its button
+  const bool isOfNoUse = !IsPeriodUsedUp() && !isTutorialTime;  // the guide waits for its button
+  if (isOfNoUse && rikaidoWindow->object.IsActiveSelf()) rikaidoWindow->Close();
 }
 
 Task<> Room::AddRikaido(std::string answer) {
@@ -104,8 +105,7 @@ void Room::OnTapRikaido() {
   }
   if (!IsPeriodUsedUp()) return;
   const auto confirm = [this](int count) {
-    StartTask(ResetRikaido(count));
-    rikaidoWindow->Close();
+    if (IsPeriodUsedUp()) StartTask(ResetRikaido(count));  // else a second tap, while the window closes
   };
   rikaidoWindow->SetButtonAction(RikaidoWindow2::cancelBtnNo, {*this, [this](int) { rikaidoWindow->Close(); }});
   rikaidoWindow->SetButtonAction(RikaidoWindow2::confirmBtnNo, {*this, confirm});
