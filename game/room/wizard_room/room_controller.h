@@ -133,7 +133,8 @@ class RoomController : public Component {
   House::GestureRecogniser gesture;
   Work opening, tutorial, nudge, idleCounter, countdown, raising, gaugeAnimation, bodyReturn;
   int countUpTime = 0;  // seconds since the last touch
-  float headroom = 0;   // how much lower the character stands, so that the title hides no hat
+  // How much lower the character stands at the smallest and at the usual size, so that the title hides no hat.
+  std::array<float, 2> headroom{};
   bool isAdult = false, isSisenOn = false, isDropletTabOpen = false;
   bool isTutorialTime = false;  // only a stroke of the head counts
   bool isStartedTutorial2 = false, isRikaidoPopupTutorial = false;

@@ -133,20 +133,21 @@ void Room::ResizeKyara() {
   if (!layered2DChara) return;
   const float value = resize_slider->Value();
   const float ofTwins = !IsTwin(charaId) ? 0 : isAdult ? 130 : -125;
-  const float least = IsChild() ? 0 : IfTall(0, 40);
   Layered2dPositionController::ZoomModel(
       *layered2DChara, *layered2DTapArea, charaId, isAdult, value * value,
       {.scale = minLayered2DSize,
        .lowering = IfTall(120),
-       .headroom = std::lerp(least, headroom, std::min(value / defaultLayered2DSize, 1.f)),
+       .headroom = std::lerp(headroom[0], headroom[1], std::min(value / defaultLayered2DSize, 1.f)),
        .tapAreasY = IfTall(141, 200) + ofTwins});
 }
 
 Task<> Room::LowerBelowTitle() {
   const float zoom = resize_slider->Value(), title = IfTall(614, 524);  // its lower edge
-  headroom = IsChild() ? 0 : IfTall(0, 110);
-  SetZoom(defaultLayered2DSize);
-  headroom += co_await Layered2dPositionController::HeadroomBelow(title, layered2DChara);
+  headroom = {IsChild() ? 0 : IfTall(0, 40), IsChild() ? 0 : IfTall(0, 110)};
+  for (const size_t isUsual : {0, 1}) {
+    SetZoom(isUsual ? defaultLayered2DSize : 0);
+    headroom[isUsual] += co_await Layered2dPositionController::HeadroomBelow(title, layered2DChara);
+  }
   SetZoom(zoom);
 }
 
