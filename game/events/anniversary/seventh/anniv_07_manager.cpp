@@ -11,6 +11,7 @@
 #include "events/anniversary/seventh/anniv_07_anim_director.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
 #include "util/platform/device.h"
 
 using namespace Manager;
@@ -27,7 +28,6 @@ class Anniv07Manager : public AnniversaryLoginBonusBase {
 
  private:
   Slots CreateSlots(const Anniv07CountryData& data) const;
-  Task<> ShowBackgrounds();
 
   Ref<Anniv07AnimDirector> animDirector;
   Ref<AnniversaryRewardController> rewardController;
@@ -58,6 +58,7 @@ static size_t ChunkSize() {
 void Anniv07Manager::Initialize() {
   rewardController->Initialize();
   if (Store().anniv_logbo_info->IsFinalDay()) rewardController->HideCurtain();
+  for (size_t i = 0; i < backgrounds.size(); ++i) ShowSprite(*backgrounds[i], backgroundNames.at(i));
   AudioManager::Instance()->StopBgm(AudioManager::bgm_fade_time);
 }
 
@@ -70,15 +71,9 @@ Task<> Anniv07Manager::LoadResource() {
     if (const auto& resources = ResourceManager::Instance()) resources->UnloadResource(names);
   });
   co_await Anniversary::LoadInChunks(names, ChunkSize());
-  co_await ShowBackgrounds();
   AudioManager::Instance()->PlayBgm(bgmName);
   rewardController->LoadResource();
   co_await animDirector->Play(*data, CreateSlots(*data));
-}
-
-Task<> Anniv07Manager::ShowBackgrounds() {
-  for (size_t i = 0; i < backgrounds.size(); ++i)
-    backgrounds[i]->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(backgroundNames.at(i)));
 }
 
 Slots Anniv07Manager::CreateSlots(const Anniv07CountryData& data) const {

@@ -4,6 +4,7 @@
 #include "engine/draw/image.h"
 #include "engine/motion/clip_player.h"
 #include "engine/object.h"
+#include "resources/show_sprite.h"
 
 static const KnownComponent<Anniv06_bgDirector> knownDirector;
 static const KnownComponent<Anniv06_kaidanAnim> knownStairs;
@@ -12,9 +13,9 @@ static void AddRootY(Object& root, float deltaY) {
   root.SetAnchoredPosition(root.AnchoredPosition() + Vec2{0, deltaY});
 }
 
-void Anniv06_bgDirector::Initialize(const Asset<Sprite>& main, const Asset<Sprite>& sub) {
-  bg01->SetSprite(main);
-  bg02->SetSprite(sub);
+void Anniv06_bgDirector::Initialize(std::string_view main, std::string_view sub) {
+  ShowSprite(*bg01, main);
+  ShowSprite(*bg02, sub);
 }
 
 void Anniv06_bgDirector::OnStart() {

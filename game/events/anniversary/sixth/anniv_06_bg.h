@@ -7,14 +7,11 @@
 
 class ClipPlayer;
 class Image;
-template <class T>
-class Asset;
-class Sprite;
 
 // Scrolls the backdrop, the constellations and the stairs, each at its own rate, while a clip asks for it.
 class Anniv06_bgDirector : public Component {
  public:
-  void Initialize(const Asset<Sprite>& main, const Asset<Sprite>& sub);
+  void Initialize(std::string_view main, std::string_view sub);  // the pictures' names
   void OnStart() override;
   void OnLateUpdate() override;
   static void Describe(Description& d);

@@ -12,7 +12,6 @@
 #include "events/anniversary/sixth/anniv_06_cast.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "resources/audio_manager.h"
-#include "resources/resource_manager.h"
 
 using namespace Manager;
 
@@ -23,7 +22,6 @@ class Anniv06_manager : public AnniversaryLoginBonusBase {
   static void Describe(Description& d);
 
  private:
-  Task<> LoadBackground();
   Anniv06_animDirector::Figures CreateFigures(const std::vector<int>& ids) const;
 
   Ref<Anniv06_animDirector> direction;
@@ -54,7 +52,9 @@ const DirectionData& LookOf(const AnniversaryLoginBonusInfo& info) {
 void Anniv06_manager::Initialize() {
   rewardController->Initialize();
   if (minusLoginText) minusLoginText->SetText(std::to_string(Anniversary::DaysLeft()));
-  object.Get<Animator>()->SetMachine(FindAsset<StateMachine>(LookOf(*Store().anniv_logbo_info).machine));
+  const DirectionData& look = LookOf(*Store().anniv_logbo_info);
+  object.Get<Animator>()->SetMachine(FindAsset<StateMachine>(look.machine));
+  bgDirector->Initialize(look.backgroundMain, look.backgroundSub);
   AudioManager::Instance()->StopBgm(AudioManager::bgm_fade_time);
 }
 
@@ -62,20 +62,15 @@ Task<> Anniv06_manager::LoadResource() {
   const auto info = Store().anniv_logbo_info;
   const Anniv06::Group cast = Anniv06::CastOf(info->IsFinalDay(), info->login_day);
   co_await Anniversary::LoadInChunks(Anniv06::FilesOf(cast));
-  co_await LoadBackground();
   AudioManager::Instance()->PlayBgm("6thanniv_login_bgm");
   rewardController->LoadResource();
   co_await direction->Play(CreateFigures(cast.characters));
 }
 
-Task<> Anniv06_manager::LoadBackground() {
-  const DirectionData look = LookOf(*Store().anniv_logbo_info);
-  const Asset<Sprite> main = co_await ResourceManager::Instance()->GetSpriteAsync(std::string(look.backgroundMain));
-  bgDirector->Initialize(main, co_await ResourceManager::Instance()->GetSpriteAsync(std::string(look.backgroundSub)));
-}
-
 Anniv06_animDirector::Figures Anniv06_manager::CreateFigures(const std::vector<int>& ids) const {
   constexpr float miniScale = 18;
+  Object& fourth = *miniKyaraRootList.at(3);
+  if (ids.size() == 4) fourth.SetAnchoredPosition({0, fourth.AnchoredPosition().y});  // alone in its row
   Anniv06_animDirector::Figures figures;
   for (size_t i = 0; i < std::min(ids.size(), miniKyaraRootList.size()); ++i)
     if (Z8MiniKyara* figure = Anniversary::AddFigure(ids[i], *miniKyaraRootList[i], miniScale, int(i)))
