@@ -85,6 +85,7 @@ static Colour ColourOf(KuniType country) {
 
 Task<> Anniv5thLoginBonusBaseView::Play() {
   dateText->SetText(Store().anniv_logbo_info->end_time.ToText("yyyy/MM/dd HH:mm") + "まで");
+  bgmName = GetBgmName();
   rewardView->Initialize();
   co_await Prepare();
   object.SetActive(true);
@@ -99,7 +100,7 @@ Task<> Anniv5thLoginBonusBaseView::ShowPlace(Ref<Image> image, std::string name)
   image->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(std::move(name)));
 }
 
-void Anniv5thLoginBonusBaseView::PlayBgm() const { AudioManager::Instance()->PlayBgm(GetBgmName()); }
+void Anniv5thLoginBonusBaseView::PlayBgm() const { AudioManager::Instance()->PlayBgm(bgmName); }
 
 void Anniv5thLoginBonusBaseView::InsMiniChara(KuniType country, Object& parent) {
   constexpr float scale = 15;
@@ -258,16 +259,19 @@ Task<> Anniv5thLoginBonusFinalDayView::PlayFireworkAnimation() {
 }
 
 Task<> Anniv5thLoginBonusFinalDayView::PlayBackgroundAndCharacter() {
-  constexpr double moving = 2, cheering = 4;
+  constexpr double moving = 2, cheering = 4, fading = 0.5;
   for (size_t i = 0; i < miniCharaParents.size(); ++i) {
     const Vec2 place = miniCharaParents[i]->AnchoredPosition();
     miniCharaParents[i]->SetActive(true);
     MoveAnchoredTo(*journey, place * -1, moving);
+    FadeTo(*places[i], 1, fading).SetDelay(moving - fading);
     co_await Seconds(moving);
     if (i > 0) miniCharaParents[i - 1]->SetActive(false);
     fireworkParent->SetAnchoredPosition(place);
     StartChild(PlayRandomFireworks());
     PlayMiniCharaWinAnimationAndPlayVoice(KuniType(i + size_t(KuniType::central)));
+    // They fly through the open sky, where no picture's edge is seen. The last one's sky goes on up to the moon.
+    if (i + 1 < places.size()) FadeTo(*places[i], 0, fading).SetDelay(cheering - fading);
     co_await Seconds(cheering);
   }
 }

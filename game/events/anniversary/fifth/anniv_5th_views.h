@@ -43,7 +43,7 @@ class Anniv5thLoginBonusBaseView : public Component {
   virtual Task<> ShowRewards() = 0;
 
   static Task<> ShowPlace(Ref<Image> image, std::string name);
-  void PlayBgm() const;
+  void PlayBgm() const;  // the music of the date on which the show was opened
   void InsMiniChara(KuniType country, Object& parent);
   Object& AddNote(KuniType country, Vec2 position);
   static Object& AddFirework(KuniType country, Object& parent, Vec2 position);
@@ -54,6 +54,9 @@ class Anniv5thLoginBonusBaseView : public Component {
   Ref<Z8Button> tapScreenButton;
   Ref<Image> background;
   std::map<KuniType, Characters> miniCharaList;
+
+ private:
+  std::string bgmName;
 };
 
 class Anniv5thLoginBonusNormalView : public Anniv5thLoginBonusBaseView {
