@@ -221,6 +221,9 @@ void DropList::Init(int en, int growPoint, const std::vector<RewardInfo>& drops)
     icons.back()->SetAlpha(0);
   }
   empty->SetActive(icons.empty());
+  constexpr size_t iconsInARow = 6;
+  const size_t rows = (icons.size() + iconsInARow - 1) / iconsInARow;
+  object.SetSize({object.Size().x, icons.empty() ? 118.f : 64 + 92 * float(rows)});
 }
 
 Task<> DropList::Play() {

@@ -1,6 +1,7 @@
 #include "forging/results/result_scene.h"
 
 #include "battle/results/result_notices.h"
+#include "battle/stage_weather.h"
 #include "data/data_manager.h"
 #include "data/forging/stage_tables.h"
 #include "data/home/home_screen_display_info.h"
@@ -56,6 +57,9 @@ static std::string TitleOf(const Stage& stage) {
 Task<> Controller::LoadResourceAsync() {
   ResourceManager& resources = *ResourceManager::Instance();
   co_await resources.LoadObjectbyListAsync({"exp_up_se"});
+  const Environment& stage = battle->stage.environment;
+  place->SetSprite(co_await resources.GetSpriteAsync(fmt::format("forging_place_{}", stage.place_id)));
+  weather->Show(*place, stage.weather_id);
   if (!battle->eventLeague) co_return;
   co_await resources.LoadSpritesFromSpriteAtlasAsync("event_forging");
   eventLogoImage->SetSprite(resources.GetSpriteDirect(fmt::format("event_forging_logo_{}", battle->stage.campaign_id)));
@@ -97,16 +101,18 @@ static std::vector<MissionCharaId> FrontOf(const Battle& battle) {
 }
 
 Task<> Controller::ShowLeaders() {
-  constexpr float distance = 190, scale = 14;
-  constexpr int behindThePage = -50;
+  struct Place {
+    float x, y, scale;
+    int order;
+  };
+  constexpr Place places[]{{0, 0, 20, -40}, {-225, 30, 15, -50}, {225, 30, 15, -50}};  // all behind the page
   const std::vector<MissionCharaId> forms = FrontOf(*battle);
-  for (size_t i = 0; i < forms.size(); ++i) {
-    const MissionCharaId form = forms[i];
-    const Vec3 place{(float(i) - float(forms.size() - 1) / 2) * distance, 0, 0};
+  for (size_t i = 0; i < std::min(forms.size(), std::size(places)); ++i) {
+    const auto& [x, y, scale, order] = places[i];
     Z8MiniKyara* const figure = co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(
-        form, leaders, {scale, scale, scale}, place, false);
+        forms[i], leaders, {scale, scale, scale}, {x, y, 0}, false);
     if (!figure) continue;
-    figure->SetOrderInLayer(behindThePage, "Default");
+    figure->SetOrderInLayer(order, "Default");
     figure->PlayAnimation(battle->IsWin() ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose);
   }
 }
@@ -262,9 +268,9 @@ Task<> Controller::OpenTrialTutorial() {
 void Controller::Describe(Description& d) {
   using T = Controller;
   d.Members<&T::userRank, &T::sageLeagueRank, &T::practiceWinnerRank, &T::limitEventRank, &T::dropItems, &T::detail,
-            &T::resultPage, &T::screenButton, &T::winMark, &T::loseMark, &T::leaders, &T::stageNameText,
-            &T::eventLeagueName, &T::eventLogoImage, &T::okButton, &T::detailButton, &T::againButton, &T::OnSkip,
-            &T::OnOkButtonClick, &T::OnDetailButtonClick, &T::OnAgainButtonClick>();
+            &T::resultPage, &T::screenButton, &T::place, &T::weather, &T::winMark, &T::loseMark, &T::leaders,
+            &T::stageNameText, &T::eventLeagueName, &T::eventLogoImage, &T::okButton, &T::detailButton, &T::againButton,
+            &T::OnSkip, &T::OnOkButtonClick, &T::OnDetailButtonClick, &T::OnAgainButtonClick>();
 }
 
 }  // namespace Forging

@@ -5,6 +5,7 @@
 #include "data/forging/battle.h"
 #include "popup/popup_manager.h"
 
+class StageWeather;
 class Z8Button;
 
 namespace Forging {
@@ -44,7 +45,8 @@ class ForgingResultSceneController : public Component {
   Ref<ForgingResultDetail> detail;
   Ref<Object> resultPage, screenButton, winMark, loseMark, leaders;
   Ref<Text> stageNameText, eventLeagueName;
-  Ref<Image> eventLogoImage;
+  Ref<Image> eventLogoImage, place;
+  Ref<StageWeather> weather;
   Ref<Z8Button> okButton, detailButton, againButton;
 
   std::shared_ptr<const Battle> battle;

@@ -131,7 +131,8 @@ Task<> MissionSceneController::Leave() {
   SceneManager::Instance()->FadeCurtainOut();
   AudioManager::Instance()->PlayBgm(CommonBGM::result);
   MissionDisasterResult::Open(
-      *resultParent, {.afterwards = [this] { return ShowResultWindows(resultParent, playback->battle.own[0].charaId); },
+      *resultParent, {.place = battlefieldBackgroundSpriteName,
+                      .afterwards = [this] { return ShowResultWindows(resultParent, playback->battle.own[0].charaId); },
                       .onFinish = &MissionSceneController::FinishMissionScene});
 }
 

@@ -6,6 +6,7 @@
 #include "data/items/item_tables.h"
 #include "data/mission/mission_character_table.h"
 #include "data/mission/my_mini_parties.h"
+#include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
@@ -13,6 +14,7 @@
 #include "mission/result/mission_outcome.h"
 #include "mission/result/mission_result_detail_view.h"
 #include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
 
 using namespace Manager;
 
@@ -37,6 +39,7 @@ static int MoneyIn(const std::vector<RewardInfo>& drops) {
 
 void MissionDisasterResult::Init() {
   const MissionOutcome outcome = MissionOutcome::Last();
+  ShowSprite(*place, way.place);
   const LeagueSteps steps = LeagueSteps::Of(*Store().sage_league_rank_table);
   heading->SetText(outcome.isDisaster ? "討伐結果" : outcome.isWin ? "訓練に勝利！" : "訓練に敗北…");
   userRank->Init(outcome.lastExp, outcome.nextExp, outcome.bonusExpRate, LeaderOf(outcome.partyNo));
@@ -85,6 +88,6 @@ void MissionDisasterResult::OnClickDisasterDetailButton() {
 
 void MissionDisasterResult::Describe(Description& d) {
   using T = MissionDisasterResult;
-  d.Members<&T::userRank, &T::sageLeagueRank, &T::dropItems, &T::infoView, &T::party, &T::touchScreen, &T::heading,
-            &T::OnClickTouchScreen, &T::OnClickDisasterDetailButton, &T::OnOk>();
+  d.Members<&T::userRank, &T::sageLeagueRank, &T::dropItems, &T::infoView, &T::place, &T::party, &T::touchScreen,
+            &T::heading, &T::OnClickTouchScreen, &T::OnClickDisasterDetailButton, &T::OnOk>();
 }

@@ -7,6 +7,7 @@
 
 class CanvasGroup;
 class DropList;
+class Image;
 class LeagueGauge;
 class Text;
 class UserRankGauge;
@@ -14,6 +15,7 @@ class UserRankGauge;
 class MissionDisasterResult : public Component {
  public:
   struct Way {
+    std::string place;                   // the picture of the field where the battle was fought
     std::function<Task<>()> afterwards;  // the windows that follow when all is counted. Until their end nobody leaves
     Callback<> onFinish;                 // the player leaves
   };
@@ -34,6 +36,7 @@ class MissionDisasterResult : public Component {
   Ref<LeagueGauge> sageLeagueRank;
   Ref<DropList> dropItems;
   Ref<CanvasGroup> infoView;
+  Ref<Image> place;
   Ref<Object> party, touchScreen;
   Ref<Text> heading;
 };
