@@ -117,11 +117,11 @@ Task<bool> DataManager::LoadMasterDataOrFail() {
   co_return false;
 }
 
-static Task<> LoadThen(DataManager& store, Callback<> callback) {
-  if (co_await store.LoadMasterDataOrFail()) callback();
+static Task<> LoadThen(Callback<> callback) {
+  if (co_await Store().LoadMasterDataOrFail()) callback();
 }
 
-void DataManager::LoadMasterData(Callback<> _scene_callback) { StartTask(LoadThen(*this, std::move(_scene_callback))); }
+void DataManager::LoadMasterData(Callback<> _scene_callback) { StartTask(LoadThen(std::move(_scene_callback))); }
 
 Task<> DataManager::LoadMasterDataAsync() { end_loadMasterData |= (co_await ReadMasterData()).isUsable; }
 
