@@ -4,6 +4,7 @@
 #include "data/events/event_tables.h"
 #include "data/events/story_rally/rally_scenario_tables.h"
 #include "data/events/story_rally/sage_book_transfer_data.h"
+#include "data/items/my_item.h"
 #include "data/shops/archive_shop.h"
 #include "data/stories/event_story_tables.h"
 #include "framework/controls/z8_button.h"
