@@ -76,8 +76,7 @@ void MyMini::UpdateCardFull(const Json& reply) {
 }
 
 void MyMini::UpdateBonuses(const Json& reply) {
-  if (!reply.Has("char_bonuses")) return;
-  for (const Json& one : reply["char_bonuses"].Items())
+  for (const Json& one : Reply::ItemsOf(reply, "char_bonuses"))
     GetCardInfo(one.Int("row_id"))->special_bonus = float(one.Number("special_bonus"));
 }
 
