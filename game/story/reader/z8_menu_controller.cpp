@@ -58,8 +58,7 @@ bool CanBeFavorite(const StoryToReadInfo& story) {
 }  // namespace
 
 void Z8MenuController::Init(const std::string& main_title, const std::string& sub_title) {
-  LogTitleMain->SetText(TitleText(main_title));
-  LogTitleSub->SetText(sub_title);
+  ShowTitles(*LogTitleMain, *LogTitleSub, main_title, sub_title);
   favoriteMarks->Show(Store().scenario_favorites_info->IsActualFavorite(Story().story_type, Story().story_id));
   option_win->Init([](float seconds) { Z8ChatController::TextSpeed = seconds; },
                    [](float opacity) {

@@ -10,6 +10,12 @@ static const KnownComponent<Z8TitleController> knownZ8TitleController;
 
 std::string TitleText(std::string_view title) { return Strings::Replace(title, "<br>", "\n"); }
 
+void ShowTitles(Text& chapter, Text& name, const std::string& title, const std::string& subTitle) {
+  chapter.SetText(TitleText(title));
+  chapter.object.SetActive(!subTitle.empty());
+  name.SetText(subTitle.empty() ? TitleText(title) : subTitle);
+}
+
 void StoryTitleObj::Describe(Description& d) {
   using T = StoryTitleObj;
   d.Members<&T::title_text, &T::subtitle_text, &T::canvas_group>();
@@ -24,8 +30,7 @@ Task<> Z8TitleController::PlayWaitCommand(Command command) {
   const auto* show = command.As<TitleCommandType::Show>();
   if (!show) co_return command.LogUnregistered();
   card = Instantiate<StoryTitleObj>(&object);
-  card->title_text->SetText(TitleText(show->title));
-  card->subtitle_text->SetText(show->subTitle);
+  ShowTitles(*card->title_text, *card->subtitle_text, show->title, show->subTitle);
   CanvasGroup& group = *card->canvas_group;
   group.SetAlpha(0);
   Sequence(*card).Append(FadeTo(group, 1, fadeTime)).Wait(holdTime).Append(FadeTo(group, 0, fadeTime));

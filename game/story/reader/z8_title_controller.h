@@ -11,6 +11,9 @@ class MissionHeaderObj;
 
 std::string TitleText(std::string_view title);  // with line breaks for "<br>"
 
+// The chapter, with the story's own name in large letters below it. A title without a subtitle is the story's own.
+void ShowTitles(Text& chapter, Text& name, const std::string& title, const std::string& subTitle);
+
 class StoryTitleObj : public Component {
  public:
   static void Describe(Description& d);
