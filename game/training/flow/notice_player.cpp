@@ -389,10 +389,8 @@ Task<> IkuseiPresenter::ShowNotice(NoticeInfo notice, NoticeManner manner) {
   notice.DebugLog();
   NoticePlayer player(*this, notice, manner);
   if (const auto episode = Stages::ApplyNotice(*data, notice)) {
-    if (notice.type == NoticeType::RestEpisode) {
-      view->SetAutoInProgress();
-      view->HideBasicInfoView();
-    }
+    view->SetAutoInProgress();
+    view->HideBasicInfoView();
     co_await StartEpisodes(std::vector(1, *episode), ComebackTimingType::OnEndActionSelect);
     view->basicInfo->Show(true);  // what the rest has restored is seen there
     view->ShowMainCharacter();
