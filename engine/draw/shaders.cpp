@@ -78,10 +78,10 @@ static const ShaderText shaders[] = {
      .values = {{"_Gray", 1.f}},
      .code = "colour.rgb = mix(colour.rgb, vec3(Grey(colour)), _Gray);",
      .idleValue = "_Gray"},
-    // Dyes a grey picture.
+    // Dyes a grey picture. _Evenness 1 leaves nothing of its light and shade.
     {"fill",
-     {{"_FillColor", Colour{}}, {"_Strength", 1.f}},
-     "colour.rgb = min(Grey(colour) * _FillColor.rgb * _Strength, colour.a);"},
+     {{"_FillColor", Colour{}}, {"_Strength", 1.f}, {"_Evenness", 0.f}},
+     "colour.rgb = min(mix(Grey(colour), colour.a, _Evenness) * _FillColor.rgb * _Strength, colour.a);"},
     {"silhouette",
      {{"_FillColor", Colour{0.16f, 0.13f, 0.25f}}},
      "colour = vec4(_FillColor.rgb, 1.0) * _FillColor.a * colour.a;"},

@@ -211,6 +211,16 @@ TEST_F(ButtonTest, ALabelPressesNoButtonThatCannotBeUsed) {
   }
 }
 
+TEST_F(ButtonTest, ACoverDimsItsButtonForAsLongAsItIsSeen) {
+  auto& picture = AddButton("button", {0, 0}).object.Add<Image>();
+  Object& cover = AddPlate("cover", &picture.object, {0, 0}, {200, 100});
+  cover.Add<ButtonDimmer>();
+  for (const bool isSeen : {true, false, true}) {
+    cover.SetActive(isSeen);
+    EXPECT_EQ(picture.GetMaterial() != nullptr, isSeen);
+  }
+}
+
 TEST_F(ButtonTest, PressAndHoldTellsBothEndsOfAPress) {
   Object& plate = AddPlate("plate", nullptr, {0, 0}, {200, 100});
   auto& button = plate.Add<PressAndHoldButton>();

@@ -1,13 +1,13 @@
 #include "training/views/panels/system_buttons_view.h"
 
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 
 namespace Ikusei {
 
 static void ShowState(Z8Button& button, bool isOn) {
-  button.TargetImage()->SetSprite(ViewSprite(!button.IsOn() ? "run_plate_grey"
-                                             : isOn         ? "run_plate_pink"
-                                                            : "run_plate_night"));
+  button.TargetImage()->SetSprite(ViewSprite(isOn ? "run_plate_pink" : "run_plate_night"));
+  Dim(*button.TargetImage(), !button.IsOn());
 }
 
 void SystemButtonsView::OnCreate() {
