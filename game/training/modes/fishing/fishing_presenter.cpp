@@ -48,7 +48,7 @@ class FishingPresenter : public ModePresenter<FishingDataManager> {
     });
     for (const ParamType param : IkuseiUtil::ParamTypeList)
       commuButton[IndexOf(param)] =
-          Instantiate<FishingCommuButton>(view->commuButtonsRenovate->GetCommuButton(param).onObj->Parent());
+          Instantiate<FishingCommuButton>(&view->commuButtonsRenovate->GetCommuButton(param).object);
     cutIn = Instantiate<FishingCutIn>(&view->cutIn->GetTransform());
     plate = Instantiate<FishingPlate>(&view->cutIn->GetTransform());
   }

@@ -43,7 +43,7 @@ class OmotenashiPresenter : public ModePresenter<OmotenashiDataManager> {
     gaugeAtActionButton = Instantiate<OmotenashiGauge>(&view->actionButtons->panel->object);
     gaugeAtCommuButton = Instantiate<OmotenashiGauge>(&view->commuButtonsRenovate->GetTransform());
     for (const ParamType commu : IkuseiUtil::ParamTypeList) {
-      constexpr Vec2 belowTheParameter{0, -149};
+      constexpr Vec2 belowTheParameter{0, -164};
       const Ref balloon = Instantiate<MoodBalloon>(&view->commuButtonsRenovate->GetCommuButton(commu).object);
       balloon->object.SetAnchoredPosition(belowTheParameter);
       commuBalloons.Add(commu, balloon);

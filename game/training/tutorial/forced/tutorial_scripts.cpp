@@ -151,11 +151,11 @@ TutorialGuide::Steps TutorialGuide::TourOfCommus() {
   const Ref<Object> partners = view.partnerCharacter->GetTransform();
   return {
       PutsBack({.serifu = "交流は", .highlight_images = {CommuSelection()}}),
-      shows("パッション", ParamType::Passion, At(-286, -389, -313)),
-      shows("ハッピー", ParamType::Happy, At(-143, -389, -313)),
+      shows("パッション", ParamType::Passion, At(-280, -389, -313)),
+      shows("ハッピー", ParamType::Happy, At(-140, -389, -313)),
       shows("リラックス", ParamType::Relax, At(0, -389, -313)),
-      shows("クール", ParamType::Cool, At(143, -389, -313)),
-      shows("プライドの5つの種類がある。", ParamType::Pride, At(286, -389, -313)),
+      shows("クール", ParamType::Cool, At(140, -389, -313)),
+      shows("プライドの5つの種類がある。", ParamType::Pride, At(280, -389, -313)),
       PutsBack({.serifu = partnersHelp, .highlight_images = {partners}}),
       {.serifu = morePartnersHelpMore},
       PutsBack({.serifu = chooseOne, .highlight_images = {CommuSelection()}, .restrict_tap_highlight = true}),
