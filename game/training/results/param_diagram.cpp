@@ -34,6 +34,12 @@ Vec2 Pentagon::GetPos(ParamType param, float ratio) {
 
 Vec2 Pentagon::Vertex(ParamType param, int value) { return GetPos(param, basePer + (1 - basePer) * Reach(value)); }
 
+std::vector<Vec2> Pentagon::Bar(ParamType param, int from, int to) {
+  const Vec2 along = GetPos(param, barWidth / 2 / radius), across{along.y, -along.x};
+  const Vec2 begin = Vertex(param, from), end = Vertex(param, to);
+  return {begin - across, end - across, end + across, begin + across};
+}
+
 std::vector<Vec2> Pentagon::Fan(ParamValue values) {
   std::vector<Vec2> points{Vec2{}};
   for (size_t axis = DiagramOrder.size(); axis-- > 0;)
@@ -220,6 +226,8 @@ void ProphecyRequestDiagram::Show(std::optional<ParamValue> currentParam, const 
     upperLimitDotImage[axis]->SetActive(hasLimits);
     lowerLimitDotImage[axis]->SetAnchoredPosition(Vertex(own, term.first));
     upperLimitDotImage[axis]->SetAnchoredPosition(Vertex(own, term.second));
+    rangeBar[axis]->object.SetActive(hasLimits);
+    rangeBar[axis]->SetPoints(Pentagon::Bar(own, term.first, term.second));
     disclosureParamRenderer[axis]->object.SetActive(isKnown && termInfoDic.contains(next));
     disclosureParamRenderer[axis]->SetPoints(band(term, termOf(next)));
   }
@@ -227,7 +235,8 @@ void ProphecyRequestDiagram::Show(std::optional<ParamValue> currentParam, const 
 
 void ProphecyRequestDiagram::Describe(Description& d) {
   using T = ProphecyRequestDiagram;
-  d.Members<&T::selfParamRenderer, &T::disclosureParamRenderer, &T::upperLimitDotImage, &T::lowerLimitDotImage>();
+  d.Members<&T::selfParamRenderer, &T::disclosureParamRenderer, &T::rangeBar, &T::upperLimitDotImage,
+            &T::lowerLimitDotImage>();
 }
 static const KnownComponent<ProphecyRequestDiagram> knownRequest;
 

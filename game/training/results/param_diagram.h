@@ -15,9 +15,10 @@ using MedalIds = std::vector<Manager::MedalId>;
 
 // The chart's geometry, from its centre. The axes go clockwise from the top, in IkuseiUtil::DiagramOrder.
 namespace Pentagon {
-constexpr float radius = 170, basePer = 0.18f;
+constexpr float radius = 170, basePer = 0.18f, barWidth = 12;
 Vec2 GetPos(ParamType param, float ratio);
 Vec2 Vertex(ParamType param, int value);  // 0 lies at basePer of the axis, so that there always is a figure
+std::vector<Vec2> Bar(ParamType param, int from, int to);  // lies on the axis
 std::vector<Vec2> Fan(ParamValue values);
 }  // namespace Pentagon
 
@@ -96,6 +97,7 @@ class ProphecyRequestDiagram : public Component {
 
   // Each from an axis to the next.
   std::vector<Ref<PolygonRenderer>> selfParamRenderer, disclosureParamRenderer;
+  std::vector<Ref<PolygonRenderer>> rangeBar;  // a range is seen though its neighbours aren't known yet
   std::vector<Ref<Object>> upperLimitDotImage, lowerLimitDotImage;
 };
 
