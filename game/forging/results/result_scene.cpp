@@ -13,6 +13,7 @@
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "figures/mini/cheers.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "forging/header/environment_texts.h"
 #include "forging/results/result_detail.h"
@@ -107,6 +108,7 @@ Task<> Controller::ShowLeaders() {
   };
   constexpr Place places[]{{0, 0, 20, -40}, {-225, 30, 15, -50}, {225, 30, 15, -50}};  // all behind the page
   const std::vector<MissionCharaId> forms = FrontOf(*battle);
+  std::vector<Ref<Z8MiniKyara>> figures;
   for (size_t i = 0; i < std::min(forms.size(), std::size(places)); ++i) {
     const auto& [x, y, scale, order] = places[i];
     Z8MiniKyara* const figure = co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(
@@ -114,7 +116,9 @@ Task<> Controller::ShowLeaders() {
     if (!figure) continue;
     figure->SetOrderInLayer(order, "Default");
     figure->PlayAnimation(battle->IsWin() ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose);
+    figures.emplace_back(*figure);
   }
+  if (battle->IsWin()) StartTask(CheerInTurn(std::move(figures)));
 }
 
 Task<> Controller::Play() {

@@ -10,6 +10,7 @@
 #include "engine/motion/tween.h"
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
+#include "figures/mini/cheers.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "mission/result/mission_outcome.h"
 #include "mission/result/mission_result_detail_view.h"
@@ -63,6 +64,7 @@ Task<> MissionDisasterResult::ShowParty(int partyNo, bool isWin) {
   static constexpr Place places[]{
       {0, 0, front, 20}, {-125, 60, middle, 10}, {125, 60, middle, 10}, {-245, 60, middle, 10}, {245, 60, middle, 10},
       {0, 135, back, 0}, {-185, 135, back, 0},   {185, 135, back, 0},   {-305, 135, back, 0},   {305, 135, back, 0}};
+  std::vector<Ref<Z8MiniKyara>> figures;
   for (int slot = 0; slot < int(std::size(places)); ++slot) {
     const auto member = Awakened::Owned(Store().my_mini_parties->GetPartyRowId(partyNo, slot));
     if (member->card_id == MissionCharaId::none) continue;
@@ -72,7 +74,9 @@ Task<> MissionDisasterResult::ShowParty(int partyNo, bool isWin) {
     if (!figure) continue;
     figure->SetOrderInLayer(behindThePage + order, "Default");
     figure->PlayAnimation(isWin ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose);
+    figures.emplace_back(*figure);
   }
+  if (isWin) co_await CheerInTurn(std::move(figures));
 }
 
 Task<> MissionDisasterResult::PlayAnimation() {
