@@ -49,6 +49,7 @@ void SkillDetailWindow::OnTabButton(int tab) {
   saveTabId = tab;
   SelectTab(tabButtons, tab);
   DestroyChildren(*rows);
+  rows->SetAnchoredPosition({});
   const Team::Members& members = team.positions.at(size_t(tab));
   for (size_t slot = 0; slot < members.size(); ++slot)
     if (members[slot].IsThere()) Instantiate<MemberSkills>(rows.Get()).Show(members[slot], slot == 0);

@@ -100,6 +100,7 @@ void MissionResultDetailView::ShowPage(int page) {
   if (std::exchange(shownPage, page) == page) return;
   tabs->Refresh();
   DestroyChildren(*list);
+  list->SetAnchoredPosition({});
   if (page == Summary) return ShowSummary();
   const std::vector<int> shown = page == All ? std::vector{0} : std::vector{3 * page - 5, 3 * page - 4, 3 * page - 3};
   if (page == All) ShowStage();
