@@ -117,10 +117,7 @@ Task<> NextStoryConfirmWindow::CheckAndPlayCampaignStory(bool isVoice) {
 
 void NextStoryConfirmWindow::OnCancelButton() {
   if (Store().storyIsAuto) return Z8StorySceneController::Instance()->menuController->DisableAuto();
-  const std::string sceneName = Store().story_to_read->sceneName;
-  if (sceneName != "Cooking" && sceneName != "CaulisDungeon") return SceneManager::Instance()->LoadScene("Home");
-  SceneManager::Instance()->LoadScene(sceneName);
-  ForgetReturnPlace();
+  LeaveStory();
 }
 
 void NextStoryConfirmWindow::Describe(Description& d) {

@@ -94,6 +94,13 @@ void ForgetReturnPlace() {
   Store().homeScreenDisplayInfo->ResetScreenName();
 }
 
+void LeaveStory() {
+  const ReturnPlace* const place = FindReturnPlace(Story().sceneName);
+  if (Store().storyIsAuto && !(place && place->keepsAuto)) Player().menuController->DisableAuto();
+  SceneManager::Instance()->LoadScene(place ? place->scene : "Home");
+  if (place) place->prepare();
+}
+
 // ---- the start
 
 void StoryEndFlowController::OnCreate() {
@@ -147,7 +154,7 @@ Task<> StoryEndFlowController::CallScenarioReadApi() {
   } else if (!co_await SendFavoriteChanges()) {
     co_return;
   }
-  end.next != 0 ? OpenNextStoryPlayWin(end.next) : Leave(sceneName);
+  end.next != 0 ? OpenNextStoryPlayWin(end.next) : LeaveStory();
 }
 
 Task<bool> StoryEndFlowController::Report(int id) {
@@ -185,13 +192,6 @@ Task<> StoryEndFlowController::OpenReadShareWin(int id) {
 void StoryEndFlowController::OpenNextStoryPlayWin(int id) {
   Debug::Log("has next story");
   Instantiate<NextStoryConfirmWindow>(windowParent.Get()).Init(type, id);
-}
-
-void StoryEndFlowController::Leave(const std::string& sceneName) {
-  const ReturnPlace* const place = FindReturnPlace(sceneName);
-  if (Store().storyIsAuto && !(place && place->keepsAuto)) player->menuController->DisableAuto();
-  SceneManager::Instance()->LoadScene(place ? place->scene : "Home");
-  if (place) place->prepare();
 }
 
 void StoryEndFlowController::Describe(Description& d) {

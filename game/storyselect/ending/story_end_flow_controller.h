@@ -26,7 +26,6 @@ class StoryEndFlowController : public Component {
   Task<> OpenGetFirstReadRewardWin(int id, bool is_read);
   Task<> OpenReadShareWin(int id);
   void OpenNextStoryPlayWin(int id);
-  void Leave(const std::string& sceneName);
 
   Ref<Z8StorySceneController> player;
   Ref<Object> windowParent;
@@ -36,5 +35,6 @@ class StoryEndFlowController : public Component {
 
 Task<bool> SendFavoriteChanges();  // if there are any; false when the server didn't take them
 void ForgetReturnPlace();          // Home opens as after a start of the game
+void LeaveStory();                 // for the place where it was chosen
 
 }  // namespace story
