@@ -8,7 +8,7 @@ namespace Server {
 
 namespace {
 
-constexpr std::array<std::string_view, 4> names{"さまよう影", "うなる黒雲", "星を喰らう<br>大嵐",
+constexpr std::array<std::string_view, 4> names{"さまよう道化", "うなる火の玉", "星を喰らう<br>大嵐",
                                                 "夜明けを<br>拒むもの"};
 
 Disasters::Standing Make(const Call& call, int rank) {
