@@ -532,7 +532,7 @@ margo (laugh): それは、よいことですわ。/三十一回目の、はじ�
 margo (smile, blush): このびんには、昨日の夕方が入っています。/百年たっても、ひと吹きで帰ってこられますわ。
 
 == scenario_card_59-1 地図にない朝の空
-[music tense_bgm] [title] [scene bg_sky_3] [effect rain_hard]
+[music tense_bgm] [title] [scene bg_sky_rain] [effect rain_hard]
 嵐にのまれて、羅針盤も止まってしまった。
 gil (laugh): だいじょうぶ！　こういうときはな、/地図を見ればいいんだ！
 地図には「このへん、たぶん雲」とあった。

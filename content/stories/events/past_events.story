@@ -44,7 +44,7 @@ dorin (left, worry): 時計は、使わぬのか？
 ketra (right, smile): うむ。この一分は、取っておくのじゃ。
 
 == scenario_event_103-1 逃げた金魚
-[music comic_bgm] [title] [scene bg_river_1] [effect rain_soft]
+[music comic_bgm] [title] [scene bg_river_rain] [effect rain_soft]
 tsukiha (left, trouble): ……提灯の金魚が、雨に逃げた。
 lin (right, smile): それなら乗りな。/雨の行き先なら、あたしが知ってるよ。
 

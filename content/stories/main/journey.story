@@ -110,7 +110,7 @@ stella (surprise, kiduki): しーっ。みっつめが、聞こえる。/……�
 残るかけらは、あと三つ。/東の空だけが、鉛色にくもっていた。
 
 == scenario_main_3-1 第3章 第1話 | やまない雨
-[scene bg_river_1] [music east_bgm] [effect rain_soft] [title]
+[scene bg_river_rain] [music east_bgm] [effect rain_soft] [title]
 東の国は、川でできていた。/道だったところも、いまは川だ。
 lin (smile): 乗っていくかい。/この雨、もう十日も降りっぱなしさ。
 suzune (pout, ikari): 風鈴が湿って、/「ちりん」が「ぼとん」になるのよ！
@@ -163,7 +163,7 @@ suzune (wink, smile): すっごく無口で、/ものすごくおしゃべりな
 [leave] 舟が角を曲がると、雨の奥に/ぽつんと、赤い灯りがひとつ見えた。
 
 == scenario_main_3-2 第3章 第2話 | 金魚の提灯
-[scene bg_festival_3] [music night_bgm] [effect rain_soft] [title]
+[scene bg_festival_rain] [music night_bgm] [effect rain_soft] [title]
 祭りの晩。だれもいない通りで、/ひとりの絵師が提灯に向かっていた。
 suzune (worry): ツキハ。お祭りは、中止になったのよ。
 tsukiha (normal): ……知っている。
@@ -179,7 +179,7 @@ kohaku (serious, nod): ぼくは、なにか食べるもの作る！/泣いた�
 me: {私}は、なにをすればいい？
 tsukiha (smile): ……栞を、高く。/帰る場所は、おまえが示せ。
 stella (serious): ステラは、名前をよぶね。/……おんなじ名前だから、まちがえないよ。
-[leave] [effect rain_soft off] 風鈴が鳴り、雨がやみ、筆が走った。
+[scene bg_festival_3] 風鈴が鳴り、雨がやみ、筆が走った。
 ツキハの描いた金魚が提灯を抜け出して、/雲の上まで、光の道をつくった。
 lin (serious): 七十、八十、九十。
 リンの傘が、ずしりと重くなる。/道の先には、まだだれもいない。

@@ -207,7 +207,7 @@ noa (smile): 「晴れ。待ったかいがあった」。
 # ---- at any spot, by chance
 
 == iku_epi_6001 通り雨
-[music calm_bgm] [title] [scene bg_market_1] [effect rain_soft]
+[music calm_bgm] [title] [scene bg_market_rain] [effect rain_soft]
 yuki (trouble, ooase): ああっ、大事な巻物がぬれてしまう！
 ? 傘を貸す
     yuki (smile, bow): このご恩は、かならず記録します！
