@@ -139,7 +139,7 @@ def pictures():
     for event in FORMER + EVENTS:
         first, second = event.charas
         scene = f"chara={first} partner={second} attire={event.attire} place={event.place} hour={event.hour}"
-        short = f"chara={first} outfit=main rarity=2 place={event.place} hour={event.hour}"
+        short = f"chara={first} outfit={event.attire} rarity=2 place={event.place} hour={event.hour}"
         yield f"event_logo_{event.id},360,200,story_logo {lettering(event)}"
         yield f"home_event_top_{event.id},246,92,home_banner {short} {lettering(event)} round=12"
         yield f"event_banner_{event.id},448,140,wide_banner {short} {lettering(event)} round=12"
@@ -165,8 +165,8 @@ def pictures():
            "first=以前のイベントをひとつ選んで、 second=もういちど楽しめます。 third=報酬を集めきると、次を選べます。")
     for id, (event, _) in enumerate(REPRINTS, 1):
         event = next(one for one in FORMER + EVENTS if one.id == event)
-        yield (f"multiple_select_event_banner_{id},560,150,wide_banner chara={event.charas[0]} outfit=main rarity=2 "
-               f"place={event.place} hour={event.hour} {lettering(event)} round=12")
+        yield (f"multiple_select_event_banner_{id},560,150,wide_banner chara={event.charas[0]} outfit={event.attire} "
+               f"rarity=2 place={event.place} hour={event.hour} {lettering(event)} round=12")
 
 
 # ---- stories
