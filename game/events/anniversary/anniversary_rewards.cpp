@@ -5,8 +5,10 @@
 #include "data/master/server_now.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
+#include "engine/draw/sorting_group.h"
 #include "engine/motion/clip_player.h"
 #include "engine/object.h"
+#include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "framework/lists/present_item.h"
@@ -46,6 +48,15 @@ Z8MiniKyara* AddFigure(int miniCharaId, Object& parent, float scale, int rank) {
   figure->PlayAnimation(MiniKyaraAnimation::none);
   figure->SetOrderInLayer(rank * ordersOfFigure, "Default");
   return figure;
+}
+
+Z8MiniKyara* AddRider(int miniCharaId, Object& parent, float scale, int rank) {
+  constexpr Vec3 atKnees{0.3f, 1.7f, 0};
+  Z8MiniKyara* rider = AddFigure(miniCharaId, parent, scale, rank);
+  if (rider)
+    Instantiate(*FindTemplate("AnniversaryBroom"), &rider->object.GetInChildren<SortingGroup>()->object)
+        .SetLocalPosition(atKnees);
+  return rider;
 }
 
 }  // namespace Anniversary

@@ -19,6 +19,8 @@ std::string FigureName(int miniCharaId);
 // From its loaded template; null when that couldn't be loaded. Of two figures, the one of the higher rank lies in
 // front.
 Z8MiniKyara* AddFigure(int miniCharaId, Object& parent, float scale, int rank);
+// The same, on a broom.
+Z8MiniKyara* AddRider(int miniCharaId, Object& parent, float scale, int rank);
 
 }  // namespace Anniversary
 

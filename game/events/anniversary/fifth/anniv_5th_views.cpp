@@ -105,7 +105,7 @@ void Anniv5thLoginBonusBaseView::PlayBgm() const { AudioManager::Instance()->Pla
 void Anniv5thLoginBonusBaseView::InsMiniChara(KuniType country, Object& parent) {
   constexpr float scale = 15;
   for (int place = 0; const int id : GetAllCharacterIdDic().at(country)) {
-    if (Z8MiniKyara* figure = Anniversary::AddFigure(id, parent, scale, place)) {
+    if (Z8MiniKyara* figure = Anniversary::AddRider(id, parent, scale, place)) {
       figure->object.SetAnchoredPosition(PlacesOf(country)[size_t(place)]);
       miniCharaList[country].emplace_back(figure);
     }

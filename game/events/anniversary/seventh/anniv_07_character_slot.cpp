@@ -19,7 +19,7 @@ void Anniv07CharacterSlot::Initialize(int index, const Anniv07Slot& slot) {
 void Anniv07CharacterSlot::CreateMiniKyara() {
   constexpr float scale = 18;
   if (miniKyara) return;
-  if (Z8MiniKyara* figure = Anniversary::AddFigure(data.charaId, *miniKyaraRoot, scale, slotIndex)) miniKyara = figure;
+  if (Z8MiniKyara* figure = Anniversary::AddRider(data.charaId, *miniKyaraRoot, scale, slotIndex)) miniKyara = figure;
   SetVisible(false);
 }
 

@@ -11,6 +11,7 @@
 #include "events/anniversary/sixth/anniv_06_bg.h"
 #include "events/anniversary/sixth/anniv_06_cast.h"
 #include "figures/mini/z8_mini_kyara.h"
+#include "framework/objects.h"
 #include "resources/audio_manager.h"
 
 using namespace Manager;
@@ -71,6 +72,7 @@ Anniv06_animDirector::Figures Anniv06_manager::CreateFigures(const std::vector<i
   constexpr float miniScale = 18;
   Object& fourth = *miniKyaraRootList.at(3);
   if (ids.size() == 4) fourth.SetAnchoredPosition({0, fourth.AnchoredPosition().y});  // alone in its row
+  ShowFirst(miniKyaraRootList, int(ids.size()));
   Anniv06_animDirector::Figures figures;
   for (size_t i = 0; i < std::min(ids.size(), miniKyaraRootList.size()); ++i)
     if (Z8MiniKyara* figure = Anniversary::AddFigure(ids[i], *miniKyaraRootList[i], miniScale, int(i)))
