@@ -46,7 +46,9 @@ def reprint(id, name, card, color):
 SSRS = list(range(43, 64))
 DRAWS = [  # in the lobby's order
     draw(10000, "はじまりの|ガチャ", 6, [43, 44, 45], "SSR1枚確定！\n何度でも引き直せる",
-         [button(10, STONES, 0, PURPLE, type_id=SSR_ONE)]),
+         [button(10, STONES, 0, PURPLE, type_id=SSR_ONE)],
+         banner_name=[f"gacha_whole_{card}" for card in (43, 44, 45)],
+         banner_y=[90, 90, 90]),  # with their faces above the balloon of who explains it
     draw(109, "お誕生日|ガチャ", 17, [56], "おめでとう！\nSSRの贈りもの", [button(1, STONES, 0, GREEN, type_id=SSR_ALL)],
          color="ffc2d6"),
     draw(101, "星まつり|の夜", 1, [50, 53, 55], "SSR3種の出現率UP！\n10回でおみくじ付き",
@@ -103,10 +105,10 @@ def only(columns, rows):
 
 def draw_row(draw, no):
     id = draw["id"]
-    return draw | {"no": no, "html_name": f"gacha_{id}", "banner_name": [f"gacha_bg_{card}" for card in draw["shown"]],
-                   "mini_banner_name": f"gacha_long_banner_{id}", "gacha_logo_name": f"gacha_logo_{id}",
-                   "particle_color": [draw["color"], 0.8], "gradation_flag": [1] * len(draw["shown"]),
-                   "gacha_logo_text_color": ["ffffff", draw["color"]]}
+    return {"banner_name": [f"gacha_bg_{card}" for card in draw["shown"]]} | draw | {
+        "no": no, "html_name": f"gacha_{id}", "mini_banner_name": f"gacha_long_banner_{id}",
+        "gacha_logo_name": f"gacha_logo_{id}", "particle_color": [draw["color"], 0.8],
+        "gradation_flag": [1] * len(draw["shown"]), "gacha_logo_text_color": ["ffffff", draw["color"]]}
 
 
 def buttons_of(draw):
