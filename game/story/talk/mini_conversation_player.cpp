@@ -2,12 +2,14 @@
 
 #include <set>
 
+#include "core/contains.h"
 #include "engine/answer.h"
 #include "engine/time.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "story/importer.h"
 #include "story/talk/message_list.h"
+#include "story/talk/talk_stage.h"
 #include "util/debug.h"
 #include "util/text.h"
 
@@ -27,8 +29,13 @@ void Player::Initialize(std::string_view messageTemplate) {
   AnimationSkipButton->SetActive(true);
 }
 
+// 0 is the player.
+static int SpeakerOf(const Z8ChatCommandType::Show& show) {
+  return show.icon.empty() ? 0 : IconNumber(show.icon[0]).value_or(0);
+}
+
 // A sound reports its source at once only when it is loaded, and cells show only loaded icons.
-Task<> Player::DownLoadStoryResources(std::shared_ptr<const StoryInfo> storyInfo) {
+Task<> Player::DownLoadStoryResources(std::shared_ptr<const StoryInfo> storyInfo, std::string place) {
   using enum ParamResourceType;
   ResourceManager& resources = *ResourceManager::Instance();
   ResourceManager::Resources sounds;
@@ -38,13 +45,18 @@ Task<> Player::DownLoadStoryResources(std::shared_ptr<const StoryInfo> storyInfo
   co_await resources.LoadMultipleByListAsync(std::move(sounds));
   co_await resources.LoadSpritesFromSpriteAtlasAsync("minitalk_icon_sheet");
   ResourceManager::Names pictures = storyInfo->GetResourceList(Image);
+  std::vector<int> speakers;
   for (const CommandInfo& info : storyInfo->Commands) {
     if (info.CommandType != MainCommandTypes::Chat) continue;
     const Command command = storyInfo->GetCommandClass(info);
-    if (const auto* show = command.As<Z8ChatCommandType::Show>()) pictures.push_back(IconOf(*show));
+    const auto* const show = command.As<Z8ChatCommandType::Show>();
+    if (!show) continue;
+    pictures.push_back(IconOf(*show));
+    if (const int speaker = SpeakerOf(*show); speaker > 0 && !Contains(speakers, speaker)) speakers.push_back(speaker);
   }
   std::erase(pictures, "");
   co_await resources.LoadSpritesbyListAsync(std::move(pictures));
+  co_await stage->Show(std::move(place), std::move(speakers));
 }
 
 void Player::StartPlayStory(std::shared_ptr<const StoryInfo> storyInfo) {
@@ -100,7 +112,9 @@ std::string Player::IconOf(const Z8ChatCommandType::Show& show) const {
 void Player::ShowMessage(const Z8ChatCommandType::Show& show, bool isAnimated) {
   const MiniConversationMessageInfo message{Util::SelfNameTransForm(show.chatTitle), Util::SelfNameTransForm(show.chat),
                                             IconOf(show)};
-  isAnimated ? messages->ShowMessage(message) : messages->ShowMessageImmediately(message);
+  if (!isAnimated) return messages->ShowMessageImmediately(message);
+  messages->ShowMessage(message);
+  stage->Speak(SpeakerOf(show));
 }
 
 bool Player::IsAnimating() const {
@@ -172,7 +186,7 @@ void Player::OnDestroy() {
 }
 
 void Player::Describe(Description& d) {
-  d.Members<&Player::messages, &Player::TouchButton, &Player::AnimationSkipButton, &Player::TouchScreen,
+  d.Members<&Player::messages, &Player::stage, &Player::TouchButton, &Player::AnimationSkipButton, &Player::TouchScreen,
             &Player::OnAnimationSkipButton>();
 }
 

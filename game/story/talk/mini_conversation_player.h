@@ -10,6 +10,7 @@ class AudioSource;
 namespace story {
 
 class MiniConversationMessageContentLoop;
+class MiniConversationStage;
 
 class MiniConversationPlayer : public Component {
  public:
@@ -20,7 +21,8 @@ class MiniConversationPlayer : public Component {
   bool IsPlayVoice = true;
 
   void Initialize(std::string_view messageTemplate);  // empty: the usual one
-  Task<> DownLoadStoryResources(std::shared_ptr<const StoryInfo> storyInfo);
+  // Also fills the stage.
+  Task<> DownLoadStoryResources(std::shared_ptr<const StoryInfo> storyInfo, std::string place);
   void StartPlayStory(std::shared_ptr<const StoryInfo> storyInfo);
   void TouchScreen();
   void OnAnimationSkipButton();  // shows everything up to the next touch at once
@@ -42,6 +44,7 @@ class MiniConversationPlayer : public Component {
   void EndStory();
 
   Ref<MiniConversationMessageContentLoop> messages;
+  Ref<MiniConversationStage> stage;
   Ref<Object> TouchButton, AnimationSkipButton;
 
   std::shared_ptr<const StoryInfo> story;

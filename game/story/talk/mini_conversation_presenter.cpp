@@ -45,7 +45,7 @@ Task<> Presenter::AfterBind() {
   std::optional<StoryInfo> script = co_await FetchScript(Story().script_name);
   if (!script) co_return ReportUnreadableScript();
   const auto storyInfo = std::make_shared<const StoryInfo>(std::move(*script));
-  co_await player->DownLoadStoryResources(storyInfo);
+  co_await player->DownLoadStoryResources(storyInfo, DataPack.Place);
   co_await ScreenAnimator->ShowScreenAnimation(false);
   player->StartPlayStory(storyInfo);
 }

@@ -15,11 +15,12 @@ namespace story {
 class MiniConversationPlayer;
 
 struct MiniConversationDataPack {
-  Callback<> OnFinishPlayAction;   // once, when the screen is gone
-  bool IsTutorialSpot = false;     // it has the tutorial's icons, and is not reported
-  bool IsSkipReadApi = false;      // it is not reported
-  std::string IconFileNameFormat;  // "minitalk_icon_7th_{0}"; empty: the usual icons
-  std::string MessageTemplate;     // of a MiniConversationMessageContent; empty: the usual one
+  Callback<> OnFinishPlayAction;               // once, when the screen is gone
+  bool IsTutorialSpot = false;                 // it has the tutorial's icons, and is not reported
+  bool IsSkipReadApi = false;                  // it is not reported
+  std::string IconFileNameFormat;              // "minitalk_icon_7th_{0}"; empty: the usual icons
+  std::string MessageTemplate;                 // of a MiniConversationMessageContent; empty: the usual one
+  std::string Place = "event_bg_dungeon_110";  // its picture
 
   std::string GetIconFileName(int iconNo) const;
 };

@@ -142,7 +142,7 @@ void PartnerCard24ScreenReady::PlayGoalConversation() {
   };
   auto& talk = Instantiate<story::MiniConversationPresenter>(Data->popupParent.Get());
   if (isGuided) talk.setNotShowBackButton();
-  talk.InjectDataPack({.OnFinishPlayAction = {*this, finish}, .IsTutorialSpot = true});
+  talk.InjectDataPack({.OnFinishPlayAction = {*this, finish}, .IsTutorialSpot = true, .Place = "bg_garden_1"});
   talk.Initialize();
 }
 
