@@ -196,7 +196,8 @@ Task<> Game::PlayTalk() {
   presenter.InjectDataPack({.OnFinishPlayAction = Unowned{[finished] { finished.Give(); }},
                             .IsSkipReadApi = true,
                             .IconFileNameFormat = "minitalk_icon_7th_{0}",
-                            .MessageTemplate = "StoryRally::StoryRallyMiniConversationMessageContent"});
+                            .MessageTemplate = "StoryRally::StoryRallyMiniConversationMessageContent",
+                            .Place = "event_story_rally_minigame_bg"});
   presenter.Initialize();
   talk = presenter.object;
   co_await finished;
@@ -229,6 +230,10 @@ Task<> Game::CountDown() {
 void Game::SetLiquidFillAmount(float level) {
   this->level = std::clamp(level, 0.f, 1.f);
   liquid->OwnMaterial().Set("_FillAmount", this->level);
+  constexpr float spout = 590;
+  const float surface = this->level * liquid->object.Size().y;
+  stream->SetAnchoredPosition({0, surface});
+  stream->SetSize({stream->Size().x, spout - surface});
 }
 
 void Game::OnUpdate() { liquid->OwnMaterial().Set("_GameTime", float(Time::Now())); }
@@ -360,7 +365,7 @@ void Game::OnCloseButton() { closed.Give(); }
 void Game::Describe(Description& d) {
   using T = Game;
   d.Members<&T::backgroundImage, &T::companionImage, &T::liquid, &T::charaIcon, &T::resultCharaIcon, &T::charaNames,
-            &T::resultChara, &T::fallingLiquid, &T::clearArea, &T::greatArea, &T::textFrame, &T::startCutIn,
+            &T::resultChara, &T::fallingLiquid, &T::stream, &T::clearArea, &T::greatArea, &T::textFrame, &T::startCutIn,
             &T::startGuide, &T::result, &T::clearEffect, &T::bonusFukidashi, &T::touch, &T::cup>();
   d.Members<&T::startGuideText, &T::startGuideCharaText, &T::countdownText, &T::resultText, &T::resultCharaText,
             &T::resultBonusText, &T::stopFlash, &T::closeButton, &T::OnTapScreen, &T::OnCloseButton>();

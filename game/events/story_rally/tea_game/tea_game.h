@@ -52,7 +52,7 @@ class StoryRallyMiniGameManager : public Component {
   void OnCloseButton();
 
   Ref<Image> backgroundImage, companionImage, liquid, charaIcon, resultCharaIcon;
-  Ref<Object> fallingLiquid, clearArea, greatArea, textFrame, startCutIn, startGuide, result, clearEffect,
+  Ref<Object> fallingLiquid, stream, clearArea, greatArea, textFrame, startCutIn, startGuide, result, clearEffect,
       bonusFukidashi, touch, cup, talk;
   Ref<Text> startGuideText, startGuideCharaText, countdownText, resultText, resultCharaText, resultBonusText;
   std::vector<Ref<Text>> charaNames;
