@@ -4,11 +4,11 @@
 #include "boot/support/support_window.h"
 #include "data/data_manager.h"
 #include "data/player/player_main_info.h"
+#include "engine/input/keyboard.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/input_field.h"
-#include "framework/controls/z8_button.h"
 #include "framework/windows/error_window.h"
 #include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"
@@ -38,7 +38,7 @@ TEST_F(AccountWindowsTest, AWarnedPlayerGoesOnOnlyByTheButton) {
   EXPECT_EQ(TextOf("Warning/Body/Ribbon/Label"), "警告");
   Step(0.1, 3);
   Render(world, 720, 1280, "warned player");
-  See("Warning/BackKey").Get<Z8Button>()->OnClick.Raise();
+  Keyboard::PressBack();
   Step(0.1, 10);
   EXPECT_EQ(Manager::SceneManager::Instance()->actualScene, "Title");
 
