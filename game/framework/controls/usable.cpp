@@ -8,9 +8,9 @@
 #include "framework/controls/z8_button.h"
 
 // A grey tint would turn warm colours muddy and swallow dark labels, and a white button would still look usable without
-// its colours. So the picture is dyed in the same slate whatever its colour, and the labels are veiled in white.
-// Materials do both, so that no colour has to be remembered.
-constexpr std::string_view slate = "fill _FillColor=#83869d _Evenness=0.75", pale = "veil _Color=#f4f5fbe0";
+// its colours. So the picture is dyed in nearly the same slate whatever its colour, but what is drawn on it stays
+// visible, and the labels are veiled in white. Materials do both, so that no colour has to be remembered.
+constexpr std::string_view slate = "fill _FillColor=#868aa2 _Evenness=0.4", pale = "veil _Color=#f4f5fbe0";
 
 static void SetLook(Visual& visual, std::string_view material, bool isOn) {
   visual.SetMaterial(isOn ? FindAsset<Material>(material) : Asset<Material>());

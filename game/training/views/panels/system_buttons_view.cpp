@@ -6,7 +6,9 @@
 namespace Ikusei {
 
 static void ShowState(Z8Button& button, bool isOn) {
-  button.TargetImage()->SetSprite(ViewSprite(isOn ? "run_plate_pink" : "run_plate_night"));
+  button.TargetImage()->SetSprite(ViewSprite(!button.IsOn() ? "run_plate"  // the night one would stay dark
+                                             : isOn         ? "run_plate_pink"
+                                                            : "run_plate_night"));
   Dim(*button.TargetImage(), !button.IsOn());
 }
 
