@@ -84,6 +84,7 @@ void LogView::Show(const std::vector<LogInfo>& logList) {
   while (logObjects.size() < logList.size()) logObjects.emplace_back(Instantiate<LogObject>(logObjParent.Get()));
   for (size_t i = 0; i < logObjects.size(); ++i)
     i < logList.size() ? logObjects[i]->SetLog(logList[i]) : logObjects[i]->object.SetActive(false);
+  noLogText->SetActive(logList.empty());
   window->Open();
   LayoutNow();
   scroll->SetVerticalPosition(0);
@@ -95,7 +96,7 @@ void LogView::Hide() {
 
 void LogView::Describe(Description& d) {
   using T = LogView;
-  d.Members<&T::window, &T::logObjParent, &T::scroll, &T::Hide>();
+  d.Members<&T::window, &T::logObjParent, &T::noLogText, &T::scroll, &T::Hide>();
 }
 
 }  // namespace Ikusei

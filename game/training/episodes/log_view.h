@@ -40,7 +40,7 @@ class LogView : public Component {
 
  private:
   Ref<Z8Window> window;
-  Ref<Object> logObjParent;
+  Ref<Object> logObjParent, noLogText;
   Ref<ScrollView> scroll;
   std::vector<Ref<LogObject>> logObjects;  // they are made when they are first needed
 };
