@@ -50,8 +50,8 @@ void EpisodeTitleView::Describe(Description& d) {
 }
 
 void StillView::SetShown(bool isShown) {
+  if (onButton->IsActiveSelf()) ShowOnlyStill(false);
   offButton->SetActive(isShown);
-  onButton->SetActive(false);
 }
 
 void StillView::ShowOnlyStill(bool isOnly) {

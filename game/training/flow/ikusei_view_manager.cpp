@@ -181,6 +181,7 @@ void IkuseiViewManager::ShowCharaMessage() {
 
 Task<> IkuseiViewManager::ShowCharaMessage(EpisodeInfo info, Callback<> voiceAction) {
   ChangeBottomArea(BottomAreaType::CharaMessage);
+  still->SetShown(isStillScreen);  // a line ends the view of only the picture
   data->log.AddLogCharaMessage(info);
   co_await systemMessage->box->FadeOut();
   const auto isHurried = [this, tapped = TouchManager::PureTouchEvent()] {
@@ -265,6 +266,7 @@ void IkuseiViewManager::ChangeStillScreen(bool isStill) {
 }
 
 void IkuseiViewManager::ShowOnlyStill(bool isOnly) {
+  episodeTitle->object.SetActive(!isOnly);
   if (isOnly) {
     systemButtons->Hide(false);
     ClearBottomArea(false);
