@@ -24,6 +24,8 @@ constexpr float lineHeight = 48;  // of every line beyond the second
 constexpr Vec2 description_no_code_pos{0, -218}, descriptionWithoutTitle{0, -200};
 constexpr Vec2 twoLineLabel{0, 1.5f}, roomForLabel{166, 56};
 constexpr float largestLabel = 26, smallestLabel = 18;
+constexpr Vec2 roomForTitle{360, 60};  // the ribbon's front
+constexpr float largestTitle = 32, smallestTitle = 22;
 
 ErrorWinInfo ErrorWinInfo::Defaults() {
   ErrorWinInfo info;
@@ -78,6 +80,7 @@ void ErrorWindow::FillText(const ErrorWinInfo& info) {
   errCodeText->object.SetActive(!info.errorNum.empty());
   if (info.errorNum.empty()) description->object.SetAnchoredPosition(description_no_code_pos);
   title_text->SetText(info.titleText);
+  FitText(*title_text, roomForTitle, largestTitle, smallestTitle);
   title_back_img->SetSprite(TitleBackSprite[size_t(info.WinTitleColor)]);
   title_back_img->object.SetActive(!info.titleText.empty());
   if (info.titleText.empty()) description->object.SetAnchoredPosition(descriptionWithoutTitle);
