@@ -70,7 +70,7 @@ const Bench screens("screens", [] {
   game.GoHome();
   StoryGame::Install("talk", Compiled(R"([scene bg_garden_1] [effect snow]
 teo: 雪だ。
-miori (smile, nod): 今夜は冷えますから、あたたかいお茶をいれますね。灯台のあかりも、見ていてください。)"));
+miori (smile, nod): 今夜は冷えますから、/あたたかいお茶をいれますね。/灯台のあかりも、見ていてください。)"));
   game.Read(Manager::StoryType::MainStory, 1, "talk");
   game.player.TapUntil({"Page"}, {"今夜は", true});
   game.player.Wait(1);
