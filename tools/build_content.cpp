@@ -1,7 +1,9 @@
 #include <malloc.h>
 
 #include <atomic>
+#include <cerrno>
 #include <cstdio>
+#include <system_error>
 #include <thread>
 
 #include "core/files.h"
@@ -47,13 +49,24 @@ bool Run(const std::filesystem::path& program, std::span<const std::string> word
   return true;
 }
 
+// Every further file would fail, too.
+void EndIfDiskIsFull(std::string_view error) {
+  if (!error.ends_with(std::generic_category().message(ENOSPC))) return;
+  std::fputs("The disk is full: the game's content can't be made\n", stderr);
+  std::_Exit(1);
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
   // The engine has all threads share one heap, for which these would wait.
   mallopt(M_ARENA_MAX, int(std::thread::hardware_concurrency()));
   std::atomic<int> faults = 0;
-  const Log::Listener listener([&](Log::Level level, std::string_view) { faults += level == Log::Level::Error; });
+  const Log::Listener listener([&](Log::Level level, std::string_view text) {
+    if (level != Log::Level::Error) return;
+    EndIfDiskIsFull(text);
+    ++faults;
+  });
   if (argc < 3 || !Run(argv[1], std::vector<std::string>(argv + 2, argv + argc))) return std::puts(usage), 2;
   return faults > 0;
 }
