@@ -247,6 +247,16 @@ TEST_F(HomeTest, NewYearAndABirthdayComeAgainEveryYear) {
   }
 }
 
+TEST_F(HomeTest, TheSkyFollowsTheHourWheneverTheTabOpens) {
+  const HomeSceneController& home = Open();
+  for (const auto& [hour, sky] : {std::pair(12, "_1"), std::pair(21, "_3")}) {
+    Change("Menu");
+    store.SetServerTime(DateTime(2027, 1, 6, hour, 0, 0));
+    Change("Home");
+    EXPECT_TRUE(home.HomeBGSprite()->name.ends_with(sky)) << home.HomeBGSprite()->name;
+  }
+}
+
 TEST_F(HomeTest, TheBackgroundPickerSavesItsChoice) {
   Arrange([](Server::Call& call) { call.State<Server::Collections>().backgrounds = {1, 2, 3, 4}; });
   HomeSceneController& home = Open();

@@ -17,6 +17,7 @@
 #include "net/party_api.h"
 #include "resources/scene_manager.h"
 #include "shell/home_scene_controller.h"
+#include "shell/preload.h"
 #include "training/auto/home_control.h"
 
 using namespace Manager;
@@ -35,6 +36,8 @@ Task<> HomeMainGameScreen::OpenScreen() {
   zoom->ResizeInit();
   object.SetActive(true);
   SetHomeCharaInfo();
+  HomeSceneController::Instance()->SetBackGround(  // the hour may have changed
+      Home::BackgroundName(Store(), Store().main_info->background_id));
   SetHomeUiActive(true);
   RefreshButtons();
   if (Store().main_info->IsOldPlayer()) AddVoiceType(VoiceType::home_come_back);
