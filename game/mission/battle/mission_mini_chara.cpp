@@ -57,6 +57,9 @@ void MissionMiniChara::Initialize(const Playback& shown, int fighterPlace, Vec2 
   object.SetLocalPosition(position);
   serifCanvas->SetActive(false);
   serifCanvas->Get<Canvas>()->SetOrder(sortOrder + 99);
+  constexpr Vec2 besideHead{88, -80};  // below the gauge in the corner, for those who stand highest
+  if (OrderOf(place) == 2)
+    for (const Ref<MissionMiniCharaSerif>& serif : serifArray) serif->object.SetAnchoredPosition(besideHead);
   if (Own().missionCharaId == MissionCharaId::none) return;
   miniChara = Manager::ResourceManager::Instance()->InstantiateMiniKyaraDirect(Own().missionCharaId, modelParent.Get(),
                                                                                {figureScale, figureScale, 1}, {}, true);
