@@ -6,7 +6,6 @@
 #include "engine/object.h"
 #include "engine/templates/templates.h"
 #include "util/platform/device.h"
-#include "util/servers/environment.h"
 #include "util/storage/identity.h"
 
 static const KnownComponent<InquiryManager> knownInquiryManager;
@@ -36,13 +35,12 @@ void InquiryManager::OnClickMailButton(int number) {
 }
 
 void InquiryManager::LaunchMailApp(const std::string& address) {
-  const std::string lineEnd = Util::isAndroid ? "<br />\n" : "\n";
   std::string text = body;
   const std::pair<const char*, std::string> facts[] = {{"OS", Device().System()},
                                                        {"機種", Device().Model()},
                                                        {"端末コード", Device().Id()},
                                                        {"デバッグID", Device().AttributionId()}};
-  for (const auto& [name, value] : facts) text += fmt::format("{}:【{}】{}", name, value, lineEnd);
+  for (const auto& [name, value] : facts) text += fmt::format("{}:【{}】\n", name, value);
   Device().OpenUrl(fmt::format("mailto:{}?subject={}&body={}", address,
                                Http::Escape("お問い合わせ - ID:" + Util::Uid()), Http::Escape(text)));
 }
