@@ -48,8 +48,9 @@ void StageBanner::Show(const StageEntry& shown) {
 void StageBanner::ShowFirstRewards() {
   const auto& rewards = Store().reward_group_table->GetInfo(entry.stage.first_reward_group_id).info;
   rewardObject->SetActive(!rewards.empty());
-  for (size_t i = 0; i < std::min(rewards.size(), rewardItemIcons.size()); ++i) {
-    Object* const parent = rewardItemIcons[i].Get();
+  const size_t count = std::min(rewards.size(), rewardItemIcons.size());
+  for (size_t i = 0; i < count; ++i) {
+    Object* const parent = rewardItemIcons[count - 1 - i].Get();  // the first place is the rightmost
     PresentItem& icon = rewards[i].type == RewardType::item
                             ? Store().GetSingleRewardItemLongClick(rewards[i], parent, {*this, [this] { OnTap(); }})
                             : Store().GetSingleRewardItem(rewards[i], parent, DateTime::Min);
