@@ -107,9 +107,8 @@ std::vector<Json> DrawRivals(const Call& call, const Stage& stage, const Team& o
     const Team team = DrawTeam(call, stage, power * percents[i] / 100);
     Json rival = RivalJson(call.For(*others[i]), int(i) + 1, team, int(i) + 1);
     if (stage.mode == Forging::Mode::limited) {
-      const int average = Points::Calculate(team, {}, tables).Average();
-      rival.Set("higher_flag", average > Points::Calculate(own, {}, tables).Average());
-      rival.Set("debug_ave_base_pt", average);
+      rival.Set("higher_flag", Points::Calculate(team, stage.environment, tables).Average() > power);
+      rival.Set("debug_ave_base_pt", Points::Calculate(team, {}, tables).Average());
     }
     rivals.push_back(rival);
   }
