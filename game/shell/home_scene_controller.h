@@ -91,6 +91,9 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   // ---- a disaster that nobody has fought in time has left the store
   Event<> onDisasterOver;
 
+  // ---- the shop of mana stones has sold something, such as an event's pass, or closes
+  Event<> onManaShopUsed;
+
   // ---- windows over a tab
   void OpenStampRallyWindow(std::string_view currentScreenName, StampRallyPage page, float partValue,
                             bool forceReceivePage);

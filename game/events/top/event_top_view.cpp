@@ -42,6 +42,7 @@ static bool IsOver() { return Store().event_info->IsEndEvent(Store().event_info-
 
 void EventTopView::OnStart() {
   HomeSceneController::Instance()->onDisasterOver.Add(*this, [this] { RefreshMissionText(); });
+  HomeSceneController::Instance()->onManaShopUsed.Add(*this, [this] { ShowPass(); });
 }
 
 void EventTopView::Init() {
@@ -74,15 +75,19 @@ void EventTopView::ShowEvent() {
   const EventId logo = Event().eventType == EventType::replayEvent ? Event().eventId : resources;
   ShowSprite(*eventLogoImg, fmt::format("event_logo_{}", int(logo)));
   eventPeriodText->SetText(EndTimeToString(Event().actualTopInfo.end_time));
+  ShowPass();
+  constexpr EventId collaboration{27};
+  creditText->SetActive(Event().eventId == collaboration || resources == collaboration);
+  const auto& chapters = *Store().event_scenario_chapter_table;
+  eventStoryButton->object.SetActive(chapters.GetSingleChapterInfo(resources).event_scenario_chapter_id != 0);
+}
+
+void EventTopView::ShowPass() {
   const ValidPassesInfo& passes = *Store().valid_passes_info;
   const bool hasAll = passes.GetProductType() == ManaShopProductType::EventPassAll;
   eventTokkouPassImage->object.SetActive(passes.IsEventLimitedPass());
   eventTokkouPassImage->SetColour(hasAll ? Colour{1, 0.62f, 0.2f, 1} : Colour{0.36f, 0.6f, 0.93f, 1});
   passText->SetText(hasAll ? "イベントパス・全" : "イベントパス");
-  constexpr EventId collaboration{27};
-  creditText->SetActive(Event().eventId == collaboration || resources == collaboration);
-  const auto& chapters = *Store().event_scenario_chapter_table;
-  eventStoryButton->object.SetActive(chapters.GetSingleChapterInfo(resources).event_scenario_chapter_id != 0);
 }
 
 // ---- the main button: what the event has beside its points

@@ -29,6 +29,7 @@ class EventTopView : public EventTopViewBase {
  private:
   // event_top_view.cpp: how it looks
   void ShowEvent();
+  void ShowPass();
   void ShowMainButton();
   void ShowPoints();
   void ShowNextReward();

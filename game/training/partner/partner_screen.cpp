@@ -13,6 +13,7 @@
 #include "engine/text/text.h"
 #include "framework/web/common_web_view_button.h"
 #include "framework/windows/z8_window.h"
+#include "shell/home_scene_controller.h"
 #include "training/partner/party_area.h"
 #include "training/partner/view_tabs.h"
 #include "training/sage_book/tabs.h"
@@ -46,6 +47,8 @@ void PartnerCard24Screen::PrefabInit(PartnerCard24Data& data) {
   webViewButton->Init({fmt::format("eventchara/event_bonus_{}", int(Events().GetReplayEventId()))});
   eventEffective->SetActive(HasCardBonuses());
   data.viewUpdate.Add(*this, [this] { ViewUpdate(); });
+  if (const auto& home = HomeSceneController::Instance())
+    home->onManaShopUsed.Add(*this, [this] { Data->ViewUpdate(); });  // an event's pass raises the bonuses
 }
 
 void PartnerCard24Screen::Open(Callback<> action) { window->Open(std::move(action)); }

@@ -38,9 +38,11 @@ void DataManager::OpenManaIshiShop(ManaShopTabType tabType, bool ignore) {
 
 namespace Home {
 
-void RefreshRankPackBanner() {
-  if (const auto& home = HomeSceneController::Instance(); home && home->home_screen)
-    home->home_screen->RankPackBanner();
+void RefreshHome() {
+  const auto& home = HomeSceneController::Instance();
+  if (!home) return;
+  if (home->home_screen) home->home_screen->RankPackBanner();
+  home->onManaShopUsed.Raise();
 }
 
 void ManaShopController::ManaShopInit(ManaShopTabType tabType) {
@@ -177,7 +179,7 @@ void ManaShopController::RefreshButton() {
 }
 
 void ManaShopController::ProductListCloseButton() {
-  RefreshRankPackBanner();
+  RefreshHome();
   CloseAndDestroy(*ProductList, object);
 }
 

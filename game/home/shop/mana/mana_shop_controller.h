@@ -60,6 +60,6 @@ class ManaShopController : public SingletonComponent<ManaShopController> {
   Ref<DedoIdBanner> dedoIdBanner;
 };
 
-void RefreshRankPackBanner();  // Home's, if that is the scene
+void RefreshHome();  // what purchases change there, if that is the scene
 
 }  // namespace Home

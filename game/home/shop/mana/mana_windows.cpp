@@ -57,7 +57,7 @@ void MoneyConfirmation::Purchase() {
   const auto ended = [self = Ref(*this)](bool success) {
     SceneManager::Instance()->loading_win->SetActive(false);
     if (const auto& shop = ManaShopController::Instance()) shop->RefreshAfterPurchase();
-    RefreshRankPackBanner();
+    RefreshHome();
     if (self) self->AfterButtonTap(success);
   };
   SceneManager::Instance()->loading_win->SetActive(true);
