@@ -74,11 +74,15 @@ class HuntTerminal : public ModeTerminal {
     closedImage->SetActive(data.IsClosedHunt());
     for (const auto& [type, count] : data.HuntItemPossessionDic()) item[size_t(type) - 1]->SetNum(count);
     SetHuntNumcurrentPart(data.GetHuntItemNumCurrentPart());
+    ShowEffects(data);
+    SetIsHunting(false);
+  }
+
+  void ShowEffects(HuntDataManager& data) {
     for (size_t metal = 0; metal < bonusText.size(); ++metal) {
       const std::string effect = data.GetHuntItemEffect(Metal(metal));
       bonusText[metal]->SetText(effect.empty() ? "－" : effect);
     }
-    SetIsHunting(false);
   }
 
   void SetIsHunting(bool isHunting) {  // only its finds are shown, and it takes no touches
@@ -167,6 +171,7 @@ class HuntPresenter : public ModePresenter<HuntDataManager> {
     view->ClearBottomArea();
     terminal->SetIsHunting(true);
     co_await terminal->GetHuntItem(HuntItemType(info.value2), info.value3, info.value4, info.text1);
+    terminal->ShowEffects(specialData());
     co_await view->WaitTouchOrAuto();
   }
 
