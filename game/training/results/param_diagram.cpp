@@ -76,7 +76,7 @@ void ParamPartResultEffect::Raise(Manager::MedalId id, float distance) {
   medal.object.SetActive(true);
   seq.Insert(1, ScaleTo(medal.object, 1.5f, 0.4).SetEase(Ease::OutBack));
   seq.Insert(2.5, ScaleTo(medal.object, 0.6f, 0.5));
-  seq.Insert(2.5, MoveAnchoredTo(medal.object, Pentagon::GetPos(param, 0.86f), 0.5));
+  seq.Insert(2.5, MoveAnchoredTo(medal.object, Pentagon::GetPos(param, 0.72f), 0.5));
 }
 
 void ParamPartResultEffect::DrawCurtain() {
