@@ -4,6 +4,7 @@
 #include "engine/text/text_effects.h"
 #include "story/options/game_option_win.h"
 #include "util/colours.h"
+#include "util/platform/screen.h"
 #include "util/text.h"
 
 namespace Ikusei {
@@ -189,8 +190,12 @@ void CommuSerifView::Initialize(CharaId mainCharacterId, bool isAdult, bool isTo
   constexpr int speakBelow[] = {1, 3, 7, 8, 9, 12, 13, 14, 15, 16, 17, 18, 20};
   const int id = int(mainCharacterId);
   const bool isDown = isTopTaken || std::ranges::count(speakBelow, id) > 0 || (isAdult && (id == 5 || id == 6));
-  serifObjects[size_t(SerifPosition::Up)]->SetActive(!isDown);
-  serifObjects[size_t(SerifPosition::Down)]->SetActive(isDown);
+  Object& upper = *serifObjects[size_t(SerifPosition::Up)];
+  Object& lower = *serifObjects[size_t(SerifPosition::Down)];
+  upper.SetActive(!isDown);
+  lower.SetActive(isDown);
+  // The guide stands lower on a tall screen.
+  if (isTopTaken) lower.SetAnchoredPosition(lower.AnchoredPosition() - Vec2{0, Util::IfTall(74)});
 }
 
 void CommuSerifView::Show(const std::string& text) {
