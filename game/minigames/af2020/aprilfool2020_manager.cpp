@@ -68,7 +68,7 @@ void Aprilfool2020Manager::OnClickRuleButton() { Util::OpenHelpWindow(Util::Help
 void Aprilfool2020Manager::GoTitle() {
   canvasGroup->SetInteractable(false);
   AudioManager::Instance()->PlayBgm(CommonBGM::title, {}, 0.7f);
-  FadeTo(*canvasGroup, 0, 0.3).OnComplete([this] { Destroy(object); });
+  FadeTo(*canvasGroup, 0, 0.3).OnComplete([this] { Close(); });
 }
 
 void Aprilfool2020Manager::Describe(Description& d) {
