@@ -66,7 +66,7 @@ void Af2023MainView::Reset(Stage chosen, const CharaPicker& figures) {
   figures.PutFigure(*seat, {}, 14);
   figure = figures.Figure();
   shipImage->SetSprite(shipSprites.at(int(stage) - 1));
-  shipImage->SetColour({1, 1, 1});
+  shipGroup->SetAlpha(1);
   shipImage->object.SetLocalRotation({});
   finish->SetActive(false);
   ShowField();
@@ -240,7 +240,7 @@ Task<> Af2023MainView::ShowClear() {
   PlaySe(Finish);
   RotateTo(shipImage->object, -24, 1.8);
   MoveYTo(*ship, field->Ship().y - 130, 1.8).SetEase(Ease::InQuad);
-  FadeTo(*shipImage, 0, 1.2).SetDelay(0.7);
+  FadeTo(*shipGroup, 0, 1.2).SetDelay(0.7);
   co_await Seconds(0.8);
   figure->PlayAnimation(MiniKyaraAnimation::win);
   co_await Seconds(1.6);
@@ -249,10 +249,10 @@ Task<> Af2023MainView::ShowClear() {
 
 void Af2023MainView::Describe(Description& d) {
   using T = Af2023MainView;
-  d.Members<&T::canvasGroup, &T::playerGroup, &T::deckDamage, &T::pad, &T::countDown, &T::pauseWindow, &T::objParent,
-            &T::player, &T::seat, &T::reload, &T::strongGlow, &T::tapHint, &T::ship, &T::fire, &T::finish,
-            &T::shipImage, &T::hpBar, &T::reloadBar, &T::timeText, &T::gradeText, &T::shipSprites, &T::waveSprites,
-            &T::ballSprites, &T::chestSprites, &T::pictureTemplate, &T::strongBallTemplate>();
+  d.Members<&T::canvasGroup, &T::playerGroup, &T::shipGroup, &T::deckDamage, &T::pad, &T::countDown, &T::pauseWindow,
+            &T::objParent, &T::player, &T::seat, &T::reload, &T::strongGlow, &T::tapHint, &T::ship, &T::fire,
+            &T::finish, &T::shipImage, &T::hpBar, &T::reloadBar, &T::timeText, &T::gradeText, &T::shipSprites,
+            &T::waveSprites, &T::ballSprites, &T::chestSprites, &T::pictureTemplate, &T::strongBallTemplate>();
   d.Members<&T::Pause, &T::Restart, &T::LeaveGame, &T::OnTap>();
 }
 

@@ -45,7 +45,7 @@ class Af2023MainView : public Component {
   void UIUpdate();
   void Tell(const DefenceField::Happening& one);
 
-  Ref<CanvasGroup> canvasGroup, playerGroup;
+  Ref<CanvasGroup> canvasGroup, playerGroup, shipGroup;
   Ref<DragPad> pad;
   Ref<CountDown> countDown;
   Ref<Z8Window> pauseWindow;

@@ -67,6 +67,7 @@ void Af2023MiniGameController::OpenTopWindow() {
   topView->SetActive(true);
   stageSelectView->SetActive(false);
   picker->ShowChosenCountry();
+  WipeBackground(bgSprites.front());
 }
 
 void Af2023MiniGameController::OpenStageSelectWindow() {
@@ -87,14 +88,14 @@ void Af2023MiniGameController::ShowStage() {
   ShowOnly(stageMarks, int(stage) - 1);
   hintText->SetText(seconds < 60 ? "目指せ" + left : fmt::format("目指せ{}分{}", seconds / 60, left));
   shipImage->SetSprite(shipSprites.at(int(stage) - 1));
-  WipeBackground();
+  WipeBackground(bgSprites.at(int(stage) - 1));
 }
 
 // The former one lies over the new one and goes from right to left.
-void Af2023MiniGameController::WipeBackground() {
+void Af2023MiniGameController::WipeBackground(const Asset<Sprite>& next) {
   bgMask->SetSprite(bg->GetSprite());
   bgMask->SetFillAmount(1);
-  bg->SetSprite(bgSprites.at(int(stage) - 1));
+  bg->SetSprite(next);
   FillTo(*bgMask, 0, 0.5);
 }
 

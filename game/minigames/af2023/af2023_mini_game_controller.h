@@ -36,7 +36,7 @@ class Af2023MiniGameController : public AfMiniGameControllerBase {
   Task<> Prepare();
   void ShowPages();
   void ShowStage();
-  void WipeBackground();
+  void WipeBackground(const Asset<Sprite>& next);
   Task<> Play();
   Task<> CloseToGame();
   Task<> Report(int clearMilliseconds);
