@@ -136,8 +136,8 @@ def dishes(out):
     for id, name, tool, level, needs, refuses, text in DISHES:
         add(id, name, tool, level, NORMAL, text, map(NAMES.get, needs.split()), map(NAMES.get, refuses.split()))
     add(13, "星のりんごあめ", POT, 2, EVENT_DAY, "ひとくちかじると、ぱちぱちと星がはじけます。", [STARS, NAMES["りんご"]])
-    for c in MAIN_CAST:
-        add(CAKE + c, f"{names[c]}のケーキ", OVEN, 2, BIRTHDAY, f"{names[c]}の生まれた日を、みんなでお祝いするケーキです。",
+    for c in MAIN_CAST:  # a candle comes once a year, so its cake needs no practised oven
+        add(CAKE + c, f"{names[c]}のケーキ", OVEN, 1, BIRTHDAY, f"{names[c]}の生まれた日を、みんなでお祝いするケーキです。",
             [CANDLE + c, NAMES["小麦粉"]], only=[c])
     add(CHARCOAL, "消し炭", 0, NEVER, OTHER, "……食べものでした。レシピにない組み合わせか、料理に合わない材料が入ったようです。")
     add(PARTY_DISH, "パーティプレート", 0, NEVER, OTHER, "みんなの好きなものを、ぜんぶのせた大皿です。")
