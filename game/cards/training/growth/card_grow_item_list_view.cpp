@@ -16,14 +16,13 @@ using namespace Manager;
 
 static const KnownComponent<CardGrowItemListView> knownCardGrowItemListView;
 
-void CardGrowItem::Init(ItemID id, const Actions& actions) {
-  const DataManager& store = Store();
-  const ItemTable::Info& item = store.item_table->GetInfo(id);
+void CardGrowItem::Init(ItemID id, int held, const Actions& actions) {
+  const ItemTable::Info& item = Store().item_table->GetInfo(id);
   itemId = id;
   itemIcon->DisableCount();
   ItemSpriteLoader::ShowItem(*itemIcon, id);
   itemNameText->SetText(item.name);
-  itemCountText->SetText(std::to_string(store.my_item->GetitemCount(id)));
+  itemCountText->SetText(std::to_string(held));
   itemIcon->thisbutton->OnClick.Add(*this, [id] { Store().OpenItemInfo(id); });
   minusButton->OnClick.Add(*this, [=] { actions.plusOrMinus(id, -1); });
   plusButton->OnClick.Add(*this, [=] { actions.plusOrMinus(id, 1); });
@@ -44,20 +43,36 @@ void CardGrowItem::Describe(Description& d) {
             &T::itemSelectCountText, &T::selectItemNumText, &T::minusButton, &T::maxButton, &T::selectFrame>();
 }
 
-void CardGrowItemListView::RedrawItems(bool needRefresh) {
-  if (needRefresh) {
-    for (const auto& [id, row] : std::exchange(itemsDic, {})) {
-      row->object.SetActive(false);
-      Destroy(row->object);
-    }
-    for (const ItemID id : IkuData().growth.GetGrowItemList()) {
-      itemsDic[id] = Instantiate<CardGrowItem>(scroll->content.Get());
-      itemsDic[id]->Init(id, actions);
-    }
-    scroll->SetVerticalPosition(1);
-    noHaveGrowItemText->SetActive(itemsDic.empty());
+static std::vector<std::pair<ItemID, int>> HeldItems() {
+  std::vector<std::pair<ItemID, int>> held;
+  for (const ItemID id : IkuData().growth.GetGrowItemList()) held.emplace_back(id, Held(id));
+  return held;
+}
+
+void CardGrowItemListView::RedrawItems() {
+  if (auto now = HeldItems(); now != held) {
+    held = std::move(now);
+    ListItems();
   }
   for (const auto& [id, row] : itemsDic) row->Redraw();
+}
+
+void CardGrowItemListView::OnUpdate() {
+  const bool isClosing = IkuData().growth.growTargetCardRowId == noCard;
+  if (!isClosing && HeldItems() != held) RedrawItems();
+}
+
+void CardGrowItemListView::ListItems() {
+  for (const auto& [id, row] : std::exchange(itemsDic, {})) {
+    row->object.SetActive(false);
+    Destroy(row->object);
+  }
+  for (const auto& [id, count] : held) {
+    itemsDic[id] = Instantiate<CardGrowItem>(scroll->content.Get());
+    itemsDic[id]->Init(id, count, actions);
+  }
+  scroll->SetVerticalPosition(1);
+  noHaveGrowItemText->SetActive(held.empty());
 }
 
 void CardGrowItemListView::Describe(Description& d) {

@@ -19,7 +19,7 @@ class CardGrowItem : public Component {
     Callback<Manager::ItemID> max;
   };
 
-  void Init(Manager::ItemID itemId, const Actions& actions);
+  void Init(Manager::ItemID itemId, int held, const Actions& actions);
   void Redraw();
   static void Describe(Description& d);
 
@@ -37,13 +37,17 @@ class CardGrowItem : public Component {
 class CardGrowItemListView : public Component {
  public:
   void Init(CardGrowItem::Actions rowActions) { actions = std::move(rowActions); }
-  void RedrawItems(bool needRefresh);  // needRefresh: lists the items anew
+  void RedrawItems();
+  void OnUpdate() override;  // the player can buy some in Home's header
   const Ref<CardGrowItem>& RowOf(Manager::ItemID id) const { return itemsDic.Get(id); }  // may be empty
   static void Describe(Description& d);
 
  private:
+  void ListItems();
+
   Ref<ScrollView> scroll;
   Ref<Object> noHaveGrowItemText;
+  std::vector<std::pair<Manager::ItemID, int>> held;  // what the list shows, with its counts
   OrderedMap<Manager::ItemID, Ref<CardGrowItem>> itemsDic;
   CardGrowItem::Actions actions;
 };

@@ -52,7 +52,6 @@ void SelectGrowItemWindow::Open(Callback<> callback) {
                        if (CardTutorialController::IsRunCardTutorial()) StartGuidedTutorial();
                        callback();
                      }});
-  growItemListView->RedrawItems(true);
   RedrawAllInfo(false);
 }
 
@@ -70,7 +69,7 @@ void SelectGrowItemWindow::RedrawAllInfo(bool needRefresh) {
   SetUsable(*growButton, Growth().IsPossibleGrow());
   RedrawPreview();
   cardAllView->RedrawContentLoop(needRefresh);
-  growItemListView->RedrawItems(needRefresh);
+  growItemListView->RedrawItems();
 }
 
 void SelectGrowItemWindow::RedrawPreview() {
