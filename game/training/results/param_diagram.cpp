@@ -204,14 +204,16 @@ static const KnownComponent<ParamBonusDiagram> knownBonus;
 void ProphecyRequestDiagram::Show(std::optional<ParamValue> currentParam, const Terms& termInfoDic) {
   using Pentagon::Vertex;
   using Range = std::pair<int, int>;
+  using Stretch = std::pair<Vec2, Vec2>;  // of an axis
   for (size_t axis = 0; axis < DiagramOrder.size(); ++axis) {
     const ParamType own = DiagramOrder[axis], next = DiagramOrder[(axis + 1) % DiagramOrder.size()];
-    const auto band = [&](Range here, Range there) {
-      return std::vector{Vertex(next, there.first), Vertex(next, there.second), Vertex(own, here.second),
-                         Vertex(own, here.first)};
+    const auto band = [](Stretch here, Stretch there) {
+      return std::vector{there.first, there.second, here.second, here.first};
     };
     const auto around = [&](ParamType param) {
-      return Range{currentParam->GetVal(param) - lineWidth, currentParam->GetVal(param) + lineWidth};
+      const Vec2 point = Vertex(param, currentParam->GetVal(param));
+      const Vec2 half = Pentagon::GetPos(param, lineWidth / 2 / Pentagon::radius);
+      return Stretch{point - half, point + half};
     };
     selfParamRenderer[axis]->object.SetActive(currentParam.has_value());
     if (currentParam) selfParamRenderer[axis]->SetPoints(band(around(own), around(next)));
@@ -219,6 +221,9 @@ void ProphecyRequestDiagram::Show(std::optional<ParamValue> currentParam, const 
     const auto termOf = [&](ParamType param) {
       const Range term = termInfoDic.Get(param);
       return term == Range() ? Range{0, IkuseiUtil::MaxParamValue()} : term;
+    };
+    const auto between = [&](ParamType param) {
+      return Stretch{Vertex(param, termOf(param).first), Vertex(param, termOf(param).second)};
     };
     const bool isKnown = termInfoDic.contains(own), hasLimits = termInfoDic.Get(own) != Range();
     const Range term = termOf(own);
@@ -229,7 +234,7 @@ void ProphecyRequestDiagram::Show(std::optional<ParamValue> currentParam, const 
     rangeBar[axis]->object.SetActive(hasLimits);
     rangeBar[axis]->SetPoints(Pentagon::Bar(own, term.first, term.second));
     disclosureParamRenderer[axis]->object.SetActive(isKnown && termInfoDic.contains(next));
-    disclosureParamRenderer[axis]->SetPoints(band(term, termOf(next)));
+    disclosureParamRenderer[axis]->SetPoints(band(between(own), between(next)));
   }
 }
 

@@ -93,7 +93,7 @@ class ProphecyRequestDiagram : public Component {
   static void Describe(Description& d);
 
  private:
-  static constexpr int lineWidth = 15;  // half the band, in points of a parameter
+  static constexpr float lineWidth = 4;
 
   // Each from an axis to the next.
   std::vector<Ref<PolygonRenderer>> selfParamRenderer, disclosureParamRenderer;
