@@ -6,6 +6,7 @@
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "engine/widgets/scroll_view.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
 #include "resources/item_sprite_loader.h"
@@ -35,6 +36,9 @@ void CardGrowItem::Redraw() {
   ShowValue(*itemSelectCountText, std::to_string(count), count > 0);
   selectFrame->SetActive(count > 0);
   selectItemNumText->SetText(std::to_string(growth.GetGrowItemsNumber(itemId)));
+  SetUsable(*minusButton, count > 0);
+  SetUsable(*plusButton, growth.CanAddItem(itemId));
+  SetUsable(*maxButton, growth.CanAddItem(itemId));
 }
 
 void CardGrowItem::Describe(Description& d) {
