@@ -47,6 +47,7 @@ class SeichoShosai : public Component {
     const size_t index = size_t(unlock.type_id - 1) < marks.size() ? size_t(unlock.type_id - 1) : 0;
     bonus_name_value->SetText(fmt::format("<color=#2f3549>{}</color>　+{}", bonus_name[index], int(unlock.value)));
     bonus_img->SetSprite(marks[index]);
+    words->Fill(92, 0, 70, 0);
   }
 
   void ShowSkill(CardSkill skill) {
