@@ -135,13 +135,10 @@ void TrainingAutoUnlockConditionWindow::Describe(Description& d) {
 // ---- the order
 
 void PartnerCardAutoStartPopUp::Init(int tpOfARun) {
-  constexpr int InvalidLoginPassTimePerTp = -1;
   costPerTp = tpOfARun;
-  const int passTime = Store().valid_passes_info->GetTrainingAutoTimePerTp();
-  isUsePassTime = passTime != InvalidLoginPassTimePerTp;
-  tpPerTime = isUsePassTime ? passTime : Store().training_auto_global_table->costPerTime;
   isRejectionIntermediate = IsSet(PartnerCardAutoStartPopUpRejectionIntermediate);
   isRejectionAdvanced = IsSet(PartnerCardAutoStartPopUpRejectionAdvanced);
+  HomeSceneController::Instance()->onManaShopUsed.Add(*this, [this] { Refresh(); });  // a pass shortens the runs
   Refresh();
   window->Open();
 }
@@ -179,16 +176,19 @@ void PartnerCardAutoStartPopUp::Refresh() {
 }
 
 TrainingAutoStartInfo PartnerCardAutoStartPopUp::StartInfo() const {
+  constexpr int withoutPass = -1;
+  const int passTime = Store().valid_passes_info->GetTrainingAutoTimePerTp();
+  const int timePerTp = passTime == withoutPass ? Store().training_auto_global_table->costPerTime : passTime;
   const party::PartyDraft& party = IkuData().party;
   TrainingAutoStartInfo info{.totalCostTp = count * costPerTp,
-                             .totalCostTime = count * costPerTp * tpPerTime,
+                             .totalCostTime = count * costPerTp * timePerTp,
                              .count = count,
                              .isRejectionIntermediate = isRejectionIntermediate,
                              .isRejectionAdvanced = isRejectionAdvanced,
                              .resinId = IkuData().start.openResinId,
                              .partyNo = Store().my_card_parties->GetInfo(party.openIkuseiPartyNo).party_num};
   info.SetPartner(party.useFriendCard(), party.friendCardInfo.row_id, party.useFriendId);
-  if (isUsePassTime) info.loginPassTimePerTp = tpPerTime;
+  if (passTime != withoutPass) info.loginPassTimePerTp = passTime;
   return info;
 }
 

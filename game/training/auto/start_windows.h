@@ -66,8 +66,8 @@ class PartnerCardAutoStartPopUp : public PassingWindow {
   Ref<Text> IntermediateButtonText, AdvancedButtonText;
   Asset<Sprite> buttonSpriteOn, buttonSpriteOff;
 
-  int count = MinAutoCount, costPerTp = 0, tpPerTime = 0;
-  bool isUsePassTime = false, isRejectionIntermediate = false, isRejectionAdvanced = false;
+  int count = MinAutoCount, costPerTp = 0;
+  bool isRejectionIntermediate = false, isRejectionAdvanced = false;
   Work starting;  // its buttons are ignored meanwhile
 };
 
