@@ -26,10 +26,8 @@ MapTables ClientTables() {
 EventId CurrentEvent() { return Store().event_info->GetEventId(); }
 EventId ResourceEvent() { return Store().event_info->GetReplayEventId(); }
 
-void StoryRallyBgm::Play(std::string_view name) {
-  AudioManager& audio = *AudioManager::Instance();
-  if (audio.CurrentBgmName() != name) audio.PlayBgm(name);
-}
+// Also when it plays already: other music may be on its way.
+void StoryRallyBgm::Play(std::string_view name) { AudioManager::Instance()->PlayBgm(name); }
 
 void StoryRallyBgm::PlayEventBgm() { Play(Store().event_info->GetReplayEventBgmName()); }
 
