@@ -54,11 +54,15 @@ std::string WayToCharacteristic(CharacteristicId id, CharaId trained) {
 
 std::string WhatIsMissing(const KakuseiTerms& terms, ParamValue params, Characteristics held) {
   std::vector<std::string> faults;
-  for (const ParamType type : IkuseiUtil::ParamTypeList) {
-    const int value = params.GetVal(type);
-    if (terms.Rating(type, value).value_or(100) >= 100) continue;
-    const bool isLow = value < terms.ranges.p_min[IndexOf(type)];
-    faults.push_back(fmt::format("{}が{}", IkuseiUtil::GetParamName(type), isLow ? "不足" : "高すぎ"));
+  for (const bool isLow : {true, false}) {
+    std::vector<std::string> names;
+    for (const ParamType type : IkuseiUtil::ParamTypeList) {
+      const int value = params.GetVal(type);
+      const bool isMet = terms.Rating(type, value).value_or(100) >= 100;
+      if (!isMet && (value < terms.ranges.p_min[IndexOf(type)]) == isLow)
+        names.emplace_back(IkuseiUtil::GetParamName(type));
+    }
+    if (!names.empty()) faults.push_back(fmt::format("{}が{}", fmt::join(names, "・"), isLow ? "不足" : "高すぎ"));
   }
   int missing = 0, unwanted = 0;
   for (const auto& term : terms.characteristics) {
