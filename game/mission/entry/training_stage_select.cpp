@@ -38,20 +38,25 @@ static const KnownComponent<StageController> knownStage;
 static const KnownComponent<TrainingStageSelectController> knownTrainingStageSelectController;
 
 static const HomeData::MissionSelectInfo& Selection() { return *Store().mission_select_info; }
+static const MissionStageTableP& Stages() { return *Store().mission_stage_table; }
 
 // ---- a stage
 
 void StageController::Show(MissionStageId id, int mpCost) {
-  const MissionStageTableP::Info& info = Store().mission_stage_table->GetInfo(id);
+  const MissionStageTableP::Info& info = Stages().GetInfo(id);
   stageId = id;
   object.SetName(fmt::format("Stage{}", int(id)));
   stageName->SetText(info.name);
   cost->SetText(fmt::format("消費MP {}", mpCost));
-  const bool isLimited = Store().mission_stage_table->IsDayOfWeekSpecialStage(id);
-  limit->SetActive(isLimited);
-  if (isLimited) time->SetText(MissionStageTableP::GetTimeText(info));
+  limit->SetActive(Stages().IsDayOfWeekSpecialStage(id));
+  StartTask(CountDown());
   ShowSprite(*landscape, fmt::format("mission_stage_{}", int(id)));
   ShowSprite(*stageImage, fmt::format("mission_hint_talk_stage_icon_{}", int(id)));
+}
+
+Task<> StageController::CountDown() {
+  for (; Stages().IsDayOfWeekSpecialStage(stageId); co_await Seconds(1))
+    time->SetText(MissionStageTableP::GetTimeText(Stages().GetInfo(stageId)));
 }
 
 void StageController::MarkChance(MissionStageId id) { chance->SetActive(stageId == id); }
@@ -168,7 +173,7 @@ void TrainingStageSelectController::ShowChance(MissionStageId id) {
 }
 
 Task<> TrainingStageSelectController::CalcChanceStageTime() {
-  const std::string name = Store().mission_stage_table->GetInfo(chanceStageId).name;
+  const std::string name = Stages().GetInfo(chanceStageId).name;
   chanceStageTimeText->object.SetActive(true);
   for (;; co_await Seconds(1)) {
     const TimeSpan left = Store().GetTimeDifference(Selection().RivalChanceEnds());

@@ -20,6 +20,7 @@ class StageController : public Component {  // a row
  private:
   void OnStageButton() { StartTask(Pick()); }
   Task<> Pick();
+  Task<> CountDown();  // of a stage that is open on some days only
 
   Manager::MissionStageId stageId{};
   Ref<Text> stageName, time, cost;
