@@ -190,9 +190,9 @@ def pictures():
     for card in sorted({card for draw in DRAWS for card in draw["shown"]}):
         lines.append(f"gacha_bg_{card},760,1600,card card={card} zoom=1.5 pixels=1")
     for draw in DRAWS:
+        size = min(80, 360 // max(map(len, draw["lines"])))
         id, look = draw["id"], f"card={draw['shown'][0]} tint=#{draw['color']} upper={draw['lines'][0]} lower={draw['lines'][1]}"
-        size = min(80, 320 // max(map(len, draw["lines"])))  # the short banner lacks the long one's edges
-        lines += [f"gacha_long_banner.atlas/gacha_long_banner_{id},380,124,gacha_banner {look} size=80 round=14 pixels=1.25",
+        lines += [f"gacha_long_banner.atlas/gacha_long_banner_{id},380,124,gacha_banner {look} size={size} round=14 pixels=1.25",
                   f"gacha_short_banner.atlas/gacha_short_banner_{id},246,92,gacha_banner {look} size={size} round=12",
                   f"gacha_logo.atlas/gacha_logo_{id},360,170,gacha_logo {look} pixels=1.25"]
     return "\n".join(lines) + "\n"
