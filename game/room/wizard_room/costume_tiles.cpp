@@ -21,6 +21,7 @@ MagicalHouseCostumeInfo MagicalHouseCostumeInfo::Of(const CostumeTable::Info& co
 }
 
 void CostumeTile::Show(const MagicalHouseCostumeInfo& costume) {
+  constexpr Colour lockedTint{0.7f, 0.7f, 0.7f, 1};
   icon->SetSprite(iconSprites[std::clamp(costume.iconId, 1, int(iconSprites.size())) - 1]);
   icon->SetColour(costume.isReleased ? Colour{1, 1, 1, 1} : lockedTint);
   label->SetText(std::string(CostumeName(costume.iconId)));

@@ -3,6 +3,7 @@
 #include "data/house/room_records.h"
 #include "data/master/rows.h"
 #include "engine/widgets/scroll_view.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "room/magicalhouse/house.h"
 #include "room/wizard_room/room_windows.h"
@@ -35,7 +36,7 @@ void AddNewFaceId(CharaId chara, int face) {
 
 void WizardRoomFaceChoiceElement::Initialize(bool isReleased, bool isNew, Face face, std::function<void()> onTap) {
   info = std::move(face);
-  if (!isReleased) image->SetColour(lockedTint);
+  Dim(*image, !isReleased);
   lockIcon->SetActive(!isReleased);
   object.SetName(info.face);
   newIcon->SetActive(isNew);

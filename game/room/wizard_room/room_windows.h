@@ -77,7 +77,6 @@ class DropletConfirmWindow : public Component {
 };
 
 namespace House {
-constexpr Colour lockedTint{0.7f, 0.7f, 0.7f, 1};  // of a face or a costume
 const Manager::RoomCharaInfo::Info& RoomOf(Manager::CharaId chara);
 std::string_view CostumeName(int iconId);
 void ShowReleaseCondition(Manager::CharaId chara, int needed);
