@@ -126,7 +126,9 @@ void MenuGameScreen::OnBackupWindowOpen() {
 // ---- the profile, which stands before the player's background
 
 void MenuGameScreen::OpenProfile() {
-  if (!std::exchange(isChangeScreen, true)) profileChange = StartTask(ShowProfile());
+  if (std::exchange(isChangeScreen, true)) return;
+  StopProfileChange();  // the menu may still be fading in
+  profileChange = StartTask(ShowProfile());
 }
 
 Task<> MenuGameScreen::FadeMenu(float alpha) {
@@ -144,9 +146,9 @@ Task<> MenuGameScreen::ShowProfile() {
 
 Task<> MenuGameScreen::ReOpenMenu() {
   profile_win = nullptr;
+  isChangeScreen = false;
   co_await FadeMenu(1);
   if (object.IsActive()) HomeSceneController::Instance()->SetBGActive(false);
-  isChangeScreen = false;
 }
 
 void MenuGameScreen::StopProfileChange() {
