@@ -75,7 +75,9 @@ const Endpoint open("game/openSageBookText", By::Player, [](Call& call) {
   ReplyBook(call);
 });
 
-const Hook home(When::Home, [](Call& call) { call.Reply("user/new_sage_book_flag", !OpenableNotes(call).empty()); });
+// Last, for Home may have unlocked stories that earn a note.
+const Hook home(
+    When::Home, [](Call& call) { call.Reply("user/new_sage_book_flag", !OpenableNotes(call).empty()); }, Hook::Last);
 
 }  // namespace
 
