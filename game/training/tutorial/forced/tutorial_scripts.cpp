@@ -136,7 +136,7 @@ void TutorialGuide::SetTutorial1() {
   Append(steps, IsGarden() ? TourOfCommusInGarden() : TourOfCommus());
   if (startsOver)
     steps.insert(steps.begin(),
-                 Says("おかえり、賢者様。\n最初の育成は、途中で閉じると\nはじめからになるんだ。", MiddleLeft()));
+                 Says("おかえり、賢者様。最初の育成は、\n途中で閉じるとはじめからになるんだ。", MiddleLeft()));
   Play(steps);
 }
 
