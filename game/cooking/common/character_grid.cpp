@@ -48,13 +48,13 @@ Cell::Look GuestLook(CharaId chara) {
 
 Cell::Look PartyLook(CharaId chara) { return {Store().party_mode_cooking_info->charAffectionDic.Get(chara), false}; }
 
-// The fifth of a country begins another row.
+// Each country has a row.
 static Vec2 PlaceOf(int chara) {
-  constexpr int firstOf[] = {1, 5, 9, 10, 14, 18};
-  constexpr float rowHeight = 162, columnWidth = 130;
+  constexpr int firstOf[] = {1, 5, 10, 14, 18};
+  constexpr float rowHeight = 152, columnWidth = 107;
   int row = 0;
   while (row + 1 < int(std::size(firstOf)) && chara >= firstOf[row + 1]) ++row;
-  return {66 + float(chara - firstOf[row]) * columnWidth, -8 - float(row) * rowHeight};
+  return {64 + float(chara - firstOf[row]) * columnWidth, -8 - float(row) * rowHeight};
 }
 
 void CharacterGrid::Init(LookOf lookOf, Callback<CharaId> onTap) {
