@@ -18,7 +18,6 @@
 #include "net/shop_api.h"
 #include "resources/mana_stones.h"
 #include "resources/sharing.h"
-#include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "util/text.h"
 
@@ -39,10 +38,7 @@ void DataManager::OpenManaIshiShop(ManaShopTabType tabType, bool ignore) {
 namespace Home {
 
 void RefreshHome() {
-  const auto& home = HomeSceneController::Instance();
-  if (!home) return;
-  if (home->home_screen) home->home_screen->RankPackBanner();
-  home->onManaShopUsed.Raise();
+  if (const auto& home = HomeSceneController::Instance()) home->onManaShopUsed.Raise();
 }
 
 void ManaShopController::ManaShopInit(ManaShopTabType tabType) {
