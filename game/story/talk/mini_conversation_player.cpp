@@ -30,8 +30,8 @@ void Player::Initialize(std::string_view messageTemplate) {
 }
 
 // 0 is the player.
-static int SpeakerOf(const Z8ChatCommandType::Show& show) {
-  return show.icon.empty() ? 0 : IconNumber(show.icon[0]).value_or(0);
+static std::optional<int> SpeakerOf(const Z8ChatCommandType::Show& show) {
+  return show.icon.empty() ? std::nullopt : IconNumber(show.icon[0]);
 }
 
 // A sound reports its source at once only when it is loaded, and cells show only loaded icons.
@@ -52,7 +52,8 @@ Task<> Player::DownLoadStoryResources(std::shared_ptr<const StoryInfo> storyInfo
     const auto* const show = command.As<Z8ChatCommandType::Show>();
     if (!show) continue;
     pictures.push_back(IconOf(*show));
-    if (const int speaker = SpeakerOf(*show); speaker > 0 && !Contains(speakers, speaker)) speakers.push_back(speaker);
+    if (const int speaker = SpeakerOf(*show).value_or(0); speaker > 0 && !Contains(speakers, speaker))
+      speakers.push_back(speaker);
   }
   std::erase(pictures, "");
   co_await resources.LoadSpritesbyListAsync(std::move(pictures));
@@ -105,7 +106,7 @@ Task<> Player::PlayCommand(Command command) {
 }
 
 std::string Player::IconOf(const Z8ChatCommandType::Show& show) const {
-  const std::optional<int> icon = show.icon.empty() ? std::nullopt : IconNumber(show.icon[0]);
+  const std::optional<int> icon = SpeakerOf(show);
   return icon && OnGetIconFileName ? OnGetIconFileName(*icon) : "";
 }
 
@@ -114,7 +115,7 @@ void Player::ShowMessage(const Z8ChatCommandType::Show& show, bool isAnimated) {
                                             IconOf(show)};
   if (!isAnimated) return messages->ShowMessageImmediately(message);
   messages->ShowMessage(message);
-  stage->Speak(SpeakerOf(show));
+  stage->Speak(SpeakerOf(show).value_or(0));
 }
 
 bool Player::IsAnimating() const {

@@ -10,9 +10,9 @@ namespace story {
 
 class MiniConversationStage : public Component {
  public:
-  Task<> Show(std::string place,
-              std::vector<int> speakers);  // the numbers of their icons; it has room for the first four
-  void Speak(int speaker);                 // who nods
+  // Speakers are the numbers of their icons. Those who find no room aren't seen.
+  Task<> Show(std::string place, std::vector<int> speakers);
+  void Speak(int speaker);  // who nods
 
   static void Describe(Description& d);
 
