@@ -35,7 +35,8 @@ def step_button(step_type, steps, **more):
 def draw(id, name, flag_type, shown, text, buttons=(), tab=MANA, color="ffe9a8", **more):
     """The cards that are shown make its backgrounds; the first also its banners, on which "|" breaks the name."""
     return {"id": id, "gacha_name": name.replace("|", ""), "lines": name.split("|"), "flag_type": flag_type, "shown": shown, "gacha_text": text, "buttons": buttons,
-            "gacha_tab": tab, "color": color, "rates": USUAL_RATES, "pick_ups": []} | more
+            "gacha_tab": tab, "color": color, "rates": USUAL_RATES, "pick_ups": [],
+            "banner_name": [f"gacha_bg_{card}" for card in shown]} | more
 
 
 def reprint(id, name, card, color):
@@ -105,7 +106,7 @@ def only(columns, rows):
 
 def draw_row(draw, no):
     id = draw["id"]
-    return {"banner_name": [f"gacha_bg_{card}" for card in draw["shown"]]} | draw | {
+    return draw | {
         "no": no, "html_name": f"gacha_{id}", "mini_banner_name": f"gacha_long_banner_{id}",
         "gacha_logo_name": f"gacha_logo_{id}", "particle_color": [draw["color"], 0.8],
         "gradation_flag": [1] * len(draw["shown"]), "gacha_logo_text_color": ["ffffff", draw["color"]]}
