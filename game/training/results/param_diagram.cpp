@@ -35,7 +35,8 @@ Vec2 Pentagon::GetPos(ParamType param, float ratio) {
 Vec2 Pentagon::Vertex(ParamType param, int value) { return GetPos(param, basePer + (1 - basePer) * Reach(value)); }
 
 std::vector<Vec2> Pentagon::Bar(ParamType param, int from, int to) {
-  const Vec2 along = GetPos(param, barWidth / 2 / radius), across{along.y, -along.x};
+  constexpr float width = 12;
+  const Vec2 along = GetPos(param, width / 2 / radius), across{along.y, -along.x};
   const Vec2 begin = Vertex(param, from), end = Vertex(param, to);
   return {begin - across, end - across, end + across, begin + across};
 }

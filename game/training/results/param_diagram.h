@@ -15,7 +15,7 @@ using MedalIds = std::vector<Manager::MedalId>;
 
 // The chart's geometry, from its centre. The axes go clockwise from the top, in IkuseiUtil::DiagramOrder.
 namespace Pentagon {
-constexpr float radius = 170, basePer = 0.18f, barWidth = 12;
+constexpr float radius = 170, basePer = 0.18f;
 Vec2 GetPos(ParamType param, float ratio);
 Vec2 Vertex(ParamType param, int value);  // 0 lies at basePer of the axis, so that there always is a figure
 std::vector<Vec2> Bar(ParamType param, int from, int to);  // lies on the axis
