@@ -3,10 +3,9 @@
 //
 //   ApiManager::Instance()->Post(HomeApi(), {*this, [this] { ShowPlayer(); }});
 //
-//   const auto search = std::make_shared<WelcomeCodeSearchAPI>(code);
-//   if (co_await ApiManager::Instance()->PostAsync(search) == ApiManager::APIResult::Success) Show(search->player);
-//
-// It shows the dialog for every failure itself; screens show none of their own.
+// A task awaits its reply with PostAndWait (net/post_and_wait.h), which tells when to take PostAsync instead. The
+// manager
+//  shows the dialog for every failure itself; screens show none of their own.
 #pragma once
 
 #include "core/date_time.h"

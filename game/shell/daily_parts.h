@@ -4,7 +4,7 @@
 #include "data/items/rewards.h"
 #include "engine/component.h"
 #include "framework/windows/passing_window.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 
 class PresentItem;
 

@@ -6,7 +6,7 @@
 #include "data/house/room_records.h"
 #include "data/house/room_tables.h"
 #include "net/magical_house_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/chara_model_manager.h"
 #include "resources/models/layered2d_motion.h"
@@ -30,7 +30,7 @@ static std::string GuestModelOf(CharaId chara) {
 }
 
 Task<bool> Model::Invite(CharaId chara, CharaModelScene scene) {
-  if (Store().room_chara_info->dict.empty() && !co_await PostWithRetry(WizardRoomInfoAPI())) co_return false;
+  if (Store().room_chara_info->dict.empty() && !co_await PostAndWait(WizardRoomInfoAPI())) co_return false;
   const std::string model = GuestModelOf(chara);
   co_await ResourceManager::Instance()->GetObjectAsync(model);
   saveCharaId = chara;

@@ -20,7 +20,7 @@
 #include "framework/windows/slide_win_controller.h"
 #include "framework/windows/z8_window.h"
 #include "net/cooking_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_manager.h"
 #include "resources/models/model_zoom.h"
@@ -257,7 +257,7 @@ Task<> Game::ShowResult(CookResult result) {
   co_await Seconds(result == CookResult::Complete ? 0.917 : 1.5);
 
   CookingTopController& kitchen = *CookingTopController::Instance();
-  if (!co_await PostWithRetry(CookingEndApi(use_cooktool, useStuffList, result, kitchen.SelectChara()))) co_return;
+  if (!co_await PostAndWait(CookingEndApi(use_cooktool, useStuffList, result, kitchen.SelectChara()))) co_return;
   const CookingData& dish = Store().cooking_end_info->cooking_data;
   kitchen.OpenCookingResultWindow(use_cooktool, dish.food_id, dish.taste, result);
   CloseAndDestroy(*z8Window, object);

@@ -9,7 +9,7 @@
 #include "framework/effects/fade_group.h"
 #include "framework/windows/loading_curtain.h"
 #include "net/cooking_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
 
@@ -31,7 +31,7 @@ void Scene::SaveCookingHelpWindowTutorial(Cooktool tool) {
 }
 
 Task<> Scene::Open() {
-  if (!co_await PostWithRetry(CookingInfoApi())) co_return;
+  if (!co_await PostAndWait(CookingInfoApi())) co_return;
   co_await topController->Init();
   AudioManager::Instance()->PlayBgm(CommonBGM::cook);
   const bool isWaiting = Kitchen().cooking_data.IsWaiting();

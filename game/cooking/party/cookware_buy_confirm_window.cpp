@@ -10,7 +10,7 @@
 #include "framework/controls/usable.h"
 #include "framework/windows/z8_window.h"
 #include "net/cooking_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "util/text.h"
 
 using namespace Manager;
@@ -43,7 +43,7 @@ void Window::OnOkButton() {
 void Window::OnIcon() { Store().OpenItemInfo(cookware); }
 
 Task<> Window::Buy() {
-  if (!co_await PostWithRetry(CookingPartyModeCookwareBuy(cookware))) co_return;
+  if (!co_await PostAndWait(CookingPartyModeCookwareBuy(cookware))) co_return;
   bought();
   Close();
 }

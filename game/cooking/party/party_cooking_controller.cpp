@@ -21,7 +21,7 @@
 #include "framework/controls/z8_tab_button.h"
 #include "framework/windows/dialog.h"
 #include "net/cooking_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
 #include "resources/scene_manager.h"
@@ -100,8 +100,8 @@ void Party::SetIngredients(ItemID item, int count) {
 Task<> Party::Open() {
   AudioManager::Instance()->PlayBgm(CommonBGM::cook);
   const bool hasDish = PartyMode().cookingData.status != PartyModeStatus::NotCooking;
-  if (hasDish && !co_await PostWithRetry(CookingPartyModeEnd())) co_return;
-  if (!co_await PostWithRetry(CookingPartyModeInfoApi())) co_return;
+  if (hasDish && !co_await PostAndWait(CookingPartyModeEnd())) co_return;
+  if (!co_await PostAndWait(CookingPartyModeInfoApi())) co_return;
   Util::SaveInt(Util::PPKeys::OpenPartyMode, 1);
   ShowFood(*iconImage, Store().cooking_global_table->id);
   contentLoop->Init(StuffsOf(Taste::Sweet));
@@ -158,7 +158,7 @@ void Party::OnStartButton() {
 Task<> Party::Start() {
   if (std::exchange(isStarting, true)) co_return;
   AudioManager::Instance()->PlaySe("cooking_start_cutin_se");
-  isStarting = co_await PostWithRetry(CookingPartyModeStart(ingredientDic));
+  isStarting = co_await PostAndWait(CookingPartyModeStart(ingredientDic));
   if (!isStarting) co_return;
   startEffect->SetActive(true);
   co_await Seconds(1.5);

@@ -17,7 +17,7 @@
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "net/cooking_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 
 using namespace Manager;
@@ -90,7 +90,7 @@ static std::vector<LoveRewardTable::Info> EarnedRewards() {
 }
 
 Task<> ResultWindow::Serve() {
-  if (!co_await PostWithRetry(EatPartyModeCookedFood(saveCharaIdList))) co_return;
+  if (!co_await PostAndWait(EatPartyModeCookedFood(saveCharaIdList))) co_return;
   PartyMode().cookingData.status = PartyModeStatus::NotCooking;
   Store().love_reward_tabel.Edit().RefreshStartedDict();
   window->Close();

@@ -14,7 +14,7 @@
 #include "framework/controls/z8_tab_button.h"
 #include "framework/windows/z8_window.h"
 #include "net/cooking_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
@@ -122,7 +122,7 @@ Task<> Window::Serve(CharaId chara) {
             .result = saveResult,
             .beforeAffection = Kitchen().GetCookingCharaInfo(chara).affection}
         .Store();
-  if (co_await PostWithRetry(CookEatApi(chara, chara == CharaId())))
+  if (co_await PostAndWait(CookEatApi(chara, chara == CharaId())))
     CookingSceneController::Instance()->ChangeEatingDish(Serving::OfStore(chara, saveResult));
   else
     isTap = false;

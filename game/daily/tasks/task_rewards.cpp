@@ -39,7 +39,7 @@ Task<bool> CollectTask(std::string unique_id, Ref<Object> windowParent, Overflow
   const TaskPresentReceive request(unique_id, [reply](std::vector<RewardInfo> rewards, bool overflow) {
     reply.Give({std::move(rewards), overflow});
   });
-  if (!co_await PostWithRetry(request)) co_return false;
+  if (!co_await PostAndWait(request)) co_return false;
   const auto [rewards, hasOverflow] = co_await reply;
   if (rewards.empty() && !hasOverflow) {
     Debug::LogError("TaskWindow OpenErrorWindow()");

@@ -139,7 +139,7 @@ void TaskWindow::OnHistoryButton() {
 }
 
 Task<> TaskWindow::FetchHistory() {
-  if (!co_await PostWithRetry(TaskPresentReceiveHistory())) co_return;
+  if (!co_await PostAndWait(TaskPresentReceiveHistory())) co_return;
   hasHistory = true;
   Show(View::History);
 }

@@ -15,7 +15,7 @@
 #include "framework/controls/z8_tab_button.h"
 #include "framework/windows/dialog.h"
 #include "net/duo_battle_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -115,7 +115,7 @@ void DuoBattlePrepareController::OnPressStart() {
 
 Task<> DuoBattlePrepareController::Start() {
   const int rate = currentCostRateId;
-  if (co_await PostWithRetry(EventDevereruStartAPI(rate))) paid.Give(rate);
+  if (co_await PostAndWait(EventDevereruStartAPI(rate))) paid.Give(rate);
 }
 
 void DuoBattlePrepareController::OnPressBack() {

@@ -14,7 +14,7 @@
 #include "framework/pictures.h"
 #include "framework/windows/dialog.h"
 #include "net/duo_battle_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -180,8 +180,7 @@ Task<> Scene::PlayStage(int number) {
 // After a failure the next visit sends it again.
 Task<bool> Scene::ReportResult() {
   const auto& results = progress.StageResults;
-  if (!co_await PostWithRetry(EventDevereruResultAPI(int(results[0]), int(results[1]), int(results[2]))))
-    co_return false;
+  if (!co_await PostAndWait(EventDevereruResultAPI(int(results[0]), int(results[1]), int(results[2])))) co_return false;
   const EventDevereruResultInfo& reply = *Store().eventDevereruResultInfo;
   progress.IsCalledAPI = true;
   progress.BeforeUserExp = reply.BeforeUserExp;

@@ -1,7 +1,7 @@
 #include "forging/formation/battle_start.h"
 
 #include "net/forging_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/scene_manager.h"
 
 namespace Forging {
@@ -15,7 +15,7 @@ static ApiRecord RequestFor(Matchup matchup) {
 }
 
 Task<bool> StartBattle(Matchup matchup) {
-  if (!co_await PostWithRetry(RequestFor(std::move(matchup)))) co_return false;
+  if (!co_await PostAndWait(RequestFor(std::move(matchup)))) co_return false;
   SceneManager::Instance()->LoadScene("ForgingBattle");
   co_return true;
 }

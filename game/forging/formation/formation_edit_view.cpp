@@ -31,7 +31,7 @@
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/forging_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/error_manager.h"
 #include "resources/scene_manager.h"
@@ -177,7 +177,7 @@ void FormationEditView::OnEditPartyName(const std::string& text) {
 
 // The server's reply has all parties. Those of limited stages and trials stay on this device.
 Task<bool> FormationEditView::SaveParty() {
-  if (info.stage.mode == Mode::practice) co_return co_await PostWithRetry(ForgingPracticePartyUpdateAPI(info.party));
+  if (info.stage.mode == Mode::practice) co_return co_await PostAndWait(ForgingPracticePartyUpdateAPI(info.party));
   info.Save();
   co_return true;
 }
@@ -335,7 +335,7 @@ Task<> FormationEditView::Confirm() {
                   : *Store().forging_trial_npc_party_table;
     if (mpMeter->CheckStart())
       co_await StartBattle({.stage = stage, .own = info.GetTeam(), .rival = parties.GetRival(stage.npc_party_id)});
-  } else if (co_await PostWithRetry(
+  } else if (co_await PostAndWait(
                  isLimited ? ApiRecord(ForgingLimitedRivalPickAPI(stage.campaign_id, stage.id, GetTeam().Rows()))
                            : ApiRecord(ForgingPracticeRivalPickAPI(info.party.party_no, false)))) {
     OpenRivals();

@@ -24,7 +24,7 @@
 #include "net/account_api.h"
 #include "net/api_manager.h"
 #include "net/home_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "popup/popup_manager.h"
 #include "popup/windows/user_rank_up_controller.h"
 #include "resources/audio_manager.h"
@@ -225,7 +225,7 @@ void Controller::OnAgainButtonClick() { StartTask(FightAgain()); }
 Task<> Controller::FightAgain() {
   const auto isNew = [](const auto& league) { return league && league->IsRankUp(); };
   if (isNew(battle->practiceWinner) || isNew(battle->eventLeague)) {
-    if (!co_await PostWithRetry(HomeApi())) co_return;
+    if (!co_await PostAndWait(HomeApi())) co_return;
     PopupManager::Instance()->PushPopup();  // to the server, the next request means that they have arrived
     co_await PopupManager::Instance()->UntilShown();
   }

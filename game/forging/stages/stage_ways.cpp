@@ -3,7 +3,7 @@
 #include "data/data_manager.h"
 #include "data/stories/story_to_read_info.h"
 #include "net/forging_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/error_manager.h"
 #include "resources/scene_manager.h"
 
@@ -21,7 +21,7 @@ static void OpenHintTalk(MissionStartType type, int stageId) {
 }
 
 Task<> GoToPractice() {
-  if (co_await PostWithRetry(ForgingPracticeStagePickAPI())) OpenHintTalk(MissionStartType::none, 0);
+  if (co_await PostAndWait(ForgingPracticeStagePickAPI())) OpenHintTalk(MissionStartType::none, 0);
 }
 
 Task<> GoToStage(Stage stage) {
@@ -30,7 +30,7 @@ Task<> GoToStage(Stage stage) {
     co_return;
   }
   if (ErrorManager::Instance()->CheckLimitStageEndWin(stage.campaign_id)) co_return;
-  if (co_await PostWithRetry(ForgingLimitedStagePickAPI(stage.campaign_id, stage.id)))
+  if (co_await PostAndWait(ForgingLimitedStagePickAPI(stage.campaign_id, stage.id)))
     OpenHintTalk(MissionStartType::forginglimit, stage.id);
 }
 

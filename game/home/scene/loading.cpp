@@ -16,7 +16,7 @@
 #include "home/daily/stamps/stamp_rally_window.h"
 #include "net/gacha_api.h"
 #include "net/home_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "popup/popup_manager.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
@@ -52,7 +52,7 @@ bool CheckLoginStoryRead() {
 Task<bool> FetchHome() {
   if (std::exchange(*login_stories_read, false) && SceneManager::Instance()->lastScene == "Story")
     co_return !CheckLoginStoryRead();
-  if (co_await PostWithRetry(HomeApi())) co_return true;
+  if (co_await PostAndWait(HomeApi())) co_return true;
   Store().homeScreenDisplayInfo->ResetMissionScreen();
   co_return false;
 }
@@ -74,7 +74,7 @@ Task<bool> SettleTutorialDraw() {
     const auto& buttons = store.gacha_info->GetGachaButton(tutorial_gacha);
     const TutorialGachaRollApi lastDraw(buttons.empty() ? GachaButtonId::none : buttons.front().id, tutorial_gacha,
                                         true);
-    if (!co_await PostWithRetry(lastDraw)) co_return false;
+    if (!co_await PostAndWait(lastDraw)) co_return false;
     if (store.my_card->GetCardCount() > 0) co_return true;
     ErrorManager::Instance()->FatalError("1113", "", false);
     co_return false;

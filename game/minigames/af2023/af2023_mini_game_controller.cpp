@@ -16,7 +16,7 @@
 #include "minigames/shell/april_game.h"
 #include "net/api_manager.h"
 #include "net/april_fool_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
 #include "resources/resource_manager.h"
@@ -128,7 +128,7 @@ Task<> Af2023MiniGameController::Play() {
   mainView->Close();
   if (clearTime) {
     if (!co_await resultWindow->Show(stage, *picker, *clearTime)) co_return Leave();
-    (void)co_await PostWithRetry(AF2023InfoAPI());
+    (void)co_await PostAndWait(AF2023InfoAPI());
   }
   picker->TakeBack();
   resultWindow->object.SetActive(false);
@@ -148,7 +148,7 @@ Task<> Af2023MiniGameController::CloseToGame() {
 
 Task<> Af2023MiniGameController::Report(int clearMilliseconds) {
   Af2023UserInfo& records = *Store().af2023_user_info;
-  (void)co_await PostWithRetry(AF2023ResultAPI(picker->Chosen(), int(stage), clearMilliseconds));
+  (void)co_await PostAndWait(AF2023ResultAPI(picker->Chosen(), int(stage), clearMilliseconds));
   if (records.NewRecordFlag) records.SetNewRecordFlag(stage, clearMilliseconds);
 }
 

@@ -9,7 +9,7 @@
 #include "minigames/af2025/loading_animation.h"
 #include "minigames/shell/april_game.h"
 #include "net/april_fool_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/sharing.h"
 #include "util/features.h"
@@ -129,7 +129,7 @@ static void SaveTmpData(int blogId, const BlogTmpData& reported) {
 
 Task<bool> CallBlogAPI(int blogId, int costItemCount) {
   const BlogTmpData done = FanClub().TopInfo.TmpBlogs[blogId];
-  const bool isTaken = co_await PostWithRetry(
+  const bool isTaken = co_await PostAndWait(
       AF2025BlogAPI(blogId, done.TmpLikeBlogFlag, done.TmpLikeBlogCommentIds, done.TmpVoicePlayCount, costItemCount));
   if (isTaken) SaveTmpData(blogId, done);
   co_return isTaken;

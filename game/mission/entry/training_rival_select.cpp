@@ -21,7 +21,7 @@
 #include "mission/battle/battle.h"
 #include "mission/entry/tutorial_rivals.h"
 #include "net/mission_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/icons.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
@@ -139,7 +139,7 @@ void TrainingRivalSelectController::SetTrainingRivalSelect(int partyNo, const It
 }
 
 Task<> TrainingRivalSelectController::LoadAndOpen() {
-  if (!co_await PostWithRetry(MissionRivalList(StageId(), party, Battles().GetRivals().empty())))
+  if (!co_await PostAndWait(MissionRivalList(StageId(), party, Battles().GetRivals().empty())))
     co_return Destroy(object);
   if (KnowsNoMissions()) SetTutorialRivalData();
   object.SetActive(true);
@@ -241,7 +241,7 @@ void TrainingStartConfirmWindow::OnOKButton() {
 
 Task<> TrainingStartConfirmWindow::Start() {
   Mission::isSuperKakuseiMode = superKakuseiModeToggle->object.IsActive() && superKakuseiModeToggle->IsChecked();
-  if (co_await PostWithRetry(MissionTrainingStart(StageId(), rivalNum, party, items)))
+  if (co_await PostAndWait(MissionTrainingStart(StageId(), rivalNum, party, items)))
     SceneManager::Instance()->LoadScene("Mission");
 }
 

@@ -18,7 +18,7 @@
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/mission_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
 #include "resources/scene_manager.h"
@@ -62,7 +62,7 @@ Task<> StageController::CountDown() {
 void StageController::MarkChance(MissionStageId id) { chance->SetActive(stageId == id); }
 
 Task<> StageController::Pick() {
-  if (!co_await PostWithRetry(MissionStagePick(stageId))) co_return;
+  if (!co_await PostAndWait(MissionStagePick(stageId))) co_return;
   Store().mission_select_info->SetEnemy({});  // those of the last stage
   Store().story_to_read = StoryToReadInfo(StoryType::MissionStory, 0, "", true,
                                           {.mission_type = MissionStartType::rival,

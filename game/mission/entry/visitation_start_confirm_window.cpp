@@ -14,7 +14,7 @@
 #include "framework/windows/z8_window.h"
 #include "mission/entry/disaster_stand.h"
 #include "net/disaster_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/scene_manager.h"
 #include "util/features.h"
 #include "util/text.h"
@@ -82,7 +82,7 @@ void VisitationStartConfirmWindow::OnOKButton() {
 
 Task<> VisitationStartConfirmWindow::Start() {
   const MissionStartInfo start = Store().story_to_read->miss_info;
-  if (!co_await PostWithRetry(MissionDisasterStartApi(start.disaster_id, party_num, useMp, useItems))) co_return;
+  if (!co_await PostAndWait(MissionDisasterStartApi(start.disaster_id, party_num, useMp, useItems))) co_return;
   Store().homeScreenDisplayInfo->ResetSaveUseMp();
   SceneManager::Instance()->LoadScene("Mission");
 }
@@ -107,7 +107,7 @@ void VisitationStartConfirmWindow::OnGiveUpButton() {
 // The player goes back to where it was met; from outside a run, past the rest of its chain.
 Task<> VisitationStartConfirmWindow::GiveUp() {
   const MissionStartInfo start = Store().story_to_read->miss_info;
-  if (!co_await PostWithRetry(MissionDisasterStopApi())) co_return;
+  if (!co_await PostAndWait(MissionDisasterStopApi())) co_return;
   Store().homeScreenDisplayInfo->ResetSaveUseMp();
   co_await Dialog::Notice("討伐拒否確認", "厄災討伐をあきらめました").BlueTitle().Ask();
   const auto leave = [start] { start.GetReturnCallback()(); };

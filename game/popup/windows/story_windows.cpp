@@ -17,7 +17,7 @@
 #include "engine/text/text.h"
 #include "net/api_manager.h"
 #include "net/home_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "net/story_api.h"
 #include "popup/popup_entries.h"
 #include "resources/audio_manager.h"
@@ -182,7 +182,7 @@ Task<> ChapterReadShareWindow::ShareScreenshot() {
     Debug::LogError("SNS Share Failed");
     co_return;
   }
-  const bool isReceived = co_await PostWithRetry(MainScenarioShareRewardReceiveApi(part));
+  const bool isReceived = co_await PostAndWait(MainScenarioShareRewardReceiveApi(part));
   if (!isReceived) co_return;
   Device().Share(ShareInfo(part).message, "", path);
   SetCallback(shareCallback, CallsBack::AtTap);

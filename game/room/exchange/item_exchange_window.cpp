@@ -5,7 +5,7 @@
 #include "framework/controls/usable.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "net/shop_api.h"
 #include "room/exchange/item_grid.h"
 #include "room/magicalhouse/house.h"
@@ -173,7 +173,7 @@ void ItemExchangeWindow::OnItemExchangeButton() {
 
 Task<> ItemExchangeWindow::Trade(Ref<Confirmation> confirmation) {
   const int beforeEn = HeldEn();
-  if (!co_await PostWithRetry(ItemTradeAPI(dummyExchangeDict))) co_return;
+  if (!co_await PostAndWait(ItemTradeAPI(dummyExchangeDict))) co_return;
   if (confirmation) confirmation->OnCancelButton();
   shelf->Restock();
   OnResetButton();

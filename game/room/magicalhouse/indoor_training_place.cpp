@@ -6,7 +6,7 @@
 #include "framework/windows/z8_window.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
 #include "resources/resource_manager.h"
@@ -108,7 +108,7 @@ bool Place::IsNotTimeShorteringItem() {
 
 // ---- the tutorial
 
-Task<bool> Place::ReportTutorial() { return PostWithRetry(TutorialReport()); }
+Task<bool> Place::ReportTutorial() { return PostAndWait(TutorialReport()); }
 
 void Place::ContinueTutorial(const std::vector<MiniTutorialStep>& steps) {
   const auto& guide = MiniTutorialController::Instance();

@@ -5,7 +5,7 @@
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas_group.h"
 #include "net/magical_house_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
 #include "room/magicalhouse/house.h"
@@ -45,7 +45,7 @@ Task<> MagicalHouseGameScreen::OpenScreen() {
   co_await topController->CommonInit();
   const bool isFirst = !IsReceived(HouseInfo());
   const auto status = OpeningRequest(HouseInfo(), ServerNow());
-  const bool isUpToDate = !status || co_await PostWithRetry(MahoShaInfoAPI(*status));
+  const bool isUpToDate = !status || co_await PostAndWait(MahoShaInfoAPI(*status));
 
   const MahoushaInfo& house = HouseInfo();
   if (house.GetIsTutorial()) SetScreenName(HouseScreen::MagicalHouseTop);
@@ -90,7 +90,7 @@ bool MagicalHouseGameScreen::SwitchScreen(HouseScreen screen) {
 // A sub-screen needs the record for its tutorial, so it asks again if that failed as the tab opened.
 Task<> MagicalHouseGameScreen::Enter() {
   const TapBlock untilOpen = BlockTaps();
-  if (!IsReceived(HouseInfo()) && !co_await PostWithRetry(MahoShaInfoAPI())) co_return co_await Return();
+  if (!IsReceived(HouseInfo()) && !co_await PostAndWait(MahoShaInfoAPI())) co_return co_await Return();
   HomeSceneController::Instance()->FadeMainUi(0, 0.25);
   co_await subScreen->Prepare();
   co_await topController->HideView();

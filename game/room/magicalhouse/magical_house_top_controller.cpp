@@ -10,7 +10,7 @@
 #include "framework/objects.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -64,7 +64,7 @@ void RandomDropItemController::TapIcon() {
 
 Task<> RandomDropItemController::Collect() {
   constexpr double rising = 0.825;
-  isTapItem = co_await PostWithRetry(TapItemMarkAPI(saveInfo.no));
+  isTapItem = co_await PostAndWait(TapItemMarkAPI(saveInfo.no));
   if (!isTapItem) co_return;
   const TapBlock untilCounted =
       HomeSceneController::Instance()->Screen<MagicalHouseGameScreen>("MagicalHouse").BlockTaps();
@@ -162,9 +162,9 @@ void Top::ClearItems() {
 }
 
 Task<> Top::RenewItems(bool isCheat) {
-  if (isCheat && !co_await PostWithRetry(CheatResetItemMark())) co_return;
+  if (isCheat && !co_await PostAndWait(CheatResetItemMark())) co_return;
   co_await AwaitNotice("アイテムマークが更新されました");
-  if (!isCheat && !co_await PostWithRetry(MahoShaInfoAPI())) co_return;
+  if (!isCheat && !co_await PostAndWait(MahoShaInfoAPI())) co_return;
   ClearItems();
   SetRandomItem();
 }

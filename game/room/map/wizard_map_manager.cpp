@@ -10,7 +10,7 @@
 #include "framework/controls/z8_tab_button.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
 #include "resources/resource_manager.h"
@@ -81,7 +81,7 @@ Task<> Map::Load() {
   const ResourceManager::Names pictures{backgroundName, "mahousya_map"};
   co_await ResourceManager::Instance()->LoadSpritesbyListAsync(pictures);
   background->SetSprite(Loaded(backgroundName));
-  co_await PostWithRetry(WizardRoomInfoAPI());  // a room asks again
+  co_await PostAndWait(WizardRoomInfoAPI());  // a room asks again
   for (int slot = 0; slot < slotCount; ++slot) {
     roomButtons[slot]->OnClick.Add(*this, [=, this] { onRoomButton(slot); });
     roomButtons[slot]->OnLongClick.Add(*this, [=, this] { onLongRoomButton(slot); });

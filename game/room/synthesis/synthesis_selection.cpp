@@ -8,7 +8,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/usable.h"
 #include "net/magical_house_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
@@ -120,7 +120,7 @@ void Selection::SwitchTimeShorteringButton(ItemID itemID) {
 bool Selection::CanStart() const { return places.IsAllItemSet() && Held(ItemIds::en) >= Price(); }
 
 Task<> Selection::Start() {
-  if (!CanStart() || !co_await PostWithRetry(ItemSynthesisStartAPI(saveSlotId, places.items, useTimeShortItem)))
+  if (!CanStart() || !co_await PostAndWait(ItemSynthesisStartAPI(saveSlotId, places.items, useTimeShortItem)))
     co_return;
   const TapBlock untilGone = place->BlockTaps();
   place->SetBackButtonAction({});

@@ -4,7 +4,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "framework/windows/dialog.h"
 #include "net/magical_house_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/indoor_training_place.h"
 #include "room/synthesis/synthesis_windows.h"
@@ -98,7 +98,7 @@ Task<> Top::ShowItemSynthesisSelect(int slot_id) {
 }
 
 Task<> Top::StartSynthesisFinishEffect(int slot_id) {
-  if (Result().GetInfoList().empty() && !co_await PostWithRetry(ItemSyntyhesisEndAPI(slot_id))) co_return;
+  if (Result().GetInfoList().empty() && !co_await PostAndWait(ItemSyntyhesisEndAPI(slot_id))) co_return;
   co_await Instantiate<SynthesisFinishAnimationController>(&place->WindowParent()).Play(Result().GetItemIDList());
   slotArray[slot_id - 1]->SwitchSlotUI();
   Instantiate<ItemSynthesisResultWindow>(&place->WindowParent()).Init([] { Result().ClearResultList(); });
@@ -117,7 +117,7 @@ Task<> Top::ResetSlot(int slot_id, ItemID item) {
     co_return Dialog::Alert("確認", "アイテム合成時間を超過しました。\n時間短縮は行われず、\nアイテムも使用されません")
         .Show();
   const TimeSpan before = slot.Remaining();
-  if (!co_await PostWithRetry(ItemSynthesisTimeShortAPI(item, slot_id))) co_return;
+  if (!co_await PostAndWait(ItemSynthesisTimeShortAPI(item, slot_id))) co_return;
   Instantiate<IndoorTrainingResultWindow>(&place->WindowParent())
       .TimeShorteningInit(before, slot.Remaining(),
                           {*this, [=, this] { StartTask(StartSynthesisFinishEffect(slot_id)); }});

@@ -10,7 +10,7 @@
 #include "framework/controls/tap_block.h"
 #include "framework/objects.h"
 #include "net/magical_house_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
 #include "resources/models/chara_model_controller.h"
@@ -69,7 +69,7 @@ Task<> Room::Open() {
   const TapBlock untilOpen(allUiCurtain);
   if (IsTwin(charaId)) Util::SaveInt(Util::PPKeys::WizardRoom_isKettraRoom, charaId == kettra);
   Util::Save();
-  if (Store().room_chara_info->dict.empty() && !co_await PostWithRetry(WizardRoomInfoAPI())) co_return Close();
+  if (Store().room_chara_info->dict.empty() && !co_await PostAndWait(WizardRoomInfoAPI())) co_return Close();
   const Asset<Sprite> background = co_await ResourceManager::Instance()->GetSpriteAsync(GetBgName(charaId));
   co_await ResourceManager::Instance()->GetObjectAsync(ModelOf(roomCharaInfo()));
   bgImage->SetSprite(background);

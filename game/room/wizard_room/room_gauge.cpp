@@ -7,7 +7,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "net/api_request.h"
 #include "net/magical_house_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "room/magicalhouse/house.h"
 #include "room/wizard_room/face_choice_panel.h"
@@ -76,7 +76,7 @@ void Room::ShowPeriod() {
 Task<> Room::AddRikaido(std::string answer) {
   if (IsPeriodUsedUp()) co_return;
   Destroy(Instantiate(*rikaidoSlidePar, particleParent.Get()), 4);
-  if (!co_await PostWithRetry(UpUnderstandingAPI(charaId)) || !object.IsActive()) co_return;
+  if (!co_await PostAndWait(UpUnderstandingAPI(charaId)) || !object.IsActive()) co_return;
   gaugeAnimation.Stop();
   gaugeAnimation = StartTask(AnimateGauge());
   if (HouseInfo().IsTutorialHalfDone()) tutorial = StartTask(CheckTutorial(std::move(answer)));
@@ -113,7 +113,7 @@ void Room::OnTapRikaido() {
 }
 
 Task<> Room::ResetRikaido(int useItemCount) {
-  if (co_await PostWithRetry(ResetUnderstandingAPI(charaId, useItemCount))) UpdateRikaidImage();
+  if (co_await PostAndWait(ResetUnderstandingAPI(charaId, useItemCount))) UpdateRikaidImage();
 }
 
 // ---- the end of a period, which is noticed on the map, too
@@ -133,7 +133,7 @@ void Room::OnAppPause(bool paused) {
 Task<> Room::APIUpdateRemainTime() {
   while (ApiRequest::IsAnyOpen()) co_await NextFrame();
   const auto unannounced = Rooms().item_difference_dic;
-  if (!co_await PostWithRetry(WizardRoomInfoAPI())) co_return;
+  if (!co_await PostAndWait(WizardRoomInfoAPI())) co_return;
   Rooms().item_difference_dic = unannounced;
   UpdateRikaidImage();
 }

@@ -8,7 +8,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/tap_block.h"
 #include "net/magical_house_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "popup/popup_manager.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_controller.h"
@@ -65,7 +65,7 @@ void Room::OnTapKisekae() {
 Task<> Room::SetLayered2DWear(CardId cardId, int costumeId) {
   Reset1minitus();
   if (cardId == roomCharaInfo().wearing_card_id && costumeId == roomCharaInfo().wearing_costume_id) co_return;
-  if (!co_await PostWithRetry(ChangeCostumeAPI(charaId, cardId, costumeId))) co_return;
+  if (!co_await PostAndWait(ChangeCostumeAPI(charaId, cardId, costumeId))) co_return;
   {
     const TapBlock untilDressed(allUiCurtain);
     co_await InitLayered2D();

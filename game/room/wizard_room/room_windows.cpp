@@ -8,7 +8,7 @@
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/magical_house_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
 #include "room/magicalhouse/house.h"
@@ -122,7 +122,7 @@ void DropletConfirmWindow::Init(CharaId chara, Callback<> onUsed) {
 }
 
 Task<> DropletConfirmWindow::Use() {
-  if (co_await PostWithRetry(UpUnderstandingWithItemAPI(charaId, ItemIds::droplet)))
+  if (co_await PostAndWait(UpUnderstandingWithItemAPI(charaId, ItemIds::droplet)))
     CloseAndDestroy(*window, window->object, callback);
 }
 

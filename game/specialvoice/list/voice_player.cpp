@@ -16,7 +16,7 @@
 #include "home/shop/voices/special_voice_audio_manager.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -122,7 +122,7 @@ void View::SendFavorites() const {
 
 Task<bool> View::PostFavorites() {
   const auto marks = UnsentFavorites();
-  co_return !marks || co_await PostWithRetry(*marks);
+  co_return !marks || co_await PostAndWait(*marks);
 }
 
 // ---- trials

@@ -10,7 +10,7 @@
 #include "home/partner/home_effect_controller.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -198,7 +198,7 @@ void Scene::SendMark() const {
 }
 
 Task<> Scene::OnSceneExit() {
-  if (HasUnsentMark() && !co_await PostWithRetry(Mark(spVoiceInfo.id, playScreen->IsAddFavorite))) co_return;
+  if (HasUnsentMark() && !co_await PostAndWait(Mark(spVoiceInfo.id, playScreen->IsAddFavorite))) co_return;
   ReturnToList();
 }
 

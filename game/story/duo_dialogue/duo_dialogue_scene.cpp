@@ -3,7 +3,7 @@
 #include "data/data_manager.h"
 #include "data/stories/story_to_read_info.h"
 #include "figures/mini/stage_transition.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "net/story_api.h"
 #include "resources/audio_manager.h"
 #include "story/duo_dialogue/duo_dialogue_controller.h"
@@ -44,7 +44,7 @@ Task<> DuoDialogueSceneController::PlayAsync(std::string bgmName) {
     co_await stageTransition->StageTransitionIn();
   }
   const StoryType type = isStoryRally ? StoryType::StoryRally : StoryType::DevereruDuoDialogue;
-  if (co_await PostWithRetry(ScenarioReadApi(type, scenarioId))) SceneManager::Instance()->LoadScene("Home");
+  if (co_await PostAndWait(ScenarioReadApi(type, scenarioId))) SceneManager::Instance()->LoadScene("Home");
 }
 
 void DuoDialogueSceneController::Describe(Description& d) {

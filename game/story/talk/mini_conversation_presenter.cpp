@@ -3,7 +3,7 @@
 #include "core/format.h"
 #include "data/data_manager.h"
 #include "engine/widgets/canvas.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "net/story_api.h"
 #include "resources/sharing.h"
 #include "resources/story_kinds.h"
@@ -66,7 +66,7 @@ Task<> Presenter::SendReadFinishApis() {
   const StoryKind& kind = KindOf(StoryType::MiniConversation);
   const int id = Story().story_id;
   if (kind.IsUnlocked(id) && kind.IsRead(id)) co_return;
-  co_await PostWithRetry(ScenarioReadApi(kind.type, id));
+  co_await PostAndWait(ScenarioReadApi(kind.type, id));
 }
 
 Task<> Presenter::CloseMiniConversationScreen() {

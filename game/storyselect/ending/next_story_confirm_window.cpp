@@ -6,7 +6,7 @@
 #include "engine/answer.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "net/story_api.h"
 #include "resources/scene_manager.h"
 #include "resources/story_kinds.h"
@@ -72,7 +72,7 @@ Task<bool> CheckCampaignStory(StoryType type, int id, void (*tellEnded)()) {
   if (!MayBeLent(type)) co_return true;
   const Answer<bool> isOpen;
   const CheckScenarioReadApi check(type, id, Unowned{[isOpen](bool ok) { isOpen.Give(ok); }});
-  if (!co_await PostWithRetry(check)) co_return false;
+  if (!co_await PostAndWait(check)) co_return false;
   if (co_await isOpen) co_return true;
   tellEnded();
   co_return false;

@@ -16,7 +16,7 @@
 #include "engine/templates/templates.h"
 #include "framework/controls/back_key_binding.h"
 #include "framework/windows/dialog.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "net/story_api.h"
 #include "popup/windows/story_windows.h"
 #include "resources/audio_manager.h"
@@ -85,7 +85,7 @@ const ReturnPlace* FindReturnPlace(std::string_view name) {
 
 Task<bool> SendFavoriteChanges() {
   if (!Store().scenario_favorites_info->IsChangeFavorite()) co_return true;
-  co_return co_await PostWithRetry(ScenarioFavoritesAPI());
+  co_return co_await PostAndWait(ScenarioFavoritesAPI());
 }
 
 void ForgetReturnPlace() {
@@ -158,7 +158,7 @@ Task<> StoryEndFlowController::CallScenarioReadApi() {
 }
 
 Task<bool> StoryEndFlowController::Report(int id) {
-  if (!co_await PostWithRetry(ScenarioReadApi(type, id))) co_return false;
+  if (!co_await PostAndWait(ScenarioReadApi(type, id))) co_return false;
   co_return co_await SendFavoriteChanges();
 }
 

@@ -6,7 +6,7 @@
 #include "data/training/user_training_data.h"
 #include "engine/description.h"
 #include "net/party_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "popup/popup_manager.h"
 #include "resources/resource_manager.h"
 #include "shell/home_game_screen.h"
@@ -51,7 +51,7 @@ class IkuseiGameScreen : public HomeGameScreen {
     const auto change = model.party.CheckPartyChange();
     if (!change.changed) co_return;
     // The tab opens also after a failure: its first window then asks for a card.
-    co_await PostWithRetry(TrainingPartyUpdateApi(change.parties, model.party.scenarioCardRowId));
+    co_await PostAndWait(TrainingPartyUpdateApi(change.parties, model.party.scenarioCardRowId));
   }
 
   // The pictures that can cover the map. Home's own background stays loaded anyway.

@@ -29,7 +29,7 @@ namespace Title {
 static const KnownComponent<DebugTutorialWindow> knownDebugTutorialWindow;
 
 static Task<> Send(ApiRecord record) {
-  if (!co_await Manager::PostWithRetry(record)) throw Cancelled();
+  if (!co_await Manager::PostAndWait(record)) throw Cancelled();
 }
 
 // The home reply is read against the tables, which the title has not loaded.

@@ -25,7 +25,7 @@
 #include "framework/windows/z8_window.h"
 #include "net/magical_house_api.h"
 #include "net/party_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "net/profile_api.h"
 #include "resources/dialogs.h"
 #include "resources/resource_manager.h"
@@ -264,9 +264,9 @@ void PartnerKyaraShosaiWin::ClickMagicalHouse() {
 }
 
 Task<> PartnerKyaraShosaiWin::GoToPhonograph() {
-  if (!co_await PostWithRetry(MahoShaInfoAPI()) || !co_await PostWithRetry(WizardRoomInfoAPI())) co_return;
+  if (!co_await PostAndWait(MahoShaInfoAPI()) || !co_await PostAndWait(WizardRoomInfoAPI())) co_return;
   const BackgroundId background = Store().main_info->phonograph_background_id;
-  if (!co_await PostWithRetry(ProfileUpdateApi(background, card_info.row_id, PhonographId::none))) co_return;
+  if (!co_await PostAndWait(ProfileUpdateApi(background, card_info.row_id, PhonographId::none))) co_return;
   if (!co_await SaveAndClose()) co_return;
   Phonograph::LoadScene();
 }
@@ -275,7 +275,7 @@ Task<> PartnerKyaraShosaiWin::GoToPhonograph() {
 
 Task<bool> PartnerKyaraShosaiWin::SaveAndClose() {
   const bool hasChanges = !is_title && !Store().my_card->changed_card_rowids.empty();
-  if (hasChanges && !co_await PostWithRetry(TrainingPartyUpdateApi())) co_return false;
+  if (hasChanges && !co_await PostAndWait(TrainingPartyUpdateApi())) co_return false;
   std::exchange(update_callback, {})();
   CloseAndDestroy(*this_window, object);
   co_return true;

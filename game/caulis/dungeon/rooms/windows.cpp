@@ -16,7 +16,7 @@
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/mana_stones.h"
 #include "util/text.h"
 
@@ -204,7 +204,7 @@ Task<> CaulisLoseWindow::Continue() {
   if (!co_await Instantiate<HpRecoveryConfirmWindow>(object.Parent()).Ask(cost)) co_return;
   constexpr int floor = 1;
   const CaulisDungeonContinue request(int(ItemIds::freeManaIshi), Store().caulis_info->dungeon_data.retry_count, floor);
-  if (co_await PostWithRetry(request)) continued.Give();
+  if (co_await PostAndWait(request)) continued.Give();
 }
 
 void CaulisLoseWindow::Describe(Description& d) {

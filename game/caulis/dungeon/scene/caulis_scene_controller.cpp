@@ -24,7 +24,7 @@
 #include "engine/text/text.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/loading_curtain.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
 #include "resources/resource_manager.h"
@@ -100,7 +100,7 @@ Task<bool> Scene::StartOrResume() {
 Task<bool> Scene::StartRun() {
   CaulisInfo& player = *Store().caulis_info;
   const CaulisDungeonStart request(player.playDungeonId, player.useKeyId);
-  if (!co_await PostWithRetry(request)) co_return false;
+  if (!co_await PostAndWait(request)) co_return false;
   player.dungeon_data.start_flag = true;
   run.emplace(TablesOfStore(), SettingOfStore(), Random::Shared());
   const int map = Store().caulisDungeonInfo->map_ids.at(0);
@@ -126,7 +126,7 @@ Task<bool> Scene::DropUnreadableRun() {
       .BlueTitle()
       .Ask();
   const CaulisDungeonStop request(MapId(-1));
-  if (co_await PostWithRetry(request)) GoHome();
+  if (co_await PostAndWait(request)) GoHome();
   co_return false;
 }
 
@@ -360,12 +360,12 @@ void Scene::OnClickGiveup() {
 
 Task<> Scene::GiveUp() {
   const CaulisDungeonStop request(MapId(run->save.mapId));
-  if (co_await PostWithRetry(request)) GoHome();
+  if (co_await PostAndWait(request)) GoHome();
 }
 
 Task<> Scene::OpenResult() {
   const CaulisDungeonResult request(run->Report());
-  if (!co_await PostWithRetry(request)) co_return;
+  if (!co_await PostAndWait(request)) co_return;
   Store().caulis_info->dungeon_data.start_flag = false;
   const int before = Store().caulisDungeonInfo->sympathyData.before_sympathy_exp;
   CaulisEventReleasedMiniTalkManager::SetReleasedMiniTalkId(Store().caulisSympathyTable->GetLevelToExp(before),

@@ -68,7 +68,7 @@ Task<> VoiceCampaignTop::Open(Callback<> onClose) {
   object.SetActive(false);
   closed = std::move(onClose);
   campaign = OpenCampaign().second;
-  if (!co_await Manager::PostWithRetry(VoiceCpInfoAPI())) co_return Destroy(object);
+  if (!co_await Manager::PostAndWait(VoiceCpInfoAPI())) co_return Destroy(object);
   ResourceManager& resources = *ResourceManager::Instance();
   co_await resources.LoadSpritesFromSpriteAtlasAsync("voice_cp");
   co_await resources.GetObjectAsync("voicecp_complete_se");
@@ -87,7 +87,7 @@ Task<> VoiceCampaignTop::Open(Callback<> onClose) {
 
 // Without an answer it goes on with what the play screen's reply has told.
 Task<> VoiceCampaignTop::ReOpen() {
-  co_await Manager::PostWithRetry(VoiceCpInfoAPI());
+  co_await Manager::PostAndWait(VoiceCpInfoAPI());
   DataUpdate();
   screen->SetActive(true);
   UpdateView();

@@ -258,7 +258,7 @@ Task<> VoiceCPPlayController::Play(PhonographId voiceId) {
 }
 
 Task<bool> VoiceCPPlayController::Request(PhonographId voiceId) {
-  if (!co_await Manager::PostWithRetry(VoiceCpPlayAPI(voiceId))) co_return false;
+  if (!co_await Manager::PostAndWait(VoiceCpPlayAPI(voiceId))) co_return false;
   SetButtonEnable(Voices().IsVoiceNewUnlock());
   co_return true;
 }

@@ -48,7 +48,7 @@ class InviteCheckWindow : public PassingWindow {
 
   Task<> Accept() {
     if (std::exchange(isOK, true)) co_return;
-    isOK = co_await Manager::PostWithRetry(WelcomeAcceptAPI());
+    isOK = co_await Manager::PostAndWait(WelcomeAcceptAPI());
     if (!isOK) co_return;
     const DataManager& store = Store();
     veteranUser.is_follow = store.FriendInfo->CheckIsMyFollow(veteranUser.uniqueId);
@@ -79,7 +79,7 @@ void WelcomeCodeInputWindow::OnClickOk() {
 Task<> WelcomeCodeInputWindow::Search() {
   isClickOK = true;
   const auto search = std::make_shared<WelcomeCodeSearchAPI>(codeInputField->GetText());
-  if (co_await Manager::PostWithRetry(search)) {
+  if (co_await Manager::PostAndWait(search)) {
     const auto finish = [this] {
       Close();
       accepted();

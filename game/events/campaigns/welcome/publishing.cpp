@@ -108,7 +108,7 @@ class WelcomeCodePublishCheckWindow : public PassingWindow {
   }
 
   Task<> Publish() {
-    if (!co_await Manager::PostWithRetry(WelcomeCodePublishAPI(int(eventId))) || IsClosing()) co_return;
+    if (!co_await Manager::PostAndWait(WelcomeCodePublishAPI(int(eventId))) || IsClosing()) co_return;
     VeteranInfo().UpdateRecommendChapterId(int(eventId));
     Close();
     publishSuccessCallback();

@@ -52,7 +52,7 @@ static Task<> LoadPicture(Ref<Image> image, std::string name) {
 Task<> WelcomeCampaignWindow::Open() {
   object.SetActive(false);
   cpInfo = OpenCampaign();
-  if (!IsWelcomeCpOpen() || !co_await Manager::PostWithRetry(WelcomeInfoAPI())) co_return Destroy(object);
+  if (!IsWelcomeCpOpen() || !co_await Manager::PostAndWait(WelcomeInfoAPI())) co_return Destroy(object);
   co_await LoadPicture(parentBg, fmt::format(WELCOME_BG_FILE_NAME, cpInfo.id));
   co_await LoadPicture(logoIcon, fmt::format(WELCOME_LOGO_FILE_NAME, cpInfo.id));
   if (IsClosing()) co_return;

@@ -17,7 +17,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
 #include "framework/windows/z8_window.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "popup/windows/event_point_rewards.h"
 #include "popup/windows/reward_windows.h"
 #include "resources/audio_manager.h"
@@ -47,7 +47,7 @@ Task<> ResultManager::Play(RallyRun run, std::shared_ptr<EventStoryRallyInfo> pr
                            Ref<EffectiveSelectCharacterController> companion) {
   if (StoryRallyEventEndWindow::OpenCheck(run.event)) co_return;
   const auto report = std::make_shared<EventStoryRallyTurnClearAPI>(ReportOf(run, *progress));
-  if (!co_await PostWithRetry(report)) co_return;  // a dialog leads away; what is saved of the walk stays
+  if (!co_await PostAndWait(report)) co_return;  // a dialog leads away; what is saved of the walk stays
 
   const auto* info = Store().eventStoryRallyEffectiveSelectTable->GetInfo(ResourceEvent(), run.companion);
   commentText->SetText(OrEmpty(info).comment);

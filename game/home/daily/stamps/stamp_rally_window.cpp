@@ -112,7 +112,7 @@ void StampRallyWindow::InitOpen(StampRallyPage setPage, float partIdValue, Callb
 Task<> StampRallyWindow::Open(bool forceReceivePage) {
   backImage->SetSprite(
       co_await ResourceManager::Instance()->GetSpriteAsync(fmt::format("myroom_bg{}", Util::GetBGTimeString())));
-  if (!Stamps().GetCalledStampRallyInfoApi(pageCount) && !co_await PostWithRetry(StampRallyApi(true)))
+  if (!Stamps().GetCalledStampRallyInfoApi(pageCount) && !co_await PostAndWait(StampRallyApi(true)))
     co_return Destroy(object);
   Stamps().SetCalledStampRallyInfoApi(pageCount);
   if (!IsTabOpen(*object.Parent())) co_return Destroy(object);  // the player has left meanwhile
@@ -196,7 +196,7 @@ Task<> StampRallyWindow::StampAnimation() {
   co_await Seconds(1);
   Stamps().SetAlreadyGetStampIds(fresh);
   RedrawStampImage();
-  co_await PostWithRetry(StampRallyApi(std::vector{currentPage}));
+  co_await PostAndWait(StampRallyApi(std::vector{currentPage}));
 }
 
 // ---- buttons

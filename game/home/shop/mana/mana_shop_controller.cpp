@@ -14,7 +14,7 @@
 #include "home/shop/mana/mana_windows.h"
 #include "home/shop/mana/store_purchase.h"
 #include "net/api_manager.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "net/shop_api.h"
 #include "resources/mana_stones.h"
 #include "resources/sharing.h"
@@ -107,7 +107,7 @@ Task<> ManaShopController::RenewAtMidnight() {
     const DateTime midnight = ServerNow().Date().AddDays(1);
     co_await Until([midnight] { return ServerNow() >= midnight; });
     if (GameData::StartOfDay(ServerNow()) > midnight) co_return;  // whoever was away so long is led to the title
-    if (co_await PostWithRetry(ManaShopInfo())) RefreshAfterPurchase();
+    if (co_await PostAndWait(ManaShopInfo())) RefreshAfterPurchase();
   }
 }
 

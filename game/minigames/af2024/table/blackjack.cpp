@@ -5,7 +5,7 @@
 #include "minigames/af2024/af2024_util.h"
 #include "minigames/af2024/debug/debug_data.h"
 #include "net/april_fool_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "util/storage/settings.h"
 #include "util/text.h"
 
@@ -22,7 +22,7 @@ static Task<> UntilTheSceneEnds() {
 }
 
 static Task<> Send(ApiRecord request) {
-  if (!co_await PostWithRetry(std::move(request))) co_await UntilTheSceneEnds();
+  if (!co_await PostAndWait(std::move(request))) co_await UntilTheSceneEnds();
 }
 
 Task<> AF2024GameAPI::StartAPI() {

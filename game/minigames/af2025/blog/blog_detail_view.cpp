@@ -15,7 +15,7 @@
 #include "minigames/af2025/blog/blog_voice_player.h"
 #include "minigames/af2025/blog/like_button.h"
 #include "net/april_fool_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/sharing.h"
 #include "resources/show_sprite.h"
 #include "util/servers/environment.h"
@@ -89,7 +89,7 @@ void BlogDetailView::OnClickShareButton() {
 }
 
 Task<> BlogDetailView::Share() {
-  if (!co_await PostWithRetry(AF2025ShareAPI(AF2025Share::Blog))) co_return;
+  if (!co_await PostAndWait(AF2025ShareAPI(AF2025Share::Blog))) co_return;
   const int id = FanClub().BlogTable->GetShareId(blogData->blogId);
   const std::string name = FanClub().CharacterTable.GetCharacterDisplayName(author.characterId);
   const std::string text = fmt::format(fmt::runtime(FanClub().ShareDataTable->GetInfoList(id).message), name);

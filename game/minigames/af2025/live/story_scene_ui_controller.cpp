@@ -16,7 +16,7 @@
 #include "minigames/af2025/live/heart_effect.h"
 #include "minigames/af2025/loading_animation.h"
 #include "net/april_fool_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/resource_manager.h"
 #include "resources/sharing.h"
 #include "resources/show_sprite.h"
@@ -112,7 +112,7 @@ void StorySceneUIController::OnEndStream() {
 Task<> StorySceneUIController::ReportEnd() { (void)co_await PostLiveApi(); }
 
 Task<bool> StorySceneUIController::PostLiveApi() {
-  const bool isTaken = co_await PostWithRetry(Af2025LiveAPI(liveData));
+  const bool isTaken = co_await PostAndWait(Af2025LiveAPI(liveData));
   if (isTaken) liveData.giftData.clear(), liveData.choiceData.clear();
   co_return isTaken;
 }
@@ -172,7 +172,7 @@ void StorySceneUIController::TouchShareButton() {
 }
 
 Task<> StorySceneUIController::Share() {
-  if (!co_await PostWithRetry(AF2025ShareAPI(AF2025Share::Live))) co_return;
+  if (!co_await PostAndWait(AF2025ShareAPI(AF2025Share::Live))) co_return;
   const int id = FanClub().LiveDataInfoTable->GetInfoList(liveData.playingId).share_id;
   const auto& [_, message, image] = FanClub().ShareDataTable->GetInfoList(id);
   co_await Util::ShareToSocialMedia(message, Util::StoreURL(), image);

@@ -11,7 +11,7 @@
 #include "minigames/af2025/top/gift_gauge.h"
 #include "minigames/af2025/top/top_buttons.h"
 #include "net/april_fool_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/resource_manager.h"
 
 using namespace Manager;
@@ -64,7 +64,7 @@ Task<> TopView::ShowMemberCard() {
 
 Task<> TopView::ShareMemberCard() {
   co_await Until([this] { return !loadingCard.IsRunning(); });
-  if (co_await PostWithRetry(AF2025ShareAPI(AF2025Share::Top)))
+  if (co_await PostAndWait(AF2025ShareAPI(AF2025Share::Top)))
     Instantiate<MemberCardScreenShot>().SetMemberCard(memberCardData);
 }
 

@@ -6,7 +6,7 @@
 #include "minigames/af2026/play/main_game_manager.h"
 #include "minigames/common/share_result.h"
 #include "net/april_fool_api.h"
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 #include "resources/show_sprite.h"
 
 namespace AF2026 {
@@ -26,7 +26,7 @@ void ResultWindow::Open(MainGameManager& game, const ResultData& data, Object& p
 Task<> ResultWindow::Report(ResultData data, Ref<Object> pot) {
   const auto report =
       std::make_shared<Manager::AF2026ResultAPI>(data.charaId, data.score, data.stickCount, data.skillCount);
-  if (!co_await Manager::PostWithRetry(report)) co_return;
+  if (!co_await Manager::PostAndWait(report)) co_return;
   constexpr float potScale = 0.5f;
   object.SetActive(true);
   pot->SetParent(*potPlace);

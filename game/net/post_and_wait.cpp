@@ -1,11 +1,11 @@
-#include "net/post_with_retry.h"
+#include "net/post_and_wait.h"
 
 #include "engine/answer.h"
 #include "net/api_manager.h"
 
 namespace Manager {
 
-Task<bool> PostWithRetry(ApiRecord request) {
+Task<bool> PostAndWait(ApiRecord request) {
   const Answer<bool> succeeded;
   ApiManager::Instance()->Post(std::move(request), Unowned{[succeeded] { succeeded.Give(true); }},
                                Unowned{[succeeded] { succeeded.Give(false); }});
