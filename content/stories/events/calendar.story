@@ -78,7 +78,7 @@ margo (right, laugh, onpu): 勝ったチームは、お茶をそそぐ係。/負
 me: それ、負けたほうが得じゃない？
 kohaku (surprise, bikuri): ……もう一回、投票しよう！
 
-== scenario_event_111-1 とまった観覧車
+== scenario_event_111-1 とまった星座盤
 [music mystery_bgm] [title] [scene bg_fair_3]
 夜の遊園地で、星座盤だけが暗い。/回すはずの鐘が、鳴らないのだ。
 berna (left, trouble): 一曲弾けば動くのよ、いつもなら。/今夜は、うんともすんとも。

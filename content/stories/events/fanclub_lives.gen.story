@@ -28,8 +28,8 @@ lin (smile, think): さて、今日はどこまで行こうか。/決めるの�
     lin (laugh): 花より団子だね。/川べりの煙が、手まねきしてるよ。
     [wait 2.2] [Image.Close caption time=0.1]
     [Image.Show af25_caption_1_8 caption pos=0.5#0.49 time=0.15 layer=40]
-    lin (trouble, ase): みたらし十本。/……配信代で、落ちるかねえ。
-    [wait 2.0] [Image.Close caption time=0.1]
+    lin (trouble, ase): みたらし十本。/……配信の経費で、落ちるかねえ。
+    [wait 2.1] [Image.Close caption time=0.1]
 ? 川にまかせる
     [Image.Show af25_caption_1_9 caption pos=0.5#0.49 time=0.15 layer=40]
     lin (smile, relax): まかされた。/……よし、流れにまかせるよ。

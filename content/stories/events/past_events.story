@@ -33,9 +33,9 @@ ketra (right, pout): 我は遠慮する。……踊れぬのじゃ。
 
 == scenario_event_102-2 一分だけの練習
 [music comic_bgm] [title] [scene bg_hall_1]
-ketra (left, serious): 足を踏んだら、一分もどすからの。
-hald (right, trouble, ase): 俺の足は、もう四十回踏まれた気がするぞ。
-時計の針は、その日ほとんど進まなかった。
+ketra (left, serious): もどせるのは、今日の一分きり。/一分で、おぼえてみせるのじゃ。
+hald (right, trouble, ase): 俺の足は、この一分で/もう四十回踏まれた気がするぞ。
+一分だけの練習は、日が暮れるまで続いた。
 
 == scenario_event_102-3 真夜中のワルツ
 [music night_bgm] [title] [scene bg_hall_3]

@@ -16,14 +16,14 @@ balto (trouble, think): この森には、番地がないんです。/なのに�
 == iku_lost_epi_{c} each
 [music comic_bgm] [scene bg_forest_2]
 hero (surprise, kiduki): {own.snack}
-me: こんな森の中に、お店が……？
+me: おやつ？　こんな森の中で……？
 [leave] ふり返ると、{hero}の姿がない。
 me: 大変だ。さがしに行かなくちゃ！
 
 == iku_lost_epi_{c}_1 each adult
 [music comic_bgm] [scene bg_forest_2]
 hero (surprise, kiduki): {own.snack}
-me: こんな森の中に、お店が……？
+me: おやつ？　こんな森の中で……？
 [leave] ふり返ると、{hero}の姿がない。
 me: 大変だ。さがしに行かなくちゃ！
 
