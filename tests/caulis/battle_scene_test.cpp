@@ -147,6 +147,17 @@ TEST_F(TowerBattleTest, ADisasterThatHasChangedComesBackInItsSecondForm) {
   EXPECT_EQ(MissionOf(*next.battleInfo, *next.battleResult).DisasterCurrentForm(), Mission::DisasterFormType::Second);
 }
 
+TEST_F(TowerBattleTest, APartyThatATrapHasFelledMustRecoverHoweverItWasLeft) {
+  servers.Game().Arrange(uid, [](Server::Call& call) { call.Grant(ItemIds::freeManaIshi, 100); });
+  run->save.partyHp = {};
+  Resume(run->save);
+  player.Tap({"HPを全回復して続ける", true});
+  player.Tap({"CaulisEvent::HpRecoveryConfirmWindow/Frame/Ok"});
+  Await("the recovery",
+        [] { return CaulisDungeonSaveController::GetSaveData()->partyHp == std::array{500, 500, 500}; });
+  player.Tap({"Menu"});
+}
+
 TEST_F(TowerBattleTest, ATouchShowsAtOnceWhatTheRunHasBrought) {
   CaulisDungeonInfo& reply = *Store().caulisDungeonInfo;
   reply.sage_league.CurrentLeagueRank = 1;

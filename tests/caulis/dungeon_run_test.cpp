@@ -24,36 +24,55 @@ namespace {
 
 struct Killed {};
 
-// Answers at once. It may end the program at any save.
+// Answers at once. It may end the program at any save, and while it shows anything.
 struct SilentStage : RoomStage {
   void Save() override {
     stored = WriteSave(run->save);
+    MayBeKilled();
+  }
+  void MayBeKilled() {
     if (chance.Int(0, 100) < killPercent) throw Killed();
+  }
+  void Show() {
+    EXPECT_EQ(stored, WriteSave(run->save)) << "who leaves now must not undo what they see";
+    MayBeKilled();
   }
   Task<> Walk(DungeonPlace) override { co_return; }
   Task<> PlayCutin(CutinData data, bool) override {
+    Show();
     const CutinTexts texts = GetText(data, 10, 30);
     EXPECT_FALSE(texts.first.empty()) << int(data.roomType);
     if (texts.second.contains("Lvが上がった")) EXPECT_GT(data.newBlessValue, data.preBlessValue);
     co_return;
   }
-  Task<> AnimateTreasure(std::vector<bool> isRareList) override {
-    run->CountTreasures(isRareList);
+  Task<> AnimateTreasure(std::vector<bool>) override {
+    Show();
     co_return;
   }
-  Task<> ShowTrap(int, int, int) override { co_return; }
+  Task<> ShowTrap(int, int, int) override {
+    Show();
+    co_return;
+  }
+  Task<> ShowSkill(CaulisSkillType, bool) override {
+    Show();
+    co_return;
+  }
   Task<> ShowBattle() override {
+    Show();
     const BattleInfo& battle = *run->save.battleInfo;
     EXPECT_FALSE(battle.battleReport.turn_count > 0 && battle.canSurpriseAttackAndFirstStrike) << "a second attempt";
     co_return;
   }
-  Task<> Lose(std::optional<DungeonRun::Disaster>, int) override {
+  Task<> Lose(std::optional<DungeonRun::Disaster> disaster, int) override {
     ++losses;
+    if (!disaster) Show();
     co_return;
   }
-  Task<CaulisBeastBlessingType> ChooseBlessing(CaulisBeastBlessingType offered) override {
+  Task<> ChooseBlessing(CaulisBeastBlessingType offered, KeepBlessing keep) override {
     EXPECT_EQ(ReadSave(stored).NewBeastBlessingType, int(offered)) << "who leaves now must find the same again";
-    co_return offered;
+    keep(offered);
+    Show();
+    co_return;
   }
 
   DungeonRun* run = nullptr;
@@ -147,6 +166,7 @@ class DungeonRunTest : public ServerTest {
   Task<> PlayOn(bool* isOver) {
     RoomPlay play(*run, stage);
     try {
+      co_await play.RecoverFallen();
       const auto& save = run->save;
       const bool isDecided = save.nextPhaseId != DungeonSaveData::none;
       *isOver = co_await play.DecisionRoom(isDecided ? DungeonPlace{save.nextPhaseId, save.nextRoomId}
@@ -209,7 +229,7 @@ TEST_F(DungeonRunTest, OnlyItsRoomGivesABlessing) {
   EXPECT_NE(StatusOf("game/caulisDungeonResult", ReportBody()), 0);
 }
 
-TEST_F(DungeonRunTest, ARunGoesOnAfterBeingKilledAtAnySave) {
+TEST_F(DungeonRunTest, ARunGoesOnAfterBeingKilledAtAnyMoment) {
   SetParty(300, true);
   stage.killPercent = 40;
   for (int i = 0; i < 60; ++i) {
@@ -271,9 +291,6 @@ TEST_F(DungeonRunTest, DamagedSavesAreRefused) {
   for (const std::string text : {"", "{", "[]", "{}", R"({"mapInfos":[],"actualPhaseid":1})", R"({"partyHp":"x"})"})
     EXPECT_THROW(ReadSave(text), JsonError) << text;
   EXPECT_FALSE(ReadSave(WriteSave({.playDungeonId = 1})).HasBegun());
-  DungeonSaveData fallen = ReadSave(stage.stored);
-  fallen.partyHp = {};
-  EXPECT_THROW(ReadSave(WriteSave(fallen)), JsonError) << "its next battle would never end";
 }
 
 }  // namespace

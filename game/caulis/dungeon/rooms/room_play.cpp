@@ -17,60 +17,61 @@ using Sound = DungeonSeType;
 using Voice = DungeonVoiceType;
 
 Task<bool> RoomPlay::DecisionRoom(DungeonPlace target) {
-  DungeonSaveData& save = run.save;
-  save.SetNextRoom(target);
+  const auto& map = run.save.mapInfos;
+  run.save.SetNextRoom(target);
   stage.Save();
-  for (const DungeonPlace place : GetRoomAndPath(save.mapInfos, save.Position(), target)) {
+  for (const DungeonPlace place : GetRoomAndPath(map, run.save.Position(), target)) {
     co_await stage.Walk(place);
-    const MapRow room = *RoomAt(save.mapInfos, place);
-    if (place.phase == LastPhase(save.mapInfos)) {
-      save.AddCleardRoomDetail(co_await PlayBossBattle(room));
-      co_return true;  // the save still holds the battle: until the server knows of the victory, it is shown again
+    const MapRow room = *RoomAt(map, place);
+    if (place.phase == LastPhase(map)) {
+      co_await PlayBossBattle(room);
+      co_return true;
     }
-    save.AddCleardRoomDetail(co_await PlayRoom(room));
-    save.AddClearedRoomId(place);
-    if (place == target) save.SetNextRoom({DungeonSaveData::none, DungeonSaveData::none});
-    stage.Save();
+    co_await PlayRoom(room);
     stage.ShowDone(place);
   }
   co_return false;
 }
 
-Task<DungeonRun::RoomDetail> RoomPlay::PlayRoom(MapRow room) {
+Task<> RoomPlay::PlayRoom(MapRow room) {
   const CaulisRoomType type = room.quest_type;
-  RoomDetail detail{.phase_id = room.phase_id,
-                    .space_no = room.space_no,
-                    .quest_type = IsSkillRoom(type) ? CaulisRoomType::skill : type};
-  if (IsSkillRoom(type)) {
-    co_await SkillRoom(type);
-    co_return detail;
-  }
+  const RoomDetail detail{.phase_id = room.phase_id,
+                          .space_no = room.space_no,
+                          .quest_type = IsSkillRoom(type) ? CaulisRoomType::skill : type};
+  if (IsSkillRoom(type)) co_return co_await SkillRoom(detail, type);
   switch (type) {
     case start:
     case little_break:
-      break;
+      co_return Conclude(detail);
     case battle:
-      co_await BattleRoom(room, &detail);
-      break;
+      co_return co_await BattleRoom(detail, room);
     case heal:
-      co_await HealRoom();
-      break;
+      co_return co_await HealRoom(detail);
     case resurrection:
-      co_await ResurrectionRoom();
-      break;
+      co_return co_await ResurrectionRoom(detail);
     case beast_contact:
-      co_await ContactRoom(&detail);
-      break;
+      co_return co_await ContactRoom(detail);
     case tresure:
-      co_await TreasureRoom(&detail);
-      break;
+      co_return co_await TreasureRoom(detail);
     case beast_skill:
-      co_await BlessingRoom();
-      break;
+      co_return co_await BlessingRoom(detail);
     default:
       Debug::LogError(fmt::format("異常な値です。{}-{}: {}", room.phase_id, room.space_no, int(type)));
+      Conclude(detail);
   }
-  co_return detail;
+}
+
+void RoomPlay::Conclude(const RoomDetail& detail) {
+  run.save.FinishRoom(detail);
+  stage.Save();
+}
+
+Task<> RoomPlay::RecoverFallen() {
+  if (!run.AliveCharaNoList().empty()) co_return;
+  co_await stage.Lose(std::nullopt, 0);
+  run.FullResurrection();
+  stage.Save();
+  stage.ShowParty();
 }
 
 std::vector<CharaId> RoomPlay::CharaIds(bool onlyAlive) const {
@@ -102,66 +103,68 @@ Task<> RoomPlay::BattleDisaster(int rank, int weakTrait) {
   }
 }
 
-Task<> RoomPlay::BattleRoom(MapRow room, RoomDetail* detail) {
+Task<> RoomPlay::BattleRoom(RoomDetail detail, MapRow room) {
   const int rank = room.selected_disaster_rank;
-  if (rank == bossRank) co_return;
-  detail->disaster_rank = rank;
+  if (rank == bossRank) co_return Conclude(detail);
   stage.Voice(Voice::BattleStart_RowToHigh, CharaIds(false));
   co_await BattleDisaster(rank, room.yakusai_characteristic);
   run.save.DeleteBattleResult();
-  co_await stage.AnimateTreasure(run.AddTreasureAtDisasterBattle(rank, *detail));
-  if (run.FindsTreasure()) {
-    const int rarity = run.GetDisasterTreasureDrop(rank);
-    run.save.AddBeastSkillCount(BeastSympathySkills::TreasureBox);
+  detail.disaster_rank = rank;
+  const std::vector<bool> treasures = run.AddTreasureAtDisasterBattle(rank, detail);
+  const std::optional<bool> found = run.FindTreasure(rank, detail);
+  const std::optional<DungeonRun::HpGain> recovery = run.BeastRecovery();
+  Conclude(detail);
+
+  co_await stage.AnimateTreasure(treasures);
+  if (found) {
     stage.Sound(Sound::BeastSkill);
     co_await stage.PlayCutin({.roomType = sympathy_tresure, .beastName = run.setting.beastName}, true);
-    detail->drop_rarity_beast_skill = rarity;
-    co_await stage.AnimateTreasure({rarity == CaulisDropGroup::rare});
+    co_await stage.AnimateTreasure({*found});
   }
-  co_await BeastRecovery();
+  if (recovery) co_await ShowBeastRecovery(*recovery);
 }
 
-Task<DungeonRun::RoomDetail> RoomPlay::PlayBossBattle(MapRow room) {
+// The save goes on holding the battle: until the server knows of the victory, it is shown again.
+Task<> RoomPlay::PlayBossBattle(MapRow room) {
+  co_await BattleDisaster(bossRank, room.yakusai_characteristic);
   RoomDetail detail{
       .phase_id = room.phase_id, .space_no = room.space_no, .quest_type = room.quest_type, .disaster_rank = bossRank};
-  co_await BattleDisaster(bossRank, room.yakusai_characteristic);
-  run.CountTreasures(run.AddTreasureAtDisasterBattle(bossRank, detail));
-  co_return detail;
+  run.AddTreasureAtDisasterBattle(bossRank, detail);
+  run.save.AddCleardRoomDetail(detail);
 }
 
-Task<> RoomPlay::BeastRecovery() {
-  const auto target = run.BeastRecovery();
-  if (!target) co_return;
-  const int percent = run.tables.constants.GetBeastHealPercentuale();
+Task<> RoomPlay::ShowBeastRecovery(DungeonRun::HpGain recovery) {
   stage.Sound(Sound::BeastSkill);
   co_await stage.PlayCutin({.roomType = sympathy_recovery,
                             .partnerCharaName = run.setting.partnerName,
                             .beastName = run.setting.beastName,
-                            .targetCharaName = run.setting.party[size_t(*target)].name,
-                            .healValue = percent},
+                            .targetCharaName = run.setting.party[size_t(recovery.member)].name,
+                            .healValue = run.tables.constants.GetBeastHealPercentuale()},
                            true);
-  stage.ShowHeal(*target, run.Heal(*target, float(percent) / 100));
-  run.save.AddBeastSkillCount(BeastSympathySkills::Heal);
+  stage.ShowHeal(recovery);
 }
 
 // ---- fountains and circles
 
-void RoomPlay::HealParty(int percent) {
-  for (const int member : run.AliveCharaNoList()) stage.ShowHeal(member, run.Heal(member, float(percent) / 100));
-}
-
-Task<> RoomPlay::HealRoom() {
+Task<> RoomPlay::HealRoom(RoomDetail detail) {
+  const auto gains = run.HealParty(run.tables.constants.GetHealValue());
+  Conclude(detail);
   stage.Sound(Sound::Mass_HealCutin);
   stage.Voice(Voice::Heal, CharaIds(true));
   co_await stage.PlayCutin({.roomType = heal}, true);
-  HealParty(run.tables.constants.GetHealValue());
+  for (const auto& gain : gains) stage.ShowHeal(gain);
 }
 
-Task<> RoomPlay::ResurrectionRoom() {
+Task<> RoomPlay::ResurrectionRoom(RoomDetail detail) {
   using StringExtension::ToPink;
   const auto& constants = run.tables.constants;
+  const int allPercent = constants.GetResurrectionAllHealValuePercentage();
+  const std::optional<int> fallen = run.GetDeadOrAliveRandomChara(true);
+  const auto gains = fallen ? std::vector{run.Resurrection(*fallen)} : run.HealParty(allPercent);
+  Conclude(detail);
+
   stage.Sound(Sound::Mass_CharaResurrection);
-  if (const auto fallen = run.GetDeadOrAliveRandomChara(true)) {
+  if (fallen) {
     const RunMember& member = run.setting.party[size_t(*fallen)];
     stage.Voice(Voice::Resurrection, {member.charaId});
     co_await stage.PlayCutin(
@@ -170,35 +173,34 @@ Task<> RoomPlay::ResurrectionRoom() {
              member.name + "のHP " + ToPink(fmt::format("＋{}%", constants.GetResurrectionHealValuePercentage())),
          .resurrectionDetail = "戦闘不能になっている魔法使いのHPが回復した！"},
         true);
-    stage.ShowHeal(*fallen, run.Resurrection(*fallen));
-    co_return;
+  } else {
+    stage.Voice(Voice::Heal, CharaIds(true));
+    co_await stage.PlayCutin(
+        {.roomType = resurrection,
+         .resurrectionText = "全員のHP " + ToPink(fmt::format("＋{}%", allPercent)),
+         .resurrectionDetail = "戦闘不能になっている魔法使いがいないので\n魔法使いたちのHPが少し回復した！"},
+        true);
   }
-  const int percent = constants.GetResurrectionAllHealValuePercentage();
-  stage.Voice(Voice::Heal, CharaIds(true));
-  co_await stage.PlayCutin(
-      {.roomType = resurrection,
-       .resurrectionText = "全員のHP " + ToPink(fmt::format("＋{}%", percent)),
-       .resurrectionDetail = "戦闘不能になっている魔法使いがいないので\n魔法使いたちのHPが少し回復した！"},
-      true);
-  HealParty(percent);
+  for (const auto& gain : gains) stage.ShowHeal(gain);
 }
 
 // ---- the beast's rooms
 
-Task<> RoomPlay::ContactRoom(RoomDetail* detail) {
-  stage.Sound(Sound::FureaiCutin);
+Task<> RoomPlay::ContactRoom(RoomDetail detail) {
   const auto rows = run.tables.meetings.GetInfoList(run.setting.event);
   const auto meeting = rows[size_t(run.PickByRate(rows))];
+  detail.beast_interaction_no = meeting.no;
+  std::vector<bool> treasures;
+  if (run.Happens(meeting.drop_prob)) treasures.push_back(run.AddTreasure(detail));
+  Conclude(detail);
+
+  stage.Sound(Sound::FureaiCutin);
   co_await stage.PlayCutin({.roomType = beast_contact, .interactionInfo = meeting}, true);
-  detail->beast_interaction_no = meeting.no;
   stage.ShowSympathy(meeting.sympathy_exp);
-  if (!run.Happens(meeting.drop_prob)) co_return;
-  const bool isRare = run.GetTreasureDrop();
-  detail->AddTreasureData(true, isRare);
-  co_await stage.AnimateTreasure({isRare});
+  co_await stage.AnimateTreasure(treasures);
 }
 
-Task<> RoomPlay::BlessingRoom() {
+Task<> RoomPlay::BlessingRoom(RoomDetail detail) {
   using Type = CaulisBeastBlessingType;
   DungeonSaveData& save = run.save;
   stage.Voice(Voice::TresureOrSkillGet, {CharaIds(true).front()});
@@ -209,8 +211,10 @@ Task<> RoomPlay::BlessingRoom() {
   const Type offered = Type(save.NewBeastBlessingType), held = run.GetBeastBlessingType();
   if (held != Type::None && held != offered) {
     stage.Sound(Sound::NewBlessingShow);
-    const Type chosen = co_await stage.ChooseBlessing(offered);
-    if (chosen != held) save.LastGetBlessingType = int(chosen);
+    co_await stage.ChooseBlessing(offered, [&](Type chosen) {
+      if (chosen != held) save.LastGetBlessingType = int(chosen);
+      Conclude(detail);
+    });
     stage.ShowBlessing();
     co_return;
   }
@@ -225,43 +229,40 @@ Task<> RoomPlay::BlessingRoom() {
                        .newBlessLevel = blessings.GetInfo(offered, newLevel).level,
                        .preBlessValue = isNew || isMax ? 0 : run.BlessingValue(offered, run.GetBeastBlessingLevel()),
                        .newBlessValue = run.BlessingValue(offered, newLevel)};
-  stage.Sound(isNew ? Sound::BlessingCutin : Sound::BlessingLvUp);
   save.LastGetBlessingType = int(offered);
+  Conclude(detail);
+  stage.Sound(isNew ? Sound::BlessingCutin : Sound::BlessingLvUp);
   stage.ShowBlessing();
   co_await stage.PlayCutin(data, true);
 }
 
 // ---- treasures, traps and skills
 
-Task<> RoomPlay::TreasureRoom(RoomDetail* detail) {
-  if (!run.Happens(run.tables.constants.GetTreasureDropProbability())) {
-    co_await TrapRoom(detail);
-    co_return;
-  }
-  const bool isRare = run.GetTreasureDrop();
-  detail->AddTreasureData(true, isRare);
+Task<> RoomPlay::TreasureRoom(RoomDetail detail) {
+  if (!run.Happens(run.tables.constants.GetTreasureDropProbability())) co_return co_await TrapRoom(detail);
+  const bool isRare = run.AddTreasure(detail);
+  Conclude(detail);
   co_await stage.AnimateTreasure({isRare});
 }
 
-Task<> RoomPlay::TrapRoom(RoomDetail* detail) {
+Task<> RoomPlay::TrapRoom(RoomDetail detail) {
   const int victim = run.GetDeadOrAliveRandomChara(false).value();
   const auto& dungeon = run.tables.dungeons.GetInfo(run.setting.dungeon);
   const int damage = run.chance.Int(dungeon.trap_damage_min, dungeon.trap_damage_max);
-  detail->AddTreasureData(false, false);
+  const int lost = run.Damage(victim, damage);
+  detail.AddTreasureData(false, false);
+  Conclude(detail);
   stage.Voice(Voice::TresureTrap, {run.setting.party[size_t(victim)].charaId});
-  co_await stage.ShowTrap(victim, damage, run.Damage(victim, damage));
-  if (!run.AliveCharaNoList().empty()) co_return;
-  co_await stage.Lose(std::nullopt, 0);
-  run.FullResurrection();
-  stage.Save();
-  stage.ShowParty();
+  co_await stage.ShowTrap(victim, damage, lost);
+  co_await RecoverFallen();
 }
 
-Task<> RoomPlay::SkillRoom(CaulisRoomType type) {
+Task<> RoomPlay::SkillRoom(RoomDetail detail, CaulisRoomType type) {
   const CaulisSkillType skill = SkillOf(type);
   const bool isNew = run.GetSkillValue(skill) < 1;
-  stage.Sound(isNew ? Sound::SkillGetFirst : Sound::SkillGet);
   run.UpgradeSkill(skill);
+  Conclude(detail);
+  stage.Sound(isNew ? Sound::SkillGetFirst : Sound::SkillGet);
   co_await stage.ShowSkill(skill, isNew);
   if (isNew) co_await stage.PlayCutin({.roomType = type}, true);
 }

@@ -84,7 +84,7 @@ void CaulisDungeonMenuWindow::Describe(Description& d) {
 
 // ---- a blessing
 
-Task<CaulisBeastBlessingType> BlessingChoice::Choose(Type offered, const DungeonRun* run) {
+Task<> BlessingChoice::Choose(Type offered, const DungeonRun* run, std::function<void(Type chosen)> keep) {
   types = {run->GetBeastBlessingType(), offered};
   const std::array levels{run->GetBeastBlessingLevel(), run->setting.totalClears + 1};
   const auto& blessings = run->tables.blessings;
@@ -104,15 +104,14 @@ Task<CaulisBeastBlessingType> BlessingChoice::Choose(Type offered, const Dungeon
   window->Open();
 
   const int button = co_await chosen;
+  keep(types.at(size_t(button)));
   beastSkillokButton->SetActive(false);
   beastSkill_text_b->SetText("");
   PlaySe(button == 0 ? DungeonSeType::NewBlessingNotGet : DungeonSeType::NewBlessingGet);
   beastSkill_text_a->SetText(button == 0 ? "気のせいだった。" + beast + "はあくびをした。"
                                          : beast + "から新しい祝福を受けた！");
   co_await Seconds(1.2);
-  const Type decision = types.at(size_t(button));
   Close();
-  co_return decision;
 }
 
 void BlessingChoice::Select(int button) {

@@ -46,7 +46,7 @@ struct CaulisDungeonMenuWindow : PassingWindow {
 class BlessingChoice : public PassingWindow {
  public:
   using Type = Manager::CaulisBeastBlessingType;
-  Task<Type> Choose(Type offered, const DungeonRun* run);
+  Task<> Choose(Type offered, const DungeonRun* run, std::function<void(Type chosen)> keep);
   void Select(int button);
   void Decide();
   static void Describe(Description& d);

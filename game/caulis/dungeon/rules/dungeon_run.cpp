@@ -75,17 +75,25 @@ int DungeonRun::Damage(int member, int damage) {
   return lost;
 }
 
-int DungeonRun::Heal(int member, float rate) {
+DungeonRun::HpGain DungeonRun::Heal(int member, int percent) {
   int& hp = save.partyHp.at(size_t(member));
   const int maxHp = setting.party.at(size_t(member)).maxHp;
-  const int gained = std::clamp(int(std::ceil(float(maxHp) * rate)), 0, maxHp - hp);
+  const int gained = std::clamp(int(std::ceil(float(maxHp) * (float(percent) / 100))), 0, maxHp - hp);
   hp += gained;
-  return gained;
+  return {member, gained};
 }
 
-int DungeonRun::Resurrection(int member) {
+std::vector<DungeonRun::HpGain> DungeonRun::HealParty(int percent) {
+  std::vector<HpGain> gains;
+  for (const int member : AliveCharaNoList()) gains.push_back(Heal(member, percent));
+  return gains;
+}
+
+DungeonRun::HpGain DungeonRun::Resurrection(int member) {
   const float rate = float(tables.constants.GetResurrectionHealValuePercentage()) / 100;
-  return save.partyHp.at(size_t(member)) = int(rate * float(setting.party.at(size_t(member)).maxHp));
+  const int gained = int(rate * float(setting.party.at(size_t(member)).maxHp));
+  save.partyHp.at(size_t(member)) = gained;
+  return {member, gained};
 }
 
 void DungeonRun::FullResurrection() {
@@ -115,32 +123,33 @@ float DungeonRun::BlessingValue(CaulisBeastBlessingType type, int level) const {
 
 // ---- treasures
 
-int DungeonRun::DrawRarity(int dropGroup) {
+int DungeonRun::DrawTreasure(int dropGroup) {
   std::vector<CaulisDropGroup::Info> rows = tables.dropGroups.GetInfos();
   std::erase_if(rows, [&](const auto& row) { return row.caulis_drop_group_id != dropGroup; });
-  return rows[size_t(PickByRate(rows))].rarity;
+  const int rarity = rows[size_t(PickByRate(rows))].rarity;
+  ++(rarity == CaulisDropGroup::rare ? save.RareItemCount : save.NormalItemCount);
+  return rarity;
 }
 
-bool DungeonRun::GetTreasureDrop() {
-  return DrawRarity(tables.events.GetInfo(setting.event).caulis_drop_group_id_dungeon) == CaulisDropGroup::rare;
+int DungeonRun::DisasterDropGroup(int rank) const {
+  return tables.dungeonDrops.GetInfo(setting.event, setting.dungeon).GetDisasterRankOfDropGroupID(rank);
 }
 
-int DungeonRun::GetDisasterTreasureDrop(int rank) {
-  return DrawRarity(tables.dungeonDrops.GetInfo(setting.event, setting.dungeon).GetDisasterRankOfDropGroupID(rank));
+bool DungeonRun::AddTreasure(RoomDetail& room) {
+  const int group = tables.events.GetInfo(setting.event).caulis_drop_group_id_dungeon;
+  const bool isRare = DrawTreasure(group) == CaulisDropGroup::rare;
+  room.AddTreasureData(true, isRare);
+  return isRare;
 }
 
 std::vector<bool> DungeonRun::AddTreasureAtDisasterBattle(int rank, RoomDetail& room) {
   const auto& battle = tables.battles.GetInfo(int(setting.dungeon), rank);
   std::vector<bool> isRareList;
   for (int left = chance.Int(battle.drop_min, battle.drop_max + 1); left > 0; --left) {
-    isRareList.push_back(GetDisasterTreasureDrop(rank) == CaulisDropGroup::rare);
+    isRareList.push_back(DrawTreasure(DisasterDropGroup(rank)) == CaulisDropGroup::rare);
     room.AddTreasureData(true, isRareList.back());
   }
   return isRareList;
-}
-
-void DungeonRun::CountTreasures(const std::vector<bool>& isRareList) {
-  for (const bool isRare : isRareList) ++(isRare ? save.RareItemCount : save.NormalItemCount);
 }
 
 // ---- battles
@@ -205,17 +214,22 @@ int DungeonRun::RemainHpOf(const Disaster& disaster) const {
 
 // ---- the beast
 
-bool DungeonRun::FindsTreasure() {
-  return setting.hasBeast && Happens(tables.sympathy.GetInfo(setting.sympathyLevel).drop_prob);
+std::optional<bool> DungeonRun::FindTreasure(int rank, RoomDetail& room) {
+  if (!setting.hasBeast || !Happens(tables.sympathy.GetInfo(setting.sympathyLevel).drop_prob)) return std::nullopt;
+  room.drop_rarity_beast_skill = DrawTreasure(DisasterDropGroup(rank));
+  save.AddBeastSkillCount(BeastSympathySkills::TreasureBox);
+  return room.drop_rarity_beast_skill == CaulisDropGroup::rare;
 }
 
-std::optional<int> DungeonRun::BeastRecovery() {
+std::optional<DungeonRun::HpGain> DungeonRun::BeastRecovery() {
   constexpr int weakPercent = 25;
   const auto& sympathy = tables.sympathy.GetInfo(setting.sympathyLevel);
   if (!setting.hasBeast || BeastHealCount() >= sympathy.heal_count_limit) return std::nullopt;
   const std::vector<int> weak = GetRemainHpUnderPercValue(weakPercent);
   if (weak.empty() || !Happens(sympathy.heal_prob)) return std::nullopt;
-  return std::ranges::min(weak, {}, [&](int member) { return save.partyHp.at(size_t(member)); });
+  save.AddBeastSkillCount(BeastSympathySkills::Heal);
+  const int weakest = std::ranges::min(weak, {}, [&](int member) { return save.partyHp.at(size_t(member)); });
+  return Heal(weakest, tables.constants.GetBeastHealPercentuale());
 }
 
 // ---- the report

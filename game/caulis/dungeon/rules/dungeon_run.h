@@ -44,10 +44,12 @@ class DungeonRun {
   std::optional<int> GetDeadOrAliveRandomChara(bool isDeadChara) const;
   // Its living members who have at most so many per cent of their HP.
   std::vector<int> GetRemainHpUnderPercValue(int percent) const;
-  // These give by how much the HP have changed.
-  int Damage(int member, int damage);
-  int Heal(int member, float rate);
-  int Resurrection(int member);
+  struct HpGain {
+    int member = 0, gained = 0;
+  };
+  int Damage(int member, int damage);  // the HP that this has cost
+  HpGain Resurrection(int member);
+  std::vector<HpGain> HealParty(int percent);  // its living members
   void FullResurrection();
 
   // ---- skills and the blessing, in per cent
@@ -57,11 +59,9 @@ class DungeonRun {
   int GetBeastBlessingLevel() const;
   float BlessingValue(Manager::CaulisBeastBlessingType type, int level) const;  // a higher level counts as the highest
 
-  // ---- treasures; true for a rare one
-  bool GetTreasureDrop();                 // of a room
-  int GetDisasterTreasureDrop(int rank);  // a rarity
+  // ---- treasures, which are counted in the room and in the save; true for a rare one
+  bool AddTreasure(RoomDetail& room);
   std::vector<bool> AddTreasureAtDisasterBattle(int rank, RoomDetail& room);
-  void CountTreasures(const std::vector<bool>& isRareList);
 
   // ---- battles
   const Disaster& GetDisasterInfo(int rank);
@@ -73,8 +73,8 @@ class DungeonRun {
 
   // ---- the beast
   int BeastHealCount() const { return save.BeastSkillCount[size_t(BeastSympathySkills::Heal)]; }
-  bool FindsTreasure();
-  std::optional<int> BeastRecovery();  // whom it heals now
+  std::optional<bool> FindTreasure(int rank, RoomDetail& room);  // after a battle; true for a rare one
+  std::optional<HpGain> BeastRecovery();
 
   bool Happens(int percent);
   int PickByRate(const auto& rows) {  // the index of a row, by its lottery_rate
@@ -92,7 +92,9 @@ class DungeonRun {
 
  private:
   int Lottery(const std::vector<int>& rates);
-  int DrawRarity(int dropGroup);
+  HpGain Heal(int member, int percent);
+  int DrawTreasure(int dropGroup);  // a rarity; counts it
+  int DisasterDropGroup(int rank) const;
 
   BattleReport NewReport(const Disaster& disaster) const;
 };

@@ -208,13 +208,9 @@ struct Reader {
   }
 };
 
-// A battle needs every member, and the way to it somebody who stands.
 void RequireMembers(const DungeonSaveData& save) {
   if (save.battleResult.has_value() != save.battleInfo.has_value()) throw JsonError("half a battle");
-  if (!save.battleInfo) {
-    if (std::ranges::max(save.partyHp) <= 0) throw JsonError("nobody stands");
-    return;
-  }
+  if (!save.battleInfo) return;
   for (const auto* hps : {&save.battleInfo->remainCharaHpDict, &save.battleResult->charaHpDict})
     for (const auto& [member, hp] : *hps)
       if (member < 0 || size_t(member) >= save.partyHp.size()) throw JsonError("a fourth member");
@@ -245,17 +241,17 @@ DungeonSaveData ReadSave(std::string_view text) {
 
 // ---- the record
 
-void DungeonSaveData::AddClearedRoomId(DungeonPlace room) {
-  clearedPhaseId.push_back(room.phase);
-  clearedRoomId.push_back(room.room);
-  actualPhaseid = room.phase;
-  actualRoomId = room.room;
-}
-
 void DungeonSaveData::AddCleardRoomDetail(const RoomDetail& detail) {
   NewBeastBlessingType = 0;
   std::erase_if(clearedRoomDetails, [&](const RoomDetail& other) { return other.phase_id == detail.phase_id; });
   clearedRoomDetails.push_back(detail);
+}
+
+void DungeonSaveData::FinishRoom(const RoomDetail& detail) {
+  AddCleardRoomDetail(detail);
+  clearedPhaseId.push_back(actualPhaseid = detail.phase_id);
+  clearedRoomId.push_back(actualRoomId = detail.space_no);
+  if (Position() == DungeonPlace{nextPhaseId, nextRoomId}) SetNextRoom({none, none});
 }
 
 void DungeonSaveData::DeleteBattleResult() {

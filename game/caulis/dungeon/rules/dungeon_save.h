@@ -41,8 +41,8 @@ struct DungeonSaveData {
 
   bool HasBegun() const { return mapId != none; }  // else only room and rate are chosen: the start awaits its reply
   void SetNextRoom(DungeonPlace room) { nextPhaseId = room.phase, nextRoomId = room.room; }
-  void AddClearedRoomId(DungeonPlace room);
   void AddCleardRoomDetail(const Manager::CaulisDungeonProcessData::RoomDetail& detail);  // replaces that of its phase
+  void FinishRoom(const Manager::CaulisDungeonProcessData::RoomDetail& detail);           // the party stands there now
   void AddBeastSkillCount(BeastSympathySkills skill) { ++BeastSkillCount.at(size_t(skill)); }
   void DeleteBattleResult();
   std::vector<BattleReport> GetBattleReportExclusionNotBattle() const;

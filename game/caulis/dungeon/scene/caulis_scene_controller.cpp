@@ -64,7 +64,7 @@ Task<> Scene::Begin() {
   play.emplace(*run, *this);
   co_await Load();
   dungeonNameText->SetText(RoomName());
-  ShowTreasures();
+  CountTreasures(run->save.NormalItemCount, run->save.RareItemCount);
   partyCharaController->Init(*run);
   mapController->Init(
       *run, [this](DungeonPlace place) { OnClickRoom(place); }, [this](DungeonPlace place) { OnLongClickRoom(place); });
@@ -74,7 +74,9 @@ Task<> Scene::Begin() {
     PlayVoice(DungeonVoiceType::DungeonStart, mapController->mapCharaId);
     co_await door->StartAnimation();
   }
-  co_await ShowPosition(0.2);
+  co_await mapController->ShowNowPhasePos(0.2);
+  co_await play->RecoverFallen();
+  CommentOnWay();
   if (run->save.nextPhaseId != DungeonSaveData::none) co_await PlayOn({run->save.nextPhaseId, run->save.nextRoomId});
   SetResting(true);
   if (CaulisHelpUtil::IsForcedHelp(helpId)) {
@@ -167,7 +169,8 @@ Task<> Scene::PlayOn(DungeonPlace target) {
     co_return;
   }
   mapController->UpdatePhaseState();
-  co_await ShowPosition(0.1);
+  co_await mapController->ShowNowPhasePos(0.1);
+  CommentOnWay();
   SetResting(true);
 }
 
@@ -176,8 +179,7 @@ void Scene::SetResting(bool rests) {
   for (const auto& buttons : restingButtons) buttons->SetTakesTaps(rests);
 }
 
-Task<> Scene::ShowPosition(double wait) {
-  co_await mapController->ShowNowPhasePos(wait);
+void Scene::CommentOnWay() {
   if (!partyCharaController->CheckPlayVoiceRowHpChara())
     PlayVoice(DungeonVoiceType::RootSelect, mapController->mapCharaId);
 }
@@ -233,7 +235,6 @@ Task<> Scene::ShowTrap(int member, int damage, int lost) {
 }
 
 Task<> Scene::AnimateTreasure(std::vector<bool> isRareList) {
-  run->CountTreasures(isRareList);
   if (isRareList.empty()) co_return;
   const bool isRare = Contains(isRareList, true);
   PlaySe(isRare ? DungeonSeType::TresureGold : DungeonSeType::TresureNormal);
@@ -248,12 +249,13 @@ Task<> Scene::AnimateTreasure(std::vector<bool> isRareList) {
   MoveTo(chest, counter.LocalPosition(), 0.5).SetEase(Ease::InOutQuad);
   co_await ScaleTo(chest, 0.4f, 0.5);
   if (flying) Destroy(*flying);
-  ShowTreasures();
+  const int rare = int(std::ranges::count(isRareList, true));
+  CountTreasures(int(isRareList.size()) - rare, rare);
 }
 
-void Scene::ShowTreasures() {
-  tresureboxNCountText->SetText(std::to_string(run->save.NormalItemCount));
-  tresureboxRCountText->SetText(std::to_string(run->save.RareItemCount));
+void Scene::CountTreasures(int normal, int rare) {
+  tresureboxNCountText->SetText(std::to_string(tresureboxNCount += normal));
+  tresureboxRCountText->SetText(std::to_string(tresureboxRCount += rare));
 }
 
 Task<> Scene::ShowBattle() {
@@ -287,13 +289,13 @@ Task<> Scene::Lose(std::optional<DungeonRun::Disaster> disaster, int remainHp) {
   run->save.usedRetries = Store().caulis_info->dungeon_data.retry_count;
 }
 
-Task<CaulisBeastBlessingType> Scene::ChooseBlessing(CaulisBeastBlessingType offered) {
-  co_return co_await Instantiate<BlessingChoice>(windows.Get()).Choose(offered, &*run);
+Task<> Scene::ChooseBlessing(CaulisBeastBlessingType offered, KeepBlessing keep) {
+  co_await Instantiate<BlessingChoice>(windows.Get()).Choose(offered, &*run, std::move(keep));
 }
 
-void Scene::ShowHeal(int member, int gained) {
-  partyCharaController->Member(member).ShowHeal(gained);
-  ShowMember(member);
+void Scene::ShowHeal(DungeonRun::HpGain gain) {
+  partyCharaController->Member(gain.member).ShowHeal(gain.gained);
+  ShowMember(gain.member);
 }
 void Scene::ShowDamage(int member, int lost) {
   partyCharaController->Member(member).PlayMotion(MiniKyaraAnimation::damage);

@@ -38,14 +38,14 @@ class CaulisSceneController : public Component, public RoomStage {
   Task<bool> DropUnreadableRun();
   Task<> Load();
   Task<> PlayOn(DungeonPlace target);
-  void SetResting(bool rests);       // between rooms: the player chooses the way, and may look at all else
-  Task<> ShowPosition(double wait);  // on the map; somebody comments on it
+  void SetResting(bool rests);  // between rooms: the player chooses the way, and may look at all else
+  void CommentOnWay();
   Task<> GiveUp();
   Task<> OpenResult();
   Task<> ShowSuperiorBattle();
   void OnClickRoom(DungeonPlace place);
   void OnLongClickRoom(DungeonPlace place);
-  void ShowTreasures();
+  void CountTreasures(int normal, int rare);
   void ShowMember(int member);
   void ShowDamage(int member, int lost);
   std::string RoomName() const;
@@ -58,10 +58,10 @@ class CaulisSceneController : public Component, public RoomStage {
   Task<> ShowTrap(int member, int damage, int lost) override;
   Task<> ShowBattle() override;
   Task<> Lose(std::optional<DungeonRun::Disaster> disaster, int remainHp) override;
-  Task<Manager::CaulisBeastBlessingType> ChooseBlessing(Manager::CaulisBeastBlessingType offered) override;
+  Task<> ChooseBlessing(Manager::CaulisBeastBlessingType offered, KeepBlessing keep) override;
   void Sound(DungeonSeType seType) override { PlaySe(seType); }
   void Voice(DungeonVoiceType type, std::vector<Manager::CharaId> charas) override { PlayVoice(type, charas); }
-  void ShowHeal(int member, int gained) override;
+  void ShowHeal(DungeonRun::HpGain gain) override;
   void ShowDone(DungeonPlace place) override;
   void ShowParty() override;
   Task<> ShowSkill(Manager::CaulisSkillType type, bool isNew) override;
@@ -83,6 +83,7 @@ class CaulisSceneController : public Component, public RoomStage {
   std::optional<RoomPlay> play;
   bool isNew = false;  // the run has begun here, and isn't resumed
   bool canMapMove = false;
+  int tresureboxNCount = 0, tresureboxRCount = 0;  // as they are shown
 };
 
 }  // namespace CaulisEvent
