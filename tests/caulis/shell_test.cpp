@@ -30,6 +30,16 @@ class CaulisShellTest : public StoryTest {
     return names;
   }
 
+  CaulisEvent::CaulisEventScreenAnimator& Add(const char* name) {
+    Object& screen = Instantiate(*FindTemplate("Fading"), manager->object.Find("Screens"));
+    screen.SetName(name);
+    return *screen.Get<CaulisEvent::CaulisEventScreenAnimator>();
+  }
+
+  const TemplateFile fading{"fading.ui",
+                            "template Fading\n"
+                            "  + CanvasGroup -> CaulisEvent::CaulisEventScreenAnimator._canvasGroup\n"
+                            "  + CaulisEvent::CaulisEventScreenAnimator\n"};
   Ref<CaulisEventManager> manager;
 };
 
@@ -48,32 +58,39 @@ TEST_F(CaulisShellTest, ClosingRevealsTheScreenBelowAndKeepsTheRoot) {
 }
 
 TEST_F(CaulisShellTest, TwoWaysBackAtOnceLeaveAScreenToSee) {
-  const TemplateFile screen("fading.ui",
-                            "template Fading\n"
-                            "  + CanvasGroup -> CaulisEvent::CaulisEventScreenAnimator._canvasGroup\n"
-                            "  + CaulisEvent::CaulisEventScreenAnimator\n");
   Open({"top"});
-  std::vector<CaulisEvent::CaulisEventScreenAnimator*> animators;
-  for (const char* name : {"rooms", "preparation"}) {
-    Object& fading = Instantiate(*FindTemplate("Fading"), manager->object.Find("Screens"));
-    fading.SetName(name);
-    animators.push_back(fading.Get<CaulisEvent::CaulisEventScreenAnimator>());
-  }
+  auto &rooms = Add("rooms"), &preparation = Add("preparation");
   manager->InActiveScreenWithoutForemostViewers();
 
-  manager->CloseScreen(animators[1], {});
+  manager->CloseScreen(&preparation, {});
   Step(0.05, 2);
-  manager->GoToTopScreen(animators[0]);  // the rooms' own button, seen through the screen that fades
+  manager->GoToTopScreen(&rooms);  // the rooms' own button, seen through the screen that fades
   Step(0.05, 12);
   EXPECT_THAT(Stack(), ElementsAre("top", "rooms!"));
 
-  Object& opening = Instantiate(*FindTemplate("Fading"), manager->object.Find("Screens"));
-  auto& animator = *opening.Get<CaulisEvent::CaulisEventScreenAnimator>();
-  manager->StartTask(animator.ShowScreenAnimation(true));
+  manager->StartTask(Add("beast").ShowScreenAnimation(true));
   Step(0.05, 2);
-  manager->GoToTopScreen(animators[0]);
+  manager->GoToTopScreen(&rooms);
   Step(0.05, 12);
   EXPECT_THAT(Stack(), ElementsAre("top!"));
+}
+
+TEST_F(CaulisShellTest, OneScreenOpensAtATime) {
+  Open({"top"});
+  const Object& shield = *manager->TapShield();
+  auto& beast = Add("beast");
+  beast.Initialize();
+  Step(0.05, 12);
+  EXPECT_TRUE(shield.IsActive()) << "it loads";
+  manager->StartTask(beast.ShowScreenAnimation(true));
+  Step(0.05, 2);
+  EXPECT_TRUE(shield.IsActive()) << "its ways in are still seen";
+  Step(0.05, 4);
+  EXPECT_FALSE(shield.IsActive());
+  Add("rooms").Initialize();
+  manager->GoToTopScreen(nullptr);
+  Step(0.05, 2);
+  EXPECT_FALSE(shield.IsActive()) << "it was left while it loaded";
 }
 
 TEST_F(CaulisShellTest, TalksPlayInTurnAndCloseThroughTheStack) {

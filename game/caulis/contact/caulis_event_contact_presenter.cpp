@@ -76,15 +76,12 @@ void Presenter::Initialize() {
 
 Task<> Presenter::Open() {
   const std::string greeting = fmt::format("fureai_login_caulis_{}", int(EventData().character_id));
-  {
-    const TapBlock untilLoaded = CaulisEventManager::Instance()->BlockTaps();
-    co_await SetMiniCharacters();
-    co_await reaction->Init(EventData().beast_id);
-    using namespace BeastResponseConstantData;
-    co_await ResourceManager::Instance()->LoadObjectbyListAsync({std::string(SelectCommandSeFileName),
-                                                                 std::string(DoCommandSeFileName),
-                                                                 std::string(GainRewardSeFileName), greeting});
-  }
+  co_await SetMiniCharacters();
+  co_await reaction->Init(EventData().beast_id);
+  using namespace BeastResponseConstantData;
+  co_await ResourceManager::Instance()->LoadObjectbyListAsync({std::string(SelectCommandSeFileName),
+                                                               std::string(DoCommandSeFileName),
+                                                               std::string(GainRewardSeFileName), greeting});
   sympathy->Show(Player().caulis_common.sympathy_exp, [](int before, int now) {
     return CaulisEventManager::Instance()->OpenMiniConversationScreen(before, now);
   });

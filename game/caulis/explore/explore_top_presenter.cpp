@@ -36,10 +36,7 @@ void Top::Initialize() {
 }
 
 Task<> Top::OpenScreen() {
-  {
-    const TapBlock untilLoaded = CaulisEventManager::Instance()->BlockTaps();
-    co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync("minitalk_icon_sheet", true);
-  }
+  co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync("minitalk_icon_sheet", true);
   bars->SetOn(true);
   co_await _screenAnimator->ShowScreenAnimation(true);
   if (!CaulisEvent::CaulisHelpUtil::IsForcedHelp(HelpWindowOfTower)) co_return;

@@ -80,11 +80,8 @@ void Preparation::Initialize() {
 }
 
 Task<> Preparation::AfterBind(bool hasNewRate) {
-  {
-    const TapBlock untilLoaded = CaulisEventManager::Instance()->BlockTaps();
-    for (const std::string_view atlas : {std::string_view("minitalk_icon_sheet"), Util::chara_fukidashi_sheet})
-      co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync(std::string(atlas));
-  }
+  for (const std::string_view atlas : {std::string_view("minitalk_icon_sheet"), Util::chara_fukidashi_sheet})
+    co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync(std::string(atlas));
   ShowSprite(*_beastIconImage, fmt::format("minitalk_icon_{}", int(EventData().beast_id) + 1000));
   ShowSprite(*_eventCharaIconImage, fmt::format("epi_chara_icon_{}", int(EventData().character_id)));
   ShowSprite(*_eventCharaBalloonImage, Format(Util::chara_fukidashi, int(EventData().character_id)));

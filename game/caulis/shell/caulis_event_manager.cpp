@@ -107,19 +107,12 @@ void CaulisEventManager::OpenScreen(CaulisEventScreen screen) {
   if (screen == Top && Store().event_info->IsEndEvent()) screen = TopEndEvent;
   const auto presenter = presenters.find(screen);
   if (presenter == presenters.end() || goingBack.IsRunning()) return;
-  const Object& model = *FindTemplate(presenter->second);
-  if (IsForemost(model)) return;
   if (!Screens().empty() && SceneManager::Instance()->DateChangeCheck()) return;  // a new day opens and counts anew
   if (screen == KeyExchange && !CheckKeyExchange()) return;
 
-  Object& view = Instantiate(model, _viewsHierarchy.Get());
+  Object& view = Instantiate(*FindTemplate(presenter->second), _viewsHierarchy.Get());
   if (auto* rewards = view.Get<IInjectionDataPack<TaskRewardDataPack>>()) rewards->InjectDataPack({screen});
   view.Get<CaulisEventPresenterBase>()->Initialize();
-}
-
-// So it is when a way in is tapped once more while its screen fades in.
-bool CaulisEventManager::IsForemost(const Object& screen) const {
-  return !Screens().empty() && Screens().back()->Name() == screen.Name();
 }
 
 void CaulisEventManager::ResumeRunOrOpenRooms() {

@@ -1,7 +1,6 @@
 // CaulisEventManager: the shell of the Caulis event on Home. Its screens are a stack, of which the foremost is active.
 #pragma once
 
-#include "framework/controls/tap_block.h"
 #include "story/talk/presenter.h"
 #include "util/singleton_component.h"
 #include "util/storage/of_account.h"
@@ -42,9 +41,9 @@ class CaulisEventManager : public SingletonComponent<CaulisEventManager>, public
   void ResumeRunOrOpenRooms();
   static void LoadDungeon();
 
+  const Ref<Object>& TapShield() const override { return _dontTouchCurtain; }
   int ForemostViewersSortingOrder() const override;
   void InActiveScreenWithoutForemostViewers() override;
-  TapBlock BlockTaps() const { return TapBlock(_dontTouchCurtain); }
 
   // One after the other; each ends when the player has closed it.
   Task<> OpenMiniConversationScreen(std::vector<int> miniTalkIds);
@@ -61,7 +60,6 @@ class CaulisEventManager : public SingletonComponent<CaulisEventManager>, public
  private:
   void Enter();
   std::vector<Object*> Screens() const;  // the root first
-  bool IsForemost(const Object& screen) const;
   Task<> Pop(Ref<Animator> animator, Callback<> onFinish);
   Task<> PopAll(Ref<Animator> animator);
 

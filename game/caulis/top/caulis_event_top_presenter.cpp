@@ -60,7 +60,7 @@ void CaulisEventEndPresenter::Initialize() {
 }
 
 Task<> CaulisEventEndPresenter::AfterBind() {
-  const TapBlock untilLoaded = CaulisEventManager::Instance()->BlockTaps();
+  const TapBlock untilLoaded(CaulisEventManager::Instance()->TapShield());
   ResourceManager& resources = *ResourceManager::Instance();
   co_await resources.LoadSpritesbyListAsync(
       {OfEvent("event_main_bg_"), OfEvent("event_logo_"), OfEvent("event_bg_dungeon_")});

@@ -7,6 +7,7 @@ namespace CaulisEvent {
 static const KnownComponent<CaulisEventScreenAnimator> knownCaulisEventScreenAnimator;
 
 void CaulisEventScreenAnimator::Initialize() {
+  if (const auto* stack = object.GetInParents<Home::CaulisScreenStack>()) opening.emplace(stack->TapShield());
   _canvasGroup->SetTakesTaps(false);
   _canvasGroup->SetAlpha(0);
 }
@@ -14,6 +15,7 @@ void CaulisEventScreenAnimator::Initialize() {
 Task<> CaulisEventScreenAnimator::ShowScreenAnimation(bool isHideOtherScreen) {
   co_await FadeTo(*_canvasGroup, 1, FadeTime);
   _canvasGroup->SetTakesTaps(true);
+  opening.reset();
   auto* const stack = object.GetInParents<Home::CaulisScreenStack>();
   if (isHideOtherScreen && stack) stack->InActiveScreenWithoutForemostViewers();
 }

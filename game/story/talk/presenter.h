@@ -1,8 +1,11 @@
 // What the screens of the Caulis event have in common. Mini conversations are such a screen.
 #pragma once
 
+#include <optional>
+
 #include "engine/callback.h"
 #include "engine/component.h"
+#include "framework/controls/tap_block.h"
 
 class CanvasGroup;
 
@@ -39,6 +42,7 @@ struct ISwitchDisplay {
 // The stack of screens that a screen may lie in: a component of an object above it.
 struct CaulisScreenStack {
   virtual ~CaulisScreenStack() = default;
+  virtual const Ref<Object>& TapShield() const = 0;  // covers the stack while a screen opens
   virtual int ForemostViewersSortingOrder() const = 0;
   virtual void InActiveScreenWithoutForemostViewers() = 0;
   virtual void CloseScreen(CaulisEvent::CaulisEventScreenAnimator* closeScreenAnimator,
@@ -49,7 +53,8 @@ struct CaulisScreenStack {
 
 namespace CaulisEvent {
 
-// Fades a whole screen. It takes touches only while it is fully shown.
+// Fades a whole screen. It takes touches only while it is fully shown, and nothing else does until then: so one screen
+// opens at a time.
 class CaulisEventScreenAnimator : public Component {
  public:
   static constexpr double FadeTime = 0.2;
@@ -61,6 +66,7 @@ class CaulisEventScreenAnimator : public Component {
 
  private:
   Ref<CanvasGroup> _canvasGroup;
+  std::optional<TapBlock> opening;
 };
 
 }  // namespace CaulisEvent
