@@ -154,8 +154,7 @@ void CaulisDungeonResult::SetResponse(const Json& reply) {
   result.rare_items = ReceivedRewards::Parse(reply, "rare_items");
   result.special_items = ReceivedRewards::Parse(reply, "special_items");
   result.return_key_count = reply.Int("return_key_count");
-  for (const std::string_view presents : {"box_presents", "item_max_presents"})
-    Store().present_info->UpdateFromReply(reply, presents);
+  result.hasOverflow = StorePresents(reply);
 }
 
 // ---- the beast
@@ -225,12 +224,10 @@ CaulisExploreEndAPI::CaulisExploreEndAPI(int slot_id)
 
 void CaulisExploreEndAPI::SetResponse(const Json& reply) {
   Store().main_info->UpdateParamData(reply["user"]["params"]);
-  const CaulisExploreResultInfo result(reply);
-  Store().caulisExploreResultInfo = result;
+  CaulisExploreResultInfo& result = *Store().caulisExploreResultInfo = CaulisExploreResultInfo(reply);
   Store().caulis_info->UpdateExploreGetRewardCount(result.explore_get_reward_count);
   Store().my_item->UpdateItemInfo(reply["user"]);
-  for (const std::string_view presents : {"box_presents", "item_max_presents"})
-    Store().present_info->UpdateFromReply(reply, presents);
+  result.hasOverflow = StorePresents(reply);
   if (reply.Has("after_sympathy_exp")) Store().caulis_info->ReflectCurrentSympathy(result.after_sympathy_exp);
   Store().caulis_info->TaskUpdate(reply);
 }

@@ -56,15 +56,16 @@ void UpdateParams(const Json& reply) {
 
 bool HasOverflow(const Json& reply) { return !Reply::ItemsOf(reply, "item_max_presents").empty(); }
 
-static Task<> TellOfOverflow(std::string text) {
+Task<> TellOfOverflow(std::string what) {
+  const Dialog notice = Dialog("確認", OverflowNotice(what)).Button("OK", Dialog::pink);
   co_await ErrorWindow::UntilNoneIsOpen();
-  Dialog("確認", text).Button("OK", Dialog::pink).Show();
+  co_await notice.Ask();
 }
 
 void StoreOverflowWithNotice(const Json& reply, std::string_view what) {
   if (!HasOverflow(reply)) return;
   Store().present_info->UpdateFromReply(reply);
-  ErrorManager::Instance()->StartTask(TellOfOverflow(OverflowNotice(what)));
+  ErrorManager::Instance()->StartTask(TellOfOverflow(std::string(what)));
 }
 
 std::string OverflowNotice(std::string_view what) {

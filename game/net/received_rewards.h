@@ -3,6 +3,7 @@
 
 #include "core/json.h"
 #include "data/items/rewards.h"
+#include "engine/task.h"
 
 namespace Manager::ReceivedRewards {
 
@@ -19,6 +20,7 @@ void UpdateParams(const Json& reply);                // from "user_params", if i
 // What passed a maximum and went to the present box. PresentInfo::UpdateFromReply stores it without a word.
 bool HasOverflow(const Json& reply);
 void StoreOverflowWithNotice(const Json& reply, std::string_view what = "アイテム");
+Task<> TellOfOverflow(std::string what = "アイテム");  // ends with the notice
 std::string OverflowNotice(std::string_view what = "アイテム");
 
 }  // namespace Manager::ReceivedRewards

@@ -38,7 +38,7 @@ void Feed(Call& call, Caulis& caulis) {
   ++caulis.beast.satiety_degree;
 }
 
-// The client adds what is listed here to what it holds. The rest waits in the present box.
+// What the beast has brought. The client adds these counts to what it holds; the rest waits in the present box.
 Json FindPresent(Call& call, int dropRate) {
   Json found = Json::ItemList();
   if (call.chance.Int(0, 100) >= dropRate) return found;
@@ -46,8 +46,7 @@ Json FindPresent(Call& call, int dropRate) {
   const int kept = std::min(present.count, RoomFor(call, present));
   call.Grant(present);
   present.count = kept;
-  if (kept > 0) found.Add(ToJson(present));
-  return found;
+  return found.Add(ToJson(present));
 }
 
 const Endpoint command("game/caulisBeastInteractionCommand", By::Player, [](Call& call) {

@@ -97,6 +97,18 @@ TEST_F(CaulisBeastTest, ItEatsUntilItIsFull) {
   EXPECT_EQ(Feed(leaf)["beast_interaction_data"].Int("satiety_degree"), 5);
 }
 
+TEST_F(CaulisBeastTest, AGiftThatDoesNotFitIsToldAndWaitsInThePresentBox) {
+  constexpr int gifts[] = {leaf, ball, herb, 14012, 14013, 14014, 305, 306, 6};
+  for (const int gift : gifts) Give(gift, 9999);
+  Json reply;
+  do {
+    Arrange([](Call& call) { call.State<Caulis>().beast.interaction_point = 10; });
+    reply = Contact(stroke);
+  } while (reply["present_items"].Items().empty());
+  EXPECT_EQ(reply["present_items"].Items()[0].Int("count"), 0);
+  EXPECT_EQ(reply["item_max_presents"].Items().size(), 1u);
+}
+
 TEST_F(CaulisBeastTest, ItemsAreNotWasted) {
   Give(herb, 9);
   Give(ball, 9);

@@ -23,6 +23,7 @@
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/caulis_api.h"
+#include "net/received_rewards.h"
 #include "popup/popup_manager.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
@@ -216,6 +217,7 @@ Task<> Presenter::DoCommand(int commandId, ItemID foodId) {
   food->Refresh();
   co_await ShowResponse(reply.beast_response_id);
   co_await ShowReward(reply);
+  if (reply.hasOverflow) co_await ReceivedRewards::TellOfOverflow();
   co_await ShowSelectCommand();
   PopupManager::Instance()->PushPopup();
 }
@@ -256,7 +258,7 @@ Task<> Presenter::ShowReward(Reply reply) {
     text += fmt::format(fmt::runtime(OneOf({"{}がお返しに{}をくれた！\n", "{}がどこからか{}を拾ってきた！\n",
                                             "{}が気まぐれに{}をくれた！\n"})),
                         BeastName(), item);
-    text += fmt::format("<color=#FF1568>{}を{}獲得した！</color>", item, present.count);
+    if (present.count > 0) text += fmt::format("<color=#FF1568>{}を{}獲得した！</color>", item, present.count);
     ShowGainItem(present);
   }
   _gainTextBoxText->SetText(text);
@@ -272,7 +274,7 @@ Task<> Presenter::ShowReward(Reply reply) {
 
 void Presenter::ShowGainItem(const Reply::PresentItem& present) {
   ShowSprite(*_gainItemImage, Store().GetItemSpriteFileName(ItemID(present.id)));
-  _gainItemCountText->SetText(fmt::format("+{}", present.count));
+  _gainItemCountText->SetText(present.count > 0 ? fmt::format("+{}", present.count) : "");
   KillTweensOf(*_gainItem);
   _gainItem->SetActive(true);
   _gainItem->SetLocalScale(0);

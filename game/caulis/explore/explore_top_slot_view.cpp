@@ -20,6 +20,7 @@
 #include "framework/lists/present_item.h"
 #include "net/api_manager.h"
 #include "net/caulis_api.h"
+#include "net/received_rewards.h"
 #include "popup/popup_manager.h"
 #include "resources/audio_manager.h"
 #include "resources/item_sprite_loader.h"
@@ -151,6 +152,7 @@ Task<> SlotView::Collect() {
   co_await closed;
   scenery->Clear();
   ResetSlot();
+  if (Store().caulisExploreResultInfo->hasOverflow) co_await ReceivedRewards::TellOfOverflow();
   const auto [before, after] = std::pair(Store().caulisExploreResultInfo->before_sympathy_exp,
                                          Store().caulisExploreResultInfo->after_sympathy_exp);
   const CaulisSympathyTable& levels = *Store().caulisSympathyTable;

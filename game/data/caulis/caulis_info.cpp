@@ -132,6 +132,11 @@ int CaulisInfo::GetTotalClearCount() const {
   return sum;
 }
 
+bool StorePresents(const Json& reply) {
+  Store().present_info->UpdateFromReply(reply, "box_presents");
+  return Store().present_info->UpdateFromReply(reply, "item_max_presents");
+}
+
 // ---- the beast's replies
 
 CaulisBeastInteractionDoCommandInfo::CaulisBeastInteractionDoCommandInfo(const Json& reply)
@@ -145,9 +150,8 @@ CaulisBeastInteractionDoCommandInfo::CaulisBeastInteractionDoCommandInfo(const J
                                                       GetInt(item, "count")};
                                  })),
       items(ReadCounts<ItemID>(reply["items"])),
-      beast_interaction_data(ReadBeastInteraction(reply)) {
-  for (const std::string_view presents : {"box_presents", "item_max_presents"})
-    Store().present_info->UpdateFromReply(reply, presents);
+      beast_interaction_data(ReadBeastInteraction(reply)),
+      hasOverflow(StorePresents(reply)) {
   Store().caulis_info->TaskUpdate(reply);
 }
 

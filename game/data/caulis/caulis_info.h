@@ -80,6 +80,9 @@ struct DungeonData {
 
 namespace Manager {
 
+// Updates the present box. True: some of what the reply has brought didn't fit, and went there.
+bool StorePresents(const Json& reply);
+
 struct CaulisInfo {
   CaulisInfo() = default;
   explicit CaulisInfo(const Json& reply);
@@ -131,6 +134,7 @@ struct CaulisBeastInteractionDoCommandInfo {
   std::vector<PresentItem> present_item;
   OrderedMap<ItemID, int> items;  // new counts
   CaulisEvent::BeastInteractionData beast_interaction_data;
+  bool hasOverflow = false;
 };
 
 struct CaulisBeastInteractionRecoverInfo {

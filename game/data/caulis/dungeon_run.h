@@ -45,6 +45,7 @@ struct CaulisDungeonInfo {
   SageLeague sage_league;
   std::vector<RewardInfo> nomal_items, rare_items, special_items;
   int return_key_count = 0;
+  bool hasOverflow = false;  // see StorePresents
 };
 
 struct CaulisDungeonProcessData {

@@ -64,6 +64,7 @@ struct CaulisExploreResultInfo {
   OrderedMap<int, int> explore_get_reward_count;  // of today, by slot
   std::vector<RewardInfo> drop_items;
   int before_sympathy_exp = 0, after_sympathy_exp = 0;  // equal unless the beast was there
+  bool hasOverflow = false;                             // see StorePresents
 };
 
 // What explorations brought that the player hadn't collected by the event's end. A popup shows and clears it.

@@ -23,6 +23,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "framework/windows/z8_window.h"
 #include "gacha/show/gacha_animation_controller.h"
+#include "net/received_rewards.h"
 #include "popup/popup_manager.h"
 #include "popup/windows/event_point_rewards.h"
 #include "resources/audio_manager.h"
@@ -138,6 +139,7 @@ Task<> Result::Play(int beforeEventPoint) {
   PopupManager::Instance()->PushPopup();
   co_await PopupManager::Instance()->UntilShown();
   if (Reply().return_key_count > 0) co_await OpenReturnKeyCount();
+  if (Reply().hasOverflow) co_await ReceivedRewards::TellOfOverflow();
 }
 
 Task<> Result::ShowAnim() {
