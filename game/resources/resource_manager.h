@@ -13,6 +13,7 @@
 #include "core/formats/bytes.h"
 #include "core/geometry.h"
 #include "resources/any_asset.h"
+#include "resources/loading_screen.h"
 #include "util/singleton_component.h"
 
 class Image;
@@ -60,7 +61,6 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   Task<> LoadObjectbyListAsync(Names necessaryResources, bool isPerm = false);
   Task<> LoadSpritesbyListAsync(Names necessaryResources, bool isPerm = false);
   Task<> LoadMultipleByListAsync(Resources necessaryResources, bool isPerm = false);  // scripts: only from the device
-  void ActiveLoadWin(bool active);
   void SetLoadBarValue(float progress);
 
   // ---- what is part of the application
@@ -133,17 +133,23 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   Ref<Image> download_single_bar, download_total_bar;  // show the progress of one file, and of all
   Ref<Text> download_single_bar_text, download_total_bar_text;
 
+  void OnUpdate() override;
   static void Describe(Description& d);
 
  private:
+  friend LoadingScreen;
+  void ActiveLoadWin(bool active);  // as often off as on
   bool Write(std::string_view filename, Bytes data, const char* errNum);
   Task<std::optional<Bytes>> Download(struct NetworkFile file, bool decompress);
   Task<> LoadLane(std::shared_ptr<struct LoadList> list);
-  Task<> LoadAll(Resources resources, bool isPerm, Signal done);
+  Task<> LoadAll(Resources resources, bool isPerm);
 
   const std::unique_ptr<class Downloads> downloads;
   const std::unique_ptr<class AssetCache> cache;
   DateTime s3TokenExpirationTime;
+  int loads = 0;  // that hold the window up
+  std::optional<LoadingScreen> untilThere;
+  int64_t lastMissing = 0;  // the frame
   Ref<Object> LoadWindow;
   Ref<Image> total_bar;
   Ref<Text> total_bar_text;

@@ -1,4 +1,5 @@
 #include "engine/draw/image.h"
+#include "framework/controls/tap_block.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/engine/picture.h"
 #include "tests/resources/resources_test.h"
@@ -61,6 +62,40 @@ TEST_F(LoadListsTest, AwaitedListsLoadAllAtOnce) {
   EXPECT_TRUE(Window().IsActive());
   EXPECT_EQ(network.calls.size(), 4) << "scripts are not fetched";
   ASSERT_TRUE(Reach([&] { return ended == 1; }));
+  EXPECT_FALSE(Window().IsActive());
+}
+
+TEST_F(LoadListsTest, TheLastLoadToEndHidesTheWindow) {
+  resources.LoadObjectbyList({"a"}, Unowned{end});
+  resources.LoadObjectbyList({"a", "b", "c", "d"}, Unowned{end});
+  ASSERT_TRUE(Reach([&] { return ended == 1; }));
+  EXPECT_TRUE(Window().IsActive());
+  ASSERT_TRUE(Reach([&] { return ended == 2; }));
+  EXPECT_FALSE(Window().IsActive());
+}
+
+// Two files in a row are one wait. What loads in the background shows nothing, and holds no screen up.
+TEST_F(LoadListsTest, ShowsItsWindowWhileAScreenWaitsForAFile) {
+  const auto load = [](auto& resources, Ref<Object> cover, auto& ended) -> Task<> {
+    std::optional<TapBlock> untilThere;
+    if (cover) untilThere.emplace(cover);
+    co_await resources.GetObjectAsync(cover ? "a" : "c");
+    co_await resources.GetObjectAsync(cover ? "b" : "d");
+    untilThere.reset();
+    ++ended;
+  };
+  const auto countHidden = [&](int until) {
+    int hidden = 0;
+    EXPECT_TRUE(Reach([&] { return hidden += !Window().IsActive(), ended == until; }));
+    return hidden;
+  };
+  StartGlobalTask(load(resources, nullptr, ended));
+  Step(0.01, 5);
+  EXPECT_FALSE(Window().IsActive());
+  StartGlobalTask(load(resources, Object::Create("cover"), ended));
+  Step(0.01, 2);
+  EXPECT_EQ(countHidden(2), 0);
+  Step(0.01, 5);
   EXPECT_FALSE(Window().IsActive());
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ref.h"
+#include "framework/controls/player_waits.h"
 
 class CanvasGroup;
 class Object;
@@ -20,4 +21,5 @@ class TapBlock {
   const Ref<Object> cover_;
   const Ref<CanvasGroup> controls_;
   const int target_;
+  const PlayerWaits waits_;
 };

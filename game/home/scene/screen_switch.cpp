@@ -8,6 +8,7 @@
 #include "data/player/tutorial_util.h"
 #include "data/stories/event_story_tables.h"
 #include "engine/guard.h"
+#include "framework/controls/player_waits.h"
 #include "framework/windows/dialog.h"
 #include "home/banners/home_banners.h"
 #include "minigames/shell/af_takeovers.h"
@@ -196,6 +197,7 @@ Task<> HomeSceneController::Switch(Ref<HomeGameScreen> next) {
 }
 
 Task<> HomeSceneController::Open(Ref<HomeGameScreen> screen) {
+  const PlayerWaits untilOpen;
   actualScreen = screen;
   if (!co_await Succeeds(screen, &HomeGameScreen::OpenScreen)) {
     SceneManager::Instance()->FadeCurtainOut();

@@ -125,9 +125,9 @@ Task<std::string> Downloads::ReadList() {
   const auto showProgress = [&] {
     if (!files->empty()) manager.SetLoadBarValue(float(checkCount) / float(files->size()));
   };
-  manager.ActiveLoadWin(true);
+  std::optional<LoadingScreen> untilChecked(std::in_place);
   auto list = co_await OnThread(check, showProgress);
-  manager.ActiveLoadWin(false);
+  untilChecked.reset();
   if (!list) co_return RefuseList("00198", list.error());
   Debug::LogFormat("max ver {}", list->maxVer);
   _fileAssetList = std::move(*list);

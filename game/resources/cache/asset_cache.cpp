@@ -80,12 +80,14 @@ static std::optional<std::vector<AnyAsset>> OpenKept(const AssetCache::Wanted& w
   return std::nullopt;
 }
 
-Task<std::optional<std::vector<AnyAsset>>> AssetCache::OpenPackage(Wanted wanted, bool canWait) {
-  if (canWait) co_await TakeTurn();
+Task<std::optional<std::vector<AnyAsset>>> AssetCache::OpenPackage(Wanted wanted, bool isAwaited) {
+  if (isAwaited) co_await TakeTurn();
   if (auto assets = InTurn([&] { return OpenKept(wanted); })) co_return assets;
+  awaited += isAwaited;
+  const AtEnd end([this, isAwaited] { awaited -= isAwaited; });
   const auto fetched = co_await downloads.Get({NetworkFolder::Files, wanted.package, true, true});
   if (!fetched.data) co_return std::nullopt;
-  if (canWait) co_await TakeTurn();
+  if (isAwaited) co_await TakeTurn();
   co_return InTurn([&] { return OpenAssetPackage(wanted.package, *fetched.data, wanted.kinds); });
 }
 

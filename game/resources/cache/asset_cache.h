@@ -40,6 +40,8 @@ class AssetCache {
   template <class T>
   Task<T> GetAsync(Wanted wanted);
 
+  bool IsAwaited() const { return awaited > 0; }  // something comes from the network, and a task waits for it
+
   // Adds assets under their own names, and requested as an empty one unless it is among them.
   template <class T>
   void AddToDictionary(std::span<const AnyAsset> assets, Entries<T>& cache, std::string_view requested, bool is_perm);
@@ -62,7 +64,7 @@ class AssetCache {
   Task<> GetAfterOthers(Wanted wanted, Found found);
   template <class T>
   Task<> Load(Wanted wanted, Found found);
-  Task<std::optional<std::vector<AnyAsset>>> OpenPackage(Wanted wanted, bool canWait);
+  Task<std::optional<std::vector<AnyAsset>>> OpenPackage(Wanted wanted, bool isAwaited);
   Task<> TakeTurn();
   template <class Work>
   auto InTurn(Work work);
@@ -70,6 +72,7 @@ class AssetCache {
   Component& owner;  // of all loads: they go on when their caller is destroyed
   Downloads& downloads;
   std::set<std::string, std::less<>> loadingFiles;  // requested names
+  int awaited = 0;
   int64_t turnFrame = -1;
   std::chrono::steady_clock::duration turnTime{};  // that packages took in that frame
 };

@@ -1,7 +1,10 @@
 // Lists of assets that a screen needs before it opens, and the window that shows how far they are.
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
+#include "engine/time.h"
+#include "framework/controls/player_waits.h"
 #include "resources/assets/downloads.h"
+#include "resources/cache/asset_cache.h"
 #include "resources/resource_manager.h"
 
 namespace Manager {
@@ -14,6 +17,7 @@ struct LoadList {
   bool isPerm;
   size_t index = 0;  // all lanes begin with the first asset; each that is there leads its lane to the next
   int lanes = laneCount;
+  std::optional<LoadingScreen> untilLoaded{std::in_place};
 };
 
 static ResourceManager::Resources AllOf(ResourceManager::FileType type, const ResourceManager::Names& names) {
@@ -34,7 +38,6 @@ void ResourceManager::LoadSpritesbyList(const Names& necessaryResources, Callbac
 
 void ResourceManager::LoadMultipleByList(Resources necessaryResources, Callback<> end_callback, bool isPerm) {
   if (necessaryResources.empty()) return end_callback ? end_callback() : void();
-  ActiveLoadWin(true);
   const auto list = std::make_shared<LoadList>(std::move(necessaryResources), std::move(end_callback), isPerm);
   for (int lane = 0; lane < laneCount; ++lane) StartTask(LoadLane(list));
 }
@@ -54,11 +57,17 @@ Task<> ResourceManager::LoadLane(std::shared_ptr<LoadList> list) {
     co_await loaded;
   }
   if (--list->lanes > 0) co_return;
-  ActiveLoadWin(false);
+  list->untilLoaded.reset();
   if (list->end_callback) list->end_callback();
 }
 
 // ---- awaited: all are loaded at once
+
+template <class T>
+static Task<> Finish(Task<T> load, Signal loaded) {
+  co_await load;
+  loaded.Give();
+}
 
 Task<> ResourceManager::LoadObjectbyListAsync(Names necessaryResources, bool isPerm) {
   return LoadMultipleByListAsync(AllOf(FileType::Object, necessaryResources), isPerm);
@@ -71,18 +80,12 @@ Task<> ResourceManager::LoadSpritesbyListAsync(Names necessaryResources, bool is
 Task<> ResourceManager::LoadMultipleByListAsync(Resources necessaryResources, bool isPerm) {
   if (necessaryResources.empty()) co_return;
   const Signal done;
-  StartTask(LoadAll(std::move(necessaryResources), isPerm, done));
+  StartTask(Finish(LoadAll(std::move(necessaryResources), isPerm), done));
   co_await done;
 }
 
-template <class T>
-static Task<> Finish(Task<T> load, Signal loaded) {
-  co_await load;
-  loaded.Give();
-}
-
-Task<> ResourceManager::LoadAll(Resources resources, bool isPerm, Signal done) {
-  ActiveLoadWin(true);
+Task<> ResourceManager::LoadAll(Resources resources, bool isPerm) {
+  const LoadingScreen untilLoaded;
   std::vector<Signal> loaded(resources.size());
   for (size_t i = 0; i < resources.size(); ++i) {
     const auto& [name, type] = resources[i];
@@ -94,14 +97,33 @@ Task<> ResourceManager::LoadAll(Resources resources, bool isPerm, Signal done) {
     SetLoadBarValue(Share(i, loaded.size()));
     co_await loaded[i];
   }
-  ActiveLoadWin(false);
-  done.Give();
 }
 
 // ---- the window and the bars
 
+LoadingScreen::LoadingScreen() : manager(ResourceManager::Instance()) {
+  if (manager) manager->ActiveLoadWin(true);
+}
+
+LoadingScreen::~LoadingScreen() {
+  if (manager) manager->ActiveLoadWin(false);
+}
+
 void ResourceManager::ActiveLoadWin(bool active) {
-  if (LoadWindow) LoadWindow->SetActive(active);
+  loads += active ? 1 : -1;
+  if (active && loads == 1) SetLoadBarValue(0);
+  if (LoadWindow) LoadWindow->SetActive(loads > 0);
+}
+
+// Between two files that a screen awaits, its window stays.
+void ResourceManager::OnUpdate() {
+  constexpr int64_t gap = 3;
+  if (PlayerWaits::IsAny() && cache->IsAwaited()) {
+    lastMissing = Time::Frame();
+    if (!untilThere) untilThere.emplace();
+  } else if (Time::Frame() > lastMissing + gap) {
+    untilThere.reset();
+  }
 }
 
 static void ShowProgress(const Ref<Image>& bar, const Ref<Text>& text, float progress) {

@@ -54,9 +54,10 @@ void MiniCharaView::Show(MissionCharaId id, MiniKyaraAnimation motion) {
 Task<> MiniCharaView::Load(MissionCharaId id, MiniKyaraAnimation motion) {
   if (!miniCharaDic.contains(id)) {
     ResourceManager& resources = *ResourceManager::Instance();
-    resources.ActiveLoadWin(true);
-    co_await resources.GetObjectAsync(fmt::format("mission_chara_{}", int(id)));
-    resources.ActiveLoadWin(false);
+    {
+      const LoadingScreen untilThere;
+      co_await resources.GetObjectAsync(fmt::format("mission_chara_{}", int(id)));
+    }
     if (shown != id || miniCharaDic.contains(id)) co_return;
     miniCharaDic[id] = resources.InstantiateMiniKyaraDirect(id, miniCharaParent.Get(), {1, 1, 1}, {}, false);
   }
