@@ -1,16 +1,18 @@
 #pragma once
 
-#include "engine/ref.h"
+#include "engine/task.h"
 
 namespace Manager {
 
 class ResourceManager;
 
-// While it lives, the window 「読み込み中」 takes all taps, and is seen after a moment:
+// While it lives, the window 「読み込み中」 takes all taps, and is seen after a moment. One line shows that a tap
+// loads:
 //
-//   const LoadingScreen untilThere;  // local to the coroutine that loads, or to a block around the load
+//   const LoadingScreen untilThere;  // to the end of the coroutine, or of a block
+//   const Asset<Object> model = co_await WithLoadingScreen(resources.GetObjectAsync(name));  // for this wait only
 //
-// A screen that a TapBlock holds or a tab of Home that opens needs none: what they await shows the window by itself.
+// A screen that a TapBlock holds and a tab of Home that opens need none: the window comes while they await a file.
 class LoadingScreen {
  public:
   LoadingScreen();
@@ -20,5 +22,11 @@ class LoadingScreen {
  private:
   const Ref<ResourceManager> manager;
 };
+
+template <class T>
+Task<T> WithLoadingScreen(Task<T> load) {
+  const LoadingScreen untilThere;
+  co_return co_await load;
+}
 
 }  // namespace Manager

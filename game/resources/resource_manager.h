@@ -147,9 +147,9 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   const std::unique_ptr<class Downloads> downloads;
   const std::unique_ptr<class AssetCache> cache;
   DateTime s3TokenExpirationTime;
-  int loads = 0;  // that hold the window up
-  std::optional<LoadingScreen> untilThere;
-  int64_t lastMissing = 0;  // the frame
+  int loads = 0;                            // that hold the window up
+  std::optional<LoadingScreen> untilThere;  // while a screen waits for a file
+  int64_t shownUntil = -1;                  // the window's last frame
   Ref<Object> LoadWindow;
   Ref<Image> total_bar;
   Ref<Text> total_bar_text;

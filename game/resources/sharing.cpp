@@ -45,7 +45,8 @@ void ShareToSocialMedia(std::string_view text, std::string_view url, Bitmap pict
 
 Task<> ShareToSocialMedia(std::string text, std::string url, std::string fileName) {
   Asset<Sprite> sprite;
-  if (!fileName.empty()) sprite = co_await Manager::ResourceManager::Instance()->GetSpriteAsync(fileName);
+  if (!fileName.empty())
+    sprite = co_await Manager::WithLoadingScreen(Manager::ResourceManager::Instance()->GetSpriteAsync(fileName));
   if (sprite || fileName.empty())
     ShareToSocialMedia(text, url, sprite);
   else

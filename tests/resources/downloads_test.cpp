@@ -124,9 +124,9 @@ TEST_F(DownloadsTest, RefusesAListThatCannotBeRight) {
     EXPECT_EQ(Dialog(), dialog);
     EXPECT_EQ(hasList, dialog.empty());
     EXPECT_EQ(resources.CheckFile("Z8FileAssetList.z8dedo"), dialog.empty());
-    EXPECT_FALSE(resources.object.Find("LoadWindow")->IsActive());
     errors.CloseAllErrorWin();
     Step(0.1, 4);
+    EXPECT_FALSE(resources.object.Find("LoadWindow")->IsActive());
   }
 }
 

@@ -39,14 +39,14 @@ TEST_F(LoadListsTest, ShowsItsWindowUntilAllIsLoaded) {
   resources.LoadMultipleByList(
       {{"a", Type::Object}, {"talk", Type::Script}, {"b", Type::Object}, {"c", Type::Object}, {"d", Type::Sprite}},
       Unowned{end});
+  Step(0.01);
   EXPECT_TRUE(Window().IsActive());
   ASSERT_TRUE(Reach([&] { return Percent() == "80%"; }));
   EXPECT_EQ(ended, 0);
   Step(0.1, 3);
   Render(world, 720, 1280, "loading window");
   Render(world, 720, 1559, "loading window, tall screen");
-  ASSERT_TRUE(Reach([&] { return ended == 1; }));
-  EXPECT_FALSE(Window().IsActive());
+  ASSERT_TRUE(Reach([&] { return ended == 1 && !Window().IsActive(); }));
   EXPECT_TRUE(resources.CheckObjectIsLoad("c"));
   EXPECT_EQ(resources.GetTextDirect("talk", false, false), "lines");
   EXPECT_TRUE(resources.CheckSpriteIsLoad("d")) << "it was looked for, though there is none";
@@ -59,10 +59,8 @@ TEST_F(LoadListsTest, AwaitedListsLoadAllAtOnce) {
     ++ended;
   };
   StartGlobalTask(load(resources, ended));
-  EXPECT_TRUE(Window().IsActive());
   EXPECT_EQ(network.calls.size(), 4) << "scripts are not fetched";
   ASSERT_TRUE(Reach([&] { return ended == 1; }));
-  EXPECT_FALSE(Window().IsActive());
 }
 
 TEST_F(LoadListsTest, TheLastLoadToEndHidesTheWindow) {
@@ -70,8 +68,7 @@ TEST_F(LoadListsTest, TheLastLoadToEndHidesTheWindow) {
   resources.LoadObjectbyList({"a", "b", "c", "d"}, Unowned{end});
   ASSERT_TRUE(Reach([&] { return ended == 1; }));
   EXPECT_TRUE(Window().IsActive());
-  ASSERT_TRUE(Reach([&] { return ended == 2; }));
-  EXPECT_FALSE(Window().IsActive());
+  ASSERT_TRUE(Reach([&] { return ended == 2 && !Window().IsActive(); }));
 }
 
 // Two files in a row are one wait. What loads in the background shows nothing, and holds no screen up.

@@ -72,7 +72,7 @@ Task<> EventController::Load() {
   co_await resources.LoadObjectbyListAsync({events.GetReplayEventBgmName()});
   if (events.IsEvent()) AudioManager::Instance()->PlayBgm(events.GetReplayEventBgmName());
   if (Store().campaign_info->GetCampaign(CampaignType::CollectItem).first)
-    co_await resources.LoadSpritesFromSpriteAtlasAsync(std::string(Util::atlas_collect_item_cp));
+    co_await WithLoadingScreen(resources.LoadSpritesFromSpriteAtlasAsync(std::string(Util::atlas_collect_item_cp)));
   eventTopController->InitEventTop();
 }
 

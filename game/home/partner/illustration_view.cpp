@@ -6,7 +6,7 @@
 #include "resources/resource_manager.h"
 #include "util/servers/environment.h"
 
-using Manager::ResourceManager;
+using Manager::LoadingScreen, Manager::ResourceManager;
 
 static const KnownComponent<IllustrationView> knownIllustrationView;
 
@@ -28,6 +28,7 @@ void IllustrationView::Clear() {
 }
 
 Task<> IllustrationView::Show(Home::Illustration picture) {
+  const LoadingScreen untilThere;
   Clear();
   const Asset<Sprite> sprite = co_await ResourceManager::Instance()->GetSpriteAsync(picture.still);
   if (!sprite) co_return;

@@ -83,8 +83,10 @@ static std::optional<std::vector<AnyAsset>> OpenKept(const AssetCache::Wanted& w
 Task<std::optional<std::vector<AnyAsset>>> AssetCache::OpenPackage(Wanted wanted, bool isAwaited) {
   if (isAwaited) co_await TakeTurn();
   if (auto assets = InTurn([&] { return OpenKept(wanted); })) co_return assets;
-  awaited += isAwaited;
-  const AtEnd end([this, isAwaited] { awaited -= isAwaited; });
+  if (isAwaited) awaited.insert(wanted.filename);
+  const AtEnd end([&] {
+    if (isAwaited) awaited.extract(wanted.filename);
+  });
   const auto fetched = co_await downloads.Get({NetworkFolder::Files, wanted.package, true, true});
   if (!fetched.data) co_return std::nullopt;
   if (isAwaited) co_await TakeTurn();

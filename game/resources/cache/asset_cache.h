@@ -40,7 +40,8 @@ class AssetCache {
   template <class T>
   Task<T> GetAsync(Wanted wanted);
 
-  bool IsAwaited() const { return awaited > 0; }  // something comes from the network, and a task waits for it
+  using Names = std::multiset<std::string>;
+  static const Names& Awaited() { return awaited; }  // what comes from the network while a task waits for it
 
   // Adds assets under their own names, and requested as an empty one unless it is among them.
   template <class T>
@@ -72,7 +73,7 @@ class AssetCache {
   Component& owner;  // of all loads: they go on when their caller is destroyed
   Downloads& downloads;
   std::set<std::string, std::less<>> loadingFiles;  // requested names
-  int awaited = 0;
+  inline static Names awaited;
   int64_t turnFrame = -1;
   std::chrono::steady_clock::duration turnTime{};  // that packages took in that frame
 };

@@ -112,18 +112,16 @@ LoadingScreen::~LoadingScreen() {
 void ResourceManager::ActiveLoadWin(bool active) {
   loads += active ? 1 : -1;
   if (active && loads == 1) SetLoadBarValue(0);
-  if (LoadWindow) LoadWindow->SetActive(loads > 0);
 }
 
-// Between two files that a screen awaits, its window stays.
+// The window stays between two loads that follow each other.
 void ResourceManager::OnUpdate() {
-  constexpr int64_t gap = 3;
-  if (PlayerWaits::IsAny() && cache->IsAwaited()) {
-    lastMissing = Time::Frame();
-    if (!untilThere) untilThere.emplace();
-  } else if (Time::Frame() > lastMissing + gap) {
-    untilThere.reset();
-  }
+  constexpr int64_t gap = 2;
+  const bool isMissing = PlayerWaits::IsAny() && !AssetCache::Awaited().empty();
+  if (isMissing && !untilThere) untilThere.emplace();
+  if (!isMissing) untilThere.reset();
+  if (loads > 0) shownUntil = Time::Frame() + gap;
+  if (LoadWindow) LoadWindow->SetActive(Time::Frame() <= shownUntil);
 }
 
 static void ShowProgress(const Ref<Image>& bar, const Ref<Text>& text, float progress) {

@@ -62,7 +62,7 @@ void Greeting::Init() {
 Task<> Greeting::Play() {
   Init();
   const std::string model = MainModelOf(saveCharaId);
-  co_await ResourceManager::Instance()->GetObjectAsync(model);
+  co_await WithLoadingScreen(ResourceManager::Instance()->GetObjectAsync(model));
   FadeGroup(*view, true);
   layered2DController->InitLayered2D(saveCharaId, model, layered2DController->Stage(), false);
   layered2DController->PlayLayered2D(Layered2DType::Show, true);

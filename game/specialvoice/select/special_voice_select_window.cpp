@@ -164,6 +164,7 @@ void Window::OnPreviewButton() {
 }
 
 Task<> Window::Preview() {
+  const LoadingScreen untilThere;
   if (!isPreviewLoaded) co_await Until([this] { return isPreviewLoaded; });
   backgroundPreviewImage->object.SetActive(true);
   preview->Toggle();
@@ -171,7 +172,8 @@ Task<> Window::Preview() {
 
 Task<> Window::SetBackground() {
   const BackgroundId chosen = backgroundList->Selected();
-  const Asset<Sprite> picture = co_await ResourceManager::Instance()->GetSpriteAsync(PictureOf(chosen));
+  const Asset<Sprite> picture =
+      co_await WithLoadingScreen(ResourceManager::Instance()->GetSpriteAsync(PictureOf(chosen)));
   shownBackground = chosen;
   setup->setBackground(chosen, picture);
 }

@@ -5,6 +5,7 @@
 #include "engine/widgets/canvas.h"
 #include "net/post_and_wait.h"
 #include "net/story_api.h"
+#include "resources/loading_screen.h"
 #include "resources/sharing.h"
 #include "resources/story_kinds.h"
 #include "story/importer.h"
@@ -41,11 +42,17 @@ void Presenter::BindToModel() {
   player->OnShowCloseButton = [this] { ShowCloseButton(true); };
 }
 
-Task<> Presenter::AfterBind() {
+Task<std::shared_ptr<const StoryInfo>> Presenter::Load() {
   std::optional<StoryInfo> script = co_await FetchScript(Story().script_name);
-  if (!script) co_return ReportUnreadableScript();
+  if (!script) co_return nullptr;
   const auto storyInfo = std::make_shared<const StoryInfo>(std::move(*script));
   co_await player->DownLoadStoryResources(storyInfo, DataPack.Place);
+  co_return storyInfo;
+}
+
+Task<> Presenter::AfterBind() {
+  const auto storyInfo = co_await WithLoadingScreen(Load());
+  if (!storyInfo) co_return ReportUnreadableScript();
   co_await ScreenAnimator->ShowScreenAnimation(false);
   player->StartPlayStory(storyInfo);
 }

@@ -13,6 +13,7 @@ class Canvas;
 namespace story {
 
 class MiniConversationPlayer;
+struct StoryInfo;
 
 struct MiniConversationDataPack {
   Callback<> OnFinishPlayAction;               // once, when the screen is gone
@@ -36,6 +37,7 @@ class MiniConversationPresenter : public Home::CaulisEventPresenterBase,
 
  private:
   void BindToModel() override;
+  Task<std::shared_ptr<const StoryInfo>> Load();  // with all that it shows and plays
   Task<> AfterBind();
   void ShowCloseButton(bool isShown);
   void OnCloseButton();

@@ -295,8 +295,8 @@ class CharaStoryScenarioSelectController : public StorySelectScreenView {
   }
 
   Task<> OpenMangaWindow(StorySlot slot, Ref<CharaMangaIconController> icon) {
-    const Asset<Sprite> picture =
-        co_await ResourceManager::Instance()->GetSpriteAsync(fmt::format("manga_illust_{}", slot.id));
+    const Asset<Sprite> picture = co_await WithLoadingScreen(
+        ResourceManager::Instance()->GetSpriteAsync(fmt::format("manga_illust_{}", slot.id)));
     const auto onFirstReading = [this, icon, id = slot.id] {
       icon->SwitchNewMark(false);
       ShowTabNewMarks();

@@ -54,10 +54,7 @@ void MiniCharaView::Show(MissionCharaId id, MiniKyaraAnimation motion) {
 Task<> MiniCharaView::Load(MissionCharaId id, MiniKyaraAnimation motion) {
   if (!miniCharaDic.contains(id)) {
     ResourceManager& resources = *ResourceManager::Instance();
-    {
-      const LoadingScreen untilThere;
-      co_await resources.GetObjectAsync(fmt::format("mission_chara_{}", int(id)));
-    }
+    co_await Manager::WithLoadingScreen(resources.GetObjectAsync(fmt::format("mission_chara_{}", int(id))));
     if (shown != id || miniCharaDic.contains(id)) co_return;
     miniCharaDic[id] = resources.InstantiateMiniKyaraDirect(id, miniCharaParent.Get(), {1, 1, 1}, {}, false);
   }

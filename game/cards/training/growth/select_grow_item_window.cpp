@@ -142,8 +142,8 @@ Task<> SelectGrowItemWindow::GrowCharacter(bool great_success) {
     Util::SaveInt(Util::PPKeys::CARD_GROW_TEST_FLAG, 1);  // Home needn't announce any more that cards can grow
     TutorialUtil::EndKobetsuTutorial(KobetsuType::CardSeichou);
   }
-  const Asset<Sprite> illust =
-      co_await ResourceManager::Instance()->GetSpriteAsync(fmt::format("card_illust_{}", int(before.card_id)));
+  const Asset<Sprite> illust = co_await WithLoadingScreen(
+      ResourceManager::Instance()->GetSpriteAsync(fmt::format("card_illust_{}", int(before.card_id))));
   if (checkWin) checkWin->Close();
   const auto leave = [this] {
     cardAllView->Close({}, true);

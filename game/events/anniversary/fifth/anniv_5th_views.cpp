@@ -97,7 +97,7 @@ Task<> Anniv5thLoginBonusBaseView::Play() {
 }
 
 Task<> Anniv5thLoginBonusBaseView::ShowPlace(Ref<Image> image, std::string name) {
-  image->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(std::move(name)));
+  image->SetSprite(co_await WithLoadingScreen(ResourceManager::Instance()->GetSpriteAsync(std::move(name))));
 }
 
 void Anniv5thLoginBonusBaseView::PlayBgm() const { AudioManager::Instance()->PlayBgm(bgmName); }

@@ -69,7 +69,7 @@ static const KnownComponent<CampaignBannerLoop> knownCampaignBannerLoop;
 Task<> CampaignWindow::Open() {
   ResourceManager& resources = *ResourceManager::Instance();
   object.SetActive(false);
-  parentBg->SetSprite(co_await resources.GetSpriteAsync(ActiveTitle().BgFileName));
+  parentBg->SetSprite(co_await WithLoadingScreen(resources.GetSpriteAsync(ActiveTitle().BgFileName)));
   if (IsClosing()) co_return;
   logoIcon->SetSprite(resources.GetSpriteDirect(ActiveTitle().LogoFileName));
   logoIcon->SetNativeSize();

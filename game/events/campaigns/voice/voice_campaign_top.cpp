@@ -64,16 +64,20 @@ bool PublishCheckAndOpenError() {
 
 // ---- opening and closing
 
-Task<> VoiceCampaignTop::Open(Callback<> onClose) {
-  object.SetActive(false);
-  closed = std::move(onClose);
-  campaign = OpenCampaign().second;
-  if (!co_await Manager::PostAndWait(VoiceCpInfoAPI())) co_return Destroy(object);
+Task<> VoiceCampaignTop::LoadPictures() {
   ResourceManager& resources = *ResourceManager::Instance();
   co_await resources.LoadSpritesFromSpriteAtlasAsync("voice_cp");
   co_await resources.GetObjectAsync("voicecp_complete_se");
   background->SetSprite(co_await resources.GetSpriteAsync(fmt::format("voice_cp_background_{0}", campaign.id)));
   logo->SetSprite(resources.GetSpriteDirect(fmt::format("voice_cp_logo_{0}", campaign.id)));
+}
+
+Task<> VoiceCampaignTop::Open(Callback<> onClose) {
+  object.SetActive(false);
+  closed = std::move(onClose);
+  campaign = OpenCampaign().second;
+  if (!co_await Manager::PostAndWait(VoiceCpInfoAPI())) co_return Destroy(object);
+  co_await WithLoadingScreen(LoadPictures());
   if (IsClosing()) co_return;
   DataUpdate();
   for (const TaskContent& task : tasks)

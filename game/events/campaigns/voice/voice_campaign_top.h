@@ -22,6 +22,7 @@ class VoiceCampaignTop : public Home::HomePage {
 
  private:
   void OnClosing() override;
+  Task<> LoadPictures();
   Task<> ReOpen();
   void DataUpdate();
   void UpdateView();

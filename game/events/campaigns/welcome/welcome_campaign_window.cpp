@@ -46,6 +46,7 @@ static DateTime FinishOfLastTask() {
 }
 
 static Task<> LoadPicture(Ref<Image> image, std::string name) {
+  const LoadingScreen untilThere;
   if (const auto sprite = co_await ResourceManager::Instance()->GetSpriteAsync(name)) image->SetSprite(sprite);
 }
 

@@ -55,7 +55,7 @@ void CopyWelcomeCode(const std::string& welcomeCode) {
 Task<> ShareWelcomeCode(std::string welcomeCode) {
   if (CheckCpEndAndInviteEndWithErrorWindow()) co_return;
   const std::string fileName = fmt::format(WELCOME_SHARE_IMAGE_FILE_NAME, OpenCampaign().id);
-  const Asset<Sprite> picture = co_await ResourceManager::Instance()->GetSpriteAsync(fileName);
+  const Asset<Sprite> picture = co_await WithLoadingScreen(ResourceManager::Instance()->GetSpriteAsync(fileName));
   if (!picture) co_return Debug::LogError("WelcomeCP Share Image Load Failed: " + fileName);
   const std::string text = fmt::format(
       "魔法舎でいっしょに物語を読みませんか？\n招待コード「{}」を入力すると、贈りものが届きます♪", welcomeCode);

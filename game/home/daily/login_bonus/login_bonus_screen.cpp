@@ -16,7 +16,7 @@ std::string LoginBackgroundName(int login_bonus_id) { return fmt::format("login_
 
 Task<bool> LoginBonusScreen::LoadBackground(std::string name) {
   UnloadBackground();
-  const Asset<Sprite> picture = co_await ResourceManager::Instance()->GetSpriteAsync(name);
+  const Asset<Sprite> picture = co_await WithLoadingScreen(ResourceManager::Instance()->GetSpriteAsync(name));
   backgroundImage->SetSprite(picture);
   backgroundImage->SetOn(bool(picture));
   if (picture) bg_name = std::move(name);

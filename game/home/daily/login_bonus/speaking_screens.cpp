@@ -58,7 +58,7 @@ SpeakingLoginBonus::Pose SpeakingLoginBonus::CloseUp(CardId id, float modelScale
 
 Task<> SpeakingLoginBonus::Enter(Speech speech, Pose pose) {
   const std::string file = CardOf(speech.card).model_name;
-  co_await ResourceManager::Instance()->GetObjectAsync(file);
+  co_await WithLoadingScreen(ResourceManager::Instance()->GetObjectAsync(file));
   ShowText(speech);
   loginBonusModel =
       CharaModelManager::Instance()->GenerateCharaModel(file, *modelParent, pose.position, pose.scene, true);
@@ -143,7 +143,8 @@ Task<> LoginBonusHeroineBirthday2024::Play(Rewards rewards) {
   constexpr const char* EFFECT_FILENAME = "glo_bd_loginbonus";
   const Speech greeting = BirthdayGreeting();
   co_await LoadBackground(fmt::format("housedining_bd_bg{}", Util::GetBGTimeString()));
-  if (const Asset<Object> effect = co_await ResourceManager::Instance()->GetObjectAsync(EFFECT_FILENAME))
+  if (const Asset<Object> effect =
+          co_await WithLoadingScreen(ResourceManager::Instance()->GetObjectAsync(EFFECT_FILENAME)))
     Instantiate(*effect, effectParent.Get()).SetActive(true);
   co_await Enter(greeting, CloseUp(greeting.card, 1));
   co_await UntilTapped();
@@ -201,7 +202,7 @@ static CharacterVoiceTable::Info LineOf(const VoiceLoginBonusInfo& info) {
 
 Task<> VoiceLoginBonus::Play(Json entries) {
   constexpr const char* logos = "voice_loginbonus";
-  co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync(logos);
+  co_await WithLoadingScreen(ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync(logos));
   for (const Json& entry : entries.Items()) {
     if (entry.Items().size() == VoiceLoginBonusInfo::valueCount)
       co_await PlayPage(VoiceLoginBonusInfo(entry.Items()));

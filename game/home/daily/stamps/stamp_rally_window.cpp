@@ -110,8 +110,8 @@ void StampRallyWindow::InitOpen(StampRallyPage setPage, float partIdValue, Callb
 }
 
 Task<> StampRallyWindow::Open(bool forceReceivePage) {
-  backImage->SetSprite(
-      co_await ResourceManager::Instance()->GetSpriteAsync(fmt::format("myroom_bg{}", Util::GetBGTimeString())));
+  backImage->SetSprite(co_await WithLoadingScreen(
+      ResourceManager::Instance()->GetSpriteAsync(fmt::format("myroom_bg{}", Util::GetBGTimeString()))));
   if (!Stamps().GetCalledStampRallyInfoApi(pageCount) && !co_await PostAndWait(StampRallyApi(true)))
     co_return Destroy(object);
   Stamps().SetCalledStampRallyInfoApi(pageCount);

@@ -60,6 +60,7 @@ void CreateProfileTexture::Init() {
 }
 
 Task<> CreateProfileTexture::SetReport(Report report) {
+  const LoadingScreen untilShared;
   using enum ResourceManager::FileType;
   ResourceManager& resources = *ResourceManager::Instance();
   const int spot = report.training_info.max_play_count_resin_id, character = report.home_character_info.character_id;

@@ -22,6 +22,7 @@ using namespace AF2025Util;
 // ---- the page
 
 Task<> CharacterBlogListView::Init(int characterId, Callback<int> blogListCloseAction) {
+  const LoadingScreen untilThere;
   onClose = std::move(blogListCloseAction);
   headerImage->SetSprite(
       co_await ResourceManager::Instance()->GetSpriteAsync(fmt::format("header_blog_{}", characterId)));
