@@ -31,6 +31,7 @@ set(CMAKE_JOB_POOL_COMPILE compile)
 # Huge pages spare the compiler a fifth of its time: most of what it does is filling fresh memory.
 set(huge_pages env GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=33554432)
 set(cache ${huge_pages}
+  LANG=C.UTF-8  # the cache holds a copy for each language
   CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
   CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros)
 set(CMAKE_CXX_COMPILER_LAUNCHER ${cache} ccache)
