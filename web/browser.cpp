@@ -36,7 +36,8 @@ std::string ExtensionFolder() {
 // The engine would end this process if its sandbox didn't start.
 bool CanUseSandbox() {
   int status = 1;
-  g_spawn_command_line_sync("bwrap --unshare-all --ro-bind / / true", nullptr, nullptr, &status, nullptr);
+  g_autofree char* complaint = nullptr;  // not for the player: the game goes on without
+  g_spawn_command_line_sync("bwrap --unshare-all --ro-bind / / true", nullptr, &complaint, &status, nullptr);
   return status == 0;
 }
 
