@@ -113,8 +113,10 @@ void SelectGrowItemWindow::LongCardClick(IkuseiCardInfo cardInfo) {
 }
 
 void SelectGrowItemWindow::ClearSelectCard() {
-  Growth().openGrowItemTab == GrowItemTab::Item ? Growth().ResetSelectGrowAllItem() : Growth().ResetSelectGrowAllCard();
-  RedrawAllInfo(false);
+  ChangeSelection([] {
+    Growth().openGrowItemTab == GrowItemTab::Item ? Growth().ResetSelectGrowAllItem()
+                                                  : Growth().ResetSelectGrowAllCard();
+  });
 }
 
 void SelectGrowItemWindow::OpenGrowListWindow() {
