@@ -70,7 +70,7 @@ void HenseiCharSelectView::Init(const ForgingPartyInfo& party, MissionCharaPosit
                                                 slot == NineSlots::bulk ? "・まとめて編成" : ""));
   for (int i = 0; i < Awakened::slotsPerPosition; ++i)
     places[size_t(i)]->Button().OnClick.Add(*this, [this, i] { SelectPlace(i); });
-  baseWindow->onDetailsClosed = {*this, [this](int) { Show(shownRow); }};
+  baseWindow->onDetailsClosed = {*this, [this] { Show(shownRow); }};
   BindDisplayChoice();
   SelectPlace(slot);
   baseWindow->Open();

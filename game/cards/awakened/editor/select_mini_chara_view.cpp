@@ -33,7 +33,7 @@ void SelectMiniCharaView::Init(int pos, MissionCharaPosition missionPos, Callbac
   if (isGuided) PutSuggestionFirst();
   baseWindow->Init({*this, [this](int rowId) { NormalClick(rowId); }}, {*this, [this] { Close(); }});
   if (isGuided) baseWindow->detailsTutorial = {*this, [this] { PlayNextTutorial(); }};
-  baseWindow->onDetailsClosed = {*this, [this](int) { ShowSlots(RowAt(selectPos)); }};
+  baseWindow->onDetailsClosed = {*this, [this] { ShowSlots(RowAt(selectPos)); }};
   BindDisplayChoice();
 
   ShowMark(*positionBaggieImage, missionPos);

@@ -29,8 +29,8 @@ static void TellWhichPartiesHold(int rowId) {
 void MiniCharaLeaveView::Init(Callback<> callback) {
   baseWindow->Init({*this, [this](int rowid) { NormalClick(rowid); }},
                    {*this, [=, this] { baseWindow->CloseView(callback); }});
-  baseWindow->onDetailsClosed = {*this, [this](int row) {
-                                   std::erase(Bulk().rows, row);
+  baseWindow->onDetailsClosed = {*this, [this] {
+                                   std::erase_if(Bulk().rows, PartyMiniCharaDataManager::GetContentClickInfo);
                                    ShowSelection();
                                  }};
   ShowSelection();

@@ -179,8 +179,8 @@ Object& PartyMiniCharaBaseWindow::GetDetailsParent() const { return WindowLayer(
 
 void PartyMiniCharaBaseWindow::ShowDetails(int rowId) {
   if (rowId == noRow) return;
-  const auto update = [this, rowId] {
-    onDetailsClosed(rowId);
+  const auto update = [this] {
+    onDetailsClosed();
     RedrawCells();
   };
   Store().ShowMiniShousai(rowId, {*this, update}, &GetDetailsParent(), detailsTutorial);

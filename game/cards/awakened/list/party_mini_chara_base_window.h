@@ -34,9 +34,9 @@ class PartyMiniCharaBaseWindow : public Component {
   Ref<Object> CellOf(int rowId) const;  // empty while it can't be seen
   static void Describe(Description& d);
 
-  Callback<int> onDetailsClosed;  // before the cells are redrawn
-  Callback<> detailsTutorial;     // follows what the guide says in the details
-  Callback<> onOrderChanged;      // by the filter window, before the list is made
+  Callback<> onDetailsClosed;  // before the cells are redrawn
+  Callback<> detailsTutorial;  // follows what the guide says in the details
+  Callback<> onOrderChanged;   // by the filter window, before the list is made
 
  private:
   void OpenSearchWin(int tab_id);
