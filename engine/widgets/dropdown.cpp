@@ -68,6 +68,11 @@ void Dropdown::Open() {
   opened.SetParent(top, Object::Keep::WorldPlace);
   PutInFront(opened);
   Fit(opened, *original.Parent());
+  TurnArrow(true);
+}
+
+void Dropdown::TurnArrow(bool isUp) {
+  if (arrow) arrow->SetLocalScale({1, isUp ? -1.f : 1.f, 1});
 }
 
 void Dropdown::AddItems(Object& content) {
@@ -96,6 +101,7 @@ void Dropdown::Fit(Object& opened, Object& content) {
 
 void Dropdown::Close() {
   if (!IsOpen()) return;
+  TurnArrow(false);
   Destroy(*blocker_);
   DestroyList(*std::exchange(opened_, nullptr));
 }
@@ -121,6 +127,7 @@ Toggle& Dropdown::CreateItem(const Toggle& original, Object& content) { return I
 void Dropdown::Describe(Description& d) {
   using T = Dropdown;
   d.Members<&T::caption, &T::list, &T::item>();
+  d.OptionalMembers<&T::arrow>();
   d.Field("options", &T::options_);
   d.Property("value", &T::Value, &T::SetQuietly);
   d.Members<&T::changed>();

@@ -12,6 +12,7 @@ class Dropdown : public Component {
   Ref<Text> caption;   // shows the chosen option
   Ref<Object> list;    // hidden; a copy of it is shown
   Ref<Toggle> item;    // stands for one option in the list and is copied for each; its first text shows the option
+  Ref<Object> arrow;   // may be absent; it is upside down while the list is open
   Event<int> changed;  // with the index; by the player or by code
 
   const std::vector<std::string>& Options() const { return options_; }
@@ -36,6 +37,7 @@ class Dropdown : public Component {
 
  private:
   void Open();
+  void TurnArrow(bool isUp);
   void AddItems(Object& content);
   static void Fit(Object& opened, Object& content);
   void ShowCaption();

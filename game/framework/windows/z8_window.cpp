@@ -2,6 +2,7 @@
 
 #include "engine/description.h"
 #include "engine/widgets/canvas_group.h"
+#include "engine/widgets/dropdown.h"
 #include "framework/controls/back_key_manager.h"
 #include "framework/controls/control_sound.h"
 
@@ -10,6 +11,7 @@ static const KnownComponent<Z8Window> knownZ8Window;
 constexpr float hiddenScale = 0.3f;
 
 void Z8Window::Open(std::function<void()> finishAction) {
+  Dropdown::CloseOpenList();  // it would stay in front
   animation.Complete();
   SetTakesTaps(false);
   Object& window = WindowObject();
