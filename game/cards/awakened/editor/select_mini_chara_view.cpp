@@ -8,7 +8,7 @@
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "core/contains.h"
 #include "data/mission/stage_gains.h"
-#include "engine/widgets/dropdown.h"
+#include "framework/controls/dropdown_extension.h"
 #include "framework/controls/z8_button.h"
 #include "framework/whole_screen.h"
 #include "shell/home_scene_controller.h"
@@ -63,6 +63,7 @@ void SelectMiniCharaView::BindDisplayChoice() {
   displayChangeDropDown->SetOptions(  // by IconDisplayType
       {"レアリティ", "パラメータランク", "総合力", "パッション", "ハッピー", "リラックス", "クール", "プライド"});
   displayChangeDropDown->SetQuietly(int(MiniFilter().display_type));
+  displayChangeDropDown->SetBlockerRecttransform(area->AnchoredPosition(), area->Size());  // the bars stay usable
   displayChangeDropDown->changed.Add(*this, [this](int option) {
     PartyMiniCharaDataManager::SetIconDisplayType(IconDisplayType(option));
     baseWindow->RedrawCells();

@@ -3,8 +3,8 @@
 
 #include "cards/awakened/list/party_mini_chara_base_window.h"
 
-class Dropdown;
 class Image;
+class RichTextDropdownExtension;
 class StageBuffMarkView;
 struct MiniTutorialStep;
 
@@ -49,7 +49,7 @@ class SelectMiniCharaView : public Component {
   Ref<Text> positionAllParamVal, positionName;
   Ref<Image> positionBaggieImage, positionBackImage;
   Ref<Object> area, kirakiraObj;
-  Ref<Dropdown> displayChangeDropDown;
+  Ref<RichTextDropdownExtension> displayChangeDropDown;
 
   Manager::MissionCharaPosition missionCharaPos{};
   int selectPos = -1;
