@@ -3,7 +3,7 @@
 #include "engine/object.h"
 #include "util/platform/screen.h"
 
-void UseWholeScreen(Object& area) {
-  const bool isTall = Util::IsIphoneX();
-  area.Fill(0, isTall ? 50 : 0, 0, isTall ? 72 : 0);
-}
+static float TopEdge() { return Util::IsIphoneX() ? 72 : 0; }
+
+void UseWholeScreen(Object& area) { area.Fill(0, Util::IsIphoneX() ? 50 : 0, 0, TopEdge()); }
+void UseHeadersPlace(Object& area) { area.Fill(0, Util::IsIphoneX() ? 188 : 132, 0, TopEdge()); }

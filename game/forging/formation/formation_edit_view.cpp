@@ -36,6 +36,7 @@
 #include "resources/error_manager.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
+#include "shell/home_scene_controller.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/storage/pp_keys.h"
 #include "util/text.h"
@@ -65,6 +66,8 @@ void FormationEditView::Init(const Stage& stage) {
 
 void FormationEditView::InitEditor(Callback<> onClosed) {
   closed = std::move(onClosed);
+  HomeSceneController::Instance()->SetActiveUpUI(false);
+  UseHeadersPlace(*area);
   forgingCommonHeaderView->object.SetActive(false);
   detailButton->SetActive(false);
   meterArea->SetActive(false);
@@ -192,6 +195,10 @@ void FormationEditView::SaveEdits() const {
 }
 
 // Home's tab bar closes the editor without a word.
+void FormationEditView::OnDisable() {
+  if (const auto& home = HomeSceneController::Instance(); home && IsEditor()) home->SetActiveUpUI(true);
+}
+
 void FormationEditView::OnDestroy() {
   if (IsEditor()) SaveEdits();
 }

@@ -29,6 +29,7 @@ class FormationEditView : public Component {
   void Init(const Stage& stage);
   // Without one: the editor of practice parties in the party tab.
   void InitEditor(Callback<> closed);
+  void OnDisable() override;
   void OnDestroy() override;
   static void Describe(Description& d);
 
