@@ -69,6 +69,7 @@ TEST_F(PresentItemTest, HasABadgeForACount) {
 TEST_F(PresentItemTest, FitsIntoAGrid) {
   canvas.Add<GridLayout>().SetCell({100, 100});
   item.SetAutoMainImageScale();
+  Fill({});  // the pictures have arrived
   EXPECT_EQ(item.object.Find("Picture")->LocalScale(), (Vec3{0.78125f, 0.78125f, 1}));
 }
 

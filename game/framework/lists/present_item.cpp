@@ -43,7 +43,6 @@ void PresentItem::Init(const Asset<Sprite>& frame_spr, const Asset<Sprite>& main
   Show(main_img, main_spr);
   main_img->SetNativeSize();
   ShrinkToCell(main_img->object);
-  main_img->object.SetLocalScale({1, 1, 0});
 
   countdown.Stop();
   const bool hasEnd = day_count_active && Manager::Store().GetTimeDifference(day) >= TimeSpan();
