@@ -46,7 +46,6 @@ constexpr const char* explainedErrors[] = {
     "   00009",
     "AssetBundleの読み込みに失敗",  // the request for the download's token has failed
     "404 GET /content/Files/",      // then a sheet's picture is asked for by its own name
-    "lacks this season's tables",   // an April game's opening ends there
 };
 
 // What the server rightly refuses: made-up codes and passwords, a draw while its cards wait in the present box, and a

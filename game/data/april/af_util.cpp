@@ -10,6 +10,7 @@
 #include "data/master/server_now.h"
 #include "data/player/tutorial_util.h"
 #include "framework/windows/dialog.h"
+#include "resources/error_manager.h"
 #include "resources/scene_manager.h"
 #include "util/storage/settings.h"
 
@@ -116,9 +117,10 @@ static bool HasSeasonTables() {
   return !HasAF2026Data() || AF2026Data->GlobalTable->ScoreMax > 0;
 }
 
-Task<> LoadSeasonTables() {
+Task<bool> LoadSeasonTables() {
   if (!HasSeasonTables()) co_await Store().LoadMasterDataAsync();
-  if (!HasSeasonTables()) throw std::runtime_error("the master data lacks this season's tables");
+  if (!HasSeasonTables()) Manager::ErrorManager::Instance()->FatalError("00199", "", false);
+  co_return HasSeasonTables();
 }
 
 void ResetTopOpenFlag() {

@@ -26,8 +26,9 @@ bool HasAF2025Data();
 bool HasAF2026Data();
 bool HasAFDataForHome();  // the game can be opened from Home
 void RenewSeasonData();   // at each visit of the title: for the game that is on, and for no other
-// Unless they are there: the season's data was made after the master data had been read. Throws when they can't be.
-Task<> LoadSeasonTables();
+// Unless they are there: the season's data was made after the master data had been read. False: they can't be, and a
+// dialog leads to the title.
+Task<bool> LoadSeasonTables();
 void ResetTopOpenFlag();  // no top screen of them is open any more
 
 // ---- the end

@@ -7,6 +7,7 @@
 #include "minigames/common/json_record.h"
 #include "minigames/shell/april_game.h"
 #include "resources/audio_manager.h"
+#include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "util/storage/settings.h"
 
@@ -62,14 +63,18 @@ Asset<Sprite> GetRankSprite(RankType rank) {
 
 Asset<Sprite> GetJewelSprite(JewelType type) { return FindAsset<Sprite>(fmt::format("af2026_jewel_{}", type)); }
 
-Task<> LoadClientTables() {
+Task<bool> LoadClientTables() {
   const Asset<TextAsset> text =
       co_await ResourceManager::Instance()->GetObjectAsync(std::string(ClientTableDataFileName));
   const OrError<ClientTables> tables = ReadJsonRecord<ClientTables>(text);
-  if (!tables) throw std::runtime_error(fmt::format("{}: {}", ClientTableDataFileName, tables.error()));
+  if (!tables) {
+    Log::Warning("{}: {}", ClientTableDataFileName, tables.error());
+    ErrorManager::Instance()->FatalError("00199", "", false);
+    co_return false;
+  }
   Season().Tables = std::make_shared<const ClientTables>(*tables);
   co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync(std::string(SpriteResourceDataFileName));
-  co_await AfUtil::LoadSeasonTables();
+  co_return co_await AfUtil::LoadSeasonTables();
 }
 
 std::vector<std::string> GetTitleLoadResourceFiles() {

@@ -47,7 +47,7 @@ Asset<Sprite> GetIconSprite(Manager::CharaId chara, FaceType face);
 Asset<Sprite> GetRankSprite(RankType rank);  // none for None
 Asset<Sprite> GetJewelSprite(JewelType type);
 
-Task<> LoadClientTables();
+Task<bool> LoadClientTables();  // false: a dialog leads to the title
 std::vector<std::string> GetTitleLoadResourceFiles();
 std::vector<std::string> GetTopLoadResourceFiles();
 std::vector<std::string> GetMainGameLoadResourceFiles(Manager::CharaId charaId);

@@ -22,8 +22,7 @@ void AfMiniGameControllerBase::OnCreate() { StartTask(OnAwakeAsync()); }
 
 Task<> AfMiniGameControllerBase::OnAwakeAsync() {
   co_await NextFrame();
-  co_await AfUtil::LoadSeasonTables();
-  co_await InitializeAsync();
+  if (co_await AfUtil::LoadSeasonTables()) co_await InitializeAsync();
 }
 
 void AfMiniGameControllerBase::LoadMstData() { StartTask(Reload()); }

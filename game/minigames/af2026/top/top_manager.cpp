@@ -30,7 +30,7 @@ Task<> TopManager::Init(Ref<AF2026SceneManager> scene) {
   Season().Info.IsOpenTop = true;
   const auto info = std::make_shared<AF2026InfoAPI>();
   if (co_await ApiManager::Instance()->PostAsync(info) != ApiManager::APIResult::Success) co_return;
-  co_await LoadClientTables();
+  if (!co_await LoadClientTables()) co_return;
   co_await ResourceManager::Instance()->LoadObjectbyListAsync(GetTopLoadResourceFiles());
   AfUtil::SetPlayed();
   SetUI(*info);
