@@ -2,6 +2,7 @@
 
 #include "boot/debug/clock/time_machine_controller.h"
 #include "boot/debug/menu/log_console.h"
+#include "boot/debug/menu/tutorial_skips.h"
 #include "boot/debug/overlay/debug_ui.h"
 #include "boot/debug/server_select.h"
 #include "core/text.h"
@@ -170,10 +171,16 @@ void TitleDebugController::OnClickAnnivDebug(int day) {
                                                     [] { SceneManager::Instance()->LoadScene("Title"); });
 }
 
-void TitleDebugController::ToStoryRallyScene() { SceneManager::Instance()->LoadScene("StoryRally"); }
+static Task<> OpenStoryRally() {
+  co_await SendHome();  // its reply names the event
+  SceneManager::Instance()->LoadScene("StoryRally");
+}
+
+void TitleDebugController::ToStoryRallyScene() { StartTask(OpenStoryRally()); }
+
 void TitleDebugController::ToStoryRallyMiniGameDebugScene() {
   StoryRally::StoryRallyMiniGameDebug::Request();
-  ToStoryRallyScene();
+  SceneManager::Instance()->LoadScene("StoryRally");
 }
 
 void TitleDebugController::Describe(Description& d) {

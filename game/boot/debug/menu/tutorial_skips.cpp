@@ -33,7 +33,7 @@ static Task<> Send(ApiRecord record) {
 }
 
 // The home reply is read against the tables, which the title has not loaded.
-static Task<> SendHome() {
+Task<> SendHome() {
   if (!Store().end_loadMasterData && !Util::Did().empty()) co_await Store().LoadMasterDataAsync();
   co_await Send(HomeApi());
 }

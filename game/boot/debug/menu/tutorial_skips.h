@@ -6,6 +6,8 @@
 
 namespace Title {
 
+Task<> SendHome();  // cancels its task when the request fails
+
 namespace TutorialSkips {
 
 enum ForcedStep { UntilDraw, UntilTraining, Whole };
