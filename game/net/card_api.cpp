@@ -4,6 +4,7 @@
 #include "data/cards/my_card.h"
 #include "data/cards/removed_card_info.h"
 #include "data/data_manager.h"
+#include "data/house/room_records.h"
 #include "data/items/my_item.h"
 #include "data/player/player_main_info.h"
 #include "data/reply.h"
@@ -17,7 +18,9 @@ static void RemoveCard(int rowId) {
   const CardId kind = cards.GetCardInfo(rowId)->card_id;
   cards.DeleteCards(std::array{rowId});
   cards.WakareChangedCard(rowId);
-  if (cards.GetHasCard(kind).empty()) Store().removeCardInfo->Add(kind);
+  if (!cards.GetHasCard(kind).empty()) return;
+  Store().removeCardInfo->Add(kind);
+  Store().room_chara_info->TakeOff(kind);
 }
 
 // What a sale and a growth have in common. Returns the cards that are gone.

@@ -76,6 +76,11 @@ void RoomCharaInfo::UpdateCharaInfo(const Json& reply) {
   stored = info;
 }
 
+void RoomCharaInfo::TakeOff(CardId card) {
+  for (auto& [id, info] : dict)
+    if (info.wearing_card_id == card) info.wearing_card_id = CardId::none;
+}
+
 // ---- RoomNewRewardInfo
 
 RoomNewRewardInfo::RoomNewRewardInfo(const Json& reply) {

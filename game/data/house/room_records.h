@@ -30,6 +30,7 @@ struct RoomCharaInfo {
   void UpdateCharaInfo(const Json& reply);
   void UpdateRoomCharaInfo(const Json& reply);  // empties the other characters' gauges, too
   void UpdateRoomCharaInfoByDroplet(const Json& reply) { UpdateCharaInfo(reply); }
+  void TakeOff(CardId card);  // the player has none of it any more
   void ResetItemDifferenceDic() { item_difference_dic.clear(); }
 
   OrderedMap<CharaId, Info> dict;
