@@ -111,13 +111,11 @@ const Endpoint guide("game/tutorialIkuseiStart", By::Player, [](Call& call) {
 const Endpoint sell("game/trainingCardSell", By::Player, [](Call& call) {
   const auto rows = call.Body<std::vector<int>>("cards");
   Require(!rows.empty() && rows.size() <= party::wakare_select_limit, "too few or too many cards", WrongInput);
-  std::map<ItemID, int> sugar;
-  for (const MyCardInfo& card : UseUp(call, rows)) {
-    const auto& kind = call.Master<CharacterCardTable>().GetInfo(card.card_id);
-    if (const int amount = party::SugarOf(kind, card.level, card.limit_break_count))
-      sugar[ItemIds::SugarOf(kind.kuni)] += amount;
-  }
-  for (const auto& [item, amount] : sugar) call.Grant(item, amount);
+  party::Sugar sugar{};
+  for (const MyCardInfo& card : UseUp(call, rows))
+    party::AddSugarOf(call.Master<CharacterCardTable>().GetInfo(card.card_id), card.level, card.limit_break_count,
+                      sugar);
+  for (int country = 1; const int amount : sugar) call.Grant(ItemIds::SugarOf(KuniType(country++)), amount);
   call.Reply("sold_cards", rows);
   call.ReplyDefault("items", Json::Object());
 });

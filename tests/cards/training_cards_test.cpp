@@ -2,6 +2,7 @@
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "data/filters/library_shibori_info.h"
 #include "data/filters/zukan_shibori.h"
+#include "data/house/room_records.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/master/global_info.h"
@@ -141,11 +142,17 @@ TEST_F(TrainingCardsTest, GuardedCardsAreNeitherSoldNorUsedUp) {
 TEST_F(TrainingCardsTest, ASalePaysItsPreviewAndKeepsUnsentFlags) {
   const int grown = Give(26, 5000, 2), guest = Give(69);
   const std::vector rows{6, grown, guest};
-  const int north = FarewellSelection::SugarFor(rows)[1], before = Held(11);
-  EXPECT_GT(north, MasterOf(6).base_sugar + MasterOf(grown).base_sugar * 1.4);
+  const Sugar sugar = FarewellSelection::SugarFor(rows);
+  const int centralBefore = Held(10), northBefore = Held(11);
+  EXPECT_GT(sugar[1], MasterOf(6).base_sugar + MasterOf(grown).base_sugar * 1.4);
+  EXPECT_THAT(FarewellSelection::SugarFor(std::array{guest}), ElementsAre(10, 10, 10, 10, 10));  // has no country
   store.my_card->UpdateFavoriteLock(7, false, true);
+  const CardId& worn = store.room_chara_info->dict[CharaId{5}].wearing_card_id = MasterOf(grown).id;
   Post(TrainingCardSellApi(rows, {}));
-  EXPECT_EQ(Held(11), before + north);
+  EXPECT_EQ(worn, CardId::none);
+  EXPECT_GT(sugar[0], 0);
+  EXPECT_EQ(Held(10), centralBefore + sugar[0]);
+  EXPECT_EQ(Held(11), northBefore + sugar[1]);
   EXPECT_THAT(store.my_card->changed_card_rowids, ElementsAre(7));
 }
 

@@ -76,12 +76,14 @@ bool GrowItemFits(const GrowthTables& tables, ItemID item, CardId target) {
 
 // ---- sale
 
-bool HasSugar(KuniType country) { return country >= KuniType::central && country <= KuniType::south; }
-
-int SugarOf(const CharacterCardTable::Info& card, int level, int limitBreakCount) {
-  if (!HasSugar(card.kuni)) return 0;
+void AddSugarOf(const CharacterCardTable::Info& card, int level, int limitBreakCount, Sugar& total) {
   const auto levels = float(std::max(card.LevelCap(limitBreakCount) - 1, 1));
-  return int((1 + 0.2f * float(limitBreakCount)) * ((1 + 0.2f * float(level - 1) / levels) * float(card.base_sugar)));
+  const int amount =
+      int((1 + 0.2f * float(limitBreakCount)) * ((1 + 0.2f * float(level - 1) / levels) * float(card.base_sugar)));
+  if (card.kuni >= KuniType::central && card.kuni <= KuniType::south)
+    total[size_t(card.kuni) - 1] += amount;
+  else
+    for (int i = 0; int& sugar : total) sugar += (amount + i++) / int(total.size());  // the shares add up to it
 }
 
 // ---- event bonuses

@@ -55,8 +55,9 @@ bool GrowItemFits(const GrowthTables& tables, Manager::ItemID item, Manager::Car
 
 // ---- sale
 constexpr int wakare_select_limit = 100;
-bool HasSugar(Manager::KuniType country);
-int SugarOf(const Manager::CharacterCardTable::Info& card, int level, int limitBreakCount);
+using Sugar = std::array<int, 5>;  // by country, less one
+// That of the card's country. A card without one brings some of each.
+void AddSugarOf(const Manager::CharacterCardTable::Info& card, int level, int limitBreakCount, Sugar& total);
 
 // ---- slots
 constexpr int slotsPerStep = 5, stonesPerStep = 1;

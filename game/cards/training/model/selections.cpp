@@ -132,14 +132,13 @@ bool IsNewGrowStatus(int rowId) {
 
 // ---- FarewellSelection
 
-FarewellSelection::Sugar FarewellSelection::SugarFor(std::span<const int> rowIds) {
-  Sugar sugar{};
+Sugar FarewellSelection::SugarFor(std::span<const int> rowIds) {
+  Sugar total{};
   for (const int rowId : rowIds) {
     const MyCardInfo& card = OwnedCard(rowId);
-    const auto& kind = MasterOf(rowId);
-    if (HasSugar(kind.kuni)) sugar[size_t(kind.kuni) - 1] += SugarOf(kind, card.level, card.limit_break_count);
+    AddSugarOf(MasterOf(rowId), card.level, card.limit_break_count, total);
   }
-  return sugar;
+  return total;
 }
 
 void FarewellSelection::UpdateSelectWakareCard(int rowId) {

@@ -53,8 +53,6 @@ void SaveLastCheckLevel(int rowId);
 
 class FarewellSelection {
  public:
-  using Sugar = std::array<int, 5>;  // by country, less one
-
   const std::vector<int>& WakareCardRowIds() const { return wakareCardRowIds; }
   bool CanWakare() const { return !wakareCardRowIds.empty(); }
   Sugar CalcSugarCount() const { return SugarFor(wakareCardRowIds); }

@@ -23,7 +23,6 @@
 namespace party {
 
 using namespace Manager;
-using Sugar = FarewellSelection::Sugar;
 
 static ItemID SugarAt(size_t index) { return ItemIds::SugarOf(KuniType(index + 1)); }
 
