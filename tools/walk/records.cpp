@@ -95,7 +95,7 @@ template <class T>
 concept Nullable = requires(const T& value) { value ? &*value : nullptr; };  // a shared_ptr, an optional
 
 template <class T>
-std::string TextOf(const T& value) {
+std::string ValueText(const T& value) {
   if constexpr (std::same_as<T, DateTime>) {
     return value.ToText("yyyy-MM-dd HH");  // the client may note the same event a moment later
   } else if constexpr (std::convertible_to<T, std::string_view>) {
@@ -106,16 +106,16 @@ std::string TextOf(const T& value) {
     return fmt::format("{}", value);
   } else if constexpr (std::ranges::range<const T>) {
     std::string text;
-    for (const auto& entry : value) text += TextOf(entry) + " ";
+    for (const auto& entry : value) text += ValueText(entry) + " ";
     return text;
   } else if constexpr (requires { value.first, value.second; }) {
-    return TextOf(value.first) + " -> " + TextOf(value.second);
+    return ValueText(value.first) + " -> " + ValueText(value.second);
   } else if constexpr (Nullable<T>) {
-    return value ? TextOf(*value) : "none";
+    return value ? ValueText(*value) : "none";
   } else {
     std::string text;
     VisitMembers(value,
-                 [&](const char* name, const auto& member) { text += fmt::format("{}={} ", name, TextOf(member)); });
+                 [&](const char* name, const auto& member) { text += fmt::format("{}={} ", name, ValueText(member)); });
     return text;
   }
 }
@@ -125,14 +125,14 @@ void Tell(RecordLines& lines, const std::string& name, const T& value) {
   if constexpr (std::convertible_to<T, std::string_view>) {
     lines.insert(fmt::format("{}: {}", name, std::string_view(value)));
   } else if constexpr (std::ranges::range<const T>) {
-    for (const auto& entry : value) lines.insert(fmt::format("{}: {}", name, TextOf(entry)));
+    for (const auto& entry : value) lines.insert(fmt::format("{}: {}", name, ValueText(entry)));
   } else if constexpr (Nullable<T>) {
     if constexpr (requires { sizeof(*value); })
       if (value) Tell(lines, name, *value);
   } else if constexpr (std::is_class_v<T> && !std::same_as<T, DateTime>) {
     VisitMembers(value, [&](const char* member, const auto& part) { Tell(lines, name + "." + member, part); });
   } else {
-    lines.insert(fmt::format("{}: {}", name, TextOf(value)));
+    lines.insert(fmt::format("{}: {}", name, ValueText(value)));
   }
 }
 
