@@ -1,4 +1,4 @@
-// PopupManager: queues the popups that replies carry, and shows them one at a time in a fixed order (popup_steps.cpp).
+// PopupManager: queues the popups that replies carry, and shows them one at a time in the order of popup_steps.h.
 //
 //   PopupManager::Instance()->PushPopup();  // when a result has been presented
 //   co_await PopupManager::Instance()->UntilShown();

@@ -44,7 +44,7 @@ class HomeMainGameScreen : public HomeGameScreen {
   void ResizeSlider();
   void OpenChangeHomeKyara();
 
-  // ---- badges and buttons (home_buttons.cpp)
+  // ---- badges and buttons (home/main/home_buttons.cpp)
   void RefreshHomeBikkuri();
   void RefreshGachaBikkuri();
   void RefreshIkuseiChuuIcon();
@@ -62,7 +62,7 @@ class HomeMainGameScreen : public HomeGameScreen {
   Ref<VoiceCampaign::VoiceCampaignHomeButton> voiceCampaignButton;
   Ref<Object> ikusei_button;
 
-  // ---- tutorials (home_tutorials.cpp)
+  // ---- tutorials (home/main/home_tutorials.cpp)
   void SetPreCardGrowKobetsuTutorialPass();
   void OpenIkuseiSpotKobetsuTutorial();
 

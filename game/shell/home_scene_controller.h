@@ -23,8 +23,9 @@ enum class StampRallyPage : int32_t;
 
 class HomeSceneController : public SingletonComponent<HomeSceneController> {
  public:
-  // ---- tabs (screen_switch.cpp): "Home", "Story", "Party", "Gacha", "Menu", "Ikusei", "Mission", "MissionChallenge",
-  // "MissionLimitedStage", "Event", "CollectItemCp", "MagicalHouse", "AfMiniGame". Any other name means "Home".
+  // ---- tabs (home/scene/screen_switch.cpp): "Home", "Story", "Party", "Gacha", "Menu", "Ikusei", "Mission",
+  // "MissionChallenge", "MissionLimitedStage", "Event", "CollectItemCp", "MagicalHouse", "AfMiniGame". Any other name
+  // means "Home".
   enum class ScreenState { Initializing, Ready, Changing };
   void ChangeScreen(std::string screenName);  // dropped unless the state is Ready
   ScreenState screenState = ScreenState::Initializing;
@@ -79,7 +80,7 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   const Asset<Sprite>& HomeBGSprite() const;
   std::string bg_name_cache;
 
-  // ---- the training run (training_checks.cpp)
+  // ---- the training run (home/scene/training_checks.cpp)
   bool CheckIkuseiData();  // true: it can be resumed. One that can't is stopped
   void StopIkusei(bool showMessage, Callback<> callback, Callback<> noMessageCallback);
   void IkuseiStopResultWin(bool show_message, Callback<> callback, Callback<> noMessageCallback);
@@ -91,8 +92,8 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   // ---- a disaster that nobody has fought in time has left the store
   Event<> onDisasterOver;
 
-  // ---- the shop of mana stones has sold something, such as an event's pass, or closes
-  Event<> onManaShopUsed;
+  // ---- in the header, the player has bought something, such as an event's pass, or used items
+  Event<> onStockChanged;
 
   // ---- windows over a tab
   void OpenStampRallyWindow(std::string_view currentScreenName, StampRallyPage page, float partValue,

@@ -42,7 +42,7 @@ static bool IsOver() { return Store().event_info->IsEndEvent(Store().event_info-
 
 void EventTopView::OnStart() {
   HomeSceneController::Instance()->onDisasterOver.Add(*this, [this] { RefreshMissionText(); });
-  HomeSceneController::Instance()->onManaShopUsed.Add(*this, [this] { ShowPass(); });
+  HomeSceneController::Instance()->onStockChanged.Add(*this, [this] { ShowPass(); });
 }
 
 void EventTopView::Init() {

@@ -140,10 +140,10 @@ void GachaButtons::SetGachaCostView(ItemID item) {
   itemLine->SetActive(true);
   ShowSprite(*item_cost_img, Icons::OfItem(item));
   item_cost_name->SetText(Store().item_table->GetInfo(item).name);
-  OnUpdate();
+  ShowStock();
 }
 
-void GachaButtons::OnUpdate() {
+void GachaButtons::ShowStock() {
   if (!itemLine->IsActiveSelf()) return;
   const std::string_view unit = UnitOf(Store().item_table->GetInfo(costItem).type);
   item_cost_count->SetText(Util::Get3DigitSring(Held(costItem)).append(unit));

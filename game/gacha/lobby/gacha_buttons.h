@@ -37,7 +37,7 @@ class GachaButton : public Component {
 class GachaButtons : public Component {
  public:
   void SetButton(Manager::GachaId id);
-  void OnUpdate() override;  // the player can buy tickets in Home's header
+  void ShowStock();  // of the cost item
   void OpenGachaTutorial();
   static void Describe(Description& d);
 

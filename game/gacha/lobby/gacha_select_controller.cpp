@@ -35,6 +35,7 @@ using namespace GachaLobby;
 
 void GachaSelectController::Init(GachaId show_gacha_id) {
   ListDraws(ListedDraws(Store()), show_gacha_id);
+  HomeSceneController::Instance()->onStockChanged.Add(*this, [this] { Refresh(); });
   HomeSceneController::Instance()->ChangeScreenCallBack = {*this, [this] { sentaku_particle->SetActive(false); }};
   if (TutorialUtil::TutorialValue() == TutorialUtil::flag_gacha)
     return this_win->Open([this] { gachaButtons->OpenGachaTutorial(); });
@@ -54,7 +55,8 @@ void GachaSelectController::ListDraws(std::vector<GachaId> draws, GachaId shown)
 
 // Tickets that the player buys in Home's header can bring more draws. The draw that is shown stays, even when its last
 // ticket has just been spent: its result comes next.
-void GachaSelectController::OnUpdate() {
+void GachaSelectController::Refresh() {
+  gachaButtons->ShowStock();
   std::vector<GachaId> draws = ListedDraws(Store());
   if (draws != actual_gacha_ids && Contains(draws, selected_gachaid)) ListDraws(std::move(draws), selected_gachaid);
 }

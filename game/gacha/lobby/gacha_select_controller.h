@@ -13,7 +13,6 @@ class UITextGradient;
 class GachaSelectController : public Component {
  public:
   void Init(Manager::GachaId show_gacha_id);  // or the first, when that isn't listed
-  void OnUpdate() override;
   void Close();
 
   void OpenGachaInfo();
@@ -27,6 +26,7 @@ class GachaSelectController : public Component {
 
  private:
   using Gacha = GachaData::GachaTable::Info;
+  void Refresh();
   void ListDraws(std::vector<Manager::GachaId> draws, Manager::GachaId shown);
   void OpenGacha(Manager::GachaId gachaId);
   void ShowLogo(const Gacha& gacha);

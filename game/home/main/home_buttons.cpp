@@ -56,7 +56,7 @@ void HomeMainGameScreen::InitButtons() {
   StartTask(SetItemCollectionCPButton());
   trainingAuto->Init();
   HomeSceneController::Instance()->onDisasterOver.Add(*this, [this] { RefreshDisasterButton(); });
-  HomeSceneController::Instance()->onManaShopUsed.Add(*this, [this] { RankPackBanner(); });
+  HomeSceneController::Instance()->onStockChanged.Add(*this, [this] { RankPackBanner(); });
 }
 
 void HomeMainGameScreen::RefreshButtons() {

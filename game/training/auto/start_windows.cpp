@@ -138,7 +138,7 @@ void PartnerCardAutoStartPopUp::Init(int tpOfARun) {
   costPerTp = tpOfARun;
   isRejectionIntermediate = IsSet(PartnerCardAutoStartPopUpRejectionIntermediate);
   isRejectionAdvanced = IsSet(PartnerCardAutoStartPopUpRejectionAdvanced);
-  HomeSceneController::Instance()->onManaShopUsed.Add(*this, [this] { Refresh(); });  // a pass shortens the runs
+  HomeSceneController::Instance()->onStockChanged.Add(*this, [this] { Refresh(); });  // a pass shortens the runs
   Refresh();
   window->Open();
 }

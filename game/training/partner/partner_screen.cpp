@@ -48,7 +48,7 @@ void PartnerCard24Screen::PrefabInit(PartnerCard24Data& data) {
   eventEffective->SetActive(HasCardBonuses());
   data.viewUpdate.Add(*this, [this] { ViewUpdate(); });
   if (const auto& home = HomeSceneController::Instance())
-    home->onManaShopUsed.Add(*this, [this] { Data->ViewUpdate(); });  // an event's pass raises the bonuses
+    home->onStockChanged.Add(*this, [this] { Data->ViewUpdate(); });  // an event's pass raises the bonuses
 }
 
 void PartnerCard24Screen::Open(Callback<> action) { window->Open(std::move(action)); }

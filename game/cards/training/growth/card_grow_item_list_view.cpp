@@ -10,6 +10,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
 #include "resources/item_sprite_loader.h"
+#include "shell/home_scene_controller.h"
 
 namespace party {
 
@@ -53,17 +54,19 @@ static std::vector<std::pair<ItemID, int>> HeldItems() {
   return held;
 }
 
+void CardGrowItemListView::Init(CardGrowItem::Actions rowActions) {
+  actions = std::move(rowActions);
+  HomeSceneController::Instance()->onStockChanged.Add(*this, [this] {
+    if (IkuData().growth.growTargetCardRowId != noCard) RedrawItems();
+  });
+}
+
 void CardGrowItemListView::RedrawItems() {
   if (auto now = HeldItems(); now != held) {
     held = std::move(now);
     ListItems();
   }
   for (const auto& [id, row] : itemsDic) row->Redraw();
-}
-
-void CardGrowItemListView::OnUpdate() {
-  const bool isClosing = IkuData().growth.growTargetCardRowId == noCard;
-  if (!isClosing && HeldItems() != held) RedrawItems();
 }
 
 void CardGrowItemListView::ListItems() {

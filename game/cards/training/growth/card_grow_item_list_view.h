@@ -36,9 +36,8 @@ class CardGrowItem : public Component {
 
 class CardGrowItemListView : public Component {
  public:
-  void Init(CardGrowItem::Actions rowActions) { actions = std::move(rowActions); }
+  void Init(CardGrowItem::Actions rowActions);
   void RedrawItems();
-  void OnUpdate() override;  // the player can buy some in Home's header
   const Ref<CardGrowItem>& RowOf(Manager::ItemID id) const { return itemsDic.Get(id); }  // may be empty
   static void Describe(Description& d);
 

@@ -74,13 +74,13 @@ static std::vector<std::pair<ItemID, int>> HeldIn(ItemTab tab) {
 
 void ItemWin::Init() {
   OnTabButton(0);
+  HomeSceneController::Instance()->onStockChanged.Add(*this, [this] { ShowHeld(); });
   indoorTrainingButtonMask->SetActive(NeedKobetsuTutorial(KobetsuType::Mission));
 }
 
 void ItemWin::OnTabButton(int tabId) {
   if (std::exchange(activeTabId, tabId) == tabId) return;
   SelectTab(tabImages, tabId);
-  held = HeldIn(ItemTab(tabId + 1));
   ShowHeld();
   rows->SetAnchoredPosition({});
 
@@ -90,15 +90,8 @@ void ItemWin::OnTabButton(int tabId) {
   scrollRectTrans->Fill(12, 16 + (isForTraining ? buttonRoom : 0), 12, 166);
 }
 
-// The player can use items here, and buy some in Home's header.
-void ItemWin::OnUpdate() {
-  if (auto now = HeldIn(ItemTab(activeTabId + 1)); now != held) {
-    held = std::move(now);
-    ShowHeld();
-  }
-}
-
 void ItemWin::ShowHeld() {
+  const std::vector<std::pair<ItemID, int>> held = HeldIn(ItemTab(activeTabId + 1));
   emptyNotice->SetActive(held.empty());
   while (Reward_Item_List.size() < held.size()) Reward_Item_List.push_back(Instantiate<RewardItem_Data>(rows.Get()));
   for (size_t i = 0; i < Reward_Item_List.size(); ++i) {

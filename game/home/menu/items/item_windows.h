@@ -27,7 +27,6 @@ class RewardItem_Data : public Component {
 
 class ItemWin : public HomeGameWindow {
  public:
-  void OnUpdate() override;
   void OnTabButton(int tabId);
   static void Describe(Description& d);
 
@@ -40,7 +39,6 @@ class ItemWin : public HomeGameWindow {
   Ref<Object> rows, emptyNotice, tra, indoorTrainingButton, indoorTrainingButtonMask, scrollRectTrans;
   std::vector<Ref<RewardItem_Data>> Reward_Item_List;  // reused from tab to tab
   int activeTabId = -1;
-  std::vector<std::pair<Manager::ItemID, int>> held;  // what the list shows, with its counts
 };
 
 // Its button leads to where the item is used.

@@ -38,7 +38,7 @@ void DataManager::OpenManaIshiShop(ManaShopTabType tabType, bool ignore) {
 namespace Home {
 
 void RefreshHome() {
-  if (const auto& home = HomeSceneController::Instance()) home->onManaShopUsed.Raise();
+  if (const auto& home = HomeSceneController::Instance()) home->onStockChanged.Raise();
 }
 
 void ManaShopController::ManaShopInit(ManaShopTabType tabType) {

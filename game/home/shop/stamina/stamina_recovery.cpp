@@ -10,6 +10,7 @@
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "home/shop/item_reward_table.h"
+#include "home/shop/mana/mana_shop_controller.h"
 #include "home/shop/shop_widgets.h"
 #include "net/api_manager.h"
 #include "net/api_request.h"
@@ -226,6 +227,7 @@ void StaminaRecovery::ConfirmOKButton() {
 
 void StaminaRecovery::ShowResult() {
   Features::RefreshStaminaGauges();
+  Home::RefreshHome();
   plan.current = PointsNow() - plan.Gain(acutal_use_item_count);  // those of the recovery, which a retry only reports
   afterDescriptionText->SetText(
       fmt::format("{}を<color=#ff1568>{}</color>回復しました！", TypeName(), plan.Gain(acutal_use_item_count)));
