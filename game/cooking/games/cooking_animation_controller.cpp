@@ -21,6 +21,7 @@
 #include "framework/windows/z8_window.h"
 #include "net/cooking_api.h"
 #include "net/post_and_wait.h"
+#include "popup/popup_manager.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_manager.h"
 #include "resources/models/model_zoom.h"
@@ -235,6 +236,7 @@ void Game::Trace() {
 
 // ---- the end
 
+// The server knows of the dish before its rank is shown, so closing the game can't undo it.
 Task<> Game::ShowResult(CookResult result) {
   constexpr std::string_view words[] = {"完成！", "成功！", "大成功！！"};
   constexpr Colour colours[] = {{1, 1, 1}, {1, 0.88f, 0.44f}, {1, 0.78f, 0.88f}};
@@ -245,6 +247,9 @@ Task<> Game::ShowResult(CookResult result) {
       {"exp_normal01", "ac_koutei01"}, {"exp_smile01", "ac_koutei02"}, {"exp_smile02", "ac_joy01"}};
   constexpr std::string_view sounds[] = {"cooking_finish_se", "cooking_success_se", "cooking_big_success_se"};
   const size_t rank = size_t(result) - 1;
+  CookingTopController& kitchen = *CookingTopController::Instance();
+  std::optional<PopupPause> untilShown(std::in_place);
+  if (!co_await PostAndWait(CookingEndApi(use_cooktool, useStuffList, result, kitchen.SelectChara()))) co_return;
   co_await Seconds(0.3);
   rankText->object.SetActive(true);
   rankText->SetText(std::string(words[rank]));
@@ -256,8 +261,8 @@ Task<> Game::ShowResult(CookResult result) {
   PlaySound(sounds[rank]);
   co_await Seconds(result == CookResult::Complete ? 0.917 : 1.5);
 
-  CookingTopController& kitchen = *CookingTopController::Instance();
-  if (!co_await PostAndWait(CookingEndApi(use_cooktool, useStuffList, result, kitchen.SelectChara()))) co_return;
+  untilShown.reset();
+  PopupManager::Instance()->PushPopup();
   const CookingData& dish = Store().cooking_end_info->cooking_data;
   kitchen.OpenCookingResultWindow(use_cooktool, dish.food_id, dish.taste, result);
   CloseAndDestroy(*z8Window, object);
