@@ -170,6 +170,30 @@ TEST_F(DialogTest, AskGivesThePressedButtonOrZero) {
   EXPECT_EQ(events, "210");
 }
 
+static Task<> AskInVain(std::string& events) {
+  const int answer = co_await Dialog("新しいコース", "?")
+                         .Button("キャンセル", Dialog::white)
+                         .Button("解放する", Dialog::pink)
+                         .Masked()
+                         .Ask();
+  events += std::to_string(answer);
+}
+
+TEST_F(DialogTest, WhatIsGreyedOutTellsWhyOrTakesNoTaps) {
+  StartGlobalTask(AskInVain(events));
+  Step(0.1, 3);
+  PressButton("Two");
+  EXPECT_EQ(Dialogs().size(), 1u);
+  PressButton("One");
+  EXPECT_EQ(Events(), "1");
+
+  ErrorWinInfo info = Question("locked");
+  info.showButton2Mask = true;
+  Show(info);
+  PressButton("Two");
+  EXPECT_EQ(Events(), "locked:yes ");
+}
+
 TEST_F(DialogTest, GrowsWithItsLinesItsCodeAndAThirdButton) {
   const auto sizeOf = [&](int lines, std::string code, std::string third) {
     ErrorWinInfo info = Question(std::string(lines - 1, '\n') + "?", code);

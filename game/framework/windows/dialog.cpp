@@ -30,8 +30,9 @@ ButtonFields ButtonOf(ErrorWinInfo& i, int number) {
 Task<int> AwaitAnswer(ErrorWinInfo info, int buttonCount) {
   const Answer<int> answer;
   for (int number = 1; number <= buttonCount; ++number) {
-    Callback<>& action = ButtonOf(info, number).action;
-    action = Unowned{[own = action, answer, number] {
+    const ButtonFields button = ButtonOf(info, number);
+    if (button.isMasked && !button.action) continue;
+    button.action = Unowned{[own = button.action, answer, number] {
       Guard(nullptr, own);
       answer.Give(number);
     }};

@@ -66,6 +66,10 @@ void ErrorWindow::Fill(const ErrorWinInfo& info) {
   FillButton(0, info.Button1Text, info.Button1TextColor, info.Button1Color, info.Button1SE, info.showButton1Mask);
   FillButton(1, info.Button2Text, info.Button2TextColor, info.Button2Color, info.Button2SE, info.showButton2Mask);
   FillButton(2, info.Button3Text, info.Button3TextColor, info.Button3Color, info.Button3SE, info.showButton3Mask);
+  // What is greyed out either tells why, or takes no taps.
+  for (int i = 0; const bool isUsable : {!info.showButton1Mask || info.func1, !info.showButton2Mask || info.func2,
+                                         !info.showButton3Mask || info.func3})
+    buttons[i++]->object.Get<Z8Button>()->SetOn(isUsable);
   if (info.Button1Text.contains('\n')) ButtonsTexts[0]->object.SetAnchoredPosition(twoLineLabel);
   BindBackKey(info);
   dotLine->object.SetActive(info.isDotLine);

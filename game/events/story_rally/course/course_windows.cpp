@@ -91,7 +91,7 @@ Task<bool> CourseSelectWindow::Unlock(CourseInfo course) {
                               .Button("解放する", Dialog::pink)
                               .Masked(!isEnough)
                               .ClosesWith(1);
-  if (co_await question.Ask() != 2 || !isEnough) co_return false;
+  if (co_await question.Ask() != 2) co_return false;
   co_return co_await ApiManager::Instance()->PostAsync(EventStoryRallyCourseOpenAPI(course.course_id, progress)) ==
       ApiManager::APIResult::Success;
 }
