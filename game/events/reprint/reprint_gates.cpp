@@ -1,6 +1,8 @@
 #include "events/reprint/reprint_gates.h"
 
 #include "data/data_manager.h"
+#include "data/events/event_info.h"
+#include "data/events/multiple_replay_tables.h"
 #include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/training/training_auto_info.h"
@@ -18,6 +20,10 @@ using namespace Manager;
 namespace Events {
 
 static const KnownComponent<ReprintEventFinishConfirmationWindow> knownFinish;
+
+bool HasOtherReprints() {
+  return Store().event_info->GetCompletedMultipleCount() < Store().multipleReplayDataTable->GetEventCount() - 1;
+}
 
 // ---- a run
 
@@ -71,6 +77,9 @@ void ReprintDevereruUnopenedAllDialogConfirmWindow::Describe(Description& d) {
 
 void ReprintEventFinishConfirmationWindow::Open(Callback<> onClosedByPlayer) {
   callback = std::move(onClosedByPlayer);
+  const bool hasOthers = HasOtherReprints();
+  nextEventText->SetActive(hasOthers);
+  lastEventText->SetActive(!hasOthers);
   window->Open();
 }
 
@@ -82,8 +91,9 @@ void ReprintEventFinishConfirmationWindow::OnGoToEventTop() {
 }
 
 void ReprintEventFinishConfirmationWindow::Describe(Description& d) {
+  using T = ReprintEventFinishConfirmationWindow;
   PassingWindow::Describe(d);
-  d.Members<&ReprintEventFinishConfirmationWindow::OnGoToEventTop>();
+  d.Members<&T::nextEventText, &T::lastEventText, &T::OnGoToEventTop>();
 }
 
 }  // namespace Events

@@ -5,6 +5,8 @@
 
 namespace Events {
 
+bool HasOtherReprints();  // to choose once the running one is finished
+
 // A run goes on, which must end first.
 class ReprintEventIkuseiConfirmWindow : public PassingWindow {
  public:
@@ -38,6 +40,7 @@ class ReprintEventFinishConfirmationWindow : public PassingWindow {
  private:
   void OnClosed() override;
   Callback<> callback;
+  Ref<Object> nextEventText, lastEventText;
 };
 
 }  // namespace Events

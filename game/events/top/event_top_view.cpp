@@ -20,6 +20,7 @@
 #include "engine/text/text.h"
 #include "engine/text/text_effects.h"
 #include "events/devereru_util.h"
+#include "events/reprint/reprint_gates.h"
 #include "events/rewards/reward_steps.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
@@ -171,7 +172,7 @@ void EventTopView::ShowReprint() {
   multipleRreplayCountRect->SetActive(isReprint && completed > 0);
   multipleRreplayCountText->SetText(fmt::format("{}回目", completed + 1));
   const bool isFinished = isReprint && EventRewards::NextStep(EventRewards::StepsOfCurrentEvent()) < 0;
-  const bool hasOthers = completed < Store().multipleReplayDataTable->GetEventCount() - 1;
+  const bool hasOthers = HasOtherReprints();
   selectMultipleRreplayWin->SetActive(isFinished);
   selectEventText->SetActive(hasOthers);
   finishEventText->SetActive(!hasOthers);
