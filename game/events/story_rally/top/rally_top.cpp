@@ -236,10 +236,10 @@ Task<> View::CheckEpilogueUnlockNotification() {
   const ScreenAsleep untilRead(canvasGroup);
   std::string item = Store().eventStoryRallyGlobalTable->GetEpilogueUnlockItemName(CurrentEvent());
   if (item.empty()) item = "幻のお宝";
-  const auto* epilogue = Epilogue();
+  const auto start = EpilogueStart();
   const std::string when =
-      epilogue && epilogue->StartTime > ServerNow()
-          ? epilogue->StartTime.ToText(
+      start && *start > ServerNow()
+          ? start->ToText(
                 "'<size=21>エピローグは\n<color=#ff1568>'M月 d日 HH:mm'</color>\nから読むことができます</size>'")
           : "<size=21>エピローグは\nイベントTOPの「エピローグ」ボタン\nから読むことができます</size>";
   Util::SaveInt(notified, event);
