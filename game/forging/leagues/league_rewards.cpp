@@ -61,8 +61,10 @@ void LeagueFirstAchieveRow::Describe(Description& d) {
 // ---- the windows
 
 void LeagueRewardWindow::OnTabButton(int tab) {
+  if (std::exchange(openTab, tab) == tab) return;
   SelectTab(tabButtons, tab);
   ShowOnly(pages, tab);
+  lists.at(size_t(tab))->SetAnchoredPosition({});
 }
 
 void LeagueRewardWindow::Describe(Description& d) {

@@ -52,6 +52,9 @@ class LeagueRewardWindow : public PassingWindow {
 
   std::vector<Ref<Z8TabButton>> tabButtons;
   std::vector<Ref<Object>> pages, lists;  // by tab
+
+ private:
+  int openTab = -1;
 };
 
 // Of the sage league's weeks, the practice winners' months, and of ranks that are reached for the first time.
