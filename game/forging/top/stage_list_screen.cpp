@@ -18,6 +18,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/objects.h"
 #include "resources/audio_manager.h"
+#include "resources/error_manager.h"
 #include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
@@ -30,7 +31,7 @@ using namespace Manager;
 class StageListScreen : public HomeGameScreen {
  public:
   void InitScreen() override {
-    groups->Bind([this](int chip) { return chip == chosen; }, [this](int chip) { Choose(chip); });
+    groups->Bind([this](int chip) { return chip == chosen; }, [this](int chip) { OnChip(chip); });
   }
 
   Task<> OpenScreen() override {
@@ -47,6 +48,7 @@ class StageListScreen : public HomeGameScreen {
 
  protected:
   virtual std::vector<int> Groups() const = 0;  // countries or campaigns
+  virtual bool TellIfOver(int /*group*/) const { return false; }
   virtual int Remembered() const = 0;
   virtual void Remember(int group) = 0;
   virtual void ShowHead(int group) = 0;  // what stands above its stages
@@ -59,6 +61,11 @@ class StageListScreen : public HomeGameScreen {
   Ref<ChipGroup> groups;
 
  private:
+  void OnChip(int chip) {
+    const std::vector<int> ids = Groups();
+    if (size_t(chip) < ids.size() && !TellIfOver(ids[size_t(chip)])) Choose(chip);
+  }
+
   void Choose(int chip) {
     const std::vector<int> ids = Groups();
     chosen = chip;
@@ -189,6 +196,7 @@ class MissionLimitedStageScreen : public StageListScreen {
     return Store().forgingLimitedCampaignTable->GetSortCampaignIds(
         Store().forging_limited_stages->GetCurrentCampaignIds());
   }
+  bool TellIfOver(int campaign) const override { return ErrorManager::Instance()->CheckLimitStageEndWin(campaign); }
   int Remembered() const override { return Store().homeScreenDisplayInfo->GetSaveLimitedCampaignId(); }
   void Remember(int campaign) override { Store().homeScreenDisplayInfo->SetLimitedCampaignId(campaign); }
 
