@@ -35,6 +35,11 @@ void MpMeter::Init(std::optional<int> mpCost, std::string_view key) {
   Refresh();
 }
 
+void MpMeter::InitFree() {
+  Init(0);
+  useMpText->SetText("MP 0");
+}
+
 void MpMeter::Refresh() {
   counting.Stop();
   counting = StartTask(CountDown());

@@ -21,7 +21,8 @@ class MpMeter : public Component {
  public:
   // Without a cost it names none. skipKey: the setting that keeps the toggle; without one there is no toggle.
   void Init(std::optional<int> mpCost, std::string_view skipKey = {});
-  void Refresh();  // call it after the player's MP have changed
+  void InitFree();  // for a battle to which a guide invites
+  void Refresh();   // call it after the player's MP have changed
 
   // Whether the battle may start now. Otherwise it offers to restore MP.
   bool CheckStart();

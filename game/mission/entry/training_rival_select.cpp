@@ -45,7 +45,9 @@ static const MissionSelectInfo& Battles() { return *Store().mission_select_info;
 static MissionStageId StageId() { return Store().story_to_read->miss_info.mission_stage_id; }
 static const MissionStageTableP::Info& Stage() { return Store().mission_stage_table->GetInfo(StageId()); }
 
-static int MpCost() { return KnowsNoMissions() ? 0 : Battles().GetUseMpConst(StageId()); }
+static void ShowCost(MpMeter& meter) {
+  KnowsNoMissions() ? meter.InitFree() : meter.Init(Battles().GetUseMpConst(StageId()));
+}
 
 static int OwnTotal(int partyNo) {
   return Awakened::Sum(party::MiniPartyDraft::SumOf(Store().my_mini_parties->GetPartyRowIds(partyNo)));
@@ -143,7 +145,7 @@ Task<> TrainingRivalSelectController::LoadAndOpen() {
     co_return Destroy(object);
   if (KnowsNoMissions()) SetTutorialRivalData();
   object.SetActive(true);
-  mpMeter->Init(MpCost());
+  ShowCost(*mpMeter);
   ShowStageIcon(*countryImage);
   ShowTeamRank(OwnTotal(party), *teamRankIconImage, *teamRankText);
   allAttackText->SetText(std::to_string(OwnTotal(party)));
@@ -228,7 +230,7 @@ void TrainingStartConfirmWindow::Init(int partyNo, int rival_num, const ItemSele
   stageText->SetText(Stage().name);
   own->ShowOwn(party);
   rival->ShowRival(Battles().GetSingleRival(rivalNum));
-  mpMeter->Init(MpCost());
+  ShowCost(*mpMeter);
   superKakuseiModeToggle->object.SetActive(Util::IsDebug());
   z8Window->Open([this] {
     if (MiniTutorialController::LeadsToFirstMission()) AddPreMissionTutorial();
