@@ -7,6 +7,7 @@
 #include "framework/windows/dialog.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
 #include "util/text.h"
 #include "util/time_texts.h"
 
@@ -46,14 +47,13 @@ std::string HpText(const YakusaiInfo& info) {
 }
 
 void DisasterStand::Show(const YakusaiInfo& info) {
+  ShowSprite(*background, info.butai_info.GetBGName());
   weather->Show(*background, info.butai_info.weather);
   const bool isWeak = HpShare(info) < 0.3f;
-  StartTask(
-      Load(fmt::format("mission_yakusai_{}_{}", info.yakusai_model_id, isWeak ? 2 : 1), info.butai_info.GetBGName()));
+  StartTask(LoadFigure(fmt::format("mission_yakusai_{}_{}", info.yakusai_model_id, isWeak ? 2 : 1)));
 }
 
-Task<> DisasterStand::Load(std::string model, std::string backgroundName) {
-  background->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(backgroundName));
+Task<> DisasterStand::LoadFigure(std::string model) {
   co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(model, stand, {figureScale, figureScale, 1}, {},
                                                                   false);
 }

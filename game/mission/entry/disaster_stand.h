@@ -22,7 +22,7 @@ class DisasterStand : public Component {
   static void Describe(Description& d);
 
  private:
-  Task<> Load(std::string model, std::string backgroundName);
+  Task<> LoadFigure(std::string model);
 
   float figureScale = 20;
   Ref<Image> background;
