@@ -128,7 +128,7 @@ void SageBookSelectWindow::Show() {
   for (int i = pageIndex * pageCharaCount; i < std::min((pageIndex + 1) * pageCharaCount, int(charaIds.size())); ++i) {
     const MissionCharaId id = charaIds[size_t(i)];
     miniCharas[id] = &Instantiate<SageBookSelectMiniChara>(&*miniCharaParent);
-    miniCharas[id]->Initialize(id, {*this, [this, id] { Select(id); }},
+    miniCharas[id]->Initialize(id, {*this, [this, id] { OnClickForm(id); }},
                                {*this, [this, id] { Instantiate<MissionCharaSkillDetailWindow>(&object).Show(id); }});
   }
 
@@ -146,6 +146,11 @@ void SageBookSelectWindow::Select(MissionCharaId id) {
   selectedId = id;
   for (const auto& [own, cell] : miniCharas) cell->SetSelectFrame(own == id);
   IkuseiUtil::SetEnabledGrayscaleButton(*resetButton, id != MissionCharaId{});
+}
+
+void SageBookSelectWindow::OnClickForm(MissionCharaId id) {
+  Select(id);
+  std::exchange(onceChosen, {})();
 }
 
 void SageBookSelectWindow::OnClickOkButton() {

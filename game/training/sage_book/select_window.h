@@ -51,7 +51,9 @@ class SageBookSelectWindow : public Component {
  public:
   void Open(CharaId charaId, Callback<> onClose);  // only OK stores the choice
 
-  void HideSkills();  // on this page: their window would open behind a guide
+  // ---- for a guide
+  void HideSkills();                                                  // on this page: their window would open behind it
+  void OnceChosen(Callback<> then) { onceChosen = std::move(then); }  // when the player touches a form
 
   Ref<Z8Button> okButton;
   Ref<Object> miniCharaParent;  // of the forms
@@ -64,6 +66,7 @@ class SageBookSelectWindow : public Component {
   void TurnPage(int by);  // round and round
   void Show();
   void Select(MissionCharaId id);
+  void OnClickForm(MissionCharaId id);
   void OnClickResetButton() { Select({}); }
   void OnClickOkButton();
   void Close();
@@ -75,7 +78,7 @@ class SageBookSelectWindow : public Component {
   std::vector<MissionCharaId> charaIds;
   MissionCharaId selectedId{};
   int pageIndex = 0;
-  Callback<> closeCallback;
+  Callback<> closeCallback, onceChosen;
 };
 
 }  // namespace SageBookMissionCharacter

@@ -255,9 +255,14 @@ void TutorialGuide::AddTutorialPass4() {
 TutorialGuide::Steps TutorialGuide::TourOfTerms() {
   SageBookMissionCharacterWindow& book = *view.SageBook;
   SageBookMissionCharacter::SageBookSelectWindow& forms = book.GetSelectWindow();
-  Step choosesGoal = AsksInBook(forms.okButton->object, down, {});
-  choosesGoal.highlight_images.push_back(forms.miniCharaParent);
-  choosesGoal.click_callback = {forms, [&forms] { forms.HideSkills(); }};
+  const Object& shown = *forms.miniCharaParent;
+  Step choosesGoal = Asks(forms.miniCharaParent, {0, shown.LocalPosition().y + shown.Size().y / 2}, down, {});
+  choosesGoal.click_callback = {forms, [&forms] {
+                                  forms.HideSkills();
+                                  forms.OnceChosen(MiniTutorialController::SkipIfRunning);
+                                }};
+  Step confirms = AsksInBook(forms.okButton->object, down, {});
+  confirms.highlight_images.push_back(forms.miniCharaParent);  // another may still be chosen
   return {
       AsksInBook(book.GetTabButtonTransform(Tab::Terms), up, {.serifu = "次はここを見てみてくれ。"}),
       AsksInBook(book.GetSelectButtonTransform(), down, {}),
@@ -267,6 +272,7 @@ TutorialGuide::Steps TutorialGuide::TourOfTerms() {
       Says("賢者様、これからたくさん育成をして、\n俺たちをいろんな姿に覚醒させてくれ。"),
       Says("気になる姿を目標に選んで、\n「OK」を押してくれ。今回は届かなくても、\n次の育成の目印になるぜ。"),
       choosesGoal,
+      confirms,
   };
 }
 
