@@ -2,14 +2,15 @@
 
 #include "engine/input/pointer.h"
 #include "engine/time.h"
+#include "minigames/af2026/play/crane.h"
 
 namespace AF2026 {
 
 static const KnownComponent<PlayGuide> knownPlayGuide;
 
-void PlayGuide::StartPlayGuide(Object& mainGameArea) {
+void PlayGuide::StartPlayGuide(Object& game) {
   CancelPlayGuide();
-  waiting = StartTask(Guide(mainGameArea));
+  waiting = StartTask(Guide(game));
 }
 
 void PlayGuide::CancelPlayGuide() {
@@ -17,15 +18,15 @@ void PlayGuide::CancelPlayGuide() {
   guide->SetActive(false);
 }
 
-// A press that comes from outside counts once it slides into the area.
-static bool IsPressed(const Object& area) {
-  return Pointer::IsHeld() && area.LocalRect().Contains(Pointer::PointOn(area, Pointer::Position()));
+// Whether the player moves the crane: the buttons beside the field don't count, until the finger slides off them.
+static bool IsPlaying(const Object& game) {
+  return Pointer::IsHeld() && CranePlaceAt(Pointer::PointOn(game, Pointer::Position()));
 }
 
-Task<> PlayGuide::Guide(Ref<Object> area) {
+Task<> PlayGuide::Guide(Ref<Object> game) {
   constexpr double playGuideDelaySeconds = 5;
   const double shown = Time::Now() + playGuideDelaySeconds;
-  while (!IsPressed(*area)) {
+  while (!IsPlaying(*game)) {
     guide->SetActive(Time::Now() >= shown);
     co_await NextFrame();
   }

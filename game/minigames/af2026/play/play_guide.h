@@ -9,12 +9,12 @@ namespace AF2026 {
 
 class PlayGuide : public Component {
  public:
-  void StartPlayGuide(Object& mainGameArea);
+  void StartPlayGuide(Object& game);
   void CancelPlayGuide();
   static void Describe(Description& d);
 
  private:
-  Task<> Guide(Ref<Object> area);
+  Task<> Guide(Ref<Object> game);
 
   Ref<Object> guide;
   Work waiting;
