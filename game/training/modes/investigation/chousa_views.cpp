@@ -97,6 +97,7 @@ ChousaSuccessProbType GetSuccessProbType(int prob) {
 }
 
 void ChousaDetail::Initialize(const ChousaDataManager& data) {
+  noPartnerText->SetActive(data.Partners().empty());
   for (const auto& [slot, partner] : data.Partners()) {
     auto& view = Instantiate<ChousaPartnerButton>(partnerParent.Get());
     view.Initialize(partner, {*this, [this, slot] { onClickPartner.Raise(slot); }});
@@ -111,7 +112,7 @@ void ChousaDetail::Show(ChousaDataManager& data) {
   const std::vector<ParamType> params = site ? site->getParamList : investigation.getParamList;
 
   titleText->SetText(site ? "調査準備" : "調査中");
-  checkText->SetActive(site.has_value());
+  checkText->SetActive(site && !data.Partners().empty());
   okButton->object.SetActive(site.has_value());
   countryImage->SetSprite(CountryPicture(kuni));
   countryText->SetText(CountryName(kuni));
@@ -148,7 +149,8 @@ void ChousaDetail::ShowSuccess(ChousaDataManager& data) {
 void ChousaDetail::Describe(Description& d) {
   using T = ChousaDetail;
   d.Members<&T::panel, &T::okButton, &T::backButton, &T::titleText, &T::countryText, &T::turnNum, &T::successProbText,
-            &T::countryImage, &T::successProbBase, &T::chousaBonusParamImage, &T::checkText, &T::partnerParent>();
+            &T::countryImage, &T::successProbBase, &T::chousaBonusParamImage, &T::checkText, &T::noPartnerText,
+            &T::partnerParent>();
 }
 
 // ---- the inspection

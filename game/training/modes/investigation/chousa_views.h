@@ -53,7 +53,7 @@ class ChousaDetail : public Component {
   Ref<Text> titleText, countryText, turnNum, successProbText;
   Ref<Image> countryImage, successProbBase;
   std::vector<Ref<Image>> chousaBonusParamImage;
-  Ref<Object> checkText, partnerParent;
+  Ref<Object> checkText, noPartnerText, partnerParent;
   OrderedMap<PartnerType, Ref<ChousaPartnerButton>> partnerDic;
 };
 

@@ -36,14 +36,14 @@ void OsasoiTerminalPartner::SetPartnerInfo(OsasoiDataManager& data, PartnerType 
   const auto& [name, charaId, isAdult] = data.Partners().Get(partner);
   partnerIcon->SetSprite(IkuseiUtil::GetFaceIcon(charaId, data.HasPartnerCold(partner), isAdult));
   paramIcon->SetSprite(ParamSprite(data.GetPartnerParamType(partner)));
-  partnerInfo->SetActive(!data.IsFriend(partner));
+  const int bonus = data.SpecialBonus(partner);
+  partnerInfo->SetActive(!data.IsFriend(partner) && bonus > 0);
   friendInfo->SetActive(data.IsFriend(partner));
 
   const CatType cat = data.PartnerAttributeSameCatParam(partner);
   paramSame->SetActive(cat != CatType::None);
   if (cat != CatType::None) partnerParamSameIcon->SetSprite(CatPicture(cat));
 
-  const int bonus = data.SpecialBonus(partner);
   const bool isMax = data.IsMaxBonus(partner);
   partnerExpText->SetText(fmt::format("<color={}>+{}%</color>", isMax ? "#f94982" : "#2f3549", bonus));
   maxExpText->SetActive(isMax);
