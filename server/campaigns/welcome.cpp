@@ -65,9 +65,11 @@ Welcome& Join(const Call& call) {
   return welcome;
 }
 
+bool TakesInvitations(const Call& call) { return call.now <= CampaignOf(call).date1; }
+
 Welcome& JoinWithoutCode(const Call& call, Welcome::Side side) {
   Welcome& welcome = Join(call);
-  Require(call.now <= CampaignOf(call).date1, "invitations are over");
+  Require(TakesInvitations(call), "invitations are over");
   Require(welcome.side == side && welcome.code.empty(), "the player is on the other side, or has a code");
   return welcome;
 }
@@ -227,9 +229,9 @@ const Hook seededBeginners(When::NewDay, [](Call& call) {
   constexpr int most = 5;
   Welcome& welcome = call.State<Welcome>();
   if (welcome.side != Welcome::Veteran || welcome.code.empty() || !CampaignOf(call).IsOpen(call)) return;
-  const bool isFull = welcome.beginners[Kind::InviteReward] >= most;
-  if (!isFull) return CountBeginner(call, Kind::InviteReward);
-  if (welcome.beginners[Kind::CompleteReward] < most) CountBeginner(call, Kind::CompleteReward);
+  const int invited = welcome.beginners[Kind::InviteReward];
+  if (invited < most && TakesInvitations(call)) return CountBeginner(call, Kind::InviteReward);
+  if (welcome.beginners[Kind::CompleteReward] < std::min(invited, most)) CountBeginner(call, Kind::CompleteReward);
 });
 
 // A beginner has accepted the player's code (type 1), or completed their tasks (type 3).

@@ -53,6 +53,21 @@ TEST_F(WelcomeServerTest, ABeginnerCountsOnceForTheVeteranWhenAcceptingAndWhenDo
   EXPECT_FALSE(home().Has("welcome_reward"));
 }
 
+TEST_F(WelcomeServerTest, AVeteranWhoPlaysAloneGetsBeginnersUntilTheInvitationsEnd) {
+  Arrange([](Call& call) { call.player.Edit("params/rank", 10); });
+  constexpr int lastDay = 364;
+  Pass(TimeSpan::FromDays(lastDay - 1));
+  Home();
+  Ask("game/welcomeCodePublish", R"({"recommend_chapter_id":101})");
+  for (const auto& [invited, completed] : {std::pair(1, 0), {1, 1}, {1, 1}}) {
+    Pass(TimeSpan::FromDays(1));
+    Home();
+    const Json counts = Ask("game/welcomeInfo")["user"];
+    EXPECT_EQ(counts.Int("beginner_user_num"), invited);
+    EXPECT_EQ(counts.Int("completed_user_num"), completed);
+  }
+}
+
 TEST_F(WelcomeServerTest, ARankThatHasGrownSinceIsNoReasonForTheSide) {
   const auto reason = [&] { return Ask("game/welcomeInfo")["user"].Int("judge_condition"); };
   EXPECT_EQ(reason(), 0);
