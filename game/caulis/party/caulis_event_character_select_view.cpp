@@ -7,7 +7,7 @@
 #include "data/data_manager.h"
 #include "engine/sound/audio_source.h"
 #include "engine/text/text.h"
-#include "engine/widgets/dropdown.h"
+#include "framework/controls/dropdown_extension.h"
 #include "net/api_manager.h"
 #include "net/caulis_api.h"
 #include "resources/audio_manager.h"
@@ -36,6 +36,7 @@ void View::Open(ContinuousBattlePartyPos selectPos, Callback<> callback) {
 void View::BindDisplayChoice() {
   static constexpr IconDisplayType displays[] = {IconDisplayType::Power, IconDisplayType::Hp, IconDisplayType::Rarity};
   displayChangeDropDown->SetOptions({"攻撃力", "HP", "レアリティ"});
+  displayChangeDropDown->SetBlockerRecttransform(area->AnchoredPosition(), area->Size());  // the bars stay usable
   displayChangeDropDown->changed.Add(*this, [this](int option) {
     party::PartyMiniCharaDataManager::SetIconDisplayType(displays[option]);
     picker->List().RedrawCells();
@@ -94,17 +95,26 @@ void View::Close() {
     closeCallback();
     picker->Close({});
   };
-  if (picker->Rows() == Store().EventCaulisEventInfo->caulis_dungeon_party.PartyRowIdList()) return leave();
-  const auto store = [this, leave] {
-    Store().EventCaulisEventInfo->caulis_dungeon_party.SetRowIds(picker->Rows());
-    leave();
+  Save({*this, leave});
+}
+
+void View::Save(Callback<> then) const {
+  const auto store = [rows = picker->Rows(), then] {
+    Store().EventCaulisEventInfo->caulis_dungeon_party.SetRowIds(rows);
+    then();
   };
-  ApiManager::Instance()->Post(CaulisDungeonPartyUpdateApi(picker->Rows()), {*this, store});
+  if (picker->Rows() == Store().EventCaulisEventInfo->caulis_dungeon_party.PartyRowIdList()) return then();
+  ApiManager::Instance()->Post(CaulisDungeonPartyUpdateApi(picker->Rows()), Unowned{store});
+}
+
+// Home's tabs close the editor without a word.
+void View::OnDisable() {
+  if (DataManager::Instance() && ApiManager::Instance()) Save({});
 }
 
 void View::Describe(Description& d) {
-  d.Members<&View::picker, &View::autoWindow, &View::displayChangeDropDown, &View::totalPowerText, &View::hpText,
-            &View::powerText, &View::OpenAuto>();
+  d.Members<&View::picker, &View::autoWindow, &View::displayChangeDropDown, &View::area, &View::totalPowerText,
+            &View::hpText, &View::powerText, &View::OpenAuto>();
 }
 
 }  // namespace Home

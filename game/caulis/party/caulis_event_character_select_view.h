@@ -3,9 +3,10 @@
 
 #include "caulis/party/party_picker.h"
 #include "data/caulis/caulis_ids.h"
+#include "resources/held_edits.h"
 
 class AudioSource;
-class Dropdown;
+class RichTextDropdownExtension;
 
 namespace Home {
 
@@ -15,6 +16,7 @@ class CaulisEventCharacterSelectView : public Component {
  public:
   void Open(Manager::ContinuousBattlePartyPos selectPos, Callback<> closeCallback = {});  // closeCallback: it is saved
   void OpenAuto();
+  void OnDisable() override;
   static void Describe(Description& d);
 
  private:
@@ -23,13 +25,16 @@ class CaulisEventCharacterSelectView : public Component {
   void SelectVoicePlay(int rowId);
   void RedrawPartyParam();
   void Close();
+  void Save(Callback<> then) const;
 
   Ref<CaulisPartyPicker> picker;
   Ref<CaulisEventPartyAuto> autoWindow;
-  Ref<Dropdown> displayChangeDropDown;
+  Ref<RichTextDropdownExtension> displayChangeDropDown;
+  Ref<Object> area;
   Ref<Text> totalPowerText, hpText, powerText;
   Ref<AudioSource> voice;
   Callback<> closeCallback;
+  Manager::HeldEdits heldEdits{*this, [this] { Save({}); }};
 };
 
 }  // namespace Home
