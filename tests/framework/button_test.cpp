@@ -8,6 +8,7 @@
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/window_curtain.h"
+#include "framework/windows/z8_window.h"
 #include "tests/engine/input/touch_test.h"
 #include "training/views/panels/action_buttons_view.h"
 
@@ -91,7 +92,7 @@ TEST_F(ButtonTest, TheSecondHalfOfADoubleTapMeansTheButtonThatWasThere) {
   Tap(below.object);
   EXPECT_EQ(Events(), "click ");
 
-  Step(0.1, 3);
+  Step(0.1, 5);
   page.object.SetActive(true);
   Tap(page.object);
   EXPECT_EQ(Events(), "click ");
@@ -99,6 +100,37 @@ TEST_F(ButtonTest, TheSecondHalfOfADoubleTapMeansTheButtonThatWasThere) {
   Step(0.3);
   Release();
   EXPECT_EQ(Events(), "") << "it came early in a slow frame";
+}
+
+TEST_F(ButtonTest, ATapBesideWhatHasJustOpenedAWindowDoesNotMeanThatWindow) {
+  Z8Button& ask = AddButton("ask", {0, 300});
+  auto& window = AddPlate("window", nullptr, {0, 0}, {400, 400}).Add<Z8Window>();
+  Z8Button& ok = AddButton("ok", {0, 0});
+  ok.object.SetParent(window.object);
+  window.object.SetActive(false);
+  ask.OnClick.Add(Unowned{[&window] { window.Open(); }});
+  Tap(ask.object);
+  EXPECT_EQ(Events(), "click ");
+  Step(0.1, 3);
+  Tap(ok.object);
+  EXPECT_EQ(Events(), "");
+  Step(0.1, 2);
+  Tap(ok.object);
+  EXPECT_EQ(Events(), "click ") << "now it can have been seen";
+  Step(0.1, 3);
+  Tap(ok.object);
+  EXPECT_EQ(Events(), "click ") << "the window was there before";
+}
+
+TEST_F(ButtonTest, WhatIsTouchedAnywhereCanBeTappedAwayQuickly) {
+  Z8Button& second = AddButton("second line", {0, 0});
+  Z8Button& first = AddButton("first line", {0, 0});
+  for (Z8Button* line : {&first, &second}) line->object.SetSize(Screen::CanvasSize());
+  first.OnClick.Add(Unowned{[&first] { first.object.SetActive(false); }});
+  Tap(first.object);
+  Step(0.1, 3);
+  Tap(second.object);
+  EXPECT_EQ(Events(), "click click ");
 }
 
 TEST_F(ButtonTest, AHeldOneStopsWhenItsClickSwitchesItOff) {

@@ -2,10 +2,12 @@
 
 #include "engine/description.h"
 #include "engine/draw/image.h"
+#include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
 #include "engine/time.h"
 #include "framework/controls/button_umpire.h"
 #include "framework/controls/control_sound.h"
+#include "framework/windows/z8_window.h"
 #include "util/debug.h"
 #include "util/platform/screen.h"
 
@@ -15,8 +17,8 @@ constexpr double coolDownSeconds = 0.2;
 constexpr double longestPress = 1.8;
 constexpr double longPress = 1.0, longClick = 0.9;
 constexpr double repeatFrom = 0.5;
-constexpr float longClickReach = 60;       // pixels on a phone that the finger may wander
-constexpr double doubleTapSeconds = 0.25;  // from press to press
+constexpr float longClickReach = 60;                            // pixels on a phone that the finger may wander
+constexpr double doubleTapSeconds = 0.25, secondsToAim = 0.45;  // from press to press
 
 // ---- the player's finger
 
@@ -26,12 +28,24 @@ static struct {
   double time = -1;
 } lastPress;
 
-// The second half of a double tap, which meant the button that was there before. It may have waited for as long as this
-// frame took: what has just appeared takes time to make.
+static bool IsInWindowOpenedSince(double time, const Object& object) {
+  const auto* window = object.GetInParents<Z8Window>();
+  return window && window->OpenedAt() >= time;
+}
+
+// Texts and shows are touched anywhere, again and again.
+static bool NeedsAim(const Object& object) {
+  const Vec2 size = object.Size(), screen = Screen::CanvasSize();
+  return size.x < screen.x || size.y < screen.y;
+}
+
+// The player has touched what was there before: with the second half of a double tap, or beside a button that has just
+// opened a window. The press may have waited for as long as this frame took: what has just appeared takes time to make.
 static bool IsMeantForAnother(const Z8Button& button) {
   const double since = Time::UnscaledNow() - lastPress.time;
-  return lastPress.button != &button && since >= 0 && since - Time::UnscaledDelta() < doubleTapSeconds &&
-         ButtonUmpire::IsHit(button.object, lastPress.place);
+  const double quick = NeedsAim(button.object) ? secondsToAim : doubleTapSeconds;
+  if (lastPress.button == &button || since < 0 || since - Time::UnscaledDelta() >= quick) return false;
+  return ButtonUmpire::IsHit(button.object, lastPress.place) || IsInWindowOpenedSince(lastPress.time, button.object);
 }
 
 void Z8Button::OnPointerDown(PointerEvent& event) {

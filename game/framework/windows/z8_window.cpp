@@ -1,6 +1,7 @@
 #include "framework/windows/z8_window.h"
 
 #include "engine/description.h"
+#include "engine/time.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/dropdown.h"
 #include "framework/controls/back_key_manager.h"
@@ -13,6 +14,7 @@ constexpr float hiddenScale = 0.3f;
 void Z8Window::Open(std::function<void()> finishAction) {
   Dropdown::CloseOpenList();  // it would stay in front
   animation.Complete();
+  openedAt = Time::UnscaledNow();
   SetTakesTaps(false);
   Object& window = WindowObject();
   originalScale = window.LocalScale();

@@ -15,6 +15,7 @@ class Z8Window : public Component {
   void Open(std::function<void()> finishAction = {});
   void Close(std::function<void()> finishAction = {});
   CanvasGroup& WindowCanvasGroup();
+  double OpenedAt() const { return openedAt; }  // when it last began to open, in unscaled time
 
   static void Describe(Description& d);
 
@@ -30,5 +31,6 @@ class Z8Window : public Component {
   Manager::CommonSE openSE = Manager::CommonSE::none;
   bool isKeepZScale = false;
   Vec3 originalScale{0, 0, 0};
+  double openedAt = -1;
   Tween animation;
 };
