@@ -51,7 +51,6 @@ class HomeMainGameScreen : public HomeGameScreen {
   void RankPackBanner();
   void OpenNews(bool playVoiceOnOpen, bool playVoiceOnClose, Manager::NewsId newsId);
   void OpenNewsTop() { OpenNews(false, false, {}); }
-  void ActiveNewsOpenButton();
   void OpenTaskWin();
   void OpenPresent();
   void OpenSpecialShop();

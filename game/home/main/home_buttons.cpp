@@ -152,18 +152,20 @@ static Window& AddWindow(HomeMainGameScreen& screen) {
   return window;
 }
 
-void HomeMainGameScreen::OpenNews(bool playVoiceOnOpen, bool, NewsId newsId) {
+void HomeMainGameScreen::OpenNews(bool playVoiceOnOpen, bool playVoiceOnClose, NewsId newsId) {
   if (winParent->GetInChildren<Home::NewsController>()) return;
   if (playVoiceOnOpen) voice->PlayLoginGreeting();
   AudioManager::Instance()->PlaySe(CommonSE::news_popup);
   news_open_button->SetActive(false);
   Home::NewsController& news = Instantiate<Home::NewsController>(winParent.Get());
-  CloseOnReset({news, [&news] { news.CloseWin(); }});
+  CloseOnReset({news, [&news] { news.StartTask(news.CloseOnceOpen()); }});
+  news.closed.Add(*this, [this, playVoiceOnClose] {
+    news_open_button->SetActive(true);
+    if (playVoiceOnClose && HomeSceneController::Instance()->actual_screen_name == "Home") TapCharaSerifu();
+  });
   news.OpenWin();
   if (newsId != NewsId{}) news.ShowNews(newsId);
 }
-
-void HomeMainGameScreen::ActiveNewsOpenButton() { news_open_button->SetActive(true); }
 
 void HomeMainGameScreen::OpenTaskWin() {
   if (winParent->GetInChildren<Home::TaskWindow>()) return;

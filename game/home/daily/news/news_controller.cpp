@@ -14,8 +14,6 @@
 #include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "shell/base_banner.h"
-#include "shell/home_main_game_screen.h"
-#include "shell/home_scene_controller.h"
 #include "util/text.h"
 
 using namespace Manager;
@@ -48,7 +46,6 @@ const TagLook& LookOf(NewsTag tag) {
 }
 
 HomeData::NewsInfo& News() { return *Store().news_info; }
-HomeMainGameScreen& MainScreen() { return *HomeSceneController::Instance()->home_screen; }
 bool IsIn(NewsTab tab, const Entry& entry) { return tab == NewsTab::All || entry.tab == tab; }
 
 void SaveWhatIsRead() {
@@ -132,13 +129,18 @@ void NewsController::CloseWin() {
   if (!is_busy) StartTask(SlideOut());
 }
 
+Task<> NewsController::CloseOnceOpen() {
+  while (is_busy) co_await NextFrame();
+  co_await SlideOut();
+}
+
 Task<> NewsController::SlideOut() {
   is_busy = true;
   CloseWebView();
   co_await MoveAnchoredYTo(*main_win_rect, main_win_rect->Size().y, anim_time);
   SaveWhatIsRead();
   ReportFollowedLink();
-  MainScreen().ActiveNewsOpenButton();
+  closed.Raise();
   Destroy(object);
 }
 

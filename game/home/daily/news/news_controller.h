@@ -3,6 +3,7 @@
 
 #include "data/home/news.h"
 #include "engine/component.h"
+#include "engine/event.h"
 
 class BannerCarousel;
 class BaseBanner;
@@ -31,9 +32,11 @@ class SingleNews : public Component {
 
 class NewsController : public Component {
  public:
+  Event<> closed;
   void OpenWin();
   void ShowNews(Manager::NewsId id);
-  void CloseWin();  // ignored while it slides
+  void CloseWin();         // ignored while it slides
+  Task<> CloseOnceOpen();  // as Home is left
 
   void OnDrag(PointerEvent& event) override;
   void OnAppPause(bool pause) override;
