@@ -142,8 +142,7 @@ Task<> PartnerVoice::Say(Line line) {
   co_await Seconds(std::max(kyara_source ? kyara_source->Clip()->Length() : 0, toRead));
   co_await FadeTo(*bubble->group, 0, 0.3);
   co_await Seconds(5.2);
-  kyara_motion_cor.Stop();
-  Layered2DMotion::PlayIdleMotion(partner->Model());
+  StopActing();
 }
 
 Task<> PartnerVoice::Act(std::string file) {
@@ -167,9 +166,16 @@ void PartnerVoice::HideBubble() {
   }
 }
 
+void PartnerVoice::StopActing() {
+  kyara_motion_cor.Stop();
+  const Ref<CharaModelControllerZ8>& model = partner->Model();
+  if (std::exchange(layered2d_fade, false) && model) model->object.SetActive(true);
+  Layered2DMotion::PlayIdleMotion(model);
+}
+
 void PartnerVoice::Stop() {
   speaking.Stop();
-  kyara_motion_cor.Stop();
+  StopActing();
   if (const auto source = std::exchange(kyara_source, nullptr)) source->Stop();
   if (magic_par) Destroy(*magic_par);
   HideBubble();

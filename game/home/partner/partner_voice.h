@@ -34,7 +34,7 @@ class PartnerVoice : public Component {
   void AddVoiceType(Manager::VoiceType type);  // a greeting that is said at the next chance
   void ForgetPlayed() { played_voice_list.clear(); }
   void HideBubble();
-  void Stop();
+  void Stop();  // also what the partner acts out
 
   static void Describe(Description& d);
 
@@ -48,6 +48,7 @@ class PartnerVoice : public Component {
   Task<> Say(Line line);
   Task<> Sound(std::string file, bool movesLips);
   Task<> Act(std::string file);
+  void StopActing();  // also brings a model back that has vanished
   Object* Emit(const Ref<Object>& particles) const;
 
   Ref<HomePartner> partner;
