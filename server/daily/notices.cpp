@@ -70,14 +70,14 @@ const Hook news(When::Home, [](Call& call) {
   call.Reply("news_banners", std::move(banners));
 });
 
-// A device shows a picture once while it is listed, so each month begins with this one; not on its first day, which has
-// the leagues' ends to tell.
+// A device shows each picture once, so each month begins with its own; not on its first day, which has the leagues'
+// ends to tell.
 const Hook picture(When::Home, [](Call& call) {
   constexpr int firstDay = 2, lastDay = 4;
-  const int day = DayOf(call.now).Day();
-  if (day >= firstDay && day <= lastDay && !IsFirstDayOfNewcomer(call))
-    call.ReplyAdd("home_news_images",
-                  Json::Object({{"id", 1}, {"no", 1}, {"name", "news_picture_campaign"}, {"type", 1}}));
+  const DateTime today = DayOf(call.now);
+  if (today.Day() < firstDay || today.Day() > lastDay || IsFirstDayOfNewcomer(call)) return;
+  const std::string name = fmt::format("news_picture_campaign_{}", today.Month());
+  call.ReplyAdd("home_news_images", Json::Object({{"id", 1}, {"no", 1}, {"name", name}, {"type", 1}}));
 });
 
 // ---- the campaign, which begins anew each month
