@@ -149,6 +149,8 @@ void Z8StorySceneController::TouchScreen() {
   touched = chatEnd = true;
 }
 
+void Z8StorySceneController::OnBackKey() { chatOffFlag ? TouchScreen() : menuController->SkipButton(); }
+
 void Z8StorySceneController::ChatOffButton() {
   ShowWindowAndMenu(false);
   if (Store().storyIsAuto) menuController->AutoButton();
@@ -176,7 +178,7 @@ void Z8StorySceneController::Describe(Description& d) {
   using T = Z8StorySceneController;
   d.Members<&T::TitleController, &T::Layered2DController, &T::CharaController, &T::EffectController,
             &T::ImageController, &T::MusicController, &T::SelectionController, &T::OtherController, &T::ChatController,
-            &T::menuController, &T::menuobj, &T::windowParent, &T::TouchScreen, &T::ChatOffButton>();
+            &T::menuController, &T::menuobj, &T::windowParent, &T::TouchScreen, &T::OnBackKey, &T::ChatOffButton>();
 }
 
 }  // namespace story

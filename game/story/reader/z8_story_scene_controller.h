@@ -83,6 +83,7 @@ class Z8StorySceneController : public SingletonComponent<Z8StorySceneController>
   void ConnectStage();
   Task<> LoadFiles();
   void ShowWindowAndMenu(bool isShown);
+  void OnBackKey();
 
   // ---- the walk: story_walk.cpp
   Task<> Walk();
