@@ -110,8 +110,11 @@ TEST_F(ReaderTest, ATapFinishesTheLineAndTheNextTurnsThePage) {
   player.Wait(2);
   EXPECT_THAT(line.GetText(), testing::EndsWith("一行目"));
 
+  Reader().menuController->AutoButton();
   ReadUntil(IsChoosing);
   EXPECT_FALSE(Reader().SelectionController->object.Find("Answers")->InGroups().interactable);  // it just appears
+  Reader().menuController->AutoButton();                                                        // to answer oneself
+  player.Wait(1.5);
   Tap("Answer2");
   Reader().SelectionController->SelectButton(1);  // too late
   ReadUntil([&] { return !launcher->IsPlaying(); });

@@ -4,6 +4,7 @@
 #include "data/master/server_now.h"
 #include "data/stories/scenario_select_info.h"
 #include "engine/sound/audio_source.h"
+#include "engine/time.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/objects.h"
 #include "framework/typing.h"
@@ -99,9 +100,10 @@ Task<> Greeting::ShowMessage(std::string comment) {
   if (!isTouched) co_await Seconds(chatEndWaitTime);
 }
 
+// Automatic play goes on by itself, unless it is turned off in time.
 Task<> Greeting::WaitForUserTouch() {
-  while (!isTouched && !skip_flag && !is_auto) co_await NextFrame();
-  if (is_auto) co_await Seconds(autoWaitTime);
+  for (double left = autoWaitTime; !isTouched && !skip_flag && left > 0; co_await NextFrame())
+    left = is_auto ? left - Time::Delta() : autoWaitTime;
 }
 
 void Greeting::AddLog() {

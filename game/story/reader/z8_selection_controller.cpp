@@ -87,6 +87,7 @@ Task<> Z8SelectionController::WaitForAnswer(std::optional<size_t> automatic) {
   for (const double start = Time::Now(); selectFlag && (stopsSkip || !Player().skip_flag); co_await NextFrame()) {
     const double waited = Time::Now() - start;
     if (waited > secondsToNotice) Contents->SetInteractable(true);
+    if (!Manager::Store().storyIsAuto) automatic.reset();  // turned off, to choose by oneself
     if (automatic && waited > AUTO_SELECT_WAIT_TIME) SelectButton(int(*automatic) + 1);
   }
   selectFlag = false;
