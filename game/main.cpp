@@ -9,6 +9,7 @@
 #include "framework/web/z8_web_view.h"
 #include "name.h"
 #include "resources/sharing.h"
+#include "util/platform/device.h"
 #include "util/servers/build_settings.h"
 #include "util/servers/environment.h"
 
@@ -27,6 +28,7 @@ int main(int argc, char** argv) {
   opening.join();
   if (const auto icon = FindAsset<Sprite>("app_icon"))
     app.SetIcon(Util::CreateReadableTexture2DSameSizeAsSprite(*icon));
+  Device().CloseShownNotifications();
   Z8WebView::keepsOneReady = true;
   StartGlobalTask(GameInitializer::Begin(FirstScene(std::span(argv, size_t(argc)))));
   app.Run();

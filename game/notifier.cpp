@@ -1,6 +1,7 @@
 // Shows the game's notifications on the desktop when their time has come, also when the game is closed by then. The
 // game starts this program with a folder, and a log for desktops that show none. A file of the folder is a
 // notification: its number is the name; it holds the time, in seconds since 1970, the title and the text, a line each.
+// Started without arguments, it removes from the desktop what it has shown there.
 #include <fcntl.h>
 #include <poll.h>
 #include <spawn.h>
@@ -41,17 +42,41 @@ std::optional<Notification> Next(const fs::path& folder) {
   return next;
 }
 
-bool ShowOnDesktop(Notification& due) {
-  std::string words[] = {"notify-send", std::string("--app-name=") + gameName, "--", due.title, due.text};
-  char* const arguments[] = {words[0].data(), words[1].data(), words[2].data(),
-                             words[3].data(), words[4].data(), nullptr};
-  pid_t process = 0;
-  int status = 0;
-  return posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments, environ) == 0 &&
-         waitpid(process, &status, 0) == process && status == 0;
+// The desktop's numbers of what was shown. They hold until the player logs out of it, and so does this file.
+std::string ShownList() {
+  const char* const session = std::getenv("XDG_RUNTIME_DIR");
+  return session ? std::string(session) + "/shown-by-" + gameName : "/dev/null";
 }
 
-void Show(Notification due, const fs::path& log) {
+bool Run(std::vector<std::string> words, const std::string& output) {
+  std::vector<char*> arguments;
+  for (std::string& word : words) arguments.push_back(word.data());
+  arguments.push_back(nullptr);
+  posix_spawn_file_actions_t actions;
+  posix_spawn_file_actions_init(&actions);
+  posix_spawn_file_actions_addopen(&actions, STDOUT_FILENO, output.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0600);
+  pid_t process = 0;
+  int status = 0;
+  const bool isStarted = posix_spawnp(&process, arguments[0], &actions, nullptr, arguments.data(), environ) == 0;
+  posix_spawn_file_actions_destroy(&actions);
+  return isStarted && waitpid(process, &status, 0) == process && status == 0;
+}
+
+bool ShowOnDesktop(const Notification& due) {
+  return Run({"notify-send", "--print-id", std::string("--app-name=") + gameName, "--", due.title, due.text},
+             ShownList());
+}
+
+void CloseShown() {
+  std::ifstream shown(ShownList());
+  for (std::string id; shown >> id;)
+    Run({"dbus-send", "--type=method_call", "--dest=org.freedesktop.Notifications", "/org/freedesktop/Notifications",
+         "org.freedesktop.Notifications.CloseNotification", "uint32:" + id},
+        "/dev/null");
+  std::ofstream{ShownList()};  // empties it
+}
+
+void Show(const Notification& due, const fs::path& log) {
   fs::remove(due.file);
   if (ShowOnDesktop(due)) return;
   const auto time = time_t(due.time);
@@ -78,6 +103,7 @@ double Now() {
 }  // namespace
 
 int main(int count, char** arguments) {
+  if (count == 1) return CloseShown(), 0;
   if (count != 3 || daemon(0, 0) != 0) return 2;
   close_range(STDERR_FILENO + 1, ~0u, 0);  // what the game had open
   const fs::path folder = arguments[1], log = arguments[2];

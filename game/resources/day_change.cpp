@@ -15,6 +15,7 @@
 #include "resources/held_edits.h"
 #include "resources/scene_manager.h"
 #include "util/features.h"
+#include "util/platform/device.h"
 #include "util/servers/environment.h"
 #include "util/storage/settings.h"
 
@@ -55,6 +56,7 @@ void SceneManager::OnAppPause(bool paused) {
     SendPendingEdits();
     return;
   }
+  Device().CloseShownNotifications();
   if (IsDateChangeCheckScene()) DateChangeCheck();
 }
 

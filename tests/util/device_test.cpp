@@ -14,9 +14,17 @@ using testing::Not;
 
 class DeviceServicesTest : public PlayerTest {
  protected:
-  DeviceServicesTest() { setenv("PATH", folder.c_str(), 1); }  // with a desktop only where a test wants one
+  DeviceServicesTest() {
+    setenv("PATH", folder.c_str(), 1);  // with a desktop only where a test wants one
+    setenv("XDG_RUNTIME_DIR", folder.c_str(), 1);
+  }
   ~DeviceServicesTest() override { setenv("PATH", path.c_str(), 1); }
 
+  void AddProgram(const std::string& name, const std::string& script) const {
+    const std::string file = folder + "/" + name;
+    ASSERT_TRUE(Files::Write(file, "#!/bin/sh\n" + script + "\n"));
+    std::filesystem::permissions(file, std::filesystem::perms::owner_all);
+  }
   std::string Read(const std::string& file) const { return Files::Read(folder + "/" + file).value_or(""); }
   static DateTime Soon() { return DateTime::Now() + TimeSpan::FromSeconds(3); }
 
@@ -31,11 +39,14 @@ TEST_F(DeviceServicesTest, NotificationsComeAtTheirTime) {
   Device().PlanNotification({1, "news", "in its place"}, Soon());
   EXPECT_TRUE(WaitFor([&] { return !Read("device.log").empty(); }));
 
-  ASSERT_TRUE(Files::Write(folder + "/notify-send", "#!/bin/sh\necho \"$@\" >\"" + folder + "/shown\"\n"));
-  std::filesystem::permissions(folder + "/notify-send", std::filesystem::perms::owner_all);
+  AddProgram("notify-send", "echo \"$@\" >\"" + folder + "/shown\"; echo 17");
+  AddProgram("dbus-send", "echo \"$@\" >>\"" + folder + "/closed\"");
   Device().PlanNotification({4, "news", "on the desktop"}, Soon());
   EXPECT_TRUE(WaitFor([&] { return Read("shown").ends_with("-- news on the desktop\n"); })) << Read("shown");
   Device().CancelNotification(3);
+  Device().CloseShownNotifications();
+  Device().CloseShownNotifications();  // nothing is left
+  EXPECT_THAT(Read("closed"), testing::MatchesRegex("[^\n]*CloseNotification uint32:17\n"));
   EXPECT_THAT(Read("device.log"), AllOf(HasSubstr("news: in its place\n"), Not(HasSubstr("first")),
                                         Not(HasSubstr("cancelled")), Not(HasSubstr("desktop"))));
 }

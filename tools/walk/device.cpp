@@ -49,6 +49,7 @@ struct QuietDevice : DeviceServices {
     Log::Info("a notification is planned: {}", notification.text);
   }
   void CancelNotification(int) override {}
+  void CloseShownNotifications() override {}
 };
 
 // Settings that are 1 once their notice has been shown. A feature with such a notice adds its key.

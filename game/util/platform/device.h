@@ -61,6 +61,7 @@ class DeviceServices {
   };
   virtual void PlanNotification(Notification notification, DateTime time);
   virtual void CancelNotification(int id);
+  virtual void CloseShownNotifications();
 };
 
 DeviceServices& Device();

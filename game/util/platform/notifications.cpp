@@ -24,14 +24,16 @@ static bool IsNotifierAtWork() {
   return isHeld;
 }
 
-// The notifier detaches itself (it becomes a daemon), so the process that is started here ends at once.
-static void StartNotifier() {
-  std::string words[] = {fs::read_symlink("/proc/self/exe").replace_filename("notifier"), Folder(),
-                         Folder().parent_path() / "device.log"};
-  char* const arguments[] = {words[0].data(), words[1].data(), words[2].data(), nullptr};
+// The notifier detaches itself (it becomes a daemon) or has little to do, so the process that is started here ends
+// soon.
+static void StartNotifier(std::vector<std::string> words) {
+  words.insert(words.begin(), fs::read_symlink("/proc/self/exe").replace_filename("notifier"));
+  std::vector<char*> arguments;
+  for (std::string& word : words) arguments.push_back(word.data());
+  arguments.push_back(nullptr);
   pid_t process = 0;
   int status = 0;
-  if (posix_spawn(&process, arguments[0], nullptr, nullptr, arguments, environ) != 0 ||
+  if (posix_spawn(&process, arguments[0], nullptr, nullptr, arguments.data(), environ) != 0 ||
       waitpid(process, &status, 0) != process || status != 0)
     Debug::LogWarning("Notifications can't be shown: " + words[0]);
 }
@@ -43,7 +45,8 @@ void DeviceServices::PlanNotification(Notification notification, DateTime time) 
       Files::WriteUnflushed(Folder() / std::to_string(notification.id),
                             fmt::format("{:.3f}\n{}\n{}\n", due, notification.title, notification.text));
   if (!written) return Debug::LogWarning(written.error());
-  if (!IsNotifierAtWork()) StartNotifier();
+  if (!IsNotifierAtWork()) StartNotifier({Folder(), Folder().parent_path() / "device.log"});
 }
 
 void DeviceServices::CancelNotification(int id) { (void)Files::Delete(Folder() / std::to_string(id)); }
+void DeviceServices::CloseShownNotifications() { StartNotifier({}); }
