@@ -7,6 +7,7 @@
 #include "framework/controls/press_and_hold_button.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
+#include "framework/reading_time.h"
 #include "framework/windows/window_curtain.h"
 #include "framework/windows/z8_window.h"
 #include "tests/engine/input/touch_test.h"
@@ -131,6 +132,24 @@ TEST_F(ButtonTest, WhatIsTouchedAnywhereCanBeTappedAwayQuickly) {
   Step(0.1, 3);
   Tap(second.object);
   EXPECT_EQ(Events(), "click click ");
+}
+
+TEST_F(ButtonTest, WhoTapsTextsAwayPressesNothingThatAppearsBelowTheFinger) {
+  Z8Button &rest = AddButton("rest", {0, 0}), &train = AddButton("train", {0, 300});
+  Pointer::Press(Pointer::ScreenPoint(rest.object));
+  Step(0.02);
+  Events();
+  NoteReadingTap();
+  Pointer::Release();
+  Step(0.1, 5);
+  Events();
+  Tap(rest.object);
+  EXPECT_EQ(Events(), "");
+  Tap(train.object);
+  EXPECT_EQ(Events(), "click ");
+  Step(0.1, 5);
+  Tap(rest.object);
+  EXPECT_EQ(Events(), "click ");
 }
 
 TEST_F(ButtonTest, AHeldOneStopsWhenItsClickSwitchesItOff) {

@@ -15,6 +15,7 @@
 #include "engine/web/web_view.h"
 #include "engine/widgets/input_field.h"
 #include "engine/world.h"
+#include "framework/reading_time.h"
 #include "resources/assets/at_end.h"
 
 namespace Walks {
@@ -124,6 +125,7 @@ Vec2 Player::Reach(const Target& target, const Spot& spot) {
 void Player::Tap(const Target& target, const Spot& spot) { Hold(target, 0.1, spot); }
 
 void Player::Hold(const Target& target, double seconds, const Spot& spot) {
+  Wait(lastReadingTap_ + secondsToNotice - Time::UnscaledNow());  // after tapping texts away it looks before it aims
   Pointer::Press(Reach(target, spot));
   Wait(seconds);
   Pointer::Release();
@@ -168,6 +170,7 @@ void Player::TapUntil(const Target& target, const std::function<std::optional<Ve
       Pointer::Press(*point);
       Frame();
       Pointer::Release();
+      lastReadingTap_ = Time::UnscaledNow();
     }
     for (int frame = 0; frame < framesBetween && !FindSeen(target); ++frame) Frame();
     return std::unexpected(wanted.error());

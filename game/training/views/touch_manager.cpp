@@ -1,6 +1,7 @@
 #include "training/views/touch_manager.h"
 
 #include "engine/time.h"
+#include "framework/reading_time.h"
 #include "training/views/skippable.h"
 
 namespace Ikusei {
@@ -11,6 +12,7 @@ static int touches = 0, playersTouches = 0;
 void TouchManager::OnClickScreenPre() {
   OnClickScreen();
   ++playersTouches;
+  NoteReadingTap();
 }
 
 void TouchManager::OnClickScreen() { ++touches; }
