@@ -30,7 +30,8 @@ void PrintHitch(const std::string& walk) {
 }
 
 const Bench hitches("hitches", [] {
-  const std::vector<std::string> walks = WalkFiles::Names();
+  std::vector<std::string> walks = WalkFiles::Names();
+  if (std::getenv("TEST_QUICK")) walks.resize(8);
   std::atomic<size_t> next = 0;
   std::vector<std::jthread> players;
   for (unsigned i = 0; i < std::thread::hardware_concurrency(); ++i)
