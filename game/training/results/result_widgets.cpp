@@ -73,18 +73,21 @@ static const KnownComponent<ResultBonus> knownResultBonus;
 
 // ---- a card's experience
 
-void CardExpGauge::Initialize(const Manager::MyCardInfo& myCardInfo,
-                              const Manager::CharacterCardTable::Info& cardInfo) {
-  rarity = int(cardInfo.rarity);
-  maxLevel = cardInfo.LevelCap(myCardInfo.limit_break_count);
-  showLevel = myCardInfo.level;
+void CardExpGauge::Initialize(const Manager::CharacterCardTable::Info& card, int limitBreaks, int exp) {
+  rarity = int(card.rarity);
+  maxLevel = card.LevelCap(limitBreaks);
+  showLevel = LevelAt(exp);
   levelUp->SetAlpha(0);
-  ShowBar(myCardInfo.exp);
+  ShowBar(exp);
+}
+
+int CardExpGauge::LevelAt(int exp) const {
+  return std::min(Store().card_level_table->GetInfoByExp(exp, rarity).level, maxLevel);
 }
 
 void CardExpGauge::UpdateExp(int exp) {
   if (IsRankMax()) return;
-  const int level = std::min(Store().card_level_table->GetInfoByExp(exp, rarity).level, maxLevel);
+  const int level = LevelAt(exp);
   if (level > showLevel) {
     showLevel = level;
     levelUpImageSeq.Complete();

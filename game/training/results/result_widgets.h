@@ -52,7 +52,7 @@ class ResultBonus : public Component {
 // The experience bar of a card. Its level only rises.
 class CardExpGauge : public Component {
  public:
-  void Initialize(const Manager::MyCardInfo& myCardInfo, const Manager::CharacterCardTable::Info& cardInfo);
+  void Initialize(const Manager::CharacterCardTable::Info& card, int limitBreaks, int exp);
   void UpdateExp(int exp);
   void SetClear();
   bool IsRankMax() const { return showLevel >= maxLevel; }
@@ -60,6 +60,7 @@ class CardExpGauge : public Component {
   static void Describe(Description& d);
 
  private:
+  int LevelAt(int exp) const;
   void ShowBar(int exp);
 
   Ref<Image> barImage;

@@ -40,7 +40,7 @@ void CardExpView::Initialize(const Manager::MyCardInfo& card, int expBefore, int
   gain = gained;
   rarity = int(row.rarity);
   icon->Init(card.card_id, card.level, false, false, 0, true);
-  gauge->Initialize(card, row);
+  gauge->Initialize(row, card.limit_break_count, expBefore);
   ShowShare(0);
 }
 
