@@ -50,6 +50,7 @@ enum class When {
   NewDay,      // before a player's first call of a game day, and at sign-up
   RankUp,      // once for each rank that is reached
   Title,       // the feature's members of the reply to "game/title", which the client asks for before it logs in
+  Seen,        // before every call of a player: forgets what was kept until they had seen it (Call::HasSeen)
   LogIn,       // the feature's members of the reply to "game/login"
   BeforeHome,  // changes that "game/home" causes, such as a login bonus
   Home,        // the feature's members of the home reply

@@ -1,6 +1,7 @@
 #include "server/game_server.h"
 
 #include "core/log.h"
+#include "core/text.h"
 #include "data/master/override_table.h"
 #include "data/master/server_now.h"
 #include "data/master/server_side.h"
@@ -11,7 +12,6 @@
 #include "server/boot/new_player.h"
 #include "server/endpoint.h"
 #include "server/events/events.h"
-#include "server/home/notices.h"
 
 namespace Server {
 
@@ -44,7 +44,6 @@ void AnswerDevice(const Endpoint& endpoint, const ServerRequest& request, Call& 
   }
   if (MayInterrupt(endpoint)) CheckFiles(request, call.master);
   if (isTheirs) {
-    if (Manager::Is(endpoint.path, Manager::is_edit)) KeepUnseen(call);
     endpoint.Answer(call);
     if (MayInterrupt(endpoint) && endpoint.storeNews == StoreNews::MayInterrupt) RequireNoStoreNews(call);
     return;
@@ -53,6 +52,14 @@ void AnswerDevice(const Endpoint& endpoint, const ServerRequest& request, Call& 
   Call anonymous = call.For(nobody);
   endpoint.Answer(anonymous);
   call.reply = anonymous.reply;
+}
+
+// Also in a retry: the player may have seen more since the first attempt.
+void NoteSeen(const std::string& names, Call& call) {
+  if (call.player.uid.empty() || call.player.did != call.did) return;
+  for (const std::string_view name : Strings::Split(names, ","))
+    if (!name.empty()) call.seen.emplace_back(name);
+  if (!call.seen.empty()) RunHooks(When::Seen, call);
 }
 
 // A retry gets the reply of the first attempt and does nothing. That reply is saved in the call's own transaction.
@@ -176,7 +183,7 @@ void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
     const DateTime now = allowsCheats_ && body.Has("_setTime") ? FromJson<DateTime>(body["_setTime"]) : Now();
     reply.body = Run(HeaderOf(request, "x-uid"), HeaderOf(request, "x-did"), body, now, [&](Call& call) {
                    call.key = HeaderOf(request, "idempotency-key");
-                   call.seen = HeaderOf(request, "x-seen");
+                   NoteSeen(HeaderOf(request, "x-seen"), call);
                    AnswerOnce(*endpoint, request, call);
                  }).Write();
   } catch (...) {

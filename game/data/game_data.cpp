@@ -14,6 +14,7 @@ void BeginDay() { lastCheckTimeDay = StartOfDay(ServerNow()); }
 void Initialize() {
   trainingAutoHomeInfo = TrainingAutoHomeInfo();
   ResetLastCheckTime();
+  hasLoggedIn = false;
 }
 
 }  // namespace Manager::GameData

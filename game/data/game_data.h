@@ -21,7 +21,8 @@ DateTime StartOfDay(DateTime time);    // of the game's day that a moment belong
 // nothing yet that a new day could make stale.
 inline DateTime lastCheckTimeDay;
 inline void ResetLastCheckTime() { lastCheckTimeDay = DateTime::Min; }
-void BeginDay();  // what the client holds is of today
+void BeginDay();                           // what the client holds is of today
+inline Util::OfAccount<bool> hasLoggedIn;  // since the title has opened
 
 inline Util::OfAccount<TrainingAutoHomeInfo> trainingAutoHomeInfo;
 inline Util::OfAccount<std::shared_ptr<AF2026::Data>> AF2026Data;  // null out of its season

@@ -11,6 +11,7 @@
 #include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
+#include "net/seen_replies.h"
 #include "resources/resource_manager.h"
 #include "util/json_extension.h"
 #include "util/platform/device.h"
@@ -73,6 +74,7 @@ void SignUpApi::SetResponse(const Json& api_data) {
 std::string LogInApi::GetDataToSend() { return Json::Object({{"apps_flyer_id", Device().AttributionId()}}).Write(); }
 
 void LogInApi::SetResponse(const Json& api_data) {
+  SeenReplies::BeginAnew();
   DataManager& store = Store();
   store.main_info->CheckOldPlayer(DataManager::GetDateTimeFromJsonData(api_data, "last_login_time", DateTime::Min));
   store.main_info->user_type_code = api_data.Int("user_type_code", store.main_info->user_type_code);

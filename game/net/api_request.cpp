@@ -37,7 +37,10 @@ CancelSource untilTitle;
 }  // namespace
 
 bool ApiRequest::IsAnyOpen() { return OpenRequest::count > 0; }
-void ApiRequest::EndAll() { std::exchange(untilTitle, {}).Cancel(); }
+void ApiRequest::EndAll() {
+  std::exchange(untilTitle, {}).Cancel();
+  SeenReplies::BeginAnew();
+}
 
 Task<> ApiRequest::Run(ApiRequest request) {
   request.idempotencyKey = fmt::format("{:08x}{:08x}{:08x}", SecureNumber(), SecureNumber(), SecureNumber());
@@ -75,6 +78,7 @@ static Task<> KeepUntilDone(std::shared_ptr<HttpRequest> request) {
 Task<ApiRequest::Result> ApiRequest::ConnectServer() {
   const bool wasReview = Util::isReview();
   const double start = Time::Real();
+  seen = SeenReplies::Lately();
   const std::shared_ptr<HttpRequest> request = Http::Post(Util::API_URL() + api->ApiName(), Body(), Headers(), timeout);
   StartGlobalTask(KeepUntilDone(request));
   manager.ShowConnecting(true);
@@ -115,7 +119,7 @@ HttpHeaders ApiRequest::Headers() const {
   if (Util::IsDevelopmentEnvironment() && isForDevelopers)
     headers["Authorization"] = Util::BuildSetting("DEBUG_PASSWORD");
   headers["Idempotency-Key"] = idempotencyKey;
-  if (const std::string seen = SeenReplies::Last(); !seen.empty()) headers["x-seen"] = seen;
+  if (!seen.empty()) headers["x-seen"] = seen;
   return headers;
 }
 
@@ -159,6 +163,7 @@ static void SetClock(std::string_view replyTime, double seconds) {
 
 Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string server_time, bool isRefused) {
   const std::string& path = api->ApiName();
+  if (!isRefused) SeenReplies::ForgetTold(seen);  // a refused call has changed nothing
   if (const auto time = manager.DeveloperTime())
     Store().SetServerTime(*time);
   else
@@ -172,9 +177,8 @@ Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string serv
   }
   if (!isEarly) FillStore(reply, isRefused);
   Store().present_info->UpdateFromReply(reply, "sent_presents");
-  SeenReplies::newest = idempotencyKey;
-  if (path == "game/home") SeenReplies::home = idempotencyKey;
-  Features::QueuePopups(std::move(reply), ApiManager::CheckTaskShowApi(path));
+  (path == "game/home" ? SeenReplies::ofHome : SeenReplies::arrived)->push_back(idempotencyKey);
+  Features::QueuePopups(std::move(reply), idempotencyKey, ApiManager::CheckTaskShowApi(path));
   callback();
   co_return Result::Success;
 }

@@ -19,7 +19,8 @@ class ApiRequest {
   Callback<> callback = {}, failed_callback = {}, retry_callback = {};
   Answer<Result> result = {};
   std::string idempotencyKey = {};  // the same in all attempts, so that a server can tell a retry from a second order
-  double seconds = 0;               // that the last attempt took
+  std::string seen = {};            // by the player, as the last attempt told the server
+  double seconds = 0;               // that it took
 
   static Task<> Run(ApiRequest request);
   static bool IsAnyOpen();  // on its way, or waiting for the player to try it again

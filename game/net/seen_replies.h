@@ -1,17 +1,23 @@
-// How far the player has seen what replies announce. Each request tells it, and when the game begins anew the server
-// repeats the rest.
+// What the player has seen of what replies tell once. A reply goes by its request's key, and one notice of it by
+// "KEY/story". Each request says what has been seen lately, and when the game begins anew the server tells the rest
+// again.
 #pragma once
 
 #include "util/storage/of_account.h"
 
 namespace Manager::SeenReplies {
 
-inline Util::OfAccount<std::string> newest;  // the last reply that has arrived, as the key of its request
-inline Util::OfAccount<std::string> home;    // Home's last one, until Home has shown its own notices, too
+using Keys = std::vector<std::string>;
+inline Util::OfAccount<Keys> arrived;  // their popups have yet to be shown
+inline Util::OfAccount<Keys> ofHome;   // Home has yet to show what it tells by itself
+void BeginAnew();                      // at the title and at a log-in: the server tells of them again
 
-void Note(std::string_view reply);                    // the player has seen all popups up to this one's
-void NoteHomes();                                     // and now what Home tells by itself
-constexpr std::string_view butHomes = " but Home's";  // follows the key until then
-std::string Last();
+// Both outlive the program from the next Util::Save on.
+void Note(std::string_view name);
+void NoteAll(Keys& replies, Keys seen);    // the latter leave the former
+void NoteNotice(std::string_view notice);  // "login_bonus", of whichever reply. It is saved at once
+
+std::string Lately();                    // for a request
+void ForgetTold(std::string_view seen);  // once that has been answered
 
 }  // namespace Manager::SeenReplies

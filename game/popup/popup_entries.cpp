@@ -15,36 +15,6 @@ bool HasContent(const Json& entry) {
   return text != "[]" && text != "{}";
 }
 
-static bool HasItem(const Json& list, const Json& item) {
-  return std::ranges::any_of(list.Items(), [&](const Json& other) { return other.Write() == item.Write(); });
-}
-
-bool Repeats(const Json& entry, const Json& former) {
-  const auto repeatsMember = [&](const auto& member) {
-    const auto& [name, value] = member;
-    return value.IsNull() || (entry.Has(name) && Repeats(entry[name], value));
-  };
-  const auto hasItem = [&](const Json& item) { return HasItem(entry, item); };
-  if (former.IsObject()) return entry.IsObject() && std::ranges::all_of(former.Members(), repeatsMember);
-  if (former.IsList()) return entry.IsList() && std::ranges::all_of(former.Items(), hasItem);
-  return entry.Write() == former.Write();
-}
-
-// Only lists can have grown. Any other value is told as a whole.
-Json Without(const Json& entry, const Json& seen) {
-  if (entry.Write() == seen.Write()) return nullptr;
-  if (entry.IsList() && seen.IsList()) {
-    Json::ItemList news = entry.Items();
-    std::erase_if(news, std::bind_front(HasItem, seen));
-    return news.empty() ? Json(nullptr) : Json(std::move(news));
-  }
-  if (!entry.IsObject() || !seen.IsObject()) return entry;
-  Json news = entry;
-  for (const auto& [name, value] : entry.Members())
-    if (value.IsList() && seen.Has(name)) news.Set(name, Without(value, seen[name]));
-  return news;
-}
-
 // ---- stories
 
 // The event itself announces its first and its last story.

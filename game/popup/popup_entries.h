@@ -8,9 +8,7 @@
 
 namespace PopupEntries {
 
-bool HasContent(const Json& entry);                   // members or items
-bool Repeats(const Json& entry, const Json& former);  // all that it told
-Json Without(const Json& entry, const Json& seen);    // what it tells beyond that; null: nothing
+bool HasContent(const Json& entry);  // members or items
 
 // ---- stories
 

@@ -9,94 +9,57 @@
 #include "popup/popup_entries.h"
 #include "popup/popup_steps.h"
 #include "util/features.h"
-#include "util/storage/stored_collections.h"
+#include "util/storage/settings.h"
 #include "util/storage/user_data.h"
 
 namespace Manager {
 
 static const KnownComponent<PopupManager> knownPopupManager;
 
-static const Util::OnUserDataWipe forget(Util::UserData::Account, [] {  // the next account has popups of its own
-  if (const auto& popups = PopupManager::Instance()) popups->Forget();
-});
+static const Util::OnUserDataWipe forget(Util::UserData::Account, Features::ForgetPopups);
 
 namespace {
 
-struct PopupKey {
-  PopupManager::PopupType type;
-  std::string_view key;
-  bool isOfUser = false;  // it stands in the reply's "user"
-};
-
 using Popup = PopupManager::PopupType;
 
-constexpr PopupKey popupKeys[] = {
+constexpr std::pair<Popup, std::string_view> members[] = {
+    // of a reply, or of its "user"
     {Popup::Highscore, "highscore_rewards"},
     {Popup::Spot, "spot"},
     {Popup::Story, "story"},
     {Popup::EventVoteResult, "event_vote_result"},
     {Popup::Title, "!title"},
-    {Popup::OldMissionSageClass, "sage_league_status", true},
-    {Popup::SageLeague, "sage_league", true},
-    {Popup::PracticeWinner, "practice_winner", true},
-    {Popup::ExchangeItem, "exchange_item_info", true},
+    {Popup::OldMissionSageClass, "user/sage_league_status"},
+    {Popup::SageLeague, "user/sage_league"},
+    {Popup::PracticeWinner, "user/practice_winner"},
+    {Popup::ExchangeItem, "user/exchange_item_info"},
     {Popup::Task, "!task"},
     {Popup::RankPack, "rankup_packs"},
-    {Popup::CaulisExploreReward, "caulis_explore_reward", true},
+    {Popup::CaulisExploreReward, "user/caulis_explore_reward"},
     {Popup::TaskCaulisReceived, "!taskCaulisReceived"},
-    {Popup::LastEventLeague, "last_event_league", true},
+    {Popup::LastEventLeague, "user/last_event_league"},
     {Popup::TrainingAuto, "training_auto_released_flag"},
 };
 
 }  // namespace
 
-// ---- what has been seen, while others of the same replies haven't been
-
-// After a log-in, also one after a crash, the server tells again whatever came with popups that haven't been seen.
-constexpr std::string_view seenPopups = "seen_popups";  // the entries of each type, as JSON
-
-static std::vector<std::string> SeenEntries(Popup type) {
-  return Util::LoadDictValue(seenPopups, int(type), std::vector<std::string>());
-}
-
-static void NoteSeen(Popup type, const Json& entry) {
-  std::vector<std::string> entries = SeenEntries(type);
-  entries.push_back(entry.Write());
-  Util::SaveDictValue(seenPopups, int(type), std::move(entries));
-  Util::Save();
-}
-
-static Json WithoutSeen(Popup type, Json news) {
-  for (const std::string& entry : SeenEntries(type))
-    news = PopupEntries::Without(news, Json::Parse(entry).value_or(nullptr));
-  return news;
-}
-
 // ---- the cache
 
-void PopupManager::SetPopup(const Json& data, bool show_popup) {
-  const Json user = data.Has("user") ? data["user"] : Json();
-  for (const auto& [type, key, isOfUser] : popupKeys) {
-    const Json& place = isOfUser ? user : data;
-    if (!place.Has(key)) continue;
-    std::vector<Json>& entries = cacheData[type];
-    Json news = place[key];
-    // While popups are shown, the first one is in use. Each exploration has rewards of its own.
-    if (!isServing) {
-      if (type != Popup::CaulisExploreReward) std::erase_if(entries, std::bind_front(PopupEntries::Repeats, news));
-      news = WithoutSeen(type, std::move(news));
-    }
-    if (!news.IsNull()) entries.push_back(std::move(news));
+void PopupManager::SetPopup(const Json& data, bool show_popup, std::string_view key) {
+  for (const auto& [type, member] : members) {
+    const std::string_view name = member.substr(member.find('/') + 1);
+    const Json place = name == member ? data : data.Has("user") ? data["user"] : Json();
+    if (place.Has(name)) cacheData[type].push_back({place[name], fmt::format("{}/{}", key, member)});
   }
-  if (show_popup) PushPopup();
+  if (show_popup) Push({});
 }
 
 std::vector<Json> PopupManager::GetData(PopupType type) const {
-  const auto found = cacheData.find(type);
-  return found == cacheData.end() ? std::vector<Json>() : found->second;
+  std::vector<Json> told;
+  if (const auto found = cacheData.find(type); found != cacheData.end())
+    std::ranges::transform(found->second, std::back_inserter(told), &Entry::told);
+  return told;
 }
-
-std::vector<Json> PopupManager::Take(PopupType type) { return std::exchange(cacheData[type], {}); }
 
 // ---- requests, one at a time
 
@@ -105,11 +68,21 @@ void PopupManager::Push(Request request) {
   if (!isServing) serving = StartTask(ServeRequests());
 }
 
+// The result behind them has been seen, too, even if there are none.
+void PopupManager::PushPopup() {
+  Push({});
+  Util::Save();
+}
+
 void PopupManager::End() {
   serving.Stop();
   DestroyChildren(object);
   requests.clear();
   isServing = isInterrupted = PopUpShowing = false;
+}
+
+void PopupManager::Forget() {
+  for (auto& [type, entries] : cacheData) entries.clear();  // one of them may be in use
 }
 
 ::Task<> PopupManager::ServeRequests() {
@@ -135,18 +108,15 @@ void PopupManager::End() {
 
 ::Task<> PopupManager::ShowPopup(bool skipShowRankPack) {
   Debug::Log("start pop up");
-  const std::string newestReply = *SeenReplies::newest;
+  const SeenReplies::Keys arrived = SeenReplies::arrived;
   const double start = Time::Now();
   for (const PopupStep& step : PopupSteps()) {
     const bool isPacks = step.type == Popup::RankPack;
     co_await Run(isPacks && skipShowRankPack ? SilentPackStep() : step);
     if (isPacks && Interrupt()) co_return;
   }
-  SeenReplies::Note(newestReply);
-  if (Time::Now() > start) {  // else none was shown: after a crash, the rest may still come with a run's result
-    Util::Delete(seenPopups);
-    Util::Save();
-  }
+  SeenReplies::NoteAll(SeenReplies::arrived, arrived);
+  if (Time::Now() > start) Util::Save();
   co_await Run(ReadingStep());
 }
 
@@ -174,17 +144,18 @@ static ::Task<> Guarded(::Task<> show) {
   }
 }
 
-static ::Task<> ShowJoined(PopupStep step, std::vector<Json> entries) {
-  if (Json joined = PopupEntries::Joined(entries); !joined.IsNull()) co_await step.show(std::move(joined));
-}
-
+// An entry leaves the cache when it has been seen. Replies may append others meanwhile.
 ::Task<> PopupManager::Run(PopupStep step) {
   if (!step.type) co_return co_await Guarded(step.showStored());
-  if (step.isJoined) co_return co_await Guarded(ShowJoined(step, Take(*step.type)));
-  // An entry leaves the cache when it has been seen. Replies may append others meanwhile.
-  for (std::vector<Json>& entries = cacheData[*step.type]; !entries.empty(); entries.erase(entries.begin())) {
-    co_await Guarded(step.show(entries.front()));
-    if (*step.type != Popup::RankPack) NoteSeen(*step.type, entries.front());  // Home shows packs later
+  std::vector<Entry>& entries = cacheData[*step.type];
+  while (!entries.empty()) {
+    const size_t count = step.isJoined ? entries.size() : 1;
+    const Json told = step.isJoined ? PopupEntries::Joined(GetData(*step.type)) : entries.front().told;
+    if (!told.IsNull()) co_await Guarded(step.show(told));
+    const auto end =
+        entries.begin() + std::min(std::ssize(entries), ptrdiff_t(count));  // they may be forgotten meanwhile
+    for (auto entry = entries.begin(); entry != end; ++entry) SeenReplies::Note(entry->name);
+    entries.erase(entries.begin(), end);
   }
 }
 
@@ -194,4 +165,10 @@ void Features::EndPopups() {
   if (const auto& popups = Manager::PopupManager::Instance()) popups->End();
 }
 
-void Features::QueuePopups(Json reply, bool showNow) { Manager::PopupManager::Instance()->SetPopup(reply, showNow); }
+void Features::ForgetPopups() {
+  if (const auto& popups = Manager::PopupManager::Instance()) popups->Forget();
+}
+
+void Features::QueuePopups(Json reply, std::string_view key, bool showNow) {
+  Manager::PopupManager::Instance()->SetPopup(reply, showNow, key);
+}

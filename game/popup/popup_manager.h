@@ -44,18 +44,18 @@ class PopupManager : public SingletonComponent<PopupManager> {
     TrainingAuto,
   };
 
-  // Keeps the popups of a reply and, if wished, shows all that are kept.
-  void SetPopup(const Json& data, bool show_popup);
+  // Keeps the popups of a reply and, if wished, shows all that are kept. The key is that of its request.
+  void SetPopup(const Json& data, bool show_popup, std::string_view key = {});
   std::vector<Json> GetData(PopupType type) const;  // one entry for each reply that brought some
 
   // With nothing to show these end inside the call. While popups are being shown, the request waits for its turn.
-  void PushPopup() { Push({}); }
+  void PushPopup();
   void PushPopupSkipShowRankPack() { Push({.skipShowRankPack = true}); }
   void PushPopup(PopupType type) { Push({.only = type}); }
 
-  // Closes what is shown and drops all requests. What hasn't been seen stays for the next one.
+  // Closes what is shown and drops all requests. What hasn't been seen stays for the next one, unless it is forgotten.
   void End();
-  void Forget() { cacheData = {}; }
+  void Forget();
 
   bool PopUpShowing = false;
   ::Task<> UntilShown();  // doesn't wait when none are showing
@@ -71,6 +71,10 @@ class PopupManager : public SingletonComponent<PopupManager> {
   static ::Task<> ShowCollectItemGetReward(double count, RewardGroup rewardGroup);
 
  private:
+  struct Entry {
+    Json told;
+    std::string name;  // of this notice among those that have been seen
+  };
   struct Request {
     std::optional<PopupType> only;
     bool skipShowRankPack = false;
@@ -83,9 +87,8 @@ class PopupManager : public SingletonComponent<PopupManager> {
   ::Task<> ShowOnly(PopupType type);
   ::Task<> Run(PopupStep step);
   bool Interrupt();
-  std::vector<Json> Take(PopupType type);
 
-  std::map<PopupType, std::vector<Json>> cacheData;
+  std::map<PopupType, std::vector<Entry>> cacheData;
   std::deque<Request> requests;
   bool isServing = false, isInterrupted = false;
   Work serving;

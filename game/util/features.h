@@ -50,8 +50,9 @@ void OpenMissionStart(Object& parent, int party, const std::array<Manager::ItemI
 void ShowRemainingDisasters(Object& parent, Callback<> onEnd);  // of a chain; the player fights, refuses or postpones
 
 // ---- popup/
-void QueuePopups(Json reply, bool showNow);
-void EndPopups();  // closes what is shown; Home shows the rest
+void QueuePopups(Json reply, std::string_view key, bool showNow);  // the key of its request
+void EndPopups();                                                  // closes what is shown
+void ForgetPopups();                                               // those that wait
 
 // ---- room/
 void OpenWardrobe(Object& parent, Manager::CharaId chara, Callback<Manager::CardId, int> onChosen);

@@ -16,6 +16,12 @@ DateTime MonthOf(DateTime time) {
   return day.AddDays(1 - day.Day());
 }
 
+bool Call::HasSeen(std::string_view name) const {
+  return std::ranges::any_of(seen, [name](std::string_view part) {
+    return name.starts_with(part) && (name.size() == part.size() || name[part.size()] == '/');
+  });
+}
+
 int Call::Count(std::string_view name, int most) const {
   const int count = body.Int(name);
   Require(count >= 1 && count <= most, fmt::format("{} is {}, not 1 to {}", name, count, most), WrongInput);

@@ -37,15 +37,17 @@ class Call : public Request {
   Call(const Request& request, Player& player) : Request(request), player(player) {}
 
   Player& player;
-  std::string_view path;  // of the endpoint that is asked
-  std::string key;        // of this request: a retry has the same. Empty for what no client asks
-  std::string seen;       // the key of the last request whose reply the client has shown
+  std::string_view path;          // of the endpoint that is asked
+  std::string key;                // of this request: a retry has the same. Empty for what no client asks
+  std::vector<std::string> seen;  // what the player has seen lately: a reply as its request's key, or "KEY/story" of it
   Json reply = Json::Object({{"status", Ok}});
 
   template <class T>
   T& State() const {
     return player.State<T>();
   }
+
+  bool HasSeen(std::string_view name) const;  // "KEY/story/main", on its own or with all of its reply
 
   // ---- the body; what is missing or of another kind is refused
 
@@ -92,7 +94,7 @@ class Call : public Request {
 
   // ---- one-time notices
 
-  // Goes out at this path of the next home reply that MayNotify, and again until it has arrived (home/notices.h).
+  // Goes out at this path of the next home reply that MayNotify, and again until it has been seen (home/notices.h).
   void Notify(std::string_view path, Json value);
   bool MayNotify() const;  // in "game/home": the client will keep one-time members of this reply
 

@@ -24,11 +24,19 @@ struct SavedState {
 };
 const SavedState* FindSavedState(std::string_view name);
 
+// As an earlier build saved it, when T has a static `Json Renew(const Json& saved)` for that.
+template <class T>
+std::shared_ptr<void> ReadState(const Json& saved) {
+  if constexpr (requires { T::Renew(saved); })
+    return std::make_shared<T>(FromJson<T>(T::Renew(saved)));
+  else
+    return std::make_shared<T>(FromJson<T>(saved));
+}
+
 // Registered at start-up wherever the state is used.
 template <class T>
-inline const SavedState savedState{
-    T::savedAs, [](const Json& saved) -> std::shared_ptr<void> { return std::make_shared<T>(FromJson<T>(saved)); },
-    [](const void* state) { return ToJson(*static_cast<const T*>(state)); }};
+inline const SavedState savedState{T::savedAs, ReadState<T>,
+                                   [](const void* state) { return ToJson(*static_cast<const T*>(state)); }};
 
 class Player {
  public:

@@ -1,6 +1,5 @@
 #include "server/boot/missed_results.h"
 
-#include "core/contains.h"
 #include "server/endpoint.h"
 #include "server/home/notices.h"
 #include "server/items/rewards.h"
@@ -14,16 +13,22 @@ struct Results {
   static constexpr auto savedAs = "results";
   struct Result {
     Json reply;
-    std::string key;                     // of the request that it answered last
-    std::vector<std::string> laterKeys;  // of those that came after it
-    bool isMissed = false;  // the player has logged in again, and no home reply had told the client of the end
-    using Members = MemberList<&Result::reply, &Result::key, &Result::laterKeys, &Result::isMissed>;
-
-    void NoteRequest(const std::string& next) { (key.empty() ? key : laterKeys.emplace_back()) = next; }
-    bool IsSeen(const std::string& lastSeen) const { return key == lastSeen || Contains(laterKeys, lastSeen); }
+    std::string key;        // of the request that it answered last
+    bool isMissed = false;  // the player has logged in again without having seen it
+    using Members = MemberList<&Result::reply, &Result::key, &Result::isMissed>;
   };
   std::map<std::string, Result> last;  // by the report's path
   using Members = MemberList<&Results::last>;
+
+  // Until 2027 it held the keys of later requests, too.
+  static Json Renew(const Json& saved) {
+    if (!saved.Has("last")) return saved;
+    Json last = Json::Object();
+    for (const auto& [report, result] : saved["last"].Members())
+      last.Set(report,
+               Json::Object({{"reply", result["reply"]}, {"key", result["key"]}, {"isMissed", result["isMissed"]}}));
+    return Json::Object({{"last", last}});
+  }
 };
 
 // What the player holds has changed since, and their present box is as Home has told it.
@@ -36,19 +41,26 @@ void RenewTotals(Call& call) {
   for (const auto& [name, value] : params.Members()) call.Reply("user/params/" + name, value);
 }
 
+// Of a result's popups, those that have been closed don't come again with it.
+void LeaveOutSeen(Results::Result& result, const std::vector<std::string>& seen) {
+  for (const std::string& notice : seen)
+    if (notice.starts_with(result.key + "/")) SetAt(result.reply, notice.substr(result.key.size() + 1), nullptr);
+}
+
+const Hook forgetSeen(When::Seen, [](Call& call) {
+  auto& last = call.State<Results>().last;
+  std::erase_if(last, [&](const auto& result) { return call.HasSeen(result.second.key); });
+  for (auto& [report, result] : last) LeaveOutSeen(result, call.seen);
+});
+
 const Hook keepReply(
     When::AfterCall,
     [](Call& call) {
       auto& last = call.State<Results>().last;
-      if (!call.seen.empty())  // a result's popups come after all else of it
-        std::erase_if(last, [&](const auto& entry) { return entry.second.IsSeen(call.seen); });
-      for (auto& [report, result] : last)
-        if (!result.isMissed) result.NoteRequest(call.key);
       const auto isNew = [](const auto& entry) { return !entry.second.reply.IsObject(); };
-      if (const auto result = std::ranges::find_if(last, isNew); result != last.end())
-        result->second.reply = TakeWhatIsTold(call);
-      else
-        NoteWhatIsTold(call);
+      const auto result = std::ranges::find_if(last, isNew);
+      if (result == last.end()) return NoteWhatIsTold(call);
+      result->second = {.reply = TakeWhatIsTold(call), .key = call.key};
     },
     Hook::Last);
 
@@ -59,29 +71,23 @@ const Hook logIn(When::LogIn, [](Call& call) {
   }
 });
 
-const Hook home(When::BeforeHome, [](Call& call) {
-  std::erase_if(call.State<Results>().last, [](const auto& result) { return !result.second.isMissed; });
-});
-
 }  // namespace
 
 void KeepResult(const Call& call, std::string_view report) { call.State<Results>().last[std::string(report)] = {}; }
 
 void ForgetResult(const Call& call, std::string_view report) { call.State<Results>().last.erase(std::string(report)); }
 
+bool IsResultKept(const Call& call, std::string_view report) {
+  return call.State<Results>().last.contains(std::string(report));
+}
+
 bool IsResultMissed(const Call& call, std::string_view report) {
-  const auto& last = call.State<Results>().last;
-  const auto result = last.find(std::string(report));
-  return result != last.end() && result->second.isMissed;
+  return IsResultKept(call, report) && call.State<Results>().last[std::string(report)].isMissed;
 }
 
 bool RepeatResult(Call& call, std::string_view report) {
   if (!IsResultMissed(call, report)) return false;
-  Results::Result& result = call.State<Results>().last[std::string(report)];
-  result.isMissed = false;
-  result.key.clear();
-  result.laterKeys.clear();
-  call.reply = std::exchange(result.reply, {});  // which is kept again
+  call.reply = std::exchange(call.State<Results>().last[std::string(report)], {}).reply;  // which is kept again
   call.Reply("is_late", true);
   RenewTotals(call);
   return true;

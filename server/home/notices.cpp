@@ -1,7 +1,6 @@
 #include "server/home/notices.h"
 
 #include "core/contains.h"
-#include "net/seen_replies.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/player/params.h"
@@ -14,10 +13,17 @@ using ByPath = std::map<std::string, Json>;  // in a home reply
 
 struct Notices {
   static constexpr auto savedAs = "notices";
-  ByPath waiting;      // for the next home reply
-  ByPath told;         // by the last reply that told anything
-  std::string toldTo;  // the key of its request
-  using Members = MemberList<&Notices::waiting, &Notices::told, &Notices::toldTo>;
+  ByPath waiting;  // for the next home reply
+  ByPath told;     // and not seen yet: here each path follows the key of its reply
+  using Members = MemberList<&Notices::waiting, &Notices::told>;
+
+  // Until 2027 it held only what the last reply had told, with that reply's key beside it.
+  static Json Renew(const Json& saved) {
+    if (!saved.Has("toldTo")) return saved;
+    Json told = Json::Object();
+    for (const auto& [path, value] : saved["told"].Members()) told.Set(saved.String("toldTo") + "/" + path, value);
+    return Json::Object({{"waiting", saved["waiting"]}, {"told", told}});
+  }
 };
 
 // What replies tell once. Of a group, each member is a notice of its own.
@@ -31,19 +37,14 @@ constexpr std::string_view popups[] = {"!title",
 constexpr std::string_view groups[] = {"story", "highscore_rewards"};
 constexpr std::string_view shows[] = {"fifth_anniv_logbo",
                                       "general_anniv_logbo"};  // before Home: the log-in tells them
-// What Home tells by itself, when the popups have been seen.
-constexpr std::string_view ofHome[] = {"user/params/max_chara_slot_present",
-                                       "user/training_data/training_auto_released_info/status",
-                                       "user/first_time_purchasable_packs",
-                                       "rankup_packs",
-                                       "collect_item_cp_info",
-                                       "user/caulis_epilogue_ids",
-                                       "user/stamp_rally_present_flag"};
+constexpr std::string_view formerRanks[] = {"user/params/last_rank", "user/params/previous_rank"};
 
-// Lists are joined. Otherwise only the newest counts: yesterday's bonus is no news beside today's.
+// Where two have one name, lists are joined, and a rank rises from the older one's. Otherwise only the newest counts:
+// yesterday's bonus is no news beside today's.
 void Add(ByPath& notices, const std::string& path, const Json& value) {
   const auto [known, isNew] = notices.try_emplace(path, value);
   if (isNew) return;
+  if (Contains(formerRanks, path)) return void(known->second = std::min(known->second.Int(), value.Int()));
   if (!known->second.IsList() || !value.IsList()) return void(known->second = value);
   for (const Json& item : value.Items()) known->second.Add(item);
 }
@@ -61,25 +62,23 @@ ByPath ToldBy(const Json& reply) {
   return told;
 }
 
-// What the last reply told has arrived, as this is another request.
-Notices& NoticesOf(Call& call) {
-  Notices& notices = call.State<Notices>();
-  if (std::exchange(notices.toldTo, call.key) != call.key) notices.told.clear();
-  return notices;
+// A walk's own requests tell no client.
+void NoteAsTold(Call& call, const ByPath& notices) {
+  if (call.key.empty()) return;
+  for (const auto& [path, value] : notices) call.State<Notices>().told[call.key + "/" + path] = value;
 }
 
-void ForgetSeen(Notices& notices, const Call& call) {
-  if (call.seen == notices.toldTo) notices.told.clear();
-  if (call.seen == notices.toldTo + std::string(Manager::SeenReplies::butHomes))
-    std::erase_if(notices.told, [](const auto& notice) { return !Contains(ofHome, notice.first); });
-}
+const Hook forgetSeen(When::Seen, [](Call& call) {
+  std::erase_if(call.State<Notices>().told, [&](const auto& notice) { return call.HasSeen(notice.first); });
+});
 
 const Hook beginAnew(
     When::LogIn,
     [](Call& call) {
       Notices& notices = call.State<Notices>();
-      ForgetSeen(notices, call);
-      ByPath unseen = std::exchange(notices.told, {});
+      ByPath unseen;
+      for (const auto& [name, value] : std::exchange(notices.told, {}))
+        Add(unseen, name.substr(name.find('/') + 1), value);
       for (const auto& [path, value] : notices.waiting) Add(unseen, path, value);
       notices.waiting = std::move(unseen);
     },
@@ -96,7 +95,9 @@ const Hook tellOfShows(
 
 // The client compares ranks by itself, unless it has begun anew since.
 const Hook rankUp(When::RankUp, [](Call& call) {
-  NoticesOf(call).told.try_emplace("user/params/last_rank", call.State<Params>().rank - 1);
+  constexpr auto path = "user/params/last_rank";
+  const bool isFirst = !call.State<Notices>().told.contains(fmt::format("{}/{}", call.key, path));
+  if (isFirst) NoteAsTold(call, {{path, call.State<Params>().rank - 1}});
 });
 
 const Hook prepare(When::Prepare, [](Call& call) { call.State<Notices>() = {}; }, Hook::Last);
@@ -104,23 +105,27 @@ const Hook prepare(When::Prepare, [](Call& call) { call.State<Notices>() = {}; }
 }  // namespace
 
 void SendNotices(Call& call) {
-  Notices& notices = NoticesOf(call);
+  Notices& notices = call.State<Notices>();
   for (const auto& [path, value] : ToldBy(call.reply)) Add(notices.waiting, path, value);
-  notices.told = std::exchange(notices.waiting, {});
-  for (const auto& [path, value] : notices.told) call.Reply(path, value);
+  for (const auto& [path, value] : notices.waiting) call.Reply(path, value);
+  NoteAsTold(call, std::exchange(notices.waiting, {}));
 }
 
-void NoteWhatIsTold(Call& call) { NoticesOf(call).told.merge(ToldBy(call.reply)); }
+void NoteWhatIsTold(Call& call) { NoteAsTold(call, ToldBy(call.reply)); }
 
-void KeepUnseen(Call& call) {
-  Notices& notices = call.State<Notices>();
-  ForgetSeen(notices, call);
-  notices.toldTo = call.key;
+Json WithoutNotices(Json reply) {
+  for (const auto& [path, value] : ToldBy(reply)) SetAt(reply, path, nullptr);
+  return reply;
 }
 
 Json TakeWhatIsTold(Call& call) {
   Json reply = call.reply;
-  for (const auto& [path, value] : std::exchange(NoticesOf(call).told, {})) SetAt(reply, path, value);
+  const std::string key = call.key + "/";
+  std::erase_if(call.State<Notices>().told, [&](const auto& notice) {
+    const auto& [name, value] = notice;
+    if (name.starts_with(key)) SetAt(reply, name.substr(key.size()), value);
+    return name.starts_with(key);
+  });
   return reply;
 }
 

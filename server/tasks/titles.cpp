@@ -37,7 +37,7 @@ const Hook home(When::BeforeHome, [](Call& call) {
   if (call.MayNotify()) GrantEarned(call);
 });
 
-// Home grants them before it lists all titles. A log-in leaves them to Home, which would take them for seen.
+// Home grants them before it lists all titles. A log-in leaves them to Home, too.
 const Hook otherCalls(
     When::AfterCall,
     [](Call& call) {

@@ -242,11 +242,11 @@ Json SpotReply(const ResinTable::Info& spot, const Training::Spot& played) {
 
 const Hook home(When::Home, [](Call& call) {
   Training& training = call.State<Training>();
-  if (training.run || !IsResultMissed(call, partReport)) training.ended.reset();
+  if (training.run || !IsResultKept(call, partReport)) training.ended.reset();
   call.Reply("user/training_data/status", UserTrainingData::STATUS_NONE);
   if (training.run) {
     ReplyRun(call, *training.run);
-  } else if (training.ended) {
+  } else if (IsResultMissed(call, partReport) && training.ended) {
     ReplyRun(call, *training.ended);
     const int next = training.ended->partNo + 1;  // a device without the save would begin part 1 again
     call.Reply("user/training_data/part_no", next);

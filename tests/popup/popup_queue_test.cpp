@@ -111,7 +111,7 @@ TEST_F(PopupQueueTest, TheDialogWithWhichTheScreenAnswersComesFirst) {
   AwaitEnd();
 }
 
-TEST_F(PopupQueueTest, TheTitleEndsItAndHomeShowsTheRest) {
+TEST_F(PopupQueueTest, TheTitleEndsItAndTheServerTellsTheRestAgain) {
   Reply(R"({"spot":[16],"story":{"main":[5]}})");
   See("北の天文台");
   SceneManager::Instance()->LoadScene("Title");
@@ -120,7 +120,7 @@ TEST_F(PopupQueueTest, TheTitleEndsItAndHomeShowsTheRest) {
   player.Wait(2);
   EXPECT_FALSE(Walks::FindSeen({"一分もどる町", true}));
   EXPECT_FALSE(Popups().PopUpShowing);
-  EXPECT_EQ(Popups().GetData(Type::Story).size(), 1);
+  EXPECT_THAT(Popups().GetData(Type::Story), testing::IsEmpty());
 }
 
 TEST_F(PopupQueueTest, ARankUpOutlastsLaterRepliesAndTheWayHome) {

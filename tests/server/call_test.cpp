@@ -193,14 +193,13 @@ TEST_F(CallTest, WhatAReplyTellsOnceComesAgainUntilItHasBeenSeen) {
     const char* why;
     bool isLost;
     const char* next;  // request, before the game begins anew
-    bool isToldAgain;
-  } ways[] = {{"seen", false, nullptr, false},
-              {"seen, and an edit follows", false, "game/scenarioFavorites", false},
-              {"lost", true, nullptr, true},
-              {"lost, and what was left to send is sent", true, "game/scenarioFavorites", true},
-              {"the client goes on", true, "game/home", false}};
-  for (int rank = State<Params>().rank, key = 1; const auto& [why, isLost, next, isToldAgain] : ways) {
-    server->AnswerBadly({.path = "test/rise", .isLost = isLost});
+  } ways[] = {{"seen", false, nullptr},
+              {"seen, and an edit follows", false, "game/scenarioFavorites"},
+              {"lost", true, nullptr},
+              {"lost, and what was left to send is sent", true, "game/scenarioFavorites"},
+              {"lost, and the client goes on", true, "game/home"}};
+  for (int rank = State<Params>().rank, key = 1; const auto& [why, isToldAgain, next] : ways) {
+    server->AnswerBadly({.path = "test/rise", .isLost = isToldAgain});
     Ask("test/rise");
     if (next) Send(next, R"({"finish_ikusei_tutorial_flag":true})", key++);
     Ask("game/login");
@@ -213,19 +212,34 @@ TEST_F(CallTest, WhatAReplyTellsOnceComesAgainUntilItHasBeenSeen) {
   }
 }
 
-TEST_F(CallTest, WhatHomeTellsByItselfComesAgainWithoutThePopups) {
+TEST_F(CallTest, OfAReplyThatWasHalfSeenTheRestComesAgain) {
   Arrange([](Call& call) {
     call.Notify("user/caulis_epilogue_ids", Json::ItemList{3});
     call.Notify("user/params/previous_rank", 7);
   });
   Home();
-  NoteHomesAsUnseen();
+  NoteAsSeen("user/params");
   Ask("game/login");
   const Json user = User();
   EXPECT_TRUE(user.Has("caulis_epilogue_ids"));
   EXPECT_FALSE(user["params"].Has("previous_rank"));
   Ask("game/login");
   EXPECT_FALSE(User().Has("caulis_epilogue_ids"));
+}
+
+TEST_F(CallTest, UnseenNoticesOfOneNameAreToldTogether) {
+  for (const auto& [rank, pack] : {std::pair(5, 1), std::pair(7, 2)}) {
+    Arrange([&](Call& call) {
+      call.Notify("user/params/last_rank", rank);
+      call.Notify("user/first_time_purchasable_packs", Json::ItemList{pack});
+    });
+    server->AnswerBadly({.path = "game/home", .isLost = true});
+    Home();
+  }
+  Ask("game/login");
+  const Json user = User();
+  EXPECT_EQ(user["params"].Int("last_rank"), 5);
+  EXPECT_EQ(user["first_time_purchasable_packs"].Write(), "[1,2]");
 }
 
 TEST_F(CallTest, OtherPlayersLendCardsAndCanBeChanged) {

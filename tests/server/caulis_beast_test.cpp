@@ -195,13 +195,6 @@ TEST_F(CaulisBeastTest, AHaulThatThePlayerHasMissedIsShownOnceMore) {
   EXPECT_EQ(Count(key), keys) << "it is paid once";
   Ask("game/login");
   EXPECT_EQ(waiting(), 0);
-
-  EXPECT_EQ(Start(withBeast, rows), 0);
-  Pass(TimeSpan::FromMinutes(10));
-  Send("game/caulisExploreEnd", Of(withBeast), 2);
-  Contact(stroke);  // the player has seen all up to this later reply
-  Ask("game/login");
-  EXPECT_EQ(waiting(), 0);
 }
 
 TEST_F(CaulisBeastTest, WhatIsNotCollectedIsPaidWhenTheEventIsOver) {

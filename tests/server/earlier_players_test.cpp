@@ -2,6 +2,7 @@
 #include <set>
 
 #include "server/base/players.h"
+#include "server/boot/missed_results.h"
 #include "server/boot/profile.h"
 #include "tests/server/server_test.h"
 
@@ -47,6 +48,7 @@ TEST_F(EarlierPlayersTest, KeepAllThatTheyHad) {
       for (const auto& [name, saved] : states.Members()) {
         const SavedState* const state = FindSavedState(name);
         ASSERT_TRUE(state) << name;
+        if (name == "notices" || name == "results") continue;  // these have another form now: see below
         EXPECT_EQ(Lost(name, saved, state->write(state->read(saved).get())), std::vector<std::string>()) << uid;
       }
     }
@@ -62,6 +64,17 @@ TEST_F(EarlierPlayersTest, PlayOnAndAreFound) {
     EXPECT_EQ(call.players.UidsWith(Players::Sign::FriendId, profile.String("friend_id")), found);
     EXPECT_EQ(call.players.UidsWith(Players::Sign::PartOfName, profile.String("player_name")), found);
   });
+}
+
+TEST_F(EarlierPlayersTest, AreToldWhatTheyHadNotSeen) {
+  uid = "states-1";
+  Arrange([](Call& call) {
+    call.player.did = "phone";
+    call.State<Tutorials>().forced = Tutorials::finished;
+  });
+  Ask("game/login");
+  EXPECT_EQ(User()["params"].Int("previous_rank"), 1);
+  Arrange([](Call& call) { EXPECT_TRUE(IsResultMissed(call, "game/trainingPartEnd")); });
 }
 
 }  // namespace

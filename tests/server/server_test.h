@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "core/log.h"
-#include "net/seen_replies.h"
 #include "server/endpoint.h"
 #include "server/game_server.h"
 #include "tests/server/prepared_home.h"
@@ -37,7 +36,7 @@ class ServerTest : public testing::Test {
     EXPECT_EQ(reply.Int("status"), 0) << path << " " << reply.Write();
     return reply;
   }
-  void NoteHomesAsUnseen() { seen_ += Manager::SeenReplies::butHomes; }  // of the last reply
+  void NoteAsSeen(const std::string& notice) { seen_ += "/" + notice; }  // of the last reply: only this one
   Json Home() { return Ask("game/home", R"({"finish_ikusei_tutorial_flag":true})"); }
   Json User() { return Home()["user"]; }
 

@@ -95,8 +95,8 @@ void DownloadSceneController::EndDownload() {
   ResourceManager::DeleteFile("notend_download.sasa");  // from which a run that was cut off goes on
   Resources().Initialize();
   store.end_loadMasterData = false;
-  const bool hasLoggedIn = GameData::lastCheckTimeDay != DateTime::Min;  // files may be due before that
-  hasLoggedIn ? TutorialUtil::LoadNextTutorial() : SceneManager::Instance()->LoadScene("Title");
+  const bool isBeforeLogIn = !*GameData::hasLoggedIn;  // files may be due then
+  isBeforeLogIn ? SceneManager::Instance()->LoadScene("Title") : TutorialUtil::LoadNextTutorial();
   SetAudioSource({});
 }
 

@@ -186,6 +186,7 @@ void TitleSceneController::CreateNewUser() {
 
 void TitleSceneController::LoginAPICallback() {
   GameData::BeginDay();
+  GameData::hasLoggedIn = true;
   HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;
   home.ResetInfo();
   home.ResetStoryScreen();

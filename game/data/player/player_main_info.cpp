@@ -19,6 +19,7 @@ void PlayerMainInfo::PlayerMainInfoSet(const Json& user) {
            .card_auto_lock_new = card_auto_lock_new,
            .card_auto_lock_rarity = card_auto_lock_rarity,
            .last_rank = owesRankUp ? last_rank : 0,
+           .max_chara_slot = max_chara_slot,  // Home may not have told of it yet
            .isOldPlayer = isOldPlayer};
   UpdateUserData(user["data"]);
   UpdateParamData(user["params"]);

@@ -6,6 +6,7 @@
 #include "data/reply.h"
 #include "net/api_manager.h"
 #include "net/profile_api.h"
+#include "util/storage/settings.h"
 
 namespace Manager {
 
@@ -124,11 +125,24 @@ const ManaShopPackInfo::Info& ManaShopPackInfo::GetSingleInfo(ManaShopId id) con
   return FirstWith(list, &Info::Id, id);
 }
 
-void ManaShopPackInfo::CheckNotification(const Json& packs) { notificationList = PacksIn(packs); }
+constexpr std::string_view toAnnounce = "packs_to_announce";  // a setting, as the server lists them
 
-const ManaShopPackInfo::Info& ManaShopPackInfo::GetSingleNotificationInfo(ManaShopId id) const {
-  return FirstWith(notificationList, &Info::Id, id);
+static Json PacksToAnnounce() { return Util::LoadJson(toAnnounce, "[]").value_or(Json::ItemList()); }
+
+void ManaShopPackInfo::CheckNotification(const Json& packs) {
+  Json all = PacksToAnnounce();
+  for (const Json& pack : packs.Items())
+    if (GetSingleNotificationInfo(ManaShopId(pack.Int("shop_pack_id"))).Id == ManaShopId{}) all.Add(pack);
+  Util::SaveJson(toAnnounce, all.Write());
 }
+
+std::vector<ManaShopPackInfo::Info> ManaShopPackInfo::GetNotificationInfo() const { return PacksIn(PacksToAnnounce()); }
+
+ManaShopPackInfo::Info ManaShopPackInfo::GetSingleNotificationInfo(ManaShopId id) const {
+  return FirstWith(GetNotificationInfo(), &Info::Id, id);
+}
+
+void ManaShopPackInfo::ClearNotification() { Util::Delete(toAnnounce); }
 
 template <class Info>
 static std::vector<Info> NextIn(const Json& next, std::string_view kind, std::string_view condition) {

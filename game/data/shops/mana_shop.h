@@ -116,14 +116,14 @@ class ManaShopPackInfo {
   std::vector<Info> GetSortedInfo() const;  // as the shop shows them
   const Info& GetSingleInfo(ManaShopId id) const;
 
-  // ---- packs that can be bought for the first time, until the player has been notified
-  void CheckNotification(const Json& packs);
-  const std::vector<Info>& GetNotificationInfo() const { return notificationList; }
-  const Info& GetSingleNotificationInfo(ManaShopId id) const;
-  void ClearNotification() { notificationList.clear(); }
+  // ---- packs that can be bought for the first time. The device remembers them until the player has been notified
+  void CheckNotification(const Json& packs);  // adds them
+  std::vector<Info> GetNotificationInfo() const;
+  Info GetSingleNotificationInfo(ManaShopId id) const;
+  void ClearNotification();
 
  private:
-  std::vector<Info> list, notificationList;
+  std::vector<Info> list;
 };
 
 // The packs that come next: one of each kind at most.

@@ -141,6 +141,10 @@ bool UserTrainingData::IsNeedShowTrainingAutoUnlockPopup() const {
   return training_auto_release_info_status == TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_NOT_SHOWN;
 }
 
+void UserTrainingData::KeepTrainingAutoUnlockPopup() {
+  training_auto_release_info_status = TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_NOT_SHOWN;
+}
+
 void UserTrainingData::SetShowedTrainingAutoUnlockPopup() {
   if (IsNeedShowTrainingAutoUnlockPopup())
     training_auto_release_info_status = TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_SHOWN;

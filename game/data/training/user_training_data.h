@@ -73,6 +73,7 @@ struct UserTrainingData {
   bool IsUnlockTrainingAuto() const;
   bool IsNeedShowTrainingAutoUnlockPopup() const;
   void SetShowedTrainingAutoUnlockPopup();
+  void KeepTrainingAutoUnlockPopup();  // it hasn't been shown yet
   void SetTrainingAutoStartInfo(const Json& reply, const TrainingAutoStartInfo& start_info);
 
  private:

@@ -5,6 +5,7 @@
 #include "data/events/anniversary_login_bonus_info.h"
 #include "data/player/tutorial_util.h"
 #include "engine/templates/templates.h"
+#include "net/seen_replies.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "util/names.h"
@@ -51,6 +52,7 @@ struct FullMusicLevel {
 
 static void LoginDirectionEnd(const Callback<>& onEnded) {
   Store().anniv_logbo_info->SetHasBonus();  // else the title's next step would lead back here
+  for (const char* notice : {"general_anniv_logbo", "fifth_anniv_logbo"}) SeenReplies::NoteNotice(notice);
   if (onEnded) return onEnded();
   TutorialUtil::LoadNextTutorial();
 }

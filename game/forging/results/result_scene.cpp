@@ -226,7 +226,7 @@ Task<> Controller::FightAgain() {
   const auto isNew = [](const auto& league) { return league && league->IsRankUp(); };
   if (isNew(battle->practiceWinner) || isNew(battle->eventLeague)) {
     if (!co_await PostAndWait(HomeApi())) co_return;
-    PopupManager::Instance()->PushPopup();  // to the server, the next request means that they have arrived
+    PopupManager::Instance()->PushPopup();
     co_await PopupManager::Instance()->UntilShown();
   }
   co_await (battle->stage.mode == Mode::practice ? GoToPractice() : GoToStage(battle->stage));

@@ -72,6 +72,7 @@ Task<> AnnounceReleases() {
   if (Store().user_training_data->IsNeedShowTrainingAutoUnlockPopup()) {
     co_await WindowsUtil::ShowTrainingAutoReleasePopup();
     Store().user_training_data->SetShowedTrainingAutoUnlockPopup();
+    SeenReplies::NoteNotice("user/training_data/training_auto_released_info");
   }
 }
 
@@ -118,10 +119,18 @@ Task<int> StampRallyCompleteInfo() {
       .Ask();
 }
 
-Task<> AnnounceStampRewards() {
+void RememberStampRewards() {
   HomeData::StampRallyPresentInfo& present = *Store().stamp_rally_present_info;
-  if (!present.stamp_rally_present_flag || !IsHomeFree()) co_return;
+  if (present.stamp_rally_present_flag) Util::SaveInt(STAMP_REWARDS_TO_TELL, 1);
   present.SetStampRallyPresentFlag();
+}
+
+// Once whenever Home is loaded, until the player goes to the rally.
+Task<> AnnounceStampRewards() {
+  static Ref<HomeSceneController> toldIn;
+  HomeSceneController* const home = HomeSceneController::Instance().Get();
+  if (!Util::HasKey(STAMP_REWARDS_TO_TELL) || toldIn == home || !IsHomeFree()) co_return;
+  toldIn = home;
   if (co_await StampRallyCompleteInfo() == 2)
     HomeSceneController::Instance()->OpenStampRallyWindow("Home", StampRallyPage{}, -1, true);
 }
@@ -136,8 +145,9 @@ Task<> Home::ShowOpeningNotices() {
   co_await ReviewTraining();
   co_await AnnounceReleases();
   co_await AnnounceOffers();
-  SeenReplies::NoteHomes();
-  Util::Save();  // none of them comes again, however the game ends
+  RememberStampRewards();
+  if (TutorialEnd()) SeenReplies::NoteAll(SeenReplies::ofHome, SeenReplies::ofHome);  // else the popups still wait
+  Util::Save();
   ReturnToShop();
   SceneManager::Instance()->FadeCurtainOut();
   co_await ShowNews(isFirstOfDay);

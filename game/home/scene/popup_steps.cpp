@@ -70,6 +70,7 @@ Task<> ShowRaisedRankCap() {
   ShownRank::Save(player.last_rank = rank);
   player.limited_before_rank = 0;
   co_await PopupStage::Ask(Dialog::Alert("確認", "ユーザーランク上限解放に伴い\nランクがアップしました").Info());
+  SeenReplies::NoteNotice("user/params/previous_rank");
 }
 
 Task<> ShowNewRank() {
@@ -96,7 +97,8 @@ Task<> NotePacks(Json entry) {
 
 Task<> ShowRankPacks(Json entry) {
   co_await NotePacks(entry);
-  if (SceneManager::Instance()->actualScene != "Home") co_await ShowPendingPacks();  // Home has its own moment for them
+  if (SceneManager::Instance()->actualScene != "Home")  // which has its own moment for them
+    co_await PopupManager::ShowRankPackNotification();
 }
 
 // ---- what was reached or unlocked
@@ -273,10 +275,14 @@ Task<> ShowEventLeagueClass(Json entry) {
 
 Task<> ShowDedoIdNews() {
   const DedoIdInfo link = *Store().dedoIdInfo;
-  if (link.IsNewPurchaseExist())
+  if (link.IsNewPurchaseExist()) {
     co_await Show<Home::DedoIdNewPurchaseWindow>([](auto& window, auto done) { window.Init(done); });
-  if (link.IsNewSerialCodeEntered())
+    SeenReplies::NoteNotice("user/dedo_id_new_purchase_list");
+  }
+  if (link.IsNewSerialCodeEntered()) {
     co_await Show<Home::DedoIdNewSerialCodeEnteredWindow>([](auto& window, auto done) { window.Init(done); });
+    SeenReplies::NoteNotice("user/dedo_id_new_serial_code_entry_flag");
+  }
   Store().dedoIdInfo->Clear();
 }
 
@@ -287,9 +293,12 @@ Task<> ShowNewsImages() {
 }
 
 Task<> ShowWelcomeRewards() {
-  const auto rewards = std::exchange(Store().welcome_reward_info->welcomeRewardList, {});
-  for (const WelcomeRewardInfo::Info& reward : rewards)
+  auto& rewards = Store().welcome_reward_info->welcomeRewardList;
+  if (rewards.empty()) co_return;
+  for (const WelcomeRewardInfo::Info& reward : std::vector(rewards))
     co_await Show<WelcomeCp::WelcomeCpVeteranRewardWindow>([&](auto& window, auto done) { window.Init(reward, done); });
+  rewards.clear();
+  SeenReplies::NoteNotice("user/welcome_reward");
 }
 
 Task<> ShowWelcomeRewardsAtHome() {
@@ -319,6 +328,7 @@ Task<> ShowDailyPasses() {
     co_await Show<Home::PassDailyLoginBonus>(
         [&](auto& window, auto done) { window.Init(true, passes[i].product_name, done, int(i)); }, OwnCanvas);
   Store().login_bonus_info = LoginBonusInfo();
+  SeenReplies::NoteNotice("login_bonus");
 }
 
 constexpr PopupStep steps[] = {
@@ -366,11 +376,14 @@ PopupStep ReadingStep() { return {.showStored = GoOnReading}; }
 Task<> PopupManager::OpenHasCharaUpWin() {
   co_await Show<AnnounceHasCharaUpController>([](auto& window, auto done) { window.Init(done); }, OwnCanvas);
   Store().main_info->max_chara_slot.is_show = false;
+  SeenReplies::NoteNotice("user/params/max_chara_slot_present");
 }
 
 Task<> PopupManager::ShowRankPackNotification() {
+  if (Store().ManaShopPackInfo->GetNotificationInfo().empty()) co_return;
   co_await ShowPendingPacks();
   Store().ManaShopPackInfo->ClearNotification();
+  SeenReplies::NoteNotice("user/first_time_purchasable_packs");
 }
 
 Task<> PopupManager::ShowCaulisEpilogueNotification() {
@@ -388,9 +401,8 @@ Task<> PopupManager::ShowCaulisEpilogueNotification() {
   dialog.dotLineY = 12 - 22 * float(ids.size());  // in the gap below the names
   const bool wantsToRead = co_await PopupStage::Ask(dialog) == 2;
   Store().caulis_epilogue_ids.clear();
+  SeenReplies::NoteNotice("user/caulis_epilogue_ids");
   if (!wantsToRead) co_return;
-  SeenReplies::NoteHomes();  // all before this one have been shown, too
-  Util::Save();
   ReadCaulisStory(ids.front());
   throw Cancelled();  // Home's opening ends here
 }
@@ -398,6 +410,7 @@ Task<> PopupManager::ShowCaulisEpilogueNotification() {
 Task<> PopupManager::ShowCollectItemGetReward(double count, RewardGroup rewardGroup) {
   co_await Show<CollectItemCpGetRewardController>(
       [&](auto& window, auto done) { window.Init(count, rewardGroup, done); });
+  SeenReplies::NoteNotice("collect_item_cp_info");
 }
 
 }  // namespace Manager

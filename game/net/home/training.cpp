@@ -7,7 +7,11 @@ namespace Manager {
 
 static const HomeSteps trainingSteps{
     {HomeStep::TrainingData,
-     [](const HomeReply& home) { home.store.user_training_data = UserTrainingData(home.user["training_data"]); }},
+     [](const HomeReply& home) {
+       const bool owesNotice = home.store.user_training_data->IsNeedShowTrainingAutoUnlockPopup();
+       home.store.user_training_data = UserTrainingData(home.user["training_data"]);
+       if (owesNotice) home.store.user_training_data->KeepTrainingAutoUnlockPopup();
+     }},
     {HomeStep::TrainingSpots,
      [](const HomeReply& home) { home.store.ikusei_select_info = HomeData::IkuseiSelectInfo(home.reply); }},
     {HomeStep::TutorialGoals,

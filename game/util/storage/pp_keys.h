@@ -50,6 +50,7 @@ constexpr std::string_view HAS_CLICKED_IKUSEI_AUTO = "has_clicked_ikusei_auto";
 constexpr std::string_view IKUSEI_AUTO = "ikusei_auto";
 constexpr std::string_view IKUSEI_SKIP = "ikusei_skip";
 constexpr std::string_view PRESENT_EXPIRE = "present_expire_flag";
+constexpr std::string_view STAMP_REWARDS_TO_TELL = "stamp_rewards_to_tell";  // until the player goes to the rally
 constexpr std::string_view EVENT_VOTE_INTERIM_CHECK = "event_vote_interim_check";
 constexpr std::string_view EVENT_TOP_ENTER = "event_top_enter";
 constexpr std::string_view EventTurn = "EventTurn";  // the event of which the device has noted anything, and its end

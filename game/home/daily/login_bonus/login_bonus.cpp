@@ -7,6 +7,7 @@
 #include "framework/windows/loading_curtain.h"
 #include "home/daily/login_bonus/speaking_screens.h"
 #include "home/daily/login_bonus/track_screens.h"
+#include "net/seen_replies.h"
 #include "popup/popup_manager.h"
 #include "resources/debug_error_util.h"
 #include "resources/scene_manager.h"
@@ -113,6 +114,7 @@ Task<> LoginBonus::FadeDestroy() {
   LoginBonusInfo& stored = *Store().login_bonus_info;
   stored.ResetShowLoginBonusType();
   stored.DeleteLoginBonusAssetsInfo();
+  if (stored.GetPassDailyLoginBonusInfo().empty()) SeenReplies::NoteNotice("login_bonus");  // else those still follow
 
   PopupManager::Instance()->PushPopup();
   Scene().home_screen->AddVoiceType(VoiceType::home_login);

@@ -20,6 +20,7 @@
 #include "shell/destinations.h"
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
+#include "util/storage/settings.h"
 #include "util/text.h"
 
 using namespace Manager;
@@ -115,6 +116,8 @@ Task<> StampRallyWindow::Open(bool forceReceivePage) {
   if (!Stamps().GetCalledStampRallyInfoApi(pageCount) && !co_await PostAndWait(StampRallyApi(true)))
     co_return Destroy(object);
   Stamps().SetCalledStampRallyInfoApi(pageCount);
+  Util::Delete(Util::PPKeys::STAMP_REWARDS_TO_TELL);
+  Util::Save();
   if (!IsTabOpen(*object.Parent())) co_return Destroy(object);  // the player has left meanwhile
 
   if (forceReceivePage && !Stamps().NewStampIds().empty())
