@@ -81,19 +81,17 @@ TEST_F(LoadListsTest, ShowsItsWindowWhileAScreenWaitsForAFile) {
     untilThere.reset();
     ++ended;
   };
-  const auto countHidden = [&](int until) {
-    int hidden = 0;
-    EXPECT_TRUE(Reach([&] { return hidden += !Window().IsActive(), ended == until; }));
-    return hidden;
-  };
-  StartGlobalTask(load(resources, nullptr, ended));
+  int hidden = 0, endedInBackground = 0;
+  StartGlobalTask(load(resources, nullptr, endedInBackground));
   Step(0.01, 5);
   EXPECT_FALSE(Window().IsActive());
   StartGlobalTask(load(resources, Object::Create("cover"), ended));
   Step(0.01, 2);
-  EXPECT_EQ(countHidden(2), 0);
+  EXPECT_TRUE(Reach([&] { return hidden += !Window().IsActive(), ended == 1; }));
+  EXPECT_EQ(hidden, 0);
   Step(0.01, 5);
   EXPECT_FALSE(Window().IsActive());
+  EXPECT_TRUE(Reach([&] { return endedInBackground == 1; }));
 }
 
 TEST_F(LoadListsTest, ShowsWholePercents) {
