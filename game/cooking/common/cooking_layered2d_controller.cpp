@@ -32,7 +32,7 @@ static std::string GuestModelOf(CharaId chara) {
 Task<bool> Model::Invite(CharaId chara, CharaModelScene scene) {
   if (Store().room_chara_info->dict.empty() && !co_await PostAndWait(WizardRoomInfoAPI())) co_return false;
   const std::string model = GuestModelOf(chara);
-  co_await ResourceManager::Instance()->GetObjectAsync(model);
+  co_await WithLoadingScreen(ResourceManager::Instance()->GetObjectAsync(model));
   saveCharaId = chara;
   layered2d = CharaModelManager::Instance()->GenerateCharaModel(model, *stage, {}, scene, true);
   if (!layered2d) co_return true;

@@ -51,7 +51,7 @@ void Game::Init(std::vector<ItemID> ids, Cooktool tool) {
 Task<> Game::Play() {
   const std::string background =
       fmt::format(fmt::runtime(Util::cooking_bg), int(use_cooktool), Util::GetBGTimeString());
-  bgImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(background));
+  bgImage->SetSprite(co_await WithLoadingScreen(ResourceManager::Instance()->GetSpriteAsync(background)));
   ShowOnly(animationScreens, int(use_cooktool) - 1);
   if (use_cooktool != Cooktool::Oven && !co_await ShowStove()) co_return;
   ShowStuffs();

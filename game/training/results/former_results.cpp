@@ -133,8 +133,8 @@ void ParamGetView::HideParamGet() {
 
 Task<> ParamGetView::AnimateCharacteristic(int id, Callback<> onEnabledSkip) {
   if (id < 1) co_return;
-  const Asset<Sprite> sprite =
-      co_await Manager::ResourceManager::Instance()->GetSpriteAsync(CharacteristicIconName(id));
+  const Asset<Sprite> sprite = co_await Manager::WithLoadingScreen(
+      Manager::ResourceManager::Instance()->GetSpriteAsync(CharacteristicIconName(id)));
   if (!sprite) co_return;
 
   characteristic->SetSprite(sprite);

@@ -116,8 +116,8 @@ Task<> ParamGetViewRenovate::Play(Skippable skip, size_t count, ParamShowType sh
 
 Task<> ParamGetViewRenovate::AnimateCharacteristic(int id) {
   if (id < 1) co_return;
-  const Asset<Sprite> sprite =
-      co_await Manager::ResourceManager::Instance()->GetSpriteAsync(CharacteristicIconName(id));
+  const Asset<Sprite> sprite = co_await Manager::WithLoadingScreen(
+      Manager::ResourceManager::Instance()->GetSpriteAsync(CharacteristicIconName(id)));
   if (!sprite) co_return;
 
   characteristic->SetSprite(sprite);

@@ -35,6 +35,7 @@ Task<> CutinBanner::PlayCutin(CutinTexts texts, CutinLook look) {
 }
 
 Task<> CutinBanner::ShowFigure(std::string file, float scale) {
+  const Manager::LoadingScreen untilThere;
   figure = co_await Manager::ResourceManager::Instance()->InstantiateMiniCharaAsync(std::move(file), figureParent,
                                                                                     {scale, scale, scale}, {}, false);
   if (figure) figure->SetOrderInLayer(612, "Default");

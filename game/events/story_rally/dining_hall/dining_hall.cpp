@@ -163,7 +163,7 @@ Task<> Controller::Receive() {
 Task<> Controller::ShowGuest(int guest) {
   const std::string name = Store().chara_info_table->GetCharaInfo(CharaId(guest)).romaji_name;
   const std::string file = Strings::Lower(name) + "_main";
-  co_await ResourceManager::Instance()->GetObjectAsync(file);
+  co_await WithLoadingScreen(ResourceManager::Instance()->GetObjectAsync(file));
   model = CharaModelManager::Instance()->GenerateCharaModel(file, *characterModelParent, {},
                                                             CharaModelScene::diningHall, true);
   chat->SetSpeaker(model);
@@ -175,7 +175,7 @@ Task<> Controller::ShowGuest(int guest) {
 }
 
 Task<> Controller::Speak(int guest, std::string voiceName, std::string text) {
-  co_await ResourceManager::Instance()->GetObjectAsync(voiceName);
+  co_await WithLoadingScreen(ResourceManager::Instance()->GetObjectAsync(voiceName));
   if (model) model->PlayVoice(voiceName, {*this, [this](AudioSource& source) { chat->SetAudioSource(source); }});
   acting = StartTask(Act(voiceName));
   chat->Init();

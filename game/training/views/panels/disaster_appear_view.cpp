@@ -20,7 +20,7 @@
 namespace Ikusei {
 
 using namespace IkuseiSoundManager;
-using Manager::ResourceManager;
+using Manager::LoadingScreen, Manager::ResourceManager;
 
 namespace {
 
@@ -38,6 +38,7 @@ void DisasterAppearCameraman::Initialize(RawImage& screen) {
 }
 
 Task<> DisasterAppearCameraman::Show(YakusaiInfo info) {
+  const LoadingScreen untilThere;
   Hide();
   object.SetActive(true);
   const std::string model =
