@@ -194,11 +194,11 @@ void FormationEditView::SaveEdits() const {
     ApiManager::Instance()->Post(ForgingPracticePartyUpdateAPI(info.party));
 }
 
-// Home's tab bar closes the editor without a word.
 void FormationEditView::OnDisable() {
   if (const auto& home = HomeSceneController::Instance(); home && IsEditor()) home->SetActiveUpUI(true);
 }
 
+// Home's tab bar closes the editor without a word.
 void FormationEditView::OnDestroy() {
   if (IsEditor()) SaveEdits();
 }
