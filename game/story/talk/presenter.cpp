@@ -13,8 +13,11 @@ void CaulisEventScreenAnimator::Initialize() {
 }
 
 Task<> CaulisEventScreenAnimator::ShowScreenAnimation(bool isHideOtherScreen) {
-  co_await FadeTo(*_canvasGroup, 1, FadeTime);
-  _canvasGroup->SetTakesTaps(true);
+  _canvasGroup->SetTakesTaps(true);  // from the beginning: what lies below would open a second screen
+  {
+    const TapBlock untilShown(_canvasGroup);
+    co_await FadeTo(*_canvasGroup, 1, FadeTime);
+  }
   opening.reset();
   auto* const stack = object.GetInParents<Home::CaulisScreenStack>();
   if (isHideOtherScreen && stack) stack->InActiveScreenWithoutForemostViewers();
