@@ -208,9 +208,11 @@ TEST_F(WalkTest, AStripShowsWhatMoves) {
 
 // Each door leads out and back in, but for the one that has a fault.
 struct Maze : Component {
-  enum Fault { None, CurtainStays, CurtainIsDeaf, LogsAnError } fault = None;
+  enum Fault { None, CurtainStays, CurtainIsDeaf, LogsAnError, LoadsSilently } fault = None;
+  std::multiset<std::string> awaited;
   void Sound() { room->SetText(room->GetText() == "東" ? "西" : "東"); }
   void Odd() {
+    if (fault == LoadsSilently) return void(awaited.insert("picture"));
     Sound();
     if (fault == LogsAnError) Log::Error("the door fell down");
     if (fault == CurtainStays) object.Find("Curtain")->SetActive(true);
@@ -240,17 +242,20 @@ TEST_F(WalkTest, TheRoamingPlayerFindsFaultsAndItsJournalShowsThemAgain) {
   const std::pair<Maze::Fault, std::string> cases[] = {{Maze::None, ""},
                                                        {Maze::CurtainStays, "nothing can be touched"},
                                                        {Maze::CurtainIsDeaf, "no touch has changed anything"},
+                                                       {Maze::LoadsSilently, "a touch has picture fetched"},
                                                        {Maze::LogsAnError, "the door fell down"}};
   std::string journal;
   for (const auto& [fault, expected] : cases) {
     Object& scene = Instantiate(*FindTemplate("Maze"));
-    scene.Get<Maze>()->fault = fault;
+    Maze& doors = *scene.Get<Maze>();
+    doors.fault = fault;
     Walks::Walk walk("", folder_ / fmt::format("maze{}", int(fault)));
     Walks::Roamer::Memory memory;
     std::string problem;
     try {
       const auto isSecret = [](const Object& control) { return control.Name() == "Secret"; };
-      Walks::Roamer(walk, memory, 1, {.isForbidden = isSecret}).Roam(110);
+      const auto awaited = [&] { return doors.awaited; };
+      Walks::Roamer(walk, memory, 1, {.isForbidden = isSecret, .awaited = awaited}).Roam(110);
     } catch (const std::exception& error) {
       problem = error.what();
     }

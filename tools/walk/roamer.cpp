@@ -158,7 +158,24 @@ void Roamer::Act(const std::vector<Control>& controls) {
   else if (controls.empty() || Chance(6))
     Do(fmt::format("wait {}", controls.empty() ? 0.5f : float(chance_.Int(1, 9)) / 2));
   else
-    Touch(Choose(controls));
+    TouchAndWatch(controls);
+}
+
+// While a touch has a file fetched, something has to tell of it: the player would touch it again, or go elsewhere.
+void Roamer::TouchAndWatch(const std::vector<Control>& controls) {
+  const std::multiset<std::string> before = game_.awaited ? game_.awaited() : std::multiset<std::string>();
+  Touch(Choose(controls));
+  const auto findSilent = [&]() -> std::string {
+    std::vector<std::string> fetched;
+    if (game_.awaited) std::ranges::set_difference(game_.awaited(), before, std::back_inserter(fetched));
+    const bool isAsBefore =
+        !fetched.empty() && std::ranges::equal(Controls(), controls, {}, &Control::object, &Control::object);
+    return isAsBefore ? fetched.front() : "";
+  };
+  if (findSilent().empty()) return;
+  Do("wait 1");
+  if (const std::string file = findSilent(); !file.empty())
+    throw std::runtime_error("a touch has " + file + " fetched, and nothing tells of it");
 }
 
 // The only way on may be a double tap or a long stroke, which chance seldom gives. Tries each on each control, once.

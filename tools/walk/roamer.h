@@ -25,11 +25,12 @@ class Roamer {
 
   struct Game {  // what the roamer can't see for itself; each may be left out
     std::function<bool(const Object& control)> isForbidden;
-    std::function<bool(const Object& control)> leadsOn;  // as OK does, or the next tap of a run
-    std::function<std::string()> stroke;                 // a command for what is dragged without a control; or ""
-    std::function<bool()> isOver;                        // before its time
-    std::function<void()> check;                         // after each action; throws what is wrong
-    std::function<std::string(Random&)> fault;           // a command that injects one, or begins something anew
+    std::function<bool(const Object& control)> leadsOn;   // as OK does, or the next tap of a run
+    std::function<std::string()> stroke;                  // a command for what is dragged without a control; or ""
+    std::function<bool()> isOver;                         // before its time
+    std::function<void()> check;                          // after each action; throws what is wrong
+    std::function<std::string(Random&)> fault;            // a command that injects one, or begins something anew
+    std::function<std::multiset<std::string>()> awaited;  // what is being fetched without a sign
   };
 
   Roamer(Walk& walk, Memory& memory, int seed, Game game);
@@ -51,6 +52,7 @@ class Roamer {
   bool TryRareGesture(const std::vector<Control>& controls);
   void Gesture(const Control& control, std::string_view command, std::string_view how = "");
   void WatchForDeadEnd(const std::vector<Control>& controls);
+  void TouchAndWatch(const std::vector<Control>& controls);
   bool IsFaultDue();
   bool Chance(int percent) { return chance_.Int(0, 100) < percent; }
 

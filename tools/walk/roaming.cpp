@@ -8,6 +8,7 @@
 #include "engine/draw/screen.h"
 #include "engine/templates/coverage.h"
 #include "framework/windows/z8_window.h"
+#include "resources/cache/asset_cache.h"
 #include "resources/scene_manager.h"
 #include "tools/walk/records.h"
 #include "tools/walk/session.h"
@@ -29,6 +30,8 @@ constexpr const char* faults[] = {
     "server next status=90000",
     "server next body=<html>",
     "server next delay=0.5",
+    "server content/Files/ delay=3 times=9",
+    "server content/Files/ delay=3 times=9",
     "away 20m",
     "away 1d",
     "kill",
@@ -83,6 +86,14 @@ std::string ServeDish() {
   return dish && PointOn(**dish).y < Screen::Size().y / 3 ? "drag Dish 0,480" : "";
 }
 
+// What is fetched while no loading window tells of it. A voice may come late.
+std::multiset<std::string> SilentlyAwaited() {
+  if (FindTouchable({"Shield"}, {})) return {};
+  std::multiset<std::string> files = Manager::AssetCache::Awaited();
+  std::erase_if(files, [](const std::string& file) { return file.contains("voice"); });
+  return files;
+}
+
 }  // namespace
 
 Roamer::Game RoamingLimits() { return {.isForbidden = IsForbidden, .leadsOn = LeadsOn, .stroke = ServeDish}; }
@@ -113,6 +124,7 @@ static bool IsOnMainScreen() { return FindTouchable({"Right/Presents"}, {}).has_
 Roamer::Game Session::GameToRoam(std::string_view manner) {
   Roamer::Game game = RoamingLimits();
   game.check = [this] { CheckStore(); };
+  game.awaited = SilentlyAwaited;
   if (manner == "faults") {
     game.fault = [](Random& chance) { return faults[chance.Int(0, std::size(faults))]; };
   } else if (manner != "run") {
