@@ -132,8 +132,10 @@ class DropdownExtensionTest : public TouchTest {
 TEST_F(DropdownExtensionTest, TellsItsSteps) {
   Tap(dropdown.object);
   EXPECT_THAT(steps, ElementsAre("open"));
+  EXPECT_EQ(dropdown.arrow->LocalScale().y, -1);
   Tap(*List().content->Children()[1]);
   EXPECT_THAT(steps, ElementsAre("open", "pick", "closed"));
+  EXPECT_EQ(dropdown.arrow->LocalScale().y, 1);
   EXPECT_EQ(dropdown.Value(), 1);
 }
 
