@@ -93,4 +93,11 @@ bool RepeatResult(Call& call, std::string_view report) {
   return true;
 }
 
+std::optional<Json> GiveUpResult(Call& call, std::string_view report) {
+  if (!IsResultMissed(call, report)) return std::nullopt;
+  const auto result = call.State<Results>().last.extract(std::string(report));
+  TellAgain(call, result.mapped().reply);
+  return result.mapped().reply;
+}
+
 }  // namespace Server

@@ -14,5 +14,8 @@ bool IsResultKept(const Call& call, std::string_view report);    // the player h
 bool IsResultMissed(const Call& call, std::string_view report);  // and has logged in again since
 // Answers as before, but for the totals, which are today's, and "is_late". False: nothing was missed.
 bool RepeatResult(Call& call, std::string_view report);
+// For a result that can't be shown any more: gives its reply if the player has missed it. What that told beside the
+// result, the next home reply tells.
+std::optional<Json> GiveUpResult(Call& call, std::string_view report);
 
 }  // namespace Server

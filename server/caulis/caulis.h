@@ -116,7 +116,9 @@ void ProgressCaulis(Call& call, CaulisTask type, int amount = 1);
 void ReachCaulis(Call& call, CaulisTask type, int level);
 Json CaulisTasksReply(const Call& call);
 
-void PayExplorations(Call& call, const CaulisEventDataInfo& event);  // those not collected by the event's end
-void EndCaulisTurn(Call& call);                                      // explorations are paid, and the epilogue opens
+// Those not collected by the event's end. Gives what Home tells of these, and of others whose result the player missed.
+Json PayExplorations(Call& call, const CaulisEventDataInfo& event);
+Json LateRewards(int rankExp, Json drops, int keys = 0, int money = 0);  // the keys have become money
+void EndCaulisTurn(Call& call);  // explorations are paid, and the epilogue opens
 
 }  // namespace Server

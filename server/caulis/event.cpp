@@ -5,6 +5,7 @@
 #include "data/events/event_effective.h"
 #include "data/mission/mission_character_table.h"
 #include "server/awakened/characters.h"
+#include "server/boot/missed_results.h"
 #include "server/caulis/caulis.h"
 #include "server/endpoint.h"
 #include "server/events/events.h"
@@ -123,10 +124,23 @@ static void OpenEpilogue(Call& call, const CaulisEventDataInfo& event) {
   if (!opened.empty()) call.Notify("user/caulis_epilogue_ids", opened);
 }
 
+// An ordeal that was won just before, and whose result the player has missed.
+static void TellOfLateOrdeal(Call& call, Json& rewards) {
+  if (!call.State<Caulis>().finished) return;
+  const auto result = GiveUpResult(call, dungeonReport);
+  if (!result) return;
+  Json treasures = Json::ItemList();
+  for (const char* kind : {"normal_items", "rare_items", "special_items"})
+    for (const Json& reward : (*result)[kind].Items()) treasures.Add(reward);
+  rewards.Add(LateRewards(0, treasures));
+}
+
 void EndCaulisTurn(Call& call) {
   Caulis& caulis = call.State<Caulis>();
   const CaulisEventDataInfo& event = call.Master<CaulisEventDataTable>().GetInfo(caulis.event);
-  PayExplorations(call, event);
+  Json rewards = PayExplorations(call, event);
+  TellOfLateOrdeal(call, rewards);
+  if (!rewards.Items().empty()) call.Notify("user/caulis_explore_reward", rewards);
   OpenEpilogue(call, event);
 
   const Caulis fresh;

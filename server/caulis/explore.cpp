@@ -155,23 +155,30 @@ std::vector<CaulisExploration> OpenExplorations(const Call& call) {
   return open;
 }
 
-void PayExplorations(Call& call, const CaulisEventDataInfo& event) {
+Json PayExplorations(Call& call, const CaulisEventDataInfo& event) {
   const int rankBefore = call.State<Params>().rank;
   Json paid = Json::ItemList();
+  for (const auto& [slot, exploration] : call.State<Caulis>().collected)
+    if (const auto missed = GiveUpResult(call, ResultOf(slot)))
+      paid.Add(LateRewards(missed->Int("user_rank_exp"), (*missed)["drop_items"]));
   for (const CaulisExploration& exploration : std::exchange(call.State<Caulis>().explorations, {})) {
     const auto [gains, drops] = HaulOf(call, exploration, event);
     const int money = gains.keys * call.Master<ItemTable>(ItemID(event.caulis_key_id)).trade_en;
     AddRankExp(call, gains.rankExp);
     call.Grant(en, money);
     for (const RewardInfo& drop : drops) call.Grant(drop);
-    paid.Add(Json::Object({{"user_rank_exp", gains.rankExp},
-                           {"caulis_key_count", gains.keys},
-                           {"exchange_reward_item", ToJson(RewardInfo{RewardType::item, int(en), money})},
-                           {"drop_items", ToJson(drops)}}));
+    paid.Add(LateRewards(gains.rankExp, ToJson(drops), gains.keys, money));
   }
-  if (!paid.Items().empty()) call.Notify("user/caulis_explore_reward", paid);
   if (call.State<Params>().rank > rankBefore)
     call.Notify("user/params/last_rank", rankBefore);  // Home compares no ranks
+  return paid;
+}
+
+Json LateRewards(int rankExp, Json drops, int keys, int money) {
+  return Json::Object({{"user_rank_exp", rankExp},
+                       {"caulis_key_count", keys},
+                       {"exchange_reward_item", ToJson(RewardInfo{RewardType::item, int(en), money})},
+                       {"drop_items", std::move(drops)}});
 }
 
 }  // namespace Server

@@ -118,6 +118,12 @@ Json WithoutNotices(Json reply) {
   return reply;
 }
 
+void TellAgain(Call& call, const Json& reply) {
+  for (const auto& [path, value] : ToldBy(reply)) call.Notify(path, value);
+  for (const std::string_view path : formerRanks)
+    if (const Json* rank = FindAt(reply, path)) call.Notify(path, *rank);
+}
+
 Json TakeWhatIsTold(Call& call) {
   Json reply = call.reply;
   const std::string key = call.key + "/";

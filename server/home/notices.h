@@ -7,9 +7,10 @@
 
 namespace Server {
 
-void SendNotices(Call& call);     // in a home reply: all that wait
-void NoteWhatIsTold(Call& call);  // by any reply, once it is complete
-Json WithoutNotices(Json reply);  // for one that is sent again after a log-in, which tells them by itself
+void SendNotices(Call& call);                   // in a home reply: all that wait
+void NoteWhatIsTold(Call& call);                // by any reply, once it is complete
+void TellAgain(Call& call, const Json& reply);  // with the next home reply: what this one told, or would have
+Json WithoutNotices(Json reply);                // for one that is sent again after a log-in, which tells them by itself
 // Instead, for a reply that is kept whole: it, with what else it tells to a client that begins anew.
 Json TakeWhatIsTold(Call& call);
 

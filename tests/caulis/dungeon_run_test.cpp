@@ -244,6 +244,19 @@ TEST_F(DungeonRunTest, ARunGoesOnAfterBeingKilledAtAnyMoment) {
   }
 }
 
+TEST_F(DungeonRunTest, TreasuresWhoseReplyWasLostAreToldWhenTheEventIsOver) {
+  SetParty(700, true);
+  Start(1);
+  PlayToTheEnd();
+  Send("game/caulisDungeonResult", ReportBody(), 1);
+  Pass(State<Caulis>().turnEnd - server->Now() + TimeSpan::FromMinutes(1));
+  Ask("game/login");
+  const Json rewards = Home()["user"]["caulis_explore_reward"];
+  ASSERT_EQ(rewards.Items().size(), 1u);
+  EXPECT_GE(rewards.Items()[0]["drop_items"].Items().size(),
+            size_t(run->save.NormalItemCount + run->save.RareItemCount));
+}
+
 TEST_F(DungeonRunTest, TheServerRefusesWhatNoRunBrings) {
   EXPECT_NE(StatusOf("game/caulisDungeonStart", R"({"dungeon_id":1,"key_rate_id":1})"), 0) << "without a party";
   SetParty(300, true);

@@ -64,8 +64,11 @@ TEST_F(PopupWindowsTest, OfStoriesAndRewards) {
     window.Init(12345, {{Item(1, 3000), Item(2, 30)}}, done);
   });
   Check<ReceivingTowerRewardsPopup>("exploration", "+20", [](auto& window, auto done) {
-    window.Initialized(20, 3, ItemID(1), 300, {Item(305, 2), Item(4, 1), Item(10, 8), Item(17, 40), Item(2, 5)}, done);
+    window.Initialized(20, 3, ItemID(1), 300,
+                       {Item(305, 2), Item(4, 1), Item(10, 8), Item(17, 40), {RewardType::partnerKyara, 44, 1}}, done);
   });
+  Look<ReceivingTowerRewardsPopup>("ordeal", "+0",
+                                   [](auto& window) { window.Initialized(0, 0, ItemID(1), 0, {Item(305, 2)}, {}); });
   const RankTable::RankInfo rank = Store().rank_table->GetInfoByRank(5);
   Store().main_info->rank = rank.rank;
   Store().main_info->rank_exp = rank.sum_exp + 5;

@@ -215,6 +215,22 @@ TEST_F(CaulisBeastTest, WhatIsNotCollectedIsPaidWhenTheEventIsOver) {
   EXPECT_FALSE(User().Has("caulis_explore_reward"));
 }
 
+TEST_F(CaulisBeastTest, AHaulWhoseReplyWasLostIsToldWhenTheEventIsOver) {
+  const std::vector<int> rows{AddForm(nenne)};
+  SetParty(withBeast, rows);
+  Start(withBeast, rows);
+  Pass(TimeSpan::FromMinutes(10));
+  const int expBefore = State<Params>().rankExp;
+  Send("game/caulisExploreEnd", Of(withBeast), 1);
+  const int gained = State<Params>().rankExp - expBefore;
+  Pass(State<Caulis>().turnEnd - server->Now() + TimeSpan::FromMinutes(1));
+  Ask("game/login");
+  const Json user = User();
+  ASSERT_EQ(user["caulis_explore_reward"].Items().size(), 1u);
+  EXPECT_EQ(user["caulis_explore_reward"].Items().front().Int("user_rank_exp"), gained);
+  EXPECT_EQ(State<Params>().rankExp, expBefore + gained) << "it is paid once";
+}
+
 TEST_F(CaulisBeastTest, NobodyLeavesWhoWouldMissTheEnd) {
   const std::vector<int> rows{AddForm(nenne)};
   SetParty(withBeast, rows);

@@ -47,6 +47,7 @@ void ReceivingTowerRewardsPopup::Initialized(int userRankExp, int caulisKeyCount
   SetCallback(std::move(closeAction), CallsBack::WhenClosed);
   rank->Show(userRankExp, fmt::format("+{}", userRankExp));
   ShowRewards(std::move(rewardList));
+  exchange->SetActive(caulisKeyCount > 0);
   ItemSpriteLoader::LoadAndInitPresentItem(_exchangeItemBefter, Store().GetItemSpriteFileName(Util::caulis_key), 1,
                                            caulisKeyCount);
   _exchangeItemName->SetText(fmt::format("<color=#ff1568>※獲得したカウリスの鍵は{}に変換されます</color>",
@@ -55,14 +56,14 @@ void ReceivingTowerRewardsPopup::Initialized(int userRankExp, int caulisKeyCount
 
 void ReceivingTowerRewardsPopup::ShowRewards(std::vector<RewardInfo> rewards) {
   std::ranges::stable_sort(rewards, {}, &RewardInfo::id);
-  for (const RewardInfo& reward : rewards)
-    Store().GetSingleRewardItem({RewardType::item, reward.id, reward.count}, _rewardItemParent.Get(), DateTime::Min);
+  for (const RewardInfo& reward : rewards) Store().GetSingleRewardItem(reward, _rewardItemParent.Get(), DateTime::Min);
 }
 
 void ReceivingTowerRewardsPopup::Describe(Description& d) {
   using T = ReceivingTowerRewardsPopup;
   PopupWindow::Describe(d);
-  d.Members<&T::rank, &T::_exchangeItemName, &T::_rewardItemParent, &T::_exchangeItemBefter, &T::_exchangeItemAfter>();
+  d.Members<&T::rank, &T::_exchangeItemName, &T::_rewardItemParent, &T::exchange, &T::_exchangeItemBefter,
+            &T::_exchangeItemAfter>();
 }
 
 // ---- ResinHighScoreRewardWindow

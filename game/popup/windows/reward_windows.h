@@ -11,7 +11,7 @@ class Image;
 class RankGainPanel;
 class Text;
 
-// What finished Caulis explorations have brought together.
+// What Caulis explorations and ordeals have brought together, when their event is over.
 class ReceivingTowerRewardsPopup : public PopupWindow {
  public:
   void Initialized(int userRankExp, int caulisKeyCount, Manager::ItemID exchangeItemId, int exchangeItemCount,
@@ -24,7 +24,7 @@ class ReceivingTowerRewardsPopup : public PopupWindow {
 
   Ref<RankGainPanel> rank;
   Ref<Text> _exchangeItemName;
-  Ref<Object> _rewardItemParent;
+  Ref<Object> _rewardItemParent, exchange;
   Ref<PresentItem> _exchangeItemBefter, _exchangeItemAfter;
 };
 
