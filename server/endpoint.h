@@ -13,8 +13,7 @@ namespace Server {
 enum class By {
   Anybody,  // call.player has no uid when the device is unknown
   Player,
-  PlayerAtTitle,  // before the log-in: their identity is checked, and nothing else of theirs begins or ends
-  Walk,           // arranges a player for walks and tests; no client can reach it
+  Walk,  // arranges a player for walks and tests; no client can reach it
 };
 
 // A retry, known by its "Idempotency-Key" header, always gets the first attempt's reply again and does nothing.

@@ -38,7 +38,7 @@ bool MayInterrupt(const Endpoint& endpoint) {
 // Only the device that a player signed up or took the game over with may speak for them.
 void AnswerDevice(const Endpoint& endpoint, const ServerRequest& request, Call& call) {
   const bool isKnown = !call.player.uid.empty(), isTheirs = isKnown && call.player.did == call.did;
-  if (endpoint.by == By::Player || endpoint.by == By::PlayerAtTitle) {
+  if (endpoint.by == By::Player) {
     Require(isKnown, "unknown player", UnknownPlayer);
     Require(isTheirs, "the player has moved to another device", MovedToOtherDevice);
   }

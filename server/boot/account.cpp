@@ -74,7 +74,7 @@ const Endpoint logIn("game/login", By::Player, [](Call& call) {
   RunHooks(When::LogIn, call);
 });
 
-const Endpoint acceptTerms("game/acceptServiceTerm", By::PlayerAtTitle,
+const Endpoint acceptTerms("game/acceptServiceTerm", By::Player,
                            [](Call& call) { call.State<Account>().acceptedTerms = TermsIn(call); });
 
 const Endpoint setTransfer("game/transferSet", By::Player, [](Call& call) {
@@ -110,7 +110,7 @@ const Endpoint contentKeys("debug/getAuthToken", By::Anybody, [](Call& call) {
 
 void Acknowledge(Call&) {}
 // Asked before a known player sees new terms: a device that has lost its player learns so here.
-const Endpoint appVersion("game/checkAppVersion", By::PlayerAtTitle, Acknowledge);
+const Endpoint appVersion("game/checkAppVersion", By::Player, Acknowledge);
 const Endpoint externalLink("game/externalLinkAccess", By::Player, Acknowledge);
 
 }  // namespace
