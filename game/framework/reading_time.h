@@ -9,6 +9,7 @@ constexpr double secondsToNotice = 0.7;
 // The player has tapped a text away, and the finger may go on: for so long, no button that appears below it takes a
 // press.
 void NoteReadingTap();
+void NoteEndOfReading();  // buttons appear only now
 
 // How long a line that vanishes by itself has to stay, even if its voice is over.
 inline double SecondsToRead(const Text& line) { return 1 + 0.08 * line.LetterCount(); }

@@ -141,6 +141,8 @@ TEST_F(ButtonTest, WhoTapsTextsAwayPressesNothingThatAppearsBelowTheFinger) {
   Events();
   NoteReadingTap();
   Pointer::Release();
+  Step(0.1, 20);
+  NoteEndOfReading();
   Step(0.1, 5);
   Events();
   Tap(rest.object);

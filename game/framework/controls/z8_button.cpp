@@ -31,6 +31,10 @@ static struct {
 
 void NoteReadingTap() { lastPress = {nullptr, Pointer::Position(), Time::UnscaledNow(), secondsToNotice}; }
 
+void NoteEndOfReading() {
+  if (lastPress.secondsToAim == secondsToNotice) lastPress.time = Time::UnscaledNow();
+}
+
 static bool IsInWindowOpenedSince(double time, const Object& object) {
   const auto* window = object.GetInParents<Z8Window>();
   return window && window->OpenedAt() >= time;

@@ -2,6 +2,7 @@
 
 #include "data/player/tutorial_util.h"
 #include "framework/controls/z8_button.h"
+#include "framework/reading_time.h"
 #include "training/views/ikusei_view_util.h"
 #include "training/views/windows/run_dialogs.h"
 
@@ -35,6 +36,7 @@ void ActionButtonsView::Show(bool isDisasterAppearing, bool isShowDisasterCancel
   disasterCancelSettingButton->object.SetActive(isShowDisasterCancelSetting);
   backKeyObj->SetActive(TutorialUtil::TutorialValue() != TutorialUtil::flag_ikusei);
   panel->Show(isAnimate);
+  NoteEndOfReading();
 }
 
 void ActionButtonsView::OnBackKey() {
