@@ -152,7 +152,7 @@ Task<> Room::PourTea() {
   teaSet->object.SetLocalPosition({0, GetDropletAnimPosY(charaId, isAdult) - 270, 0});
   teaBottle->SetLocalRotation({});
   teaBottle->SetLocalScale(1);
-  teaDrop->SetAnchoredPosition({0, 170});
+  teaDrop->SetAnchoredPosition({4, 84});
   teaDrop->SetLocalScale(0);
   FadeGroup(*teaSet, true, 0.4);
   sound("nagayo_bottle_open_se");
@@ -161,7 +161,7 @@ Task<> Room::PourTea() {
   sound("nagayo_drop_se");
   Sequence(*this)
       .Append(ScaleTo(*teaDrop, 1.f, 0.25))
-      .Append(MoveAnchoredYTo(*teaDrop, 50, 0.4).SetEase(Ease::InQuad))
+      .Append(MoveAnchoredYTo(*teaDrop, 28, 0.4).SetEase(Ease::InQuad))
       .Append(ScaleTo(*teaDrop, 0.f, 0.2));
   co_await Seconds(1);
   sound("nagayo_stir_tea_se");
