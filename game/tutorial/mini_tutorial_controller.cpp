@@ -167,6 +167,7 @@ Task<> MiniTutorialController::WalkTo(Vec2 position) {
 }
 
 void MiniTutorialController::CreateGuide(float y) {
+  if (chara_id == Manager::MissionCharaId::none) return;
   const float scale = Util::IsIphoneX() ? 23 : 22;
   kyara = Manager::ResourceManager::Instance()->InstantiateMiniKyaraDirect(
       chara_id, highlight_parent.Get(), {scale, scale, scale}, {entranceX, y}, false);

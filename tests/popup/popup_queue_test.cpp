@@ -81,6 +81,7 @@ TEST_F(PopupQueueTest, TheInterruptComesAfterTheRankUpAndOnlyWhileItsOwnerLives)
 
 TEST_F(PopupQueueTest, NothingBlocksItAndNothingUnseenIsLost) {
   AllowError("a text instead of a list");
+  AllowError("event_forging_logo_7 is taken before it was loaded");
   Reply(R"({"spot":"broken","story":{"main":[5]},"event_vote_result":{"vote_win_team_no":9},
             "user":{"sage_league_status":{"week_sage_class":99},"last_event_league":[{"campaign_id":7,"rank":2,"expired_type":8}],
                     "exchange_item_info":[{"before_item_id":30,"before_item_count":1,"after_item_id":1,"after_item_count":9,"send_to_present_box":true}]}})");

@@ -143,6 +143,7 @@ TEST_F(AssetCacheTest, MakesMiniCharactersOfTheirTemplates) {
        WritePackage({{"template", "mission_chara_101", {figure}}, {"sprite", "hat", {Picture({"hat"})}}}));
   const auto chara = Manager::MissionCharaId(101);
   Object& stage = Object::Create("Stage");
+  AllowError("mission_chara_101 is taken before it was loaded");
   EXPECT_FALSE(resources.InstantiateMiniKyaraDirect(chara, &stage, {2, 2, 2}, {3, 4, 0}, false));
   Ref<Z8MiniKyara> made;
   StartGlobalTask([](auto& resources, auto id, Ref<Object> stage, auto& made) -> Task<> {

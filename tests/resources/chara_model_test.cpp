@@ -72,6 +72,7 @@ class CharaModelTest : public ResourcesTest {
 TEST_F(CharaModelTest, EachModelHasAPlaceOfItsOwnAndLeavesNothingBehind) {
   EXPECT_NEAR(model->Model().LocalPosition().x, 0.13125, 1e-6);
   EXPECT_EQ(model->Model().LocalScale().x, 1.2f);
+  AllowError("nobody is taken before it was loaded");
   EXPECT_EQ(CharaModelManager::Instance()->GenerateCharaModel("nobody", stage, {}, CharaModelScene::home), nullptr);
 
   Object& hidden = Object::Create("Hidden");

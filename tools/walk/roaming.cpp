@@ -47,8 +47,9 @@ constexpr const char* explainedErrors[] = {
     "Fatal Error   9376",
     "   00199",
     "   00009",
-    "AssetBundleの読み込みに失敗",  // the request for the download's token has failed
-    "404 GET /content/Files/",      // then a sheet's picture is asked for by its own name
+    "AssetBundleの読み込みに失敗",    // the request for the download's token has failed
+    "404 GET /content/Files/",        // then a sheet's picture is asked for by its own name
+    "is taken before it was loaded",  // nor could it be
 };
 
 // What the server rightly refuses: made-up codes and passwords, a draw while its cards wait in the present box, and a

@@ -92,7 +92,7 @@ Task<> Scene::LoadResourceAsync() {
     using enum MiniCharaUtil::ParticleResourceType;
     objects.push_back(fmt::format("mission_chara_{}", int(form)));
     objects.push_back(fmt::format("{}_teamskill_{:02}", MiniCharaUtil::GetCharaPrefixName(chara), int(form)));
-    for (const auto effect : {TeamSkillBg, LeaderSkillMagicCircle})
+    for (const auto effect : {TeamSkillBg, BattleMagicCircle, LeaderSkillMagicCircle})
       objects.push_back(MiniCharaUtil::GetParticleResourceName(chara, effect, form));
   }
   ResourceManager::Names backgrounds;

@@ -196,10 +196,12 @@ Task<> ResourceManager::LoadSpritesFromSpriteAtlasAsync(std::string filename, bo
 
 // ---- what is loaded
 
+// Whoever takes what nobody has loaded leaves it out without a sign, so developers are told.
 template <class T>
 static T Find(const AssetCache::Entries<T>& cache, std::string_view name) {
-  const auto entry = cache.find(name);
-  return entry == cache.end() ? T() : entry->second;
+  if (const auto entry = cache.find(name); entry != cache.end()) return entry->second;
+  if (Util::IsDebug() && !name.empty()) Debug::LogErrorFormat("{} is taken before it was loaded", name);
+  return T();
 }
 
 AnyAsset ResourceManager::GetObjectDirect(std::string_view filename) const { return Find(cache->dictObject, filename); }
