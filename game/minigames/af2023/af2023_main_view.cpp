@@ -159,7 +159,7 @@ void Af2023MainView::UIUpdate() {
   const Grade grade = Store().af2023_result_table->GetStageRankInfo(stage, time).Grade;
   timeText->SetText(TimeText(field->Milliseconds()));
   gradeText->SetText(std::string(names[int(grade)]));
-  ShowFirst(deckDamage, int(Grade::SS) - int(grade));
+  for (const auto& cracks : {deckDamage, clockDamage}) ShowFirst(cracks, int(Grade::SS) - int(grade));
 }
 
 void Af2023MainView::Tell(const DefenceField::Happening& one) {
@@ -249,9 +249,9 @@ Task<> Af2023MainView::ShowClear() {
 
 void Af2023MainView::Describe(Description& d) {
   using T = Af2023MainView;
-  d.Members<&T::canvasGroup, &T::playerGroup, &T::shipGroup, &T::deckDamage, &T::pad, &T::countDown, &T::pauseWindow,
-            &T::objParent, &T::player, &T::seat, &T::reload, &T::strongGlow, &T::tapHint, &T::ship, &T::fire,
-            &T::finish, &T::shipImage, &T::hpBar, &T::reloadBar, &T::timeText, &T::gradeText, &T::shipSprites,
+  d.Members<&T::canvasGroup, &T::playerGroup, &T::shipGroup, &T::deckDamage, &T::clockDamage, &T::pad, &T::countDown,
+            &T::pauseWindow, &T::objParent, &T::player, &T::seat, &T::reload, &T::strongGlow, &T::tapHint, &T::ship,
+            &T::fire, &T::finish, &T::shipImage, &T::hpBar, &T::reloadBar, &T::timeText, &T::gradeText, &T::shipSprites,
             &T::waveSprites, &T::ballSprites, &T::chestSprites, &T::pictureTemplate, &T::strongBallTemplate>();
   d.Members<&T::Pause, &T::Restart, &T::LeaveGame, &T::OnTap>();
 }

@@ -52,7 +52,7 @@ class Af2023MainView : public Component {
   Ref<Object> objParent, player, seat, reload, strongGlow, tapHint, ship, fire, finish;
   Ref<Image> shipImage, hpBar, reloadBar;
   Ref<Text> timeText, gradeText;
-  std::vector<Ref<Object>> deckDamage;                  // one more with each grade that is lost
+  std::vector<Ref<Object>> deckDamage, clockDamage;     // one more with each grade that is lost
   std::vector<Asset<Sprite>> shipSprites, waveSprites;  // by stage
   std::vector<Asset<Sprite>> ballSprites;               // by kind
   std::vector<Asset<Sprite>> chestSprites;              // closed, open
