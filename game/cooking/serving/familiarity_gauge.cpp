@@ -46,7 +46,9 @@ Task<> Gauge::UpGauge(int beforeAffection, int afterAffection, int maxLevel) {
     if (!isPassed || isSkip) break;
     ShowLevelUp(std::min(level + 1, maxLevel));
     co_await Seconds(1.6);
-    if (!isSkip) fill->SetFillAmount(0);
+    if (isSkip) break;
+    gaugeUpObj->SetActive(false);
+    fill->SetFillAmount(0);
   }
 }
 
