@@ -152,8 +152,10 @@ void Party::Init(const DungeonRun& played) {
     dungeonCharaList[i]->Init(member, run->save.partyHp.at(i), Home::EventBonusOf(member.rowId) > 0, int(i) != counted);
   }
   miniBeast->SetActive(run->setting.hasBeast);
-  const int beast = int(Store().caulisEventDataTable->GetBeastId(run->setting.event));
-  beastIcon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(fmt::format("minitalk_icon_{}", 1000 + beast)));
+  if (run->setting.hasBeast) {
+    const int beast = int(Store().caulisEventDataTable->GetBeastId(run->setting.event));
+    beastIcon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(fmt::format("minitalk_icon_{}", 1000 + beast)));
+  }
   ShowSkills();
   ShowBlessing();
 }
