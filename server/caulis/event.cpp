@@ -3,6 +3,7 @@
 #include "core/contains.h"
 #include "data/caulis/caulis_rules.h"
 #include "data/events/event_effective.h"
+#include "data/items/reward_sums.h"
 #include "data/mission/mission_character_table.h"
 #include "server/awakened/characters.h"
 #include "server/boot/missed_results.h"
@@ -132,7 +133,7 @@ static void TellOfLateOrdeal(Call& call, Json& rewards) {
   Json treasures = Json::ItemList();
   for (const char* kind : {"normal_items", "rare_items", "special_items"})
     for (const Json& reward : (*result)[kind].Items()) treasures.Add(reward);
-  rewards.Add(LateRewards(0, treasures));
+  rewards.Add(LateRewards(0, ToJson(SumsOfEachKind(FromJson<std::vector<RewardInfo>>(treasures)))));
 }
 
 void EndCaulisTurn(Call& call) {

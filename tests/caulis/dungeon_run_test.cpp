@@ -253,8 +253,9 @@ TEST_F(DungeonRunTest, TreasuresWhoseReplyWasLostAreToldWhenTheEventIsOver) {
   Ask("game/login");
   const Json rewards = Home()["user"]["caulis_explore_reward"];
   ASSERT_EQ(rewards.Items().size(), 1u);
-  EXPECT_GE(rewards.Items()[0]["drop_items"].Items().size(),
-            size_t(run->save.NormalItemCount + run->save.RareItemCount));
+  int found = 0;
+  for (const Json& reward : rewards.Items()[0]["drop_items"].Items()) found += reward.Int("count");
+  EXPECT_GE(found, run->save.NormalItemCount + run->save.RareItemCount);
 }
 
 TEST_F(DungeonRunTest, TheServerRefusesWhatNoRunBrings) {

@@ -48,6 +48,7 @@ void ReceivingTowerRewardsPopup::Initialized(int userRankExp, int caulisKeyCount
   rank->Show(userRankExp, fmt::format("+{}", userRankExp));
   ShowRewards(std::move(rewardList));
   exchange->SetActive(caulisKeyCount > 0);
+  if (caulisKeyCount == 0) items->SetSizeDelta({items->SizeDelta().x, 560});
   ItemSpriteLoader::LoadAndInitPresentItem(_exchangeItemBefter, Store().GetItemSpriteFileName(Util::caulis_key), 1,
                                            caulisKeyCount);
   _exchangeItemName->SetText(fmt::format("<color=#ff1568>※獲得したカウリスの鍵は{}に変換されます</color>",
@@ -62,7 +63,7 @@ void ReceivingTowerRewardsPopup::ShowRewards(std::vector<RewardInfo> rewards) {
 void ReceivingTowerRewardsPopup::Describe(Description& d) {
   using T = ReceivingTowerRewardsPopup;
   PopupWindow::Describe(d);
-  d.Members<&T::rank, &T::_exchangeItemName, &T::_rewardItemParent, &T::exchange, &T::_exchangeItemBefter,
+  d.Members<&T::rank, &T::_exchangeItemName, &T::_rewardItemParent, &T::items, &T::exchange, &T::_exchangeItemBefter,
             &T::_exchangeItemAfter>();
 }
 

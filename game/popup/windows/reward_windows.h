@@ -24,7 +24,7 @@ class ReceivingTowerRewardsPopup : public PopupWindow {
 
   Ref<RankGainPanel> rank;
   Ref<Text> _exchangeItemName;
-  Ref<Object> _rewardItemParent, exchange;
+  Ref<Object> items, _rewardItemParent, exchange;
   Ref<PresentItem> _exchangeItemBefter, _exchangeItemAfter;
 };
 
