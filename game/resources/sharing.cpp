@@ -17,9 +17,11 @@ namespace Util {
 
 static std::string LinkOr(std::string_view url) { return url.empty() ? BuildSetting("SHARE_URL") : std::string(url); }
 
+// Written anew by each share, so the player can't begin another one meanwhile.
 static std::string PicturePath() { return DataPath() + "/share.png"; }
 
 static Task<> Share(std::string text, std::string link, Bitmap picture, Callback<> callback = {}) {
+  const Manager::LoadingScreen untilShared;
   const auto write = [&] { return Files::Write(PicturePath(), WritePng(picture)); };
   if (const auto written = co_await Manager::OnThread(write))
     Device().Share(text + "\n", link, PicturePath());
@@ -29,6 +31,7 @@ static Task<> Share(std::string text, std::string link, Bitmap picture, Callback
 }
 
 static Task<> Share(std::string text, std::string link, Asset<Sprite> sprite) {
+  const Manager::LoadingScreen untilShared;
   if (const auto written = co_await WritePicture(sprite, PicturePath()); !written)
     co_return Debug::LogErrorFormat("SNS Share Failed: {}", written.error());
   Device().Share(text + "\n", link, PicturePath());
