@@ -87,11 +87,11 @@ std::string ServeDish() {
   return dish && PointOn(**dish).y < Screen::Size().y / 3 ? "drag Dish 0,480" : "";
 }
 
-// What is fetched while no loading window tells of it. A voice may come late.
+// What is fetched while no loading window tells of it. Voices and figures may come late.
 std::multiset<std::string> SilentlyAwaited() {
   if (FindTouchable({"Shield"}, {})) return {};
   std::multiset<std::string> files = Manager::AssetCache::Awaited();
-  std::erase_if(files, [](const std::string& file) { return file.contains("voice"); });
+  std::erase_if(files, [](const std::string& file) { return file.contains("voice") || file.contains("chara_"); });
   return files;
 }
 
