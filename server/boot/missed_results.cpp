@@ -75,7 +75,9 @@ const Hook logIn(When::LogIn, [](Call& call) {
 
 void KeepResult(const Call& call, std::string_view report) { call.State<Results>().last[std::string(report)] = {}; }
 
-void ForgetResult(const Call& call, std::string_view report) { call.State<Results>().last.erase(std::string(report)); }
+void ForgetResult(Call& call, std::string_view report) {
+  if (!GiveUpResult(call, report)) call.State<Results>().last.erase(std::string(report));
+}
 
 bool IsResultKept(const Call& call, std::string_view report) {
   return call.State<Results>().last.contains(std::string(report));

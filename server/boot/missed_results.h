@@ -8,8 +8,8 @@
 namespace Server {
 
 // `report` is the path of the request that ends the run, or for an exploration that path with its slot.
-void KeepResult(const Call& call, std::string_view report);  // the reply to this call
-void ForgetResult(const Call& call, std::string_view report);
+void KeepResult(const Call& call, std::string_view report);      // the reply to this call
+void ForgetResult(Call& call, std::string_view report);          // as GiveUpResult, if the player has missed it
 bool IsResultKept(const Call& call, std::string_view report);    // the player hasn't seen it yet
 bool IsResultMissed(const Call& call, std::string_view report);  // and has logged in again since
 // Answers as before, but for the totals, which are today's, and "is_late". False: nothing was missed.

@@ -97,7 +97,7 @@ const ResinTable::Info& SpotOfRequest(const Call& call);  // refuses one that is
 Team TeamOfRequest(Call& call, const ResinTable::Info& spot, TrainingTutorialGoalId goal);  // replies "friend_card"
 std::vector<int> DrawStartParams(const Call& call, const Card& card);
 std::string PartName(int partNo);
-void EndRun(const Call& call);
+void EndRun(Call& call);
 
 // ---- ending (awakening.cpp)
 

@@ -39,7 +39,7 @@ std::string PartName(int partNo) {
   return std::string(names.at(size_t(partNo - 1)));
 }
 
-void EndRun(const Call& call) {
+void EndRun(Call& call) {
   Training& training = call.State<Training>();
   training.ended = std::exchange(training.run, {});
   ForgetResult(call, partReport);
