@@ -1,13 +1,14 @@
 #include "resources/mana_stones.h"
 
+#include "data/items/my_item.h"
 #include "framework/web/web_pages.h"
 #include "resources/help.h"
 #include "resources/scene_manager.h"
 #include "util/text.h"
 
-std::string Util::StoneSplit(std::string_view colour, int paid, int free) {
-  return fmt::format("(有償分：<color={0}>{1}</color> 無償分：<color={0}>{2}</color>)", colour, Get3DigitSring(paid),
-                     Get3DigitSring(free));
+std::string Util::StoneSplit(std::string_view colour, const Manager::Stones& stones) {
+  return fmt::format("(有償分：<color={0}>{1}</color> 無償分：<color={0}>{2}</color>)", colour,
+                     Get3DigitSring(stones.paid), Get3DigitSring(stones.free));
 }
 
 void Util::OpenSalesPage(std::string_view htmlName) {

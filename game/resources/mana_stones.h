@@ -3,10 +3,14 @@
 
 #include <string>
 
+namespace Manager {
+struct Stones;
+}
+
 namespace Util {
 
-std::string StoneSplit(std::string_view colour, int paid, int free);  // "(有償分：2 無償分：1)"
-void OpenSalesPage(std::string_view htmlName);                        // over the scene
+std::string StoneSplit(std::string_view colour, const Manager::Stones& stones);  // "(有償分：1,000 無償分：1)"
+void OpenSalesPage(std::string_view htmlName);                                   // over the scene
 void OpenLegalNotice();  // the page that the law asks for wherever something is sold
 
 }  // namespace Util

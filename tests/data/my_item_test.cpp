@@ -1,5 +1,6 @@
 #include "data/items/my_item.h"
 #include "data/items/item_tables.h"
+#include "resources/mana_stones.h"
 #include "tests/data/data_test.h"
 
 using namespace Manager;
@@ -42,6 +43,13 @@ TEST_F(MyItemTest, KindsComeFromTheMasterData) {
   Fill(store.item_table, {{"5", "1", "", "", "", "11", "1", ""}, {"6", "1", "", "", "", "0", "1", ""}});
   store.my_item = MyItem(Parse(R"({"items":{"6":1,"5":1,"9":1}})"));
   EXPECT_THAT(Ids(store.my_item->GetItemByType(ItemType::cook)), ElementsAre(5));
+}
+
+TEST(StonesTest, FreeStonesAreSpentFirst) {
+  EXPECT_EQ((Stones{10, 3}.SpendFreeFirst(5)), (Stones{8, 0}));
+  EXPECT_EQ((Stones{10, 7}.SpendFreeFirst(5)), (Stones{10, 2}));
+  EXPECT_EQ((Stones{1, 1}.SpendFreeFirst(5)), (Stones{0, 0}));
+  EXPECT_EQ(Util::StoneSplit("red", {1030, 2}), "(有償分：<color=red>1,030</color> 無償分：<color=red>2</color>)");
 }
 
 }  // namespace

@@ -6,12 +6,6 @@
 
 using namespace Shop;
 
-TEST(ShopRulesTest, FreeStonesAreSpentFirst) {
-  EXPECT_EQ((Stones{10, 3}.SpendFreeFirst(5)), (Stones{8, 0}));
-  EXPECT_EQ((Stones{10, 7}.SpendFreeFirst(5)), (Stones{10, 2}));
-  EXPECT_EQ((Stones{1, 1}.SpendFreeFirst(5)), (Stones{0, 0}));
-}
-
 TEST(ShopRulesTest, TheCountStopsAtMoneyRoomAndLimit) {
   const std::pair<PurchaseChoice, int> cases[] = {
       {{.price = 10, .held = 45, .limit = 5}, 4},

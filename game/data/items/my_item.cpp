@@ -49,7 +49,13 @@ std::vector<ItemInfo> MyItem::GetItemByType(ItemType type) const {
 
 void MyItem::SetItemCount(ItemID id, int count) { item_dict[id] = {id, count, GetInfo(id).end_time}; }
 
+Stones Stones::SpendFreeFirst(int64_t count) const {
+  const int64_t rest = std::max<int64_t>(count - free, 0);
+  return {.paid = int(std::max<int64_t>(paid - rest, 0)), .free = int(std::max<int64_t>(free - count, 0))};
+}
+
 int Held(ItemID item) { return Store().my_item->GetitemCount(item); }
-int Spendable(ItemID currency) { return Held(currency) + (currency == freeManaIshi ? Held(paidManaIshi) : 0); }
+Stones HeldStones() { return {.paid = Held(paidManaIshi), .free = Held(freeManaIshi)}; }
+int Spendable(ItemID currency) { return currency == freeManaIshi ? HeldStones().Total() : Held(currency); }
 
 }  // namespace Manager

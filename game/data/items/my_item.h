@@ -39,8 +39,17 @@ class MyItem {
   std::map<ItemID, DateTime> item_date_dict;  // when items end
 };
 
+struct Stones {  // the mana stones of both kinds
+  int paid = 0, free = 0;
+
+  int Total() const { return paid + free; }
+  Stones SpendFreeFirst(int64_t count) const;  // what is left; neither kind falls below 0
+  bool operator==(const Stones&) const = default;
+};
+
 // Of the store's MyItem.
 int Held(ItemID item);
+Stones HeldStones();
 int Spendable(ItemID currency);  // a price in free stones can be paid with both kinds
 
 }  // namespace Manager

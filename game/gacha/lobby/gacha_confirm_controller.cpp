@@ -3,6 +3,7 @@
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
+#include "data/items/my_item.h"
 #include "data/master/global_info.h"
 #include "data/player/player_main_info.h"
 #include "data/shops/mana_shop.h"
@@ -37,7 +38,7 @@ void GachaConfirmController::Init(GachaId gacha, GachaButtonId button) {
   gacha_tab = Store().gacha_table->GetInfo(gacha).gacha_tab;
   const GachaInfo::Info& offer = Store().gacha_info->GetSingleGachaButton(gacha, button);
   hasPriorityCostItem = GachaInfo::IsPriorityCostItem(offer);
-  quote = QuoteOf(Store(), offer);
+  quote = QuoteOf(offer);
 
   if (!quote.IsEnough() && gacha_tab != GachaTab::mana_ishi) {
     Dialog::Notice(ItemName() + "不足", ItemName() + "が不足しています").Show();
@@ -78,10 +79,11 @@ void GachaConfirmController::ShowBalance() {
   shojiItemCount->SetText(ToSeparate(quote.held));
   ItemCountAfterGacha->SetText(ToSeparate(quote.held - quote.cost));
   yushoMushoBeforeAfterObj->SetActive(quote.item == ItemIds::freeManaIshi);
-  yushoBeforeText->SetText(ToSeparate(quote.paidStones));
-  yushoAfterText->SetText(ToSeparate(quote.PaidStonesAfter()));
-  mushoBeforeText->SetText(ToSeparate(quote.freeStones));
-  mushoAfterText->SetText(ToSeparate(quote.FreeStonesAfter()));
+  const Stones held = HeldStones(), after = held.SpendFreeFirst(quote.cost);
+  yushoBeforeText->SetText(ToSeparate(held.paid));
+  yushoAfterText->SetText(ToSeparate(after.paid));
+  mushoBeforeText->SetText(ToSeparate(held.free));
+  mushoAfterText->SetText(ToSeparate(after.free));
 }
 
 void GachaConfirmController::ShowPeriod() {
@@ -103,8 +105,7 @@ void GachaConfirmController::ShowShortage() {
       fmt::format("\n{}が{}{}不足しています\nマナ石を購入しますか？", ItemName(), quote.cost - quote.held, Unit()));
   shortageShojiItemText->SetText(isPaidOnly ? "有償マナ石所持数" : "マナ石所持数");
   shortageYushoMusho->object.SetActive(!isPaidOnly);
-  shortageYushoMusho->SetText(fmt::format("(有償分：<color=#21abfb>{}</color> 無償分：<color=#21abfb>{}</color>)",
-                                          quote.paidStones, quote.freeStones));
+  shortageYushoMusho->SetText(Util::StoneSplit("#21abfb", HeldStones()));
   shortageShojiItemTextCount->SetText(ToSeparate(quote.held));
   shortageNeedItemCountAfterGacha->SetText(ToSeparate(quote.cost));
   OKButtonText->SetText("ショップへ");

@@ -83,13 +83,9 @@ std::string_view UnitOf(ItemType type) {
   return type == gacha_point ? "pt" : "";
 }
 
-Quote QuoteOf(const DataManager& store, const GachaInfo::Info& button) {
-  Quote quote{.item = GachaInfo::GetCostItemId(button),
-              .cost = GachaInfo::IsPriorityCostItem(button) ? 1 : button.cost_count,
-              .freeStones = store.my_item->GetitemCount(ItemIds::freeManaIshi),
-              .paidStones = store.my_item->GetitemCount(ItemIds::paidManaIshi)};
-  quote.held = store.my_item->GetitemCount(quote.item) + (quote.item == ItemIds::freeManaIshi ? quote.paidStones : 0);
-  return quote;
+Quote QuoteOf(const GachaInfo::Info& button) {
+  const ItemID item = GachaInfo::GetCostItemId(button);
+  return {.item = item, .cost = GachaInfo::IsPriorityCostItem(button) ? 1 : button.cost_count, .held = Spendable(item)};
 }
 
 int CurrentDot(int position, int count) {

@@ -35,17 +35,14 @@ std::vector<Slot> SlotsOf(std::span<const ItemID> costItems);
 
 std::string_view UnitOf(Manager::ItemType type);  // by which such items are counted
 
-// What a draw would cost, and leave.
+// What a draw would cost.
 struct Quote {
   ItemID item{};
   int cost = 0, held = 0;
-  int freeStones = 0, paidStones = 0;  // held now
 
   bool IsEnough() const { return held >= cost; }
-  int FreeStonesAfter() const { return std::max(0, freeStones - cost); }  // they go first
-  int PaidStonesAfter() const { return paidStones - std::max(0, cost - freeStones); }
 };
-Quote QuoteOf(const Manager::DataManager& store, const GachaInfo::Info& button);
+Quote QuoteOf(const GachaInfo::Info& button);
 
 constexpr int maxPageControlCount = 30;
 int CurrentDot(int position, int count);  // among the page dots, of which there are fewer than draws in a long list

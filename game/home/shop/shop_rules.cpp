@@ -9,11 +9,6 @@
 
 namespace Shop {
 
-Stones Stones::SpendFreeFirst(int64_t count) const {
-  const int64_t rest = std::max<int64_t>(count - free, 0);
-  return {.paid = int(std::max<int64_t>(paid - rest, 0)), .free = int(std::max<int64_t>(free - count, 0))};
-}
-
 bool PurchaseChoice::Allows(int wanted) const {
   return wanted >= 1 && wanted <= std::min({limit, room, mostAtOnce}) && int64_t(price) * wanted <= held;
 }

@@ -9,14 +9,6 @@ class EventTable;
 
 namespace Shop {
 
-struct Stones {
-  int paid = 0, free = 0;
-
-  int Total() const { return paid + free; }
-  Stones SpendFreeFirst(int64_t count) const;  // what is left; neither kind falls below 0
-  bool operator==(const Stones&) const = default;
-};
-
 // How many of one product the player is about to buy.
 struct PurchaseChoice {
   static constexpr int mostAtOnce = 9999;

@@ -17,8 +17,6 @@ namespace Shop {
 static const BuiltInPictures pictures("shop");
 static const KnownComponent<ProductIcon> knownProductIcon;
 
-Stones HeldStones() { return {.paid = Held(ItemIds::paidManaIshi), .free = Held(ItemIds::freeManaIshi)}; }
-
 const std::string& ItemName(ItemID id) { return Store().item_table->GetInfo(id).name; }
 const std::vector<RewardInfo>& RewardsOf(RewardGroupId group) {
   return Store().reward_group_table->GetInfo(group).info;

@@ -13,7 +13,6 @@ class Z8Button;
 namespace Shop {
 
 using Manager::Store;
-Stones HeldStones();
 const std::string& ItemName(Manager::ItemID id);
 const std::vector<Manager::RewardInfo>& RewardsOf(Manager::RewardGroupId group);
 Manager::RewardInfo FirstRewardOf(Manager::RewardGroupId group);  // of no type for an empty group

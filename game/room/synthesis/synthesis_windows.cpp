@@ -64,11 +64,10 @@ void Shortening::Describe(Description& d) {
 }
 
 void NoManaIshiConfirmWindow::Init(int useCount) {
-  const int free = Held(ItemIds::freeManaIshi), paid = Held(ItemIds::paidManaIshi);
+  const Stones held = HeldStones();
   descriptionText->SetText(fmt::format("マナ石が{}個不足しています\nマナ石を購入しますか？", useCount));
-  myItemCountText->SetText(std::to_string(free + paid));
-  manaIshiCountText->SetText(
-      fmt::format("(有償分： <color=#21abfb>{}</color>  無償分：<color=#21abfb>{}</color>)", paid, free));
+  myItemCountText->SetText(Util::Get3DigitSring(held.Total()));
+  manaIshiCountText->SetText(Util::StoneSplit("#21abfb", held));
   useCountText->SetText(std::to_string(useCount));
   z8Window->Open();
 }

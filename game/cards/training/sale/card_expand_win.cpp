@@ -41,13 +41,13 @@ void CardExpandWin::CliCkPlusMinButton(int plus) {
 }
 
 void CardExpandWin::SetManaIshiCount() {
-  const int free = Held(ItemIds::freeManaIshi);
-  const int paid = Held(ItemIds::paidManaIshi);
-  const int freeLeft = free - up_count * stonesPerStep, left = paid + freeLeft;
-  mana_ishi_use[0]->SetText(Get3DigitSring(free + paid));
-  mana_ishi_use[1]->SetText(Get3DigitSring(std::max(left, 0)));
-  mana_ishi_before->SetText(Util::StoneSplit("#21abfb", paid, free));
-  mana_ishi_after->SetText(Util::StoneSplit("#ff1568", std::clamp(left, 0, paid), std::max(freeLeft, 0)));
+  const int cost = up_count * stonesPerStep;
+  const Stones held = HeldStones(), after = held.SpendFreeFirst(cost);
+  const int left = held.Total() - cost;
+  mana_ishi_use[0]->SetText(Get3DigitSring(held.Total()));
+  mana_ishi_use[1]->SetText(Get3DigitSring(after.Total()));
+  mana_ishi_before->SetText(Util::StoneSplit("#21abfb", held));
+  mana_ishi_after->SetText(Util::StoneSplit("#ff1568", after));
   waku_num_text[1]->SetText(Get3DigitSring(actual_waku_count + up_count * slotsPerStep));
   SetUsable(*plus_button, left >= stonesPerStep && up_count < max_expand_count);
   SetUsable(*minus_button, up_count > 1);

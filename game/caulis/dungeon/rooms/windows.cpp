@@ -135,16 +135,15 @@ void BlessingChoice::Describe(Description& d) {
 // ---- the price of going on
 
 Task<bool> HpRecoveryConfirmWindow::Ask(int cost) {
-  const int free = Held(ItemIds::freeManaIshi), paid = Held(ItemIds::paidManaIshi);
-  const int freeAfter = std::max(0, free - cost), after = free + paid - cost;
+  const Stones held = HeldStones(), after = held.SpendFreeFirst(cost);
   descriptionText->SetText(
       fmt::format("マナ石<color=#ff1568>{}</color>個を使用して\n編成している魔法使いのHPを全回復し\n"
                   "バトルを続けますか？",
                   cost));
-  manaStoneText->SetText(Util::Get3DigitSring(free + paid));
-  useManaStoneText->SetText(Util::Get3DigitSring(after));
-  infoManaStoneText->SetText(Util::StoneSplit("#21abfb", paid, free));
-  useInfoManaStoneText->SetText(Util::StoneSplit("#ff1568", after - freeAfter, freeAfter));
+  manaStoneText->SetText(Util::Get3DigitSring(held.Total()));
+  useManaStoneText->SetText(Util::Get3DigitSring(after.Total()));
+  infoManaStoneText->SetText(Util::StoneSplit("#21abfb", held));
+  useInfoManaStoneText->SetText(Util::StoneSplit("#ff1568", after));
   window->Open();
   co_return co_await agreed;
 }
@@ -191,8 +190,7 @@ Task<> CaulisLoseWindow::OpenWaitClose(std::optional<DungeonRun::Disaster> disas
 Task<> CaulisLoseWindow::Continue() {
   if (isPaid) co_return continued.Give();
   const int cost = Store().caulisGlobalTable->GetContinueManaIshiCount();
-  const int free = Held(ItemIds::freeManaIshi), paid = Held(ItemIds::paidManaIshi);
-  if (free + paid < cost) {
+  if (HeldStones().Total() < cost) {
     const Dialog shortage = Dialog("アイテム不足", "HP回復に必要なアイテムが\n不足しています")
                                 .Button("閉じる", Dialog::white)
                                 .Button("ショップへ", Dialog::pink)

@@ -2,6 +2,7 @@
 
 #include "data/game_data.h"
 #include "data/items/item_tables.h"
+#include "data/items/my_item.h"
 #include "data/master/server_now.h"
 #include "engine/widgets/dropdown.h"
 #include "framework/controls/z8_tab_button.h"

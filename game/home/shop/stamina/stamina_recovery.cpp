@@ -31,11 +31,6 @@ static void SetLimitTime(Text& label, ItemID id) {
   label.SetText("使用期限：" + end.ToText("M/d HH:mm") + " まで");
 }
 
-static std::string StonesText(Stones stones, std::string_view colour) {
-  return fmt::format("(有償分：<color={0}>{1}</color> 無償分：<color={0}>{2}</color>)", colour, stones.paid,
-                     stones.free);
-}
-
 // ---- the list
 
 void RecoveryItem::Init(ItemID id, std::string name, std::string effect, int itemCount, Callback<> use) {
@@ -196,8 +191,8 @@ void StaminaRecovery::ChangeItemCount(int count) {
           : fmt::format("{}を<color=#ff1568>{}</color>個使用して\n{}を<color=#ff1568>{}</color>回復しますか？",
                         UsesStones() ? "マナ石" : actual_item.name, count, TypeName(), plan.Gain(count)));
   ShowForecast(*pointChange, *itemChange);
-  correntManaStoneText->SetText(StonesText(HeldStones(), "#21abfb"));
-  nextManaStoneText->SetText(StonesText(HeldStones().SpendFreeFirst(Spent()), "#ff1568"));
+  correntManaStoneText->SetText(Util::StoneSplit("#21abfb", HeldStones()));
+  nextManaStoneText->SetText(Util::StoneSplit("#ff1568", HeldStones().SpendFreeFirst(Spent())));
   for (const auto& button : {plus_button, max_button}) SetUsable(*button, count < usable_max_item_count);
   for (const auto& button : {minus_button, reset_button}) SetUsable(*button, count > 1);
 }
