@@ -78,7 +78,7 @@ TEST_F(WalkTest, DoesWhatPlayersDo) {
 # Somebody comes by.
 type Gate/Name "灯台守"
 tap "鳴らす"
-see Greeting "ようこそ、灯台守"
+see Notice "ようこそ、灯台守 とじる"
 picture greeting
 )"),
             "");

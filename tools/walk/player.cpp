@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "core/pending.h"
+#include "core/text.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
 #include "engine/input/keys.h"
@@ -79,7 +80,7 @@ void Player::See(const Target& target, std::string_view text) {
   AwaitFor(target, [&]() -> OrError<void> {
     const OrError<Object*> found = FindSeen(target);
     if (!found) return std::unexpected(found.error());
-    const std::string shown = TextOf(**found);
+    const std::string shown = Strings::Replace(TextOf(**found), "\n", " ");
     if (!shown.contains(text)) return std::unexpected(fmt::format("says {}", shown));
     return {};
   });
