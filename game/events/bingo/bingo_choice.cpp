@@ -161,12 +161,16 @@ void BingoStageDetailWindow::OnClickCursor(int step) {
   ShowStage();
 }
 
+// Empty for a stage that time has opened.
+static std::string OpeningOf(int stage, DateTime accessTime) {
+  if (Bingo::OpensByTime(Stages(), BingoEvent(), stage, accessTime)) return "";
+  return Stages().GetBingoInfo(BingoEvent(), stage).bingo_open_date.ToText("MM/dd HH:mm' に解放'");
+}
+
 // What is still missing until a stage opens; or, for an open one, until the next does.
 static std::string ConditionsOf(int stage, DateTime accessTime) {
   const Bingo::Opening own = ByCards(stage), next = ByCards(stage + 1);
-  std::string text;
-  if (!Bingo::OpensByTime(Stages(), BingoEvent(), stage, accessTime))
-    text = Stages().GetBingoInfo(BingoEvent(), stage).bingo_open_date.ToText("MM/dd HH:mm' に解放'");
+  std::string text = OpeningOf(stage, accessTime);
   if (!own.isOpen)
     text +=
         fmt::format("{}ステージ{} {}枚クリアで解放", text.empty() ? "" : "\n", stage - 1,
@@ -177,8 +181,9 @@ static std::string ConditionsOf(int stage, DateTime accessTime) {
     return PlayedBingo().cleared_card_count > 0
                ? fmt::format("ステージ{} {}回クリア！", stage, PlayedBingo().cleared_card_count)
                : "何度でも挑戦できます";
-  return next.isOpen ? "次のステージが解放されました"
-                     : fmt::format("次のステージ解放まで　<color=#ff1568>あと{}枚</color>！", next.cardsMissing);
+  if (!next.isOpen) return fmt::format("次のステージ解放まで　<color=#ff1568>あと{}枚</color>！", next.cardsMissing);
+  const std::string opening = OpeningOf(stage + 1, accessTime);
+  return opening.empty() ? "次のステージが解放されました" : "次のステージは " + opening;
 }
 
 void BingoStageDetailWindow::ShowStage() {
