@@ -102,7 +102,7 @@ def ingredients(out):
                   description=f"{names[c]}の誕生日のケーキにだけ、火がともります。") for c in MAIN_CAST]
     words = {SWEET: "甘味", SALTY: "塩味", BITTER: "苦味", SOUR: "酸味", DELICIOUS: "旨味", BASIC: "基本"}
     cauldron = dict(id=CAULDRON, name="大鍋", description="パーティ料理が作れる、とびきり大きなお鍋です。", rarity=R, max_num=99, trade_en=0,
-                    type=0, effect_description="20人前まで作れる")
+                    type=28, effect_description="20人前まで作れる")
     out.sheet("004_ingredients", "id enabled name description effect_description type rarity start end max_num unused trade_en",
               [cauldron] + [dict(id=row["id"], name=row["name"], description=row["description"], type=COOK, rarity=row["rarity"], max_num=999,
                     trade_en=10 * 2 ** row["rarity"],

@@ -116,7 +116,7 @@ def treasures(out):
              (STAMPS, "旅の切手", "貼るのは手紙ではなく、くつの裏です。", "めぐり旅の新しいコースを開く")]
     names += [(id, *texts, "五つそろえると、最後のお話が読める") for id, texts in zip(TREASURES, TREASURE_NAMES)]
     out.sheet("004_items_of_the_rally", "id enabled name description effect_description type rarity start end max_num unused trade_en",
-              (dict(id=id, name=name, description=text, effect_description=use, type=0, rarity=3, max_num=999999, trade_en=0)
+              (dict(id=id, name=name, description=text, effect_description=use, type=26, rarity=3, max_num=999999, trade_en=0)
                for id, name, text, use in names))
     columns = "id enabled group_id type item_id card_id unused background_id title_id count phonograph_id special_illust_id bgm_id special_voice_id"
     rewards = [(8250 + country, id, 1) for country, id in enumerate(TREASURES, 1)]
