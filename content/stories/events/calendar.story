@@ -92,10 +92,10 @@ balto (surprise, kiduki): おや、裏にもひとこと。/「おへんじは�
     miori (laugh, nod): はい！　「どういたしまして」は、/長くて打ちきれませんから。
 ? いつもの灯りでいいと思う
     miori (smile, nod): はい。いつもの灯りを、/いつもより、ていねいに。
-[still story_still_letter open] 灯台の光が、海をなでて、町をなでた。
+[music event_bgm_106] [still story_still_letter open] 灯台の光が、海をなでて、町をなでた。
 [sound story_star_se] 港の、いちばん低い窓で、/大きい灯りと小さい灯りが、並んでまたたいた。
 miori: あの窓なら、毎晩見ていました。/……むこうも、見ていてくれたんですね。
-[still off] [music happy_bgm] [scene bg_lighthouse_1]
+[still off] [music calm_bgm] [scene bg_lighthouse_1]
 次の朝、灯台のてっぺんには/小さな郵便受けがかかっていた。
 balto (right, trouble, tameiki): ……百九十七、百九十八。/おはようございます。朝の便です。
 miori (left, smile): おはようございます。それが、もう一通/届いているんです。夜のうちに、上から。
@@ -181,7 +181,7 @@ ollie (worry, ooase): わっ、待って待って！　まだ泣かないで！
 ? オーリの背中を押す
     ollie (startle, surprise): わっ。……あ、あのね！　赤いひもの鍵なら、/きのう、ぼくが回しちゃった！
     "女の子": ……見つけてくれてたの？
-[sound story_magic_se] 箱の中身は、引っこし前の町の地図。/九人ぶんの字で、すきまもない。
+[sound story_magic_se] [music event_bgm_107] 箱の中身は、引っこし前の町の地図。/九人ぶんの字で、すきまもない。
 ひみつきち。ほえる犬。いちばん速い坂。/すみに、いちばん小さな字で、こうあった。
 「けんかの つづきは、こんど あそぶとき。/　まけないからな　ルカ」
 女の子はふきだして、そのまま大声で泣いた。
@@ -222,6 +222,8 @@ me: みんな、いっしょになっちゃって。
 margo (trouble, tameiki): 困りましたわ。この方、いま、/幸せの香りしかいたしません。
 margo (serious): ……よろしいですわ。/*投票*で決めましょう。
 kohaku (serious, nod): 負けないよ。ぼくのおだんごは、/今日から、三つじゃなくて四つだからね！
+teo (laugh, kira): だったら俺は、穴を倍にするぜ！
+margo (think, normal): まあ。それは、減らしておいでですわ。
 空のお皿では、てんとう虫が一匹、/もう、席についていた。
 
 == scenario_event_109-2 はかりに乗らないもの
@@ -279,7 +281,7 @@ teo (angry, ikari): ずるいぞ！
     手をのばすと、あと四つ、手がのびてきて、/ふたの上で、こつんとぶつかった。
 [leave] margo (right, smile, kiduki): では、おとなりの方に、おつぎしましょう。/ぐるりと回れば、全員が勝ちですわ。
 kohaku (left, laugh, kira): じゃあ、全員が負けだ！　食べよう！
-[still story_still_tea open] となりから、となりへ。/五つのカップが、順番にあたたかくなった。
+[music event_bgm_109] [still story_still_tea open] となりから、となりへ。/五つのカップが、順番にあたたかくなった。
 kohaku: ねえ、テオ。穴、おいしいね。
 teo: だろ？
 [still off] まんなかのお皿だけが、まだ空いている。
@@ -302,7 +304,8 @@ suzune (right, laugh, wave): お待たせ！　ご注文の星、二十五個！
 berna (worry): すてき。……でも、飾る舞台が眠ってるの。
 suzune (normal, think): 見せてごらん。
 スズネは脚立をのぼって、/頭を、すっぽり鐘に入れた。
-suzune (surprise, kiduki): ……鐘の舌が、ないわ。/風鈴なら、短冊をなくしたのと同じよ。
+suzune (smile): あー、あー。うん、いい響き。/住みたいくらいだわ。……あら？
+suzune (surprise, kiduki): 鐘の舌が、ないわ。/風鈴なら、短冊をなくしたのと同じよ。
 berna (surprise): ぜつ？　……去年の最後の晩までは、/ちゃんと鳴ってたのよ。
 me: かわりに、何か下げてみる？
 ? スプーンを下げる
@@ -380,7 +383,7 @@ berna (worry): 鳴らしたら、また、おしまいが来るのよね。
 suzune (smile, wink): そうよ。回るものに、おしまいなんて/あるわけないでしょ。
 [berna smile] ベルナは脚立のてっぺんまでのぼって、/預かりものを、鐘に返した。
 [music off] [wait 0.6] [sound story_bell_se] [wait 1]
-[music west_bgm] [still story_still_stars open] 鐘が鳴る。星座盤が回りだし、/遊園地の上で、夜空もゆっくり回った。
+[music event_bgm_111] [still story_still_stars open] 鐘が鳴る。星座盤が回りだし、/遊園地の上で、夜空もゆっくり回った。
 "行列の子": おそらも、のってる！
 suzune: ほら、あの星。失敗作のくせに、/いちばんはしゃいでるわ。
 berna: さあ、一周十五分！/流れ星は、途中乗車もどうぞ。
