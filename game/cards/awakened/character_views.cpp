@@ -255,14 +255,14 @@ void FigureStand::Show(MissionCharaId id, MedalId medal) {
     asked.reset();
     if (figure) Destroy(figure->object);
     figureRequest.Cancel();
-    const auto create = [this] {
+    const auto create = [this](const auto&) {
       const Vec3 scale{figureScale, figureScale, 1};
       figure = ResourceManager::Instance()->InstantiateMiniKyaraDirect(shownId, &object, scale, {}, false);
       if (!figure) return;
       figure->object.SetAsFirst();
       if (asked) figure->PlayAnimation(*asked);
     };
-    if (id != MissionCharaId{}) resources->LoadObjectbyList({FigureNameOf(id)}, {figureRequest.Renew(), create});
+    if (id != MissionCharaId{}) resources->GetObject(FigureNameOf(id), {figureRequest.Renew(), create});
   }
   if (std::exchange(shownMedal, medal) == medal) return;
   if (medalParticle) Destroy(*medalParticle);
