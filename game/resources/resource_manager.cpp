@@ -45,7 +45,7 @@ bool ResourceManager::NeedsDevS3Token() const {
 
 void ResourceManager::Describe(Description& d) {
   using T = ResourceManager;
-  d.OptionalMembers<&T::LoadWindow, &T::total_bar, &T::total_bar_text, &T::download_single_bar,
+  d.OptionalMembers<&T::LoadWindow, &T::load_message, &T::total_bar, &T::total_bar_text, &T::download_single_bar,
                     &T::download_single_bar_text, &T::download_total_bar, &T::download_total_bar_text>();
 }
 

@@ -139,6 +139,7 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
  private:
   friend LoadingScreen;
   void ActiveLoadWin(bool active);  // as often off as on
+  void ShowLoadMessage(bool isLoading);
   bool Write(std::string_view filename, Bytes data, const char* errNum);
   Task<std::optional<Bytes>> Download(struct NetworkFile file, bool decompress);
   Task<> LoadLane(std::shared_ptr<struct LoadList> list);
@@ -149,8 +150,9 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   DateTime s3TokenExpirationTime;
   int loads = 0;                            // that hold the window up
   std::optional<LoadingScreen> untilThere;  // while a screen waits for a file
-  int64_t shownUntil = -1;                  // the window's last frame
-  Ref<Object> LoadWindow;
+  int64_t loadsUntil = -1;                  // the last frame, with the gap between two loads that follow each other
+  double messageSince = 0;                  // when it came; until then, when there was last no load
+  Ref<Object> LoadWindow, load_message;
   Ref<Image> total_bar;
   Ref<Text> total_bar_text;
 };

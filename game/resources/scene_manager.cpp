@@ -139,6 +139,10 @@ void SceneManager::FadeCurtainOut(Callback<> callback) {
   });
 }
 
+bool SceneManager::SaysNowLoading() const {
+  return sceneCurtain && sceneCurtain->object.IsActive() && loading_win->IsActive();
+}
+
 void SceneManager::FadeOutShowingLoadingEffects() {
   for (const auto& effect : loadingEffectBehaviours)
     if (effect && effect->IsShowing()) effect->FadeOut();

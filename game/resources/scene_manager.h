@@ -54,6 +54,7 @@ class SceneManager : public SingletonComponent<SceneManager> {
   Fasing State() const { return state; }
   std::string actualScene = "Splash", lastScene = "Splash";
   const Ref<LoadingCurtain>& GetCurtain() const { return sceneCurtain; }
+  bool SaysNowLoading() const;  // on the closed curtain
   template <class T>
   T* GetLoadingEffect() const {  // the first of this class, or null
     for (const auto& effect : loadingEffectBehaviours)

@@ -15,7 +15,7 @@ class LoadListsTest : public ResourcesTest {
     network.On("talk", {.body = "lines", .delay = 0.2});
   }
   Object& Window() { return *resources.object.Find("LoadWindow"); }
-  std::string Percent() { return Window().Find("Frame/Bar/Percent")->Get<Text>()->GetText(); }
+  std::string Percent() { return Window().Find("Message/Frame/Bar/Percent")->Get<Text>()->GetText(); }
 
   ScriptedTransport network;
   int ended = 0;
@@ -43,13 +43,40 @@ TEST_F(LoadListsTest, ShowsItsWindowUntilAllIsLoaded) {
   EXPECT_TRUE(Window().IsActive());
   ASSERT_TRUE(Reach([&] { return Percent() == "80%"; }));
   EXPECT_EQ(ended, 0);
-  Step(0.1, 3);
+  Step(0.1, 8);
   Render(world, 720, 1280, "loading window");
   Render(world, 720, 1559, "loading window, tall screen");
   ASSERT_TRUE(Reach([&] { return ended == 1 && !Window().IsActive(); }));
   EXPECT_TRUE(resources.CheckObjectIsLoad("c"));
   EXPECT_EQ(resources.GetTextDirect("talk", false, false), "lines");
   EXPECT_TRUE(resources.CheckSpriteIsLoad("d")) << "it was looked for, though there is none";
+}
+
+TEST_F(LoadListsTest, TellsOnlyOfAWaitThatThePlayerNotices) {
+  std::optional<Manager::LoadingScreen> load;
+  // So many frames of 0.1 s with a load, and then without: how many of them it took taps and was seen.
+  struct Case {
+    int with, without, taken, seen;
+  };
+  for (const Case& one : {Case{4, 10, 6, 0}, Case{6, 10, 9, 5}, Case{20, 10, 22, 18}}) {
+    int taken = 0, seen = 0;
+    load.emplace();
+    for (int frame = 0; frame < one.with + one.without; ++frame) {
+      if (frame == one.with) load.reset();
+      Step(0.1);
+      taken += Window().IsActive();
+      seen += Window().Find("Message")->IsActive();
+    }
+    EXPECT_EQ(taken, one.taken) << one.with;
+    EXPECT_EQ(seen, one.seen) << one.with;
+  }
+
+  load.emplace();
+  Step(0.1, 8);
+  GoTo("Home");
+  Step(0.1, 10);
+  EXPECT_TRUE(Window().IsActive());
+  EXPECT_FALSE(Window().Find("Message")->IsActive()) << "the curtain says it already";
 }
 
 TEST_F(LoadListsTest, AwaitedListsLoadAllAtOnce) {
@@ -89,7 +116,7 @@ TEST_F(LoadListsTest, ShowsItsWindowWhileAScreenWaitsForAFile) {
   Step(0.01, 2);
   EXPECT_TRUE(Reach([&] { return hidden += !Window().IsActive(), ended == 1; }));
   EXPECT_EQ(hidden, 0);
-  Step(0.01, 5);
+  Step(0.1, 6);
   EXPECT_FALSE(Window().IsActive());
   EXPECT_TRUE(Reach([&] { return endedInBackground == 1; }));
 }

@@ -6,6 +6,7 @@
 #include "resources/assets/downloads.h"
 #include "resources/cache/asset_cache.h"
 #include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
 
 namespace Manager {
 
@@ -114,14 +115,31 @@ void ResourceManager::ActiveLoadWin(bool active) {
   if (active && loads == 1) SetLoadBarValue(0);
 }
 
-// The window stays between two loads that follow each other.
 void ResourceManager::OnUpdate() {
-  constexpr int64_t gap = 2;
+  constexpr int64_t gap = 2;  // frames between two loads that follow each other
   const bool isMissing = PlayerWaits::IsAny() && !AssetCache::Awaited().empty();
   if (isMissing && !untilThere) untilThere.emplace();
   if (!isMissing) untilThere.reset();
-  if (loads > 0) shownUntil = Time::Frame() + gap;
-  if (LoadWindow) LoadWindow->SetActive(Time::Frame() <= shownUntil);
+  if (loads > 0) loadsUntil = Time::Frame() + gap;
+  if (!LoadWindow) return;
+  const bool isLoading = Time::Frame() <= loadsUntil;
+  ShowLoadMessage(isLoading);
+  LoadWindow->SetActive(isLoading || load_message->IsActiveSelf());
+}
+
+// Tells only of a wait that the player notices, and then for long enough to be read.
+void ResourceManager::ShowLoadMessage(bool isLoading) {
+  constexpr double noticeable = 0.5 - timeSlack;
+  const double now = Time::UnscaledNow();
+  const auto show = [&](bool shows) {
+    load_message->SetActive(shows);
+    messageSince = now;
+  };
+  const auto& scenes = SceneManager::Instance();
+  const bool isShown = load_message->IsActiveSelf();
+  if ((scenes && scenes->SaysNowLoading()) || (!isShown && !isLoading)) return show(false);
+  if (now - messageSince < noticeable) return;
+  if (isShown ? !isLoading : loads > 0) show(!isShown);
 }
 
 static void ShowProgress(const Ref<Image>& bar, const Ref<Text>& text, float progress) {
