@@ -1,5 +1,6 @@
 #include "engine/draw/image.h"
 #include "framework/controls/tap_block.h"
+#include "framework/windows/slide_win_controller.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/engine/picture.h"
 #include "tests/resources/resources_test.h"
@@ -119,6 +120,24 @@ TEST_F(LoadListsTest, ShowsItsWindowWhileAScreenWaitsForAFile) {
   Step(0.1, 6);
   EXPECT_FALSE(Window().IsActive());
   EXPECT_TRUE(Reach([&] { return endedInBackground == 1; }));
+}
+
+TEST_F(LoadListsTest, AWindowOfPagesOpensWithTheFirstOne) {
+  for (const auto& [page, delay] : {std::pair("1", 0.1), std::pair("2", 2.0), std::pair("3", 0.1)})
+    network.On(page, {.body = Lzma::Pack(Sprites({page})), .delay = delay});
+  auto& window = Instantiate<SlideWinController>();
+  window.Init({"1", "2", "3"}, {}, false, true, Manager::CommonSE::tap, Manager::CommonSE::cancel);
+  const auto shows = [&](std::string_view count) {
+    return window.object.IsActive() && window.object.Find("Body/Pages/Plate/Count")->Get<Text>()->GetText() == count;
+  };
+  EXPECT_TRUE(Reach([&] { return shows("1 / 3"); }));
+  EXPECT_FALSE(resources.CheckSpriteIsLoad("2"));
+  window.SwipeIndex(1);
+  Step(0.1, 5);
+  EXPECT_FALSE(shows("2 / 3"));
+  EXPECT_TRUE(Window().IsActive()) << "that page is awaited";
+  EXPECT_TRUE(Reach([&] { return shows("2 / 3"); }));
+  EXPECT_TRUE(Reach([&] { return resources.CheckSpriteIsLoad("3"); }));
 }
 
 TEST_F(LoadListsTest, ShowsWholePercents) {

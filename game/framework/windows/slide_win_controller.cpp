@@ -40,7 +40,7 @@ void SlideWinController::Init(std::vector<std::string> slideNames, Callback<> ca
   pageCountText->object.Parent()->SetActive(isPageActive && slide_count > 0);
   RefreshButtonView();
   LetArrowsBob();
-  Manager::ResourceManager::Instance()->LoadSpritesbyList(slide_names, {*this, [this] { Open(); }}, false);
+  LoadPage([this] { Open(); });
 }
 
 void SlideWinController::SetUpCloseButton(const SliderWinCloseButtonUISetting& setting) {
@@ -61,9 +61,21 @@ void SlideWinController::Open() {
   ShowPage();
   this_win->Open();
   close_button->Add<BackKeyBinding>().SetOverScene();
+  PrefetchFrom(1);
 }
 
 // ---- pages
+
+void SlideWinController::LoadPage(std::function<void()> onLoaded) {
+  Manager::ResourceManager::Instance()->LoadSpritesbyList({slide_names[index]}, {request.Renew(), std::move(onLoaded)});
+}
+
+// One after another: the next page is the first that is needed.
+void SlideWinController::PrefetchFrom(size_t page) {
+  if (page >= slide_names.size()) return;
+  Manager::ResourceManager::Instance()->GetSprite(slide_names[page],
+                                                  {*this, [=, this](const auto&) { PrefetchFrom(page + 1); }});
+}
 
 void SlideWinController::Slide(const PointerEvent& data) {
   if (!sliding && data.delta.x != 0) SwipeIndex(data.delta.x > 0 ? 1 : -1);
@@ -74,7 +86,8 @@ void SlideWinController::SwipeIndex(int step) {
   if (index + step > slide_count) return CloseWin();
   index = std::max(index + step, 0);
   sliding = true;
-  FadePage(0).OnComplete([this] { ShowPage(); });
+  request.Cancel();
+  FadePage(0).OnComplete([this] { LoadPage([this] { ShowPage(); }); });
   RefreshButtonView();
 }
 

@@ -26,7 +26,7 @@ struct SliderWinCloseButtonUISetting {
 
 class SlideWinController : public Component {
  public:
-  // Opens once the pages are loaded; the callback runs when it has closed. Without closeButtonActive it can only be
+  // Opens once the first page is loaded; the callback runs when it has closed. Without closeButtonActive it can only be
   // closed from the last page.
   void Init(std::vector<std::string> slideNames, Callback<> callback, bool closeButtonActive, bool isPageActive,
             Manager::CommonSE slideSe, Manager::CommonSE closeButtonSe,
@@ -44,6 +44,8 @@ class SlideWinController : public Component {
   void SetUpCloseButton(const SliderWinCloseButtonUISetting& setting);
   void LetArrowsBob();
   void Open();
+  void LoadPage(std::function<void()> onLoaded);  // the one at the index
+  void PrefetchFrom(size_t page);
   void ShowPage();
   Tween FadePage(float alpha);
 
@@ -60,6 +62,7 @@ class SlideWinController : public Component {
   int index = 0, slide_count = 0;  // the page that is shown, and the last one
   bool close = false;              // it is closing
   bool hit_end = false;            // it can be closed from every page
-  bool sliding = false;            // a page fades out
+  bool sliding = false;            // a page fades out, or the next one is awaited
+  LatestRequest request;           // for the page that comes
   Manager::CommonSE click_slide_se{}, close_button_se{};
 };
