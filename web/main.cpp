@@ -17,6 +17,25 @@
 
 namespace {
 
+// Where the browser's processes meet. The desktop's login has made a folder for that; elsewhere they would leave some
+// in the player's cache with each start.
+class MeetingPlace {
+ public:
+  MeetingPlace() {
+    std::string name = std::filesystem::temp_directory_path() / "web-page-XXXXXX";
+    if (std::getenv("XDG_RUNTIME_DIR") || !mkdtemp(name.data())) return;
+    folder_ = name;
+    setenv("XDG_RUNTIME_DIR", folder_.c_str(), 1);
+  }
+  ~MeetingPlace() {
+    std::error_code ignored;
+    if (!folder_.empty()) std::filesystem::remove_all(folder_, ignored);
+  }
+
+ private:
+  std::filesystem::path folder_;
+};
+
 // An invisible display, which ends with this process. Its number follows from the process's own, so no other has it.
 // A server that chooses by itself takes the lowest number that is free in its network namespace. It then replaces the
 // socket's file of the display with this number in another namespace, and removes the file when it ends; a browser
@@ -103,6 +122,7 @@ int main(int count, char** arguments) {
   if (count != 3) return 2;
   for (const int i : {1, 2}) fcntl(std::atoi(arguments[i]), F_SETFD, FD_CLOEXEC);  // the game sees at once when we end
   prctl(PR_SET_CHILD_SUBREAPER, 1);
+  const MeetingPlace place;  // goes after the display, which ends the browser's processes
   const Display display;
   ReachThisMachineDirectly();
   setenv("DISPLAY", display.Name().c_str(), 1);
