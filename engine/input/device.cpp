@@ -23,8 +23,15 @@ static Vec2 PixelOf(Vec2 point) {
 static Vec2 PixelOf(int x, int y) { return PixelOf(Vec2{float(x), float(y)}); }
 static Vec2 PixelOf(const SDL_TouchFingerEvent& touch) { return PixelOf(Vec2{touch.x, touch.y} * WindowSize()); }
 
+// What sticks out of the picture can't be seen on the window's bars, and isn't touched there.
+static bool IsInPicture(Vec2 pixel) { return Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(pixel); }
+
+static void Press(Vec2 pixel, int64_t finger = 0) {
+  if (IsInPicture(pixel)) Pointer::Press(pixel, finger);
+}
+
 static void HandleTouch(const SDL_TouchFingerEvent& touch) {
-  if (touch.type == SDL_FINGERDOWN) return Pointer::Press(PixelOf(touch), touch.fingerId);
+  if (touch.type == SDL_FINGERDOWN) return Press(PixelOf(touch), touch.fingerId);
   Pointer::Move(PixelOf(touch), touch.fingerId);
   if (touch.type == SDL_FINGERUP) Pointer::Release(touch.fingerId);
 }
@@ -38,7 +45,7 @@ static void HandleMouse(const SDL_Event& event) {
   const SDL_MouseButtonEvent& button = event.button;
   if (button.which == SDL_TOUCH_MOUSEID || button.button != SDL_BUTTON_LEFT) return;
   if (button.type == SDL_MOUSEBUTTONDOWN)
-    Pointer::Press(PixelOf(button.x, button.y));
+    Press(PixelOf(button.x, button.y));
   else
     Pointer::Release();
 }

@@ -31,6 +31,10 @@ TEST(DeviceTest, TouchesMouseAndKeysArrive) {
   button.type = SDL_MOUSEBUTTONUP;
   handle({.button = button});
   button.type = SDL_MOUSEBUTTONDOWN;
+  button.x = 96;
+  handle({.button = button});
+  EXPECT_FALSE(Pointer::IsHeld()) << "on a bar beside the picture";
+  button.type = SDL_MOUSEBUTTONDOWN;
   button.which = SDL_TOUCH_MOUSEID;  // a touch that pretends to be the mouse as well
   handle({.button = button});
   EXPECT_FALSE(Pointer::IsHeld());
