@@ -23,6 +23,7 @@ int main(int argc, char** argv) {
   if (!Util::IsBundleIdProduct()) StackTrace::KeepThrown();
   App::Options options = App::ReadOptions(argc, argv);
   options.title = gameName;
+  options.latinName = latinGameName;
   std::jthread opening(GameInitializer::ReadBuiltIn);  // the window takes as long
   App app(options);
   opening.join();

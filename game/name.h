@@ -1,4 +1,4 @@
-// What the window's title and the desktop's notifications call the game.
+// What the window's title, the desktop's notifications and its docks call the game.
 #pragma once
 
-inline constexpr const char* gameName = "ほしあかりの栞";
+inline constexpr const char *gameName = "ほしあかりの栞", *latinGameName = "Hoshiakari no Shiori";

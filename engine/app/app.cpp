@@ -49,6 +49,7 @@ static void NeedScreen() {
 
 static SDL_Window& Open(const App::Options& options) {
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // SDL would keep the screen awake all the time
+  if (!options.latinName.empty()) setenv("SDL_VIDEO_X11_WMCLASS", options.latinName.c_str(), 0);  // Wayland's, too
   if (options.isHidden)
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
   else

@@ -15,7 +15,7 @@ struct SDL_Window;
 class App {
  public:
   struct Options {
-    std::string title;
+    std::string title, latinName;    // docks show the latter, which X11 wants in ASCII
     int width = 720, height = 1280;  // less where the desktop is smaller
     bool isSizeChosen = false;       // otherwise the window grows on a large desktop
     bool isHidden = false;           // no window and no sound; all else works, pictures of the screen too
