@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <thread>
 
+#include "core/pending.h"
 #include "engine/app/letterbox.h"
 #include "engine/draw/bitmap.h"
 #include "engine/draw/gpu.h"
@@ -110,7 +111,11 @@ void App::Run() {
   if (!isHidden_) world.mixer->Use(SoundDevice::Open());
   while (!isEnding_) {
     SDL_Event event;
-    while (!isEnding_ && (isInBackground_ ? SDL_WaitEvent(&event) : SDL_PollEvent(&event))) Handle(event);
+    while (!isEnding_ && SDL_PollEvent(&event)) Handle(event);
+    if (isInBackground_) {
+      StepUnseen();
+      continue;
+    }
     const double passed = TakeTime();
     stoodStill_ = world.renderer->LacksPictures() ? stoodStill_ + passed : 0;
     const double length = AwaitsPictures() ? 0 : std::min(passed, longestFrame);
@@ -119,6 +124,15 @@ void App::Run() {
     if (!AwaitsPictures()) Present();
     WaitForFrame();
   }
+}
+
+// In the background no time passes, but what comes from the network is taken in: a download goes on.
+void App::StepUnseen() {
+  constexpr int busy = 10, idle = 200;  // milliseconds, or until something happens to the window
+  world.renderer->paintsNothing = true;
+  world.Step(0);
+  world.renderer->paintsNothing = false;
+  SDL_WaitEventTimeout(nullptr, Pending::Any() ? busy : idle);
 }
 
 // While other threads unpack what a new screen shows, the last frame stays, and no game time passes unseen.

@@ -57,6 +57,7 @@ class App {
   };
   void Handle(const SDL_Event& event);
   void SetInBackground(bool is);
+  void StepUnseen();
   Vec2 WindowSize() const;  // in pixels
   void FitToWindow();
   void ShowLetterboxed();

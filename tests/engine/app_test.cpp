@@ -19,8 +19,8 @@ Task<> VisitAnotherApp(Bitmap& picture) {
   for (const SDL_EventType type : {SDL_APP_WILLENTERBACKGROUND, SDL_APP_DIDENTERFOREGROUND}) {
     SDL_Event event{.type = type};
     SDL_PushEvent(&event);
+    co_await NextFrame();  // in the background, too
   }
-  co_await NextFrame();
   co_await EndOfFrame();
   picture = Screen::Capture();
   App::Quit();
