@@ -69,6 +69,7 @@ App::App(const Options& options)
       lastFrame_(Clock::now()) {
   FitToWindow();
   SetFrameRate(60, true);
+  HideKeyboard();  // or an input method would take all keys before a field is chosen
 }
 
 App::~App() {

@@ -112,3 +112,8 @@ void ShowKeyboard(const Object& field) {
 void HideKeyboard() {
   if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
 }
+
+void RestartKeyboard(const Object& field) {
+  HideKeyboard();
+  ShowKeyboard(field);
+}

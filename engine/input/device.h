@@ -8,6 +8,7 @@ void HandleInput(const SDL_Event& event);  // for the program's loop: takes touc
 
 void ShowKeyboard(const Object& field);  // the text that is typed will appear there
 void HideKeyboard();
+void RestartKeyboard(const Object& field);  // an input method forgets what it was composing
 
 bool CanPaste();
 void Paste();  // types what the clipboard holds

@@ -88,7 +88,9 @@ Vec2 WebView::PointOnPage(Vec2 screenPoint) const {
 }
 
 void WebView::OnPointerClick(PointerEvent& event) {
-  if (page_ && !event.isDragged) page_->Tap(PointOnPage(event.position));
+  if (!page_ || event.isDragged) return;
+  page_->Tap(PointOnPage(event.position));
+  if (isTyping_) RestartKeyboard(object);  // the page has taken over what was being composed
 }
 
 void WebView::OnBeginDrag(PointerEvent& event) {

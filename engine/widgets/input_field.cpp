@@ -129,6 +129,7 @@ void InputField::OnKey(Key key) {
 // The touch that selects the field leaves the caret at the end; another one places it.
 void InputField::OnPointerDown(PointerEvent& event) {
   if (std::exchange(wasJustSelected_, false) || !IsSelected() || !label) return;
+  if (!composition_.empty()) RestartKeyboard(object);  // it would compose it once more
   OnText(std::string(composition_));
   const float x = Pointer::PointOn(label->object, event.position).x;
   size_t place = 0;
