@@ -1,8 +1,9 @@
 #include "engine/widgets/caret.h"
 
-void Caret::Put(Rect bar, Rect underline) {
+void Caret::Put(Rect bar, Rect underline, Rect marked) {
   bar_ = bar;
   underline_ = underline;
+  marked_ = marked;
   StopAll();
   StartRoutine(Blink());
 }
@@ -22,4 +23,5 @@ Task<> Caret::Blink() {
 void Caret::Draw(Mesh& mesh) {
   if (isShown_) mesh.AddRect(bar_);
   mesh.AddRect(underline_);
+  mesh.AddRect(marked_, {0, 0, 1, 1}, Colour().WithAlpha(0.25f));
 }

@@ -2,11 +2,11 @@
 
 #include "engine/draw/visual.h"
 
-// Shows where the next letter will stand, and underlines what an input method is still at.
+// Shows where the next letter will stand, underlines what an input method is still at, and tints what is marked.
 class Caret : public Visual {
  public:
   Caret() { SetTakesTaps(false); }
-  void Put(Rect bar, Rect underline);
+  void Put(Rect bar, Rect underline, Rect marked);
 
   void OnEnable() override;
 
@@ -15,6 +15,6 @@ class Caret : public Visual {
 
  private:
   Task<> Blink();
-  Rect bar_, underline_;
+  Rect bar_, underline_, marked_;
   bool isShown_ = true;
 };

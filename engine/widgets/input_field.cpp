@@ -37,8 +37,7 @@ void InputField::SetText(const std::string& text) {
 void InputField::SetQuietly(const std::string& text) {
   text_ = limit > 0 ? Strings::Cut(text, 0, limit) : text;
   composition_.clear();
-  caret_ = text_.size();
-  Show();
+  SetCaretToEnd();
 }
 
 bool InputField::Allows(const std::string& text) const {
@@ -64,16 +63,17 @@ void InputField::OnText(std::string_view text) {
   composition_.clear();
   for (const std::string_view character : Strings::Characters(text)) {
     std::string longer = text_;
-    longer.insert(caret_, character);
+    longer.replace(caret_ - marked_, marked_, character);
     if (character < " " || !Allows(longer)) continue;
     text_ = longer;
-    caret_ += character.size();
+    caret_ += character.size() - std::exchange(marked_, 0);
   }
   Show();
   if (text_ != before) changed.Raise(text_);
 }
 
 void InputField::OnComposition(std::string_view text) {
+  if (!text.empty()) Erase(caret_ - marked_, caret_);
   composition_ = text;
   Show();
 }
@@ -100,17 +100,19 @@ size_t InputField::Before(size_t place) const {
 
 void InputField::MoveCaret(size_t to) {
   caret_ = to;
+  marked_ = 0;
   Show();
 }
 
 void InputField::OnKey(Key key) {
+  const size_t before = marked_ > 0 ? caret_ - marked_ : Before(caret_);
   switch (key) {
     case Key::Backspace:
-      return Erase(Before(caret_), caret_);
+      return Erase(before, caret_);
     case Key::Delete:
-      return Erase(caret_, After(caret_));
+      return Erase(caret_ - marked_, After(caret_));
     case Key::Left:
-      return MoveCaret(Before(caret_));
+      return MoveCaret(before);
     case Key::Right:
       return MoveCaret(After(caret_));
     case Key::Home:
@@ -119,9 +121,12 @@ void InputField::OnKey(Key key) {
       return SetCaretToEnd();
     case Key::Enter:
       return Deselect();
+    case Key::SelectAll:
+      SetCaretToEnd();
+      marked_ = text_.size();
+      return Show();
     case Key::Tab:
     case Key::BackTab:
-    case Key::SelectAll:
       return;
   }
 }
@@ -147,7 +152,7 @@ void InputField::OnSelect() {
 
 void InputField::OnDeselect() {
   OnText(std::string(composition_));  // players take what they see for written
-  Show();
+  MoveCaret(caret_);
   HideKeyboard();
   editingEnded.Raise(text_);
 }
@@ -167,7 +172,8 @@ void InputField::Show() {
   if (placeholder) placeholder->SetActive(before.empty() && composed.empty() && after.empty());
   if (!label) return;
   label->SetText(before + composed + after);
-  ShowCaret(before.size(), before.size() + composed.size());
+  const size_t marked = Shown(std::string_view(text_).substr(caret_ - marked_, marked_)).size();
+  ShowCaret(before.size() - marked, before.size(), before.size() + composed.size());
 }
 
 static float PlaceOf(const Text& label, size_t byte) {
@@ -179,7 +185,7 @@ static float PlaceOf(const Text& label, size_t byte) {
 }
 
 // A long text moves so that the caret stays in sight.
-void InputField::ShowCaret(size_t begin, size_t end) {
+void InputField::ShowCaret(size_t marked, size_t begin, size_t end) {
   constexpr float width = 2;
   Object& place = label->object;
   const float from = PlaceOf(*label, begin), to = PlaceOf(*label, end);
@@ -194,7 +200,8 @@ void InputField::ShowCaret(size_t begin, size_t end) {
   mark_->object.SetActive(IsSelected());
   mark_->SetColour(label->GetColour());
   const float size = label->FontSize(), low = place.LocalRect().Centre().y - size * 0.6f;
-  mark_->Put({to, low, width, size * 1.2f}, {from, low, to - from, 2});
+  const float markedFrom = PlaceOf(*label, marked), height = size * 1.2f;
+  mark_->Put({to, low, width, height}, {from, low, to - from, 2}, {markedFrom, low, from - markedFrom, height});
 }
 
 void InputField::Describe(Description& d) {

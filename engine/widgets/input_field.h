@@ -43,10 +43,11 @@ class InputField : public Selectable {
   size_t After(size_t place) const;
   std::string Shown(std::string_view part) const;
   void Show();
-  void ShowCaret(size_t begin, size_t end);
+  void ShowCaret(size_t marked, size_t begin, size_t end);
 
   std::string text_, composition_;  // the latter stands at the caret until the input method is done with it
   size_t caret_ = 0;                // in bytes
+  size_t marked_ = 0;               // so many bytes before it are what the next letter replaces
   bool wasJustSelected_ = false;
   float labelPlace_ = 0;
   Ref<Caret> mark_;

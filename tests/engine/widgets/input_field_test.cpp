@@ -46,6 +46,28 @@ TEST_F(InputFieldTest, TakesTextWhileItIsSelected) {
   EXPECT_EQ(told.back(), "");
 }
 
+TEST_F(InputFieldTest, WhatIsMarkedIsReplacedOrErased) {
+  struct Case {
+    std::function<void()> act;
+    const char* left;
+  };
+  const Case cases[] = {{[&] { Type("x"); }, "x"},
+                        {[&] { Type("1"), Type("2"); }, "12"},
+                        {[&] { Hit({Key::Backspace}); }, ""},
+                        {[&] { Hit({Key::Delete}); }, ""},
+                        {[&] { Hit({Key::Left}), Type("x"); }, "x港の灯"},
+                        {[&] { Hit({Key::Right}), Type("x"); }, "港の灯x"},
+                        {[&] { Keyboard::Compose("そ"), Type("空"); }, "空"}};
+  field.limit = 4;
+  field.Select();
+  for (const Case& one : cases) {
+    field.SetText("港の灯");
+    Hit({Key::SelectAll});
+    one.act();
+    EXPECT_EQ(field.GetText(), one.left);
+  }
+}
+
 TEST_F(InputFieldTest, WhatIsComposedCountsOnceItIsLeft) {
   Tap(field.object);
   Type("あ");
