@@ -4,7 +4,6 @@
 #include "engine/draw/image.h"
 #include "resources/debug_error_util.h"
 #include "resources/resource_manager.h"
-#include "util/servers/environment.h"
 
 using namespace Manager;
 using namespace Manager::IkuseiData;
@@ -26,7 +25,6 @@ int CodeOfTerm(const SkillEffect& effect) {
   constexpr int fallback = 2;
   const auto& terms = Store().training_skill_terms_table->GetSkillinfoByLevelt(effect.id, effect.level);
   const auto report = [&effect](std::string_view fault, const std::string& details) {
-    if (!Util::IsDebug()) return;
     DebugErrorUtil::OpenErrorWindow(ErrorNumber::MasterData, fmt::format("Skill27Error {} : e.id:{} e.lv:{}{}", fault,
                                                                          int(effect.id), effect.level, details));
   };

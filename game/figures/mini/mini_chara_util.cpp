@@ -8,7 +8,6 @@
 #include "figures/mini/z8_mini_kyara.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
-#include "util/servers/environment.h"
 
 namespace MiniCharaUtil {
 
@@ -158,7 +157,6 @@ std::string WithoutPadding(std::string_view cell) {
 }
 
 void ReportBadMasterData(const std::string& message) {
-  if (!Util::IsDebug()) return;
   Debug::LogError(message);
   Manager::ErrorManager::Instance()->DisplayLog(message, 5);
 }

@@ -200,7 +200,7 @@ Task<> ResourceManager::LoadSpritesFromSpriteAtlasAsync(std::string filename, bo
 template <class T>
 static T Find(const AssetCache::Entries<T>& cache, std::string_view name) {
   if (const auto entry = cache.find(name); entry != cache.end()) return entry->second;
-  if (Util::IsDebug() && !name.empty()) Debug::LogErrorFormat("{} is taken before it was loaded", name);
+  if (!name.empty()) Debug::LogErrorFormat("{} is taken before it was loaded", name);
   return T();
 }
 

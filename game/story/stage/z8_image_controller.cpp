@@ -10,7 +10,6 @@
 #include "story/script/catalogue.h"
 #include "util/colours.h"
 #include "util/debug.h"
-#include "util/servers/environment.h"
 
 namespace story {
 
@@ -22,7 +21,6 @@ constexpr std::string_view wipeProgress = "_AlphaValue";
 Task<> StorySingleController::PlayWaitCommand(Command) { co_await NextFrame(); }
 
 void ReportDuplicate(std::string_view what, std::string_view name, float displaySeconds) {
-  if (!Util::IsDebug()) return;
   Debug::LogError(what);
   if (displaySeconds > 0)
     Manager::ErrorManager::Instance()->DisplayLog(fmt::format("{}{}", what, name), displaySeconds);
