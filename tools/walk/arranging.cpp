@@ -14,6 +14,7 @@
 #include "tools/walk/session.h"
 #include "tools/walk/snapshot.h"
 #include "training/rules/ikusei_debug.h"
+#include "util/servers/environment.h"
 #include "util/storage/identity.h"
 #include "util/storage/settings.h"
 
@@ -29,6 +30,8 @@ static Json ToValue(const Target& word) {
 
 // The developers' switches of a training run. 0 switches one off.
 static void Force(const std::string& what, int value) {
+  if (Util::IsBundleIdProduct())
+    throw std::runtime_error("this needs a developers' build: write `developer` before the game is opened");
   Ikusei::IkuseiDebug& debug = Ikusei::IkuseiDebug::Edit();
   if (what == "episode") {
     debug.SkipEpisode = value < 0;

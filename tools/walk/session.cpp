@@ -39,6 +39,8 @@ TimeSpan ToSpan(std::string_view text) {
 // The game goes on without a sound or picture that it can't get, so these lines of the log are no errors to it.
 constexpr std::string_view signsOfMissingContent[] = {"404 GET /content/", " is missing from its package "};
 
+constexpr const char* buildSetting = "BUNDLEIDENTIFIER";  // without it, the game is a developers' build
+
 static std::string Read(const fs::path& file) {
   OrError<Bytes> text = Files::Read(file);
   return text ? std::move(*text) : throw std::runtime_error(text.error());
@@ -65,7 +67,9 @@ Session::Session(Place place)
   walk_.Add("home", 0, [this](Words) { GoHome(); });
   walk_.Add("quit", 0, [this](Words) { CloseGame(true); });
   walk_.Add("kill", 0, [this](Words words) { Kill(words); });
-  walk_.Add("product", 0, [this](Words) { memory_.isProduct = true; });
+  walk_.Add("developer", 0, [this](Words) {
+    if (!game_) unsetenv(buildSetting);
+  });
   walk_.Add("away", 1, [this](Words words) { StayAway(ToSpan(words[0].name)); });
   walk_.Add("seed", 1, [this](Words words) { Seed(int(ToNumber(words[0].name))); });
   walk_.Add("roam", 2, [this](Words words) { Roam(words); });
@@ -82,6 +86,7 @@ Session::Session(Place place)
 
   TemplateCoverage::RecordIn(ResultsOf(place_) += TemplateCoverage::ending);
   UseQuietDevice();
+  setenv(buildSetting, Util::BuildSetting("BUNDLEIDENTIFIER_PRODUCT").c_str(), 1);
   setenv("DATA_PATH", (place_.home / "device").c_str(), 1);
   (void)Files::MakeFolder(place_.home);
   StartServers();
@@ -131,7 +136,6 @@ void Session::WriteSheetOf(const std::vector<std::string>& pictures) const {
 
 void Session::OpenGame(Words words) {
   if (!words.empty() && words[0].name == "tall") memory_.isTall = true;
-  if (memory_.isProduct) setenv("BUNDLEIDENTIFIER", Util::BuildSetting("BUNDLEIDENTIFIER_PRODUCT").c_str(), 1);
   char program[] = "walk", hidden[] = "--hidden", tall[] = "--tall";
   char* arguments[] = {program, hidden, tall};
   App::Options options = App::ReadOptions(memory_.isTall ? 3 : 2, arguments);

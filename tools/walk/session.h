@@ -43,11 +43,10 @@ class Session {
     DateTime now{2027, 1, 6, 12};  // the server's, when the game was started
     int seed = 1;
     bool isTall = false;
-    bool isProduct = false;                 // the players' build
     std::optional<Roamer::Memory> roaming;  // while the line is `roam`
     Hitch hitch;                            // the longest, while no curtain is closed
-    using Members = MemberList<&Memory::line, &Memory::now, &Memory::seed, &Memory::isTall, &Memory::isProduct,
-                               &Memory::roaming, &Memory::hitch>;
+    using Members =
+        MemberList<&Memory::line, &Memory::now, &Memory::seed, &Memory::isTall, &Memory::roaming, &Memory::hitch>;
   };
   static Memory Recall(const Place& place);
   void WriteSheetOf(const std::vector<std::string>& pictures) const;
