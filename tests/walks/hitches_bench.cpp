@@ -29,9 +29,12 @@ void PrintHitch(const std::string& walk) {
   std::fflush(stdout);
 }
 
+// What players do most.
+const std::vector<std::string> quickWalks{"home_tabs",       "story_reading",  "draws",       "run_turns",
+                                          "disaster_battle", "forging_battle", "house_rooms", "kitchen_games"};
+
 const Bench hitches("hitches", [] {
-  std::vector<std::string> walks = WalkFiles::Names();
-  if (std::getenv("TEST_QUICK")) walks.resize(8);
+  const std::vector<std::string> walks = std::getenv("TEST_QUICK") ? quickWalks : WalkFiles::Names();
   std::atomic<size_t> next = 0;
   std::vector<std::jthread> players;
   for (unsigned i = 0; i < std::thread::hardware_concurrency(); ++i)
