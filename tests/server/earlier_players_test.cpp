@@ -10,14 +10,13 @@ namespace {
 
 using namespace Server;
 
-std::string CopyOfFile() {  // opening it brings it up to date
-  const std::string copy = fmt::format("{}earlier{}.sqlite", testing::TempDir(), getpid());
-  std::filesystem::copy_file("tests/server/players.sqlite", copy, std::filesystem::copy_options::overwrite_existing);
-  return copy;
-}
-
 struct EarlierPlayersTest : ServerTest {
   EarlierPlayersTest() : ServerTest(CopyOfFile()) {}
+  static std::string CopyOfFile() {  // opening it brings it up to date
+    const std::string copy = PlayersFile();
+    std::filesystem::copy_file("tests/server/players.sqlite", copy, std::filesystem::copy_options::overwrite_existing);
+    return copy;
+  }
 };
 
 void AddLines(const std::string& path, const Json& value, std::set<std::string>& lines) {

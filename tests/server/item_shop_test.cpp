@@ -1,5 +1,4 @@
 // The example for the tests of endpoints.
-#include "core/files.h"
 #include "server/items/rewards.h"
 #include "tests/server/server_test.h"
 
@@ -19,11 +18,6 @@ std::string Order(int count) { return Order(count, count * price); }
 class ItemShopServerTest : public ServerTest {
  protected:
   ItemShopServerTest() : ServerTest(PlayersFile()) {}
-  ~ItemShopServerTest() override {
-    server.reset();
-    (void)Files::Delete(PlayersFile());
-  }
-  static std::string PlayersFile() { return fmt::format("{}shop{}.sqlite", testing::TempDir(), getpid()); }
 
   void Hold(int money, int tea) {
     Arrange([&](Call& call) { call.State<Items>().counts = {{en, money}, {milkTea, tea}}; });

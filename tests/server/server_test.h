@@ -3,6 +3,9 @@
 
 #include <gtest/gtest.h>
 
+#include <unistd.h>
+
+#include "core/files.h"
 #include "core/log.h"
 #include "server/endpoint.h"
 #include "server/game_server.h"
@@ -14,9 +17,17 @@ class ServerTest : public testing::Test {
     Start(playersFile);
     uid = server->AddPreparedPlayer("ハル", "phone");
   }
-  void Start(const std::string& playersFile) {
+  ~ServerTest() override {
+    server.reset();
+    (void)Files::Delete(PlayersFile());
+  }
+  // For tests that need the players in a file. It goes with the test.
+  static std::string PlayersFile() { return fmt::format("{}players{}.sqlite", testing::TempDir(), getpid()); }
+  void Start(const std::string& playersFile) {  // when it is started anew, time goes on
+    const DateTime now = server ? server->Now() : start;
     server.emplace(playersFile, SampleContent());
     BeginAsUsual(*server);
+    server->SetNow(now);
   }
 
   Server::ServerReply Send(const std::string& path, const std::string& body, int key) {

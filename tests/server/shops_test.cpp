@@ -1,4 +1,3 @@
-#include "core/files.h"
 #include "data/master/global_info.h"
 #include "server/boot/profile.h"
 #include "server/items/rewards.h"
@@ -151,11 +150,6 @@ TEST_F(ShopsServerTest, OnlyOwnedSpecialVoicesAreMarkedAndAsOftenAsAsked) {
 class RetriedPurchaseTest : public ShopsServerTest {
  protected:
   RetriedPurchaseTest() : ShopsServerTest(PlayersFile()) {}
-  ~RetriedPurchaseTest() override {
-    server.reset();
-    (void)Files::Delete(PlayersFile());
-  }
-  static std::string PlayersFile() { return fmt::format("{}retries{}.sqlite", testing::TempDir(), getpid()); }
 
   std::string Everything() {
     return Arrange([](Call& call) { call.Reply("state", call.player.Saved()); }).Write();
