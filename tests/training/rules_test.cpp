@@ -231,9 +231,10 @@ TEST_F(RulesTest, ACommuSucceedsOrFails) {
   EXPECT_EQ(notices.back(), NoticeInfo(Notice::Condition, Condition::Normal, Condition::Injury));
 
   AddItem(ItemEffectType::CommuStamina, 25);
-  EXPECT_EQ(data.GetShowCommuEffectParam(Cool).coolVal, 4);
+  data.constants.Injured_CommuEffect = 20;
+  EXPECT_EQ(data.GetShowCommuEffectParam(Cool).coolVal, 2);
   data.ExecCommu(Cool);
-  EXPECT_EQ(std::pair(data.GetCurrentParam(Cool), data.Stamina()), std::pair(204, 40));
+  EXPECT_EQ(std::pair(data.GetCurrentParam(Cool), data.Stamina()), std::pair(202, 40));
 }
 
 TEST_F(RulesTest, StaminaByTheNumberOfPartnersComesAfterTheCost) {

@@ -33,7 +33,7 @@ class IkuConstant {
   // Weights of the ranks in a lottery of characteristics.
   float CharacteristcN_LotteryRate = 0, CharacteristcR_LotteryRate = 0, CharacteristcSR_LotteryRate = 0,
         CharacteristcSSR_LotteryRate = 0;
-  float Injured_CommuEffect = 0;  // divides the gains that are shown during an injury
+  float Injured_CommuEffect = 0;  // divides what actions gain during an injury
   // A good condition ends with a chance of (turns - value 1) * value 2.
   float ConditionChangeValue_1 = 0, ConditionChangeValue_2 = 0;
   // Coefficients of a great success: from turn 1, 10, 20, 30 and 40 on.

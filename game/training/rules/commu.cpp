@@ -88,9 +88,12 @@ ParamValue IkuseiDataManager::GetCommuEffectParam(ParamType param) {
   return {row.param1, row.param2, row.param3, row.param4, row.param5};
 }
 
+static float InjuryCoeff(ConditionType condition, const Manager::IkuseiData::IkuConstant& constants) {
+  return condition == ConditionType::Injury ? 1 / constants.Injured_CommuEffect : 1;
+}
+
 ParamValue IkuseiDataManager::GetShowCommuEffectParam(ParamType type) {
-  const ParamValue gains = GetCommuEffectParam(type) * GetCommuLevelCoeff(type);
-  return Condition() == ConditionType::Injury ? gains * (1 / constants.Injured_CommuEffect) : gains;
+  return GetCommuEffectParam(type) * GetCommuLevelCoeff(type) * InjuryCoeff(Condition(), constants);
 }
 
 // Returns the gains before the skills and items that act on any gain.
@@ -98,7 +101,7 @@ ParamValue IkuseiDataManager::AddCommuEffectParam(ParamType type, CommuResultTyp
   ParamValue gains = GetCommuEffectParam(type) * GetCommuLevelCoeff(type);
   if (resultType == CommuResultType::GreatSuccess) gains = gains * constants.CommuEffectValue;
   CalcCommuEffectPartnerCharacterCoeff(gains, type);
-  if (Condition() == ConditionType::Injury) gains = gains * 0.1f;
+  gains = gains * InjuryCoeff(Condition(), constants);
   ChangeCommuEffectBySkill(type, gains);
   ChangeCommuEffectBySpecialCommand(gains, type);
   AddCurrentParams(gains, ParamUpType::Commu, true, false);
