@@ -1,11 +1,10 @@
 // ApiManager: sends requests to the game server. They don't wait for each other. The reply reaches the data store even
-// if the caller has been destroyed, but not once the title has been reached.
+// if the caller has been destroyed, but not once the title has been reached. api_paths.h lists what differs for some.
 //
 //   ApiManager::Instance()->Post(HomeApi(), {*this, [this] { ShowPlayer(); }});
 //
-// A task awaits its reply with PostAndWait (net/post_and_wait.h), which tells when to take PostAsync instead. The
-// manager
-//  shows the dialog for every failure itself; screens show none of their own.
+// A task awaits its reply with PostAndWait (net/post_and_wait.h), which tells when to take PostAsync instead. Who sends
+// a request shows no dialog for its failure: this does.
 #pragma once
 
 #include "core/date_time.h"

@@ -53,8 +53,7 @@ void GachaSelectController::ListDraws(std::vector<GachaId> draws, GachaId shown)
   OpenGacha(carousel->Selected());
 }
 
-// Tickets that the player buys in Home's header can bring more draws. The draw that is shown stays, even when its last
-// ticket has just been spent: its result comes next.
+// What the player buys in the header can bring more draws. The one that is shown stays, even if it has ended meanwhile.
 void GachaSelectController::Refresh() {
   gachaButtons->ShowStock();
   std::vector<GachaId> draws = ListedDraws(Store());
