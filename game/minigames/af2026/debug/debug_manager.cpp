@@ -25,8 +25,6 @@ static bool Begin(const char* title, float place) {
   return isOpen;
 }
 
-static void Line(const std::string& text) { ImGui::TextUnformatted(text.c_str()); }
-
 // ---- on the top screen
 
 void TopDebugManager::OnCreate() {
@@ -125,7 +123,7 @@ void DebugManager::DrawLog() {
   ImGui::Checkbox("玉のID", &isShowingIds);
   if (!ImGui::CollapsingHeader("ログ")) return;
   if (ImGui::Button("消去")) log.clear();
-  for (const std::string& line : log) Line(line);
+  for (const std::string& line : log) ImGui::TextWrapped("%s", line.c_str());
 }
 
 void DebugManager::DrawJewelIds() const {
