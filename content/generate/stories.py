@@ -3,7 +3,7 @@ import re
 
 from output import CONTENT
 from levels import LOVE_STORIES
-from world import MAIN_CAST, R, SR
+from world import MAIN_CAST, N, R, SR
 
 FIRST_READING, SOME_EN = 12, 1  # reward groups
 
@@ -23,6 +23,9 @@ def own_titles(kind):
 def card_stories(cards):
     cards = {int(card["id"]): card for card in cards}
     titles = own_titles("card")
+    for id, card in cards.items():
+        if int(card["rarity"]) > N and not card["start_time"] and (id, 1) not in titles:
+            raise ValueError(f"stories/characters: card {id} has no story scenario_card_{id}-1")
     for id, num in sorted({*titles, *((id, 2) for id in MAIN_CAST)}):  # each main character's R card has a second one
         # A card's stories share their title, which its details show above their numbers.
         story = dict(id=10 * id + num, num=num, title=titles[id, 1], chara_id=cards[id]["chara_id"], card_id=id,
