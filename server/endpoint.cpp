@@ -81,7 +81,7 @@ static void AnswerOnce(const Endpoint& endpoint, Call& call) {
   auto& last = call.State<Answered>().last;
   const std::string path(endpoint.path), digest = ToHex(Sha256(call.body.Write()));
   if (last.contains(path) && last[path].digest == digest) {
-    call.reply = WithoutNotices(last[path].reply);
+    call.reply = last[path].reply;
     return RunHooks(When::AfterCall, call);  // what has changed since
   }
   AnswerPlayer(endpoint, call);
@@ -92,6 +92,7 @@ void Endpoint::Answer(Call& call) const {
   call.path = path;
   if (by != By::Player) return rule(call);
   repeat == Repeat::SameReply ? AnswerOnce(*this, call) : AnswerPlayer(*this, call);
+  PutNotices(call);
 }
 
 }  // namespace Server

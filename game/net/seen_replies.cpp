@@ -25,8 +25,7 @@ void SeenReplies::BeginAnew() {
 }
 
 void SeenReplies::Note(std::string_view name) {
-  const std::string part = std::string(name) + "/";
-  EraseNames([&](std::string_view known) { return known == name || known.starts_with(part); });
+  EraseNames([&](std::string_view known) { return known == name; });
   const std::string others = Util::LoadString(setting);
   Util::SaveString(setting, others.empty() ? name : others + "," + std::string(name));
 }

@@ -1,5 +1,6 @@
 #include "popup/popup_entries.h"
 
+#include "core/contains.h"
 #include "data/data_manager.h"
 #include "data/reply.h"
 #include "data/stories/event_story_tables.h"
@@ -9,6 +10,80 @@
 using namespace Manager;
 
 namespace PopupEntries {
+
+// ---- one by one
+
+static bool HoldsLists(const Json& value) {
+  return value.IsObject() &&
+         std::ranges::all_of(value.Members(), [](const auto& member) { return member.second.IsList(); });
+}
+
+Entries EntriesIn(const Json& told, const std::string& name) {
+  Entries entries;
+  if (HoldsLists(told)) {
+    for (const auto& [member, list] : told.Members())
+      for (Entry& item : EntriesIn(list, name + "/" + member))
+        entries.push_back({Json::Object({{member, item.told}}), std::move(item.name)});
+  } else if (told.IsList()) {
+    for (const Json& item : told.Items())
+      entries.push_back({Json::ItemList{item}, fmt::format("{}/{}", name, entries.size())});
+  } else {
+    entries.push_back({told, name});
+  }
+  return entries;
+}
+
+static Json Join(Json list, const Json& more) {
+  for (const Json& item : more.Items()) list.Add(item);
+  return list;
+}
+
+Json Joined(const Entries& entries) {
+  Json joined = nullptr;
+  for (const Entry& entry : entries) {
+    if (joined.IsNull())
+      joined = entry.told;
+    else if (!HoldsLists(joined))
+      joined = Join(joined, entry.told);
+    else
+      for (const auto& [member, list] : entry.told.Members())
+        joined.Set(member, joined.Has(member) ? Join(joined[member], list) : list);
+  }
+  return joined;
+}
+
+// ---- the next window's
+
+static void Merge(std::vector<Entries>& replies) {
+  for (size_t i = 1; i < replies.size(); ++i) std::ranges::move(replies[i], std::back_inserter(replies[0]));
+  replies.resize(1);
+}
+
+size_t TakeOne(std::vector<Entries>&) { return 1; }
+size_t TakeAll(std::vector<Entries>& replies) { return replies.front().size(); }
+
+size_t TakeAllReplies(std::vector<Entries>& replies) {
+  Merge(replies);
+  return TakeAll(replies);
+}
+
+size_t TakeByTab(std::vector<Entries>& replies) {
+  Merge(replies);
+  std::ranges::stable_sort(replies.front(), {},
+                           [](const Entry& task) { return task.told.Items().front().Int("tab", 0); });
+  return 1;
+}
+
+size_t TakeStories(std::vector<Entries>& replies) {
+  Entries& entries = replies.front();
+  const std::vector<StoryGroup> groups = StoryGroups(Joined(entries));
+  if (groups.empty()) return entries.size();
+  const auto isInFirst = [&](const Entry& entry) {
+    const auto own = StoryGroups(entry.told);
+    return !own.empty() && own[0].type == groups[0].type && Contains(groups[0].ids, own[0].ids[0]);
+  };
+  return size_t(std::ranges::stable_partition(entries, isInFirst).begin() - entries.begin());
+}
 
 bool HasContent(const Json& entry) {
   const std::string text = entry.Write();
@@ -85,12 +160,6 @@ VoteResult VoteResultOf(const Json& entry) {
       std::ranges::find(teams, result.win_team_no, [](const Json& team) { return team.Int("team_no", 0); });
   if (winner != teams.end()) result.win_team_name = winner->String("team_name", "");
   return result;
-}
-
-Json Joined(const std::vector<Json>& lists) {
-  Json::ItemList items;
-  for (const Json& list : lists) std::ranges::copy(list.Items(), std::back_inserter(items));
-  return items.empty() ? Json(nullptr) : Json(std::move(items));
 }
 
 }  // namespace PopupEntries

@@ -8,6 +8,22 @@
 
 namespace PopupEntries {
 
+// What one reply tells under a type, notice by notice.
+struct Entry {
+  Json told;         // shaped as in the reply, but of a list only one item: [4] or {"main":[5]}
+  std::string name;  // among the notices that have been seen
+};
+using Entries = std::vector<Entry>;
+Entries EntriesIn(const Json& told, const std::string& name);
+Json Joined(const Entries& entries);  // as the reply tells them; null without any
+
+// These move the entries of the next window to the front of the first reply, and count them.
+size_t TakeOne(std::vector<Entries>& replies);
+size_t TakeAll(std::vector<Entries>& replies);  // of that reply
+size_t TakeAllReplies(std::vector<Entries>& replies);
+size_t TakeStories(std::vector<Entries>& replies);  // up to five of one kind and part
+size_t TakeByTab(std::vector<Entries>& replies);    // one, of all replies
+
 bool HasContent(const Json& entry);  // members or items
 
 // ---- stories
@@ -46,7 +62,5 @@ struct VoteResult {
   std::string win_team_name;
 };
 VoteResult VoteResultOf(const Json& entry);
-
-Json Joined(const std::vector<Json>& lists);  // null when they have no items
 
 }  // namespace PopupEntries

@@ -49,7 +49,9 @@ void PopupManager::SetPopup(const Json& data, bool show_popup, std::string_view 
   for (const auto& [type, member] : members) {
     const std::string_view name = member.substr(member.find('/') + 1);
     const Json place = name == member ? data : data.Has("user") ? data["user"] : Json();
-    if (place.Has(name)) cacheData[type].push_back({place[name], fmt::format("{}/{}", key, member)});
+    if (!place.Has(name)) continue;
+    PopupEntries::Entries entries = PopupEntries::EntriesIn(place[name], fmt::format("{}/{}", key, member));
+    if (!entries.empty()) cacheData[type].push_back(std::move(entries));
   }
   if (show_popup) Push({});
 }
@@ -57,8 +59,17 @@ void PopupManager::SetPopup(const Json& data, bool show_popup, std::string_view 
 std::vector<Json> PopupManager::GetData(PopupType type) const {
   std::vector<Json> told;
   if (const auto found = cacheData.find(type); found != cacheData.end())
-    std::ranges::transform(found->second, std::back_inserter(told), &Entry::told);
+    std::ranges::transform(found->second, std::back_inserter(told), PopupEntries::Joined);
   return told;
+}
+
+void PopupManager::Close(PopupType type, size_t count) {
+  auto& replies = cacheData[type];
+  for (; count > 0 && !replies.empty(); --count) {  // they may have been forgotten meanwhile
+    SeenReplies::Note(replies.front().front().name);
+    replies.front().erase(replies.front().begin());
+    if (replies.front().empty()) replies.erase(replies.begin());
+  }
 }
 
 // ---- requests, one at a time
@@ -144,18 +155,28 @@ static ::Task<> Guarded(::Task<> show) {
   }
 }
 
-// An entry leaves the cache when it has been seen. Replies may append others meanwhile.
+// What the next window tells, and how many notices that are. One that can't be read spoils no other: it goes alone.
+static std::pair<Json, size_t> Next(const PopupStep& step, std::vector<PopupEntries::Entries>& replies) {
+  const auto first = [&](size_t count) {
+    const PopupEntries::Entries& next = replies.front();
+    return std::pair(PopupEntries::Joined({next.begin(), next.begin() + std::ptrdiff_t(count)}), count);
+  };
+  try {
+    return first(step.take(replies));
+  } catch (const std::exception&) {
+    return first(1);
+  }
+}
+
+// Notices leave the cache when they have been seen. Replies may append others meanwhile.
 ::Task<> PopupManager::Run(PopupStep step) {
   if (!step.type) co_return co_await Guarded(step.showStored());
-  std::vector<Entry>& entries = cacheData[*step.type];
-  while (!entries.empty()) {
-    const size_t count = step.isJoined ? entries.size() : 1;
-    const Json told = step.isJoined ? PopupEntries::Joined(GetData(*step.type)) : entries.front().told;
-    if (!told.IsNull()) co_await Guarded(step.show(told));
-    const auto end =
-        entries.begin() + std::min(std::ssize(entries), ptrdiff_t(count));  // they may be forgotten meanwhile
-    for (auto entry = entries.begin(); entry != end; ++entry) SeenReplies::Note(entry->name);
-    entries.erase(entries.begin(), end);
+  auto& replies = cacheData[*step.type];
+  while (!replies.empty()) {
+    const auto [told, count] = Next(step, replies);
+    if (count == 0) co_return;
+    co_await Guarded(step.show(told));
+    Close(*step.type, count);
   }
 }
 

@@ -8,6 +8,7 @@
 #include <map>
 
 #include "core/json.h"
+#include "popup/popup_entries.h"
 #include "util/singleton_component.h"
 
 namespace Manager {
@@ -47,11 +48,14 @@ class PopupManager : public SingletonComponent<PopupManager> {
   // Keeps the popups of a reply and, if wished, shows all that are kept. The key is that of its request.
   void SetPopup(const Json& data, bool show_popup, std::string_view key = {});
   std::vector<Json> GetData(PopupType type) const;  // one entry for each reply that brought some
+  void Close(PopupType type, size_t count);         // so many notices, the first ones, have been seen
 
   // With nothing to show these end inside the call. While popups are being shown, the request waits for its turn.
   void PushPopup();
   void PushPopupSkipShowRankPack() { Push({.skipShowRankPack = true}); }
   void PushPopup(PopupType type) { Push({.only = type}); }
+
+  ::Task<> Run(PopupStep step);  // those of one kind, at once
 
   // Closes what is shown and drops all requests. What hasn't been seen stays for the next one, unless it is forgotten.
   void End();
@@ -71,10 +75,6 @@ class PopupManager : public SingletonComponent<PopupManager> {
   static ::Task<> ShowCollectItemGetReward(double count, RewardGroup rewardGroup);
 
  private:
-  struct Entry {
-    Json told;
-    std::string name;  // of this notice among those that have been seen
-  };
   struct Request {
     std::optional<PopupType> only;
     bool skipShowRankPack = false;
@@ -85,10 +85,9 @@ class PopupManager : public SingletonComponent<PopupManager> {
   ::Task<> ServeRequests();
   ::Task<> ShowPopup(bool skipShowRankPack);
   ::Task<> ShowOnly(PopupType type);
-  ::Task<> Run(PopupStep step);
   bool Interrupt();
 
-  std::map<PopupType, std::vector<Entry>> cacheData;
+  std::map<PopupType, std::vector<PopupEntries::Entries>> cacheData;  // by reply
   std::deque<Request> requests;
   bool isServing = false, isInterrupted = false;
   Work serving;

@@ -1,6 +1,7 @@
 // The steps of the popup queue, in the order in which they are shown.
 #pragma once
 
+#include "popup/popup_entries.h"
 #include "popup/popup_manager.h"
 
 namespace Manager {
@@ -9,7 +10,7 @@ namespace Manager {
 struct PopupStep {
   std::optional<PopupManager::PopupType> type;
   Task<> (*show)(Json entry) = nullptr;
-  bool isJoined = false;  // it gets the items of all entries as one list
+  size_t (*take)(std::vector<PopupEntries::Entries>& replies) = PopupEntries::TakeOne;  // 0: another step shows them
   Task<> (*showStored)() = nullptr;
 };
 

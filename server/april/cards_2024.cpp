@@ -91,7 +91,7 @@ const Endpoint info("game/aF2024Info", By::Player, [](Call& call) {
     cards.refilled = DayOf(call.now);
   }
   Refill(call);
-  call.Reply("initial_flag", !std::exchange(cards.hasVisited, true));
+  call.TellIf(!std::exchange(cards.hasVisited, true), "initial_flag");
   call.Reply("initial_coin_get_window_flag", cards.hasFirstCoins);
   call.Reply("transfer_flag", IsPlaying(cards) && cards.hand.device != call.did);
   call.Reply("game_status", cards.hand.status);

@@ -96,7 +96,7 @@ const Hook home(When::Home, [](Call& call) { OfferAtHome(call, 2025); }, Hook::L
 const Endpoint enter("game/aF2025Info", By::Player, [](Call& call) {
   RequireAprilGame(call, 2025);
   GiveAllowance(call);
-  call.Reply("initial_flag", !std::exchange(call.State<FanClub>().isMember, true));
+  call.TellIf(!std::exchange(call.State<FanClub>().isMember, true), "initial_flag");
   call.Reply("player_name", call.State<Profile>().player_name);
   ReplyStanding(call);
 });

@@ -3,6 +3,7 @@
 #include "data/april/af2026_data.h"
 #include "server/april/season.h"
 #include "server/endpoint.h"
+#include "server/home/notices.h"
 #include "server/items/rewards.h"
 
 namespace Server {
@@ -20,15 +21,14 @@ struct AprilJewels {
 
 const Manager::AF2026GlobalTable& Constants(const Call& call) { return call.Master<Manager::AF2026GlobalTable>(); }
 
-// The game's result announces them, so the reply lists them there and not for Home's popup.
+// The game's result announces them, unless it is killed before: then it's Home's popup.
 void GrantTitles(Call& call, RankType reached) {
   for (const RankType rank : {RankType::A, RankType::S, RankType::SS}) {
     const int title = Constants(call).GetSyougouIdByRank(rank);
     if (rank > reached || call.State<Collections>().titles.contains(title)) continue;
     call.Grant({.type = RewardType::title, .id = title, .count = 1});
   }
-  call.ReplyDefault("!title", Json::ItemList());
-  call.MoveReply("!title", "title_ids");
+  MoveNotices(call, "!title", "title_ids");
 }
 
 const Endpoint info("game/aF2026Info", By::Player, [](Call& call) {

@@ -32,6 +32,11 @@ struct Request {  // what is the same for every player whom a request concerns
   Players& players;
 };
 
+struct Again {                          // how a notice is told again
+  std::string_view from = "game/home";  // by the next reply to this path
+  bool isApart = false;  // it stands in a list that is shown later than the rest, which may have been seen before
+};
+
 class Call : public Request {
  public:
   Call(const Request& request, Player& player) : Request(request), player(player) {}
@@ -94,8 +99,11 @@ class Call : public Request {
 
   // ---- one-time notices
 
-  // Goes out at this path of the next home reply that MayNotify, and again until it has been seen (home/notices.h).
-  void Notify(std::string_view path, Json value);
+  // Both go out again, whenever the game begins anew, until the player has seen them (home/notices.h). Of a list, each
+  // item is a notice of its own, and joins those that stand at its place already.
+  void Tell(std::string_view place, Json value, Again again = {});  // at this place of the reply
+  void TellIf(bool isNews, std::string_view place);                 // a flag, which only this endpoint's replies have
+  void Notify(std::string_view place, Json value);                  // of the next home reply that MayNotify
   bool MayNotify() const;  // in "game/home": the client will keep one-time members of this reply
 
   // ---- other players; what changes in their state is saved with this call

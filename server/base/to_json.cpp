@@ -9,8 +9,8 @@ namespace Server {
 const Json* FindAt(const Json& object, std::string_view path) {
   const size_t slash = path.find('/');
   const Json* member = object.Members().Find(path.substr(0, slash));
-  if (!member || slash == path.npos) return member;
-  return member->IsNull() ? nullptr : FindAt(*member, path.substr(slash + 1));
+  if (!member || member->IsNull()) return nullptr;
+  return slash == path.npos ? member : FindAt(*member, path.substr(slash + 1));
 }
 
 void SetAt(Json& object, std::string_view path, Json value) {

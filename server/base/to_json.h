@@ -130,7 +130,7 @@ void FromJson(const Json& json, T& value) {
 }
 
 // Members of nested objects by a path such as "user/params/rank".
-const Json* FindAt(const Json& object, std::string_view path);  // null when it isn't there
+const Json* FindAt(const Json& object, std::string_view path);  // null when it isn't there, or is null itself
 void SetAt(Json& object, std::string_view path, Json value);    // makes the objects on the way
 
 }  // namespace Server

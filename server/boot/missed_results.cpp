@@ -20,13 +20,14 @@ struct Results {
   std::map<std::string, Result> last;  // by the report's path
   using Members = MemberList<&Results::last>;
 
-  // Until 2027 it held the keys of later requests, too.
+  // Until 2027 it had no key, or also those of later requests.
   static Json Renew(const Json& saved) {
     if (!saved.Has("last")) return saved;
     Json last = Json::Object();
     for (const auto& [report, result] : saved["last"].Members())
       last.Set(report,
-               Json::Object({{"reply", result["reply"]}, {"key", result["key"]}, {"isMissed", result["isMissed"]}}));
+               Json::Object(
+                   {{"reply", result["reply"]}, {"key", result.String("key", "")}, {"isMissed", result["isMissed"]}}));
     return Json::Object({{"last", last}});
   }
 };
@@ -41,26 +42,18 @@ void RenewTotals(Call& call) {
   for (const auto& [name, value] : params.Members()) call.Reply("user/params/" + name, value);
 }
 
-// Of a result's popups, those that have been closed don't come again with it.
-void LeaveOutSeen(Results::Result& result, const std::vector<std::string>& seen) {
-  for (const std::string& notice : seen)
-    if (notice.starts_with(result.key + "/")) SetAt(result.reply, notice.substr(result.key.size() + 1), nullptr);
-}
-
 const Hook forgetSeen(When::Seen, [](Call& call) {
-  auto& last = call.State<Results>().last;
-  std::erase_if(last, [&](const auto& result) { return call.HasSeen(result.second.key); });
-  for (auto& [report, result] : last) LeaveOutSeen(result, call.seen);
+  std::erase_if(call.State<Results>().last, [&](const auto& result) { return call.HasSeen(result.second.key); });
 });
 
 const Hook keepReply(
     When::AfterCall,
     [](Call& call) {
-      auto& last = call.State<Results>().last;
-      const auto isNew = [](const auto& entry) { return !entry.second.reply.IsObject(); };
-      const auto result = std::ranges::find_if(last, isNew);
-      if (result == last.end()) return NoteWhatIsTold(call);
-      result->second = {.reply = TakeWhatIsTold(call), .key = call.key};
+      for (auto& [report, result] : call.State<Results>().last) {
+        if (result.reply.IsObject()) continue;
+        result = {.reply = call.reply, .key = call.key};
+        KeepWithResult(call, report);
+      }
     },
     Hook::Last);
 
@@ -68,15 +61,15 @@ const Hook logIn(When::LogIn, [](Call& call) {
   for (auto& [report, result] : call.State<Results>().last) {
     result.isMissed = true;
     call.ForgetReply(report);  // the rule repeats it
+    MoveNoticesOut(call, result.reply, report);
   }
 });
 
 }  // namespace
 
-void KeepResult(const Call& call, std::string_view report) { call.State<Results>().last[std::string(report)] = {}; }
-
-void ForgetResult(Call& call, std::string_view report) {
-  if (!GiveUpResult(call, report)) call.State<Results>().last.erase(std::string(report));
+void KeepResult(Call& call, std::string_view report) {
+  ForgetResult(call, report);
+  call.State<Results>().last[std::string(report)] = {};
 }
 
 bool IsResultKept(const Call& call, std::string_view report) {
@@ -89,17 +82,23 @@ bool IsResultMissed(const Call& call, std::string_view report) {
 
 bool RepeatResult(Call& call, std::string_view report) {
   if (!IsResultMissed(call, report)) return false;
-  call.reply = std::exchange(call.State<Results>().last[std::string(report)], {}).reply;  // which is kept again
+  Results::Result& result = call.State<Results>().last[std::string(report)];
+  result.key = call.key;
+  result.isMissed = false;
+  call.reply = result.reply;
+  TellWithResult(call, report);
   call.Reply("is_late", true);
   RenewTotals(call);
   return true;
 }
 
-std::optional<Json> GiveUpResult(Call& call, std::string_view report) {
-  if (!IsResultMissed(call, report)) return std::nullopt;
-  const auto result = call.State<Results>().last.extract(std::string(report));
-  TellAgain(call, result.mapped().reply);
-  return result.mapped().reply;
+std::optional<Json> ForgetResult(Call& call, std::string_view report) {
+  const auto found = call.State<Results>().last.extract(std::string(report));
+  if (!found) return std::nullopt;
+  auto& [reply, key, isMissed] = found.mapped();
+  MoveNoticesOut(call, reply, report);
+  LeaveToHome(call, report);
+  return isMissed ? std::optional(reply) : std::nullopt;
 }
 
 }  // namespace Server

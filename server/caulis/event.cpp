@@ -128,7 +128,7 @@ static void OpenEpilogue(Call& call, const CaulisEventDataInfo& event) {
 // An ordeal that was won just before, and whose result the player has missed.
 static void TellOfLateOrdeal(Call& call, Json& rewards) {
   if (!call.State<Caulis>().finished) return;
-  const auto result = GiveUpResult(call, dungeonReport);
+  const auto result = ForgetResult(call, dungeonReport);
   if (!result) return;
   Json treasures = Json::ItemList();
   for (const char* kind : {"normal_items", "rare_items", "special_items"})

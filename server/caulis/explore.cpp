@@ -159,7 +159,7 @@ Json PayExplorations(Call& call, const CaulisEventDataInfo& event) {
   const int rankBefore = call.State<Params>().rank;
   Json paid = Json::ItemList();
   for (const auto& [slot, exploration] : call.State<Caulis>().collected)
-    if (const auto missed = GiveUpResult(call, ResultOf(slot)))
+    if (const auto missed = ForgetResult(call, ResultOf(slot)))
       paid.Add(LateRewards(missed->Int("user_rank_exp"), (*missed)["drop_items"]));
   for (const CaulisExploration& exploration : std::exchange(call.State<Caulis>().explorations, {})) {
     const auto [gains, drops] = HaulOf(call, exploration, event);

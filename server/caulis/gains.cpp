@@ -52,9 +52,10 @@ void Pay(Call& call, const Task& task) {
   StateOf(call, task).isPaid = true;
   const Json sent = SendPresents(call, task.reward_group_id, fmt::format("「{}」の達成報酬です", task.title));
   for (const Json& present : sent.Items()) call.ReplyAdd("box_presents", present);
-  call.ReplyAdd("!taskCaulisReceived", ReplyOf(call, task));
+  call.Tell("!taskCaulisReceived", Json::ItemList{ReplyOf(call, task)});
   if (task.caulis_scenario_id > 0 && UnlockStory(call, StoryType::Caulis, task.caulis_scenario_id))
-    call.ReplyAdd("!taskCaulisReceived", ReplyOf(call, task).Set("caulis_scenario_id", task.caulis_scenario_id));
+    call.Tell("!taskCaulisReceived",
+              Json::ItemList{ReplyOf(call, task).Set("caulis_scenario_id", task.caulis_scenario_id)});
   if (task.tab == dailyTab && CaulisTask(task.type) != CaulisTask::allDaily) ProgressCaulis(call, CaulisTask::allDaily);
 }
 

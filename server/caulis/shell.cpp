@@ -34,7 +34,7 @@ const Endpoint info("game/caulisInfo", By::Player, [](Call& call) {
   call.Reply("caulis_tasks", CaulisTasksReply(call));
   call.Reply("explore_get_reward_count", ToJson(caulis.exploredToday));
   call.Reply("beast_interaction_data", ToJson(caulis.beast));
-  call.Reply("transfer_dialog_flag", std::exchange(caulis.hasLostRun, false));
+  call.TellIf(std::exchange(caulis.hasLostRun, false), "transfer_dialog_flag");
   call.Reply("dungeon_data", DungeonReply(call));
   call.Reply("dungeon_high_scores", ToJson(caulis.highScores));
   const int prologue = CaulisEventData(call).prologue_id;

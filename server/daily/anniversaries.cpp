@@ -66,12 +66,15 @@ void Celebrate(Call& call, Day today) {
   if (std::exchange(call.State<Anniversaries>().raisedIn, start) != start) RaiseLimits(call, today.year);
   const std::string title = fmt::format("{}周年記念ログインボーナス", today.year);
   const std::string path = today.year == 5 ? "fifth_anniv_logbo" : "general_anniv_logbo";
-  call.Reply(path, Json::Object({{"year", today.year},
-                                 {"login_day", today.number},
-                                 {"start_time", ToJson(start)},
-                                 {"end_time", ToJson(start.AddDays(dates).AddSeconds(-1))}}));
-  call.Reply(path + "/box_presents", SendPresents(call, today.number == dates ? rewardsOfFinalDay : rewardsOfDay, title,
-                                                  fmt::format("{}日目の{}です。", today.number, title)));
+  const Json presents = SendPresents(call, today.number == dates ? rewardsOfFinalDay : rewardsOfDay, title,
+                                     fmt::format("{}日目の{}です。", today.number, title));
+  call.Tell(path,
+            Json::Object({{"year", today.year},
+                          {"login_day", today.number},
+                          {"start_time", ToJson(start)},
+                          {"end_time", ToJson(start.AddDays(dates).AddSeconds(-1))},
+                          {"box_presents", presents}}),
+            {.from = call.path});
 }
 
 const Hook logIn(When::LogIn, [](Call& call) {

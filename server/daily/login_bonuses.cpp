@@ -163,18 +163,25 @@ void OfferStoryOfDay(Call& call, int day) {
 }
 
 // A story or an anniversary's show is enough beside the daily bonus. The other gifts just wait in the present box.
-void ShowOneBesideTheDaily(Call& call) {
-  constexpr std::string_view always[] = {"daily", "login_story_ids", "limited_pass"};
+Json OneBesideTheDaily(const Call& call, const Json& all) {
+  constexpr std::string_view always[] = {"daily", "login_story_ids"};
   constexpr std::string_view byRank[] = {"login_story_ids", "comeback",   "comeback_more", "birthday", "welcome",
                                          "special",         "start_dash", "voice",         "event"};
-  const Json all = call.reply["login_bonus"];
   Json shown = Json::Object();
   for (const std::string_view name : always)
     if (all.Has(name)) shown.Set(name, all[name]);
   const auto other = std::ranges::find_if(byRank, [&](std::string_view name) { return all.Has(name); });
   if (other != std::end(byRank) && !HasCelebratedToday(call))
     shown.Set(*other, *other == "event" ? Json(Json::ItemList{all["event"].Items().back()}) : all[*other]);
-  call.Reply("login_bonus", std::move(shown));
+  return shown;
+}
+
+// Their show is one notice, which the next day's replaces. Each story is another.
+void Tell(Call& call, const Json& bonuses) {
+  Json show = Json::Object();
+  for (const auto& [name, bonus] : bonuses.Members())
+    name == "login_story_ids" ? call.Tell("login_bonus/login_story_ids", bonus) : void(show.Set(name, bonus));
+  call.Tell("login_bonus", show);
 }
 
 const Hook grant(
@@ -194,7 +201,9 @@ const Hook grant(
       GrantVoices(call, today);
       OfferRunningStories(call);
       OfferStoryOfDay(call, state.days);
-      if (!state.showsAll) ShowOneBesideTheDaily(call);
+      const Json all = call.reply["login_bonus"];
+      call.Reply("login_bonus", nullptr);
+      Tell(call, state.showsAll ? all : OneBesideTheDaily(call, all));
     },
     Hook::Last);  // the same call may end the tutorial
 

@@ -45,9 +45,9 @@ void PayStep(Call& call, const EventStep& step) {
   if (step.reward_group_id != RewardGroupId::none) call.Grant(step.reward_group_id);
   const bool isNews = step.event_pt > 0;  // what opens with the event needs no window of its own
   if (step.event_scenario_id != 0 && UnlockStory(call, StoryType::Event, step.event_scenario_id) && isNews)
-    call.ReplyAdd("story/event", step.event_scenario_id);
+    call.Tell("story/event", Json::ItemList{step.event_scenario_id});
   if (step.caulis_scenario_id != 0 && UnlockStory(call, StoryType::Caulis, step.caulis_scenario_id))
-    call.ReplyAdd("story/caulis", step.caulis_scenario_id);
+    call.Tell("story/caulis", Json::ItemList{step.caulis_scenario_id});
 }
 
 ItemID PointItem(const Call& call, const EventTurn& turn) {

@@ -9,7 +9,7 @@ namespace {
 const Endpoint home("game/home", By::Player, [](Call& call) {
   RunHooks(When::BeforeHome, call);
   RunHooks(When::Home, call);
-  if (call.MayNotify()) SendNotices(call);
+  PutNotices(call);
 });
 
 }  // namespace

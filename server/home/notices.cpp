@@ -9,133 +9,178 @@ namespace Server {
 
 namespace {
 
-using ByPath = std::map<std::string, Json>;  // in a home reply
+constexpr std::string_view home = "game/home", formerRank = "user/params/last_rank";
+
+struct Notice {
+  std::string place;     // in a reply, such as "!title"
+  Json value;            // there. A list has one item, and joins others
+  bool isApart = false;  // a name that stands for more doesn't mean it
+  std::string from;      // while it waits: the endpoint whose next reply tells it, or the result that it belongs to
+  std::string told;      // the key of the request whose reply tells it, and then also its name there. Empty: it waits
+  using Members = MemberList<&Notice::place, &Notice::value, &Notice::isApart, &Notice::from, &Notice::told>;
+};
+
+// Of what stands alone, only the newest counts: yesterday's bonus is no news beside today's. But a rank rises from the
+// oldest that the player has seen.
+void Add(std::vector<Notice>& list, Notice notice) {
+  if (notice.value.IsList()) {
+    const Json items = notice.value;
+    for (const Json& item : items.Items()) {
+      notice.value = Json::ItemList{item};
+      list.push_back(notice);
+    }
+  } else if (!notice.value.IsNull()) {
+    if (notice.place != formerRank)
+      std::erase_if(list,
+                    [&](const Notice& older) { return older.place == notice.place && older.from == notice.from; });
+    list.push_back(std::move(notice));
+  }
+}
 
 struct Notices {
   static constexpr auto savedAs = "notices";
-  ByPath waiting;  // for the next home reply
-  ByPath told;     // and not seen yet: here each path follows the key of its reply
-  using Members = MemberList<&Notices::waiting, &Notices::told>;
-
-  // Until 2027 it held only what the last reply had told, with that reply's key beside it.
-  static Json Renew(const Json& saved) {
-    if (!saved.Has("toldTo")) return saved;
-    Json told = Json::Object();
-    for (const auto& [path, value] : saved["told"].Members()) told.Set(saved.String("toldTo") + "/" + path, value);
-    return Json::Object({{"waiting", saved["waiting"]}, {"told", told}});
-  }
+  std::vector<Notice> list;  // in the order in which they came
+  using Members = MemberList<&Notices::list>;
+  static Json Renew(const Json& saved);
 };
 
-// What replies tell once. Of a group, each member is a notice of its own.
-constexpr std::string_view popups[] = {"!title",
-                                       "!taskCaulisReceived",
-                                       "spot",
-                                       "rankup_packs",
-                                       "login_bonus",
-                                       "login_bonus/login_story_ids",
-                                       "new_room_reward_info"};
-constexpr std::string_view groups[] = {"story", "highscore_rewards"};
-constexpr std::string_view shows[] = {"fifth_anniv_logbo",
-                                      "general_anniv_logbo"};  // before Home: the log-in tells them
-constexpr std::string_view formerRanks[] = {"user/params/last_rank", "user/params/previous_rank"};
-
-// Where two have one name, lists are joined, and a rank rises from the older one's. Otherwise only the newest counts:
-// yesterday's bonus is no news beside today's.
-void Add(ByPath& notices, const std::string& path, const Json& value) {
-  const auto [known, isNew] = notices.try_emplace(path, value);
-  if (isNew) return;
-  if (Contains(formerRanks, path)) return void(known->second = std::min(known->second.Int(), value.Int()));
-  if (!known->second.IsList() || !value.IsList()) return void(known->second = value);
-  for (const Json& item : value.Items()) known->second.Add(item);
-}
-
-ByPath ToldBy(const Json& reply) {
-  ByPath told;
-  const auto read = [&](std::string_view path) {
-    if (const Json* value = FindAt(reply, path)) told[std::string(path)] = *value;
+// Until 2027 there were two lists, by place. In the one that was told, the places followed the key of their reply, or
+// that stood beside the list. What had been seen could be struck out by a null.
+Json Notices::Renew(const Json& saved) {
+  if (!saved.Has("waiting")) return saved;
+  Notices notices;
+  const auto add = [&](const std::string& place, const Json& value, const std::string& told) {
+    const std::string_view from = place.ends_with("anniv_logbo") ? "game/login" : home;
+    Add(notices.list, {.place = place, .value = value, .from = std::string(from), .told = told});
   };
-  for (const std::string_view path : popups) read(path);
-  for (const std::string_view path : shows) read(path);
-  for (const std::string_view group : groups)
-    if (const Json* members = FindAt(reply, group))
-      for (const auto& [name, value] : members->Members()) read(fmt::format("{}/{}", group, name));
-  return told;
+  const std::string toldTo = saved.Has("toldTo") ? saved.String("toldTo") + "/" : "";
+  for (const auto& [path, value] : saved["told"].Members()) {
+    const std::string name = toldTo + path;
+    add(name.substr(name.find('/') + 1), value, name);
+  }
+  for (const auto& [place, value] : saved["waiting"].Members()) add(place, value, "");
+  return ToJson(notices);
 }
 
-// A walk's own requests tell no client.
-void NoteAsTold(Call& call, const ByPath& notices) {
-  if (call.key.empty()) return;
-  for (const auto& [path, value] : notices) call.State<Notices>().told[call.key + "/" + path] = value;
+std::string Put(Call& call, const Notice& notice) {  // returns its name in the reply
+  const Json* const known = FindAt(call.reply, notice.place);
+  if (notice.value.IsList()) {
+    const size_t index = known ? known->Items().size() : 0;
+    call.ReplyAdd(notice.place, notice.value.Items().front());
+    return fmt::format("{}/{}", notice.place, index);
+  }
+  if (notice.value.IsObject()) {  // others may have told members of their own
+    for (const auto& [member, value] : notice.value.Members()) call.Reply(notice.place + "/" + member, value);
+  } else if (!known || notice.place != formerRank || notice.value.Int() < known->Int()) {
+    if (notice.place == formerRank && !FindAt(call.reply, "user/params"))  // of a result that was missed
+      call.Reply("user/params", ParamsReply(call));
+    call.Reply(notice.place, notice.value);
+  }
+  return notice.place;
+}
+
+bool IsToldBy(const Call& call, const Notice& notice) {
+  return !call.key.empty() && (notice.told == call.key || notice.told.starts_with(call.key + "/"));
+}
+
+bool IsSeen(const Call& call, const Notice& notice) {
+  return notice.isApart ? Contains(call.seen, notice.told.substr(0, notice.told.rfind('/')))  // without its number
+                        : call.HasSeen(notice.told);
 }
 
 const Hook forgetSeen(When::Seen, [](Call& call) {
-  std::erase_if(call.State<Notices>().told, [&](const auto& notice) { return call.HasSeen(notice.first); });
+  std::erase_if(call.State<Notices>().list, [&](const Notice& notice) { return IsSeen(call, notice); });
 });
 
 const Hook beginAnew(
     When::LogIn,
     [](Call& call) {
-      Notices& notices = call.State<Notices>();
-      ByPath unseen;
-      for (const auto& [name, value] : std::exchange(notices.told, {}))
-        Add(unseen, name.substr(name.find('/') + 1), value);
-      for (const auto& [path, value] : notices.waiting) Add(unseen, path, value);
-      notices.waiting = std::move(unseen);
+      for (Notice& notice : call.State<Notices>().list) notice.told.clear();
     },
     Hook::First);
 
-const Hook tellOfShows(
-    When::LogIn,
-    [](Call& call) {
-      for (const std::string_view path : shows)
-        if (const auto unseen = call.State<Notices>().waiting.extract(std::string(path)))
-          call.ReplyDefault(path, unseen.mapped());
-    },
-    Hook::Last);
-
 // The client compares ranks by itself, unless it has begun anew since.
 const Hook rankUp(When::RankUp, [](Call& call) {
-  constexpr auto path = "user/params/last_rank";
-  const bool isFirst = !call.State<Notices>().told.contains(fmt::format("{}/{}", call.key, path));
-  if (isFirst) NoteAsTold(call, {{path, call.State<Params>().rank - 1}});
+  auto& list = call.State<Notices>().list;
+  const std::string told = fmt::format("{}/{}", call.key, formerRank);
+  if (call.key.empty() || std::ranges::count(list, told, &Notice::told) > 0) return;
+  Add(list, {.place = std::string(formerRank),
+             .value = call.State<Params>().rank - 1,
+             .from = std::string(home),
+             .told = told});
 });
 
 const Hook prepare(When::Prepare, [](Call& call) { call.State<Notices>() = {}; }, Hook::Last);
 
 }  // namespace
 
-void SendNotices(Call& call) {
-  Notices& notices = call.State<Notices>();
-  for (const auto& [path, value] : ToldBy(call.reply)) Add(notices.waiting, path, value);
-  for (const auto& [path, value] : notices.waiting) call.Reply(path, value);
-  NoteAsTold(call, std::exchange(notices.waiting, {}));
+void PutNotices(Call& call) {
+  const bool canTell = call.path != home || call.MayNotify();
+  for (Notice& notice : call.State<Notices>().list) {
+    const bool hasWaited = notice.told.empty() && notice.from == call.path && canTell;
+    if (hasWaited || (!call.key.empty() && notice.told == call.key)) notice.told = call.key + "/" + Put(call, notice);
+  }
 }
 
-void NoteWhatIsTold(Call& call) { NoteAsTold(call, ToldBy(call.reply)); }
-
-Json WithoutNotices(Json reply) {
-  for (const auto& [path, value] : ToldBy(reply)) SetAt(reply, path, nullptr);
-  return reply;
+void MoveNotices(Call& call, std::string_view place, std::string_view to) {
+  call.Reply(to, Json::ItemList());
+  for (Notice& notice : call.State<Notices>().list) {
+    if (notice.told != call.key || notice.place != place) continue;
+    call.ReplyAdd(to, notice.value.Items().front());
+    notice.told = fmt::format("{}/{}", call.key, to);
+  }
 }
 
-void TellAgain(Call& call, const Json& reply) {
-  for (const auto& [path, value] : ToldBy(reply)) call.Notify(path, value);
-  for (const std::string_view path : formerRanks)
-    if (const Json* rank = FindAt(reply, path)) call.Notify(path, *rank);
+void KeepWithResult(Call& call, std::string_view report) {
+  for (Notice& notice : call.State<Notices>().list)
+    if (IsToldBy(call, notice) && !notice.isApart) notice.from = report;  // else Home may have to tell it later
 }
 
-Json TakeWhatIsTold(Call& call) {
-  Json reply = call.reply;
-  const std::string key = call.key + "/";
-  std::erase_if(call.State<Notices>().told, [&](const auto& notice) {
-    const auto& [name, value] = notice;
-    if (name.starts_with(key)) SetAt(reply, name.substr(key.size()), value);
-    return name.starts_with(key);
-  });
-  return reply;
+void TellWithResult(Call& call, std::string_view report) {
+  for (Notice& notice : call.State<Notices>().list)
+    if (notice.from == report) notice.told = call.key;
 }
 
-void Call::Notify(std::string_view path, Json value) { Add(State<Notices>().waiting, std::string(path), value); }
+void LeaveToHome(Call& call, std::string_view report) {
+  for (Notice& notice : call.State<Notices>().list)
+    if (notice.from == report) notice.from = home;
+}
+
+void MoveNoticesOut(Call& call, Json& reply, std::string_view report) {
+  const auto move = [&](const std::string& place) {
+    const Json* const value = FindAt(reply, place);
+    if (!value) return;
+    Add(call.State<Notices>().list, {.place = place, .value = *value, .from = std::string(report)});
+    SetAt(reply, place, nullptr);
+  };
+  for (const char* place : {"!title", "!taskCaulisReceived", "spot", "rankup_packs", "training_auto_released_flag",
+                            "user/params/last_rank"})
+    move(place);
+  for (const std::string group : {"story", "highscore_rewards"})
+    if (const Json* found = FindAt(reply, group)) {
+      const Json members = *found;
+      for (const auto& [name, value] : members.Members()) move(group + "/" + name);
+    }
+}
+
+void Call::Tell(std::string_view place, Json value, Again again) {
+  std::vector<Notice> alone;  // when no client asks: nobody could say that they have seen it
+  Add(key.empty() ? alone : State<Notices>().list, {.place = std::string(place),
+                                                    .value = std::move(value),
+                                                    .isApart = again.isApart,
+                                                    .from = std::string(again.from),
+                                                    .told = key});
+  for (const Notice& notice : alone) Put(*this, notice);
+}
+
+void Call::TellIf(bool isNews, std::string_view place) {
+  Reply(place, false);
+  if (isNews) Tell(place, true, {.from = path});
+}
+
+void Call::Notify(std::string_view place, Json value) {
+  Add(State<Notices>().list, {.place = std::string(place), .value = std::move(value), .from = std::string(home)});
+}
 
 // The present box refreshes itself with a shorter body, and drops all else of the reply.
 bool Call::MayNotify() const {

@@ -1,17 +1,23 @@
-// What the player is told once: bonuses, new ranks, titles and the like. A notice stands under the key of the request
-// whose reply told it, as "KEY/story/main", until the client names it or that whole reply as seen. When the game begins
-// anew, the next home reply tells the rest again.
+// What the player is told once: bonuses, new ranks, titles and the like. Call::Tell and Call::Notify add to one list. A
+// notice stays there until the client names it as seen ("KEY/!title/0", after the key of the request whose reply told
+// it), or all that this reply has told ("KEY"). When the game begins anew, the rest is told again.
 #pragma once
 
 #include "server/base/call.h"
 
 namespace Server {
 
-void SendNotices(Call& call);                   // in a home reply: all that wait
-void NoteWhatIsTold(Call& call);                // by any reply, once it is complete
-void TellAgain(Call& call, const Json& reply);  // with the next home reply: what this one told, or would have
-Json WithoutNotices(Json reply);                // for one that is sent again after a log-in, which tells them by itself
-// Instead, for a reply that is kept whole: it, with what else it tells to a client that begins anew.
-Json TakeWhatIsTold(Call& call);
+// Into the reply: what it tells, and what has waited for it. The rule's reply can be kept without them until then.
+void PutNotices(Call& call);
+// This reply tells them somewhere else: its screen shows them in a way of its own.
+void MoveNotices(Call& call, std::string_view place, std::string_view to);
+
+// ---- those of a result that is kept until it has been seen (boot/missed_results.h)
+
+void KeepWithResult(Call& call, std::string_view report);  // what this reply tells waits for the result, not for Home
+void TellWithResult(Call& call, std::string_view report);  // again, by this reply
+void LeaveToHome(Call& call, std::string_view report);     // when nobody can ask for the result any more
+void MoveNoticesOut(Call& call, Json& reply,
+                    std::string_view report);  // of a result from before 2027, which holds them
 
 }  // namespace Server

@@ -46,7 +46,7 @@ void Release(Call& call, Room& room) {
     (added.*list).push_back(reward.reward_value);
   }
   if (!added.costume_ids.empty() || !added.facial_expression_ids.empty())
-    call.ReplyAdd("new_room_reward_info", ToJson(added));
+    call.Tell("new_room_reward_info", Json::ItemList{ToJson(added)});
 }
 
 void Understand(Call& call, Room& room, int counts) {

@@ -51,7 +51,7 @@ int RoomFor(const Call& call, const RewardInfo& reward) {
 
 // The title's popup shows its reward, which goes to the present box.
 static void AnnounceTitle(Call& call, ShougouId id) {
-  call.ReplyAdd("!title", id);
+  call.Tell("!title", Json::ItemList{id});
   const ShouguoTable::Info& title = call.Master<ShouguoTable>().GetInfo(id);
   if (title.reward_group_id != RewardGroupId{})
     SendPresents(call, title.reward_group_id, fmt::format("称号「{}」の獲得報酬です", title.name));

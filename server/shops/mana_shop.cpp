@@ -191,8 +191,10 @@ const Hook dailyGifts(When::BeforeHome, [](Call& call) {
   if (!call.MayNotify()) return;
   for (auto& [id, pass] : call.State<ManaShop>().passes)
     if (const Product& product = ProductOf(call, id); SendDailyGift(call, product, pass))
-      call.ReplyAdd("login_bonus/limited_pass", Json::Object({{"mana_shop_name", product.name},
-                                                              {"reward_group_id", product.daily_reward_group_id}}));
+      call.Tell("login_bonus/limited_pass",
+                Json::ItemList{Json::Object(
+                    {{"mana_shop_name", product.name}, {"reward_group_id", product.daily_reward_group_id}})},
+                {.isApart = true});
 });
 
 // ---- packs
@@ -204,7 +206,8 @@ Json OpenPack(Call& call, const Pack& pack) {
 
 const Hook rankPacks(When::RankUp, [](Call& call) {
   for (const Pack& pack : UnopenedPacks(call, Type::RankUpPack))
-    if (pack.Rank == call.State<Params>().rank) call.ReplyAdd("rankup_packs", OpenPack(call, pack));
+    if (pack.Rank == call.State<Params>().rank)
+      call.Tell("rankup_packs", Json::ItemList{OpenPack(call, pack)}, {.isApart = true});
 });
 
 const Hook countDays(When::NewDay, [](Call& call) { ++call.State<ManaShop>().loginDays; });

@@ -124,7 +124,7 @@ Ids StoriesOf(const Call& call, const StoryCampaigns::Info& campaign, StoryType 
 void AnnounceMainStories(Call& call, auto isDue) {
   for (const auto& [id, story] : call.Master<MainScenarioTable>().GetAllInfo())
     if (isDue(story) && IsReached(call, story) && UnlockStory(call, StoryType::MainStory, id))
-      call.ReplyAdd("story/main", id);
+      call.Tell("story/main", std::vector{id});
 }
 
 const Hook rankUp(When::RankUp, [](Call& call) {
@@ -134,8 +134,8 @@ const Hook rankUp(When::RankUp, [](Call& call) {
 // A story that comes with its card, at level 1, is no news.
 void AnnounceStories(Call& call) {
   AnnounceMainStories(call, [](const auto& story) { return story.key_exp_id != 0; });
-  for (const int id : UnlockCardStories(call, 2)) call.ReplyAdd("story/card", id);
-  for (const int id : UnlockManga(call)) call.ReplyAdd("story/mission_character_manga", id);
+  call.Tell("story/card", UnlockCardStories(call, 2));
+  call.Tell("story/mission_character_manga", UnlockManga(call));
 }
 
 Json KeyExperience(const Call& call) {

@@ -90,7 +90,9 @@ static void PayHighScoreRewards(Call& call, const ResinTable::Info& spot, int sc
     if (score < reward.point || !call.State<Training>().spots[spot.id].rewarded.insert(reward.reward_num).second)
       continue;
     call.Grant(reward.reward_group_id);
-    call.Reply(fmt::format("highscore_rewards/{}", reward.point), ToJson(RewardsOf(call, reward.reward_group_id)));
+    const std::vector<RewardInfo> rewards = RewardsOf(call, reward.reward_group_id);
+    if (!rewards.empty())  // the popup shows the first
+      call.Tell(fmt::format("highscore_rewards/{}", reward.point), Json::ItemList{ToJson(rewards.front())});
   }
 }
 

@@ -125,8 +125,8 @@ void Finish(Call& call, const Run& run, const Character& awakened, const Earning
   const Json records = note(call, run, character);
   for (const auto& [name, value] : records.Members()) call.Reply(name, value);
   const bool isAutoNew = !wasAutoUnlocked && IsAutoUnlocked(call);
-  call.Reply("training_auto_released_flag", isAutoNew);
-  if (isAutoNew) call.State<Training>().hasToldOfAuto = true;
+  if (isAutoNew) call.Tell("training_auto_released_flag", true);
+  call.State<Training>().hasToldOfAuto |= isAutoNew;
   PayGoal(call, run, character);
   PayEarnings(call, run, earnings);
   EndRun(call);

@@ -262,7 +262,7 @@ const Hook home(When::Home, [](Call& call) {
 
 const Hook announceSpots(When::RankUp, [](Call& call) {
   for (const auto& [id, spot] : call.Master<ResinTable>().GetAllResinData())
-    if (IsOpen(spot) && spot.key_rank == call.State<Params>().rank) call.ReplyAdd("spot", id);
+    if (IsOpen(spot) && spot.key_rank == call.State<Params>().rank) call.Tell("spot", Json::ItemList{id});
 });
 
 }  // namespace

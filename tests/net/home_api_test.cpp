@@ -5,6 +5,7 @@
 #include "data/items/my_item.h"
 #include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
+#include "data/social/welcome_info.h"
 #include "data/stories/stamp_rally.h"
 #include "tests/data/data_test.h"
 #include "tests/server/prepared_home.h"
@@ -70,12 +71,16 @@ TEST_F(HomeApiTest, KeepsWhatTheReplyDoesNotSpeakOf) {
     HomeApi().SetResponse(Json(home).Set("user", user));
   };
   reply(
-      R"({"caulis_epilogue_ids":[4],"welcome_task_present_flag":true,"new_stamp_ids":[5],"stamp_rally_present_flag":true})");
-  reply(R"({"caulis_epilogue_ids":null,"welcome_task_present_flag":null,"stamp_rally_present_flag":null})");
+      R"({"caulis_epilogue_ids":[4],"welcome_task_present_flag":true,"new_stamp_ids":[5],"stamp_rally_present_flag":true,
+          "welcome_reward":[{"type":1,"achieve_num":1,"reward_group_id":5}]})");
+  reply(R"({"caulis_epilogue_ids":null,"welcome_task_present_flag":null,"stamp_rally_present_flag":null,
+            "welcome_reward":[{"type":1,"achieve_num":2,"reward_group_id":5}]})");
   EXPECT_EQ(store.caulis_epilogue_ids, std::vector{4});
+  EXPECT_EQ(store.welcome_reward_info->welcomeRewardList.size(), 2u) << "Home has yet to tell of both";
   EXPECT_TRUE(store.welcomeTaskPresentFlag);
   EXPECT_TRUE(store.stamp_rally_info->NewStampIdContain(5));
   EXPECT_FALSE(store.stamp_rally_present_info->stamp_rally_present_flag) << "this record is replaced whole";
+  EXPECT_TRUE(Util::HasKey(Util::PPKeys::STAMP_REWARDS_TO_TELL)) << "but Home tells";
 }
 
 }  // namespace

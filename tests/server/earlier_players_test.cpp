@@ -76,4 +76,30 @@ TEST_F(EarlierPlayersTest, AreToldWhatTheyHadNotSeen) {
   Arrange([](Call& call) { EXPECT_TRUE(IsResultMissed(call, "game/trainingPartEnd")); });
 }
 
+// As the builds of 28 and 30 December have saved it. The latter struck out by null what had been seen.
+TEST_F(EarlierPlayersTest, AreToldWhatWasKeptInOtherForms) {
+  constexpr std::pair<const char*, const char*> forms[] = {
+      {R"({"waiting":{"user/caulis_epilogue_ids":[3]},"told":{"!title":[4,5]},"toldTo":"k"})",
+       R"({"last":{"game/trainingPartEnd":{"reply":{"status":0,"spot":[5],"story":{"main":[6]}},"isMissed":true}}})"},
+      {R"({"waiting":{"user/caulis_epilogue_ids":[3],"spot":null},"told":{"k/!title":[4,5],"k/story/main":null}})",
+       R"({"last":{"game/trainingPartEnd":{"reply":{"status":0,"spot":[5],"!title":null,"story":{"main":[6],"card":null}},
+           "key":"k2","isMissed":true}}})"}};
+  for (const auto& [notices, results] : forms) {
+    Arrange([&](Call& call) {
+      call.player.Edit("notices", Json::Parse(notices).value());
+      call.player.Edit("results", Json::Parse(results).value());
+    });
+    Ask("game/login");
+    const Json home = Home();
+    EXPECT_EQ(home["!title"].Write(), "[4,5]");
+    EXPECT_EQ(home["user"]["caulis_epilogue_ids"].Write(), "[3]");
+    EXPECT_FALSE(home.Has("spot")) << "it comes with the result";
+    Ask("game/trainingStop");
+    const Json later = Home();
+    EXPECT_EQ(later["spot"].Write(), "[5]");
+    EXPECT_EQ(later["story"].Write(), R"({"main":[6]})");
+    EXPECT_FALSE(later.Has("!title"));
+  }
+}
+
 }  // namespace

@@ -2,6 +2,7 @@
 // that came with popups of which some are still unseen.
 #pragma once
 
+#include "net/seen_replies.h"
 #include "util/storage/settings.h"
 
 namespace Manager::ShownRank {
@@ -12,7 +13,7 @@ inline int Load() { return Util::LoadInt(setting, 0); }  // 0: not yet
 
 inline void Save(int rank) {
   Util::SaveInt(setting, rank);
-  Util::Save();
+  SeenReplies::NoteNotice("user/params/last_rank");
 }
 
 }  // namespace Manager::ShownRank

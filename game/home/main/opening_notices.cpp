@@ -119,12 +119,6 @@ Task<int> StampRallyCompleteInfo() {
       .Ask();
 }
 
-void RememberStampRewards() {
-  HomeData::StampRallyPresentInfo& present = *Store().stamp_rally_present_info;
-  if (present.stamp_rally_present_flag) Util::SaveInt(STAMP_REWARDS_TO_TELL, 1);
-  present.SetStampRallyPresentFlag();
-}
-
 // Once whenever Home is loaded, until the player goes to the rally.
 Task<> AnnounceStampRewards() {
   static Ref<HomeSceneController> toldIn;
@@ -145,7 +139,7 @@ Task<> Home::ShowOpeningNotices() {
   co_await ReviewTraining();
   co_await AnnounceReleases();
   co_await AnnounceOffers();
-  RememberStampRewards();
+  Store().stamp_rally_present_info->SetStampRallyPresentFlag();
   if (TutorialEnd()) SeenReplies::NoteAll(SeenReplies::ofHome, SeenReplies::ofHome);  // else the popups still wait
   Util::Save();
   ReturnToShop();

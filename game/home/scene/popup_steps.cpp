@@ -92,6 +92,7 @@ Task<> ShowPendingPacks() {
 
 Task<> NotePacks(Json entry) {
   Store().ManaShopPackInfo->CheckNotification(entry);
+  std::ranges::copy(*SeenReplies::arrived, std::back_inserter(*SeenReplies::ofHome));  // which tells of them later
   co_return;
 }
 
@@ -109,25 +110,29 @@ Task<> ShowHighscore(Json entry) {
         [&](auto& window, auto done) { window.Init(score.point, score.reward, done); });
 }
 
-constexpr std::string_view spotsToTell = "spots_to_tell";  // a setting: with the stories that have opened, too
-
-bool OpensStories() {
-  return std::ranges::any_of(PopupManager::Instance()->GetData(Type::Story),
-                             [](const Json& entry) { return !PopupEntries::StoryGroups(entry).empty(); });
+// A new rank may open half a dozen at once, and a chapter: they share one window.
+std::vector<ResinId> SpotsIn(const std::vector<Json>& entries) {
+  std::vector<ResinId> spots;
+  for (const Json& entry : entries) std::ranges::copy(Reply::ToList<ResinId>(entry), std::back_inserter(spots));
+  return spots;
 }
 
-// A new rank may open half a dozen at once, and a chapter: they share one window.
-Task<> ShowSpot(Json entry) {
+std::string NamesOf(const std::vector<ResinId>& spots) {
   std::string names;
-  for (const ResinId id : Reply::ToList<ResinId>(entry))
-    names += fmt::format("「{}」\n", Store().resin_table->GetInfo(id).name);
-  if (names.empty()) co_return;
-  if (OpensStories()) {
-    const std::string others = Util::LoadString(spotsToTell);
-    if (!others.contains(names)) Util::SaveString(spotsToTell, others + names);
-    co_return;
-  }
-  const std::string text = fmt::format("育成スポット\n\n{}\nが解放されました", names);
+  for (const ResinId id : spots) names += fmt::format("「{}」\n", Store().resin_table->GetInfo(id).name);
+  return names;
+}
+
+// The window of the first stories tells of them, too.
+size_t TakeSpots(std::vector<PopupEntries::Entries>& replies) {
+  std::ignore = SpotsIn(PopupManager::Instance()->GetData(Type::Spot));  // those that can't be read go alone
+  const auto opensAny = [](const Json& entry) { return !PopupEntries::StoryGroups(entry).empty(); };
+  return std::ranges::any_of(PopupManager::Instance()->GetData(Type::Story), opensAny) ? 0
+                                                                                       : PopupEntries::TakeAll(replies);
+}
+
+Task<> ShowSpots(Json entry) {
+  const std::string text = fmt::format("育成スポット\n\n{}\nが解放されました", NamesOf(SpotsIn({entry})));
   co_await PopupStage::Ask(Announcement("育成スポット解放", text).OrTapBeside().Info());
 }
 
@@ -141,13 +146,13 @@ bool CanRead(StoryType type) {
 Util::OfAccount<std::optional<PopupEntries::StoryGroup>> toRead;  // when the other popups have been seen
 
 Task<> ShowStories(PopupEntries::StoryGroup group) {
-  const std::string spots = Util::LoadString(spotsToTell);
-  const std::string others = spots.empty() ? "" : "\n【育成スポット】\n" + spots;
+  const std::vector<ResinId> spots = SpotsIn(PopupManager::Instance()->GetData(Type::Spot));
+  const std::string others = spots.empty() ? "" : "\n【育成スポット】\n" + NamesOf(spots);
   co_await Show<StoryOpenWindow>([=](auto& window, auto done) {
     window.Init(group.type, group.ids, done, others);
     if (CanRead(group.type)) window.OfferReading(Unowned{[group] { toRead = group; }});
   });
-  Util::Delete(spotsToTell);
+  PopupManager::Instance()->Close(Type::Spot, spots.size());
 }
 
 Task<> ShowStory(Json entry) {
@@ -223,10 +228,8 @@ Task<> ShowReceivedCaulisTask(Json task) {
       [&](auto& window, auto done) { window.Init(row.tab, row.description, reward, done); });
 }
 
-Task<> ShowReceivedCaulisTasks(Json joined) {
-  Json::ItemList tasks = joined.Items();
-  std::ranges::stable_sort(tasks, {}, [](const Json& task) { return task.Int("tab", 0); });
-  for (const Json& task : tasks) co_await ShowReceivedCaulisTask(task);
+Task<> ShowReceivedCaulisTasks(Json tasks) {
+  for (const Json& task : tasks.Items()) co_await ShowReceivedCaulisTask(task);
 }
 
 // ---- votes and leagues
@@ -328,19 +331,19 @@ Task<> ShowDailyPasses() {
     co_await Show<Home::PassDailyLoginBonus>(
         [&](auto& window, auto done) { window.Init(true, passes[i].product_name, done, int(i)); }, OwnCanvas);
   Store().login_bonus_info = LoginBonusInfo();
-  SeenReplies::NoteNotice("login_bonus");
+  SeenReplies::NoteNotice("login_bonus/limited_pass");
 }
 
 constexpr PopupStep steps[] = {
     {.showStored = ShowDedoIdNews},
     {.showStored = ShowRaisedRankCap},
-    {Type::CaulisExploreReward, ShowCaulisExploreRewardPop},
+    {Type::CaulisExploreReward, ShowCaulisExploreRewardPop, PopupEntries::TakeAllReplies},
     {.showStored = ShowNewRank},
-    {Type::RankPack, ShowRankPacks},
+    {Type::RankPack, ShowRankPacks, PopupEntries::TakeAll},
     {Type::Highscore, ShowHighscore},
-    {Type::Spot, ShowSpot},
-    {Type::Story, ShowStory},
-    {.type = Type::TaskCaulisReceived, .show = ShowReceivedCaulisTasks, .isJoined = true},
+    {Type::Spot, ShowSpots, TakeSpots},
+    {Type::Story, ShowStory, PopupEntries::TakeStories},
+    {Type::TaskCaulisReceived, ShowReceivedCaulisTasks, PopupEntries::TakeByTab},
     {Type::EventVoteResult, ShowEventVoteResult},
     {Type::Title, ShowTitle},
     {.showStored = ShowNewsImages},
@@ -352,7 +355,7 @@ constexpr PopupStep steps[] = {
     {Type::ExchangeItem, ShowExchangeItem},
     {.showStored = ShowCompensation},
     {.showStored = ShowDailyPasses},
-    {.type = Type::Task, .show = StoreTaskProgress, .isJoined = true},
+    {Type::Task, StoreTaskProgress, PopupEntries::TakeAllReplies},
     {Type::TrainingAuto, ShowReleasedAutoTraining},
 };
 
@@ -367,7 +370,7 @@ void ReadCaulisStory(int id) {
 }  // namespace
 
 std::span<const PopupStep> PopupSteps() { return steps; }
-PopupStep SilentPackStep() { return {Type::RankPack, NotePacks}; }
+PopupStep SilentPackStep() { return {Type::RankPack, NotePacks, PopupEntries::TakeAll}; }
 PopupStep WelcomeStep() { return {.showStored = ShowWelcomeRewards}; }
 PopupStep ReadingStep() { return {.showStored = GoOnReading}; }
 
@@ -383,7 +386,7 @@ Task<> PopupManager::ShowRankPackNotification() {
   if (Store().ManaShopPackInfo->GetNotificationInfo().empty()) co_return;
   co_await ShowPendingPacks();
   Store().ManaShopPackInfo->ClearNotification();
-  SeenReplies::NoteNotice("user/first_time_purchasable_packs");
+  for (const char* packs : {"rankup_packs", "user/first_time_purchasable_packs"}) SeenReplies::NoteNotice(packs);
 }
 
 Task<> PopupManager::ShowCaulisEpilogueNotification() {

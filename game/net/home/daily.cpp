@@ -26,8 +26,11 @@ static const HomeSteps dailySteps{
     {HomeStep::TrainingFriends, [](const HomeReply& home) { home.store.training_friend_info = TrainingFriendInfo(); }},
     {HomeStep::WelcomeRewards,
      [](const HomeReply& home) {
-       if (const Json* rewards = home.user.Members().Find("welcome_reward"))
-         home.store.welcome_reward_info = WelcomeRewardInfo(*rewards);
+       const Json* rewards = home.user.Members().Find("welcome_reward");
+       if (!rewards) return;
+       const auto unseen = home.store.welcome_reward_info->welcomeRewardList;
+       home.store.welcome_reward_info = WelcomeRewardInfo(*rewards);
+       std::ranges::copy(unseen, std::back_inserter(home.store.welcome_reward_info->welcomeRewardList));
      }},
     {HomeStep::WelcomeTaskPresent,
      [](const HomeReply& home) {

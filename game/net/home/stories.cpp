@@ -4,6 +4,7 @@
 #include "data/stories/scenario_select_info.h"
 #include "data/stories/stamp_rally.h"
 #include "net/home/steps.h"
+#include "util/storage/settings.h"
 
 namespace Manager {
 
@@ -14,7 +15,11 @@ static const HomeSteps storiesSteps{
     {HomeStep::StoryFavorites,
      [](const HomeReply& home) { home.store.scenario_favorites_info = ScenarioFavoritesInfo(home.user); }},
     {HomeStep::StampRallyPresent,
-     [](const HomeReply& home) { home.store.stamp_rally_present_info = StampRallyPresentInfo(home.user); }},
+     [](const HomeReply& home) {
+       home.store.stamp_rally_present_info = StampRallyPresentInfo(home.user);
+       if (home.store.stamp_rally_present_info->stamp_rally_present_flag)  // until Home tells, whatever replies follow
+         Util::SaveInt(Util::PPKeys::STAMP_REWARDS_TO_TELL, 1);
+     }},
     {HomeStep::MainStoryExp, [](const HomeReply& home) { home.store.main_scenario_exp = MainScenarioExp(home.user); }},
     {HomeStep::ShareRewards,
      [](const HomeReply& home) {
@@ -28,7 +33,7 @@ static const HomeSteps storiesSteps{
     {HomeStep::CaulisEpilogues,
      [](const HomeReply& home) {
        if (constexpr std::string_view key = "caulis_epilogue_ids"; home.user.Has(key))
-         home.store.caulis_epilogue_ids = Reply::ToList(home.user[key]);
+         std::ranges::copy(Reply::ToList(home.user[key]), std::back_inserter(home.store.caulis_epilogue_ids));
      }},
 };
 

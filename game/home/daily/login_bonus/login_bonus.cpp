@@ -114,7 +114,7 @@ Task<> LoginBonus::FadeDestroy() {
   LoginBonusInfo& stored = *Store().login_bonus_info;
   stored.ResetShowLoginBonusType();
   stored.DeleteLoginBonusAssetsInfo();
-  if (stored.GetPassDailyLoginBonusInfo().empty()) SeenReplies::NoteNotice("login_bonus");  // else those still follow
+  SeenReplies::NoteNotice("login_bonus");
 
   PopupManager::Instance()->PushPopup();
   Scene().home_screen->AddVoiceType(VoiceType::home_login);
