@@ -37,7 +37,7 @@ Task<std::optional<Score>> Aprilfool2020Main::Play(CharaId id, Ref<CharaPicker> 
   held.reset();
   DestroyChildren(*items);
   shown.assign(field->Items().size(), {});
-  player->SetLocalPosition({0, CatchField::floorY, 0});
+  ShowPlayer();
   figures->PutFigure(*seat, {}, figureScale);
   figure = figures->Figure();
   figure->AfAnimator()->SetBool("IDLE_BAG", true);
@@ -76,8 +76,7 @@ void Aprilfool2020Main::OnUpdate() {
   for (int steps = clock.Take(Time::Delta()); steps > 0 && !field->IsOver(); --steps) Step();
   ShowItems();
   ShowNumbers();
-  player->SetLocalPosition({field->PlayerX(), CatchField::floorY, 0});
-  dizzy->SetActive(field->IsStunned());
+  ShowPlayer();
   field->IsMoving() ? figure->PlayAnimation(MiniKyaraAnimation::run) : figure->StopAnimation(MiniKyaraAnimation::run);
   if (!field->IsOver()) return;
   state = State::Still;  // from here on nothing pauses it
@@ -96,6 +95,14 @@ void Aprilfool2020Main::Catch(ItemKind kind) {
   bag->SetLocalScale({1.2f, 0.8f, 1});
   ScaleTo(*bag, 1, 0.3).SetEase(Ease::OutBack);
   FloatText::Show(*items, above, isHit ? "いたっ！" : fmt::format("+{}", PointsOf(kind)));
+}
+
+// At the left end the figure would leave the screen: there it holds the bag from the other side.
+void Aprilfool2020Main::ShowPlayer() {
+  constexpr float turn = -175;  // between two lanes, where nobody waits
+  player->SetLocalPosition({field->PlayerX(), CatchField::floorY, 0});
+  side->SetLocalScale({field->PlayerX() < turn ? -1.f : 1.f, 1, 1});
+  dizzy->SetActive(field->IsStunned());
 }
 
 void Aprilfool2020Main::ShowItems() {
@@ -153,8 +160,8 @@ Task<> Aprilfool2020Main::AskToGoOn() {
 
 void Aprilfool2020Main::Describe(Description& d) {
   using T = Aprilfool2020Main;
-  d.Members<&T::limitTime, &T::canvasGroup, &T::player, &T::seat, &T::bag, &T::items, &T::startSign, &T::endSign,
-            &T::dizzy, &T::timeText, &T::scoreText, &T::arrows, &T::itemTemplate, &T::itemPictures>();
+  d.Members<&T::limitTime, &T::canvasGroup, &T::player, &T::side, &T::seat, &T::bag, &T::items, &T::startSign,
+            &T::endSign, &T::dizzy, &T::timeText, &T::scoreText, &T::arrows, &T::itemTemplate, &T::itemPictures>();
   d.Members<&T::OnLeft, &T::OnRight, &T::UpButton, &T::ShowPauseWindow>();
 }
 

@@ -32,6 +32,7 @@ class Aprilfool2020Main : public Component {
 
   void Press(Direction direction);
   void Step();
+  void ShowPlayer();
   void ShowItems();
   void Catch(ItemKind kind);
   void ShowNumbers();
@@ -39,7 +40,7 @@ class Aprilfool2020Main : public Component {
 
   int limitTime = 60;  // seconds
   Ref<CanvasGroup> canvasGroup;
-  Ref<Object> player, seat, bag, items, startSign, endSign, dizzy;
+  Ref<Object> player, side, seat, bag, items, startSign, endSign, dizzy;
   Ref<Text> timeText, scoreText;
   std::vector<Ref<Object>> arrows;  // left and right, as they look while they are held
   Ref<Object> itemTemplate;
