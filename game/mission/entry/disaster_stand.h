@@ -24,7 +24,7 @@ class DisasterStand : public Component {
  private:
   Task<> LoadFigure(std::string model);
 
-  float figureScale = 20;
+  float figureScale = 16.5f;
   Ref<Image> background;
   Ref<StageWeather> weather;
   Ref<Object> stand;
