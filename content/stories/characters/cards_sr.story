@@ -4,7 +4,8 @@
 [music happy_bgm] [title] [scene bg_beach_1]
 miori (@summer, smile, wave): {name}さん、こちらです。/浜辺にお茶の用意をしました。
 白い布の上に、カップがふたつ。/焼き菓子は、きっちり六枚。
-miori (serious): 今日はお休みですから、/人のお世話はしません。/{name}さんと、ゆっくりします。
+miori (serious): 今日はお休みですから、/人のお世話はしません。
+miori (smile): {name}さんと、ゆっくりします。
 me: 風でお菓子が飛ばない？
 [shake] miori (surprise, ase): あっ。……かもめさんが、お客さまに。
 かもめは一枚くわえて、となりに座った。/帰る様子はない。

@@ -133,12 +133,12 @@ constexpr size_t lettersInLine = 22;
 
 const struct Code {
   std::string_view written, stored;
-  size_t letters;  // the room that it takes at most
-} codes[] = {{"{name}", StoryInfo::NicknameCode, 6},
-             {"{first}", StoryInfo::FirstnameCode, 6},
-             {"{last}", StoryInfo::LastnameCode, 6},
-             {"{私}", "<gender>私</gender>", 1},
-             {"{姉}", "<gender>姉</gender>", 1}};
+  size_t letters = 1, mostLetters = 1;  // the room that it takes
+} codes[] = {{"{name}", StoryInfo::NicknameCode, 6, 12},
+             {"{first}", StoryInfo::FirstnameCode, 5, 5},
+             {"{last}", StoryInfo::LastnameCode, 5, 5},
+             {"{私}", "<gender>私</gender>"},
+             {"{姉}", "<gender>姉</gender>"}};
 
 constexpr std::string_view emphasis = "<color=#ff1568>";
 
@@ -174,10 +174,17 @@ std::vector<Play> Parse(std::string_view text, const Complain& complain) {
   return plays;
 }
 
-size_t VisibleLength(std::string_view scriptText) {
+static size_t LengthWith(size_t Code::* letters, std::string_view scriptText) {
   std::string text = Replace(Replace(scriptText, emphasis, ""), StoryInfo::ColorCodeEnd, "");
-  for (const Code& code : codes) text = Replace(text, code.stored, std::string(code.letters, 'x'));
+  for (const Code& code : codes) text = Replace(text, code.stored, std::string(code.*letters, 'x'));
   return Strings::Length(text);
+}
+
+size_t VisibleLength(std::string_view scriptText) { return LengthWith(&Code::letters, scriptText); }
+
+// A long name may break its line once more.
+static size_t MostRows(std::string_view line) {
+  return std::max<size_t>(1, (LengthWith(&Code::mostLetters, line) + lettersInLine - 1) / lettersInLine);
 }
 
 std::string ScriptText(std::string_view written, size_t mostLines) {
@@ -190,9 +197,13 @@ std::string ScriptText(std::string_view written, size_t mostLines) {
 
   const std::vector<std::string_view> lines = Strings::Split(text, "\n");
   if (lines.size() > mostLines) throw Mistake(fmt::format("{} lines, where {} fit", lines.size(), mostLines));
-  for (const std::string_view line : lines)
+  size_t rows = 0;
+  for (const std::string_view line : lines) {
     if (const size_t length = VisibleLength(line); length > lettersInLine)
       throw Mistake(fmt::format("a line of {} characters, where {} fit", length, lettersInLine));
+    rows += MostRows(line);
+  }
+  if (rows > mostLines) throw Mistake(fmt::format("with a long name, {} lines, where {} fit", rows, mostLines));
   return text;
 }
 
