@@ -21,7 +21,7 @@ struct Notice {
 };
 
 // Of what stands alone, only the newest counts: yesterday's bonus is no news beside today's. But a rank rises from the
-// oldest that the player has seen.
+// last one that the player has seen.
 void Add(std::vector<Notice>& list, Notice notice) {
   if (notice.value.IsList()) {
     const Json items = notice.value;
@@ -30,9 +30,11 @@ void Add(std::vector<Notice>& list, Notice notice) {
       list.push_back(notice);
     }
   } else if (!notice.value.IsNull()) {
-    if (notice.place != formerRank)
-      std::erase_if(list,
-                    [&](const Notice& older) { return older.place == notice.place && older.from == notice.from; });
+    std::erase_if(list, [&](const Notice& older) {
+      const bool isRank = older.place == formerRank && notice.place == formerRank;
+      if (isRank) notice.value = std::min(older.value.Int(), notice.value.Int());
+      return isRank || (older.place == notice.place && older.from == notice.from);
+    });
     list.push_back(std::move(notice));
   }
 }
@@ -71,7 +73,7 @@ std::string Put(Call& call, const Notice& notice) {  // returns its name in the 
   }
   if (notice.value.IsObject()) {  // others may have told members of their own
     for (const auto& [member, value] : notice.value.Members()) call.Reply(notice.place + "/" + member, value);
-  } else if (!known || notice.place != formerRank || notice.value.Int() < known->Int()) {
+  } else {
     if (notice.place == formerRank && !FindAt(call.reply, "user/params"))  // of a result that was missed
       call.Reply("user/params", ParamsReply(call));
     call.Reply(notice.place, notice.value);
@@ -101,13 +103,11 @@ const Hook beginAnew(
 
 // The client compares ranks by itself, unless it has begun anew since.
 const Hook rankUp(When::RankUp, [](Call& call) {
-  auto& list = call.State<Notices>().list;
-  const std::string told = fmt::format("{}/{}", call.key, formerRank);
-  if (call.key.empty() || std::ranges::count(list, told, &Notice::told) > 0) return;
-  Add(list, {.place = std::string(formerRank),
-             .value = call.State<Params>().rank - 1,
-             .from = std::string(home),
-             .told = told});
+  if (!call.key.empty())
+    Add(call.State<Notices>().list, {.place = std::string(formerRank),
+                                     .value = call.State<Params>().rank - 1,
+                                     .from = std::string(home),
+                                     .told = fmt::format("{}/{}", call.key, formerRank)});
 });
 
 const Hook prepare(When::Prepare, [](Call& call) { call.State<Notices>() = {}; }, Hook::Last);
@@ -123,12 +123,13 @@ void PutNotices(Call& call) {
 }
 
 void MoveNotices(Call& call, std::string_view place, std::string_view to) {
-  call.Reply(to, Json::ItemList());
+  Json moved = Json::ItemList();
   for (Notice& notice : call.State<Notices>().list) {
     if (notice.told != call.key || notice.place != place) continue;
-    call.ReplyAdd(to, notice.value.Items().front());
-    notice.told = fmt::format("{}/{}", call.key, to);
+    notice.told = fmt::format("{}/{}/{}", call.key, to, moved.Items().size());
+    moved.Add(notice.value.Items().front());
   }
+  call.Reply(to, moved);
 }
 
 void KeepWithResult(Call& call, std::string_view report) {

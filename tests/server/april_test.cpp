@@ -70,7 +70,10 @@ TEST_F(AprilTest, JewelsEarnTheTitlesUpToTheirRank) {
   const Json second = play(20'000, 1);
   EXPECT_FALSE(second.Bool("high_score_flag"));
   EXPECT_EQ(second["title_ids"].Write(), "[]");
+  server->AnswerBadly({.path = "game/aF2026Result", .isLost = true});
   EXPECT_EQ(play(90'000)["title_ids"].Write(), "[2603]");
+  Ask("game/login");
+  EXPECT_EQ(Home()["!title"].Write(), "[2603]") << "the game was killed before it could tell";
   const Json info = Ask("game/aF2026Info");
   EXPECT_EQ(info.Int("high_score"), 90'000);
   EXPECT_EQ(info.Int("total_stick_count"), 3);

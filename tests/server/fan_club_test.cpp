@@ -24,8 +24,11 @@ class FanClubTest : public ServerTest {
 };
 
 TEST_F(FanClubTest, GivesCoinsOnceADay) {
+  server->AnswerBadly({.isLost = true});
+  Ask("game/aF2025Info");
+  Ask("game/login");
   const Json first = Ask("game/aF2025Info");
-  EXPECT_TRUE(first.Bool("initial_flag"));
+  EXPECT_TRUE(first.Bool("initial_flag")) << "nobody has seen the first one";
   EXPECT_EQ(first.String("player_name"), "ハル");
   const int coins = Coins(first);
   EXPECT_GT(coins, 0);

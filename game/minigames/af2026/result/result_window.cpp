@@ -7,6 +7,7 @@
 #include "minigames/common/share_result.h"
 #include "net/april_fool_api.h"
 #include "net/post_and_wait.h"
+#include "net/seen_replies.h"
 #include "resources/show_sprite.h"
 
 namespace AF2026 {
@@ -107,6 +108,7 @@ void ResultRewardWindow::OpenRewardWindow() {
 }
 
 void ResultRewardWindow::Close() {
+  Manager::SeenReplies::NoteNotice(fmt::format("title_ids/{}", nextShowIndex));
   const bool hasMore = ++nextShowIndex < syougouIdList.size();
   window->Close([this, hasMore] {
     if (hasMore) OpenRewardWindow();
