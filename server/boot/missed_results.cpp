@@ -37,9 +37,10 @@ void RenewTotals(Call& call) {
   for (const char* presents : {"sent_presents", "item_max_presents"}) call.Reply(presents, nullptr);
   for (const char* path : {"items", "user/items"})
     if (FindAt(call.reply, path)) call.Reply(path, ToJson(call.State<Items>().counts));
-  if (!FindAt(call.reply, "user/params")) return;
   const Json params = ParamsReply(call);
-  for (const auto& [name, value] : params.Members()) call.Reply("user/params/" + name, value);
+  for (const std::string place : {"user/params", "user_params"})
+    if (FindAt(call.reply, place))
+      for (const auto& [name, value] : params.Members()) call.Reply(place + "/" + name, value);
 }
 
 const Hook forgetSeen(When::Seen, [](Call& call) {

@@ -186,7 +186,7 @@ class ToldOnceTest : public DungeonRunTest, public testing::WithParamInterface<i
     if (isLost) throw GameEnds();
     SeenReplies::ForgetTold(seen);
     (path == "game/home" ? SeenReplies::ofHome : SeenReplies::arrived)->push_back(key);
-    for (const char* params : {"user_params", "user/params"})
+    for (const char* params : {"user/params", "user_params"})
       if (const Json* told = FindAt(reply, params); told && path != "game/home")
         Store().main_info->UpdateParamData(*told);
     popups->SetPopup(reply, false, key);
