@@ -11,6 +11,7 @@
 #include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
+#include "data/social/welcome_info.h"
 #include "net/seen_replies.h"
 #include "resources/resource_manager.h"
 #include "util/json_extension.h"
@@ -76,6 +77,8 @@ std::string LogInApi::GetDataToSend() { return Json::Object({{"apps_flyer_id", D
 void LogInApi::SetResponse(const Json& api_data) {
   SeenReplies::BeginAnew();
   DataManager& store = Store();
+  store.caulis_epilogue_ids.clear();  // Home tells of these again, too
+  store.welcome_reward_info = WelcomeRewardInfo();
   store.main_info->CheckOldPlayer(DataManager::GetDateTimeFromJsonData(api_data, "last_login_time", DateTime::Min));
   store.main_info->user_type_code = api_data.Int("user_type_code", store.main_info->user_type_code);
   store.anniv_logbo_info = AnniversaryLoginBonusInfo::CreateInfo(api_data);
