@@ -127,9 +127,10 @@ void App::Run() {
   }
 }
 
-// In the background no time passes, but what comes from the network is taken in: a download goes on.
+// In the background the game stands still, but what comes from the network is taken in: a download goes on.
 void App::StepUnseen() {
   constexpr int busy = 10, idle = 200;  // milliseconds, or until something happens to the window
+  world.clock.PassUnseen(TakeTime());   // a reply's time counts from now
   world.renderer->paintsNothing = true;
   world.Step(0);
   world.renderer->paintsNothing = false;

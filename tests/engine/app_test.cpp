@@ -2,10 +2,13 @@
 
 #include <SDL.h>
 
+#include <thread>
+
 #include "engine/app/letterbox.h"
 #include "engine/draw/image.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite_package.h"
+#include "engine/time.h"
 #include "tests/engine/world_test.h"
 
 namespace {
@@ -15,12 +18,21 @@ struct Witness : Component {
   void OnAppPause(bool paused) override { pauses.push_back(paused); }
 };
 
+void Tell(SDL_EventType type) {
+  SDL_Event event{.type = type};
+  SDL_PushEvent(&event);
+}
+
 Task<> VisitAnotherApp(Bitmap& picture) {
-  for (const SDL_EventType type : {SDL_APP_WILLENTERBACKGROUND, SDL_APP_DIDENTERFOREGROUND}) {
-    SDL_Event event{.type = type};
-    SDL_PushEvent(&event);
-    co_await NextFrame();  // in the background, too
-  }
+  Tell(SDL_APP_WILLENTERBACKGROUND);
+  co_await NextFrame();  // in the background, too
+  const double now = Time::Now(), real = Time::Real();
+  std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  co_await NextFrame();
+  EXPECT_EQ(Time::Now(), now);
+  EXPECT_GE(Time::Real(), real + 0.02);
+  Tell(SDL_APP_DIDENTERFOREGROUND);
+  co_await NextFrame();
   co_await EndOfFrame();
   picture = Screen::Capture();
   App::Quit();
