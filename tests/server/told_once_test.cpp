@@ -12,6 +12,7 @@
 #include "data/player/shown_rank.h"
 #include "data/player/tutorial_util.h"
 #include "data/shops/mana_shop.h"
+#include "net/account_api.h"
 #include "net/home_api.h"
 #include "popup/popup_steps.h"
 #include "resources/error_manager.h"
@@ -185,6 +186,7 @@ class ToldOnceTest : public DungeonRunTest, public testing::WithParamInterface<i
     Trace(fmt::format("{} {}{}, seen: {}", key, path, isLost ? ", lost" : "", seen));
     if (isLost) throw GameEnds();
     SeenReplies::ForgetTold(seen);
+    if (path == "game/login") Manager::LogInApi().SetResponse(reply);
     (path == "game/home" ? SeenReplies::ofHome : SeenReplies::arrived)->push_back(key);
     for (const char* params : {"user/params", "user_params"})
       if (const Json* told = FindAt(reply, params); told && path != "game/home")
@@ -279,9 +281,7 @@ class ToldOnceTest : public DungeonRunTest, public testing::WithParamInterface<i
   }
 
   void Begin() {
-    SeenReplies::BeginAnew();
     Store().main_info = Manager::PlayerMainInfo();
-    Store().caulis_epilogue_ids.clear();
     Ask("game/login");
     GoHome();
   }
