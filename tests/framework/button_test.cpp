@@ -7,9 +7,7 @@
 #include "framework/controls/press_and_hold_button.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
-#include "framework/reading_time.h"
 #include "framework/windows/window_curtain.h"
-#include "framework/windows/z8_window.h"
 #include "tests/engine/input/touch_test.h"
 #include "training/views/panels/action_buttons_view.h"
 
@@ -76,82 +74,6 @@ TEST_F(ButtonTest, TellsShortLongAndRepeatedPressesApart) {
     Destroy(button.object);
     Step(0.1, 4);
   }
-}
-
-TEST_F(ButtonTest, TheSecondHalfOfADoubleTapMeansTheButtonThatWasThere) {
-  Z8Button &below = AddButton("below", {0, 0}), &neighbour = AddButton("neighbour", {0, 110});
-  Z8Button& page = AddButton("page", {0, 0});
-  page.OnClick.Add(Unowned{[&page] { page.object.SetActive(false); }});
-  Tap(page.object);
-  EXPECT_EQ(Events(), "click ");
-  Step(0.08);
-  Tap(below.object);
-  EXPECT_EQ(Events(), "");
-  Tap(neighbour.object);
-  EXPECT_EQ(Events(), "click ") << "a quick player aims elsewhere";
-  Step(0.1, 3);
-  Tap(below.object);
-  EXPECT_EQ(Events(), "click ");
-
-  Step(0.1, 5);
-  page.object.SetActive(true);
-  Tap(page.object);
-  EXPECT_EQ(Events(), "click ");
-  Pointer::Press(Pointer::ScreenPoint(below.object));
-  Step(0.3);
-  Release();
-  EXPECT_EQ(Events(), "") << "it came early in a slow frame";
-}
-
-TEST_F(ButtonTest, ATapBesideWhatHasJustOpenedAWindowDoesNotMeanThatWindow) {
-  Z8Button& ask = AddButton("ask", {0, 300});
-  auto& window = AddPlate("window", nullptr, {0, 0}, {400, 400}).Add<Z8Window>();
-  Z8Button& ok = AddButton("ok", {0, 0});
-  ok.object.SetParent(window.object);
-  window.object.SetActive(false);
-  ask.OnClick.Add(Unowned{[&window] { window.Open(); }});
-  Tap(ask.object);
-  EXPECT_EQ(Events(), "click ");
-  Step(0.1, 3);
-  Tap(ok.object);
-  EXPECT_EQ(Events(), "");
-  Step(0.1, 2);
-  Tap(ok.object);
-  EXPECT_EQ(Events(), "click ") << "now it can have been seen";
-  Step(0.1, 3);
-  Tap(ok.object);
-  EXPECT_EQ(Events(), "click ") << "the window was there before";
-}
-
-TEST_F(ButtonTest, WhatIsTouchedAnywhereCanBeTappedAwayQuickly) {
-  Z8Button& second = AddButton("second line", {0, 0});
-  Z8Button& first = AddButton("first line", {0, 0});
-  for (Z8Button* line : {&first, &second}) line->object.SetSize(Screen::CanvasSize());
-  first.OnClick.Add(Unowned{[&first] { first.object.SetActive(false); }});
-  Tap(first.object);
-  Step(0.1, 3);
-  Tap(second.object);
-  EXPECT_EQ(Events(), "click click ");
-}
-
-TEST_F(ButtonTest, WhoTapsTextsAwayPressesNothingThatAppearsBelowTheFinger) {
-  Z8Button &rest = AddButton("rest", {0, 0}), &train = AddButton("train", {0, 300});
-  Pointer::Press(Pointer::ScreenPoint(rest.object));
-  Step(0.02);
-  Events();
-  NoteReadingTap();
-  Pointer::Release();
-  Step(0.1, 20);
-  NoteEndOfReading();
-  Step(0.1, 5);
-  Events();
-  Tap(rest.object);
-  EXPECT_EQ(Events(), "");
-  Tap(train.object);
-  EXPECT_EQ(Events(), "click ");
-  Step(0.1, 5);
-  Tap(rest.object);
-  EXPECT_EQ(Events(), "click ");
 }
 
 TEST_F(ButtonTest, AHeldOneStopsWhenItsClickSwitchesItOff) {

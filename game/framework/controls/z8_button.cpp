@@ -2,13 +2,11 @@
 
 #include "engine/description.h"
 #include "engine/draw/image.h"
-#include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
 #include "engine/time.h"
 #include "framework/controls/button_umpire.h"
 #include "framework/controls/control_sound.h"
-#include "framework/reading_time.h"
-#include "framework/windows/z8_window.h"
+#include "framework/controls/quick_taps.h"
 #include "util/debug.h"
 #include "util/platform/screen.h"
 
@@ -19,45 +17,11 @@ constexpr double longestPress = 1.8;
 constexpr double longPress = 1.0, longClick = 0.9;
 constexpr double repeatFrom = 0.5;
 constexpr float longClickReach = 60;  // pixels on a phone that the finger may wander
-constexpr double doubleTapSeconds = 0.25, secondsToAim = 0.45;
 
 // ---- the player's finger
 
-static struct {
-  Ref<Z8Button> button;
-  Vec2 place;
-  double time = -1, secondsToAim = 0;  // from press to press, at what has appeared since
-} lastPress;
-
-void NoteReadingTap() { lastPress = {nullptr, Pointer::Position(), Time::UnscaledNow(), secondsToNotice}; }
-
-void NoteEndOfReading() {
-  if (lastPress.secondsToAim == secondsToNotice) lastPress.time = Time::UnscaledNow();
-}
-
-static bool IsInWindowOpenedSince(double time, const Object& object) {
-  const auto* window = object.GetInParents<Z8Window>();
-  return window && window->OpenedAt() >= time;
-}
-
-// Texts and shows are touched anywhere, again and again.
-static bool NeedsAim(const Object& object) {
-  const Vec2 size = object.Size(), screen = Screen::CanvasSize();
-  return size.x < screen.x || size.y < screen.y;
-}
-
-// The player has touched what was there before: with the second half of a double tap, or beside a button that has just
-// opened a window. The press may have waited for as long as this frame took: what has just appeared takes time to make.
-static bool IsMeantForAnother(const Z8Button& button) {
-  const double since = Time::UnscaledNow() - lastPress.time;
-  const double quick = NeedsAim(button.object) ? lastPress.secondsToAim : doubleTapSeconds;
-  if (lastPress.button == &button || since < 0 || since - Time::UnscaledDelta() >= quick) return false;
-  return ButtonUmpire::IsHit(button.object, lastPress.place) || IsInWindowOpenedSince(lastPress.time, button.object);
-}
-
 void Z8Button::OnPointerDown(PointerEvent& event) {
-  if (!TakesPress() || IsMeantForAnother(*this)) return;
-  lastPress = {*this, event.position, Time::UnscaledNow(), secondsToAim};
+  if (!TakesPress() || !QuickTaps::Take(*this, event.position)) return;
   _isPressed = true;
   ButtonUmpire::Take(*this);
   press_time = Time::Now();

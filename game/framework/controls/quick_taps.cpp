@@ -1,0 +1,85 @@
+#include "framework/controls/quick_taps.h"
+
+#include "engine/draw/screen.h"
+#include "engine/input/pointer.h"
+#include "engine/object.h"
+#include "engine/time.h"
+#include "framework/controls/back_key_binding.h"
+#include "framework/controls/button_umpire.h"
+#include "framework/controls/z8_button.h"
+#include "framework/reading_time.h"
+#include "framework/windows/z8_window.h"
+
+// From press to press: a double tap is over, and what has appeared can have been seen.
+constexpr double doubleTapSeconds = 0.2, secondsToAim = 0.45;
+constexpr float fingerWidth = 60, reach = 270;  // canvas units; reach: from a button to its neighbours
+
+static struct {
+  Ref<Z8Button> button;  // null: a text was tapped away
+  Vec2 place;
+  double time = -1;
+  bool isReading = false;
+} lastPress;
+
+void NoteReadingTap() { lastPress = {nullptr, Pointer::Position(), Time::UnscaledNow(), true}; }
+
+void NoteEndOfReading() {
+  const double now = Time::UnscaledNow();
+  if (lastPress.isReading && now - lastPress.time < secondsToNotice) lastPress.time = now;
+}
+
+// Texts, shows and curtains are touched anywhere.
+static bool FillsScreen(const Object& object) {
+  const Vec2 size = object.Size(), screen = Screen::CanvasSize();
+  return size.x >= screen.x && size.y >= screen.y;
+}
+
+// Ways back lie at one place in many windows, and spend nothing.
+static bool IsHarmless(const Object& button) { return FillsScreen(button) || button.Get<BackKeyBinding>(); }
+
+static float UnitsFromPress(Vec2 point) {
+  return (point - lastPress.place).Length() * Screen::CanvasSize().y / Screen::Size().y;
+}
+
+static bool IsPressedOneThere() { return lastPress.button && lastPress.button->object.IsActive(); }
+
+static bool HasOpenedSincePress(const Object& object) {
+  const auto* const window = object.GetInParents<Z8Window>();
+  return window && window->OpenedAt() >= lastPress.time;
+}
+
+// What the player saw there when pressing last; null where nobody aims.
+static const Object* FormerButtonAt(Vec2 point) {
+  for (Object* const hit : Pointer::WidgetsAt(point)) {
+    const Object* const handler = Pointer::FindHandler(Hook::PointerDown, hit);
+    if (handler && handler->Get<Z8Button>() && !HasOpenedSincePress(*handler))
+      return FillsScreen(*handler) ? nullptr : handler;
+  }
+  return nullptr;
+}
+
+static bool ReplacesPressedOne(const Object& button, Vec2 point) {
+  return ButtonUmpire::IsHit(button, lastPress.place) || (!IsPressedOneThere() && UnitsFromPress(point) < fingerWidth);
+}
+
+// When the pressed one has gone, so has its window, which hid what lies there now.
+static bool CoversNeighbour(const Object& button, Vec2 point) {
+  const Object* const former = IsPressedOneThere() && UnitsFromPress(point) < reach ? FormerButtonAt(point) : nullptr;
+  return former && former != &button;
+}
+
+bool QuickTaps::Take(Z8Button& button, Vec2 point) {
+  if (button.OnClick.IsEmpty() && button.OnLongClick.IsEmpty()) return true;  // a cover: nothing is pressed
+  const double now = Time::UnscaledNow();
+  // The press may have waited for as long as this frame took: what has just appeared takes time to make.
+  const double since = now - Time::UnscaledDelta() - lastPress.time;
+  const bool isHarmless = IsHarmless(button.object);
+  const double quick = isHarmless ? doubleTapSeconds : lastPress.isReading ? secondsToNotice : secondsToAim;
+  if (lastPress.button != &button && since < quick) {
+    const bool replacesPressedOne = ReplacesPressedOne(button.object, point);
+    if (replacesPressedOne && !isHarmless) lastPress.time = now;  // whoever taps on and on has to pause first
+    if (replacesPressedOne || CoversNeighbour(button.object, point)) return false;
+  }
+  lastPress = {button, point, now};
+  return true;
+}

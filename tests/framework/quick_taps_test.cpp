@@ -1,0 +1,131 @@
+#include "engine/draw/screen.h"
+#include "framework/controls/back_key_binding.h"
+#include "framework/controls/z8_button.h"
+#include "framework/reading_time.h"
+#include "framework/windows/z8_window.h"
+#include "tests/engine/input/touch_test.h"
+
+namespace {
+
+class QuickTapsTest : public TouchTest {
+ protected:
+  Z8Button& AddButton(std::string_view name, Vec2 at, Object* parent = nullptr) {
+    auto& button = AddPlate(name, parent, at, {200, 100}).Add<Z8Button>();
+    button.OnClick.Add(Unowned{[this, name] { clicked += std::string(name) + ' '; }});
+    return button;
+  }
+  std::string Clicked() { return std::exchange(clicked, ""); }
+
+  std::string clicked;
+};
+
+enum Kind { Plain, WayBack, FillsScreen };
+
+// "ask" opens a window with one button, which is touched soon after.
+struct QuickTap {
+  const char* name;
+  Vec2 at;         // from "ask"
+  double seconds;  // after it was pressed
+  Kind kind;
+  bool counts;
+};
+
+TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
+  const QuickTap cases[] = {
+      {"a double tap", {0, 0}, 0.2, Plain, false},
+      {"a hasty second tap", {0, 0}, 0.4, Plain, false},
+      {"a second look", {0, 0}, 0.5, Plain, true},
+      {"over its neighbour", {0, 150}, 0.4, Plain, false},
+      {"over its neighbour, after a look", {0, 150}, 0.5, Plain, true},
+      {"over a button far away", {0, 500}, 0.2, Plain, true},
+      {"where no button was", {0, -150}, 0.2, Plain, true},
+      {"back, with a double tap", {0, 0}, 0.16, WayBack, false},
+      {"back and back", {0, 0}, 0.25, WayBack, true},
+      {"a show's double tap", {0, 0}, 0.16, FillsScreen, false},
+      {"one show after the other", {0, 0}, 0.25, FillsScreen, true},
+  };
+  Z8Button& ask = AddButton("ask", {0, 0});
+  AddButton("neighbour", {0, 150});
+  AddButton("far", {0, 500});
+  for (const QuickTap& tap : cases) {
+    auto& window = AddPlate("window", nullptr, {0, 0}, Screen::CanvasSize()).Add<Z8Window>();
+    Z8Button& found = AddButton("found", tap.at, &window.object);
+    if (tap.kind == WayBack) found.object.Add<BackKeyBinding>();
+    if (tap.kind == FillsScreen) found.object.SetSize(Screen::CanvasSize());
+    window.object.SetActive(false);
+    ask.OnClick.Add(window, [&window] { window.Open(); });
+    Tap(ask.object);
+    Step(0.02, int(std::lround(tap.seconds / 0.02)) - 2);
+    Clicked();
+    Tap(found.object);
+    EXPECT_EQ(Clicked(), tap.counts ? "found " : "") << tap.name;
+    Destroy(window.object);
+    Step(0.1, 6);
+  }
+}
+
+TEST_F(QuickTapsTest, WhatAClosedPageUncoversTakesNoDoubleTap) {
+  Z8Button &below = AddButton("below", {0, 0}), &neighbour = AddButton("neighbour", {0, 110});
+  Z8Button& page = AddButton("page", {0, 0});
+  page.OnClick.Add(Unowned{[&page] { page.object.SetActive(false); }});
+  Tap(page.object);
+  Step(0.1);
+  Tap(below.object);
+  Tap(neighbour.object);
+  EXPECT_EQ(Clicked(), "page neighbour ") << "a quick player aims elsewhere";
+  Step(0.1, 6);
+  page.object.SetActive(true);
+  Tap(page.object);
+  Pointer::Press(Pointer::ScreenPoint(below.object));
+  Step(0.5);
+  Release();
+  EXPECT_EQ(Clicked(), "page ") << "the tap came early in a slow frame";
+}
+
+TEST_F(QuickTapsTest, WhoTapsOnAndOnPressesNothingNewBeforeAPause) {
+  Z8Button &spend = AddButton("spend", {0, 0}), &page = AddButton("page", {0, 0});
+  page.OnClick.Add(Unowned{[&page] { page.object.SetActive(false); }});
+  Tap(page.object);
+  for (int i = 0; i < 5; ++i) {
+    Step(0.1, 3);
+    Tap(spend.object);
+  }
+  EXPECT_EQ(Clicked(), "page ");
+  Step(0.1, 5);
+  Tap(spend.object);
+  EXPECT_EQ(Clicked(), "spend ");
+}
+
+TEST_F(QuickTapsTest, ACoverThatDoesNothingIsNoPress) {
+  Z8Button& button = AddButton("button", {0, 0});
+  Object& cover = AddPlate("cover", nullptr, {0, 0}, {400, 400});
+  cover.Add<Z8Button>();
+  Tap(cover);
+  Step(0.1, 2);
+  cover.SetActive(false);
+  Tap(button.object);
+  EXPECT_EQ(Clicked(), "button ");
+}
+
+TEST_F(QuickTapsTest, WhoTapsTextsAwayPressesNothingThatAppearsBelowTheFinger) {
+  Z8Button &rest = AddButton("rest", {0, 0}), &train = AddButton("train", {0, 300});
+  const auto readUntilTurn = [&](int pauses) {  // of 0.1 s
+    Press(rest.object);
+    NoteReadingTap();
+    Pointer::Cancel();
+    Step(0.1, pauses);
+    NoteEndOfReading();
+    Step(0.1, 5);
+    Clicked();
+  };
+  readUntilTurn(5);
+  Tap(rest.object);
+  Tap(train.object);
+  EXPECT_EQ(Clicked(), "train ");
+  Step(0.1, 8);
+  readUntilTurn(20);
+  Tap(rest.object);
+  EXPECT_EQ(Clicked(), "rest ") << "the last text was read long ago";
+}
+
+}  // namespace
