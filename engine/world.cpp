@@ -61,6 +61,7 @@ void World::Step(double seconds) {
   components.Pose();
   layouts->Run();
   renderer->DrawFrame();
+  if (renderer->isLive && !renderer->LacksPictures()) pointers->seen.Note();
   WaitsOf(Phase::FrameEnd).BeginRound();
   WaitsOf(Phase::FrameEnd).Run();
   DestroyDue();

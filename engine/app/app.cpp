@@ -12,6 +12,7 @@
 #include "engine/draw/gpu.h"
 #include "engine/draw/renderer.h"
 #include "engine/input/device.h"
+#include "engine/input/pointers.h"
 #include "engine/sound/mixer.h"
 #include "engine/sound/sound_device.h"
 
@@ -141,11 +142,12 @@ void App::StepUnseen() {
 bool App::AwaitsPictures() const { return world.renderer->LacksPictures() && stoodStill_ < longestWait; }
 
 // Who touches the screen or a key means what is seen. Right after a change it still counts for what comes, or quick
-// fingers would lose some.
+// fingers would lose some; later only what was there before takes a touch.
 bool App::ComesTooEarly(const SDL_Event& event) const {
   constexpr double unnoticed = 0.2;
-  const bool isPress = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN || event.type == SDL_KEYDOWN;
-  return isPress && AwaitsPictures() && stoodStill_ > unnoticed;
+  if (!AwaitsPictures() || stoodStill_ <= unnoticed) return false;
+  const std::optional<Vec2> pressed = PressedPoint(event);
+  return pressed ? !world.pointers->seen.HadThereWhatIsHit(*pressed) : event.type == SDL_KEYDOWN;
 }
 
 void App::Present() {

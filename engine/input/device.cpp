@@ -23,6 +23,12 @@ static Vec2 PixelOf(Vec2 point) {
 static Vec2 PixelOf(int x, int y) { return PixelOf(Vec2{float(x), float(y)}); }
 static Vec2 PixelOf(const SDL_TouchFingerEvent& touch) { return PixelOf(Vec2{touch.x, touch.y} * WindowSize()); }
 
+std::optional<Vec2> PressedPoint(const SDL_Event& event) {
+  if (event.type == SDL_FINGERDOWN) return PixelOf(event.tfinger);
+  if (event.type == SDL_MOUSEBUTTONDOWN) return PixelOf(event.button.x, event.button.y);
+  return std::nullopt;
+}
+
 // What sticks out of the picture can't be seen on the window's bars, and isn't touched there.
 static bool IsInPicture(Vec2 pixel) { return Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(pixel); }
 

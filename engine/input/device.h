@@ -1,10 +1,15 @@
 // The device's side of input: what its events become, and its keyboard.
 #pragma once
 
+#include <optional>
+
+#include "core/geometry.h"
+
 class Object;
 union SDL_Event;
 
-void HandleInput(const SDL_Event& event);  // for the program's loop: takes touches, the mouse and keys
+void HandleInput(const SDL_Event& event);                  // for the program's loop: takes touches, the mouse and keys
+std::optional<Vec2> PressedPoint(const SDL_Event& event);  // of the screen; none unless it begins a touch
 
 void ShowKeyboard(const Object& field);  // the text that is typed will appear there
 void HideKeyboard();

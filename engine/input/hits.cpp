@@ -10,14 +10,14 @@
 
 static bool IsInOverlay(const Object& object) { return object.IsAtOrBelow(World::Current().Overlay()); }
 
-// The point of the object's own plane that is seen at that place of the world; none when it is seen edge-on.
-static std::optional<Vec2> PointOn(const Object& object, Vec2 seen) {
-  const Affine& world = object.ToWorld();
+// The point of an object's own plane that is seen at that place of the world; none when it is seen edge-on.
+static std::optional<Vec2> PointOn(const Affine& world, Vec2 seen) {
   const Vec2 x = world.xAxis.Flat(), y = world.yAxis.Flat(), way = seen - world.origin.Flat();
   const float area = x.x * y.y - x.y * y.x;
   if (area == 0) return std::nullopt;
   return Vec2{way.x * y.y - way.y * y.x, way.y * x.x - way.x * x.y} / area;
 }
+static std::optional<Vec2> PointOn(const Object& object, Vec2 seen) { return PointOn(object.ToWorld(), seen); }
 
 static bool IsInside(const Clipping* clip, Vec2 seen) {
   for (; clip; clip = clip->outer) {
@@ -28,9 +28,11 @@ static bool IsInside(const Clipping* clip, Vec2 seen) {
   return true;
 }
 
+static bool TakesTaps(const Visual& visual) { return visual.TakesTaps() && visual.object.InGroups().takesTaps; }
+
 static bool IsHit(const DrawOrder::Item& item, Vec2 seen) {
   const Visual& visual = *item.visual;
-  if (!visual.TakesTaps() || !visual.object.InGroups().takesTaps) return false;
+  if (!TakesTaps(visual)) return false;
   const std::optional<Vec2> point = PointOn(visual.object, seen);
   if (!point || !visual.IsHitAt(*point) || !IsInside(item.clip, seen)) return false;
   const auto* canvas = visual.object.GetInParents<Canvas>();
@@ -63,6 +65,33 @@ Object* TopmostAt(Vec2 point) {
   Object* topmost = nullptr;
   Search(point, [&](Object& object) { return topmost = &object; });
   return topmost;
+}
+
+void SeenWidgets::Note() {
+  const DrawOrder& order = World::Current().renderer->list.Order();
+  const auto note = [](std::vector<Widget>& widgets, std::span<const DrawOrder::Item> items) {
+    widgets.clear();
+    for (const DrawOrder::Item& item : items)
+      if (const Object& object = item.visual->object; TakesTaps(*item.visual))
+        widgets.emplace_back(object.Id(), object.ToWorld(), object.LocalRect());
+  };
+  note(ofWorld_, order.Found().first(order.OverlayBegin()));
+  note(ofOverlay_, order.Found().subspan(order.OverlayBegin()));
+}
+
+bool SeenWidgets::HadThereWhatIsHit(Vec2 point) const {
+  const Object* const hit = TopmostAt(point);
+  if (!hit) return false;
+  const auto topmost = [](const std::vector<Widget>& widgets, Vec2 seen) {
+    const auto isThere = [&](const Widget& one) {
+      const std::optional<Vec2> on = PointOn(one.toWorld, seen);
+      return on && one.rect.Contains(*on);
+    };
+    const auto found = std::find_if(widgets.rbegin(), widgets.rend(), isThere);
+    return found == widgets.rend() ? 0 : found->id;
+  };
+  const int32_t above = topmost(ofOverlay_, point);
+  return hit->Id() == (above ? above : topmost(ofWorld_, Camera::Main().ScreenToWorld(point).Flat()));
 }
 
 bool Handles(const Object& object, Hook hook) {

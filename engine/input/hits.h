@@ -9,3 +9,18 @@ class Object;
 Object* TopmostAt(Vec2 point);
 bool Handles(const Object& object, Hook hook);  // a running component of it overrides the hook
 float DragStart();                              // how far a finger moves before that is a drag, in pixels
+
+// What took taps in a frame that was shown, for the finger that comes while the next one isn't ready yet.
+class SeenWidgets {
+ public:
+  void Note();                               // the present frame
+  bool HadThereWhatIsHit(Vec2 point) const;  // a press now means what the player has seen there
+
+ private:
+  struct Widget {
+    int32_t id;  // of its object
+    Affine toWorld;
+    Rect rect;
+  };
+  std::vector<Widget> ofWorld_, ofOverlay_;  // back to front
+};

@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "engine/input/hits.h"
 #include "engine/input/pointer.h"
 #include "engine/ref.h"
 
@@ -25,6 +26,7 @@ class Pointers {
   float Pinch() const;
 
   bool isMultiTouch = false;
+  SeenWidgets seen;  // in the last frame that was shown
 
  private:
   struct Finger {

@@ -1,3 +1,4 @@
+#include "engine/input/hits.h"
 #include "engine/input/keyboard.h"
 #include "tests/engine/input/touch_test.h"
 
@@ -122,6 +123,21 @@ TEST_F(PointerTest, FindsWidgetsWhereTheyAreNow) {
   EXPECT_THAT(Pointer::WidgetsAt(middle), ElementsAre(&low));
   Destroy(low);  // already gone for the player
   EXPECT_THAT(Pointer::WidgetsAt(middle), IsEmpty());
+}
+
+TEST_F(PointerTest, KnowsWhatWasSeenThereWhileTheNextFrameIsAwaited) {
+  const Object &tab = AddPlate("tab", nullptr, {0, 0}, {100, 100}),
+               &side = AddPlate("side", nullptr, {200, 0}, {50, 50});
+  Object& window = AddPlate("window", nullptr, {0, 0}, {100, 100});
+  for (const bool hasClosed : {false, true}) {
+    window.SetActive(hasClosed);
+    SeenWidgets seen;
+    seen.Note();
+    EXPECT_TRUE(seen.HadThereWhatIsHit(Pointer::ScreenPoint(tab)));
+    window.SetActive(!hasClosed);
+    EXPECT_FALSE(seen.HadThereWhatIsHit(Pointer::ScreenPoint(tab))) << hasClosed;
+    EXPECT_TRUE(seen.HadThereWhatIsHit(Pointer::ScreenPoint(side)));
+  }
 }
 
 TEST_F(PointerTest, TheOverlayIsMeasuredInPixelsAndHitFirst) {
