@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "core/log.h"
 #include "core/pending.h"
 #include "core/text.h"
 #include "engine/draw/renderer.h"
@@ -16,6 +17,8 @@
 #include "engine/web/web_view.h"
 #include "engine/widgets/input_field.h"
 #include "engine/world.h"
+#include "framework/controls/button_umpire.h"
+#include "framework/controls/z8_button.h"
 #include "framework/reading_time.h"
 #include "resources/assets/at_end.h"
 
@@ -110,6 +113,8 @@ std::vector<Bitmap> Player::Film(float perSecond, double seconds, const std::fun
 
 // ---- the finger
 
+constexpr double secondsToLook = 0.6;  // when something doesn't react
+
 // Where it can be touched, once it stands still.
 Vec2 Player::Reach(const Target& target, const Spot& spot) {
   Vec2 point{-1, -1};
@@ -123,7 +128,32 @@ Vec2 Player::Reach(const Target& target, const Spot& spot) {
   return point;
 }
 
-void Player::Tap(const Target& target, const Spot& spot) { Hold(target, 0.1, spot); }
+void Player::Tap(const Target& target, const Spot& spot) { quick ? TapQuickly(target, spot) : Hold(target, 0.1, spot); }
+
+// False: a button has ignored the finger.
+bool Player::PutDown(Vec2 point) {
+  const Object* const control = ControlAt(point);
+  const bool isButton = control && control->Get<Z8Button>();
+  Pointer::Press(point);
+  Frame();
+  return !isButton || !ButtonUmpire::isEnabled();
+}
+
+// A practised player knows where the next button will be.
+void Player::TapQuickly(const Target& target, const Spot& spot) {
+  constexpr double press = 0.07;
+  Wait(std::max(lastQuickTap_ + *quick, lastReadingTap_ + secondsToNotice) - Time::UnscaledNow());
+  const Vec2 point = Reach(target, spot);
+  lastQuickTap_ = Time::UnscaledNow();
+  const bool counts = PutDown(point);
+  Wait(press);
+  Pointer::Release();
+  Frame();
+  if (counts) return;
+  Log::Error("A quick tap on {} was ignored", target.name);
+  Wait(secondsToLook);
+  TapQuickly(target, spot);
+}
 
 void Player::Hold(const Target& target, double seconds, const Spot& spot) {
   Wait(lastReadingTap_ + secondsToNotice - Time::UnscaledNow());  // after tapping texts away it looks before it aims
@@ -168,10 +198,10 @@ void Player::TapUntil(const Target& target, const std::function<std::optional<Ve
     const OrError<Object*> wanted = FindSeen(target);
     if (wanted) return {};
     if (const std::optional<Vec2> point = where()) {
-      Pointer::Press(*point);
-      Frame();
+      const bool counts = PutDown(*point);
       Pointer::Release();
       lastReadingTap_ = Time::UnscaledNow();
+      if (!counts) Wait(secondsToLook);
     }
     for (int frame = 0; frame < framesBetween && !FindSeen(target); ++frame) Frame();
     return std::unexpected(wanted.error());

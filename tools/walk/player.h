@@ -18,6 +18,7 @@ class Player {
   std::function<void()> afterFrame;  // may throw
   double work = 0;                   // the processor time, in seconds, that this thread spent on the last frame
   bool films = true;                 // otherwise a strip lasts as long, but its frames cost no painting
+  std::optional<double> quick;       // taps follow each other after so many seconds; one that is ignored is an error
   std::optional<Random> unevenness;  // then frames take from 8 to 100 ms, as they do on a real device
 
   void Wait(double seconds);
@@ -52,13 +53,15 @@ class Player {
   void TapUntil(const Target& target, const std::function<std::optional<Vec2>()>& where, int framesBetween);
   void Stroke(Vec2 from, Vec2 way, int frames);
   Vec2 Reach(const Target& target, const Spot& spot = {});
+  bool PutDown(Vec2 point);
+  void TapQuickly(const Target& target, const Spot& spot);
 
   struct Strip {
     double interval, next, end;
     std::vector<Bitmap> pictures;
   };
   std::optional<Strip> strip_;  // while it films
-  double lastReadingTap_ = 0;
+  double lastReadingTap_ = 0, lastQuickTap_ = 0;
 
   using Clock = std::chrono::steady_clock;
   Clock::time_point lastFrame_;

@@ -108,6 +108,7 @@ void Walk::AddPlayersCommands() {
     TakeStrip(words[0].name, ToNumber(words[1].name), ToNumber(words[2].name), words.subspan(3));
   });
   Add("uneven", 1, [this](Words words) { player.unevenness.emplace(int(ToNumber(words[0].name))); });
+  Add("quick", 1, [this](Words words) { player.quick = ToNumber(words[0].name); });
   Add("play", 1, [this](Words words) { PlayRoutine(words[0].name); });
   Add("log", 1, [this](Words words) { AwaitLog(words[0].name); });
   Add("allow", 1, [this](Words words) {
