@@ -82,8 +82,6 @@ void LogInApi::SetResponse(const Json& api_data) {
   store.main_info->CheckOldPlayer(DataManager::GetDateTimeFromJsonData(api_data, "last_login_time", DateTime::Min));
   store.main_info->user_type_code = api_data.Int("user_type_code", store.main_info->user_type_code);
   store.anniv_logbo_info = AnniversaryLoginBonusInfo::CreateInfo(api_data);
-  store.welcome_reward_info = WelcomeRewardInfo();  // Home tells again of these rewards and stories
-  store.caulis_epilogue_ids.clear();
   store.mahousha_info = MahoushaInfo();  // so that the house's guide goes on where it was left, as after a restart
 
   const SelectGachaInfo before = *store.select_gacha_info;
