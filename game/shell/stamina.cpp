@@ -26,7 +26,7 @@ std::string Stamina::Countdown(DateTime now) const {
   return fmt::format("{:02}:{:02}", left.Minutes(), left.Seconds());
 }
 
-Stamina StoredStamina(StaminaKind kind) {
+static Stamina StoredStamina(StaminaKind kind) {
   const Manager::PlayerMainInfo& player = *Manager::Store().main_info;
   const Manager::GlobalInfo& rules = *Manager::Store().global_info;
   if (kind == StaminaKind::TP)

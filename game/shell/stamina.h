@@ -19,5 +19,4 @@ struct Stamina {
 };
 
 enum class StaminaKind { TP, MP };
-Stamina StoredStamina(StaminaKind kind);  // the player's
-Stamina RecoverStored(StaminaKind kind);  // the same after adding the points that are due by now, also in the store
+Stamina RecoverStored(StaminaKind kind);  // the player's, after adding the points that are due by now to the store

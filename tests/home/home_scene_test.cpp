@@ -192,6 +192,7 @@ TEST_F(HomeTest, TheTrainingGateLeadsToTheGrowthTutorialFirst) {
   for (const auto type : {PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei}) TutorialUtil::DeleteKobetsuTutorial(type);
   HomeSceneController& home = Open();
   store.main_info->tp = 19;
+  store.main_info->tp_next_recover_time = DateTime::Max;
   Change("Ikusei");
   EXPECT_EQ(Posted("tutorialIkuseiStart"), 0) << "there isn't enough TP";
   store.main_info->tp = 20;

@@ -95,6 +95,7 @@ TEST_F(DialogsTest, TapsBesideItsButtonsCloseItOnlyOutsideItsFrame) {
 
 TEST_F(DialogsTest, StaminaIsRecoveredAtHome) {
   Manager::Store().main_info->tp_max_val = 50;
+  Manager::Store().main_info->tp_next_recover_time = DateTime::Max;
   WindowsUtil::ShowTPNotEnoughWin();
   Press(&ErrorWindow::Button1);
   EXPECT_THAT(log, Not(Contains("TP回復に必要なアイテムが不足しています")));

@@ -14,7 +14,6 @@
 #include "data/data_manager.h"
 #include "data/events/event_tables.h"
 #include "data/master/server_now.h"
-#include "data/player/player_main_info.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
 #include "framework/controls/usable.h"
@@ -27,6 +26,7 @@
 #include "resources/help.h"
 #include "resources/show_sprite.h"
 #include "shell/home_scene_controller.h"
+#include "shell/stamina.h"
 #include "util/features.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
@@ -152,12 +152,14 @@ void Presenter::OpenPartySelectScreen(int place) {
 
 // ---- the start
 
+static bool Lacks(StaminaKind kind, int points) { return RecoverStored(kind).points < points; }
+
 void Presenter::OnStartButton() {
   const Explore::SlotTime& time = TimeOf(slotId, timeNo);
   if (!IsPartySet()) return Dialog::Notice("確認", "パーティに覚醒キャラを\n編成してください").Show();
   if (EventTimeUp(time.explore_time_minutes)) return ErrorManager::Instance()->CheckApiStatusCode(10051);
   const int mp = isBoosted ? time.consume_mp : 0;
-  if (Store().main_info->tp < time.consume_tp || Store().main_info->mp < mp) return RecoverFirst(time.consume_tp, mp);
+  if (Lacks(StaminaKind::TP, time.consume_tp) || Lacks(StaminaKind::MP, mp)) return RecoverFirst(time.consume_tp, mp);
 
   const auto finish = [this] {
     Util::SaveInt(TimeKey(slotId), timeNo);
@@ -170,8 +172,8 @@ void Presenter::OnStartButton() {
 void Presenter::RecoverFirst(int tp, int mp) {
   const auto refresh = [this] { Refresh(); };
   const auto recoverMp = [this, refresh] { Features::OpenMpRecovery(*windows, {*this, refresh}); };
-  if (Store().main_info->tp >= tp) return recoverMp();
-  const bool lacksMp = Store().main_info->mp < mp;
+  if (!Lacks(StaminaKind::TP, tp)) return recoverMp();
+  const bool lacksMp = Lacks(StaminaKind::MP, mp);
   const auto goOn = [refresh, recoverMp, lacksMp] {
     refresh();
     if (lacksMp) recoverMp();

@@ -82,7 +82,7 @@ void HomeHeader::RestartGauges() {
 }
 
 StaminaRecovery* HomeHeader::OpenRecovery(Kind kind) {
-  if (StoredStamina(kind).IsFull()) {
+  if (RecoverStored(kind).IsFull()) {
     HomeSceneController::WindowDisPlay(kind == Kind::TP ? "TPがいっぱいです" : "MPがいっぱいです");
     return nullptr;
   }

@@ -15,6 +15,7 @@
 #include "resources/scene_manager.h"
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
+#include "shell/stamina.h"
 #include "training/saves/save_files.h"
 #include "training/tutorial/forced/interrupted_run.h"
 #include "tutorial/mini_tutorial_controller.h"
@@ -104,7 +105,7 @@ bool HomeSceneController::IkuseiTutorialCheck() {
 // True: a tutorial, or a notice, takes the place of the training tab.
 bool HomeSceneController::IkuseiKobetsuTutorialCheck() {
   if (!NeedKobetsuTutorial(KobetsuType::Ikusei)) return false;
-  if (!Run().IsIkusei() && Store().main_info->tp < Ikusei_Kobetsu_Need_TP) {
+  if (!Run().IsIkusei() && RecoverStored(StaminaKind::TP).points < Ikusei_Kobetsu_Need_TP) {
     OpenKobetsuTpNotEnough();
     return true;
   }

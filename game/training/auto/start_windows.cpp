@@ -5,7 +5,6 @@
 #include "data/events/event_info.h"
 #include "data/master/server_now.h"
 #include "data/mission/mission_select_info.h"
-#include "data/player/player_main_info.h"
 #include "data/shops/passes.h"
 #include "data/social/friend_info.h"
 #include "data/training/constant_tables.h"
@@ -24,6 +23,7 @@
 #include "resources/local_notification_manager.h"
 #include "resources/show_sprite.h"
 #include "shell/home_scene_controller.h"
+#include "shell/stamina.h"
 #include "training/auto/training_auto.h"
 #include "training/partner/ready_screen.h"
 #include "util/colours.h"
@@ -205,7 +205,7 @@ void PartnerCardAutoStartPopUp::TouchStart() {
 Task<> PartnerCardAutoStartPopUp::AutoStart(TrainingAutoStartInfo info) {
   if (!co_await IsPartyAccepted(info.totalCostTp)) co_return Close();
   if (!co_await IsPeriodAccepted(info.resinId, info.totalCostTime)) co_return;
-  if (Store().main_info->tp < info.totalCostTp) co_return WindowsUtil::ShowTPNotEnoughWin();
+  if (RecoverStored(StaminaKind::TP).points < info.totalCostTp) co_return WindowsUtil::ShowTPNotEnoughWin();
   const auto afterSaving = [this, info] { starting = StartTask(Post(info)); };
   if (!IkuData().party.CallPartyUpdateApi({*this, afterSaving})) co_await Post(info);
 }

@@ -8,7 +8,6 @@
 #include "data/items/item_tables.h"
 #include "data/master/server_now.h"
 #include "data/mission/my_mini.h"
-#include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
 #include "data/sage/target_form.h"
 #include "data/training/ikusei_select_info.h"
@@ -16,6 +15,7 @@
 #include "data/training/user_training_data.h"
 #include "net/api_manager.h"
 #include "net/training_api.h"
+#include "shell/stamina.h"
 
 namespace party {
 
@@ -50,7 +50,7 @@ void StartChoices::SetResinId(ResinId resinId) {
 }
 
 int StartChoices::ResinTpCost() const { return Store().ikusei_select_info->GetResinInfo(openResinId).tp_cost; }
-bool StartChoices::NotEnoughTp() const { return Store().main_info->tp < ResinTpCost(); }
+bool StartChoices::NotEnoughTp() const { return RecoverStored(StaminaKind::TP).points < ResinTpCost(); }
 
 void StartChoices::SetItem(std::span<const ItemID> items) {
   if (items.size() != useIkuseiItems.size()) return Debug::Log("@Log 指定しているアイテム数がおかしい");
