@@ -64,6 +64,25 @@ TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
   }
 }
 
+TEST_F(QuickTapsTest, ADoubleTapThatWandersPressesNothingInANewWindow) {
+  Z8Button& sell = AddButton("sell", {0, 0});
+  auto& window = AddPlate("window", nullptr, {0, 0}, Screen::CanvasSize()).Add<Z8Window>();
+  Object& frame = AddPlate("frame", &window.object, {0, 0}, {400, 400});
+  frame.Add<Z8Window>();  // it is there as soon as the one around it is
+  Z8Button& ok = AddButton("ok", {0, 105}, &frame);
+  window.object.SetActive(false);
+  sell.OnClick.Add(window, [&window] { window.Open(); });
+  const Vec2 between = (Pointer::ScreenPoint(sell.object) + Pointer::ScreenPoint(ok.object)) / 2;
+  const Vec2 aLittle = (Pointer::ScreenPoint(ok.object) - Pointer::ScreenPoint(sell.object)) / 10;
+  for (const Vec2 point : {between - aLittle, between + aLittle}) {
+    Pointer::Press(point);
+    Step(0.05);
+    Release();
+    Step(0.05, 4);
+  }
+  EXPECT_EQ(Clicked(), "sell ");
+}
+
 TEST_F(QuickTapsTest, WhatAClosedPageUncoversTakesNoDoubleTap) {
   Z8Button &below = AddButton("below", {0, 0}), &neighbour = AddButton("neighbour", {0, 110});
   Z8Button& page = AddButton("page", {0, 0});

@@ -44,8 +44,9 @@ static float UnitsFromPress(Vec2 point) {
 static bool IsPressedOneThere() { return lastPress.button && lastPress.button->object.IsActive(); }
 
 static bool HasOpenedSincePress(const Object& object) {
-  const auto* const window = object.GetInParents<Z8Window>();
-  return window && window->OpenedAt() >= lastPress.time;
+  for (const Object* at = &object; at; at = at->Parent())
+    if (const auto* const window = at->Get<Z8Window>(); window && window->OpenedAt() >= lastPress.time) return true;
+  return false;
 }
 
 // What the player saw there when pressing last; null where nobody aims.
@@ -58,8 +59,10 @@ static const Object* FormerButtonAt(Vec2 point) {
   return nullptr;
 }
 
+// The second half of a double tap may fall a little beside the first.
 static bool ReplacesPressedOne(const Object& button, Vec2 point) {
-  return ButtonUmpire::IsHit(button, lastPress.place) || (!IsPressedOneThere() && UnitsFromPress(point) < fingerWidth);
+  const bool isNew = !IsPressedOneThere() || HasOpenedSincePress(button);
+  return ButtonUmpire::IsHit(button, lastPress.place) || (isNew && UnitsFromPress(point) < fingerWidth);
 }
 
 // When the pressed one has gone, so has its window, which hid what lies there now.
