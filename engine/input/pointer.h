@@ -19,6 +19,7 @@ struct PointerEvent {
   Object* under = nullptr;    // the topmost at the position now
   bool isDragged = false;     // it has moved far enough for a drag
   bool dragsAtOnce = false;   // OnPointerDown may set this: then the smallest move is a drag
+  double pressTime = 0;       // in unscaled time; long before this frame when slow ones have held the press up
 };
 
 namespace Pointer {

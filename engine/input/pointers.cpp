@@ -4,6 +4,7 @@
 #include "engine/guard.h"
 #include "engine/input/hits.h"
 #include "engine/input/keys.h"
+#include "engine/time.h"
 #include "engine/world.h"
 
 using Pointer::FindHandler;
@@ -57,6 +58,7 @@ void Pointers::Add(const Input& input) {
                       waiting_.back().finger == input.finger;
   if (goesOn) waiting_.pop_back();
   waiting_.push_back(input);
+  waiting_.back().time = Time::UnscaledNow();
 }
 
 void Pointers::CancelAll() {
@@ -98,6 +100,7 @@ bool Pointers::TakePress(const Input& input) {
   Finger& finger = fingers_.emplace_back();
   finger.touch = {input.finger, TouchPhase::Began, input.point, {}};
   finger.pressPosition = input.point;
+  finger.pressTime = input.time;
   Press(finger);
   return true;
 }
@@ -179,6 +182,7 @@ PointerEvent Pointers::Tell(const Finger& finger, Object* object, Hook hook) {
   const Vec2 delta = isEnd && finger.touch.delta == Vec2{} ? finger.lastDelta : finger.touch.delta;
   PointerEvent event{finger.touch.finger,  finger.touch.position, delta,           finger.pressPosition,
                      finger.pressed.Get(), finger.under.Get(),    finger.isDragged};
+  event.pressTime = finger.pressTime;
   if (object) TellComponents(*object, hook, event);
   return event;
 }

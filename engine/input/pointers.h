@@ -14,6 +14,7 @@ class Pointers {
     Kind kind;
     int64_t finger = 0;
     Vec2 point, turns;
+    double time = 0;  // when the device told of it
   };
   void Add(const Input& input);
   void Step();  // delivers the events since the last frame
@@ -32,6 +33,7 @@ class Pointers {
   struct Finger {
     Pointer::Touch touch;
     Vec2 pressPosition, lastDelta;
+    double pressTime = 0;
     Ref<Object> under, pressed, dragged;
     std::vector<Ref<Object>> entered;  // the objects that have had OnPointerEnter, from the topmost outwards
     bool isDragged = false, dragsAtOnce = false;

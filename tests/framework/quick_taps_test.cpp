@@ -99,6 +99,15 @@ TEST_F(QuickTapsTest, WhatAClosedPageUncoversTakesNoDoubleTap) {
   Step(0.5);
   Release();
   EXPECT_EQ(Clicked(), "page ") << "the tap came early in a slow frame";
+
+  Step(0.1, 6);
+  page.object.SetActive(true);
+  for (int i = 0; i < 3; ++i) {
+    Pointer::Press(Pointer::ScreenPoint(page.object));
+    Pointer::Release();
+  }
+  Step(0.3, 7);
+  EXPECT_EQ(Clicked(), "page ") << "slow frames have held them up";
 }
 
 TEST_F(QuickTapsTest, WhoTapsOnAndOnPressesNothingNewBeforeAPause) {

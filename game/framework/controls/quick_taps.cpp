@@ -71,18 +71,16 @@ static bool CoversNeighbour(const Object& button, Vec2 point) {
   return former && former != &button;
 }
 
-bool QuickTaps::Take(Z8Button& button, Vec2 point) {
+bool QuickTaps::Take(Z8Button& button, const PointerEvent& press) {
   if (button.OnClick.IsEmpty() && button.OnLongClick.IsEmpty()) return true;  // a cover: nothing is pressed
-  const double now = Time::UnscaledNow();
-  // The press may have waited for as long as this frame took: what has just appeared takes time to make.
-  const double since = now - Time::UnscaledDelta() - lastPress.time;
+  const double now = Time::UnscaledNow(), since = press.pressTime - lastPress.time;
   const bool isHarmless = IsHarmless(button.object);
   const double quick = isHarmless ? doubleTapSeconds : lastPress.isReading ? secondsToNotice : secondsToAim;
   if (lastPress.button != &button && since < quick) {
-    const bool replacesPressedOne = ReplacesPressedOne(button.object, point);
+    const bool replacesPressedOne = ReplacesPressedOne(button.object, press.position);
     if (replacesPressedOne && !isHarmless) lastPress.time = now;  // whoever taps on and on has to pause first
-    if (replacesPressedOne || CoversNeighbour(button.object, point)) return false;
+    if (replacesPressedOne || CoversNeighbour(button.object, press.position)) return false;
   }
-  lastPress = {button, point, now};
+  lastPress = {button, press.position, now};
   return true;
 }

@@ -4,13 +4,12 @@
 // wherever nothing else can have been meant.
 #pragma once
 
-#include "core/geometry.h"
-
 class Z8Button;
+struct PointerEvent;
 
 namespace QuickTaps {
 
-// Whether a press at that point of the screen means this button. The next one is measured against it.
-bool Take(Z8Button& button, Vec2 point);
+// Whether this press means the button that it meets. The next one is measured against it.
+bool Take(Z8Button& button, const PointerEvent& press);
 
 }  // namespace QuickTaps
