@@ -28,6 +28,7 @@ struct QuickTap {
   double seconds;  // after it was pressed
   Kind kind;
   bool counts;
+  double frame = 0.02;  // how long the frames take in which the finger comes down
 };
 
 TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
@@ -43,6 +44,8 @@ TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
       {"back and back", {0, 0}, 0.25, WayBack, true},
       {"a show's double tap", {0, 0}, 0.16, FillsScreen, false},
       {"one show after the other", {0, 0}, 0.25, FillsScreen, true},
+      {"a double tap that began in a slow frame", {0, 0}, 0.2, Plain, false, 0.3},
+      {"back and back in slow frames", {0, 0}, 0.2, WayBack, true, 0.1},
   };
   Z8Button& ask = AddButton("ask", {0, 0});
   AddButton("neighbour", {0, 150});
@@ -54,10 +57,10 @@ TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
     if (tap.kind == FillsScreen) found.object.SetSize(Screen::CanvasSize());
     window.object.SetActive(false);
     ask.OnClick.Add(window, [&window] { window.Open(); });
-    Tap(ask.object);
+    Tap(ask.object, tap.frame);
     Step(0.02, int(std::lround(tap.seconds / 0.02)) - 2);
     Clicked();
-    Tap(found.object);
+    Tap(found.object, tap.frame);
     EXPECT_EQ(Clicked(), tap.counts ? "found " : "") << tap.name;
     Destroy(window.object);
     Step(0.1, 6);

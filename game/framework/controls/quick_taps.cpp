@@ -73,8 +73,10 @@ static bool CoversNeighbour(const Object& button, Vec2 point) {
 
 bool QuickTaps::Take(Z8Button& button, const PointerEvent& press) {
   if (button.OnClick.IsEmpty() && button.OnLongClick.IsEmpty()) return true;  // a cover: nothing is pressed
-  const double now = Time::UnscaledNow(), since = press.pressTime - lastPress.time;
+  const double now = Time::UnscaledNow();
   const bool isHarmless = IsHarmless(button.object);
+  // A slow frame hides when the finger came down: what may spend something counts from the earliest moment.
+  const double since = (isHarmless ? now : press.pressTime) - lastPress.time;
   const double quick = isHarmless ? doubleTapSeconds : lastPress.isReading ? secondsToNotice : secondsToAim;
   if (lastPress.button != &button && since < quick) {
     const bool replacesPressedOne = ReplacesPressedOne(button.object, press.position);

@@ -21,9 +21,9 @@ class TouchTest : public WorldTest {
     return plate;
   }
 
-  void Press(const Object& object) {
+  void Press(const Object& object, double frame = 0.02) {
     Pointer::Press(Pointer::ScreenPoint(object));
-    Step(0.02);
+    Step(frame);
   }
   void Drag(Vec2 way) {
     Pointer::Move(Pointer::Position() + way);
@@ -33,8 +33,8 @@ class TouchTest : public WorldTest {
     Pointer::Release();
     Step(0.02);
   }
-  void Tap(const Object& object) {
-    Press(object);
+  void Tap(const Object& object, double frame = 0.02) {
+    Press(object, frame);
     Release();
   }
 
