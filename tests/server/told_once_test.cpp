@@ -2,8 +2,8 @@
 // server and the client's own store, popup queue and list of what has been seen, but no windows. Meanwhile the game is
 // killed, and replies are lost. A sequence after which something is missing, or came twice, is shortened and printed.
 //
-//   TEST_SECONDS=600 build/tests --gtest_filter='*ToldOnce*'               plays for ten minutes, with several seeds at
-//   once TEST_STEPS='Run:5 Device:0' build/tests --gtest_filter='*ToldOnce*/0'  plays this sequence
+//   TEST_SECONDS=600 build/tests --gtest_filter='*ToldOnce*'               plays ten minutes with each seed
+//   TEST_STEPS='Run:5 Device:0' build/tests --gtest_filter='*ToldOnce*/0'  plays this sequence
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/home/login_bonus_info.h"
@@ -127,6 +127,12 @@ std::vector<std::string> ThingsIn(const Json& reply) {
   return things;
 }
 
+struct Bonus {
+  std::string_view place, notice;
+};
+constexpr Bonus dailyBonuses[] = {{"login_bonus/daily", "login_bonus"},
+                                  {"login_bonus/limited_pass", "login_bonus/limited_pass"}};
+
 // ---- the player
 
 class ToldOnceTest : public DungeonRunTest, public testing::WithParamInterface<int> {
@@ -245,14 +251,16 @@ class ToldOnceTest : public DungeonRunTest, public testing::WithParamInterface<i
     Util::Save();
   }
 
-  void ShowLoginBonus() {
-    if (!home.Has("login_bonus")) return;
-    for (const auto& [member, name] :
-         {std::pair("daily", "login_bonus"), {"limited_pass", "login_bonus/limited_pass"}}) {
-      if (!home["login_bonus"].Has(member)) continue;
-      Open({member + home["login_bonus"][member].Write()});
+  std::string TodaysThing(const Bonus& bonus) {
+    return fmt::format("{} of {}", bonus.place, server->Now().ToText("MM/dd"));
+  }
+
+  void ShowLoginBonuses() {
+    for (const Bonus& bonus : dailyBonuses) {
+      if (!FindAt(home, bonus.place)) continue;
+      Open({TodaysThing(bonus)});
       if (isKilled) throw GameEnds();
-      SeenReplies::NoteNotice(name);
+      SeenReplies::NoteNotice(bonus.notice);
     }
   }
 
@@ -262,7 +270,10 @@ class ToldOnceTest : public DungeonRunTest, public testing::WithParamInterface<i
     if (isKilled) throw GameEnds();
     Store().ManaShopPackInfo->ClearNotification();
     for (const char* packs : {"rankup_packs", "user/first_time_purchasable_packs"}) SeenReplies::NoteNotice(packs);
-    for (const int id : std::exchange(Store().caulis_epilogue_ids, {})) Open({fmt::format("epilogue {}", id)});
+    std::vector<std::string> epilogues;  // which share a window
+    for (const int id : std::exchange(Store().caulis_epilogue_ids, {}))
+      epilogues.push_back(fmt::format("epilogue {}", id));
+    Open(epilogues);
     if (isKilled) throw GameEnds();
     SeenReplies::NoteNotice("user/caulis_epilogue_ids");
     if (Util::HasKey(Util::PPKeys::STAMP_REWARDS_TO_TELL)) Open({"stamps"});
@@ -275,7 +286,7 @@ class ToldOnceTest : public DungeonRunTest, public testing::WithParamInterface<i
   void GoHome(bool isOnItsTab = true) {
     home = Ask("game/home", R"({"finish_ikusei_tutorial_flag":true})");
     Manager::HomeApi().SetResponse(home);
-    ShowLoginBonus();
+    ShowLoginBonuses();
     ShowPopups();
     if (isOnItsTab) ShowHomesNotices();
   }
@@ -444,6 +455,8 @@ class ToldOnceTest : public DungeonRunTest, public testing::WithParamInterface<i
 
   void Owe(const Json& reply) {
     for (const std::string& thing : ThingsIn(reply)) owed.insert(thing);
+    for (const Bonus& bonus : dailyBonuses)
+      if (FindAt(reply, bonus.place)) owed.insert(TodaysThing(bonus));
     for (const int title : State<Collections>().titles)
       if (!titlesBefore.contains(title)) owed.insert(fmt::format("{} {}", int(Type::Title), title));
   }
@@ -453,7 +466,7 @@ class ToldOnceTest : public DungeonRunTest, public testing::WithParamInterface<i
     for (const std::string& thing : owed)
       if (shown[thing] == 0) throw Violation("missing: " + thing);
     for (const auto& [thing, count] : shown)
-      if (count > 1 && thing != "stamps" && !thing.starts_with("limited_pass")) throw Violation("twice: " + thing);
+      if (count > 1 && thing != "stamps") throw Violation("twice: " + thing);
     Arrange([](Call& call) {
       const Json states = call.player.Saved();
       for (const auto& [name, saved] : states.Members()) FindSavedState(name)->read(saved);
@@ -472,7 +485,8 @@ class ToldOnceTest : public DungeonRunTest, public testing::WithParamInterface<i
       for (const auto& [name, saved] : prepared.Members()) player.Edit(name, saved);
     });
     EmptyDevice();
-    runs = notices = 0;
+    runs = 0;
+    notices = 90'000;  // no real story or vote has such a number
     fault = {};
     isKilled = false;
     owed.clear();
