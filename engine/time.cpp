@@ -1,11 +1,13 @@
 #include "engine/time.h"
 
+#include "engine/standstill.h"
 #include "engine/world.h"
 
 void Clock::Advance(double seconds) {
   ++frame;
   unscaledDelta = ToNanoseconds(seconds);
-  delta = scale == 1 ? unscaledDelta : ToNanoseconds(seconds * scale);
+  const float speed = Standstill::Any() ? 0 : scale;
+  delta = speed == 1 ? unscaledDelta : ToNanoseconds(seconds * speed);
   now += delta;
   unscaledNow += unscaledDelta;
   real += unscaledDelta;

@@ -9,6 +9,7 @@
 #include "data/stories/main_story_progress.h"
 #include "data/stories/scenario_select_info.h"
 #include "engine/app/app.h"
+#include "engine/standstill.h"
 #include "net/api_paths.h"
 #include "net/received_rewards.h"
 #include "net/seen_replies.h"
@@ -87,6 +88,8 @@ Task<ApiRequest::Result> ApiRequest::ConnectServer() {
   seconds = Time::Real() - start;
 
   if (!HasReply(*request)) co_return co_await ConnectionFailed(request);
+  // Below a notice that leads to the title no reply begins anything: the title ends what waits here.
+  while (Standstill::Any() && !Is(api->ApiName(), is_of_device)) co_await NextFrame();
   const OrError<Json> reply = Json::Parse(request->Body());
   const std::optional<int> status = StatusOf(reply);
   if (status) co_return co_await Route(*status, *reply, request->Header("x-time"), wasReview);

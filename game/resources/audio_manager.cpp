@@ -43,9 +43,10 @@ void AudioManager::Initialize() {
 
 // ---- music
 
+// Music knows no game speed.
 static Tween FadeVolume(AudioSource& source, float volume, float seconds) {
   KillTweensOf(source);
-  return TweenTo(source, &AudioSource::Volume, &AudioSource::SetVolume, volume, seconds);
+  return TweenTo(source, &AudioSource::Volume, &AudioSource::SetVolume, volume, seconds).SetUnscaled();
 }
 
 // From silence, so that it can fade in.
@@ -104,7 +105,7 @@ Task<> AudioManager::StartMusic(Asset<AudioClip> clip, float fadeTime, SourceCal
   currentBgm = next;
   FadeVolume(next, max_volume, fadeTime);
   StopAudio(former, fadeTime);
-  co_await Seconds(fadeTime);
+  co_await UnscaledSeconds(fadeTime);
   if (callback) callback(*audioBgm);
   isBgmFading = false;
 }
@@ -125,7 +126,7 @@ Task<> AudioManager::StopMusic(float fadeTime, Callback<> callback) {
   isBgmFading = true;
   StopAudio(audioBgm, fadeTime);
   StopAudio(storyBgm, fadeTime);
-  co_await Seconds(fadeTime);
+  co_await UnscaledSeconds(fadeTime);
   isBgmFading = false;
   if (callback) callback();
 }
@@ -161,12 +162,12 @@ Task<> AudioManager::LoopDemo(Asset<AudioClip> clip, float loopTime, float loopF
     isBgmFading = true;
     const auto [next, former] = FadeInAndOut();
     StopAudio(former, fade);
-    if (!isFirst) co_await Seconds(fade + silence);
+    if (!isFirst) co_await UnscaledSeconds(fade + silence);
     Begin(next, clip);
     FadeVolume(next, max_volume, fade);
-    co_await Seconds(fade);
+    co_await UnscaledSeconds(fade);
     isBgmFading = false;
-    co_await Seconds(loopTime);
+    co_await UnscaledSeconds(loopTime);
   }
 }
 

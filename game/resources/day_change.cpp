@@ -8,6 +8,7 @@
 #include "data/social/friend_info.h"
 #include "data/stories/scenario_favorites_info.h"
 #include "data/training/user_training_data.h"
+#include "engine/standstill.h"
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
@@ -30,18 +31,25 @@ bool SceneManager::CheckDate() {
   return false;
 }
 
-bool SceneManager::DateChangeCheck() {
-  if (!CheckDate()) return false;
-  SendPendingEdits();  // the title's log-in replaces them
-  const auto toTitle = [this] {
-    state = Fasing::Ready;  // cuts short any change of scene
-    LoadScene("Title");
-  };
-  Dialog("確認", "日付が変わりました\nタイトルへ戻ります")
-      .Button("タイトルへ", Dialog::pink, {*this, toTitle})
+// Below the notice nothing goes on: what counts for the player must not come to an end unseen, nor the new day begin.
+static Task<> LeadToTitle() {
+  const Standstill standstill;
+  co_await Dialog("確認", "日付が変わりました\nタイトルへ戻ります")
+      .Button("タイトルへ", Dialog::pink)
       .ClosesWith(1)
       .OrTapBeside()
-      .Show();
+      .Ask();
+  SceneManager::Instance()->LoadScene("Title");  // unless another dialog has led there
+  co_await Until([] { return SceneManager::Instance()->State() == SceneManager::Fasing::Ready; });
+}
+
+bool SceneManager::DateChangeCheck() {
+  if (Standstill::Any()) return true;  // the notice is open
+  if (!CheckDate()) return false;
+  SendPendingEdits();  // the title's log-in replaces them
+  change.Stop();
+  state = Fasing::Ready;
+  StartTask(LeadToTitle());
   return true;
 }
 

@@ -5,6 +5,7 @@
 #include "data/player/tutorial_util.h"
 #include "engine/answer.h"
 #include "engine/description.h"
+#include "engine/standstill.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/objects.h"
@@ -54,10 +55,9 @@ void SceneManager::LoadSceneWithData(std::string_view sceneName, std::shared_ptr
   if (!CanLoadScene(sceneName)) return;
   transferData = std::move(data);
   StartLoadScene(sceneName, [this, name = std::string(sceneName), curtain = Ref(specialCurtain)] {
-    if (state != Fasing::Ready) return;
+    if (state != Fasing::Ready || (Standstill::Any() && name != "Title")) return;
     state = Fasing::Closing;
     if (name == "Title") CloseWhatOutlivesScenes();
-    change.Stop();  // one that a new day has cut short
     change = StartTask(Change(name, curtain));
   });
 }

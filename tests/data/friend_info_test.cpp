@@ -4,7 +4,7 @@
 #include "data/master/global_info.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
-#include "framework/windows/error_window.h"
+#include "engine/standstill.h"
 #include "resources/scene_manager.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/net/api_test.h"
@@ -93,13 +93,17 @@ TEST_F(FriendInfoTest, FollowsOfTheNightAreSentBeforeTheTitle) {
   friends.UpdateFriendApi({}, false);
   ASSERT_TRUE(Reach([&] { return server.calls.size() == 1; }));
   EXPECT_THAT(server.calls[0].body, HasSubstr(R"("follow":["c"],"remove":[])"));
+  EXPECT_TRUE(OpenDialog()) << "and the player is told";
+  OpenDialog()->CloseWindow(0);
+  ASSERT_TRUE(Reach([] { return !Standstill::Any(); }));
 
+  GameData::BeginDay();
   wakeUp(7);
   friends.RemoveFollow("a");
   friends.GetSearchByName("だれか", {});
   ASSERT_TRUE(Reach([&] { return server.calls.size() == 2; }));
   EXPECT_THAT(server.calls[1].body, HasSubstr(R"("follow":[],"remove":["a"])"));
-  EXPECT_EQ(world.Overlay().GetAllInChildren<ErrorWindow>().size(), 2u) << "both times the player is told";
+  EXPECT_TRUE(OpenDialog());
 }
 
 TEST_F(FriendInfoTest, SuggestionsAreFetchedOnceAndFollowTheirState) {

@@ -227,13 +227,17 @@ TEST_F(ApiManagerTest, ANewDayAndNewFilesComeFirst) {
   }
 }
 
-TEST_F(ApiManagerTest, AnEditOfTheNightIsSentButNobodyWaitsForIt) {
+TEST_F(ApiManagerTest, AnEditOfTheNightIsSentButNoReplyBeginsAnythingBelowTheNotice) {
+  server.On("game/any", done);
   server.On("game/profileUpdate", done);
+  Post("game/any");
   GameData::lastCheckTimeDay = DateTime(2024, 3, 31, 4);
   Post("game/profileUpdate");
-  Reach([this] { return !events.empty(); });
-  Step(0.1, 4);
-  EXPECT_EQ(events, "stored ");
+  Step(0.1, 20);
+  EXPECT_EQ(server.calls.size(), 2u);
+  CloseDialogs();
+  Step(0.1, 20);
+  EXPECT_EQ(events, "") << "nor does it at the title";
 }
 
 TEST_F(ApiManagerTest, TellsTheServerWhoAsks) {

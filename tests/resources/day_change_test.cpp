@@ -1,5 +1,7 @@
 #include "data/game_data.h"
+#include "engine/time.h"
 #include "net/api_manager.h"
+#include "resources/audio_manager.h"
 #include "tests/resources/game_test.h"
 
 using namespace Manager;
@@ -51,6 +53,41 @@ TEST_F(DayChangeTest, ANewDayLeadsToTheTitle) {
   Step(0.1, 6);
   EXPECT_EQ(scenes.actualScene, "Title") << "whatever was on its way";
   EXPECT_EQ(scenes.lastScene, "Home");
+}
+
+TEST_F(DayChangeTest, NothingGoesOnUntilTheTitleHasCome) {
+  const std::pair<const char*, std::function<void()>> ways[] = {
+      {"its button", [this] { OpenDialog()->CloseWindow(0); }},
+      {"a tap beside it", [this] { OpenDialog()->OnClickCurtin(); }},
+      {"another dialog", [this] { errors.GoToTitle(); }},
+      {"it is closed by others", [this] { errors.CloseAllErrorWin(); }},
+  };
+  Time::SetScale(1.5f);  // a battle's
+  for (const auto& [way, answer] : ways) {
+    GoTo("Story");
+    scenes.FadeCurtainOut();
+    Step(0.1, 5);
+    AudioManager::Instance()->SwitchVolume(VolumeType::Story);  // which ends first
+    LogInOn(DateTime(2024, 5, 5, 12));
+    scenes.LoadScene("Home");  // is cut short
+    Step(0.1, 2);
+    store.SetServerTime(DateTime(2024, 5, 6, 12));
+    world.Pause(false);
+
+    const double now = Time::Now();
+    Step(0.1, 10);
+    scenes.LoadScene("Home");
+    Step(0.1, 10);
+    EXPECT_EQ(Time::Now(), now) << way;
+    EXPECT_EQ(scenes.actualScene, "Story") << way;
+    EXPECT_TRUE(scenes.DateChangeCheck()) << "no request is sent any more";
+
+    answer();
+    Step(0.1, 10);
+    EXPECT_EQ(scenes.actualScene, "Title") << way;
+    EXPECT_FALSE(OpenDialog()) << way;
+    EXPECT_GT(Time::Delta(), 0.1f) << way;
+  }
 }
 
 TEST_F(DayChangeTest, DevelopersMayStay) {

@@ -1,6 +1,7 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/stories/scenario_favorites_info.h"
 #include "data/stories/scenario_select_info.h"
+#include "engine/standstill.h"
 #include "engine/video/video_player.h"
 #include "resources/resource_manager.h"
 #include "resources/story_kinds.h"
@@ -99,6 +100,22 @@ TEST_F(EndingTest, APartEndsWithItsMovieAndAnInvitationToShare) {
   EXPECT_FALSE(Manager::ResourceManager::CheckFile("story_end_1.mp4"));
   TapText("閉じる");
   AwaitScene("Home");
+}
+
+TEST_F(EndingTest, NoStoryEndsWhileTheGameStandsStill) {
+  ArriveAt(lastOfPart1);
+  Write("scenario_main_5-2", "おしまい");
+  ReadMain(lastOfPart1);
+  Menu("Auto");
+  const VideoPlayer& video = *Reader().endMoviePlayerController->object.Get<VideoPlayer>();
+  Await("the movie", [&] { return video.IsPlaying(); });
+  {
+    const Standstill notice;
+    Await("the movie's end", [&] { return !video.IsPlaying(); });
+    player.Wait(3);
+    EXPECT_EQ(Requests("game/scenarioRead"), 0);
+  }
+  TakeReward();
 }
 
 TEST_F(EndingTest, AMovieThatCantBePlayedEnds) {

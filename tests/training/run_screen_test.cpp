@@ -175,6 +175,7 @@ TEST_F(RunScreenTest, AResumedEpisodeDoesNotPauseForTheGainsThatItLogs) {
   Train();
   Await("the gains", [] { return Data().State().currentEpisodeIkuGetNoticeList.size() == gains; });
   scope.StopAll();  // nobody touches the screen while it is dark
+  Time::SetScale(1);
   const double begun = Time::Now();
   OpenRun();
   EXPECT_LT(Time::Now() - begun, gains / 2);

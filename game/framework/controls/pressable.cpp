@@ -33,7 +33,7 @@ Tween Pressable::ScaleBy(float change) {
   const Sequence sequence(*this);
   const Vec3 scale = object.LocalScale() + Vec3{change, change};
   if (_type == BUTTON_TYPE::P) sequence.Append(ScaleTo(object, scale, scalingSeconds).SetEase(Ease::InOutSine));
-  return scaling = sequence;
+  return scaling = sequence.SetUnscaled();
 }
 
 std::span<const EnumName<Pressable::BUTTON_TYPE>> NamesOf(Pressable::BUTTON_TYPE) {

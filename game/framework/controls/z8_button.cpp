@@ -24,7 +24,7 @@ void Z8Button::OnPointerDown(PointerEvent& event) {
   if (!TakesPress() || !QuickTaps::Take(*this, event)) return;
   _isPressed = true;
   ButtonUmpire::Take(*this);
-  press_time = Time::Now();
+  press_time = Time::UnscaledNow();
   longClickBeginPos = event.position;
   ShowPressed();
   Shrink();
@@ -46,7 +46,7 @@ void Z8Button::Click(Vec2 position) {
   LetGo();
 }
 
-bool Z8Button::IsLongClick() const { return long_click && Time::Now() - press_time > longClick; }
+bool Z8Button::IsLongClick() const { return long_click && Time::UnscaledNow() - press_time > longClick; }
 
 void Z8Button::LetGo() {
   if (!_isEnabled || !_isPressed) return;
@@ -60,7 +60,7 @@ void Z8Button::LetGo() {
 }
 
 Task<> Z8Button::CoolDown() {
-  co_await Seconds(coolDownSeconds);
+  co_await UnscaledSeconds(coolDownSeconds);
   _isEnabled = true;
   _isPressed = false;
 }
@@ -79,17 +79,17 @@ void Z8Button::OnDisable() {
 
 // A press that ends without an event, as when a list takes the drag over, must release the press lock, too.
 Task<> Z8Button::WatchRelease() {
-  co_await Seconds(longestPress);
+  co_await UnscaledSeconds(longestPress);
   LetGo();
 }
 
 Task<> Z8Button::WatchLongClick() {
-  co_await Seconds(longPress);
+  co_await UnscaledSeconds(longPress);
   Click(Pointer::Position());
 }
 
 Task<> Z8Button::RepeatClicks() {
-  co_await Seconds(repeatFrom);
+  co_await UnscaledSeconds(repeatFrom);
   for (;; co_await NextFrame()) OnClick.Raise();
 }
 

@@ -19,14 +19,16 @@ void LoadingCurtain::Show(std::function<void()> onComplete) {
   isEnabled = true;
   const bool isShown = curtainImage->OwnMaterial().Get<float>(alpha_str) == 1;
   if (!isShown) time = 0;
-  MaterialTo(*curtainImage, alpha_str, 1, isShown ? 0 : fadeSeconds).OnComplete([onComplete] {
+  MaterialTo(*curtainImage, alpha_str, 1, isShown ? 0 : fadeSeconds).SetUnscaled().OnComplete([onComplete] {
     if (onComplete) onComplete();
   });
 }
 
 void LoadingCurtain::Hide(std::function<void()> onComplete) {
   isEnabled = false;
-  MaterialTo(*curtainImage, alpha_str, 0, fadeSeconds).OnComplete([this, onComplete] { OnHideComplete(onComplete); });
+  MaterialTo(*curtainImage, alpha_str, 0, fadeSeconds).SetUnscaled().OnComplete([this, onComplete] {
+    OnHideComplete(onComplete);
+  });
 }
 
 void LoadingCurtain::OnHideComplete(const std::function<void()>& onComplete) {

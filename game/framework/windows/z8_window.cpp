@@ -46,7 +46,7 @@ void Z8Window::Animate(Vec3 scale, float alpha, Ease ease, std::function<void()>
   const Sequence sequence(*this);
   sequence.Join(ScaleTo(WindowObject(), scale, openDuration).SetEase(ease));
   sequence.Join(FadeTo(WindowCanvasGroup(), alpha, openDuration));
-  animation = sequence.OnComplete(std::move(then));
+  animation = sequence.SetUnscaled().OnComplete(std::move(then));
 }
 
 CanvasGroup& Z8Window::WindowCanvasGroup() {

@@ -48,10 +48,8 @@ Task<> Z8StorySceneController::Walk() {
     ChatController->StopChatVoice();
   }
   play_speed = default_play_speed;
-  if (endMoviePlayerController)
-    co_await endMoviePlayerController->PlayWaitCommand();
-  else
-    co_await NextFrame();
+  if (endMoviePlayerController) co_await endMoviePlayerController->PlayWaitCommand();
+  co_await Seconds(0.01);  // no story ends while the game's time stands still
 }
 
 Task<> Z8StorySceneController::ClearTouches() {
