@@ -26,7 +26,8 @@ void View::Open(ContinuousBattlePartyPos selectPos, Callback<> callback) {
   picker->onJoined = {*this, [this](int rowId) { SelectVoicePlay(rowId); }};
   picker->onBack = {*this, [this] { Close(); }};
   autoWindow->object.SetActive(false);
-  picker->Init(Store().EventCaulisEventInfo->caulis_dungeon_party.PartyRowIdList(), int(selectPos),
+  offered = Store().EventCaulisEventInfo->caulis_dungeon_party.PartyRowIdList();
+  picker->Init(offered, int(selectPos),
                [](party::PartyMiniCharaDataManager& model, const std::vector<int>& rows, int place) {
                  model.InitContinuousBattle(rows, place);
                });
@@ -98,13 +99,14 @@ void View::Close() {
   Save({*this, leave});
 }
 
-void View::Save(Callback<> then) const {
-  const auto store = [rows = picker->Rows(), then] {
+void View::Save(Callback<> then) {
+  if (picker->Rows() == offered) return then();
+  offered = picker->Rows();
+  const auto store = [rows = offered, then] {
     Store().EventCaulisEventInfo->caulis_dungeon_party.SetRowIds(rows);
     then();
   };
-  if (picker->Rows() == Store().EventCaulisEventInfo->caulis_dungeon_party.PartyRowIdList()) return then();
-  ApiManager::Instance()->Post(CaulisDungeonPartyUpdateApi(picker->Rows()), Unowned{store});
+  ApiManager::Instance()->Post(CaulisDungeonPartyUpdateApi(offered), Unowned{store});
 }
 
 // Home's tabs close the editor without a word.

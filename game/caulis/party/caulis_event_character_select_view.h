@@ -25,7 +25,7 @@ class CaulisEventCharacterSelectView : public Component {
   void SelectVoicePlay(int rowId);
   void RedrawPartyParam();
   void Close();
-  void Save(Callback<> then) const;
+  void Save(Callback<> then);
 
   Ref<CaulisPartyPicker> picker;
   Ref<CaulisEventPartyAuto> autoWindow;
@@ -34,6 +34,7 @@ class CaulisEventCharacterSelectView : public Component {
   Ref<Text> totalPowerText, hpText, powerText;
   Ref<AudioSource> voice;
   Callback<> closeCallback;
+  std::vector<int> offered;  // to the server: it has this party, or has refused it
   Manager::HeldEdits heldEdits{*this, [this] { Save({}); }};
 };
 
