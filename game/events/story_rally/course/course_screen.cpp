@@ -137,11 +137,13 @@ Task<int> CourseScreen::ChooseEpilogue(int course, int normal, int trueOne) cons
   const Dialog question =
       Dialog("最後のお話", fmt::format("{}には、もうひとつの結びがあります。{}\nどちらを読みますか？", group.name,
                                        isNew ? "\n<color=#ff1568>まだ読んでいません！</color>" : ""))
+          .Button("戻る", Dialog::blue)
           .Button("コース最終話", Dialog::white)
           .Button("全景の最終話", Dialog::pink)
+          .ClosesWith(1)
           .OrTapBeside();
   const int answer = co_await question.Ask();
-  co_return answer == 1 ? normal : answer == 2 ? trueOne : -1;
+  co_return answer == 2 ? normal : answer == 3 ? trueOne : -1;
 }
 
 void CourseScreen::Describe(Description& d) {
