@@ -92,6 +92,7 @@ TEST_F(WalkTest, TellsWhatStoppedIt) {
       {"see Notice", "can't be seen"},
       {"tap Moon", "These could be touched: Gate(Clone)/Bell, Gate(Clone)/Hammer"},
       {"see Bell \"叩く\"", "says 鳴らす"},
+      {"type Gate/Name 1,960\nsee Gate/Name \"960\"", "says 1,960"},
       {"tap Lamp", "takes no taps"},
       {"type Bell x", "takes no text"},
       {"tap Hammer", "the bell fell down"},

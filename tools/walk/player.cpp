@@ -79,12 +79,23 @@ void Player::AwaitFor(const Target& target, const std::function<OrError<void>()>
 
 // ---- the eyes
 
+// "960" isn't read on "1,960", nor "3" on "30".
+static bool Says(std::string_view shown, std::string_view text) {
+  constexpr std::string_view numeral = "0123456789,";
+  const auto isCut = [=](std::string_view left, std::string_view right) {
+    return !left.empty() && !right.empty() && numeral.contains(left.back()) && numeral.contains(right.front());
+  };
+  for (size_t at = shown.find(text); at != shown.npos; at = shown.find(text, at + 1))
+    if (!isCut(shown.substr(0, at), text) && !isCut(text, shown.substr(at + text.size()))) return true;
+  return false;
+}
+
 void Player::See(const Target& target, std::string_view text) {
   AwaitFor(target, [&]() -> OrError<void> {
     const OrError<Object*> found = FindSeen(target);
     if (!found) return std::unexpected(found.error());
     const std::string shown = Strings::Replace(TextOf(**found), "\n", " ");
-    if (!shown.contains(text)) return std::unexpected(fmt::format("says {}", shown));
+    if (!Says(shown, text)) return std::unexpected(fmt::format("says {}", shown));
     return {};
   });
 }
