@@ -9,6 +9,7 @@ class Sheet;
 
 namespace Manager {
 
+enum class EventType : int32_t;
 enum class ItemType : int32_t {
   normal,
   tp_recover,
@@ -130,7 +131,7 @@ class ItemTypeTable {
     ItemTab tab{};
     int order = 0;  // within the tab
     ItemUseCode useCode{};
-    int link = 0;
+    EventType event{};  // the only kind of event that uses such items; none: any
   };
 
   ItemTypeTable() = default;
@@ -139,6 +140,7 @@ class ItemTypeTable {
   bool IsNullOrEmptyInfos() const { return _itemTypeInfos.empty(); }
   std::vector<ItemType> GetItemTypeListByTab(ItemTab tab) const;  // in their order
   ItemUseCode GetUseCode(ItemType type) const { return _itemTypeInfos.Get(type).useCode; }
+  EventType GetEvent(ItemType type) const { return _itemTypeInfos.Get(type).event; }
 
  private:
   OrderedMap<ItemType, Info> _itemTypeInfos;

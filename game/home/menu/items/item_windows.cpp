@@ -206,14 +206,17 @@ void ItemDescription::Init(ItemID itemId, windowType type) {
   Open();
 }
 
+// The tower's events use the same items.
+static EventType KindOf(EventType event) {
+  const bool isTower = event == EventType::continuousBattle || event == EventType::ReplayCaulisEvent;
+  return isTower ? EventType::CaulisEvent : event;
+}
+
 bool ItemDescription::CheckEventOpen() const {
   const EventInfo& events = *Store().event_info;
-  const ItemType type = Store().item_table->GetInfo(_itemId).type;
-  if (type != ItemType::dungeon_item && type != ItemType::caulis_key) return !events.IsEndEvent();
-  const EventType running = events.GetEventType();
-  return Store().eventTable->IsEventDates(events.GetEventId()) &&
-         (running == EventType::continuousBattle || running == EventType::CaulisEvent ||
-          running == EventType::ReplayCaulisEvent);
+  const EventType itsEvent = Store().item_type_table->GetEvent(Store().item_table->GetInfo(_itemId).type);
+  if (itsEvent == EventType::none) return !events.IsEndEvent();
+  return Store().eventTable->IsEventDates(events.GetEventId()) && KindOf(events.GetEventType()) == itsEvent;
 }
 
 void ItemDescription::SceneSelectButton() {
