@@ -4,6 +4,7 @@
 #include <glib-unix.h>
 #include <gtk/gtk.h>
 #include <sys/prctl.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -18,12 +19,16 @@
 namespace {
 
 // Where the browser's processes meet. The desktop's login has made a folder for that; elsewhere they would leave some
-// in the player's cache with each start.
+// in the player's cache with each start. Its name ends with this process's number, by which a later one knows what a
+// killed one has left.
 class MeetingPlace {
  public:
   MeetingPlace() {
-    std::string name = std::filesystem::temp_directory_path() / "web-page-XXXXXX";
-    if (std::getenv("XDG_RUNTIME_DIR") || !mkdtemp(name.data())) return;
+    if (std::getenv("XDG_RUNTIME_DIR")) return;
+    const std::string start = std::filesystem::temp_directory_path() / "game.web-page-";
+    RemoveLeft(start);
+    const std::string name = start + std::to_string(getpid());
+    if (mkdir(name.c_str(), S_IRWXU) != 0) return;
     folder_ = name;
     setenv("XDG_RUNTIME_DIR", folder_.c_str(), 1);
   }
@@ -33,6 +38,16 @@ class MeetingPlace {
   }
 
  private:
+  static void RemoveLeft(const std::string& start) {
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(std::filesystem::path(start).parent_path(), ignored)) {
+      const std::string name = entry.path();
+      const pid_t process = name.starts_with(start) ? std::atoi(name.c_str() + start.size()) : 0;
+      if (process <= 0 || name != start + std::to_string(process)) continue;
+      if (process == getpid() || (kill(process, 0) != 0 && errno == ESRCH)) std::filesystem::remove_all(name, ignored);
+    }
+  }
+
   std::filesystem::path folder_;
 };
 
