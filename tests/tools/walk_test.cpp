@@ -160,6 +160,11 @@ template Shed
     Knob    btn.blue "開"                             @c 0,0
   Price     text.s "80枚"                             @c -200,-300 100x40
   Plate     image                                    @c -200,-300 140x60 colour=black
+  Sum       text.s "合計ダメージ"                       @c 0,-400 200x40
+  Number    text.s "1,000,000"                       @c 100,-400 200x40
+  Signpost  text.s "港まで三里"                         @c 340,-500 200x40 align=centre
+  Purse     image window_s                           @c -200,-500 100x60
+    Money   text.s "1,000,000,000"                   @c 0,0 200x40 align=centre
 )");
 
 const TemplateFile stage("stage.ui", R"(
@@ -177,11 +182,15 @@ TEST_F(WalkTest, APictureIsReviewed) {
   gate_.SetActive(false);
   Instantiate(*FindTemplate("Shed"));
   Step();
-  EXPECT_THAT(Walks::ReviewScreen({"icon_check"}),
-              testing::UnorderedElementsAre(HasSubstr("Long leaves its box"), HasSubstr("Cut is cut"),
-                                            HasSubstr("Blank has no picture"), HasSubstr("Sketch is the stand-in"),
-                                            HasSubstr("Lower lies under"), HasSubstr("Away lies off the screen"),
-                                            HasSubstr("Price is hidden by")));
+  EXPECT_THAT(
+      Walks::ReviewScreen({"icon_check"}),
+      testing::UnorderedElementsAre(
+          HasSubstr("Long leaves its box"), HasSubstr("Cut is cut"), HasSubstr("Blank has no picture"),
+          HasSubstr("Sketch is the stand-in"), HasSubstr("Lower lies under"), HasSubstr("Away lies off the screen"),
+          HasSubstr("Price is hidden by"), HasSubstr("Number overlaps Shed(Clone)/Sum"),
+          HasSubstr("Signpost runs off the screen"), HasSubstr("Money is larger than its plate")));
+  EXPECT_THAT(Play("allow \"Shed(Clone)/Cut\"\npicture shed"),
+              testing::AllOf(HasSubstr("Long leaves its box"), testing::Not(HasSubstr("Cut is cut"))));
 }
 
 TEST_F(WalkTest, TellsWhichObjectsLieAtAPoint) {

@@ -1,11 +1,13 @@
 #include "tools/walk/review.h"
 
 #include "core/text.h"
+#include "engine/draw/mask.h"
 #include "engine/draw/packed_texture.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
 #include "engine/world.h"
+#include "framework/windows/window_curtain.h"
 #include "tools/walk/sight.h"
 
 namespace Walks {
@@ -13,6 +15,14 @@ namespace Walks {
 namespace {
 
 using Flaw = std::optional<std::string>;
+
+struct Seen {
+  Visual* visual;
+  const Clipping* clip;
+  Rect rect;                  // on the screen
+  std::vector<Rect> letters;  // of a text: those that can be seen, without the air around them
+};
+using Screenful = std::span<const Seen>;  // back to front
 
 float Excess(const Rect& inner, const Rect& outer, float Vec2::* axis) {
   return std::max(outer.Min().*axis - inner.Min().*axis, inner.Max().*axis - outer.Max().*axis);
@@ -26,6 +36,43 @@ bool IsLarge(const Object& object) {
   return rect.width * rect.height > Screen::Size().x * Screen::Size().y / 4;
 }
 
+// ---- texts
+
+bool IsSpace(const Text& text, const Glyph& glyph) {
+  const std::string_view letter = std::string_view(text.GetText()).substr(size_t(glyph.byte));
+  return letter.starts_with("　") || Strings::Trim(letter.substr(0, 1)).empty();
+}
+
+std::vector<Rect> LettersOf(const Text& text, const Clipping* clip) {
+  std::vector<Rect> windows, letters;
+  for (; clip; clip = clip->outer)
+    windows.push_back(ScreenRectOf(clip->rect ? clip->rect->object : clip->picture->object));
+  const Affine place = text.object.ToWorld();
+  const auto onScreen = [&](Vec2 at) { return ScreenPointOf(text.object, place * Vec3{at.x, at.y, 0}); };
+  const std::vector<Glyph>& glyphs = text.Glyphs();
+  const size_t shown = std::min(glyphs.size(), size_t(text.VisibleLetters()));  // -1 shows all
+  for (const Glyph& glyph : std::span(glyphs).first(shown)) {
+    const Vec2 air = glyph.place.Size() * 0.1f;
+    const Vec2 low = onScreen(glyph.place.Min() + air), high = onScreen(glyph.place.Max() - air);
+    const Rect letter{low.x, low.y, high.x - low.x, high.y - low.y};
+    const auto shows = [&](const Rect& window) { return window.Contains(letter.Centre()); };
+    if (!IsSpace(text, glyph) && std::ranges::all_of(windows, shows)) letters.push_back(letter);
+  }
+  return letters;
+}
+
+std::vector<Seen> LookAtScreen() {
+  std::vector<Seen> seen;
+  for (const DrawOrder::Item& item : World::Current().renderer->list.Order().Found()) {
+    Visual& visual = *item.visual;
+    if (!item.isShown || visual.Alpha() * visual.object.InGroups().alpha == 0) continue;
+    const auto* const text = dynamic_cast<const Text*>(&visual);
+    seen.push_back(
+        {&visual, item.clip, ScreenRectOf(visual.object), text ? LettersOf(*text, item.clip) : std::vector<Rect>()});
+  }
+  return seen;
+}
+
 Flaw OfText(const Text& text, bool isClipped) {
   if (!text.IsRichText() && text.GetText().contains("</")) return "shows its tags";
   const Rect box = text.object.LocalRect();
@@ -33,8 +80,7 @@ Flaw OfText(const Text& text, bool isClipped) {
     return "is cut";
   float beside = 0, beyond = 0;
   for (const Glyph& glyph : text.Glyphs()) {
-    const std::string_view letter = std::string_view(text.GetText()).substr(size_t(glyph.byte));
-    if (letter.starts_with("　") || Strings::Trim(letter.substr(0, 1)).empty()) continue;  // it hangs over the edge
+    if (IsSpace(text, glyph)) continue;  // it hangs over the edge
     if (box.width > 0) beside = std::max(beside, Excess(glyph.place, box, &Vec2::x));
     if (box.height > 0) beyond = std::max(beyond, Excess(glyph.place, box, &Vec2::y));
   }
@@ -44,38 +90,88 @@ Flaw OfText(const Text& text, bool isClipped) {
   return fmt::format("leaves its box by {:.0f}", std::max(beside, beyond));
 }
 
-// Whether the visual paints over all these places in the world.
-bool Hides(const Visual& visual, const std::vector<Vec2>& places) {
+// What has slid out is off the screen as a whole.
+Flaw OfEdges(const std::vector<Rect>& letters) {
+  const Rect screen = WholeScreen();
+  const auto isOn = [&](const Rect& letter) { return screen.Contains(letter.Centre()); };
+  const bool isCrossed = std::ranges::any_of(letters, isOn) && !std::ranges::all_of(letters, isOn);
+  return isCrossed ? Flaw("runs off the screen") : Flaw();
+}
+
+bool HoldsAll(const Rect& rect, const std::vector<Rect>& letters) {
+  return std::ranges::all_of(letters, [&](const Rect& letter) { return rect.Contains(letter.Centre()); });
+}
+
+// Whether the visual paints over all these letters.
+bool Hides(const Visual& visual, const std::vector<Rect>& letters) {
   const DrawList& list = World::Current().renderer->list;
   std::vector<Rect> opaque;
   for (const DrawList::Run& run : list.Of(visual))
     for (const Quad& quad : list.QuadsOf(run))
       if (!run.Material() && IsOpaque(quad, run.texture.Get())) {
-        const Vec2 from = quad[0].position, size = quad[2].position - from;
-        opaque.push_back({from.x, from.y, size.x, size.y});
+        const Vec2 from = ScreenPointOf(visual.object, {quad[0].position.x, quad[0].position.y, 0});
+        const Vec2 to = ScreenPointOf(visual.object, {quad[2].position.x, quad[2].position.y, 0});
+        opaque.push_back({from.x, from.y, to.x - from.x, to.y - from.y});
       }
-  return std::ranges::all_of(places, [&](Vec2 place) {
-    return std::ranges::any_of(opaque, [&](const Rect& one) { return one.Contains(place); });
+  return std::ranges::all_of(letters, [&](const Rect& letter) {
+    return std::ranges::any_of(opaque, [&](const Rect& one) { return one.Contains(letter.Centre()); });
   });
 }
 
-// Only by what stands beside the text or what is around it: a window may lie over others.
-Flaw OfHiddenText(const Text& text, std::span<const DrawOrder::Item> above) {
-  std::vector<Vec2> letters;
-  for (const Glyph& glyph : text.Glyphs())
-    letters.push_back((text.object.ToWorld() * Vec3{glyph.place.Centre().x, glyph.place.Centre().y, 0}).Flat());
-  for (const DrawOrder::Item& item : above) {
+// What stands beside the text or is around it. Any other may belong to a window above or below.
+bool IsNear(const Object& picture, const Object& text) {
+  return picture.Parent() && text.IsAtOrBelow(*picture.Parent());
+}
+
+// A picture with a text of its own says something else instead.
+Flaw OfHiddenText(const Seen& text, Screenful above) {
+  for (const Seen& item : above) {
     const Object& cover = item.visual->object;
-    const bool isBeside = cover.Parent() && text.object.IsAtOrBelow(*cover.Parent());
-    if (!letters.empty() && isBeside && item.isShown && !IsLarge(cover) && Hides(*item.visual, letters))
-      return "is hidden by " + cover.Path();
+    const bool mayHide = IsNear(cover, text.visual->object) && !IsLarge(cover) && TextOf(cover).empty();
+    if (mayHide && Hides(*item.visual, text.letters)) return "is hidden by " + cover.Path();
   }
   return {};
 }
 
+// A window or a plate between them belongs to the upper one, and hides the lower one's letters.
+Flaw OfCrossedText(const Seen& text, Screenful below) {
+  for (size_t i = 0; i < below.size(); ++i) {
+    std::vector<Rect> crossed = below[i].letters;
+    std::erase_if(crossed, [&](const Rect& letter) {
+      return std::ranges::none_of(text.letters, [&](const Rect& one) { return one.Overlaps(letter); });
+    });
+    const auto isCover = [&](const Seen& item) {
+      return dynamic_cast<const Image*>(item.visual) && HoldsAll(item.rect, crossed);
+    };
+    if (!crossed.empty() && std::ranges::none_of(below.subspan(i + 1), isCover))
+      return "overlaps " + below[i].visual->object.Path();
+  }
+  return {};
+}
+
+const Asset<Sprite>& SpriteOf(const Image& image) {
+  return image.OverrideSprite() ? image.OverrideSprite() : image.GetSprite();
+}
+
+// A plate is a picture that can be stretched: the nearest one behind the text's middle.
+Flaw OfPlate(const Seen& text, Screenful below) {
+  const Vec2 middle = (text.letters.front().Centre() + text.letters.back().Centre()) / 2;
+  for (const Seen& item : below | std::views::reverse) {
+    const auto* const image = dynamic_cast<const Image*>(item.visual);
+    if (!image || !item.rect.Contains(middle) || !IsNear(image->object, text.visual->object)) continue;
+    const bool isPlate = SpriteOf(*image) && SpriteOf(*image)->border != Edges{} && !IsLarge(image->object);
+    const auto isBeside = [&](const Rect& letter) { return Excess(letter, item.rect, &Vec2::x) > 0; };
+    if (!isPlate || std::ranges::none_of(text.letters, isBeside)) return {};
+    return "is larger than its plate " + image->object.Path();
+  }
+  return {};
+}
+
+// ---- pictures and controls
+
 Flaw OfImage(const Image& image, const std::set<std::string>& standIns) {
-  const Asset<Sprite>& sprite = image.OverrideSprite() ? image.OverrideSprite() : image.GetSprite();
-  if (sprite) return standIns.contains(sprite->name) ? Flaw("is the stand-in " + sprite->name) : Flaw();
+  if (const Asset<Sprite>& sprite = SpriteOf(image))
+    return standIns.contains(sprite->name) ? Flaw("is the stand-in " + sprite->name) : Flaw();
   constexpr float thickestLine = 8;
   const Vec2 size = image.object.Size();
   const bool isWhiteBox =
@@ -95,7 +191,8 @@ Flaw OfControl(const Object& control, bool isClipped) {
   const Rect rect = ScreenRectOf(control);
   const bool isOff =
       Excess(rect, WholeScreen(), &Vec2::x) > rect.width / 4 || Excess(rect, WholeScreen(), &Vec2::y) > rect.height / 4;
-  if (isOff && !isClipped) return IsInAPanelOff(control) ? Flaw() : Flaw("lies off the screen");
+  const bool isZoomed = rect.width > control.Size().x * PixelsPerUnit() * 1.2f;  // with the page that holds it
+  if (isOff && !isClipped) return isZoomed || IsInAPanelOff(control) ? Flaw() : Flaw("lies off the screen");
   const Object* above = nullptr;
   for (Object* hit : Pointer::WidgetsAt(rect.Centre())) {
     const Object* handler = Pointer::FindHandler(Hook::PointerClick, hit);
@@ -109,8 +206,11 @@ Flaw OfControl(const Object& control, bool isClipped) {
 // A page or curtain that takes a tap anywhere, below what was hit there.
 const Object* WaitingBelow(const std::vector<Object*>& hits) {
   for (Object* hit : hits)
-    if (const Object* handler = Pointer::FindHandler(Hook::PointerClick, hit))
-      return IsLarge(*handler) && handler->InGroups().interactable ? handler : nullptr;
+    if (const Object* handler = Pointer::FindHandler(Hook::PointerClick, hit)) {
+      const auto* const button = handler->Get<Z8Button>();
+      const bool isShield = button && button->OnClick.IsEmpty();
+      return IsLarge(*handler) && handler->InGroups().interactable && !isShield ? handler : nullptr;
+    }
   return nullptr;
 }
 
@@ -126,12 +226,19 @@ bool HasControls(const Object& branch) {
   return std::ranges::any_of(branch.GetAllInChildren<Component>(false), takesClicks);
 }
 
+// A window's curtain waits for taps beside the window only, if that has other controls.
+bool HasControlsBeside(const Object& curtain) {
+  return std::ranges::any_of(curtain.Parent()->Children(),
+                             [&](const Object* one) { return one != &curtain && HasControls(*one); });
+}
+
 // A window with buttons of its own may keep the taps beside them.
 Flaw OfCover(Object& object) {
   const std::vector<Object*> hits = Pointer::WidgetsAt(ScreenRectOf(object).Centre());
   if (hits.empty() || hits[0] != &object || ControlAt(ScreenRectOf(object).Centre())) return {};
   const Object* const waiting = WaitingBelow(hits);
   if (!waiting || HasControls(BranchOf(object, *waiting))) return {};
+  if (waiting->Get<WindowCurtain>() && HasControlsBeside(*waiting)) return {};
   return "swallows taps for " + waiting->Path();
 }
 
@@ -139,25 +246,25 @@ Flaw OfCover(Object& object) {
 
 std::vector<std::string> ReviewScreen(const std::set<std::string>& standIns) {
   std::vector<std::string> flaws;
-  const auto note = [&](const Object& object, const Flaw& flaw) {
-    if (flaw) flaws.push_back(fmt::format("{} {}", object.Path(), *flaw));
-  };
-  const std::span<const DrawOrder::Item> found = World::Current().renderer->list.Order().Found();
-  const std::vector items(found.begin(), found.end());
-  for (size_t i = 0; i < items.size(); ++i) {
-    const DrawOrder::Item& item = items[i];
-    const Visual& visual = *item.visual;
+  const std::vector<Seen> all = LookAtScreen();
+  for (size_t i = 0; i < all.size(); ++i) {
+    const Seen& seen = all[i];
+    const Visual& visual = *seen.visual;
     Object& object = visual.object;
-    if (!item.isShown || visual.Alpha() * object.InGroups().alpha == 0) continue;
+    const auto note = [&](const Flaw& flaw) {
+      if (flaw) flaws.push_back(fmt::format("{} {}", object.Path(), *flaw));
+    };
     if (visual.TakesTaps() && Pointer::FindHandler(Hook::PointerClick, &object) == &object)
-      note(object, OfControl(object, item.clip));
-    if (!ScreenRectOf(object).Overlaps(WholeScreen())) continue;
-    if (visual.TakesTaps()) note(object, OfCover(object));
-    if (const auto* text = dynamic_cast<const Text*>(&visual)) {
-      note(object, OfText(*text, item.clip));
-      note(object, OfHiddenText(*text, std::span(items).subspan(i + 1)));
-    }
-    if (const auto* image = dynamic_cast<const Image*>(&visual)) note(object, OfImage(*image, standIns));
+      note(OfControl(object, seen.clip));
+    if (!seen.rect.Overlaps(WholeScreen())) continue;
+    if (visual.TakesTaps()) note(OfCover(object));
+    if (const auto* text = dynamic_cast<const Text*>(&visual)) note(OfText(*text, seen.clip));
+    if (const auto* image = dynamic_cast<const Image*>(&visual)) note(OfImage(*image, standIns));
+    if (seen.letters.empty()) continue;
+    note(OfEdges(seen.letters));
+    note(OfHiddenText(seen, Screenful(all).subspan(i + 1)));
+    note(OfCrossedText(seen, Screenful(all).first(i)));
+    note(OfPlate(seen, Screenful(all).first(i)));
   }
   return flaws;
 }

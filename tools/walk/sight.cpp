@@ -115,11 +115,14 @@ Vec2 PointOn(const Object& object, const Spot& spot) {
 
 float PixelsPerUnit() { return Screen::Size().y / Screen::CanvasSize().y; }
 
+Vec2 ScreenPointOf(const Object& object, Vec3 inWorld) {
+  return object.IsAtOrBelow(World::Current().Overlay()) ? inWorld.Flat() : Camera::Main().WorldToScreen(inWorld);
+}
+
 Rect ScreenRectOf(const Object& object) {
-  const bool isInOverlay = object.IsAtOrBelow(World::Current().Overlay());
   Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
   for (const Vec3 corner : object.WorldCorners()) {
-    const Vec2 seen = isInOverlay ? corner.Flat() : Camera::Main().WorldToScreen(corner);
+    const Vec2 seen = ScreenPointOf(object, corner);
     low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
     high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
   }

@@ -37,8 +37,9 @@ std::string_view NameOf(const Object& object);  // as its template says it
 std::string TargetFor(const Object& control);
 std::set<std::string> TouchableNames();  // of all controls whose middle can be reached
 
-float PixelsPerUnit();                    // of the canvas
-Rect ScreenRectOf(const Object& object);  // in pixels, around its corners
-Object* ControlAt(Vec2 point);            // what would handle a press or a drag there; null: nothing
+float PixelsPerUnit();                                   // of the canvas
+Vec2 ScreenPointOf(const Object& object, Vec3 inWorld);  // in pixels, as the camera that shows the object sees it
+Rect ScreenRectOf(const Object& object);                 // in pixels, around its corners
+Object* ControlAt(Vec2 point);                           // what would handle a press or a drag there; null: nothing
 
 }  // namespace Walks

@@ -98,7 +98,7 @@ void Walk::AddPlayersCommands() {
   Add("back", 0, [this](Words) { player.GoBack(); });
   Add("picture", 1, [this](Words words) {
     TakePicture(words[0].name);
-    ReportFlaws(words[0].name);
+    Review();
     if (afterPicture) afterPicture(words[0].name);
   });
   Add("inspect", 1, [](Words words) {
@@ -142,12 +142,15 @@ std::vector<std::string> Walk::Pictures() const {
   return names;
 }
 
-void Walk::ReportFlaws(const std::string& picture) {
-  for (const std::string& flaw : ReviewScreen(standIns)) {
-    if (!reported_.insert(flaw).second) continue;
-    Log::Warning("picture {}: {}", picture, flaw);
-    fmt::print("picture {}: {}\n", picture, flaw);
-  }
+// Waits a moment for motions to end, since things may cross on their way.
+void Walk::Review() {
+  player.patience = 1;
+  player.Await([this]() -> OrError<void> {
+    std::vector<std::string> flaws = ReviewScreen(standIns);
+    std::erase_if(flaws, [this](const std::string& flaw) { return IsAllowed(flaw); });
+    if (flaws.empty()) return {};
+    return std::unexpected(fmt::format("{}", fmt::join(flaws, "\n")));
+  });
 }
 
 void Walk::TakePicture(const std::string& name) {
@@ -253,7 +256,11 @@ void Walk::Hear(Log::Level level, std::string_view text) {
   (told_ += text) += '\n';
   const auto fits = [&](const std::string& part) { return text.contains(part); };
   const bool isError = level == Log::Level::Error || std::ranges::any_of(forbidden_, fits);
-  if (isError && error_.empty() && std::ranges::none_of(allowed_, fits)) error_ = text;
+  if (isError && error_.empty() && !IsAllowed(text)) error_ = text;
+}
+
+bool Walk::IsAllowed(std::string_view text) const {
+  return std::ranges::any_of(allowed_, [&](const std::string& part) { return text.contains(part); });
 }
 
 void Walk::ThrowError() {

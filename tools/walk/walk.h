@@ -38,11 +38,12 @@ class Walk {
   void AddGestures();
   void PlayRoutine(const std::string& name);
   void TakePicture(const std::string& name);
-  void ReportFlaws(const std::string& picture);
+  void Review();  // throws what isn't allowed
   void TakeStrip(const std::string& name, float perSecond, double seconds, Words command);
   std::string Describe(const std::string& line, const std::string& problem);
   void AwaitLog(const std::string& text);
   void Hear(Log::Level level, std::string_view text);
+  bool IsAllowed(std::string_view text) const;
   void ThrowError();
 
   struct Command {
@@ -53,7 +54,6 @@ class Walk {
   std::map<std::string, Command, std::less<>> commands_;
   int line_ = 0;  // the one that is played
   double nextPatience_ = Player::usualPatience;
-  std::set<std::string> reported_;
 
   std::mutex mutex_;  // guards these
   std::vector<std::string> allowed_, forbidden_;
