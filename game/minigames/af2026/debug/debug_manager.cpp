@@ -21,7 +21,7 @@ static bool Begin(const char* title, float place) {
   ImGui::SetNextWindowPos({screen.x * 0.02f, screen.y * place}, ImGuiCond_Appearing);
   ImGui::SetNextWindowCollapsed(true, ImGuiCond_Appearing);
   const bool isOpen = ImGui::Begin(title);
-  ImGui::SetWindowSize({screen.x * (isOpen ? 0.66f : 0.26f), screen.y * 0.5f});
+  ImGui::SetWindowSize({screen.x * (isOpen ? 0.72f : 0.26f), screen.y * 0.5f});
   return isOpen;
 }
 
