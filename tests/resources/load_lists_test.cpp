@@ -135,7 +135,7 @@ TEST_F(LoadListsTest, AWindowOfPagesOpensWithTheFirstOne) {
   window.SwipeIndex(1);
   Step(0.1, 5);
   EXPECT_FALSE(shows("2 / 3"));
-  EXPECT_TRUE(Window().IsActive()) << "that page is awaited";
+  EXPECT_FALSE(Window().IsActive()) << "it can be closed meanwhile";
   EXPECT_TRUE(Reach([&] { return shows("2 / 3"); }));
   EXPECT_TRUE(Reach([&] { return resources.CheckSpriteIsLoad("3"); }));
 }

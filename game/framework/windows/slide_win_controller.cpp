@@ -40,7 +40,7 @@ void SlideWinController::Init(std::vector<std::string> slideNames, Callback<> ca
   pageCountText->object.Parent()->SetActive(isPageActive && slide_count > 0);
   RefreshButtonView();
   LetArrowsBob();
-  LoadPage([this] { Open(); });
+  Manager::ResourceManager::Instance()->LoadSpritesbyList({slide_names[0]}, {*this, [this] { Open(); }});
 }
 
 void SlideWinController::SetUpCloseButton(const SliderWinCloseButtonUISetting& setting) {
@@ -66,10 +66,6 @@ void SlideWinController::Open() {
 
 // ---- pages
 
-void SlideWinController::LoadPage(std::function<void()> onLoaded) {
-  Manager::ResourceManager::Instance()->LoadSpritesbyList({slide_names[index]}, {request.Renew(), std::move(onLoaded)});
-}
-
 // One after another: the next page is the first that is needed.
 void SlideWinController::PrefetchFrom(size_t page) {
   if (page >= slide_names.size()) return;
@@ -87,12 +83,20 @@ void SlideWinController::SwipeIndex(int step) {
   index = std::max(index + step, 0);
   sliding = true;
   request.Cancel();
-  FadePage(0).OnComplete([this] { LoadPage([this] { ShowPage(); }); });
+  FadePage(0).OnComplete([this] { AwaitPage(); });
   RefreshButtonView();
+}
+
+// Meanwhile the player can go on turning pages, or close the window.
+void SlideWinController::AwaitPage() {
+  loading->SetActive(true);
+  Manager::ResourceManager::Instance()->GetSprite(slide_names[index],
+                                                  {request.Renew(), [this](const auto&) { ShowPage(); }});
 }
 
 void SlideWinController::ShowPage() {
   sliding = false;
+  loading->SetActive(false);
   main_slide->SetSprite(Manager::ResourceManager::Instance()->GetSpriteDirect(slide_names[index], false));
   main_slide->SetNativeSize();
   pageCountText->SetText(fmt::format("{} / {}", index + 1, slide_names.size()));
@@ -128,7 +132,7 @@ void SlideWinController::OnClickCurtain() {
 
 void SlideWinController::Describe(Description& d) {
   using T = SlideWinController;
-  d.Members<&T::this_win, &T::main_slide, &T::main_group, &T::close_button, &T::left_butt, &T::rigth_butt,
+  d.Members<&T::this_win, &T::main_slide, &T::main_group, &T::close_button, &T::left_butt, &T::rigth_butt, &T::loading,
             &T::pageCountText, &T::closeButtonImage, &T::closeButtonText>();
   d.Members<&T::SwipeIndex, &T::CloseWin, &T::OnClickCurtain>();
 }

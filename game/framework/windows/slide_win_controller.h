@@ -44,8 +44,8 @@ class SlideWinController : public Component {
   void SetUpCloseButton(const SliderWinCloseButtonUISetting& setting);
   void LetArrowsBob();
   void Open();
-  void LoadPage(std::function<void()> onLoaded);  // the one at the index
   void PrefetchFrom(size_t page);
+  void AwaitPage();
   void ShowPage();
   Tween FadePage(float alpha);
 
@@ -53,6 +53,7 @@ class SlideWinController : public Component {
   Ref<Image> main_slide;
   Ref<CanvasGroup> main_group;  // holds the picture and the page count
   Ref<Object> close_button, left_butt, rigth_butt;
+  Ref<Object> loading;  // in the place of a page that is awaited
   Ref<Text> pageCountText;
   Ref<Image> closeButtonImage;
   Ref<Text> closeButtonText;
