@@ -180,8 +180,9 @@ Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string serv
   }
   if (!isEarly) FillStore(reply, isRefused);
   Store().present_info->UpdateFromReply(reply, "sent_presents");
-  (path == "game/home" ? SeenReplies::ofHome : SeenReplies::arrived)->push_back(idempotencyKey);
   Features::QueuePopups(std::move(reply), idempotencyKey, ApiManager::CheckTaskShowApi(path));
+  // After its popups: they are seen one by one, and its screen may tell of more.
+  (path == "game/home" ? SeenReplies::ofHome : SeenReplies::arrived)->push_back(idempotencyKey);
   callback();
   co_return Result::Success;
 }

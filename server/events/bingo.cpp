@@ -132,7 +132,7 @@ const Endpoint info("game/eventBingoInfo", By::Player, [](Call& call) {
   const EventId event = RequireEvent(call).id;
   call.Reply("time_opened_bingo_stage_ids", Json::ItemList());
   while (Bingo::OpensByTime(call.Master<EventBingoTable>(), event, bingo.toldStage + 1, call.now))
-    call.ReplyAdd("time_opened_bingo_stage_ids", ++bingo.toldStage);
+    call.Tell("time_opened_bingo_stage_ids", Json::ItemList{++bingo.toldStage}, {.from = call.path});
   ReplyCard(call);
 });
 

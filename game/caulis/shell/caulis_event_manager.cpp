@@ -19,6 +19,7 @@
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/caulis_api.h"
+#include "net/seen_replies.h"
 #include "resources/scene_manager.h"
 #include "story/talk/mini_conversation_presenter.h"
 #include "util/storage/pp_keys.h"
@@ -88,7 +89,7 @@ void CaulisEventManager::ShowCaulisPrologue(int prologue_id) {
 void CaulisEventManager::TransferDialog() {
   const auto forgetRun = [] {
     Util::Delete(Util::PPKeys::CaulisDungeonSaveData);
-    Util::Save();
+    SeenReplies::NoteNotice("transfer_dialog_flag");
   };
   Dialog("確認",
          "データ引き継ぎを行なったため\nひと休み中の試練の間への挑戦を中止し\n挑戦中のデータを削除しました\n\n"

@@ -22,6 +22,7 @@
 #include "framework/windows/dialog.h"
 #include "net/cooking_api.h"
 #include "net/post_and_wait.h"
+#include "net/seen_replies.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
 #include "resources/scene_manager.h"
@@ -107,7 +108,8 @@ Task<> Party::Open() {
   contentLoop->Init(StuffsOf(Taste::Sweet));
   OnFoodstuffTab(int(Taste::Sweet));
   UpdateUi();
-  if (PartyMode().helpFlag) Util::OpenHelpWindow(Util::HelpType::PartyCooking, {}, false);
+  const auto noteHelp = [] { SeenReplies::NoteNotice("cooking_party_mode_help_flag"); };
+  if (PartyMode().helpFlag) Util::OpenHelpWindow(Util::HelpType::PartyCooking, Unowned{noteHelp}, false);
   SceneManager::Instance()->FadeCurtainOut();
   if (hasDish && PartyMode().result.foodCount > 0) co_await ServeDish();
   co_await AnnounceLoveLevels(PartyMode().maxUpInfo, winParentRect);

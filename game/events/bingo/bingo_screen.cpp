@@ -25,6 +25,7 @@
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
+#include "net/seen_replies.h"
 #include "util/servers/environment.h"
 
 using namespace Manager;
@@ -107,11 +108,13 @@ bool BingoScreen::IsBeforePeriodAndCurrentStageComplete() const {
 }
 
 void BingoScreen::ReleaseNewStage() {
-  const std::vector<int>& stages = PlayedBingo().time_opened_bingo_stage_ids;
+  std::string stages;
+  for (const int stage : PlayedBingo().time_opened_bingo_stage_ids)
+    if (Bingo::OpensByTime(*Store().eventBingoTable, BingoEvent(), stage, accessTime))  // else of an earlier event
+      stages += fmt::format("\nステージ{}", stage);
   if (stages.empty()) return;
-  std::string text = "以下のビンゴカードが解放されました\n\n";
-  for (const int stage : stages) text += fmt::format("\nステージ{}", stage);
-  Dialog::Notice("確認", text).BlueTitle().Show();
+  const auto note = [] { SeenReplies::NoteNotice("time_opened_bingo_stage_ids"); };
+  Dialog::Notice("確認", "以下のビンゴカードが解放されました\n\n" + stages, Unowned{note}).BlueTitle().Show();
 }
 
 Task<> BingoScreen::RepeatLastStage() {
