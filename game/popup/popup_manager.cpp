@@ -66,7 +66,7 @@ std::vector<Json> PopupManager::GetData(PopupType type) const {
 void PopupManager::Close(PopupType type, size_t count) {
   auto& replies = cacheData[type];
   for (; count > 0 && !replies.empty(); --count) {  // they may have been forgotten meanwhile
-    SeenReplies::Note(replies.front().front().name);
+    if (type != Popup::RankPack) SeenReplies::Note(replies.front().front().name);  // those may wait for Home
     replies.front().erase(replies.front().begin());
     if (replies.front().empty()) replies.erase(replies.begin());
   }

@@ -64,12 +64,14 @@ Json Notices::Renew(const Json& saved) {
   return ToJson(notices);
 }
 
-std::string Put(Call& call, const Notice& notice) {  // returns its name in the reply
+std::string Put(Call& call, const Notice& notice) {  // returns its name
   const Json* const known = FindAt(call.reply, notice.place);
   if (notice.value.IsList()) {
-    const size_t index = known ? known->Items().size() : 0;
-    call.ReplyAdd(notice.place, notice.value.Items().front());
-    return fmt::format("{}/{}", notice.place, index);
+    const std::string name = fmt::format("{}/{}/{}", call.key, notice.place, known ? known->Items().size() : 0);
+    Json item = notice.value.Items().front();
+    if (item.IsObject()) item.Set("notice", name);
+    call.ReplyAdd(notice.place, item);
+    return name;
   }
   if (notice.value.IsObject()) {  // others may have told members of their own
     for (const auto& [member, value] : notice.value.Members()) call.Reply(notice.place + "/" + member, value);
@@ -78,7 +80,7 @@ std::string Put(Call& call, const Notice& notice) {  // returns its name in the 
       call.Reply("user/params", ParamsReply(call));
     call.Reply(notice.place, notice.value);
   }
-  return notice.place;
+  return call.key + "/" + notice.place;
 }
 
 bool IsToldBy(const Call& call, const Notice& notice) {
@@ -86,8 +88,7 @@ bool IsToldBy(const Call& call, const Notice& notice) {
 }
 
 bool IsSeen(const Call& call, const Notice& notice) {
-  return notice.isApart ? Contains(call.seen, notice.told.substr(0, notice.told.rfind('/')))  // without its number
-                        : call.HasSeen(notice.told);
+  return notice.isApart ? Contains(call.seen, notice.told) : call.HasSeen(notice.told);
 }
 
 const Hook forgetSeen(When::Seen, [](Call& call) {
@@ -118,7 +119,7 @@ void PutNotices(Call& call) {
   const bool canTell = call.path != home || call.MayNotify();
   for (Notice& notice : call.State<Notices>().list) {
     const bool hasWaited = notice.told.empty() && notice.from == call.path && canTell;
-    if (hasWaited || (!call.key.empty() && notice.told == call.key)) notice.told = call.key + "/" + Put(call, notice);
+    if (hasWaited || (!call.key.empty() && notice.told == call.key)) notice.told = Put(call, notice);
   }
 }
 

@@ -1,6 +1,7 @@
 // What the player is told once: bonuses, new ranks, titles and the like. Call::Tell and Call::Notify add to one list. A
 // notice stays there until the client names it as seen ("KEY/!title/0", after the key of the request whose reply told
-// it), or all that this reply has told ("KEY"). When the game begins anew, the rest is told again.
+// it), or all that this reply has told ("KEY"). An object in a list brings its own name along, as "notice". When the
+// game begins anew, the rest is told again.
 #pragma once
 
 #include "server/base/call.h"

@@ -96,17 +96,22 @@ struct Violation : std::runtime_error {
 
 // ---- what there is to tell
 
+std::string TextOf(Json item) {  // the same each time that it is told
+  if (item.IsObject()) item.Set("notice", nullptr);
+  return item.Write();
+}
+
 std::vector<std::string> ThingsIn(Type type, const Json& told) {
   std::vector<std::string> things;
   if (type == Type::Story || type == Type::Highscore) {
     for (const auto& [kind, list] : told.Members())
-      for (const Json& item : list.Items()) things.push_back(fmt::format("{} {}", kind, item.Write()));
+      for (const Json& item : list.Items()) things.push_back(fmt::format("{} {}", kind, TextOf(item)));
   } else if (type == Type::EventVoteResult) {
     things.push_back("vote " + told["event_id"].Write());
   } else if (type == Type::TrainingAuto) {
     things.push_back("automatic training");
   } else if (type != Type::Task && type != Type::RankPack && told.IsList()) {
-    for (const Json& item : told.Items()) things.push_back(fmt::format("{} {}", int(type), item.Write()));
+    for (const Json& item : told.Items()) things.push_back(fmt::format("{} {}", int(type), TextOf(item)));
   }
   return things;
 }
@@ -131,7 +136,7 @@ struct Bonus {
   std::string_view place, notice;
 };
 constexpr Bonus dailyBonuses[] = {{"login_bonus/daily", "login_bonus"},
-                                  {"login_bonus/limited_pass", "login_bonus/limited_pass"}};
+                                  {"login_bonus/limited_pass", "login_bonus/limited_pass/0"}};
 
 // ---- the player
 
@@ -265,11 +270,12 @@ class ToldOnceTest : public DungeonRunTest, public testing::WithParamInterface<i
   }
 
   void ShowHomesNotices() {
-    for (const auto& pack : Store().ManaShopPackInfo->GetNotificationInfo())
+    for (const auto& pack : Store().ManaShopPackInfo->GetNotificationInfo()) {
       Open({fmt::format("pack {}", int(pack.Id))});
-    if (isKilled) throw GameEnds();
-    Store().ManaShopPackInfo->ClearNotification();
-    for (const char* packs : {"rankup_packs", "user/first_time_purchasable_packs"}) SeenReplies::NoteNotice(packs);
+      if (isKilled) throw GameEnds();
+      Store().ManaShopPackInfo->ClearNotification(pack.Id);
+      SeenReplies::Note(pack.notice);
+    }
     std::vector<std::string> epilogues;  // which share a window
     for (const int id : std::exchange(Store().caulis_epilogue_ids, {}))
       epilogues.push_back(fmt::format("epilogue {}", id));

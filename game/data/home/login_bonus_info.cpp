@@ -121,7 +121,8 @@ void LoginBonusInfo::ReadPasses(const Json& passes) {
   for (const Json& pass : passes.Items()) {
     const std::string name = Strings::Replace(pass.String("mana_shop_name"), "<br>", "\n");
     const auto& rewards = ExpectedRewardsOf(pass.Int("reward_group_id"), "pass_daily_reward_group_id ");
-    pass_daily_login_bonus_info.push_back({.product_name = rewards.empty() ? "" : name, .reward_info = rewards});
+    pass_daily_login_bonus_info.push_back(
+        {.product_name = rewards.empty() ? "" : name, .reward_info = rewards, .notice = pass.String("notice", "")});
   }
 }
 

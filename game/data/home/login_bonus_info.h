@@ -38,6 +38,7 @@ struct EventLoginBonusInfo {
 struct PassDailyLoginBonusInfo {
   std::string product_name;
   std::vector<RewardInfo> reward_info;
+  std::string notice;  // its name
 };
 
 // A bonus whose presentation is described by the reply itself.

@@ -109,7 +109,8 @@ static std::vector<ManaShopPackInfo::Info> PacksIn(const Json& packs) {
                     .Limit = pack.Int("limit"),
                     .IsRankUpType = pack.Int("rankup") == 1,
                     .StartTime = Reply::ToDate(pack["start_time"]),
-                    .EndTime = Reply::ToDate(pack["end_time"])});
+                    .EndTime = Reply::ToDate(pack["end_time"]),
+                    .notice = pack.String("notice", "")});
   return list;
 }
 
@@ -130,10 +131,10 @@ constexpr std::string_view toAnnounce = "packs_to_announce";  // a setting, as t
 static Json PacksToAnnounce() { return Util::LoadJson(toAnnounce, "[]").value_or(Json::ItemList()); }
 
 void ManaShopPackInfo::CheckNotification(const Json& packs) {
-  Json all = PacksToAnnounce();
-  for (const Json& pack : packs.Items())
-    if (GetSingleNotificationInfo(ManaShopId(pack.Int("shop_pack_id"))).Id == ManaShopId{}) all.Add(pack);
-  Util::SaveJson(toAnnounce, all.Write());
+  for (const Json& pack : packs.Items()) {
+    ClearNotification(ManaShopId(pack.Int("shop_pack_id")));  // told again, it has another name
+    Util::SaveJson(toAnnounce, PacksToAnnounce().Add(pack).Write());
+  }
 }
 
 std::vector<ManaShopPackInfo::Info> ManaShopPackInfo::GetNotificationInfo() const { return PacksIn(PacksToAnnounce()); }
@@ -142,7 +143,13 @@ ManaShopPackInfo::Info ManaShopPackInfo::GetSingleNotificationInfo(ManaShopId id
   return FirstWith(GetNotificationInfo(), &Info::Id, id);
 }
 
-void ManaShopPackInfo::ClearNotification() { Util::Delete(toAnnounce); }
+void ManaShopPackInfo::ClearNotification(ManaShopId id) {
+  const Json all = PacksToAnnounce();
+  Json others = Json::ItemList();
+  for (const Json& pack : all.Items())
+    if (ManaShopId(pack.Int("shop_pack_id")) != id) others.Add(pack);
+  Util::SaveJson(toAnnounce, others.Write());
+}
 
 template <class Info>
 static std::vector<Info> NextIn(const Json& next, std::string_view kind, std::string_view condition) {

@@ -107,6 +107,7 @@ class ManaShopPackInfo {
     int Limit = 0;  // how many can still be bought
     bool IsRankUpType = false;
     DateTime StartTime, EndTime;
+    std::string notice;  // its name, if it is one (net/seen_replies.h)
   };
 
   ManaShopPackInfo() = default;
@@ -120,7 +121,7 @@ class ManaShopPackInfo {
   void CheckNotification(const Json& packs);  // adds them
   std::vector<Info> GetNotificationInfo() const;
   Info GetSingleNotificationInfo(ManaShopId id) const;
-  void ClearNotification();
+  void ClearNotification(ManaShopId id);
 
  private:
   std::vector<Info> list;

@@ -120,7 +120,8 @@ WelcomeRewardInfo::WelcomeRewardInfo(const Json& data) {
   for (const Json& reward : data.Items()) {
     const auto type = WelcomeInfo::VeteranRewardType(reward.Int("type", 0));
     if (type == InviteReward || type == CompleteReward)
-      welcomeRewardList.push_back({type, reward.Int("achieve_num", 0), reward.Int("reward_group_id", 0)});
+      welcomeRewardList.push_back(
+          {type, reward.Int("achieve_num", 0), reward.Int("reward_group_id", 0), reward.String("notice", "")});
   }
   std::ranges::stable_sort(welcomeRewardList, {}, [](const Info& one) { return std::pair(one.type, one.achieve_num); });
 }

@@ -63,6 +63,7 @@ struct WelcomeRewardInfo {
     WelcomeInfo::VeteranRewardType type{};
     int achieve_num = 0;
     int reward_group_id = 0;
+    std::string notice;  // its name
   };
 
   WelcomeRewardInfo() = default;

@@ -81,18 +81,8 @@ Task<> ShowNewRank() {
   ShownRank::Save(player.last_rank = rank);
 }
 
-// Without those that have ended while their notice waited behind other popups.
-Task<> ShowPendingPacks() {
-  auto packs = PopupEntries::PacksInOrder(Store().ManaShopPackInfo->GetNotificationInfo());
-  std::erase_if(packs, [now = ServerNow()](const auto& pack) { return pack.EndTime <= now; });
-  for (size_t i = 0; i < packs.size(); ++i)
-    co_await Show<Home::RankPackNotificationPopup>(
-        [&](auto& window, auto done) { window.Init(packs[i].Id, i + 1 < packs.size(), done); });
-}
-
 Task<> NotePacks(Json entry) {
   Store().ManaShopPackInfo->CheckNotification(entry);
-  std::ranges::copy(*SeenReplies::arrived, std::back_inserter(*SeenReplies::ofHome));  // which tells of them later
   co_return;
 }
 
@@ -189,6 +179,7 @@ Task<> ShowTitle(Json entry) {
 }
 
 Task<> ShowReleasedAutoTraining(Json isReleased) {
+  Util::Save();  // as PopupStage does before its windows
   if (isReleased.Bool()) co_await WindowsUtil::ShowTrainingAutoReleasePopup();
 }
 
@@ -298,10 +289,11 @@ Task<> ShowNewsImages() {
 Task<> ShowWelcomeRewards() {
   auto& rewards = Store().welcome_reward_info->welcomeRewardList;
   if (rewards.empty()) co_return;
-  for (const WelcomeRewardInfo::Info& reward : std::vector(rewards))
+  for (const WelcomeRewardInfo::Info& reward : std::vector(rewards)) {
     co_await Show<WelcomeCp::WelcomeCpVeteranRewardWindow>([&](auto& window, auto done) { window.Init(reward, done); });
+    SeenReplies::Note(reward.notice);
+  }
   rewards.clear();
-  SeenReplies::NoteNotice("user/welcome_reward");
 }
 
 Task<> ShowWelcomeRewardsAtHome() {
@@ -327,11 +319,12 @@ Task<> ShowCompensation() {
 Task<> ShowDailyPasses() {
   const std::vector<PassDailyLoginBonusInfo> passes = Store().login_bonus_info->GetPassDailyLoginBonusInfo();
   if (passes.empty()) co_return;
-  for (size_t i = 0; i < passes.size(); ++i)
+  for (size_t i = 0; i < passes.size(); ++i) {
     co_await Show<Home::PassDailyLoginBonus>(
         [&](auto& window, auto done) { window.Init(true, passes[i].product_name, done, int(i)); }, OwnCanvas);
+    SeenReplies::Note(passes[i].notice);
+  }
   Store().login_bonus_info = LoginBonusInfo();
-  SeenReplies::NoteNotice("login_bonus/limited_pass");
 }
 
 constexpr PopupStep steps[] = {
@@ -383,10 +376,16 @@ Task<> PopupManager::OpenHasCharaUpWin() {
 }
 
 Task<> PopupManager::ShowRankPackNotification() {
-  if (Store().ManaShopPackInfo->GetNotificationInfo().empty()) co_return;
-  co_await ShowPendingPacks();
-  Store().ManaShopPackInfo->ClearNotification();
-  for (const char* packs : {"rankup_packs", "user/first_time_purchasable_packs"}) SeenReplies::NoteNotice(packs);
+  const auto packs = PopupEntries::PacksInOrder(Store().ManaShopPackInfo->GetNotificationInfo());
+  if (packs.empty()) co_return;
+  for (const ManaShopPackInfo::Info& pack : packs) {
+    if (pack.EndTime > ServerNow())  // it may have ended while other popups were shown
+      co_await Show<Home::RankPackNotificationPopup>(
+          [&](auto& window, auto done) { window.Init(pack.Id, &pack != &packs.back(), done); });
+    Store().ManaShopPackInfo->ClearNotification(pack.Id);
+    SeenReplies::Note(pack.notice);
+  }
+  Util::Save();
 }
 
 Task<> PopupManager::ShowCaulisEpilogueNotification() {
