@@ -131,11 +131,12 @@ void App::Run() {
 // In the background the game stands still, but what comes from the network is taken in: a download goes on.
 void App::StepUnseen() {
   constexpr int busy = 10, idle = 200;  // milliseconds, or until something happens to the window
+  const bool wasBusy = Pending::Any();  // what has just come may lead to the next request
   world.clock.PassUnseen(TakeTime());   // a reply's time counts from now
   world.renderer->paintsNothing = true;
   world.Step(0);
   world.renderer->paintsNothing = false;
-  SDL_WaitEventTimeout(nullptr, Pending::Any() ? busy : idle);
+  SDL_WaitEventTimeout(nullptr, wasBusy || Pending::Any() ? busy : idle);
 }
 
 // While other threads unpack what a new screen shows, the last frame stays, and no game time passes unseen.
