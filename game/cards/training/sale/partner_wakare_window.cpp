@@ -46,7 +46,7 @@ class SugarPanel : public Component {
     for (size_t i = 0; i < held.size(); ++i) {
       const int after = std::min(held[i] + gains[i], cap);
       ShowValue(*upper[i], fmt::format("+{}", gains[i]), gains[i] > 0);
-      ShowValue(*lower[i], std::to_string(after), after > held[i]);
+      ShowValue(*lower[i], Util::Get3DigitSring(after), after > held[i]);
       icons[i]->object.Parent()->SetActive(gains[i] > 0 || !hidesUnchanged);
     }
   }
