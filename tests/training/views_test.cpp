@@ -5,6 +5,7 @@
 #include "data/mission/yakusai_info.h"
 #include "data/sage/target_form.h"
 #include "data/training/random_manager.h"
+#include "engine/input/pointer.h"
 #include "framework/controls/z8_button.h"
 #include "popup/popup_manager.h"
 #include "server/base/call.h"
@@ -111,6 +112,25 @@ TEST_F(RunViewsTest, TheFirstTapPreviewsAnInteractionAndTheSecondCarriesItOut) {
   Keep("gain", 1.1);
   EXPECT_GT(Data().GetCurrentParam(ParamType::Cool), before);
   player.See({"Gains"}, std::to_string(Data().GetCurrentParam(ParamType::Cool)));
+}
+
+// The interaction that was chosen last may lie right under the button that opens all five.
+TEST_F(RunViewsTest, ASecondTapOnTheButtonOfInteractionsSpendsNoTurn) {
+  Begin(3);
+  Data().SelectedCommu = ParamType::Happy;
+  player.See({"CommuButton"});
+  player.Wait(0.5);
+  const Vec2 point = Pointer::ScreenPoint(*View().object.Find("Controls/Actions/Panel/CommuButton"));
+  for (int taps = 0; taps < 4; ++taps) {
+    Pointer::Press(point);
+    player.Wait(0.07);
+    Pointer::Release();
+    player.Wait(0.28);
+  }
+  EXPECT_EQ(Data().BottomArea, BottomAreaType::CommuButtons);
+  player.Wait(0.2);
+  Tap("button/Happy");
+  EXPECT_NE(Data().BottomArea, BottomAreaType::CommuButtons);
 }
 
 TEST_F(RunViewsTest, NoticesTellWhatHasChanged) {

@@ -15,7 +15,7 @@ constexpr double doubleTapSeconds = 0.2, secondsToAim = 0.45;
 constexpr float fingerWidth = 60, reach = 270;  // canvas units; reach: from a button to its neighbours
 
 static struct {
-  Ref<Z8Button> button;  // null: a text was tapped away
+  Ref<Component> button;  // null: a text was tapped away
   Vec2 place;
   double time = -1;
   bool isReading = false;
@@ -71,8 +71,7 @@ static bool CoversNeighbour(const Object& button, Vec2 point) {
   return former && former != &button;
 }
 
-bool QuickTaps::Take(Z8Button& button, const PointerEvent& press) {
-  if (button.OnClick.IsEmpty() && button.OnLongClick.IsEmpty()) return true;  // a cover: nothing is pressed
+bool QuickTaps::Take(Component& button, const PointerEvent& press) {
   const double now = Time::UnscaledNow();
   const bool isHarmless = IsHarmless(button.object);
   // A slow frame hides when the finger came down: what may spend something counts from the earliest moment.

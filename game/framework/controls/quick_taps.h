@@ -4,12 +4,12 @@
 // wherever nothing else can have been meant.
 #pragma once
 
-class Z8Button;
+class Component;
 struct PointerEvent;
 
 namespace QuickTaps {
 
 // Whether this press means the button that it meets. The next one is measured against it.
-bool Take(Z8Button& button, const PointerEvent& press);
+bool Take(Component& button, const PointerEvent& press);
 
 }  // namespace QuickTaps

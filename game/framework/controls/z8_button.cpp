@@ -21,7 +21,8 @@ constexpr float longClickReach = 60;  // pixels on a phone that the finger may w
 // ---- the player's finger
 
 void Z8Button::OnPointerDown(PointerEvent& event) {
-  if (!TakesPress() || !QuickTaps::Take(*this, event)) return;
+  const bool isCover = OnClick.IsEmpty() && OnLongClick.IsEmpty();  // nothing is pressed
+  if (!TakesPress() || (!isCover && !QuickTaps::Take(*this, event))) return;
   _isPressed = true;
   ButtonUmpire::Take(*this);
   press_time = Time::UnscaledNow();

@@ -1,6 +1,7 @@
 #include "training/views/panels/commu_buttons_view.h"
 
 #include "engine/input/pointer.h"
+#include "framework/controls/quick_taps.h"
 #include "framework/controls/z8_button.h"
 #include "training/views/ikusei_texts.h"
 #include "util/colours.h"
@@ -12,6 +13,13 @@ using IkuseiUtil::ParamTypeList;
 int HappeningBand(int prob) { return prob < 40 ? 1 : prob < 80 ? 2 : 3; }
 
 // ---- a button
+
+// A second tap on what opened the buttons may choose one, but spends no turn.
+void CommuSelectButton::OnPointerDown(PointerEvent& press) { isMeant = QuickTaps::Take(*this, press); }
+
+void CommuSelectButton::OnPointerClick(PointerEvent&) {
+  if (isMeant) onPointerClickCommuButton.Raise();
+}
 
 void CommuSelectButton::SetLevelText(int level) { levelText->SetText(fmt::format("Lv.{}", level)); }
 

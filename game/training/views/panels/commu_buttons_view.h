@@ -23,15 +23,16 @@ class CommuSelectButton : public Component {
 
   Ref<Object> onObj, offObj;  // shown while it is chosen, and while it isn't: modes put their decorations there
 
-  void OnPointerDown(PointerEvent&) override {}
+  void OnPointerDown(PointerEvent& press) override;
   void OnPointerEnter(PointerEvent&) override { onPointerEnterCommuButton.Raise(); }
-  void OnPointerClick(PointerEvent&) override { onPointerClickCommuButton.Raise(); }
+  void OnPointerClick(PointerEvent&) override;
   static void Describe(Description& d);
 
  private:
   Ref<Text> commuTitleText, levelText;
   Ref<Object> body, halo, line;
   Tween bobbing;
+  bool isMeant = false;  // the last press
 };
 
 class CommuButtonsViewRenovate : public Component {
