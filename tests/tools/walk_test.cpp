@@ -164,6 +164,7 @@ template Shed
   Number    text.s "1,000,000"                       @c 100,-400 200x40
   Signpost  text.s "港まで三里"                         @c 340,-500 200x40 align=centre
   Purse     image window_s                           @c -200,-500 100x60
+    Coin    image icon_help                          @c 0,0 30x30
     Money   text.s "1,000,000,000"                   @c 0,0 200x40 align=centre
 )");
 

@@ -153,16 +153,15 @@ const Asset<Sprite>& SpriteOf(const Image& image) {
   return image.OverrideSprite() ? image.OverrideSprite() : image.GetSprite();
 }
 
-// A plate is a picture that can be stretched: the nearest one behind the text's middle.
+// A plate is a picture that can be stretched.
 Flaw OfPlate(const Seen& text, Screenful below) {
   const Vec2 middle = (text.letters.front().Centre() + text.letters.back().Centre()) / 2;
   for (const Seen& item : below | std::views::reverse) {
     const auto* const image = dynamic_cast<const Image*>(item.visual);
     if (!image || !item.rect.Contains(middle) || !IsNear(image->object, text.visual->object)) continue;
-    const bool isPlate = SpriteOf(*image) && SpriteOf(*image)->border != Edges{} && !IsLarge(image->object);
-    const auto isBeside = [&](const Rect& letter) { return Excess(letter, item.rect, &Vec2::x) > 0; };
-    if (!isPlate || std::ranges::none_of(text.letters, isBeside)) return {};
-    return "is larger than its plate " + image->object.Path();
+    if (HoldsAll(item.rect, text.letters)) return {};
+    if (SpriteOf(*image) && SpriteOf(*image)->border != Edges{})
+      return "is larger than its plate " + image->object.Path();
   }
   return {};
 }
