@@ -46,7 +46,7 @@ class ContinuousBattleTest : public StoryTest {
         Store().dungeonGlobal,
         {{"7", "1", "", "100"}, {"8", "1", "", "20"}, {"9", "1", "", "1"}, {"10", "1", "", std::to_string(boughtKey)}});
     const std::string key = std::to_string(ownKey);
-    Fill(Store().eventDungeonTable, {{"110", "1", "1", "白の回廊", key, "5", "", "", "", "", "", "", ""},
+    Fill(Store().eventDungeonTable, {{"110", "1", "1", "白の回廊", key, "15", "", "", "", "", "", "", ""},
                                      {"110", "1", "2", "黒の回廊", key, "5", "1", "2", "", "", "", "", ""},
                                      {"110", "1", "3", "銀の回廊", key, "99", "1", "1", "30", "", "", "", ""}});
     Fill(Store().dungeonRewardTable, {{"1", "1", "はじめての踏破", "4", "0", "1", "1", "110"},
@@ -114,7 +114,9 @@ TEST_F(ContinuousBattleTest, APlayerEntersADungeon) {
   TapText("閉じる");
   Tap("Area/Previous");
   Tap("Go");
-  See("白の回廊に入りますか");
+  See("アイテムを15個使用し、白の回廊に入りますか");
+  player.See({"Own"}, "13 ▶ 0");
+  player.See({"Bought"}, "20 ▶ 18");
   Keep("keys");
   TapText("OK");
   player.Wait(1);

@@ -111,6 +111,23 @@ TEST_F(DungeonRunTest, TheServerRefusesWhatNoRunBrings) {
   EXPECT_NE(StatusOf("game/caulisDungeonResult", ReportBody()), 0) << "twice";
 }
 
+TEST_F(DungeonRunTest, ItsKeysMustBeThereAtTheStartAndARecoveryIsPaidOnce) {
+  const auto hold = [this](int item, int count) {
+    Arrange([=](Call& call) { call.State<Items>().counts[ItemID(item)] = count; });
+  };
+  constexpr int key = 14002, stones = 2;
+  const std::string start = R"({"dungeon_id":1,"key_rate_id":3})", recovery = R"({"item_id":2,"retry_count":0})";
+  SetParty(300, true);
+  hold(key, 29);
+  EXPECT_NE(StatusOf("game/caulisDungeonStart", start), 0) << "it takes three times ten";
+  hold(key, 30);
+  Ask("game/caulisDungeonStart", start);
+  hold(stones, 40);
+  Ask("game/caulisDungeonContinue", recovery);
+  EXPECT_NE(StatusOf("game/caulisDungeonContinue", recovery), 0);
+  EXPECT_EQ(State<Items>().Count(ItemID(stones)), 20);
+}
+
 TEST_F(DungeonRunTest, DamagedSavesAreRefused) {
   SetParty(300, true);
   Start(1);

@@ -1,5 +1,6 @@
 // The Caulis event: entering it, its party, the exchange of keys, tasks, and its end.
 #include "server/caulis/caulis.h"
+#include "data/items/item_tables.h"
 #include "data/player/rank_table.h"
 #include "server/awakened/characters.h"
 #include "server/events/events.h"
@@ -49,6 +50,13 @@ TEST_F(CaulisTest, KeysAreExchangedOnlyByTheirRealCount) {
   Ask("game/caulisKeyExchange", ask(3, 2));
   EXPECT_EQ(Count(commonKey), 1);
   EXPECT_EQ(Count(eventKey), 20);
+
+  int most = 0;
+  Arrange([&](Call& call) { most = call.Master<ItemTable>(ItemID(eventKey)).max_num; });
+  Give(commonKey, 1);
+  Give(eventKey, most - 20 - 19);
+  EXPECT_NE(StatusOf("game/caulisKeyExchange", ask(2, 2)), 0) << "there is no room for 20";
+  Ask("game/caulisKeyExchange", ask(2, 1));
 }
 
 TEST_F(CaulisTest, APartyHasThreeDifferentCharactersOfThePlayers) {
@@ -133,6 +141,7 @@ TEST_F(CaulisTest, TheEndTurnsKeysIntoMoneyAndOpensTheEpilogue) {
   EXPECT_EQ(user["exchange_item_info"].Items().front().Int("before_item_count"), 7);
   EXPECT_FALSE(User().Has("caulis_epilogue_ids"));
   Give(eventKey, 2);  // from the present box
+  Arrange([](Call& call) { EXPECT_THROW(call.Pay(ItemID(eventKey), 1), Refusal) << "they have expired"; });
   EXPECT_EQ(User()["exchange_item_info"].Items().front().Int("before_item_count"), 2);
   EXPECT_EQ(Count(eventKey), 0);
   EXPECT_EQ(StatusOf("game/caulisInfo"), 10025);

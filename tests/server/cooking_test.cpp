@@ -221,9 +221,24 @@ TEST_F(CookingTest, CooksForAParty) {
   const Json eaten = Ask("game/eatPartyModeCookedFood", R"({"char_ids":[1,2]})");
   EXPECT_GT(eaten["after_affections"].Int("1"), eaten["after_affections"].Int("2")) << "three servings for two";
   EXPECT_NE(StatusOf("game/eatPartyModeCookedFood", R"({"char_ids":[1]})"), 0);
+}
 
+TEST_F(CookingTest, ACauldronLastsForTwentyServingsAndThreeAreSoldAMonth) {
+  const std::string order = R"({"item_id":28})";
   const auto cauldronsLeft = [this] { return User()["cookware_party_mode"].Items().at(0).Int("limit"); };
-  EXPECT_EQ(cauldronsLeft(), 2);
+  MasterCookware();
+  Arrange([](Call& call) { call.Grant(egg, 9000); });
+  for (const int left : {2, 1, 0}) {
+    Ask("game/cookingPartyModeCookwareBuy", order);
+    EXPECT_EQ(cauldronsLeft(), left);
+    for (const int eggs : {30, 170}) {
+      EXPECT_NE(StatusOf("game/cookingPartyModeCookwareBuy", order), 0) << "it is still good";
+      Ask("game/cookingPartyModeStart", fmt::format(R"({{"ingredients":{{"3010":{}}}}})", eggs));
+      Pass(TimeSpan::FromHours(12));
+      Ask("game/eatPartyModeCookedFood", R"({"char_ids":[1]})");
+    }
+  }
+  EXPECT_NE(StatusOf("game/cookingPartyModeCookwareBuy", order), 0) << "sold out";
   Pass(TimeSpan::FromDays(30));
   EXPECT_EQ(cauldronsLeft(), 3) << "in another month";
 }

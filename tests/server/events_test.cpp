@@ -253,6 +253,10 @@ TEST_F(EventServerTest, ABingoCardGivesEachLineOnce) {
       << "a stage is left out";
   EXPECT_EQ(Ask("game/eventBingoCardSelect", R"({"bingo_stage":2,"bingo_card_id":1})").Int("bingo_stage"), 2);
   EXPECT_EQ(Ask("debug/bingoCardSelectForce", R"({"bingo_stage":3,"bingo_card_id":1})").Int("bingo_stage"), 3);
+  int chosen = 0;
+  for (int number = 1; number <= 20; ++number)
+    chosen += StatusOf("game/eventBingoRoll", fmt::format(R"({{"user_selected_num":{}}})", number)) == 0;
+  EXPECT_EQ(chosen, 1) << "of each card";
 }
 
 TEST_F(EventServerTest, AVoteIsCastForOneTeamAndHasAWinner) {

@@ -46,6 +46,18 @@ TEST_F(HouseServer, ThreeRaisesAPeriodCountForAllCharactersTogether) {
   EXPECT_EQ(Ask("game/upUnderstanding", R"({"char_id":3})")["room_char_info"].Int("understanding_degree"), 2);
 }
 
+TEST_F(HouseServer, AResetIsTakenOnlyWhenNoRaiseIsLeft) {
+  Arrange([](Call& call) { call.State<GaugeResets>().count = 2; });
+  const std::string raise = R"({"char_id":1})", reset = R"({"reset_item_count":2})";
+  for (int raises = 0; raises < 3; ++raises) {
+    EXPECT_NE(StatusOf("game/resetUnderstanding", reset), 0);
+    Ask("game/upUnderstanding", raise);
+  }
+  EXPECT_EQ(Ask("game/resetUnderstanding", reset).Int("understanding_reset_count"), 0);
+  for (int raises = 0; raises < 2; ++raises) Ask("game/upUnderstanding", raise);
+  EXPECT_NE(StatusOf("game/upUnderstanding", raise), 0);
+}
+
 TEST_F(HouseServer, ACostumeIsWornOnlyAfterItsReleaseWhichIsToldOnce) {
   const std::string wear = R"({"char_id":2,"costume_id":201})";
   EXPECT_NE(StatusOf("game/changeCostume", wear), 0);

@@ -74,9 +74,11 @@ TEST_F(MissionServer, TheLogExplainsEveryTotal) {
 
 TEST_F(MissionServer, AWoundedDisasterWaitsForTheNextAttack) {
   Meet(4);
-  const Json first = Ask("game/eventDisasterStart", Hit(4, 1, "207"));
+  Arrange([](Call& call) { call.State<Items>().counts[ItemID(201)] = 1; });
+  const Json first = Ask("game/eventDisasterStart", Hit(4, 1, "207,201"));
   EXPECT_EQ(first.Int("final_judge_result"), 0);
   EXPECT_EQ(first["user"]["items"].Int("207"), 1);
+  EXPECT_EQ(first["user"]["items"].Int("201"), 0);
   EXPECT_EQ(Mp(), 19);
   const int hp = first["current_disaster"].Int("actual_hp");
   EXPECT_EQ(hp, first["current_disaster"].Int("max_hp") - first.Int("self_params_total"));
@@ -211,13 +213,16 @@ TEST_F(MissionServer, TheHoursChanceIsNeverAtAStageThatHasClosed) {
 }
 
 TEST_F(MissionServer, OnlyTheFirstBattleAgainstARivalIsFree) {
+  const DateTime sunday(2027, 1, 10, 12, 0);  // when a stage is open that costs more
+  server->SetNow(sunday);
   Arrange([](Call& call) { call.State<Tutorials>().mission = call.State<Tutorials>().forging = 0; });
-  for (const int cost : {0, 1}) {
+  for (const auto& [id, cost] : {std::pair(1, 0), {1, 1}, {6, 2}}) {
     const int before = Mp();
-    const Json stage = Ask("game/missionStagePick", R"({"stage_id":1})")["stage"];
+    const std::string place = fmt::format(R"("stage_id":{},"party_no":1)", id);
+    const Json stage = Ask("game/missionStagePick", "{" + place + "}")["stage"];
     if (cost == 0) EXPECT_EQ(stage.Int("place"), 1);  // as the guide says
-    Ask("game/missionRivalList", R"({"stage_id":1,"party_no":1,"force_update_flag":true})");
-    Ask("game/missionTrainingStart", R"({"stage_id":1,"party_no":1,"rival_no":0,"items":[]})");
+    Ask("game/missionRivalList", "{" + place + R"(,"force_update_flag":true})");
+    Ask("game/missionTrainingStart", "{" + place + R"(,"rival_no":0,"items":[]})");
     EXPECT_EQ(Mp(), before - cost);
     EXPECT_EQ(State<Tutorials>().mission, Tutorials::finished);
   }

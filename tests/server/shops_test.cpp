@@ -70,10 +70,11 @@ TEST_F(ShopsServerTest, AChildsAllowanceHoldsForTheCalendarMonth) {
   EXPECT_EQ(StatusOf("game/standInPurchase", Product(4, 1)), Failed);
   EXPECT_EQ(Ask("game/standInPurchase", Product(4, 3000))["mana_shop"].Int("credit"), 2000);
   EXPECT_EQ(StatusOf("game/standInPurchase", Product(4, 3000)), 30003) << "the game says why";
+  EXPECT_EQ(Ask("game/standInPurchase", Product(41, 2000))["mana_shop"].Int("credit"), 0) << "all of it may be spent";
   EXPECT_EQ(Held(paidStones), 250);
   server->SetNow(DateTime(2027, 2, 1, 0, 0, 1));
   Ask("game/standInPurchase", Product(4, 3000));
-  EXPECT_EQ(Ask("game/manaBuyHistory")["history"].Items().size(), 2u);
+  EXPECT_EQ(Ask("game/manaBuyHistory")["history"].Items().size(), 3u);
   Arrange([](Call& call) { call.State<Profile>().purchase_birthdate_set = false; });
   EXPECT_EQ(BeBorn("2011-2-1").Int("credit"), 17000) << "at sixteen it is larger";
 }
