@@ -149,7 +149,7 @@ Task<> Room::PlayDropletAnim() {
 
 Task<> Room::PourTea() {
   const auto sound = [](std::string_view name) { AudioManager::Instance()->PlaySe(name); };
-  teaSet->object.SetLocalPosition({0, GetDropletAnimPosY(charaId, isAdult) - 370, 0});
+  teaSet->object.SetLocalPosition({0, GetDropletAnimPosY(charaId, isAdult) - 410, 0});
   teaBottle->SetLocalRotation({});
   teaBottle->SetLocalScale(1);
   teaDrop->SetAnchoredPosition({4, 84});
