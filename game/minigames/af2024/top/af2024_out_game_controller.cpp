@@ -18,6 +18,7 @@
 #include "minigames/shell/april_game.h"
 #include "net/api_manager.h"
 #include "net/april_fool_api.h"
+#include "net/seen_replies.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -86,8 +87,9 @@ Af2024OutGameController::PlayStatus Af2024OutGameController::CheckPlayStatus() c
   }
 }
 
-// The story notes the visit at its end, and leads back to the title or to Home.
+// The story notes the visit on this device at its end, and leads back to the title or to Home.
 void Af2024OutGameController::ShowAfMiniTalk() {
+  SeenReplies::NoteNotice("initial_flag");
   const bool isTitle = SceneManager::Instance()->actualScene == "Title";
   Store().story_to_read =
       StoryToReadInfo(StoryType::AfMiniTalk, 0, "scenario_2024af_minigame", true, {}, isTitle ? "Title" : "");
