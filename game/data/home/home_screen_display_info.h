@@ -160,6 +160,10 @@ struct HomeScreenDisplayInfo {
   void SetMagicalHouseScreen() { screen_name = "MagicalHouse"; }
   void SetMagicalHouseStatus(MagicalHouseScreenStatus status) { magical_house_screen_name = status; }
   MagicalHouseScreenStatus GetMagicalHouseStatus() const { return magical_house_screen_name; }
+  bool LeadsPastHall() const {  // to a sub-screen of the house
+    using enum MagicalHouseScreenStatus;
+    return magical_house_screen_name != MagicalHouseTop && magical_house_screen_name != MagicalHouseMap;
+  }
   void SetIndoorTrainingStatus(IndoorTrainingScreenStatus status) { indoor_training_screen_name = status; }
   IndoorTrainingScreenStatus GetIndoorTrainingStatus() const { return indoor_training_screen_name; }
   void SetSpecialVoiceId(SpecialVoiceId id) { specialVoiceId = id; }

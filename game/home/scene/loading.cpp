@@ -141,9 +141,7 @@ void HomeSceneController::EndLoad() {
   }
   if (TutorialEnd()) PopupManager::Instance()->PushPopup();
   if (isOpen("Story") && remembered.IsMoveStorySelect()) return;
-  if (isOpen("MagicalHouse") &&
-      remembered.magical_house_screen_name == HomeScreenDisplayInfo::MagicalHouseScreenStatus::SpecialVoicePlayer)
-    return;
+  if (isOpen("MagicalHouse") && remembered.LeadsPastHall()) return;
   const bool isStoryRally = isOpen("Event") && store.event_info->GetEventType() == EventType::StoryRallyEvent;
   if (!isStoryRally && !isOpen("AfMiniGame")) SceneManager::Instance()->FadeCurtainOut();
 }

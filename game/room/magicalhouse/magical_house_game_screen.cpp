@@ -48,10 +48,11 @@ Task<> MagicalHouseGameScreen::OpenScreen() {
   const bool isUpToDate = !status || co_await PostAndWait(MahoShaInfoAPI(*status));
 
   const MahoushaInfo& house = HouseInfo();
-  if (house.GetIsTutorial()) SetScreenName(HouseScreen::MagicalHouseTop);
-  if (house.IsTutorialUntouched()) SceneManager::Instance()->FadeCurtainOut();
-  const HouseScreen wanted = Store().homeScreenDisplayInfo->GetMagicalHouseStatus();
-  const bool wantsTop = wanted == HouseScreen::MagicalHouseTop || wanted == HouseScreen::MagicalHouseMap;
+  if (house.GetIsTutorial()) {
+    SetScreenName(HouseScreen::MagicalHouseTop);
+    SceneManager::Instance()->FadeCurtainOut();
+  }
+  const bool wantsTop = !Store().homeScreenDisplayInfo->LeadsPastHall();
 
   const bool isRoomDue =
       house.tutorial_status == MagicalHouseTutorial::NadeNade || (isFirst && house.IsTutorialHalfDone());
@@ -95,6 +96,7 @@ Task<> MagicalHouseGameScreen::Enter() {
   co_await subScreen->Prepare();
   co_await topController->HideView();
   if (subScreen->HasCalmMusic()) AudioManager::Instance()->PlayBgm(CommonBGM::heion);
+  SceneManager::Instance()->FadeCurtainOut();  // Home leaves it to the sub-screen that it opens
   co_await subScreen->Open();
 }
 
@@ -108,7 +110,7 @@ Task<> MagicalHouseGameScreen::Return() {
   DropSubScreen();
   AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
   topController->InitTop();
-  SceneManager::Instance()->FadeCurtainOut();  // Home leaves it to the screen that it opens
+  SceneManager::Instance()->FadeCurtainOut();
 }
 
 void MagicalHouseGameScreen::DropSubScreen() {

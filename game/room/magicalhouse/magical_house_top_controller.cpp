@@ -114,8 +114,8 @@ void Top::OnUpdate() {
 }
 
 bool Top::OpenWantedScreen() {
+  if (!Store().homeScreenDisplayInfo->LeadsPastHall()) return false;
   const HouseScreen wanted = Store().homeScreenDisplayInfo->GetMagicalHouseStatus();
-  if (wanted == HouseScreen::MagicalHouseTop || wanted == HouseScreen::MagicalHouseMap) return false;
   SetScreenName(HouseScreen::MagicalHouseTop);
   return GameScreen().SwitchScreen(wanted);
 }

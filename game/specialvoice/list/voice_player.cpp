@@ -81,7 +81,6 @@ Task<> View::Open() {
                         [this](int id) { OnShopButton(id); }});
   RefreshContent();
   co_await FadeGroup(*canvasGroup, true);
-  SceneManager::Instance()->FadeCurtainOut();  // Home leaves that to this list when it opens on it
 }
 
 void View::ReadVoices() { voices = Models::GetVoiceDataList(Store(), ServerNow()); }
