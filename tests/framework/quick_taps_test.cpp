@@ -127,11 +127,22 @@ TEST_F(QuickTapsTest, WhoTapsOnAndOnPressesNothingNewBeforeAPause) {
   EXPECT_EQ(Clicked(), "spend ");
 }
 
+TEST_F(QuickTapsTest, TapsOnAButtonThatRestsAreNoPause) {
+  Z8Button &spend = AddButton("spend", {0, 0}), &page = AddButton("page", {0, 0});
+  Tap(page.object);
+  Step(0.05, 4);
+  Tap(page.object);  // it still rests
+  page.object.SetActive(false);
+  Step(0.05, 5);
+  Tap(spend.object);
+  EXPECT_EQ(Clicked(), "page ");
+}
+
 TEST_F(QuickTapsTest, ACoverThatDoesNothingIsNoPress) {
   Z8Button& button = AddButton("button", {0, 0});
   Object& cover = AddPlate("cover", nullptr, {0, 0}, {400, 400});
   cover.Add<Z8Button>();
-  Tap(cover);
+  for (int taps = 0; taps < 2; ++taps) Tap(cover);
   Step(0.1, 2);
   cover.SetActive(false);
   Tap(button.object);
