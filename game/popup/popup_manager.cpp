@@ -87,6 +87,7 @@ void PopupManager::PushPopup() {
 
 void PopupManager::End() {
   serving.Stop();
+  openingNotices.Stop();
   DestroyChildren(object);
   requests.clear();
   isServing = isInterrupted = PopUpShowing = false;

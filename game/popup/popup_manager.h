@@ -69,6 +69,7 @@ class PopupManager : public SingletonComponent<PopupManager> {
   Callback<> TutorialSpotInterruptCancel;
 
   // ---- notices that Home shows as it opens, in a task of its own
+  Work openingNotices;
   static ::Task<> OpenHasCharaUpWin();
   static ::Task<> ShowRankPackNotification();
   static ::Task<> ShowCaulisEpilogueNotification();

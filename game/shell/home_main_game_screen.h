@@ -103,6 +103,5 @@ class HomeMainGameScreen : public HomeGameScreen {
   Ref<class RankPackBanner> rankPackButton;
   Ref<class HomePartnerSelectWin> homePartnerSelectWin;
   std::vector<Callback<>> windowClosers;
-  Work openingNotices;
   Sequence gachaSeq;
 };

@@ -15,6 +15,7 @@
 #include "home/partner_select/home_partner_select_win.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
+#include "popup/popup_manager.h"
 #include "resources/scene_manager.h"
 #include "shell/home_scene_controller.h"
 #include "shell/preload.h"
@@ -47,7 +48,8 @@ Task<> HomeMainGameScreen::OpenScreen() {
   right_ui->SetAnchoredPosition({columnSlide, 0});
   left_ui->SetAnchoredPosition({-columnSlide, 0});
   SlideColumns(0);
-  if (!openingNotices.IsRunning()) openingNotices = StartTask(Home::ShowOpeningNotices());
+  if (Work& notices = PopupManager::Instance()->openingNotices; !notices.IsRunning())
+    notices = StartTask(Home::ShowOpeningNotices());
   {
     const TapBlock untilShown(screen_canvas_group());
     co_await FadeTo(screen_canvas_group(), 1, fadeSeconds);  // the login bonus may have hidden the object meanwhile
