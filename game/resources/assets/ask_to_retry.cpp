@@ -1,11 +1,16 @@
 #include "resources/assets/ask_to_retry.h"
 
 #include "engine/answer.h"
+#include "engine/standstill.h"
 #include "resources/error_manager.h"
 
 namespace Manager {
 
 Task<bool> AskToRetry(std::string errNum, std::string description) {
+  if (Standstill::Any()) {
+    co_await UnscaledSeconds(1);
+    co_return true;
+  }
   const Answer<bool> answer;
   ErrorManager::Instance()->UnaspectedError(Unowned{[answer] { answer.Give(true); }}, errNum, description, "エラー",
                                             Unowned{[answer] { answer.Give(false); }});
