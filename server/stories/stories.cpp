@@ -13,6 +13,7 @@
 #include "data/training/episode_tables.h"
 #include "server/daily/stamps.h"
 #include "server/endpoint.h"
+#include "server/home/notices.h"
 #include "server/items/rewards.h"
 
 namespace Server {
@@ -113,7 +114,8 @@ const Endpoint read("game/scenarioRead", By::Player, [](Call& call) {
   if (NeedsNoUnlock(type) || (isReadable && type == StoryType::MainStory)) UnlockStory(call, type, id);
   const bool isOwned = stories.unlocked[type].contains(id);
   if (isOwned && stories.read[type].insert(id).second) PayFirstReading(call, reward);
-  call.Reply("new_stamp_ids", GrantStamps(call));
+  call.Tell("user/new_stamp_ids", GrantStamps(call));
+  MoveNotices(call, "user/new_stamp_ids", "new_stamp_ids");
   if (IsRecommended(call, type, id)) call.Progress(IraiType::read_recommend_story);
   call.Reply("scenario_status", ScenarioStatus(call));
   call.Reply("share_reward_received_part_ids", ToJson(stories.sharedParts));
