@@ -3,11 +3,9 @@
 #include "engine/answer.h"
 #include "engine/draw/camera.h"
 #include "engine/widgets/canvas.h"
-#include "framework/windows/error_win_info.h"
 #include "framework/windows/error_window.h"
 #include "popup/popup_manager.h"
 #include "popup/windows/popup_window.h"
-#include "resources/error_manager.h"
 #include "util/storage/settings.h"
 
 namespace PopupStage {
@@ -63,17 +61,9 @@ Task<> Await(std::function<void(Callback<>)> open) {
   if (inScene) Destroy(*inScene);
 }
 
-Task<int> Ask(ErrorWinInfo dialog) {
+Task<int> Ask(Dialog dialog) {
   co_await UntilNextMayOpen();
-  const Answer<int> pressed;
-  const auto gives = [pressed](int button) -> Callback<> { return Unowned{[=] { pressed.Give(button); }}; };
-  dialog.funcUnanswered = gives(0);
-  dialog.func1 = gives(1);
-  dialog.func2 = gives(2);
-  Manager::ErrorManager::Instance()->InstanceWindow(dialog);
-  const int button = co_await pressed;
-  if (button == 0) throw Cancelled();
-  co_return button;
+  co_return co_await dialog.Ask();
 }
 
 }  // namespace PopupStage

@@ -7,8 +7,7 @@
 #pragma once
 
 #include "engine/templates/templates.h"
-
-struct ErrorWinInfo;
+#include "framework/windows/dialog.h"
 
 namespace PopupStage {
 
@@ -29,6 +28,6 @@ Task<> Show(std::function<void(Window&, Callback<>)> init, Place place = Place::
 
 // The same for a window that somebody else creates, and that goes with the scene.
 Task<> Await(std::function<void(Callback<> done)> open);
-Task<int> Ask(ErrorWinInfo dialog);  // gives the pressed button
+Task<int> Ask(Dialog dialog);  // gives the pressed button
 
 }  // namespace PopupStage

@@ -38,8 +38,9 @@ static Task<> LeadToTitle() {
       .Button("タイトルへ", Dialog::pink)
       .ClosesWith(1)
       .OrTapBeside()
-      .Ask();
-  SceneManager::Instance()->LoadScene("Title");  // unless another dialog has led there
+      .Ask()
+      .Quietly();  // another dialog may lead there, too
+  SceneManager::Instance()->LoadScene("Title");
   co_await Until([] { return SceneManager::Instance()->State() == SceneManager::Fasing::Ready; });
 }
 

@@ -159,7 +159,7 @@ Task<> AskToBuy(std::string& events) {
   events += std::to_string(answer);
 }
 
-TEST_F(DialogTest, AskGivesThePressedButtonOrZero) {
+TEST_F(DialogTest, AskGivesThePressedButtonOrEndsWithIt) {
   const std::function<void()> ways[] = {[&] { PressButton("Two"); }, [&] { PressBack(); },
                                         [&] { Errors().CloseAllErrorWin(); }};
   for (const auto& close : ways) {
@@ -167,7 +167,7 @@ TEST_F(DialogTest, AskGivesThePressedButtonOrZero) {
     Step(0.1, 3);
     close();
   }
-  EXPECT_EQ(events, "210");
+  EXPECT_EQ(events, "21");
 }
 
 static Task<> AskInVain(std::string& events) {

@@ -39,7 +39,9 @@ Task<int> AwaitAnswer(ErrorWinInfo info, int buttonCount) {
   }
   info.funcUnanswered = Unowned{[answer] { answer.Give(0); }};
   Manager::ErrorManager::Instance()->InstanceWindow(info);
-  co_return co_await answer;
+  const int button = co_await answer;
+  if (button == 0) throw Cancelled();
+  co_return button;
 }
 
 }  // namespace
@@ -97,6 +99,12 @@ Dialog& Dialog::BlueTitle() {
 
 Dialog& Dialog::Code(std::string_view errorNum) {
   info.errorNum = errorNum;
+  return *this;
+}
+
+Dialog& Dialog::DottedLine(float y) {
+  info.isDotLine = true;
+  info.dotLineY = y;
   return *this;
 }
 

@@ -29,9 +29,10 @@ class [[nodiscard]] Dialog {
   Dialog& OrTapBeside(bool closes = true);  // and so does a tap beside the dialog
   Dialog& BlueTitle();                      // by default the ribbon is pink
   Dialog& Code(std::string_view errorNum);  // shown below the text; open dialogs with the same code are merged
+  Dialog& DottedLine(float y);              // across the dialog, at this height
 
   void Show() const;
-  Task<int> Ask() const;  // shows it; gives the pressed button, or 0 when it is closed in another way
+  Task<int> Ask() const;  // shows it; gives the pressed button. When the title closes it, who asks is cancelled
   const ErrorWinInfo& Info() const { return info; }  // for the rare fields that have no function here
 
  private:

@@ -69,7 +69,7 @@ Task<> ShowRaisedRankCap() {
   co_await ShowRankUp(player.limited_before_rank, rank);
   ShownRank::Save(player.last_rank = rank);
   player.limited_before_rank = 0;
-  co_await PopupStage::Ask(Dialog::Alert("確認", "ユーザーランク上限解放に伴い\nランクがアップしました").Info());
+  co_await PopupStage::Ask(Dialog::Alert("確認", "ユーザーランク上限解放に伴い\nランクがアップしました"));
   SeenReplies::NoteNotice("user/params/previous_rank");
 }
 
@@ -123,7 +123,7 @@ size_t TakeSpots(std::vector<PopupEntries::Entries>& replies) {
 
 Task<> ShowSpots(Json entry) {
   const std::string text = fmt::format("育成スポット\n\n{}\nが解放されました", NamesOf(SpotsIn({entry})));
-  co_await PopupStage::Ask(Announcement("育成スポット解放", text).OrTapBeside().Info());
+  co_await PopupStage::Ask(Announcement("育成スポット解放", text).OrTapBeside());
 }
 
 // At a run's end, and while cards grow. Elsewhere, or with a guide, there is more to do than to leave.
@@ -393,15 +393,13 @@ Task<> PopupManager::ShowCaulisEpilogueNotification() {
   if (ids.empty() || Features::HomeScreenName() != "Home") co_return;
   std::string names;
   for (const int id : ids) names += Store().caulis_scenario_table->GetSingleCaulisScenario(id).sub_title + "\n";
-  ErrorWinInfo dialog =
+  const Dialog question =
       Announcement("ストーリー開放",
                    fmt::format("【カウリスストーリー】\n{}\n\n上記のストーリーが開放されました", names))
           .Button(StringExtension::ToBlack("<size=21>ストーリーを\n読む</size>"), Dialog::orange)
           .Sound(CommonSE::enter)
-          .Info();
-  dialog.isDotLine = true;
-  dialog.dotLineY = 12 - 22 * float(ids.size());  // in the gap below the names
-  const bool wantsToRead = co_await PopupStage::Ask(dialog) == 2;
+          .DottedLine(12 - 22 * float(ids.size()));  // in the gap below the names
+  const bool wantsToRead = co_await PopupStage::Ask(question) == 2;
   Store().caulis_epilogue_ids.clear();
   SeenReplies::NoteNotice("user/caulis_epilogue_ids");
   if (!wantsToRead) co_return;
