@@ -5,6 +5,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/layout.h"
 #include "framework/controls/tap_block.h"
+#include "framework/reading_time.h"
 
 namespace AF2025 {
 
@@ -31,9 +32,10 @@ Task<int> StreamStorySelectionCommand::PlayWaitCommand(story::SelectionCommandTy
 
   KillTweensOf(*_selectionRootObj);
   _selectionRootObj->object.SetActive(true);
+  FadeTo(*_selectionRootObj, 1, fadeSeconds);
   {
-    const TapBlock untilShown(_selectionRootObj);
-    co_await FadeTo(*_selectionRootObj, 1, fadeSeconds);
+    const TapBlock untilNoticed(_selectionRootObj);  // the player may be tapping hearts there
+    co_await Seconds(secondsToNotice);
   }
   co_await Until([this] { return _selectIndex.has_value(); });
   ClearSelection();
