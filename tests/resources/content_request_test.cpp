@@ -101,6 +101,21 @@ TEST_F(ContentRequestTest, TheDownloadRetriesByItself) {
   EXPECT_EQ(Dialog(), "");
 }
 
+// There no game time passes.
+TEST_F(ContentRequestTest, TheDownloadRetriesInTheBackground) {
+  for (int i = 0; i < 3; ++i) network.On("page", {.status = 0, .networkError = "no route"});
+  network.On("page", {.delay = 1000, .stalls = true});
+  network.On("page", {.body = "at last"});
+  Enter("Download");
+  Ask();
+  for (int second = 0; second < 60; ++second) {
+    world.clock.PassUnseen(1);
+    Step(0);
+  }
+  EXPECT_EQ(Requests(), 5);
+  EXPECT_EQ(answer, "at last");
+}
+
 TEST_F(ContentRequestTest, MusicThatArrivesLateIsHeardOnlyIfItIsStillWanted) {
   const Bytes sound = Encode({.seconds = 20, .rate = 8000});
   for (const char* name : {"far_bgm", "farther_bgm"})

@@ -19,14 +19,14 @@ bool HasNoSuchFile(const HttpRequest& reply) {
 // Waits for the reply, however slow it is. False: no byte has come for ten seconds.
 static Task<bool> Arrive(std::shared_ptr<HttpRequest> request, std::function<void(float)> showProgress) {
   constexpr double longestStandstill = 10;
-  double progress = 0, since = Time::Now();
+  double progress = 0, since = Time::Real();
   while (!request->Done()) {
     if (request->Progress() > progress) {
       progress = request->Progress();
-      since = Time::Now();
+      since = Time::Real();
       showProgress(float(progress));
     }
-    if (Time::Now() - since > longestStandstill) co_return false;
+    if (Time::Real() - since > longestStandstill) co_return false;
     co_await NextFrame();
   }
   co_return true;
@@ -54,7 +54,7 @@ class Attempts {
       co_return co_await AskToRetry("01007",
                                     "ダウンロードに失敗しました\n通信環境と本体の空き容量を確認し\n再度お試しください");
     constexpr double longestPause = 15;
-    co_await Seconds(std::exchange(pause_, std::min(pause_ * 2 + 1, longestPause)));
+    co_await RealSeconds(std::exchange(pause_, std::min(pause_ * 2 + 1, longestPause)));
     co_return true;
   }
 
