@@ -113,7 +113,7 @@ EventPoints AddEventPoints(Call& call, int points) {
 int PointsIn(const Call& call, const EventTurn& turn) { return call.State<Items>().Count(PointItem(call, turn)); }
 
 int PointsForDisaster(int rank) {
-  constexpr std::array points{300, 500, 800, 1200};
+  constexpr std::array points{200, 400, 700, 1000};
   return points.at(size_t(rank - 1));
 }
 

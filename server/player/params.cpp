@@ -25,6 +25,7 @@ DateTime Stamina::NextPoint(int minutesAPoint) const {
 Params& ParamsNow(const Call& call) {
   const GlobalInfo& global = call.Master<GlobalInfo>();
   Params& params = call.State<Params>();
+  params.mp.full = global.Default_MP;  // also for players who began with another one
   params.tp.Recover(call.now, global.recovery_time_tp);
   params.mp.Recover(call.now, global.recovery_time_mp);
   return params;

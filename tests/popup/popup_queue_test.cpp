@@ -129,7 +129,7 @@ TEST_F(PopupQueueTest, ARankUpOutlastsLaterRepliesAndTheWayHome) {
     Server::AddRankExp(call, 100);
     call.Reply("params", ParamsReply(call));
   })["params"];
-  EXPECT_EQ(params.Int("stamina_mp"), 6) << "it refills";
+  EXPECT_EQ(params.Int("stamina_mp"), 10) << "it refills";
   for (int reply = 0; reply < 2; ++reply) Store().main_info->UpdateParamData(params);
   SceneManager::Instance()->LoadScene("Home");
   CloseRankUp();
