@@ -50,7 +50,7 @@ struct SilentStage : RoomStage {
     Show();
     co_return;
   }
-  Task<> ShowTrap(int, int, int) override {
+  Task<> ShowTrap(int, int) override {
     Show();
     co_return;
   }

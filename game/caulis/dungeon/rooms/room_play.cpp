@@ -248,12 +248,11 @@ Task<> RoomPlay::TreasureRoom(RoomDetail detail) {
 Task<> RoomPlay::TrapRoom(RoomDetail detail) {
   const int victim = run.GetDeadOrAliveRandomChara(false).value();
   const auto& dungeon = run.tables.dungeons.GetInfo(run.setting.dungeon);
-  const int damage = run.chance.Int(dungeon.trap_damage_min, dungeon.trap_damage_max);
-  const int lost = run.Damage(victim, damage);
+  const int lost = run.Damage(victim, run.chance.Int(dungeon.trap_damage_min, dungeon.trap_damage_max));
   detail.AddTreasureData(false, false);
   Conclude(detail);
   stage.Voice(Voice::TresureTrap, {run.setting.party[size_t(victim)].charaId});
-  co_await stage.ShowTrap(victim, damage, lost);
+  co_await stage.ShowTrap(victim, lost);
   co_await RecoverFallen();
 }
 

@@ -19,8 +19,8 @@ class RoomStage {
   virtual Task<> Walk(DungeonPlace place) = 0;  // to the next room
   virtual Task<> PlayCutin(CutinData data, bool enableSkip) = 0;
   virtual Task<> AnimateTreasure(std::vector<bool> isRareList) = 0;
-  virtual Task<> ShowTrap(int member, int damage, int lost) = 0;  // lost: the HP that this has cost
-  virtual Task<> ShowBattle() = 0;                                // the one that the save holds
+  virtual Task<> ShowTrap(int member, int lost) = 0;  // lost: the HP that this has cost
+  virtual Task<> ShowBattle() = 0;                    // the one that the save holds
   // The disaster, or without one a trap, has defeated all members. It ends when the player has paid to go on.
   virtual Task<> Lose(std::optional<DungeonRun::Disaster> disaster, int remainHp) = 0;
   // Gives the choice to `keep`, then shows what came of it.

@@ -216,7 +216,7 @@ Task<> Scene::PlayCutin(CutinData data, bool enableSkip) {
   co_await cutinController->PlayCutin(GetText(data, skill, heal), look);
 }
 
-Task<> Scene::ShowTrap(int member, int damage, int lost) {
+Task<> Scene::ShowTrap(int member, int lost) {
   const int rank = Random::Shared().Int(1, 4);
   PlaySe(DungeonSeType::Mass_TresureTrap);
   Instantiate(*FindTemplate("CaulisTrap"), &mapController->MapChara());
@@ -224,7 +224,7 @@ Task<> Scene::ShowTrap(int member, int damage, int lost) {
   co_await cutinController->ShowFigure(fmt::format("mission_yakusai_{}_1", run->GetDisasterInfo(rank).model_no), 12);
   PlaySe(DungeonSeType::Mass_TresureCutIn);
   const std::string name = run->setting.party.at(size_t(member)).name;
-  const CutinTexts texts{"宝箱マス", name + "のHP " + StringExtension::ToBlue(fmt::format("-{}", damage)),
+  const CutinTexts texts{"宝箱マス", name + "のHP " + StringExtension::ToBlue(fmt::format("-{}", lost)),
                          "宝箱は罠だった！\n魔法使いの1人がダメージを受けた..."};
   const Sequence hit = Sequence(*this).Wait(0.2).Call([this, member, lost] {
     ShowDamage(member, lost);

@@ -55,7 +55,7 @@ class CaulisSceneController : public Component, public RoomStage {
   Task<> Walk(DungeonPlace place) override;
   Task<> PlayCutin(CutinData data, bool enableSkip) override;
   Task<> AnimateTreasure(std::vector<bool> isRareList) override;
-  Task<> ShowTrap(int member, int damage, int lost) override;
+  Task<> ShowTrap(int member, int lost) override;
   Task<> ShowBattle() override;
   Task<> Lose(std::optional<DungeonRun::Disaster> disaster, int remainHp) override;
   Task<> ChooseBlessing(Manager::CaulisBeastBlessingType offered, KeepBlessing keep) override;
