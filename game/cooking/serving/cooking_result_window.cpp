@@ -57,7 +57,7 @@ void Window::Init(Cooktool tool, FoodId food, Taste taste, CookResult result) {
   faces->Show(FacesOf(food, taste));
   characterReselectButtonMask->SetActive(saveBirthdayCharaId != CharaId());
   SetReSelectCharaId(saveBirthdayCharaId != CharaId() ? saveBirthdayCharaId : saveFirstCharaId);
-  isAnimation = true;
+  isAnnouncing = !saveFoodIds.empty() || Kitchen().cooking_data.NeedTutorial();
   z8Window->Open([this] { StartTask(StartLevelGaugeAnimation()); });
   AudioManager::Instance()->PlaySe(Util::cooking_window_popup_se);
 }
@@ -82,14 +82,14 @@ Task<> Window::StartLevelGaugeAnimation() {
     news.GetRecipeInit(food, saveTool, afterExp, 0);
     co_await news.Show();
   }
-  isAnimation = false;
+  isAnnouncing = false;
   OpenTutorials();
 }
 
 // ---- for whom
 
 void Window::SelectCharacter() {
-  if (saveBirthdayCharaId != CharaId() || isAnimation || isTap) return;
+  if (saveBirthdayCharaId != CharaId() || isAnnouncing || isTap) return;
   Instantiate<CharacterSelectWindow>(object.Parent())
       .ReInit(Top().SelectChara(), saveFoodId, saveTaste, {*this, [this](CharaId chara) { SetReSelectCharaId(chara); }},
               {*this, [this] {
@@ -107,14 +107,14 @@ void Window::SetReSelectCharaId(CharaId chara) {
 }
 
 void Window::OnBehaveButton() {
-  if (isAnimation) return;
+  if (isAnnouncing) return;
   MiniTutorialController::SkipIfRunning();
   StartTask(Serve(saveBirthdayCharaId != CharaId() ? saveBirthdayCharaId : Top().SelectChara()));
 }
 
 // The guided serving is saved before it is sent, so that its end is also shown when the reply never comes.
 Task<> Window::Serve(CharaId chara) {
-  if (isAnimation || std::exchange(isTap, true)) co_return;
+  if (isAnnouncing || std::exchange(isTap, true)) co_return;
   if (Kitchen().cooking_data.NeedTutorial())
     Serving{.chara = chara,
             .food = saveFoodId,

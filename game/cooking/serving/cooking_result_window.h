@@ -44,8 +44,8 @@ class CookingResultWindow : public Component {
   CookResult saveResult{};
   Manager::CharaId saveBirthdayCharaId{}, saveFirstCharaId{};
   int beforeExp = 0, afterExp = 0;
-  std::vector<FoodId> saveFoodIds;          // whose recipes were released
-  bool isAnimation = false, isTap = false;  // the gauge rises; a request is on its way
+  std::vector<FoodId> saveFoodIds;           // whose recipes were released
+  bool isAnnouncing = false, isTap = false;  // recipes or the guide come first; a request is on its way
 };
 
 }  // namespace Cooking
