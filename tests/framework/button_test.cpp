@@ -109,13 +109,15 @@ TEST_F(ButtonTest, ARoundOneTakesNoTapsAtItsCorners) {
   EXPECT_EQ(Events(), "click ");
 }
 
-TEST_F(ButtonTest, AWindowsCurtainTakesNoPartInTheDoubleTapThatOpenedIt) {
+TEST_F(ButtonTest, AWindowsCurtainTakesNoPartInTheTapsThatOpenedIt) {
   auto& curtain = AddPlate("curtain", nullptr, {0, 0}, {200, 100}).Add<WindowCurtain>();
   curtain.OnClick.Add(Unowned{[this] { events += "click "; }});
-  Step(0.2);
-  Tap(curtain.object);
+  for (int taps = 0; taps < 3; ++taps) {
+    Step(0.2);
+    Tap(curtain.object);
+  }
   EXPECT_EQ(Events(), "");
-  Step(0.2);
+  Step(0.4);
   Tap(curtain.object);
   EXPECT_EQ(Events(), "click ");
 }

@@ -5,10 +5,13 @@
 
 static const KnownComponent<WindowCurtain> knownWindowCurtain;
 
-void WindowCurtain::OnEnable() { shownAt = Time::UnscaledNow(); }
+void WindowCurtain::OnEnable() { deafUntil = Time::UnscaledNow() + deafFor; }
 
+// Whoever taps on and on has to pause first.
 void WindowCurtain::OnPointerDown(PointerEvent& event) {
-  if (Time::UnscaledNow() - shownAt > deafFor) Z8Button::OnPointerDown(event);
+  constexpr double pause = 0.4;
+  if (event.pressTime > deafUntil) return Z8Button::OnPointerDown(event);
+  deafUntil = std::max(deafUntil, Time::UnscaledNow() + pause);
 }
 
 void WindowCurtain::Describe(Description& d) {

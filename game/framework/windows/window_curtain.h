@@ -14,5 +14,5 @@ class WindowCurtain : public Z8Button {
   float deafFor = 0.4f;
 
  private:
-  double shownAt = 0;
+  double deafUntil = 0;
 };
