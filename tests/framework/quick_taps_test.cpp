@@ -21,7 +21,7 @@ class QuickTapsTest : public TouchTest {
 
 enum Kind { Plain, WayBack, FillsScreen };
 
-// "ask" opens a window with one button, which is touched soon after.
+// "ask" or, at its place, "leave" opens a window with one button, which is touched soon after.
 struct QuickTap {
   const char* name;
   Vec2 at;         // from "ask"
@@ -29,6 +29,7 @@ struct QuickTap {
   Kind kind;
   bool counts;
   double frame = 0.02;  // how long the frames take in which the finger comes down
+  Kind first = Plain;   // what opens the window
 };
 
 TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
@@ -39,25 +40,31 @@ TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
       {"over its neighbour", {0, 150}, 0.4, Plain, false},
       {"over its neighbour, after a look", {0, 150}, 0.5, Plain, true},
       {"over a button far away", {0, 500}, 0.2, Plain, true},
-      {"where no button was", {0, -150}, 0.2, Plain, true},
-      {"back, with a double tap", {0, 0}, 0.16, WayBack, false},
-      {"back and back", {0, 0}, 0.25, WayBack, true},
+      {"where no button was seen", {0, -150}, 0.2, Plain, true},
+      {"back, with a double tap", {0, 0}, 0.16, WayBack, false, 0.02, WayBack},
+      {"back and back", {0, 0}, 0.25, WayBack, true, 0.02, WayBack},
+      {"back from what a double tap has opened", {0, 0}, 0.25, WayBack, false},
       {"a show's double tap", {0, 0}, 0.16, FillsScreen, false},
       {"one show after the other", {0, 0}, 0.25, FillsScreen, true},
       {"a double tap that began in a slow frame", {0, 0}, 0.2, Plain, false, 0.3},
-      {"back and back in slow frames", {0, 0}, 0.2, WayBack, true, 0.1},
+      {"back and back in slow frames", {0, 0}, 0.2, WayBack, true, 0.1, WayBack},
   };
-  Z8Button& ask = AddButton("ask", {0, 0});
+  Z8Button &ask = AddButton("ask", {0, 0}), &leave = AddButton("leave", {0, 0});
+  leave.object.Add<BackKeyBinding>();
   AddButton("neighbour", {0, 150});
   AddButton("far", {0, 500});
+  AddButton("hidden", {0, -150});
+  AddPlate("page", nullptr, {0, -150}, {200, 100});
   for (const QuickTap& tap : cases) {
     auto& window = AddPlate("window", nullptr, {0, 0}, Screen::CanvasSize()).Add<Z8Window>();
     Z8Button& found = AddButton("found", tap.at, &window.object);
     if (tap.kind == WayBack) found.object.Add<BackKeyBinding>();
     if (tap.kind == FillsScreen) found.object.SetSize(Screen::CanvasSize());
     window.object.SetActive(false);
-    ask.OnClick.Add(window, [&window] { window.Open(); });
-    Tap(ask.object, tap.frame);
+    leave.object.SetActive(tap.first == WayBack);
+    Z8Button& opener = tap.first == WayBack ? leave : ask;
+    opener.OnClick.Add(window, [&window] { window.Open(); });
+    Tap(opener.object, tap.frame);
     Step(0.02, int(std::lround(tap.seconds / 0.02)) - 2);
     Clicked();
     Tap(found.object, tap.frame);

@@ -18,7 +18,7 @@ static struct {
   Ref<Component> button;  // null: a text was tapped away
   Vec2 place;
   double time = -1;
-  bool isReading = false;
+  bool isReading = false, isHarmless = true;
 } lastPress;
 
 void NoteReadingTap() { lastPress = {nullptr, Pointer::Position(), Time::UnscaledNow(), true}; }
@@ -51,12 +51,10 @@ static bool HasOpenedSincePress(const Object& object) {
 
 // What the player saw there when pressing last; null where nobody aims.
 static const Object* FormerButtonAt(Vec2 point) {
-  for (Object* const hit : Pointer::WidgetsAt(point)) {
-    const Object* const handler = Pointer::FindHandler(Hook::PointerDown, hit);
-    if (handler && handler->Get<Z8Button>() && !HasOpenedSincePress(*handler))
-      return FillsScreen(*handler) ? nullptr : handler;
-  }
-  return nullptr;
+  const auto hits = Pointer::WidgetsAt(point);
+  const auto seen = std::ranges::find_if_not(hits, [](const Object* hit) { return HasOpenedSincePress(*hit); });
+  const Object* const handler = seen == hits.end() ? nullptr : Pointer::FindHandler(Hook::PointerDown, *seen);
+  return handler && handler->Get<Z8Button>() && !FillsScreen(*handler) ? handler : nullptr;
 }
 
 // The second half of a double tap may fall a little beside the first.
@@ -74,14 +72,16 @@ static bool CoversNeighbour(const Object& button, Vec2 point) {
 bool QuickTaps::Take(Component& button, const PointerEvent& press) {
   const double now = Time::UnscaledNow();
   const bool isHarmless = IsHarmless(button.object);
+  // One way back may follow another quickly, but nobody closes at once what another button has opened.
+  const bool goesOn = isHarmless && (lastPress.isHarmless || FillsScreen(button.object));
   // A slow frame hides when the finger came down: what may spend something counts from the earliest moment.
-  const double since = (isHarmless ? now : press.pressTime) - lastPress.time;
-  const double quick = isHarmless ? doubleTapSeconds : lastPress.isReading ? secondsToNotice : secondsToAim;
+  const double since = (goesOn ? now : press.pressTime) - lastPress.time;
+  const double quick = goesOn ? doubleTapSeconds : lastPress.isReading ? secondsToNotice : secondsToAim;
   if (lastPress.button != &button && since < quick) {
     const bool replacesPressedOne = ReplacesPressedOne(button.object, press.position);
-    if (replacesPressedOne && !isHarmless) lastPress.time = now;  // whoever taps on and on has to pause first
+    if (replacesPressedOne && !goesOn) lastPress.time = now;  // whoever taps on and on has to pause first
     if (replacesPressedOne || CoversNeighbour(button.object, press.position)) return false;
   }
-  lastPress = {button, press.position, now};
+  lastPress = {button, press.position, now, false, isHarmless};
   return true;
 }
