@@ -1,5 +1,7 @@
 #include "engine/input/pointers.h"
 
+#include <ranges>
+
 #include "engine/draw/screen.h"
 #include "engine/guard.h"
 #include "engine/input/hits.h"
@@ -163,7 +165,7 @@ void Pointers::SetUnder(Finger& finger, Object* under) {
   const auto before = std::exchange(finger.entered, entered);
   for (const Ref<Object>& object : before)
     if (std::ranges::find(entered, object) == entered.end()) Tell(finger, object.Get(), Hook::PointerExit);
-  for (const Ref<Object>& object : entered)
+  for (const Ref<Object>& object : entered | std::views::reverse)  // the outer ones first
     if (std::ranges::find(before, object) == before.end()) Tell(finger, object.Get(), Hook::PointerEnter);
 }
 

@@ -64,6 +64,14 @@ class RunViewsTest : public PlayerTest, public RunGame {
   void TapText(const std::string& text) { player.Tap({text, true}); }
   void See(const std::string& text) { player.See({text, true}); }
 
+  // Without a look whether it is there yet.
+  void TapBlindly(const std::string& path, double untilNext) {
+    Pointer::Press(Pointer::ScreenPoint(*View().object.Find("Controls/" + path)));
+    player.Wait(0.07);
+    Pointer::Release();
+    player.Wait(untilNext - 0.07);
+  }
+
   void Keep(const std::string& name, double after = 0.4) {
     player.Wait(after);
     Render(world, 720, 1280, "run." + name);
@@ -120,17 +128,22 @@ TEST_F(RunViewsTest, ASecondTapOnTheButtonOfInteractionsSpendsNoTurn) {
   Data().SelectedCommu = ParamType::Happy;
   player.See({"CommuButton"});
   player.Wait(0.5);
-  const Vec2 point = Pointer::ScreenPoint(*View().object.Find("Controls/Actions/Panel/CommuButton"));
-  for (int taps = 0; taps < 4; ++taps) {
-    Pointer::Press(point);
-    player.Wait(0.07);
-    Pointer::Release();
-    player.Wait(0.28);
-  }
+  for (int taps = 0; taps < 4; ++taps) TapBlindly("Actions/Panel/CommuButton", 0.35);
   EXPECT_EQ(Data().BottomArea, BottomAreaType::CommuButtons);
   player.Wait(0.2);
   Tap("button/Happy");
   EXPECT_NE(Data().BottomArea, BottomAreaType::CommuButtons);
+}
+
+TEST_F(RunViewsTest, WhoKnowsWhereAnInteractionLiesTapsItWhileItFadesIn) {
+  Begin(3);
+  Data().SelectedCommu = ParamType::Happy;
+  player.See({"CommuButton"});
+  player.Wait(0.5);
+  for (const char* const path : {"Actions/Panel/CommuButton", "Commus/Panel/button/Pride", "Commus/Panel/button/Pride"})
+    TapBlindly(path, 0.25);
+  player.See({"CommuPlaying/Band"});
+  EXPECT_EQ(Data().SelectedCommu, ParamType::Pride);
 }
 
 TEST_F(RunViewsTest, NoticesTellWhatHasChanged) {

@@ -30,6 +30,10 @@ void FadingPanel::Hide(bool isAnimate, Callback<> onFinish) {
   if (!isAnimate) fade.Complete();
 }
 
+void FadingPanel::OnPointerEnter(PointerEvent&) {
+  if (isShown) fadeTweener.Complete();
+}
+
 Task<> FadingPanel::FadeOut() {
   Hide();
   if (fadeTweener.IsPlaying()) co_await fadeTweener;

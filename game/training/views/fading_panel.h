@@ -1,5 +1,6 @@
 // FadingPanel: a part of the training screen that fades in and out, and is inactive while it is hidden. Its controls
-// work only when it is fully shown. The style "ikusei.panel" is one, and starts hidden.
+// work only when it is fully shown, which a finger on it speeds up: whoever knows where a button will be taps it at
+// once. The style "ikusei.panel" is one, and starts hidden.
 #pragma once
 
 #include "engine/component.h"
@@ -18,6 +19,8 @@ class FadingPanel : public Component {
   void Hide(bool isAnimate = true, Callback<> onFinish = {});
   Task<> FadeOut();
   bool IsShown() const { return isShown; }  // or fading in
+
+  void OnPointerEnter(PointerEvent&) override;
 
  private:
   CanvasGroup& Group();
