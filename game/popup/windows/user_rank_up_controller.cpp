@@ -47,6 +47,7 @@ void UserRankUpController::InitRankUp(int before, int after, Callback<> callback
   for (const Ref<Text>& number : {beforeLevelText, afterLevelText}) number->object.SetLocalScale({1, 0, 1});
   triangleText->SetAlpha(0);
   buttonAlpha->SetAlpha(0);
+  buttonAlpha->SetInteractable(false);
   StartTask(StartAnimation());
 }
 
@@ -59,7 +60,6 @@ void UserRankUpController::ShowStamina() {
 }
 
 Task<> UserRankUpController::StartAnimation() {
-  isAnimation = true;
   rankupAnimator->Play("glo_user_rankup");
   FadeTo(*tapScreenObj, 0.5f, 0.5);
   AudioManager::Instance()->PlaySe("user_rankup1_se");
@@ -71,7 +71,7 @@ Task<> UserRankUpController::StartAnimation() {
     RotateTo(*circle, -360.f, 25, Turn::Full).SetEase(Ease::Linear).SetLoops(-1);
   co_await Seconds(0.29);
   co_await ShowRanks();
-  isAnimation = false;
+  buttonAlpha->SetInteractable(true);
 }
 
 Task<> UserRankUpController::ShowRanks() {
@@ -83,7 +83,8 @@ Task<> UserRankUpController::ShowRanks() {
 }
 
 void UserRankUpController::OnOkButton() {
-  if (isAnimation || std::exchange(isTap, true)) return;
+  if (!buttonAlpha->IsInteractable()) return;  // the back key presses it all the same
+  buttonAlpha->SetInteractable(false);
   rankupAnimator->SetBool("end", true);
   StartTask(CheckAnimationFinish());
 }

@@ -41,5 +41,4 @@ class UserRankUpController : public Component {
   Ref<Image> tapScreenObj;
   std::vector<Ref<Particles>> kiraParticles;
   Callback<> closeCallback;
-  bool isTap = false, isAnimation = false;
 };
