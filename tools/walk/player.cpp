@@ -153,14 +153,14 @@ bool Player::PutDown(Vec2 point) {
 // A practised player knows where the next button will be.
 void Player::TapQuickly(const Target& target, const Spot& spot) {
   constexpr double press = 0.07;
-  Wait(std::max(lastQuickTap_ + *quick, lastReadingTap_ + secondsToNotice) - Time::UnscaledNow());
+  Wait(lastReadingTap_ + secondsToNotice - Time::UnscaledNow());
   const Vec2 point = Reach(target, spot);
-  lastQuickTap_ = Time::UnscaledNow();
+  const double next = Time::UnscaledNow() + *quick;
   const bool counts = PutDown(point);
   Wait(press);
   Pointer::Release();
   Frame();
-  if (counts) return;
+  if (counts) return Wait(next - Time::UnscaledNow());
   Log::Error("A quick tap on {} was ignored", target.name);
   Wait(secondsToLook);
   TapQuickly(target, spot);

@@ -61,7 +61,7 @@ class Player {
     std::vector<Bitmap> pictures;
   };
   std::optional<Strip> strip_;  // while it films
-  double lastReadingTap_ = 0, lastQuickTap_ = 0;
+  double lastReadingTap_ = 0;
 
   using Clock = std::chrono::steady_clock;
   Clock::time_point lastFrame_;
