@@ -14,18 +14,20 @@
 constexpr double doubleTapSeconds = 0.2, secondsToAim = 0.45;
 constexpr float fingerWidth = 60, reach = 270;  // canvas units; reach: from a button to its neighbours
 
+enum class Pressed { Text, WayBack, Button };  // WayBack: also what fills the screen
+
 static struct {
-  Ref<Component> button;  // null: a text was tapped away
+  Pressed what = Pressed::WayBack;
+  Ref<Component> button;  // null: a text
   Vec2 place;
   double time = -1;
-  bool isReading = false, isHarmless = true;
 } lastPress;
 
-void NoteReadingTap() { lastPress = {nullptr, Pointer::Position(), Time::UnscaledNow(), true}; }
+void NoteReadingTap() { lastPress = {Pressed::Text, nullptr, Pointer::Position(), Time::UnscaledNow()}; }
 
 void NoteEndOfReading() {
   const double now = Time::UnscaledNow();
-  if (lastPress.isReading && now - lastPress.time < secondsToNotice) lastPress.time = now;
+  if (lastPress.what == Pressed::Text && now - lastPress.time < secondsToNotice) lastPress.time = now;
 }
 
 // Texts, shows and curtains are touched anywhere.
@@ -35,7 +37,9 @@ static bool FillsScreen(const Object& object) {
 }
 
 // Ways back lie at one place in many windows, and spend nothing.
-static bool IsHarmless(const Object& button) { return FillsScreen(button) || button.Get<BackKeyBinding>(); }
+static Pressed KindOf(const Object& button) {
+  return FillsScreen(button) || button.Get<BackKeyBinding>() ? Pressed::WayBack : Pressed::Button;
+}
 
 static float UnitsFromPress(Vec2 point) {
   return (point - lastPress.place).Length() * Screen::CanvasSize().y / Screen::Size().y;
@@ -71,17 +75,17 @@ static bool CoversNeighbour(const Object& button, Vec2 point) {
 
 bool QuickTaps::Take(Component& button, const PointerEvent& press) {
   const double now = Time::UnscaledNow();
-  const bool isHarmless = IsHarmless(button.object);
+  const Pressed what = KindOf(button.object);
   // One way back may follow another quickly, but nobody closes at once what another button has opened.
-  const bool goesOn = isHarmless && (lastPress.isHarmless || FillsScreen(button.object));
+  const bool goesOn = what == Pressed::WayBack && (lastPress.what != Pressed::Button || FillsScreen(button.object));
   // A slow frame hides when the finger came down: what may spend something counts from the earliest moment.
   const double since = (goesOn ? now : press.pressTime) - lastPress.time;
-  const double quick = goesOn ? doubleTapSeconds : lastPress.isReading ? secondsToNotice : secondsToAim;
+  const double quick = goesOn ? doubleTapSeconds : lastPress.what == Pressed::Text ? secondsToNotice : secondsToAim;
   if (lastPress.button != &button && since < quick) {
     const bool replacesPressedOne = ReplacesPressedOne(button.object, press.position);
     if (replacesPressedOne && !goesOn) lastPress.time = now;  // whoever taps on and on has to pause first
     if (replacesPressedOne || CoversNeighbour(button.object, press.position)) return false;
   }
-  lastPress = {button, press.position, now, false, isHarmless};
+  lastPress = {what, button, press.position, now};
   return true;
 }
