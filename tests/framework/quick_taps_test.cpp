@@ -74,6 +74,19 @@ TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
   }
 }
 
+TEST_F(QuickTapsTest, AnAnswerOverTheFarEndOfAWideRowCounts) {
+  Z8Button& row = AddButton("row", {0, 0});
+  row.object.SetSize({700, 100});
+  auto& window = AddPlate("window", nullptr, {0, 0}, Screen::CanvasSize()).Add<Z8Window>();
+  Z8Button& no = AddButton("no", {-200, 0}, &window.object);
+  window.object.SetActive(false);
+  row.OnClick.Add(window, [&window] { window.Open(); });
+  Tap(row.object);
+  Step(0.02, 10);
+  Tap(no.object);
+  EXPECT_EQ(Clicked(), "row no ");
+}
+
 TEST_F(QuickTapsTest, ADoubleTapThatWandersPressesNothingInANewWindow) {
   Z8Button& sell = AddButton("sell", {0, 0});
   auto& window = AddPlate("window", nullptr, {0, 0}, Screen::CanvasSize()).Add<Z8Window>();

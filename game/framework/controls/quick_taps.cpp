@@ -67,10 +67,11 @@ static bool ReplacesPressedOne(const Object& button, Vec2 point) {
   return ButtonUmpire::IsHit(button, lastPress.place) || (isNew && UnitsFromPress(point) < fingerWidth);
 }
 
-// When the pressed one has gone, so has its window, which hid what lies there now.
+// When the pressed one has gone, so has its window, which hid what lies there now. Nobody presses the same one twice at
+// places far apart, so its own far end is no neighbour.
 static bool CoversNeighbour(const Object& button, Vec2 point) {
   const Object* const former = IsPressedOneThere() && UnitsFromPress(point) < reach ? FormerButtonAt(point) : nullptr;
-  return former && former != &button;
+  return former && former != &button && former != &lastPress.button->object;
 }
 
 bool QuickTaps::Take(Component& button, const PointerEvent& press) {
