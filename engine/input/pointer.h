@@ -20,6 +20,7 @@ struct PointerEvent {
   bool isDragged = false;     // it has moved far enough for a drag
   bool dragsAtOnce = false;   // OnPointerDown may set this: then the smallest move is a drag
   double pressTime = 0;       // in unscaled time; long before this frame when slow ones have held the press up
+  double tapsSince = 0;  // the pressTime of the first of the taps that have followed each other here without a pause
 };
 
 namespace Pointer {

@@ -103,8 +103,18 @@ bool Pointers::TakePress(const Input& input) {
   finger.touch = {input.finger, TouchPhase::Began, input.point, {}};
   finger.pressPosition = input.point;
   finger.pressTime = input.time;
+  finger.tapsSince = NoteTap(input);
   Press(finger);
   return true;
+}
+
+double Pointers::NoteTap(const Input& press) {
+  constexpr double pause = 0.45;
+  constexpr float fingerWidth = 1 / 12.f;  // of the screen's
+  const bool goesOn =
+      press.time - taps_.last < pause && (press.point - taps_.place).Length() < fingerWidth * Screen::Size().x;
+  taps_ = {press.point, goesOn ? taps_.first : press.time, press.time};
+  return taps_.first;
 }
 
 bool Pointers::TakeEnd(const Input& input, Finger& finger) {
@@ -185,6 +195,7 @@ PointerEvent Pointers::Tell(const Finger& finger, Object* object, Hook hook) {
   PointerEvent event{finger.touch.finger,  finger.touch.position, delta,           finger.pressPosition,
                      finger.pressed.Get(), finger.under.Get(),    finger.isDragged};
   event.pressTime = finger.pressTime;
+  event.tapsSince = finger.tapsSince;
   if (object) TellComponents(*object, hook, event);
   return event;
 }

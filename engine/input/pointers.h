@@ -33,7 +33,7 @@ class Pointers {
   struct Finger {
     Pointer::Touch touch;
     Vec2 pressPosition, lastDelta;
-    double pressTime = 0;
+    double pressTime = 0, tapsSince = 0;
     Ref<Object> under, pressed, dragged;
     std::vector<Ref<Object>> entered;  // the objects that have had OnPointerEnter, from the topmost outwards
     bool isDragged = false, dragsAtOnce = false;
@@ -42,6 +42,7 @@ class Pointers {
   void BeginFrame();
   bool Take(const Input& input);  // false: it has to wait for the next frame
   bool TakePress(const Input& input);
+  double NoteTap(const Input& press);  // returns when the taps began that it goes on with
   bool TakeEnd(const Input& input, Finger& finger);
   void Press(Finger& finger);
   void Follow(Finger& finger);  // what it does by moving, or what moves below it
@@ -53,6 +54,10 @@ class Pointers {
 
   std::deque<Input> waiting_;
   std::vector<Finger> fingers_;  // those that are down, and for one frame those that no longer are
+  struct {
+    Vec2 place;
+    double first = 0, last = -1;
+  } taps_;  // at one place, without a pause
   Vec2 lastPosition_;
   float wheel_ = 0;  // turns in this frame that no object took
   bool eventsOn_ = true;

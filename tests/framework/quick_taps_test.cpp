@@ -158,6 +158,26 @@ TEST_F(QuickTapsTest, TapsOnAButtonThatRestsAreNoPause) {
   EXPECT_EQ(Clicked(), "page ");
 }
 
+TEST_F(QuickTapsTest, WhoTapsOnThroughACurtainPressesNothingNewBeforeAPause) {
+  Z8Button &spend = AddButton("spend", {0, 0}), &page = AddButton("page", {0, 0});
+  Object& curtain = AddPlate("curtain", nullptr, {0, 0}, Screen::CanvasSize());
+  curtain.SetActive(false);
+  page.OnClick.Add(Unowned{[&] {
+    page.object.SetActive(false);
+    curtain.SetActive(true);
+  }});
+  for (int taps = 0; taps < 4; ++taps) {
+    Tap(page.object);
+    Step(0.1, 2);
+  }
+  curtain.SetActive(false);
+  Tap(spend.object);
+  EXPECT_EQ(Clicked(), "page ");
+  Step(0.1, 5);
+  Tap(spend.object);
+  EXPECT_EQ(Clicked(), "spend ");
+}
+
 TEST_F(QuickTapsTest, ACoverThatDoesNothingIsNoPress) {
   Z8Button& button = AddButton("button", {0, 0});
   Object& cover = AddPlate("cover", nullptr, {0, 0}, {400, 400});

@@ -82,11 +82,10 @@ bool QuickTaps::Take(Component& button, const PointerEvent& press) {
   // A slow frame hides when the finger came down: what may spend something counts from the earliest moment.
   const double since = (goesOn ? now : press.pressTime) - lastPress.time;
   const double quick = goesOn ? doubleTapSeconds : lastPress.what == Pressed::Text ? secondsToNotice : secondsToAim;
-  if (lastPress.button != &button && since < quick) {
-    const bool replacesPressedOne = ReplacesPressedOne(button.object, press.position);
-    if (replacesPressedOne && !goesOn) lastPress.time = now;  // whoever taps on and on has to pause first
-    if (replacesPressedOne || CoversNeighbour(button.object, press.position)) return false;
-  }
+  const bool lacksPause = !goesOn && press.tapsSince <= lastPress.time;  // also when a curtain has caught the taps
+  if (lastPress.button != &button && (since < quick || lacksPause) &&
+      (ReplacesPressedOne(button.object, press.position) || CoversNeighbour(button.object, press.position)))
+    return false;
   lastPress = {what, button, press.position, now};
   return true;
 }

@@ -21,11 +21,9 @@ constexpr float longClickReach = 60;  // pixels on a phone that the finger may w
 // ---- the player's finger
 
 void Z8Button::OnPointerDown(PointerEvent& event) {
-  const bool rests = _isPressed;
-  if (!rests && !TakesPress()) return;
+  if (!TakesPress()) return;
   const bool isCover = OnClick.IsEmpty() && OnLongClick.IsEmpty();  // nothing is pressed
   if (!isCover && !QuickTaps::Take(*this, event)) return;
-  if (rests) return;  // whoever taps on meanwhile makes no pause
   _isPressed = true;
   ButtonUmpire::Take(*this);
   press_time = Time::UnscaledNow();
