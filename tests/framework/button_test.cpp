@@ -110,16 +110,30 @@ TEST_F(ButtonTest, ARoundOneTakesNoTapsAtItsCorners) {
 }
 
 TEST_F(ButtonTest, AWindowsCurtainTakesNoPartInTheTapsThatOpenedIt) {
-  auto& curtain = AddPlate("curtain", nullptr, {0, 0}, {200, 100}).Add<WindowCurtain>();
-  curtain.OnClick.Add(Unowned{[this] { events += "click "; }});
-  for (int taps = 0; taps < 3; ++taps) {
-    Step(0.2);
-    Tap(curtain.object);
-  }
-  EXPECT_EQ(Events(), "");
-  Step(0.4);
-  Tap(curtain.object);
+  Z8Button& opener = AddButton("opener", {0, 0});
+  auto& curtain = AddPlate("curtain", nullptr, {0, 0}, Screen::CanvasSize()).Add<WindowCurtain>();
+  curtain.OnClick.Add(Unowned{[this] { events += "close "; }});
+  curtain.object.SetActive(false);
+  opener.OnClick.Add(Unowned{[&] { curtain.object.SetActive(true); }});
+  const auto tapOn = [&](Vec2 fromOpener, int taps) {
+    for (; taps > 0; --taps) {
+      Pointer::Press(Pointer::ScreenPoint(opener.object) + fromOpener);
+      Step(0.02);
+      Release();
+      Step(0.21);
+    }
+  };
+  tapOn({0, 0}, 5);
   EXPECT_EQ(Events(), "click ");
+  Step(0.2);
+  tapOn({0, 0}, 1);
+  EXPECT_EQ(Events(), "close ");
+
+  curtain.object.SetActive(false);
+  Step(0.5);
+  tapOn({0, 0}, 1);
+  tapOn({0, 300}, 2);
+  EXPECT_EQ(Events(), "click close ") << "the second tap beside the window is meant";
 }
 
 TEST_F(ButtonTest, OnlyOneIsPressedAtATime) {

@@ -2,16 +2,17 @@
 
 #include "engine/description.h"
 #include "engine/time.h"
+#include "framework/controls/quick_taps.h"
 
 static const KnownComponent<WindowCurtain> knownWindowCurtain;
 
 void WindowCurtain::OnEnable() { deafUntil = Time::UnscaledNow() + deafFor; }
 
-// Whoever taps on and on has to pause first.
+// Whoever taps on and on at the place of the button has to pause first.
 void WindowCurtain::OnPointerDown(PointerEvent& event) {
   constexpr double pause = 0.4;
   if (event.pressTime > deafUntil) return Z8Button::OnPointerDown(event);
-  deafUntil = std::max(deafUntil, Time::UnscaledNow() + pause);
+  if (QuickTaps::IsAtFormerPlace(event)) deafUntil = std::max(deafUntil, Time::UnscaledNow() + pause);
 }
 
 void WindowCurtain::Describe(Description& d) {
