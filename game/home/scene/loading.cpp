@@ -140,10 +140,11 @@ void HomeSceneController::EndLoad() {
     return Instantiate<Home::LoginBonus>(ScreenRect.Get()).LoginBonusInit();  // it goes on with the popups
   }
   if (TutorialEnd()) PopupManager::Instance()->PushPopup();
-  if (isOpen("Story") && remembered.IsMoveStorySelect()) return;
-  if (isOpen("MagicalHouse") && remembered.LeadsPastHall()) return;
+  // Some tabs lift the curtain by themselves.
+  const bool isStoryPage = isOpen("Story") && remembered.IsMoveStorySelect();
   const bool isStoryRally = isOpen("Event") && store.event_info->GetEventType() == EventType::StoryRallyEvent;
-  if (!isStoryRally && !isOpen("AfMiniGame")) SceneManager::Instance()->FadeCurtainOut();
+  if (!isStoryPage && !isStoryRally && !isOpen("AfMiniGame") && !isOpen("MagicalHouse"))
+    SceneManager::Instance()->FadeCurtainOut();
 }
 
 void HomeSceneController::OpenStampRallyWindow(std::string_view currentScreenName, StampRallyPage page, float partValue,

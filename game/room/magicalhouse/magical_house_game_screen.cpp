@@ -48,10 +48,7 @@ Task<> MagicalHouseGameScreen::OpenScreen() {
   const bool isUpToDate = !status || co_await PostAndWait(MahoShaInfoAPI(*status));
 
   const MahoushaInfo& house = HouseInfo();
-  if (house.GetIsTutorial()) {
-    SetScreenName(HouseScreen::MagicalHouseTop);
-    SceneManager::Instance()->FadeCurtainOut();
-  }
+  if (house.GetIsTutorial()) SetScreenName(HouseScreen::MagicalHouseTop);
   const bool wantsTop = !Store().homeScreenDisplayInfo->LeadsPastHall();
 
   const bool isRoomDue =
@@ -96,7 +93,7 @@ Task<> MagicalHouseGameScreen::Enter() {
   co_await subScreen->Prepare();
   co_await topController->HideView();
   if (subScreen->HasCalmMusic()) AudioManager::Instance()->PlayBgm(CommonBGM::heion);
-  SceneManager::Instance()->FadeCurtainOut();  // Home leaves it to the sub-screen that it opens
+  SceneManager::Instance()->FadeCurtainOut();
   co_await subScreen->Open();
 }
 
@@ -110,7 +107,6 @@ Task<> MagicalHouseGameScreen::Return() {
   DropSubScreen();
   AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
   topController->InitTop();
-  SceneManager::Instance()->FadeCurtainOut();
 }
 
 void MagicalHouseGameScreen::DropSubScreen() {

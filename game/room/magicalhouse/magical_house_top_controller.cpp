@@ -102,6 +102,7 @@ void Top::InitTop() {
   bookNewMark->SetActive(Store().GetNewSageBookFlag());
   SetRandomItem();
   if (OpenWantedScreen()) return;
+  SceneManager::Instance()->FadeCurtainOut();  // Home leaves it to the house
   FadeGroup(*topView, true);
   HomeSceneController::Instance()->FadeMainUi(1, 0.25);
   if (HouseInfo().IsTutorialUntouched()) OpenTutorial1();
@@ -121,6 +122,7 @@ bool Top::OpenWantedScreen() {
 }
 
 void Top::InitGreetingComment() {
+  SceneManager::Instance()->FadeCurtainOut();
   HomeSceneController::Instance()->FadeMainUi(0, 0.25);
   greeting = StartTask(Greet());
 }
