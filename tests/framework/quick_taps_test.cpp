@@ -205,6 +205,12 @@ TEST_F(QuickTapsTest, WhoTapsTextsAwayPressesNothingThatAppearsBelowTheFinger) {
   Tap(train.object);
   EXPECT_EQ(Clicked(), "train ");
   Step(0.1, 8);
+  readUntilTurn(5);
+  Tap(rest.object);
+  Step(0.1, 3);
+  Tap(rest.object);
+  EXPECT_EQ(Clicked(), "rest ") << "who tries again means it";
+  Step(0.1, 8);
   readUntilTurn(20);
   Tap(rest.object);
   EXPECT_EQ(Clicked(), "rest ") << "the last text was read long ago";

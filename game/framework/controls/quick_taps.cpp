@@ -45,8 +45,6 @@ static float UnitsFromPress(Vec2 point) {
   return (point - lastPress.place).Length() * Screen::CanvasSize().y / Screen::Size().y;
 }
 
-bool QuickTaps::IsAtFormerPlace(const PointerEvent& press) { return UnitsFromPress(press.position) < fingerWidth; }
-
 static bool IsPressedOneThere() { return lastPress.button && lastPress.button->object.IsActive(); }
 
 static bool HasOpenedSincePress(const Object& object) {

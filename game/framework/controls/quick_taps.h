@@ -12,6 +12,4 @@ namespace QuickTaps {
 // Whether this press means the button that it meets. The next one is measured against it.
 bool Take(Component& button, const PointerEvent& press);
 
-bool IsAtFormerPlace(const PointerEvent& press);  // where the player pressed last
-
 }  // namespace QuickTaps

@@ -2,17 +2,14 @@
 
 #include "engine/description.h"
 #include "engine/time.h"
-#include "framework/controls/quick_taps.h"
 
 static const KnownComponent<WindowCurtain> knownWindowCurtain;
 
-void WindowCurtain::OnEnable() { deafUntil = Time::UnscaledNow() + deafFor; }
+void WindowCurtain::OnEnable() { shownAt = Time::UnscaledNow(); }
 
 // Whoever taps on and on at the place of the button has to pause first.
 void WindowCurtain::OnPointerDown(PointerEvent& event) {
-  constexpr double pause = 0.4;
-  if (event.pressTime > deafUntil) return Z8Button::OnPointerDown(event);
-  if (QuickTaps::IsAtFormerPlace(event)) deafUntil = std::max(deafUntil, Time::UnscaledNow() + pause);
+  if (event.pressTime > shownAt + deafFor && event.tapsSince > shownAt) Z8Button::OnPointerDown(event);
 }
 
 void WindowCurtain::Describe(Description& d) {

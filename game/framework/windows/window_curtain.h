@@ -14,5 +14,5 @@ class WindowCurtain : public Z8Button {
   float deafFor = 0.4f;
 
  private:
-  double deafUntil = 0;
+  double shownAt = 0;
 };
