@@ -12,6 +12,10 @@
 
 static const KnownComponent<Z8Button> knownZ8Button;
 
+// Beside a button whose first tap selects and whose second one decides: it doesn't rest between them.
+class DoubleTap : public Component {};
+static const KnownComponent<DoubleTap> knownDoubleTap;
+
 constexpr double coolDownSeconds = 0.2;
 constexpr double longestPress = 1.8;
 constexpr double longPress = 1.0, longClick = 0.9;
@@ -62,7 +66,7 @@ void Z8Button::LetGo() {
 }
 
 Task<> Z8Button::CoolDown() {
-  co_await UnscaledSeconds(coolDownSeconds);
+  co_await UnscaledSeconds(object.Get<DoubleTap>() ? 0 : coolDownSeconds);
   _isEnabled = true;
   _isPressed = false;
 }
