@@ -28,6 +28,7 @@ class NadenadeHundler : public Component {
  private:
   House::BodyType bodyType() const { return House::BodyType(type); }
   int type = int(House::BodyType::Other);
+  bool isMeant = true;  // the press
 };
 
 class RoomController : public Component {

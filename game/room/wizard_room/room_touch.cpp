@@ -5,6 +5,7 @@
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/slider.h"
+#include "framework/controls/quick_taps.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/layered2d_position.h"
@@ -26,6 +27,7 @@ static const KnownComponent<NadenadeHundler> knownNadenadeHundler;
 
 void NadenadeHundler::OnPointerDown(PointerEvent& event) {
   event.dragsAtOnce = true;
+  isMeant = QuickTaps::Take(*this, event);
   room->Reset1minitus();
   room->gesture.BeginNade(Util::OnPhone(event.position), Time::Real());
 }
@@ -36,7 +38,10 @@ void NadenadeHundler::OnDrag(PointerEvent& event) {
     room->OnContact(room->gesture.AddNade(under->bodyType(), Util::OnPhone(event.position)));
 }
 
-void NadenadeHundler::OnPointerUp(PointerEvent&) { room->OnContact(room->gesture.EndNade(bodyType(), Time::Real())); }
+// A second tap on what has just closed touches nobody, but a stroke may begin there.
+void NadenadeHundler::OnPointerUp(PointerEvent&) {
+  room->OnContact(room->gesture.EndNade(isMeant ? bodyType() : BodyType::Other, Time::Real()));
+}
 
 void NadenadeHundler::Describe(Description& d) { d.Members<&NadenadeHundler::type>(); }
 
