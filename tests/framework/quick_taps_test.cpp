@@ -28,8 +28,8 @@ struct QuickTap {
   double seconds;  // after it was pressed
   Kind kind;
   bool counts;
-  double frame = 0.02;  // how long the frames take in which the finger comes down
   Kind first = Plain;   // what opens the window
+  double frame = 0.02;  // how long the frames take in which the finger comes down
 };
 
 TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
@@ -41,13 +41,13 @@ TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
       {"over its neighbour, after a look", {0, 150}, 0.5, Plain, true},
       {"over a button far away", {0, 500}, 0.2, Plain, true},
       {"where no button was seen", {0, -150}, 0.2, Plain, true},
-      {"back, with a double tap", {0, 0}, 0.16, WayBack, false, 0.02, WayBack},
-      {"back and back", {0, 0}, 0.25, WayBack, true, 0.02, WayBack},
+      {"back, with a double tap", {0, 0}, 0.16, WayBack, false, WayBack},
+      {"back and back", {0, 0}, 0.25, WayBack, true, WayBack},
       {"back from what a double tap has opened", {0, 0}, 0.25, WayBack, false},
       {"a show's double tap", {0, 0}, 0.16, FillsScreen, false},
       {"one show after the other", {0, 0}, 0.25, FillsScreen, true},
-      {"a double tap that began in a slow frame", {0, 0}, 0.2, Plain, false, 0.3},
-      {"back and back in slow frames", {0, 0}, 0.2, WayBack, true, 0.1, WayBack},
+      {"a double tap that began in a slow frame", {0, 0}, 0.2, Plain, false, Plain, 0.3},
+      {"back and back in slow frames", {0, 0}, 0.2, WayBack, true, WayBack, 0.1},
   };
   Z8Button &ask = AddButton("ask", {0, 0}), &leave = AddButton("leave", {0, 0});
   leave.object.Add<BackKeyBinding>();
