@@ -6,6 +6,7 @@
 #include "framework/lists/present_item.h"
 #include "framework/windows/z8_window.h"
 #include "shell/home_scene_controller.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 
@@ -73,12 +74,13 @@ void StampRallyRewardWindow::Describe(Description& d) {
 // ---- the notice
 
 void StampRallyRewardReceiveWindow::OpenIfEarned(Object& parent) {
-  const std::vector<int>& earned = Store().stamp_rally_info->StoryReadStamps();
+  const std::vector<int> earned = Store().stamp_rally_info->StoryReadStamps();
   if (!earned.empty()) Instantiate<StampRallyRewardReceiveWindow>(&parent).Open(earned);
 }
 
 void StampRallyRewardReceiveWindow::Open(std::vector<int> stampIds) {
   constexpr float rowPitch = 134, mostRows = 3.5f;
+  Store().stamp_rally_info->ClearScenarioReadStamps();
   for (const int id : stampIds)
     for (const RewardInfo& reward : RewardsOfStamp(id))
       Instantiate<CommonItemSlot>(itemParent.Get()).InitOmikuhi(reward);
@@ -86,7 +88,6 @@ void StampRallyRewardReceiveWindow::Open(std::vector<int> stampIds) {
                  Vec2{0, (std::clamp(float(itemParent->Children().size()), 1.f, mostRows) - 1) * rowPitch});
   openPartValue = StampOf(stampIds.back()).part_id;
   winDescription->SetText(fmt::format("第{}部のスタンプラリー報酬です", openPartValue));
-  Store().stamp_rally_info->ClearScenarioReadStamps();
   window->Open();
 }
 
@@ -96,6 +97,7 @@ void StampRallyRewardReceiveWindow::GoStampRallyPage() {
 }
 
 void StampRallyRewardReceiveWindow::OnClosed() {
+  Util::Save();  // a killed game doesn't tell it again
   if (leadsToCard)
     HomeSceneController::Instance()->OpenStampRallyWindow("Story", StampRallyPage{}, openPartValue, false);
 }

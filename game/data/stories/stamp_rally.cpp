@@ -4,6 +4,7 @@
 #include "data/master/catalogue.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
+#include "util/storage/stored_collections.h"
 
 namespace Manager::HomeData {
 
@@ -47,17 +48,24 @@ StampRallyRewardTable::StampRallyRewardTable(const Sheet& sheet) {
 
 // ---- the player's stamps
 
+constexpr std::string_view stampsToTell = "story_read_stamps";
+
 static const std::vector<int>& StampsOf(int page_id) { return Store().stampRallyCardTable->GetInfo(page_id).stamp_ids; }
 
 bool StampRallyInfo::AlreadyStampIdContain(int stampId) const { return Contains(alreadyGetStampIds, stampId); }
 bool StampRallyInfo::NewStampIdContain(int stampId) const { return Contains(newStampIds, stampId); }
 
+StampRallyInfo::Ids StampRallyInfo::StoryReadStamps() { return Util::LoadList<int>(stampsToTell); }
+void StampRallyInfo::ClearScenarioReadStamps() { Util::Delete(stampsToTell); }
+
 void StampRallyInfo::SetNewStampIds(const Ids& ids, bool scenarioRead) {
+  Ids toTell = StoryReadStamps();
   for (const int id : ids) {
     if (NewStampIdContain(id)) continue;
     newStampIds.push_back(id);
-    if (scenarioRead) storyReadStamps.push_back(id);
+    if (scenarioRead) AddIfMissing(toTell, id);
   }
+  if (!toTell.empty()) Util::SaveList(stampsToTell, toTell);
 }
 
 void StampRallyInfo::SetAlreadyGetStampIds(Ids ids) {

@@ -57,13 +57,15 @@ class StampRallyInfo {
 
   const Ids& AlreadyGetStampIds() const { return alreadyGetStampIds; }
   const Ids& NewStampIds() const { return newStampIds; }
-  const Ids& StoryReadStamps() const { return storyReadStamps; }  // the new ones that reading a story has just earned
+  // Those that reading a story has earned, until the player has been told. They outlive the program.
+  static Ids StoryReadStamps();
+  static void ClearScenarioReadStamps();
+
   bool AlreadyStampIdContain(int stampId) const;
   bool NewStampIdContain(int stampId) const;
 
   void SetNewStampIds(const Ids& ids, bool scenarioRead);
   void SetAlreadyGetStampIds(Ids ids);  // they are no longer new
-  void ClearScenarioReadStamps() { storyReadStamps.clear(); }
 
   // ---- by card
   std::vector<std::pair<int, bool>> GetStampClearState(int page_id) const;  // each stamp, and if it is shown as earned
@@ -76,7 +78,7 @@ class StampRallyInfo {
 
  private:
   int calledPageCount = -1;
-  Ids alreadyGetStampIds, newStampIds, storyReadStamps;
+  Ids alreadyGetStampIds, newStampIds;
 };
 
 struct StampRallyPresentInfo {
