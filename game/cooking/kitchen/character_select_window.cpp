@@ -28,8 +28,8 @@ void Window::ReInit(CharaId chara, FoodId food, Taste taste, Callback<CharaId> o
   heading->SetText("だれに振る舞う？");
   reSelectView->SetActive(true);
   faces->Show(FacesOf(food, taste));
-  characters->object.SetAnchoredPosition({0, -40});
-  characters->object.SetSize(characters->object.Size() - Vec2{0, 130});
+  characters->object.SetAnchoredPosition({0, -20});
+  characters->object.SetSize(characters->object.Size() - Vec2{0, 170});
   Init(chara, std::move(onChoose));
 }
 
