@@ -79,6 +79,10 @@ Task<> MenuGameScreen::CloseScreen() {
 
 void MenuGameScreen::ResetScreen() {
   CloseWindows();
+  if (profileChange.IsRunning()) {  // the profile was about to open
+    StopProfileChange();
+    profileChange = StartTask(ReOpenMenu());
+  }
   if (const std::optional<int> window = TakeRememberedWindow()) OnMenuButton(*window);
 }
 
