@@ -94,6 +94,20 @@ TEST_F(ButtonTest, AHeldOneStopsWhenItsClickSwitchesItOff) {
   EXPECT_EQ(count, 6);
 }
 
+// The next press comes when the last button has sprung back in real time, whatever the frames have shown of it.
+TEST_F(ButtonTest, AnotherOneTakesAQuickTapWhileTheGameWaitsForPictures) {
+  Z8Button &first = AddButton("first", {0, 0}), &second = AddButton("second", {0, 300});
+  for (const double waited : {0.05, 0.15}) {
+    Press(first.object);
+    Pointer::Release();
+    Step(0);
+    world.clock.PassUnseen(waited);
+    Tap(second.object, 0);
+    EXPECT_EQ(Events(), waited > 0.1 ? "click click " : "click ") << waited;
+    Step(0.1, 6);
+  }
+}
+
 TEST_F(ButtonTest, ARoundOneTakesNoTapsAtItsCorners) {
   Z8Button& button = Instantiate<Ikusei::BasicActionButton>(&canvas).GetSpecialButton();
   button.OnClick.Add(Unowned{[this] { events += "click "; }});

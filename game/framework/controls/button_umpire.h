@@ -3,19 +3,30 @@
 
 #include "engine/component.h"
 #include "engine/input/pointer.h"
+#include "engine/time.h"
 
 class ButtonUmpire {
  public:
+  static constexpr double releaseSeconds = 0.1;
+
   static bool IsHit(const Object& button, Vec2 point) {  // by a press there
     const auto hits = Pointer::WidgetsAt(point);
     return !hits.empty() && Pointer::FindHandler(Hook::PointerDown, hits.front()) == &button;
   }
-  static bool isEnabled() { return !holder; }  // no press is in progress
-  static void Take(Component& button) { holder = button; }
+  static bool isEnabled() { return !holder || Time::Real() + timeSlack >= freeFrom; }  // no press is in progress
+  static void Take(Component& button) {
+    holder = button;
+    freeFrom = std::numeric_limits<double>::infinity();
+  }
+  // The button springs back. Quick fingers go on in real time, also while the game waits for pictures.
+  static void LetGo(Component& button) {
+    if (holder == &button) freeFrom = Time::Real() + releaseSeconds;
+  }
   static void Free(Component& button) {  // nothing when another one holds it
     if (holder == &button) holder = nullptr;
   }
 
  private:
   inline static Ref<Component> holder;  // a destroyed button holds nothing
+  inline static double freeFrom = 0;    // in real time
 };

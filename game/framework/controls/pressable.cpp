@@ -5,8 +5,6 @@
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/button_umpire.h"
 
-constexpr double scalingSeconds = 0.1;
-
 Image* Pressable::TargetImage() const { return object.Get<Image>(); }
 
 static bool AllowsInteraction(const Object& object) {
@@ -32,7 +30,8 @@ Tween Pressable::ScaleBy(float change) {
   scaling.Complete();
   const Sequence sequence(*this);
   const Vec3 scale = object.LocalScale() + Vec3{change, change};
-  if (_type == BUTTON_TYPE::P) sequence.Append(ScaleTo(object, scale, scalingSeconds).SetEase(Ease::InOutSine));
+  if (_type == BUTTON_TYPE::P)
+    sequence.Append(ScaleTo(object, scale, ButtonUmpire::releaseSeconds).SetEase(Ease::InOutSine));
   return scaling = sequence.SetUnscaled();
 }
 

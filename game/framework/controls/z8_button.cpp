@@ -58,6 +58,7 @@ void Z8Button::LetGo() {
   if (!_isEnabled || !_isPressed) return;
   _isEnabled = false;
   watching.Stop();
+  ButtonUmpire::LetGo(*this);
   SpringBack().OnComplete([this] {
     ButtonUmpire::Free(*this);
     ShowReleased();
