@@ -77,6 +77,7 @@ TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
 TEST_F(QuickTapsTest, AnAnswerOverTheFarEndOfAWideRowCounts) {
   Z8Button& row = AddButton("row", {0, 0});
   row.object.SetSize({700, 100});
+  AddButton("icon", {-200, 0}, &row.object);
   auto& window = AddPlate("window", nullptr, {0, 0}, Screen::CanvasSize()).Add<Z8Window>();
   Z8Button& no = AddButton("no", {-200, 0}, &window.object);
   window.object.SetActive(false);

@@ -68,10 +68,10 @@ static bool ReplacesPressedOne(const Object& button, Vec2 point) {
 }
 
 // When the pressed one has gone, so has its window, which hid what lies there now. Nobody presses the same one twice at
-// places far apart, so its own far end is no neighbour.
+// places far apart, so its own far end is no neighbour, nor is what lies on it.
 static bool CoversNeighbour(const Object& button, Vec2 point) {
   const Object* const former = IsPressedOneThere() && UnitsFromPress(point) < reach ? FormerButtonAt(point) : nullptr;
-  return former && former != &button && former != &lastPress.button->object;
+  return former && former != &button && !former->IsAtOrBelow(lastPress.button->object);
 }
 
 bool QuickTaps::Take(Component& button, const PointerEvent& press) {
