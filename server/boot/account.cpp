@@ -53,16 +53,15 @@ int TermsIn(const Call& call) {
 
 const Endpoint signUp("game/signup", By::Anybody, [](Call& call) {
   Require(!call.did.empty(), "no device id", WrongInput);
-  const std::chrono::month_day birthday{std::chrono::month(unsigned(call.body.Int("birth_month"))),
-                                        std::chrono::day(unsigned(call.body.Int("birth_day")))};
-  Require(birthday.ok(), "no such birthday", WrongInput);
+  const int month = call.Count("birth_month", 12), day = call.Count("birth_day", 31);
+  Require((std::chrono::month(unsigned(month)) / day).ok(), "no such birthday", WrongInput);
   Player& player = AddNewPlayer(call, call.did);
   Profile& profile = player.State<Profile>();
   profile.first_name = NameIn(call, "first_name");
   profile.last_name = NameIn(call, "last_name");
   profile.player_name = NameIn(call, "player_name");
-  profile.birth_month = call.body.Int("birth_month");
-  profile.birth_day = call.body.Int("birth_day");
+  profile.birth_month = month;
+  profile.birth_day = day;
   profile.gender_id = call.Body<GenderId>("gender_id");
   player.State<Account>().acceptedTerms = TermsIn(call);
   call.Reply("uid", player.uid);

@@ -97,8 +97,8 @@ TEST_F(GameServerTest, RefusesImpossibleNewPlayers) {
                                                  {"player_name", name}})
                                        .Write());
   };
-  EXPECT_EQ(signUp(13, 1, "光"), 30001);
-  EXPECT_EQ(signUp(2, 30, "光"), 30001);
+  for (const auto& [month, day] : {std::pair(13, 1), {2, 30}, {257, 1}, {4, -255}})
+    EXPECT_EQ(signUp(month, day, "光"), 30001) << month << "/" << day;
   EXPECT_EQ(signUp(2, 29, std::string(3000, 'a')), 30001);
   EXPECT_EQ(signUp(2, 29, "光"), 0);
 }
