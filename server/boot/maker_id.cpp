@@ -4,6 +4,7 @@
 
 #include "core/crypto.h"
 #include "core/text.h"
+#include "data/account/dedo_id.h"
 #include "server/boot/new_player.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
@@ -43,36 +44,53 @@ const Hook passesEnd(When::AfterCall, [](Call& call) {
 
 // ---- the service's own pages
 
-std::string MailIn(const Call& call) {
-  std::string mail = call.body.String("mail");
+std::string MailIn(const Call& call, std::string_view member) {
+  std::string mail = call.body.String(member);
   std::ranges::transform(mail, mail.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
   static const std::regex address(R"([a-z0-9.!#$%&'*+/=?^_`{|}~-]+@[a-z0-9-]+(\.[a-z0-9-]+)+)");  // as browsers have it
   Require(mail.size() <= 254 && std::regex_match(mail, address), "no mail address", WrongInput);
   return mail;
 }
 
-Player& SignedIn(const Call& call) {
-  Player* player = call.players.FindByTransfer(MailIn(call), call.body.String("password"), byMakerId);
+Player& SignedIn(const Call& call, std::string_view mail = "mail", std::string_view password = "password") {
+  Player* player = call.players.FindByTransfer(MailIn(call, mail), call.body.String(password), byMakerId);
   Require(player, "a wrong mail address or password", WrongInput);
   return *player;
 }
 
-// Only the player's own device knows the user id. A new mail address opens an account.
+// A page that was opened yesterday still counts: it may have stayed open across a night.
+bool IsFromTheirDevice(const Call& call, const Player& player) {
+  const std::string proof = call.body.String("proof", "");
+  return proof == LinkProof(player.did, player.uid, call.now) ||
+         proof == LinkProof(player.did, player.uid, call.now.AddDays(-1));
+}
+
+// The user id is no secret: it stands in support mails and in the addresses of pages. So the first link takes the
+// player's own device, and each later one the former mail address and password.
+void RequireRightToLink(const Call& call, Player& player) {
+  if (!player.State<MakerId>().isLinked)
+    return Require(IsFromTheirDevice(call, player), "the page has expired", WrongInput);
+  Require(!call.body.String("former_mail", "").empty(), "the player is linked already", WrongInput);
+  Require(&SignedIn(call, "former_mail", "former_password") == &player, "the former account is of another player");
+}
+
+// A new mail address opens an account. Whoever is linked with this one hears so again: the first answer may be lost.
 const Endpoint link("account/link", By::Anybody, [](Call& call) {
   constexpr size_t fewestLetters = 8;
-  const std::string uid = call.body.String("userid"), mail = MailIn(call), password = call.body.String("password");
-  Player* const player = IsNeighbour(uid) ? nullptr : call.players.Find(uid);
+  const std::string mail = MailIn(call, "mail"), password = call.body.String("password");
+  Player* const player = call.players.Find(call.body.String("userid"));
   Require(player, "unknown player", UnknownPlayer);
   Require(Strings::Length(password) >= fewestLetters, "the password is too short", WrongInput);
   if (call.players.HasTransfer(mail, byMakerId))
-    Require(SignedIn(call).uid == uid, "the account is linked with another player");
-  call.players.SetPassword(uid, mail, password, byMakerId);
+    return Require(&SignedIn(call) == player, "the account is linked with another player");
+  RequireRightToLink(call, *player);
+  call.players.SetPassword(player->uid, mail, password, byMakerId);
   player->State<MakerId>().isLinked = true;
 });
 
 // The device gets a new id with the account, and the former one may no longer speak for it.
 const Endpoint handOver("account/handover", By::Anybody, [](Call& call) {
-  call.Reply("is_linked", call.players.HasTransfer(MailIn(call), byMakerId));
+  call.Reply("is_linked", call.players.HasTransfer(MailIn(call, "mail"), byMakerId));
   if (!call.reply.Bool("is_linked")) return;
   Player& player = SignedIn(call);
   player.did = NewCode("0123456789abcdef", 32);

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "data/account/dedo_id.h"
 #include "server/boot/profile.h"
 #include "server/items/rewards.h"
 #include "tests/server/server_test.h"
@@ -19,7 +20,11 @@ class MakerIdTest : public ServerTest {
   int StatusOfPage(const std::string& path, Json body = Json::Object(), const std::string& password = "lighthouse") {
     return Page(path, std::move(body), password).Int("status");
   }
-  Json Me() const { return Json::Object({{"userid", uid}}); }
+  // What the game's own page knows, when it was opened now.
+  Json Me() { return From("phone", uid); }
+  Json From(const std::string& did, const std::string& userId) {
+    return Json::Object({{"userid", userId}, {"proof", Manager::LinkProof(did, userId, server->Now())}});
+  }
   // From the store as it is now.
   Json Order(int id) {
     const Json answer = Page("products");
@@ -38,7 +43,7 @@ TEST_F(MakerIdTest, ALinkedAccountMovesToAnotherDevice) {
   EXPECT_EQ(StatusOfPage("link", Me()), 0);
   EXPECT_TRUE(User().Bool("dedo_id_link_flag"));
   const std::string other = server->AddPreparedPlayer("ソラ", "tablet");
-  EXPECT_NE(StatusOfPage("link", Json::Object({{"userid", other}})), 0) << "it belongs to somebody";
+  EXPECT_NE(StatusOfPage("link", From("tablet", other)), 0) << "it belongs to somebody";
 
   EXPECT_NE(StatusOfPage("handover", Json::Object(), "lighthouses"), 0);
   const Json account = Page("handover")["result"];
@@ -47,6 +52,51 @@ TEST_F(MakerIdTest, ALinkedAccountMovesToAnotherDevice) {
   EXPECT_EQ(StatusOf("game/home"), 10007) << "the old device has lost it";
   const auto home = server->Answer({"game/home", {{"x-did", account.String("did")}, {"x-uid", uid}}, "{}"});
   EXPECT_EQ(home.httpStatus, 200);
+}
+
+// The user id stands in support mails and in the addresses of all pages.
+TEST_F(MakerIdTest, WhoeverKnowsTheUserIdCannotTakeTheAccount) {
+  const std::string thief = server->AddPreparedPlayer("ナギ", "laptop");
+  const auto steal = [&](Json page, const char* mail = "thief@game.example") {
+    return StatusOfPage("link", page.Set("mail", mail), "skeleton key");
+  };
+  const auto tryAll = [&](const char* when) {
+    SCOPED_TRACE(when);
+    EXPECT_NE(steal(Json::Object({{"userid", uid}})), 0);
+    EXPECT_NE(steal(From("laptop", uid)), 0) << "from another device";
+    EXPECT_NE(steal(From("laptop", thief).Set("userid", uid)), 0) << "with a proof for another player";
+    EXPECT_NE(steal(From("", uid)), 0);
+    EXPECT_FALSE(Page("handover", Json::Object({{"mail", "thief@game.example"}}), "skeleton key").Bool("is_linked"));
+  };
+  const Json leaked = Me();
+  tryAll("before the player links");
+  Pass(TimeSpan::FromDays(2));
+  EXPECT_NE(steal(leaked), 0) << "a page's address counts for a day";
+
+  EXPECT_EQ(StatusOfPage("link", Me()), 0);
+  tryAll("after that");
+  EXPECT_NE(steal(Me()), 0) << "nor does a new one count any more";
+  EXPECT_NE(steal(Me().Set("former_mail", "haru@game.example").Set("former_password", "skeleton key")), 0);
+  EXPECT_EQ(steal(From("laptop", thief), "other@game.example"), 0);
+  EXPECT_NE(steal(Me().Set("former_mail", "other@game.example").Set("former_password", "skeleton key")), 0);
+  EXPECT_TRUE(User().Bool("dedo_id_link_flag"));
+  EXPECT_EQ(Page("handover")["result"].String("uid"), uid);
+}
+
+TEST_F(MakerIdTest, PlayersGetTheirLinkWhenAnswersAreLostAndMailsChange) {
+  const Json page = Me();
+  Pass(TimeSpan::FromHours(12));
+  EXPECT_EQ(StatusOfPage("link", page), 0) << "it was open across a night";
+  Pass(TimeSpan::FromDays(3));
+  EXPECT_EQ(StatusOfPage("link", page), 0) << "the answer was lost";
+
+  const Json anew = Json(page).Set("mail", "haru@new.example");
+  EXPECT_NE(StatusOfPage("link", anew, "new lamp"), 0);
+  const Json former = Json(anew).Set("former_mail", "haru@game.example").Set("former_password", "lighthouse");
+  EXPECT_EQ(StatusOfPage("link", former, "new lamp"), 0);
+  EXPECT_EQ(StatusOfPage("link", former, "new lamp"), 0) << "the answer was lost";
+  EXPECT_FALSE(Page("handover").Bool("is_linked")) << "the former mail address is free";
+  EXPECT_EQ(Page("handover", Json::Object({{"mail", "haru@new.example"}}), "new lamp")["result"].String("uid"), uid);
 }
 
 TEST_F(MakerIdTest, WhatIsBoughtThereArrivesOnceInTheRunningGame) {

@@ -1,11 +1,13 @@
 // Asks the account service. Returns its answer, or null once the page says what went wrong. Until then the page takes no
 // further touch.
 async function ask(path, body) {
-  const reasons = [
-    ["wrong mail", "メールアドレスかパスワードが\nちがいます。"],
+  const reasons = [  // the third names what the player has to fill in then
+    ["wrong mail", "メールアドレスかパスワードが\nちがいます。", "#sign-in"],  // the account may have changed since
     ["no mail address", "メールアドレスを確認してください。"],
     ["too short", "パスワードは8文字以上で\n入力してください。"],
     ["another player", "この dedo ID は、\n別のゲームデータと連携しています。"],
+    ["linked already", "このゲームデータは連携済みです。\nいまの dedo ID も入力してください。\nお忘れの方は、\n「ほかの方法で引き継ぐ」へどうぞ。", "#former"],
+    ["page has expired", "ページの期限が切れました。\nゲームのメニューから、\nもう一度ひらいてください。"],
     ["unknown code", "シリアルコードがちがいます。"],
     ["code is used up", "このシリアルコードは入力済みです。\n特典は、ゲームに届けてあります。"],
     ["allowance is used up", "今月の購入限度額を超過しています。"],
@@ -19,7 +21,7 @@ async function ask(path, body) {
     const answer = await response.json();
     if (response.ok && answer.status == 0) return answer;
     const found = reasons.find(([reason]) => answer.debug?.message.includes(reason));
-    if (found == reasons[0]) document.querySelector("#sign-in").hidden = false;  // the account may have changed since
+    if (found?.[2]) document.querySelector(found[2]).hidden = false;
     say(found ? found[1] : "うまくいきませんでした。\n時間をおいて、\nもう一度お試しください。");
   } catch {
     say("通信できませんでした。\nもう一度お試しください。");

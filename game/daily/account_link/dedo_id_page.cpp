@@ -54,7 +54,7 @@ std::optional<LinkResult> ReadDeepLink(std::string_view link) {
 }
 
 void Show(const std::string& address, Callback<LinkResult> onLinkResult) {
-  Debug::Log("dedo ID URL:" + address);
+  Debug::Log("dedo ID URL:" + address.substr(0, address.find('#')));
   const auto pending = std::make_shared<Callback<LinkResult>>(std::move(onLinkResult));
   const auto deliver = [pending](LinkResult result) { std::exchange(*pending, {})(std::move(result)); };
   const auto onDeepLink = [deliver](const std::string& link) {

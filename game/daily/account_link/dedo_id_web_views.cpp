@@ -3,6 +3,7 @@
 #include "core/http.h"
 #include "data/account/dedo_id.h"
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 #include "data/player/tutorial_util.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
@@ -28,16 +29,20 @@ static std::string HandoverQuery() {
                      Http::Escape(Util::GetOpenGLVersion()), Http::Escape(Device().Model()));
 }
 
+// Browsers keep what follows the # to themselves, so no server logs it with the address.
+static std::string ProofOfDevice() { return "#" + LinkProof(Util::Did(), Util::Uid(), ServerNow()); }
+
 void DedoIdWebViewBase::Open(Callback<> notSuppportCallback) {
   constexpr std::string_view notSupportMessage =
       "<size=19>お使いのブラウザではご利用いただけません。\nブラウザアプリをインストールして再度開いてください。\n"
       "サポートされているブラウザー：Safari/GooglChrome/Firefox</size>";
   if (!Device().IsSafeBrowsingSupported())
     return Dialog::Notice("確認", notSupportMessage, std::move(notSuppportCallback)).Sound(CommonSE::cancel).Show();
-  const std::string address =
-      DedoIdWebView::AddressOf(Util::GetCurrentServerData().dedoIdLink.domainEnvironment, pageType, Util::Uid(),
-                               pageType == PageType::Handover ? HandoverQuery() : "");
-  DedoIdWebView::Show(address, {*this, [this](LinkResult result) { WebViewCallbackResult(result); }});
+  const bool isLink = pageType == PageType::Link;
+  const std::string address = DedoIdWebView::AddressOf(Util::GetCurrentServerData().dedoIdLink.domainEnvironment,
+                                                       pageType, Util::Uid(), isLink ? "" : HandoverQuery());
+  DedoIdWebView::Show(address + (isLink ? ProofOfDevice() : ""),
+                      {*this, [this](LinkResult result) { WebViewCallbackResult(result); }});
 }
 
 void DedoIdWebViewBase::Describe(Description& d) {

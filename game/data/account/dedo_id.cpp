@@ -1,5 +1,6 @@
 #include "data/account/dedo_id.h"
 
+#include "core/crypto.h"
 #include "core/json.h"
 #include "data/master/catalogue.h"
 #include "data/master/rows.h"
@@ -41,6 +42,10 @@ DedoIdInfo::DedoIdInfo(const Json& user_data)
 void DedoIdInfo::Clear() {
   dedo_id_new_purchase_list.clear();
   dedo_id_new_serial_code_entry_flag = false;
+}
+
+std::string LinkProof(const std::string& did, const std::string& uid, DateTime day) {
+  return ToHex(HmacSha256(did, fmt::format("account/link {} {}", uid, day.ToText("yyyy-MM-dd"))));
 }
 
 DedoIdBannerTable::DedoIdBannerTable(const Sheet& sheet) {

@@ -1,6 +1,8 @@
 // The link with the maker's account service, and the banners that lead there.
 #pragma once
 
+#include "core/date_time.h"
+
 class Json;
 class Sheet;
 
@@ -30,6 +32,10 @@ class DedoIdInfo {
   bool dedo_id_link_flag = false, dedo_id_new_serial_code_entry_flag = false;
   std::vector<DedoIdNewPurchaseInfo> dedo_id_new_purchase_list;
 };
+
+// Tells the service that the player's own device has opened its page on this day. Nobody learns the device id from it,
+// and it opens nothing else.
+std::string LinkProof(const std::string& did, const std::string& uid, DateTime day);
 
 enum class DedoIdWindowType : int32_t { None, ManaShopTop, NormalItemWindow, PassItemWindow, PackItemWindow };
 
