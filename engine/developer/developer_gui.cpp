@@ -170,6 +170,6 @@ void DeveloperGui::Draw(Mesh& mesh) {
   if (!isShowing_) return;
   mesh.Use(letters_);
   const ImDrawData& data = *ImGui::GetDrawData();
-  for (const ImDrawList* list : std::span(data.CmdLists, size_t(data.CmdListsCount)))
-    for (const ImDrawCmd& command : list->CmdBuffer) AddTriangles(*list, command, mesh);
+  for (int i = 0; i < data.CmdListsCount; ++i)
+    for (const ImDrawCmd& command : data.CmdLists[i]->CmdBuffer) AddTriangles(*data.CmdLists[i], command, mesh);
 }

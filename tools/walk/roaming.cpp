@@ -39,7 +39,7 @@ constexpr const char* faults[] = {
 
 // The errors that the game rightly logs for them.
 constexpr const char* explainedErrors[] = {
-    "Unsupported response code",
+    ", status 0",
     ", status 500",
     " bytes can't be read",
     "Fatal Error   1003",
