@@ -1,6 +1,8 @@
 // The screens of awakened characters in the real Home, as hosts other than the party tab open them.
 #include "cards/awakened/detail/mini_kyara_shousai.h"
 #include "cards/awakened/editor/mini_chara_party_edit_view.h"
+#include "cards/awakened/farewell/farewell_windows.h"
+#include "cards/awakened/growth/growth_pages.h"
 #include "cards/awakened/list/kakusei_shibori_win.h"
 #include "cards/awakened/list/mini_chara_list_view.h"
 #include "cards/awakened/list/mission_kyara_view_window.h"
@@ -25,7 +27,8 @@ class AwakenedScreensTest : public PlayerTest {
   AwakenedScreensTest() {
     world.renderer->paintsNothing = true;
     home.servers.Game().Arrange(home.uid, [](Server::Call& call) {
-      for (int form = 1; form <= 12; ++form) AddCharacter(call, {.mission_char_id = MissionCharaId(form)});
+      for (int form = 1; form <= 12; ++form)
+        AddCharacter(call, {.mission_char_id = MissionCharaId(form), .score = 5000});
     });
     home.Open();
   }
@@ -86,6 +89,24 @@ TEST_F(AwakenedScreensTest, AReusedResultOpensOnce) {
     EXPECT_EQ(Newest().Find("Main/Title/Name")->Get<Text>()->GetText(), Awakened::FormOf(*Awakened::Owned(row)).name);
   }
   EXPECT_EQ(openings, 1);
+}
+
+TEST_F(AwakenedScreensTest, AFarewellShowsTheRankOfParametersAndThatOfPower) {
+  Instantiate<MiniKokanWin>(&Layer()).Init(1, {});
+  const Object& header = *Newest().Find("Area/Header");
+  const auto rank = [&](const char* which) { return header.Find(which)->Get<Image>()->GetSprite()->name; };
+  EXPECT_EQ(rank("Rank/Rank"), "mark_rank_0");
+  EXPECT_EQ(rank("Power/Rank"), "mark_rank_2");
+}
+
+TEST_F(AwakenedScreensTest, PinkMarksTheRankThatGrowthChanges) {
+  const auto& page = Instantiate<KyokaParameterScreenController>(&Layer());
+  const auto rankAfter = [&](int value) {
+    page.parameterContents[0]->Show("", 100, value, false);
+    return page.parameterContents[0]->object.Find("Rank")->Get<Text>()->GetText();
+  };
+  EXPECT_THAT(rankAfter(101), testing::Not(testing::HasSubstr("color")));
+  EXPECT_THAT(rankAfter(900), testing::HasSubstr("color"));
 }
 
 TEST_F(AwakenedScreensTest, AHostsFarewellTakesTenAtMost) {

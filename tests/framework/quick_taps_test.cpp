@@ -1,3 +1,4 @@
+#include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
 #include "framework/controls/back_key_binding.h"
 #include "framework/controls/z8_button.h"
@@ -9,6 +10,11 @@ namespace {
 
 class QuickTapsTest : public TouchTest {
  protected:
+  QuickTapsTest() {
+    world.renderer->paintsNothing = true;
+    world.renderer->ShowIn(std::make_shared<RenderTexture>(1440, 2560));  // two pixels a canvas unit
+  }
+
   Z8Button& AddButton(std::string_view name, Vec2 at, Object* parent = nullptr) {
     auto& button = AddPlate(name, parent, at, {200, 100}).Add<Z8Button>();
     button.OnClick.Add(Unowned{[this, name] { clicked += std::string(name) + ' '; }});
@@ -19,7 +25,7 @@ class QuickTapsTest : public TouchTest {
   std::string clicked;
 };
 
-enum Kind { Plain, WayBack, FillsScreen };
+enum Kind { Plain, WayBack, FillsScreen, FillsWidth };
 
 // "ask" or, at its place, "leave" opens a window with one button, which is touched soon after.
 struct QuickTap {
@@ -37,6 +43,7 @@ TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
       {"a double tap", {0, 0}, 0.2, Plain, false},
       {"a hasty second tap", {0, 0}, 0.4, Plain, false},
       {"a second look", {0, 0}, 0.5, Plain, true},
+      {"a hasty second tap, on a wide row", {0, 0}, 0.4, FillsWidth, false},
       {"over its neighbour", {0, 150}, 0.4, Plain, false},
       {"over its neighbour, after a look", {0, 150}, 0.5, Plain, true},
       {"over a button far away", {0, 500}, 0.2, Plain, true},
@@ -60,6 +67,7 @@ TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
     Z8Button& found = AddButton("found", tap.at, &window.object);
     if (tap.kind == WayBack) found.object.Add<BackKeyBinding>();
     if (tap.kind == FillsScreen) found.object.SetSize(Screen::CanvasSize());
+    if (tap.kind == FillsWidth) found.object.SetSize({Screen::CanvasSize().x, 100});
     window.object.SetActive(false);
     leave.object.SetActive(tap.first == WayBack);
     Z8Button& opener = tap.first == WayBack ? leave : ask;

@@ -7,9 +7,11 @@
 #include "data/player/tutorial_util.h"
 #include "data/social/welcome_info.h"
 #include "data/stories/stamp_rally.h"
+#include "net/seen_replies.h"
 #include "tests/data/data_test.h"
 #include "tests/server/prepared_home.h"
 #include "util/storage/settings.h"
+#include "util/storage/settings_file.h"
 
 namespace {
 
@@ -81,6 +83,18 @@ TEST_F(HomeApiTest, KeepsWhatTheReplyDoesNotSpeakOf) {
   EXPECT_TRUE(store.stamp_rally_info->NewStampIdContain(5));
   EXPECT_FALSE(store.stamp_rally_present_info->stamp_rally_present_flag) << "this record is replaced whole";
   EXPECT_TRUE(Util::HasKey(Util::PPKeys::STAMP_REWARDS_TO_TELL)) << "but Home tells";
+}
+
+TEST_F(HomeApiTest, WhatWasSeenIsSavedAtOnceUntilARequestHasToldIt) {
+  SeenReplies::ofHome = {"k1"};
+  SeenReplies::NoteNotice("login_bonus");
+  SettingsFile afterKill("settings.json");
+  ASSERT_TRUE(afterKill.Find("seen_reply"));
+  EXPECT_EQ(afterKill.Find("seen_reply")->String(), "k1/login_bonus");
+  const std::string told = SeenReplies::Lately();
+  SeenReplies::Note("k2");
+  SeenReplies::ForgetTold(told);
+  EXPECT_EQ(SeenReplies::Lately(), "k2") << "it was seen while the reply was on its way";
 }
 
 }  // namespace

@@ -121,6 +121,26 @@ TEST_F(ReaderTest, ATapFinishesTheLineAndTheNextTurnsThePage) {
   EXPECT_THAT(Backlog(), ElementsAre(testing::_, "ハルです", "右", "右へ"));
 }
 
+TEST_F(ReaderTest, AutomaticReadingPausesForAVoiceOrForTheEyeButNotForBoth) {
+  const std::string voice = "scenario_main_1-1_19";
+  StoryInfo story = StoryOf("miori: 一\n二");
+  story.ResourceDict[ParamResourceType::Voice] = {voice};
+  for (CommandInfo& command : story.Commands)
+    if (!command.prms.Get("voiceName").empty()) command.prms["voiceName"] = voice;
+  Install("voiced", story.Save());
+  const auto secondsOfLine = [&](float textSpeed) {
+    Play("voiced", true);
+    Z8ChatController::TextSpeed = textSpeed;
+    See("一");
+    Reader().menuController->AutoButton();
+    const double start = Time::Now();
+    See("二");
+    launcher->Close();
+    return Time::Now() - start;
+  };
+  EXPECT_NEAR(secondsOfLine(0), secondsOfLine(0.1f), 0.2) << "only who sees a text at once gets that pause";
+}
+
 TEST_F(ReaderTest, ClosingStopsTheStoryAndRestoresTheHostsMusic) {
   Write("endless", "[wait 1] [music sad_bgm]\nあ");
   const std::string music = Manager::AudioManager::Instance()->CurrentBgmName();
