@@ -153,7 +153,7 @@ def dishes(out):
 
 def drops(out):
     """Each country's spots drop its own ingredients beside what all drop."""
-    common = out.rows(9)
+    common = out.typed_rows(9)
     groups = {id: [row for row in common if int(row["group_id"]) == id] for id in (COMMON_DROPS, RARE_DROPS)}
     rows = []
     for country in (*range(1, 6), MARKET):

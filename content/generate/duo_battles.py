@@ -40,7 +40,7 @@ def read_all(ids):
 
 def make(out):
     dialogues = list(read_all(cast_ids()))
-    ends = {int(row["id"]): row["event_end"] for row in out.rows(58)}
+    ends = {int(row["id"]): row["event_end"] for row in out.typed_rows(58)}
     lines = defaultdict(list)
     titles = []
     for event, group, number, title, stages in dialogues:

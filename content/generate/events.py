@@ -209,7 +209,7 @@ def make(out):
               (dict(id=event.id, type=event.type, content_id=DISASTERS, replays=event.replays, spots=SPOT,
                     drop_item_id=event.drop, points_for_drop=event.points_for_drop) for event in EVENTS))
     former_stories = {}
-    for row in out.rows(24):
+    for row in out.typed_rows(24):
         former_stories.setdefault(int(row["event_id"]), []).append(int(row["id"]))
     steps = []
     for event in EVENTS:

@@ -16,6 +16,8 @@ def cell(value):
 class Output:
     def __init__(self):
         self.files = {}
+        self.module = None  # the one whose turn it is
+        self.readers = {}  # of whole sheets, by number
 
     def sheet(self, name, columns, rows):
         """Makes sheets/NAME.gen.csv. Rows are dicts by column; "enabled" is 1 and all else empty unless they say so."""
@@ -24,6 +26,9 @@ class Output:
         writer.writeheader()
         defaults = {"enabled": 1} if "enabled" in writer.fieldnames else {}
         writer.writerows({column: cell(value) for column, value in (defaults | row).items()} for row in rows)
+        if reader := self.readers.get(int(name[:3])):
+            raise ValueError(f"{reader}.py has read the sheet before {self.module}.py adds {name}. Let it read typed_rows(), "
+                             "or give it a name later in the alphabet")
         self.files[CONTENT / "sheets" / f"{name}.gen.csv"] = text.getvalue()
 
     def numbered_sheet(self, name, columns, rows):
@@ -34,10 +39,19 @@ class Output:
         self.files[CONTENT / path] = text
 
     def rows(self, number):
-        """A sheet as dicts of texts: its typed files, and those that modules earlier in the alphabet have made."""
+        """A whole sheet as dicts of texts. A module that adds to it only later in the alphabet is refused."""
+        self.readers.setdefault(number, self.module)
+        return self._read(number, self.files)
+
+    def typed_rows(self, number):
+        """The same without what modules make."""
+        return self._read(number, {})
+
+    @staticmethod
+    def _read(number, made):
         pattern = f"{number:03}_*.csv"
         typed = {path: path.read_text() for path in (CONTENT / "sheets").glob(pattern) if ".gen" not in path.suffixes}
-        made = {path: text for path, text in self.files.items() if path.match(pattern)}
+        made = {path: text for path, text in made.items() if path.match(pattern)}
         return [row for _, text in sorted((typed | made).items()) for row in csv.DictReader(io.StringIO(text))]
 
     def stale_files(self):

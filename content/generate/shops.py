@@ -122,7 +122,7 @@ def words_of(id, rewards, items):
 
 
 def item_shops(out, goods):
-    sets, items = [], {int(row["id"]): row["description"] for row in out.rows(4)}
+    sets, items = [], {int(row["id"]): row["description"] for row in out.typed_rows(4)}
     for (shop, tab, currencies, (start, end)), rows in SHOPS.items():
         for id, name, text, rewards, price, limit in rows:
             if len(rewards) > 1:
@@ -141,7 +141,7 @@ def item_shops(out, goods):
 
 def archive_shops(out, goods):
     shops, items = [], []
-    for chapter in out.rows(23):
+    for chapter in out.typed_rows(23):
         id, title = int(chapter["id"]), chapter["title"]
         if id not in ARCHIVES:
             continue
