@@ -12,7 +12,6 @@ CAULIS = (16, 17)  # kinds
 DISASTERS = 3  # an event's content
 ROUND = datetime(2001, 1, 1, 4)
 DAYS = 4  # of a turn
-ROUND_DAYS = 40
 LAST_EVENING = DAYS - 0.25  # at 22:00, so that the epilogues can be read until the turn is over
 
 
@@ -51,6 +50,11 @@ class Event:
 
 def date(moment):
     return f"{moment.year}/{moment.month}/{moment.day} {moment.hour}:{moment:%M:%S}"
+
+
+def period(events):
+    """From the start of the first one's turn to the end of the last one's."""
+    return date(events[0].start()), date(events[-1].end())
 
 
 def topic(title, *lines):
@@ -115,6 +119,16 @@ EVENTS = [
     Event(115, 14, ("思い出の", "栞あわせ"), (2, 9), "main", "library", 3, "#8a6a4c",
           HOW_TO_EARN, BRACELETS, 20),  # while it repeats a duo event
 ]
+ROUND_DAYS = DAYS * len(EVENTS)
+ROUND_HEADER = f"""// Written by content/generate/events.py.
+#pragma once
+
+namespace Server::Calendar {{
+
+constexpr int daysOfATurn = {DAYS}, daysOfARound = {ROUND_DAYS};
+
+}}  // namespace Server::Calendar
+"""
 # The choices of the reprint: their event and tab. Their ids count from 1.
 REPRINTS = [(101, 1), (102, 1), (103, 1), (104, 2), (105, 2), (120, 3)]
 
@@ -234,4 +248,5 @@ def make(out):
     out.sheet("048_titles_of_events", "id enabled unused name description type unused unused reward_group_id",
               (dict(id=id, name=name, description="イベントで15,000ポイント集める", type=9, reward_group_id=STONES)
                for id, name in TITLES.items()))
+    out.file("../server/base/round.gen.h", ROUND_HEADER)
     out.file("lists/events.gen.pictures.csv", "\n".join([*pictures(), ""]))

@@ -1,4 +1,7 @@
 """What the item, archive and special-voice shops sell, with its rewards and banners."""
+from datetime import timedelta
+
+from events import EVENTS, ROUND, ROUND_DAYS, date, period
 from phonograph import shop_voice
 from special_voices import OPENING, SERIES
 
@@ -9,9 +12,9 @@ EN, STONES, PAID_STONES, SUGARS, KEY, DROPS, MEMORIES = 1, 2, 3, [10, 11, 12, 13
 VOICE_TICKETS, EVENT_TICKETS = 21, 30
 ALWAYS = (None, None)
 # In the calendar of events: the star festival's turn, the half of a round in which a troupe visits, and a whole round.
-FESTIVAL = ("2001/1/29 4:00:00", "2001/2/2 3:59:59")
-TROUPE = ("2001/1/21 4:00:00", "2001/2/10 3:59:59")
-ROUND = ("2001/1/1 4:00:00", "2001/2/10 3:59:59")
+FESTIVAL = period([event for event in EVENTS if event.id == 113])
+TROUPE = period(EVENTS[len(EVENTS) // 2:])
+WHOLE_ROUND = period(EVENTS)
 
 
 def item(id, count=1):
@@ -65,7 +68,7 @@ SHOPS = {
         (70, "渡り鳥の羽", "MPを3回復する", [item(7)], 3500, 3),
         (94, "一座のお弁当かご", "お弁当とお守りの詰め合わせ", [item(111), item(107, 2)], 4000, 2),
         (95, "舞台裏の早まわし砂時計", "アイテム合成をすぐに終わらせる", [item(25)], 1800, 5)],
-    (11, 0, (EN,), ROUND): [
+    (11, 0, (EN,), WHOLE_ROUND): [
         (67, "大きな結晶", "カードの経験値が2000増える", [item(307)], 4000, 5),
         (96, "成長ポイント 100", "覚醒キャラの成長に使える", [item(17, 100)], 3000, 5),
         (97, "銀の星書", "R以下の上限を解放する", [item(310)], 6000, 2),
@@ -133,6 +136,8 @@ def item_shops(out, goods):
                          "start_time": start, "end_time": end, "shop_id": shop})
     out.sheet("046_item_shop_sets", "id enabled tab reward_group_id cost_items price name mini_description description "
               "limit start_time end_time unused shop_id", sets)
+    renewal_of_winners_goods = {"id": 3, "date": date(ROUND + timedelta(days=ROUND_DAYS))}
+    out.sheet("222_dates_of_shops", "id enabled date", [renewal_of_winners_goods])
     banners = [{"id": shop, "no": no, "thumb": goods.banner(f"item_shop_banner_{shop}", *look), "special_shop": 0,
                 "days_left_color": "#ffe9a8"} for no, (shop, *look) in enumerate(BANNERS, 1)]
     out.sheet("075_shop_banners", "id enabled no thumb special_shop days_left_color multiple_event_id",

@@ -5,10 +5,9 @@
 
 #include "core/date_time.h"
 #include "core/formats/bytes.h"
+#include "server/base/round.gen.h"
 
 namespace Server::Calendar {
-
-constexpr int daysOfATurn = 4, daysOfARound = 40;
 
 DateTime FirstDay();  // of the round in the sheets, at 04:00
 
