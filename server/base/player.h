@@ -23,6 +23,7 @@ struct SavedState {
   Write write;
 };
 const SavedState* FindSavedState(std::string_view name);
+const std::vector<const SavedState*>& AllSavedStates();
 
 // As an earlier build saved it, when T has a static `Json Renew(const Json& saved)` for that.
 template <class T>

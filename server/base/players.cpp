@@ -24,6 +24,8 @@ SavedState::SavedState(std::string_view name, Read read, Write write) : name(nam
   SavedStates().push_back(this);
 }
 
+const std::vector<const SavedState*>& AllSavedStates() { return SavedStates(); }
+
 const SavedState* FindSavedState(std::string_view name) {
   const auto found = std::ranges::find(SavedStates(), name, &SavedState::name);
   return found == SavedStates().end() ? nullptr : *found;

@@ -20,14 +20,16 @@ struct Results {
   std::map<std::string, Result> last;  // by the report's path
   using Members = MemberList<&Results::last>;
 
-  // Until 2027 it had no key, or also those of later requests.
+  // Until 2027 it also had the keys of later requests.
   static Json Renew(const Json& saved) {
     if (!saved.Has("last")) return saved;
     Json last = Json::Object();
-    for (const auto& [report, result] : saved["last"].Members())
-      last.Set(report,
-               Json::Object(
-                   {{"reply", result["reply"]}, {"key", result.String("key", "")}, {"isMissed", result["isMissed"]}}));
+    for (const auto& [report, former] : saved["last"].Members()) {
+      Json result = Json::Object();
+      for (const char* member : {"reply", "key", "isMissed"})
+        if (former.Has(member)) result.Set(member, former[member]);
+      last.Set(report, result);
+    }
     return Json::Object({{"last", last}});
   }
 };

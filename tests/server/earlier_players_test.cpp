@@ -1,4 +1,4 @@
-// players.sqlite was written by a build of December 2026, for players who together had met every feature.
+// players.sqlite holds players of earlier builds, who together have each member that was ever saved.
 #include <set>
 
 #include "server/base/players.h"
@@ -10,11 +10,13 @@ namespace {
 
 using namespace Server;
 
+constexpr const char* earlierPlayers = "tests/server/players.sqlite";
+
 struct EarlierPlayersTest : ServerTest {
   EarlierPlayersTest() : ServerTest(CopyOfFile()) {}
   static std::string CopyOfFile() {  // opening it brings it up to date
     const std::string copy = PlayersFile();
-    std::filesystem::copy_file("tests/server/players.sqlite", copy, std::filesystem::copy_options::overwrite_existing);
+    std::filesystem::copy_file(earlierPlayers, copy, std::filesystem::copy_options::overwrite_existing);
     return copy;
   }
 };
@@ -47,11 +49,72 @@ TEST_F(EarlierPlayersTest, KeepAllThatTheyHad) {
       for (const auto& [name, saved] : states.Members()) {
         const SavedState* const state = FindSavedState(name);
         ASSERT_TRUE(state) << name;
-        if (name == "notices" || name == "results") continue;  // these have another form now: see below
+        if (saved.Has("toldTo")) continue;  // the notices have another form now: see below
         EXPECT_EQ(Lost(name, saved, state->write(state->read(saved).get())), std::vector<std::string>()) << uid;
       }
     }
   });
+}
+
+// What a state saves of a value that it has read at some place. It throws JsonError when the value doesn't fit there.
+using Save = std::function<Json(const Json& value)>;
+
+bool Fits(const Save& save, const Json& value) try {
+  save(value);
+  return true;
+} catch (const JsonError&) {
+  return false;
+}
+
+// A value for that place with all that can be saved there: no list, map or optional is empty.
+Json Whole(const Save& save) {
+  for (const Json& plain : {Json(1), Json(true), Json("2027-01-01 04:00:00")})
+    if (Fits(save, plain)) return save(plain);
+  if (Fits(save, Json::Object())) {
+    Json::MemberMap members = save(Json::Object()).Members();
+    if (members.empty()) members["1"];  // a map's
+    for (auto& [name, member] : members)
+      member = Whole([&](const Json& value) { return save(Json::Object({{name, value}}))[name]; });
+    return Json::Object(members);
+  }
+  if (!Fits(save, Json::ItemList()))
+    throw std::logic_error("no value fits: does Renew need members that may be missing?");
+  return Json::ItemList{Whole([&](const Json& item) { return save(Json::ItemList{item}).Items().front(); })};
+}
+
+// Adds a player who has what the others lack, and names it.
+std::vector<std::string> AddMissing(Players& players) {
+  std::set<std::string> known;
+  const std::vector<std::string> uids = players.Uids();
+  for (const std::string& uid : uids) AddLines("", players.Find(uid)->Saved(), known);
+  std::vector<std::string> missing;
+  Player& added = players.Add(fmt::format("states-{}", uids.size()), "nobody");
+  for (const SavedState* state : AllSavedStates()) {
+    if (state->name == "workshop") continue;  // of call_test.cpp
+    const Json whole = Whole([&](const Json& saved) { return state->write(state->read(saved).get()); });
+    std::set<std::string> lines;
+    AddLines(fmt::format("/{}", state->name), whole, lines);
+    if (std::ranges::includes(known, lines)) continue;
+    std::ranges::set_difference(lines, known, std::back_inserter(missing));
+    added.Edit(state->name, whole);
+  }
+  return missing;
+}
+
+// The test above guards only what stands in the file.
+TEST_F(EarlierPlayersTest, HaveAllThatIsSaved) {
+  server.reset();  // it has added players of today
+  const std::string copy = CopyOfFile();
+  std::vector<std::string> missing;
+  {
+    Players players(copy);
+    players.Transact([&] { missing = AddMissing(players); });
+  }
+  if (std::getenv("ADD_PLAYER"))
+    std::filesystem::copy_file(copy, earlierPlayers, std::filesystem::copy_options::overwrite_existing);
+  else
+    EXPECT_EQ(missing, std::vector<std::string>())
+        << "Add a player who has them:\nADD_PLAYER=1 build/tests --gtest_filter='EarlierPlayers*HaveAll*'";
 }
 
 TEST_F(EarlierPlayersTest, PlayOnAndAreFound) {
