@@ -81,7 +81,7 @@ static void AnswerOnce(const Endpoint& endpoint, Call& call) {
   auto& last = call.State<Answered>().last;
   const std::string path(endpoint.path), digest = ToHex(Sha256(call.body.Write()));
   if (last.contains(path) && last[path].digest == digest) {
-    call.reply = last[path].reply;
+    call.reply = WithoutNotices(last[path].reply);
     return RunHooks(When::AfterCall, call);  // what has changed since
   }
   AnswerPlayer(endpoint, call);

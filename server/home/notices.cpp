@@ -148,21 +148,25 @@ void LeaveToHome(Call& call, std::string_view report) {
     if (notice.from == report) notice.from = home;
 }
 
-void MoveNoticesOut(Call& call, Json& reply, std::string_view report) {
-  const auto move = [&](const std::string& place) {
-    const Json* const value = FindAt(reply, place);
-    if (!value) return;
-    Add(call.State<Notices>().list, {.place = place, .value = *value, .from = std::string(report)});
-    SetAt(reply, place, nullptr);
-  };
-  for (const char* place : {"!title", "!taskCaulisReceived", "spot", "rankup_packs", "training_auto_released_flag",
-                            "user/params/last_rank"})
-    move(place);
+static std::vector<std::string> FormerPlaces(const Json& reply) {
+  std::vector<std::string> places{"!title",       "!taskCaulisReceived",         "spot",
+                                  "rankup_packs", "training_auto_released_flag", std::string(formerRank)};
   for (const std::string group : {"story", "highscore_rewards"})
-    if (const Json* found = FindAt(reply, group)) {
-      const Json members = *found;
-      for (const auto& [name, value] : members.Members()) move(group + "/" + name);
-    }
+    if (const Json* const members = FindAt(reply, group))
+      for (const auto& [name, value] : members->Members()) places.push_back(group + "/" + name);
+  std::erase_if(places, [&](const std::string& place) { return !FindAt(reply, place); });
+  return places;
+}
+
+void MoveNoticesOut(Call& call, Json& reply, std::string_view report) {
+  for (const std::string& place : FormerPlaces(reply))
+    Add(call.State<Notices>().list, {.place = place, .value = *FindAt(reply, place), .from = std::string(report)});
+  reply = WithoutNotices(reply);
+}
+
+Json WithoutNotices(Json reply) {
+  for (const std::string& place : FormerPlaces(reply)) SetAt(reply, place, nullptr);
+  return reply;
 }
 
 void Call::Tell(std::string_view place, Json value, Again again) {

@@ -18,7 +18,10 @@ void MoveNotices(Call& call, std::string_view place, std::string_view to);
 void KeepWithResult(Call& call, std::string_view report);  // what this reply tells waits for the result, not for Home
 void TellWithResult(Call& call, std::string_view report);  // again, by this reply
 void LeaveToHome(Call& call, std::string_view report);     // when nobody can ask for the result any more
-void MoveNoticesOut(Call& call, Json& reply,
-                    std::string_view report);  // of a result from before 2027, which holds them
+
+// ---- replies from before 2027, which were kept with what they told
+
+void MoveNoticesOut(Call& call, Json& reply, std::string_view report);  // of a result: it tells them again
+Json WithoutNotices(Json reply);                                        // of any other: Home tells them
 
 }  // namespace Server

@@ -165,4 +165,21 @@ TEST_F(EarlierPlayersTest, AreToldWhatWasKeptInOtherForms) {
   }
 }
 
+const Endpoint report("test/earlierReport", By::Player, [](Call& call) { call.Reply("paid", 5); }, Repeat::SameReply);
+
+// The builds before 30 December kept an answer together with what it told.
+TEST_F(EarlierPlayersTest, AreToldNothingTwiceByAnAnswerThatComesAgain) {
+  const Json usual = Ask("test/earlierReport");
+  Arrange([](Call& call) {
+    std::string answered = call.player.Saved()["answered"].Write();
+    answered.replace(answered.find(R"("paid")"), 0, R"("!title":[4],"story":{"main":[6]},)");
+    call.player.Edit("answered", Json::Parse(answered).value());
+  });
+  Ask("game/login");
+  const Json again = Ask("test/earlierReport");
+  EXPECT_EQ(again.Int("paid"), 5);
+  EXPECT_FALSE(again.Has("!title"));
+  EXPECT_FALSE(again["story"].Has("main"));
+}
+
 }  // namespace
