@@ -3,7 +3,7 @@
 == scenario_2024af_minigame ちびちびテーブル
 [music comic_bgm] [title] [scene bg_hall_3]
 四月一日の夜。/大広間のまんなかに、/見なれない緑のテーブルがあった。
-nadia (left, smile, bow): いらっしゃいませ。/年に一晩だけ開く、秘密の店です。
+nadia (left, smile, bow): いらっしゃいませ。/年に一晩だけ開く、ひみつの店です。
 me: お店？
 nadia (normal): 席に着くと、だれでも小さくなります。/お代は、コインとカードだけ。
 quill (right, smile): 小さくなるなんて、うそでしょ。/「わくわくしてるピコ！」

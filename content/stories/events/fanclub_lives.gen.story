@@ -6,7 +6,7 @@
 lin (center, smile, wave): やあ、聞こえるかい。/川の上から、生配信だよ。
 [wait 2.0] [Image.Close caption time=0.1]
 [Image.Show af25_caption_1_2 caption pos=0.5#0.49 time=0.15 layer=40]
-lin: 人に見られてこぐのは、/なんだか背中がくすぐったいねえ。
+lin: 人に見られて漕ぐのは、/なんだか背中がくすぐったいねえ。
 [wait 2.4] [Image.Close caption time=0.1]
 [Image.Show af25_caption_1_3 caption pos=0.5#0.49 time=0.15 layer=40]
 lin (normal, nod): おや、コメントが流れてきた。/川より速いじゃないか。
@@ -25,8 +25,8 @@ lin (smile, think): さて、今日はどこまで行こうか。/決めるの�
     [effect kinkira off]
 ? お団子の屋台
     [Image.Show af25_caption_1_7 caption pos=0.5#0.49 time=0.15 layer=40]
-    lin (laugh): 花より団子だね。/川べりの煙が、手まねきしてるよ。
-    [wait 2.2] [Image.Close caption time=0.1]
+    lin (laugh): 花より団子だね。/川べりの煙が、手招きしてるよ。
+    [wait 2.1] [Image.Close caption time=0.1]
     [Image.Show af25_caption_1_8 caption pos=0.5#0.49 time=0.15 layer=40]
     lin (trouble, ase): みたらし十本。/……配信の経費で、落ちるかねえ。
     [wait 2.1] [Image.Close caption time=0.1]
