@@ -88,8 +88,6 @@ Refusal CaughtRefusal() try { throw; } catch (const Refusal& refusal) {
   return refusal;
 } catch (const JsonError& error) {
   return {error.what(), WrongInput};
-} catch (const std::out_of_range& error) {
-  return {error.what(), WrongInput};
 } catch (const std::exception& error) {
   Log::Error("server: {}", error.what());
   return {error.what()};

@@ -1,6 +1,7 @@
 // The April game of 2025. Its coins are given here, and spent on gifts through blogs and live streams; each step of the
 // gauge that gifts fill sends a present once.
 #include "data/april/af2025_tables.h"
+#include "data/master/rows.h"
 #include "server/april/season.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
@@ -118,6 +119,13 @@ const Endpoint leaveBlog("game/aF2025Blog", By::Player, [](Call& call) {
   ReplyStanding(call);
 });
 
+template <class Info>
+const Info& RowOf(const std::vector<Info>& rows, int Info::* key, int id) {
+  const Info* const row = FindRow(rows, key, id);
+  Require(row != nullptr, "there is no such live or gift", WrongInput);
+  return *row;
+}
+
 struct Gift {
   int char_id = 0, gift_id = 0;
   using Members = MemberList<&Gift::char_id, &Gift::gift_id>;
@@ -126,7 +134,9 @@ struct Gift {
 const Endpoint watched("game/aF2025Live", By::Player, [](Call& call) {
   constexpr int mostGifts = 1000, answers = 3;
   RequireAprilGame(call, 2025);
-  const auto& live = call.Master<AF2025LiveDataInfoTable>().GetInfoList(call.Body<int>("live_id"));
+  using Live = AF2025LiveDataInfoTable::AF2025LiveDataInfo;
+  using Kind = AF2025LiveGiftDataTable::AF2025LiveGiftDataInfo;
+  const Live& live = RowOf(call.Master<AF2025LiveDataInfoTable>().InfoList, &Live::live_id, call.Body<int>("live_id"));
   Require(live.start_time <= call.now, "this live hasn't begun", WrongInput);
   const std::set cast{live.streaming_char_id, live.guest_char_id_1, live.guest_char_id_2};
   const auto gifts = call.Body<std::vector<Gift>>("gifts");
@@ -134,7 +144,7 @@ const Endpoint watched("game/aF2025Live", By::Player, [](Call& call) {
   std::map<int, int> coinsTo;
   for (const Gift& gift : gifts) {
     Require(gift.char_id > 0 && cast.contains(gift.char_id), "a gift to somebody who isn't there", WrongInput);
-    coinsTo[gift.char_id] += call.Master<AF2025LiveGiftDataTable>().GetInfoList(gift.gift_id).cost_num;
+    coinsTo[gift.char_id] += RowOf(call.Master<AF2025LiveGiftDataTable>().InfoList, &Kind::id, gift.gift_id).cost_num;
   }
   for (const auto& [number, answer] : call.Body<std::map<int, int>>("script_choices"))
     Require(number >= 1 && answer >= 0 && answer < answers, "an answer that there isn't", WrongInput);

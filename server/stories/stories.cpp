@@ -51,7 +51,7 @@ bool IsLoginStory(const Call& call, int id) {
 bool IsCaulisStory(const Call& call, int id) {
   return call.Master<CaulisScenarioTable>().GetSingleCaulisScenario(id).id == id;
 }
-bool IsMiniTalk(const Call& call, int id) { return call.Master<CaulisMiniTalkTable>().GetInfo(id).Id == id; }
+bool IsMiniTalk(const Call& call, int id) { return call.Master<CaulisMiniTalkTable>().Has(id); }
 bool IsDuoDialogue(const Call& call, int id) { return call.Master<DevereruDuoDialogueTitleTable>().GetInfo(id); }
 bool IsRallyStory(const Call& call, int id) {
   return call.Master<EventStoryRallyScenarioTable>().GetStoryRallyScenarioInfoById(id);

@@ -77,6 +77,8 @@ TEST_F(FanClubTest, ChargesAllGiftsOfALiveOrNone) {
   };
   EXPECT_EQ(StatusOf("game/aF2025Live", live(R"({"char_id":3,"gift_id":1},{"char_id":5,"gift_id":1})")), wrongInput)
       << "the second isn't there";
+  EXPECT_EQ(StatusOf("game/aF2025Live", live(R"({"char_id":3,"gift_id":99})")), wrongInput) << "no such gift";
+  EXPECT_EQ(StatusOf("game/aF2025Live", R"({"live_id":99})"), wrongInput);
   const Json reply = Ask("game/aF2025Live", live(R"({"char_id":3,"gift_id":1},{"char_id":17,"gift_id":2})"));
   EXPECT_EQ(Coins(reply), before - 13);
   EXPECT_EQ(reply["consumed_count_per_char"].Int("17"), 10);

@@ -6,6 +6,8 @@
 
 #include "core/json.h"
 #include "core/log.h"
+#include "server/boot/profile.h"
+#include "tests/server/prepared_home.h"
 
 using namespace Server;
 
@@ -101,6 +103,14 @@ TEST_F(GameServerTest, RefusesImpossibleNewPlayers) {
     EXPECT_EQ(signUp(month, day, "光"), 30001) << month << "/" << day;
   EXPECT_EQ(signUp(2, 29, std::string(3000, 'a')), 30001);
   EXPECT_EQ(signUp(2, 29, "光"), 0);
+}
+
+TEST_F(GameServerTest, AFaultInASavedStateIsNoWrongInput) {
+  GameServer server(":memory:", SampleContent());
+  const std::string uid = server.AddPreparedPlayer("ハル", "phone");
+  server.Arrange(uid, [](Call& call) { call.State<Profile>().birth_month = 257; });
+  const ServerReply reply = server.Answer({"game/home", {{"x-did", "phone"}, {"x-uid", uid}}, "{}"});
+  EXPECT_EQ(Json::Parse(reply.body)->Int("status"), Failed);
 }
 
 TEST_F(GameServerTest, PlayersCannotCheat) {

@@ -167,6 +167,7 @@ class CaulisMiniTalkTable {
   CaulisMiniTalkTable() = default;
   explicit CaulisMiniTalkTable(const Sheet& sheet);
 
+  bool Has(int id) const { return dict.contains(id); }
   const CaulisMiniTalkInfo& GetInfo(int id) const { return dict.at(id); }
   const std::string& GetSubTitle(int id) const { return GetInfo(id).sub_title; }
   int GetSympathyStage(int id) const { return GetInfo(id).sympathy_stage; }
