@@ -13,8 +13,8 @@ namespace {
 
 // Ids are drawn anew each time, and a run that is played again ends with other figures.
 const std::regex leftOut(
-    "profile/(friend|transfer)_id|notices/told|character_album|characters/owned/[0-9]+/(?!row_id).*|"
-    "training/(bestScore|spots/[0-9]+/best)");
+    "profile/(friend|transfer)_id|notices/list/[0-9]+/told|results/last/.*/key|character_album|"
+    "characters/owned/[0-9]+/(?!row_id).*|training/(bestScore|spots/[0-9]+/best)");
 
 void AddLines(const std::string& path, const Json& value, std::set<std::string>& lines) {
   if (std::regex_match(path, leftOut)) return;
