@@ -169,7 +169,7 @@ const Endpoint report("test/earlierReport", By::Player, [](Call& call) { call.Re
 
 // The builds before 30 December kept an answer together with what it told.
 TEST_F(EarlierPlayersTest, AreToldNothingTwiceByAnAnswerThatComesAgain) {
-  const Json usual = Ask("test/earlierReport");
+  Ask("test/earlierReport");
   Arrange([](Call& call) {
     std::string answered = call.player.Saved()["answered"].Write();
     answered.replace(answered.find(R"("paid")"), 0, R"("!title":[4],"story":{"main":[6]},)");
