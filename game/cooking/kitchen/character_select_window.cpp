@@ -28,8 +28,7 @@ void Window::ReInit(CharaId chara, FoodId food, Taste taste, Callback<CharaId> o
   heading->SetText("だれに振る舞う？");
   reSelectView->SetActive(true);
   faces->Show(FacesOf(food, taste));
-  characters->object.SetAnchoredPosition({0, -20});
-  characters->object.SetSize(characters->object.Size() - Vec2{0, 170});
+  frame->SetSize(frame->Size() + Vec2{0, reSelectView->Size().y});
   Init(chara, std::move(onChoose));
 }
 
@@ -67,7 +66,7 @@ void Window::OpenTutorial() {
 void Window::Describe(Description& d) {
   using T = Window;
   PassingWindow::Describe(d);
-  d.Members<&T::heading, &T::characters, &T::faces, &T::reSelectView, &T::okButtonRect, &T::OnOkButton>();
+  d.Members<&T::frame, &T::heading, &T::characters, &T::faces, &T::reSelectView, &T::okButtonRect, &T::OnOkButton>();
 }
 
 }  // namespace Cooking

@@ -27,7 +27,7 @@ class CharacterSelectWindow : public PassingWindow {
   Ref<CharacterGrid> characters;
   Ref<FaceRow> faces;
   Ref<Text> heading;
-  Ref<Object> reSelectView, okButtonRect;
+  Ref<Object> frame, reSelectView, okButtonRect;
   Callback<Manager::CharaId> executeCallback;
   Callback<> closeCallback;
   Manager::CharaId saveCharaId{};
