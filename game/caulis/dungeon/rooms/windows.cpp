@@ -198,7 +198,10 @@ Task<> CaulisLoseWindow::Continue() {
     if (co_await shortage.Ask() == 2) Store().OpenManaIshiShop(Home::ManaShopTabType::Normal, false);
     co_return;
   }
-  if (!co_await Instantiate<HpRecoveryConfirmWindow>(object.Parent()).Ask(cost)) co_return;
+  waysOut->SetActive(false);  // the question would cut them
+  const bool pays = co_await Instantiate<HpRecoveryConfirmWindow>(object.Parent()).Ask(cost);
+  waysOut->SetActive(true);
+  if (!pays) co_return;
   constexpr int floor = 1;
   const CaulisDungeonContinue request(int(ItemIds::freeManaIshi), Store().caulis_info->dungeon_data.retry_count, floor);
   if (co_await PostAndWait(request)) continued.Give();
@@ -207,8 +210,9 @@ Task<> CaulisLoseWindow::Continue() {
 void CaulisLoseWindow::Describe(Description& d) {
   using T = CaulisLoseWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::hpGauge, &T::loseWindow_disasterName, &T::loseWindow_disasterText, &T::loseWindow_disasterHpBar,
-            &T::miniCharaParents, &T::OpenContinueConfirmWindow, &T::OnClickRest, &T::OnClickGiveup>();
+  d.Members<&T::hpGauge, &T::waysOut, &T::loseWindow_disasterName, &T::loseWindow_disasterText,
+            &T::loseWindow_disasterHpBar, &T::miniCharaParents, &T::OpenContinueConfirmWindow, &T::OnClickRest,
+            &T::OnClickGiveup>();
 }
 
 }  // namespace CaulisEvent

@@ -92,7 +92,7 @@ class CaulisLoseWindow : public PassingWindow {
  private:
   Task<> Continue();
 
-  Ref<Object> hpGauge;
+  Ref<Object> hpGauge, waysOut;
   Ref<Text> loseWindow_disasterName, loseWindow_disasterText;
   Ref<Image> loseWindow_disasterHpBar;
   std::vector<Ref<Object>> miniCharaParents;
