@@ -134,9 +134,11 @@ TEST_F(LoadListsTest, AWindowOfPagesOpensWithTheFirstOne) {
   EXPECT_FALSE(resources.CheckSpriteIsLoad("2"));
   window.SwipeIndex(1);
   Step(0.1, 5);
-  EXPECT_FALSE(shows("2 / 3"));
+  const Object& emptyPage = *window.object.Find("Body/Pages/Wait");
+  EXPECT_TRUE(emptyPage.IsActive());
   EXPECT_FALSE(Window().IsActive()) << "it can be closed meanwhile";
-  EXPECT_TRUE(Reach([&] { return shows("2 / 3"); }));
+  EXPECT_TRUE(Reach([&] { return !emptyPage.IsActive(); }));
+  EXPECT_TRUE(shows("2 / 3"));
   EXPECT_TRUE(Reach([&] { return resources.CheckSpriteIsLoad("3"); }));
 }
 

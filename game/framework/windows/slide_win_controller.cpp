@@ -89,7 +89,9 @@ void SlideWinController::SwipeIndex(int step) {
 
 // Meanwhile the player can go on turning pages, or close the window.
 void SlideWinController::AwaitPage() {
+  main_slide->SetOn(false);
   loading->SetActive(true);
+  FadeIn();
   Manager::ResourceManager::Instance()->GetSprite(slide_names[index],
                                                   {request.Renew(), [this](const auto&) { ShowPage(); }});
 }
@@ -97,8 +99,21 @@ void SlideWinController::AwaitPage() {
 void SlideWinController::ShowPage() {
   sliding = false;
   loading->SetActive(false);
+  main_slide->SetOn(true);
   main_slide->SetSprite(Manager::ResourceManager::Instance()->GetSpriteDirect(slide_names[index], false));
   main_slide->SetNativeSize();
+  if (slide_count == 0) PutCloseButtonBelow(main_slide->object);
+  FadeIn();
+}
+
+// Where no arrows need the room between them.
+void SlideWinController::PutCloseButtonBelow(const Object& page) {
+  constexpr float gap = 40;
+  const float lowerEdge = page.AnchoredPosition().y - page.Size().y / 2;
+  close_button->SetAnchoredPosition({0, lowerEdge - gap - close_button->Size().y / 2});
+}
+
+void SlideWinController::FadeIn() {
   pageCountText->SetText(fmt::format("{} / {}", index + 1, slide_names.size()));
   FadePage(1);
 }

@@ -47,13 +47,15 @@ class SlideWinController : public Component {
   void PrefetchFrom(size_t page);
   void AwaitPage();
   void ShowPage();
+  void PutCloseButtonBelow(const Object& page);
+  void FadeIn();
   Tween FadePage(float alpha);
 
   Ref<Z8Window> this_win;
   Ref<Image> main_slide;
   Ref<CanvasGroup> main_group;  // holds the picture and the page count
   Ref<Object> close_button, left_butt, rigth_butt;
-  Ref<Object> loading;  // in the place of a page that is awaited
+  Ref<Object> loading;  // an empty page, while one is awaited
   Ref<Text> pageCountText;
   Ref<Image> closeButtonImage;
   Ref<Text> closeButtonText;
