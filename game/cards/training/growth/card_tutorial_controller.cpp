@@ -145,8 +145,10 @@ void CardTutorialController::OnItemCount(int count, bool canAddMore) {
 }
 
 void CardTutorialController::TutorialGrowthCardDecision4(Object& okButton) {
-  Continue({.arrow_pos = Beside(okButton, above),
-            .arrow_pos_ref = PosRef::down,
+  constexpr Vec2 belowTheWindow{-352, -350};
+  const Vec2 arrow = Beside(okButton, below);
+  Continue({.mini_pos = arrow + belowTheWindow,
+            .arrow_pos = arrow,
             .highlight_images = {okButton},
             .restrict_tap_highlight = true});
 }
@@ -156,7 +158,7 @@ void CardTutorialController::TutorialGrowthResult5(Object& closeButton) {
   Store().InitTutorialController(
       elderGuide,
       {{.serifu = "おめでとう！\nカードが無事に成長したようじゃ。",
-        .mini_pos = {160, -450},
+        .mini_pos = {238, 90},  // beside the card's face, and off its values
         .serifu_pos_ref = PosRef::up},
        {.serifu = "このように、カードがレベルアップ\nすることで、強い覚醒キャラに\n育ちやすくなるのじゃ。"},
        {.serifu = fmt::format("さて、ひとまず戻るとしようかの。\n{}が待っておるぞ。",
