@@ -200,7 +200,7 @@ void MiniIkkatsuWakareConfirmWindow::Init(std::vector<int> rowIds, Callback<bool
   for (const int row : saveRowIds) characters.push_back(Owned(row));
   ShowFarewell(characters, *miniCharaParent, *itemParent);
   constexpr size_t eachLine = 5;
-  if (characters.size() > eachLine || itemParent->Children().size() > eachLine) frame->SetSize({frame->Size().x, 840});
+  if (characters.size() > eachLine || itemParent->Children().size() > eachLine) frame->SetSize({frame->Size().x, 800});
   s4Window->Open();
 }
 
