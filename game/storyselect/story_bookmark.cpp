@@ -9,6 +9,7 @@
 #include "resources/story_kinds.h"
 #include "storyselect/ending/next_story_confirm_window.h"
 #include "storyselect/store.h"
+#include "storyselect/story_question.h"
 #include "storyselect/story_select_screen.h"
 #include "util/storage/settings.h"
 
@@ -19,21 +20,16 @@ namespace Home {
 class StoryBookmarkWindow : public PopupWindow {
  public:
   void Init(const std::string& title, story::VoiceSetting mode, Callback<bool> startFunction) {
-    constexpr float heightOfChoice = 130;
-    const bool asks = mode == story::VoiceSetting::ask;
     this->mode = mode;
     this->startFunction = std::move(startFunction);
-    mainText->SetText(Format("{0}\nを読みますか？", title));
-    voiceChoice->SetActive(asks);
-    plainChoice->SetActive(!asks);
-    if (!asks) frame->SetSize(frame->Size() - Vec2{0, heightOfChoice});
+    question->Show(title + "\nを読みますか？", mode == story::VoiceSetting::ask);
     Open({}, CallsBack::AtTap);
   }
 
   static void Describe(Description& d) {
     using T = StoryBookmarkWindow;
     PopupWindow::Describe(d);
-    d.Members<&T::mainText, &T::frame, &T::voiceChoice, &T::plainChoice, &T::StartStory, &T::OnOkButton>();
+    d.Members<&T::question, &T::StartStory, &T::OnOkButton>();
   }
 
  private:
@@ -43,8 +39,7 @@ class StoryBookmarkWindow : public PopupWindow {
     OnCloseButton();
   }
 
-  Ref<Text> mainText;
-  Ref<Object> frame, voiceChoice, plainChoice;
+  Ref<story::StoryQuestion> question;
   story::VoiceSetting mode{};
   Callback<bool> startFunction;
 };

@@ -15,6 +15,7 @@
 #include "storyselect/ending/story_end_flow_controller.h"
 #include "storyselect/story_bookmark.h"
 #include "storyselect/story_launch.h"
+#include "storyselect/story_question.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 
@@ -81,23 +82,10 @@ Task<bool> CheckCampaignStory(StoryType type, int id, void (*tellEnded)()) {
 void NextStoryConfirmWindow::Init(StoryType type, int id) {
   storyType = type;
   story_id = id;
-  informationText->SetText(NextStoryQuestion(type, id));
   object.SetActive(false);
-  SetButtons();
-}
-
-void NextStoryConfirmWindow::SetButtons() {
-  constexpr Vec2 sizeWithoutChoice{626.1, 425.9};
   const VoiceSetting setting = StoredVoiceSetting();
-  if (Store().storyIsAuto) return CheckSettingVoiceData(setting);
-  if (setting != VoiceSetting::ask) {
-    buttonObj->SetActive(false);
-    attentionTrans->SetActive(false);
-    autoButtonObj->SetActive(true);
-    win->SetSize(sizeWithoutChoice);  // title and question hang from its upper edge
-    win->SetAnchoredPosition({0, 5});
-  }
-  z8Window->Open();
+  question->Show(NextStoryQuestion(type, id), setting == VoiceSetting::ask);
+  Store().storyIsAuto ? CheckSettingVoiceData(setting) : z8Window->Open();
 }
 
 void NextStoryConfirmWindow::CheckSettingVoiceData(VoiceSetting setting) {
@@ -122,8 +110,8 @@ void NextStoryConfirmWindow::OnCancelButton() {
 
 void NextStoryConfirmWindow::Describe(Description& d) {
   using T = NextStoryConfirmWindow;
-  d.Members<&T::z8Window, &T::informationText, &T::attentionTrans, &T::buttonObj, &T::autoButtonObj, &T::win,
-            &T::OnWithVoiceButton, &T::OnNoVoiceButton, &T::OnAutoOkButton, &T::OnCancelButton>();
+  d.Members<&T::z8Window, &T::question, &T::OnWithVoiceButton, &T::OnNoVoiceButton, &T::OnAutoOkButton,
+            &T::OnCancelButton>();
 }
 
 }  // namespace story

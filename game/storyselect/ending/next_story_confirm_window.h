@@ -22,13 +22,14 @@ void CreateReleasedConfirmationWindow();  // tells that a campaign is over, and 
 // player.
 Task<bool> CheckCampaignStory(Manager::StoryType type, int id, void (*tellEnded)() = CreateReleasedConfirmationWindow);
 
+class StoryQuestion;
+
 class NextStoryConfirmWindow : public Component {
  public:
   void Init(Manager::StoryType type, int id);
   static void Describe(Description& d);
 
  private:
-  void SetButtons();
   void CheckSettingVoiceData(VoiceSetting setting);
   void OnWithVoiceButton() { Start(true); }
   void OnNoVoiceButton() { Start(false); }
@@ -38,8 +39,7 @@ class NextStoryConfirmWindow : public Component {
   Task<> CheckAndPlayCampaignStory(bool isVoice);
 
   Ref<Z8Window> z8Window;
-  Ref<Text> informationText;
-  Ref<Object> attentionTrans, buttonObj, autoButtonObj, win;
+  Ref<StoryQuestion> question;
 
   Manager::StoryType storyType{};
   int story_id = 0;
