@@ -41,7 +41,7 @@ class OmotenashiPresenter : public ModePresenter<OmotenashiDataManager> {
     });
     restBalloon = Instantiate<MoodBalloon>(&view->actionButtons->GetButton(CommandType::Rest)->object);
     gaugeAtActionButton = Instantiate<OmotenashiGauge>(&view->actionButtons->panel->object);
-    gaugeAtCommuButton = Instantiate<OmotenashiGauge>(&view->commuButtonsRenovate->GetTransform());
+    gaugeAtCommuButton = Instantiate<OmotenashiGauge>(&view->commuButtonsRenovate->InfoPlace());
     for (const ParamType commu : IkuseiUtil::ParamTypeList) {
       constexpr Vec2 belowTheParameter{0, -164};
       const Ref balloon = Instantiate<MoodBalloon>(&view->commuButtonsRenovate->GetCommuButton(commu).object);

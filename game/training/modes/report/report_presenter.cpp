@@ -42,7 +42,7 @@ class ReportPresenter : public ModePresenter<ReportDataManager> {
         scope, [this](ReportFlowerType flower) { terminal->itemUseWindow->Show(flower, specialData()); });
     terminal->itemUseWindow->onUse.Add(scope, [this](ReportFlowerType flower) { scope.StartTask(UseFlower(flower)); });
     infoAtActionButton = Instantiate<ReportInfo>(&view->actionButtons->panel->object);
-    infoAtCommuButton = Instantiate<ReportInfo>(&view->commuButtonsRenovate->GetTransform());
+    infoAtCommuButton = Instantiate<ReportInfo>(&view->commuButtonsRenovate->InfoPlace());
     cutIn = Instantiate<ReportCutIn>(&view->cutIn->GetTransform());
     resultBonus = Instantiate<ResultBonus>(&view->scenarioResult->GetInfoTransform());
   }

@@ -101,7 +101,8 @@ void CommuButtonsViewRenovate::SetCommuButtonLine(bool isShow) {
 
 void CommuButtonsViewRenovate::Describe(Description& d) {
   using T = CommuButtonsViewRenovate;
-  d.Members<&T::panel, &T::commuSelectButtons, &T::backButton, &T::happeningProbText, &T::happeningProbImage>();
+  d.Members<&T::panel, &T::commuSelectButtons, &T::backButton, &T::happeningProbText, &T::happeningProbImage,
+            &T::infoPlace>();
 }
 static const KnownComponent<CommuButtonsViewRenovate> knownButtons;
 

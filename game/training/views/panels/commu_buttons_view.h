@@ -49,6 +49,7 @@ class CommuButtonsViewRenovate : public Component {
   void SetCommuButtonLine(bool isShow);  // the line under each button; a mode may need its place
 
   Object& GetTransform() { return panel->object; }  // tutorials lift its "button" and "plate_happening"
+  Object& InfoPlace() { return *infoPlace; }        // what lies in both panels keeps its height here
   CommuSelectButton& GetCommuButton(ParamType param) { return *commuSelectButtons.at(IndexOf(param)); }
 
   void OnUpdate() override;
@@ -63,6 +64,7 @@ class CommuButtonsViewRenovate : public Component {
   std::vector<Ref<CommuSelectButton>> commuSelectButtons;
   Ref<Z8Button> backButton;
   Ref<Text> happeningProbText;
+  Ref<Object> infoPlace;
   Ref<Image> happeningProbImage;
 
   ParamType pressedButtonType = ParamType::Passion;
