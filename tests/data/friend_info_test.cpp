@@ -1,5 +1,6 @@
 #include "data/social/friend_info.h"
 
+#include "daily/friend_set.h"
 #include "data/game_data.h"
 #include "data/master/global_info.h"
 #include "data/master/rows.h"
@@ -118,6 +119,13 @@ TEST_F(FriendInfoTest, SuggestionsAreFetchedOnceAndFollowTheirState) {
   friends.GetSuggestUserCache(show);
   EXPECT_THAT(follows, ElementsAre(true, true));
   EXPECT_EQ(friends.GetSingleFollow("c").date, "3日以上前");
+}
+
+TEST_F(FriendInfoTest, WhoPlayedLastStandsFirst) {
+  const FriendInfo::Players sorted =
+      Home::Sorted({{.uniqueId = "long ago", .date = "3日以上前"}, {.uniqueId = "today", .date = "1日以内"}},
+                   Home::FollowSort::LastLogin);
+  EXPECT_EQ(sorted.front().uniqueId, "today");
 }
 
 TEST_F(FriendInfoTest, PartnersAreFreshForFiveMinutes) {

@@ -78,7 +78,8 @@ TEST_F(EventWindowsTest, AVoteMayHaveTwoOrThreeTeams) {
     Tap("Close");
     player.Wait(0.6);
     Instantiate<Events::EventVoteInterimResultWindow>(&canvas).Open({});
-    See("1,200");
+    See("いちばんのおやつは？");
+    player.See({"Team2/Leads"});
     player.Wait(0.6);
     KeepPictures(fmt::format("vote_of_{}_interim", count));
     Destroy(canvas);

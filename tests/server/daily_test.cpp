@@ -7,6 +7,7 @@
 #include "data/home/news.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
+#include "server/daily/friends.h"
 #include "server/items/rewards.h"
 #include "server/tasks/tasks.h"
 #include "server/tasks/titles.h"
@@ -112,6 +113,7 @@ TEST_F(DailyTest, ATitleComesWithTheCallThatEarnsIt) {
 TEST_F(DailyTest, APresentIsInTheBoxWhenItIsAnnouncedAndSaysThatItHasExpired) {
   const Json reply = Arrange([](Call& call) { call.Grant({RewardType::title, 5, 1}); });
   ASSERT_TRUE(reply.Has("!title"));
+  EXPECT_EQ(State<PresentBox>().presents.back().end_time, start.AddDays(60)) << "as the box says";
   const std::string present = fmt::format(R"({{"present_id":{}}})", reply["sent_presents"].Items().at(0).Int("id"));
   Pass(TimeSpan::FromDays(61));
   for (const std::string& body : {present, std::string("{}")})
@@ -130,7 +132,15 @@ class DailyBonusTest : public DailyTest {
 
 TEST_F(DailyBonusTest, ADayPaysOnceHoweverTheClockMoves) {
   EXPECT_FALSE(Ask("game/home").Has("login_bonus")) << "the present box asks so, and would drop it";
-  EXPECT_EQ(BonusAt(start)["daily"].Int("new_login_day"), 1);
+  const Json first = BonusAt(start)["daily"];
+  EXPECT_EQ(first.Int("new_login_day"), 1);
+  Arrange([&](Call& call) {
+    const Json& today = first["reward_group_ids"].Items().at(1);  // between yesterday's and tomorrow's
+    const auto& presents = call.State<PresentBox>().presents;
+    const auto daily = std::ranges::find(presents, "デイリーログインボーナス", &Present::title);
+    ASSERT_NE(daily, presents.end());
+    EXPECT_EQ(daily->item->id, RewardsOf(call, RewardGroupId(today.Int())).at(0).id);
+  });
   const size_t presents = State<PresentBox>().presents.size();
   for (const DateTime time : {start, DateTime(2027, 1, 7, 3, 59), DateTime(2026, 12, 30), start})
     EXPECT_FALSE(BonusAt(time).Has("daily"));
@@ -327,6 +337,10 @@ TEST_F(DailyTest, AFriendIsFoundAmongManyPlayers) {
   follow({friendId});
   EXPECT_TRUE(isIn(User()["friends"]));
   EXPECT_TRUE(isIn(Ask("game/trainingFriendList")["result"]));
+  Arrange([&](Call& call) {
+    EXPECT_EQ(DrawPointsForBorrowing(call, friendId), 20);
+    EXPECT_EQ(DrawPointsForBorrowing(call, others.back()), 10);
+  });
   EXPECT_EQ(follow(others)["failed_users"].Write(), Json(Json::ItemList{others.back()}).Write());
 }
 
