@@ -84,20 +84,30 @@ static Object* KeepPlaceOf(const Object& target) {
 }
 
 void TutorialOverlay::Lift(Object& target) {
-  if (!IsLifted(target)) {
-    const int place = target.SiblingIndex();
-    lifted.push_back({target, target.Parent(), KeepPlaceOf(target), place});
-  }
-  target.SetParent(*highlight_parent, Object::Keep::WorldPlace);
+  if (!IsLifted(target)) MoveUp(target, KeepPlaceOf(target));
 }
 
 void TutorialOverlay::LiftAndLeaveCopy(Object& target) {
   if (IsLifted(target)) return;
-  const int place = target.SiblingIndex();
   Object& copy = Instantiate(target, target.Parent());
-  copy.SetSiblingIndex(place);
-  lifted.push_back({target, target.Parent(), copy, place});
-  target.SetParent(*highlight_parent, Object::Keep::WorldPlace);
+  copy.SetSiblingIndex(target.SiblingIndex());
+  MoveUp(target, &copy);
+}
+
+static Object& StandInFor(Object& parent, Object& above) {
+  Object& standIn = Object::Create(parent.Name(), &parent);
+  standIn.SetPivot(parent.Pivot());
+  standIn.Fill();
+  standIn.SetParent(above, Object::Keep::WorldPlace);
+  return standIn;
+}
+
+void TutorialOverlay::MoveUp(Object& target, Object* substitute) {
+  Object& parent = *target.Parent();
+  const int place = target.SiblingIndex();
+  Object& standIn = StandInFor(parent, *highlight_parent);
+  lifted.push_back({target, parent, standIn, substitute, place});
+  target.SetParent(standIn);
 }
 
 void TutorialOverlay::Lifted::Return() const {
@@ -107,10 +117,11 @@ void TutorialOverlay::Lifted::Return() const {
     substitute->SetAsLast();
     Destroy(*substitute);
   }
-  if (!target) return;
-  if (!parent) return Destroy(*target);  // it would have gone with its window
-  target->SetParent(*parent, Object::Keep::WorldPlace);
-  target->SetSiblingIndex(place);
+  if (target && parent) {  // else it goes, as it would have gone with its window
+    target->SetParent(*parent);
+    target->SetSiblingIndex(place);
+  }
+  if (standIn) Destroy(*standIn);
 }
 
 void TutorialOverlay::PutBack(const Ref<Object>& target) {

@@ -53,11 +53,13 @@ class TutorialOverlay : public Component {
  private:
   struct Lifted {
     Ref<Object> target, parent;
+    Ref<Object> standIn;     // above the curtain, lies as the parent did, which may grow or shrink meanwhile
     Ref<Object> substitute;  // has its place in the parent
     int siblingIndex = 0;
     void Return() const;
   };
   bool IsLifted(const Object& target) const;
+  void MoveUp(Object& target, Object* substitute);
 
   std::vector<Lifted> lifted;
   Work step;

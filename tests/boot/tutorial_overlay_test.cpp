@@ -1,4 +1,5 @@
 #include "framework/controls/z8_button.h"
+#include "framework/windows/z8_window.h"
 #include "tests/popup/popup_test.h"
 #include "tutorial/kobetsu_tutorial_notice.h"
 #include "tutorial/mini_tutorial_controller.h"
@@ -43,6 +44,8 @@ template Lesson canvas layer=UI
     A btn.blue "編成"
     B btn.pink "成長"
     C btn.white "お別れ"
+  Window popup @c 0,-200 600x400
+    Ok btn.pink "OK" @b 100,40
 )"};
   Ref<Object> screen, row;
   std::string events;
@@ -81,6 +84,26 @@ TEST_F(TutorialOverlayTest, AGuideLeadsToALiftedControlAndPutsAllBack) {
   Await("its end", [&] { return !overlay; });
   EXPECT_EQ(events, "passed B closes gone ");
   EXPECT_EQ(Order(), "A B C ");
+}
+
+TEST_F(TutorialOverlayTest, AControlComesBackToItsPlaceWhileItsWindowShrinks) {
+  const Ref<Z8Window> window = screen->Find("Window")->Get<Z8Window>();
+  const Ref<Object> ok = screen->Find("Window/Ok");
+  const Vec3 place = ok->WorldPosition();
+  Store().InitTutorialController(MissionCharaId(54),
+                                 {{.mini_pos = {0, -400}, .highlight_images = {ok}, .restrict_tap_highlight = true}},
+                                 screen.Get());
+  player.See({"Lifted/Ok"});
+  player.Wait(1);
+  EXPECT_LT((ok->WorldPosition() - place).Flat().Length(), 0.001f);
+  window->Close();
+  player.Wait(0.05);
+  MiniTutorialController::SkipIfRunning();
+  player.Wait(0.5);
+  window->Open();
+  player.Wait(0.5);
+  EXPECT_LT((ok->WorldPosition() - place).Flat().Length(), 0.001f);
+  EXPECT_EQ(ok->WorldScale().x, window->object.WorldScale().x);
 }
 
 TEST_F(TutorialOverlayTest, AReplacedGuideStillEndsAndLeavesNoOrphans) {
