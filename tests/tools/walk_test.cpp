@@ -155,6 +155,8 @@ template Shed
   Sketch    image icon_check                         @c 200,100 80x80
   Lower     btn.blue "下"                             @c 0,0
   Upper     btn.blue "上"                             @c 20,0
+  Handle    btn.icon icon_help                       @c -200,500
+  Latch     tap                                      @c -200,500 30x30
   Away      btn.blue "外"                             @c 400,-200
   SlidOut   group                                    @c 0,1000 300x100
     Knob    btn.blue "開"                             @c 0,0
@@ -183,13 +185,13 @@ TEST_F(WalkTest, APictureIsReviewed) {
   gate_.SetActive(false);
   Instantiate(*FindTemplate("Shed"));
   Step();
-  EXPECT_THAT(
-      Walks::ReviewScreen({"icon_check"}),
-      testing::UnorderedElementsAre(
-          HasSubstr("Long leaves its box"), HasSubstr("Cut is cut"), HasSubstr("Blank has no picture"),
-          HasSubstr("Sketch is the stand-in"), HasSubstr("Lower lies under"), HasSubstr("Away lies off the screen"),
-          HasSubstr("Price is hidden by"), HasSubstr("Number overlaps Shed(Clone)/Sum"),
-          HasSubstr("Signpost runs off the screen"), HasSubstr("Money is larger than its plate")));
+  EXPECT_THAT(Walks::ReviewScreen({"icon_check"}),
+              testing::UnorderedElementsAre(
+                  HasSubstr("Long leaves its box"), HasSubstr("Cut is cut"), HasSubstr("Blank has no picture"),
+                  HasSubstr("Sketch is the stand-in"), HasSubstr("Lower lies under"),
+                  HasSubstr("Away lies off the screen"), HasSubstr("Handle loses taps to Shed(Clone)/Latch"),
+                  HasSubstr("Price is hidden by"), HasSubstr("Number overlaps Shed(Clone)/Sum"),
+                  HasSubstr("Signpost runs off the screen"), HasSubstr("Money is larger than its plate")));
   EXPECT_THAT(Play("allow \"Shed(Clone)/Cut\"\npicture shed"),
               testing::AllOf(HasSubstr("Long leaves its box"), testing::Not(HasSubstr("Cut is cut"))));
 }

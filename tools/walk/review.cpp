@@ -185,6 +185,19 @@ bool IsInAPanelOff(const Object& control) {
   return false;
 }
 
+// What keeps a tap there from the control, though it does nothing itself. What is about as large covers it on purpose.
+const Object* ObstacleAt(const Object& control, Vec2 point) {
+  const auto area = [](const Object& object) { return ScreenRectOf(object).width * ScreenRectOf(object).height; };
+  const Object* topmost = nullptr;
+  for (Object* hit : Pointer::WidgetsAt(point)) {
+    if (hit->IsAtOrBelow(control)) return topmost;
+    const Object* const handler = Pointer::FindHandler(Hook::PointerClick, hit);
+    if ((handler && !control.IsAtOrBelow(*handler)) || area(*hit) > 0.9f * area(control)) return nullptr;
+    if (!topmost) topmost = hit;
+  }
+  return nullptr;
+}
+
 Flaw OfControl(const Object& control, bool isClipped) {
   if (IsLarge(control)) return {};
   const Rect rect = ScreenRectOf(control);
@@ -199,6 +212,15 @@ Flaw OfControl(const Object& control, bool isClipped) {
     if (IsLarge(*hit)) break;
     if (!above) above = handler;
   }
+  return {};
+}
+
+Flaw OfHalves(const Object& control) {
+  if (IsLarge(control)) return {};
+  const Rect rect = ScreenRectOf(control);
+  for (const float part : {0.5f, 0.25f, 0.75f})
+    if (const Object* obstacle = ObstacleAt(control, rect.Min() + rect.Size() * Vec2{0.5f, part}))
+      return "loses taps to " + obstacle->Path();
   return {};
 }
 
@@ -253,8 +275,10 @@ std::vector<std::string> ReviewScreen(const std::set<std::string>& standIns) {
     const auto note = [&](const Flaw& flaw) {
       if (flaw) flaws.push_back(fmt::format("{} {}", object.Path(), *flaw));
     };
-    if (visual.TakesTaps() && Pointer::FindHandler(Hook::PointerClick, &object) == &object)
+    if (visual.TakesTaps() && Pointer::FindHandler(Hook::PointerClick, &object) == &object) {
       note(OfControl(object, seen.clip));
+      note(OfHalves(object));
+    }
     if (!seen.rect.Overlaps(WholeScreen())) continue;
     if (visual.TakesTaps()) note(OfCover(object));
     if (const auto* text = dynamic_cast<const Text*>(&visual)) note(OfText(*text, seen.clip));
