@@ -1,6 +1,7 @@
 #include "training/views/windows/characteristic_list.h"
 
 #include "core/contains.h"
+#include "engine/widgets/canvas.h"
 #include "resources/show_sprite.h"
 #include "training/rules/ikusei_data_manager.h"
 
@@ -53,6 +54,7 @@ void CharacteristicList::ShowCharacteristicInfo(CharacteristicId id) {
   characteristicInfo->SetAlpha(0);
   characteristicInfo->object.SetActive(true);
   characteristicTouchScreen->SetActive(true);
+  front->SetOverridesOrder(true);
   ChangeCharacteristicInfo(id);
   tweener = FadeTo(*characteristicInfo, 1, balloonFadeTime);
 }
@@ -72,12 +74,13 @@ void CharacteristicList::HideCharacteristicInfo() {
   if (!characteristicInfo->object.IsActiveSelf()) return;
   tweener = FadeTo(*characteristicInfo, 0, balloonFadeTime).OnComplete([this] {
     characteristicInfo->object.SetActive(false);
+    front->SetOverridesOrder(false);
   });
 }
 
 void CharacteristicList::Describe(Description& d) {
   using T = CharacteristicList;
-  d.Members<&T::characteristicButtonParent, &T::noCharacteristicText, &T::characteristicTouchScreen,
+  d.Members<&T::front, &T::characteristicButtonParent, &T::noCharacteristicText, &T::characteristicTouchScreen,
             &T::characteristicInfo, &T::characteristicInfoTitle, &T::characteristicInfoText,
             &T::HideCharacteristicInfo>();
 }

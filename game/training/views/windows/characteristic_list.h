@@ -3,6 +3,8 @@
 
 #include "training/views/marks.h"
 
+class Canvas;
+
 namespace Ikusei {
 
 std::string CharacteristicIconName(int id);
@@ -40,6 +42,7 @@ class CharacteristicList : public Component {
   void ChangeCharacteristicInfo(CharacteristicId id);  // only while the balloon is shown
   void SetGlowing(CharacteristicId id);
 
+  Ref<Canvas> front;  // while the balloon is shown, its touch screen lies over all that stands around the list
   Ref<Object> characteristicButtonParent, noCharacteristicText, characteristicTouchScreen;
   Ref<CanvasGroup> characteristicInfo;
   Ref<Text> characteristicInfoTitle, characteristicInfoText;
