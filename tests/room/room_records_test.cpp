@@ -24,9 +24,15 @@ TEST(RoomRecords, UnseenRewardsAreKeptInAFileUntilTheyAreSeen) {
   Util::SaveText(file, "5#2,3,#7,\ndamaged\n");
   RoomNewRewardInfo unseen(Parsed(R"({"new_room_reward_info":[{"char_id":5,"costume_ids":[2]}]})"));
   EXPECT_EQ(Util::LoadText(file), "5#2,3,#7,\n");
-  unseen.RemoveDictInfo(CharaId(5), {2, 3});
-  EXPECT_EQ(Util::LoadText(file), "5##7,\n");
-  unseen.RemoveDictInfo(CharaId(5), {7});
+  const auto reward = [](RoomRewardType type, int value) {
+    return RoomRewardTable::Info{.chara_id = CharaId(5), .reward_type = type, .reward_value = value};
+  };
+  unseen.Add({reward(RoomRewardType::face, 2), reward(RoomRewardType::costume, 2)});
+  EXPECT_EQ(Util::LoadText(file), "5#2,3,#7,2,\n");
+  unseen.RemoveDictInfo(reward(RoomRewardType::face, 2));
+  EXPECT_EQ(Util::LoadText(file), "5#2,3,#7,\n");
+  for (const int costume : {2, 3}) unseen.RemoveDictInfo(reward(RoomRewardType::costume, costume));
+  unseen.RemoveDictInfo(reward(RoomRewardType::face, 7));
   EXPECT_EQ(Util::LoadText(file), "");
   Util::DeleteDirectory(Util::DataPath());
 }

@@ -26,13 +26,6 @@ void AppendMissing(std::vector<int>& ids, std::string_view list) {
 
 std::string IdsText(const std::vector<int>& ids) { return ids.empty() ? "" : fmt::format("{},", fmt::join(ids, ",")); }
 
-bool RemoveFirst(std::vector<int>& ids, int id) {
-  const auto found = std::ranges::find(ids, id);
-  if (found == ids.end()) return false;
-  ids.erase(found);
-  return true;
-}
-
 }  // namespace
 
 // ---- RoomCharaInfo
@@ -92,13 +85,14 @@ RoomNewRewardInfo::RoomNewRewardInfo(const Json& reply) {
   if (!news.empty()) SaveRewardData();
 }
 
-void RoomNewRewardInfo::RemoveDictInfo(CharaId chara_id, const std::vector<int>& ids) {
-  Info* const info = dict.Find(chara_id);
-  if (!info) return;
-  bool isChanged = false;
-  for (const int id : ids)
-    isChanged |= RemoveFirst(info->costume_ids, id) || RemoveFirst(info->facial_expression_ids, id);
-  if (isChanged) SaveRewardData();
+void RoomNewRewardInfo::Add(const std::vector<RoomRewardTable::Info>& rewards) {
+  for (const auto& reward : rewards) AddIfMissing(dict[reward.chara_id].Of(reward.reward_type), reward.reward_value);
+  SaveRewardData();
+}
+
+void RoomNewRewardInfo::RemoveDictInfo(const RoomRewardTable::Info& reward) {
+  Info* const info = dict.Find(reward.chara_id);
+  if (info && std::erase(info->Of(reward.reward_type), reward.reward_value)) SaveRewardData();
 }
 
 // A line is "CHARACTER#COSTUMES#FACES": "5#2,3,#7,". One that is damaged is skipped.

@@ -43,14 +43,18 @@ struct RoomCharaInfo {
 struct RoomNewRewardInfo {
   struct Info {
     std::vector<int> facial_expression_ids, costume_ids;
+    std::vector<int>& Of(RoomRewardType type) {
+      return type == RoomRewardType::face ? facial_expression_ids : costume_ids;
+    }
   };
 
   RoomNewRewardInfo() = default;
   explicit RoomNewRewardInfo(const Json& reply);
 
   const Info& GetInfo(CharaId chara_id) const { return dict.Get(chara_id); }
-  void RemoveDictInfo(CharaId chara_id, const std::vector<int>& ids);  // they have been seen
-  void LoadRewardData();                                               // adds to what it has
+  void Add(const std::vector<RoomRewardTable::Info>& rewards);
+  void RemoveDictInfo(const RoomRewardTable::Info& reward);  // it has been seen
+  void LoadRewardData();                                     // adds to what it has
   void SaveRewardData() const;
 
   OrderedMap<CharaId, Info> dict;

@@ -8,13 +8,13 @@
 #include "net/api_request.h"
 #include "net/magical_house_api.h"
 #include "net/post_and_wait.h"
+#include "net/seen_replies.h"
 #include "resources/audio_manager.h"
 #include "room/magicalhouse/house.h"
 #include "room/wizard_room/face_choice_panel.h"
 #include "room/wizard_room/room_windows.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/debug.h"
-#include "util/storage/settings.h"
 
 using namespace Manager;
 using namespace House;
@@ -152,17 +152,20 @@ void Room::ShowRewardReleaseWindow() {
   Rooms().ResetItemDifferenceDic();
 }
 
+// A file keeps them until each has been closed, so the server needn't tell of them again.
 Task<> Room::Announce(std::vector<RoomRewardTable::Info> rewards) {
   std::vector<std::string> messages;
-  std::vector<int> announced;
   for (const auto& reward : rewards) {
     const std::optional<std::string> message = ReleaseMessage(reward);
     if (!message) co_return;
     if (reward.reward_type == RoomRewardType::face) AddNewFaceId(charaId, reward.reward_value);
     messages.push_back(*message);
-    announced.push_back(reward.reward_value);
   }
-  Store().room_new_reward_info->RemoveDictInfo(charaId, announced);
-  Util::Save();
-  for (const std::string& message : messages) co_await AwaitNotice(message);
+  if (rewards.empty()) co_return;
+  Store().room_new_reward_info->Add(rewards);
+  SeenReplies::NoteNotice("new_room_reward_info");
+  for (size_t i = 0; i < rewards.size(); ++i) {
+    co_await AwaitNotice(messages[i]);
+    Store().room_new_reward_info->RemoveDictInfo(rewards[i]);
+  }
 }
