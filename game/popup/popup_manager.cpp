@@ -79,9 +79,8 @@ void PopupManager::Push(Request request) {
   if (!isServing) serving = StartTask(ServeRequests());
 }
 
-// The result behind them has been seen, too, even if there are none.
-void PopupManager::PushPopup() {
-  Push({});
+void PopupManager::Ask(Request request) {
+  Push(request);
   Util::Save();
 }
 
@@ -105,8 +104,10 @@ void PopupManager::Forget() {
     if (!request.only && (!Store().end_loadMasterData || PopupPause::count > 0)) continue;
     PopUpShowing = true;
     isInterrupted = false;
+    const double start = Time::Now();
     // A window that goes with its scene cancels the rest, which stays for the next request.
-    co_await (request.only ? ShowOnly(*request.only) : ShowPopup(request.skipShowRankPack)).Quietly();
+    co_await (request.only ? ShowOnly(*request.only) : ShowPopup(request)).Quietly();
+    if (Time::Now() > start) Util::Save();  // what the player has closed stays closed
   }
   PopUpShowing = isInterrupted;
   isServing = false;
@@ -118,17 +119,15 @@ void PopupManager::Forget() {
 
 // ---- the sequence
 
-::Task<> PopupManager::ShowPopup(bool skipShowRankPack) {
+::Task<> PopupManager::ShowPopup(Request request) {
   Debug::Log("start pop up");
   const SeenReplies::Keys arrived = SeenReplies::arrived;
-  const double start = Time::Now();
   for (const PopupStep& step : PopupSteps()) {
     const bool isPacks = step.type == Popup::RankPack;
-    co_await Run(isPacks && skipShowRankPack ? SilentPackStep() : step);
+    co_await Run(isPacks && request.skipShowRankPack ? SilentPackStep() : step);
     if (isPacks && Interrupt()) co_return;
   }
-  SeenReplies::NoteAll(SeenReplies::arrived, arrived);
-  if (Time::Now() > start) Util::Save();
+  if (!request.isAmidResult) SeenReplies::NoteAll(SeenReplies::arrived, arrived);
   co_await Run(ReadingStep());
 }
 

@@ -51,9 +51,10 @@ class PopupManager : public SingletonComponent<PopupManager> {
   void Close(PopupType type, size_t count);         // so many notices, the first ones, have been seen
 
   // With nothing to show these end inside the call. While popups are being shown, the request waits for its turn.
-  void PushPopup();
-  void PushPopupSkipShowRankPack() { Push({.skipShowRankPack = true}); }
-  void PushPopup(PopupType type) { Push({.only = type}); }
+  void PushPopup() { Ask({}); }  // the result behind them has been seen, even if there are none
+  void PushPopupAmidResult() { Ask({.isAmidResult = true}); }  // more of it follows, and then PushPopup
+  void PushPopupSkipShowRankPack() { Ask({.skipShowRankPack = true}); }
+  void PushPopup(PopupType type) { Ask({.only = type}); }
 
   ::Task<> Run(PopupStep step);  // those of one kind, at once
 
@@ -78,13 +79,14 @@ class PopupManager : public SingletonComponent<PopupManager> {
  private:
   struct Request {
     std::optional<PopupType> only;
-    bool skipShowRankPack = false;
+    bool skipShowRankPack = false, isAmidResult = false;
     bool operator==(const Request&) const = default;
   };
 
   void Push(Request request);
+  void Ask(Request request);
   ::Task<> ServeRequests();
-  ::Task<> ShowPopup(bool skipShowRankPack);
+  ::Task<> ShowPopup(Request request);
   ::Task<> ShowOnly(PopupType type);
   bool Interrupt();
 

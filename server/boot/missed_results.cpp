@@ -34,9 +34,22 @@ struct Results {
   }
 };
 
-// What the player holds has changed since, and their present box is as Home has told it.
+// The present box is as Home has told it. Of what didn't fit, the result tells what still waits there.
+Json StillWaiting(const Call& call, const Json::ItemList& sent) {
+  const auto wasSent = [&](int id) {
+    return std::ranges::any_of(sent, [id](const Json& present) { return present.Int("id") == id; });
+  };
+  Json waiting = Json::ItemList();
+  for (const Present& present : call.State<PresentBox>().presents)
+    if (!present.received && wasSent(present.id)) waiting.Add(ToJson(present));
+  return waiting;
+}
+
+// What the player holds has changed since.
 void RenewTotals(Call& call) {
-  for (const char* presents : {"sent_presents", "item_max_presents"}) call.Reply(presents, nullptr);
+  call.Reply("sent_presents", nullptr);
+  if (const Json* overflow = FindAt(call.reply, "item_max_presents"))
+    call.Reply("item_max_presents", StillWaiting(call, overflow->Items()));
   for (const char* path : {"items", "user/items"})
     if (FindAt(call.reply, path)) call.Reply(path, ToJson(call.State<Items>().counts));
   const Json params = ParamsReply(call);

@@ -2,12 +2,14 @@
 #include "data/items/owned_ids.h"
 #include "data/player/player_main_info.h"
 #include "framework/windows/dialog.h"
+#include "net/seen_replies.h"
 #include "popup/popup_manager.h"
 #include "popup/windows/league_windows.h"
 #include "popup/windows/story_windows.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "tests/popup/popup_test.h"
+#include "util/storage/files.h"
 
 using namespace Manager;
 
@@ -100,6 +102,21 @@ TEST_F(PopupQueueTest, NothingBlocksItAndNothingUnseenIsLost) {
   player.Wait(1);
   Close("受け取りきれなかった");
   AwaitEnd();
+}
+
+TEST_F(PopupQueueTest, WhatWasSeenIsSavedAtOnce) {
+  const auto saved = [] { return Util::LoadText(Util::DataPath() + "/settings.json").value_or(""); };
+  Popups().SetPopup(Json::Parse(R"({"story":{"main":[5]}})").value(), false, "battle");
+  Popups().PushPopup(Type::Story);
+  Close("一分もどる町");
+  AwaitEnd();
+  EXPECT_THAT(saved(), testing::HasSubstr("battle/story"));
+
+  SeenReplies::arrived->push_back("run");
+  Popups().PushPopupAmidResult();
+  EXPECT_THAT(saved(), testing::Not(testing::HasSubstr("run")));
+  Popups().PushPopupSkipShowRankPack();
+  EXPECT_THAT(saved(), testing::HasSubstr("run"));
 }
 
 TEST_F(PopupQueueTest, TheDialogWithWhichTheScreenAnswersComesFirst) {

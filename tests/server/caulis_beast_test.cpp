@@ -181,6 +181,7 @@ TEST_F(CaulisBeastTest, AHaulThatThePlayerHasMissedIsShownOnceMore) {
   const std::vector<int> rows{AddForm(nenne)};
   SetParty(withBeast, rows);
   Start(withBeast, rows);
+  Give(key, 9999);
   Pass(TimeSpan::FromMinutes(10));
   const auto waiting = [&] { return Home()["event"]["caulis_explore_slot_finish_time"].Items().size(); };
   Send("game/caulisExploreEnd", Of(withBeast), 1);  // the game ends before its reply
@@ -193,6 +194,7 @@ TEST_F(CaulisBeastTest, AHaulThatThePlayerHasMissedIsShownOnceMore) {
   EXPECT_EQ(haul.Int("before_sympathy_exp"), sympathy - 10);
   EXPECT_EQ(haul.Int("after_sympathy_exp"), sympathy);
   EXPECT_EQ(Count(key), keys) << "it is paid once";
+  EXPECT_EQ(haul["item_max_presents"].Items().size(), 1u) << "the keys that didn't fit still wait";
   Ask("game/login");
   EXPECT_EQ(waiting(), 0);
 }

@@ -5,6 +5,7 @@
 #include "data/home/present_info.h"
 #include "data/items/rewards.h"
 #include "data/reply.h"
+#include "net/received_rewards.h"
 #include "util/json_extension.h"
 
 namespace CaulisEvent {
@@ -134,7 +135,8 @@ int CaulisInfo::GetTotalClearCount() const {
 
 bool StorePresents(const Json& reply) {
   Store().present_info->UpdateFromReply(reply, "box_presents");
-  return Store().present_info->UpdateFromReply(reply, "item_max_presents");
+  Store().present_info->UpdateFromReply(reply, "item_max_presents");
+  return ReceivedRewards::HasOverflow(reply);
 }
 
 // ---- the beast's replies

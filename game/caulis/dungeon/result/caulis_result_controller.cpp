@@ -136,10 +136,11 @@ Task<> Result::Play(int beforeEventPoint) {
     co_await RewardNotice::Show(windows, "賢者リーグ 初到達報酬", RewardsOfGroups(league.first_reward_group_ids));
   co_await ShowEventPointRewards(*windows, beforeEventPoint, Reply().event_point_data.total_event_pt,
                                  {"ジュエル報酬", "ptのジュエル報酬を獲得しました"});
-  PopupManager::Instance()->PushPopup();
+  PopupManager::Instance()->PushPopupAmidResult();
   co_await PopupManager::Instance()->UntilShown();
   if (Reply().return_key_count > 0) co_await OpenReturnKeyCount();
   if (Reply().hasOverflow) co_await ReceivedRewards::TellOfOverflow();
+  PopupManager::Instance()->PushPopup();
 }
 
 Task<> Result::ShowAnim() {
