@@ -165,6 +165,11 @@ gboolean Browser::OnDecidePolicy(WebKitPolicyDecision* decision, WebKitPolicyDec
   return TRUE;
 }
 
+// For the log, which may not learn what follows the #: pages get secrets there.
+static std::string FailureOf(std::string_view address, std::string_view reason) {
+  return fmt::format("{}: {}", address.substr(0, address.find('#')), reason);
+}
+
 // A server's error is no page, whatever it sends with it: mostly nothing.
 gboolean Browser::RefuseError(WebKitResponsePolicyDecision* decision) {
   constexpr guint firstError = 400;
@@ -173,7 +178,7 @@ gboolean Browser::RefuseError(WebKitResponsePolicyDecision* decision) {
   if (status < firstError || !webkit_response_policy_decision_is_main_frame_main_resource(decision)) return FALSE;
   webkit_policy_decision_ignore(WEBKIT_POLICY_DECISION(decision));
   loadFailed_ = true;
-  Tell({WebMessage::Failed, fmt::format("{}: status {}", webkit_uri_response_get_uri(response), status)});
+  Tell({WebMessage::Failed, FailureOf(webkit_uri_response_get_uri(response), fmt::format("status {}", status))});
   return TRUE;
 }
 
@@ -206,7 +211,7 @@ gboolean Browser::OnLoadFailed(WebKitLoadEvent, const char* address, GError* err
   const bool isIntended =
       g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED) ||
       g_error_matches(error, WEBKIT_POLICY_ERROR, WEBKIT_POLICY_ERROR_FRAME_LOAD_INTERRUPTED_BY_POLICY_CHANGE);
-  if (!isIntended) Tell({WebMessage::Failed, fmt::format("{}: {}", address, error->message)});
+  if (!isIntended) Tell({WebMessage::Failed, FailureOf(address, error->message)});
   return TRUE;  // no error page
 }
 

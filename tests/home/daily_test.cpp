@@ -57,6 +57,13 @@ TEST_F(AccountPageTest, WhatIsNoResultLeavesTheTabOpenUntilItIsCancelled) {
   EXPECT_EQ(results[0].Type, LinkResultType::Canceled);
 }
 
+TEST_F(AccountPageTest, TheProofInItsAddressIsNotLogged) {
+  std::string log;
+  const Log::Listener listener([&](Log::Level, std::string_view text) { log += text; });
+  DedoIdWebView::Show("https://page?type=link#proof", {});
+  EXPECT_THAT(log, testing::AllOf(testing::HasSubstr("type=link"), testing::Not(testing::HasSubstr("proof"))));
+}
+
 TEST(AccountPage, AUserIdCannotAddToTheAddress) {
   setenv("DEDO_ID_HOST_STG", "staging.example", 1);
   EXPECT_THAT(DedoIdWebView::AddressOf(DomainEnvironment::Staging, PageType::Handover, "a&type=link", "device=x"),
