@@ -84,7 +84,7 @@ void SettleNeighbours(const Call& call) {
 
 }  // namespace
 
-bool IsNeighbour(const std::string& uid) { return uid.starts_with(prefixOfNeighbours); }
+static bool IsNeighbour(const std::string& uid) { return uid.starts_with(prefixOfNeighbours); }
 
 DateTime LastLoginOf(const Call& call) {
   const std::string& uid = call.player.uid;

@@ -9,8 +9,7 @@ namespace Server {
 Player& AddNewPlayer(const Call& call, const std::string& did);                          // somebody who signs up
 Player& AddPrepared(const Call& call, const std::string& name, const std::string& did);  // see When::Prepare
 
-bool IsNeighbour(const std::string& uid);  // a seeded player, whom nobody plays
-DateTime LastLoginOf(const Call& call);    // that of a seeded player follows the clock
+DateTime LastLoginOf(const Call& call);  // that of a seeded player follows the clock
 
 // Who bears this sign, however many players there are; never the player who asks.
 std::vector<Player*> FindOthers(const Call& call, Players::Sign sign, const std::string& text);
