@@ -81,6 +81,7 @@ Flaw OfText(const Text& text, bool isClipped) {
   float beside = 0, beyond = 0;
   for (const Glyph& glyph : text.Glyphs()) {
     if (IsSpace(text, glyph)) continue;  // it hangs over the edge
+    if (box.height > 0 && glyph.place.height > box.height) return "has letters higher than its box";
     if (box.width > 0) beside = std::max(beside, Excess(glyph.place, box, &Vec2::x));
     if (box.height > 0) beyond = std::max(beyond, Excess(glyph.place, box, &Vec2::y));
   }
