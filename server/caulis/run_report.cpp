@@ -47,7 +47,7 @@ struct Checks {
   }
 
   void Treasures(const RoomDetail& room) const {
-    const int normal = room.drop_n.value_or(0), rare = room.drop_r.value_or(0);
+    const int64_t normal = room.drop_n.value_or(0), rare = room.drop_r.value_or(0);
     Require(normal >= 0 && rare >= 0, "less than no treasures");
     int least = 0, most = 0;
     if (room.disaster_rank) {

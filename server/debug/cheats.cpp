@@ -163,7 +163,7 @@ const Endpoint addCookwareExp("debug/addCookwareExp", By::Player, [](Call& call)
   const auto tool = Cooking::Cooktool(call.body.Int("cookware_id"));
   Require(Contains(Cooking::allCooktools, tool), "no such cookware", WrongInput);
   int& exp = KitchenOf(call).cookware[tool];
-  exp = std::clamp(exp + call.body.Int("exp"), 0, 99999);
+  exp = int(std::clamp<int64_t>(int64_t(exp) + call.body.Int("exp"), 0, 99999));
 });
 
 const Endpoint finishTrials("debug/finishForgingTrial", By::Player, [](Call& call) {

@@ -54,10 +54,11 @@ Fought Summarize(BattleLog log) {
 
 // Developers may order the summary: the verdict and the tasks follow it, the turns stay as they are.
 void Override(Fought& fought, const Json& order) {
+  constexpr int most = 500'000'000;  // in each position, so that their sum fits
   BattleDetail &own = fought.details[Side::Self], &rival = fought.details[Side::Rival];
   own.TotalDamage = 0;
   for (BattleDetail::PositionDetail& position : own.PositionDetails) {
-    position.TotalDamage = order.Int(NameOf(position.Position), position.TotalDamage);
+    position.TotalDamage = std::clamp(order.Int(NameOf(position.Position), position.TotalDamage), 0, most);
     own.TotalDamage += position.TotalDamage;
   }
   rival.TotalDamage = order.Int("rival_total_damage", rival.TotalDamage);

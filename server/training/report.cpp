@@ -95,8 +95,10 @@ void NoteEpisodes(const Call& call) {
 Ikusei::GoalProgress GoalIn(const Call& call, const Ikusei::Goal& goal, const Character& awakened) {
   Ikusei::GoalFacts facts{
       .params = Ikusei::ParamValue::Of(awakened.basic_params), .score = awakened.score, .episodes = goal.num};
+  int64_t successes = 0;
   for (int commu = int(KeyActionType::CommuPassion); commu <= int(KeyActionType::CommuPride); ++commu)
-    facts.successes += call.body["actions"].Int(std::to_string(commu), 0);
+    successes += call.body["actions"].Int(std::to_string(commu), 0);
+  facts.successes = int(std::clamp<int64_t>(successes, 0, INT32_MAX));
   return Ikusei::GoalProgress::Of(goal, facts);
 }
 
