@@ -69,6 +69,9 @@ void Measure(std::string_view name, int n, const std::function<void()>& frame, i
 // Usage: bench [NAME...]
 int main(int argc, char** argv) {
   const std::vector<std::string_view> wanted(argv + 1, argv + argc);
+  for (const std::string_view name : wanted)
+    if (std::ranges::find(Entries(), name, &Entry::name) == Entries().end())
+      return std::fprintf(stderr, "There is no measurement called %s\n", name.data()), 2;
   bool hasFailed = false;
   for (const Entry& entry : Entries())
     if (IsWanted(entry, wanted) && !Run(entry)) hasFailed = true;

@@ -214,6 +214,7 @@ TEST_F(ReaderTest, EverySampleScriptPlaysWithoutAnError) {
       Step(0.5);
     }
   }
+  EXPECT_GT(choices, 0u);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // The longest frame of the game's own work in each walk, while no curtain is closed: what a player feels as a hitch.
 // It counts the processor time of the game's thread without painting, so that walks can be played side by side.
 #include <atomic>
+#include <future>
 #include <thread>
 
 #include "core/text.h"
@@ -14,10 +15,11 @@ constexpr std::string_view sign = "longest frame ms ";
 std::string MeasureHitch(const std::string& walk) {
   const WalkFiles::Outcome outcome = WalkFiles::Play(walk, "--hitch");
   const size_t found = outcome.told.rfind(sign);
-  return outcome.isDone && found != std::string::npos ? outcome.told.substr(found) : "has failed\n";
+  if (!outcome.isDone || found == std::string::npos) throw std::runtime_error(outcome.told);
+  return outcome.told.substr(found);
 }
 
-int Milliseconds(const std::string& hitch) { return hitch.starts_with(sign) ? std::atoi(&hitch[sign.size()]) : 0; }
+int Milliseconds(const std::string& hitch) { return std::atoi(&hitch.at(sign.size())); }
 
 // On a busy machine any frame may seem long once, so a walk with such a frame is played again.
 void PrintHitch(const std::string& walk) {
@@ -36,11 +38,12 @@ const std::vector<std::string> quickWalks{"home_tabs",       "story_reading",  "
 const Bench hitches("hitches", [] {
   const std::vector<std::string> walks = std::getenv("TEST_QUICK") ? quickWalks : WalkFiles::Names();
   std::atomic<size_t> next = 0;
-  std::vector<std::jthread> players;
+  std::vector<std::future<void>> players;
   for (unsigned i = 0; i < std::thread::hardware_concurrency(); ++i)
-    players.emplace_back([&] {
+    players.push_back(std::async(std::launch::async, [&] {
       for (size_t walk = next++; walk < walks.size(); walk = next++) PrintHitch(walks[walk]);
-    });
+    }));
+  for (std::future<void>& player : players) player.get();
 });
 
 }  // namespace
