@@ -263,6 +263,9 @@ const Target& Chosen() {
 
 }  // namespace
 
+// The sound library loses what it has read of an Ogg whose beginning is damaged.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libvorbis.so"; }
+
 extern "C" int LLVMFuzzerTestOneInput(const char* bytes, size_t size) {
   static const Target& target = Chosen();
   return target.read({bytes, size}) == SIZE_MAX ? -1 : 0;  // using the result keeps the reading in the program
