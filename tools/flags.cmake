@@ -19,6 +19,9 @@ add_link_options(-fuse-ld=mold)
 if(SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined)
   add_link_options(-fsanitize=address,undefined)
+elseif(THREADS)
+  add_compile_options(-fsanitize=thread)
+  add_link_options(-fsanitize=thread)
 endif()
 
 # Linking takes 2 GiB: one at a time. Ninja runs more jobs than there are processors, and compiling leaves it these:
