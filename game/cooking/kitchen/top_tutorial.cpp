@@ -50,7 +50,7 @@ void Top::OpenTutorial2() {
                   {.serifu = "基本のレシピに材料を追加すると\n味を変えることができるのじゃ。\n"
                              "今回は旨めのコールスローにしてみようかの。"},
                   {.serifu = "そら、『旨味』に触れてみるのじゃ。",
-                   .mini_pos = {-224, 80},
+                   .mini_pos = {-30, 80},
                    .arrow_pos = PointOver(delicious),
                    .arrow_pos_ref = PosRef::down,
                    .serifu_pos_ref = PosRef::up,
@@ -81,7 +81,7 @@ void Top::OpenTutorial3() {
         .mini_pos = {-86, -395},
         .serifu_pos_ref = PosRef::up},
        {.serifu = "さて、材料をふたつ入れてみようかの。\n材料に触れてみるのじゃ。",
-        .mini_pos = {-224, 80},  // both the ingredient and its slot are seen
+        .mini_pos = {-30, 80},  // both the ingredient and its slot are seen
         .arrow_pos = overStuff,
         .arrow_pos_ref = PosRef::down,
         .copy_highlight_images = {stuff},
