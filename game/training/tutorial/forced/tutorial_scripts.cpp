@@ -324,14 +324,15 @@ void TutorialGuide::SetTutorial8() {
 }
 
 void TutorialGuide::SetTutorial9() {
+  const Step keepsLine{.show_curtain = false, .leave_last_serifu = true};
   Play({{.serifu = "今は『良好』の状態みたいだな。\n魔法使いの体調がいいときは\nいいことがたくさん起こるんだ。",
          .animation = win,
          .mini_pos = {-208, -124},
          .arrow_pos = At(15, 540, 470),
          .highlight_images = view.basicInfo->transformExceptForStaminaBar},
         PutsBack(Says("……少し想像しにくかったか？\nなら、実際に見てやってくれ。", MiddleLeft())),
-        Asks(ActionButtons(), Over(view, CommandType::Commu), down),
-        Asks(CommuSelection(), {}, none)});
+        Asks(ActionButtons(), Over(view, CommandType::Commu), down, keepsLine),
+        Asks(CommuSelection(), {}, none, keepsLine)});
 }
 
 // ---- the end

@@ -2,6 +2,7 @@
 
 #include "engine/input/pointer.h"
 #include "framework/controls/quick_taps.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "training/views/ikusei_texts.h"
 #include "util/colours.h"
@@ -93,7 +94,7 @@ void CommuButtonsViewRenovate::SetHappeningProb(int prob) {
   happeningProbImage->SetSprite(ViewSprite(fmt::format("run_risk_{}", band)));
 }
 
-void CommuButtonsViewRenovate::SetEnableBackButton(bool isEnabled) { backButton->SetOn(isEnabled); }
+void CommuButtonsViewRenovate::SetEnableBackButton(bool isEnabled) { SetUsable(*backButton, isEnabled); }
 
 void CommuButtonsViewRenovate::SetCommuButtonLine(bool isShow) {
   for (const auto& button : commuSelectButtons) button->SetLineActive(isShow);
