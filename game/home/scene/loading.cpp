@@ -143,7 +143,8 @@ void HomeSceneController::EndLoad() {
   // Some tabs lift the curtain by themselves.
   const bool isStoryPage = isOpen("Story") && remembered.IsMoveStorySelect();
   const bool isStoryRally = isOpen("Event") && store.event_info->GetEventType() == EventType::StoryRallyEvent;
-  if (!isStoryPage && !isStoryRally && !isOpen("AfMiniGame") && !isOpen("MagicalHouse"))
+  const bool isSpecialShop = isOpen("Home") && remembered.special_shop_open;
+  if (!isStoryPage && !isStoryRally && !isSpecialShop && !isOpen("AfMiniGame") && !isOpen("MagicalHouse"))
     SceneManager::Instance()->FadeCurtainOut();
 }
 
