@@ -173,7 +173,8 @@ void Downloads::SkipFinished() {
 void Downloads::ChooseMasterData() {
   const std::string& name = Store().title_info->master_name;
   _fileAssetList->downloadFiles.erase(name);
-  const float megabytes = Random::Shared().Float(4.5f, 5.5f);  // a guess: its size isn't in the list
+  // A guess, since its size isn't in the list; the same whenever the player is asked.
+  const float megabytes = Random(int(std::hash<std::string>()(name))).Float(4.5f, 5.5f);
   if (!name.empty() && !ResourceManager::CheckFile(name))
     _fileAssetList->AddDownloadFile({name, 0, AssetType::Table, ActionType::Normal, megabytes});
 }
