@@ -62,6 +62,7 @@ Task<bool> TrainingAutoRecoveryWindowController::Show(MyMini::Cards characters, 
   const bool isDone = type == OpenType::COMPLETED;
   titleText->SetText(isDone ? "お別れ完了" : "お別れ確認");
   mainText->SetText(isDone ? "覚醒キャラとお別れしました" : "選択した覚醒キャラを以下のアイテムと交換しますか？");
+  charactersText->SetText(isDone ? "お別れした覚醒キャラ" : "お別れする覚醒キャラ");
   confirmBottomUI->SetActive(!isDone);
   completedBottomUI->SetActive(isDone);
   disasterObj->SetActive(hasDisaster);
@@ -76,7 +77,7 @@ void TrainingAutoRecoveryWindowController::Describe(Description& d) {
   using T = TrainingAutoRecoveryWindowController;
   InstantWindow::Describe(d);
   d.Members<&T::miniCharaParent, &T::itemParent, &T::confirmBottomUI, &T::completedBottomUI, &T::disasterObj,
-            &T::noShowNextToggle, &T::titleText, &T::mainText>();
+            &T::noShowNextToggle, &T::titleText, &T::mainText, &T::charactersText>();
 }
 
 // ---- the scene

@@ -45,7 +45,7 @@ class TrainingAutoRecoveryWindowController : public Ikusei::InstantWindow {
  private:
   Ref<Object> miniCharaParent, itemParent, confirmBottomUI, completedBottomUI, disasterObj;
   Ref<Toggle> noShowNextToggle;
-  Ref<Text> titleText, mainText;
+  Ref<Text> titleText, mainText, charactersText;
 };
 
 class TrainingAutoResultController : public Component {
