@@ -74,7 +74,8 @@ void StampRallyRewardWindow::Describe(Description& d) {
 // ---- the notice
 
 void StampRallyRewardReceiveWindow::OpenIfEarned(Object& parent) {
-  const std::vector<int> earned = Store().stamp_rally_info->StoryReadStamps();
+  std::vector<int> earned = Store().stamp_rally_info->StoryReadStamps();
+  std::erase_if(earned, [](int id) { return StampOf(id).stamp_id == 0; });  // an update has removed it
   if (!earned.empty()) Instantiate<StampRallyRewardReceiveWindow>(&parent).Open(earned);
 }
 
