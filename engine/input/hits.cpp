@@ -71,9 +71,16 @@ void SeenWidgets::Note() {
   const DrawOrder& order = World::Current().renderer->list.Order();
   const auto note = [](std::vector<Widget>& widgets, std::span<const DrawOrder::Item> items) {
     widgets.clear();
-    for (const DrawOrder::Item& item : items)
-      if (const Object& object = item.visual->object; TakesTaps(*item.visual))
-        widgets.emplace_back(object.Id(), object.ToWorld(), object.LocalRect());
+    for (const DrawOrder::Item& item : items) {
+      if (!TakesTaps(*item.visual)) continue;
+      const Object& object = item.visual->object;
+      std::vector<Area>& within = widgets.emplace_back(object.Id()).within;
+      within.emplace_back(object.ToWorld(), object.LocalRect());
+      for (const Clipping* clip = item.clip; clip; clip = clip->outer) {
+        const Object& mask = clip->rect ? clip->rect->object : clip->picture->object;
+        within.emplace_back(mask.ToWorld(), clip->rect ? clip->rect->LocalRect() : mask.LocalRect());
+      }
+    }
   };
   note(ofWorld_, order.Found().first(order.OverlayBegin()));
   note(ofOverlay_, order.Found().subspan(order.OverlayBegin()));
@@ -83,10 +90,11 @@ bool SeenWidgets::HadThereWhatIsHit(Vec2 point) const {
   const Object* const hit = TopmostAt(point);
   if (!hit) return false;
   const auto topmost = [](const std::vector<Widget>& widgets, Vec2 seen) {
-    const auto isThere = [&](const Widget& one) {
-      const std::optional<Vec2> on = PointOn(one.toWorld, seen);
-      return on && one.rect.Contains(*on);
+    const auto isIn = [&](const Area& area) {
+      const std::optional<Vec2> on = PointOn(area.toWorld, seen);
+      return on && area.rect.Contains(*on);
     };
+    const auto isThere = [&](const Widget& one) { return std::ranges::all_of(one.within, isIn); };
     const auto found = std::find_if(widgets.rbegin(), widgets.rend(), isThere);
     return found == widgets.rend() ? 0 : found->id;
   };
@@ -99,7 +107,9 @@ bool Handles(const Object& object, Hook hook) {
                              [&](const Component* one) { return one->IsRunning() && one->Type().Has(hook); });
 }
 
-float DragStart() { return 10 * Screen::Size().y / Screen::CanvasSize().y; }
+static float PixelsPerUnit() { return Screen::Size().y / Screen::CanvasSize().y; }
+float DragStart() { return 10 * PixelsPerUnit(); }
+float FingerWidth() { return 60 * PixelsPerUnit(); }
 
 namespace Pointer {
 

@@ -10,6 +10,10 @@ Object* TopmostAt(Vec2 point);
 bool Handles(const Object& object, Hook hook);  // a running component of it overrides the hook
 float DragStart();                              // how far a finger moves before that is a drag, in pixels
 
+// Taps at one place go on with each other unless there is time between their presses to see what has changed.
+constexpr double secondsToAim = 0.45;
+float FingerWidth();  // in pixels
+
 // What took taps in a frame that was shown, for the finger that comes while the next one isn't ready yet.
 class SeenWidgets {
  public:
@@ -17,10 +21,13 @@ class SeenWidgets {
   bool HadThereWhatIsHit(Vec2 point) const;  // a press now means what the player has seen there
 
  private:
-  struct Widget {
-    int32_t id;  // of its object
+  struct Area {
     Affine toWorld;
     Rect rect;
+  };
+  struct Widget {
+    int32_t id;                // of its object
+    std::vector<Area> within;  // its own area, and those of the masks around it
   };
   std::vector<Widget> ofWorld_, ofOverlay_;  // back to front
 };

@@ -109,10 +109,7 @@ bool Pointers::TakePress(const Input& input) {
 }
 
 double Pointers::NoteTap(const Input& press) {
-  constexpr double pause = 0.45;
-  constexpr float fingerWidth = 1 / 12.f;  // of the screen's
-  const bool goesOn =
-      press.time - taps_.last < pause && (press.point - taps_.place).Length() < fingerWidth * Screen::Size().x;
+  const bool goesOn = press.time - taps_.last < secondsToAim && (press.point - taps_.place).Length() < FingerWidth();
   taps_ = {press.point, goesOn ? taps_.first : press.time, press.time};
   return taps_.first;
 }

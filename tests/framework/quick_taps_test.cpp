@@ -1,3 +1,4 @@
+#include "framework/controls/quick_taps.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
 #include "framework/controls/back_key_binding.h"
@@ -185,6 +186,19 @@ TEST_F(QuickTapsTest, WhoTapsOnThroughACurtainPressesNothingNewBeforeAPause) {
   Step(0.1, 5);
   Tap(spend.object);
   EXPECT_EQ(Clicked(), "spend ");
+}
+
+TEST_F(QuickTapsTest, ARowThatStandsForTheNextOneTakesNoTapBeforeAPause) {
+  Z8Button& row = AddButton("row", {0, 0});
+  row.OnClick.Add(Unowned{[&row] { QuickTaps::NoteChange(*row.object.Parent()); }});
+  for (int taps = 0; taps < 4; ++taps) {
+    Tap(row.object);
+    Step(0.1, 3);
+  }
+  EXPECT_EQ(Clicked(), "row ");
+  Step(0.1, 3);
+  Tap(row.object);
+  EXPECT_EQ(Clicked(), "row ");
 }
 
 TEST_F(QuickTapsTest, ACoverThatDoesNothingIsNoPress) {

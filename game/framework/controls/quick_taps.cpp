@@ -1,6 +1,7 @@
 #include "framework/controls/quick_taps.h"
 
 #include "engine/draw/screen.h"
+#include "engine/input/hits.h"
 #include "engine/input/pointer.h"
 #include "engine/object.h"
 #include "engine/time.h"
@@ -10,15 +11,14 @@
 #include "framework/reading_time.h"
 #include "framework/windows/z8_window.h"
 
-// From press to press: a double tap is over, and what has appeared can have been seen.
-constexpr double doubleTapSeconds = 0.2, secondsToAim = 0.45;
-constexpr float fingerWidth = 60, reach = 270;  // canvas units; reach: from a button to its neighbours
+constexpr double doubleTapSeconds = 0.2;  // from press to press
+constexpr float reach = 4.5f;             // from a button to its neighbours, in fingers' widths
 
 enum class Pressed { Text, WayBack, Button };  // WayBack: also what fills the screen
 
 static struct {
   Pressed what = Pressed::WayBack;
-  Ref<Component> button;  // null: a text
+  Ref<Component> button;  // null: a text, or it stands for something else by now
   Vec2 place;
   double time = -1;
 } lastPress;
@@ -41,9 +41,7 @@ static Pressed KindOf(const Object& button) {
   return FillsScreen(button) || button.Get<BackKeyBinding>() ? Pressed::WayBack : Pressed::Button;
 }
 
-static float UnitsFromPress(Vec2 point) {
-  return (point - lastPress.place).Length() * Screen::CanvasSize().y / Screen::Size().y;
-}
+static float FingersFromPress(Vec2 point) { return (point - lastPress.place).Length() / FingerWidth(); }
 
 static bool IsPressedOneThere() { return lastPress.button && lastPress.button->object.IsActive(); }
 
@@ -64,13 +62,13 @@ static const Object* FormerButtonAt(Vec2 point) {
 // The second half of a double tap may fall a little beside the first.
 static bool ReplacesPressedOne(const Object& button, Vec2 point) {
   const bool isNew = !IsPressedOneThere() || HasOpenedSincePress(button);
-  return ButtonUmpire::IsHit(button, lastPress.place) || (isNew && UnitsFromPress(point) < fingerWidth);
+  return ButtonUmpire::IsHit(button, lastPress.place) || (isNew && FingersFromPress(point) < 1);
 }
 
 // When the pressed one has gone, so has its window, which hid what lies there now. Nobody presses the same one twice at
 // places far apart, so its own far end is no neighbour, nor is what lies on it.
 static bool CoversNeighbour(const Object& button, Vec2 point) {
-  const Object* const former = IsPressedOneThere() && UnitsFromPress(point) < reach ? FormerButtonAt(point) : nullptr;
+  const Object* const former = IsPressedOneThere() && FingersFromPress(point) < reach ? FormerButtonAt(point) : nullptr;
   return former && former != &button && !former->IsAtOrBelow(lastPress.button->object);
 }
 
@@ -88,4 +86,8 @@ bool QuickTaps::Take(Component& button, const PointerEvent& press) {
     return false;
   lastPress = {what, button, press.position, now};
   return true;
+}
+
+void QuickTaps::NoteChange(const Object& list) {
+  if (lastPress.button && lastPress.button->object.IsAtOrBelow(list)) lastPress.button = nullptr;
 }

@@ -5,11 +5,15 @@
 #pragma once
 
 class Component;
+class Object;
 struct PointerEvent;
 
 namespace QuickTaps {
 
 // Whether this press means the button that it meets. The next one is measured against it.
 bool Take(Component& button, const PointerEvent& press);
+
+// The list's rows stand for others now, so their buttons are new ones.
+void NoteChange(const Object& list);
 
 }  // namespace QuickTaps

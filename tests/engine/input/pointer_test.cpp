@@ -1,3 +1,4 @@
+#include "engine/draw/mask.h"
 #include "engine/input/hits.h"
 #include "engine/input/keyboard.h"
 #include "tests/engine/input/touch_test.h"
@@ -138,6 +139,16 @@ TEST_F(PointerTest, KnowsWhatWasSeenThereWhileTheNextFrameIsAwaited) {
     EXPECT_FALSE(seen.HadThereWhatIsHit(Pointer::ScreenPoint(tab))) << hasClosed;
     EXPECT_TRUE(seen.HadThereWhatIsHit(Pointer::ScreenPoint(side)));
   }
+}
+
+TEST_F(PointerTest, ATabAboveAListWasSeenWhereRowsAreScrolledOut) {
+  const Object& tab = AddPlate("tab", nullptr, {0, 100}, {100, 100});
+  Object& list = AddPlate("list", nullptr, {0, 0}, {100, 100});
+  list.Add<RectMask>();
+  AddPlate("row", &list, {0, 80}, {100, 100});
+  SeenWidgets seen;
+  seen.Note();
+  EXPECT_TRUE(seen.HadThereWhatIsHit(Pointer::ScreenPoint(tab)));
 }
 
 TEST_F(PointerTest, TheOverlayIsMeasuredInPixelsAndHitFirst) {

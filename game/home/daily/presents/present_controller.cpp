@@ -3,6 +3,7 @@
 #include "data/data_manager.h"
 #include "data/player/tutorial_util.h"
 #include "engine/widgets/scroll_view.h"
+#include "framework/controls/quick_taps.h"
 #include "framework/windows/dialog.h"
 #include "home/daily/presents/present_rows.h"
 #include "net/api_manager.h"
@@ -90,10 +91,12 @@ void PresentController::Receive(PresentReceiveApi request) {
 }
 
 void PresentController::OpenGetPresent(const Rewards& received, const Rewards& left) {
-  if (received.empty())
+  if (received.empty()) {
+    QuickTaps::NoteChange(list->object);  // after a letter the next one moves up at once
     OpenUnreceivedPresent(left);
-  else
+  } else {
     Instantiate<PresentGetWin>(&object).Init(received, {*this, [this, left] { OpenUnreceivedPresent(left); }});
+  }
   HomeSceneController::Instance()->home_screen->RefreshGachaBikkuri();
 }
 
