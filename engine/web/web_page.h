@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/geometry.h"
-#include "core/pending.h"
 
 enum class Key;
 struct WebMessage;
@@ -73,7 +72,6 @@ class WebPage {
   void Stop();
   void Fail(const char* text);
 
-  const Pending pending_;  // its process may draw or send something at any time
   Rules rules_;
   Vec2 size_;
   float zoom_ = 1;

@@ -24,6 +24,7 @@ WebView::~WebView() = default;
 WebPage& WebView::Open(WebPage::Rules rules) {
   Close();
   page_ = std::make_unique<WebPage>(std::move(rules));
+  pending_.emplace();
   image_ = Object::Create("Page", &object).Add<RawImage>();
   image_->object.Fill();
   image_->SetUv({0, 1, 1, -1});  // the picture's rows go downwards
@@ -41,6 +42,7 @@ void WebView::Close() {
   SetTyping(false);
   Destroy(image_->object);
   page_.reset();
+  pending_.reset();
   texture_ = {};
   shown_ = 0;
   pageSize_ = speed_ = {};
@@ -53,6 +55,11 @@ void WebView::OnUpdate() {
   Glide();
   SetTyping(IsSelected() && page_->TakesText());
   ShowPage();
+}
+
+void WebView::OnAppPause(bool paused) {
+  pending_.reset();
+  if (page_ && !paused) pending_.emplace();
 }
 
 // ---- what is seen

@@ -1,6 +1,7 @@
 // WebView: a web page in its object's rectangle, drawn and touched like any other widget.
 #pragma once
 
+#include "core/pending.h"
 #include "engine/asset.h"
 #include "engine/input/selectable.h"
 #include "engine/web/web_page.h"
@@ -20,6 +21,7 @@ class WebView : public Selectable {
   WebPage* Page() const { return page_.get(); }  // null while closed
 
   void OnUpdate() override;
+  void OnAppPause(bool paused) override;
   void OnDeselect() override;
   void OnText(std::string_view text) override;
   void OnComposition(std::string_view text) override;
@@ -39,6 +41,7 @@ class WebView : public Selectable {
   void ShowPage();
 
   std::unique_ptr<WebPage> page_;
+  std::optional<Pending> pending_;  // while it can be seen, for its process may draw or send something at any time
   Ref<RawImage> image_;
   Ref<Text> failure_;
   Asset<PageTexture> texture_;

@@ -43,6 +43,17 @@ class WebViewTest : public TouchTest {
   WebView& view = Object::Create("View", &canvas).Add<WebView>();
 };
 
+TEST_F(WebViewTest, IsAwaitedOnlyWhereItCanBeSeen) {
+  view.Open({});
+  EXPECT_TRUE(Pending::Any());
+  world.Pause(true);
+  EXPECT_FALSE(Pending::Any()) << "an app in the background would hardly rest";
+  world.Pause(false);
+  EXPECT_TRUE(Pending::Any());
+  view.Close();
+  EXPECT_FALSE(Pending::Any());
+}
+
 TEST_F(WebViewTest, IsTouchedLikeAnyWidget) {
   if (!WebPage::IsInstalled()) GTEST_SKIP() << "The packages of tools/packages-web.txt are missing.";
   PageServer server;
