@@ -65,8 +65,10 @@ std::vector<Json> PopupManager::GetData(PopupType type) const {
 
 void PopupManager::Close(PopupType type, size_t count) {
   auto& replies = cacheData[type];
+  // Packs may wait for Home, and how far tasks have come is told only once.
+  const bool isNoted = type != Popup::RankPack && type != Popup::Task;
   for (; count > 0 && !replies.empty(); --count) {  // they may have been forgotten meanwhile
-    if (type != Popup::RankPack) SeenReplies::Note(replies.front().front().name);  // those may wait for Home
+    if (isNoted) SeenReplies::Note(replies.front().front().name);
     replies.front().erase(replies.front().begin());
     if (replies.front().empty()) replies.erase(replies.begin());
   }

@@ -81,12 +81,13 @@ class StampRallyInfo {
   Ids alreadyGetStampIds, newStampIds;
 };
 
+// What the last home reply says. Home's notice goes by STAMP_REWARDS_TO_TELL, which outlasts further replies.
 struct StampRallyPresentInfo {
   StampRallyPresentInfo() = default;
   explicit StampRallyPresentInfo(const Json& user);
 
-  bool stamp_rally_present_flag = false;  // a reward for a completed card was sent, and Home is to say so
-  void SetStampRallyPresentFlag() { stamp_rally_present_flag = false; }  // Home has said so
+  bool stamp_rally_present_flag = false;  // a reward for a completed card was sent
+  void SetStampRallyPresentFlag() { stamp_rally_present_flag = false; }
 };
 
 }  // namespace Manager::HomeData

@@ -113,9 +113,17 @@ std::string NamesOf(const std::vector<ResinId>& spots) {
   return names;
 }
 
-// The window of the first stories tells of them, too.
+bool CanBeRead(const std::vector<Json>& spots) {
+  try {
+    return SpotsIn(spots), true;
+  } catch (const JsonError&) {
+    return false;
+  }
+}
+
+// The window of the first stories tells of them, too, unless there is one that can't be read: then each goes alone.
 size_t TakeSpots(std::vector<PopupEntries::Entries>& replies) {
-  std::ignore = SpotsIn(PopupManager::Instance()->GetData(Type::Spot));  // those that can't be read go alone
+  if (!CanBeRead(PopupManager::Instance()->GetData(Type::Spot))) return 1;
   const auto opensAny = [](const Json& entry) { return !PopupEntries::StoryGroups(entry).empty(); };
   return std::ranges::any_of(PopupManager::Instance()->GetData(Type::Story), opensAny) ? 0
                                                                                        : PopupEntries::TakeAll(replies);
