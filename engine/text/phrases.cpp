@@ -15,6 +15,12 @@ constexpr std::u32string_view phraseEnds = U"をがはにでとのもへやか�
 
 // After a word in kanji these mostly end a phrase.
 constexpr std::u32string_view particles = U"はがにでとも";
+// But not where they begin a word, as in "合成できます".
+constexpr std::u32string_view wordsLikeParticles[] = {U"でき", U"とど", U"とび", U"につき",
+                                                      U"はじ", U"もう", U"もぐ", U"もど"};
+
+// Kana between kanji of one word, as in "振る舞う" and "1か月", with what follows them.
+constexpr std::u32string_view insideWords[] = {U"る舞", U"か月", U"か所"};
 
 // Words without kanji that often begin a phrase.
 constexpr std::u32string_view firstWords[] = {U"この",   U"その",   U"あの",   U"どの",    U"これ", U"それ", U"あれ",
@@ -49,6 +55,7 @@ bool BeginsWithOneOf(std::span<const std::u32string_view> words, std::u32string_
 bool BeginsPhrase(std::u32string_view letters, size_t i) {
   const char32_t before = letters[i - 1], letter = letters[i];
   if (!IsHiragana(before)) return false;
+  if (BeginsWithOneOf(insideWords, letters.substr(i - 1))) return false;
   if (before == U'を' || letter == U'「' || letter == U'『' || letter == U'（') return true;
   const std::u32string_view rest = letters.substr(i);
   const bool isPolite = (letter == U'お' || letter == U'ご') && rest.size() > 1 && BeginsWord(rest[1]);
@@ -80,6 +87,7 @@ float HarmOfBreak(std::u32string_view letters, size_t i) {
   if (BeginsPhrase(letters, i)) return 0.15f;
   if (BeginsWithOneOf(suffixes, letters.substr(i))) return 1;
   if (!continues) return 0;
-  const bool followsParticle = particles.contains(before) && i > 1 && BeginsWord(letters[i - 2]);
+  const bool followsParticle = particles.contains(before) && i > 1 && BeginsWord(letters[i - 2]) &&
+                               !BeginsWithOneOf(wordsLikeParticles, letters.substr(i - 1));
   return followsParticle ? 0.3f : 0.6f;
 }

@@ -46,11 +46,13 @@ Bytes MarkPage(std::string_view page) {
 
 const Step pages([](Catalogue& catalogue) {
   const std::filesystem::path folder = catalogue.sources / "html";
+  const Bytes rules = Files::Read(catalogue.sources.parent_path() / "engine/text/phrases.cpp").value_or("");
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
     if (!entry.is_regular_file()) continue;
     const OrError<Bytes> file = Files::Read(entry.path());
     const bool isPage = entry.path().extension() == ".html";
-    catalogue.AddFile("network/HTML/" + entry.path().lexically_relative(folder).string(), file.value_or(""),
+    catalogue.AddFile("network/HTML/" + entry.path().lexically_relative(folder).string(),
+                      file.value_or("") + (isPage ? rules : ""),
                       [file, isPage]() -> OrError<Bytes> { return file && isPage ? MarkPage(*file) : file; });
   }
 });
