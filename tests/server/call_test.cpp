@@ -147,6 +147,13 @@ TEST_F(CallTest, TpComesBackByTheClockAndWithARank) {
   EXPECT_EQ(raised.Int("stamina_tp"), 3 * full);
 }
 
+TEST_F(CallTest, TheTwentiethBringsHalfAsMuchExperienceMore) {
+  for (const auto& [day, exp] : {std::pair(19, 10), {20, 15}, {21, 10}}) {
+    server->SetNow(DateTime(2027, 1, day, 12));
+    Arrange([=](Call& call) { EXPECT_EQ(EarnRankExp(call, 10), exp) << day; });
+  }
+}
+
 TEST_F(CallTest, TasksRideOnTheReplyAndBeginAnewAtFour) {
   TaskInfo daily;
   Arrange([&](Call& call) {
