@@ -5,7 +5,6 @@
 //   TEST_JOBS=N    how many tests run at once; by default one for each core
 //   TEST_QUICK=1   skips the walks on the tall screen, and most walks that ./bench plays
 //   TEST_SECONDS=N how long the random sequences of ToldOnceTest are played; by default 3
-//   TEST_WALKS=D   plays the walks with the game of the build folder D, such as build-sanitize
 #include <gtest/gtest.h>
 
 #include <fcntl.h>

@@ -16,11 +16,7 @@ inline std::vector<std::string> Names() {  // in alphabetical order
   return names;
 }
 
-// TEST_WALKS=build-sanitize plays them with the game of that build.
-inline std::string ProgramFolder() {
-  const char* const wished = std::getenv("TEST_WALKS");
-  return wished ? std::filesystem::absolute(wished) : std::filesystem::read_symlink("/proc/self/exe").parent_path();
-}
+inline std::string ProgramFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }
 inline std::string Results() { return ProgramFolder() + "/pictures/walks"; }
 
 struct Outcome {
