@@ -197,9 +197,10 @@ Player* Players::FindByTransfer(const std::string& id, const std::string& passwo
   return Find(query.getColumn(0));
 }
 
-bool Players::HasTransfer(const std::string& id, TransferBy by) {
-  const std::string sql = fmt::format("SELECT 1 FROM {} WHERE transfer_id = ?", TableOf(by));
-  return Query(*database_, sql.c_str(), id).executeStep();
+std::string Players::OwnerOfTransfer(const std::string& id, TransferBy by) {
+  const std::string sql = fmt::format("SELECT uid FROM {} WHERE transfer_id = ?", TableOf(by));
+  auto query = Query(*database_, sql.c_str(), id);
+  return query.executeStep() ? query.getColumn(0).getString() : "";
 }
 
 void Players::KeepReply(const RequestId& request, const Json& reply) {

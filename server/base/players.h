@@ -40,7 +40,7 @@ class Players {
   void SetPassword(const std::string& uid, const std::string& id, const std::string& password,
                    TransferBy by = TransferBy::BackupId);
   Player* FindByTransfer(const std::string& id, const std::string& password, TransferBy by = TransferBy::BackupId);
-  bool HasTransfer(const std::string& id, TransferBy by);
+  std::string OwnerOfTransfer(const std::string& id, TransferBy by);  // their user id; empty when nobody has it
 
   // The replies to a device's last few requests, for when they are sent again.
   void KeepReply(const RequestId& request, const Json& reply);

@@ -74,23 +74,25 @@ void RequireRightToLink(const Call& call, Player& player) {
   Require(&SignedIn(call, "former_mail", "former_password") == &player, "the former account is of another player");
 }
 
-// A new mail address opens an account. Whoever is linked with this one hears so again: the first answer may be lost.
+// A new mail address opens an account; the former one may get a new password. Whoever is linked so already hears it
+// again: the first answer may be lost.
 const Endpoint link("account/link", By::Anybody, [](Call& call) {
   constexpr size_t fewestLetters = 8;
   const std::string mail = MailIn(call, "mail"), password = call.body.String("password");
   Player* const player = call.players.Find(call.body.String("userid"));
   Require(player, "unknown player", UnknownPlayer);
   Require(Strings::Length(password) >= fewestLetters, "the password is too short", WrongInput);
-  if (call.players.HasTransfer(mail, byMakerId))
-    return Require(&SignedIn(call) == player, "the account is linked with another player");
+  if (call.players.FindByTransfer(mail, password, byMakerId) == player) return;
   RequireRightToLink(call, *player);
+  const std::string owner = call.players.OwnerOfTransfer(mail, byMakerId);
+  Require(owner.empty() || owner == player->uid, "the account is linked with another player");
   call.players.SetPassword(player->uid, mail, password, byMakerId);
   player->State<MakerId>().isLinked = true;
 });
 
 // The device gets a new id with the account, and the former one may no longer speak for it.
 const Endpoint handOver("account/handover", By::Anybody, [](Call& call) {
-  call.Reply("is_linked", call.players.HasTransfer(MailIn(call, "mail"), byMakerId));
+  call.Reply("is_linked", !call.players.OwnerOfTransfer(MailIn(call, "mail"), byMakerId).empty());
   if (!call.reply.Bool("is_linked")) return;
   Player& player = SignedIn(call);
   player.did = NewCode("0123456789abcdef", 32);

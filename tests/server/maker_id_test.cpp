@@ -83,7 +83,7 @@ TEST_F(MakerIdTest, WhoeverKnowsTheUserIdCannotTakeTheAccount) {
   EXPECT_EQ(Page("handover")["result"].String("uid"), uid);
 }
 
-TEST_F(MakerIdTest, PlayersGetTheirLinkWhenAnswersAreLostAndMailsChange) {
+TEST_F(MakerIdTest, PlayersGetTheirLinkWhenAnswersAreLostAndMailsOrPasswordsChange) {
   const Json page = Me();
   Pass(TimeSpan::FromHours(12));
   EXPECT_EQ(StatusOfPage("link", page), 0) << "it was open across a night";
@@ -96,7 +96,13 @@ TEST_F(MakerIdTest, PlayersGetTheirLinkWhenAnswersAreLostAndMailsChange) {
   EXPECT_EQ(StatusOfPage("link", former, "new lamp"), 0);
   EXPECT_EQ(StatusOfPage("link", former, "new lamp"), 0) << "the answer was lost";
   EXPECT_FALSE(Page("handover").Bool("is_linked")) << "the former mail address is free";
-  EXPECT_EQ(Page("handover", Json::Object({{"mail", "haru@new.example"}}), "new lamp")["result"].String("uid"), uid);
+
+  const Json newPassword = Json(anew).Set("former_mail", "haru@new.example").Set("former_password", "new lamp");
+  EXPECT_NE(StatusOfPage("link", anew, "newer lamp"), 0);
+  EXPECT_EQ(StatusOfPage("link", newPassword, "newer lamp"), 0);
+  const Json account = Json::Object({{"mail", "haru@new.example"}});
+  EXPECT_NE(StatusOfPage("handover", account, "new lamp"), 0);
+  EXPECT_EQ(Page("handover", account, "newer lamp")["result"].String("uid"), uid);
 }
 
 TEST_F(MakerIdTest, WhatIsBoughtThereArrivesOnceInTheRunningGame) {
