@@ -47,7 +47,6 @@ World::~World() {
 void World::Step(double seconds) {
   clock.Advance(seconds);
   pointers->Step();
-  keys->Step();
   WaitsOf(Phase::Update).BeginRound();
   components.Start();
   while (clock.TakePhysicsStep()) components.PhysicsStep();
@@ -70,6 +69,7 @@ void World::Step(double seconds) {
 
 void World::Pause(bool paused) {
   if (paused) {
+    pointers->TakeKeys();
     pointers->CancelAll();
     keys->SelectAt(nullptr);  // what stands in a field counts as written
   }

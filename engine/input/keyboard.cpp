@@ -2,15 +2,17 @@
 
 #include "engine/guard.h"
 #include "engine/input/keys.h"
+#include "engine/input/pointers.h"
 #include "engine/input/selectable.h"
 #include "engine/world.h"
 
-static Keys& All() { return *World::Current().keys; }
+using Kind = Pointers::Kind;
 
-void Keys::Step() {
-  backWentDown = std::exchange(backWaits, false);
-  for (const auto& tell : std::exchange(waiting, {}))
-    if (selected) Guard(&selected->object, [&] { tell(*selected); });
+static Keys& All() { return *World::Current().keys; }
+static void Add(const Pointers::Input& input) { World::Current().pointers->Add(input); }
+
+void Keys::Tell(const std::function<void(Selectable&)>& key) const {
+  if (selected) Guard(&selected->object, [&] { key(*selected); });
 }
 
 void Keys::SelectAt(Object* touched) {
@@ -39,16 +41,16 @@ bool Selectable::IsSelected() const { return All().selected == this; }
 namespace Keyboard {
 
 bool BackWentDown() { return All().backWentDown; }
-void PressBack() { All().backWaits = true; }
+void PressBack() { Add({Kind::Back}); }
 
 void Press(Key key) {
-  All().waiting.push_back([key](Selectable& to) { to.OnKey(key); });
+  Add({.kind = Kind::Key, .key = [key](Selectable& to) { to.OnKey(key); }});
 }
 void Type(std::string text) {
-  All().waiting.push_back([text = std::move(text)](Selectable& to) { to.OnText(text); });
+  Add({.kind = Kind::Key, .key = [text = std::move(text)](Selectable& to) { to.OnText(text); }});
 }
 void Compose(std::string text) {
-  All().waiting.push_back([text = std::move(text)](Selectable& to) { to.OnComposition(text); });
+  Add({.kind = Kind::Key, .key = [text = std::move(text)](Selectable& to) { to.OnComposition(text); }});
 }
 
 }  // namespace Keyboard

@@ -8,10 +8,9 @@ class Selectable;
 // The keyboard's inside.
 class Keys {
  public:
-  void Step();                     // delivers the keys that have come since the last frame
   void SelectAt(Object* touched);  // the selectable control there, if any
+  void Tell(const std::function<void(Selectable&)>& key) const;
 
   Ref<Selectable> selected;
-  bool backWentDown = false, backWaits = false;
-  std::vector<std::function<void(Selectable&)>> waiting;
+  bool backWentDown = false;  // in this frame
 };

@@ -63,6 +63,11 @@ void Pointers::Add(const Input& input) {
   waiting_.back().time = Time::UnscaledNow();
 }
 
+void Pointers::TakeKeys() {
+  for (const Input& input : std::exchange(waiting_, {}))
+    input.kind == Kind::Key ? World::Current().keys->Tell(input.key) : waiting_.push_back(input);
+}
+
 void Pointers::CancelAll() {
   for (const Finger& finger : fingers_) Add({Kind::Cancel, finger.touch.finger});
 }
@@ -76,6 +81,7 @@ void Pointers::Step() {
 
 void Pointers::BeginFrame() {
   wheel_ = 0;
+  World::Current().keys->backWentDown = false;
   std::erase_if(fingers_, [](const Finger& finger) { return !IsDown(finger.touch); });
   for (Finger& finger : fingers_) {
     finger.lastDelta = std::exchange(finger.touch.delta, {});
@@ -84,6 +90,10 @@ void Pointers::BeginFrame() {
 }
 
 bool Pointers::Take(const Input& input) {
+  Keys& keys = *World::Current().keys;
+  if (keys.backWentDown) return false;  // what follows meets what that key has left
+  if (input.kind == Kind::Back) return keys.backWentDown = true;
+  if (input.kind == Kind::Key) return keys.Tell(input.key), true;
   if (input.kind == Kind::Scroll) return Scroll(input), true;
   if (input.kind == Kind::Press) return TakePress(input);
   if (fingers_.empty() && input.kind == Kind::Move) lastPosition_ = input.point;

@@ -6,19 +6,24 @@
 #include "engine/input/pointer.h"
 #include "engine/ref.h"
 
-// The pointer's inside: turns what fingers do into events for objects.
+class Selectable;
+
+// The pointer's inside: turns what fingers do into events for objects. Keys wait here, too, since all input is taken in
+// the order in which it came: a letter belongs to the field that was chosen when it was typed.
 class Pointers {
  public:
-  enum class Kind { Press, Move, Release, Cancel, Scroll };
+  enum class Kind { Press, Move, Release, Cancel, Scroll, Key, Back };
   struct Input {
     Kind kind;
     int64_t finger = 0;
     Vec2 point, turns;
-    double time = 0;  // when the device told of it
+    double time = 0;                            // when the device told of it
+    std::function<void(Selectable&)> key = {};  // tells it to the selected control
   };
   void Add(const Input& input);
   void Step();  // delivers the events since the last frame
 
+  void TakeKeys();  // at once, whatever else waits
   void CancelAll();
   void SetEventsOn(bool on);
   const Pointer::Touch* First() const { return fingers_.empty() ? nullptr : &fingers_.front().touch; }

@@ -225,6 +225,15 @@ TEST_F(PointerTest, TheBackKeyIsDownForOneFrame) {
   EXPECT_FALSE(Keyboard::BackWentDown());
 }
 
+TEST_F(PointerTest, ATouchRightAfterTheBackKeyMeetsWhatThatHasLeft) {
+  Keyboard::PressBack();
+  Pointer::Press({100, 200});
+  Step();
+  EXPECT_TRUE(Keyboard::BackWentDown() && !Pointer::IsHeld());
+  Step();
+  EXPECT_TRUE(!Keyboard::BackWentDown() && Pointer::WentDown());
+}
+
 TEST_F(PointerTest, TheWheelReachesWhatLiesBelowThePointer) {
   Object& list = AddPlate("list", nullptr, {}, {100, 100});
   list.Add<Target>();

@@ -81,9 +81,27 @@ TEST_F(InputFieldTest, WhatIsComposedCountsOnceItIsLeft) {
   EXPECT_EQ(field.GetText(), "あけん");
 
   Tap(field.object);
-  Type("を");
+  Keyboard::Type("を");
   world.Pause(true);
   EXPECT_EQ(told.back(), "end あけんを") << "the app may not come back";
+}
+
+TEST_F(InputFieldTest, ALetterGoesWhereThePlayerWasWhenItWasTypedHoweverLongAFrameIs) {
+  auto& second = AddPlate("second", nullptr, {0, 200}, {300, 60}).Add<InputField>();
+  const auto tap = [](const Object& object) {
+    Pointer::Press(Pointer::ScreenPoint(object));
+    Pointer::Release();
+  };
+  Keyboard::Type("1");
+  tap(field.object);
+  Keyboard::Type("2");
+  tap(second.object);
+  Keyboard::Type("3");
+  tap(AddPlate("elsewhere", nullptr, {0, 400}, {50, 50}));
+  Keyboard::Type("4");
+  for (int frame = 0; frame < 6; ++frame) Step();
+  EXPECT_EQ(field.GetText(), "2");
+  EXPECT_EQ(second.GetText(), "3");
 }
 
 TEST_F(InputFieldTest, KeepsToItsLimitAndContent) {
