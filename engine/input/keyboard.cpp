@@ -15,6 +15,12 @@ void Keys::Tell(const std::function<void(Selectable&)>& key) const {
   if (selected) Guard(&selected->object, [&] { key(*selected); });
 }
 
+// Like a touch on the button that it stands for, the back key ends the writing first.
+void Keys::GoBack() {
+  SelectAt(nullptr);
+  backWentDown = true;
+}
+
 void Keys::SelectAt(Object* touched) {
   Selectable* const control = touched ? touched->GetInParents<Selectable>() : nullptr;
   if (control && control->IsRunning() && control->object.InGroups().interactable)

@@ -10,6 +10,7 @@ class Keys {
  public:
   void SelectAt(Object* touched);  // the selectable control there, if any
   void Tell(const std::function<void(Selectable&)>& key) const;
+  void GoBack();
 
   Ref<Selectable> selected;
   bool backWentDown = false;  // in this frame

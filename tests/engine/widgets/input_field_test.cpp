@@ -82,8 +82,15 @@ TEST_F(InputFieldTest, WhatIsComposedCountsOnceItIsLeft) {
 
   Tap(field.object);
   Keyboard::Type("を");
+  Keyboard::PressBack();
+  Step();
+  EXPECT_TRUE(Keyboard::BackWentDown());
+  EXPECT_EQ(told.back(), "end あけんを") << "what the key closes may save it now";
+
+  Tap(field.object);
+  Keyboard::Type("も");
   world.Pause(true);
-  EXPECT_EQ(told.back(), "end あけんを") << "the app may not come back";
+  EXPECT_EQ(told.back(), "end あけんをも") << "the app may not come back";
 }
 
 TEST_F(InputFieldTest, ALetterGoesWhereThePlayerWasWhenItWasTypedHoweverLongAFrameIs) {
