@@ -45,16 +45,9 @@ Task<> Chat::UnShowChat() {
   co_await FadeTo(*canvasGroup, 0, 0.3);
 }
 
-void Chat::Tap() {
-  if (std::exchange(chatOffFlag, false))
-    canvasGroup->object.SetActive(true);
-  else
-    isTouched = true;
-}
-
-void Chat::ChatOffButton() {
-  chatOffFlag = true;
-  canvasGroup->object.SetActive(false);
+void Chat::SetBoxVisible(bool isVisible) {
+  canvasGroup->object.SetActive(isVisible);
+  unhide->SetActive(!isVisible);
 }
 
 Task<> Chat::PlayWaitChat(CharaId chara, std::string line, std::string voice) {
@@ -100,7 +93,7 @@ void Chat::OnceMoreVoice() {
 void Chat::Describe(Description& d) {
   using T = Chat;
   d.Members<&T::canvasGroup, &T::chatBox, &T::charaName, &T::chatBackImg, &T::sentenceEnd, &T::charaNameParent,
-            &T::voicePlayButton, &T::OnceMoreVoice, &T::ChatOffButton>();
+            &T::voicePlayButton, &T::unhide, &T::OnceMoreVoice, &T::SetBoxVisible>();
 }
 
 }  // namespace Cooking

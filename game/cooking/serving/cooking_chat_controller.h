@@ -19,7 +19,7 @@ class CookingChatController : public Component {
   // Shows the box, types the line and waits for a tap. Character 0 stands for the player: no name, no voice.
   Task<> PlayWaitChat(Manager::CharaId chara, std::string line, std::string voice);
   Task<> AwaitTap();
-  void Tap();  // goes on, or brings a hidden box back
+  void Tap() { isTouched = true; }  // ends the typing, or goes on
   bool IsSpeaking() const;
   void SetAudioSource(const Ref<AudioSource>& source);                            // silences the former one
   void SetSpeaker(const Ref<CharaModelControllerZ8>& model) { speaker = model; }  // moves their lips in a replay
@@ -29,17 +29,17 @@ class CookingChatController : public Component {
   Task<> ShowChat();
   Task<> ShowMessage(std::string line);
   void OnceMoreVoice();
-  void ChatOffButton();
+  void SetBoxVisible(bool isVisible);  // the player hides it for a look at the guest, until the next tap
 
   Ref<CanvasGroup> canvasGroup;
   Ref<Text> chatBox, charaName;
   Ref<Image> chatBackImg, sentenceEnd;
-  Ref<Object> charaNameParent, voicePlayButton;
+  Ref<Object> charaNameParent, voicePlayButton, unhide;
   Ref<AudioSource> audioSource;
   Ref<CharaModelControllerZ8> speaker;
   std::string saveVoiceName;
   float textSpeed = 0.1f;  // seconds a letter
-  bool isTouched = false, chatOffFlag = false;
+  bool isTouched = false;
 };
 
 }  // namespace Cooking
