@@ -19,8 +19,8 @@ constexpr std::u32string_view particles = U"はがにでとも";
 constexpr std::u32string_view wordsLikeParticles[] = {U"でき", U"とど", U"とび", U"につき",
                                                       U"はじ", U"もう", U"もぐ", U"もど"};
 
-// Kana between kanji of one word, as in "振る舞う" and "1か月", with what follows them.
-constexpr std::u32string_view insideWords[] = {U"る舞", U"か月", U"か所"};
+// They belong to the number before them, or to a word such as "数".
+constexpr std::u32string_view counters[] = {U"か月", U"か所"};
 
 // Words without kanji that often begin a phrase.
 constexpr std::u32string_view firstWords[] = {U"この",   U"その",   U"あの",   U"どの",    U"これ", U"それ", U"あれ",
@@ -51,11 +51,18 @@ bool BeginsWithOneOf(std::span<const std::u32string_view> words, std::u32string_
   return std::ranges::any_of(words, [=](std::u32string_view word) { return letters.starts_with(word); });
 }
 
+// Whether letter i goes on with a word that has kana inside, as in "振る舞う" and "1か月".
+bool ContinuesWord(std::u32string_view letters, size_t i) {
+  if (i < 2) return false;
+  const std::u32string_view word = letters.substr(i - 2);
+  return word.starts_with(U"振る舞") || (BeginsWord(word[0]) && BeginsWithOneOf(counters, word.substr(1)));
+}
+
 // Whether a phrase seems to begin with letter i, as far as the kinds of letters tell.
 bool BeginsPhrase(std::u32string_view letters, size_t i) {
   const char32_t before = letters[i - 1], letter = letters[i];
   if (!IsHiragana(before)) return false;
-  if (BeginsWithOneOf(insideWords, letters.substr(i - 1))) return false;
+  if (ContinuesWord(letters, i)) return false;
   if (before == U'を' || letter == U'「' || letter == U'『' || letter == U'（') return true;
   const std::u32string_view rest = letters.substr(i);
   const bool isPolite = (letter == U'お' || letter == U'ご') && rest.size() > 1 && BeginsWord(rest[1]);
