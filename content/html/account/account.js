@@ -7,7 +7,7 @@ async function ask(path, body) {
     ["too short", "パスワードは8文字以上で\n入力してください。"],
     ["another player", "この dedo ID は、\n別のゲームデータと連携しています。"],
     ["linked already", "このゲームデータは連携済みです。\nいまの dedo ID も入力してください。\nお忘れの方は、\n「ほかの方法で引き継ぐ」へどうぞ。", "#former"],
-    ["page has expired", "ページの期限が切れました。\nゲームのメニューから、\nもう一度ひらいてください。"],
+    ["page has expired", "このページはもう使えません。\nゲームを起動しなおして、\nメニューからひらいてください。"],
     ["unknown code", "シリアルコードがちがいます。"],
     ["code is used up", "このシリアルコードは入力済みです。\n特典は、ゲームに届けてあります。"],
     ["allowance is used up", "今月の購入限度額を超過しています。"],
