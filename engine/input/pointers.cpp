@@ -118,9 +118,10 @@ bool Pointers::TakePress(const Input& input) {
   return true;
 }
 
+// A slow frame hides when a finger came down in it. Only what is a pause in any case counts as one.
 double Pointers::NoteTap(const Input& press) {
   const bool goesOn = press.time - taps_.last < secondsToAim && (press.point - taps_.place).Length() < FingerWidth();
-  taps_ = {press.point, goesOn ? taps_.first : press.time, press.time};
+  taps_ = {press.point, goesOn ? taps_.first : press.time, Time::UnscaledNow()};
   return taps_.first;
 }
 

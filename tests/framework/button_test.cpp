@@ -139,7 +139,7 @@ TEST_F(ButtonTest, AWindowsCurtainTakesNoPartInTheTapsThatOpenedIt) {
   };
   tapOn({0, 0}, 5);
   EXPECT_EQ(Events(), "click ");
-  Step(0.2);
+  Step(0.25);
   tapOn({0, 0}, 1);
   EXPECT_EQ(Events(), "close ");
 

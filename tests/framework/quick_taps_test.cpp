@@ -147,9 +147,9 @@ TEST_F(QuickTapsTest, WhoTapsOnAndOnPressesNothingNewBeforeAPause) {
   Z8Button &spend = AddButton("spend", {0, 0}), &page = AddButton("page", {0, 0});
   page.OnClick.Add(Unowned{[&page] { page.object.SetActive(false); }});
   Tap(page.object);
-  for (int i = 0; i < 5; ++i) {
+  for (const double frame : {0.02, 0.3, 0.02, 0.02}) {
     Step(0.1, 3);
-    Tap(spend.object);
+    Tap(spend.object, frame);
   }
   EXPECT_EQ(Clicked(), "page ");
   Step(0.1, 5);
