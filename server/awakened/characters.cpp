@@ -8,6 +8,8 @@
 
 namespace Server {
 
+template const SavedState savedState<Characters>;
+
 Character* Characters::Find(int row) {
   const auto found = std::ranges::find(owned, row, &Character::row_id);
   return found == owned.end() ? nullptr : &*found;

@@ -50,6 +50,7 @@ struct Characters {
   Character& Owned(int row);  // refuses a row that isn't the player's
   void Remove(int row);       // so does this
 };
+extern template const SavedState savedState<Characters>;
 
 void EarnMedals(const Call& call, Character& character);  // those of its parameters; it wears the first
 

@@ -37,6 +37,8 @@ int Master::IndexInCatalogue(std::string_view table) {
   return binding != catalogue.end() ? binding->index : throw std::logic_error(fmt::format("no sheet fills {}", table));
 }
 
+std::shared_ptr<const void>& Master::TableOf(const std::type_info& type) { return tables_[type]; }
+
 void Master::ReadSheet(int index, std::string_view table, const std::function<void(const Sheet&)>& read) {
   if (const auto cells = data_ ? data_->Master(size_t(index)) : std::nullopt) read(Sheet(*cells, index, table));
 }

@@ -26,7 +26,7 @@ class Master {
   // its Sheet once a version, and is empty when there is no such sheet.
   template <class T>
   const T& Table() {
-    std::shared_ptr<const void>& table = tables_[typeid(T)];
+    std::shared_ptr<const void>& table = TableOf(typeid(T));
     if (!table) ReadSheet(IndexOf<T>(), TypeName<T>(), [&](const Sheet& sheet) { table = std::make_shared<T>(sheet); });
     if (!table) table = std::make_shared<T>();
     return *static_cast<const T*>(table.get());
@@ -49,6 +49,7 @@ class Master {
       return IndexInCatalogue(TypeName<T>());
   }
   static int IndexInCatalogue(std::string_view table);
+  std::shared_ptr<const void>& TableOf(const std::type_info& type);  // null until it is read
   void ReadSheet(int index, std::string_view table, const std::function<void(const Sheet&)>& read);
   std::vector<int> EnabledIds(int index);
 

@@ -34,10 +34,12 @@ std::shared_ptr<void> ReadState(const Json& saved) {
     return std::make_shared<T>(FromJson<T>(saved));
 }
 
-// Registered at start-up wherever the state is used.
+// Registered at start-up wherever the state is used, which also compiles its reading and writing there. So what many
+// files use does this once: its header says `extern template const SavedState savedState<Cards>;`, and one .cpp the
+// same without "extern".
 template <class T>
-inline const SavedState savedState{T::savedAs, ReadState<T>,
-                                   [](const void* state) { return ToJson(*static_cast<const T*>(state)); }};
+const SavedState savedState{T::savedAs, ReadState<T>,
+                            [](const void* state) { return ToJson(*static_cast<const T*>(state)); }};
 
 class Player {
  public:

@@ -9,6 +9,8 @@
 
 namespace Server {
 
+template const SavedState savedState<Profile>;
+
 std::string NewCode(std::string_view letters, size_t length) {
   std::string code;
   while (code.size() < length) code += letters[size_t(SecureInt(0, int(letters.size())))];

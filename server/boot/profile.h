@@ -36,6 +36,7 @@ struct Profile {
   // 29 February is on 1 March in most years.
   DateTime BirthdayIn(int year) const { return DateTime(year, birth_month, 1).AddDays(birth_day - 1); }
 };
+extern template const SavedState savedState<Profile>;
 
 struct Account {
   static constexpr auto savedAs = "account";
@@ -61,5 +62,6 @@ struct Tutorials {
   bool IsFirstMissionDue() const { return mission < afterMission && forging < afterPractice; }
   static void Raise(int& status, int to) { status = std::max(status, to); }  // a status never falls
 };
+extern template const SavedState savedState<Tutorials>;
 
 }  // namespace Server

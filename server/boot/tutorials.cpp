@@ -3,6 +3,8 @@
 
 namespace Server {
 
+template const SavedState savedState<Tutorials>;
+
 namespace {
 
 const Hook prepare(

@@ -7,6 +7,8 @@
 
 namespace Server {
 
+template const SavedState savedState<Cards>;
+
 Card* Cards::Find(int row) {
   const auto found = std::ranges::find(owned, row, &Card::row_id);
   return found == owned.end() ? nullptr : &*found;

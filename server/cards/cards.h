@@ -31,6 +31,7 @@ struct Cards {
   Card& Owned(int row);  // refuses a row that isn't the player's
   void Remove(int row);  // so does this
 };
+extern template const SavedState savedState<Cards>;
 
 struct Parties {
   static constexpr auto savedAs = "training_parties";
@@ -46,6 +47,7 @@ struct Parties {
   using Members = MemberList<&Parties::parties, &Parties::user_scenario_card_id, &Parties::home_card_id,
                              &Parties::lend_card_id, &Parties::special_illust_id, &Parties::home_card_status>;
 };
+extern template const SavedState savedState<Parties>;
 
 Card NewCard(const Call& call, CardId id);  // at level 1, without a row; refuses an unknown id
 // Raises its level as far as its limit allows, and its bonus rates with it. Experience beyond that level is lost.

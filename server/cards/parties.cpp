@@ -14,6 +14,8 @@
 
 namespace Server {
 
+template const SavedState savedState<Parties>;
+
 namespace {
 
 int OwnedOrNone(const Call& call, int row) { return row == noRow ? row : call.State<Cards>().Owned(row).row_id; }

@@ -83,6 +83,7 @@ struct Caulis {
                  &Caulis::explorations, &Caulis::collected, &Caulis::limitedDrops, &Caulis::tasks, &Caulis::clearsToday,
                  &Caulis::exploredToday, &Caulis::dailyTasks>;
 };
+extern template const SavedState savedState<Caulis>;
 
 EventId RunningCaulis(const Call& call);  // none when no Caulis event is on
 EventId CaulisStories(const Call& call);  // whose stories and talks a replay tells

@@ -16,6 +16,8 @@
 
 namespace Server {
 
+template const SavedState savedState<Caulis>;
+
 static std::optional<EventTurn> Turn(const Call& call) {
   const auto turn = RunningEvent(call);
   const bool isCaulis = turn && (turn->type == EventType::CaulisEvent || turn->type == EventType::ReplayCaulisEvent);

@@ -41,6 +41,7 @@ struct Ground {
                  &Ground::limitedStages, &Ground::practice, &Ground::limited, &Ground::practiceRivals,
                  &Ground::limitedRivals, &Ground::opponents, &Ground::limitedOpponents, &Ground::parties>;
 };
+extern template const SavedState savedState<Ground>;
 
 Forging::ForgingEvaluationPoints::Tables RatingTables(const Call& call);
 Forging::Fighter FighterInRow(const Call& call, int row);  // refuses a row that isn't the player's

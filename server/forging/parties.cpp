@@ -10,6 +10,8 @@
 
 namespace Server {
 
+template const SavedState savedState<Ground>;
+
 using Awakened::NineSlots;
 using Forging::Party;
 

@@ -11,6 +11,9 @@
 
 namespace Server {
 
+template const SavedState savedState<Items>;
+template const SavedState savedState<Collections>;
+
 // ---- paying
 
 static void ChangeItem(Call& call, ItemID id, int by) {

@@ -16,6 +16,7 @@ struct Items {
 
   int Count(ItemID id) const { return counts.contains(id) ? counts.at(id) : 0; }
 };
+extern template const SavedState savedState<Items>;
 
 struct Collections {
   static constexpr auto savedAs = "collections";
@@ -24,6 +25,7 @@ struct Collections {
   using Members = MemberList<&Collections::backgrounds, &Collections::music, &Collections::titles,
                              &Collections::illustrations, &Collections::phonographVoices, &Collections::specialVoices>;
 };
+extern template const SavedState savedState<Collections>;
 
 void ReplyAllItems(Call& call, std::string_view where);  // as members of what this path leads to: "user/"
 Json PhonographVoicesReply(const Call& call);            // all that are owned, as the client's lists

@@ -7,6 +7,8 @@
 
 namespace Server {
 
+template const SavedState savedState<Params>;
+
 // ---- the clock
 
 void Stamina::Recover(DateTime now, int minutesAPoint) {

@@ -25,6 +25,7 @@ struct Params {
   using Members = MemberList<&Params::rank, &Params::rankExp, &Params::tp, &Params::mp, &Params::maxCards,
                              &Params::maxCharacters, &Params::followers, &Params::finishedRuns, &Params::rivalBattles>;
 };
+extern template const SavedState savedState<Params>;
 
 Params& ParamsNow(const Call& call);  // with TP and MP recovered up to now
 Json ParamsReply(const Call& call);   // what clients read as "params" or "user_params"

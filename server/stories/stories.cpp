@@ -18,6 +18,8 @@
 
 namespace Server {
 
+template const SavedState savedState<Stories>;
+
 namespace {
 
 using namespace StorySelectData;

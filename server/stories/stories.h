@@ -36,6 +36,7 @@ struct Stories {
       MemberList<&Stories::unlocked, &Stories::read, &Stories::ofFormerTurns, &Stories::lent, &Stories::keyExpStart,
                  &Stories::recommended, &Stories::favorites, &Stories::sharedParts, &Stories::known>;
 };
+extern template const SavedState savedState<Stories>;
 
 bool UnlockStory(const Call& call, StoryType type, int id);  // false: it was unlocked already
 void NoteFormerStories(const Call& call);                    // when a new event begins: those of events stay readable

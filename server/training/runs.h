@@ -90,6 +90,7 @@ struct Training {
   bool HoldsParty(int partyNo) const { return run && run->team.partyNo == partyNo; }
   bool HoldsCard(int row) const;
 };
+extern template const SavedState savedState<Training>;
 
 // ---- starting (start.cpp)
 

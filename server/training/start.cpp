@@ -18,6 +18,8 @@
 
 namespace Server {
 
+template const SavedState savedState<Training>;
+
 std::vector<Card> Team::Partners() const {
   std::vector<Card> cards = party;
   if (support) cards.push_back(*support);
