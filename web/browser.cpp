@@ -200,8 +200,9 @@ void Browser::TellWhenPainted() {
     Browser& browser = *static_cast<Browser*>(self);
     g_autoptr(JSCValue) painted =
         webkit_web_view_call_async_javascript_function_finish(WEBKIT_WEB_VIEW(view), result, nullptr);
-    if (painted && WEBKIT_WEB_VIEW(view) == browser.view_)
-      browser.Tell({WebMessage::Loaded});  // else another page follows it already
+    if (!painted || WEBKIT_WEB_VIEW(view) != browser.view_) return;  // another page follows it already
+    browser.window_.Draw();  // the page has come, but on a busy machine GTK draws it later
+    browser.Tell({WebMessage::Loaded});
   };
   webkit_web_view_call_async_javascript_function(view_, twoFrames, -1, nullptr, nullptr, nullptr, nullptr, tell, this);
 }

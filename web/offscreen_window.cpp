@@ -99,6 +99,12 @@ void OffscreenWindow::Resize(Vec2 size, float zoom) {
 }
 
 gboolean OffscreenWindow::OnDamage(GdkEvent*) {
+  Draw();
+  return FALSE;
+}
+
+void OffscreenWindow::Draw() {
+  gtk_container_check_resize(GTK_CONTAINER(window_));  // GTK draws nothing while a new size is pending
   const auto [width, height, pixels] =
       picture_.Begin(gtk_widget_get_allocated_width(layers_), gtk_widget_get_allocated_height(layers_));
   cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels),
@@ -108,7 +114,6 @@ gboolean OffscreenWindow::OnDamage(GdkEvent*) {
   cairo_destroy(canvas);
   cairo_surface_destroy(surface);
   picture_.Publish();
-  return FALSE;
 }
 
 // The topmost widget of this type at a point.

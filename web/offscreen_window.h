@@ -16,6 +16,7 @@ class OffscreenWindow {
   void Show(GtkWidget* view);  // in place of all that it showed
   void ShowAbove(GtkWidget* widget);
   void Resize(Vec2 size, float zoom);
+  void Draw();  // now, instead of with GTK's next frame
 
   void Tap(Vec2 at);
   void Scroll(Vec2 at, Vec2 distance);

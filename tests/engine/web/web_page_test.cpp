@@ -209,7 +209,7 @@ TEST_F(WebPageTest, OneProcessDrawsPageAfterPage) {
   Renew(rules);
   messages.clear();
   Open(server.Own("/next"));
-  EXPECT_TRUE(Wait([&] { return PixelAt(10, 10) == 0x0000ff; }));
+  EXPECT_EQ(PixelAt(10, 10), 0x0000ffu) << "a page that has loaded isn't painted";
   EXPECT_EQ(ChildrenOf(getpid()), first);
   EXPECT_THAT(server.Requests(), ElementsAre("own /first secret", "own /next secret"));
   EXPECT_THAT(messages, ElementsAre());
