@@ -9,8 +9,8 @@ uint64_t PageTexture::Take(const WebPage::Picture& picture) {
   Apply();
   NameOnGpu();
   pixels_ = nullptr;
-  if (wasWhole) return picture.number;
-  return rows_ == Height() ? first_ : 0;
+  const bool isWhole = wasWhole || (rows_ == Height() && first_ == picture.number);
+  return isWhole ? picture.number : 0;
 }
 
 void PageTexture::Send(bool isNew) {

@@ -2,6 +2,7 @@
 
 #include "engine/draw/renderer.h"
 #include "engine/text/text.h"
+#include "engine/web/page_texture.h"
 #include "tests/engine/input/touch_test.h"
 #include "tests/engine/picture.h"
 #include "tests/engine/web/page_server.h"
@@ -52,6 +53,16 @@ TEST_F(WebViewTest, IsAwaitedOnlyWhereItCanBeSeen) {
   EXPECT_TRUE(Pending::Any());
   view.Close();
   EXPECT_FALSE(Pending::Any());
+}
+
+TEST_F(WebViewTest, NeverShowsHalfOfAnOlderPicture) {
+  constexpr int width = 512, height = 1024;  // too large to be filled at once
+  const std::vector<uint32_t> pixels(width * height);
+  PageTexture texture(width, height);
+  const auto take = [&](uint64_t number) { return texture.Take({width, height, pixels.data(), number}); };
+  EXPECT_EQ(take(1), 0u);
+  EXPECT_EQ(take(2), 0u) << "its upper half is still the first one";
+  EXPECT_EQ(take(2), 2u);
 }
 
 TEST_F(WebViewTest, IsTouchedLikeAnyWidget) {
