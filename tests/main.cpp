@@ -21,6 +21,7 @@
 #include "core/files.h"
 #include "engine/draw/gpu.h"
 #include "engine/templates/coverage.h"
+#include "engine/web/web_page.h"
 
 namespace {
 
@@ -158,5 +159,7 @@ int main(int argc, char** argv) {
   std::printf("%d passed, %d failed", count.passed, count.failed);
   if (count.skipped) std::printf(", %d skipped", count.skipped);
   std::printf("\n");
+  if (count.skipped && !WebPage::IsInstalled())
+    std::printf("Web pages can't be tested without the packages of tools/packages-web.txt.\n");
   return count.failed || !count.passed ? EXIT_FAILURE : EXIT_SUCCESS;
 }
