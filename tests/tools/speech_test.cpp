@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 
+#include <complex>
+
 #include "engine/sound/sound_file.h"
+#include "tools/content/speech/spectrum_filter.h"
 #include "tools/content/speech/speech.h"
 #include "tools/content/voices.h"
 
@@ -59,6 +62,22 @@ TEST_F(SpeechTest, LoudVowelsStayWithinWhatCanBePlayed) {
   const Bytes file = SpeakRecipe(voices_.Speak("voice", "5", text, "exp_trouble01").value().data).value();
   SoundFile sound(file);
   EXPECT_LT(std::ranges::max(sound.Read(sound.frames)), .89f);
+}
+
+TEST(SpectrumFilterTest, GivesAClickTheWantedSpectrum) {
+  constexpr double warp = .46;
+  const Spectrum wanted{-.5, 1.2, -.4, .3, .2};
+  std::vector<double> sound(4000);
+  sound[0] = 1;
+  ApplySpectra(std::vector(4, wanted), warp, sound);
+  for (const double frequency : {.1, .5, 1.5, 3.}) {
+    const double bent = frequency + 2 * std::atan(warp * std::sin(frequency) / (1 - warp * std::cos(frequency)));
+    std::complex<double> heard;
+    for (size_t i = 0; i < sound.size(); ++i) heard += sound[i] * std::polar(1., -frequency * double(i));
+    double loudness = 0;
+    for (size_t i = 0; i < wanted.size(); ++i) loudness += wanted[i] * std::cos(double(i) * bent);
+    EXPECT_NEAR(std::log(std::abs(heard)), loudness, .001) << frequency;
+  }
 }
 
 }  // namespace

@@ -9,6 +9,8 @@
 #include <numbers>
 #include <numeric>
 
+#include "tools/content/speech/spectrum_filter.h"
+
 namespace Content {
 
 namespace {
@@ -16,7 +18,6 @@ namespace {
 enum Stream : size_t { spectrum, tune, voicing };
 
 constexpr size_t modelRate = 48000, rate = 24000, framesPerSecond = 200;
-constexpr size_t coefficients = 25;  // of the spectrum; the model's 35 reach up to frequencies that we don't keep
 constexpr double modelWarp = .55, warp = .46;  // how the two bend the axis of frequencies to be like an ear
 
 bool IsPause(std::string_view label) { return label.contains("-pau+") || label.contains("-sil+"); }
@@ -25,10 +26,11 @@ double Bend(double frequency, double by) {
   return frequency + 2 * std::atan(by * std::sin(frequency) / (1 - by * std::cos(frequency)));
 }
 
-// The model's spectrum, as the lower rate and another throat have it. Both are sums of cosines on a bent axis.
+// The model's spectrum, as the lower rate and another throat have it. Both are sums of cosines on a bent axis; ours has
+// fewer, since it ends at a lower frequency.
 class Throat {
  public:
-  Throat(double length, size_t from) : from_(from), weights_(coefficients * from) {
+  Throat(double length, size_t from) : from_(from), weights_(std::tuple_size_v<Spectrum> * from) {
     constexpr size_t points = 256;
     std::vector<double> waves(from);  // of the model, at one point
     for (size_t point = 0; point < points; ++point) {
@@ -36,18 +38,18 @@ class Throat {
       const double frequency = Bend(bent, -warp) * rate / modelRate * length;
       const double modelBent = Bend(std::min(frequency, std::numbers::pi), modelWarp);
       for (size_t i = 0; i < from; ++i) waves[i] = std::cos(double(i) * modelBent);
-      for (size_t to = 0; to < coefficients; ++to) {
+      for (size_t to = 0; to < std::tuple_size_v<Spectrum>; ++to) {
         const double wave = (to == 0 ? 1. : 2.) / points * std::cos(double(to) * bent);
         for (size_t i = 0; i < from; ++i) weights_[to * from + i] += wave * waves[i];
       }
     }
   }
 
-  void Shape(double* frame) const {
-    double shaped[coefficients];
-    for (size_t to = 0; to < coefficients; ++to)
+  Spectrum Shape(const double* frame) const {
+    Spectrum shaped;
+    for (size_t to = 0; to < shaped.size(); ++to)
       shaped[to] = std::inner_product(frame, frame + from_, &weights_[to * from_], 0.);
-    std::copy_n(shaped, coefficients, frame);
+    return shaped;
   }
 
  private:
@@ -78,19 +80,11 @@ class Engine {
     Mix(timbre.man);
     HTS_Engine_set_sampling_frequency(&engine_, rate);
     HTS_Engine_set_fperiod(&engine_, rate / framesPerSecond);
-    HTS_Engine_set_alpha(&engine_, warp);
     HTS_Engine_set_speed(&engine_, timbre.pace);
     constexpr double womansHeight = 332, mansHeight = 116;
     const double ownHeight = std::lerp(std::log2(womansHeight), std::log2(mansHeight), timbre.man);
     HTS_Engine_add_half_tone(&engine_, 12 * (std::log2(timbre.height) - ownHeight));
-    std::vector<char*> labels;
-    for (const std::string& label : utterance.labels) labels.push_back(const_cast<char*>(label.c_str()));
-    const bool isTimed =
-        HTS_Engine_generate_state_sequence_from_strings(&engine_, labels.data(), labels.size()) == TRUE;
-    if (isTimed) SetPauses(utterance, timbre.pace);
-    const bool isShaped = isTimed && HTS_Engine_generate_parameter_sequence(&engine_) == TRUE;
-    if (isShaped) Intone(utterance, timbre.liveliness), Shape(timbre);
-    const bool isSpoken = isShaped && HTS_Engine_generate_sample_sequence(&engine_) == TRUE;
+    const bool isSpoken = Generate(utterance, timbre);
     Samples samples{rate, 1, {}};
     if (isSpoken) samples.values.assign(engine_.gss.gspeech, engine_.gss.gspeech + engine_.gss.total_nsample);
     HTS_Engine_refresh(&engine_);
@@ -111,6 +105,20 @@ class Engine {
         if (stream != voicing) HTS_Engine_set_gv_interpolation_weight(&engine_, model, stream, sounds[model]);
       }
     }
+  }
+
+  bool Generate(const Utterance& utterance, const Timbre& timbre) {
+    std::vector<char*> labels;
+    for (const std::string& label : utterance.labels) labels.push_back(const_cast<char*>(label.c_str()));
+    if (!HTS_Engine_generate_state_sequence_from_strings(&engine_, labels.data(), labels.size())) return false;
+    SetPauses(utterance, timbre.pace);
+    if (!HTS_Engine_generate_parameter_sequence(&engine_)) return false;
+    Intone(utterance, timbre.liveliness);
+    Breathe(timbre.breath);
+    const std::vector<Spectrum> spectra = TakeSpectra(timbre.throat);
+    if (!HTS_Engine_generate_sample_sequence(&engine_)) return false;
+    ApplySpectra(spectra, warp, {engine_.gss.gspeech, engine_.gss.total_nsample});
+    return true;
   }
 
   // The models rest for half a second at each comma, and before and after all.
@@ -149,13 +157,21 @@ class Engine {
     }
   }
 
-  void Shape(const Timbre& timbre) {
+  // Leaves flat spectra, with which the engine makes the plain sound of the vocal cords.
+  std::vector<Spectrum> TakeSpectra(double length) {
     HTS_PStream& frames = engine_.pss.pstream[spectrum];
-    const Throat throat(timbre.throat, frames.vector_length);
-    for (size_t i = 0; i < frames.length; ++i) throat.Shape(frames.par[i]);
-    frames.vector_length = coefficients;
+    const Throat throat(length, frames.vector_length);
+    frames.vector_length = 2;
+    std::vector<Spectrum> spectra;
+    for (double* const frame : std::span(frames.par, frames.length)) {
+      spectra.push_back(throat.Shape(frame));
+      std::fill_n(frame, frames.vector_length, 0);
+    }
+    return spectra;
+  }
 
-    // What share of each frequency the vocal cords make: a filter, of which the lower rate keeps every second value.
+  // What share of each frequency the vocal cords make: a filter, of which the lower rate keeps every second value.
+  void Breathe(double breath) {
     const HTS_PStream& filters = engine_.pss.pstream[voicing];
     constexpr size_t step = modelRate / rate;
     const size_t centre = filters.vector_length / 2;
@@ -163,8 +179,7 @@ class Engine {
       std::vector<double> filter(filters.vector_length);
       for (size_t k = 0; k * step <= centre; ++k)
         for (const size_t side : {centre - k, centre + k})
-          filter[side] =
-              filters.par[i][side < centre ? centre - k * step : centre + k * step] * step * (1 - timbre.breath);
+          filter[side] = filters.par[i][side < centre ? centre - k * step : centre + k * step] * step * (1 - breath);
       std::ranges::copy(filter, filters.par[i]);
     }
   }
