@@ -58,10 +58,18 @@ bool InputField::Allows(const std::string& text) const {
   }
 }
 
+// Japanese input methods write letters and digits as wide as kanji. Codes have the plain ones.
+static std::string Narrow(std::string_view character) {
+  constexpr char32_t first = U'！', last = U'～';
+  const char32_t code = Strings::CodeOf(character);
+  return code >= first && code <= last ? std::string(1, char(code - first + '!')) : std::string(character);
+}
+
 void InputField::OnText(std::string_view text) {
   const std::string before = text_;
   composition_.clear();
-  for (const std::string_view character : Strings::Characters(text)) {
+  for (const std::string_view written : Strings::Characters(text)) {
+    const std::string character = content == InputContent::Any ? std::string(written) : Narrow(written);
     std::string longer = text_;
     longer.replace(caret_ - marked_, marked_, character);
     if (character < " " || !Allows(longer)) continue;

@@ -120,7 +120,8 @@ TEST_F(InputFieldTest, KeepsToItsLimitAndContent) {
       {InputContent::Any, "a𠮟𠮟b", "a𠮟b", "a𠮟b"},  // four 16-bit units
       {InputContent::Integer, "1-2.a3", "123", "123"},  {InputContent::Integer, "-12", "-12", "-12"},
       {InputContent::Decimal, "1.5.2", "1.52", "1.52"}, {InputContent::Alphanumeric, "aあB_9", "aB9", "aB9"},
-      {InputContent::Password, "p<b>", "p<b>", "●●●●"},
+      {InputContent::Password, "p<b>", "p<b>", "●●●●"}, {InputContent::Alphanumeric, "Ａｚ－０９", "Az09", "Az09"},
+      {InputContent::Any, "Ａ１", "Ａ１", "Ａ１"},
   };
   field.limit = 4;
   for (const Case& one : cases) {
