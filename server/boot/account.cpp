@@ -83,7 +83,7 @@ const Endpoint setTransfer("game/transferSet", By::Player, [](Call& call) {
 });
 
 const Endpoint transfer("game/transferExec", By::Anybody, [](Call& call) {
-  Player* player = call.players.FindByTransfer(call.body.String("transfer_id"), call.body.String("pw"));
+  Player* player = call.players.FindByTransfer(CodeFrom(call.body.String("transfer_id")), call.body.String("pw"));
   Require(player && !call.did.empty(), "wrong backup id or password", WrongInput);
   player->did = call.did;
   const Tutorials& tutorials = player->State<Tutorials>();

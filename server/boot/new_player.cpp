@@ -17,6 +17,13 @@ std::string NewCode(std::string_view letters, size_t length) {
   return code;
 }
 
+// Codes that players type have capitals only.
+std::string CodeFrom(std::string_view typed) {
+  std::string code = Strings::Trim(typed);
+  std::ranges::transform(code, code.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
+  return code;
+}
+
 static Player& Add(const Call& call, const std::string& uid, const std::string& did, bool isPrepared) {
   Call theirs = call.For(call.players.Add(uid, did));
   RunHooks(When::SignUp, theirs);

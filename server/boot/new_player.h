@@ -15,5 +15,6 @@ DateTime LastLoginOf(const Call& call);  // that of a seeded player follows the 
 std::vector<Player*> FindOthers(const Call& call, Players::Sign sign, const std::string& text);
 
 std::string NewCode(std::string_view letters, size_t length);  // that can't be guessed
+std::string CodeFrom(std::string_view typed);                  // in any letter case, or with blanks around it
 
 }  // namespace Server

@@ -168,13 +168,6 @@ void ReplyBeginner(Call& call, const Welcome& welcome) {
   if (const auto veteran = OwnerReply(call, welcome.code)) call.Reply("user/veteran_user", *veteran);
 }
 
-// Codes have capitals only. They are typed in any letter case, or pasted with blanks around them.
-std::string CodeFrom(std::string_view typed) {
-  std::string code = Strings::Trim(typed);
-  std::ranges::transform(code, code.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
-  return code;
-}
-
 const Endpoint search("game/welcomeCodeSearch", By::Player, [](Call& call) {
   Welcome& welcome = JoinWithoutCode(call, Welcome::Beginner);
   welcome.searchedCode = CodeFrom(call.Body<std::string>("welcome_code"));
