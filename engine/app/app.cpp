@@ -50,7 +50,8 @@ static void NeedScreen() {
 }
 
 static SDL_Window& Open(const App::Options& options) {
-  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // SDL would keep the screen awake all the time
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");    // SDL would keep the screen awake all the time
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or what is composed comes in pieces of ten kana
   if (!options.latinName.empty()) setenv("SDL_VIDEO_X11_WMCLASS", options.latinName.c_str(), 0);  // Wayland's, too
   if (options.isHidden)
     setenv("SDL_VIDEODRIVER", "offscreen", 1);

@@ -100,6 +100,9 @@ void HandleInput(const SDL_Event& event) {
       return Keyboard::Type(event.text.text);
     case SDL_TEXTEDITING:
       return Keyboard::Compose(event.edit.text);
+    case SDL_TEXTEDITING_EXT:  // a longer text, which is ours to free
+      Keyboard::Compose(event.editExt.text);
+      return SDL_free(event.editExt.text);
     default:
       return;
   }

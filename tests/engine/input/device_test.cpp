@@ -45,6 +45,17 @@ TEST(DeviceTest, TouchesMouseAndKeysArrive) {
   EXPECT_TRUE(Keyboard::BackWentDown());
 }
 
+TEST(DeviceTest, ALongCompositionArrivesWhole) {
+  App app({.width = 360, .height = 640, .isHidden = true});
+  EXPECT_TRUE(SDL_GetHintBoolean(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, SDL_FALSE));
+  auto& field = Object::Create("Field").Add<InputField>();
+  field.Select();
+  HandleInput({.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup("ほしぞらのたびびととねこ")}});
+  app.world.Step(0.02);
+  field.Deselect();
+  EXPECT_EQ(field.GetText(), "ほしぞらのたびびととねこ");
+}
+
 TEST(DeviceTest, ControlAndVPasteWhatTheClipboardHolds) {
   App app({.width = 360, .height = 640, .isHidden = true});
   auto& field = Object::Create("Field").Add<InputField>();
