@@ -1,8 +1,4 @@
-// Usage: template-tools check
-//        template-tools skeleton CLASS...      prints templates to begin with
-//        template-tools preview TEMPLATE...    draws them on a normal and a tall screen into build/pictures
-//        template-tools unseen [FOLDER...]     lists those that no record of a test or walk in these folders has shown
-// A template may be a file as well: all that it holds is drawn, as it is now.
+// Carries out the commands of tools/templates/run, which tells their use.
 #include <cstdio>
 #include <filesystem>
 

@@ -69,9 +69,11 @@ void Measure(std::string_view name, int n, const std::function<void()>& frame, i
 // Usage: bench [NAME...]
 int main(int argc, char** argv) {
   const std::vector<std::string_view> wanted(argv + 1, argv + argc);
+  std::set<std::string, std::less<>> names;
+  for (const Entry& entry : Entries()) names.insert(entry.name);
   for (const std::string_view name : wanted)
-    if (std::ranges::find(Entries(), name, &Entry::name) == Entries().end())
-      return std::fprintf(stderr, "There is no measurement called %s\n", name.data()), 2;
+    if (!names.contains(name))
+      return fmt::print(stderr, "There is no measurement called {}, but {}\n", name, fmt::join(names, ", ")), 2;
   bool hasFailed = false;
   for (const Entry& entry : Entries())
     if (IsWanted(entry, wanted) && !Run(entry)) hasFailed = true;
