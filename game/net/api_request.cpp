@@ -9,11 +9,11 @@
 #include "data/stories/main_story_progress.h"
 #include "data/stories/scenario_select_info.h"
 #include "engine/app/app.h"
-#include "engine/standstill.h"
 #include "net/api_paths.h"
 #include "net/received_rewards.h"
 #include "net/seen_replies.h"
 #include "resources/assets/ask_to_retry.h"
+#include "resources/day_change.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "util/features.h"
@@ -89,7 +89,7 @@ Task<ApiRequest::Result> ApiRequest::ConnectServer() {
 
   if (!HasReply(*request)) co_return co_await ConnectionFailed(request);
   // Below a notice that leads to the title no reply begins anything: the title ends what waits here.
-  while (Standstill::Any() && !Is(api->ApiName(), is_of_device)) co_await NextFrame();
+  while (IsDayOver() && !Is(api->ApiName(), is_of_device)) co_await NextFrame();
   const OrError<Json> reply = Json::Parse(request->Body());
   const std::optional<int> status = StatusOf(reply);
   if (status) co_return co_await Route(*status, *reply, request->Header("x-time"), wasReview);

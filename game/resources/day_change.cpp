@@ -1,4 +1,5 @@
 // What happens as the game's day changes, and as the app leaves and returns.
+#include "resources/day_change.h"
 
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
@@ -21,6 +22,10 @@
 #include "util/storage/settings.h"
 
 namespace Manager {
+
+static Work notice;
+
+bool IsDayOver() { return notice.IsRunning(); }
 
 bool SceneManager::CheckDate() {
   const DateTime known = GameData::lastCheckTimeDay;
@@ -45,12 +50,12 @@ static Task<> LeadToTitle() {
 }
 
 bool SceneManager::DateChangeCheck() {
-  if (Standstill::Any()) return true;  // the notice is open
+  if (IsDayOver()) return true;
   if (!CheckDate()) return false;
   SendPendingEdits();  // the title's log-in replaces them
   change.Stop();
   state = Fasing::Ready;
-  StartTask(LeadToTitle());
+  notice = StartTask(LeadToTitle());
   return true;
 }
 

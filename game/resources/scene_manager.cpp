@@ -5,7 +5,6 @@
 #include "data/player/tutorial_util.h"
 #include "engine/answer.h"
 #include "engine/description.h"
-#include "engine/standstill.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/objects.h"
@@ -14,6 +13,7 @@
 #include "net/api_request.h"
 #include "net/magical_house_api.h"
 #include "resources/audio_manager.h"
+#include "resources/day_change.h"
 #include "resources/debug_error_util.h"
 #include "resources/dialogs.h"
 #include "resources/error_manager.h"
@@ -55,7 +55,7 @@ void SceneManager::LoadSceneWithData(std::string_view sceneName, std::shared_ptr
   if (!CanLoadScene(sceneName)) return;
   transferData = std::move(data);
   StartLoadScene(sceneName, [this, name = std::string(sceneName), curtain = Ref(specialCurtain)] {
-    if (state != Fasing::Ready || (Standstill::Any() && name != "Title")) return;
+    if (state != Fasing::Ready || (IsDayOver() && name != "Title")) return;
     state = Fasing::Closing;
     if (name == "Title") CloseWhatOutlivesScenes();
     change = StartTask(Change(name, curtain));

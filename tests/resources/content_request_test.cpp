@@ -66,9 +66,11 @@ TEST_F(ContentRequestTest, LetsThePlayerDecideAfterAFailure) {
   Enter("Home");
   Ask();
   Step();
+  const double now = Time::Now();
   EXPECT_EQ(Dialog(), "01007");
   Press(1);
   EXPECT_EQ(Dialog(), "01007");
+  EXPECT_EQ(Time::Now(), now) << "nothing goes on behind the question";
   EXPECT_EQ(Requests(), 2);
   EXPECT_EQ(answer, "");
   Press(0);

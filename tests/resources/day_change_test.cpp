@@ -1,5 +1,6 @@
 #include "data/game_data.h"
 #include "engine/time.h"
+#include "framework/controls/back_key_manager.h"
 #include "net/api_manager.h"
 #include "resources/audio_manager.h"
 #include "tests/resources/game_test.h"
@@ -88,6 +89,25 @@ TEST_F(DayChangeTest, NothingGoesOnUntilTheTitleHasCome) {
     EXPECT_FALSE(OpenDialog()) << way;
     EXPECT_GT(Time::Delta(), 0.1f) << way;
   }
+}
+
+TEST_F(DayChangeTest, WhileTheGameAsksWhetherToQuitOnlyItsTimeStandsStill) {
+  GoTo("Story");
+  LogInOn(DateTime(2024, 5, 5, 12));
+  BackKeyManager::ShowQuitWindow();
+  const double now = Time::Now();
+  GoTo("Home");
+  EXPECT_EQ(scenes.actualScene, "Home") << "a change on its way isn't lost";
+  store.SetServerTime(DateTime(2024, 5, 6, 12));
+  world.Pause(false);
+  Step(0.1, 4);
+  EXPECT_EQ(TextOf("Text"), "日付が変わりました\nタイトルへ戻ります");
+  EXPECT_EQ(Time::Now(), now);
+  Press(0);
+  Step(0.1, 6);
+  EXPECT_EQ(scenes.actualScene, "Title");
+  EXPECT_FALSE(OpenDialog()) << "nobody is asked any more";
+  EXPECT_GT(Time::Now(), now);
 }
 
 TEST_F(DayChangeTest, DevelopersMayStay) {

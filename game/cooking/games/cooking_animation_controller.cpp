@@ -12,6 +12,7 @@
 #include "engine/draw/raw_image.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/pointer.h"
+#include "engine/standstill.h"
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/world.h"
@@ -222,7 +223,8 @@ void Game::OnUpdate() {
 
 // A quick finger still moves in the frame in which it is lifted.
 void Game::Trace() {
-  if (!Pointer::IsHeld() && !prevMousePos) return;
+  const bool isDrawing = Pointer::IsHeld() && !Standstill::Any();  // then it touches a dialog
+  if (!isDrawing && !prevMousePos) return;
   constexpr Colour onLine{1, 0.42f, 0.64f, 1}, beside{1, 0.42f, 0.64f, 0.25f};
   const Vec2 half{MagicCircle::size / 2.f, MagicCircle::size / 2.f};
   const Vec2 at = Pointer::PointOn(canvas->object, Pointer::Position()) + half;
@@ -231,7 +233,7 @@ void Game::Trace() {
                    [&](int x, int y) { mTexture->Set(x, y, circle->IsLine(x, y) ? onLine : beside); });
     mTexture->Apply();
   }
-  prevMousePos = Pointer::IsHeld() ? std::optional(at) : std::nullopt;
+  prevMousePos = isDrawing ? std::optional(at) : std::nullopt;
 }
 
 // ---- the end

@@ -3,6 +3,7 @@
 #include "engine/app/app.h"
 #include "engine/input/keyboard.h"
 #include "engine/input/pointer.h"
+#include "engine/standstill.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/dropdown.h"
 #include "framework/controls/button_umpire.h"
@@ -49,7 +50,9 @@ bool BackKeyManager::CheckRaycast(const Ref<Z8Button>& button, PosType posType) 
   return isOnTop;
 }
 
+// Behind the question nothing comes to its end unseen.
 static Task<> AskToQuit() {
+  const Standstill standstill;
   const Dialog question = Dialog::Confirm("確認", "ゲームを終了します。\nよろしいですか？", App::Quit);
   co_await question.Ask();
 }
