@@ -6,6 +6,7 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/controls/back_key_manager.h"
+#include "framework/windows/error_window.h"
 #include "framework/windows/window_slide_controller.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
@@ -65,8 +66,7 @@ TEST_F(SlideWindowTest, TurnsPagesAndClosesAfterTheLast) {
   Keyboard::PressBack();
   Step(0.1, 4);
   EXPECT_TRUE(window) << "there is no close button yet that the key could press";
-  Manager::ErrorManager::Instance()->CloseAllErrorWin();
-  Step(0.1, 4);
+  EXPECT_FALSE(world.Overlay().GetInChildren<ErrorWindow>()) << "nor does the game ask whether to quit";
   Swipe(-200);
   EXPECT_EQ(Count(), "2 / 2");
   EXPECT_FALSE(Shows("Right"));
