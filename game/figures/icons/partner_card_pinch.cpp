@@ -157,5 +157,5 @@ void PartnerCardPinch::Describe(Description& d) {
   using T = PartnerCardPinch;
   d.Members<&T::cardImage, &T::frameImage, &T::nameImage, &T::iconImage, &T::frameGroup, &T::viewerGroup, &T::curtain,
             &T::Ref_Canvas_Size, &T::cardIllustRect, &T::videoPlayer, &T::movieImage, &T::m_scaleSeconds,
-            &T::m_maxScale, &T::OnClickCard>();
+            &T::m_maxScale, &T::OnClickCard, &T::Close>();
 }

@@ -9,7 +9,7 @@
 #include "forging/formation/formation_screens.h"
 #include "forging/header/environment_texts.h"
 #include "forging/header/forging_common_header_view.h"
-#include "framework/windows/z8_window.h"
+#include "framework/windows/passing_window.h"
 #include "resources/audio_manager.h"
 #include "resources/show_sprite.h"
 #include "tutorial/guides.h"
@@ -55,10 +55,7 @@ void HintTalkStageSelectView::OpenStageSelect(Stage shown) {
 }
 
 void HintTalkStageSelectView::Close() {
-  window->Close([this] {
-    OpenFormation(*object.Parent(), stage);
-    Destroy(object);
-  });
+  CloseAndDestroy(*window, object, [this] { OpenFormation(*object.Parent(), stage); });
 }
 
 void HintTalkStageSelectView::TutorialAction() {
