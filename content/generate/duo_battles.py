@@ -2,7 +2,7 @@
 import re
 from collections import Counter, defaultdict
 
-from output import CONTENT
+from output import CONTENT, Mistake
 from world import cast_ids
 
 STAGES, MOST_LINES, MOST_LETTERS = 3, 3, 12
@@ -13,7 +13,7 @@ CALENDAR_STORIES = "2026/11/10 4:00:00"  # from then on keys open those of event
 def read_bubble(words):
     lines = words.split("/")
     if len(lines) > MOST_LINES or max(map(len, lines)) > MOST_LETTERS:
-        raise ValueError(f"duo_battles.txt: this doesn't fit a bubble: {words}")
+        raise Mistake(f"duo_battles.txt: this doesn't fit a bubble: {words}")
     return "\n".join(lines)
 
 
@@ -33,7 +33,7 @@ def read_all(ids):
         event, group, title = heading.split(maxsplit=2)
         stages = [list(read_stage(stage, ids)) for stage in body.split("\n--\n")]
         if len(stages) != STAGES:
-            raise ValueError(f"duo_battles.txt: {title} needs {STAGES} stages")
+            raise Mistake(f"duo_battles.txt: {title} needs {STAGES} stages")
         sets[event, group] += 1
         yield int(event), int(group), sets[event, group], title, stages
 

@@ -2,7 +2,7 @@
 import re
 from collections import namedtuple
 
-from output import CONTENT
+from output import CONTENT, Mistake
 from stories import FIRST_READING
 from world import cast_ids
 
@@ -25,7 +25,7 @@ def read_speech(text):
     speaker, mood, words = re.fullmatch(r"(\w+) (\w+): (.+)", text).groups()
     lines = words.split("/")
     if len(lines) > MOST_LINES or max(map(len, lines)) > MOST_LETTERS:
-        raise ValueError(f"manga.txt: this doesn't fit a balloon: {words}")
+        raise Mistake(f"manga.txt: this doesn't fit a balloon: {words}")
     return Speech(speaker, mood, lines)
 
 
@@ -38,7 +38,7 @@ def read_all():
     for block in (CONTENT / "stories/manga.txt").read_text().split("\n== ")[1:]:
         heading, *lines = block.strip().splitlines()
         if len(lines) != PANELS:
-            raise ValueError(f"manga.txt: {heading} needs {PANELS} panels")
+            raise Mistake(f"manga.txt: {heading} needs {PANELS} panels")
         hero, form, place, hour, title = heading.split(maxsplit=4)
         yield Manga(hero, int(form), place, hour, title, [read_panel(line) for line in lines])
 

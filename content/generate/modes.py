@@ -2,7 +2,7 @@
 import html
 import tomllib
 
-from output import CONTENT
+from output import CONTENT, Mistake
 
 FIRST_SPOT = 40  # and the mode's command give its spot's id, unless the file has one
 
@@ -18,7 +18,7 @@ MODES = sorted((load(path) for path in (CONTENT / "modes").glob("*.toml")), key=
 spots = {}
 for mode in MODES:
     if (other := spots.setdefault(mode["spot"]["id"], mode["key"])) != mode["key"]:
-        raise ValueError(f"content/modes: {other} and {mode['key']} have the same spot: give the new one's [spot] an id")
+        raise Mistake(f"content/modes: {other} and {mode['key']} have the same spot: give the new one's [spot] an id")
 
 
 def pictures(mode):

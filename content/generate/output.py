@@ -1,7 +1,9 @@
 """What the generating modules read from and write to."""
 import csv
 import io
+import linecache
 import pathlib
+import traceback
 
 CONTENT = pathlib.Path(__file__).resolve().parent.parent
 
@@ -11,6 +13,18 @@ def cell(value):
     if isinstance(value, (list, tuple)):
         return "#".join(map(cell, value))
     return "" if value is None else str(int(value) if isinstance(value, bool) else value)
+
+
+class Mistake(Exception):
+    """Something that whoever writes content can mend: generate/run prints only its sentence."""
+
+
+def place_of(error):
+    """File, line and the expression that failed: "content/generate/shops.py: line 124: WORDS[id]"."""
+    frame = traceback.extract_tb(error.__traceback__)[-1]
+    line = linecache.getline(frame.filename, frame.lineno).encode()
+    path = pathlib.Path(frame.filename).relative_to(CONTENT.parent)
+    return f"{path}: line {frame.lineno}: {line[frame.colno:frame.end_colno].decode()}"
 
 
 class Output:
@@ -27,7 +41,7 @@ class Output:
         defaults = {"enabled": 1} if "enabled" in writer.fieldnames else {}
         writer.writerows({column: cell(value) for column, value in (defaults | row).items()} for row in rows)
         if reader := self.readers.get(int(name[:3])):
-            raise ValueError(f"{reader}.py has read the sheet before {self.module}.py adds {name}. Let it read typed_rows(), "
+            raise Mistake(f"{reader}.py has read the sheet before {self.module}.py adds {name}. Let it read typed_rows(), "
                              "or give it a name later in the alphabet")
         self.files[CONTENT / "sheets" / f"{name}.gen.csv"] = text.getvalue()
 

@@ -6,7 +6,7 @@ import re
 from collections import defaultdict
 
 from events import EVENTS, ROUND, STAMPS, date
-from output import CONTENT
+from output import CONTENT, Mistake
 from world import read_table
 
 EVENT, CHAPTER = 108, 12
@@ -77,12 +77,12 @@ class Story:
             elif re.search("^@", body, re.M):
                 for key in COMPANIONS[country]:
                     if f"@{key} " not in body:
-                        raise ValueError(f"story_rally.txt: {key} says nothing in {title}")
+                        raise Mistake(f"story_rally.txt: {key} says nothing in {title}")
                     own = re.sub(rf"^@{key} ", f"{key} ", body, flags=re.M)
                     self.add(country, place, title, re.sub(r"^@.*\n?", "", own, flags=re.M).strip(), key)
             else:
                 if place == "branch" and len(re.findall(r"^\? ", body, re.M)) != len(COMPANIONS[country]):
-                    raise ValueError(f"story_rally.txt: {title} needs an answer for each companion, in their order")
+                    raise Mistake(f"story_rally.txt: {title} needs an answer for each companion, in their order")
                 self.add(country, place, title, body)
 
     def add(self, country, place, title, body, companion=None, duo=None):

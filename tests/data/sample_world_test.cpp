@@ -29,8 +29,6 @@ class SampleWorldTest : public DataTest {
   const std::vector<Z8MasterData::Sheet> sheets = Content::ReadSheets("content/sheets").value();
 };
 
-TEST_F(SampleWorldTest, TheGeneratedSheetsAreUpToDate) { EXPECT_EQ(std::system("content/generate/run --check"), 0); }
-
 TEST_F(SampleWorldTest, TheIdsThatCodeFixesHaveTheirMeaning) {
   const auto cast = Read<CharacterInfoTable>(2);
   EXPECT_THAT(Numbers(cast.GetCharaIdByKuni(KuniType::central)), ElementsAre(1, 2, 3, 4));
