@@ -128,6 +128,7 @@ TEST(Screenplay, FaultsAreRefusedWithTheirLine) {
   const std::pair<std::string, const char*> cases[] = {
       {"== a\nx\nmira: x", "test.story:3: nobody"},
       {"== a\nmiori (sulk): x", ":2: \"sulk\""},
+      {"== a\nmiori（smile）x", ":2: a speech lacks its colon"},
       {"== a\n[scene bg_missing]\nx", ":2: there is no file"},
       {"== a\n[leave teo]\nx", ":2: nothing on the stage"},
       {"== a\nx/x/x/x", ":2: 4 lines"},

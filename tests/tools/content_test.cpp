@@ -31,7 +31,7 @@ class ContentTest : public testing::Test {
     Put("files/tap_se.sound", "bell 0 0.1 0.5 C5 E5");
     Put("html/style.css", "");
     Put("cast/parts.svg",
-        R"(<svg><symbol id="tile"><rect width="$width" height="$height" fill="$tint"/></symbol></svg>)");
+        R"(<svg><symbol id="tile"><rect width="$width" height="$height" fill="$tint" if="emblem"/></symbol></svg>)");
     Put("lists/shop.pictures.csv", "name,width,height,look\nicon-{2..3},16,16\n");
     fs::copy("content/sheets", folder_ / "content/sheets");
   }
@@ -112,23 +112,26 @@ TEST_F(ContentTest, PagesMayBreakBetweenPhrasesOnly) {
 
 TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   Put("sheets/900_ranks.csv", "id,name\n1,a\n2\n3,c,d\n");
+  Put("sheets/902_goods.csv", "id,price\n-1,-30\n");
   Put("sheets/901_constants.csv", "row,value\n0,5\n2,6\n");
   Put("sheets/ranks.csv", "id\n");
   Put("files/tap_se.sound", "bell 0 0.1 0.5 C5\nbell 0 0.1 0.5 H5");
   Put("files/notes.doc", "");
   Put("files/broken.svg", "<svg");
+  Put("cast/coats.csv", "coat,with\nred,tnit=#ff0000\n");
   Put("lists/shop.pictures.csv", "name,width,height,look\nicon-9,0,16\nface,8,8,nose\nicon_{7.nothing},8,8\n");
   Put("lists/a.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 C5\ntap_se,bell 0 0.1 0.5 C5\n");
   Put("lists/b.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 G5\n");
   Build();
-  EXPECT_THAT(errors_,
-              testing::UnorderedElementsAre(
-                  HasSubstr("900_ranks.csv: row 3"), HasSubstr("900_ranks.csv: row 4"),
-                  HasSubstr("901_constants.csv: row 3: is number 1, not 2"), HasSubstr("/ranks.csv"),
-                  HasSubstr("4 faults"), HasSubstr("b.sounds.csv: buy_se: "), HasSubstr("a.sounds.csv: tap_se: "),
-                  HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"), HasSubstr("broken.svg"),
-                  HasSubstr("pictures.csv: icon-9"), HasSubstr("face: there is no part \"nose\""),
-                  HasSubstr("{7.nothing}: the sheet has no such column")));
+  EXPECT_THAT(errors_, testing::UnorderedElementsAre(
+                           HasSubstr("900_ranks.csv: row 3"), HasSubstr("900_ranks.csv: row 4"),
+                           HasSubstr("901_constants.csv: row 3: is number 1, not 2"), HasSubstr("/ranks.csv"),
+                           HasSubstr("902_goods.csv: row 2: price is -30"), HasSubstr("5 faults"),
+                           HasSubstr("b.sounds.csv: buy_se: "), HasSubstr("a.sounds.csv: tap_se: "),
+                           HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"),
+                           HasSubstr("broken.svg"), HasSubstr("cast: coat red: nothing reads \"tnit\""),
+                           HasSubstr("pictures.csv: icon-9"), HasSubstr("face: there is no part \"nose\""),
+                           HasSubstr("{7.nothing}: the sheet has no such column")));
   EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "icon_spr 1"));
 }
 
@@ -192,7 +195,7 @@ TEST_F(ContentTest, PartsTakeSettingsFromTablesAndHandThemOnlyInwards) {
   EXPECT_THAT(svg, testing::ContainsRegex("#6.....\".*#808080"));
   EXPECT_THAT(svg, HasSubstr("M0 0Q4-1 5 5L0 9L-0 9 L-5 5 Q-4 -1 -0 0 Z"));
   EXPECT_THAT(svg, testing::Not(HasSubstr("bare")));
-  for (const char* bad : {"dot", "dot who=bob", "dot coat", "endless"})
+  for (const char* bad : {"dot", "dot who=bob", "dot coat", "dot who=ann caot=#808080", "endless"})
     EXPECT_FALSE(composer.Picture(bad, 8, 8)) << bad;
 }
 

@@ -48,6 +48,11 @@ TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {
                           "007_more.csv: row 3, column 1: there is no sound voice_8"));
 }
 
+TEST_F(ReferencesTest, WhatStandsOnceHasNoSecondRow) {
+  Put("007_more.csv", "id,enabled,friends,type,place\n6,1,1,1,\n5,1,1,1,\n");
+  EXPECT_THAT(FaultsOf("once {id}"), ElementsAre("007_more.csv: row 3, column 1: there is another 5"));
+}
+
 TEST(References, KnowAssetsByTheNamesThatTheGameAsksFor) {
   Content::Catalogue catalogue("content");
   catalogue.Add({"faces.atlas/face_1", "sprite", "", ""});

@@ -128,16 +128,18 @@ class Checker {
   }
 
   void Check(const Rule& rule, const std::vector<SheetFile>& files) {
-    const Names& known = NamesOf(rule.target);
+    const bool isOnce = rule.target == "once";
+    Names found;
+    const Names& known = isOnce ? found : NamesOf(rule.target);
     for (const SheetFile& file : files)
       for (size_t index = 0; index < file.rows.size(); ++index) {
         const Row& row = file.rows[index];
         if (!IsEnabled(file, row)) continue;
         if (!rule.column.empty() && !rule.values.contains(row[ColumnOf(file, rule.column)])) continue;
         for (const std::string& name : Expand(rule.pattern, file, row))
-          if (!known.contains(name))
-            Log::Error("{}: there is no {} {}", file.PlaceOf(index, BlamedColumn(rule.pattern, file)), rule.target,
-                       name);
+          if (isOnce ? !found.insert(name).second : !known.contains(name))
+            Log::Error("{}: there is {} {}", file.PlaceOf(index, BlamedColumn(rule.pattern, file)),
+                       isOnce ? "another" : "no " + rule.target, name);
       }
   }
 

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "core/contains.h"
 #include "core/files.h"
 #include "core/log.h"
 #include "tools/content/csv_table.h"
@@ -25,6 +26,8 @@ class Reader {
     for (size_t row = 1; row < rows.size(); ++row)
       if (rows[row].size() != columns)
         Fault(file, row + 1, fmt::format("{} cells under {} column names", rows[row].size(), columns));
+      else
+        CheckAmounts(file, rows[0], rows[row], row);
     if (rows[0][0] == "row") CheckRowNumbers(file, rows);
     return {file, rows[0], {rows.begin() + 1, rows.end()}};
   }
@@ -36,6 +39,14 @@ class Reader {
   int Faults() const { return faults_; }
 
  private:
+  // What is paid or given is never less than nothing.
+  void CheckAmounts(const std::filesystem::path& file, const Cells& columns, const Cells& cells, size_t row) {
+    constexpr std::string_view amounts[] = {"price", "cost", "count"};  // and "tp_cost", "cost_count"
+    for (size_t i = 0; i < columns.size(); ++i)
+      if (cells[i].starts_with('-') && Contains(amounts, columns[i].substr(columns[i].rfind('_') + 1)))
+        Fault(file, row + 1, fmt::format("{} is {}", columns[i], cells[i]));
+  }
+
   // The game reads constants by their place, so a row that is put in between would shift all that follow.
   void CheckRowNumbers(const std::filesystem::path& file, const Z8MasterData::Sheet& rows) {
     for (size_t row = 1; row < rows.size(); ++row)

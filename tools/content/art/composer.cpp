@@ -2,9 +2,11 @@
 
 #include <pugixml.hpp>
 #include <random>
+#include <regex>
 #include <set>
 #include <unordered_map>
 
+#include "core/files.h"
 #include "core/log.h"
 #include "core/text.h"
 #include "tools/content/art/shades.h"
@@ -77,6 +79,7 @@ constexpr std::string_view svgStart =
 struct Composer::Parts {
   std::vector<std::unique_ptr<pugi::xml_document>> files;
   std::map<std::string, pugi::xml_node, std::less<>> byName;
+  std::set<std::string, std::less<>> settings{"view", "round", "border", "pixels", "width", "light"};  // that are read
 
   void Read(const fs::path& file) {
     pugi::xml_document& document = *files.emplace_back(std::make_unique<pugi::xml_document>());
@@ -85,6 +88,13 @@ struct Composer::Parts {
     for (const pugi::xml_node part : document.document_element().children("symbol"))
       if (const std::string name = part.attribute("id").value(); !byName.emplace(name, part).second)
         Log::Error("{}: there is another part {}", file.string(), name);
+  }
+
+  // Notes which settings a part, a figure or a table reads: $hair, if="night", unless="day".
+  void NoteSettings(const std::string& text) {
+    static const std::regex reading(R"re((?:\$|if="|unless=")([a-z_]+))re");
+    for (std::sregex_iterator word(text.begin(), text.end(), reading), end; word != end; ++word)
+      settings.insert((*word)[1]);
   }
 };
 
@@ -98,6 +108,7 @@ class Composer::Writer {
   // Applies the look's settings and returns its part.
   pugi::xml_node Begin(std::string_view look) {
     const std::string_view name = look.substr(0, look.find(' '));
+    if (const auto unread = composer_.Unread(look.substr(name.size()))) throw BadLook("nothing reads \"{}\"", *unread);
     Apply(look.substr(name.size()));
     return Part(name);
   }
@@ -310,11 +321,17 @@ class Composer::Writer {
 Composer::Composer(fs::path folder) : folder_(std::move(folder)), parts_(std::make_unique<Parts>()) {
   std::error_code missing;
   for (const fs::path& file : fs::recursive_directory_iterator(folder_, missing)) {
-    if (file.extension() == ".svg") parts_->Read(file);
-    if (file.extension() != ".csv") continue;
+    const std::string kind = file.extension();
+    if (kind == ".svg" || kind == ".csv" || kind == ".ui") parts_->NoteSettings(Files::Read(file).value_or(""));
+    if (kind == ".svg") parts_->Read(file);
+    if (kind != ".csv") continue;
     CsvTable table = CsvTable::Read(file);
     table.columns.empty() ? Log::Error("{}: no readable CSV", file.string()) : AddTable(std::move(table));
   }
+  for (const auto& [name, table] : tables_)
+    for (const Cells& row : table.rows)
+      if (const auto unread = Unread(table.Cell(row, "with")))
+        Log::Error("{}: {} {}: nothing reads \"{}\"", folder_.string(), name, row[0], *unread);
 }
 
 Composer::~Composer() = default;
@@ -322,6 +339,14 @@ Composer::~Composer() = default;
 const CsvTable* Composer::Table(std::string_view name) const {
   const auto table = tables_.find(name);
   return table == tables_.end() ? nullptr : &table->second;
+}
+
+std::optional<std::string> Composer::Unread(std::string_view settings) const {
+  for (const std::string_view setting : Strings::Split(settings, " ")) {
+    const std::string name(setting.substr(0, setting.find('=')));
+    if (!name.empty() && !parts_->settings.contains(name) && !tables_.contains(name)) return name;
+  }
+  return std::nullopt;
 }
 
 void Composer::AddTable(CsvTable table) {

@@ -35,6 +35,8 @@ class Composer {
   class Writer;
   struct Parts;
 
+  std::optional<std::string> Unread(std::string_view settings) const;  // the first that would do nothing
+
   std::filesystem::path folder_;
   std::unique_ptr<Parts> parts_;
   std::map<std::string, CsvTable, std::less<>> tables_;

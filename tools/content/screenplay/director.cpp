@@ -206,7 +206,14 @@ static bool ShowBeast(std::string_view word, std::vector<std::string>& icon) {
   return number.has_value();
 }
 
+// "miori (smile) こんにちは" would be read as narration.
+void Director::RequireColon(std::string_view narration) const {
+  const std::string_view who = narration.substr(0, narration.find_first_not_of("abcdefghijklmnopqrstuvwxyz_"));
+  if (who == "me" || narration.starts_with('"') || FindMember(who)) throw Mistake("a speech lacks its colon");
+}
+
 void Director::Speak(const Statement& speech) {
+  if (speech.speakers.empty()) RequireColon(speech.text);
   Z8ChatCommandType::Show chat{.chat = Text(speech.text, linesInSpeech)};
   Words names, acting = speech.words;
   std::vector<const CastMember*> heard;

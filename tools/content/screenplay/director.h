@@ -43,6 +43,7 @@ class Director {
   void BringToFront(const std::string& key);
   std::string InFront(const std::string& speaker) const;
   void ShowEffect(story::EffectCommandType::Show show);
+  void RequireColon(std::string_view narration) const;
   std::string VoiceOf(const std::vector<const CastMember*>& speakers, const std::string& text);
   void ShowImage(const std::string& file, const std::string& name, const std::string& wipe, float time, int layer);
   void HideWindow();
