@@ -1,4 +1,5 @@
 // The example for the tests of endpoints.
+#include "data/shops/item_shop.h"
 #include "server/items/rewards.h"
 #include "tests/server/server_test.h"
 
@@ -6,22 +7,24 @@ using namespace Server;
 
 namespace {
 
-// Set 1 of the sample sheet: one milk tea for 2,000 En, five a month.
+// Set 1 of the sample sheet: one milk tea for En, five a month.
 constexpr ItemID milkTea{5};
-constexpr int price = 2000;
-
-std::string Order(int count, int amount) {
-  return fmt::format(R"({{"shop_item_id":1,"count":{},"use_item_ids":{{"1":{}}}}})", count, amount);
-}
-std::string Order(int count) { return Order(count, count * price); }
 
 class ItemShopServerTest : public ServerTest {
  protected:
-  ItemShopServerTest() : ServerTest(PlayersFile()) {}
+  ItemShopServerTest() : ServerTest(PlayersFile()) {
+    Arrange([&](Call& call) { price = call.Master<ItemShopTable>().GetSingleSet(ItemShopSetId(1)).price; });
+  }
 
   void Hold(int money, int tea) {
     Arrange([&](Call& call) { call.State<Items>().counts = {{en, money}, {milkTea, tea}}; });
   }
+  static std::string Order(int count, int amount) {
+    return fmt::format(R"({{"shop_item_id":1,"count":{},"use_item_ids":{{"1":{}}}}})", count, amount);
+  }
+  std::string Order(int count) const { return Order(count, count * price); }
+
+  int price = 0;
 };
 
 TEST_F(ItemShopServerTest, IsPaidOnceAndAllIsThereAfterARestart) {
@@ -29,7 +32,7 @@ TEST_F(ItemShopServerTest, IsPaidOnceAndAllIsThereAfterARestart) {
   server->AnswerBadly({.isLost = true});
   Try("game/itemBuy", Order(3));
   const Json reply = Ask("game/itemBuy", Order(3));  // the client's retry
-  EXPECT_EQ(reply["items"].Write(), R"({"1":4000,"5":999})");
+  EXPECT_EQ(reply["items"].Write(), fmt::format(R"({{"1":{},"5":999}})", 2 * price));
   EXPECT_EQ(reply["item_shop"].Int("limit"), 2);
   const Json overflow = reply["item_max_presents"].Items().at(0);
   EXPECT_EQ(overflow["item"].Int("count"), 2);

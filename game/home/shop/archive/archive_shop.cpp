@@ -149,7 +149,7 @@ void ArchiveShopItemContent::Init(const ArchiveItem& itemInfo, Object& windowPar
   remainItemCountText->SetText(LimitText(left));
   remainItemCountObj->SetActive(!isOwned);
   buyButton->SetActive(!isOwned);
-  buyButtonText->SetText(left == 0 ? "購入済み" : "購入");
+  if (left == 0) buyButtonText->SetText("購入済み");
   alreadyGetStamp->SetActive(isOwned);
   alreadyGetMask->SetActive(isOwned || left == 0);
   if (isOwned || left == 0) object.SetAsLast();

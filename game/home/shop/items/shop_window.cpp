@@ -90,8 +90,8 @@ void ShopItemTable::IsHaveItem(bool isLeftNum0, bool hadUniqueItem) {
   dont_touch_curtain->SetActive(isCovered);
   byButton->SetActive(!hadUniqueItem);
   stamp->SetActive(hadUniqueItem);
-  buyText->SetText(isCovered ? "購入済み" : "購入");
   if (!isCovered) return;
+  buyText->SetText("購入済み");
   Date->object.Parent()->SetActive(false);
   object.SetAsLast();
 }
