@@ -3,6 +3,7 @@ from events import (BINGO_BALLS, BREAD, CAKE, CAULIS, DRAW, DROP, EN, EVENTS, FO
                     REPRINTS, ROUND, SHARDS, SPOT, STEPS, STONES, STORY_POINTS, TEA, date)
 from datetime import timedelta
 from gachas import RARITIES
+from world import R, SR, SSR
 
 BOX, VOTE, BINGO = 107, 109, 111
 
@@ -113,9 +114,11 @@ def bonus_page(out, id, name, rows):
 
 def bonuses(out):
     """An event's two heroes lend a hand: their cards raise what it earns."""
+    cards = [card for card in out.rows(7) if not card["start_time"]]
     def rows(id, charas):
-        return [dict(id=id, key_id=first + chara, type=1, effect_type=1, value=value, pass_value=value * 3 // 2)
-                for chara in charas for first, value in ((42, 30), (21, 15), (0, 5))]
+        return [dict(id=id, key_id=int(card["id"]), type=1, effect_type=1, value=value, pass_value=value * 3 // 2)
+                for chara in charas for rarity, value in ((SSR, 30), (SR, 15), (R, 5))
+                for card in cards if (int(card["chara_id"]), int(card["rarity"])) == (chara, rarity)]
     def forms(id, charas):  # against disasters
         return [dict(id=id, key_id=10 * (chara - 1) + form, type=2, effect_type=11, value=value, pass_value=value * 3 // 2)
                 for chara in charas for form, value in zip(range(1, 11), 5 * (10,) + 4 * (15,) + (20,))]

@@ -1,5 +1,5 @@
 """Draws: their rows for client and server, and the information pages that print the same rates."""
-from world import MAIN_CAST, N, R, SR, SSR, speaker
+from world import MAIN_CAST, N, R, SR, SSR, first_cards, speaker
 
 RARITIES = {N: "N", R: "R", SR: "SR", SSR: "SSR"}
 MANA, POINT, TICKET, SELECTIVE = 1, 2, 3, 4  # tabs
@@ -41,10 +41,9 @@ def draw(id, name, flag_type, shown, text, buttons=(), tab=MANA, color="ffe9a8",
 
 def reprint(id, name, card, color):
     return draw(id, name, 5, [card], "あの日の物語が\nもう一度", stone_buttons()[:2], color=color, pick_ups=[card],
-                pickup_chara_id=card - 42, fukkoku_flag=1)
+                face=card, fukkoku_flag=1)
 
 
-SSRS = list(range(43, 64))
 DRAWS = [  # in the lobby's order
     draw(10000, "はじまりの|ガチャ", 6, [43, 44, 45], "SSR1枚確定！\n何度でも引き直せる",
          [button(10, STONES, 0, PURPLE, type_id=SSR_ONE)],
@@ -53,17 +52,16 @@ DRAWS = [  # in the lobby's order
     draw(109, "お誕生日|ガチャ", 17, [56], "おめでとう！\nSSRの贈りもの", [button(1, STONES, 0, GREEN, type_id=SSR_ALL)],
          color="ffc2d6"),
     draw(101, "星まつり|の夜", 1, [50, 53, 55], "SSR3種の出現率UP！\n10回でおみくじ付き",
-         stone_buttons(bonus=True, lottery_group_id=FORTUNES), color="c9b8ff", pick_ups=[50, 53, 55], pickup_chara_id=8,
+         stone_buttons(bonus=True, lottery_group_id=FORTUNES), color="c9b8ff", pick_ups=[50, 53, 55], face=50,
          item_shop_banner=4),
     draw(102, "ステップ|アップ", 4, [59, 46], "STEP3で\nSSR1枚確定！",
          step_button(3, [(25, None, "半額で10回引ける！"), (40, SR_ONE, "SR以上1枚確定！"), (50, SSR_ONE, "SSR1枚確定！")],
                      reward_group_id=TEN_BONUS, lottery_group_id=FORTUNES),
          color="a8e0ff", pick_ups=[59, 46], item_shop_banner=4),
-    draw(103, "選べる|ピックアップ", 16, [58], "好きなSSR2枚の\n出現率がUP！", stone_buttons()[:2], color="ffc2d6",
-         selectable=SSRS, select_count=2),
+    draw(103, "選べる|ピックアップ", 16, [58], "好きなSSR2枚の\n出現率がUP！", stone_buttons()[:2], color="ffc2d6", select_count=2),
     draw(104, "選べる|ステップ", 18, [57], "STEPごとに\nSSRを選びなおせる",
          step_button(2, [(40, None, "10個お得に引ける！"), (50, None, "SR以上1枚確定！")], type_id=SR_ONE),
-         color="c9b8ff", selectable=SSRS, select_count=1),
+         color="c9b8ff", select_count=1),
     draw(105, "五通の|招待状", 10, [45], "届いた5枚から\n1枚を選べる",
          [button(5, CHOICE_TICKET, 1, GREEN, name="セレクトガチャ", button_name="招待状を開く", select_gacha_flag=1, type_id=SR_ALL)],
          TICKET, "c8f0c0", rates=(0, 0, 7000, 3000)),
@@ -104,12 +102,19 @@ def only(columns, rows):
     return [{key: value for key, value in row.items() if key in columns.split()} for row in rows]
 
 
-def draw_row(draw, no):
+def draw_row(draw, no, characters):
     id = draw["id"]
     return draw | {
         "no": no, "html_name": f"gacha_{id}", "mini_banner_name": f"gacha_long_banner_{id}",
         "gacha_logo_name": f"gacha_logo_{id}", "particle_color": [draw["color"], 0.8],
+        "pickup_chara_id": characters.get(draw.get("face")),
         "gradation_flag": [1] * len(draw["shown"]), "gacha_logo_text_color": ["ffffff", draw["color"]]}
+
+
+def pool_row(draw, cards):
+    ssrs = [card["id"] for card in cards if int(card["rarity"]) == SSR]
+    return draw | {"cards": [card["id"] for card in cards], "pick_up_share": PICK_UP_SHARE,
+                   "selectable": ssrs if "select_count" in draw else None}
 
 
 def buttons_of(draw):
@@ -145,7 +150,7 @@ def card_shares(draw, cards):
     """Of the cards of one rarity: (name, its share of that rarity's rate)."""
     picked = [card["name"] for card in cards if int(card["id"]) in draw["pick_ups"]]
     others = [card["name"] for card in cards if card["name"] not in picked]
-    if any(int(card["id"]) in draw.get("selectable", []) for card in cards):
+    if "select_count" in draw and int(cards[0]["rarity"]) == SSR:
         picked, others = ["選んだカード"] * draw["select_count"], ["ほかのカード"] * (len(cards) - draw["select_count"])
     share = PICK_UP_SHARE / 100 if picked else 0
     rows = [(f"<b>{name}</b>", share / len(picked)) for name in picked] + [(name, (1 - share) / len(others)) for name in others]
@@ -224,18 +229,17 @@ LINES = """
 掘り出しものが#ございますよ                あなたとの縁に#値段はつきません
 はい笑って#一枚とるよ                      明日のきみも#ここに写っている
 """
-LINES_OF_GUESTS = {22: "白紙の続きを#書きに来ました"}  # one each, as nobody has two such cards
 LINE_KIND, LINE_NUMBER = 2, 9  # its sound is named like the card's lines at Home, so the number must differ from theirs
 
 
 def make_lines(out):
     texts = [row.split() for row in LINES.strip().splitlines()]
     rows, voices = [], ["name,speaker,text", "# Written by content/generate/gachas.py."]
-    for card in out.rows(7):
+    for card in first_cards(out):
         character, rarity = int(card["chara_id"]), int(card["rarity"])
         if rarity < SR:
             continue
-        text = texts[character - 1][rarity - SR] if character in MAIN_CAST else LINES_OF_GUESTS[character]
+        text = texts[character - 1][rarity - SR]
         rows.append({"id": card["id"], "type": LINE_KIND, "num": LINE_NUMBER, "text": text})
         voice = f"card_voice_{card['id']}_1_{LINE_NUMBER}"
         voices.append(f"{voice},{speaker(voice, character)},{text.replace('#', '、')}")
@@ -245,14 +249,14 @@ def make_lines(out):
 
 def make(out):
     make_lines(out)
+    characters = {int(card["id"]): card["chara_id"] for card in out.rows(7)}
     cards = [card for card in out.rows(7) if int(card["chara_id"]) in MAIN_CAST and not card["start_time"]]
     pools = {draw["id"]: [card for card in cards if draw["rates"][int(card["rarity"]) - N]] for draw in DRAWS if draw["buttons"]}
     buttons = [button for draw in DRAWS for button in buttons_of(draw)]
     sheets = {
-        "025_gachas": (DRAW_COLUMNS, [draw_row(draw, len(DRAWS) - n) for n, draw in enumerate(DRAWS)]),
+        "025_gachas": (DRAW_COLUMNS, [draw_row(draw, len(DRAWS) - n, characters) for n, draw in enumerate(DRAWS)]),
         "026_gacha_buttons": (BUTTON_COLUMNS, buttons),
-        "300_gacha_pools": (POOL_COLUMNS, [draw | {"cards": [card["id"] for card in pools[draw["id"]]], "pick_up_share": PICK_UP_SHARE}
-                                           for draw in DRAWS if draw["buttons"]]),
+        "300_gacha_pools": (POOL_COLUMNS, [pool_row(draw, pools[draw["id"]]) for draw in DRAWS if draw["buttons"]]),
         "301_gacha_offers": (OFFER_COLUMNS, [offer for button in buttons for offer in offers_of(button)]),
         "302_gacha_selections": (SELECTION_COLUMNS, [draw | {"tags": [REPRINT] * len(draw["titles"])}
                                                      for draw in DRAWS if "titles" in draw]),

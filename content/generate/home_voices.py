@@ -1,7 +1,7 @@
 """What the partner says on Home: sheets 12 and 53, the motions of sheet 52, and the list of the sounds."""
 import re
 
-from world import SR, SSR, own_lines, speaker
+from world import SR, SSR, first_cards, own_lines, speaker
 
 HOME, MORNING, NOON, EVENING, NIGHT, MIDNIGHT, BIRTHDAY = 1, 2, 3, 4, 5, 6, 8
 NEW_YEAR, HEAD, HAND, MUCH, TOO_MUCH, LOGIN, COME_BACK, NEWS, BONUS = 21, 34, 35, 39, 40, 42, 44, 45, 51
@@ -63,11 +63,10 @@ def character_lines():
 def card_lines(out):
     """SR and SSR cards have lines of their own: card, character, number, text."""
     lines = own_lines("home")
-    for card in out.rows(7):
+    for card in first_cards(out):
         chara = int(card["chara_id"])
-        if chara in lines:
-            for number, cue in enumerate(CARD_CUES.get(int(card["rarity"]), ()), 1):
-                yield card["id"], chara, number, lines[chara][cue]
+        for number, cue in enumerate(CARD_CUES.get(int(card["rarity"]), ()), 1):
+            yield card["id"], chara, number, lines[chara][cue]
 
 
 def gladly(chara):

@@ -1,14 +1,12 @@
 """The stories of the characters. Their screenplays are in stories/characters/."""
 import re
 
-from output import CONTENT
+from output import CONTENT, Mistake
 from levels import LOVE_STORIES
-from world import MAIN_CAST, N, R, SR
+from world import MAIN_CAST, N, SR
 
 FIRST_READING, SOME_EN = 12, 1  # reward groups
 
-# The level that opens a card's story, by its rarity and number; any other is open from the start.
-LEVELS = {(R, 2): 30, (SR, 1): 20}
 EXCEPTIONS = {(22, 1): dict(level=1), (22, 2): dict(level=35, event_id=101), (69, 1): dict(level=1)}  # by card
 LOVE_LEVELS = {story: level for level, story in LOVE_STORIES.items()}
 
@@ -20,16 +18,24 @@ def own_titles(kind):
     return dict(sorted(((int(id), int(number)), title) for id, number, title in headings))
 
 
+def level_of(num, rarity):
+    """The card's level that opens its story: the first is open from the start, but for an SR's."""
+    return 10 + 10 * num if num > 1 or rarity == SR else 1
+
+
 def card_stories(cards):
     cards = {int(card["id"]): card for card in cards}
     titles = own_titles("card")
     for id, card in cards.items():
         if int(card["rarity"]) > N and not card["start_time"] and (id, 1) not in titles:
-            raise ValueError(f"stories/characters: card {id} has no story scenario_card_{id}-1")
+            raise Mistake(f"stories/characters: card {id} has no story scenario_card_{id}-1")
+    for id, num in titles:
+        if id not in cards:
+            raise Mistake(f"stories/characters: scenario_card_{id}-{num} belongs to no card")
     for id, num in sorted({*titles, *((id, 2) for id in MAIN_CAST)}):  # each main character's R card has a second one
         # A card's stories share their title, which its details show above their numbers.
         story = dict(id=10 * id + num, num=num, title=titles[id, 1], chara_id=cards[id]["chara_id"], card_id=id,
-                     level=LEVELS.get((int(cards[id]["rarity"]), num), 1), reward_group_id=FIRST_READING)
+                     level=level_of(num, int(cards[id]["rarity"])), reward_group_id=FIRST_READING)
         yield story | EXCEPTIONS.get((id, num), {})
 
 

@@ -25,6 +25,11 @@ def cast(out):
     return {int(row["id"]): row for row in out.rows(2)}
 
 
+def first_cards(out):
+    """The R, SR and SSR that each of the main cast began with. What any other card says is in lines/cards.csv."""
+    return [card for card in out.rows(7) if int(card["id"]) <= 3 * len(MAIN_CAST)]
+
+
 def read_table(path):
     return csv.DictReader(line for line in (CONTENT / path).read_text().splitlines() if not line.startswith("# "))
 

@@ -10,6 +10,7 @@
 #include "server/cards/cards.h"
 #include "server/gacha/lot.h"
 #include "server/gacha/offers.h"
+#include "server/gacha/sheets.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 
@@ -180,10 +181,13 @@ TEST_F(DrawsOnServerTest, ABirthdayHasOneFreeDraw) {
 
 TEST_F(DrawsOnServerTest, TheUnownedDrawGivesTheLastMissingCard) {
   Hold(3, 50);
-  Arrange([](Call& call) {
-    for (int id = 43; id < 63; ++id) AddCard(call, CardId(id));
+  CardId missing{};
+  Arrange([&](Call& call) {
+    std::vector<CardId> owned = call.Master<GachaPools>().GetInfo(GachaId(unowned / 10)).cards;
+    missing = owned.back(), owned.pop_back();
+    for (const CardId card : owned) AddCard(call, card);
   });
-  EXPECT_EQ(Roll(unowned)["result"]["cards"].Items().at(0).Int("card_id"), 63);
+  EXPECT_EQ(Roll(unowned)["result"]["cards"].Items().at(0).Int("card_id"), int(missing));
 }
 
 TEST_F(DrawsOnServerTest, CandidatesArePaidOnceAndOneIsKeptOnce) {

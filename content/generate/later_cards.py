@@ -1,0 +1,34 @@
+"""What a card says that came after its character's first ones: lines/cards.csv."""
+from gachas import LINE_KIND, LINE_NUMBER
+from home_voices import HOME, gladly
+from output import Mistake
+from world import MAIN_CAST, SR, SSR, first_cards, read_table
+
+# The numbers that end the sound's name, of which the last is the line's, and the line's type if it is shown.
+CUES = dict(home1=(1, 1, HOME), home2=(1, 2, HOME), draw=(1, LINE_NUMBER, LINE_KIND), magic=(3, 1, None), great_success=(4, 1, None))
+
+
+def cues_of(card):
+    at_home = ("home1", "home2") if int(card["chara_id"]) in MAIN_CAST else ()  # others say there what they always do
+    return {SR: (*at_home, "draw", "magic"), SSR: (*at_home, "draw", "magic", "great_success")}.get(int(card["rarity"]), ())
+
+
+def make(out):
+    texts = {(row["card"], row["cue"]): row["text"] for row in read_table("lines/cards.csv")}
+    first, lines, motions, voices = first_cards(out), [], [], ["name,speaker,text"]
+    later = [card for card in out.rows(7) if card not in first]
+    for card in later:
+        if missing := [cue for cue in cues_of(card) if (card["id"], cue) not in texts]:
+            raise Mistake(f"lines/cards.csv: card {card['id']} has nothing to say for {', '.join(missing)}")
+    for card, cue in ((card, cue) for card in later for cue in cues_of(card)):
+        id, chara, (kind, number, type) = card["id"], card["chara_id"], CUES[cue]
+        text, sound = texts[id, cue], f"card_voice_{id}_{kind}_{number}"
+        voices.append(f"{sound},{chara}{'_adult' * int(card['adult_flag'])},{text.replace('#', '、')}")
+        if type:
+            lines.append(dict(id=id, type=type, num=number, text=text))
+        if type == HOME:
+            motions += [dict(voice_name=sound, start_time=1.5 * i, body=body, face=face, tere=tere)
+                        for i, (body, face, tere) in enumerate(gladly(int(chara)))]
+    out.sheet("053_lines_of_later_cards", "id enabled type num text", lines)
+    out.sheet("052_motions_of_later_cards", "voice_name enabled start_time body face tere", motions)
+    out.file("lists/later_cards.gen.voices.csv", "\n".join(voices) + "\n")
