@@ -26,6 +26,7 @@ int main(int argc, char** argv) {
   std::vector<std::string_view> arguments(argv + 1, argv + argc);
   const bool isTall = std::erase(arguments, "--tall"), wantsSheet = std::erase(arguments, "--sheet");
   const bool isInWindow = std::erase(arguments, "--window"), tellsHitch = std::erase(arguments, "--hitch");
+  const bool readsNumbers = std::erase(arguments, "--numbers");
   const bool losesReplies = std::erase(arguments, "--lose"), tellsCosts = std::erase(arguments, "--costs");
   if (arguments.empty())
     return std::puts("usage: walk [--tall] [--sheet] [--window] [--lose] [--hitch] [--costs] FILE [RESULTS]"), 2;
@@ -45,6 +46,7 @@ int main(int argc, char** argv) {
                              .losesReplies = losesReplies,
                              .tellsHitch = tellsHitch,
                              .tellsCosts = tellsCosts,
+                             .readsNumbers = readsNumbers,
                              .restart = [argv] { Restart(argv); }})
                  .Play();
   } catch (const std::exception& problem) {

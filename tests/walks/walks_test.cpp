@@ -5,6 +5,7 @@
 
 #include "core/files.h"
 #include "tests/walks/play_walk.h"
+#include "tools/walk/number_record.h"
 
 namespace {
 
@@ -23,8 +24,20 @@ std::vector<std::string> WalksOnTheirOwn() {
 
 testing::AssertionResult Play(std::string_view name, bool isTall) {
   const bool losesReplies = isTall && name.starts_with("killed_");  // both kinds of interruption, one on each screen
-  const WalkFiles::Outcome outcome = WalkFiles::Play(name, losesReplies ? "--tall --lose" : isTall ? "--tall" : "");
+  const WalkFiles::Outcome outcome = WalkFiles::Play(name, losesReplies ? "--tall --lose"
+                                                           : isTall     ? "--tall"
+                                                                        : "--numbers");
   return outcome.isDone ? testing::AssertionSuccess() : testing::AssertionFailure() << outcome.told;
+}
+
+// On the normal screen: a tall one shows the same, only more of it at once.
+testing::AssertionResult ShowsRecordedNumbers(std::string_view name) {
+  const std::string record = fmt::format("tests/walks/numbers/{}.txt", name);
+  const std::string shown = fmt::format("{}/{}.numbers.txt", WalkFiles::Results(), name);
+  std::string told;
+  for (const std::string& difference : Walks::DifferencesOf(record, shown))
+    told += fmt::format("\n{}, {}; if that is meant: tools/renew-numbers {}", name, difference, name);
+  return told.empty() ? testing::AssertionSuccess() : testing::AssertionFailure() << told;
 }
 
 struct Walks : testing::TestWithParam<std::tuple<std::string, bool>> {};
@@ -34,6 +47,7 @@ TEST(WalksOfANewPlayer, EndAlikeHoweverOftenTheGameIsKilled) {
   auto killed = std::async(std::launch::async, Play, killedRoad, false);
   ASSERT_TRUE(Play(unbrokenRoad, true));
   ASSERT_TRUE(killed.get());
+  EXPECT_TRUE(ShowsRecordedNumbers(killedRoad));
   EXPECT_EQ(Files::Read(fmt::format("{}/{}.tall.snapshot.txt", WalkFiles::Results(), unbrokenRoad)).value(),
             Files::Read(fmt::format("{}/{}.snapshot.txt", WalkFiles::Results(), killedRoad)).value());
 }
@@ -42,7 +56,8 @@ TEST_P(Walks, LeadToTheirEnd) {
   const auto& [name, isTall] = GetParam();
   const char* const quick = std::getenv("TEST_QUICK");
   if (isTall && quick && quick == std::string_view("1")) GTEST_SKIP();
-  EXPECT_TRUE(Play(name, isTall));
+  ASSERT_TRUE(Play(name, isTall));
+  if (!isTall) EXPECT_TRUE(ShowsRecordedNumbers(name));
 }
 
 INSTANTIATE_TEST_SUITE_P(, Walks, testing::Combine(testing::ValuesIn(WalksOnTheirOwn()), testing::Bool()),

@@ -186,4 +186,17 @@ void Session::WriteSnapshot() {
       [this](Server::Call& call) { (void)Files::Write(walk_.Results() + ".snapshot.txt", SnapshotOf(call.player)); });
 }
 
+// Less what every prepared player has.
+void Session::ReadPossessions() {
+  if (!servers_ || Util::Uid().empty() || memory_.hasMetChance) return;
+  Numbers owned, usual;
+  Arrange([&](Server::Call& call) { owned = PossessionsOf(call.player); });
+  const std::string other = servers_->Game().AddPreparedPlayer("ソラ", "another device");
+  servers_->Game().Arrange(other, [&](Server::Call& call) { usual = PossessionsOf(call.player); });
+  for (const std::string& possession : usual) owned.erase(possession);
+  RecordedMoment end = Moment("(end)");
+  end.Compare(owned);
+  end.Write();
+}
+
 }  // namespace Walks

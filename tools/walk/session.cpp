@@ -53,7 +53,8 @@ static std::string ResultsOf(const Place& place) {
 Session::Memory Session::Recall(const Place& place) {
   if (const auto text = Files::Read(place.home / "memory.json"))
     return Server::FromJson<Memory>(Json::Parse(*text).value());
-  for (const std::string_view ending : {".log"sv, ".failed.png"sv, ".snapshot.txt"sv, TemplateCoverage::ending})
+  for (const std::string_view ending :
+       {".log"sv, ".failed.png"sv, ".snapshot.txt"sv, ".numbers.txt"sv, TemplateCoverage::ending})
     (void)Files::Delete(ResultsOf(place) += ending);  // of an earlier run
   return {.isTall = place.isTall};
 }
@@ -78,6 +79,7 @@ Session::Session(Place place)
   for (const std::string_view sign : signsOfMissingContent) walk_.Forbid(sign);
   walk_.afterFrame = [this] { AfterFrame(); };
   if (place_.tellsCosts) walk_.afterPicture = [this](const std::string& name) { TellCost(name); };
+  if (place_.readsNumbers) walk_.afterPicture = [this](const std::string& name) { ReadNumbers(name); };
   const bool isMeasured = place_.tellsHitch || place_.tellsCosts;
   walk_.player.films = !isMeasured;  // painting is no work of the game's own
   if (!isMeasured && !place_.isInWindow) KeepFreedMemory();
@@ -106,6 +108,7 @@ bool Session::Play() {
     for (const std::string& name : pictures) (void)Files::Delete(fmt::format("{}.{}.png", walk_.Results(), name));
   try {
     walk_.Play(memory_.line);
+    if (place_.readsNumbers) ReadPossessions();
   } catch (const std::exception& problem) {
     fmt::print("{}: {}", place_.walk.string(), problem.what());
     pictures.push_back("failed");
@@ -147,11 +150,18 @@ void Session::OpenGame(Words words) {
   StartGlobalTask(GameInitializer::Begin("Splash"));
 }
 
+// Its battles draw from the same series as whatever moves by chance meanwhile.
+static bool IsInTower() {
+  const auto& scenes = Manager::SceneManager::Instance();
+  return scenes && scenes->actualScene == "CaulisDungeon";
+}
+
 void Session::AfterFrame() {
   Log::SetOn(true);  // the players' build switches it off
   if (!servers_) return;
   servers_->Game().SetNow(Now());
   if (place_.tellsHitch && game_) NoteHitch();
+  if (place_.readsNumbers && IsInTower()) memory_.hasMetChance = true;
   if (place_.isInWindow && game_) ShowInWindow();
   if (!diesWith_.empty() && servers_->Game().HasLostReplyTo(diesWith_)) CloseGame(false);
 }
@@ -179,6 +189,20 @@ void Session::TellCost(const std::string& picture) {
   fmt::print("frame cpu ms {:.1f} times {:.1f} {} {}\n", cost.milliseconds, cost.times, place_.walk.stem().string(),
              picture);
   std::fflush(stdout);
+}
+
+RecordedMoment Session::Moment(const std::string& name) const {
+  const fs::path record = place_.walk.parent_path() / "numbers" / (place_.walk.stem() += ".txt");
+  return {name, record, walk_.Results() + ".numbers.txt"};
+}
+
+// Some come or go a little later than when they were recorded.
+void Session::ReadNumbers(const std::string& picture) {
+  RecordedMoment moment = Moment(picture);
+  const double end = Time::UnscaledNow() + (moment.IsRecorded() ? 2 : 0);
+  while (!memory_.hasMetChance && !moment.Compare(NumbersInSight()) && Time::UnscaledNow() < end)
+    walk_.player.Wait(0.05);
+  if (!memory_.hasMetChance) moment.Write();
 }
 
 void Session::ShowInWindow() {

@@ -9,6 +9,7 @@
 #include "engine/app/app.h"
 #include "engine/member_list.h"
 #include "server/stand_in.h"
+#include "tools/walk/number_record.h"
 #include "tools/walk/roamer.h"
 
 namespace Walks {
@@ -23,6 +24,7 @@ struct Place {  // where a walk is played
   bool losesReplies = false;      // where a walk would kill the game between a request and its reply
   bool tellsHitch = false;        // prints the longest frame of the game's own work
   bool tellsCosts = false;        // prints what a frame costs at each picture
+  bool readsNumbers = false;      // compares them with the record
   std::function<void()> restart;  // begins this process anew, with the same place
 };
 
@@ -45,8 +47,9 @@ class Session {
     bool isTall = false;
     std::optional<Roamer::Memory> roaming;  // while the line is `roam`
     Hitch hitch;                            // the longest, while no curtain is closed
-    using Members =
-        MemberList<&Memory::line, &Memory::now, &Memory::seed, &Memory::isTall, &Memory::roaming, &Memory::hitch>;
+    bool hasMetChance = false;              // no walk can repeat what has come since
+    using Members = MemberList<&Memory::line, &Memory::now, &Memory::seed, &Memory::isTall, &Memory::roaming,
+                               &Memory::hitch, &Memory::hasMetChance>;
   };
   static Memory Recall(const Place& place);
   void WriteSheetOf(const std::vector<std::string>& pictures) const;
@@ -60,6 +63,8 @@ class Session {
   void AfterFrame();
   void NoteHitch();
   void TellCost(const std::string& picture);
+  RecordedMoment Moment(const std::string& name) const;
+  void ReadNumbers(const std::string& picture);
   void ShowInWindow();
   void LeaveToThePerson();
   void CloseGame(bool isClean);
@@ -76,6 +81,7 @@ class Session {
   void AddPlayer(Words words);
   void Give(Words words);
   void WriteSnapshot();
+  void ReadPossessions();
   void Arrange(const std::function<void(Server::Call&)>& rule, const Json& body = Json::Object());
 
   // roaming.cpp

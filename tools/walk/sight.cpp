@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <regex>
+
 #include "core/text.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
@@ -169,6 +171,24 @@ std::string TextOf(const Object& object) {
   for (const Text* text : object.GetAllInChildren<Text>(false))
     if (IsSeen(text->object) && !text->GetText().empty()) all += Plain(*text) + "\n";
   return all;
+}
+
+std::set<std::string> NumbersInSight() {
+  // An ID; how far a download or a battle is.
+  static const std::regex differsEachTime(
+      R"(\d{7}|[\da-f]{20}|^(Bar|Single|Total)/Percent |^Gauge/(Own|Rival)Damage )");
+  std::set<std::string> numbers;
+  for (const DrawOrder::Item& item : World::Current().renderer->list.Order().Found()) {
+    const auto* const text = dynamic_cast<const Text*>(item.visual);
+    const bool isFading = text && text->Alpha() * text->object.InGroups().alpha < 1;
+    if (!text || isFading || !item.isShown || !IsSeen(text->object)) continue;
+    const std::string words = Strings::Replace(Plain(*text), "\n", " ");
+    const Object* const above = text->object.Parent();
+    if (words.find_first_of("0123456789") == words.npos) continue;
+    const std::string number = fmt::format("{}/{} {}", above ? NameOf(*above) : "", NameOf(text->object), words);
+    if (!std::regex_search(number, differsEachTime)) numbers.insert(number);
+  }
+  return numbers;
 }
 
 std::string TextOnScreen() {

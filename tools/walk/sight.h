@@ -32,6 +32,7 @@ OrError<Object*> FindTouchable(const Target& target, const Spot& spot);
 Vec2 PointOn(const Object& object, const Spot& spot = {});  // in pixels of the screen
 std::string TextOf(const Object& object);                   // all that is read on it, without tags
 std::string TextOnScreen();
+std::set<std::string> NumbersInSight();  // texts with a digit, each behind its object's name: "Price/Count 3,000"
 std::string_view NameOf(const Object& object);  // as its template says it
 // As a walk names what a finger meets there: the nearest object whose name is a plain word, and its parent.
 std::string TargetFor(const Object& control);

@@ -28,12 +28,29 @@ void AddLines(const std::string& path, const Json& value, std::set<std::string>&
   }
 }
 
+// Not what is going on, nor its history, nor how the player has arranged things, nor what time brings.
+const std::regex notOwned(
+    "(account|answered|april_jewels|disaster_parties|draws|event_turn|house_hall|maker_id|missions|notices|presents|"
+    "profile|results|stories|task_history|tasks|training|training_ground|training_parties)/.*|"
+    ".*/(char_id|commu_bonus_rates|feeling_.*|mp|offered|paidLevels|row_id|satiety_degree|titles|tp)(/.*)?");
+
 }  // namespace
 
 std::string SnapshotOf(const Server::Player& player) {
   std::set<std::string> lines;
   AddLines("", player.Saved(), lines);
   return fmt::format("{}\n", fmt::join(lines, "\n"));
+}
+
+std::set<std::string> PossessionsOf(const Server::Player& player) {
+  std::set<std::string> lines;
+  AddLines("", player.Saved(), lines);
+  std::erase_if(lines, [](const std::string& line) {
+    const size_t end = line.find(' ');
+    const std::string path = line.substr(0, end), value = line.substr(end + 1);
+    return std::regex_match(path, notOwned) || value.find_first_of("123456789") == value.npos || value == "[1]";
+  });
+  return lines;
 }
 
 }  // namespace Walks
