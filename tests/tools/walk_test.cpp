@@ -212,6 +212,28 @@ TEST_F(WalkTest, APictureTellsWhatSwallowsTaps) {
   EXPECT_THAT(Walks::ReviewScreen({}), testing::ElementsAre(HasSubstr("Box swallows taps for Stage(Clone)/Anywhere")));
 }
 
+const TemplateFile well("well.ui", R"(
+template Well
+  + Canvas
+  Question  popup
+    Curtain   curtain
+    Frame     win.s               @c 0,0
+      Answer    btn.blue "はい"     @b 0,80
+  Rope      btn.blue "縄"         @c 0,-400
+  Locked    btn.blue "蓋"         @c 0,-500
+    + CanvasGroup interactable=0
+  Toast     popup                 @c 0,400
+    Undo      btn.blue "戻す"      @c 0,0
+)");
+
+TEST_F(WalkTest, APictureTellsWhatAWindowLeavesLive) {
+  gate_.SetActive(false);
+  Instantiate(*FindTemplate("Well"));
+  Step();
+  EXPECT_THAT(Walks::ReviewScreen({}),
+              testing::ElementsAre(HasSubstr("Rope stays live in front of Well(Clone)/Question")));
+}
+
 TEST_F(WalkTest, AStripShowsWhatMoves) {
   ASSERT_EQ(Play("strip ringing 10 0.5 tap Bell"), "");
   EXPECT_GT(std::filesystem::file_size(folder_ / "gate.ringing.png"), 1000);

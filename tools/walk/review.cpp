@@ -8,6 +8,10 @@
 #include "engine/input/pointer.h"
 #include "engine/world.h"
 #include "framework/windows/window_curtain.h"
+#include "framework/windows/z8_window.h"
+#include "shell/home_header.h"
+#include "shell/home_scene_controller.h"
+#include "shell/home_tab_bar.h"
 #include "tools/walk/sight.h"
 
 namespace Walks {
@@ -264,6 +268,38 @@ Flaw OfCover(Object& object) {
   return "swallows taps for " + waiting->Path();
 }
 
+// ---- windows
+
+bool IsLive(const Object& control) {
+  return control.InGroups().interactable && ControlAt(ScreenRectOf(control).Centre()) == &control;
+}
+
+bool IsOnHomesBars(const Object& control) {  // they stay live in front of a tab's own windows
+  const auto& home = HomeSceneController::Instance();
+  return home && (control.IsAtOrBelow(home->header->object) || control.IsAtOrBelow(home->tabBar->object));
+}
+
+bool HasOpenedLater(const Z8Window& window, Screenful earlier) {
+  return std::ranges::none_of(earlier,
+                              [&](const Seen& item) { return item.visual->object.IsAtOrBelow(window.object); });
+}
+
+// The foremost curtain keeps the player from all but its own window, unless something else covers that, too.
+Flaw OfCurtain(const Object& control, Screenful behind) {
+  const auto isCurtain = [](const Seen& item) { return item.visual->object.Get<WindowCurtain>() != nullptr; };
+  const auto inFront = std::ranges::find_if(behind | std::views::reverse, isCurtain).base();
+  if (inFront == behind.begin() || IsLarge(control) || !IsLive(control) || IsOnHomesBars(control)) return {};
+  const Object& curtain = std::prev(inFront)->visual->object;
+  const Object& window = curtain.Children().empty() ? *curtain.Parent() : curtain;
+  const auto covers = [&](const Seen& item) {
+    return item.visual->TakesTaps() && IsLarge(item.visual->object) && !item.visual->object.IsAtOrBelow(window);
+  };
+  if (control.IsAtOrBelow(window) || std::any_of(inFront, behind.end(), covers)) return {};
+  const auto* const own = control.GetInParents<Z8Window>();
+  if (own && HasOpenedLater(*own, {behind.begin(), inFront})) return {};
+  return "stays live in front of " + curtain.Path();
+}
+
 }  // namespace
 
 std::vector<std::string> ReviewScreen(const std::set<std::string>& standIns) {
@@ -279,6 +315,7 @@ std::vector<std::string> ReviewScreen(const std::set<std::string>& standIns) {
     if (visual.TakesTaps() && Pointer::FindHandler(Hook::PointerClick, &object) == &object) {
       note(OfControl(object, seen.clip));
       note(OfHalves(object));
+      note(OfCurtain(object, Screenful(all).first(i)));
     }
     if (!seen.rect.Overlaps(WholeScreen())) continue;
     if (visual.TakesTaps()) note(OfCover(object));

@@ -123,7 +123,7 @@ void MiniKyaraShousai::SetCardInfo(Entry entry, MyMini::Card character, bool isN
   if (entry == Entry::AutoResult)
     showFigure();
   else
-    medal->Init(card_info, object, isResult ? Callback<>() : Callback<>(*this, showFigure));
+    medal->Init(card_info, *windows, isResult ? Callback<>() : Callback<>(*this, showFigure));
   if (isResult) return Open();
   object.SetActive(false);
   StartTask(LoadScenery());
@@ -166,7 +166,7 @@ void MiniKyaraShousai::FillStatus() {
   Dim(*best3_button, card_info->score < 1);
   date_text->SetText(Util::ConvertZ8DateTimeShort(card_info->get_time));
   kakusei_count->SetText(fmt::format("覚醒回数:{}回", Store().mini_zukan_info->GetKakuseiCount(card_info->card_id)));
-  tokusei_parent->SetTokusei(GetOrderTokusei(card_info->tokusei), object);
+  tokusei_parent->SetTokusei(GetOrderTokusei(card_info->tokusei), *windows);
   noCharacteristics->SetActive(card_info->tokusei.empty());
 }
 
@@ -325,7 +325,7 @@ void MiniKyaraShousai::Describe(Description& d) {
   d.Members<&T::this_window, &T::windowCanvas, &T::this_win_group, &T::bets3_win, &T::background,
             &T::backgroundColorImage, &T::best3_button, &T::lock_img, &T::favorite_img, &T::noCharacteristics,
             &T::close_button, &T::motion_button, &T::newHighScoreObj, &T::self_kyara_obj, &T::tab_parent, &T::tab_imgs,
-            &T::tab_content>();
+            &T::tab_content, &T::windows>();
   d.Members<&T::CardTitle, &T::score_text, &T::date_text, &T::kakusei_count, &T::debugKakuseiScoreText, &T::rank_text,
             &T::totalPowerImage, &T::score_rank_image, &T::stars, &T::position_parent, &T::parameters,
             &T::tokusei_parent, &T::tokkou, &T::leader_skill_name, &T::member_skill_name, &T::skills, &T::tall_text,

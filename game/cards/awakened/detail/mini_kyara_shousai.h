@@ -70,7 +70,7 @@ class MiniKyaraShousai : public Component {
   Ref<CanvasGroup> this_win_group;
   Ref<MiniBest3Pane> bets3_win;
   Ref<Image> background, backgroundColorImage, best3_button, lock_img, favorite_img;
-  Ref<Object> noCharacteristics, close_button, motion_button, newHighScoreObj, self_kyara_obj, tab_parent;
+  Ref<Object> noCharacteristics, close_button, motion_button, newHighScoreObj, self_kyara_obj, tab_parent, windows;
   std::vector<Ref<Z8TabButton>> tab_imgs;
   std::vector<Ref<Object>> tab_content;
 
