@@ -10,6 +10,7 @@
 #include "data/player/tutorial_util.h"
 #include "data/training/user_training_data.h"
 #include "engine/draw/raw_image.h"
+#include "engine/widgets/scroll_view.h"
 #include "figures/icons/partner_kyara_img.h"
 #include "popup/popup_manager.h"
 #include "training/sage_book/missed_form.h"
@@ -142,6 +143,17 @@ void ScenarioResultView::AddBox(bool isRare, const Manager::RewardInfo& reward) 
   boxes.back()->Initialize(isRare, reward);
 }
 
+// Scrolls until the box is in sight.
+static void ScrollTo(const Object& box) {
+  ScrollView& list = *box.GetInParents<ScrollView>();
+  const float seen = list.object.Size().y;
+  const float below = box.Size().y * box.Pivot().y - box.AnchoredPosition().y - seen;
+  if (below <= 0) return;
+  const float position = 1 - below / (list.content->Size().y - seen);
+  KillTweensOf(list);
+  TweenTo(list, &ScrollView::VerticalPosition, &ScrollView::SetVerticalPosition, position, 0.3);
+}
+
 void ScenarioResultView::CountUp() {
   const Sequence seq = infoSeq = Sequence(*this).Wait(0.5);
   double time = 0.5;
@@ -156,7 +168,11 @@ void ScenarioResultView::CountUp() {
     count([this](float share) {
       for (const auto& card : partnerCard) card->ShowShare(share);
     });
-  for (size_t i = 0; i < boxes.size(); ++i) seq.Insert(time, boxes[i]->StartAnimation(0.4f * float(i), true));
+  for (size_t i = 0; i < boxes.size(); ++i) {
+    const float delay = 0.4f * float(i);
+    seq.Insert(time, boxes[i]->StartAnimation(delay, true));
+    seq.CallAt(time + delay, [this, i] { ScrollTo(boxes[i]->object); });
+  }
   seq.Call([this] {
     touchScreen->SetActive(false);
     onFinishedInfoAnimation.Raise();

@@ -41,6 +41,11 @@ Vec2 Over(const IkuseiViewManager& view, CommandType command) {
   return {middle.x, middle.y + button.Size().y / 2 + 28};
 }
 
+// The same for a result's OK.
+Vec2 Over(const Object& button) {
+  return (button.Parent()->LocalPosition() + button.LocalPosition()).Flat() + Vec2{0, arrowGap};
+}
+
 // A line over the undimmed screen.
 Step Says(std::string line, Vec2 place = {}, MiniKyaraAnimation animation = {}) {
   return {.serifu = std::move(line), .show_curtain = false, .animation = animation, .mini_pos = place};
@@ -416,14 +421,13 @@ void TutorialGuide::SetTutorial12() {
             {.serifu = "あと、育成した魔法使いはもちろん、\nサポートとして連れて行ったやつらも\n経験値は貰えるからな。",
              .highlight_images = {result.cardExpObject},
              .pass_start_callback = LightsInFinalResult(cards)}),
-        Asks(result.okButton, {0, -449.6f}, down,
+        Asks(result.okButton, Over(*result.okButton), down,
              {.serifu = "それじゃあ、\n『OK』ボタンを押してくれ。",
               .pass_start_callback = LightsInFinalResult(nothing)})});
 }
 
 void TutorialGuide::SetTutorial13() {
   const Ref<Object> ok = view.scenarioResult->kakuseiCharaWindowOKButton;
-  const Vec2 overOK = (ok->Parent()->LocalPosition() + ok->LocalPosition()).Flat() + Vec2{0, arrowGap};
   Play({{.serifu = "よし、無事覚醒キャラになったな！\nここではあんたが育てた魔法使いの最終的な\n"
                    "ステータスや特性を確認することができる。",
          .show_curtain = false,
@@ -436,7 +440,7 @@ void TutorialGuide::SetTutorial13() {
         {.serifu = "そうそう、一度育成した魔法使いの\nカードは覚醒してもなくなることは\nないから安心してくれよ。",
          .show_curtain = false,
          .click_callback = [] { TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_home2); }},
-        Asks(ok, overOK, down,
+        Asks(ok, Over(*ok), down,
              {.serifu = "これで育成についての説明は以上だ。\nお疲れ、賢者様。\nさあ、元の場所に戻ろうぜ。",
               .animation = win,
               .mini_pos = {-230, -490},
