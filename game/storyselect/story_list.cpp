@@ -95,12 +95,6 @@ void StoryList::Show(std::vector<StorySlot> slots, std::function<void(const Stor
        }});
 }
 
-void StoryList::Update(std::vector<StorySlot> slots) {
-  const float position = GetScrollRect().VerticalPosition();
-  RefreshInfoList(std::move(slots));
-  GetScrollRect().SetVerticalPosition(position);
-}
-
 void StoryList::RestoreScroll() { GetScrollRect().SetVerticalPosition(Remembered().scroll_value); }
 
 }  // namespace Home

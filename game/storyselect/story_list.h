@@ -50,7 +50,6 @@ class StoryList : public ContentLoopVertical<StorySlot, ScenarioSlotController> 
  public:
   // From the top. A tap also remembers how far the list is scrolled, for the return from the story.
   void Show(std::vector<StorySlot> slots, std::function<void(const StorySlot&)> onTap);
-  void Update(std::vector<StorySlot> slots);  // the same stories, where they are
   void RestoreScroll();
 
  private:

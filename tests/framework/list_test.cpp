@@ -148,6 +148,7 @@ TEST_F(ListTest, KeepsItsPlaceWhenItIsRefreshedInPlace) {
   FillsOf(list, 0.5f);
   const int first = Seen(list).front();
   EXPECT_GT(first, 30);
+  EXPECT_EQ(refreshed(From(2, 100)).front(), first + 2) << "as many as before";
   EXPECT_EQ(refreshed(From(1, 99)).front(), first + 1);
   EXPECT_EQ(refreshed(From(0, 20)).back(), 19) << "the end, when there are fewer than that";
   EXPECT_EQ(refreshed(From(0, 3)), From(0, 3));
@@ -175,6 +176,11 @@ TEST_F(ListTest, FindsAnElement) {
   EXPECT_EQ(positionFor(98), 0);
   EXPECT_EQ(positionFor(1), 1);
   EXPECT_EQ(positionFor(100), 0);
+  Step(0.02);
+  list.RefreshInfoList(From(0, 100));
+  positionFor(100);
+  Step(0.02);
+  EXPECT_EQ(Seen(list).back(), 99) << "also where it was before it was filled anew in the same frame";
 }
 
 TEST_F(ListTest, AListSidewaysGoesColumnByColumn) {
@@ -183,9 +189,12 @@ TEST_F(ListTest, AListSidewaysGoesColumnByColumn) {
   Step(0.02);
   EXPECT_EQ(list.GetContentsList().size(), 8);
   EXPECT_THAT(Seen(list), ElementsAre(0, 2, 4, 1, 3, 5));
-  list.GetScrollRect().SetHorizontalPosition(1);
-  Step(0.02);
-  EXPECT_THAT(Seen(list), ElementsAre(16, 18, 20, 17, 19));
+  for (const bool isFilledAnew : {false, true}) {
+    if (isFilledAnew) list.RefreshInfoList(From(0, 21));
+    list.GetScrollRect().SetHorizontalPosition(1);
+    Step(0.02);
+    EXPECT_THAT(Seen(list), ElementsAre(16, 18, 20, 17, 19));
+  }
 }
 
 TEST_F(ListTest, SaysThatItHasNoCells) {

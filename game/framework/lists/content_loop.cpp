@@ -67,6 +67,7 @@ void ContentLoop::ResetScroll() {
   currentLine = 0;
   contentsParent->SetAnchoredPosition({});
   ShowLines(0, PoolLines());
+  scroll->TellAnew();  // it may be scrolled back before this frame is drawn
 }
 
 void ContentLoop::RefreshInPlace(const std::function<void()>& refresh) {
@@ -74,7 +75,6 @@ void ContentLoop::RefreshInPlace(const std::function<void()>& refresh) {
   refresh();
   const float most = std::max(0.f, contentsParent->Size().y - scroll->object.Size().y);
   contentsParent->SetAnchoredPosition({0, std::clamp(scrolled, 0.f, most)});
-  AdjustContent();
 }
 
 void ContentLoop::AdjustContent() {

@@ -236,7 +236,7 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
   }
 
   void UpdateScenarioSlots() {
-    list->Update(chapter.Slots(tab));
+    list->RefreshInPlace([this] { list->RefreshInfoList(chapter.Slots(tab)); });
     ShowButtons();
   }
 
