@@ -258,7 +258,7 @@ void IkuseiPresenter::OnChangeBottomArea(BottomAreaType type) {
 
 Task<> IkuseiPresenter::ProcessAuto() {
   const ParamType type = data->AutoSelectParmaType();
-  const bool rests = data->GetDisplayCommuMissProb(type) >= data->settings.AutoRestProb();
+  const bool rests = data->RestsInAuto(type);
   co_await Seconds(IkuseiUtil::ClickWaitTimeInAuto);
   if (rests) co_return OnClickRestButton();
   OnClickCommuButton();

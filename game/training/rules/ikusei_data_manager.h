@@ -87,7 +87,8 @@ class IkuseiDataManager {
   bool IsShowEndReleaseWindow = false;  // the spot has closed: the run ends with this part
   float EpisodePlaySpeed = 1;
   virtual bool IsTextAuto();
-  ParamType AutoSelectParmaType();  // may roll
+  ParamType AutoSelectParmaType();            // may roll
+  virtual bool RestsInAuto(ParamType commu);  // instead of a commu that fails too easily
 
   // ---- the notices that are still to be shown; they are saved
   void SetRemainingNotice(const Notices& notices);  // appends them
@@ -324,8 +325,8 @@ class IkuseiDataManager {
   virtual int GetCommuGreatSuccessProb(ParamType type);
   virtual int GetCorrectionCommuBigSuccess() { return constants.Correction_CommuBigSuccess; }
   virtual int GetCommuMissProb(ParamType type);
-  int GetDisplayCommuMissProb(ParamType type);  // without the partners' skills
-  int GetInjuryProb(ParamType type);            // after a miss
+  virtual int GetDisplayCommuMissProb(ParamType type);  // without the partners' skills
+  int GetInjuryProb(ParamType type);                    // after a miss
   float GetConditionCoeffAtCommu(ConditionType type);
   float GetTurnNumCoeff();
 

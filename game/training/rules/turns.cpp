@@ -22,6 +22,10 @@ ParamType IkuseiDataManager::AutoSelectParmaType() {
   return important != ParamType::None ? important : GetLowestParamType();
 }
 
+bool IkuseiDataManager::RestsInAuto(ParamType commu) {
+  return GetDisplayCommuMissProb(commu) >= settings.AutoRestProb();
+}
+
 // ---- notices
 
 void IkuseiDataManager::SetRemainingNotice(const Notices& notices) {

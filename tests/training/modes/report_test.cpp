@@ -25,6 +25,19 @@ TEST_F(ReportTest, WholeRunsHold) {
   CheckBalance();
 }
 
+// Auto play would rest for ever, since only an interaction uses the flower up.
+TEST_F(ReportTest, AFlowerDecidesTheChanceThatIsShown) {
+  ReportDataManager run;
+  run.StartRun(SetupAlone());
+  run.SetStamina(0);
+  EXPECT_TRUE(run.RestsInAuto(ParamType::Cool));
+  for (const auto& [flower, chance] : {std::pair(ReportFlowerType::GreatSuccess, 0), {ReportFlowerType::Failed, 100}}) {
+    run.UseFlower(flower);
+    EXPECT_EQ(run.GetDisplayCommuMissProb(ParamType::Cool), chance);
+    EXPECT_FALSE(run.RestsInAuto(ParamType::Cool));
+  }
+}
+
 TEST_F(ReportTest, OnlyPlainRecordsOfFailuresAndSuccessesAreLimited) {
   const ModeConstants constant(SpecialCommandId::Report);
   ReportRecords records;

@@ -106,7 +106,7 @@ ReportFlowerType ReportDataManager::LotteryFlower() {
 
 // Injured characters don't shirk an interaction whose result a flower has fixed.
 bool ReportDataManager::IsForceRestExecCommu() {
-  return InUseFlower() == ReportFlowerType::None && IkuseiDataManager::IsForceRestExecCommu();
+  return !HasFixedResult() && IkuseiDataManager::IsForceRestExecCommu();
 }
 
 int ReportDataManager::GetCommuGreatSuccessProb(ParamType type) {
@@ -116,7 +116,16 @@ int ReportDataManager::GetCommuGreatSuccessProb(ParamType type) {
 
 int ReportDataManager::GetCommuMissProb(ParamType type) {
   if (InUseFlower() == ReportFlowerType::Failed) return 100;
-  return InUseFlower() == ReportFlowerType::None ? IkuseiDataManager::GetCommuMissProb(type) : 0;
+  return HasFixedResult() ? 0 : IkuseiDataManager::GetCommuMissProb(type);
+}
+
+int ReportDataManager::GetDisplayCommuMissProb(ParamType type) {
+  return HasFixedResult() ? GetCommuMissProb(type) : IkuseiDataManager::GetDisplayCommuMissProb(type);
+}
+
+// A flower waits for the next interaction, however long the character rests.
+bool ReportDataManager::RestsInAuto(ParamType commu) {
+  return !HasFixedResult() && IkuseiDataManager::RestsInAuto(commu);
 }
 
 void ReportDataManager::ChangeGreatSuccessBySkill(ParamType type, CommuResultType& result) {

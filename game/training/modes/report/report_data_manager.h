@@ -58,6 +58,7 @@ class ReportDataManager : public IkuseiDataManager {
   int GetEffectSum(CommuResultType result) { return Records().GetEffectSum(constant, result); }
 
   ReportFlowerType InUseFlower() { return own->inUseFlower; }
+  bool HasFixedResult() { return InUseFlower() != ReportFlowerType::None; }  // of the next interaction
   int GetFlowerNum(ReportFlowerType flower) { return own->flowerNumDic.Get(flower); }
   int ConsumeStamina() const { return constant[consumeStamina]; }
   bool IsEnableFlower(ReportFlowerType flower) { return Stamina() >= ConsumeStamina() && GetFlowerNum(flower) > 0; }
@@ -73,6 +74,8 @@ class ReportDataManager : public IkuseiDataManager {
   Notices ExecCommu(ParamType type) override;
   int GetCommuGreatSuccessProb(ParamType type) override;
   int GetCommuMissProb(ParamType type) override;
+  int GetDisplayCommuMissProb(ParamType type) override;
+  bool RestsInAuto(ParamType commu) override;
   void ChangeGreatSuccessBySkill(ParamType type, CommuResultType& result) override;
   StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
   Manager::IkuseiData::SpecialCommandInfo GetSpecialCommandInfo() override;
