@@ -95,15 +95,14 @@ Task<> Greeting::ShowMessage(std::string comment) {
   sentenceEnd->object.SetActive(true);
   sentenceEnd->SetAlpha(1);
   FadeTo(*sentenceEnd, 0, 0.55).SetEase(Ease::InQuad).SetLoops(-1, Loop::BackAndForth);
-  const Ref<AudioSource>& voice = TabOf(*this).VoiceAudioSource();
-  while (voice && voice->IsPlaying() && !isTouched && !skip_flag) co_await NextFrame();
+  while (TabOf(*this).IsVoicePlaying() && !isTouched && !skip_flag) co_await NextFrame();
   if (!isTouched) co_await Seconds(chatEndWaitTime);
 }
 
-// Automatic play goes on by itself, unless it is turned off in time.
+// Automatic play goes on by itself, unless it is turned off in time, or the voice is heard again.
 Task<> Greeting::WaitForUserTouch() {
   for (double left = autoWaitTime; !isTouched && !skip_flag && left > 0; co_await NextFrame())
-    left = is_auto ? left - Time::Delta() : autoWaitTime;
+    left = is_auto && !TabOf(*this).IsVoicePlaying() ? left - Time::Delta() : autoWaitTime;
 }
 
 void Greeting::AddLog() {

@@ -119,6 +119,8 @@ void MagicalHouseGameScreen::SetAudioSource(const Ref<AudioSource>& source) {
   audioSource = source;
 }
 
+bool MagicalHouseGameScreen::IsVoicePlaying() const { return audioSource && audioSource->IsPlaying(); }
+
 void MagicalHouseGameScreen::Describe(Description& d) {
   using T = MagicalHouseGameScreen;
   d.Members<&T::topController, &T::subScreenParent, &T::dontTouchCurtain, &T::meetPercent>();

@@ -39,7 +39,7 @@ class MagicalHouseGameScreen : public HomeGameScreen {
   TapBlock BlockTaps() const { return TapBlock(dontTouchCurtain); }
 
   // ---- one character speaks at a time
-  const Ref<AudioSource>& VoiceAudioSource() const { return audioSource; }
+  bool IsVoicePlaying() const;
   void SetAudioSource(const Ref<AudioSource>& source);
   void StopChatVoice() { SetAudioSource(nullptr); }
 

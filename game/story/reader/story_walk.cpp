@@ -92,11 +92,11 @@ void Z8StorySceneController::FollowCondition(StoryCursor& cursor) const {
     cursor.Branch(TryGetSelection(condition->paramName).value_or(0));
 }
 
+// Automatic reading lets a voice end that is heard again.
 Task<> Z8StorySceneController::WaitForTouch() {
-  const auto isOver = [this, autoEnd = Time::Now() + Auto_Wait_Time] {
-    return touched || IsSkipping() || (Manager::Store().storyIsAuto && Time::Now() >= autoEnd);
-  };
-  if (!isOver()) co_await Until(isOver);
+  double autoEnd = Time::Now() + Auto_Wait_Time;
+  for (; !touched && !IsSkipping() && !(Manager::Store().storyIsAuto && Time::Now() >= autoEnd); co_await NextFrame())
+    if (ChatController->IsVoicePlaying()) autoEnd = Time::Now() + Auto_Wait_Time;
 }
 
 // ---- skipping to a choice: record, reduce, replay, complete

@@ -108,7 +108,7 @@ Task<> Z8ChatController::ShowMessage() {
   Player().chatEnd = false;
   BlinkEndMarker();
 
-  const auto isListening = [this] { return audioSource && audioSource->IsPlaying() && !IsHurried(); };
+  const auto isListening = [this] { return IsVoicePlaying() && !IsHurried(); };
   const bool isVoiceHeard = isListening();
   while (isListening()) co_await NextFrame();
   co_await Pause(chatEndWaitTime);
@@ -137,6 +137,8 @@ void Z8ChatController::PlayVoice() {
   if (last_voice.empty()) return;
   AudioManager::Instance()->PlayVoice(last_voice, {*this, [this](AudioSource& source) { SetAudioSource(&source); }});
 }
+
+bool Z8ChatController::IsVoicePlaying() const { return audioSource && audioSource->IsPlaying(); }
 
 void Z8ChatController::OnceMoreVoice() {
   StopChatVoice();

@@ -25,6 +25,7 @@ class Z8ChatController : public Component {
   void ClearLog();
 
   void StopChatVoice() { SetAudioSource(nullptr); }
+  bool IsVoicePlaying() const;
   void OnceMoreVoice();
 
   void ShowChat(bool tap);  // tap: the end of the fade counts as a touch

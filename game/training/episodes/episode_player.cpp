@@ -249,15 +249,17 @@ Task<> EpisodePlayer::Speak(EpisodeInfo info, std::string chat) {
   models->StopVoiceEpisodeCharacter();
 }
 
-// Auto play lets the voice end, and leaves some time to read. The player's touch, or skipping, ends all that.
+// Auto play lets the voice end, also one that is heard again, and leaves some time to read. The player's touch, or
+// skipping, ends all that.
 Task<> EpisodePlayer::WaitForReader(std::vector<std::string> text) {
   const TouchWatch tapped = TouchManager::PureTouchEvent();
   const auto isPassed = [&] { return tapped || data.settings.IsSkipCurrentEpisode(); };
   while (!isPassed() && view->layered2dCharacter->IsVoicePlaying()) co_await NextFrame();
   const double readingTime =
       0.5 + view->TextWaitTimeInAuto + GetEpisodeTextWaitTimeInAuto(RunSettings::Setting().textSpeedValue, text);
-  const double end = Time::Now() + readingTime;
-  while (!isPassed() && !(data.IsTextAuto() && Time::Now() >= end)) co_await NextFrame();
+  double end = Time::Now() + readingTime;
+  for (; !isPassed() && !(data.IsTextAuto() && Time::Now() >= end); co_await NextFrame())
+    if (view->layered2dCharacter->IsVoicePlaying()) end = Time::Now() + readingTime;
 }
 
 }  // namespace Ikusei
