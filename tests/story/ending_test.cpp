@@ -81,6 +81,29 @@ TEST_F(EndingTest, OnAutoWithAStoredVoiceChoiceTheNextStoryStartsUntouched) {
   EXPECT_TRUE(Store().scenario_select_info->MainIsRead(lastOfChapter1));
 }
 
+TEST_F(EndingTest, AutomaticReadingStopsForWhatTheReaderOpens) {
+  ArriveAt(lastOfChapter1);
+  for (int id = 1; id <= Manager::HomeData::ScenarioFavoritesInfo::maxFavorites; ++id)
+    Store().scenario_favorites_info->SetAddFavorite(StoryType::Kyara, id);
+  Write("scenario_main_1-4", "[wait 2]\nはじまり\nおしまい");
+  ReadMain(lastOfChapter1);
+  Menu("Auto");
+  Menu("Star");
+  See("お気に入り数が上限に達している");
+  player.Wait(5);
+  TapText("閉じる");
+  See("はじまり");
+  Store().scenario_favorites_info->ResetSaveDict();
+
+  Menu("Auto");
+  See("初回読了報酬");
+  Tap("Reward/Icon");
+  player.Wait(5);
+  TapText("閉じる");
+  TakeReward();
+  See("第2章 第1話「一分もどる町」");
+}
+
 TEST_F(EndingTest, APartEndsWithItsMovieAndAnInvitationToShare) {
   ArriveAt(lastOfPart1);
   Write("scenario_main_5-2", "おしまい");

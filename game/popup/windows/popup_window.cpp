@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
+#include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
 #include "framework/pictures.h"
 #include "framework/windows/z8_window.h"
@@ -51,6 +52,7 @@ PresentItem& RewardDisplay::Show(const RewardInfo& reward, std::string caption) 
   itemText->SetText(std::move(caption));
   PresentItem& icon = Store().GetSingleRewardItem(reward, itemParent.Get(), DateTime::Min);
   icon.object.SetLocalPosition({});
+  if (icon.thisbutton) icon.thisbutton->OnClick.Add(*this, [this] { onDetails.Raise(); });
   return icon;
 }
 

@@ -3,6 +3,7 @@
 
 #include "data/items/rewards.h"
 #include "engine/component.h"
+#include "engine/event.h"
 
 class PresentItem;
 class Z8Window;
@@ -34,6 +35,7 @@ class RewardDisplay : public Component {
   PresentItem& Show(const Manager::RewardInfo& reward, std::string caption);
   // The first of a group, if it has any. The caption's format takes its item's name as {0} and its count as {1}.
   void ShowFirstOf(Manager::RewardGroupId group, std::string_view captionFormat);
+  Event<> onDetails;  // a tap on the icon has opened them
 
   static std::optional<Manager::RewardInfo> FirstOf(Manager::RewardGroupId group);
   static std::string ItemNameOf(const Manager::RewardInfo& reward);  // from the item table, whatever its type

@@ -146,11 +146,10 @@ void StoryOpenWindow::Describe(Description& d) {
 void StoryFirstReadingWindow::Init(StoryType type, int id, Callback<> callback) {
   if (const auto rewardOf = story::KindOf(type).FirstReadReward) reward->ShowFirstOf(rewardOf(id), rewardCaption);
   AudioManager::Instance()->PlaySe(CommonSE::item_get);
-  Open(std::move(callback), CallsBack::AtTap, [this] { AutoSkipSequence(); });
-}
-
-void StoryFirstReadingWindow::AutoSkipSequence() {
-  if (Store().storyIsAuto) DelayedCall(*this, 1, [this] { OnCloseButton(); });
+  const auto closeInAuto = [this] {
+    if (Store().storyIsAuto) OnCloseButton();
+  };
+  Open(std::move(callback), CallsBack::AtTap, [this, closeInAuto] { DelayedCall(*this, 1, closeInAuto); });
 }
 
 void StoryFirstReadingWindow::Describe(Description& d) {

@@ -33,13 +33,9 @@ class StoryOpenWindow : public PopupWindow {
 class StoryFirstReadingWindow : public PopupWindow {
  public:
   void Init(Manager::StoryType type, int id, Callback<> callback);
+  Ref<RewardDisplay> reward;
 
   static void Describe(Description& d);
-
- private:
-  void AutoSkipSequence();
-
-  Ref<RewardDisplay> reward;
 };
 
 // Offers a reward for sharing a picture of a part of the main story that has been read whole.

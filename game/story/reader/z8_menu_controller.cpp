@@ -165,7 +165,10 @@ void Z8MenuController::FavoriteButton() {
   if (!canUseFavorite || !CanBeFavorite(Story())) return;
   auto& favorites = *Store().scenario_favorites_info;
   const std::optional<bool> isFavorite = favorites.Toggle(Story().story_type, Story().story_id);
-  if (!isFavorite) return Dialog::Notice("確認", favorites.noRoomText).Show();
+  if (!isFavorite) {
+    DisableAuto();
+    return Dialog::Notice("確認", favorites.noRoomText).Show();
+  }
   *isFavorite ? favoriteMarks->Light() : favoriteMarks->Show(false);
 }
 

@@ -176,7 +176,9 @@ Task<> StoryEndFlowController::OpenGetFirstReadRewardWin(int id, bool is_read) {
   const bool wasLent = TutorialUtil::TutorialEnd() && !KindOf(type).IsUnlocked(id);
   if (wasLent) co_return;  // and its campaign has ended meanwhile, so nothing was paid
   const Signal closed;
-  Instantiate<StoryFirstReadingWindow>(windowParent.Get()).Init(type, id, Unowned{[closed] { closed.Give(); }});
+  auto& window = Instantiate<StoryFirstReadingWindow>(windowParent.Get());
+  window.reward->onDetails.Add(*this, [this] { player->menuController->DisableAuto(); });
+  window.Init(type, id, Unowned{[closed] { closed.Give(); }});
   co_await closed;
 }
 
