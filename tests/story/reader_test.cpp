@@ -114,6 +114,9 @@ TEST_F(ReaderTest, ATapFinishesTheLineAndTheNextTurnsThePage) {
   ReadUntil(IsChoosing);
   EXPECT_FALSE(Reader().SelectionController->object.Find("Answers")->InGroups().interactable);  // it just appears
   Reader().menuController->AutoButton();                                                        // to answer oneself
+  Tap("Window/Hide");
+  EXPECT_FALSE(IsChoosing());
+  Tap("Page");  // where the answers were
   player.Wait(1.5);
   Tap("Answer2");
   Reader().SelectionController->SelectButton(1);  // too late

@@ -5,6 +5,7 @@
 #include "data/stories/story_to_read_info.h"
 #include "engine/answer.h"
 #include "engine/widgets/canvas.h"
+#include "framework/reading_time.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "story/importer.h"
@@ -50,7 +51,7 @@ void Z8StorySceneController::Reset() {
   ConditionParamDict.clear();
   skippedCommands.clear();
   skip_flag = skipUntilSelection = chatEnd = touched = false;
-  ShowWindowAndMenu(true);
+  ShowControls(true);
   menuController->SetSkipUsable(true);
   ClearDisplay();
   if (endMoviePlayerController) Destroy(std::exchange(endMoviePlayerController, nullptr)->object);
@@ -138,21 +139,23 @@ std::string Z8StorySceneController::GetStoryMainTitle() const { return TitleText
 
 // ---- the reader
 
-void Z8StorySceneController::ShowWindowAndMenu(bool isShown) {
+void Z8StorySceneController::ShowControls(bool isShown) {
   chatOffFlag = !isShown;
-  ChatController->object.SetActive(isShown);
-  menuobj->SetActive(isShown);
+  for (Object* part : {&ChatController->object, &SelectionController->object, &*menuobj}) part->SetActive(isShown);
 }
 
 void Z8StorySceneController::TouchScreen() {
-  if (chatOffFlag) return ShowWindowAndMenu(true);
+  if (chatOffFlag) {
+    NoteReadingTap();
+    return ShowControls(true);
+  }
   touched = chatEnd = true;
 }
 
 void Z8StorySceneController::OnBackKey() { chatOffFlag ? TouchScreen() : menuController->SkipButton(); }
 
 void Z8StorySceneController::ChatOffButton() {
-  ShowWindowAndMenu(false);
+  ShowControls(false);
   if (Store().storyIsAuto) menuController->AutoButton();
 }
 

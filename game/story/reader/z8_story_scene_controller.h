@@ -36,7 +36,7 @@ class Z8StorySceneController : public SingletonComponent<Z8StorySceneController>
   void SetSortingOrder(int baseOrder);  // lifts the whole story above its host
 
   void TouchScreen();
-  void ChatOffButton();  // hides window and menu until the next touch
+  void ChatOffButton();  // hides window, answers and menu until the next touch
   void ShowAutoButton();
   void StartSkip();
 
@@ -82,7 +82,7 @@ class Z8StorySceneController : public SingletonComponent<Z8StorySceneController>
   void Initialise();
   void ConnectStage();
   Task<> LoadFiles();
-  void ShowWindowAndMenu(bool isShown);
+  void ShowControls(bool isShown);
   void OnBackKey();
 
   // ---- the walk: story_walk.cpp

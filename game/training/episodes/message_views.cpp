@@ -57,13 +57,15 @@ void CharaMessageView::Clear() {
 }
 
 void CharaMessageView::OnClickHideButton() {
-  messageObject->SetActive(false);
-  hideCancelButton->SetActive(true);
+  SetHidden(true);
 }
 
-void CharaMessageView::ShowMessageObject() {
-  messageObject->SetActive(true);
-  hideCancelButton->SetActive(false);
+void CharaMessageView::ShowMessageObject() { SetHidden(false); }
+
+void CharaMessageView::SetHidden(bool isHidden) {
+  messageObject->SetActive(!isHidden);
+  choice->SetActive(!isHidden);
+  hideCancelButton->SetActive(isHidden);
 }
 
 void CharaMessageView::OnClickVoiceButton() {

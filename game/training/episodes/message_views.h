@@ -29,6 +29,7 @@ class CharaMessageView : public Component {
   void Show();  // as it is
   void Clear();
 
+  Ref<Object> choice;        // is hidden with it
   void ShowMessageObject();  // brings back what the player has hidden
   void SetTextSpeed(int speedIdx);
   void SetTransparency(float value);
@@ -38,6 +39,7 @@ class CharaMessageView : public Component {
 
  private:
   void OnClickHideButton();
+  void SetHidden(bool isHidden);
   void OnClickVoiceButton();
 
   Ref<Object> messageObject, hideCancelButton, voiceButton, endSentence;
