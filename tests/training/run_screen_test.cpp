@@ -196,6 +196,45 @@ TEST_F(RunScreenTest, ASkippedEpisodeWaitsForNothingButStillGains) {
   EXPECT_THAT(Log(), testing::HasSubstr("二|"));
 }
 
+TEST_F(RunScreenTest, AutoPlayStopsBehindWhatThePlayerLooksAt) {
+  ReadEverything();
+  ForceEpisode("miori: 一\n[still bg_sky_3]\nmiori: 二\n? 右\n? 左\nmiori: 三");
+  Begin(plainSpot);
+  Time::SetScale(1);
+  Train();
+  for (const auto& [line, look, back] :
+       {std::tuple("一", "CharaMessage/Hide", "CharaMessage/Unhide"), {"二", "Still/OnlyPicture", "Still/Back"}}) {
+    player.See({line, true});
+    player.Tap({look});
+    player.Wait(30);
+    EXPECT_FALSE(Data().settings.IsAuto);
+    player.Tap({back});
+    player.See({line, true});
+    Presenter().SetAuto(true);
+  }
+  player.See({"右", true});
+  player.Tap({"CharaMessage/Hide"});
+  player.Wait(30);
+  EXPECT_FALSE(Presenter().view->choice->object.IsActive());
+  player.Tap({"CharaMessage/Unhide"});
+  player.Wait(10);
+  player.Tap({"左", true});
+  player.See({"三", true});
+  EXPECT_THAT(Log(), testing::HasSubstr("左|"));
+}
+
+TEST_F(RunScreenTest, AutomaticResultsStopForACharacteristic) {
+  debug.IsCharacteristicDebug = true;
+  debug.DebugCharacteristicsList = {CharacteristicId(1)};
+  UseAuto(true);
+  Begin(plainSpot, 12);
+  player.Tap({"PartResult/Ikusei::CharacteristicButton"});
+  player.Wait(30);
+  EXPECT_FALSE(Data().settings.IsAuto);
+  player.Tap({"PartResult/TouchScreen"});
+  player.See({"PartResult/AutoNote"});
+}
+
 TEST_F(RunScreenTest, ATurnJumpInARestsEpisodeStartsOneTurn) {
   ReadEverything();
   Begin(plainSpot, 5);

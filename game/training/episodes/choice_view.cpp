@@ -19,23 +19,23 @@ int ChanceOfAnswer(const story::SelectionCommandType::Probability& probability, 
   return FloorToInt(Strings::ToFloat(probability.coefficient).value_or(0) * float(param * chance));
 }
 
-Task<std::optional<ChoiceView::Pick>> ChoiceView::PlayWaitCommandShow(Commands::Show show, bool isStopSelect) {
+Task<std::optional<ChoiceView::Pick>> ChoiceView::PlayWaitCommandShow(Commands::Show show, Stops stops) {
   Texts texts = show.Messages();
   for (std::string& text : texts) text = Util::SelfNameTransForm(text);
-  const std::optional<size_t> answer = co_await Ask(texts, isStopSelect);
+  const std::optional<size_t> answer = co_await Ask(texts, std::move(stops));
   if (!answer) co_return std::nullopt;
   co_return Pick{NumberOf(show.paramName), int(*answer) + 1, texts[*answer]};
 }
 
 Task<std::optional<ChoiceView::Pick>> ChoiceView::PlayWaitCommandProbability(Commands::Probability probability,
-                                                                             int param, bool isStopSelect) {
-  const std::optional<size_t> answer = co_await Ask(probability.Messages(), isStopSelect);
+                                                                             int param, Stops stops) {
+  const std::optional<size_t> answer = co_await Ask(probability.Messages(), std::move(stops));
   if (!answer) co_return std::nullopt;
   const bool isWon = RandomManager::Judge(ChanceOfAnswer(probability, *answer, param));
   co_return Pick{NumberOf(probability.paramName), isWon ? 2 : 1, probability.Messages()[*answer]};
 }
 
-Task<std::optional<size_t>> ChoiceView::Ask(Texts texts, bool isStopSelect) {
+Task<std::optional<size_t>> ChoiceView::Ask(Texts texts, Stops stops) {
   animateSeq.Complete();
   std::vector<size_t> shown;
   for (size_t i = 0; i < selectButtons.size(); ++i) {
@@ -52,9 +52,10 @@ Task<std::optional<size_t>> ChoiceView::Ask(Texts texts, bool isStopSelect) {
   selectNo.reset();
   contents->object.SetActive(true);
   contents->SetInteractable(false);
-  co_await Seconds(isStopSelect ? secondsToNotice : IkuseiUtil::ClickWaitTimeInAuto);
-  contents->SetInteractable(isStopSelect);
-  if (isStopSelect)
+  co_await Seconds(stops() ? secondsToNotice : IkuseiUtil::ClickWaitTimeInAuto);
+  const bool isPlayersChoice = stops();  // who has stopped auto play meanwhile chooses by themselves
+  contents->SetInteractable(isPlayersChoice);
+  if (isPlayersChoice)
     co_await Until([this] { return selectNo.has_value(); });
   else
     selectNo = RandomManager::OneOf(shown);

@@ -24,15 +24,16 @@ class ChoiceView : public Component {
     std::string selectedText;
   };
 
-  // Unless isStopSelect, chance picks after a moment. A choice without answers gives nothing.
-  Task<std::optional<Pick>> PlayWaitCommandShow(Commands::Show show, bool isStopSelect);
-  Task<std::optional<Pick>> PlayWaitCommandProbability(Commands::Probability probability, int param, bool isStopSelect);
+  // Unless it stops for the player, chance picks after a moment. A choice without answers gives nothing.
+  using Stops = std::function<bool()>;
+  Task<std::optional<Pick>> PlayWaitCommandShow(Commands::Show show, Stops stops);
+  Task<std::optional<Pick>> PlayWaitCommandProbability(Commands::Probability probability, int param, Stops stops);
 
   static void Describe(Description& d);
 
  private:
   using Texts = std::array<std::string, Commands::mostAnswers>;
-  Task<std::optional<size_t>> Ask(Texts texts, bool isStopSelect);
+  Task<std::optional<size_t>> Ask(Texts texts, Stops stops);
   void OnClickSelectButton(int no) { selectNo = no; }
   void AnimateSelect(size_t selectIdx);
 

@@ -184,15 +184,15 @@ Task<> EpisodePlayer::Selection(Cue cue) {
     co_return;
   }
   SetSkipping(false);  // the next command goes on with it
-  const bool isStopSelect = data.settings.IsStopSelection();
-  if (isStopSelect) presenter.KeepAwake(false);
+  const auto stops = [this] { return data.settings.IsStopSelection(); };
+  if (stops()) presenter.KeepAwake(false);
   std::optional<ChoiceView::Pick> pick;
   if (const auto* plain = cue.command->As<SelectionCommandType::Show>()) {
-    pick = co_await view->choice->PlayWaitCommandShow(*plain, isStopSelect);
+    pick = co_await view->choice->PlayWaitCommandShow(*plain, stops);
   } else if (const auto* chance = cue.command->As<SelectionCommandType::Probability>()) {
     const int paramCode = Strings::ToInt(chance->paramCode).value_or(0);
     const int param = paramCode == 0 ? 1 : data.GetCurrentParam(ParamType(paramCode));
-    pick = co_await view->choice->PlayWaitCommandProbability(*chance, param, isStopSelect);
+    pick = co_await view->choice->PlayWaitCommandProbability(*chance, param, stops);
   }
   if (pick) cue.script->Select(pick->selectionId, pick->selectionNo, pick->selectedText);
   view->ClearMessage();
@@ -254,7 +254,6 @@ Task<> EpisodePlayer::Speak(EpisodeInfo info, std::string chat) {
 Task<> EpisodePlayer::WaitForReader(std::vector<std::string> text) {
   const TouchWatch tapped = TouchManager::PureTouchEvent();
   const auto isPassed = [&] { return tapped || data.settings.IsSkipCurrentEpisode(); };
-  while (!isPassed() && view->layered2dCharacter->IsVoicePlaying()) co_await NextFrame();
   const double readingTime =
       0.5 + view->TextWaitTimeInAuto + GetEpisodeTextWaitTimeInAuto(RunSettings::Setting().textSpeedValue, text);
   double end = Time::Now() + readingTime;

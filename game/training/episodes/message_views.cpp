@@ -57,6 +57,7 @@ void CharaMessageView::Clear() {
 }
 
 void CharaMessageView::OnClickHideButton() {
+  onHide.Raise();
   SetHidden(true);
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "data/training/run_values.h"
+#include "engine/event.h"
 #include "training/views/fading_panel.h"
 #include "training/views/touch_manager.h"
 
@@ -29,6 +30,7 @@ class CharaMessageView : public Component {
   void Show();  // as it is
   void Clear();
 
+  Event<> onHide;            // before the player hides the box, to see the picture
   Ref<Object> choice;        // is hidden with it
   void ShowMessageObject();  // brings back what the player has hidden
   void SetTextSpeed(int speedIdx);

@@ -52,6 +52,7 @@ void IkuseiViewManager::InitializeEpisodeViews() {
   effects.imageLayer = episodeImage->object;
   episodeImage->onStill = [this](bool isStill) { ChangeStillScreen(isStill); };
   still->onShowOnlyStill.Add(*this, [this](bool isOnly) { ShowOnlyStill(isOnly); });
+  Forward(charaMessage->onHide, onHideText);
   charaMessage->choice = choice->object;
   systemMessage->pageWait = [this] { return WaitTouchOrAuto(); };
 }
@@ -267,6 +268,7 @@ void IkuseiViewManager::ChangeStillScreen(bool isStill) {
 }
 
 void IkuseiViewManager::ShowOnlyStill(bool isOnly) {
+  if (isOnly) onHideText.Raise();
   episodeTitle->object.SetActive(!isOnly);
   choice->object.SetActive(!isOnly);
   if (isOnly) {

@@ -19,6 +19,7 @@ class IkuseiViewManager : public IkuseiUIView {
  public:
   Event<BottomAreaType> onChangeBottomArea;
   Event<> onShowPartner;
+  Event<> onHideText;               // before the player hides it, to see the picture
   double TextWaitTimeInAuto = 0.1;  // seconds; it stands for a touch
 
   void Initialize(IkuseiDataManager& run);  // with all views. The run must outlive their use

@@ -35,6 +35,7 @@ void IkuseiPresenter::BindResults() {
   part.onClickPartResultButton.Add(scope, [this] { OnClickPartResultOffButton(); });
   part.onAskInterruption.Add(scope, [this] { PlayInterruptionVoice(); });
   part.showHintWindow.Add(scope, [this] { view->kakuseiHint->Show(*data); });
+  part.onLook.Add(scope, [this] { IkuseiPresenter::OnClickPartResultOffButton(); });  // no guide waits for that
   part.onFinish.Add(scope, [this](Click click) {
     if (!data->settings.IsPartResultAuto()) DecidePartResult(click, false);
   });
@@ -105,7 +106,9 @@ Task<> IkuseiPresenter::WaitPartEndAnswer(Signal answered) {
 }
 
 void IkuseiPresenter::OnClickPartResultOffButton() {
-  if (data->settings.IsPartResultAuto()) SetAuto(false);
+  if (!data->settings.IsPartResultAuto()) return;
+  SetAuto(false);
+  view->partResult->TellAutoStopped();
 }
 
 void IkuseiPresenter::DecidePartResult(Click click, bool isAuto) {

@@ -96,7 +96,7 @@ void IkuseiPresenter::ChangeTerminalAreaSpecialCommand(bool isShowing) {
   view->systemButtons->SetEnabledAutoButton(!isShowing);
 }
 
-// ---- windows. Auto play doesn't go on behind them
+// ---- windows. Auto play doesn't go on behind them, nor behind a picture whose text is hidden
 
 void IkuseiPresenter::BindWindows() {
   view->systemButtons->onClickMenuButton.Add(scope, [this] {
@@ -112,6 +112,9 @@ void IkuseiPresenter::BindWindows() {
   view->basicInfo->onClickHelpButton.Add(scope, [this] {
     Util::OpenHelpWindow(Util::HelpType::Ikusei);
     StopAuto();
+  });
+  view->onHideText.Add(scope, [this] {
+    if (data->IsTextAuto()) StopAuto();
   });
   view->partnerCharacter->onClickBaseImage.Add(scope, [this] { view->menu->ShowPartyWindowDirect(); });
   view->tokusyuHint->onClickDetail.Add(scope,

@@ -2,6 +2,7 @@
 
 #include "cards/awakened/evaluation_points.h"
 #include "data/data_manager.h"
+#include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
 #include "training/results/param_diagram.h"
 #include "training/rules/ikusei_data_manager.h"
@@ -10,7 +11,11 @@
 
 namespace Ikusei {
 
-void PartResultView::Initialize(IkuseiDataManager& data) { mainCharaName = data.MainCharacterName; }
+void PartResultView::Initialize(IkuseiDataManager& data) {
+  mainCharaName = data.MainCharacterName;
+  Forward(characteristics->onShowInfo, onLook);
+  Forward(diagram->object.Get<Z8Button>()->OnClick, onLook);
+}
 
 void PartResultView::Show(const Result& result) {
   panel->Show(false);
@@ -48,6 +53,8 @@ void PartResultView::Hide(Callback<> onHidden) {
   diagram->paramPartResultEffect->Hide();
   panel->Hide(true, std::move(onHidden));
 }
+
+void PartResultView::TellAutoStopped() { autoNote->SetActive(interruptButton->IsActiveSelf()); }
 
 void PartResultView::OnClickNextButton() {
   onClickPartResultButton.Raise();

@@ -26,12 +26,14 @@ class PartResultView : public Component {
   };
 
   Event<> onClickPartResultButton;  // before any of its buttons is handled
+  Event<> onLook;                   // at a characteristic's explanation, or at the diagram's other side
   Event<> showHintWindow, onAskInterruption;
   Event<PartResultClickType> onFinish;
 
   void Initialize(IkuseiDataManager& data);
   virtual void Show(const Result& result);
   void Hide(Callback<> onHidden);  // also when it isn't shown
+  void TellAutoStopped();          // and that it can go on with the next part, if there is one
   void ShowEndReleaseResinWin(Callback<> onClickOk);
 
   // ---- for tutorials to point at and light up

@@ -14,6 +14,7 @@ namespace Ikusei::Grazing {
 
 void HoubokuResultWin::Initialize(HoubokuDataManager& run) {
   data = &run;
+  Forward(characteristics->onShowInfo, onTouch);
   for (const ParamType param : IkuseiUtil::ParamTypeList)
     paramButton[IndexOf(param)]->OnClick.Add(*this, [this, param] {
       onTouch.Raise();

@@ -57,6 +57,7 @@ void CharacteristicList::ShowCharacteristicInfo(CharacteristicId id) {
   front->SetOverridesOrder(true);
   ChangeCharacteristicInfo(id);
   tweener = FadeTo(*characteristicInfo, 1, balloonFadeTime);
+  onShowInfo.Raise();
 }
 
 void CharacteristicList::ChangeCharacteristicInfo(CharacteristicId id) {

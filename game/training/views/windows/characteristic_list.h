@@ -33,6 +33,7 @@ class CharacteristicList : public Component {
   void Show(const std::vector<CharacteristicId>& ids);  // in the order in which they were gained
   void MarkHeld(const std::vector<CharacteristicId>& held);
   void HideCharacteristicInfo();
+  Event<> onShowInfo;
   std::function<std::string(CharacteristicId)> advice;  // what the balloon adds to the explanation, or none
   static void Describe(Description& d);
 
