@@ -4,6 +4,7 @@
 #include "engine/input/keys.h"
 #include "engine/input/pointers.h"
 #include "engine/input/selectable.h"
+#include "engine/time.h"
 #include "engine/world.h"
 
 using Kind = Pointers::Kind;
@@ -15,8 +16,11 @@ void Keys::Tell(const std::function<void(Selectable&)>& key) const {
   if (selected) Guard(&selected->object, [&] { key(*selected); });
 }
 
-// Like a touch on the button that it stands for, the back key ends the writing first.
-void Keys::GoBack() {
+// Like a touch on the button that it stands for, the back key ends the writing first. Presses before the next frame
+// count as one: nobody has seen yet where the first has led.
+void Keys::GoBack(double pressTime) {
+  if (pressTime <= lastBack) return;
+  lastBack = Time::UnscaledNow();
   SelectAt(nullptr);
   backWentDown = true;
 }

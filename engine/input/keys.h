@@ -10,8 +10,9 @@ class Keys {
  public:
   void SelectAt(Object* touched);  // the selectable control there, if any
   void Tell(const std::function<void(Selectable&)>& key) const;
-  void GoBack();
+  void GoBack(double pressTime);
 
   Ref<Selectable> selected;
   bool backWentDown = false;  // in this frame
+  double lastBack = -1;       // when it last went down
 };

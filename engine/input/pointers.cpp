@@ -92,7 +92,7 @@ void Pointers::BeginFrame() {
 bool Pointers::Take(const Input& input) {
   Keys& keys = *World::Current().keys;
   if (keys.backWentDown) return false;  // what follows meets what that key has left
-  if (input.kind == Kind::Back) return keys.GoBack(), true;
+  if (input.kind == Kind::Back) return keys.GoBack(input.time), true;
   if (input.kind == Kind::Key) return keys.Tell(input.key), true;
   if (input.kind == Kind::Scroll) return Scroll(input), true;
   if (input.kind == Kind::Press) return TakePress(input);

@@ -1,7 +1,9 @@
 #include "engine/input/keyboard.h"
+#include "engine/widgets/canvas_group.h"
 #include "engine/widgets/dropdown.h"
 #include "engine/widgets/toggle.h"
 #include "framework/controls/back_key_binding.h"
+#include "framework/controls/tap_block.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/error_window.h"
 #include "framework/windows/z8_window.h"
@@ -85,6 +87,25 @@ TEST_F(BackKeyTest, DoesNothingWhileAWindowOpens) {
   Step(0.05);
   EXPECT_EQ(PressBack(), "");
   EXPECT_EQ(PressBack(), "quit?") << "it is open, and has no button for the key";
+}
+
+TEST_F(BackKeyTest, DoesNothingWhileAScreenTakesNoTaps) {
+  AddButton("back", {0, 400});
+  Object& cover = AddPlate("cover", nullptr, {0, 0}, {720, 1280});
+  cover.SetActive(false);
+  auto& screen = canvas.Add<CanvasGroup>();
+  {
+    const TapBlock covered{Ref(cover)};
+    Step();
+    EXPECT_EQ(PressBack(), "");
+  }
+  {
+    const TapBlock off{Ref(screen)};
+    Step();
+    EXPECT_EQ(PressBack(), "");
+  }
+  Step();
+  EXPECT_EQ(PressBack(), "back");
 }
 
 TEST_F(BackKeyTest, AButtonCanKeepTheKeyFromDoingAnything) {

@@ -7,6 +7,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/dropdown.h"
 #include "framework/controls/button_umpire.h"
+#include "framework/controls/player_waits.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
 
@@ -24,6 +25,8 @@ void BackKeyManager::OnUpdate() {
   if (opening && opening->object.IsActive() && !opening->TakesTaps()) return;
   if (FindReachable(nothingHappensButtons)) return;
   Z8Button* const button = FindReachable(buttons);
+  const bool isBlocked = button ? !button->object.InGroups().interactable : PlayerWaits::IsAny();
+  if (isBlocked) return;
   if (!button) return ShowQuitWindow();
   button->PlayClickSE();
   button->OnClick.Raise();

@@ -1,5 +1,6 @@
 // BackKeyManager: the device's back key presses the back, close, cancel or skip button that the player can see on top.
-// With none there it asks whether to quit. A dropdown's list that is open closes first.
+// With none there it asks whether to quit. While a screen takes no taps, the key does nothing either. A dropdown's list
+// that is open closes first.
 #pragma once
 
 #include "core/geometry.h"

@@ -83,7 +83,6 @@ Task<> UserRankUpController::ShowRanks() {
 }
 
 void UserRankUpController::OnOkButton() {
-  if (!buttonAlpha->IsInteractable()) return;  // the back key presses it all the same
   buttonAlpha->SetInteractable(false);
   rankupAnimator->SetBool("end", true);
   StartTask(CheckAnimationFinish());

@@ -225,6 +225,21 @@ TEST_F(PointerTest, TheBackKeyIsDownForOneFrame) {
   EXPECT_FALSE(Keyboard::BackWentDown());
 }
 
+TEST_F(PointerTest, BackKeysBeforeTheNextFrameCountAsOne) {
+  Keyboard::PressBack();
+  Keyboard::PressBack();
+  Step();
+  EXPECT_TRUE(Keyboard::BackWentDown());
+  Keyboard::PressBack();  // while that frame still lasted
+  for (int frames = 0; frames < 3; ++frames) {
+    Step();
+    EXPECT_FALSE(Keyboard::BackWentDown());
+  }
+  Keyboard::PressBack();
+  Step();
+  EXPECT_TRUE(Keyboard::BackWentDown());
+}
+
 TEST_F(PointerTest, ATouchRightAfterTheBackKeyMeetsWhatThatHasLeft) {
   Keyboard::PressBack();
   Pointer::Press({100, 200});
