@@ -26,7 +26,7 @@ class QuickTapsTest : public TouchTest {
   std::string clicked;
 };
 
-enum Kind { Plain, WayBack, FillsScreen, FillsWidth };
+enum Kind { Plain, WayBack, KeepsKey, FillsScreen, FillsWidth };
 
 // "ask" or, at its place, "leave" opens a window with one button, which is touched soon after.
 struct QuickTap {
@@ -52,6 +52,7 @@ TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
       {"back, with a double tap", {0, 0}, 0.16, WayBack, false, WayBack},
       {"back and back", {0, 0}, 0.25, WayBack, true, WayBack},
       {"back from what a double tap has opened", {0, 0}, 0.25, WayBack, false},
+      {"what the back key leaves alone, after a show", {0, 0}, 0.25, KeepsKey, false, WayBack},
       {"a show's double tap", {0, 0}, 0.16, FillsScreen, false},
       {"one show after the other", {0, 0}, 0.25, FillsScreen, true},
       {"a double tap that began in a slow frame", {0, 0}, 0.2, Plain, false, Plain, 0.3},
@@ -67,6 +68,7 @@ TEST_F(QuickTapsTest, ATapCountsUnlessItMayMeanWhatAWindowHasJustCovered) {
     auto& window = AddPlate("window", nullptr, {0, 0}, Screen::CanvasSize()).Add<Z8Window>();
     Z8Button& found = AddButton("found", tap.at, &window.object);
     if (tap.kind == WayBack) found.object.Add<BackKeyBinding>();
+    if (tap.kind == KeepsKey) found.object.Add<BackKeyBinding>().SetNotingHappens();
     if (tap.kind == FillsScreen) found.object.SetSize(Screen::CanvasSize());
     if (tap.kind == FillsWidth) found.object.SetSize({Screen::CanvasSize().x, 100});
     window.object.SetActive(false);

@@ -11,6 +11,7 @@ class BackKeyBinding : public Component {
   void SetOverScene() { SetType(BackKeyManager::PosType::OverScene); }
   void SetOutside() { SetType(BackKeyManager::PosType::Outside); }
   void SetNotingHappens() { nothingHappens = true; }
+  bool PressesButton() const { return !nothingHappens; }
 
   void OnStart() override;
   void OnDestroy() override;
