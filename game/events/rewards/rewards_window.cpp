@@ -19,6 +19,7 @@
 #include "net/event_api.h"
 #include "net/home_api.h"
 #include "popup/windows/reward_windows.h"
+#include "shell/home_scene_controller.h"
 #include "util/text.h"
 
 using namespace Manager;
@@ -121,12 +122,14 @@ Task<> RewardsWindow::Vote() {
   ShowVotes();
   ApiManager::Instance()->Post(PresentApi());  // the rewards wait in the present box
   co_await Dialog::Notice("確認", "投票が完了しました。").BlueTitle().Ask();
+  const Ref<Object> aboveTabs =
+      HomeSceneController::Instance()->ScreenRect;  // or the player leaves before the next one
   for (const Step& step : VoteSteps())
     if (step.isObtained && step.threshold > before)
-      co_await ShowScoreReward(object, {.title = "投票報酬",
-                                        .text = fmt::format("投票{}枚目報酬を獲得しました", int(step.threshold)),
-                                        .rewards = Store().reward_group_table->GetInfo(step.rewards),
-                                        .note = "プレゼントボックスで受け取れます"});
+      co_await ShowScoreReward(aboveTabs, {.title = "投票報酬",
+                                           .text = fmt::format("投票{}枚目報酬を獲得しました", int(step.threshold)),
+                                           .rewards = Store().reward_group_table->GetInfo(step.rewards),
+                                           .note = "プレゼントボックスで受け取れます"});
 }
 
 void RewardsWindow::Describe(Description& d) {
