@@ -205,7 +205,7 @@ std::string Players::OwnerOfTransfer(const std::string& id, TransferBy by) {
 
 void Players::KeepReply(const RequestId& request, const Json& reply) {
   constexpr int mostKept = 8;            // more than a client has in flight
-  constexpr int64_t mostOfAll = 10'000;  // strangers ask, too
+  constexpr int64_t mostSince = 10'000;  // a stranger's reply goes when so many have come since
   Query(*database_, "INSERT INTO replies VALUES (?, ?, ?, ?)", request.uid, request.did, request.key, reply.Write())
       .exec();
   Query(*database_,
@@ -213,7 +213,11 @@ void Players::KeepReply(const RequestId& request, const Json& reply) {
         "(SELECT rowid FROM replies WHERE uid = ? AND did = ? ORDER BY rowid DESC LIMIT -1 OFFSET ?)",
         request.uid, request.did, mostKept)
       .exec();
-  Query(*database_, "DELETE FROM replies WHERE rowid <= ?", database_->getLastInsertRowid() - mostOfAll).exec();
+  Query(*database_,
+        "DELETE FROM replies WHERE rowid = ? AND NOT EXISTS "
+        "(SELECT 1 FROM players WHERE players.uid = replies.uid AND players.did = replies.did)",
+        database_->getLastInsertRowid() - mostSince)
+      .exec();
 }
 
 std::optional<Json> Players::FindReply(const RequestId& request) {

@@ -2,6 +2,7 @@
 #include "data/items/item_tables.h"
 #include "data/master/global_info.h"
 #include "data/player/rank_table.h"
+#include "server/base/players.h"
 #include "server/base/unknown_members.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
@@ -94,6 +95,19 @@ TEST_F(CallTest, ARepeatIsNotPaidTwice) {
   EXPECT_EQ(Ask("test/report").Int("paid"), 3);
   Arrange([](Call& call) { call.ForgetReply("test/report"); });
   EXPECT_EQ(Ask("test/report").Int("paid"), 4);
+}
+
+TEST_F(CallTest, ALostReplyWaitsForItsPlayerHoweverMuchStrangersAsk) {
+  server->AnswerBadly({.isLost = true});
+  Try("test/pay");
+  const auto strangers = [&](int number) { return RequestId{uid, fmt::format("device {}", number), "game/title 1"}; };
+  constexpr int most = 10'000;
+  Arrange([&](Call& call) {
+    for (int i = 0; i <= most; ++i) call.players.KeepReply(strangers(i), Json::Object());
+    EXPECT_FALSE(call.players.FindReply(strangers(0))) << "or they would fill the file";
+    EXPECT_TRUE(call.players.FindReply(strangers(1)));
+  });
+  EXPECT_EQ(Ask("test/pay").Int("paid"), 1) << "the retry";
 }
 
 TEST_F(CallTest, PaysFreeStonesFirst) {
