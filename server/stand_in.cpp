@@ -18,6 +18,13 @@ void OnlyOne(socket_t socket) {
   setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
 }
 
+// For these the library would fill the memory, however small they are. The game and its pages ask for none of them.
+bool FillsMemory(const httplib::Request& request) {
+  const bool hasBody = request.method != "GET" && request.method != "HEAD";
+  return request.ranges.size() > 1 || request.has_header("Content-Encoding") ||
+         request.has_header("Transfer-Encoding") || (hasBody && !request.has_header("Content-Length"));
+}
+
 ServerRequest ToRequest(const httplib::Request& request) {
   ServerRequest result{.path = request.matches[1], .headers = {}, .body = request.body};
   for (const auto& [name, value] : request.headers) {
@@ -50,6 +57,11 @@ void Send(const ServerReply& reply, httplib::Response& response) {
 StandIn::StandIn(const std::string& playersFile, const std::filesystem::path& contentFolder, int port)
     : game_(playersFile, contentFolder), http_(std::make_unique<httplib::Server>()) {
   http_->set_payload_max_length(1 << 20);
+  http_->set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+    if (!FillsMemory(request)) return httplib::Server::HandlerResponse::Unhandled;
+    response.status = 400;
+    return httplib::Server::HandlerResponse::Handled;
+  });
   http_->set_tcp_nodelay(true);        // or small replies would wait 40 ms
   http_->set_keep_alive_max_count(1);  // it would wait for open connections when it ends
   socket_t listening = -1;

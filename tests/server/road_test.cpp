@@ -1,6 +1,8 @@
 // The whole way of the game's data: from sources over a real connection to what the game uses.
 #include <gtest/gtest.h>
 #include <httplib.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
 
 #include "core/files.h"
 #include "core/formats/asset_list.h"
@@ -84,6 +86,34 @@ TEST_F(RoadTest, KeepsToItsFolderAndBreaksConnectionsOnlyWhenTold) {
   EXPECT_EQ(Fetch("Files/Android/tap_se"), "");
   EXPECT_NE(Fetch("Files/Android/tap_se"), "");
   EXPECT_THROW(Server::StandIn(":memory:", folder_ / "built/network", servers_->Port()), std::runtime_error);
+}
+
+// As no client would write it: returns the status.
+int StatusOf(int port, const std::string& request) {
+  const int connection = socket(AF_INET, SOCK_STREAM, 0);
+  const sockaddr_in address{
+      .sin_family = AF_INET, .sin_port = htons(uint16_t(port)), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  EXPECT_EQ(connect(connection, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+  EXPECT_EQ(send(connection, request.data(), request.size(), MSG_NOSIGNAL), ssize_t(request.size()));
+  std::string reply(64, ' ');
+  EXPECT_GT(recv(connection, reply.data(), reply.size(), MSG_WAITALL), 0);
+  close(connection);
+  return std::atoi(reply.substr(std::string_view("HTTP/1.1 ").size()).c_str());
+}
+
+TEST_F(RoadTest, RefusesSmallRequestsThatWouldFillTheMemory) {
+  const std::string get = "GET /content/HTML/help/help.html HTTP/1.1\r\n", post = "POST /api/game/title HTTP/1.1\r\n";
+  const std::pair<int, std::string> requests[] = {
+      {200, get},
+      {206, get + "Range: bytes=4-\r\n"},
+      {400, get + "Range: bytes=0-,0-\r\n"},
+      {200, post + "Content-Length: 2\r\n\r\n{}"},
+      {400, post + "Content-Length: 2\r\nContent-Encoding: gzip\r\n\r\n{}"},
+      {400, post + "Content-Length: 2\r\nTransfer-Encoding: chunked\r\n\r\n2\r\n{}\r\n0\r\n"},
+      {400, post + "\r\n{}"},
+  };
+  for (const auto& [status, request] : requests)
+    EXPECT_EQ(StatusOf(servers_->Port(), request + "\r\n"), status) << request;
 }
 
 }  // namespace
