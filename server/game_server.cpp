@@ -206,7 +206,8 @@ Json GameServer::Run(const std::string& uid, const std::string& did, const Json&
     rule(call);
     reply = std::move(call.reply);
   });
-  chance_ = chance;
+  // What a reply tells of its chance says nothing about the next call's.
+  chance_ = isSeeded_ ? chance : Random(int(SecureNumber()));
   return reply;
 }
 
@@ -272,6 +273,7 @@ void GameServer::SetNow(DateTime now) {
 void GameServer::Seed(int seed) {
   const std::lock_guard lock(mutex_);
   chance_ = Random(seed);
+  isSeeded_ = true;
 }
 
 BadAnswer BadAnswer::FromJson(const Json& json) { return Server::FromJson<BadAnswer>(json); }

@@ -74,7 +74,7 @@ class GameServer {
   Json Arrange(const std::string& uid, const std::function<void(Call&)>& rule, const Json& body = Json::Object());
   DateTime Now();  // in Japan, as the game's days are
   void SetNow(DateTime now);
-  void Seed(int seed);
+  void Seed(int seed);  // from now on, the chance of all calls is one series
 
   void AnswerBadly(BadAnswer answer);
   // Whether a reply was lost, and neither a retry nor a new start at Home has told the client yet what the call did.
@@ -95,7 +95,8 @@ class GameServer {
   std::recursive_mutex mutex_;
   std::unique_ptr<Players> players_;
   std::unique_ptr<Master> master_;
-  Random chance_;
+  Random chance_;  // of the next call
+  bool isSeeded_ = false;
   TimeSpan clockAhead_;
   bool allowsCheats_ = true;
   std::optional<DateTime> roundStart_;                        // of any round of the calendar of events

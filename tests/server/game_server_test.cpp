@@ -105,6 +105,34 @@ TEST_F(GameServerTest, RefusesImpossibleNewPlayers) {
   EXPECT_EQ(signUp(2, 29, "光"), 0);
 }
 
+TEST_F(GameServerTest, WhatACallShowsOfItsChanceTellsNothingAboutTheNext) {
+  SignUp();
+  struct Chance {
+    decltype(Random::state) before, after;
+  };
+  const auto draw = [&](bool isRefused = false) {
+    Chance chance;
+    const auto rule = [&](Call& call) {
+      chance.before = call.chance.state;
+      call.chance.Int(0, 100);
+      chance.after = call.chance.state;
+      Require(!isRefused, "refused");
+    };
+    try {
+      server_.Arrange(uid_, rule);
+    } catch (const std::runtime_error&) {
+    }
+    return chance;
+  };
+  const Chance shown = draw();
+  EXPECT_NE(draw().before, shown.after);
+  const Chance refused = draw(true);
+  EXPECT_EQ(draw().before, refused.before) << "a refusal is no second try";
+  server_.Seed(7);
+  const Chance first = draw();
+  EXPECT_EQ(draw().before, first.after) << "a walk is played again as it was";
+}
+
 TEST_F(GameServerTest, AFaultInASavedStateIsNoWrongInput) {
   GameServer server(":memory:", SampleContent());
   const std::string uid = server.AddPreparedPlayer("ハル", "phone");
