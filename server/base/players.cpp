@@ -76,7 +76,9 @@ CREATE TABLE IF NOT EXISTS maker_ids (transfer_id TEXT PRIMARY KEY, salt TEXT NO
   uid TEXT NOT NULL UNIQUE REFERENCES players ON DELETE CASCADE);
 CREATE TABLE IF NOT EXISTS common (name TEXT PRIMARY KEY, value TEXT NOT NULL);
 CREATE INDEX IF NOT EXISTS friend_ids ON players (json_extract(state, '$.profile.friend_id'));
-CREATE INDEX IF NOT EXISTS welcome_codes ON players (json_extract(state, '$.welcome.code'));
+DROP INDEX IF EXISTS welcome_codes;
+CREATE INDEX IF NOT EXISTS veterans ON players (json_extract(state, '$.welcome.code'))
+  WHERE json_extract(state, '$.welcome.side') = 0;
 CREATE INDEX IF NOT EXISTS names ON players (json_extract(state, '$.profile.player_name'), uid);
 )";
 
@@ -158,10 +160,12 @@ std::vector<std::string> Players::Uids() {
 
 std::vector<std::string> Players::UidsWith(Sign sign, const std::string& text) {
   constexpr const char* queries[] = {
-      // each as its index has it
+      // each as its index has it, or every player's state would be read
       "SELECT uid FROM players WHERE json_extract(state, '$.profile.friend_id') = ? ORDER BY rowid",
-      "SELECT uid FROM players WHERE json_extract(state, '$.welcome.code') = ? ORDER BY rowid",
-      "SELECT uid FROM players WHERE instr(json_extract(state, '$.profile.player_name'), ?) > 0 LIMIT 100"};
+      "SELECT uid FROM players WHERE json_extract(state, '$.welcome.code') = ? "
+      "AND json_extract(state, '$.welcome.side') = 0 ORDER BY rowid",
+      "SELECT uid FROM players WHERE json_extract(state, '$.profile.player_name') > '' "
+      "AND instr(json_extract(state, '$.profile.player_name'), ?) > 0 LIMIT 100"};
   std::vector<std::string> uids;
   for (auto query = Query(*database_, queries[size_t(sign)], text); query.executeStep();)
     uids.push_back(query.getColumn(0));

@@ -27,7 +27,7 @@ class Players {
   void Delete(const std::string& uid);
   std::vector<std::string> Uids();  // the oldest first
 
-  enum class Sign { FriendId, WelcomeCode, PartOfName };
+  enum class Sign { FriendId, WelcomeCode, PartOfName };  // a code is that of the veteran who has published it
   std::vector<std::string> UidsWith(Sign sign, const std::string& text);  // as saved, without reading every state
   void SaveNow();  // within the transaction: what it has changed can be found by its signs
 

@@ -78,9 +78,8 @@ Welcome& JoinWithoutCode(const Call& call, Welcome::Side side) {
 
 Player* OwnerOf(const Call& call, const std::string& code) {
   if (code.empty()) return nullptr;
-  for (Player* other : FindOthers(call, Players::Sign::WelcomeCode, code))
-    if (other->State<Welcome>().side == Welcome::Veteran) return other;
-  return nullptr;
+  const std::vector<Player*> owners = FindOthers(call, Players::Sign::WelcomeCode, code);
+  return owners.empty() ? nullptr : owners.front();
 }
 
 std::string NewCode(const Call& call) {
