@@ -1,3 +1,4 @@
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cstdio>
@@ -17,6 +18,7 @@ int main(int argc, char** argv) try {
   if (isForDevelopers) --argc, ++argv;
   if (argc < 3) return std::puts("usage: serve [--developer] PLAYERS CONTENT [PORT] [EVENT]"), 2;
   Server::dropsUnknownMembers = true;
+  umask(077);  // whoever reads the players' file can speak for their devices
   Server::StandIn servers(argv[1], argv[2], argc > 3 ? std::atoi(argv[3]) : usualPort);
   if (!isForDevelopers) servers.Game().RefuseCheats();
   servers.Game().TurnOnEvents(argc > 4 ? argv[4] : "");
