@@ -37,10 +37,9 @@ const Endpoint title("game/title", By::Anybody, [](Call& call) {
   RunHooks(When::Title, call);
 });
 
-std::string NameIn(const Call& call, std::string_view member) {
-  constexpr size_t mostBytes = 600;
+std::string NameIn(const Call& call, std::string_view member, size_t longest) {
   const std::string name = call.body.String(member);
-  Require(name.size() <= mostBytes, "the name is too long", WrongInput);
+  RequireLine(name, longest);
   return name;
 }
 
@@ -57,9 +56,9 @@ const Endpoint signUp("game/signup", By::Anybody, [](Call& call) {
   Require((std::chrono::month(unsigned(month)) / day).ok(), "no such birthday", WrongInput);
   Player& player = AddNewPlayer(call, call.did);
   Profile& profile = player.State<Profile>();
-  profile.first_name = NameIn(call, "first_name");
-  profile.last_name = NameIn(call, "last_name");
-  profile.player_name = NameIn(call, "player_name");
+  profile.first_name = NameIn(call, "first_name", longestName);
+  profile.last_name = NameIn(call, "last_name", longestName);
+  profile.player_name = NameIn(call, "player_name", longestNickname);
   profile.birth_month = month;
   profile.birth_day = day;
   profile.gender_id = call.Body<GenderId>("gender_id");

@@ -17,6 +17,12 @@ std::string NewCode(std::string_view letters, size_t length) {
   return code;
 }
 
+void RequireLine(std::string_view text, size_t longest) {
+  const auto isControl = [](unsigned char letter) { return letter < ' '; };
+  Require(Strings::Length(text) <= longest && std::ranges::none_of(text, isControl), "the text doesn't fit",
+          WrongInput);
+}
+
 // Codes that players type have capitals only.
 std::string CodeFrom(std::string_view typed) {
   std::string code = Strings::Trim(typed);

@@ -1,6 +1,8 @@
 // Who a player is, and how far through the tutorials.
 #pragma once
 
+#include "core/text.h"
+#include "data/player/text_limits.h"
 #include "server/base/call.h"
 
 namespace Server {
@@ -33,10 +35,15 @@ struct Profile {
                              &Profile::purchase_birthdate_set, &Profile::card_auto_lock, &Profile::card_auto_lock_new,
                              &Profile::card_auto_lock_rarity, &Profile::play_start_day, &Profile::new_user>;
 
+  // Some were kept before there was a limit.
+  std::string NameForOthers() const { return Strings::Cut(player_name, 0, longestNickname); }
+
   // 29 February is on 1 March in most years.
   DateTime BirthdayIn(int year) const { return DateTime(year, birth_month, 1).AddDays(birth_day - 1); }
 };
 extern template const SavedState savedState<Profile>;
+
+void RequireLine(std::string_view text, size_t longest);  // as the game's fields let it through
 
 struct Account {
   static constexpr auto savedAs = "account";

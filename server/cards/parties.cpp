@@ -92,7 +92,7 @@ std::optional<Json> LenderReply(const Call& lender) {
   const Profile& profile = lender.State<Profile>();
   const int daysAway = (lender.now - LastLoginOf(lender)).Days();
   return Json::Object({{"friend_id", profile.friend_id},
-                       {"player_name", profile.player_name},
+                       {"player_name", profile.NameForOthers()},
                        {"rank", lender.State<Params>().rank},
                        {"comment", profile.comment},
                        {"lend_card_id", card->card_id},

@@ -78,7 +78,7 @@ Json RivalJson(const Call& call, int no, const Team& team, int winnerRank) {
   for (const Team::Members& members : team.positions)
     for (const Fighter& fighter : members) characters.Add(CharacterJson(fighter));
   return Json::Object({{"no", no},
-                       {"user", Json::Object({{"player_name", profile.player_name},
+                       {"user", Json::Object({{"player_name", profile.NameForOthers()},
                                               {"title_id", profile.title_id},
                                               {"practice_winner_rank", winnerRank}})},
                        {"party", team.Rows().Write().Set("party_no", 1)},

@@ -15,10 +15,11 @@ void Take(const Call& call, std::string_view name, T& member) {
   if (call.body.Has(name)) member = call.Body<T>(name);
 }
 
-void TakeText(const Call& call, std::string_view name, std::string& member) {
-  constexpr size_t mostBytes = 600;
+// The client sends all of them, whatever the player has changed.
+void TakeText(const Call& call, std::string_view name, size_t longest, std::string& member) {
+  const std::string former = member;
   Take(call, name, member);
-  Require(member.size() <= mostBytes, "the text is too long");
+  if (member != former) RequireLine(member, longest);
 }
 
 // 0 stands for none, or for the usual one.
@@ -39,10 +40,10 @@ std::set<int> RowsOf(const Cards& cards) {
 const Endpoint update("game/profileUpdate", By::Player, [](Call& call) {
   Profile& profile = call.State<Profile>();
   const Collections& owned = call.State<Collections>();
-  TakeText(call, "first_name", profile.first_name);
-  TakeText(call, "last_name", profile.last_name);
-  TakeText(call, "player_name", profile.player_name);
-  TakeText(call, "comment", profile.comment);
+  TakeText(call, "first_name", longestName, profile.first_name);
+  TakeText(call, "last_name", longestName, profile.last_name);
+  TakeText(call, "player_name", longestNickname, profile.player_name);
+  TakeText(call, "comment", longestComment, profile.comment);
   Take(call, "gender_id", profile.gender_id);
   Take(call, "card_auto_lock", profile.card_auto_lock);
   Take(call, "card_auto_lock_new", profile.card_auto_lock_new);

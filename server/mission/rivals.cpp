@@ -138,11 +138,11 @@ Json RivalJson(const Call& call, int no, const Missions::Rival& rival) {
   const Profile& profile = other.State<Profile>();
   const auto three = [](int from) { return std::vector{from, from + 1, from + 2}; };
   return Json::Object({{"no", no},
-                       {"user", Json::Object({{"player_name", profile.player_name},
+                       {"user", Json::Object({{"player_name", profile.NameForOthers()},
                                               {"title_id", profile.title_id},
                                               {"rank_exp", other.State<Params>().rankExp}})},
                        {"party", Json::Object({{"party_no", 1},
-                                               {"name", profile.player_name},
+                                               {"name", profile.NameForOthers()},
                                                {"leader_char_id", 1},
                                                {"sky", three(2)},
                                                {"land", three(5)},

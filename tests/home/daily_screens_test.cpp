@@ -44,7 +44,7 @@ class DailyScreensTest : public PlayerTest, protected RunningHome {
 };
 
 TEST_F(DailyScreensTest, OtherPlayersWordsAreNeverReadAsTags) {
-  const std::string name = "<size=90>A</size>", comment = "<color=red><b>B</b></color>";
+  const std::string name = "<b>A</b>", comment = "<color=red><b>B</b></color>";
   Arrange([&](Server::Call& call) {
     for (Server::Player* other : call.Others()) {
       other->State<Server::Profile>().player_name = name;

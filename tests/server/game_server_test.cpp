@@ -101,7 +101,7 @@ TEST_F(GameServerTest, RefusesImpossibleNewPlayers) {
   };
   for (const auto& [month, day] : {std::pair(13, 1), {2, 30}, {257, 1}, {4, -255}})
     EXPECT_EQ(signUp(month, day, "光"), 30001) << month << "/" << day;
-  EXPECT_EQ(signUp(2, 29, std::string(3000, 'a')), 30001);
+  for (const char* name : {"星あかりの光", "星\n光"}) EXPECT_EQ(signUp(2, 29, name), 30001) << name;
   EXPECT_EQ(signUp(2, 29, "光"), 0);
 }
 

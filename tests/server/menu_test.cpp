@@ -1,3 +1,5 @@
+#include "core/text.h"
+#include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "tests/server/server_test.h"
 
@@ -25,4 +27,20 @@ TEST_F(MenuServerTest, NewCardsAreLockedAsTheOptionsSay) {
   EXPECT_FALSE(ComesLocked(sr + 1));
   EXPECT_FALSE(ComesLocked(ssr));
   EXPECT_TRUE(ComesLocked(ssr + 1));
+}
+
+TEST_F(MenuServerTest, NamesFitIntoTheListsOfOthers) {
+  const auto rename = [&](const std::string& name) {
+    return StatusOf("game/profileUpdate", Json::Object({{"player_name", name}}).Write());
+  };
+  const std::string fits = "灯台もりみつきとなぎさん", tooLong = fits + "と";
+  EXPECT_EQ(rename(fits), 0);
+  EXPECT_NE(rename(tooLong), 0);
+
+  Arrange([&](Server::Call& call) {
+    call.State<Server::Profile>().player_name = tooLong;
+    call.State<Server::Parties>().lend_card_id = Server::AddCard(call, CardId(1)).row_id;
+    EXPECT_EQ(Server::LenderReply(call)->String("player_name"), fits);
+  });
+  EXPECT_EQ(rename(tooLong), 0) << "it is sent with every change of the profile";
 }

@@ -3,6 +3,7 @@
 #include "boot/account/agreement_window.h"
 #include "boot/title/title_scene_controller.h"
 #include "core/text.h"
+#include "data/player/text_limits.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "engine/widgets/dropdown.h"
@@ -124,7 +125,6 @@ bool NewUserManager::IsBirthdayToday() const {
 }
 
 bool NewUserManager::HasLongName() const {
-  constexpr size_t longestName = 5, longestNickname = 12;
   if (Strings::Length(LastName()) <= longestName && Strings::Length(FirstName()) <= longestName &&
       Strings::Length(Nickname()) <= longestNickname)
     return false;

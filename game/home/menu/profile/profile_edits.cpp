@@ -3,6 +3,7 @@
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/player/player_main_info.h"
+#include "data/player/text_limits.h"
 #include "engine/text/unicode.h"
 #include "engine/widgets/input_field.h"
 #include "framework/objects.h"
@@ -44,9 +45,9 @@ void ProfileDialog::Describe(Description& d) { d.Members<&ProfileDialog::z8Windo
 constexpr struct {
   std::string_view title;
   size_t limit;
-} editKinds[] = {{"名前編集 <size=24>(各最大5文字)</size>", 5},
-                 {"ユーザーネーム編集 <size=24>(最大12文字)</size>", 12},
-                 {"ひとこと編集 <size=24>(最大30文字)</size>", 30}};
+} editKinds[] = {{"名前編集 <size=24>(各最大5文字)</size>", longestName},
+                 {"ユーザーネーム編集 <size=24>(最大12文字)</size>", longestNickname},
+                 {"ひとこと編集 <size=24>(最大30文字)</size>", longestComment}};
 
 void EditProfileWindow::Init(Kind editType, Callback<> closeAction) {
   kind = editType;

@@ -1,0 +1,8 @@
+// How long a player's own texts may be, in 16-bit units.
+#pragma once
+
+namespace Manager {
+
+constexpr size_t longestName = 5, longestNickname = 12, longestComment = 30;
+
+}  // namespace Manager
