@@ -74,6 +74,18 @@ void RequireRightToLink(const Call& call, Player& player) {
   Require(&SignedIn(call, "former_mail", "former_password") == &player, "the former account is of another player");
 }
 
+// Who sees this page can tell whether it is about their own game: its address may come from somebody else.
+Json GameOf(const Call& theirs) {
+  const Profile& profile = theirs.State<Profile>();
+  return Json::Object({{"name", profile.player_name}, {"friend_id", profile.friend_id}});
+}
+
+const Endpoint nameGame("account/game", By::Anybody, [](Call& call) {
+  Player* const player = call.players.Find(call.body.String("userid"));
+  Require(player, "unknown player", UnknownPlayer);
+  call.Reply("game", GameOf(call.For(*player)));
+});
+
 // A new mail address opens an account; the former one may get a new password. Whoever is linked so already hears it
 // again: the first answer may be lost.
 const Endpoint link("account/link", By::Anybody, [](Call& call) {
@@ -111,9 +123,8 @@ std::string TimeOf(const Purchase& order) { return order.time.ToText("M/d HH:mm"
 // What the page shows. "state" stands for all of that, and is new after each order, as they are numbered.
 Json StoreOf(const Call& theirs) {
   const std::vector<Purchase> orders = PurchasesFromMaker(theirs);
-  Json store = Json::Object({{"name", theirs.State<Profile>().player_name},
-                             {"products", ToJson(ProductsOnSale(theirs))},
-                             {"last_order", nullptr}});
+  Json store =
+      Json::Object({{"game", GameOf(theirs)}, {"products", ToJson(ProductsOnSale(theirs))}, {"last_order", nullptr}});
   if (!orders.empty())
     store.Set("last_order", Json::Object({{"number", int(orders.size())},
                                           {"name", InOneLine(orders.back().name)},

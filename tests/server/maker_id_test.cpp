@@ -83,6 +83,16 @@ TEST_F(MakerIdTest, WhoeverKnowsTheUserIdCannotTakeTheAccount) {
   EXPECT_EQ(Page("handover")["result"].String("uid"), uid);
 }
 
+// The address of the page that links a game may come from somebody else, and so may an account.
+TEST_F(MakerIdTest, ThePagesNameTheGameThatTheyAreAbout) {
+  const std::string id = State<Server::Profile>().friend_id;
+  const Json game = Page("game", Json::Object({{"userid", uid}}))["game"];
+  EXPECT_EQ(game.String("name") + game.String("friend_id"), "ハル" + id);
+  EXPECT_NE(StatusOfPage("game", Json::Object({{"userid", "nobody"}})), 0);
+  Page("link", Me());
+  EXPECT_EQ(Page("products")["store"]["game"].String("friend_id"), id);
+}
+
 TEST_F(MakerIdTest, PlayersGetTheirLinkWhenAnswersAreLostAndMailsOrPasswordsChange) {
   const Json page = Me();
   Pass(TimeSpan::FromHours(12));

@@ -45,4 +45,7 @@ function say(text, isNews = false) {
 const entriesOf = form => Object.fromEntries([...new FormData(form)].map(
   ([name, text]) => [name, form.elements[name].type == "password" ? text : text.normalize("NFKC").trim()]));
 
+// So that players see whether a page is about their own game: its address, or the account's link, may be a stranger's.
+const ownerOf = ({name, friend_id}) => `${name}さん\u200b（フレンドID\u00a0${friend_id}）`;
+
 const signIn = () => entriesOf(document.querySelector("#sign-in"));
