@@ -29,8 +29,13 @@ static std::string HandoverQuery() {
                      Http::Escape(Util::GetOpenGLVersion()), Http::Escape(Device().Model()));
 }
 
+// The service takes no part in the developers' travels in time: its day is today's, in Japan.
+static DateTime ServiceNow() {
+  return ApiManager::Instance()->DeveloperTime() ? DateTime::UtcNow() + TimeSpan::FromHours(9) : ServerNow();
+}
+
 // Browsers keep what follows the # to themselves, so no server logs it with the address.
-static std::string ProofOfDevice() { return "#" + LinkProof(Util::Did(), Util::Uid(), ServerNow()); }
+static std::string ProofOfDevice() { return "#" + LinkProof(Util::Did(), Util::Uid(), ServiceNow()); }
 
 void DedoIdWebViewBase::Open(Callback<> notSuppportCallback) {
   constexpr std::string_view notSupportMessage =
