@@ -78,7 +78,7 @@ void ReprintEventContent::Show(MultipleReplayEventId id) {
   const Owned stories = StoriesOf(id), dialogues = DialoguesOf(id);
   std::string text = fmt::format("ストーリー {}/{}", stories.own, stories.all);
   if (Reprints().GetTabId(id) == ReprintEventTabStatus::devereru)
-    text += fmt::format("　デュオダイアログ {}/{}", dialogues.own, dialogues.all);
+    text += fmt::format("　かけあい {}/{}", dialogues.own, dialogues.all);
   storyText->SetText(text);
   const bool isRunning = Store().event_info->GetMultipleReplayId() == id;
   mask->SetActive(isRunning || Store().event_info->IsCompletedMultipleReplayEvent(id));
