@@ -87,7 +87,11 @@ Task<> MissionDisasterResult::PlayAnimation() {
 
 void MissionDisasterResult::OnClickDisasterDetailButton() {
   FadeTo(*infoView, 0, 0.3).SetEase(Ease::Linear);
-  Instantiate<MissionResultDetailView>(&object).Init({*this, [this] { FadeTo(*infoView, 1, 0.3); }});
+  if (!details) {
+    details = Instantiate<MissionResultDetailView>(&object);
+    details->Init({*this, [this] { FadeTo(*infoView, 1, 0.3); }});
+  }
+  details->Open();
 }
 
 void MissionDisasterResult::Describe(Description& d) {

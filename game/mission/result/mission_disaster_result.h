@@ -9,6 +9,7 @@ class CanvasGroup;
 class DropList;
 class Image;
 class LeagueGauge;
+class MissionResultDetailView;
 class Text;
 class UserRankGauge;
 
@@ -39,4 +40,5 @@ class MissionDisasterResult : public Component {
   Ref<Image> place;
   Ref<Object> party, touchScreen;
   Ref<Text> heading;
+  Ref<MissionResultDetailView> details;  // from their first opening on
 };

@@ -93,8 +93,9 @@ void MissionResultDetailView::Init(Callback<> callback) {
   details = Replay(outcome.effectLog, std::move(fighters), outcome.finalScore);
   tabs->Bind([this](int tab) { return tab == shownPage; }, [this](int tab) { ShowPage(tab); });
   ShowPage(Summary);
-  window->Open();
 }
+
+void MissionResultDetailView::Open() { window->Open(); }
 
 void MissionResultDetailView::ShowPage(int page) {
   if (std::exchange(shownPage, page) == page) return;
@@ -270,10 +271,7 @@ void MissionResultDetailView::ShowBattles() {
 }
 
 void MissionResultDetailView::Close() {
-  window->Close([this] {
-    onReturn();
-    Destroy(object);
-  });
+  window->Close([this] { onReturn(); });
 }
 
 void MissionResultDetailView::Describe(Description& d) {

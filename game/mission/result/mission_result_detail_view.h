@@ -37,7 +37,8 @@ class MissionResultBox : public Component {
 
 class MissionResultDetailView : public Component {
  public:
-  void Init(Callback<> onReturn);
+  void Init(Callback<> onReturn);  // for the store's last mission
+  void Open();                     // with the tab that was left
   static void Describe(Description& d);
 
  private:
