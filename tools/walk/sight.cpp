@@ -176,7 +176,7 @@ std::string TextOf(const Object& object) {
 std::set<std::string> NumbersInSight() {
   // An ID; how far a download or a battle is.
   static const std::regex differsEachTime(
-      R"(\d{7}|[\da-f]{20}|^(Bar|Single|Total)/Percent |^Gauge/(Own|Rival)Damage )");
+      R"(\d{7}|[\dA-Z]{10}|[\da-f]{20}|^(Bar|Single|Total)/Percent |^Gauge/(Own|Rival)Damage )");
   std::set<std::string> numbers;
   for (const DrawOrder::Item& item : World::Current().renderer->list.Order().Found()) {
     const auto* const text = dynamic_cast<const Text*>(item.visual);
