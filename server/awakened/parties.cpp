@@ -91,7 +91,8 @@ const Endpoint fill("walk/disasterParty", By::Walk, [](Call& call) {
     const Character& member =
         AddCharacter(call, {.mission_char_id = FormFor(call, Awakened::GetMissionCharaPosition(slot), taken),
                             .basic_params{500, 430, 390, 450, 410},
-                            .score = 3000});
+                            .score = 3000,
+                            .special_bonus = float(call.body.Int("special_bonus", 0))});
     std::array positions{&party.sky, &party.land, &party.marine};
     (slot == 0 ? party.leader_char_id : positions[size_t(slot - 1) / 3]->at(size_t(slot - 1) % 3)) = member.row_id;
   }

@@ -30,6 +30,24 @@ TEST_F(DungeonRunTest, TheServerAcceptsEveryRun) {
     }
 }
 
+TEST_F(DungeonRunTest, ItsKeysMultiplyWhatItGains) {
+  SetParty(700, true);
+  Start(1);
+  PlayToTheEnd();
+  const Json once = Ask("game/caulisDungeonResult", ReportBody());
+  Arrange([](Call& call) {
+    Caulis& caulis = call.State<Caulis>();
+    caulis.run = caulis.finished;
+    caulis.run->keyRate = 2;
+  });
+  const Json twice = Ask("game/caulisDungeonResult", ReportBody());
+  for (const auto& [data, gain] :
+       {std::pair("forging_sage_league", "base_point"), std::pair("sympathy_data", "get_sympathy_exp")}) {
+    EXPECT_GT(once[data].Int(gain), 0) << gain;
+    EXPECT_EQ(twice[data].Int(gain), 2 * once[data].Int(gain)) << gain;
+  }
+}
+
 TEST_F(DungeonRunTest, OnlyItsRoomGivesABlessing) {
   SetParty(300, true);
   const auto play = [&] {

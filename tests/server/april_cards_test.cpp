@@ -69,6 +69,15 @@ TEST_F(AprilCardsTest, GivesTheFirstCoinsOnce) {
   EXPECT_EQ(CoinsIn(again["current_coin_count"]), constants->FirstGetCoin);
 }
 
+TEST_F(AprilCardsTest, GivesNewCoinsTheDayAfterTheLeastBetIsOutOfReach) {
+  Info(true);
+  const int tooFew = constants->BetMinCoin - 1;
+  Arrange([&](Server::Call& call) { call.player.Edit("april_cards/coins", tooFew); });
+  EXPECT_EQ(Coins(), tooFew);
+  Pass(TimeSpan::FromDays(1));
+  EXPECT_EQ(Coins(), constants->FirstGetCoin);
+}
+
 // SIMULATED_HANDS=100000 plays as many and prints what a coin of the stakes brings back. The rules are called without
 // what surrounds them, which would take most of the time.
 TEST_F(AprilCardsTest, AgreesWithTheClientOnEveryHand) {

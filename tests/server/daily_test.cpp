@@ -327,11 +327,10 @@ TEST_F(DailyTest, AFriendIsFoundAmongManyPlayers) {
   EXPECT_TRUE(isIn(Ask("game/userSearch", R"({"player_name":"つき"})")["result"]));
   EXPECT_TRUE(isIn(Ask("game/userSearch", fmt::format(R"({{"friend_id":"{}"}})", friendId))["result"]));
   EXPECT_FALSE(isIn(Ask("game/trainingFriendList")["result"])) << "only some strangers lend their cards";
-  const auto follow = [&](const std::vector<std::string>& ids) {
+  const auto follow = [&](const std::vector<std::string>& ids, const std::vector<std::string>& removed = {}) {
     return Ask(
         "game/followUpdate",
-        Json::Object(
-            {{"follow", ids}, {"remove", Json::ItemList()}, {"searchable_id", true}, {"searchable_nickname", true}})
+        Json::Object({{"follow", ids}, {"remove", removed}, {"searchable_id", true}, {"searchable_nickname", true}})
             .Write());
   };
   follow({friendId});
@@ -342,6 +341,7 @@ TEST_F(DailyTest, AFriendIsFoundAmongManyPlayers) {
     EXPECT_EQ(DrawPointsForBorrowing(call, others.back()), 10);
   });
   EXPECT_EQ(follow(others)["failed_users"].Write(), Json(Json::ItemList{others.back()}).Write());
+  EXPECT_FALSE(follow({others.back()}, {friendId}).Has("failed_users")) << "who leaves a full list makes room";
 }
 
 }  // namespace
