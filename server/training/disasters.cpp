@@ -2,8 +2,10 @@
 //
 //   call walk/trainingDisaster {"part_no": 1, "turn_no": 2, "rank": 3}
 #include "server/mission/disasters.h"
+#include "cards/awakened/editor/formation.h"
 #include "data/items/item_tables.h"
 #include "data/training/episode_tables.h"
+#include "server/awakened/characters.h"
 #include "server/endpoint.h"
 #include "server/events/events.h"
 #include "server/training/runs.h"
@@ -96,6 +98,7 @@ static void PlaceDailyOne(const Call& call, ResinId spot) {
 void PlaceDisasters(const Call& call, const Run& run) {
   const ResinId spot = run.spot;
   if (!IsEventSpot(call, spot)) return PlaceDailyOne(call, spot);
+  if (std::ssize(call.State<Characters>().owned) < Awakened::slotCount) return;  // nobody could fight them yet
   const auto typeOf = [&](ItemID item) { return call.Master<ItemTable>().GetInfo(item).type; };
   const ItemType type = typeOf(run.eventItem);
   const float percent = type == ItemType::disaster_fixed_item       ? 100

@@ -119,6 +119,22 @@ TEST_F(EventServerTest, AutomaticTrainingAnnouncesNoDisasterOfAnEventThatIsOver)
   EXPECT_FALSE(Ask("game/trainingAutoResult").Bool("has_disaster"));
 }
 
+TEST_F(EventServerTest, DisastersComeOnceThereAreCharactersToFightThem) {
+  server->TurnOnEvents("point");
+  Home();
+  for (const int count : {9, 10}) {
+    Arrange([&](Call& call) {
+      call.State<Server::Characters>() = {};
+      for (int i = 0; i < count; ++i) Server::AddCharacter(call, {.mission_char_id = MissionCharaId(20)});
+      call.Grant(ItemID(29), 1);  // it always calls one
+    });
+    const Json run = Ask("game/trainingStart", R"({"resin_id":30,"party_no":1,"friend_slot_type":-1,"items":[],
+                                                   "event_item_id":29})");
+    EXPECT_EQ(run["disaster_pool"].Items().empty(), count < 10);
+    Ask("game/trainingStop");
+  }
+}
+
 TEST_F(EventServerTest, ARunsResultListsTheCurrencyItEarned) {
   server->TurnOnEvents("box");
   Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
