@@ -5,6 +5,7 @@ Two turns of the events' calendar belong to it. The second replays the first, wi
 import random
 
 from duo_battles import CALENDAR_STORIES
+from events import EVENTS as TURNS, date
 
 EVENT, REPLAY = EVENTS = 110, 114
 SECOND_DAYS = {EVENT: "2001/1/18", REPLAY: "2001/2/3"}
@@ -132,6 +133,12 @@ def end(event):
     return f"{LAST_DAYS[event]} 3:59:59"
 
 
+def end_of_keys(event):
+    """The event's own, hours before its turn is over: what is left of them turns into money then."""
+    turn = next(turn for turn in TURNS if turn.id == event)
+    return date(turn.end(turn.last_day))
+
+
 def for_events(rows):
     """Each row once for both events."""
     rows = list(rows)
@@ -141,7 +148,7 @@ def for_events(rows):
 def make_event(out):
     out.sheet("004_caulis_keys", "id enabled name description effect_description type rarity start end max_num unused trade_en",
               (dict(id=KEYS[event], name="カウリスの鍵", description="塔の扉にだけ合う、重い鍵です。", effect_description="試練の間に挑める",
-                    type=32, rarity=3, end=end(event), max_num=9999, trade_en=20) for event in EVENTS))
+                    type=32, rarity=3, end=end_of_keys(event), max_num=9999, trade_en=20) for event in EVENTS))
     out.sheet("131_caulis_bonuses", "event_id enabled key_id type effect_type effect_key effect_id effect_value_id",
               for_events(dict(key_id=card, type=1, effect_type=11, effect_key=0, effect_value_id=value) for card, value in BONUS_CARDS.items()))
     out.sheet("132_caulis_bonus_values", "effect_value_id limit_break_count enabled value",

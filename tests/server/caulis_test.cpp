@@ -133,6 +133,8 @@ TEST_F(CaulisTest, TheEndTurnsKeysIntoMoneyAndOpensTheEpilogue) {
   Give(eventKey, 7);
   Arrange([](Call& call) { GainSympathy(call, 500); });
   const int moneyBefore = Count(money);
+  const Json home = Home();
+  EXPECT_EQ(home["user"]["items_end_time"].String(std::to_string(eventKey)), home["event"].String("event_end_time"));
   Pass(TimeSpan::FromDays(5));
   const Json user = User();
   EXPECT_EQ(Count(eventKey), 0);
