@@ -76,11 +76,15 @@ void GainJewels(Call& call, const Finished& finished, int jewels) {
 }
 
 void GainSympathyOfRun(Call& call, const Finished& finished, int sympathy) {
-  const int blessed = Share(sympathy, finished.BlessingFor(CaulisBeastBlessingType::ResonanceIncrease));
-  call.Reply("sympathy_data", Json::Object({{"before_sympathy_exp", call.State<Caulis>().sympathy},
-                                            {"get_sympathy_exp", sympathy},
+  const auto& levels = call.Master<CaulisSympathyTable>();
+  const int before = call.State<Caulis>().sympathy, room = levels.GetSumExp(levels.GetMaxLevel()) - before;
+  const int gained = std::min(sympathy, room);
+  const int blessed =
+      std::min(Share(sympathy, finished.BlessingFor(CaulisBeastBlessingType::ResonanceIncrease)), room - gained);
+  call.Reply("sympathy_data", Json::Object({{"before_sympathy_exp", before},
+                                            {"get_sympathy_exp", gained},
                                             {"beast_blessing_sympathy_exp", blessed}}));
-  GainSympathy(call, sympathy + blessed);
+  GainSympathy(call, gained + blessed);
 }
 
 void PayKeys(Call& call, const Finished& finished) {

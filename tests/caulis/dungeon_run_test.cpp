@@ -75,6 +75,18 @@ TEST_F(DungeonRunTest, ARunGoesOnAfterBeingKilledAtAnyMoment) {
   }
 }
 
+TEST_F(DungeonRunTest, ItsResultTellsOnlyTheSympathyThatTheBeastHadRoomFor) {
+  SetParty(700, true);
+  Arrange([](Call& call) { GainSympathy(call, 1'000'000); });
+  for (const int room : {5, 0}) {
+    Arrange([&](Call& call) { call.State<Caulis>().sympathy -= room; });
+    Start(1);
+    PlayToTheEnd();
+    const Json sympathy = Ask("game/caulisDungeonResult", ReportBody())["sympathy_data"];
+    EXPECT_EQ(sympathy.Int("get_sympathy_exp") + sympathy.Int("beast_blessing_sympathy_exp"), room);
+  }
+}
+
 TEST_F(DungeonRunTest, TreasuresWhoseReplyWasLostAreToldWhenTheEventIsOver) {
   SetParty(700, true);
   Start(1);
