@@ -87,7 +87,7 @@ void MissionSceneController::ShowButtons(bool isShown) {
 }
 
 void MissionSceneController::HideSpeedAndSkipButton() {
-  buttons->SetInteractable(false);
+  buttons->SetTakesTaps(false);
   FadeTo(*buttons, 0, 0.2);
 }
 
