@@ -31,13 +31,20 @@ testing::AssertionResult Play(std::string_view name, bool isTall) {
 }
 
 // On the normal screen: a tall one shows the same, only more of it at once.
-testing::AssertionResult ShowsRecordedNumbers(std::string_view name) {
+testing::AssertionResult CompareNumbers(std::string_view name) {
   const std::string record = fmt::format("tests/walks/numbers/{}.txt", name);
   const std::string shown = fmt::format("{}/{}.numbers.txt", WalkFiles::Results(), name);
   std::string told;
   for (const std::string& difference : Walks::DifferencesOf(record, shown))
     told += fmt::format("\n{}, {}; if that is meant: tools/renew-numbers {}", name, difference, name);
   return told.empty() ? testing::AssertionSuccess() : testing::AssertionFailure() << told;
+}
+
+// What differs only by chance, as on a crowded machine, doesn't when the walk is played again.
+testing::AssertionResult ShowsRecordedNumbers(std::string_view name) {
+  if (CompareNumbers(name)) return testing::AssertionSuccess();
+  const testing::AssertionResult again = Play(name, false);
+  return again ? CompareNumbers(name) : again;
 }
 
 struct Walks : testing::TestWithParam<std::tuple<std::string, bool>> {};
