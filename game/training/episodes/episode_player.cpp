@@ -186,6 +186,7 @@ Task<> EpisodePlayer::Selection(Cue cue) {
   SetSkipping(false);  // the next command goes on with it
   const auto stops = [this] { return data.settings.IsStopSelection(); };
   if (stops()) presenter.KeepAwake(false);
+  view->charaMessage->ShowMessageObject();  // who skips to a choice wants to see it
   std::optional<ChoiceView::Pick> pick;
   if (const auto* plain = cue.command->As<SelectionCommandType::Show>()) {
     pick = co_await view->choice->PlayWaitCommandShow(*plain, stops);
