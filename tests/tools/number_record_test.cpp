@@ -44,9 +44,9 @@ TEST_F(NumberRecordTest, WaitsForWhatComesOrGoesLater) {
 
 TEST_F(NumberRecordTest, TellsWhatHasChanged) {
   EXPECT_FALSE(Show("shop", {{"Left/Time あと14:50", "Price/Count 3,000"}, {"Left/Time あと14:50"}}));
-  EXPECT_FALSE(Show("bought", {{"En/Count 7,000", "Gift/Count 1"}}));
-  EXPECT_THAT(DifferencesOf(record_, shown_),
-              ElementsAre("shop: Left/Time あと04:50 → Left/Time あと14:50", "bought:  → Gift/Count 1"));
+  EXPECT_FALSE(Show("bought", {{"En/Count 6,000", "Gift/Count 1"}}));
+  EXPECT_THAT(DifferencesOf(record_, shown_), ElementsAre("shop: Left/Time あと04:50 → Left/Time あと14:50",
+                                                          "bought: En/Count 7,000 → En/Count 6,000, Gift/Count 1"));
 }
 
 }  // namespace Walks

@@ -35,6 +35,8 @@ testing::AssertionResult CompareNumbers(std::string_view name) {
   const std::string record = fmt::format("tests/walks/numbers/{}.txt", name);
   const std::string shown = fmt::format("{}/{}.numbers.txt", WalkFiles::Results(), name);
   std::string told;
+  if (!Files::Exists(record) && Files::Exists(shown))
+    told = fmt::format("\ntools/renew-numbers {} begins its record", name);
   for (const std::string& difference : Walks::DifferencesOf(record, shown))
     told += fmt::format("\n{}, {}; if that is meant: tools/renew-numbers {}", name, difference, name);
   return told.empty() ? testing::AssertionSuccess() : testing::AssertionFailure() << told;

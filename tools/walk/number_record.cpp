@@ -91,7 +91,7 @@ std::vector<std::string> DifferencesOf(const std::string& recorded, const std::s
   for (const Moments& all : {record, now})
     for (const auto& [name, numbers] : all) {
       const Numbers before = Without(At(record, name), At(now, name)), after = Without(At(now, name), At(record, name));
-      if ((!before.empty() || !after.empty()) && told.insert(name).second)
+      if (!before.empty() && told.insert(name).second)
         differences.push_back(fmt::format("{}: {} → {}", name, fmt::join(before, ", "), fmt::join(after, ", ")));
     }
   return differences;

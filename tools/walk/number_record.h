@@ -28,7 +28,8 @@ class RecordedMoment {
   std::optional<Numbers> unexpected_;  // those that have stayed
 };
 
-// A line for each moment that differs: "filled: Cook/Time 5:00:00 → Cook/Time 0:30:00".
+// A line for each moment that lacks a number: "filled: Cook/Time 5:00:00 → Cook/Time 0:30:00". Those that are merely
+// new may have been coming when the walk was recorded.
 std::vector<std::string> DifferencesOf(const std::string& recorded, const std::string& shown);
 
 }  // namespace Walks

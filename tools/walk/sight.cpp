@@ -184,7 +184,8 @@ std::set<std::string> NumbersInSight() {
     if (!text || isFading || !item.isShown || !IsSeen(text->object)) continue;
     const std::string words = Strings::Replace(Plain(*text), "\n", " ");
     const Object* const above = text->object.Parent();
-    if (words.find_first_of("0123456789") == words.npos) continue;
+    const bool isPassing = text->object.Path().contains("/TaskNotice(");  // one after the other, over whatever is there
+    if (isPassing || words.find_first_of("0123456789") == words.npos) continue;
     const std::string number = fmt::format("{}/{} {}", above ? NameOf(*above) : "", NameOf(text->object), words);
     if (!std::regex_search(number, differsEachTime)) numbers.insert(number);
   }
