@@ -1,0 +1,39 @@
+// The card experience that training modes add to a run's usual pay.
+#include "server/player/params.h"
+#include "server/training/runs.h"
+#include "tests/server/server_test.h"
+
+namespace {
+
+using ModePayTest = ServerTest;
+
+TEST_F(ModePayTest, ABonusThatTheResultTellsIsPaid) {
+  Arrange([](Server::Call& call) { call.State<Server::Params>().rank = 30; });
+  const Server::Earnings usual(1);
+  const struct {
+    int spot;
+    std::string_view counters, bonus;
+    bool isForPartners = false;
+  } runs[] = {
+      {41, R"("partner_love_max_count":2)", "chat_card_exp_bonus", true},
+      {45, R"("gather_bonus_count":1)", "search_card_exp_bonus"},
+      {50, R"("magic_potion_great_success_count":1,"magic_potion_item_count":0)", "magic_potion_card_exp_bonus"},
+  };
+  for (const auto& run : runs) {
+    SCOPED_TRACE(run.bonus);
+    Pass(TimeSpan::FromDays(1));
+    Ask("game/trainingStart",
+        fmt::format(R"({{"resin_id":{},"party_no":1,"friend_slot_type":-1,"items":[]}})", run.spot));
+    const std::string report =
+        fmt::format(R"({{"resin_id":{0},"part_id":{0}01,"param":[30,30,30,30,30],"tokusei":[1],"drop_n":0,"drop_r":0,)"
+                    R"("read_episodes":[],"actions":{{"7":12}},"special_command":{{{1}}},"kakusei_flag":true}})",
+                    run.spot, run.counters);
+    const Json result = Ask("game/trainingPartEnd", report);
+    const int bonus = result["special_command_result"].Int(std::string(run.bonus));
+    EXPECT_GT(bonus, 0);
+    EXPECT_EQ(result.Int("scenario_card_exp"), usual.trainedExp + bonus);
+    EXPECT_EQ(result.Int("partner_chara_exp"), usual.partnerExp + (run.isForPartners ? bonus : 0));
+  }
+}
+
+}  // namespace
