@@ -13,6 +13,7 @@
 #include "tools/content/event_calendar.h"
 #include "tools/content/readings.h"
 #include "tools/content/references.h"
+#include "tools/content/sheets.h"
 #include "tools/content/wording/speech.h"
 #include "tools/content/wording/terms.h"
 
@@ -40,6 +41,7 @@ bool Run(const std::filesystem::path& program, std::span<const std::string> word
     const OrError<void> written = sheet ? Files::Write(words[1], *sheet) : std::unexpected(sheet.error());
     if (!written) Log::Error("{}", written.error());
   } else if (words.size() == 1 && !words[0].starts_with("--")) {
+    if (!Content::ReadSheetFiles(sources / "sheets")) return true;  // much else is made of them
     const Content::Catalogue built = Content::BuildContent({program, sources, words[0], Content::SharedCacheFolder()});
     Content::CheckReferences(sources / "sheets", Content::AssetNamesOf(built));
     Content::CheckEventCalendar(sources / "sheets");

@@ -112,7 +112,8 @@ TEST_F(ContentTest, PagesMayBreakBetweenPhrasesOnly) {
 
 TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   Put("sheets/900_ranks.csv", "id,name\n1,a\n2\n3,c,d\n");
-  Put("sheets/902_goods.csv", "id,price\n-1,-30\n");
+  Put("sheets/902_goods.gen.csv", "id,price\n-1,-30\n");
+  Put("generate/shops.py", "out.sheet(\"902_goods\", columns, rows)");
   Put("sheets/901_constants.csv", "row,value\n0,5\n2,6\n");
   Put("sheets/ranks.csv", "id\n");
   Put("files/tap_se.sound", "bell 0 0.1 0.5 C5\nbell 0 0.1 0.5 H5");
@@ -123,15 +124,16 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   Put("lists/a.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 C5\ntap_se,bell 0 0.1 0.5 C5\n");
   Put("lists/b.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 G5\n");
   Build();
-  EXPECT_THAT(errors_, testing::UnorderedElementsAre(
-                           HasSubstr("900_ranks.csv: row 3"), HasSubstr("900_ranks.csv: row 4"),
-                           HasSubstr("901_constants.csv: row 3: is number 1, not 2"), HasSubstr("/ranks.csv"),
-                           HasSubstr("902_goods.csv: row 2: price is -30"), HasSubstr("5 faults"),
-                           HasSubstr("b.sounds.csv: buy_se: "), HasSubstr("a.sounds.csv: tap_se: "),
-                           HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"),
-                           HasSubstr("broken.svg"), HasSubstr("cast: coat red: nothing reads \"tnit\""),
-                           HasSubstr("pictures.csv: icon-9"), HasSubstr("face: there is no part \"nose\""),
-                           HasSubstr("{7.nothing}: the sheet has no such column")));
+  EXPECT_THAT(
+      errors_,
+      testing::UnorderedElementsAre(
+          HasSubstr("900_ranks.csv: row 3"), HasSubstr("900_ranks.csv: row 4"),
+          HasSubstr("901_constants.csv: row 3: is number 1, not 2"), HasSubstr("/ranks.csv"),
+          HasSubstr("902_goods.gen.csv (made by shops.py): row 2: price is -30"), HasSubstr("5 faults"),
+          HasSubstr("b.sounds.csv: buy_se: "), HasSubstr("a.sounds.csv: tap_se: "),
+          HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"), HasSubstr("broken.svg"),
+          HasSubstr("cast: coat red: nothing reads \"tnit\""), HasSubstr("pictures.csv: icon-9"),
+          HasSubstr("face: there is no part \"nose\""), HasSubstr("{7.nothing}: the sheet has no such column")));
   EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "icon_spr 1"));
 }
 

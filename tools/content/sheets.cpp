@@ -11,6 +11,16 @@ namespace Content {
 
 namespace {
 
+// With the module that makes it, where a fault in generated rows is mended.
+std::string NameOf(const std::filesystem::path& file) {
+  const std::filesystem::path name = file.stem(), modules = file.parent_path().parent_path() / "generate";
+  if (name.extension() == ".gen")
+    for (const std::filesystem::path& module : FilesIn(modules, ".py"))
+      if (Files::Read(module).value_or("").contains(fmt::format("\"{}\"", name.stem().string())))
+        return fmt::format("{} (made by {})", file.string(), module.filename().string());
+  return file.string();
+}
+
 class Reader {
  public:
   SheetFile Read(const std::filesystem::path& file) {
@@ -34,7 +44,7 @@ class Reader {
 
   void Fault(const std::filesystem::path& file, size_t row, std::string_view what) {
     ++faults_;
-    Log::Error("{}: row {}: {}", file.string(), row, what);
+    Log::Error("{}: row {}: {}", NameOf(file), row, what);
   }
   int Faults() const { return faults_; }
 
@@ -114,7 +124,7 @@ OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path
 
 std::string SheetFile::PlaceOf(size_t row, size_t column) const {
   constexpr size_t headerRows = 1;
-  return fmt::format("{}: row {}, column {}", path.string(), row + 1 + headerRows, column + 1);
+  return fmt::format("{}: row {}, column {}", NameOf(path), row + 1 + headerRows, column + 1);
 }
 
 std::string PlaceOfCell(const std::filesystem::path& folder, size_t index, size_t row, size_t column) {
