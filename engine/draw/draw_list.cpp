@@ -214,6 +214,7 @@ static std::pair<Vec2, Vec2> Transform(const Affine& place, uint32_t tint, const
 
 void DrawList::PutInWorld(Run& run) {
   constexpr float far = std::numeric_limits<float>::infinity();
+  if (whenChanged) whenChanged(*run.visual);
   const Object& object = run.visual->object;
   const Colour own = run.visual->DrawsOwnColour() ? Colour() : run.visual->GetColour();
   const uint32_t tint = PackColour(own.WithAlpha(own.a * object.InGroups().alpha));

@@ -16,6 +16,7 @@ class DrawList {
   const DrawOrder& Order();        // up to date, without the quads
   void Update(bool sends = true);  // to the graphics card, for a frame that is painted
   const std::vector<const Visual*>& SpriteMasks() const { return order_.SpriteMasks(); }
+  std::function<void(const Visual&)> whenChanged;  // hears of each that is drawn, moved or tinted anew
 
   // Neighbouring quads of one visual with one texture. What the visual may let go of between two frames isn't noted
   // here: painters ask the visual itself.

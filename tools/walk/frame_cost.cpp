@@ -4,6 +4,7 @@
 #include <ctime>
 
 #include "engine/draw/renderer.h"
+#include "engine/draw/visual.h"
 #include "engine/world.h"
 #include "tools/walk/bare_quads.h"
 
@@ -13,6 +14,15 @@ static double Milliseconds(const std::function<void()>& frame) {
   const std::clock_t start = std::clock();
   frame();
   return double(std::clock() - start) * 1000 / CLOCKS_PER_SEC;
+}
+
+static std::set<std::string> ChangedWithoutTime(World& world) {
+  std::set<std::string> changed;
+  const auto note = [&](const Visual& visual) { changed.insert(visual.object.Path()); };
+  world.renderer->list.whenChanged = note;
+  world.Step(0);
+  world.renderer->list.whenChanged = {};
+  return changed;
 }
 
 FrameCost MeasureFrame(const std::function<void()>& afterFrame) {
@@ -32,7 +42,7 @@ FrameCost MeasureFrame(const std::function<void()>& afterFrame) {
     }
   }
   world.renderer->paintsNothing = true;
-  return {own, own / least};
+  return {own, own / least, ChangedWithoutTime(world)};
 }
 
 }  // namespace Walks

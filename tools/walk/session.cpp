@@ -188,6 +188,7 @@ void Session::TellCost(const std::string& picture) {
   const FrameCost cost = MeasureFrame([this] { walk_.afterFrame(); });
   fmt::print("frame cpu ms {:.1f} times {:.1f} {} {}\n", cost.milliseconds, cost.times, place_.walk.stem().string(),
              picture);
+  for (const std::string& object : cost.changed) fmt::print("    {} is drawn anew, though no time passes\n", object);
   std::fflush(stdout);
 }
 
