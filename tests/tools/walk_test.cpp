@@ -100,6 +100,7 @@ TEST_F(WalkTest, TellsWhatStoppedIt) {
       {"pull", "the rope is gone"},
       {"allow \"the rope is gone\"\npull\nsee", "line 3, see: something is missing"},
       {"fly Bell", "no command fly"},
+      {"miss Notice \"ようこそ\"", "ようこそ is a word too many"},
       {"tap Bell\nwait 6\ntap Hammer", "is covered by Gate(Clone)/Notice"},
   };
   for (const auto& [text, problem] : cases) EXPECT_THAT(Play(text), HasSubstr(problem));

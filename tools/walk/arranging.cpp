@@ -58,9 +58,9 @@ static void Force(const std::string& what, int value) {
 
 void Session::AddArrangements() {
   walk_.Add("force", 2, [](Words words) { Force(words[0].name, int(ToNumber(words[1].name))); });
-  walk_.Add("server", 1, [this](Words words) { TellServers(words); });
-  walk_.Add("player", 1, [this](Words words) { AddPlayer(words); });
-  walk_.Add("give", 2, [this](Words words) { Give(words); });
+  walk_.Add("server", 1, Walk::anyNumber, [this](Words words) { TellServers(words); });
+  walk_.Add("player", 1, 3, [this](Words words) { AddPlayer(words); });
+  walk_.Add("give", 2, 3, [this](Words words) { Give(words); });
   walk_.Add("snapshot", 0, [this](Words) { WriteSnapshot(); });
   walk_.Add("setting", 2, [](Words words) {
     const std::optional<int> number = Strings::ToInt(words[1].name);
@@ -76,9 +76,9 @@ void Session::AddArrangements() {
   walk_.Add("state", 2, [this](Words words) {
     Arrange([&](Server::Call& call) { call.player.Edit(words[0].name, ToValue(words[1])); });
   });
-  walk_.Add("ledger", 0,
+  walk_.Add("ledger", 0, Walk::anyNumber,
             [this](Words words) { Arrange([&](Server::Call& call) { Log::Info("{}", CheckLedger(call, words)); }); });
-  walk_.Add("call", 1, [this](Words words) {
+  walk_.Add("call", 1, 2, [this](Words words) {
     const Server::Endpoint* endpoint = Server::FindEndpoint(words[0].name);
     if (!endpoint) throw std::runtime_error("there is no such endpoint");
     Arrange([&](Server::Call& call) { endpoint->Answer(call); }, words.size() > 1 ? ToValue(words[1]) : Json::Object());

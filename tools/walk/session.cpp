@@ -61,19 +61,19 @@ Session::Memory Session::Recall(const Place& place) {
 
 Session::Session(Place place)
     : place_(std::move(place)), memory_(Recall(place_)), walk_(Read(place_.walk), ResultsOf(place_)) {
-  walk_.Add("start", 0, [this](Words words) {
+  walk_.Add("start", 0, 1, [this](Words words) {
     if (!game_) OpenGame(words);
   });
   walk_.Add("enter", 0, [this](Words) { Enter(); });
   walk_.Add("home", 0, [this](Words) { GoHome(); });
   walk_.Add("quit", 0, [this](Words) { CloseGame(true); });
-  walk_.Add("kill", 0, [this](Words words) { Kill(words); });
+  walk_.Add("kill", 0, Walk::anyNumber, [this](Words words) { Kill(words); });
   walk_.Add("developer", 0, [this](Words) {
     if (!game_) unsetenv(buildSetting);
   });
   walk_.Add("away", 1, [this](Words words) { StayAway(ToSpan(words[0].name)); });
   walk_.Add("seed", 1, [this](Words words) { Seed(int(ToNumber(words[0].name))); });
-  walk_.Add("roam", 2, [this](Words words) { Roam(words); });
+  walk_.Add("roam", 2, 3, [this](Words words) { Roam(words); });
   walk_.Add("anew", 0, [this](Words) { LoadHomeAnew(); });
   AddArrangements();
   for (const std::string_view sign : signsOfMissingContent) walk_.Forbid(sign);

@@ -66,24 +66,24 @@ Walk::Walk(std::string text, std::string results)
   AddGestures();
 }
 
-void Walk::Add(std::string_view command, size_t fewestWords, Run run) {
-  commands_.emplace(command, Command{fewestWords, std::move(run)});
+void Walk::Add(std::string_view command, size_t fewestWords, size_t mostWords, Run run) {
+  commands_.emplace(command, Command{fewestWords, mostWords, std::move(run)});
 }
 
 void Walk::AddPlayersCommands() {
-  Add("see", 1, [this](Words words) { player.See(words[0], words.size() > 1 ? words[1].name : ""); });
+  Add("see", 1, 2, [this](Words words) { player.See(words[0], words.size() > 1 ? words[1].name : ""); });
   Add("miss", 1, [this](Words words) { player.Miss(words[0]); });
   Add("wait", 1, [this](Words words) { player.Wait(ToNumber(words[0].name)); });
   Add("patience", 1, [this](Words words) { nextPatience_ = ToNumber(words[0].name); });
-  Add("type", 1, [this](Words words) {
+  Add("type", 1, 4, [this](Words words) {
     words.size() > 1 ? player.TypeInto(words[0], words[1].name, ToSpot(words.subspan(2))) : player.Type(words[0].name);
   });
   Add("read", 1, [this](Words words) { player.ReadUntil(words[0]); });
-  Add("follow", 1, [this](Words words) {
+  Add("follow", 1, 2, [this](Words words) {
     player.patience *= 3;
     player.FollowUntil(words[0], words.size() > 1 ? int(ToNumber(words[1].name)) : 10);
   });
-  Add("dismiss", 1, [this](Words words) {
+  Add("dismiss", 1, 2, [this](Words words) {
     player.patience *= 3;
     const std::string last = words.size() > 1 ? words[1].name : "";
     const std::optional<int> mostTaps = Strings::ToInt(last);
@@ -104,7 +104,7 @@ void Walk::AddPlayersCommands() {
   Add("inspect", 1, [](Words words) {
     for (const std::string& line : WhatLiesAt(ToPoint(words[0].name))) fmt::print("{}\n", line);
   });
-  Add("strip", 3, [this](Words words) {
+  Add("strip", 3, anyNumber, [this](Words words) {
     TakeStrip(words[0].name, ToNumber(words[1].name), ToNumber(words[2].name), words.subspan(3));
   });
   Add("uneven", 1, [this](Words words) { player.unevenness.emplace(int(ToNumber(words[0].name))); });
@@ -118,11 +118,11 @@ void Walk::AddPlayersCommands() {
 }
 
 void Walk::AddGestures() {
-  Add("tap", 1, [this](Words words) { player.Tap(words[0], ToSpot(words.subspan(1))); });
+  Add("tap", 1, 3, [this](Words words) { player.Tap(words[0], ToSpot(words.subspan(1))); });
   Add("mash", 2, [this](Words words) { player.TapUntil(words[0], words[1]); });
-  Add("twice", 1, [this](Words words) { player.TapTwice(words[0], ToSpot(words.subspan(1))); });
+  Add("twice", 1, 3, [this](Words words) { player.TapTwice(words[0], ToSpot(words.subspan(1))); });
   const auto add = [this](std::string_view command, auto gesture, auto read) {
-    Add(command, 2,
+    Add(command, 2, 4,
         [=, this](Words words) { (player.*gesture)(words[0], read(words[1].name), ToSpot(words.subspan(2))); });
   };
   add("hold", &Player::Hold, ToNumber);
@@ -215,10 +215,14 @@ void Walk::Do(const std::string& line) {
 }
 
 void Walk::Do(Words words) {
-  const auto command = commands_.find(words[0].name);
-  if (command == commands_.end()) throw std::runtime_error(fmt::format("there is no command {}", words[0].name));
-  if (words.size() <= command->second.fewestWords) throw std::runtime_error("something is missing");
-  command->second.run(words.subspan(1));
+  const auto found = commands_.find(words[0].name);
+  if (found == commands_.end()) throw std::runtime_error(fmt::format("there is no command {}", words[0].name));
+  const Command& command = found->second;
+  words = words.subspan(1);
+  if (words.size() < command.fewestWords) throw std::runtime_error("something is missing");
+  if (words.size() > command.mostWords)
+    throw std::runtime_error(fmt::format("{} is a word too many", words[command.mostWords].name));
+  command.run(words);
 }
 
 std::string Walk::Describe(const std::string& line, const std::string& problem) {

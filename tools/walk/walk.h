@@ -18,8 +18,10 @@ class Walk {
 
   using Words = std::span<const Target>;
   using Run = std::function<void(Words words)>;  // may throw
-  void Add(std::string_view command, size_t fewestWords, Run run);
-  void Forbid(std::string_view text);  // a line of the log with this text counts as an error
+  void Add(std::string_view command, size_t fewestWords, size_t mostWords, Run run);
+  void Add(std::string_view command, size_t words, Run run) { Add(command, words, words, std::move(run)); }
+  static constexpr size_t anyNumber = -1;  // of words
+  void Forbid(std::string_view text);      // a line of the log with this text counts as an error
 
   void Play(int firstLine = 1);      // what goes wrong is thrown with all that helps to understand it
   void Do(const std::string& line);  // one command, of the text or of the roaming player
@@ -47,7 +49,7 @@ class Walk {
   void ThrowError();
 
   struct Command {
-    size_t fewestWords;
+    size_t fewestWords, mostWords;
     Run run;
   };
   const std::string text_, results_;
