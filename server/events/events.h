@@ -59,8 +59,9 @@ struct EventPoints {
   int before = 0, after = 0;
   std::vector<RewardInfo> drops{};  // the kind's currency that came with them
 };
-// The only way to earn points. It also grants the kind's currency, pays each threshold that is reached, once, and
-// unlocks its story. Nothing happens while no event runs. The reply has "items", "received_items" and "story".
+// For points from anything but runs, which earn theirs by EarnInRun. It also grants the kind's currency, pays each
+// threshold that is reached, once, and unlocks its story. Nothing happens while no event runs. The reply has "items",
+// "received_items" and "story".
 EventPoints AddEventPoints(Call& call, int points);
 int PointsForDisaster(int rank);  // 1 to 4
 struct Character;
