@@ -69,16 +69,15 @@ Object* TopmostAt(Vec2 point) {
 
 void SeenWidgets::Note() {
   const DrawOrder& order = World::Current().renderer->list.Order();
-  const auto note = [](std::vector<Widget>& widgets, std::span<const DrawOrder::Item> items) {
-    widgets.clear();
+  const auto note = [](std::vector<Area>& areas, std::span<const DrawOrder::Item> items) {
+    areas.clear();
     for (const DrawOrder::Item& item : items) {
       if (!TakesTaps(*item.visual)) continue;
       const Object& object = item.visual->object;
-      std::vector<Area>& within = widgets.emplace_back(object.Id()).within;
-      within.emplace_back(object.ToWorld(), object.LocalRect());
+      areas.emplace_back(object.Id(), object.ToWorld(), object.LocalRect());
       for (const Clipping* clip = item.clip; clip; clip = clip->outer) {
         const Object& mask = clip->rect ? clip->rect->object : clip->picture->object;
-        within.emplace_back(mask.ToWorld(), clip->rect ? clip->rect->LocalRect() : mask.LocalRect());
+        areas.emplace_back(0, mask.ToWorld(), clip->rect ? clip->rect->LocalRect() : mask.LocalRect());
       }
     }
   };
@@ -89,14 +88,17 @@ void SeenWidgets::Note() {
 bool SeenWidgets::HadThereWhatIsHit(Vec2 point) const {
   const Object* const hit = TopmostAt(point);
   if (!hit) return false;
-  const auto topmost = [](const std::vector<Widget>& widgets, Vec2 seen) {
-    const auto isIn = [&](const Area& area) {
+  const auto topmost = [](const std::vector<Area>& areas, Vec2 seen) {
+    bool isWithin = true;  // the masks of the widget that comes next
+    for (size_t i = areas.size(); i-- > 0;) {
+      const Area& area = areas[i];
       const std::optional<Vec2> on = PointOn(area.toWorld, seen);
-      return on && area.rect.Contains(*on);
-    };
-    const auto isThere = [&](const Widget& one) { return std::ranges::all_of(one.within, isIn); };
-    const auto found = std::find_if(widgets.rbegin(), widgets.rend(), isThere);
-    return found == widgets.rend() ? 0 : found->id;
+      isWithin = isWithin && on && area.rect.Contains(*on);
+      if (area.widget == 0) continue;
+      if (isWithin) return area.widget;
+      isWithin = true;
+    }
+    return 0;
   };
   const int32_t above = topmost(ofOverlay_, point);
   return hit->Id() == (above ? above : topmost(ofWorld_, Camera::Main().ScreenToWorld(point).Flat()));

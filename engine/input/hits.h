@@ -22,12 +22,9 @@ class SeenWidgets {
 
  private:
   struct Area {
+    int32_t widget;  // the id of its object; 0: a mask around the widget before it
     Affine toWorld;
     Rect rect;
   };
-  struct Widget {
-    int32_t id;                // of its object
-    std::vector<Area> within;  // its own area, and those of the masks around it
-  };
-  std::vector<Widget> ofWorld_, ofOverlay_;  // back to front
+  std::vector<Area> ofWorld_, ofOverlay_;  // back to front
 };
