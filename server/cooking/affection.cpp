@@ -36,7 +36,7 @@ std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int 
 }
 
 // Whoever gets the same at the same level is announced together.
-Json OpenedLoveLevels(Call& call) {
+void TellOfOpenedLoveLevels(Call& call) {
   std::map<std::tuple<int, RewardGroupId, PhonographId>, std::vector<CharaId>> gifts;
   for (const Kitchen::Guest& guest : KitchenOf(call).guests)
     for (const auto& row : PayLoveLevels(call, guest.char_id, AffectionLevelOf(call, guest.char_id)))
@@ -48,7 +48,7 @@ Json OpenedLoveLevels(Call& call) {
                              {"char_ids", charas},
                              {"reward_group_id", std::get<RewardGroupId>(gift)},
                              {"phonograph_ids", std::vector{std::get<PhonographId>(gift)}}}));
-  return levels;
+  call.Tell("max_up_info/affection", levels, againInKitchen);
 }
 
 LoveGain GainLove(Call& call, CharaId chara, int points) {

@@ -108,8 +108,7 @@ std::vector<FoodId> RecipesBetween(const Call& call, Cooktool tool, int before, 
 
 // ---- what has opened to those who had the points already
 
-void AnnounceOpenedLevels(Call& call, Kitchen& kitchen) {
-  const Json levels = OpenedLoveLevels(call);
+void TellOfOpenedRecipes(Call& call, Kitchen& kitchen) {
   Json recipes = Json::ItemList();
   for (const Cooktool tool : allCooktools) {
     int& known = kitchen.cookwareLevels[tool];
@@ -121,7 +120,7 @@ void AnnounceOpenedLevels(Call& call, Kitchen& kitchen) {
                                   {"food_id", food}}));
     known = std::max(known, level);
   }
-  call.Reply("max_up_info", Json::Object({{"affection", levels}, {"recipe", recipes}}));
+  call.Tell("max_up_info/recipe", recipes, againInKitchen);
 }
 
 Json DishReply(const Call& call) {
@@ -137,7 +136,8 @@ const Endpoint info("game/cookingInfo", By::Player, [](Call& call) {
   call.Reply("cooking_recipe", RecipesReply(call));
   call.Reply("cooking_char_info", ToJson(kitchen.guests));
   call.Reply("ingredient_places", IngredientPlaces(call));
-  AnnounceOpenedLevels(call, kitchen);
+  TellOfOpenedLoveLevels(call);
+  TellOfOpenedRecipes(call, kitchen);
   call.Reply("cooking_party_mode_released_flag", IsPartyReleased(call));
   ReplyAllItems(call, "");
 });

@@ -57,6 +57,7 @@ struct Kitchen {
 };
 
 constexpr int fullGuest = 6;
+constexpr Again againInKitchen{.from = "game/cookingInfo", .isApart = true};  // of what has opened
 
 Kitchen& KitchenOf(const Call& call);                      // with every guest in it
 Kitchen::Guest& GuestOf(const Call& call, CharaId chara);  // refuses others than the main cast
@@ -72,8 +73,8 @@ struct LoveGain {
 };
 LoveGain GainLove(Call& call, CharaId chara, int points);
 std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int level);  // returns what is new
-Json OpenedLoveLevels(Call& call);  // pays levels that opened to those who had the points, and lists them
-void ReplyLoveStories(Call& call);  // the lists that follow affection
+void TellOfOpenedLoveLevels(Call& call);  // pays levels that opened to those who had the points
+void ReplyLoveStories(Call& call);        // the lists that follow affection
 
 // The reaction of a character to a dish, and what it is worth.
 EatResultType ReactionTo(const Call& call, const Kitchen::Guest& guest, Server::Dish dish);

@@ -86,7 +86,7 @@ const Endpoint info("game/cookingPartyModeInfo", By::Player, [](Call& call) {
   ReplyResult(call);
   ReplyLimits(call);
   call.Reply("cooking_char_affections", AllAffections(call));
-  call.Reply("max_up_info", Json::Object({{"affection", OpenedLoveLevels(call)}, {"recipe", Json::ItemList()}}));
+  TellOfOpenedLoveLevels(call);
   call.TellIf(!std::exchange(call.State<PartyPot>().isHelpSeen, true), "cooking_party_mode_help_flag");
   ReplyAllItems(call, "");
 });

@@ -130,21 +130,36 @@ TEST_F(CookingTest, ReleasesRecipesWithCookware) {
   EXPECT_EQ(cooked["cookware_recipe_ids"].Items()[0].Int(), 2);
 }
 
-// A later level opens at once to those who had the points; it is told once, and for all of them together.
-TEST_F(CookingTest, AnnouncesLevelsThatOpenLater) {
-  const auto news = [this] { return Ask("game/cookingInfo")["max_up_info"]; };
+// A later level opens at once to those who had the points. It is told for all of them together, and again after each
+// start of the game until the player has closed its window.
+TEST_F(CookingTest, TellsOfWhatOpensLater) {
+  using Counts = std::vector<size_t>;  // of levels and recipes
+  const auto visit = [this] {
+    const Json reply = Ask("game/cookingInfo");
+    Counts told;
+    for (const char* kind : {"max_up_info/affection", "max_up_info/recipe"}) {
+      const Json* const list = FindAt(reply, kind);
+      told.push_back(list ? list->Items().size() : 0);
+    }
+    return told;
+  };
+  const auto startAndVisit = [&] {
+    Ask("game/login");
+    return visit();
+  };
   Arrange([](Call& call) {
     for (const int chara : {3, 4}) GainLove(call, CharaId(chara), 5000);
     KitchenOf(call).cookware[Cooktool::Oven] = 5000;
   });
-  news();
-  EXPECT_THAT(news()["affection"].Items(), SizeIs(0));
+  EXPECT_EQ(startAndVisit(), Counts({0, 0}));
   Pass(TimeSpan::FromDays(60));
-  const Json opened = news();
-  ASSERT_THAT(opened["affection"].Items(), SizeIs(1));
-  EXPECT_THAT(opened["affection"].Items()[0]["char_ids"].Items(), SizeIs(2));
-  ASSERT_THAT(opened["recipe"].Items(), SizeIs(1));
-  EXPECT_THAT(news()["affection"].Items(), SizeIs(0));
+  EXPECT_EQ(startAndVisit(), Counts({1, 1}));
+  EXPECT_EQ(visit(), Counts({0, 0}));
+  EXPECT_EQ(startAndVisit(), Counts({1, 1})) << "the game was killed at the first window";
+  NoteAsSeen("max_up_info/affection/0");
+  EXPECT_EQ(startAndVisit(), Counts({0, 1})) << "and then at the second";
+  NoteAsSeen("max_up_info/recipe/0");
+  EXPECT_EQ(startAndVisit(), Counts({0, 0}));
 }
 
 // What a battle drops is listed where the player looks for it.

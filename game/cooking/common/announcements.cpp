@@ -12,6 +12,8 @@
 #include "engine/text/text.h"
 #include "framework/lists/present_item.h"
 #include "framework/windows/z8_window.h"
+#include "net/seen_replies.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 
@@ -48,6 +50,12 @@ Task<bool> AnnouncementWindow::Show() {
   const Answer<bool> closed = answer;
   window->Open();
   co_return co_await closed;
+}
+
+Task<> AnnouncementWindow::ShowOnce(std::string notice) {
+  co_await Show();
+  SeenReplies::Note(notice);
+  Util::Save();
 }
 
 void AnnouncementWindow::Describe(Description& d) { PassingWindow::Describe(d); }
@@ -126,7 +134,7 @@ Task<> AnnounceLoveLevels(CookingInfo::MaxUpInfo info, Ref<Object> parent) {
   for (const auto& level : info.affection_info_list) {
     auto& window = Instantiate<LevelWindow>(parent.Get());
     window.Init(level);
-    co_await window.Show();
+    co_await window.ShowOnce(level.notice);
   }
 }
 

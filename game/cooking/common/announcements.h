@@ -19,7 +19,8 @@ class FaceRow;
 
 class AnnouncementWindow : public PassingWindow {
  public:
-  Task<bool> Show();  // until it is closed; whether the player wants to read the story at once
+  Task<bool> Show();                    // until it is closed; whether the player wants to read the story at once
+  Task<> ShowOnce(std::string notice);  // the server tells of it again until it has been closed
   static void Describe(Description& d);
 
  protected:

@@ -94,7 +94,7 @@ Task<> Top::OpenAnnounceWindow() {
   for (const auto& recipe : news.recipe_info_list) {
     auto& window = Instantiate<CookingItemGetWindow>(windows.Get());
     window.GetRecipeInit(recipe.food_id, recipe.tool, Kitchen().GetCookwareExp(recipe.tool), recipe.tool_level);
-    co_await window.Show();
+    co_await window.ShowOnce(recipe.notice);
   }
   co_await NotifyOfPartyCooking();
 }

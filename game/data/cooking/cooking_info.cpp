@@ -83,7 +83,8 @@ static int NumberOrNull(const Json& data, std::string_view key) { return data[ke
 MaxUpInfo::AffectionInfo::AffectionInfo(const Json& data)
     : level(NumberOrNull(data, "affection_lv")),
       chara_ids(data["char_ids"].IsNull() ? std::vector<CharaId>() : IdsOf<CharaId>(data, "char_ids")),
-      reward_group_id(RewardGroupId(NumberOrNull(data, "reward_group_id"))) {
+      reward_group_id(RewardGroupId(NumberOrNull(data, "reward_group_id"))),
+      notice(data.String("notice", "")) {
   if (!isRewardGroup() && !data["phonograph_ids"].IsNull())
     reward_phonograph_ids = IdsOf<PhonographId>(data, "phonograph_ids");
 }
@@ -91,7 +92,8 @@ MaxUpInfo::AffectionInfo::AffectionInfo(const Json& data)
 MaxUpInfo::RecipeInfo::RecipeInfo(const Json& data)
     : tool(Cooktool(NumberOrNull(data, "cookware_id"))),
       tool_level(NumberOrNull(data, "cookware_level")),
-      food_id(FoodId(NumberOrNull(data, "food_id"))) {}
+      food_id(FoodId(NumberOrNull(data, "food_id"))),
+      notice(data.String("notice", "")) {}
 
 MaxUpInfo::MaxUpInfo(const Json& reply) {
   if (!reply.Has("max_up_info")) return;

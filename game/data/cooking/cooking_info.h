@@ -68,6 +68,7 @@ struct CookingInfo {
       std::vector<CharaId> chara_ids;
       RewardGroupId reward_group_id{};
       std::vector<PhonographId> reward_phonograph_ids;
+      std::string notice;  // for SeenReplies, here and below
     };
     struct RecipeInfo {
       explicit RecipeInfo(const Json& data);
@@ -75,6 +76,7 @@ struct CookingInfo {
       Cooking::Cooktool tool{};
       int tool_level = 0;
       Cooking::FoodId food_id{};
+      std::string notice;
     };
 
     MaxUpInfo() = default;
