@@ -1,5 +1,6 @@
 #include "story/duo_dialogue/touch_screen.h"
 
+#include "engine/description.h"
 #include "engine/motion/tween.h"
 #include "engine/object.h"
 
@@ -33,9 +34,11 @@ Task<bool> TouchScreen::AwaitTouch(std::optional<double> seconds) {
   co_return isTouched;
 }
 
-void TouchScreen::OnPointerDown(PointerEvent&) {
+void TouchScreen::Touch() {
   isTouched = true;
   ended.Give();
 }
+
+void TouchScreen::Describe(Description& d) { d.Members<&TouchScreen::Touch>(); }
 
 }  // namespace DuoDialogue

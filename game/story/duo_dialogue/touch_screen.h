@@ -12,7 +12,9 @@ class TouchScreen : public Component {
   // stands where the player saw it.
   Task<bool> AwaitTouch(std::optional<double> seconds = {});
 
-  void OnPointerDown(PointerEvent&) override;
+  void Touch();  // also by the back key, unless a button answers that
+  void OnPointerDown(PointerEvent&) override { Touch(); }
+  static void Describe(Description& d);
 
  private:
   Signal ended;
