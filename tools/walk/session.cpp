@@ -274,23 +274,19 @@ void Session::LoseReply(Words words) {
   servers_->Game().AnswerBadly({.path = words[0].name, .isLost = true});
   walk_.Do(words.subspan(1));
 
-  constexpr std::string_view toHome = "OK", waysOut[] = {"キャンセル", "タイトルへ", toHome};
-  bool mayBeHome = false;
-  walk_.player.Await([&]() -> OrError<void> {
-    if (!FindSeen({"ErrorWindow"})) return std::unexpected("nobody tells that the reply was lost");
-    for (const std::string_view way : waysOut) {
-      const Target answer{std::string(way), true};
-      if (!FindTouchable(answer, {})) continue;
-      walk_.player.Tap(answer);
-      mayBeHome = way == toHome;
-      return {};
-    }
-    return std::unexpected("the message has no way out");
-  });
+  const Target wayOut{"ErrorWindow/One"};  // a window behind it may offer the same words
+  walk_.player.See(wayOut);
+  const bool mayLeadHome = TextOf(**FindSeen(wayOut)).contains("OK");
+  walk_.player.Tap(wayOut);
   walk_.player.Wait(3);
-  if (Manager::SceneManager::Instance()->actualScene == "Title") return;
-  if (!mayBeHome) throw std::runtime_error("whoever gives up isn't led to the title");
-  Manager::SceneManager::Instance()->LoadScene("Title");
+  Manager::SceneManager& scenes = *Manager::SceneManager::Instance();
+  walk_.player.Await([&scenes]() -> OrError<void> {
+    if (scenes.State() != Manager::SceneManager::Fasing::Ready) return std::unexpected("no scene opens");
+    return {};
+  });
+  if (scenes.actualScene == "Title") return;
+  if (!mayLeadHome) throw std::runtime_error("whoever gives up isn't led to the title");
+  scenes.LoadScene("Title");
 }
 
 // A closed game leaves nothing in memory, so this process starts anew.
