@@ -38,6 +38,8 @@ void Player::Frame() {
   const bool isFilmed =
       strip_ && films && Time::UnscaledNow() + seconds + timeSlack >= strip_->next && strip_->next < strip_->end;
   world.renderer->paintsNothing = !isFilmed;  // pixels would take most of the time, and nobody looks
+  constexpr double slowestMachine = 10;       // what runs beside the game takes so many times longer on a crowded one
+  waited_ += Pending::Any() ? seconds / slowestMachine : seconds;
   world.Step(seconds);
   work = ThreadSeconds() - begin;
   if (isFilmed) {
@@ -61,18 +63,18 @@ void Player::Wait(double seconds) {
 }
 
 void Player::Await(const std::function<OrError<void>()>& isSo) {
-  const double end = Time::UnscaledNow() + patience;
+  const double end = waited_ + patience;
   for (OrError<void> outcome = isSo(); !outcome; outcome = isSo()) {
-    if (Time::UnscaledNow() > end) throw std::runtime_error(outcome.error());
+    if (waited_ > end) throw std::runtime_error(outcome.error());
     Frame();
   }
 }
 
 void Player::AwaitFor(const Target& target, const std::function<OrError<void>()>& isSo) {
-  const double end = Time::UnscaledNow() + patience;
+  const double end = waited_ + patience;
   Await([&]() -> OrError<void> {
     const OrError<void> outcome = isSo();
-    const bool isLastTry = !outcome && Time::UnscaledNow() > end;
+    const bool isLastTry = !outcome && waited_ > end;
     return isLastTry && !Exists(target) ? std::unexpected("isn't there") : outcome;
   });
 }

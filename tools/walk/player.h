@@ -62,6 +62,7 @@ class Player {
   };
   std::optional<Strip> strip_;  // while it films
   double lastReadingTap_ = 0;
+  double waited_ = 0;  // seconds, as the patience counts them
 
   using Clock = std::chrono::steady_clock;
   Clock::time_point lastFrame_;
