@@ -148,6 +148,18 @@ TEST_F(DailyBonusTest, ADayPaysOnceHoweverTheClockMoves) {
   EXPECT_EQ(BonusAt(DateTime(2027, 1, 7, 4))["daily"].Int("new_login_day"), 2);
 }
 
+TEST_F(DailyBonusTest, AnEventsCalendarPaysTheGiftOfItsDateToWhoComesLate) {
+  const Json calendar = BonusAt(start.AddDays(1))["event"].Items().at(1);
+  EXPECT_EQ(calendar.Int("current_event_day"), 3);
+  Arrange([&](Call& call) {
+    const RewardGroupId group{calendar["reward_group_ids"].Items().at(2).Int()};
+    const int gift = RewardsOf(call, group).at(0).id;
+    EXPECT_TRUE(std::ranges::any_of(call.State<PresentBox>().presents, [&](const Present& present) {
+      return present.title == "イベントログインボーナス" && present.item->id == gift;
+    }));
+  });
+}
+
 TEST_F(DailyBonusTest, ADayPaysOnceAndIsToldAgainWhenItsReplyIsLost) {
   server->AnswerBadly({.path = "game/home", .isLost = true});
   Home();

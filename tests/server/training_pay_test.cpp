@@ -1,13 +1,15 @@
-// The card experience that training modes add to a run's usual pay.
+// What training runs pay beside the usual.
+#include "server/daily/friends.h"
+#include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/training/runs.h"
 #include "tests/server/server_test.h"
 
 namespace {
 
-using ModePayTest = ServerTest;
+using TrainingPayTest = ServerTest;
 
-TEST_F(ModePayTest, ABonusThatTheResultTellsIsPaid) {
+TEST_F(TrainingPayTest, CardsGetTheExperienceThatAModesResultTells) {
   Arrange([](Server::Call& call) { call.State<Server::Params>().rank = 30; });
   const Server::Earnings usual(1);
   const struct {
@@ -34,6 +36,21 @@ TEST_F(ModePayTest, ABonusThatTheResultTellsIsPaid) {
     EXPECT_EQ(result.Int("scenario_card_exp"), usual.trainedExp + bonus);
     EXPECT_EQ(result.Int("partner_chara_exp"), usual.partnerExp + (run.isForPartners ? bonus : 0));
   }
+}
+
+TEST_F(TrainingPayTest, ABorrowedCardEarnsDrawPointsInEachAutomaticRun) {
+  constexpr int runs = 3;
+  constexpr Server::ItemID drawPoints{15};
+  Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
+  const std::string lender = Ask("game/trainingFriendList")["result"].Items().at(0).String("friend_id");
+  int expected = State<Server::Items>().Count(drawPoints);
+  Arrange([&](Server::Call& call) { expected += runs * Server::DrawPointsForBorrowing(call, lender); });
+  Ask("game/trainingAutoStart", fmt::format(R"({{"resin_id":3,"party_no":1,"friend_slot_type":1,)"
+                                            R"("friend_slot_friend_id":"{}","auto_count":{}}})",
+                                            lender, runs));
+  Pass(TimeSpan::FromHours(1));
+  Ask("game/trainingAutoResult");
+  EXPECT_EQ(State<Server::Items>().Count(drawPoints), expected);
 }
 
 }  // namespace
