@@ -47,6 +47,11 @@ void UpdateRoles(Call& call) {
   Require(size_t(state.home_card_status) <= size_t(HomeCardStatus::SpecialIllust), "no such status", WrongInput);
 }
 
+// Nobody is their own partner: as on the party screen, the scenario card leaves its former places empty.
+void FreePlacesOfScenarioCard(Parties& state) {
+  for (Parties::Party& party : state.parties) std::ranges::replace(party.cards, state.user_scenario_card_id, noRow);
+}
+
 // Rows that the player no longer has are passed over.
 Json UpdateFlags(Call& call) {
   Json taken = Json::ItemList();
@@ -64,6 +69,7 @@ const Endpoint update("game/trainingPartyUpdate", By::Player, [](Call& call) {
   if (call.body.Has("training_parties"))
     for (const auto& sent : call.Body<std::vector<Parties::Party>>("training_parties")) UpdateParty(call, sent);
   UpdateRoles(call);
+  FreePlacesOfScenarioCard(call.State<Parties>());
   call.Reply("card_flags", UpdateFlags(call));
   call.Reply("training_parties", ToJson(call.State<Parties>().parties));
   ReplyCardRoles(call, "");

@@ -85,6 +85,14 @@ TEST_F(TrainingStartTest, RefusesATeamThatHoldsACardTwice) {
   }
 }
 
+TEST_F(TrainingStartTest, TrainsACardThatStoodInTheParty) {
+  const std::vector<int> before = State<Parties>().parties[0].cards;
+  ASSERT_NE(before[1], noRow);
+  Ask("game/trainingPartyUpdate", fmt::format(R"({{"user_scenario_card_id":{}}})", before[1]));
+  EXPECT_EQ(State<Parties>().parties[0].cards, (std::vector{before[0], noRow, before[2], before[3]}));
+  EXPECT_EQ(StatusOf("game/trainingStart", R"({"resin_id":23,"party_no":1,"friend_slot_type":-1,"items":[]})"), Ok);
+}
+
 TEST_F(TrainingStartTest, ALenderWhoHasLeftIsToBeChosenAnew) {
   constexpr int chooseAgain = 10016;
   EXPECT_EQ(StatusOf("game/trainingStart",
