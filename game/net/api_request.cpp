@@ -179,6 +179,7 @@ Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string serv
     co_return Result::Failure;
   }
   if (!isEarly) FillStore(reply, isRefused);
+  Debug::LogFormat("{}: {}", path, isRefused ? "refused" : "done");
   Store().present_info->UpdateFromReply(reply, "sent_presents");
   Features::QueuePopups(std::move(reply), idempotencyKey, ApiManager::CheckTaskShowApi(path));
   // After its popups: they are seen one by one, and its screen may tell of more.

@@ -157,7 +157,9 @@ TEST_F(DebugToolsTest, PanelsStoreTheirValuesWhenHidden) {
 }
 
 TEST_F(DebugToolsTest, ASkipEndsAtTheRequestThatFails) {
+  Util::SetDid("someone");
   OpenMenu();
+  Manager::Store().end_loadMasterData = true;
   Answer("game/home", "", 90010);
   bool isDone = false;
   StartGlobalTask([](bool& isDone) -> Task<> {

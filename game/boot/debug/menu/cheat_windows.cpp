@@ -108,8 +108,9 @@ void DebugCardWindow::Describe(Description& d) {
 // ---- the account
 
 void DebugUserWindow::ClickUserRankExp() {
+  if (!Util::IsDebug() || user_rank_exp_field->GetText().empty() || !HasUser()) return;
   const std::optional<int> exp = NumberIn(*user_rank_exp_field);
-  if (!Util::IsDebug() || !exp || *exp < 0) return;
+  if (!exp || *exp < 0) return user_result_text->SetText("失敗");
   const Callback<> success{*this, [this] { user_result_text->SetText("成功"); }};
   const Callback<> failure{*this, [this] { user_result_text->SetText("失敗"); }};
   ActionCheckedMstData({*this, [=] { ApiManager::Instance()->Post(CheatAddRankExp(*exp), success, failure, true); }});

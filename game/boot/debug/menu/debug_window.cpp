@@ -7,12 +7,19 @@
 #include "engine/text/text.h"
 #include "engine/widgets/input_field.h"
 #include "net/api_manager.h"
+#include "resources/error_manager.h"
 #include "util/servers/environment.h"
 #include "util/storage/identity.h"
 
 using namespace Manager;
 
 namespace Title {
+
+bool HasUser() {
+  const bool isThere = !Util::Did().empty();
+  if (!isThere) ErrorManager::Instance()->DisplayLog("先に「ユーザー」で新しく作成してください", 5);
+  return isThere;
+}
 
 void ActionCheckedMstData(Callback<> callback) {
   DataManager& store = Store();

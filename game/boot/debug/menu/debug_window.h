@@ -9,6 +9,8 @@ class Text;
 
 namespace Title {
 
+bool HasUser();  // on this device. If not, a line on the screen says so
+
 // Runs the callback once the master data is loaded. Without an account it can't be, and the callback is dropped.
 void ActionCheckedMstData(Callback<> callback);
 

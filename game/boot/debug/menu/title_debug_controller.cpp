@@ -16,10 +16,12 @@
 #include "engine/time.h"
 #include "engine/widgets/input_field.h"
 #include "events/anniversary/anniversary_login_bonus_manager.h"
+#include "events/story_rally/common/rally_services.h"
 #include "events/story_rally/tea_game/tea_debug.h"
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/cheat_api.h"
+#include "resources/error_manager.h"
 #include "resources/scene_manager.h"
 #include "util/platform/device.h"
 #include "util/storage/identity.h"
@@ -83,7 +85,7 @@ void TitleDebugController::PostCheat(std::string name) {
       {"UnderstandingMax", MaximizeUnderstandingResetAPI()},
       {"ForgingTrial", Z8::API::debug_FinishForgingTrialAPI()},
   };
-  if (Util::IsDebug()) ApiManager::Instance()->Post(cheats.at(name));
+  if (Util::IsDebug() && HasUser()) ApiManager::Instance()->Post(cheats.at(name));
 }
 
 void TitleDebugController::ClickConnectChangeButton() {
@@ -173,6 +175,8 @@ void TitleDebugController::OnClickAnnivDebug(int day) {
 
 static Task<> OpenStoryRally() {
   co_await SendHome();  // its reply names the event
+  if (Store().eventStoryRallyGroupTable->GetInfosByEventId(int(StoryRally::CurrentEvent())).empty())
+    co_return ErrorManager::Instance()->DisplayLog("ストーリーラリーは開催されていません", 5);
   SceneManager::Instance()->LoadScene("StoryRally");
 }
 

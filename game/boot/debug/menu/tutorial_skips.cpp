@@ -19,7 +19,6 @@
 #include "shell/daily_parts.h"
 #include "util/names.h"
 #include "util/servers/environment.h"
-#include "util/storage/identity.h"
 
 using namespace Manager;
 using namespace TutorialUtil;
@@ -34,7 +33,8 @@ static Task<> Send(ApiRecord record) {
 
 // The home reply is read against the tables, which the title has not loaded.
 Task<> SendHome() {
-  if (!Store().end_loadMasterData && !Util::Did().empty()) co_await Store().LoadMasterDataAsync();
+  if (!HasUser()) throw Cancelled();
+  if (!Store().end_loadMasterData) co_await Store().LoadMasterDataAsync();
   co_await Send(HomeApi());
 }
 

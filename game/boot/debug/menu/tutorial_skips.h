@@ -6,7 +6,7 @@
 
 namespace Title {
 
-Task<> SendHome();  // cancels its task when the request fails
+Task<> SendHome();  // cancels its task when there is no user, or the request fails
 
 namespace TutorialSkips {
 

@@ -1,9 +1,12 @@
 #include "boot/debug/overlay/debug_ui.h"
 
+#include "boot/debug/menu/tutorial_skips.h"
 #include "cards/awakened/editor/mini_party_mission_win.h"
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/forging/picks.h"
+#include "data/forging/stage_progress.h"
+#include "data/mission/my_mini.h"
 #include "engine/description.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
@@ -11,8 +14,11 @@
 #include "engine/widgets/toggle.h"
 #include "forging/formation/trial_test.h"
 #include "mission/battle/mission_debug_manager.h"
+#include "resources/error_manager.h"
 #include "resources/scene_manager.h"
 #include "util/servers/environment.h"
+
+using namespace Manager;
 
 namespace Z8 {
 
@@ -72,7 +78,20 @@ void DamagePanel::OnDisable() {
 
 void DamagePanel::Describe(Description& d) { d.Members<&DamagePanel::inputs, &DamagePanel::OnClick_Reset>(); }
 
-void DebugUI_01_forging_trial::OnClick_Start() { StartGlobalTask(Forging::ForgingTrialTest::CallApi()); }
+static Task<> StartFirstTrial() {
+  constexpr int firstTrial = 1;
+  co_await Title::SendHome();  // at the title nothing is there yet, and a cheat may have changed it
+  const DataManager& store = Store();
+  const bool hasParty = !Forging::ForgingTrialTest::AutoAssembleCharacter(*store.my_mini).Holds(Awakened::noRow);
+  if (hasParty && store.forging_trial_stages->IsStageOpen(firstTrial))
+    co_return co_await Forging::ForgingTrialTest::CallApi();
+  ErrorManager::Instance()->DisplayLog("先に「試練全クリア」と「覚醒キャラ」が必要です", 5);
+}
+
+void DebugUI_01_forging_trial::OnClick_Start() {
+  object.GetInParents<DebugUI>()->Fold();  // stores the values
+  StartGlobalTask(StartFirstTrial());
+}
 
 void DebugUI_01_forging_trial::Describe(Description& d) {
   DamagePanel::Describe(d);
@@ -102,7 +121,7 @@ static std::string TextOf(const Forging::Fighter& member) {
 
 void DebugUI_04_forging_limit_view_status::OnClickTab(int index) {
   const auto numberIn = [](const std::optional<int>& value) { return value ? std::to_string(*value) : ""; };
-  const auto& picked = Manager::Store().forging_limited_rival_pick_info;
+  const auto& picked = Store().forging_limited_rival_pick_info;
   const Forging::Rival* rival =
       picked && size_t(index) < picked->rival_list.size() ? &picked->rival_list[size_t(index)] : nullptr;
   for (const auto& text : {self_ave_base_text, rival_title, rival_ave_base_text}) text->object.SetActive(rival);
@@ -165,6 +184,12 @@ void DebugUI_06_mission::OnEnable() {
 
 void DebugUI_06_mission::OnEarlierEditor(bool isOn) { party::MiniPartyMissionWin::isUsed = isOn; }
 
+static Task<> OpenMission(Mission::MissionDebugManager battle) {
+  co_await Title::SendHome();  // at the title neither tables nor characters are there
+  Mission::MissionDebugManager::next = battle;
+  SceneManager::Instance()->LoadScene("Mission");
+}
+
 void DebugUI_06_mission::OnClick_Start(int timing) {
   using namespace Mission;
   const auto form = [](const Ref<InputField>& input) { return DisasterFormType(std::clamp(NumberIn(input, 1), 1, 3)); };
@@ -178,9 +203,8 @@ void DebugUI_06_mission::OnClick_Start(int timing) {
     battle.members[place] = MissionCharaId(NumberIn(members[place], 0));
     battle.activateSkill[place] = skills->GetText().contains(std::to_string(place));
   }
-  MissionDebugManager::next = battle;
   object.GetInParents<DebugUI>()->Fold();
-  Manager::SceneManager::Instance()->LoadScene("Mission");
+  StartGlobalTask(OpenMission(battle));
 }
 
 void DebugUI_06_mission::Describe(Description& d) {
