@@ -125,6 +125,8 @@ TEST_F(DownloadSceneTest, TurnsToTheNextByASwipe) {
   Render(world, 720, 1280, "download");
   world.Find<DownloadSceneController>()->OnTapLeft();  // the arrow sways: no finger waits until it stands still
   EXPECT_EQ(Shown(), "オーリ");
+  EXPECT_TRUE(Reach([] { return resources().GetDownloadFileCount() == 0; }))
+      << "it would go on while its folder is deleted";
 }
 
 }  // namespace

@@ -34,7 +34,7 @@ void PrepareDevice() {
   };
   static const Device* const device = new Device;  // stays, as the fuzzer ends without warning
   std::ignore = device;
-  Util::SetDataPath(fmt::format("/tmp/fuzz{}", getpid()));
+  Util::SetDataPath(fmt::format("build/fuzz-devices/{}", getpid()));
 }
 
 using namespace Ikusei;
