@@ -94,11 +94,16 @@ static void PlaceDailyOne(const Call& call, ResinId spot) {
   disasters.pool.push_back({part, call.chance.Int(2, turns + 1), call.chance.Int(1, 3)});
 }
 
+// Fewer characters couldn't fight any.
+bool HasEventDisasters(const Call& call, ResinId spot) {
+  return IsEventSpot(call, spot) && std::ssize(call.State<Characters>().owned) >= Awakened::slotCount;
+}
+
 // In each part of a run at an event's spot there may be one. Incense calls more of them, or stronger ones.
 void PlaceDisasters(const Call& call, const Run& run) {
   const ResinId spot = run.spot;
   if (!IsEventSpot(call, spot)) return PlaceDailyOne(call, spot);
-  if (std::ssize(call.State<Characters>().owned) < Awakened::slotCount) return;  // nobody could fight them yet
+  if (!HasEventDisasters(call, spot)) return;
   const auto typeOf = [&](ItemID item) { return call.Master<ItemTable>().GetInfo(item).type; };
   const ItemType type = typeOf(run.eventItem);
   const float percent = type == ItemType::disaster_fixed_item       ? 100

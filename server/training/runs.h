@@ -136,7 +136,8 @@ void SkipDisasters(const Call& call, const std::set<int>& ranks);
 bool HasDisasterPool(Call& call);
 void RaiseDisasterChain(Call& call);  // replies the first
 void ForgetDisasterPool(const Call& call);
-void ForgetDisasters(const Call& call);                 // also the one that the player has met: another event has begun
+void ForgetDisasters(const Call& call);  // also the one that the player has met: another event has begun
+bool HasEventDisasters(const Call& call, ResinId spot);
 void PlaceDisasters(const Call& call, const Run& run);  // at the spots of the running event, and one a day elsewhere
 
 }  // namespace Server

@@ -148,10 +148,10 @@ std::vector<int> DrawCommuLevels(const Call& call, const Card& card) {
   return levels;
 }
 
-// Incense calls disasters, and only at the spots of events.
+// Incense calls disasters, so it is taken only where they come.
 void PayItem(Call& call, ResinId spot, ItemID item, std::initializer_list<ItemType> incense, bool isForAllRuns) {
   const ItemType type = call.Master<ItemTable>(item).type;
-  const bool isIncense = std::ranges::count(incense, type) > 0 && IsEventSpot(call, spot);
+  const bool isIncense = std::ranges::count(incense, type) > 0 && HasEventDisasters(call, spot);
   Require(isIncense || (isForAllRuns && type == ItemType::ikusei), "an item isn't for this run", WrongInput);
   call.Pay(item, 1);
 }

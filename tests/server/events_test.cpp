@@ -128,8 +128,13 @@ TEST_F(EventServerTest, DisastersComeOnceThereAreCharactersToFightThem) {
       for (int i = 0; i < count; ++i) Server::AddCharacter(call, {.mission_char_id = MissionCharaId(20)});
       call.Grant(ItemID(29), 1);  // it always calls one
     });
-    const Json run = Ask("game/trainingStart", R"({"resin_id":30,"party_no":1,"friend_slot_type":-1,"items":[],
-                                                   "event_item_id":29})");
+    const std::string path = "game/trainingStart";
+    const auto body = [](int incense) {
+      return fmt::format(R"({{"resin_id":30,"party_no":1,"friend_slot_type":-1,"items":[],"event_item_id":{}}})",
+                         incense);
+    };
+    if (count < 10) EXPECT_NE(StatusOf(path, body(29)), 0) << "it would be spent for nothing";
+    const Json run = Ask(path, body(count < 10 ? 0 : 29));
     EXPECT_EQ(run["disaster_pool"].Items().empty(), count < 10);
     Ask("game/trainingStop");
   }

@@ -1,4 +1,5 @@
 // What a run may begin with: goals, parties and items belong to certain spots.
+#include "server/awakened/characters.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/training/runs.h"
@@ -16,6 +17,8 @@ TEST_F(TrainingStartTest, TakesOnlyWhatBelongsToTheSpot) {
   Arrange([&](Call& call) {
     for (const int item : {bread, incense, strongIncense}) call.State<Items>().counts[ItemID(item)] = 9;
     call.State<Params>().tp.points = 100;
+    for (int i = 0; i < 10; ++i)
+      AddCharacter(call, {.mission_char_id = MissionCharaId(20)});  // who can fight disasters
   });
   const int eventSpot = Home()["event"]["event_spots"].Items().at(0).Int();
 
