@@ -9,6 +9,7 @@
 #include "engine/templates/templates.h"
 #include "engine/time.h"
 #include "resources/resource_manager.h"
+#include "server/player/params.h"
 #include "tests/engine/picture.h"
 #include "tests/story/screenplays.h"
 #include "tests/training/run_game.h"
@@ -22,7 +23,7 @@
 namespace Ikusei {
 namespace {
 
-constexpr int plainSpot = 23, inspirationSpot = 3;
+constexpr int plainSpot = 23, inspirationSpot = 3, gardenSpot = 46;
 
 class RunScreenTest : public PlayerTest, public RunGame {
  protected:
@@ -232,6 +233,17 @@ TEST_F(RunScreenTest, AutomaticResultsStopForACharacteristic) {
   player.Wait(30);
   EXPECT_FALSE(Data().settings.IsAuto);
   player.Tap({"PartResult/TouchScreen"});
+  player.See({"PartResult/AutoNote"});
+}
+
+TEST_F(RunScreenTest, APartsResultTellsThatAModesWindowHasStoppedAuto) {
+  servers.Game().Arrange(uid, [](Server::Call& call) { call.State<Server::Params>().rank = 3; });
+  UseAuto(true);
+  RunSettings().SetIkuseiSetting({.isSettingPartResultAuto = false, .isStopSelection = false});
+  Begin(gardenSpot, 12);
+  player.See({"このパートの収穫", true});
+  EXPECT_FALSE(Data().settings.IsAuto);
+  player.Tap({"OK", true});
   player.See({"PartResult/AutoNote"});
 }
 

@@ -170,6 +170,7 @@ class IkuseiPresenter {
   void BindResults();
   void ShowPartSelect(const std::vector<IkuPartId>& partIds);
   Task<> WaitPartResultAutoOrTime();
+  void StopAutoAtPartEnd();
   void DecidePartResult(PartResultView::PartResultClickType click, bool isAuto);
 
   // ---- screen_handlers.cpp

@@ -64,7 +64,6 @@ void IkuseiPresenter::CallShowPartResult() {
   const bool isGuided =
       data->CurrentPartNo() == 1 && TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei);
   const bool isFinalPart = data->IsLastPart() || result.isEndSpot;
-  const bool stopsAuto = !isFinalPart && !isGuided && data->settings.IsAuto && !data->settings.IsPartResultAuto();
   scope.StartTask(ShowPartResultView({.commuParams = data->GetCurrentParam(),
                                       .characteristicIdList = data->GetPossessCharacteristicIdList(),
                                       .score = data->GetTotalScore(),
@@ -72,7 +71,6 @@ void IkuseiPresenter::CallShowPartResult() {
                                       .isHighScore = data->IsResinHighScore(),
                                       .characterName = data->GetMainCardName(),
                                       .isFinalPart = isFinalPart,
-                                      .stopsAuto = stopsAuto,
                                       .partNum = data->CurrentPartNo(),
                                       .beforeTurnMedalIds = std::move(result.beforeTurnMedalIds),
                                       .currentMedalIds = std::move(result.currentMedalIds)}));
@@ -82,7 +80,7 @@ void IkuseiPresenter::CallShowPartResult() {
   if (data->settings.IsPartResultAuto())
     scope.StartTask(WaitPartResultAutoOrTime());
   else
-    SetAuto(false);
+    StopAutoAtPartEnd();
 }
 
 Task<> IkuseiPresenter::ShowPartResultView(PartResultView::Result result) {
@@ -99,14 +97,19 @@ Task<> IkuseiPresenter::WaitPartResultAutoOrTime() {
 
 Task<> IkuseiPresenter::WaitPartEndAnswer(Signal answered) {
   constexpr double waitTime = 3;
-  if (!data->settings.IsPartResultAuto()) SetAuto(false);
+  if (!data->settings.IsPartResultAuto()) StopAutoAtPartEnd();
   co_await Until([this, answered, end = Time::Now() + waitTime] {
     return answered.IsGiven() || (data->settings.IsPartResultAuto() && Time::Now() >= end);
   });
 }
 
 void IkuseiPresenter::OnClickPartResultOffButton() {
-  if (!data->settings.IsPartResultAuto()) return;
+  if (data->settings.IsPartResultAuto()) StopAutoAtPartEnd();
+}
+
+// The part's result tells that the next part won't play by itself, also when a mode's window has stopped it before.
+void IkuseiPresenter::StopAutoAtPartEnd() {
+  if (!data->settings.IsAuto) return;
   SetAuto(false);
   view->partResult->TellAutoStopped();
 }

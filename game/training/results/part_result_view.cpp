@@ -26,10 +26,9 @@ void PartResultView::Show(const Result& result) {
   diagram->Show(result.commuParams);
   diagram->paramPartResultEffect->Show(result.beforeTurnMedalIds, result.currentMedalIds);
   characteristics->Show(result.characteristicIdList);
-  autoNote->SetActive(result.stopsAuto);
 
   if (!result.isFinalPart) return;
-  for (const auto& button : {hintButton, kakuseiButton, interruptButton}) button->SetActive(false);
+  for (const auto& part : {hintButton, kakuseiButton, interruptButton, autoNote}) part->SetActive(false);
   nextButton->SetAnchoredPosition({0, nextButton->AnchoredPosition().y});
   nextButtonText->SetText("OK");
 }
@@ -51,7 +50,11 @@ void PartResultView::ShowScore(const Result& result) {
 void PartResultView::Hide(Callback<> onHidden) {
   characteristics->HideCharacteristicInfo();
   diagram->paramPartResultEffect->Hide();
-  panel->Hide(true, std::move(onHidden));
+  const auto finish = [this, onHidden] {
+    autoNote->SetActive(false);
+    onHidden();
+  };
+  panel->Hide(true, {*this, finish});
 }
 
 void PartResultView::TellAutoStopped() { autoNote->SetActive(interruptButton->IsActiveSelf()); }

@@ -20,7 +20,6 @@ class PartResultView : public Component {
     bool isHighScore = false;
     std::string characterName;  // of the card
     bool isFinalPart = false;
-    bool stopsAuto = false;  // the player shall know that the next part won't play by itself
     int partNum = 0;
     std::vector<Manager::MedalId> beforeTurnMedalIds, currentMedalIds;
   };
@@ -33,7 +32,7 @@ class PartResultView : public Component {
   void Initialize(IkuseiDataManager& data);
   virtual void Show(const Result& result);
   void Hide(Callback<> onHidden);  // also when it isn't shown
-  void TellAutoStopped();          // and that it can go on with the next part, if there is one
+  void TellAutoStopped();          // and that it can go on with the next part, if there is one; also before Show
   void ShowEndReleaseResinWin(Callback<> onClickOk);
 
   // ---- for tutorials to point at and light up
