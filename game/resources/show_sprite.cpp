@@ -1,8 +1,11 @@
 #include "resources/show_sprite.h"
 
+#include "engine/answer.h"
 #include "engine/draw/image.h"
+#include "framework/keep_current.h"
 #include "resources/request_of.h"
 #include "resources/resource_manager.h"
+#include "util/text.h"
 
 void ShowSprite(Image& image, std::string_view name, Callback<> onLoaded) {
   const auto show = [image = Ref(image), onLoaded](const Asset<Sprite>& sprite) {
@@ -16,4 +19,19 @@ void ShowSprite(Image& image, std::string_view name, Callback<> onLoaded) {
   Manager::ResourceManager& resources = *Manager::ResourceManager::Instance();
   if (!resources.CheckSpriteIsLoad(name)) image.SetOn(false);
   resources.GetSprite(name, {request, show});
+}
+
+Task<> ShowCurrentSprite(Ref<Image> image, std::function<std::string()> nameNow) {
+  const Signal loaded;
+  const auto show = [image, loaded](const Asset<Sprite>& sprite) {
+    if (sprite) image->SetSprite(sprite);
+    loaded.Give();
+  };
+  KeepCurrent(image->object,
+              [image, nameNow, show] { Manager::ResourceManager::Instance()->GetSprite(nameNow(), {*image, show}); });
+  co_await loaded;
+}
+
+Task<> ShowSpriteOfHour(Ref<Image> image, std::string name) {
+  return ShowCurrentSprite(image, [name] { return fmt::format("{}{}", name, Util::GetBGTimeString()); });
 }

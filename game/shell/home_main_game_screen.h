@@ -29,6 +29,7 @@ class HomeMainGameScreen : public HomeGameScreen {
   Task<> OpenScreen() override;
   Task<> CloseScreen() override;
   void ResetScreen() override;  // closes its windows
+  void OnAppPause(bool paused) override;
 
   // ---- for the windows that open over it
   Ref<Object> winParent, NewsRect;
@@ -68,6 +69,7 @@ class HomeMainGameScreen : public HomeGameScreen {
   static void Describe(Description& d);
 
  private:
+  void ShowBackground();
   void SetHomeCharaInfo();
   Task<> CloseChangeHomeKyaraUpdate(Callback<> callback);
   void SlideColumns(float outwards);

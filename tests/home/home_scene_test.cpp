@@ -258,6 +258,19 @@ TEST_F(HomeTest, TheSkyFollowsTheHourWheneverTheTabOpens) {
   }
 }
 
+TEST_F(HomeTest, TheAppComesBackToTheHoursSkyAndToABirthdaysHall) {
+  servers.Game().SetNow({2027, 4, 11, 12});
+  const HomeSceneController& home = Open();
+  for (const auto& [hours, background] :
+       {std::pair(0.1, "bg_lighthouse_1"), {9.0, "bg_lighthouse_3"}, {4.0, "bg_hall_3"}}) {
+    world.Pause(true);
+    world.clock.PassUnseen(hours * 3600);
+    world.Pause(false);
+    Pass(1);
+    EXPECT_EQ(home.HomeBGSprite()->name, background);
+  }
+}
+
 TEST_F(HomeTest, TheBackgroundPickerSavesItsChoice) {
   Arrange([](Server::Call& call) { call.State<Server::Collections>().backgrounds = {1, 2, 3, 4}; });
   HomeSceneController& home = Open();

@@ -54,6 +54,29 @@ TEST_F(HouseScreens, EachSpotGivesWhatItShows) {
   player.Miss({"RandomDropItemController"});
 }
 
+TEST_F(HouseScreens, TheAppComesBackToTheHouseInTheHoursLight) {
+  const auto picture = [&](const std::string& name) { return Seen(name).Get<Image>()->GetSprite()->name; };
+  const auto endings = [&](const std::vector<std::string>& names) {
+    std::string all;
+    for (const std::string& name : names) all += picture(name).back();
+    return all;
+  };
+  for (const auto& [way, pictures] : {std::pair("Hall", std::vector<std::string>{"Top/Backdrop"}),
+                                      {"Rooms", {"Map/Backdrop", "Room1", "Room2"}},
+                                      {"Room2", {"RoomController/Backdrop"}}}) {
+    Store().SetServerTime({2027, 1, 6, 12});
+    Tap(way);
+    player.Wait(2);
+    const std::string byDay = endings(pictures);
+    world.Pause(true);
+    world.clock.PassUnseen(9 * 3600);
+    world.Pause(false);
+    player.Wait(1);
+    EXPECT_EQ(byDay, std::string(pictures.size(), '1')) << way;
+    EXPECT_EQ(endings(pictures), std::string(pictures.size(), '3')) << way;
+  }
+}
+
 TEST_F(HouseScreens, TheMapIsPinchedUpToTwiceItsSizeAndPannedWithinItsEdges) {
   Tap("Hall Rooms");
   const Object& floor = *Seen("Floor/Plan").Parent()->Parent();

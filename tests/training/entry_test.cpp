@@ -2,6 +2,7 @@
 #include "cards/items/item_select_set_data.h"
 #include "cards/items/item_windows.h"
 #include "data/items/my_item.h"
+#include "data/master/server_now.h"
 #include "data/training/random_manager.h"
 #include "data/training/tutorial_spot_info.h"
 #include "data/training/user_training_data.h"
@@ -51,6 +52,19 @@ TEST_F(EntryTest, TheMapOpensWhereItWasAskedToOrWhereThePlayerWas) {
   store.SetServerTime(DateTime(2099, 2, 1));
   EXPECT_EQ(FirstFocus({}, festival), SpotFocus(Courtyard, courtyard));
   EXPECT_FALSE(EventIsAvailable());
+}
+
+TEST_F(EntryTest, ALimitedSpotTellsTheTimeThatIsLeftWhenTheAppComesBack) {
+  Spot spot = SpotOf(festival);
+  spot.finish = ServerNow() + TimeSpan::FromHours(23.5);
+  auto& icon = Instantiate<ResinIcon>(HomeSceneController::Instance()->ScreenRect.Get());
+  icon.SetInfo(spot, false, [] {}, false);
+  for (const auto& [hours, text] : {std::pair(0, "あと23時間"), {9, "あと14時間"}, {15, "あと0時間"}}) {
+    world.Pause(true);
+    world.clock.PassUnseen(hours * 3600);
+    world.Pause(false);
+    EXPECT_EQ(icon.object.Find("Limit/Label")->Get<Text>()->GetText(), text);
+  }
 }
 
 TEST(SpotTapTest, AClosedSpotEndsOnlyItsOwnRun) {

@@ -5,6 +5,7 @@
 #include "cooking/games/ranks.h"
 #include "cooking/kitchen/cooking_scene_controller.h"
 #include "cooking/kitchen/cooking_top_controller.h"
+#include "core/format.h"
 #include "core/random.h"
 #include "engine/answer.h"
 #include "engine/assets.h"
@@ -27,6 +28,7 @@
 #include "resources/models/chara_model_manager.h"
 #include "resources/models/model_zoom.h"
 #include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
 #include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/common_se.h"
@@ -50,9 +52,7 @@ void Game::Init(std::vector<ItemID> ids, Cooktool tool) {
 }
 
 Task<> Game::Play() {
-  const std::string background =
-      fmt::format(fmt::runtime(Util::cooking_bg), int(use_cooktool), Util::GetBGTimeString());
-  bgImage->SetSprite(co_await WithLoadingScreen(ResourceManager::Instance()->GetSpriteAsync(background)));
+  co_await WithLoadingScreen(ShowSpriteOfHour(bgImage, Format(Util::cooking_bg, int(use_cooktool), "")));
   ShowOnly(animationScreens, int(use_cooktool) - 1);
   if (use_cooktool != Cooktool::Oven && !co_await ShowStove()) co_return;
   ShowStuffs();

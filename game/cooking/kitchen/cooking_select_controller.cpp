@@ -12,13 +12,12 @@
 #include "engine/widgets/input_field.h"
 #include "net/api_manager.h"
 #include "net/cheat_api.h"
-#include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
 #include "room/magicalhouse/house.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/names.h"
 #include "util/servers/environment.h"
-#include "util/text.h"
 #include "util/time_texts.h"
 
 using namespace Manager;
@@ -37,10 +36,7 @@ static void GoTo(std::string_view scene) {
   SceneManager::Instance()->LoadScene(scene);
 }
 
-Task<> Select::Prepare() {
-  const std::string name = std::string(Util::kitchen_bg) + std::string(Util::GetBGTimeString());
-  backgroundImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(name));
-}
+Task<> Select::Prepare() { return ShowSpriteOfHour(backgroundImage, std::string(Util::kitchen_bg)); }
 
 Task<> Select::Open() {
   debugObj->SetActive(Util::IsDebug());

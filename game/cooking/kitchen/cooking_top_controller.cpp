@@ -24,12 +24,11 @@
 #include "framework/windows/dialog.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
-#include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/servers/environment.h"
 #include "util/storage/settings.h"
-#include "util/text.h"
 
 using namespace Manager;
 
@@ -63,8 +62,7 @@ Task<> NotifyOfPartyCooking() {
 Task<> Top::Init() {
   debugResultButtonObj->SetActive(Util::IsDebug());
   OnDebugResultButton(0);
-  backGround->SetSprite(
-      co_await ResourceManager::Instance()->GetSpriteAsync(fmt::format("cooking_bg{}", Util::GetBGTimeString())));
+  co_await ShowSpriteOfHour(backGround, "cooking_bg");
   for (const Cooktool tool : allCooktools)
     cookToolTabLevel[size_t(tool) - 1]->SetText(fmt::format("Lv. {}", Kitchen().GetCookwareLevel(tool)));
   OnTabButton(int(Taste::Sweet));

@@ -17,9 +17,10 @@
 #include "engine/input/pointer.h"
 #include "engine/text/text.h"
 #include "resources/audio_manager.h"
+#include "resources/loading_screen.h"
 #include "resources/models/chara_model_manager.h"
-#include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
 #include "storyselect/story_launch.h"
 #include "tutorial/guides.h"
 #include "tutorial/mini_tutorial_controller.h"
@@ -93,8 +94,7 @@ Task<bool> Table::Init(Serving serving) {
   const bool isAlone = served.chara == CharaId();
   if (isAlone) dishImage->object.SetAnchoredPosition({0, Util::IfTall(-270, -190)});  // above the narration
   const std::string room = isAlone ? std::string(Util::kitchen_bg) : DiningRoomOf(served.chara);
-  bgImage->SetSprite(co_await WithLoadingScreen(
-      ResourceManager::Instance()->GetSpriteAsync(room + std::string(Util::GetBGTimeString()))));
+  co_await WithLoadingScreen(ShowSpriteOfHour(bgImage, room));
   if (isAlone) co_return true;
   popupPause.emplace();
   if (!co_await layered2dParent->Invite(served.chara, CharaModelScene::cooking)) co_return false;

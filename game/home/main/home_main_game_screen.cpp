@@ -37,8 +37,7 @@ Task<> HomeMainGameScreen::OpenScreen() {
   zoom->ResizeInit();
   object.SetActive(true);
   SetHomeCharaInfo();
-  HomeSceneController::Instance()->SetBackGround(  // the hour may have changed
-      Home::BackgroundName(Store(), Store().main_info->background_id));
+  ShowBackground();
   SetHomeUiActive(true);
   RefreshButtons();
   if (Store().main_info->IsOldPlayer()) AddVoiceType(VoiceType::home_come_back);
@@ -56,6 +55,15 @@ Task<> HomeMainGameScreen::OpenScreen() {
   }
   SceneManager::Instance()->FadeCurtainOut();
   if (std::exchange(HomeSceneController::Instance()->last_screen, "") != "Home") TapCharaSerifu();
+}
+
+void HomeMainGameScreen::OnAppPause(bool paused) {
+  if (!paused) ShowBackground();
+}
+
+// The hour may have changed.
+void HomeMainGameScreen::ShowBackground() {
+  HomeSceneController::Instance()->SetBackGround(Home::BackgroundName(Store(), Store().main_info->background_id));
 }
 
 Task<> HomeMainGameScreen::CloseScreen() {

@@ -23,6 +23,14 @@ void HomePartner::SetHomeCharaInfo() {
   loading = StartTask(Load());
 }
 
+// Hours may have passed: special illustrations and the weather follow them.
+void HomePartner::OnAppPause(bool paused) {
+  if (paused || !isUiActive) return;
+  if (!partner.illustration) return homeEffectController->CheckHomeEffect();
+  const std::optional<Home::Illustration> now = Home::CurrentPartner(Store()).illustration;
+  if (now && now->still != partner.illustration->still) SetHomeCharaInfo();
+}
+
 Task<> HomePartner::Load() {
   if (partner.illustration) co_return co_await illustration->Show(*partner.illustration);
   if (partner.model.empty()) co_return;

@@ -26,6 +26,7 @@ class HomePartner : public Component {
   const Ref<CharaModelControllerZ8>& Model() const { return home_layered2d; }
   Object& ModelParent() const { return *layered2DParent; }
 
+  void OnAppPause(bool paused) override;
   static void Describe(Description& d);
 
  private:

@@ -10,6 +10,7 @@
 #include "resources/audio_manager.h"
 #include "resources/help.h"
 #include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
 #include "room/exchange/item_exchange_window.h"
 #include "room/magicalhouse/house.h"
 #include "room/synthesis/synthesis_top.h"
@@ -34,12 +35,10 @@ static UpdateTutorialStatusAPI TutorialReport() {
 }
 
 Task<> Place::Prepare() {
-  ResourceManager& resources = *ResourceManager::Instance();
-  backgroundImg->SetSprite(
-      co_await resources.GetSpriteAsync(fmt::format("trainingfield_bg{}", Util::GetBGTimeString())));
+  co_await ShowSpriteOfHour(backgroundImg, "trainingfield_bg");
   const ResourceManager::Names synthesisSeList{"item_synthetic_start_se", "item_synthetic_smork_se",
                                                "item_synthetic_result_se"};
-  co_await resources.LoadObjectbyListAsync(synthesisSeList);
+  co_await ResourceManager::Instance()->LoadObjectbyListAsync(synthesisSeList);
 }
 
 Task<> Place::Open() {

@@ -12,7 +12,6 @@
 #include "net/magical_house_api.h"
 #include "net/post_and_wait.h"
 #include "resources/help.h"
-#include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "room/magicalhouse/greeting.h"
@@ -23,7 +22,6 @@
 #include "util/names.h"
 #include "util/platform/screen.h"
 #include "util/servers/environment.h"
-#include "util/text.h"
 
 using namespace Manager;
 using namespace House;
@@ -93,8 +91,7 @@ MagicalHouseGameScreen& Top::GameScreen() const { return *object.GetInParents<Ma
 Task<> Top::CommonInit() {
   topView->SetAlpha(0);
   topView->object.SetActive(false);
-  const std::string name = fmt::format("mahousha_top_bg{}", Util::GetBGTimeString());
-  backgroundImg->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(name));
+  co_await ShowSpriteOfHour(backgroundImg, "mahousha_top_bg");
 }
 
 void Top::InitTop() {

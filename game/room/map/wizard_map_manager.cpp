@@ -76,11 +76,7 @@ void Map::Visit(CharaId host) {
 
 Task<> Map::Load() {
   AudioManager::Instance()->PlayBgm(CommonBGM::heion);
-  hour = Util::GetBGTimeString();
-  const std::string backgroundName = fmt::format("mahousha_map_bg{}", hour);
-  const ResourceManager::Names pictures{backgroundName, "mahousya_map"};
-  co_await ResourceManager::Instance()->LoadSpritesbyListAsync(pictures);
-  background->SetSprite(Loaded(backgroundName));
+  co_await ShowSky();
   co_await PostAndWait(WizardRoomInfoAPI());  // a room asks again
   for (int slot = 0; slot < slotCount; ++slot) {
     roomButtons[slot]->OnClick.Add(*this, [=, this] { onRoomButton(slot); });
@@ -106,6 +102,25 @@ Task<> Map::Load() {
     SetScreenName(ScreenStatus::MagicalHouseMap);
   }
   SceneManager::Instance()->FadeCurtainOut();
+}
+
+Task<> Map::ShowSky() {
+  const std::string_view now = Util::GetBGTimeString();
+  const std::string sky = fmt::format("mahousha_map_bg{}", now);
+  const ResourceManager::Names pictures{sky, "mahousya_map"};
+  co_await ResourceManager::Instance()->LoadSpritesbyListAsync(pictures);
+  background->SetSprite(Loaded(sky));
+  hour = now;
+}
+
+void Map::OnAppPause(bool paused) {
+  if (!paused && hour != Util::GetBGTimeString()) StartTask(FollowHour());
+}
+
+Task<> Map::FollowHour() {
+  co_await ShowSky();
+  UpdateRoomSprite(Floor);
+  pickupImage->SetSprite(roomButtons[RoomNumber]->TargetImage()->GetSprite());
 }
 
 void Map::Initialize() {

@@ -16,6 +16,7 @@ class WizardMapManager : public Component {
   void OnStart() override { StartTask(Load()); }
   void OnUpdate() override;  // the pinch
   void OnDrag(PointerEvent& event) override;
+  void OnAppPause(bool paused) override;
   static void Describe(Description& d);
   static void Visit(Manager::CharaId host);  // from another scene: opens the map in this character's room
 
@@ -23,6 +24,8 @@ class WizardMapManager : public Component {
   enum class Status { Tutorial, PhonographTutorial, ViewFloor, ViewRoom, InRoom };
 
   Task<> Load();
+  Task<> ShowSky();
+  Task<> FollowHour();
   void Initialize();
   void HelpButton();
   void Close();

@@ -56,22 +56,17 @@ void PhonographController::Init(Callback<> callback) {
   SelectedVoice() = Store().main_info->phonograph_voice_id;
   views->changed.Add(*this, [this](View view, double) { ShowFukidashi(view != View::Zoom); });
   object.SetActive(false);
-  loading = StartTask(Prepare());
-}
-
-Task<> PhonographController::Prepare() {
-  const std::string background =
-      selectBackgroundId == BackgroundId{}
-          ? "phonograph_bg_1"
-          : Store().background_table->GetInfo(selectBackgroundId).image_name + std::string(Util::GetBGTimeString());
-  co_await ResourceManager::Instance()->LoadSpritesbyListAsync({background});
-  ShowBackground(background);
   if (NeedsGuide() || CardOfRow(selectCharaRowId).id == CardId{}) {
     Store().phonographData->SetIsResize(false);
     selectCharaRowId = AutomaticRow();
     SelectedVoice() = PhonographId::none;
   }
   Open();
+}
+
+std::string PhonographController::BackgroundName() const {
+  if (selectBackgroundId == BackgroundId{}) return "phonograph_bg_1";
+  return Store().background_table->GetInfo(selectBackgroundId).image_name + std::string(Util::GetBGTimeString());
 }
 
 void PhonographController::Open() {
@@ -85,6 +80,8 @@ Task<> PhonographController::ShowCard(float size) {
   charaTapAreaObj->SetActive(false);
   if (!card.model_name.empty()) co_await ResourceManager::Instance()->LoadObjectbyListAsync({card.model_name});
   if (!object.IsActiveSelf()) {
+    co_await ShowCurrentSprite(backgroundImage, [this] { return BackgroundName(); });
+    backgroundImage->SetNativeSize();
     object.SetActive(true);
     FadeTo(*winCanvasGroup, 1, screenFade);
     SceneManager::Instance()->FadeCurtainOut();

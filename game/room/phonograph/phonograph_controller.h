@@ -21,7 +21,7 @@ class PhonographController : public Component {
   static void Describe(Description& d);
 
  private:
-  Task<> Prepare();
+  std::string BackgroundName() const;
   Task<> ShowCard(float size);
   Task<> FadeAway(Callback<> action);
   void ResizeChara();

@@ -16,6 +16,7 @@
 #include "resources/models/chara_model_controller.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/layered2d_controller.h"
 #include "room/wizard_room/face_choice_panel.h"
@@ -70,9 +71,8 @@ Task<> Room::Open() {
   if (IsTwin(charaId)) Util::SaveInt(Util::PPKeys::WizardRoom_isKettraRoom, charaId == kettra);
   Util::Save();
   if (Store().room_chara_info->dict.empty() && !co_await PostAndWait(WizardRoomInfoAPI())) co_return Close();
-  const Asset<Sprite> background = co_await ResourceManager::Instance()->GetSpriteAsync(GetBgName(charaId));
   co_await ResourceManager::Instance()->GetObjectAsync(ModelOf(roomCharaInfo()));
-  bgImage->SetSprite(background);
+  co_await ShowCurrentSprite(bgImage, [chara = charaId] { return GetBgName(chara); });
   object.SetActive(true);
   shownCallback();
   ShowCharacter();

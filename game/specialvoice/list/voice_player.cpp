@@ -18,12 +18,10 @@
 #include "net/magical_house_api.h"
 #include "net/post_and_wait.h"
 #include "resources/help.h"
-#include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "shell/destinations.h"
 #include "shell/home_scene_controller.h"
-#include "util/text.h"
 
 using namespace Manager;
 
@@ -68,10 +66,7 @@ void SpecialVoiceContentView::Describe(Description& d) {
 
 using View = SpecialVoicePlayerView;
 
-Task<> View::Prepare() {
-  const std::string name = fmt::format("mahousha_top_bg{}", Util::GetBGTimeString());
-  backgroundImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(name));
-}
+Task<> View::Prepare() { return ShowSpriteOfHour(backgroundImage, "mahousha_top_bg"); }
 
 Task<> View::Open() {
   ReadVoices();

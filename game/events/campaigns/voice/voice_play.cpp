@@ -52,10 +52,9 @@ class VoiceCPModelController : public Component {
       Debug::LogError("VoiceCPPlayController: charaCardInfo is null");
       co_return false;
     }
-    ResourceManager& resources = *ResourceManager::Instance();
-    co_await resources.GetObjectAsync(card.model_name);
-    backgroundImage->SetSprite(
-        co_await resources.GetSpriteAsync(Store().voiceCpDataTable->GetBackgroundName(voiceInfo.phonograph_id)));
+    co_await ResourceManager::Instance()->GetObjectAsync(card.model_name);
+    co_await ShowCurrentSprite(
+        backgroundImage, [id = voiceInfo.phonograph_id] { return Store().voiceCpDataTable->GetBackgroundName(id); });
     model->ResetLayered2D();
     chara = card.chara_id;
     isAdult = card.adult_flag;

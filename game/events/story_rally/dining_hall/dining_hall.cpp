@@ -65,8 +65,7 @@ Task<> Controller::StartAsync() {
 }
 
 Task<> Controller::Load() {
-  const std::string backdrop = fmt::format("housedining_bg{}", Util::GetBGTimeString());
-  backgroundImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(backdrop));
+  co_await ShowSpriteOfHour(backgroundImage, "housedining_bg");
   ShowSprite(*hungerPointIconImage, Format(Util::item_icon_prefix, int(HungerPointItem(event))));
   ResourceManager::Names icons, sounds{"shokudo_ambient_sound", "shokudo_bgm", "cooking_treat_se"};
   for (const auto& dish : Store().eventStoryRallyFoodTable->GetInfosByEventId(event))

@@ -15,13 +15,12 @@
 #include "net/story_api.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
-#include "resources/resource_manager.h"
+#include "resources/loading_screen.h"
 #include "resources/show_sprite.h"
 #include "shell/destinations.h"
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "util/storage/settings.h"
-#include "util/text.h"
 
 using namespace Manager;
 
@@ -111,8 +110,7 @@ void StampRallyWindow::InitOpen(StampRallyPage setPage, float partIdValue, Callb
 }
 
 Task<> StampRallyWindow::Open(bool forceReceivePage) {
-  backImage->SetSprite(co_await WithLoadingScreen(
-      ResourceManager::Instance()->GetSpriteAsync(fmt::format("myroom_bg{}", Util::GetBGTimeString()))));
+  co_await WithLoadingScreen(ShowSpriteOfHour(backImage, "myroom_bg"));
   if (!Stamps().GetCalledStampRallyInfoApi(pageCount) && !co_await PostAndWait(StampRallyApi(true)))
     co_return Destroy(object);
   Stamps().SetCalledStampRallyInfoApi(pageCount);

@@ -16,8 +16,8 @@
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
 #include "tutorial/text_tutorial_controller.h"
-#include "util/text.h"
 
 using namespace Manager;
 using SageBook::Place;
@@ -47,13 +47,11 @@ Task<> BookOfSageController::BehindCurtain(Task<> next) {
 }
 
 Task<> BookOfSageController::Init() {
-  ResourceManager& resources = *ResourceManager::Instance();
-  const std::string background = fmt::format("myroom_bg{}", Util::GetBGTimeString());
-  co_await resources.LoadSpritesbyListAsync({background, "book_page-1", "book_chara-1", "book_portrait-1",
-                                             "book_scribble-1", "book_circle-1",
-                                             "book_memo-1"});  // each with its whole sheet
+  const ResourceManager::Names sheets{"book_page-1",     "book_chara-1",  "book_portrait-1",
+                                      "book_scribble-1", "book_circle-1", "book_memo-1"};
+  co_await ResourceManager::Instance()->LoadSpritesbyListAsync(sheets);
+  co_await ShowSpriteOfHour(backgroundImg, "myroom_bg");
   AudioManager::Instance()->PlayBgm(CommonBGM::heion);
-  backgroundImg->SetSprite(resources.GetSpriteDirect(background));
 
   page->iconTapped.Add(*this, [this](CharaId chara) { SwitchChara(chara); });
   page->noteTapped.Add(*this, [this](Ref<BookNote> note) { TapNote(note); });

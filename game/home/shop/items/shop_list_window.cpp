@@ -8,6 +8,7 @@
 #include "data/master/time_manage_table.h"
 #include "data/player/tutorial_util.h"
 #include "data/shops/archive_shop.h"
+#include "framework/keep_current.h"
 #include "home/shop/items/collection_windows.h"
 #include "home/shop/items/shop_window.h"
 #include "home/shop/voices/special_voice_shop_model.h"
@@ -62,7 +63,7 @@ void ItemShopBanner::SetBanner(const ItemShopBannerTable::Info& info, Object& it
   BannerId = info.id;
   object.SetName(fmt::format("Shop{}", info.id));
   ShowSprite(*bannerImage, info.thumb);
-  ShowTime(info);
+  KeepCurrent(object, [this, info] { ShowTime(info); });
   dontButtonTouchCurtain->SetActive(IsLocked() || IsSoldOut());
   soldOutStamp->SetActive(!IsLocked());
 }

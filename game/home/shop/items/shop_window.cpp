@@ -10,6 +10,7 @@
 #include "data/voices/phonograph.h"
 #include "data/voices/special_voice_tables.h"
 #include "framework/controls/z8_button.h"
+#include "framework/keep_current.h"
 #include "framework/web/common_web_view_button.h"
 #include "home/shop/archive/archive_shop.h"
 #include "home/shop/items/shop_list_window.h"
@@ -70,7 +71,8 @@ void ShopItemTable::Show() {
                                              Phonograph::GetVoiceText(PhonographId(first.phonograph_id))));
   ItemValue->SetText(Util::Get3DigitSring(row.price));
   Date->object.Parent()->SetActive(hasEnd);
-  Date->SetText(TimeText::Left(Store().GetTimeDifference(set.end_date)));
+  KeepCurrent(Date->object,
+              [this, end = set.end_date] { Date->SetText(TimeText::Left(Store().GetTimeDifference(end))); });
   ItemNum->SetText(std::to_string(set.left_num));
   ItemNum->object.Parent()->SetActive(set.left_num != ItemShopInfo::unlimited && !hadUniqueItem);
   offer.ShowIcon(*icon);

@@ -4,6 +4,7 @@
 #include "data/master/server_now.h"
 #include "data/shops/passes.h"
 #include "framework/controls/z8_button.h"
+#include "framework/keep_current.h"
 #include "home/shop/mana/mana_shop_controller.h"
 #include "home/shop/mana/mana_windows.h"
 #include "resources/show_sprite.h"
@@ -58,10 +59,12 @@ bool AddStoneRows(Object& list) {
   const std::vector<ManaProduct> offers = Released([](Type type) { return type == Type::Nomal; });
   std::vector<ManaProduct> permanent;
   for (const ManaProduct& offer : offers) {
-    if (offer.limit != -1 || offer.has_limit_date())
-      AddRow<ManaStoneSetWide>(list, offer.id).Init(offer);
-    else
+    if (offer.limit != -1 || offer.has_limit_date()) {
+      ManaStoneSetWide& row = AddRow<ManaStoneSetWide>(list, offer.id);
+      KeepCurrent(row.object, [&row, offer] { row.Init(offer); });
+    } else {
       permanent.push_back(offer);
+    }
   }
   Object* line = nullptr;
   for (size_t i = 0; i < permanent.size(); ++i) {
@@ -75,7 +78,7 @@ bool AddPassRows(Object& list, bool onlySpecial) {
   const auto offers = Released([=](Type type) { return onlySpecial ? type == Type::Special : type != Type::Nomal; });
   for (const ManaProduct& offer : offers) {
     ManaShopPasses& row = AddRow<ManaShopPasses>(list, offer.id);
-    onlySpecial ? row.InitSpecialItem(offer) : row.InitSalePassItem(offer);
+    KeepCurrent(row.object, [=, &row] { onlySpecial ? row.InitSpecialItem(offer) : row.InitSalePassItem(offer); });
   }
   return !offers.empty();
 }

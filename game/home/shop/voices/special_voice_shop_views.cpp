@@ -6,6 +6,7 @@
 #include "engine/widgets/toggle.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
+#include "framework/keep_current.h"
 #include "home/shop/item_reward_table.h"
 #include "home/shop/voices/special_voice_audio_manager.h"
 #include "util/text.h"
@@ -57,7 +58,10 @@ void SpecialVoiceShopContentView::Initialize(const VoiceContentData& data, Speci
   ShowItemIcon(*costIcon, ItemID(row.cost_item_id));
   paidMark->SetActive(ItemID(row.cost_item_id) == ItemIds::paidManaIshi);
   expirationDateText->object.Parent()->SetActive(row.end_time && !isOwned);
-  if (row.end_time) expirationDateText->SetText(VoiceTimeLeft(Store().GetTimeDifference(*row.end_time)));
+  if (row.end_time)
+    KeepCurrent(expirationDateText->object, [this, end = *row.end_time] {
+      expirationDateText->SetText(VoiceTimeLeft(Store().GetTimeDifference(end)));
+    });
 
   trial->Init(audio, data.voices[0]);
   trial->object.SetActive(!data.IsSetProduct && !isOwned);

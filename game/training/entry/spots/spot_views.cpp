@@ -10,6 +10,7 @@
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/z8_button.h"
+#include "framework/keep_current.h"
 #include "framework/lists/present_item.h"
 #include "framework/objects.h"
 #include "resources/resource_manager.h"
@@ -93,13 +94,13 @@ void ResinIcon::SetInfo(const Spot& info, bool isRecommend, std::function<void()
   newObject->SetActive(hasStarted && !isLocked && !HasHighScore(info.id));
   eventObject->SetActive(hasStarted && IsOfRunningEvent(info.id));
   recommendObject->SetActive(hasStarted && isRecommend);
-  ShowTimeLimit(Store().GetTimeDifference(info.finish));
+  KeepCurrent(limitText->object, [this, finish = info.finish] { ShowTimeLimit(Store().GetTimeDifference(finish)); });
 }
 
 void ResinIcon::ShowTimeLimit(TimeSpan left) {
   constexpr int longestCountdownDays = 365;
   limitObject->SetActive(left.Days() <= longestCountdownDays);
-  limitText->SetText(GetLimitTimeText(left));
+  limitText->SetText(GetLimitTimeText(std::max(left, TimeSpan())));
 }
 
 std::string ResinIcon::GetLimitTimeText(TimeSpan timeSpan) {
