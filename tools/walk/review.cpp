@@ -80,7 +80,7 @@ std::vector<Seen> LookAtScreen() {
 Flaw OfText(const Text& text, bool isClipped) {
   if (!text.IsRichText() && text.GetText().contains("</")) return "shows its tags";
   const Rect box = text.object.LocalRect();
-  if (!text.Overflows() && text.LineCount() > 0 && text.PreferredSize().y > box.height + text.FontSize() / 2)
+  if (text.Glyphs().size() < ReadMarkup(text.GetText(), text.FontSize(), text.IsRichText()).letters.size())
     return "is cut";
   float beside = 0, beyond = 0;
   for (const Glyph& glyph : text.Glyphs()) {
