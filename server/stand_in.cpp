@@ -108,7 +108,8 @@ void StandIn::ServeContent(const std::filesystem::path& folder) {
     response.set_redirect("/content/HTML/account/connect.html" +
                           (query == std::string::npos ? "" : request.target.substr(query)));
   });
-  http_->set_logger([](const httplib::Request& request, const httplib::Response& response) {
+  // Before the reply is sent: who has it finds its line in the log.
+  http_->set_post_routing_handler([](const httplib::Request& request, const httplib::Response& response) {
     Log::Info("{} {} {}", response.status, request.method, request.path);
   });
 }
