@@ -18,10 +18,12 @@ void OnlyOne(socket_t socket) {
   setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
 }
 
-// For these the library would fill the memory, however small they are. The game and its pages ask for none of them.
+// The library would fill the memory for a small one of these, or the server with the headers of those that it keeps.
+// The game and its pages send nothing of the kind.
 bool FillsMemory(const httplib::Request& request) {
+  constexpr size_t mostHeaders = 100;  // of up to 8 KB
   const bool hasBody = request.method != "GET" && request.method != "HEAD";
-  return request.ranges.size() > 1 || request.has_header("Content-Encoding") ||
+  return request.ranges.size() > 1 || request.headers.size() > mostHeaders || request.has_header("Content-Encoding") ||
          request.has_header("Transfer-Encoding") || (hasBody && !request.has_header("Content-Length"));
 }
 

@@ -101,8 +101,10 @@ int StatusOf(int port, const std::string& request) {
   return std::atoi(reply.substr(std::string_view("HTTP/1.1 ").size()).c_str());
 }
 
-TEST_F(RoadTest, RefusesSmallRequestsThatWouldFillTheMemory) {
+TEST_F(RoadTest, RefusesRequestsThatWouldFillTheMemory) {
   const std::string get = "GET /content/HTML/help/help.html HTTP/1.1\r\n", post = "POST /api/game/title HTTP/1.1\r\n";
+  std::string headers;
+  for (int i = 0; i < 100; ++i) headers += "X: y\r\n";
   const std::pair<int, std::string> requests[] = {
       {200, get},
       {206, get + "Range: bytes=4-\r\n"},
@@ -111,6 +113,7 @@ TEST_F(RoadTest, RefusesSmallRequestsThatWouldFillTheMemory) {
       {400, post + "Content-Length: 2\r\nContent-Encoding: gzip\r\n\r\n{}"},
       {400, post + "Content-Length: 2\r\nTransfer-Encoding: chunked\r\n\r\n2\r\n{}\r\n0\r\n"},
       {400, post + "\r\n{}"},
+      {400, post + "Content-Length: 2\r\n" + headers + "\r\n{}"},
   };
   for (const auto& [status, request] : requests)
     EXPECT_EQ(StatusOf(servers_->Port(), request + "\r\n"), status) << request;
