@@ -142,13 +142,22 @@ void Pointers::Press(Finger& finger) {
   Object* const under = finger.under.Get();
   World::Current().keys->SelectAt(under);
   finger.pressed = FindPressed(under);
+  if (finger.pressed) finger.pressedScale = finger.pressed->LocalScale().x;
   finger.dragged = FindHandler(Hook::Drag, under);
   finger.dragsAtOnce = Tell(finger, finger.pressed.Get(), Hook::PointerDown).dragsAtOnce;
 }
 
+// A button shrinks while it is held. The finger keeps the place on it that it has touched, also at the very edge.
+Vec2 Pointers::PlaceOnPressed(const Finger& finger) {
+  const Vec2 place = finger.touch.position;
+  if (!finger.pressed || finger.isDragged) return place;
+  const Vec2 middle = Pointer::ScreenPoint(*finger.pressed);
+  return middle + (place - middle) * (finger.pressed->LocalScale().x / finger.pressedScale);
+}
+
 void Pointers::Follow(Finger& finger) {
   if (!eventsOn_) return;
-  SetUnder(finger, TopmostAt(finger.touch.position));
+  SetUnder(finger, TopmostAt(PlaceOnPressed(finger)));
   const float way = (finger.touch.position - finger.pressPosition).Length();
   if (!finger.isDragged && finger.dragged && way > (finger.dragsAtOnce ? 0 : DragStart())) BeginDrag(finger);
   if (finger.isDragged && finger.touch.delta != Vec2{}) Tell(finger, finger.dragged.Get(), Hook::Drag);

@@ -39,6 +39,7 @@ class Pointers {
     Pointer::Touch touch;
     Vec2 pressPosition, lastDelta;
     double pressTime = 0, tapsSince = 0;
+    float pressedScale = 1;  // of what it has pressed, at that moment
     Ref<Object> under, pressed, dragged;
     std::vector<Ref<Object>> entered;  // the objects that have had OnPointerEnter, from the topmost outwards
     bool isDragged = false, dragsAtOnce = false;
@@ -50,6 +51,7 @@ class Pointers {
   double NoteTap(const Input& press);  // returns when the taps began that it goes on with
   bool TakeEnd(const Input& input, Finger& finger);
   void Press(Finger& finger);
+  static Vec2 PlaceOnPressed(const Finger& finger);
   void Follow(Finger& finger);  // what it does by moving, or what moves below it
   void BeginDrag(Finger& finger);
   void EndPress(Finger& finger, bool isLifted);

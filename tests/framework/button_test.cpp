@@ -108,6 +108,20 @@ TEST_F(ButtonTest, AnotherOneTakesAQuickTapWhileTheGameWaitsForPictures) {
   }
 }
 
+TEST_F(ButtonTest, AWideOneKeepsTheFingerAtItsEdgeThoughItShrinks) {
+  constexpr float width = 600;
+  Z8Button& button = AddButton("button", {0, 0});
+  button.object.SetSize({width, 100});
+  for (const float fromMiddle : {-0.49f, 0.49f, 0.51f}) {
+    const float pixels = width * Screen::Size().y / Screen::CanvasSize().y;
+    Pointer::Press(Pointer::ScreenPoint(button.object) + Vec2{fromMiddle * pixels, 0});
+    Step(0.02, 8);
+    Release();
+    EXPECT_EQ(Events(), std::abs(fromMiddle) < 0.5f ? "click " : "") << fromMiddle;
+    Step(0.1, 6);
+  }
+}
+
 TEST_F(ButtonTest, ARoundOneTakesNoTapsAtItsCorners) {
   Z8Button& button = Instantiate<Ikusei::BasicActionButton>(&canvas).GetSpecialButton();
   button.OnClick.Add(Unowned{[this] { events += "click "; }});
