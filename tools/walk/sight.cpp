@@ -173,6 +173,25 @@ std::string TextOf(const Object& object) {
   return all;
 }
 
+static bool IsInList(const Object& row) {
+  const auto isAlike = [&](const Object* other) { return other != &row && NameOf(*other) == NameOf(row); };
+  return row.Parent() && std::ranges::any_of(row.Parent()->Children(), isAlike);
+}
+
+// The first words of a list's row tell its numbers from those of other rows: "招待状: ".
+static std::string TitleOfRow(const Text& number) {
+  constexpr size_t shortest = 3;  // more than "Lv" or "×"
+  static const std::regex digits(R"([\d,.]+)");
+  const Object* row = &number.object;
+  while (row && !IsInList(*row)) row = row->Parent();
+  if (!row) return "";
+  for (const Text* text : row->GetAllInChildren<Text>(false)) {
+    const std::string words = std::regex_replace(Plain(*text), digits, "");
+    if (words.size() >= shortest) return text == &number ? "" : words.substr(0, words.find('\n')) + ": ";
+  }
+  return "";
+}
+
 std::set<std::string> NumbersInSight() {
   // An ID; how far a download or a battle is.
   static const std::regex differsEachTime(
@@ -186,7 +205,8 @@ std::set<std::string> NumbersInSight() {
     const Object* const above = text->object.Parent();
     const bool isPassing = text->object.Path().contains("/TaskNotice(");  // one after the other, over whatever is there
     if (isPassing || words.find_first_of("0123456789") == words.npos) continue;
-    const std::string number = fmt::format("{}/{} {}", above ? NameOf(*above) : "", NameOf(text->object), words);
+    const std::string number =
+        fmt::format("{}/{} {}{}", above ? NameOf(*above) : "", NameOf(text->object), TitleOfRow(*text), words);
     if (!std::regex_search(number, differsEachTime)) numbers.insert(number);
   }
   return numbers;
