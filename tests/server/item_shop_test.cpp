@@ -40,7 +40,7 @@ TEST_F(ItemShopServerTest, IsPaidOnceAndAllIsThereAfterARestart) {
   Start(PlayersFile());
   const Json user = User();
   EXPECT_EQ(user["items"].Write(), reply["items"].Write());
-  EXPECT_EQ(user["item_shop"].Items().at(0).Int("limit"), 2);
+  EXPECT_EQ(std::ranges::count(user["item_shop"].Items(), reply["item_shop"].Write(), &Json::Write), 1);
   const auto& box = user["present_box"].Items();
   EXPECT_EQ(std::ranges::count(box, overflow.Write(), &Json::Write), 1);
 }
