@@ -18,6 +18,7 @@
 #include "net/api_manager.h"
 #include "net/home_api.h"
 #include "server/boot/profile.h"
+#include "server/cards/cards.h"
 #include "server/items/rewards.h"
 #include "shell/backgrounds/back_select_window.h"
 #include "shell/home_header.h"
@@ -269,6 +270,23 @@ TEST_F(HomeTest, TheAppComesBackToTheHoursSkyAndToABirthdaysHall) {
     Pass(1);
     EXPECT_EQ(home.HomeBGSprite()->name, background);
   }
+}
+
+TEST_F(HomeTest, AnIllustrationFollowsTheHourWhileAWindowCoversIt) {
+  servers.Game().SetNow({2027, 1, 6, 12});
+  Arrange([](Server::Call& call) {
+    call.State<Server::Collections>().illustrations.insert(1);
+    call.State<Server::Parties>().special_illust_id = 1;
+    call.State<Server::Parties>().home_card_status = int(HomeCardStatus::SpecialIllust);
+  });
+  HomeMainGameScreen& screen = *Open().home_screen;
+  screen.SetHomeUiActive(false);
+  world.Pause(true);
+  world.clock.PassUnseen(9 * 3600);
+  world.Pause(false);
+  Pass(1);
+  screen.SetHomeUiActive(true);
+  EXPECT_EQ(screen.object.Find("Partner/Illustration/Still")->Get<Image>()->GetSprite()->name, "special_illust_1_3");
 }
 
 TEST_F(HomeTest, TheBackgroundPickerSavesItsChoice) {

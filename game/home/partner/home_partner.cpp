@@ -1,6 +1,7 @@
 #include "home/partner/home_partner.h"
 
 #include "data/data_manager.h"
+#include "data/training/user_training_data.h"
 #include "home/partner/home_effect_controller.h"
 #include "home/partner/illustration_view.h"
 #include "resources/models/chara_model_controller.h"
@@ -25,7 +26,7 @@ void HomePartner::SetHomeCharaInfo() {
 
 // Hours may have passed: special illustrations and the weather follow them.
 void HomePartner::OnAppPause(bool paused) {
-  if (paused || !isUiActive) return;
+  if (paused || Store().user_training_data->is_home_partner_selecting) return;
   if (!partner.illustration) return homeEffectController->CheckHomeEffect();
   const std::optional<Home::Illustration> now = Home::CurrentPartner(Store()).illustration;
   if (now && now->still != partner.illustration->still) SetHomeCharaInfo();
