@@ -4,12 +4,9 @@ Two turns of the events' calendar belong to it. The second replays the first, wi
 """
 import random
 
-from duo_battles import CALENDAR_STORIES
-from events import EVENTS as TURNS, date
+from events import KEYS_OPEN, date, event_of
 
 EVENT, REPLAY = EVENTS = 110, 114
-SECOND_DAYS = {EVENT: "2001/1/18", REPLAY: "2001/2/3"}
-LAST_DAYS = {EVENT: "2001/1/21", REPLAY: "2001/2/6"}  # which end at 04:00
 
 HERO = BEAST = 2  # beasts have their characters' ids
 HERO_FORM = 20  # an SSR form, and what contacts show beside the beast
@@ -129,13 +126,9 @@ BONUS_CARDS = {44: 3, 45: 3, 23: 2, 24: 2, 2: 1, 3: 1}  # cards by how much thei
 BONUS = {1: (100, 150, 200, 250, 300), 2: (200, 300, 400, 500, 600), 3: (500, 700, 900, 1100, 1500)}
 
 
-def end(event):
-    return f"{LAST_DAYS[event]} 3:59:59"
-
-
 def end_of_keys(event):
     """The event's own, hours before its turn is over: what is left of them turns into money then."""
-    turn = next(turn for turn in TURNS if turn.id == event)
+    turn = event_of(event)
     return date(turn.end(turn.last_day))
 
 
@@ -157,15 +150,15 @@ def make_event(out):
     out.sheet("134_caulis_events", "event_id enabled character_id beast_id caulis_key_id prologue_id epilogue_ids epilogue_window_end "
               "event_characteristic_id drop_group_dungeon drop_group_explore drop_group_contact mission_character_id key_rate_open_time",
               (dict(event_id=event, character_id=HERO, beast_id=BEAST, caulis_key_id=KEYS[event], prologue_id=1, epilogue_ids=len(STORIES),
-                    epilogue_window_end=end(event), event_characteristic_id=HERO_TRAIT, drop_group_dungeon=ROOM_DROPS,
+                    epilogue_window_end=date(event_of(event).end()), event_characteristic_id=HERO_TRAIT, drop_group_dungeon=ROOM_DROPS,
                     drop_group_explore=EXPLORE_DROPS, drop_group_contact=CONTACT_DROPS, mission_character_id=HERO_FORM,
-                    key_rate_open_time=f"{SECOND_DAYS[event]} 4:00:00") for event in EVENTS))
+                    key_rate_open_time=date(event_of(event).start(day=2))) for event in EVENTS))
     out.sheet("124_caulis_stories", "id enabled sub_title event_id need_key_count no key_open_date",
-              (dict(id=no, sub_title=title, event_id=EVENT, need_key_count=1, no=no, key_open_date=CALENDAR_STORIES)
+              (dict(id=no, sub_title=title, event_id=EVENT, need_key_count=1, no=no, key_open_date=KEYS_OPEN)
                for no, title in enumerate(STORIES, 1)))
     out.sheet("136_caulis_talks", "id enabled sub_title event_id sympathy_stage unlock_key_count key_open_date",
               (dict(id=stage - 1, sub_title=title, event_id=EVENT, sympathy_stage=stage, unlock_key_count=1,
-                    key_open_date=CALENDAR_STORIES) for stage, title in TALKS.items()))
+                    key_open_date=KEYS_OPEN) for stage, title in TALKS.items()))
 
 
 def make_rewards(out):

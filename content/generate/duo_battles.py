@@ -2,12 +2,12 @@
 import re
 from collections import Counter, defaultdict
 
+from events import KEYS_OPEN
 from output import CONTENT, Mistake
 from world import cast_ids
 
 STAGES, MOST_LINES, MOST_LETTERS = 3, 3, 12
 KEYS = 1  # that a dialogue costs once its event is over
-CALENDAR_STORIES = "2026/11/10 4:00:00"  # from then on keys open those of events that come again and again
 
 
 def read_bubble(words):
@@ -46,7 +46,7 @@ def make(out):
     for event, group, number, title, stages in dialogues:
         at = dict(event_id=event, duo_dialogue_group_id=group, dialogue_set_group=number)
         titles.append(at | dict(id=100 * event + 10 * group + number, title_text=title, unlock_key_count=KEYS,
-                                key_open_date=ends.get(event, CALENDAR_STORIES)))
+                                key_open_date=ends.get(event, KEYS_OPEN)))
         lines[event] += [dict(id=event, duo_dialogue_group_id=group, dialogue_set_group=number, devereru_game_stage=stage,
                               no=no, character_id=speaker, text=words)
                          for stage, speeches in enumerate(stages, 1) for no, speaker, words in speeches]

@@ -4,21 +4,48 @@ Dates of the year 2001 are those of one round, which the server repeats: see ser
 """
 from datetime import datetime, timedelta
 from dataclasses import dataclass, field
+from enum import IntEnum
+
+from world import story_titles
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
 STAMPS, FESTIVAL_TICKETS = 16001, 30
 SPOT = 30
-CAULIS = (16, 17)  # kinds
 DISASTERS = 3  # an event's content
 ROUND = datetime(2001, 1, 1, 4)
 DAYS = 4  # of a turn
 LAST_EVENING = DAYS - 0.25  # at 22:00, so that the epilogues can be read until the turn is over
+KEYS_OPEN = "2026/11/10 4:00:00"  # from then on keys open the stories of events that come again and again
+STORIES = story_titles("events", "event")
+
+# Common reward groups.
+EN, MANY_EN, STONES, MANY_STONES, CAKE, TEA, POWDER, SHARDS, DRAW, TEN_DRAWS, GROWTH, KEY, DROP, BREAD = (
+    1, 14, 12, 13, 4, 3, 5, 15, 7, 21, 16, 17, 19, 20)
+CARD = 10
+
+
+class Kind(IntEnum):
+    """What players do in an event: the game's EventType."""
+    point = 2
+    vote = 6
+    box = 12
+    replay = 13
+    reprint = 14
+    bingo = 15
+    caulis = 16
+    caulis_replay = 17
+    duo = 18
+    rally = 19
+
+
+CAULIS = (Kind.caulis, Kind.caulis_replay)
 
 
 @dataclass
 class Event:
+    """A turn of the calendar. Its stories are the scripts scenario_event_ID-1, -2 and so on in stories/events/."""
     id: int
-    type: int  # an EventType
+    kind: Kind
     title: tuple  # in two lines
     charas: tuple
     attire: str
@@ -29,16 +56,26 @@ class Event:
     drop: int = None  # the kind's own currency,
     points_for_drop: int = None  # one for so many points
     replays: int = None
-    stories: tuple = ()
+    earns: str = None  # the player's title for the last step
+    summary: tuple = ()  # of the stories, in three lines
+    countries: tuple = ()  # where they play
+    chapter: int = None  # theirs in sheet 23; by default the event's id
+    featured: tuple = ()  # reward groups: of each box but the last, or of the bingo cards in turn
+    theme: str = None  # of a vote,
+    teams: tuple = ()  # and who can win it
     last_day: float = DAYS  # when the event itself ends
     backdrop: str = None  # a look; by default the pair
+
+    def __post_init__(self):
+        self.chapter = self.chapter or self.id
+        self.stories = [title for (event, _), title in STORIES.items() if event == self.id]
 
     @property
     def name(self):
         return "".join(self.title) + " 復刻" * bool(self.replays)
 
-    def start(self):
-        return ROUND + timedelta(days=DAYS * (self.id - 106))
+    def start(self, day=1):
+        return ROUND + timedelta(days=DAYS * (self.id - 106) + day - 1)
 
     def former_start(self):
         """In the round before: the date of what outlasts the event."""
@@ -72,54 +109,67 @@ TOWER_HELP = [
     topic("魔獣といっしょに", "パーティにネンネがいると、", "魔獣フルルが試練についてきます。", "触れ合って、共鳴度を上げましょう。"),
 ]
 FORMER = [
-    Event(101, 2, ("星まつりの", "夜に"), (1, 3), "festival", "festival", 3, "#5b5fc0"),
-    Event(102, 2, ("雪あかりの", "舞踏会"), (5, 6), "gala", "snow", 3, "#4f86c0"),
-    Event(103, 2, ("金魚と", "夕立"), (12, 13), "festival", "river", 2, "#d0604a"),
-    Event(104, 2, ("真夏の", "宝さがし"), (18, 19), "summer", "beach", 1, "#2fa9a0"),
-    Event(105, 2, ("月夜の", "人形劇"), (14, 15), "gala", "fair", 3, "#9a58b8"),
-    Event(120, 18, ("真夜中の", "アンコール"), (9, 14), "gala", "hall", 3, "#5a4a9c"),
+    Event(101, Kind.point, ("星まつりの", "夜に"), (1, 3), "festival", "festival", 3, "#5b5fc0"),
+    Event(102, Kind.point, ("雪あかりの", "舞踏会"), (5, 6), "gala", "snow", 3, "#4f86c0"),
+    Event(103, Kind.point, ("金魚と", "夕立"), (12, 13), "festival", "river", 2, "#d0604a"),
+    Event(104, Kind.point, ("真夏の", "宝さがし"), (18, 19), "summer", "beach", 1, "#2fa9a0"),
+    Event(105, Kind.point, ("月夜の", "人形劇"), (14, 15), "gala", "fair", 3, "#9a58b8"),
+    Event(120, Kind.duo, ("真夜中の", "アンコール"), (9, 14), "gala", "hall", 3, "#5a4a9c"),
 ]
 EVENTS = [
-    Event(106, 2, ("風船便の", "行き先"), (4, 17), "main", "harbour", 1, "#3f8fd0",
+    Event(106, Kind.point, ("風船便の", "行き先"), (4, 17), "main", "harbour", 1, "#3f8fd0",
           [*HOW_TO_EARN,
            topic("報酬を受け取る", "ポイントが決まった数に届くと、", "報酬とお話がひらきます。", "「報酬一覧」で確かめましょう。")],
-          stories=("迷子の風船便", "空の上の宛名", "いちばん高い郵便受け")),
-    Event(107, 12, ("忘れもの市の", "宝箱"), (21, 20), "main", "market", 2, "#c8783c",
+          earns="風船便の配達人", countries=(1, 4), chapter=7,
+          summary=("港に、番地のない風船便が届いた。", "バルトはジルの気球に乗りこんで、", "空のどこかの受取人をさがす。")),
+    Event(107, Kind.box, ("忘れもの市の", "宝箱"), (21, 20), "main", "market", 2, "#c8783c",
           [*HOW_TO_EARN,
            topic("ボックスを引く", "ポイントといっしょに届く鍵で、", "ボックスの中身を引けます。", "中身の数は決まっています。"),
            topic("次のボックスへ", "目玉の品を引き当てたら、「リセット」で", "次のボックスへ進めます。", "残りを引ききってもかまいません。")],
-          PIECES, 10, stories=("持ち主のいない箱", "値札のない宝物", "忘れものの帰り道")),
-    Event(108, 19, ("五つの国の", "めぐり旅"), (2, 8), "main", "garden", 1, "#4f9a58",
+          PIECES, 10, earns="忘れもの市の目利き", countries=(5,), chapter=8, featured=(CARD, TEN_DRAWS, MANY_STONES),
+          summary=("市場に並ぶ、持ち主のいない品々。", "明日の写真には、泣いている子がひとり。", "二人は店じまいを遅らせて、持ち主を待つ。")),
+    Event(108, Kind.rally, ("五つの国の", "めぐり旅"), (2, 8), "main", "garden", 1, "#4f9a58",
           [*HOW_TO_EARN,
            topic("旅に出る", "国を選んで、仲間と歩きましょう。", "歩いた道で、お話と報酬が届きます。", "五つのお宝を集めると……？"),
            topic("旅の切手", "ポイントといっしょに届く切手で、", "新しいコースを開けます。", "育成にも出かけましょう。")],
           STAMPS, 50, last_day=LAST_EVENING),
-    Event(109, 6, ("お茶会は", "大論争"), (16, 11), "main", "garden", 2, "#d8608a",
+    Event(109, Kind.vote, ("お茶会は", "大論争"), (16, 11), "main", "garden", 2, "#d8608a",
           [*HOW_TO_EARN,
            topic("チームを選ぶ", "いちばん好きなおやつの", "チームに入りましょう。", "あとから変えることはできません。"),
            topic("投票する", "ポイントといっしょに届く投票券で", "チームを応援できます。", "最終日に、勝ったチームを発表します。")],
-          VOTES, 50, stories=("最後のひと皿", "はかりに乗らないもの", "みんなの分のお茶"), last_day=3),
-    Event(110, 16, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 3, "#4a4f9c",
+          VOTES, 50, earns="お茶会の論客", countries=(4, 3), chapter=9, last_day=3,
+          theme="お茶会に欠かせない、いちばんのおやつは？", teams=("ケーキ", "おだんご", "ドーナツ", "アイス"),
+          summary=("お茶会に残った、最後のひと皿。", "のせるのはケーキか、おだんごか。", "花園をふたつに割る大論争が始まる。")),
+    Event(110, Kind.caulis, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 3, "#4a4f9c",
           TOWER_HELP, backdrop=TOWER, last_day=LAST_EVENING),
-    Event(111, 15, ("遊園地の", "星座盤"), (14, 10), "main", "fair", 3, "#6c58c0",
+    Event(111, Kind.bingo, ("遊園地の", "星座盤"), (14, 10), "main", "fair", 3, "#6c58c0",
           [*HOW_TO_EARN,
            topic("ビンゴをまわす", "ポイントといっしょに届く星座の玉で", "番号を引きます。", "1列そろえば、報酬がもらえます。"),
            topic("カードを変える", "最初の1列で、目玉報酬が届きます。", "そのあとは次のカードも選べます。", "日ごとに新しいステージがひらきます。")],
-          BINGO_BALLS, 50, stories=("とまった星座盤", "星座をつなぐ順番", "夜空の回しかた")),
-    Event(112, 18, ("風まかせ", "時刻表"), (7, 17), "main", "snow", 1, "#5868b8",
+          BINGO_BALLS, 50, earns="星座をつなぐ人", countries=(4, 3), chapter=10,
+          featured=(DRAW, MANY_STONES, KEY, DRAW, SHARDS, MANY_STONES, DROP, DRAW, TEN_DRAWS),
+          summary=("遊園地の星座盤が、夜になっても回らない。", "鳴らない鐘と、足りない星がひとつ。", "楽師と風鈴職人が、夜空を組みたてる。")),
+    Event(112, Kind.duo, ("風まかせ", "時刻表"), (7, 17), "main", "snow", 1, "#5868b8",
           [*HOW_TO_EARN,
            topic("デュオバトル", "ポイントといっしょに届く腕輪で、", "二人の魔法使いが厄災にいどみます。", "はじめの腕輪は、プレゼントボックスに。")],
-          BRACELETS, 20, stories=("時刻表にない乗客", "寄り道の停車駅", "風まかせ急行")),
-    Event(113, 13, ("星まつりの", "夜に"), (1, 3), "festival", "festival", 3, "#5b5fc0",
+          BRACELETS, 20, earns="時刻表にない二人", countries=(2, 4), chapter=11,
+          summary=("時刻表どおりの除雪列車に、", "空から気球ごと乗客が落ちてきた。", "正反対の二人は、正午に間に合うのか。")),
+    Event(113, Kind.replay, ("星まつりの", "夜に"), (1, 3), "festival", "festival", 3, "#5b5fc0",
           help=[topic("もういちど、あの夜へ", "以前のイベントが帰ってきました。", "まだ読んでいないお話も、", "ポイントを集めるとひらきます。"), *HOW_TO_EARN,
                 topic("星まつりの切符", "ポイントといっしょに届く切符は、", "「メニュー」のショップで使えます。", "めずらしいお香や呼び鈴もあります。")],
-          drop=FESTIVAL_TICKETS, points_for_drop=10, replays=101),
-    Event(114, 17, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 2, "#4a4f9c", help=TOWER_HELP, replays=110,
+          drop=FESTIVAL_TICKETS, points_for_drop=10, replays=101, earns="星まつりの常連"),
+    Event(114, Kind.caulis_replay, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 2, "#4a4f9c", help=TOWER_HELP, replays=110,
           backdrop=TOWER, last_day=LAST_EVENING),
-    Event(115, 14, ("思い出の", "栞あわせ"), (2, 9), "main", "library", 3, "#8a6a4c",
+    Event(115, Kind.reprint, ("思い出の", "栞あわせ"), (2, 9), "main", "library", 3, "#8a6a4c",
           HOW_TO_EARN, BRACELETS, 20),  # while it repeats a duo event
 ]
 ROUND_DAYS = DAYS * len(EVENTS)
+
+
+def event_of(id):
+    return next(event for event in FORMER + EVENTS if event.id == id)
+
+
 ROUND_HEADER = f"""// Written by content/generate/events.py.
 #pragma once
 
@@ -132,14 +182,11 @@ constexpr int daysOfATurn = {DAYS}, daysOfARound = {ROUND_DAYS};
 # The choices of the reprint: their event and tab. Their ids count from 1.
 REPRINTS = [(101, 1), (102, 1), (103, 1), (104, 2), (105, 2), (120, 3)]
 
-# Common reward groups for the thresholds of every event; a title ends them, and stories come between.
-EN, MANY_EN, STONES, MANY_STONES, CAKE, TEA, POWDER, SHARDS, DRAW, GROWTH, KEY, DROP, BREAD = (
-    1, 14, 12, 13, 4, 3, 5, 15, 7, 16, 17, 19, 20)
+# What points earn in every event; a title ends them, and stories come between.
 STEPS = [(100, EN), (300, BREAD), (600, CAKE), (1000, STONES), (1500, POWDER), (2000, DRAW), (2800, GROWTH),
          (3600, STONES), (4500, SHARDS), (5500, KEY), (6500, DRAW), (8000, DROP), (10000, MANY_EN), (12000, MANY_STONES),
          (15000, None)]
 STORY_POINTS = [0, 900, 4200, 6000]  # between the rewards: a step whose story is known counts as received
-TITLES = {106: "風船便の配達人", 107: "忘れもの市の目利き", 109: "お茶会の論客", 111: "星座をつなぐ人", 112: "時刻表にない二人", 113: "星まつりの常連"}
 
 
 # ---- looks
@@ -167,45 +214,31 @@ def pictures():
             yield (f"help_ev_{event.id}_{page},640,900,help_slide chara={event.charas[(page - 1) % 2]} {place}pose=show pixels=1.25 "
                    f"topic={title} {words}")
         if event.stories:
-            chapter = CHAPTERS[event.id]
             yield f"scenario_event_icon_{event.id},300,400,story_cover {scene} {lettering(event)} round=18"
             yield f"scenario_event_logo_{event.id},180,100,story_logo {lettering(event)}"
-            yield f"event_short_banner.atlas/event_short_banner_{chapter},246,92,home_banner {short} {lettering(event)} round=12"
-            words = " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), SUMMARIES[event.id]))
+            yield f"event_short_banner.atlas/event_short_banner_{event.chapter},246,92,home_banner {short} {lettering(event)} round=12"
+            words = " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), event.summary))
             yield f"summary_{event.id},620,845,story_summary {scene} {lettering(event)} {words} round=18"
     yield ("home_event_top_20000,246,92,home_banner chara=2 outfit=main rarity=2 place=library hour=3 c=#8a6a4c "
            "above=思い出の below=栞あわせ round=12")
     yield ("help_ev_20000_1,640,900,help_slide chara=2 pose=show pixels=1.25 topic=イベントを選ぶ "
            "first=以前のイベントをひとつ選んで、 second=もういちど楽しめます。 third=報酬を集めきると、次を選べます。")
     for id, (event, _) in enumerate(REPRINTS, 1):
-        event = next(one for one in FORMER + EVENTS if one.id == event)
+        event = event_of(event)
         yield (f"multiple_select_event_banner_{id},560,150,wide_banner chara={event.charas[0]} outfit={event.attire} "
                f"rarity=2 place={event.place} hour={event.hour} {lettering(event)} round=12")
 
 
-# ---- stories
-
-SUMMARIES = {
-    106: ("港に、番地のない風船便が届いた。", "バルトはジルの気球に乗りこんで、", "空のどこかの受取人をさがす。"),
-    107: ("市場に並ぶ、持ち主のいない品々。", "明日の写真には、泣いている子がひとり。", "二人は店じまいを遅らせて、持ち主を待つ。"),
-    109: ("お茶会に残った、最後のひと皿。", "のせるのはケーキか、おだんごか。", "花園をふたつに割る大論争が始まる。"),
-    111: ("遊園地の星座盤が、夜になっても回らない。", "鳴らない鐘と、足りない星がひとつ。", "楽師と風鈴職人が、夜空を組みたてる。"),
-    112: ("時刻表どおりの除雪列車に、", "空から気球ごと乗客が落ちてきた。", "正反対の二人は、正午に間に合うのか。"),
-}
-CHAPTERS = {106: 7, 107: 8, 109: 9, 111: 10, 112: 11}  # ids of sheet 23
-COUNTRIES = {106: (1, 4), 107: (5,), 109: (4, 3), 111: (4, 3), 112: (2, 4)}
-
+# ---- stories and what is earned
 
 def story_id(event, number):
     return 10 * (event.id - 101) + 1010 + number
 
 
-# ---- what is earned
-
 def steps_of(event, story_ids):
     """(points, reward group, story) with rising points."""
     stories = dict(zip(STORY_POINTS, story_ids))
-    last = 8000 + event.id if event.id in TITLES else MANY_STONES
+    last = 8000 + event.id if event.earns else MANY_STONES
     steps = {points: group or last for points, group in STEPS}
     return [(points, steps.get(points, 0), stories.get(points)) for points in sorted(steps | stories)]
 
@@ -218,16 +251,17 @@ def make(out):
                     top_slide_no=list(range(1, len(event.help) + 1)), top_background=f"event_main_bg_{event.replays or event.id}")
                for event in EVENTS))
     out.sheet("092_event_data", "id enabled type unused1 unused2 point_item_id",
-              (dict(id=event.id, type=event.type, point_item_id=CAULIS_POINTS if event.type in CAULIS else POINTS) for event in FORMER + EVENTS if event.id != 120))
+              (dict(id=event.id, type=event.kind, point_item_id=CAULIS_POINTS if event.kind in CAULIS else POINTS)
+               for event in FORMER + EVENTS if event.id != 120))
     out.sheet("350_event_turns", "id enabled type content_id replays spots drop_item_id points_for_drop",
-              (dict(id=event.id, type=event.type, content_id=DISASTERS, replays=event.replays, spots=SPOT,
+              (dict(id=event.id, type=event.kind, content_id=DISASTERS, replays=event.replays, spots=SPOT,
                     drop_item_id=event.drop, points_for_drop=event.points_for_drop) for event in EVENTS))
     former_stories = {}
     for row in out.typed_rows(24):
         former_stories.setdefault(int(row["event_id"]), []).append(int(row["id"]))
     steps = []
     for event in EVENTS:
-        if event.type != 14 and event.type not in CAULIS:  # those have steps of their own
+        if event.kind != Kind.reprint and event.kind not in CAULIS:  # those have steps of their own
             own = [story_id(event, n) for n in range(1, len(event.stories) + 1)]
             steps += [dict(event_id=event.id, points=points, reward_group_id=group, event_scenario_id=story)
                       for points, group, story in steps_of(event, own or former_stories.get(event.replays, []))]
@@ -235,18 +269,18 @@ def make(out):
     told = [event for event in EVENTS if event.stories]
     out.sheet("023_chapters_of_the_calendar",
               "id enabled title event_id start_time countries charas special_episodes enable_welcome",
-              (dict(id=CHAPTERS[event.id], title=event.name, event_id=event.id, start_time=date(event.former_start()),
-                    countries=COUNTRIES[event.id], charas=event.charas, enable_welcome=0) for event in told))
+              (dict(id=event.chapter, title=event.name, event_id=event.id, start_time=date(event.former_start()),
+                    countries=event.countries, charas=event.charas, enable_welcome=0) for event in told))
     out.sheet("024_stories_of_the_calendar",
               "id enabled title event_id item_id points keys reward_group_id no key_open_date timed_open_date secret_open_date",
               (dict(id=story_id(event, n), title=title, event_id=event.id, item_id=POINTS, points=points, keys=1,
-                    reward_group_id=STONES, no=n, key_open_date="2026/11/10 4:00:00")
+                    reward_group_id=STONES, no=n, key_open_date=KEYS_OPEN)
                for event in told for n, (title, points) in enumerate(zip(event.stories, STORY_POINTS), 1)))
     out.numbered_sheet("009_rewards_of_events", "id enabled group_id type item_id card_id unused background_id title_id count "
                        "phonograph_id special_illust_id bgm_id special_voice_id",
-                       [dict(group_id=8000 + id, type=8, title_id=id, count=1) for id in TITLES])
+                       [dict(group_id=8000 + event.id, type=8, title_id=event.id, count=1) for event in EVENTS if event.earns])
     out.sheet("048_titles_of_events", "id enabled unused name description type unused unused reward_group_id",
-              (dict(id=id, name=name, description="イベントで15,000ポイント集める", type=9, reward_group_id=STONES)
-               for id, name in TITLES.items()))
+              (dict(id=event.id, name=event.earns, description="イベントで15,000ポイント集める", type=9, reward_group_id=STONES)
+               for event in EVENTS if event.earns))
     out.file("../server/base/round.gen.h", ROUND_HEADER)
     out.file("lists/events.gen.pictures.csv", "\n".join([*pictures(), ""]))

@@ -1,53 +1,57 @@
 """What the events' boxes, bingo cards, votes, reprints and the collection hold."""
-from events import (BINGO_BALLS, BREAD, CAKE, CAULIS, DRAW, DROP, EN, EVENTS, FORMER, GROWTH, KEY, MANY_EN, MANY_STONES, POINTS, POWDER,
-                    REPRINTS, ROUND, SHARDS, SPOT, STEPS, STONES, STORY_POINTS, TEA, date)
+from events import (BINGO_BALLS, BREAD, CAKE, CAULIS, DRAW, DROP, EN, EVENTS, FORMER, GROWTH, KEY, MANY_EN, MANY_STONES, POWDER,
+                    REPRINTS, ROUND, SHARDS, STEPS, STONES, STORY_POINTS, TEA, TEN_DRAWS, Kind, date)
 from datetime import timedelta
+from itertools import zip_longest
 from gachas import RARITIES
 from world import R, SR, SSR
 
-BOX, VOTE, BINGO = 107, 109, 111
+# ---- the boxes: how many of each prize lie beside the event's featured one; the last box has none of these, and refills
+BOXES = [[(DRAW, 2), (STONES, 4), (SHARDS, 4), (GROWTH, 5), (CAKE, 3), (POWDER, 10), (BREAD, 11)],
+         [(DRAW, 3), (STONES, 6), (SHARDS, 6), (DROP, 1), (GROWTH, 8), (TEA, 3), (POWDER, 14), (EN, 18)],
+         [(DRAW, 4), (STONES, 8), (KEY, 1), (SHARDS, 8), (GROWTH, 10), (CAKE, 6), (POWDER, 18), (MANY_EN, 24)],
+         [(DRAW, 1), (SHARDS, 9), (GROWTH, 15), (TEA, 5), (BREAD, 20), (POWDER, 25), (EN, 25)]]
 
-# ---- the box: featured prize, then how many of each other; the last box has none, and refills
-BOXES = [(10, [(DRAW, 2), (STONES, 4), (SHARDS, 4), (GROWTH, 5), (CAKE, 3), (POWDER, 10), (BREAD, 11)]),
-         (21, [(DRAW, 3), (STONES, 6), (SHARDS, 6), (DROP, 1), (GROWTH, 8), (TEA, 3), (POWDER, 14), (EN, 18)]),
-         (13, [(DRAW, 4), (STONES, 8), (KEY, 1), (SHARDS, 8), (GROWTH, 10), (CAKE, 6), (POWDER, 18), (MANY_EN, 24)]),
-         (None, [(DRAW, 1), (SHARDS, 9), (GROWTH, 15), (TEA, 5), (BREAD, 20), (POWDER, 25), (EN, 25)])]
+
+def of_kind(kind):
+    return [event for event in EVENTS if event.kind == kind]
 
 
 def boxes(out):
-    prizes, draws = [], range(1, len(BOXES) + 1)
-    for draw, (featured, others) in zip(draws, BOXES):
-        rows = [(featured, 1, 1)] * (featured is not None) + [(group, count, 0) for group, count in others]
-        prizes += [dict(id=100 + draw, reward_group_id=group, count=count, featured=mark) for group, count, mark in rows]
-    out.sheet("071_box_groups", "id enabled group_id", (dict(id=draw, group_id=100 + draw) for draw in draws))
+    draws, prizes = [], []
+    for event in of_kind(Kind.box):
+        last = len(draws) + len(BOXES)
+        for featured, others in zip_longest(event.featured, BOXES):
+            draw = len(draws) + 1
+            draws.append(dict(id=event.id, draw_id=draw, next_draw_id=min(draw + 1, last)))
+            rows = [(featured, 1, 1)] * (featured is not None) + [(group, count, 0) for group, count in others]
+            prizes += [dict(id=100 + draw, reward_group_id=group, count=count, featured=mark) for group, count, mark in rows]
+    out.sheet("071_box_groups", "id enabled group_id", (dict(id=draw["draw_id"], group_id=100 + draw["draw_id"]) for draw in draws))
     out.sheet("072_box_prizes", "id enabled reward_group_id unused count featured", prizes)
-    out.sheet("077_boxes", "id enabled draw_id next_draw_id",
-              (dict(id=BOX, draw_id=draw, next_draw_id=min(draw + 1, len(BOXES))) for draw in draws))
+    out.sheet("077_boxes", "id enabled draw_id next_draw_id", draws)
 
 
 # ---- bingo: sizes, the numbers of each card and its free squares, by stage
 STAGES = [(4, 20), (4, 20), (4, 22), (5, 32), (5, 32), (5, 34), (5, 36), (6, 46), (6, 48), (6, 50)]
-FEATURED = [DRAW, MANY_STONES, KEY, DRAW, SHARDS, MANY_STONES, DROP, DRAW, 21]
 LINES = [EN, POWDER, GROWTH, BREAD, TEA, EN, SHARDS, POWDER, STONES, GROWTH]
 OPENED_A_DAY = [1, 1, 1, 2, 2, 2, 3, 3, 3, 4]  # the day on which each stage opens
 
 
 def bingo(out):
-    event = next(event for event in EVENTS if event.id == BINGO)
     stages, cards, lines = [], [], []
-    for stage, ((size, numbers), day) in enumerate(zip(STAGES, OPENED_A_DAY), 1):
-        is_last = stage == len(STAGES)
-        stages.append(dict(event_id=BINGO, stage=stage, next_stage_card_count=0 if is_last else 1 + (stage > 3),
-                           open=date(event.start() + timedelta(days=day - 1)), close=date(event.end()),
-                           cost_item_id=BINGO_BALLS, cost=1, choose_cost=0 if is_last else 5, choose_limit=0 if is_last else 1,
-                           is_last=is_last))
-        for card in range(1, 2 if is_last else 4):
-            middle = [size * size // 2 + 1] if size % 2 else [1 + (card + stage) % size * (size + 1)]
-            cards.append(dict(event_id=BINGO, stage=stage, card=card, size=size, numbers=numbers, free=middle,
-                              reward_group_id=0 if is_last else FEATURED[(stage + 2 * card - 3) % len(FEATURED)]))
-            lines += [dict(event_id=BINGO, stage=stage, card=card, line=line,
-                           reward_group_id=LINES[(line + 3 * card + stage) % len(LINES)] if line <= 2 * size else STONES)
-                      for line in range(1, 2 * size + 3)]
+    for event in of_kind(Kind.bingo):
+        for stage, ((size, numbers), day) in enumerate(zip(STAGES, OPENED_A_DAY), 1):
+            at, is_last = dict(event_id=event.id, stage=stage), stage == len(STAGES)
+            stages.append(at | dict(next_stage_card_count=0 if is_last else 1 + (stage > 3), open=date(event.start(day)),
+                                    close=date(event.end()), cost_item_id=BINGO_BALLS, cost=1, choose_cost=0 if is_last else 5,
+                                    choose_limit=0 if is_last else 1, is_last=is_last))
+            for card in range(1, 2 if is_last else 4):
+                middle = [size * size // 2 + 1] if size % 2 else [1 + (card + stage) % size * (size + 1)]
+                featured = 0 if is_last else event.featured[(stage + 2 * card - 3) % len(event.featured)]
+                cards.append(at | dict(card=card, size=size, numbers=numbers, free=middle, reward_group_id=featured))
+                lines += [at | dict(card=card, line=line,
+                                    reward_group_id=LINES[(line + 3 * card + stage) % len(LINES)] if line <= 2 * size else STONES)
+                          for line in range(1, 2 * size + 3)]
     out.sheet("094_bingo_stages", "event_id enabled stage next_stage_card_count open close cost_item_id cost choose_cost "
               "choose_limit is_last", stages)
     out.sheet("095_bingo_cards", "event_id enabled stage card size numbers free reward_group_id", cards)
@@ -55,12 +59,13 @@ def bingo(out):
 
 
 def votes(out):
+    events = of_kind(Kind.vote)
     out.sheet("352_votes", "event_id enabled theme teams",
-              [dict(event_id=VOTE, theme="お茶会に欠かせない、いちばんのおやつは？", teams=["ケーキ", "おだんご", "ドーナツ", "アイス"])])
+              (dict(event_id=event.id, theme=event.theme, teams=event.teams) for event in events))
     steps = [(5, EN), (15, POWDER), (30, CAKE), (50, STONES), (80, GROWTH), (120, DRAW), (160, SHARDS), (200, MANY_STONES),
              (260, KEY)]
     out.sheet("353_vote_steps", "event_id enabled votes reward_group_id",
-              (dict(event_id=VOTE, votes=votes, reward_group_id=group) for votes, group in steps))
+              (dict(event_id=event.id, votes=votes, reward_group_id=group) for event in events for votes, group in steps))
 
 
 REPRINT_HELP = ("help_ev_115_1", "help_ev_115_2", "help_ev_20000_1")  # once an event is chosen: how to earn, and the next choice
@@ -123,11 +128,12 @@ def bonuses(out):
         return [dict(id=id, key_id=10 * (chara - 1) + form, type=2, effect_type=11, value=value, pass_value=value * 3 // 2)
                 for chara in charas for form, value in zip(range(1, 11), 5 * (10,) + 4 * (15,) + (20,))]
     columns = "id enabled key_id type effect_type unused1 unused2 value pass_value"
-    heroes = {event.id: event.charas for event in FORMER + EVENTS if event.type not in CAULIS}
+    heroes = {event.id: event.charas for event in FORMER + EVENTS if event.kind not in CAULIS}
     names = {int(row["id"]): row["name"] for row in out.rows(58)}
     for id, charas in heroes.items():
         bonus_page(out, id, names[id], rows(id, charas))
-    out.sheet("057_event_bonuses", columns, (row for event in EVENTS if event.type not in CAULIS for row in rows(event.id, event.charas) + forms(event.id, event.charas)))
+    out.sheet("057_event_bonuses", columns, (row for event in EVENTS if event.kind not in CAULIS
+                                             for row in rows(event.id, event.charas) + forms(event.id, event.charas)))
     out.sheet("089_reprint_bonuses", columns,
               (row for id, (event, _) in enumerate(REPRINTS, 1) for row in rows(id, heroes[event]) + forms(id, heroes[event])))
 
@@ -136,7 +142,7 @@ def collection(out):
     """All players collect shooting stars for most of a round."""
     campaign, item = 3, 15000
     totals = [(100_000, EN), (500_000, POWDER), (1_000_000, STONES), (2_000_000, DRAW), (3_500_000, GROWTH),
-              (5_000_000, SHARDS), (7_500_000, DRAW), (10_000_000, MANY_STONES), (12_000_000, 21)]
+              (5_000_000, SHARDS), (7_500_000, DRAW), (10_000_000, MANY_STONES), (12_000_000, TEN_DRAWS)]
     out.sheet("184_collections", "id training ground synthesis page", [dict(id=campaign, training=1, ground=0, synthesis=0,
                                                                             page="collect_stars")])
     out.numbered_sheet("185_collection_steps", "id status campaign_id total reward_group_id",

@@ -1,21 +1,12 @@
 """The stories of the characters. Their screenplays are in stories/characters/."""
-import re
-
-from output import CONTENT, Mistake
+from output import Mistake
 from levels import LOVE_STORIES
-from world import MAIN_CAST, N, SR
+from world import MAIN_CAST, N, SR, story_titles
 
 FIRST_READING, SOME_EN = 12, 1  # reward groups
 
 EXCEPTIONS = {(22, 1): dict(level=1), (22, 2): dict(level=35, event_id=101), (69, 1): dict(level=1)}  # by card
 LOVE_LEVELS = {story: level for level, story in LOVE_STORIES.items()}
-
-
-def own_titles(kind):
-    """The titles of the scripts scenario_KIND_ID-NUMBER that are spelt out, by id and number."""
-    text = "".join(path.read_text() for path in (CONTENT / "stories/characters").glob("*.story"))
-    headings = re.findall(rf"^== scenario_{kind}_(\d+)-(\d+) (.+)$", text, re.MULTILINE)
-    return dict(sorted(((int(id), int(number)), title) for id, number, title in headings))
 
 
 def level_of(num, rarity):
@@ -25,7 +16,7 @@ def level_of(num, rarity):
 
 def card_stories(cards):
     cards = {int(card["id"]): card for card in cards}
-    titles = own_titles("card")
+    titles = story_titles("characters", "card")
     for id, card in cards.items():
         if int(card["rarity"]) > N and not card["start_time"] and (id, 1) not in titles:
             raise Mistake(f"stories/characters: card {id} has no story scenario_card_{id}-1")
@@ -48,4 +39,4 @@ def make(out):
     out.sheet("060_love_stories", "id enabled title chara_id level reward_group_id no",
               (dict(id=10 * chara + no, title=title, chara_id=chara, level=LOVE_LEVELS[no], no=no,
                     reward_group_id=FIRST_READING if no == len(LOVE_LEVELS) else SOME_EN)
-               for (chara, no), title in own_titles("love").items()))
+               for (chara, no), title in story_titles("characters", "love").items()))

@@ -5,7 +5,7 @@ stories/story_rally.txt holds what the squares play, lines/story_rally.csv what 
 import re
 from collections import defaultdict
 
-from events import EVENTS, ROUND, STAMPS, date
+from events import STAMPS, date, event_of
 from output import CONTENT, Mistake
 from world import read_table
 
@@ -40,12 +40,8 @@ TEA = None
 WALKS = (([("a1", MIDDLE)], [("left", LEFT), ("right", RIGHT)], [(TEA, MIDDLE)], [("a_end", MIDDLE)]),
          ([("b1", MIDDLE)], [("duo", LEFT), (TEA, RIGHT)], [("b_end", MIDDLE)]))
 COURSE_PRICE = 8
-SECOND_DAY, THIRD_DAY = 1, 2
+SECOND_DAY, THIRD_DAY = (date(event_of(EVENT).start(day)) for day in (2, 3))
 REWARDS = dict(hunger=8260, hungry=8261, companion=8262, course=8263)  # groups; 8250 + country: its treasure
-
-
-def day(number):
-    return date(ROUND.replace(day=1 + 4 * (EVENT - 106) + number))
 
 
 def mini(chara):
@@ -93,7 +89,7 @@ class Story:
         self.found[country, place, companion] = id
         self.rows.append(dict(id=id, event_id=EVENT, tab=2 if place == "peek" else 1, category=country,
                               title=f"{title}・{self.ids[companion][1]}" if companion else title,
-                              script=script if body else None, duo_dialogue_id=duo, start_time=day(THIRD_DAY) if place == "epilogue" else None))
+                              script=script if body else None, duo_dialogue_id=duo, start_time=THIRD_DAY if place == "epilogue" else None))
 
     def variants(self, country, place):
         """(companion or -1, scenario) for one square."""
@@ -144,7 +140,7 @@ def make(out):
                        [dict(event_id=EVENT) | row for row in constants()])
     out.sheet("252_rally_groups", "id enabled event_id name start_time first_reward_group_id companions true_epilogue_id "
               "recommend_order tea_talks music",
-              (dict(id=country, event_id=EVENT, name=name, start_time=day(SECOND_DAY) if country > 3 else None,
+              (dict(id=country, event_id=EVENT, name=name, start_time=SECOND_DAY if country > 3 else None,
                     first_reward_group_id=8250 + country, companions=[ids[key][0] for key in COMPANIONS[country]],
                     true_epilogue_id=story.found[country, "true", None], recommend_order=country,
                     tea_talks=story.talks[country], music=MUSIC[country]) for country, name in COUNTRIES.items()))
@@ -203,10 +199,10 @@ def make(out):
     out.sheet("269_rally_categories", "id event_id category name picture",
               (dict(id=category + 1, event_id=EVENT, category=category, name=name.split("・")[0])
                for category, name in ({0: "はじまり"} | COUNTRIES).items()))
-    event = next(event for event in EVENTS if event.id == EVENT)
+    event = event_of(EVENT)
     out.sheet("023_chapter_of_the_rally",
               "id enabled title event_id start_time countries charas special_episodes enable_welcome",
-              [dict(id=CHAPTER, title="五つの国のめぐり旅", event_id=EVENT, start_time=date(event.former_start()),
-                    countries=[1, 2, 3, 4, 5], charas=[2, 8], enable_welcome=0)])
+              [dict(id=CHAPTER, title=event.name, event_id=EVENT, start_time=date(event.former_start()),
+                    countries=list(COUNTRIES), charas=event.charas, enable_welcome=0)])
     pictures = [f"story_rally_food_{food},160,160,food food={dish[4]}" for food, dish in enumerate(DISHES, 1)]
     out.file("lists/story_rally.gen.pictures.csv", "\n".join(["name,width,height,look", *pictures, ""]))

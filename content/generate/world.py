@@ -1,5 +1,6 @@
 """The ids and orders that several sheets share. content/README.md explains them."""
 import csv
+import re
 
 from output import CONTENT
 
@@ -32,6 +33,13 @@ def first_cards(out):
 
 def read_table(path):
     return csv.DictReader(line for line in (CONTENT / path).read_text().splitlines() if not line.startswith("# "))
+
+
+def story_titles(folder, kind):
+    """The titles of the scripts scenario_KIND_ID-NUMBER that stories/FOLDER/ spells out, by id and number."""
+    text = "".join(path.read_text() for path in (CONTENT / "stories" / folder).glob("*.story"))
+    headings = re.findall(rf"^== scenario_{kind}_(\d+)-(\d+) (.+)$", text, re.MULTILINE)
+    return dict(sorted(((int(id), int(number)), title) for id, number, title in headings))
 
 
 def cast_ids():
