@@ -193,9 +193,10 @@ static std::string TitleOfRow(const Text& number) {
 }
 
 std::set<std::string> NumbersInSight() {
-  // An ID; how far a download or a battle is.
+  // An ID; a download's size, which each release's libraries change, and its progress; a battle's; a build's version
+  // and speed.
   static const std::regex differsEachTime(
-      R"(\d{7}|[\dA-Z]{10}|[\da-f]{20}|^(Bar|Single|Total)/Percent |^Gauge/(Own|Rival)Damage )");
+      R"(\d{7}|[\dA-Z]{10}|[\da-f]{20}|\dMB|^(Bar|Single|Total)/Percent |^Gauge/(Own|Rival)Damage |/(Version|FrameTime) )");
   std::set<std::string> numbers;
   for (const DrawOrder::Item& item : World::Current().renderer->list.Order().Found()) {
     const auto* const text = dynamic_cast<const Text*>(item.visual);
