@@ -127,9 +127,9 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   EXPECT_THAT(
       errors_,
       testing::UnorderedElementsAre(
-          HasSubstr("900_ranks.csv: row 3"), HasSubstr("900_ranks.csv: row 4"),
-          HasSubstr("901_constants.csv: row 3: is number 1, not 2"), HasSubstr("/ranks.csv"),
-          HasSubstr("902_goods.gen.csv (made by shops.py): row 2: price is -30"), HasSubstr("5 faults"),
+          HasSubstr("900_ranks.csv: line 3"), HasSubstr("900_ranks.csv: line 4"),
+          HasSubstr("901_constants.csv: line 3: is number 1, not 2"), HasSubstr("/ranks.csv"),
+          HasSubstr("902_goods.gen.csv (made by shops.py): line 2: price is -30"), HasSubstr("5 faults"),
           HasSubstr("b.sounds.csv: buy_se: "), HasSubstr("a.sounds.csv: tap_se: "),
           HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"), HasSubstr("broken.svg"),
           HasSubstr("cast: coat red: nothing reads \"tnit\""), HasSubstr("pictures.csv: icon-9"),
@@ -143,7 +143,7 @@ TEST_F(ContentTest, TheGamesOwnTablesReadTheSheets) {
   Build();
   Content::CheckTables(folder_ / "built", folder_ / "content/sheets");
   EXPECT_THAT(errors_, ElementsAre(HasSubstr("299_orphans.csv: fills no table"),
-                                   HasSubstr("001_top_ranks.csv: row 3, column 3: \"many\" is no integer")));
+                                   HasSubstr("001_top_ranks.csv: line 3, column 3: \"many\" is no integer")));
 }
 
 TEST_F(ContentTest, ANewTreeTakesFromTheCacheUntilThePackingCodeChanges) {

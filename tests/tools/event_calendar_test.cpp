@@ -29,9 +29,9 @@ TEST(EventCalendar, TheTurnsFillTheRoundWithoutOverlap) {
     return fmt::format("{}{}{}3,1,{}\n", past, unused, first, dates);
   };
   EXPECT_THAT(FaultsOf(withSecond("2001/1/21 4:00:00,2001/2/10 3:59:59")), ElementsAre());
-  EXPECT_THAT(FaultsOf(withSecond("2001/1/22 4:00:00,2001/2/10 3:59:59")), ElementsAre(HasSubstr("row 5, column 3")));
-  EXPECT_THAT(FaultsOf(withSecond("2001/1/20 4:00:00,2001/2/10 3:59:59")), ElementsAre(HasSubstr("row 5, column 3")));
-  EXPECT_THAT(FaultsOf(withSecond("2001/1/21 4:00:00,2001/2/9 3:59:59")), ElementsAre(HasSubstr("row 4, column 3")))
+  EXPECT_THAT(FaultsOf(withSecond("2001/1/22 4:00:00,2001/2/10 3:59:59")), ElementsAre(HasSubstr("line 5, column 3")));
+  EXPECT_THAT(FaultsOf(withSecond("2001/1/20 4:00:00,2001/2/10 3:59:59")), ElementsAre(HasSubstr("line 5, column 3")));
+  EXPECT_THAT(FaultsOf(withSecond("2001/1/21 4:00:00,2001/2/9 3:59:59")), ElementsAre(HasSubstr("line 4, column 3")))
       << "the next round begins a day later";
 }
 

@@ -39,18 +39,18 @@ class ReferencesTest : public testing::Test {
 
 TEST_F(ReferencesTest, RowsMustExistAndBeEnabled) {
   EXPECT_THAT(FaultsOf("# whom a card shows\n\n2.id {friends}  # a list\n"),
-              ElementsAre("007_more.csv: row 3, column 3: there is no 2.id 2"));
+              ElementsAre("007_more.csv: line 3, column 3: there is no 2.id 2"));
 }
 
 TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {
   EXPECT_THAT(FaultsOf("picture {place}_{1..2}\nsound voice_{id} if type=2,3"),
-              ElementsAre("007_more.csv: row 3, column 5: there is no picture hill_2",
-                          "007_more.csv: row 3, column 1: there is no sound voice_8"));
+              ElementsAre("007_more.csv: line 3, column 5: there is no picture hill_2",
+                          "007_more.csv: line 3, column 1: there is no sound voice_8"));
 }
 
 TEST_F(ReferencesTest, WhatStandsOnceHasNoSecondRow) {
   Put("007_more.csv", "id,enabled,friends,type,place\n6,1,1,1,\n5,1,1,1,\n");
-  EXPECT_THAT(FaultsOf("once {id}"), ElementsAre("007_more.csv: row 3, column 1: there is another 5"));
+  EXPECT_THAT(FaultsOf("once {id}"), ElementsAre("007_more.csv: line 3, column 1: there is another 5"));
 }
 
 TEST(References, KnowAssetsByTheNamesThatTheGameAsksFor) {

@@ -21,6 +21,14 @@ std::string NameOf(const std::filesystem::path& file) {
   return file.string();
 }
 
+// The line of the file on which a row begins, as editors count: a cell may have several. Rows count from 0.
+size_t LineOf(const Z8MasterData::Sheet& rows, size_t row) {
+  size_t line = row + 1;
+  for (size_t before = 0; before < std::min(row, rows.size()); ++before)
+    for (const std::string& cell : rows[before]) line += size_t(std::ranges::count(cell, '\n'));
+  return line;
+}
+
 class Reader {
  public:
   SheetFile Read(const std::filesystem::path& file) {
@@ -30,38 +38,39 @@ class Reader {
       Fault(file, 0, text.error());
       return {};
     }
-    if (!SplitCsv(*text, rows)) Fault(file, rows.size() + 1, "a quote in the wrong place");
+    if (!SplitCsv(*text, rows)) Fault(file, LineOf(rows, rows.size()), "a quote in the wrong place");
     if (rows.empty()) return {};
     const size_t columns = rows[0].size();
     for (size_t row = 1; row < rows.size(); ++row)
       if (rows[row].size() != columns)
-        Fault(file, row + 1, fmt::format("{} cells under {} column names", rows[row].size(), columns));
+        Fault(file, LineOf(rows, row), fmt::format("{} cells under {} column names", rows[row].size(), columns));
       else
-        CheckAmounts(file, rows[0], rows[row], row);
+        CheckAmounts(file, rows, row);
     if (rows[0][0] == "row") CheckRowNumbers(file, rows);
     return {file, rows[0], {rows.begin() + 1, rows.end()}};
   }
 
-  void Fault(const std::filesystem::path& file, size_t row, std::string_view what) {
+  void Fault(const std::filesystem::path& file, size_t line, std::string_view what) {
     ++faults_;
-    Log::Error("{}: row {}: {}", NameOf(file), row, what);
+    Log::Error("{}: line {}: {}", NameOf(file), line, what);
   }
   int Faults() const { return faults_; }
 
  private:
   // What is paid or given is never less than nothing.
-  void CheckAmounts(const std::filesystem::path& file, const Cells& columns, const Cells& cells, size_t row) {
+  void CheckAmounts(const std::filesystem::path& file, const Z8MasterData::Sheet& rows, size_t row) {
     constexpr std::string_view amounts[] = {"price", "cost", "count"};  // and "tp_cost", "cost_count"
+    const Cells &columns = rows[0], &cells = rows[row];
     for (size_t i = 0; i < columns.size(); ++i)
       if (cells[i].starts_with('-') && Contains(amounts, columns[i].substr(columns[i].rfind('_') + 1)))
-        Fault(file, row + 1, fmt::format("{} is {}", columns[i], cells[i]));
+        Fault(file, LineOf(rows, row), fmt::format("{} is {}", columns[i], cells[i]));
   }
 
   // The game reads constants by their place, so a row that is put in between would shift all that follow.
   void CheckRowNumbers(const std::filesystem::path& file, const Z8MasterData::Sheet& rows) {
     for (size_t row = 1; row < rows.size(); ++row)
       if (rows[row][0] != std::to_string(row - 1))
-        return Fault(file, row + 1, fmt::format("is number {}, not {}", row - 1, rows[row][0]));
+        return Fault(file, LineOf(rows, row), fmt::format("is number {}, not {}", row - 1, rows[row][0]));
   }
 
   int faults_ = 0;
@@ -123,8 +132,8 @@ OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path
 }
 
 std::string SheetFile::PlaceOf(size_t row, size_t column) const {
-  constexpr size_t headerRows = 1;
-  return fmt::format("{}: row {}, column {}", NameOf(path), row + 1 + headerRows, column + 1);
+  constexpr size_t headerLines = 1;
+  return fmt::format("{}: line {}, column {}", NameOf(path), LineOf(rows, row) + headerLines, column + 1);
 }
 
 std::string PlaceOfCell(const std::filesystem::path& folder, size_t index, size_t row, size_t column) {

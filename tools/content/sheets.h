@@ -16,11 +16,11 @@ struct SheetFile {
   Z8MasterData::Row columns;
   Z8MasterData::Sheet rows;
 
-  std::string PlaceOf(size_t row, size_t column) const;  // for messages, counted from 1 as spreadsheets do
+  std::string PlaceOf(size_t row, size_t column) const;  // the line in the file and the column, counted from 1
 };
 using SheetFiles = std::map<size_t, std::vector<SheetFile>>;  // by the sheet's number
 
-// Each fault is logged with its file and row; then there are no sheets.
+// Each fault is logged with its file and line; then there are no sheets.
 OrError<SheetFiles> ReadSheetFiles(const std::filesystem::path& folder);
 OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path& folder);
 
