@@ -39,7 +39,7 @@ class ReferencesTest : public testing::Test {
 
 TEST_F(ReferencesTest, RowsMustExistAndBeEnabled) {
   EXPECT_THAT(FaultsOf("# whom a card shows\n\n2.id {friends}  # a list\n"),
-              ElementsAre("007_more.csv: line 3, column 3: there is no 2.id 2"));
+              ElementsAre("007_more.csv: line 3, column 3: there is no 2.id 2 (a list)"));
 }
 
 TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {
@@ -49,8 +49,25 @@ TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {
 }
 
 TEST_F(ReferencesTest, WhatStandsOnceHasNoSecondRow) {
-  Put("007_more.csv", "id,enabled,friends,type,place\n6,1,1,1,\n5,1,1,1,\n");
-  EXPECT_THAT(FaultsOf("once {id}"), ElementsAre("007_more.csv: line 3, column 1: there is another 5"));
+  Put("007_more.csv", "id,enabled,friends,type,place\n6,1,1,1,\n5,1,1,2,\"two\nlines\"\n5,1,1,1,\n");
+  EXPECT_THAT(FaultsOf("once {id}-{type}"), ElementsAre("007_more.csv: line 5, column 1: there is another 5-1"));
+}
+
+TEST_F(ReferencesTest, SeveralColumnsOfARowAreAskedForTogether) {
+  EXPECT_THAT(FaultsOf("7.{friends}-{type} {1..4}-{type} if id=8"),
+              ElementsAre("007_more.csv: line 3, column 4: there is no 7.{friends}-{type} 3-2 and 1 more"));
+}
+
+TEST_F(ReferencesTest, DatesFollowEachOther) {
+  Put("007_more.csv",
+      "id,enabled,start,end\n"
+      "1,1,2027/4/1 4:00:00,2027/4/8 3:59:59\n2,1,2027/4/1,2027/4/1\n3,0,2027/4/2,2027/4/1\n"
+      "4,1,,2025/4/1\n5,1,2027/4/1,\n6,1,2001/1/5,2001/1/1\n7,1,2001/1/1,2001/1/5\n");
+  Put("007_cards.csv", "id,enabled,start,end\n");
+  EXPECT_THAT(FaultsOf("dates {start}<{end}\ndates 2026/1/1<{end}  # over too soon"),
+              ElementsAre("007_more.csv: line 3, column 3: 2027/4/1 isn't after 2027/4/1",
+                          "007_more.csv: line 7, column 3: 2001/1/1 isn't after 2001/1/5",
+                          "007_more.csv: line 5, column 4: 2025/4/1 isn't after 2026/1/1 (over too soon)"));
 }
 
 TEST(References, KnowAssetsByTheNamesThatTheGameAsksFor) {

@@ -2,6 +2,7 @@
 
 #include <regex>
 
+#include "core/date_time.h"
 #include "core/files.h"
 #include "core/log.h"
 #include "core/text.h"
@@ -24,13 +25,14 @@ struct Rule {
   std::string target, pattern;
   std::string column;  // of the condition; empty without one
   Names values;
+  std::string remark;  // " (why)", from what follows a "#"
 };
 
-Rule ParseRule(const std::string& line) {
+Rule ParseRule(const std::string& line, std::string remark) {
   static const std::regex form(R"((\S+) +(\S+)(?: +if +(\w+)=(\S+))?)");
   std::smatch words;
   if (!std::regex_match(line, words, form)) throw BadRule("a line reads: TARGET NAME [if COLUMN=VALUE,VALUE]");
-  Rule rule{words[1], words[2], words[3], {}};
+  Rule rule{words[1], words[2], words[3], {}, std::move(remark)};
   const std::string values = words[4];
   for (const std::string_view value : Strings::Split(values, ",")) rule.values.emplace(value);
   return rule;
@@ -82,6 +84,20 @@ std::vector<std::string> Expand(std::string_view pattern, const SheetFile& file,
   return names;
 }
 
+// "{start}<{end}": each date comes after the one before it, unless a cell is empty. Those of the years 2000 and 2001
+// are moved with the calendar of events, so they are compared with each other alone.
+std::string FaultInDates(std::string_view pattern, const SheetFile& file, const Row& row) {
+  std::vector<std::string> dates;
+  for (const std::string_view part : Strings::Split(pattern, "<"))
+    std::ranges::move(Expand(part, file, row), std::back_inserter(dates));
+  for (size_t i = 1; i < dates.size(); ++i) {
+    const auto first = DateTime::Parse(dates[i - 1]), second = DateTime::Parse(dates[i]);
+    if (first && second && (first->Year() > 2001) == (second->Year() > 2001) && *first >= *second)
+      return fmt::format("{} isn't after {}", dates[i], dates[i - 1]);
+  }
+  return {};
+}
+
 // The column that a message points at: the first that the pattern names.
 size_t BlamedColumn(std::string_view pattern, const SheetFile& file) {
   const std::optional<Field> field = FirstField(pattern);
@@ -98,9 +114,11 @@ class Checker {
     int number = 0;
     for (const std::string_view whole : Strings::Split(text, "\n")) {
       ++number;
-      const std::string line = Strings::Trim(whole.substr(0, whole.find('#')));
+      const std::vector<std::string_view> parts = Strings::Split(whole, "#");
+      const std::string line = Strings::Trim(parts[0]);
+      const std::string remark = parts.size() > 1 ? fmt::format(" ({})", Strings::Trim(parts[1])) : "";
       try {
-        if (!line.empty()) Check(ParseRule(line), FilesOf(SheetNumberOf(refs)));
+        if (!line.empty()) Check(ParseRule(line, remark), FilesOf(SheetNumberOf(refs)));
       } catch (const BadRule& error) {
         Log::Error("{}: line {}: {}", refs.string(), number, error.what());
       }
@@ -114,32 +132,42 @@ class Checker {
     return found->second;
   }
 
-  // A kind of asset, or the enabled rows' cells in a column of a sheet: "4.id".
-  const Names& NamesOf(const std::string& target) {
+  // A kind of asset, or what the enabled rows of a sheet have: "4.id", or of several columns "12.{id}-{type}".
+  Names& NamesOf(const std::string& target) {
     if (const auto known = targets_.find(target); known != targets_.end()) return known->second;
     const auto parts = Strings::Split(target, ".");
     const std::optional<int> sheet = Strings::ToInt(parts[0]);
     if (!sheet || parts.size() != 2) throw BadRule(fmt::format("{} is no kind of asset and no SHEET.COLUMN", target));
+    const std::string columns(parts[1]), pattern = columns.contains('{') ? columns : "{" + columns + "}";
     Names names;
     for (const SheetFile& file : FilesOf(size_t(*sheet)))
-      for (const size_t column = ColumnOf(file, parts[1]); const Row& row : file.rows)
-        if (IsEnabled(file, row)) names.insert(row[column]);
+      for (const Row& row : file.rows)
+        if (IsEnabled(file, row)) std::ranges::move(Expand(pattern, file, row), std::inserter(names, names.end()));
     return targets_[target] = std::move(names);
   }
 
-  void Check(const Rule& rule, const std::vector<SheetFile>& files) {
+  // What is wrong with a row, in words. `known` has the names that there are or, for "once", those of earlier rows.
+  static std::string FaultIn(const Rule& rule, const SheetFile& file, const Row& row, Names& known) {
+    if (rule.target == "dates") return FaultInDates(rule.pattern, file, row);
     const bool isOnce = rule.target == "once";
-    Names found;
-    const Names& known = isOnce ? found : NamesOf(rule.target);
+    std::vector<std::string> names = Expand(rule.pattern, file, row);
+    std::erase_if(names,
+                  [&](const std::string& name) { return isOnce ? known.insert(name).second : known.contains(name); });
+    if (names.empty()) return {};
+    const std::string others = names.size() > 1 ? fmt::format(" and {} more", names.size() - 1) : "";
+    return fmt::format("there is {} {}{}", isOnce ? "another" : "no " + rule.target, names[0], others);
+  }
+
+  void Check(const Rule& rule, const std::vector<SheetFile>& files) {
+    Names own;
+    Names& known = rule.target == "once" || rule.target == "dates" ? own : NamesOf(rule.target);
     for (const SheetFile& file : files)
       for (size_t index = 0; index < file.rows.size(); ++index) {
         const Row& row = file.rows[index];
         if (!IsEnabled(file, row)) continue;
         if (!rule.column.empty() && !rule.values.contains(row[ColumnOf(file, rule.column)])) continue;
-        for (const std::string& name : Expand(rule.pattern, file, row))
-          if (isOnce ? !found.insert(name).second : !known.contains(name))
-            Log::Error("{}: there is {} {}", file.PlaceOf(index, BlamedColumn(rule.pattern, file)),
-                       isOnce ? "another" : "no " + rule.target, name);
+        if (const std::string fault = FaultIn(rule, file, row, known); !fault.empty())
+          Log::Error("{}: {}{}", file.PlaceOf(index, BlamedColumn(rule.pattern, file)), fault, rule.remark);
       }
   }
 
