@@ -7,6 +7,7 @@
 #include "data/account/title_info.h"
 #include "data/data_manager.h"
 #include "data/master/server_now.h"
+#include "engine/time.h"
 #include "resources/assets/at_end.h"
 #include "resources/assets/content_request.h"
 #include "resources/assets/lasting_task.h"
@@ -53,21 +54,27 @@ std::optional<AssetInfo> Downloads::FindDue(const std::string& filename) const {
   return due ? std::optional(*due) : std::nullopt;
 }
 
+bool Downloads::MayHaveCome(const std::string& filename) const {
+  constexpr double pause = 20;
+  const auto refusal = refusedAt.find(filename);
+  return refusal != refusedAt.end() && Time::Real() - refusal->second >= pause;
+}
+
 Task<Downloads::Fetched> Downloads::Fetch(NetworkFile file) {
-  if (!IsFileName(file.name)) co_return Fetched();
+  if (!IsFileName(file.name) || (refusedAt.contains(file.name) && !MayHaveCome(file.name))) co_return Fetched();
   const std::optional<AssetInfo> due = FindDue(file.name);
   const std::string filename = due ? FileAssetList::MakeReservationName(file.name, due->reservationDate) : file.name;
-  if (failDownloadName.contains(filename)) co_return Fetched();
-
   const auto reply = co_await RequestContent(AddressOf(file.folder, filename),
                                              [this](float progress) { manager.SetDownloadSingleBarValue(progress); });
-  if (!reply) co_return Fetched{.hasGivenUp = true};
-  manager.SetDownloadSingleBarValue(1);  // a small file arrives without any progress
-  if (HasNoSuchFile(*reply)) {
-    failDownloadName.insert(filename);
+  if (reply) manager.SetDownloadSingleBarValue(1);  // a small file arrives without any progress
+  if (reply && HasNoSuchFile(*reply)) {
+    refusedAt[file.name] = Time::Real();
+    Debug::LogWarningFormat("the content network refuses {} with HTTP status {}", filename, reply->Status());
     co_return Fetched();
   }
-  const Fetched fetched = co_await Keep(file, {reply, &reply->Body()});
+  Fetched fetched{.hasGivenUp = true};
+  if (reply) fetched = co_await Keep(file, {reply, &reply->Body()});
+  refusedAt.erase(file.name);
   if (fetched.data && !fetched.hasGivenUp) Reservations::NoteFetched(file.name, due);
   co_return fetched;
 }
@@ -147,7 +154,7 @@ Task<bool> Downloads::FetchList() {
   const TitleInfo& title = *Store().title_info;
   if (Util::MasterDataVer() != title.master_version) manager.DeleteFile(title.master_name);
   manager.DeleteFile(listName);
-  failDownloadName.erase(listName);
+  refusedAt.erase(listName);
   if ((co_await Get({NetworkFolder::Tables, listName})).hasGivenUp) co_return false;
   if (const std::string errNum = co_await ReadList(); !errNum.empty()) {
     Debug::LogError("BIGERROR_ AssetList Not Present or Error");

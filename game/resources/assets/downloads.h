@@ -3,7 +3,6 @@
 #pragma once
 
 #include <map>
-#include <set>
 
 #include "engine/answer.h"
 #include "resources/assets/file_asset_list.h"
@@ -33,7 +32,10 @@ class Downloads {
   };
   // Who asks for a file that is on its way gets the same one. It arrives even if nobody waits any more.
   Task<Fetched> Get(NetworkFile file);
-  void ForgetMissing() { failDownloadName.clear(); }
+
+  // A refused file isn't asked for again at once: most of these don't exist. Later it may have come.
+  bool MayHaveCome(const std::string& filename) const;
+  void ForgetMissing() { refusedAt.clear(); }
 
   // ---- the list of all files: from the device if it is there, or anew. False: there is none, and the player knows
   Task<bool> PrepareList(bool isAnew);
@@ -64,7 +66,7 @@ class Downloads {
   ResourceManager& manager;
   Unpacker unpacker;
   std::map<NetworkFile, Answer<Fetched>> onTheWay;
-  std::set<std::string> failDownloadName;  // what the network doesn't have
+  std::map<std::string, double> refusedAt;  // when the network last had no such file, or didn't give it
 
   std::optional<Dedo::Z8::FileAssetList> _fileAssetList;  // a checked one, or none
   bool isListBusy = false;

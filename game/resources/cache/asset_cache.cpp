@@ -101,8 +101,14 @@ static void WarnIfMissing(const AssetCache::Wanted& wanted, const std::vector<An
 }
 
 template <class T>
+bool AssetCache::Knows(const Wanted& wanted) {
+  const auto entry = All<T>().find(wanted.filename);
+  return entry != All<T>().end() && (entry->second || !downloads.MayHaveCome(wanted.package));
+}
+
+template <class T>
 void AssetCache::Get(Wanted wanted, Found found) {
-  if (wanted.filename.empty() || All<T>().contains(wanted.filename)) return found(nullptr);
+  if (wanted.filename.empty() || Knows<T>(wanted)) return found(nullptr);
   const bool isLoading = loadingFiles.contains(wanted.filename);
   owner.StartTask(isLoading ? GetAfterOthers<T>(std::move(wanted), std::move(found))
                             : Load<T>(std::move(wanted), std::move(found)));
@@ -132,8 +138,8 @@ Task<T> AssetCache::GetAsync(Wanted wanted) {
   Entries<T>& cache = All<T>();
   const std::string& name = wanted.filename;
   if (name.empty()) co_return T();
-  while (!cache.contains(name) && loadingFiles.contains(name)) co_await NextFrame();
-  if (const auto entry = cache.find(name); entry != cache.end()) co_return entry->second;
+  while (!Knows<T>(wanted) && loadingFiles.contains(name)) co_await NextFrame();
+  if (Knows<T>(wanted)) co_return cache.at(name);
 
   loadingFiles.insert(name);
   const AtEnd end([&] { loadingFiles.erase(name); });

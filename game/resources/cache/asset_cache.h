@@ -62,6 +62,8 @@ class AssetCache {
       return dictSprite;
   }
   template <class T>
+  bool Knows(const Wanted& wanted);  // what it is, or that there is none
+  template <class T>
   Task<> GetAfterOthers(Wanted wanted, Found found);
   template <class T>
   Task<> Load(Wanted wanted, Found found);
