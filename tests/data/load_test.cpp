@@ -27,7 +27,7 @@ class LoadTest : public ResourcesTest {
     return sheets;
   }
   static Bytes Packed(const Sheets& sheets) { return Deflate::Pack(Z8MasterData::Build(sheets)); }
-  static std::string File() { return Util::GetMasterDataFileName(); }
+  std::string File() const { return store.title_info->master_name; }
 
   void Load(const char* name = "done ") {
     store.LoadMasterData(Unowned{[this, name] { events += name; }});

@@ -131,7 +131,7 @@ class RewardIconsTest : public ResourcesTest {
     for (const auto& file : std::filesystem::directory_iterator(content / "Files/Android"))
       if (const Bytes packed = Files::Read(file.path()).value(); file.path().filename().string().contains("icon"))
         Keep(file.path().filename(), Lzma::Unpack(packed).value());
-    Keep(Util::GetMasterDataFileName(), Files::Read(content / "Tables/Z8MasterData").value());
+    Keep(store.title_info->master_name, Files::Read(content / "Tables/Z8MasterData").value());
     store.LoadMasterData([] {});
     EXPECT_TRUE(Reach([this] { return store.end_loadMasterData; }));
   }

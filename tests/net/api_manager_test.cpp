@@ -1,6 +1,7 @@
 #include "net/api_manager.h"
 
 #include "core/pending.h"
+#include "data/account/title_info.h"
 #include "data/items/owned_ids.h"
 #include "data/player/tutorial_util.h"
 #include "data/stories/scenario_select_info.h"
@@ -325,7 +326,7 @@ TEST_F(ApiManagerTest, TheKeyToTheFilesDoesNotWaitForTheirList) {
 }
 
 TEST_F(ApiManagerTest, HomeNeedsTheMasterData) {
-  server.On("Z8MasterData", {.delay = 100});
+  server.On(store.title_info->master_name, {.delay = 100});
   server.On("game/home", done);
   Post("game/home");
   Step(0.1, 5);

@@ -1,7 +1,9 @@
 #include "core/formats/compression.h"
 #include "core/parallel.h"
+#include "data/account/title_info.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/master/catalogue.h"
+#include "data/master/master_data_file.h"
 #include "data/player/tutorial_util.h"
 #include "resources/assets/on_thread.h"
 #include "resources/error_manager.h"
@@ -19,9 +21,17 @@ static OrError<MasterData> Open(const Bytes& file) {
   return unpacked ? Z8MasterData::GetRootAsMasterData(std::move(*unpacked)) : std::unexpected(unpacked.error());
 }
 
+// The server names it with the title. Until then it is the one that the server's environment usually has.
+static std::string NameOfFile() {
+  const std::string& name = Store().title_info->master_name;
+  return name.empty() ? Util::GetMasterDataFileName() : name;
+}
+
+void DeleteMasterDataFile() { ResourceManager::DeleteFile(NameOfFile()); }
+
 // From this device or the network. A damaged file counts as one that isn't there.
 static Task<std::optional<MasterData>> GetMasterData() {
-  const std::string name = Util::GetMasterDataFileName();
+  const std::string name = NameOfFile();
   for (int attempt = 0; attempt < 2; ++attempt) {
     const auto file = co_await ResourceManager::Instance()->GetBytesAsync(name, true, false, true);
     if (!file) break;
@@ -113,7 +123,7 @@ Task<bool> DataManager::LoadMasterDataOrFail() {
   if (result.fault.empty()) co_return end_loadMasterData = true;
   ErrorManager::Instance()->FatalError("00199", Util::IsProduct() ? "" : result.fault, false);
   // Players keep what they have; others get a file anew that may be mended by then.
-  if (!Util::IsProduct() || !TutorialUtil::TutorialEnd()) ResourceManager::DeleteFile(Util::GetMasterDataFileName());
+  if (!Util::IsProduct() || !TutorialUtil::TutorialEnd()) DeleteMasterDataFile();
   co_return false;
 }
 

@@ -3,11 +3,11 @@
 #include "core/log.h"
 #include "data/data_manager.h"
 #include "data/events/anniversary_login_bonus_info.h"
+#include "data/master/master_data_file.h"
 #include "data/player/tutorial_util.h"
 #include "engine/templates/templates.h"
 #include "net/seen_replies.h"
 #include "resources/audio_manager.h"
-#include "resources/resource_manager.h"
 #include "util/names.h"
 #include "util/servers/environment.h"
 #include "util/storage/settings.h"
@@ -70,7 +70,7 @@ void AnniversaryLoginBonusManager::LoginDirectionStart(Object& rootCanvas, Callb
 
 Task<> AnniversaryLoginBonusBase::Present(Callback<> onEnded) {
   try {
-    ResourceManager::DeleteFile(Util::GetMasterDataFileName());
+    DeleteMasterDataFile();
     co_await Store().LoadMasterDataAsync();
     if (!Store().end_loadMasterData) throw std::runtime_error("there is no master data");
     Store().anniv_logbo_info->SetHasBonus();

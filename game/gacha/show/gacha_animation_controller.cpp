@@ -7,6 +7,7 @@
 #include "data/data_manager.h"
 #include "data/gacha/gacha_info.h"
 #include "data/gacha/select_gacha_info.h"
+#include "data/master/master_data_file.h"
 #include "data/voices/voice_tables.h"
 #include "engine/answer.h"
 #include "engine/description.h"
@@ -64,7 +65,7 @@ Task<> GachaAnimationController::Run() {
     if (const auto handed = SceneManager::Instance()->GetTransferData<CardsToPresent>()) gifts = handed->cards;
   if (!Selection().isSelectGacha) AudioManager::Instance()->PlayBgm(CommonBGM::gacha);
   if (IsBeforeHome() && Selection().selectCardId == CardId::none) {
-    ResourceManager::DeleteFile(Util::GetMasterDataFileName());
+    DeleteMasterDataFile();
     co_await Store().LoadMasterDataAsync();
   }
   co_await Init();

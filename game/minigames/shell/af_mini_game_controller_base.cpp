@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/master/master_data_file.h"
 #include "engine/answer.h"
 #include "engine/object.h"
 #include "engine/world.h"
@@ -11,10 +12,8 @@
 #include "framework/windows/loading_curtain.h"
 #include "minigames/shell/af_takeovers.h"
 #include "resources/audio_manager.h"
-#include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/features.h"
-#include "util/servers/environment.h"
 
 using namespace Manager;
 
@@ -33,7 +32,7 @@ Task<> AfMiniGameControllerBase::Reload() {
   curtain->object.SetActive(true);
   curtain->Show([isCovered] { isCovered.Give(); });
   co_await isCovered;
-  ResourceManager::DeleteFile(Util::GetMasterDataFileName());
+  DeleteMasterDataFile();
   Store().LoadMasterData(Unowned{[isLoaded] { isLoaded.Give(); }});
   co_await isLoaded;
   InitController();
