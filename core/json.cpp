@@ -6,6 +6,7 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
+#include "core/json_place.h"
 #include "core/text.h"
 
 namespace {
@@ -200,7 +201,7 @@ Json& Json::Add(Json item) {
 template <class T>
 T& Json::Get(const char* wanted) {
   if (T* value = std::get_if<T>(&value_)) return *value;
-  throw JsonError(fmt::format("{} instead of {}", kinds[value_.index()], wanted));
+  throw PlacedJsonError(fmt::format("{} instead of {}", kinds[value_.index()], wanted), *this);
 }
 
 template <class T>
@@ -220,7 +221,7 @@ bool Json::Has(std::string_view name) const {
 
 const Json& Json::operator[](std::string_view name) const {
   if (const Json* member = Members().Find(name)) return *member;
-  throw JsonError(fmt::format("no member \"{}\"", name));
+  throw PlacedJsonError(fmt::format("no member \"{}\"", name), *this);
 }
 
 const Json::MemberMap& Json::Members() const {
@@ -255,7 +256,7 @@ T Json::Read(std::string_view name, std::optional<T>& missing, T (Json::*exact)(
   try {
     return (member.*exact)();
   } catch (const JsonError& error) {
-    throw JsonError(fmt::format("member \"{}\": {}", name, error.what()));
+    throw PlacedJsonError(fmt::format("member \"{}\": {}", name, error.what()), *this);
   }
 }
 

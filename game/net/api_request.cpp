@@ -1,6 +1,6 @@
 #include "net/api_request.h"
 
-#include "core/json.h"
+#include "core/json_place.h"
 #include "core/random.h"
 #include "data/data_manager.h"
 #include "data/gacha/gacha_info.h"
@@ -54,7 +54,7 @@ Task<> ApiRequest::Run(ApiRequest request) {
   } catch (const Cancelled&) {
     co_return request.manager.ShowConnecting(false);
   } catch (const std::exception& error) {  // mostly a reply that lacks what its record needs
-    Debug::LogErrorFormat("APIクライアントエラー:{}", error.what());
+    Debug::LogErrorFormat("APIクライアントエラー:{}: {}", request.api->ApiName(), error.what());
     ErrorManager::Instance()->FatalError("1113", "", false, &error);
   }
   request.result.Give(result);
@@ -62,11 +62,12 @@ Task<> ApiRequest::Run(ApiRequest request) {
 
 // ---- sending
 
-static std::optional<int> StatusOf(const OrError<Json>& reply) {
+static OrError<int> StatusOf(const OrError<Json>& reply) {
+  if (!reply) return std::unexpected(reply.error());
   try {
-    return reply.value().Int("status");
-  } catch (const std::exception&) {
-    return std::nullopt;
+    return reply->Int("status");
+  } catch (const JsonError& error) {
+    return std::unexpected(error.what());
   }
 }
 
@@ -91,10 +92,11 @@ Task<ApiRequest::Result> ApiRequest::ConnectServer() {
   // Below a notice that leads to the title no reply begins anything: the title ends what waits here.
   while (IsDayOver() && !Is(api->ApiName(), is_of_device)) co_await NextFrame();
   const OrError<Json> reply = Json::Parse(request->Body());
-  const std::optional<int> status = StatusOf(reply);
+  const OrError<int> status = StatusOf(reply);
   if (status) co_return co_await Route(*status, *reply, request->Header("x-time"), wasReview);
   // Its text stays out of the log: it may hold half a secret.
-  Debug::LogErrorFormat("{}: a reply of {} bytes can't be read", api->ApiName(), request->Body().size());
+  Debug::LogErrorFormat("{}: a reply of {} bytes can't be read: {}", api->ApiName(), request->Body().size(),
+                        status.error());
   const bool isCutOff = request->Status() == 200 && !request->Error().empty();
   co_return isCutOff ? co_await ConnectionFailed(request) : Fail("1003");
 }
@@ -204,8 +206,10 @@ void ApiRequest::FillStore(const Json& reply, bool isRefused) {
     api->SetResponse(reply);
     StoreConsequences(reply);
   } catch (const JsonError& error) {
-    if (!isRefused) throw;
-    Debug::LogWarningFormat("{}: {}", api->ApiName(), error.what());
+    const std::string place = PlaceIn(reply, error);
+    const std::string fault = fmt::format("{}{}{}", error.what(), place.empty() ? "" : " in ", place);
+    if (!isRefused) throw JsonError(fault);
+    Debug::LogWarningFormat("{}: {}", api->ApiName(), fault);
   }
 }
 

@@ -1,4 +1,4 @@
-#include "core/json.h"
+#include "core/json_place.h"
 
 #include <gmock/gmock.h>
 
@@ -80,6 +80,26 @@ TEST(Json, ReadsMembersExactly) {
       {[&] { reply["id"].Items(); }, "an integer instead of a list"},
   };
   for (const auto& [read, error] : wrong) EXPECT_EQ(ErrorOf(read), error);
+}
+
+TEST(Json, FindsThePlaceOfAnError) {
+  const Json reply = JsonOf(R"({"user":{"cards":[{"id":1},{"id":"2","exp":[[],{}]}]}})");
+  const Json card = reply["user"]["cards"].Items()[1];  // a copy, as records make them
+  const std::pair<std::function<void()>, const char*> wrong[] = {
+      {[&] { reply.Int("id"); }, ""},
+      {[&] { card.Int("id"); }, "user.cards[1]"},
+      {[&] { card["exp"].Items()[1].Int("id"); }, "user.cards[1].exp[1]"},
+      {[&] { reply["user"]["cards"].Items()[0]["id"].Items(); }, "user.cards[0].id"},
+      {[&] { throw JsonError("a record's own"); }, ""},
+  };
+  for (const auto& [read, place] : wrong) {
+    try {
+      read();
+      ADD_FAILURE() << "no error in " << place;
+    } catch (const JsonError& error) {
+      EXPECT_EQ(PlaceIn(reply, error), place) << error.what();
+    }
+  }
 }
 
 TEST(Json, GivesThePlainTextForLenientReading) {

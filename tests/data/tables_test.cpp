@@ -204,8 +204,12 @@ TEST_F(TablesTest, TheServersClockRunsOn) {
   EXPECT_EQ(store.GetAcutalServerTime(), DateTime(2030, 1, 1, 12, 1, 30));
   EXPECT_EQ(store.GetTimeDifference(DateTime(2030, 1, 1, 12)).TotalSeconds(), -90);
   store.SetServerTime("noon");
-  EXPECT_THAT(log, testing::Contains("error set server time"));
+  EXPECT_THAT(log, testing::Contains(testing::HasSubstr("x-time is \"noon\"")));
   EXPECT_EQ(store.GetAcutalServerTime(), DateTime(2030, 1, 1, 12, 1, 30)) << "what can't be read changes nothing";
+  for (const char* noonInJapan : {"2030-01-01T12:00:00+09:00", "2030-01-01 03:00:00Z", "2029-12-31 22:00:00 -05:00"}) {
+    store.SetServerTime(noonInJapan);
+    EXPECT_NEAR(store.GetTimeDifference(DateTime(2030, 1, 1, 12)).TotalSeconds(), 0, 0.1) << noonInJapan;
+  }
 }
 
 }  // namespace

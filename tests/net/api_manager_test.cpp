@@ -77,8 +77,8 @@ struct Case {
 };
 
 TEST_F(ApiManagerTest, EveryOutcomeHasItsDialogAndItsAction) {
-  for (const char* error : {"error set server time", "bytes can't be read", "APIクライアントエラー:an odd reply",
-                            "an odd reply", "Fatal Error"})
+  for (const char* error : {"error set server time", "bytes can't be read",
+                            "APIクライアントエラー:game/any: an odd reply", "an odd reply", "Fatal Error"})
     AllowError(error);
   const Answer refusal{.body = R"({"status":12345})"};
   const Case cases[] = {

@@ -87,7 +87,7 @@ TEST_F(StandInTest, BadAnswersReachThePlayerAsDialogs) {
     server.Game().AnswerBadly(bad);
     EXPECT_EQ(PostAsync(LogInApi()), awaited);
   }
-  EXPECT_THAT(log, testing::Contains("error set server time"));
+  EXPECT_THAT(log, Contains(HasSubstr("error set server time")));
 }
 
 }  // namespace
