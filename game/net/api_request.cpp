@@ -88,11 +88,11 @@ Task<ApiRequest::Result> ApiRequest::ConnectServer() {
   manager.ShowConnecting(false);
   seconds = Time::Real() - start;
 
-  if (!HasReply(*request)) co_return co_await ConnectionFailed(request);
-  // Below a notice that leads to the title no reply begins anything: the title ends what waits here.
-  while (IsDayOver() && !Is(api->ApiName(), is_of_device)) co_await NextFrame();
   const OrError<Json> reply = Json::Parse(request->Body());
   const OrError<int> status = StatusOf(reply);
+  if (!HasReply(*request, status.has_value())) co_return co_await ConnectionFailed(request);
+  // Below a notice that leads to the title no reply begins anything: the title ends what waits here.
+  while (IsDayOver() && !Is(api->ApiName(), is_of_device)) co_await NextFrame();
   if (status) co_return co_await Route(*status, *reply, request->Header("x-time"), wasReview);
   // Its text stays out of the log: it may hold half a secret.
   Debug::LogErrorFormat("{}: a reply of {} bytes can't be read: {}", api->ApiName(), request->Body().size(),
@@ -130,10 +130,11 @@ HttpHeaders ApiRequest::Headers() const {
 
 // ---- the reply
 
-// An HTTP error may come with a reply, too, that gives the reason in its status.
-bool ApiRequest::HasReply(const HttpRequest& request) const {
-  if (isAwaited) return !request.NetworkError();
-  return request.Status() == 200 || (!request.NetworkError() && (!request.HttpError() || request.Status() == 400));
+// An HTTP error may come with a reply, too, that gives the reason in its status: so 400 does, and 503 when it is the
+// game server's own and not just a page of what stands before it.
+bool ApiRequest::HasReply(const HttpRequest& request, bool hasStatus) const {
+  if (request.NetworkError()) return !isAwaited && request.Status() == 200;
+  return isAwaited || !request.HttpError() || request.Status() == 400 || (request.Status() == 503 && hasStatus);
 }
 
 Task<ApiRequest::Result> ApiRequest::Route(int status, Json reply, std::string server_time, bool wasReview) {

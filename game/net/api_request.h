@@ -32,7 +32,7 @@ class ApiRequest {
   Task<Result> ConnectServer();  // one attempt; Retry asks for the next
   std::string Body();
   HttpHeaders Headers() const;
-  bool HasReply(const HttpRequest& request) const;
+  bool HasReply(const HttpRequest& request, bool hasStatus) const;
 
   Task<Result> Route(int status, Json reply, std::string server_time, bool wasReview);
   Task<Result> SuccessConnect(Json reply, std::string server_time, bool isRefused);

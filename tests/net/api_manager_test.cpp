@@ -87,6 +87,8 @@ TEST_F(ApiManagerTest, EveryOutcomeHasItsDialogAndItsAction) {
       {"refused", refusal, "failed 12345", "Failure 12345"},
       {"refused by HTTP 400", {400, {}, refusal.body}, "failed 12345", "Failure 12345"},
       {"refused by HTTP 500", {500, {}, refusal.body}, "failed 9376", "Failure 12345"},
+      {"refused by HTTP 503", {503, {}, refusal.body}, "failed 12345", "Failure 12345"},
+      {"a page with HTTP 503", {503, {}, "<html>"}, "failed 9376", "Failure 1003"},
       {"a page with HTTP 400", {400, {}, "<html>"}, "failed 1003", "Failure 1003"},
       {"a page with HTTP 500", {500, {}, "<html>"}, "failed 9376", "Failure 1003"},
       {"nothing", {}, "failed 1003", "Failure 1003"},
