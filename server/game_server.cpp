@@ -168,8 +168,9 @@ static bool HasCheat(const Json& body) {
 }
 
 void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
+  const bool isBadAnswer = allowsCheats_ && request.path == "debug/answerBadly";  // which a developer wants to see
   const Endpoint* endpoint = FindEndpoint(request.path);
-  if (!endpoint || endpoint->by == By::Walk || (!allowsCheats_ && IsCheat(*endpoint))) {
+  if (!isBadAnswer && (!endpoint || endpoint->by == By::Walk || (!allowsCheats_ && IsCheat(*endpoint)))) {
     Log::Warning("{}: there is no such endpoint", request.path);
     reply.httpStatus = 404;
     reply.body = ReplyWith(WrongInput).Write();
@@ -177,6 +178,7 @@ void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
   }
   try {
     const Json body = ReadBody(request.body);
+    if (isBadAnswer) return AnswerBadly(BadAnswer::FromJson(body));
     Require(allowsCheats_ || !HasCheat(body), "only developers may order that", WrongInput);
     const DateTime now = allowsCheats_ && body.Has("_setTime") ? FromJson<DateTime>(body["_setTime"]) : Now();
     reply.body = Run(HeaderOf(request, "x-uid"), HeaderOf(request, "x-did"), body, now, [&](Call& call) {

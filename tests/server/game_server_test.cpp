@@ -89,6 +89,17 @@ TEST_F(GameServerTest, RefusesWhatItCannotRead) {
   EXPECT_EQ(StatusOf("game/home"), 90002) << "its files are not those of the content network";
 }
 
+TEST_F(GameServerTest, DevelopersOrderBadAnswers) {
+  const ServerRequest order{"debug/answerBadly", {}, R"({"path":"game/title","status":90000})"};
+  EXPECT_EQ(server_.Answer(order).httpStatus, 200);
+  EXPECT_EQ(StatusOf("game/title"), 90000);
+  EXPECT_EQ(StatusOf("game/title"), 0) << "once";
+  EXPECT_EQ(server_.Answer({order.path, {}, R"({"status":"down"})"}).httpStatus, 400);
+  server_.RefuseCheats();
+  EXPECT_EQ(server_.Answer(order).httpStatus, 404);
+  EXPECT_EQ(StatusOf("game/title"), 0);
+}
+
 TEST_F(GameServerTest, RefusesImpossibleNewPlayers) {
   const auto signUp = [&](int month, int day, const std::string& name) {
     return StatusOf("game/signup", Json::Object({{"birth_month", month},
