@@ -60,7 +60,7 @@ DRAWS = [  # in the lobby's order
          color="a8e0ff", pick_ups=[59, 46], item_shop_banner=4),
     draw(103, "選べる|ピックアップ", 16, [58], "好きなSSR2枚の\n出現率がUP！", stone_buttons()[:2], color="ffc2d6", select_count=2),
     draw(104, "選べる|ステップ", 18, [57], "STEPごとに\nSSRを選びなおせる",
-         step_button(2, [(40, None, "10個お得に引ける！"), (50, None, "SR以上1枚確定！")], type_id=SR_ONE),
+         step_button(2, [(40, None, "お得にSR以上1枚確定！"), (50, None, "SR以上1枚確定！")], type_id=SR_ONE),
          color="c9b8ff", select_count=1),
     draw(105, "五通の|招待状", 10, [45], "届いた5枚から\n1枚を選べる",
          [button(5, CHOICE_TICKET, 1, GREEN, name="セレクトガチャ", button_name="招待状を開く", select_gacha_flag=1, type_id=SR_ALL)],
@@ -146,6 +146,12 @@ def rarity_rate(draw, rarity, least):
     return sum(rate for other, rate in zip(RARITIES, draw["rates"]) if max(other, least) == rarity) / 100
 
 
+def floors_of(offer):
+    """The lowest rarities that its cards may have: of most, and of the last one."""
+    least, count = GUARANTEES.get(offer["type_id"], (N, "すべて"))
+    return {least} if count == "すべて" else {N, least}
+
+
 def card_shares(draw, cards):
     """Of the cards of one rarity: (name, its share of that rarity's rate)."""
     picked = [card["name"] for card in cards if int(card["id"]) in draw["pick_ups"]]
@@ -159,11 +165,9 @@ def card_shares(draw, cards):
 
 def rates_page(draw, pool):
     offers = [offer for button in buttons_of(draw) for offer in offers_of(button)]
-    guarantees = {GUARANTEES[offer["type_id"]] for offer in offers if offer["type_id"] in GUARANTEES}
-    floors = {N: "通常"} | {least: f"{RARITIES[least]}{'以上' * (least < SSR)}<wbr>確定" for least, _ in sorted(guarantees)
-                            if any(draw["rates"][:least - N])}
-    if all(GUARANTEES.get(offer["type_id"], (N, ""))[1] == "すべて" for offer in offers):
-        del floors[N]
+    lowest = next(rarity for rarity, rate in zip(RARITIES, draw["rates"]) if rate)
+    floors = {least: f"{RARITIES[least]}{'以上' * (least < SSR)}<wbr>確定" if least > lowest else "通常"
+              for least in sorted({max(least, lowest) for offer in offers for least in floors_of(offer)})}
     cells = lambda rarity, share=1: [f"{rarity_rate(draw, rarity, least) * share:.3f}%" for least in floors]
     rarities = [rarity for rarity in reversed(RARITIES) if any(int(card["rarity"]) == rarity for card in pool)]
     text = draw["gacha_text"].replace("！\n", "！ ").replace("\n", "")

@@ -87,6 +87,19 @@ TEST_F(DrawsOnServerTest, AHundredThousandCardsComeAtThePrintedRates) {
   }
 }
 
+TEST_F(DrawsOnServerTest, EveryDrawPrintsRatesThatMakeAHundredPercent) {
+  Arrange([](Call& call) {
+    for (const auto& [gacha, pool] : call.Master<GachaPools>().dict) {
+      std::map<size_t, double> sums;
+      auto printed = PrintedRates(int(gacha));
+      for (const char* rarity : {"N", "R", "SR", "SSR"})
+        for (size_t column = 0; column < printed[rarity].size(); ++column) sums[column] += printed[rarity][column];
+      EXPECT_FALSE(sums.empty()) << "draw " << int(gacha);
+      for (const auto& [column, sum] : sums) EXPECT_NEAR(sum, 100, 0.01) << "draw " << int(gacha);
+    }
+  });
+}
+
 TEST_F(DrawsOnServerTest, NoGuaranteeIsMissed) {
   using enum GachaButtonTypeId;
   const std::tuple<GachaButtonTypeId, Rarity, int> promises[] = {
