@@ -236,13 +236,30 @@ const Endpoint buy("game/standInPurchase", By::Player, Buy, Repeat::WhenLost, St
 
 }  // namespace
 
+static RewardGroupId BonusOf(const Call& call, const Product& product) {
+  return IsPack(product) ? call.Master<ManaShopPackTable>().GetSingleInfo(product.id).RewardGroupId
+                         : product.bonus_reward_group_id;
+}
+
+static std::string ContentsOf(const Call& call, const Product& product) {
+  std::vector<std::string> contents;
+  if (product.charge > 0) contents.push_back(fmt::format("有償マナ石{}個", product.charge));
+  if (product.free > 0) contents.push_back(fmt::format("無償マナ石{}個", product.free));
+  for (const RewardInfo& bonus : RewardsOf(call, BonusOf(call, product))) {
+    const auto& item = call.Master<ItemTable>(ItemID(bonus.id));
+    contents.push_back(fmt::format("{}{}個：\n{}", item.name, bonus.count, item.effect_description));
+  }
+  return fmt::format("{}", fmt::join(contents, "\n"));
+}
+
 std::string InOneLine(std::string_view name) { return Strings::Replace(name, lineBreak, " "); }
 
 std::vector<ProductOnSale> ProductsOnSale(const Call& call) {
   std::vector<ProductOnSale> products;
   for (const Product& product : call.Master<ManaShopTable>().GetInfoByCSV())
     if (IsForSale(call, product) && PurchasesLeft(call, product) != 0)
-      products.push_back({product.id, InOneLine(product.name), product.price});
+      products.push_back(
+          {product.id, InOneLine(product.name), product.price, ContentsOf(call, product), product.html_name});
   return products;
 }
 
@@ -265,8 +282,7 @@ const Purchase& SellProduct(Call& call, ManaShopId id, Store store) {
       {id, call.now, product.name, product.price, product.charge, product.free, store == Store::Maker});
   call.Grant(paidStones, product.charge);
   call.Grant(freeStones, product.free);
-  call.Grant(IsPack(product) ? call.Master<ManaShopPackTable>().GetSingleInfo(id).RewardGroupId
-                             : product.bonus_reward_group_id);
+  call.Grant(BonusOf(call, product));
   if (IsPass(product)) StartPass(call, product);
   return call.State<ManaShop>().history.back();
 }

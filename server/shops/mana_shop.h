@@ -12,7 +12,10 @@ struct ProductOnSale {
   ManaShopId id{};
   std::string name;
   int price = 0;
-  using Members = MemberList<&ProductOnSale::id, &ProductOnSale::name, &ProductOnSale::price>;
+  std::string contents;  // a line each
+  std::string page;      // in HTML/manashop, which tells more; may be empty
+  using Members = MemberList<&ProductOnSale::id, &ProductOnSale::name, &ProductOnSale::price, &ProductOnSale::contents,
+                             &ProductOnSale::page>;
 };
 std::vector<ProductOnSale> ProductsOnSale(const Call& call);  // that the player may still buy
 

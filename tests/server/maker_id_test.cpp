@@ -119,8 +119,10 @@ TEST_F(MakerIdTest, WhatIsBoughtThereArrivesOnceInTheRunningGame) {
   EXPECT_NE(StatusOfPage("buy", Order(2)), 0) << "no account is linked";
   Page("link", Me());
   const Json store = Page("products")["store"];
-  for (const Json& product : store["products"].Items())
+  for (const Json& product : store["products"].Items()) {
     EXPECT_FALSE(product.String("name").contains('<')) << "the page shows it as it is";
+    EXPECT_FALSE(product.String("contents").empty()) << product.String("name");
+  }
   const int stones = State<Server::Items>().Count(Server::paidStones);
   EXPECT_NE(StatusOfPage("buy", Order(2)), 0) << "no date of birth yet";
   Ask("game/profileUpdate", R"({"purchase_birthdate":"1990-4-7"})");
