@@ -45,9 +45,7 @@ class Battle {
     EvaluateCharacteristics();
     AddEventBonus();
     UseItems();
-    for (const bool areLeaders : {true, false})
-      for (const Place& place : everybody_)
-        if ((place.no == 0) == areLeaders) UseSkill(place);
+    UseSkills();
   }
 
   MissionOutcome result;
@@ -139,12 +137,26 @@ class Battle {
         return false;
     }
   }
+  const std::vector<SkillEffect>& SkillOf(const Place& place) {
+    const MissionFighter& fighter = At(place);
+    return call_.Master<MissionSkillEffectTable>().GetSkillinfoByLevelt(fighter.skill, fighter.skillLevel);
+  }
   static bool Weakens(const SkillEffect& effect) { return effect.target == 3 || effect.target == 7; }
 
+  // The leaders begin. Then come those who make the others' skills more likely, as these would gain nothing afterwards.
+  void UseSkills() {
+    const auto turn = [this](const Place& place) {
+      const bool helpsSkills =
+          std::ranges::any_of(SkillOf(place), [](const auto& effect) { return ChangeOf(effect) == SkillProb; });
+      return place.no == 0 ? 0 : helpsSkills ? 1 : 2;
+    };
+    std::vector<Place> order = everybody_;
+    std::ranges::stable_sort(order, {}, turn);
+    for (const Place& place : order) UseSkill(place);
+  }
+
   void UseSkill(const Place& owner) {
-    const MissionFighter& fighter = At(owner);
-    for (const SkillEffect& effect :
-         call_.Master<MissionSkillEffectTable>().GetSkillinfoByLevelt(fighter.skill, fighter.skillLevel)) {
+    for (const SkillEffect& effect : SkillOf(owner)) {
       const float chance = float(effect.probability) + StateOf(owner).skillChance;
       if (call_.chance.Float(0, 100) < chance) Apply(effect, owner);
     }

@@ -72,6 +72,28 @@ TEST_F(MissionServer, TheLogExplainsEveryTotal) {
   });
 }
 
+TEST_F(MissionServer, WhoMakesSkillsMoreLikelyActsBeforeTheOtherMembers) {
+  constexpr int ownSkill = 4, skillChance = 2, lastPlace = 9;
+  constexpr MissionSkillId raisesParameter{11}, helpsSkills{19};
+  Arrange([](Call& call) {
+    MissionMatchup matchup{.stage = DrawMissionStage(call).Info()};
+    for (int row = 1; row <= 10; ++row) {
+      matchup.own.push_back(FighterOf(call, call.State<Characters>().Owned(row), row == 1));
+      if (row > 1) matchup.own.back().skill = row - 1 == lastPlace ? helpsSkills : raisesParameter;
+    }
+    int helped = 0;
+    for (int i = 0; i < 100; ++i) {
+      std::vector<int> changes;
+      for (const auto& entry : Decide(call, matchup).log)
+        if (entry.source_type == ownSkill && entry.source_id > 0) changes.push_back(entry.target_value_type);
+      const auto isHelp = [](int change) { return change == skillChance; };
+      helped += int(std::ranges::count_if(changes, isHelp));
+      ASSERT_TRUE(std::ranges::is_partitioned(changes, isHelp));
+    }
+    EXPECT_GT(helped, 0);
+  });
+}
+
 TEST_F(MissionServer, AWoundedDisasterWaitsForTheNextAttack) {
   Meet(4);
   Arrange([](Call& call) { call.State<Items>().counts[ItemID(201)] = 1; });
