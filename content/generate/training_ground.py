@@ -64,7 +64,7 @@ CAMPAIGNS = (
      (("朝の部", [], True, ONE, ONE, None, [LAND], 1),
       ("昼の部", [1], True, ANY_ENVIRONMENT, ONE, 12, [SKY, LAND], 1),
       ("夜の部", [1, 2], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, None, POSITIONS, 1))),
-    (3, "2027/1/15 3:59:59", 2, "雪灯りリーグ", "雪の舞うあいだだけの、特別な手合わせです。",
+    (3, "2027/1/15 3:59:59", 2, "雪灯りリーグ", "雪灯りの下で開く、期間限定の手合わせです。",
      (("雪だるまの番人", [], True, ONE, ONE, None, [MARINE], 1),
       ("雪灯りの手合わせ", [1], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, None, POSITIONS, 1))),
 )
@@ -176,7 +176,9 @@ def drops():
 
 
 def ranks(points, first, end):
-    return [dict(rank=rank, need_league_point=need, first_reward_group_id=first + rank, end_reward_group_id=end + rank)
+    """Their rewards; a league that never ends has no last ones."""
+    return [dict(rank=rank, need_league_point=need, first_reward_group_id=first + rank,
+                 end_reward_group_id=end and end + rank)
             for rank, need in enumerate(points, 1)]
 
 
@@ -235,7 +237,7 @@ def make(out):
               (dict(id=year, type=3, start_time=f"{year}/{SUMMER[0]} 4:00:00", end_time=f"{year}/{SUMMER[1]} 4:00:00")
                for year in YEARS))
     out.sheet("240_practice_period_texts", "period_id day enabled text",
-              (dict(period_id=year, day=day, text=f"夏の強化訓練！　本日は「{name}」がドロップ！")
+              (dict(period_id=year, day=day, text=f"夏の訓練！　本日は「{name}」がドロップ！")
                for year in YEARS for day, (_, name) in WEEKDAYS.items()))
     groups, items = drops()
     out.sheet("208_forging_drop_groups", "id drop_group_id enabled lottery_rate", groups)
@@ -253,6 +255,6 @@ def make(out):
     out.sheet("239_event_league_ranks", """event_league_id rank enabled need_league_point first_reward_group_id
               end_reward_group_id""",
               (dict(event_league_id=campaign[2]) | row for campaign in CAMPAIGNS if campaign[2]
-               for row in ranks(EVENT_RANKS, 9180, 9200)))
+               for row in ranks(EVENT_RANKS, 9180, 0 if campaign[1] == FOR_EVER else 9200)))
     out.numbered_sheet("009_rewards_of_battles", """id enabled group_id type item_id card_id unused background_id
                        title_id count phonograph_id special_illust_id bgm_id special_voice_id""", rewards())
