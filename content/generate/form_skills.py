@@ -9,18 +9,18 @@ DISASTER_NAMES = {  # one for each parameter
 }
 # Further skills against disasters: name, effect type, the levels' first and further steps, target, description.
 DISASTER_OTHERS = (
-    ("茨の/垣根", 3, 0, 0, 2, "#X%の確率で、味方全員への弱体化をふせぐ"),
+    ("茨の/垣根", 3, 0, 0, 2, "#X%の確率で、ライバルによる味方全員の弱体化をふせぐ"),
     ("凱歌の/調べ", 4, 2, 1, 0, "#X%の確率で、スコアが#1%アップ"),
     ("宝さがしの/勘", 5, 4, 2, 0, "#X%の確率で、アイテムのドロップ率が#1%アップ"),
     ("好機の/風", 6, 2, 2, 2, "#X%の確率で、味方全員のスキル発動率が#1%アップ"),
-    ("影ふみの/歌", 2, 3, 2, 7, "#X%の確率で、向かいあう相手の全ステータスを#1%ダウン"),
+    ("影ふみの/歌", 2, 3, 2, 7, "#X%の確率で、向かいあうライバルの全ステータスを#1%ダウン"),
 )
 # The training ground shows a skill under the name of its form's disaster skill, so each name has one effect there: that
 # of the row which lists its place among the disaster skills.
 LEADER_SKILLS = (  # places, type, turns, effect for each level, description
-    ((1, 5), 1, 1, 30, "序盤、#1%の確率で味方全員のステータスを#2%アップ"),
-    ((3,), 2, 2, 20, "中盤、#1%の確率で相手全員のステータスを#2%ダウン"),
-    ((4,), 3, None, 500, "#1%の確率で、ねらったアイテムのドロップが#2個増える"),
+    ((1, 5), 1, 1, 30, "序盤、#1%の確率で同じポジションの味方のステータスを#2%アップ"),
+    ((3,), 2, 2, 20, "中盤、#1%の確率で同じポジションの相手のステータスを#2%ダウン"),
+    ((4,), 3, None, 500, "#1%の確率で、最初にドロップするアイテムが#2個増える"),
     ((2,), 4, None, 50, "#1%の確率で、アイテムのドロップ率を#2%アップ"),
 )
 MEMBER_SKILLS = (  # places, type, target, description, the actions that it lasts, effect in tenths of a percent

@@ -28,6 +28,9 @@ ABOUT = {
 } | {mode["spot"]["id"]: mode["spot"]["about"] for mode in MODES}
 
 
+COUNTRIES = dict(enumerate("中央 北 東 西 南".split(), 1))  # whose characters meet the main episodes of its spots
+
+
 def page(title, body):
     return ('<!doctype html>\n<html lang="ja">\n<meta charset="utf-8">\n'
             f'<meta name="viewport" content="width=device-width">\n<title>{title}</title>\n'
@@ -46,9 +49,12 @@ def spot_pages(out, spot):
     yield "detail", (f"<p>{ABOUT[int(spot['id'])]}</p>\n<h2>ここでできる交流</h2>\n"
                      + bullets(f"{subject}（{parameter}）" for subject, parameter in zip(subjects, parameters))
                      + (f"\n<h2>特殊コマンド</h2>\n<p>「{mode}」が使えます。</p>" if mode else ""))
-    for kind, heading in (("main", "メインエピソード"), ("sub", "サブエピソード")):
+    run = f"「{spot['name']}」での育成中に"
+    country = COUNTRIES.get(int(spot["country"]))
+    run_of_country = f"{country}の国の魔法使いなら、{run}" if country else run
+    for kind, heading, when in (("main", "メインエピソード", run_of_country), ("sub", "サブエピソード", run)):
         episodes = bullets(titles[episode] for episode in spot[f"{kind}_epi"].split("#"))
-        yield f"{kind}_episodes", f"<h1>{heading}</h1>\n<p>「{spot['name']}」での育成中に出会えます。</p>\n{episodes}"
+        yield f"{kind}_episodes", f"<h1>{heading}</h1>\n<p>{when}出会えます。</p>\n{episodes}"
 
 
 def make(out):
