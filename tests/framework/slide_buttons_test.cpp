@@ -50,6 +50,25 @@ TEST_F(SlideButtonsTest, ASlideIsLongAndQuickEnough) {
     }
 }
 
+TEST_F(SlideButtonsTest, ASlideCountsOnceWhereItRunsOntoAnArrow) {
+  Object& plate = AddPlate("area", nullptr, {0, 0}, {700, 200});
+  plate.Add<Z8ButtonSlide>().OnSlide.Add(Unowned{[this](const PointerEvent&) { events += "slide "; }});
+  Object& arrow = AddPlate("arrow", nullptr, {200, 0}, {70, 100});
+  arrow.Add<Z8Button>().OnClick.Add(Unowned{[this] { events += "click "; }});
+  Press(plate);
+  Drag({100, 0});
+  EXPECT_EQ(Events(), "");
+  Drag({100, 0});
+  Drag({100, 0});
+  Release();
+  EXPECT_EQ(Events(), "slide ");
+  Press(plate);
+  Drag({100, 0});
+  Pointer::Cancel();
+  Step(0.02);
+  EXPECT_EQ(Events(), "") << "the system has taken the finger away";
+}
+
 TEST_F(SlideButtonsTest, NothingSlidesWhileAButtonIsHeld) {
   Pointer::SetMultiTouch(true);
   Object& plate = AddPlate("area", nullptr, {0, 0}, {700, 300});

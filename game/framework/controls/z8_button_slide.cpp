@@ -24,6 +24,12 @@ void Z8ButtonSlide::OnPointerDown(PointerEvent& event) {
   Shrink();
 }
 
+// Nothing is under a finger that the system has taken away.
+void Z8ButtonSlide::OnPointerExit(PointerEvent& event) {
+  if (event.under) return OnPointerClick(event);
+  LetGo();
+}
+
 bool Z8ButtonSlide::LetGo() {
   if (!std::exchange(_isPressed, false)) return false;
   SpringBack();

@@ -1,4 +1,4 @@
-// Z8ButtonSlide: an area that takes quick slides of a finger.
+// Z8ButtonSlide: an area that takes quick slides of a finger, up to where that runs off the area or onto an arrow.
 #pragma once
 
 #include "engine/event.h"
@@ -14,7 +14,7 @@ class Z8ButtonSlide : public Pressable {
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerClick(PointerEvent& event) override { ActionPointerClick(event, false); }
-  void OnPointerExit(PointerEvent&) override { LetGo(); }
+  void OnPointerExit(PointerEvent& event) override;
   void OnDisable() override { LetGo(); }
   static void Describe(Description& d);
 
