@@ -74,6 +74,7 @@ int GachaCarousel::IndexAt(int place) const { return Wrapped(place, int(draws.si
 
 void GachaCarousel::JumpTo(GachaId id) {
   centring.Kill();
+  if (dragged) dragged = 0;
   selected = IndexAt(int(std::ranges::find(draws, id) - draws.begin()));
   ScrollTo(float(selected));
   ShowDots();
@@ -86,7 +87,7 @@ void GachaCarousel::ScrollTo(float place) {
   for (int shown = first; shown < first + count; ++shown) {
     GachaBanner& cell = *gachaBanner[size_t(Wrapped(shown, count))];
     cell.object.SetAnchoredPosition({(float(shown) - middle) * bannerPitch, 0});
-    cell.Show(DrawAt(shown), shown == selected && !isDrag);
+    cell.Show(DrawAt(shown), shown == selected && !dragged);
     cell.object.SetActive(shown == selected || !IsAlone());
   }
 }
@@ -119,21 +120,23 @@ void GachaCarousel::TapBanner(Ref<Object> banner) {
 
 void GachaCarousel::OnBeginDrag(PointerEvent&) {
   centring.Kill();
-  isDrag = true;
+  dragged = 0;
 }
 
 void GachaCarousel::OnDrag(PointerEvent& event) {
   constexpr float gearing = 150.f / 128;
   const float moved =
       Pointer::PointOn(object, event.position).x - Pointer::PointOn(object, event.position - event.delta).x;
-  ScrollTo(middle - moved * gearing / bannerPitch);
+  const float way = -moved * gearing / bannerPitch;
+  dragged = dragged.value_or(0) + way;
+  ScrollTo(middle + way);
 }
 
-// A neighbour is chosen as soon as it has come a little closer.
+// A neighbour is chosen as soon as it has come a little closer. The strip may have been on its way to the selected one.
 void GachaCarousel::OnEndDrag(PointerEvent&) {
   constexpr float slack = 40 / bannerPitch;
-  isDrag = false;
-  Select(int(middle > float(selected) ? std::ceil(middle - slack) : std::floor(middle + slack)));
+  const float way = std::exchange(dragged, std::nullopt).value_or(0);
+  Select(selected + int(way > 0 ? std::ceil(way - slack) : std::floor(way + slack)));
 }
 
 void GachaCarousel::Describe(Description& d) {

@@ -53,7 +53,7 @@ class GachaCarousel : public Component {
   std::vector<Manager::GachaId> draws;
   Callback<Manager::GachaId> onChosen;
   int selected = 0;
-  float middle = 0;  // the place that is seen there
-  bool isDrag = false;
+  float middle = 0;              // the place that is seen there
+  std::optional<float> dragged;  // places by which the finger that holds the strip has pulled it
   Tween centring;
 };
