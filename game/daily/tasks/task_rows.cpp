@@ -59,7 +59,7 @@ void TaskController::InitTaskController(const IraiInfo::Info& info, TaskHandler 
   if (isLocked && info.day_count == DateTime::Min) limitDateText->SetText(TaskButton::OpenedBy(task.type));
   goButtonMask->object.SetActive(isLocked);
   goButtonMask->OnClick.Add(*this, [type = task.type] { TaskButton::ExplainLock(type); });
-  goButton->object.SetActive(!isDone && go.exists);
+  goButton->object.SetActive(!isDone && go.isEnabled);
   get_button->object.SetActive(isDone);
   getButtonMask->SetActive(isDone && TaskButton::IsOnTour());
   getButtonText->SetText(info.status == IraiStatus::complete ? "受け取る" : "<size=21>受け取り済み</size>");

@@ -145,7 +145,7 @@ void VoiceCampaignTaskView::SetView(const TaskContent& task, bool isChallenge, C
   const Home::TaskButton::Status way = Home::TaskButton::ButtonStatus(task.row.type);
   const bool canAdvance = isDoing && isChallenge, hasGo = canAdvance && !isVoice && way.exists;
   GoPlayVoiceButton->SetActive(canAdvance && isVoice);
-  GoTaskButton->SetActive(hasGo);
+  GoTaskButton->SetActive(hasGo && way.isEnabled);
   GoButtonGrayOut->SetActive(hasGo && !way.isEnabled);
   ReceiveButton->SetActive(task.status == IraiStatus::complete);
   completeMark->SetActive(task.status == IraiStatus::received);

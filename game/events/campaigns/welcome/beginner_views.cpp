@@ -71,7 +71,7 @@ class WelcomeTaskController : public Component {
     const Home::TaskButton::Status way = Home::TaskButton::ButtonStatus(row.type);
     get_button->SetActive(!isDoing);
     clearMethodButton->SetActive(isDoing);
-    goButton->SetActive(isDoing && way.exists);
+    goButton->SetActive(isDoing && way.isEnabled);
     goButtonMask->SetActive(isDoing && way.exists && !way.isEnabled);
   }
 
