@@ -348,6 +348,18 @@ TEST_F(RunViewsTest, TheBackKeyLeavesWhatIsOnTop) {
   player.See({"CommuButton"});
 }
 
+TEST_F(RunViewsTest, AutoPlayDoesNotBeginBehindAnExplanationThatOpens) {
+  Util::SaveInt(Util::PPKeys::HAS_CLICKED_IKUSEI_AUTO, 1);
+  Begin(3);
+  Pointer::Press(Pointer::ScreenPoint(*View().object.Find("Controls/SystemButtons/Panel/Auto")));
+  player.Wait(0.07);
+  View().tokusyuHint->Open(Data().GetTokusyuHintSlideNameList());
+  Pointer::Release();
+  player.See({"TokusyuHint/Frame"});
+  player.Wait(0.2);
+  EXPECT_FALSE(Data().settings.IsAuto);
+}
+
 TEST_F(RunViewsTest, TheSpareViewsStillShow) {
   Begin();
   View().MoveOut(false);

@@ -117,6 +117,7 @@ void IkuseiPresenter::BindWindows() {
     if (data->IsTextAuto()) StopAuto();
   });
   view->partnerCharacter->onClickBaseImage.Add(scope, [this] { view->menu->ShowPartyWindowDirect(); });
+  view->tokusyuHint->onOpen.Add(scope, [this] { StopAuto(); });  // that could be tapped while its pictures were awaited
   view->tokusyuHint->onClickDetail.Add(scope,
                                        [this] { view->webView->OpenSpecialCommandInfo(data->GetSpecialCommandId()); });
   view->SageBook->onClickStatusTabButton.Add(scope, [this] { OnClickSageBookWindowStatusTabButton(); });

@@ -65,7 +65,7 @@ void TokusyuHintView::Open(const std::vector<std::string>& slide_names) {
   RefreshButtonView();
   const auto open = [this] {
     ShowSprite(*main_slide, slideNames.front());
-    window->Open();
+    window->Open([this] { onOpen.Raise(); });
   };
   Manager::ResourceManager::Instance()->LoadSpritesbyList(slideNames, {*this, open});
 

@@ -19,7 +19,7 @@ bool ConcealUnknownForm(Visual& picture, MissionCharaId id);
 // The slides about a mode.
 class TokusyuHintView : public Component {
  public:
-  Event<> onClickDetail;
+  Event<> onClickDetail, onOpen;
   void Open(const std::vector<std::string>& slide_names);  // nothing without any
   void OnCreate() override;
   static void Describe(Description& d);
