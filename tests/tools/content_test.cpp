@@ -119,8 +119,11 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   Put("files/tap_se.sound", "bell 0 0.1 0.5 C5\nbell 0 0.1 0.5 H5");
   Put("files/notes.doc", "");
   Put("files/broken.svg", "<svg");
-  Put("cast/coats.csv", "coat,with\nred,tnit=#ff0000\n");
-  Put("lists/shop.pictures.csv", "name,width,height,look\nicon-9,0,16\nface,8,8,nose\nicon_{7.nothing},8,8\n");
+  Put("cast/coats.csv", "coat,with\nred,tnit=#ff0000\nblue,hat=cap\n");
+  Put("cast/parts.svg", R"(<svg><symbol id="sign"><use href="#hat_$hat"/><text room="2">$word</text></symbol></svg>)");
+  Put("lists/shop.pictures.csv",
+      "name,width,height,look\nicon-9,0,16\nface,8,8,nose\nicon_{7.nothing},8,8\n"
+      "sign_{1..3},8,8,sign coat=blue word=海辺\nsign_{4..5},8,8,sign coat=blue word=海のそば\n");
   Put("lists/a.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 C5\ntap_se,bell 0 0.1 0.5 C5\n");
   Put("lists/b.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 G5\n");
   Build();
@@ -132,9 +135,11 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
           HasSubstr("902_goods.gen.csv (made by shops.py): line 2: price is -30"), HasSubstr("5 faults"),
           HasSubstr("b.sounds.csv: buy_se: "), HasSubstr("a.sounds.csv: tap_se: "),
           HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"), HasSubstr("broken.svg"),
-          HasSubstr("cast: coat red: nothing reads \"tnit\""), HasSubstr("pictures.csv: icon-9"),
+          HasSubstr("coats.csv: red: nothing reads \"tnit\""), HasSubstr("pictures.csv: icon-9"),
+          HasSubstr("coats.csv: blue: there is no part \"hat_cap\""),
+          HasSubstr("sign_{4..5}: \"海のそば\" is 4 letters wide, where 2 fit (and in 1 more)"),
           HasSubstr("face: there is no part \"nose\""), HasSubstr("{7.nothing}: the sheet has no such column")));
-  EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "icon_spr 1"));
+  EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "icon_spr 1", "sign_1 1", "sign_2 1", "sign_3 1"));
 }
 
 TEST_F(ContentTest, TheGamesOwnTablesReadTheSheets) {

@@ -1,6 +1,7 @@
 #include "tools/content/catalogue.h"
 
 #include "core/log.h"
+#include "tools/content/art/cast.h"
 
 namespace Content {
 
@@ -27,6 +28,11 @@ std::string TakePath(Source& source) {
 }
 
 }  // namespace
+
+const Composer& Catalogue::Looks() {
+  if (!looks_) looks_ = OpenCast(sources);
+  return *looks_;
+}
 
 bool Catalogue::Add(Source source, bool isDownloadedFirst) {
   Package& package = packages[TakePath(source)];

@@ -9,6 +9,7 @@
 #include <filesystem>
 #include <map>
 
+#include "tools/content/art/composer.h"
 #include "tools/content/packing/package.h"
 #include "tools/content/voices.h"
 
@@ -20,6 +21,7 @@ class Catalogue {
 
   const std::filesystem::path sources;  // content/
   const Voices voices;
+  const Composer& Looks();  // read when they are first asked for
 
   // Adds an asset; of several with one name the first stays. `source.name` says where it goes:
   //   card_icon_1               a package of its own; pictures called "sheet-rest" share "sheet_spr"
@@ -46,6 +48,9 @@ class Catalogue {
   std::map<std::string, Package> packages;  // by their path in the output, as are the files
   std::map<std::string, File> files;
   std::vector<std::string> standIns;  // names that are asked for, but that nobody has drawn or composed
+
+ private:
+  std::unique_ptr<const Composer> looks_;
 };
 
 // Registers a function that adds to the catalogue.

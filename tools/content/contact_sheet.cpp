@@ -8,6 +8,7 @@
 #include "core/parallel.h"
 #include "tools/content/art/cast.h"
 #include "tools/content/packing/drawing.h"
+#include "tools/content/patterns.h"
 
 namespace Content {
 
@@ -18,12 +19,11 @@ constexpr int sheetWidth = 2000, sheetHeight = 1300, gap = 6;
 OrError<void> AddLooks(const std::filesystem::path& sources, std::string look, int width, int height,
                        std::vector<Bytes>& files) {
   Patterns patterns(sources / "sheets");
-  Composer composer(sources / "cast");
-  AddDerivedTables(composer, patterns);
+  const auto composer = OpenCast(sources);
   const OrError<std::vector<Cells>> rows = patterns.Expand({std::move(look)});
   if (!rows) return std::unexpected(rows.error());
   for (const Cells& row : *rows) {
-    OrError<std::string> svg = composer.Picture(row[0] + " pixels=1", width, height);
+    OrError<std::string> svg = composer->Picture(row[0] + " pixels=1", width, height);
     if (!svg) return std::unexpected(fmt::format("{}: {}", row[0], svg.error()));
     files.push_back(std::move(*svg));
   }

@@ -32,7 +32,7 @@ CsvTable CsvTable::Read(const std::filesystem::path& file) {
   std::string text;
   for (const std::string_view line : Strings::Split(whole, "\n"))
     if (!line.starts_with("# ")) text.append(line) += '\n';
-  CsvTable table;
+  CsvTable table{.file = file};
   if (!SplitCsv(text, table.rows) || table.rows.empty()) return {};
   table.columns = std::move(table.rows.front());
   table.rows.erase(table.rows.begin());

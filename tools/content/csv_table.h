@@ -11,7 +11,8 @@ bool SplitCsv(std::string_view text, std::vector<Cells>& rows);  // false when a
 
 struct CsvTable {
   Cells columns;
-  std::vector<Cells> rows;  // each as long as `columns`: missing cells are empty
+  std::vector<Cells> rows;     // each as long as `columns`: missing cells are empty
+  std::filesystem::path file;  // that it was read from
 
   // Lines that begin with "# " are remarks. An unreadable file is an empty table; its reader reports that, if anybody.
   static CsvTable Read(const std::filesystem::path& file);

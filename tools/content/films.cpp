@@ -10,7 +10,6 @@
 #include "engine/field_value.h"
 #include "engine/sound/sound_file.h"
 #include "engine/video/film_library.h"
-#include "tools/content/art/cast.h"
 #include "tools/content/cache.h"
 #include "tools/content/catalogue.h"
 #include "tools/content/output.h"
@@ -193,12 +192,9 @@ Bytes InputOf(const Film& film, const std::filesystem::path& list, const std::fi
 
 void AddFilms(Catalogue& catalogue) {
   if (!std::filesystem::exists(catalogue.sources / "films")) return;
-  Patterns sheets(catalogue.sources / "sheets");
-  Composer composer(catalogue.sources / "cast");
-  AddDerivedTables(composer, sheets);
   for (const std::filesystem::path& list : FilesIn(catalogue.sources / "films", ".csv")) try {
       const std::string name = list.stem().string() + ".mp4";
-      const Film film = FilmList(catalogue, composer).Read(CsvTable::Read(list));
+      const Film film = FilmList(catalogue, catalogue.Looks()).Read(CsvTable::Read(list));
       const Bytes input = InputOf(film, list, catalogue.sources / "..");
       const std::string path = "network/Scripts/" + name;
       catalogue.AddFile(path, input, [film, name, origin = Fingerprint(input)] {

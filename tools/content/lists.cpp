@@ -3,7 +3,6 @@
 #include "core/log.h"
 #include "core/parallel.h"
 #include "core/text.h"
-#include "tools/content/art/cast.h"
 #include "tools/content/art/figures.h"
 #include "tools/content/patterns.h"
 #include "tools/content/stand_in.h"
@@ -111,22 +110,33 @@ std::vector<Entry> ReadLists(const fs::path& sources, Patterns& patterns) {
   return entries;
 }
 
+// What is wrong in the same way in many rows is told with the first of them.
+void TellFaults(const std::vector<Entry>& entries, const std::vector<OrError<std::vector<Source>>>& made) {
+  std::map<std::string, std::vector<const Entry*>> faults;
+  for (size_t i = 0; i < entries.size(); ++i)
+    if (!made[i]) faults[made[i].error()].push_back(&entries[i]);
+  for (const auto& [fault, rows] : faults)
+    Log::Error("{}: {}{}", rows[0]->Place(), fault,
+               rows.size() > 1 ? fmt::format(" (and in {} more)", rows.size() - 1) : "");
+}
+
 }  // namespace
 
 void AddLists(Catalogue& catalogue) {
   Patterns patterns(catalogue.sources / "sheets");
-  Composer composer(catalogue.sources / "cast");
-  AddDerivedTables(composer, patterns);
   const std::vector<Entry> entries = ReadLists(catalogue.sources, patterns);
-  const Tools tools{composer, catalogue.voices};
+  const Tools tools{catalogue.Looks(), catalogue.voices};
   std::vector<OrError<std::vector<Source>>> made(entries.size());
   ParallelFor(int(entries.size()),
               [&](int i) { made[size_t(i)] = entries[size_t(i)].make(entries[size_t(i)], tools); });
+  TellFaults(entries, made);
   for (size_t i = 0; i < entries.size(); ++i) {
-    if (!made[i]) {
-      Log::Error("{}: {}", entries[i].Place(), made[i].error());
-      continue;
+    if (!made[i] && entries[i].make == &MakePicture) {  // so that nothing else misses it
+      Entry standIn = entries[i];
+      standIn.isStandIn = true;
+      made[i] = MakePicture(standIn, tools);
     }
+    if (!made[i]) continue;
     for (Source& source : *made[i]) {
       const bool isNew = catalogue.Add(std::move(source));
       if (isNew && entries[i].isStandIn) catalogue.standIns.push_back(entries[i].Name());

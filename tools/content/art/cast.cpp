@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "core/text.h"
+#include "tools/content/patterns.h"
 
 namespace Content {
 
@@ -77,13 +78,16 @@ CsvTable Awakened(const CsvTable& sheet, const CsvTable& stances) {
 
 }  // namespace
 
-void AddDerivedTables(Composer& composer, Patterns& sheets) {
-  const CsvTable *cast = composer.Table("chara"), *outfits = composer.Table("outfit"),
-                 *stances = composer.Table("stance");
-  if (!cast || !outfits || !stances) return;
-  composer.AddTable(Models(*cast, *outfits));
-  composer.AddTable(Cards(composer, sheets.Sheet(cardSheet), *stances));
-  composer.AddTable(Awakened(sheets.Sheet(awakenedSheet), *stances));
+std::unique_ptr<const Composer> OpenCast(const std::filesystem::path& sources) {
+  auto composer = std::make_unique<Composer>(sources / "cast");
+  Patterns sheets(sources / "sheets");
+  const CsvTable *cast = composer->Table("chara"), *outfits = composer->Table("outfit"),
+                 *stances = composer->Table("stance");
+  if (!cast || !outfits || !stances) return composer;
+  composer->AddTable(Models(*cast, *outfits));
+  composer->AddTable(Cards(*composer, sheets.Sheet(cardSheet), *stances));
+  composer->AddTable(Awakened(sheets.Sheet(awakenedSheet), *stances));
+  return composer;
 }
 
 }  // namespace Content

@@ -3,11 +3,11 @@
 #pragma once
 
 #include "tools/content/art/composer.h"
-#include "tools/content/patterns.h"
 
 namespace Content {
 
-// Adds the tables "model" (by a model's name), "card" (sheet 7) and "awakened" (sheet 10).
-void AddDerivedTables(Composer& composer, Patterns& sheets);
+// The composer of content/cast/, also with the tables "model" (by a model's name), "card" (sheet 7) and "awakened"
+// (sheet 10).
+std::unique_ptr<const Composer> OpenCast(const std::filesystem::path& sources);
 
 }  // namespace Content

@@ -1,5 +1,6 @@
 #include "tools/content/art/composer.h"
 
+#include <numeric>
 #include <pugixml.hpp>
 #include <random>
 #include <regex>
@@ -9,6 +10,8 @@
 #include "core/files.h"
 #include "core/log.h"
 #include "core/text.h"
+#include "engine/text/font_face.h"
+#include "engine/text/font_files.h"
 #include "tools/content/art/shades.h"
 
 namespace Content {
@@ -70,6 +73,20 @@ std::string Symmetric(std::string_view half) {
   return fmt::format("{}L{}{}Z", half, point, back);
 }
 
+// How many Japanese letters are as wide as a text.
+float WidthInLetters(std::string_view text) {
+  static std::mutex shaping;
+  const std::lock_guard lock(shaping);
+  static const FontFace* const face =
+      FontFace::Open(std::string(FontFiles::folder).append("opentype/mplus/Mplus2-Black.otf"));
+  std::u32string letters;
+  for (const std::string_view letter : Strings::Characters(text)) letters += Strings::CodeOf(letter);
+  std::vector<GlyphShape> shapes(letters.size());
+  if (face) face->Shape(letters, 0, letters.size(), shapes);
+  return std::accumulate(shapes.begin(), shapes.end(), 0.f,
+                         [](float width, const GlyphShape& shape) { return width + shape.advance; });
+}
+
 constexpr std::string_view svgStart =
     R"(<svg xmlns="http://www.w3.org/2000/svg" stroke-width="3" stroke-linecap="round" stroke-linejoin="round" )"
     R"(font-family="MotoyaLMaru, 'M PLUS 2'" font-weight="bold")";
@@ -123,23 +140,25 @@ class Composer::Writer {
   }
 
   void Set(std::string_view name, const std::string& value) {
-    std::string& slot = values_[std::string(name)];
-    undo_.emplace_back(&slot, std::exchange(slot, value));
+    Setting& slot = values_[std::string(name)];
+    undo_.emplace_back(&slot, std::exchange(slot, {value, row_}));
     const CsvTable* table = composer_.Table(name);
     if (!table) return;
     const auto row = std::ranges::find(table->rows, value, [](const Cells& cells) -> auto& { return cells[0]; });
-    if (row == table->rows.end()) throw BadLook("there is no {} \"{}\"", name, value);
+    if (row == table->rows.end()) return Miss(name, fmt::format("{} \"{}\"", name, value));
+    const Cells* const outer = std::exchange(row_, &*row);
     for (size_t i = 1; i < table->columns.size(); ++i) {
       if (table->columns[i] == "with")
         Apply((*row)[i]);
       else if (!(*row)[i].empty())
         Set(table->columns[i], Resolve((*row)[i]));
     }
+    row_ = outer;
   }
 
   std::string_view Value(std::string_view name) const {
     const auto value = values_.find(std::string(name));
-    return value == values_.end() ? std::string_view() : value->second;
+    return value == values_.end() ? std::string_view() : value->second.text;
   }
 
   // Replaces each $name and $name.shade.
@@ -172,6 +191,18 @@ class Composer::Writer {
   }
 
  private:
+  struct Setting {
+    std::string text;
+    const Cells* row = nullptr;  // of a table that says so
+  };
+
+  // Something that a setting names. The picture goes on without it if a table is to blame, which is told once.
+  void Miss(std::string_view setting, const std::string& what) const {
+    const auto value = values_.find(std::string(setting));
+    if (value == values_.end() || !value->second.row) throw BadLook("there is no {}", what);
+    composer_.Blame(*value->second.row, setting, what);
+  }
+
   pugi::xml_node Part(std::string_view name) const {
     const auto part = composer_.parts_->byName.find(name);
     if (part == composer_.parts_->byName.end()) throw BadLook("there is no part \"{}\"", name);
@@ -235,13 +266,22 @@ class Composer::Writer {
       const std::string outline = Shade(Colour(value.substr(value.rfind(' ') + 1)), "line").value_or("none");
       return Put("fill", Fill(value)), Put("stroke", outline);
     }
-    constexpr std::string_view ours[] = {"href", "with", "if", "unless", "count", "step", "box", "sizes", "turn"};
+    constexpr std::string_view ours[] = {"href", "with", "if",    "unless", "count",
+                                         "step", "box",  "sizes", "turn",   "room"};
     if (std::ranges::find(ours, name) == std::end(ours)) Put(name, Resolve(value));
   }
 
   void Children(pugi::xml_node node) {
     for (const pugi::xml_node child : node.children())
       child.type() == pugi::node_element ? Element(child) : void(body_ += Escape(Resolve(child.value())));
+  }
+
+  void CheckRoom(pugi::xml_node node) const {
+    const float room = node.attribute("room").as_float();
+    if (room == 0) return;
+    const std::string text = Resolve(node.child_value());
+    if (const float width = WidthInLetters(text); width > room)
+      throw BadLook("\"{}\" is {:.3g} letters wide, where {} fit", text, width, room);
   }
 
   void Copy(pugi::xml_node node, std::string_view transform) {
@@ -252,10 +292,13 @@ class Composer::Writer {
 
   void Use(pugi::xml_node node) {
     constexpr int deepest = 40;
-    const std::string name = Attribute(node, "href");
+    const std::string_view written = node.attribute("href").value();
+    const std::string href = Resolve(written), name = href.substr(href.starts_with('#'));
     if (name.ends_with("_none")) return;
+    if (!composer_.parts_->byName.contains(name))
+      return Miss(written.substr(written.rfind('$') + 1), fmt::format("part \"{}\"", name));
     if (++depth_ > deepest) throw BadLook("{} uses itself", name);
-    Children(Part(std::string_view(name).substr(name.starts_with('#'))));
+    Children(Part(name));
     --depth_;
   }
 
@@ -284,6 +327,7 @@ class Composer::Writer {
     if (name == "use") return Use(node);
     if (name == "repeat") return Repeat(node);
     if (name == "scatter") return Scatter(node);
+    CheckRoom(node);
     Children(node);
     if (name == "mirror") Copy(node, "scale(-1 1)");
   }
@@ -311,8 +355,9 @@ class Composer::Writer {
   }
 
   const Composer& composer_;
-  std::unordered_map<std::string, std::string> values_;
-  std::vector<std::pair<std::string*, std::string>> undo_;  // each value that was replaced, with its slot
+  std::unordered_map<std::string, Setting> values_;
+  std::vector<std::pair<Setting*, Setting>> undo_;  // each value that was replaced, with its slot
+  const Cells* row_ = nullptr;                      // whose settings are being applied
   std::set<std::string> defined_;
   std::string definitions_, body_;
   int depth_ = 0;
@@ -331,7 +376,7 @@ Composer::Composer(fs::path folder) : folder_(std::move(folder)), parts_(std::ma
   for (const auto& [name, table] : tables_)
     for (const Cells& row : table.rows)
       if (const auto unread = Unread(table.Cell(row, "with")))
-        Log::Error("{}: {} {}: nothing reads \"{}\"", folder_.string(), name, row[0], *unread);
+        Log::Error("{}: {}: nothing reads \"{}\"", table.file.string(), row[0], *unread);
 }
 
 Composer::~Composer() = default;
@@ -347,6 +392,17 @@ std::optional<std::string> Composer::Unread(std::string_view settings) const {
     if (!name.empty() && !parts_->settings.contains(name) && !tables_.contains(name)) return name;
   }
   return std::nullopt;
+}
+
+void Composer::Blame(const Cells& row, std::string_view setting, std::string_view missing) const {
+  const std::lock_guard lock(blaming_);
+  if (!blamed_.emplace(&row, setting).second) return;
+  const auto hasRow = [&](const auto& table) {
+    return std::ranges::any_of(table.second.rows, [&](const Cells& one) { return &one == &row; });
+  };
+  const auto& [name, table] = *std::ranges::find_if(tables_, hasRow);
+  const std::string place = table.file.empty() ? name : table.file.string();
+  Log::Error("{}: {}: there is no {}", place, row[0], missing);
 }
 
 void Composer::AddTable(CsvTable table) {

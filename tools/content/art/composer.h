@@ -6,6 +6,8 @@
 #pragma once
 
 #include <map>
+#include <mutex>
+#include <set>
 
 #include "core/formats/bytes.h"
 #include "tools/content/csv_table.h"
@@ -36,10 +38,13 @@ class Composer {
   struct Parts;
 
   std::optional<std::string> Unread(std::string_view settings) const;  // the first that would do nothing
+  void Blame(const Cells& row, std::string_view setting, std::string_view missing) const;
 
   std::filesystem::path folder_;
   std::unique_ptr<Parts> parts_;
   std::map<std::string, CsvTable, std::less<>> tables_;
+  mutable std::mutex blaming_;
+  mutable std::set<std::pair<const Cells*, std::string>> blamed_;  // rows of tables, and which of their settings
 };
 
 }  // namespace Content
