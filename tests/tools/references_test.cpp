@@ -58,6 +58,19 @@ TEST_F(ReferencesTest, SeveralColumnsOfARowAreAskedForTogether) {
               ElementsAre("007_more.csv: line 3, column 4: there is no 7.{friends}-{type} 3-2 and 1 more"));
 }
 
+TEST_F(ReferencesTest, OneOfSeveralTargetsHasIt) {
+  EXPECT_THAT(FaultsOf("2.id,7.type {type} if place!=sea\npicture,2.id {id}_1 if place="),
+              ElementsAre("007_more.csv: line 2, column 1: there is no picture,2.id 7_1"));
+}
+
+TEST_F(ReferencesTest, TextsFitAsTheGameSetsThem) {
+  Put("007_more.csv", "id,enabled,text\n1,1,海まで歩く\n2,1,海まで#NN#とね\n3,1,\"星\n星\n星\"\n4,1,Sea 12.5\n");
+  Put("007_cards.csv", "id,enabled,text\n");
+  EXPECT_THAT(FaultsOf("fits 2x5:{text}"),
+              ElementsAre("007_more.csv: line 3, column 3: 3 lines of 5 letters, where 2 fit: 海まで#NN#とね",
+                          "007_more.csv: line 4, column 3: 3 lines of 5 letters, where 2 fit: 星/星/星"));
+}
+
 TEST_F(ReferencesTest, DatesFollowEachOther) {
   Put("007_more.csv",
       "id,enabled,start,end\n"
@@ -85,13 +98,15 @@ TEST(References, KnowAssetsByTheNamesThatTheGameAsksFor) {
 
 TEST_F(ReferencesTest, ALineThatChecksNothingIsAFault) {
   EXPECT_THAT(
-      FaultsOf("picture\nmovie {id}\n3.id {id}\n2.name {id}\n2.id {chara}\n2.id {id} if kind=1\npicture {1..x}"),
+      FaultsOf(
+          "picture\nmovie {id}\n3.id {id}\n2.name {id}\n2.id {chara}\n2.id {id} if kind=1\npicture {1..x}\nfits {id}"),
       ElementsAre(
           "007_cards.refs: line 1: a line reads: TARGET NAME [if COLUMN=VALUE,VALUE]",
           "007_cards.refs: line 2: movie is no kind of asset and no SHEET.COLUMN",
           "007_cards.refs: line 3: there is no sheet 3", "007_cards.refs: line 4: 002_cast.csv has no column name",
           "007_cards.refs: line 5: 007_cards.csv has no column chara",
-          "007_cards.refs: line 6: 007_cards.csv has no column kind", "007_cards.refs: line 7: {1..x} is no range"));
+          "007_cards.refs: line 6: 007_cards.csv has no column kind", "007_cards.refs: line 7: {1..x} is no range",
+          "007_cards.refs: line 8: a text fits LINESxLETTERS:{COLUMN}"));
 }
 
 }  // namespace

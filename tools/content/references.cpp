@@ -6,6 +6,8 @@
 #include "core/files.h"
 #include "core/log.h"
 #include "core/text.h"
+#include "engine/assets.h"
+#include "engine/text/layout.h"
 #include "tools/content/catalogue.h"
 #include "tools/content/sheets.h"
 
@@ -24,16 +26,17 @@ struct BadRule : std::runtime_error {
 struct Rule {
   std::string target, pattern;
   std::string column;  // of the condition; empty without one
+  bool isExcepted;     // rows with one of these values, instead of all others
   Names values;
   std::string remark;  // " (why)", from what follows a "#"
 };
 
 Rule ParseRule(const std::string& line, std::string remark) {
-  static const std::regex form(R"((\S+) +(\S+)(?: +if +(\w+)=(\S+))?)");
+  static const std::regex form(R"((\S+) +(\S+)(?: +if +(\w+)(!?)=(\S*))?)");
   std::smatch words;
   if (!std::regex_match(line, words, form)) throw BadRule("a line reads: TARGET NAME [if COLUMN=VALUE,VALUE]");
-  Rule rule{words[1], words[2], words[3], {}, std::move(remark)};
-  const std::string values = words[4];
+  Rule rule{words[1], words[2], words[3], words[4] == "!", {}, std::move(remark)};
+  const std::string values = words[5];
   for (const std::string_view value : Strings::Split(values, ",")) rule.values.emplace(value);
   return rule;
 }
@@ -98,6 +101,22 @@ std::string FaultInDates(std::string_view pattern, const SheetFile& file, const 
   return {};
 }
 
+// "2x13:{title}": the text fits into two lines as wide as 13 letters, also with a player's name of six.
+std::string FaultInText(std::string_view pattern, const SheetFile& file, const Row& row) {
+  static const std::regex form(R"((\d+)x(\d+):\{(\w+)\})");
+  std::cmatch words;
+  if (!std::regex_match(pattern.begin(), pattern.end(), words, form))
+    throw BadRule("a text fits LINESxLETTERS:{COLUMN}");
+  const int lines = std::stoi(words[1]), letters = std::stoi(words[2]);
+  const std::string& text = row[ColumnOf(file, words[3].str())];
+  constexpr float size = 24;
+  const TextLayout layout = LayOut(Strings::Replace(text, "#NN#", "六文字の名前"),
+                                   {.font = FindAsset<Font>("body"), .size = size}, {0, 0, size * float(letters), 0});
+  if (layout.lineCount <= lines) return {};
+  return fmt::format("{} lines of {} letters, where {} fit: {}", layout.lineCount, letters, lines,
+                     Strings::Replace(text, "\n", "/"));
+}
+
 // The column that a message points at: the first that the pattern names.
 size_t BlamedColumn(std::string_view pattern, const SheetFile& file) {
   const std::optional<Field> field = FirstField(pattern);
@@ -133,7 +152,7 @@ class Checker {
   }
 
   // A kind of asset, or what the enabled rows of a sheet have: "4.id", or of several columns "12.{id}-{type}".
-  Names& NamesOf(const std::string& target) {
+  const Names& NamesOf(const std::string& target) {
     if (const auto known = targets_.find(target); known != targets_.end()) return known->second;
     const auto parts = Strings::Split(target, ".");
     const std::optional<int> sheet = Strings::ToInt(parts[0]);
@@ -146,27 +165,34 @@ class Checker {
     return targets_[target] = std::move(names);
   }
 
-  // What is wrong with a row, in words. `known` has the names that there are or, for "once", those of earlier rows.
-  static std::string FaultIn(const Rule& rule, const SheetFile& file, const Row& row, Names& known) {
+  // Whether one of the targets has it: "300.cards,9.card_id".
+  bool IsKnown(const std::string& name, const std::string& targets) {
+    return std::ranges::any_of(Strings::Split(targets, ","),
+                               [&](std::string_view target) { return NamesOf(std::string(target)).contains(name); });
+  }
+
+  // What is wrong with a row, in words. `earlier` has what stands once in the rows before it.
+  std::string FaultIn(const Rule& rule, const SheetFile& file, const Row& row, Names& earlier) {
     if (rule.target == "dates") return FaultInDates(rule.pattern, file, row);
+    if (rule.target == "fits") return FaultInText(rule.pattern, file, row);
     const bool isOnce = rule.target == "once";
     std::vector<std::string> names = Expand(rule.pattern, file, row);
-    std::erase_if(names,
-                  [&](const std::string& name) { return isOnce ? known.insert(name).second : known.contains(name); });
+    std::erase_if(names, [&](const std::string& name) {
+      return isOnce ? earlier.insert(name).second : IsKnown(name, rule.target);
+    });
     if (names.empty()) return {};
     const std::string others = names.size() > 1 ? fmt::format(" and {} more", names.size() - 1) : "";
     return fmt::format("there is {} {}{}", isOnce ? "another" : "no " + rule.target, names[0], others);
   }
 
   void Check(const Rule& rule, const std::vector<SheetFile>& files) {
-    Names own;
-    Names& known = rule.target == "once" || rule.target == "dates" ? own : NamesOf(rule.target);
+    Names earlier;
     for (const SheetFile& file : files)
       for (size_t index = 0; index < file.rows.size(); ++index) {
         const Row& row = file.rows[index];
         if (!IsEnabled(file, row)) continue;
-        if (!rule.column.empty() && !rule.values.contains(row[ColumnOf(file, rule.column)])) continue;
-        if (const std::string fault = FaultIn(rule, file, row, known); !fault.empty())
+        if (!rule.column.empty() && rule.values.contains(row[ColumnOf(file, rule.column)]) == rule.isExcepted) continue;
+        if (const std::string fault = FaultIn(rule, file, row, earlier); !fault.empty())
           Log::Error("{}: {}{}", file.PlaceOf(index, BlamedColumn(rule.pattern, file)), fault, rule.remark);
       }
   }
