@@ -196,14 +196,16 @@ std::string ScriptText(std::string_view written, size_t mostLines) {
   text = Coloured(text);
 
   const std::vector<std::string_view> lines = Strings::Split(text, "\n");
-  if (lines.size() > mostLines) throw Mistake(fmt::format("{} lines, where {} fit", lines.size(), mostLines));
+  if (lines.size() > mostLines)
+    throw Mistake(fmt::format("{} lines, where {} fit: {}", lines.size(), mostLines, written));
   size_t rows = 0;
   for (const std::string_view line : lines) {
     if (const size_t length = VisibleLength(line); length > lettersInLine)
-      throw Mistake(fmt::format("a line of {} characters, where {} fit", length, lettersInLine));
+      throw Mistake(fmt::format("a line of {} characters, where {} fit: {}", length, lettersInLine, line));
     rows += MostRows(line);
   }
-  if (rows > mostLines) throw Mistake(fmt::format("with a long name, {} lines, where {} fit", rows, mostLines));
+  if (rows > mostLines)
+    throw Mistake(fmt::format("with a long name, {} lines, where {} fit: {}", rows, mostLines, written));
   return text;
 }
 
