@@ -1,4 +1,7 @@
 """Draws: their rows for client and server, and the information pages that print the same rates."""
+import re
+
+from output import Mistake
 from world import MAIN_CAST, N, R, SR, SSR, first_cards, speaker
 
 RARITIES = {N: "N", R: "R", SR: "SR", SSR: "SSR"}
@@ -34,6 +37,8 @@ def step_button(step_type, steps, **more):
 
 def draw(id, name, flag_type, shown, text, buttons=(), tab=MANA, color="ffe9a8", **more):
     """The cards that are shown make its backgrounds; the first also its banners, on which "|" breaks the name."""
+    if name.count("|") != 1:
+        raise Mistake(f'generate/gachas.py: draw {id}: "{name}" needs one "|" between its two lines')
     return {"id": id, "gacha_name": name.replace("|", ""), "lines": name.split("|"), "flag_type": flag_type, "shown": shown, "gacha_text": text, "buttons": buttons,
             "gacha_tab": tab, "color": color, "rates": USUAL_RATES, "pick_ups": [],
             "banner_name": [f"gacha_bg_{card}" for card in shown]} | more
@@ -109,6 +114,24 @@ def draw_row(draw, no, characters):
         "gacha_logo_name": f"gacha_logo_{id}", "particle_color": [draw["color"], 0.8],
         "pickup_chara_id": characters.get(draw.get("face")),
         "gradation_flag": [1] * len(draw["shown"]), "gacha_logo_text_color": ["ffffff", draw["color"]]}
+
+
+def moment(date):
+    """To compare: "2027/4/1 4:00:00", or nothing for the beginning."""
+    return [int(number) for number in re.findall(r"\d+", date or "")]
+
+
+def pool_of(draw, cards):
+    """The cards that it gives. Those with a day of release are only in the draws that show them."""
+    shown = {*draw["shown"], *draw["pick_ups"]}
+    pool = [card for card in cards if draw["rates"][int(card["rarity"]) - N]
+            and (not card["start_time"] or int(card["id"]) in shown)]
+    if missing := shown - {int(card["id"]) for card in pool}:
+        raise Mistake(f"generate/gachas.py: draw {draw['id']} shows card {min(missing)}, but never gives it")
+    for card in pool:
+        if moment(draw.get("start_date")) < moment(card["start_time"]):
+            raise Mistake(f"generate/gachas.py: draw {draw['id']} begins before {card['start_time']}, when card {card['id']} is released")
+    return pool
 
 
 def pool_row(draw, cards):
@@ -254,8 +277,8 @@ def make_lines(out):
 def make(out):
     make_lines(out)
     characters = {int(card["id"]): card["chara_id"] for card in out.rows(7)}
-    cards = [card for card in out.rows(7) if int(card["chara_id"]) in MAIN_CAST and not card["start_time"]]
-    pools = {draw["id"]: [card for card in cards if draw["rates"][int(card["rarity"]) - N]] for draw in DRAWS if draw["buttons"]}
+    cards = [card for card in out.rows(7) if int(card["chara_id"]) in MAIN_CAST]
+    pools = {draw["id"]: pool_of(draw, cards) for draw in DRAWS if draw["buttons"]}
     buttons = [button for draw in DRAWS for button in buttons_of(draw)]
     sheets = {
         "025_gachas": (DRAW_COLUMNS, [draw_row(draw, len(DRAWS) - n, characters) for n, draw in enumerate(DRAWS)]),

@@ -2,7 +2,7 @@
 from gachas import LINE_KIND, LINE_NUMBER
 from home_voices import HOME, gladly
 from output import Mistake
-from world import MAIN_CAST, SR, SSR, first_cards, read_table
+from world import MAIN_CAST, SR, SSR, Lines, first_cards, read_table
 
 # The numbers that end the sound's name, of which the last is the line's, and the line's type if it is shown.
 CUES = dict(home1=(1, 1, HOME), home2=(1, 2, HOME), draw=(1, LINE_NUMBER, LINE_KIND), magic=(3, 1, None), great_success=(4, 1, None))
@@ -14,15 +14,17 @@ def cues_of(card):
 
 
 def make(out):
-    texts = {(row["card"], row["cue"]): row["text"] for row in read_table("lines/cards.csv")}
+    texts = {}
+    for row in read_table("lines/cards.csv"):
+        texts.setdefault(row["card"], Lines(f"lines/cards.csv: card {row['card']}")).add(row["cue"], row["text"])
     first, lines, motions, voices = first_cards(out), [], [], ["name,speaker,text"]
     later = [card for card in out.rows(7) if card not in first]
     for card in later:
-        if missing := [cue for cue in cues_of(card) if (card["id"], cue) not in texts]:
+        if missing := [cue for cue in cues_of(card) if cue not in texts.get(card["id"], ())]:
             raise Mistake(f"lines/cards.csv: card {card['id']} has nothing to say for {', '.join(missing)}")
     for card, cue in ((card, cue) for card in later for cue in cues_of(card)):
         id, chara, (kind, number, type) = card["id"], card["chara_id"], CUES[cue]
-        text, sound = texts[id, cue], f"card_voice_{id}_{kind}_{number}"
+        text, sound = texts[id][cue], f"card_voice_{id}_{kind}_{number}"
         voices.append(f"{sound},{chara}{'_adult' * int(card['adult_flag'])},{text.replace('#', '、')}")
         if type:
             lines.append(dict(id=id, type=type, num=number, text=text))

@@ -1,7 +1,7 @@
 """The stories of the characters. Their screenplays are in stories/characters/."""
 from output import Mistake
 from levels import LOVE_STORIES
-from world import MAIN_CAST, N, SR, story_titles
+from world import MAIN_CAST, N, SR, is_planned, story_titles
 
 FIRST_READING, SOME_EN = 12, 1  # reward groups
 
@@ -18,7 +18,7 @@ def card_stories(cards):
     cards = {int(card["id"]): card for card in cards}
     titles = story_titles("characters", "card")
     for id, card in cards.items():
-        if int(card["rarity"]) > N and not card["start_time"] and (id, 1) not in titles:
+        if int(card["rarity"]) > N and is_planned(card) and (id, 1) not in titles:
             raise Mistake(f"stories/characters: card {id} has no story scenario_card_{id}-1")
     for id, num in titles:
         if id not in cards:

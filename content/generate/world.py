@@ -2,7 +2,7 @@
 import csv
 import re
 
-from output import CONTENT
+from output import CONTENT, Mistake
 
 N, R, SR, SSR = RARITIES = (1, 2, 3, 4)
 PARAMETERS = (1, 2, 3, 4, 5)
@@ -53,9 +53,32 @@ def speaker(voice, chara):
     return f"{chara}{'_adult' * is_adult}"
 
 
+class Lines(dict):
+    """Texts by cue. Whoever asks for one that is missing, or adds one twice, is told whose it is."""
+    def __init__(self, place):
+        super().__init__()
+        self.place = place
+
+    def add(self, cue, text):
+        if cue in self:
+            raise Mistake(f"{self.place} has two lines for {cue}")
+        self[cue] = text
+
+    def __missing__(self, cue):
+        raise Mistake(f"{self.place} has no line for {cue}")
+
+
 def own_lines(name):
     """What lines/NAME.csv gives each main character to say, by id and cue."""
-    ids, lines = cast_ids(), {chara: {} for chara in MAIN_CAST}
-    for row in read_table(f"lines/{name}.csv"):
-        lines[ids[row["speaker"]]][row["cue"]] = row["text"]
+    ids, file = cast_ids(), f"lines/{name}.csv"
+    lines = {id: Lines(f"{file}: {key}") for key, id in sorted(ids.items(), key=lambda item: item[1]) if id in MAIN_CAST}
+    for row in read_table(file):
+        if ids.get(row["speaker"]) not in lines:
+            raise Mistake(f"{file}: {row['speaker']} is none of the main cast")
+        lines[ids[row["speaker"]]].add(row["cue"], row["text"])
     return lines
+
+
+def is_planned(card):
+    """Whether it has a day of release, or is there from the beginning. One of the year 2099 stands for no day."""
+    return not card["start_time"].startswith("2099/")

@@ -20,14 +20,14 @@ class GeneratorTest : public testing::Test {
   }
   ~GeneratorTest() override { fs::remove_all(folder_); }
 
-  void Replace(const std::string& file, std::string_view text, std::string_view by) {
+  // What is told when a file has one text instead of another.
+  std::string ToldOf(const std::string& file, std::string_view text, std::string_view by) {
     const std::string path = folder_ / "content" / file, before = Files::Read(path).value();
-    ASSERT_TRUE(before.contains(text)) << file;
-    ASSERT_TRUE(Files::Write(path, Strings::Replace(before, text, by)));
-  }
-  std::string Told() {
+    EXPECT_TRUE(before.contains(text)) << file << text;
+    EXPECT_TRUE(Files::Write(path, Strings::Replace(before, text, by)));
     const std::string told = folder_ / "told.txt";
     EXPECT_NE(std::system(fmt::format("'{}/content/generate/run' 2>'{}'", folder_.string(), told).c_str()), 0);
+    EXPECT_TRUE(Files::Write(path, before));
     return Files::Read(told).value();
   }
 
@@ -35,10 +35,19 @@ class GeneratorTest : public testing::Test {
 };
 
 TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
-  Replace("lines/cards.csv", "\n70,draw,", "\n71,draw,");
-  EXPECT_EQ(Told(), "lines/cards.csv: card 70 has nothing to say for draw\n");
-  Replace("lines/heard.csv", "\nmiori,magic,", "\nmioru,magic,");
-  EXPECT_THAT(Told(), testing::MatchesRegex("content/generate/world.py: line .*: there is no 'mioru'\n"));
+  EXPECT_EQ(ToldOf("lines/cards.csv", "\n70,draw,", "\n71,draw,"),
+            "lines/cards.csv: card 70 has nothing to say for draw\n");
+  EXPECT_EQ(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr1,"),
+            "lines/home.csv: miori has two lines for ssr1\n");
+  EXPECT_EQ(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr3,"), "lines/home.csv: miori has no line for ssr2\n");
+  EXPECT_EQ(ToldOf("lines/heard.csv", "\nmiori,magic,", "\nmioru,magic,"),
+            "lines/heard.csv: mioru is none of the main cast\n");
+  EXPECT_EQ(ToldOf("generate/gachas.py", "\"星まつり|の夜\"", "\"星まつり\""),
+            "generate/gachas.py: draw 101: \"星まつり\" needs one \"|\" between its two lines\n");
+  EXPECT_EQ(ToldOf("generate/gachas.py", "pick_ups=[50, 53, 55]", "pick_ups=[50, 69]"),
+            "generate/gachas.py: draw 101 shows card 69, but never gives it\n");
+  EXPECT_THAT(ToldOf("stories/characters/love.story", "== scenario_love_1-1 ", "== scenario_love_1-9 "),
+              testing::MatchesRegex("content/generate/stories.py: line .*: LOVE_LEVELS.no.: there is no 9\n"));
 }
 
 }  // namespace
