@@ -31,7 +31,7 @@ struct EventSteps {
                                .event_scenario_id = row[4].Optional(),
                                .caulis_scenario_id = row[5].Optional()});
   }
-  std::map<EventId, std::vector<EventStep>> steps;  // with rising thresholds
+  std::map<EventId, std::vector<EventStep>> steps;
 };
 
 struct PaidSteps {
@@ -73,12 +73,17 @@ std::vector<EventStep> StepsOf(const Call& call, const EventTurn& turn) {
   return steps.contains(turn.id) ? steps.at(turn.id) : std::vector<EventStep>();
 }
 
+static std::vector<EventStep> StepsBetween(const Call& call, const EventTurn& turn, int before, int after) {
+  std::vector<EventStep> steps = StepsOf(call, turn);
+  std::erase_if(steps, [=](const EventStep& step) { return step.event_pt <= before || step.event_pt > after; });
+  return steps;
+}
+
 void PayReachedSteps(Call& call, const EventTurn& turn) {
   const int points = PointsIn(call, turn);
   int& highest = ProgressIn<PaidSteps>(call, turn).highest;
-  for (const EventStep& step : StepsOf(call, turn)) {
-    if (step.event_pt <= highest || step.event_pt > points) continue;
-    highest = step.event_pt;
+  for (const EventStep& step : StepsBetween(call, turn, highest, points)) {
+    highest = std::max(highest, step.event_pt);
     PayStep(call, step);
   }
 }
@@ -173,12 +178,6 @@ static int PointsOf(const Call& call, const EventTurn& turn, const Run& run, int
   const DateTime ended = EndOf(call, run);
   if (ended < turn.start || ended > turn.end || std::ranges::count(turn.spots, run.spot) == 0) return 0;
   return parts * pointsForAPart * (100 + BonusOf(call, turn, run.team)) / 100;
-}
-
-static std::vector<EventStep> StepsBetween(const Call& call, const EventTurn& turn, int before, int after) {
-  std::vector<EventStep> steps = StepsOf(call, turn);
-  std::erase_if(steps, [=](const EventStep& step) { return step.event_pt <= before || step.event_pt > after; });
-  return steps;
 }
 
 void NoteUncollectedTraining(const Call& call, const EventTurn& ended) {

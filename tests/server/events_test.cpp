@@ -1,6 +1,7 @@
 // The events of the calendar, as the server runs them.
 #include "server/events/events.h"
 
+#include "core/formats/compression.h"
 #include "data/events/bingo.h"
 #include "data/events/box_gacha.h"
 #include "data/events/event_tables.h"
@@ -12,6 +13,7 @@
 #include "server/tasks/tasks.h"
 #include "server/training/runs.h"
 #include "tests/server/server_test.h"
+#include "tools/content/sheets.h"
 
 using namespace Manager;
 using Server::Call;
@@ -106,6 +108,34 @@ TEST_F(EventServerTest, PaysEachStepOnce) {
   Home();
   EXPECT_EQ(Count(Server::en), money + 1000);
   EXPECT_TRUE(hasStory(1062));
+}
+
+// The sample content, but with the steps of all events from last to first.
+static std::filesystem::path ContentWithReversedSteps() {
+  constexpr size_t steps = 351;
+  const std::filesystem::path changed = fmt::format("{}reversed{}", testing::TempDir(), getpid());
+  std::vector<Z8MasterData::Sheet> sheets = Content::ReadSheets("content/sheets").value();
+  std::ranges::reverse(sheets.at(steps));
+  EXPECT_TRUE(Files::Write(changed / "Tables/Z8MasterData", Deflate::Pack(Z8MasterData::Build(sheets))));
+  return changed;
+}
+
+TEST_F(EventServerTest, PaysWhoeverJumpsPastStepsInWhateverOrderTheyAreListed) {
+  const auto moneyFor1000Points = [this] {
+    server->TurnOnEvents("point");
+    Home();
+    const int before = Count(Server::en);
+    Earn(1000);
+    return Count(Server::en) - before;
+  };
+  const int money = moneyFor1000Points();
+  EXPECT_GT(money, 0);
+  const std::filesystem::path content = ContentWithReversedSteps();
+  server.emplace(":memory:", content);
+  BeginAsUsual(*server);
+  uid = server->AddPreparedPlayer("ハル", "phone");
+  EXPECT_EQ(moneyFor1000Points(), money);
+  std::filesystem::remove_all(content);
 }
 
 TEST_F(EventServerTest, AutomaticTrainingAnnouncesNoDisasterOfAnEventThatIsOver) {
