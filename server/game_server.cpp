@@ -216,19 +216,24 @@ Json GameServer::Run(const std::string& uid, const std::string& did, const Json&
 // ---- the calendar of events
 
 void GameServer::RefreshMaster() {
-  master_->Refresh(roundStart_ ? Calendar::ShiftAt(Now(), *roundStart_) : TimeSpan());
+  if (roundStart_) KeepRound(Calendar::RoundAt(Now(), *roundStart_));
+  master_->Refresh(roundStart_ ? *roundStart_ - Calendar::FirstDay() : TimeSpan());
+}
+
+// Each round's start is kept: when a new version adds an event to the round, the one that runs goes on.
+void GameServer::KeepRound(DateTime start) {
+  if (std::exchange(roundStart_, start) != start) players_->Keep(roundStartName, ToJson(start).String());
 }
 
 void GameServer::TurnOnEvents(const std::string& kind) {
   const std::lock_guard lock(mutex_);
   const DateTime today = DayOf(Now());
-  if (!roundStart_) roundStart_ = today;
+  if (!roundStart_) KeepRound(today);
   RefreshMaster();
   if (!kind.empty()) {
     const DateTime start = StartOfKind(*master_, kind);
-    if (today < start || today >= start.AddDays(Calendar::daysOfATurn)) roundStart_ = *roundStart_ + (today - start);
+    if (today < start || today >= start.AddDays(Calendar::daysOfATurn)) KeepRound(*roundStart_ + (today - start));
   }
-  players_->Keep(roundStartName, ToJson(*roundStart_).String());
 }
 
 Bytes GameServer::MasterData() {

@@ -91,6 +91,7 @@ class GameServer {
            const std::function<void(Call&)>& rule);
 
   void RefreshMaster();
+  void KeepRound(DateTime start);
 
   std::recursive_mutex mutex_;
   std::unique_ptr<Players> players_;
@@ -99,7 +100,7 @@ class GameServer {
   bool isSeeded_ = false;
   TimeSpan clockAhead_;
   bool allowsCheats_ = true;
-  std::optional<DateTime> roundStart_;                        // of any round of the calendar of events
+  std::optional<DateTime> roundStart_;                        // of the events' calendar, once it is on
   std::map<std::string, std::set<std::string>> lostReplies_;  // on purpose; each player's paths with their keys
   std::vector<BadAnswer> badAnswers_;
   std::vector<ServerRequest> requests_;

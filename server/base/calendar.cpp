@@ -7,10 +7,10 @@ namespace Server::Calendar {
 
 DateTime FirstDay() { return {2001, 1, 1, 4}; }
 
-TimeSpan ShiftAt(DateTime now, DateTime roundStart) {
+DateTime RoundAt(DateTime now, DateTime roundStart) {
   const int64_t round = daysOfARound * 86400 * TimeSpan::ticksPerSecond;
   const int64_t sinceStart = ((now - roundStart).Ticks() % round + round) % round;
-  return now - TimeSpan(sinceStart) - FirstDay();
+  return now - TimeSpan(sinceStart);
 }
 
 static std::string MoveCell(std::string_view cell, TimeSpan shift) {

@@ -11,8 +11,8 @@ namespace Server::Calendar {
 
 DateTime FirstDay();  // of the round in the sheets, at 04:00
 
-// How far the sheets' round has to move so that now lies in it, when some round begins at this moment.
-TimeSpan ShiftAt(DateTime now, DateTime roundStart);
+// When the round that holds now begins, if some round begins at this moment.
+DateTime RoundAt(DateTime now, DateTime roundStart);
 
 // The packed file of master data with every date of the calendar moved.
 OrError<Bytes> Move(const Bytes& masterData, TimeSpan shift);

@@ -8,6 +8,7 @@
 #include "events/box/box_stock.h"
 #include "server/awakened/characters.h"
 #include "server/base/calendar.h"
+#include "server/base/players.h"
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"
 #include "server/tasks/tasks.h"
@@ -136,6 +137,18 @@ TEST_F(EventServerTest, PaysWhoeverJumpsPastStepsInWhateverOrderTheyAreListed) {
   uid = server->AddPreparedPlayer("ハル", "phone");
   EXPECT_EQ(moneyFor1000Points(), money);
   std::filesystem::remove_all(content);
+}
+
+// As a new version may hold a longer round: the event that runs then goes on.
+TEST_F(EventServerTest, KeepsTheStartOfTheRoundThatRuns) {
+  Start(PlayersFile());
+  server->TurnOnEvents("point");
+  Pass(TimeSpan::FromDays(Server::Calendar::daysOfARound + 1));
+  server->MasterVersion();
+  server.reset();
+  const DateTime first{start.Year(), start.Month(), start.Day(), 4};
+  EXPECT_EQ(Server::Players(PlayersFile()).Kept("events_since"),
+            Server::ToJson(first.AddDays(Server::Calendar::daysOfARound)).String());
 }
 
 TEST_F(EventServerTest, AutomaticTrainingAnnouncesNoDisasterOfAnEventThatIsOver) {
