@@ -6,6 +6,7 @@ from datetime import datetime, timedelta
 from dataclasses import dataclass, field
 from enum import IntEnum
 
+from output import CONTENT, Mistake, place_with
 from world import story_titles
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
@@ -39,6 +40,10 @@ class Kind(IntEnum):
 
 
 CAULIS = (Kind.caulis, Kind.caulis_replay)
+# Fields that an event of the kind can't do without.
+NEEDS = {Kind.box: "drop points_for_drop featured", Kind.bingo: "drop points_for_drop featured",
+         Kind.vote: "drop points_for_drop theme teams", Kind.duo: "drop points_for_drop", Kind.rally: "drop points_for_drop",
+         Kind.reprint: "drop points_for_drop", Kind.replay: "replays", Kind.caulis_replay: "replays"}
 
 
 @dataclass
@@ -62,7 +67,7 @@ class Event:
     chapter: int = None  # theirs in sheet 23; by default the event's id
     featured: tuple = ()  # reward groups: of each box but the last, or of the bingo cards in turn
     theme: str = None  # of a vote,
-    teams: tuple = ()  # and who can win it
+    teams: dict = field(default_factory=dict)  # and who can win it: two to four, with what their pictures show
     last_day: float = DAYS  # when the event itself ends
     backdrop: str = None  # a look; by default the pair
 
@@ -75,7 +80,7 @@ class Event:
         return "".join(self.title) + " 復刻" * bool(self.replays)
 
     def start(self, day=1):
-        return ROUND + timedelta(days=DAYS * (self.id - 106) + day - 1)
+        return ROUND + timedelta(days=DAYS * EVENTS.index(self) + day - 1)
 
     def former_start(self):
         """In the round before: the date of what outlasts the event."""
@@ -138,7 +143,7 @@ EVENTS = [
            topic("チームを選ぶ", "いちばん好きなおやつの", "チームに入りましょう。", "あとから変えることはできません。"),
            topic("投票する", "ポイントといっしょに届く投票券で", "チームを応援できます。", "最終日に、勝ったチームを発表します。")],
           VOTES, 50, earns="お茶会の論客", countries=(4, 3), chapter=9, last_day=3,
-          theme="お茶会に欠かせない、いちばんのおやつは？", teams=("ケーキ", "おだんご", "ドーナツ", "アイス"),
+          theme="お茶会に欠かせない、いちばんのおやつは？", teams={"ケーキ": "cake", "おだんご": "dango", "ドーナツ": "doughnut", "アイス": "ice"},
           summary=("お茶会に残った、最後のひと皿。", "のせるのはケーキか、おだんごか。", "花園をふたつに割る大論争が始まる。")),
     Event(110, Kind.caulis, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 3, "#4a4f9c",
           TOWER_HELP, backdrop=TOWER, last_day=LAST_EVENING),
@@ -213,6 +218,8 @@ def pictures():
             place = "place=tower creature=beast2 growth=1 " if event.help is TOWER_HELP else ""
             yield (f"help_ev_{event.id}_{page},640,900,help_slide chara={event.charas[(page - 1) % 2]} {place}pose=show pixels=1.25 "
                    f"topic={title} {words}")
+        for team, thing in enumerate(event.teams.values(), 1):
+            yield f"event_jinei_team_{event.id}_{team},200,200,item thing={thing}"
         if event.stories:
             yield f"scenario_event_icon_{event.id},300,400,story_cover {scene} {lettering(event)} round=18"
             yield f"scenario_event_logo_{event.id},180,100,story_logo {lettering(event)}"
@@ -229,11 +236,44 @@ def pictures():
                f"rarity=2 place={event.place} hour={event.hour} {lettering(event)} round=12")
 
 
-# ---- stories and what is earned
+# ---- mistakes
 
-def story_id(event, number):
-    return 10 * (event.id - 101) + 1010 + number
+def mistakes_of(event):
+    """Pairs: whether it was made, and what is wrong."""
+    missing = [name for name in NEEDS.get(event.kind, "").split() if not getattr(event, name)]
+    yield [one.id for one in FORMER + EVENTS].count(event.id) > 1, f"another event has the id {event.id}"
+    yield missing, f"an event of the kind {event.kind.name} needs {', '.join(missing)}"
+    yield event.kind == Kind.box and len(event.featured) != 3, "featured= needs three reward groups, one for each box but the last"
+    yield len(event.teams) not in (0, 2, 3, 4), f"a vote has two to four teams, not {len(event.teams)}"
+    yield event.stories and not event.countries, "its stories need countries="
+    yield event.stories and len(event.summary) != 3, "its stories need a summary= of three lines"
+    yield len(event.stories) > len(STORY_POINTS), f"it has {len(event.stories)} stories, but STORY_POINTS open {len(STORY_POINTS)}"
 
+
+def check_entries():
+    here = [CONTENT / "generate/events.py"]
+    for event in EVENTS:
+        for is_made, text in mistakes_of(event):
+            if is_made:
+                raise Mistake(f"{place_with(f'Event({event.id},', here)}: {text}")
+    points = [points for points, _ in STEPS] + STORY_POINTS
+    if twice := [one for one in points if points.count(one) > 1]:
+        raise Mistake(f"{place_with('STEPS =', here)}: only one reward or story can come at {twice[0]} points")
+
+
+def check_headings(former_stories):
+    """Each story belongs to an event. A former one has its title in sheet 24, too."""
+    calendar = [event.id for event in EVENTS]
+    for (event, number), title in STORIES.items():
+        script, former = f"scenario_event_{event}-{number}", former_stories.get((event, number))
+        place = place_with(f"== {script} ", (CONTENT / "stories/events").glob("*.story"))
+        if not former and event not in calendar:
+            raise Mistake(f"{place}: {script} belongs to no event")
+        if former and former["title"] != title:
+            raise Mistake(f"{place}: {title} is called {former['title']} in sheet 24")
+
+
+# ---- what is earned
 
 def steps_of(event, story_ids):
     """(points, reward group, story) with rising points."""
@@ -244,6 +284,9 @@ def steps_of(event, story_ids):
 
 
 def make(out):
+    former_stories = {(int(row["event_id"]), int(row["no"])): row for row in out.typed_rows(24)}
+    check_entries()
+    check_headings(former_stories)
     out.sheet("058_events_of_the_calendar",
               "id enabled name start_date event_start event_end end help_num top_slide_no top_background",
               (dict(id=event.id, name=event.name, start_date=date(event.start()), event_start=date(event.start()),
@@ -256,15 +299,13 @@ def make(out):
     out.sheet("350_event_turns", "id enabled type content_id replays spots drop_item_id points_for_drop",
               (dict(id=event.id, type=event.kind, content_id=DISASTERS, replays=event.replays, spots=SPOT,
                     drop_item_id=event.drop, points_for_drop=event.points_for_drop) for event in EVENTS))
-    former_stories = {}
-    for row in out.typed_rows(24):
-        former_stories.setdefault(int(row["event_id"]), []).append(int(row["id"]))
     steps = []
     for event in EVENTS:
         if event.kind != Kind.reprint and event.kind not in CAULIS:  # those have steps of their own
-            own = [story_id(event, n) for n in range(1, len(event.stories) + 1)]
+            own = [10 * event.id + n for n in range(1, len(event.stories) + 1)]
+            former = [row["id"] for (id, _), row in former_stories.items() if id == event.replays]
             steps += [dict(event_id=event.id, points=points, reward_group_id=group, event_scenario_id=story)
-                      for points, group, story in steps_of(event, own or former_stories.get(event.replays, []))]
+                      for points, group, story in steps_of(event, own or former)]
     out.sheet("351_event_steps", "event_id enabled points reward_group_id event_scenario_id caulis_scenario_id", steps)
     told = [event for event in EVENTS if event.stories]
     out.sheet("023_chapters_of_the_calendar",
@@ -273,7 +314,7 @@ def make(out):
                     countries=event.countries, charas=event.charas, enable_welcome=0) for event in told))
     out.sheet("024_stories_of_the_calendar",
               "id enabled title event_id item_id points keys reward_group_id no key_open_date timed_open_date secret_open_date",
-              (dict(id=story_id(event, n), title=title, event_id=event.id, item_id=POINTS, points=points, keys=1,
+              (dict(id=10 * event.id + n, title=title, event_id=event.id, item_id=POINTS, points=points, keys=1,
                     reward_group_id=STONES, no=n, key_open_date=KEYS_OPEN)
                for event in told for n, (title, points) in enumerate(zip(event.stories, STORY_POINTS), 1)))
     out.numbered_sheet("009_rewards_of_events", "id enabled group_id type item_id card_id unused background_id title_id count "

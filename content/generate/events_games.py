@@ -61,7 +61,7 @@ def bingo(out):
 def votes(out):
     events = of_kind(Kind.vote)
     out.sheet("352_votes", "event_id enabled theme teams",
-              (dict(event_id=event.id, theme=event.theme, teams=event.teams) for event in events))
+              (dict(event_id=event.id, theme=event.theme, teams=list(event.teams)) for event in events))
     steps = [(5, EN), (15, POWDER), (30, CAKE), (50, STONES), (80, GROWTH), (120, DRAW), (160, SHARDS), (200, MANY_STONES),
              (260, KEY)]
     out.sheet("353_vote_steps", "event_id enabled votes reward_group_id",

@@ -21,10 +21,16 @@ class Mistake(Exception):
 
 def place_of(error):
     """File, line and the expression that failed: "content/generate/shops.py: line 124: WORDS[id]"."""
-    frame = traceback.extract_tb(error.__traceback__)[-1]
+    frame = [frame for frame in traceback.extract_tb(error.__traceback__) if frame.filename.startswith(str(CONTENT))][-1]
     line = linecache.getline(frame.filename, frame.lineno).encode()
     path = pathlib.Path(frame.filename).relative_to(CONTENT.parent)
     return f"{path}: line {frame.lineno}: {line[frame.colno:frame.end_colno].decode()}"
+
+
+def place_with(beginning, paths):
+    """The last line that begins with these words: "content/generate/events.py: line 85"."""
+    return [f"{path.relative_to(CONTENT.parent)}: line {number}" for path in paths
+            for number, line in enumerate(path.read_text().splitlines(), 1) if line.lstrip().startswith(beginning)][-1]
 
 
 class Output:

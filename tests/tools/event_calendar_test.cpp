@@ -15,6 +15,7 @@ using testing::HasSubstr;
 std::vector<std::string> FaultsOf(std::string_view rows) {
   const fs::path folder = fs::path(testing::TempDir()) / ("calendar" + std::to_string(getpid()));
   EXPECT_TRUE(Files::Write(folder / "058_events.csv", fmt::format("id,enabled,start_date,end\n{}", rows)));
+  EXPECT_TRUE(Files::Write(folder / "350_event_turns.csv", "id,enabled\n2,1\n3,1\n5,1\n"));
   std::vector<std::string> faults;
   const Log::Listener listener([&](Log::Level, std::string_view text) { faults.emplace_back(text); }, true);
   Content::CheckEventCalendar(folder);
@@ -33,6 +34,8 @@ TEST(EventCalendar, TheTurnsFillTheRoundWithoutOverlap) {
   EXPECT_THAT(FaultsOf(withSecond("2001/1/20 4:00:00,2001/2/10 3:59:59")), ElementsAre(HasSubstr("line 5, column 3")));
   EXPECT_THAT(FaultsOf(withSecond("2001/1/21 4:00:00,2001/2/9 3:59:59")), ElementsAre(HasSubstr("line 4, column 3")))
       << "the next round begins a day later";
+  EXPECT_THAT(FaultsOf("2,1,2001/1/1 4:00:00,2001/2/10 3:59:59\n5,1,2027/4/1 4:00:00,2027/4/5 3:59:59\n"),
+              ElementsAre(HasSubstr("line 3, column 3: this event can't have a date of its own")));
 }
 
 }  // namespace

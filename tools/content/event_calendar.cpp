@@ -1,5 +1,7 @@
 #include "tools/content/event_calendar.h"
 
+#include <set>
+
 #include "core/date_time.h"
 #include "core/log.h"
 #include "server/base/calendar.h"
@@ -9,14 +11,23 @@ namespace Content {
 
 namespace {
 
-constexpr size_t eventSheet = 58;
+constexpr size_t eventSheet = 58, turnSheet = 350;
 
 struct Turn {
   DateTime start, end;  // its last second
   std::string place;
 };
 
-std::vector<Turn> TurnsOf(const SheetFile& file) {
+// The first cells of a sheet's rows: their ids.
+std::set<std::string> IdsOf(const SheetFiles& files, size_t sheet) {
+  std::set<std::string> ids;
+  if (files.contains(sheet))
+    for (const SheetFile& file : files.at(sheet))
+      for (const Z8MasterData::Row& row : file.rows) ids.insert(row[0]);
+  return ids;
+}
+
+std::vector<Turn> TurnsOf(const SheetFile& file, const std::set<std::string>& played) {
   const auto columnOf = [&](std::string_view name) {
     return size_t(std::ranges::find(file.columns, name) - file.columns.begin());
   };
@@ -25,7 +36,13 @@ std::vector<Turn> TurnsOf(const SheetFile& file) {
   if (std::max({enabled, start, end}) >= file.columns.size()) return turns;
   for (size_t i = 0; i < file.rows.size(); ++i) {
     const Z8MasterData::Row& row = file.rows[i];
-    if (row[enabled] != "1" || !row[start].starts_with("2001/")) continue;  // other years lie outside the calendar
+    if (row[enabled] != "1") continue;
+    if (!row[start].starts_with("2001/")) {  // other years lie outside the calendar
+      if (played.contains(row[0]))
+        Log::Error("{}: this event can't have a date of its own, as it would cut off the one that runs then",
+                   file.PlaceOf(i, start));
+      continue;
+    }
     turns.push_back({DateTime::Parse(row[start]).value_or(DateTime::Min),
                      DateTime::Parse(row[end]).value_or(DateTime::Min), file.PlaceOf(i, start)});
   }
@@ -37,8 +54,10 @@ std::vector<Turn> TurnsOf(const SheetFile& file) {
 void CheckEventCalendar(const std::filesystem::path& sheets) {
   const OrError<SheetFiles> files = ReadSheetFiles(sheets);
   if (!files || !files->contains(eventSheet)) return;
+  const std::set<std::string> played = IdsOf(*files, turnSheet);
   std::vector<Turn> turns;
-  for (const SheetFile& file : files->at(eventSheet)) std::ranges::copy(TurnsOf(file), std::back_inserter(turns));
+  for (const SheetFile& file : files->at(eventSheet))
+    std::ranges::copy(TurnsOf(file, played), std::back_inserter(turns));
   if (turns.empty()) return;
   std::ranges::sort(turns, {}, &Turn::start);
   DateTime expected = turns.back().end.AddSeconds(1) - TimeSpan::FromDays(Server::Calendar::daysOfARound);
