@@ -3,12 +3,15 @@
 
 #include <string>
 
+#include "util/ids.h"
+
 namespace Manager {
 struct Stones;
 }
 
 namespace Util {
 
+bool IsManaStone(Manager::ItemID item);                                          // of either kind
 std::string StoneSplit(std::string_view colour, const Manager::Stones& stones);  // "(有償分：1,000 無償分：1)"
 void OpenSalesPage(std::string_view htmlName);                                   // over the scene
 void OpenLegalNotice();  // the page that the law asks for wherever something is sold

@@ -28,8 +28,6 @@ using namespace Manager;
 using namespace GachaLobby;
 using IntExtension::ToSeparate;
 
-static bool IsStone(ItemID item) { return item == ItemIds::freeManaIshi || item == ItemIds::paidManaIshi; }
-
 // ---- filling
 
 void GachaConfirmController::Init(GachaId gacha, GachaButtonId button) {
@@ -65,10 +63,10 @@ std::string_view GachaConfirmController::Unit() const {
 
 void GachaConfirmController::ShowQuestion() {
   const std::string price =
-      fmt::format("{}{}を{}{}使用して\n", ItemName(), IsStone(quote.item) ? "" : "\n", quote.cost, Unit());
+      fmt::format("{}{}を{}{}使用して\n", ItemName(), Util::IsManaStone(quote.item) ? "" : "\n", quote.cost, Unit());
   descriptionText->SetText(fmt::format("\n{}{}\nを引きますが、よろしいですか？", quote.cost == 0 ? "" : price,
                                        Store().gacha_button_table->GetSingleGachaButton(gacha_id, button_id).name));
-  transactionButton->SetActive(IsStone(quote.item));
+  transactionButton->SetActive(Util::IsManaStone(quote.item));
   descriptionRed->SetActive(quote.item == ItemIds::freeManaIshi);
   ShowBalance();
   ShowPeriod();

@@ -29,7 +29,7 @@ void Shortening::Init(TimeSpan remaining, Callback<ItemID> callback) {
   using ItemIds::freeManaIshi, ItemIds::paidManaIshi;
   confirmed = std::move(callback);
   useItemID = TimeShorteningItem(*Store().my_item);
-  const bool isStone = useItemID == freeManaIshi || useItemID == paidManaIshi;
+  const bool isStone = Util::IsManaStone(useItemID);
   const auto showRow = [this](int row, int held, bool isSpent) {
     beforeCounts[row]->SetText(Util::Get3DigitSring(held));
     afterCounts[row]->SetText(Util::Get3DigitSring(held - isSpent));

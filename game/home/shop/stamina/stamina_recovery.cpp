@@ -15,6 +15,7 @@
 #include "net/api_manager.h"
 #include "net/api_request.h"
 #include "net/shop_api.h"
+#include "resources/mana_stones.h"
 #include "shell/stamina.h"
 #include "util/features.h"
 #include "util/text.h"
@@ -138,9 +139,7 @@ void StaminaRecovery::ShortageWindowOpen() {
 
 // ---- the confirmation
 
-bool StaminaRecovery::UsesStones() const {
-  return actual_item.id == ItemIds::freeManaIshi || actual_item.id == ItemIds::paidManaIshi;
-}
+bool StaminaRecovery::UsesStones() const { return Util::IsManaStone(actual_item.id); }
 
 void StaminaRecovery::ExceptManaTPConfirmInit(const ItemTable::Info& item_info, int maxUseItemCount) {
   actual_item = item_info;
