@@ -103,10 +103,20 @@ void Session::StartServers() {
   servers_->Game().Seed(memory_.seed);
 }
 
+// Every other request finds nothing, as on a server that somebody else has just begun to write.
+static void KnowOnly(const std::string& file, Server::GameServer& server) {
+  constexpr int always = std::numeric_limits<int>::max();
+  const Json replies = Json::Parse(Files::Read(file).value()).value();
+  for (const auto& [path, reply] : replies.Members())
+    server.AnswerBadly({.path = path, .times = always, .body = reply.Write()});
+  server.AnswerBadly({.times = always, .httpStatus = 404});
+}
+
 void Session::TellServers(Words words) {
   if (words[0].name == "down") return servers_.reset();
   if (words[0].name == "up") return StartServers();
   if (!servers_) throw std::runtime_error("the servers are down");
+  if (words[0].name == "replies") return KnowOnly(words.back().name, servers_->Game());
   if (words[0].name == "time") return MoveClock(words.back().name);
   if (words[0].name == "event") {
     servers_->Game().TurnOnEvents(words.size() > 1 ? words[1].name : "");
