@@ -1,15 +1,17 @@
+#include <map>
+
 #include "data/master/global_info.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 
 namespace Server {
 
-// Received presents go first.
+// Only received presents make room. What waits stays until its end, whatever the box holds.
 static void MakeRoom(Call& call, std::vector<Present>& presents) {
   const int most = call.Master<GlobalInfo>().Keep_Present;
-  while (most > 0 && int(presents.size()) >= most) {
-    auto oldest = std::ranges::find(presents, true, &Present::received);
-    if (oldest == presents.end()) oldest = presents.begin();
+  while (most > 0 && std::ssize(presents) >= most) {
+    const auto oldest = std::ranges::find(presents, true, &Present::received);
+    if (oldest == presents.end()) return;
     call.ReplyAdd("deleted_present_ids", oldest->id);
     presents.erase(oldest);
   }
@@ -43,6 +45,28 @@ const Hook expire(When::BeforeHome, [](Call& call) {
   if (std::ranges::any_of(presents, [&](const Present& present) { return isOver(present) && !present.received; }))
     call.Notify("user/present_expire_flag", true);
   std::erase_if(presents, isOver);
+});
+
+// Items that don't fit now join the newest present that says the same: whoever can hold no more of the everyday ones
+// gets dozens a day. None grows beyond a tenth of what can be held, so it fits before the player has used up the rest.
+// The client learns of it with its first Home.
+const Hook joinSurplus(When::LogIn, [](Call& call) {
+  std::vector<Present>& presents = call.State<PresentBox>().presents;
+  std::map<std::tuple<std::string, std::string, ItemID>, Present*> growing;
+  for (Present& present : presents | std::views::reverse) {
+    if (present.received || !present.item || present.item->type != RewardType::item) continue;
+    const ItemID id{present.item->id};
+    const int most = call.Master<ItemTable>().GetInfo(id).max_num;
+    if (present.item->count <= most - call.State<Items>().Count(id)) continue;
+    Present*& newer = growing[{present.title, present.body, id}];
+    if (newer && present.item->count <= most / 10 - newer->item->count) {
+      newer->item->count += present.item->count;
+      present = {};
+    } else {
+      newer = &present;
+    }
+  }
+  std::erase_if(presents, [](const Present& present) { return present.id == 0; });
 });
 
 // A present that doesn't fit whole stays in the box.

@@ -51,7 +51,7 @@ struct PresentBox {
 };
 
 // Returns the presents' JSON, and replies it as "sent_presents", so that the client's box has them at once. When the
-// box is full the oldest leave it, which is replied as "deleted_present_ids".
+// box is full the oldest that were received leave it, which is replied as "deleted_present_ids".
 Json SendPresent(Call& call, std::optional<RewardInfo> reward, std::string_view title, std::string_view body = "");
 Json SendPresents(Call& call, RewardGroupId group, std::string_view title, std::string_view body = "");  // a list
 

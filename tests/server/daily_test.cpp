@@ -17,6 +17,12 @@ using namespace Server;
 
 namespace {
 
+std::set<std::string> TitlesOf(const PresentBox& box) {
+  std::set<std::string> titles;
+  for (const auto& present : box.presents) titles.insert(present.title);
+  return titles;
+}
+
 class DailyTest : public ServerTest {
  protected:
   int Held(ItemID id) { return State<Items>().Count(id); }
@@ -92,6 +98,38 @@ TEST_F(DailyTest, PresentsThatTogetherPassAMaximumAreTakenAsFarAsTheyFit) {
   EXPECT_EQ(IdsIn(reply["unopened_presents"]), std::set{2});
   EXPECT_NE(StatusOf("game/presentReceive", R"({"present_id":1})"), 0) << "a second time";
   EXPECT_EQ(Held(key), before + room);
+}
+
+TEST_F(DailyTest, AFullBoxLosesNothingThatWaits) {
+  constexpr ItemID bread{101};
+  constexpr int most = 999, surplus = 1200;
+  const Json sent = Arrange([&](Call& call) {
+    call.State<PresentBox>() = {};
+    SendPresent(call, std::nullopt, "手紙");
+    call.State<PresentBox>().presents.back().received = true;
+    SendPresent(call, RewardInfo{RewardType::background, 5, 1}, "背景");
+    SendPresent(call, RewardInfo{RewardType::item, int(bread), 10}, "お見舞い");
+    for (int day = 0; day < 2; ++day) SendPresent(call, RewardInfo{RewardType::item, int(freeStones), 5}, "毎日の特典");
+    call.State<Items>().counts[bread] = most;
+    for (int i = 0; i < surplus; ++i) call.Grant(bread, 1);
+  });
+  EXPECT_EQ(IdsIn(sent["deleted_present_ids"]), std::set{1}) << "the letter, which was read";
+  Pass(TimeSpan::FromDays(1));
+  Ask("game/login");
+
+  const std::vector<Present> waiting = State<PresentBox>().presents;
+  EXPECT_THAT(TitlesOf({waiting}), testing::IsSupersetOf({"背景", "お見舞い"}));
+  EXPECT_EQ(std::ranges::count(waiting, "毎日の特典", &Present::title), 2) << "what fits stays as it came";
+  EXPECT_LT(waiting.size(), 20u);
+  int count = 0;
+  for (const Present& present : waiting)
+    if (present.item->id == int(bread)) count += present.item->count;
+  EXPECT_EQ(count, 10 + surplus);
+
+  Arrange([&](Call& call) { call.State<Items>().counts[bread] = most - 100; });
+  Ask("game/presentReceive");
+  EXPECT_GT(Held(bread), most - 100) << "some fits into a hand that isn't empty";
+  EXPECT_TRUE(State<Collections>().backgrounds.contains(5));
 }
 
 TEST_F(DailyTest, ATitleComesWithTheCallThatEarnsIt) {
@@ -181,12 +219,6 @@ TEST_F(DailyBonusTest, WhatNobodyHasSeenJoinsTheNextDaysBonuses) {
     EXPECT_EQ(bonus["daily"].Int("new_login_day"), 16);
     EXPECT_EQ(bonus["login_story_ids"].Write(), "[301,302]");
   }
-}
-
-std::set<std::string> TitlesOf(const PresentBox& box) {
-  std::set<std::string> titles;
-  for (const auto& present : box.presents) titles.insert(present.title);
-  return titles;
 }
 
 TEST_F(DailyBonusTest, APlayerSeesOneBonusBesideTheDailyAndGetsThemAll) {
