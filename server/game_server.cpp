@@ -129,9 +129,7 @@ GameServer::~GameServer() = default;
 
 ServerReply GameServer::Answer(const ServerRequest& request) {
   const std::lock_guard lock(mutex_);
-  constexpr size_t mostKept = 100;
-  if (requests_.size() == mostKept) requests_.erase(requests_.begin());
-  requests_.push_back(request);
+  if (keptRequests_) keptRequests_->push_back(request);
   ServerReply reply{.time = ToJson(Now()).String()};
   const std::optional<BadAnswer> bad = TakeBadAnswer(request.path);
   if (!bad || !bad->IsWhole()) AnswerTruly(request, reply);
@@ -321,9 +319,14 @@ bool GameServer::SpoilContent(const std::string& path, ServerReply& reply) {
   return bad.has_value();
 }
 
-std::vector<ServerRequest> GameServer::LastRequests() {
+void GameServer::KeepRequests() {
   const std::lock_guard lock(mutex_);
-  return requests_;
+  keptRequests_.emplace();
+}
+
+std::vector<ServerRequest> GameServer::KeptRequests() {
+  const std::lock_guard lock(mutex_);
+  return keptRequests_.value();
 }
 
 }  // namespace Server

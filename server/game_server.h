@@ -81,7 +81,8 @@ class GameServer {
   bool HasLostReply(const std::string& uid);
   bool HasLostReplyTo(const std::string& path);                    // of any player
   bool SpoilContent(const std::string& path, ServerReply& reply);  // false: nobody wants that
-  std::vector<ServerRequest> LastRequests();                       // the newest comes last
+  void KeepRequests();                                             // all that come from now on,
+  std::vector<ServerRequest> KeptRequests();                       // the newest last
 
  private:
   std::optional<BadAnswer> TakeBadAnswer(const std::string& path);
@@ -103,7 +104,7 @@ class GameServer {
   std::optional<DateTime> roundStart_;                        // of the events' calendar, once it is on
   std::map<std::string, std::set<std::string>> lostReplies_;  // on purpose; each player's paths with their keys
   std::vector<BadAnswer> badAnswers_;
-  std::vector<ServerRequest> requests_;
+  std::optional<std::vector<ServerRequest>> keptRequests_;
 };
 
 }  // namespace Server

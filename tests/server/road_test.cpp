@@ -74,12 +74,13 @@ TEST_F(RoadTest, KeepsToItsFolderAndBreaksConnectionsOnlyWhenTold) {
   EXPECT_EQ(client_->Get("/content/%2e%2e/built")->status, 404);
   servers_->Game().AnswerBadly({.isCut = true});
   EXPECT_FALSE(client_->Post("/api/game/title"));
+  servers_->Game().KeepRequests();
   EXPECT_TRUE(client_->Post("/api//game/title", {{"X-Os", "android"}}, "", "")) << "a slash too many";
-  EXPECT_EQ(servers_->Game().LastRequests().back().headers.at("x-os"), "android");
+  EXPECT_EQ(servers_->Game().KeptRequests().back().headers.at("x-os"), "android");
 
   const auto huge = client_->Post("/api/game/title", std::string(2 << 20, ' '), "application/json");
   EXPECT_TRUE(!huge || huge->status == 413);
-  EXPECT_EQ(servers_->Game().LastRequests().back().headers.at("x-os"), "android") << "it went no further";
+  EXPECT_EQ(servers_->Game().KeptRequests().back().headers.at("x-os"), "android") << "it went no further";
 
   servers_->Game().AnswerBadly({.path = "content/Files/", .isCut = true});
   EXPECT_NE(Fetch("HTML/help/help.html"), "");

@@ -11,6 +11,7 @@
 
 class StoryTest : public PlayerTest, public StoryGame {
  protected:
+  StoryTest() { servers.Game().KeepRequests(); }
   void SetUp() override { GoHome(); }
 
   static Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
@@ -32,6 +33,6 @@ class StoryTest : public PlayerTest, public StoryGame {
   }
 
   int Requests(const std::string& path) {
-    return int(std::ranges::count(servers.Game().LastRequests(), path, &Server::ServerRequest::path));
+    return int(std::ranges::count(servers.Game().KeptRequests(), path, &Server::ServerRequest::path));
   }
 };
