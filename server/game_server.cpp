@@ -73,7 +73,7 @@ void AnswerOnce(const Endpoint& endpoint, const ServerRequest& request, Call& ca
     return;
   }
   AnswerDevice(endpoint, request, call);
-  call.players.KeepReply(id, call.reply);
+  call.players.KeepReply(id, call.reply, call.now);
 }
 
 Json ReadBody(const Bytes& text) {

@@ -72,6 +72,7 @@ CREATE TABLE transfers (transfer_id TEXT PRIMARY KEY, salt TEXT NOT NULL, digest
 constexpr const char* laterLayout = R"(
 CREATE TABLE IF NOT EXISTS replies (uid TEXT NOT NULL, did TEXT NOT NULL, key TEXT NOT NULL, reply TEXT NOT NULL,
   UNIQUE (uid, did, key));
+CREATE TABLE IF NOT EXISTS reply_days (day TEXT PRIMARY KEY, first_reply INTEGER NOT NULL);
 CREATE TABLE IF NOT EXISTS maker_ids (transfer_id TEXT PRIMARY KEY, salt TEXT NOT NULL, digest TEXT NOT NULL,
   uid TEXT NOT NULL UNIQUE REFERENCES players ON DELETE CASCADE);
 CREATE TABLE IF NOT EXISTS common (name TEXT PRIMARY KEY, value TEXT NOT NULL);
@@ -207,11 +208,14 @@ std::string Players::OwnerOfTransfer(const std::string& id, TransferBy by) {
   return query.executeStep() ? query.getColumn(0).getString() : "";
 }
 
-void Players::KeepReply(const RequestId& request, const Json& reply) {
+void Players::KeepReply(const RequestId& request, const Json& reply, DateTime now) {
   constexpr int mostKept = 8;            // more than a client has in flight
   constexpr int64_t mostSince = 10'000;  // a stranger's reply goes when so many have come since
+  constexpr int mostDays = 30;
+  constexpr std::string_view dayForm = "yyyy-MM-dd";
   Query(*database_, "INSERT INTO replies VALUES (?, ?, ?, ?)", request.uid, request.did, request.key, reply.Write())
       .exec();
+  const int64_t row = database_->getLastInsertRowid();
   Query(*database_,
         "DELETE FROM replies WHERE rowid IN "
         "(SELECT rowid FROM replies WHERE uid = ? AND did = ? ORDER BY rowid DESC LIMIT -1 OFFSET ?)",
@@ -220,7 +224,13 @@ void Players::KeepReply(const RequestId& request, const Json& reply) {
   Query(*database_,
         "DELETE FROM replies WHERE rowid = ? AND NOT EXISTS "
         "(SELECT 1 FROM players WHERE players.uid = replies.uid AND players.did = replies.did)",
-        database_->getLastInsertRowid() - mostSince)
+        row - mostSince)
+      .exec();
+  Query(*database_, "INSERT OR IGNORE INTO reply_days VALUES (?, ?)", now.ToText(dayForm), row).exec();
+  Query(*database_,
+        "DELETE FROM replies WHERE rowid < "
+        "(SELECT first_reply FROM reply_days WHERE day <= ? ORDER BY day DESC LIMIT 1)",
+        now.AddDays(-mostDays).ToText(dayForm))
       .exec();
 }
 

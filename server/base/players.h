@@ -42,8 +42,8 @@ class Players {
   Player* FindByTransfer(const std::string& id, const std::string& password, TransferBy by = TransferBy::BackupId);
   std::string OwnerOfTransfer(const std::string& id, TransferBy by);  // their user id; empty when nobody has it
 
-  // The replies to a device's last few requests, for when they are sent again.
-  void KeepReply(const RequestId& request, const Json& reply);
+  // The replies to a device's last few requests, for when they are sent again within a month.
+  void KeepReply(const RequestId& request, const Json& reply, DateTime now);
   std::optional<Json> FindReply(const RequestId& request);
 
  private:

@@ -103,11 +103,26 @@ TEST_F(CallTest, ALostReplyWaitsForItsPlayerHoweverMuchStrangersAsk) {
   const auto strangers = [&](int number) { return RequestId{uid, fmt::format("device {}", number), "game/title 1"}; };
   constexpr int most = 10'000;
   Arrange([&](Call& call) {
-    for (int i = 0; i <= most; ++i) call.players.KeepReply(strangers(i), Json::Object());
+    for (int i = 0; i <= most; ++i) call.players.KeepReply(strangers(i), Json::Object(), call.now);
     EXPECT_FALSE(call.players.FindReply(strangers(0))) << "or they would fill the file";
     EXPECT_TRUE(call.players.FindReply(strangers(1)));
   });
   EXPECT_EQ(Ask("test/pay").Int("paid"), 1) << "the retry";
+}
+
+TEST_F(CallTest, RepliesAreKeptForAMonth) {
+  Arrange([&](Call& call) {
+    const auto keep = [&](const char* key, int day) {
+      call.players.KeepReply({uid, key, key}, Json::Object(), start.AddDays(day));
+    };
+    const auto isKept = [&](const char* key) { return call.players.FindReply({uid, key, key}).has_value(); };
+    keep("first", 0);
+    keep("second", 1);
+    keep("third", 30);
+    EXPECT_TRUE(isKept("first"));
+    keep("fourth", 31);
+    EXPECT_EQ(std::pair(isKept("first"), isKept("second")), std::pair(false, true));
+  });
 }
 
 TEST_F(CallTest, PaysFreeStonesFirst) {
