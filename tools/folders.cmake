@@ -104,3 +104,14 @@ function(add_program name)
     set_level(${name} game)
   endif()
 endfunction()
+
+# add_stamp(FILE DEPENDS file... COMMAND word...): runs the command when a file is newer than the stamp, was added or is gone.
+# The stamp has the time at which the command began, so the next build takes up what has changed meanwhile.
+function(add_stamp stamp)
+  cmake_parse_arguments(arg "" "" "DEPENDS;COMMAND" ${ARGN})
+  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/${stamp}.files CONTENT "${arg_DEPENDS}" @ONLY)
+  add_custom_command(OUTPUT ${stamp} DEPENDS ${arg_DEPENDS} ${CMAKE_BINARY_DIR}/${stamp}.files
+    COMMAND ${CMAKE_COMMAND} -E touch ${stamp}.begun
+    COMMAND ${arg_COMMAND}
+    COMMAND ${CMAKE_COMMAND} -E rename ${stamp}.begun ${stamp})
+endfunction()
