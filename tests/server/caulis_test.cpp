@@ -3,6 +3,7 @@
 #include "data/items/item_tables.h"
 #include "data/player/rank_table.h"
 #include "server/awakened/characters.h"
+#include "server/base/calendar.h"
 #include "server/events/events.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
@@ -165,7 +166,7 @@ TEST_F(CaulisTest, ARankThatTheLastExplorationsRaiseIsTold) {
 TEST_F(CaulisTest, KeysDoNotLastUntilTheEventReturns) {
   Enter();
   Give(eventKey, 7);
-  Pass(TimeSpan::FromDays(40));
+  Pass(TimeSpan::FromDays(Server::Calendar::daysOfARound));
   EXPECT_EQ(User()["exchange_item_info"].Items().front().Int("before_item_count"), 7);
   EXPECT_EQ(Count(eventKey), 0);
 }

@@ -1,6 +1,7 @@
 #include "data/events/duo_battle/duo_battle_tables.h"
 #include "data/events/event_info.h"
 #include "data/events/multiple_replay_tables.h"
+#include "server/base/calendar.h"
 #include "server/events/events.h"
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"
@@ -86,7 +87,7 @@ TEST_F(DuoBattleServerTest, AReprintHasALevelOfItsOwn) {
   EXPECT_EQ(User()["scenario_status"]["duo_dialogue"]["unlocked_ids_current_multiple_replay"].Items().size(), 2);
 
   const size_t presents = State<Server::PresentBox>().presents.size();
-  Pass(TimeSpan::FromDays(40));
+  Pass(TimeSpan::FromDays(Server::Calendar::daysOfARound));
   Home();
   EXPECT_EQ(State<Server::PresentBox>().presents.size(), presents) << "the next reprint waits for another choice";
 }

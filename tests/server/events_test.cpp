@@ -442,7 +442,7 @@ TEST_F(EventServerTest, TheCollectionPaysThoseWhoTakePart) {
   EXPECT_EQ(home["collect_item_cp_info"]["reward"].String("need_item_count"), "1000000") << "of three";
   EXPECT_FALSE(Home().Has("collect_item_cp_info"));
   EXPECT_GT(Ask("game/collectItemCpInfo").Long("total_item_count"), 100'000);
-  Pass(TimeSpan::FromDays(40));
+  Pass(TimeSpan::FromDays(Server::Calendar::daysOfARound));
   EXPECT_EQ(Home()["collect_item_cp_info"]["reward"].String("need_item_count"), "12000000") << "of the former turn";
   EXPECT_FALSE(Ask("game/collectItemCpInfo").Bool("entry_flag"));
 }

@@ -5,6 +5,7 @@
 
 #include "core/files.h"
 #include "core/log.h"
+#include "server/base/calendar.h"
 
 namespace {
 
@@ -24,15 +25,20 @@ std::vector<std::string> FaultsOf(std::string_view rows) {
 }
 
 TEST(EventCalendar, TheTurnsFillTheRoundWithoutOverlap) {
-  constexpr std::string_view past = "1,1,2025/8/1 15:00:00,\n", unused = "4,0,2001/1/1 4:00:00,\n";
-  constexpr std::string_view first = "2,1,2001/1/1 4:00:00,2001/1/21 3:59:59\n";
-  const auto withSecond = [&](std::string_view dates) {
-    return fmt::format("{}{}{}3,1,{}\n", past, unused, first, dates);
+  const auto turn = [](int id, int firstDay, int nextDay) {
+    const DateTime start = Server::Calendar::FirstDay();
+    return fmt::format("{},1,{},{}\n", id, start.AddDays(firstDay).ToText("yyyy/M/d H:mm:ss"),
+                       start.AddDays(nextDay).AddSeconds(-1).ToText("yyyy/M/d H:mm:ss"));
   };
-  EXPECT_THAT(FaultsOf(withSecond("2001/1/21 4:00:00,2001/2/10 3:59:59")), ElementsAre());
-  EXPECT_THAT(FaultsOf(withSecond("2001/1/22 4:00:00,2001/2/10 3:59:59")), ElementsAre(HasSubstr("line 5, column 3")));
-  EXPECT_THAT(FaultsOf(withSecond("2001/1/20 4:00:00,2001/2/10 3:59:59")), ElementsAre(HasSubstr("line 5, column 3")));
-  EXPECT_THAT(FaultsOf(withSecond("2001/1/21 4:00:00,2001/2/9 3:59:59")), ElementsAre(HasSubstr("line 4, column 3")))
+  constexpr std::string_view past = "1,1,2025/8/1 15:00:00,\n", unused = "4,0,2001/1/1 4:00:00,\n";
+  const auto withSecond = [&](int firstDay, int nextDay) {
+    return fmt::format("{}{}{}{}", past, unused, turn(2, 0, 20), turn(3, firstDay, nextDay));
+  };
+  constexpr int round = Server::Calendar::daysOfARound;
+  EXPECT_THAT(FaultsOf(withSecond(20, round)), ElementsAre());
+  EXPECT_THAT(FaultsOf(withSecond(21, round)), ElementsAre(HasSubstr("line 5, column 3")));
+  EXPECT_THAT(FaultsOf(withSecond(19, round)), ElementsAre(HasSubstr("line 5, column 3")));
+  EXPECT_THAT(FaultsOf(withSecond(20, round - 1)), ElementsAre(HasSubstr("line 4, column 3")))
       << "the next round begins a day later";
   EXPECT_THAT(FaultsOf("2,1,2001/1/1 4:00:00,2001/2/10 3:59:59\n5,1,2027/4/1 4:00:00,2027/4/5 3:59:59\n"),
               ElementsAre(HasSubstr("line 3, column 3: this event can't have a date of its own")));

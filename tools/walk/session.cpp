@@ -15,6 +15,7 @@
 #include "framework/windows/loading_curtain.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "server/base/calendar.h"
 #include "server/base/to_json.h"
 #include "tools/walk/crashes.h"
 #include "tools/walk/device.h"
@@ -30,7 +31,9 @@ using namespace std::literals;
 fs::path BuildFolder() { return fs::read_symlink("/proc/self/exe").parent_path(); }
 
 TimeSpan ToSpan(std::string_view text) {
-  constexpr std::pair<char, double> units[] = {{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
+  using Server::Calendar::daysOfARound;
+  constexpr double day = 86400;
+  constexpr std::pair<char, double> units[] = {{'s', 1}, {'m', 60}, {'h', 3600}, {'d', day}, {'r', day * daysOfARound}};
   for (const auto& [letter, seconds] : units)
     if (text.ends_with(letter)) return TimeSpan::FromSeconds(ToNumber(text.substr(0, text.size() - 1)) * seconds);
   throw std::runtime_error(fmt::format("{} is no span of time, such as 90s, 5m, 2h or 1d", text));

@@ -108,6 +108,6 @@ class Session {
 
 std::filesystem::path BuildFolder();
 Roamer::Game RoamingLimits();            // what the roaming player leaves out in this game
-TimeSpan ToSpan(std::string_view text);  // "90s", "5m", "-2h", "+1d"
+TimeSpan ToSpan(std::string_view text);  // "90s", "5m", "-2h", "+1d"; "1r": a round of the calendar of events
 
 }  // namespace Walks
