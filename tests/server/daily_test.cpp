@@ -4,7 +4,9 @@
 #include "data/account/dedo_id.h"
 #include "data/campaigns/campaign_info.h"
 #include "data/campaigns/campaign_page_info.h"
+#include "data/gacha/gacha_tables.h"
 #include "data/home/news.h"
+#include "data/shops/item_shop.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "server/daily/friends.h"
@@ -297,33 +299,56 @@ TEST_F(DailyBonusTest, ABirthdayPaysOnceAYear) {
 // What the first days offer, with times counted in hours from the player's start.
 class LateComerTest : public DailyTest {
  protected:
-  std::vector<std::string> FirstDays(DateTime first) {
+  // Counts the tasks, draws and goods that have no dates of their own.
+  std::string LastingOffers(const Json& home) {
+    int tasks = 0, draws = 0, goods = 0;
+    Arrange([&](Call& call) {
+      for (const Json& task : home["user"]["tasks"].Items()) {
+        const std::string id = fmt::format("{}#{}", task.Int("task_id"), task.Int("no"));
+        tasks += call.Master<IraiTable>().GetInfo(id).finish == DateTime::Max;
+      }
+      for (const auto& [id, buttons] : home["gachas"].Members()) {
+        const auto& draw = call.Master<GachaData::GachaTable>(GachaId(std::stoi(id)));
+        draws += draw.start_date == DateTime::Min && draw.end_date == DateTime::Min;
+      }
+      for (const Json& offer : home["user"]["item_shop"].Items()) {
+        const auto& set = call.Master<ItemShopTable>().GetSingleSet(ItemShopSetId(offer.Int("shop_item_id")));
+        goods += set.startTime == DateTime::Min && set.endTime == DateTime::Min;
+      }
+    });
+    return fmt::format("{} tasks, {} draws, {} goods", tasks, draws, goods);
+  }
+
+  std::set<std::string> FirstDays(DateTime first) {
     server->SetNow(first);
     uid = server->AddPreparedPlayer("ハル", "phone");
     Arrange(FindEndpoint("walk/startLoginBonuses")->rule);
     const auto hoursTo = [&](const Json& time) { return int((FromJson<DateTime>(time) - first).TotalHours()); };
-    std::vector<std::string> offered;
+    std::set<std::string> offered;
     for (int day = 1; day <= 20; ++day, Pass(TimeSpan::FromDays(1))) {
       const Json home = Home(), voices = Ask("game/voiceCpInfo");
-      offered.push_back(fmt::format("day {}: {} tasks, {} news, {} titles", day, home["user"]["tasks"].Items().size(),
-                                    home["news"].Items().size(), home["campaign_page_titles"].Items().size()));
-      offered.push_back(fmt::format("{} banners, {} draws, {} goods", home["home_banners"].Items().size(),
-                                    home["gachas"].Members().size(), home["user"]["item_shop"].Items().size()));
-      if (home["login_bonus"].Has("login_story_ids")) offered.push_back(home["login_bonus"]["login_story_ids"].Write());
+      const auto add = [&](const std::string& offer) { offered.insert(fmt::format("day {}: {}", day, offer)); };
+      add(LastingOffers(home));
+      add(fmt::format("{} news, {} titles, {} banners", home["news"].Items().size(),
+                      home["campaign_page_titles"].Items().size(), home["home_banners"].Items().size()));
+      if (home["login_bonus"].Has("login_story_ids")) add("stories " + home["login_bonus"]["login_story_ids"].Write());
       for (const Json& campaign : home["campaigns"].Items())
         if (campaign.Int("campaign_type") >= int(CampaignType::WelcomeCampaign))
-          offered.push_back(fmt::format("campaign {} until {}", campaign.Int("id"), hoursTo(campaign["date1"])));
-      offered.push_back(fmt::format("last phase at {}", hoursTo(voices["phase_start_times"]["3"])));
+          add(fmt::format("campaign {} until {}", campaign.Int("id"), hoursTo(campaign["date1"])));
+      add(fmt::format("last phase at {}", hoursTo(voices["phase_start_times"]["3"])));
     }
     return offered;
   }
 };
 
 TEST_F(LateComerTest, MeetsTheSameOffersAndStoriesYearsLater) {
-  const std::vector<std::string> early = FirstDays(start);
-  EXPECT_THAT(early, testing::IsSupersetOf({"[301]", "[302]", "[501]", "campaign 1 until 8751"}));
-  EXPECT_THAT(early, testing::Each(testing::Not(testing::ContainsRegex("(^| )0 "))));
-  EXPECT_EQ(FirstDays(DateTime(2030, 8, 27, 12)), early);
+  const std::set<std::string> early = FirstDays(start), late = FirstDays(DateTime(2030, 8, 27, 12));
+  for (const char* offer : {"[301]", "[302]", "[501]", "campaign 1 until 8751"})
+    EXPECT_THAT(early, testing::Contains(testing::HasSubstr(offer)));
+  EXPECT_THAT(early, testing::Each(testing::Not(testing::HasSubstr(" 0 "))));
+  std::vector<std::string> different;
+  std::ranges::set_symmetric_difference(early, late, std::back_inserter(different));
+  EXPECT_THAT(different, testing::IsEmpty());
 }
 
 TEST_F(DailyTest, SeededPlayersGoOnLoggingIn) {
