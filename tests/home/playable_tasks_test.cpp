@@ -6,6 +6,7 @@
 #include "data/house/synthesis_info.h"
 #include "data/mission/awakening_tables.h"
 #include "data/mission/mission_character_table.h"
+#include "data/mission/nine_slots.h"
 #include "net/mission_api.h"
 #include "server/awakened/characters.h"
 #include "server/cards/cards.h"
@@ -30,6 +31,8 @@ class PlayableTasksTest : public TrainingTest {
       call.State<Server::Items>() = {};
       Server::FindEndpoint("walk/startLoginBonuses")->rule(call);
       Server::FindEndpoint("walk/disasterParty")->rule(call);  // ten characters are ten runs, which other tests play
+      const auto& owned = call.State<Server::Characters>().owned;
+      for (size_t i = 0; i < 9; ++i) nineFighters.rows[i / 3][i % 3] = owned[owned.size() - 9 + i].row_id;
       for (const auto& [id, task] : call.Master<IraiTable>().AllRows()) neverCollected.insert(id);
     });
     Ask("game/welcomeCodeSearch", Json::Object({{"welcome_code", "HOSHI234"}}));
@@ -39,7 +42,11 @@ class PlayableTasksTest : public TrainingTest {
   void PlaySession() {
     Ask("game/home", Json::Object({{"finish_ikusei_tutorial_flag", true}}));
     Ask("game/presentReceive");
-    for (const TaskInfo& task : TasksThatAre(TaskProgress::Doing)) WorkOn(task);
+    for (const TaskInfo& task : TasksThatAre(TaskProgress::Doing)) try {
+        WorkOn(task);
+      } catch (const std::exception& error) {
+        ADD_FAILURE() << "task " << task.unique_id << ": " << error.what();
+      }
     for (const TaskInfo& task : TasksThatAre(TaskProgress::Complete)) {
       const Json id = Json::Object({{"task_id", Server::TaskId(task)}, {"no", Server::TaskNo(task)}});
       if (Ask("game/taskPresentReceive", id).Int("status") == 0) neverCollected.erase(task.unique_id);
@@ -79,14 +86,40 @@ class PlayableTasksTest : public TrainingTest {
       case ikusei:
         return task.value > 0 ? Train(ResinId(task.value)) : Train(KuniType::central);
       case user_rank:
+      case chara:
+      case mini_chara_get:
       case MiniCharaIkuseiRearity:
       case MissionCharacterScore:
+      case sr_tokusei_white:
+      case sr_tokusei_red:
+      case sr_tokusei_green:
+      case sr_tokusei_blue:
+      case sr_tokusei_purple:
         return Train(KuniType::central);
       case ikusei_country:
         return Train(KuniType(task.value));
       case training_play:
       case training_win:
+      case mission_play:
         return FightRival();
+      case LeagueRank:
+      case ForgingTraningLimitStagePlay:
+      case ForgingTraningLimitStageWin:
+      case ForgingScorePlay:
+      case ForgineMissionCharacterPlay:
+      case ForgingCharacterPlay:
+      case ForgingSkill:
+      case ForgingSkillMainOnly:
+      case ForgingSkillLeaderOnly:
+      case ForgingAttackPoint:
+      case ForgingAttackPointSky:
+      case ForgingAttackPointLand:
+      case ForgingAttackPointMarine:
+      case ForgingCharacterTotalAttackPoint:
+      case ForgingCharacterSingleAttackPoint:
+      case ForgingLimitedStagePlay:
+      case ForgingLimitedStageWin:
+        return FightInTrainingGround();
       case yakusai:
       case ForgingDisasterPlay:
         return Train(KuniType::central);  // the day's first run meets one
@@ -98,6 +131,7 @@ class PlayableTasksTest : public TrainingTest {
         return Cook(Cooking::FoodId(task.value));
       case card_kyoka:
         return GrowTrainedCard();
+      case mini_chara:
       case MissionCharacterGrow:
         return GrowAwakenedCharacter();
       case UnderstandCount:
@@ -116,7 +150,7 @@ class PlayableTasksTest : public TrainingTest {
       case VoiceCampaignPlay:
         return void(Ask("game/voiceCpPlay", Json::Object({{"voice_id", task.value}})));
       default:
-        FAIL() << "teach this player how to do task " << task.unique_id;
+        FAIL() << "nothing that players do advances task " << task.unique_id;
     }
   }
 
@@ -162,6 +196,13 @@ class PlayableTasksTest : public TrainingTest {
     fight.Set("rival_no", 0);
     fight.Set("items", Json::ItemList());
     Ask("game/missionTrainingStart", fight);
+  }
+
+  // On a limited stage, which counts for all tasks of the training ground.
+  void FightInTrainingGround() {
+    Json body = Json::Object({{"campaign_id", 1}, {"stage_id", 2}, {"limited_party", nineFighters.Write()}});
+    for (const char* path : {"game/forgingLimitedStagePick", "game/forgingLimitedRivalPick"}) Ask(path, body);
+    Ask("game/forgingLimitedStart", body.Set("rival_no", 1));
   }
 
   // For one guest, as often as the ingredients last. The player trains where a missing one drops.
@@ -234,11 +275,12 @@ class PlayableTasksTest : public TrainingTest {
                       {"searchable_nickname", true}}));
   }
 
+  Awakened::NineSlots nineFighters;
   int runs = 0;
 };
 
 TEST_F(PlayableTasksTest, EveryTaskIsCollectedWithinThreeWeeksOfTwoSessionsADay) {
-  for (int session = 0; session < 3 * 7 * 2 && !neverCollected.empty(); ++session) {
+  for (int session = 0; session < 3 * 7 * 2 && !neverCollected.empty() && !HasFailure(); ++session) {
     PlaySession();
     server->SetNow(server->Now() + TimeSpan::FromHours(12));
   }
