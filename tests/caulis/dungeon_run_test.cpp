@@ -156,6 +156,11 @@ TEST_F(DungeonRunTest, ItsKeysMustBeThereAtTheStartAndARecoveryIsPaidOnce) {
   Ask("game/caulisDungeonContinue", recovery);
   EXPECT_NE(StatusOf("game/caulisDungeonContinue", recovery), 0);
   EXPECT_EQ(State<Items>().Count(ItemID(stones)), 20);
+
+  Pass(TimeSpan::FromDays(1));  // the rate of five keys opens on the second day
+  hold(key, 50);
+  Ask("game/caulisDungeonStart", R"({"dungeon_id":1,"key_rate_id":4})");
+  EXPECT_EQ(State<Caulis>().run->keyRate, 4) << "its id";
 }
 
 TEST_F(DungeonRunTest, DamagedSavesAreRefused) {

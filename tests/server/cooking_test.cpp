@@ -13,7 +13,7 @@
 
 using namespace Server;
 using namespace Cooking;
-using testing::Contains, testing::Each, testing::Gt, testing::SizeIs;
+using testing::AnyOf, testing::Contains, testing::Each, testing::Gt, testing::SizeIs;
 
 class CookingTest : public ServerTest {
  protected:
@@ -95,14 +95,15 @@ TEST_F(CookingTest, TakesIngredientsOnceAndServesOnce) {
   EXPECT_EQ(Ask("game/cookingInfo")["cooking_data"].Int("status"), 0);
 }
 
-TEST_F(CookingTest, NobodyWishesForWhatTheyDislike) {
+TEST_F(CookingTest, AWishDelightsAlsoTheHungry) {
   std::set<FoodId> wishes;
   for (int day = 0; day < 60; ++day, Pass(TimeSpan::FromDays(1))) {
     if (day == 30) MasterCookware();
     Arrange([&](Call& call) {
       for (const Kitchen::Guest& guest : KitchenOf(call).guests) {
         const Dish wish{guest.feeling_food_id, guest.feeling_food_taste};
-        EXPECT_NE(ReactionTo(call, guest, wish), EatResultType::Displeasure) << int(guest.char_id) << ", day " << day;
+        EXPECT_THAT(ReactionTo(call, guest, wish), AnyOf(EatResultType::Feeling, EatResultType::Favorite))
+            << int(guest.char_id) << ", day " << day;
         wishes.insert(wish.food);
       }
     });
