@@ -20,6 +20,7 @@ class BackKeyTest : public TouchTest {
     Object& managers = Object::Create("Managers");
     managers.Add<Manager::ErrorManager>();
     managers.Add<BackKeyManager>();
+    AddPlate("tab", nullptr, {-300, -600}, {50, 50}).Add<Z8Button>().OnClick.Add(Unowned{[] {}});
   }
 
   Object& AddButton(std::string name, Vec2 at, BackKeyManager::PosType type = Normal) {
@@ -52,12 +53,18 @@ TEST_F(BackKeyTest, PressesTheFirstButtonThatThePlayerCanReach) {
   close.SetActive(false);
   EXPECT_EQ(PressBack(), "back");
   Press(back);
-  EXPECT_EQ(PressBack(), "quit?") << "while a button is held none is pressed by the key";
+  EXPECT_EQ(PressBack(), "") << "while a button is held";
   Release();
-  events.clear();
+  Keyboard::PressBack();
+  Step(0.02);
+  EXPECT_EQ(std::exchange(events, ""), "back") << "by the finger, not by the key as well";
   Step(0.1, 4);
-  Object& curtain = AddPlate("curtain", nullptr, {0, 0}, {720, 1280});
+  Object& curtain = AddPlate("curtain", nullptr, {0, 0}, {720, 1000});
   EXPECT_EQ(PressBack(), "quit?") << "it is covered";
+  curtain.SetSize({720, 1280});
+  EXPECT_EQ(PressBack(), "") << "all is covered: something runs";
+  curtain.Add<BackKeyShowWindow>();
+  EXPECT_EQ(PressBack(), "quit?") << "it is touched itself";
   Destroy(curtain);
   Step();
   EXPECT_EQ(PressBack(), "back");
@@ -121,7 +128,7 @@ TEST_F(BackKeyTest, AButtonBesideTheScreenIsLookedForInTheMiddle) {
   const Vec2 place = hidden.AnchoredPosition();
   EXPECT_EQ(PressBack(), "hidden");
   EXPECT_EQ(hidden.AnchoredPosition(), place);
-  AddPlate("curtain", nullptr, {0, 0}, {720, 1280});
+  AddPlate("curtain", nullptr, {0, 0}, {720, 1000});
   EXPECT_EQ(PressBack(), "quit?");
 }
 

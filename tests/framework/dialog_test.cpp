@@ -131,8 +131,9 @@ TEST_F(DialogTest, TheBackKeyAndATapBesideAnswerAsTheDialogSays) {
   }
 }
 
-TEST_F(DialogTest, TheBackKeyAsksWhetherToQuit) {
-  PressBack();
+TEST_F(DialogTest, TheBackKeyTakesTheQuestionWhetherToQuitBack) {
+  BackKeyManager::ShowQuitWindow();
+  Step(0.1, 4);
   ASSERT_EQ(Dialogs().size(), 1);
   PressBack();
   EXPECT_TRUE(Dialogs().empty());

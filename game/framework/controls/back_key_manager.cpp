@@ -1,6 +1,8 @@
 #include "framework/controls/back_key_manager.h"
 
 #include "engine/app/app.h"
+#include "engine/draw/screen.h"
+#include "engine/input/hits.h"
 #include "engine/input/keyboard.h"
 #include "engine/input/pointer.h"
 #include "engine/standstill.h"
@@ -12,20 +14,39 @@
 #include "framework/windows/dialog.h"
 
 static const KnownComponent<BackKeyManager> knownBackKeyManager;
+static const KnownComponent<BackKeyShowWindow> knownBackKeyShowWindow;
 
 using enum BackKeyManager::PosType;
 static Ref<CanvasGroup> opening;
 constexpr BackKeyManager::PosType searchOrder[] = {OverScene, OverSceneAndOutside, Normal, NormalRaycastCenter,
                                                    Outside};
 
+static bool CanPressAt(Vec2 point) {
+  Object* const hit = TopmostAt(point);
+  if (!hit || !hit->InGroups().interactable) return false;
+  const Object* const control = Pointer::FindHandler(Hook::PointerClick, hit);
+  const auto* const button = control ? control->Get<Z8Button>() : nullptr;
+  const bool isShield = button ? button->OnClick.IsEmpty() : !control;
+  return !isShield || hit->GetInParents<BackKeyShowWindow>();
+}
+
+// Where nothing can be pressed, a screen comes or goes, or a show leads on by itself.
+static bool CanPressAny() {
+  constexpr int columns = 18, rows = 32;  // no button is small enough to lie between them
+  for (int i = 0; i < columns * rows; ++i)
+    if (CanPressAt(Screen::Size() * Vec2{(i % columns + 0.5f) / columns, (i / columns + 0.5f) / rows})) return true;
+  return false;
+}
+
 void BackKeyManager::OnUpdate() {
   if (!Keyboard::BackWentDown()) return;
   Debug::Log("back key");
   if (Dropdown::CloseOpenList()) return;
+  if (!ButtonUmpire::isEnabled()) return;
   if (opening && opening->object.IsActive() && !opening->TakesTaps()) return;
   if (FindReachable(nothingHappensButtons)) return;
   Z8Button* const button = FindReachable(buttons);
-  const bool isBlocked = button ? !button->object.InGroups().interactable : PlayerWaits::IsAny();
+  const bool isBlocked = button ? !button->object.InGroups().interactable : PlayerWaits::IsAny() || !CanPressAny();
   if (isBlocked) return;
   if (!button) return ShowQuitWindow();
   button->PlayClickSE();
@@ -33,7 +54,6 @@ void BackKeyManager::OnUpdate() {
 }
 
 Z8Button* BackKeyManager::FindReachable(const Registrations& among) {
-  if (!ButtonUmpire::isEnabled()) return nullptr;
   for (const PosType posType : searchOrder)
     for (const Registration& one : among)
       if (one.posType == posType && CheckRaycast(one.button, posType)) return one.button.Get();
@@ -60,11 +80,7 @@ static Task<> AskToQuit() {
   co_await question.Ask();
 }
 
-// While a scene changes the key can't reach the dialog, and would open one after another.
-void BackKeyManager::ShowQuitWindow() {
-  static Work asking;
-  if (!asking.IsRunning()) asking = StartGlobalTask(AskToQuit());
-}
+void BackKeyManager::ShowQuitWindow() { StartGlobalTask(AskToQuit()); }
 
 void BackKeyManager::WaitFor(CanvasGroup& window) { opening = window; }
 

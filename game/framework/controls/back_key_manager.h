@@ -9,6 +9,9 @@
 class CanvasGroup;
 class Z8Button;
 
+// Marks what is touched though it is no button, and a show that takes long: there the key asks whether to quit, too.
+class BackKeyShowWindow : public Component {};
+
 class BackKeyManager : public SingletonComponent<BackKeyManager> {
  public:
   // Where a button lies. Those above the scenes come first, whichever was there earlier.

@@ -190,6 +190,7 @@ static Task<bool> Succeeds(Ref<HomeGameScreen> screen, Task<> (HomeGameScreen::*
 }
 
 Task<> HomeSceneController::Switch(Ref<HomeGameScreen> next) {
+  const PlayerWaits untilClosed;
   if (!co_await Succeeds(actualScreen, &HomeGameScreen::CloseScreen)) actualScreen->object.SetActive(false);
   const Callback<> onOpening = std::exchange(ScreenOpenCallback, {});
   StartTask(Open(next));
