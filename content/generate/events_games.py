@@ -99,6 +99,7 @@ PAGE = """<!doctype html>
 <link rel="stylesheet" href="../style.css">
 <h1>{name}</h1>
 <p>パーティに入れると、<br>獲得ポイントが増えるカードです。<br>上限を解放すると、もっと増えます。</p>
+<p>パーティの合計は、+60%までです。<br>イベントパスがあれば、+90%までです。</p>
 <ul class="shelf">
 {rows}
 </ul>
@@ -117,15 +118,20 @@ def bonus_page(out, id, name, rows):
     out.file(f"html/eventchara/event_bonus_{id}.html", PAGE.format(name=name, rows=lines))
 
 
+def with_pass(value):
+    """Half as much again, rounded up."""
+    return (value * 3 + 1) // 2
+
+
 def bonuses(out):
     """An event's two heroes lend a hand: their cards raise what it earns."""
     cards = [card for card in out.rows(7) if not card["start_time"]]
     def rows(id, charas):
-        return [dict(id=id, key_id=int(card["id"]), type=1, effect_type=1, value=value, pass_value=value * 3 // 2)
+        return [dict(id=id, key_id=int(card["id"]), type=1, effect_type=1, value=value, pass_value=with_pass(value))
                 for chara in charas for rarity, value in ((SSR, 30), (SR, 15), (R, 5))
                 for card in cards if (int(card["chara_id"]), int(card["rarity"])) == (chara, rarity)]
     def forms(id, charas):  # against disasters
-        return [dict(id=id, key_id=10 * (chara - 1) + form, type=2, effect_type=11, value=value, pass_value=value * 3 // 2)
+        return [dict(id=id, key_id=10 * (chara - 1) + form, type=2, effect_type=11, value=value, pass_value=with_pass(value))
                 for chara in charas for form, value in zip(range(1, 11), 5 * (10,) + 4 * (15,) + (20,))]
     columns = "id enabled key_id type effect_type unused1 unused2 value pass_value"
     heroes = {event.id: event.charas for event in FORMER + EVENTS if event.kind not in CAULIS}

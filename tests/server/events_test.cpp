@@ -1,6 +1,7 @@
 // The events of the calendar, as the server runs them.
 #include "server/events/events.h"
 
+#include "core/files.h"
 #include "core/formats/compression.h"
 #include "data/events/bingo.h"
 #include "data/events/box_gacha.h"
@@ -409,6 +410,8 @@ TEST_F(EventServerTest, ATeamsBonusFollowsTheClientsRule) {
   Ask("game/standInPurchase", R"({"shop_item_id":23,"price":600})");
   EXPECT_EQ(bonus({.trained = hero, .party = {onlyAsForm}}), 45);
   EXPECT_EQ(bonus({.trained = hero, .party = {own}, .support = friends}), 90);
+  const std::string page = Files::Read(SampleContent() / "HTML/eventchara/event_bonus_106.html").value();
+  EXPECT_TRUE(page.contains("+60%") && page.contains("+90%")) << "it tells both limits";
 }
 
 // Its record shows what a battle adds.
@@ -426,8 +429,8 @@ TEST_F(EventServerTest, ACharactersBonusFollowsThePassAndTheChosenReprint) {
   join(36);
   EXPECT_EQ(bonusIn(User()["mission_characters"]), 15);
   Ask("game/profileUpdate", R"({"purchase_birthdate":"1990-4-7"})");
-  EXPECT_EQ(bonusIn(Ask("game/standInPurchase", R"({"shop_item_id":23,"price":600})")["char_bonuses"]), 22);
-  EXPECT_EQ(bonusIn(User()["mission_characters"]), 22);
+  EXPECT_EQ(bonusIn(Ask("game/standInPurchase", R"({"shop_item_id":23,"price":600})")["char_bonuses"]), 23);
+  EXPECT_EQ(bonusIn(User()["mission_characters"]), 23);
 }
 
 TEST_F(EventServerTest, TheCollectionPaysThoseWhoTakePart) {
