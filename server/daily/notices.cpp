@@ -1,6 +1,7 @@
 // What the operators publish: the news and the campaign window. Both are dated from the server's clock.
 #include "data/campaigns/campaign_page_info.h"
 #include "data/home/news.h"
+#include "data/master/sheet.h"
 #include "server/daily/login_bonuses.h"
 #include "server/endpoint.h"
 #include "server/tasks/tasks.h"
@@ -9,36 +10,27 @@ namespace Server {
 
 namespace {
 
-// ---- news. An entry's page is "oshirase/news_content_ID" unless it names another
+// ---- news
 
-const struct Article {
-  int id;
-  NewsTag tag;
-  int daysAgo;  // counted from the start of the week
-  std::string_view title, thumbnail = "", page = "";
-  std::optional<int> externalLink = {};  // clients report when a link of its page is followed
-  std::string_view banner = "";          // above the list
-} articles[] = {
-    {2, NewsTag::Event, 0, "星まつりの季節です", "home_banner_news", "news_star_festival", {}, "news_banner_festival"},
-    {3, NewsTag::Campaign, 1, "星めぐりキャンペーン<br>開催中！", "news_thumb_campaign", "", 1, "news_banner_campaign"},
-    {4,
-     NewsTag::Update,
-     2,
-     "スタンプラリーに<br>第2部が加わりました",
-     "news_thumb_stamps",
-     "",
-     {},
-     "news_banner_stamps"},
-    {10, NewsTag::Event, 2, "4日ごとに新しいイベント！", "", "news_events"},
-    {11, NewsTag::New, 3, "魔法舎へようこそ", "", "news_house"},
-    {12, NewsTag::New, 3, "厄災があらわれたら", "", "news_disasters"},
-    {13, NewsTag::Other, 4, "曜日ごとのミニゲーム", "", "news_mini_games"},
-    {5, NewsTag::Bug, 3, "【修正済み】時計塔の針が一分戻る不具合"},
-    {6, NewsTag::Mentenance, 5, "灯台のお手入れが終わりました"},
-    {7, NewsTag::New, 8, "ログインボーナスのご案内"},
-    {8, NewsTag::Other, 13, "大切なデータを守るために<br>バックアップのお願い"},
-    {9, NewsTag::Goods, 14, "dedo ID ストアのご案内", "", "news_maker_store"},
-    {1, NewsTag::Important, 21, "「ほしあかりの栞」へようこそ", "", "news_welcome"},
+struct Article {
+  int id = 0;
+  NewsTag tag{};
+  int daysAgo = 0;  // counted from the start of the week
+  std::string title, thumbnail;
+  std::string page;                 // empty: "news_content_ID"
+  std::optional<int> externalLink;  // clients report when a link of its page is followed
+  std::string banner;               // above the list
+};
+
+struct News {
+  static constexpr int sheet = 331;
+  News() = default;
+  explicit News(const Sheet& rows) {
+    for (const Row& row : rows.EnabledRows())
+      articles.push_back({row[0], row[2], row[3], row[4], row[5], row[6], row[7].IfFilled(), row[8]});
+  }
+
+  std::vector<Article> articles;
 };
 
 Json ArticleReply(const Article& article, DateTime now) {
@@ -59,7 +51,7 @@ bool IsForNewcomers(const Article& article) { return article.tag == NewsTag::New
 const Hook news(When::Home, [](Call& call) {
   const bool isForNewcomer = IsFirstDayOfNewcomer(call);
   Json::ItemList listed, banners;
-  for (const Article& article : articles) {
+  for (const Article& article : call.Master<News>().articles) {
     if (isForNewcomer && !IsForNewcomers(article)) continue;
     listed.push_back(ArticleReply(article, call.now));
     if (!article.banner.empty())
