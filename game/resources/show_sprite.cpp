@@ -23,12 +23,15 @@ void ShowSprite(Image& image, std::string_view name, Callback<> onLoaded) {
 
 Task<> ShowCurrentSprite(Ref<Image> image, std::function<std::string()> nameNow) {
   const Signal loaded;
-  const auto show = [image, loaded](const Asset<Sprite>& sprite) {
-    if (sprite) image->SetSprite(sprite);
-    loaded.Give();
-  };
-  KeepCurrent(image->object,
-              [image, nameNow, show] { Manager::ResourceManager::Instance()->GetSprite(nameNow(), {*image, show}); });
+  KeepCurrent(image->object, [image, nameNow, loaded] {
+    const Callback<Asset<Sprite>> show(RequestOf<Image>(image->object).Renew(), [image](const Asset<Sprite>& sprite) {
+      if (sprite) image->SetSprite(sprite);
+    });
+    Manager::ResourceManager::Instance()->GetSprite(nameNow(), {*image, [show, loaded](const Asset<Sprite>& sprite) {
+                                                                  show(sprite);
+                                                                  loaded.Give();
+                                                                }});
+  });
   co_await loaded;
 }
 
