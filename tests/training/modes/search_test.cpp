@@ -72,14 +72,19 @@ TEST_F(SearchTest, APartnerWhoReturnsHasADoubleBonusForFiveTurns) {
   EXPECT_EQ(bonus(), usual);
 }
 
-// Everybody's owned cards but those of the run may be met.
+// Another card of the trained character is no stranger.
 TEST_F(SearchTest, AStrangerTeachesACharacteristicAndThePartnersStayLost) {
   Connect();
-  server->Arrange(uid, [](Server::Call& call) { call.State<Server::Params>().rank = 30; });
+  constexpr CardId other{43};
+  server->Arrange(uid, [&](Server::Call& call) {
+    call.State<Server::Params>().rank = 30;
+    call.Grant(Manager::RewardInfo{Manager::RewardType::partnerKyara, int(other), 1});
+  });
   Post(Manager::HomeApi());
   StartOnServer(45);
   SagasuDataManager run;
   run.StartRun(RunSetup::FromStore());
+  ASSERT_EQ(run.MainCharacterCharaId, Manager::Store().character_card_table->GetInfo(other).chara_id);
   {
     const RandomManager::Source first([](int) { return 0; });
     run.ExecSpecialCommandProcessOnStartTurn();
@@ -89,6 +94,8 @@ TEST_F(SearchTest, AStrangerTeachesACharacteristicAndThePartnersStayLost) {
   const Notices notices = run.ExecSagasuCommand();
   ASSERT_EQ(notices.size(), 10u);
   EXPECT_EQ(notices[2].type, NoticeType::ShowNonPartyCharacter);
+  EXPECT_NE(Manager::Store().character_card_table->GetInfo(CardId(notices[2].value1)).chara_id,
+            run.MainCharacterCharaId);
   EXPECT_EQ(notices[6].type, NoticeType::Characteristic);
   EXPECT_EQ(run.GetLostCount(), 1);
 }

@@ -2,10 +2,8 @@
 
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
-#include "data/cards/my_card_parties.h"
 #include "data/mission/characteristic_table.h"
 #include "data/training/part_result_info.h"
-#include "data/training/user_training_data.h"
 #include "training/rules/card_traits.h"
 #include "training/rules/param_gains.h"
 #include "training/rules/rules.h"
@@ -125,23 +123,15 @@ DropItemType SagasuDataManager::LotteryItemDropReturnPartner() const {
   return RandomManager::Lottery(std::array{DropProbN, DropProbR}) == 1 ? DropItemType::Rare : DropItemType::Normal;
 }
 
-static std::vector<int> RowsOfParty() {
-  const auto& training = *Store().user_training_data;
-  const auto& slots = Store().my_card_parties->GetCardInfo(training.party_id).cards_row_ids;
-  std::vector<int> rows(slots.begin(), slots.end());
-  if (training.support_card && !training.support_isFriend) rows.push_back(training.support_card->row_id);
-  std::erase(rows, Util::party_null_card);
-  return rows;
-}
-
-// The partners stay lost: another of the player's cards comes along, if there is one.
+// The partners stay lost: somebody else of whom the player has a card comes along, if there is anybody.
 Notices SagasuDataManager::ExecSpecialEffect() {
-  const std::vector<int> party = RowsOfParty();
+  std::vector<CharaId> ofRun{MainCharacterCharaId};
+  for (const PartnerType partner : GetPartnerTypeList()) ofRun.push_back(GetPartnerCharacterCharaId(partner));
   Manager::MyCard::Cards strangers = Store().my_card->GetAll();
-  if (strangers.size() <= party.size() + 1) return ExecNormalEffect();
   std::erase_if(strangers, [&](const auto& card) {
-    return card->row_id == Store().user_training_data->scenario_card_row_id || Contains(party, card->row_id);
+    return Contains(ofRun, Store().character_card_table->GetInfo(card->card_id).chara_id);
   });
+  if (strangers.empty()) return ExecNormalEffect();
   const auto& stranger = *RandomManager::OneOf(strangers);
 
   CharacteristicRankDic ranks;
