@@ -152,8 +152,8 @@ void Z8MenuController::SkipOKButton() {
 // ---- favourites. The server learns of a change when the story ends
 
 void Z8MenuController::SetFavoriteUsable(bool usable) {
-  canUseFavorite = usable;
-  ApplyFavoriteGrayOut(!usable);
+  canUseFavorite = usable && CanBeFavorite(Story());
+  ApplyFavoriteGrayOut(!canUseFavorite);
 }
 
 void Z8MenuController::ApplyFavoriteGrayOut(bool isGrayOut) {
@@ -162,7 +162,7 @@ void Z8MenuController::ApplyFavoriteGrayOut(bool isGrayOut) {
 }
 
 void Z8MenuController::FavoriteButton() {
-  if (!canUseFavorite || !CanBeFavorite(Story())) return;
+  if (!canUseFavorite) return;
   auto& favorites = *Store().scenario_favorites_info;
   const std::optional<bool> isFavorite = favorites.Toggle(Story().story_type, Story().story_id);
   if (!isFavorite) {
