@@ -269,6 +269,7 @@ std::optional<CheckNotice> PickUpNotice(const EventChapter& chapter, EventTab ta
 }
 
 std::optional<CheckNotice> DueNotice(const EventChapter& chapter, EventTab tab) {
+  if (tab == DevereruDuoDialogue) return DueDuoNotice(chapter);
   const bool hasShop = chapter.ArchiveShop() != ArchiveShopId{};
   if (auto notice = PickUpNotice(chapter, tab)) return notice;
   if (auto notice = DueReprintNotice(chapter, hasShop ? ReprintNoticeType::Story : ReprintNoticeType::StoryWithoutShop))
