@@ -82,7 +82,7 @@ bool IsReadable(StoryType type, int id) {
          ServerNow() < row.read_end_time;
 }
 
-// Campaigns lend main and event stories, so their bookmark outlives the lock.
+// Campaigns lend stories of these kinds, so their bookmark outlives the lock.
 void ExplainLock(StoryType type, int id) {
   const story::StoryName name = KindOf(type).Name(id);
   if (type == StoryType::MainStory) {
@@ -98,6 +98,11 @@ void ExplainLock(StoryType type, int id) {
         Format("最後に読んだ\nイベントストーリー\n「{0}」{1}"
                "話\nはピックアップ開放期間が終了しました。\n\n再度読む場合は、\nイベスト開放キーで開放してください。",
                name.title, name.number));
+  if (type == StoryType::LoginStory || type == StoryType::Caulis)
+    return ShowStoryNotice(
+        Format("最後に読んだ\n{0}\nはピックアップ開放期間が終了しました。\n\n再度読む場合は、\n"
+               "解放条件を満たしてください。",
+               StoryBookmark::GetStoryText(type, id)));
   Report("Bookmark(しおり機能):不正なデータ。{0}, {1}", type, id);
   Forget();
 }
