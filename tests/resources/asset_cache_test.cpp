@@ -56,13 +56,13 @@ TEST_F(AssetCacheTest, TwoSpritesOfASheetShareItsDownload) {
   EXPECT_EQ(network.calls.size(), 1);
 }
 
-// What there isn't is looked for again only after a while: a network that refuses all for some minutes must not leave
-// the screens empty until the game is closed.
+// What there isn't is looked for again only after a while, or in another scene: a network that refuses all for some
+// minutes must not leave the screens empty until the game is closed.
 TEST_F(AssetCacheTest, RemembersWhatThereIsNot) {
   AllowError("AssetBundleの読み込みに失敗:ghost");
   network.On("ghost", {.status = 0, .networkError = "cut"});
   network.On("ghost", {.status = 404});
-  network.On("ghost", {.status = 403});
+  for (int i = 0; i < 2; ++i) network.On("ghost", {.status = 403});
   network.On("ghost", {.body = Lzma::Pack(Note("at last"))});
   const auto await = [&] {
     StartGlobalTask([](auto& resources, auto hear) -> Task<> { hear(co_await resources.GetObjectAsync("ghost")); }(
@@ -84,11 +84,17 @@ TEST_F(AssetCacheTest, RemembersWhatThereIsNot) {
   await();
   EXPECT_EQ(network.calls.size(), 3);
   EXPECT_THAT(Heard(), ElementsAre("none"));
-  Step(5, 5);
+  resources.UnloadSceneResources();
+  EXPECT_FALSE(resources.CheckObjectIsLoad("ghost"));
+  resources.GetObject("ghost", HearText(), true);
+  Step(0.1, 3);
+  EXPECT_EQ(network.calls.size(), 4);
+  EXPECT_THAT(Heard(), ElementsAre("none"));
+  resources.UnloadSceneResources();
   for (int i = 0; i < 2; ++i) resources.GetObject("ghost", HearText());
   ASSERT_TRUE(Reach([&] { return heard.size() == 2; }));
   EXPECT_THAT(Heard(), ElementsAre("at last", "none")) << "the second by its name, which the package's asset hasn't";
-  EXPECT_EQ(network.calls.size(), 4);
+  EXPECT_EQ(network.calls.size(), 5);
 }
 
 TEST_F(AssetCacheTest, KeepsWhatIsPermanentWhenTheSceneChanges) {

@@ -60,6 +60,10 @@ bool Downloads::MayHaveCome(const std::string& filename) const {
   return refusal != refusedAt.end() && Time::Real() - refusal->second >= pause;
 }
 
+void Downloads::AskAgain() {
+  for (auto& [filename, time] : refusedAt) time = -std::numeric_limits<double>::infinity();
+}
+
 Task<Downloads::Fetched> Downloads::Fetch(NetworkFile file) {
   if (!IsFileName(file.name) || (refusedAt.contains(file.name) && !MayHaveCome(file.name))) co_return Fetched();
   const std::optional<AssetInfo> due = FindDue(file.name);

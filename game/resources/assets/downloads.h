@@ -35,7 +35,7 @@ class Downloads {
 
   // A refused file isn't asked for again at once: most of these don't exist. Later it may have come.
   bool MayHaveCome(const std::string& filename) const;
-  void ForgetMissing() { refusedAt.clear(); }
+  void AskAgain();  // for all of them, when they are needed next
 
   // ---- the list of all files: from the device if it is there, or anew. False: there is none, and the player knows
   Task<bool> PrepareList(bool isAnew);

@@ -229,7 +229,7 @@ bool ResourceManager::CheckObjectIsLoad(std::string_view filename) const {
 void ResourceManager::Initialize() {
   cache->dictSprite.clear();
   cache->dictObject.clear();
-  downloads->ForgetMissing();
+  downloads->AskAgain();
   cache->AddBuiltIn(cache->dictSprite, "Permanent/Sprites", true);
   cache->AddBuiltIn(cache->dictObject, "Permanent/Files", true);
 }
@@ -250,6 +250,7 @@ void ResourceManager::LoadLocalObjectAll(std::string_view path) { cache->AddBuil
 
 void ResourceManager::UnloadSceneResources() {
   for (const std::string& name : std::exchange(cache->actual_scene_res, {})) UnloadResource(name);
+  downloads->AskAgain();
   if (const auto& models = CharaModelManager::Instance()) models->ReleaseUnusedTexture();
 }
 
