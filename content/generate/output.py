@@ -24,7 +24,8 @@ def place_of(error):
     frame = [frame for frame in traceback.extract_tb(error.__traceback__) if frame.filename.startswith(str(CONTENT))][-1]
     line = linecache.getline(frame.filename, frame.lineno).encode()
     path = pathlib.Path(frame.filename).relative_to(CONTENT.parent)
-    return f"{path}: line {frame.lineno}: {line[frame.colno:frame.end_colno].decode()}"
+    end = frame.end_colno if frame.end_lineno == frame.lineno else None
+    return f"{path}: line {frame.lineno}: {line[frame.colno:end].decode().strip()}"
 
 
 def place_with(beginning, paths):
