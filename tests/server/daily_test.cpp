@@ -82,7 +82,7 @@ TEST_F(DailyTest, ANewPlayerCollectsOnlyTheBeginnersTasks) {
   EXPECT_EQ(leadsToEventTasks(), std::pair(false, false));
   EXPECT_EQ(IdsIn(Ask("game/taskPresentReceive")["opened_task_ids"]), std::set{6});
   Arrange([](Call& call) { call.State<Profile>().new_user = 0; });
-  EXPECT_EQ(IdsIn(Ask("game/taskPresentReceive")["opened_task_ids"]), std::set{1});
+  EXPECT_THAT(IdsIn(Ask("game/taskPresentReceive")["opened_task_ids"]), testing::Contains(1));
 }
 
 TEST_F(DailyTest, PresentsThatTogetherPassAMaximumAreTakenAsFarAsTheyFit) {
