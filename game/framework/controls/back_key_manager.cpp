@@ -24,10 +24,11 @@ constexpr BackKeyManager::PosType searchOrder[] = {OverScene, OverSceneAndOutsid
 static bool CanPressAt(Vec2 point) {
   Object* const hit = TopmostAt(point);
   if (!hit || !hit->InGroups().interactable) return false;
-  const Object* const control = Pointer::FindHandler(Hook::PointerClick, hit);
-  const auto* const button = control ? control->Get<Z8Button>() : nullptr;
-  const bool isShield = button ? button->OnClick.IsEmpty() : !control;
-  return !isShield || hit->GetInParents<BackKeyShowWindow>();
+  if (hit->GetInParents<BackKeyShowWindow>()) return true;
+  const Object* const clicked = Pointer::FindHandler(Hook::PointerClick, hit);
+  if (!clicked) return Pointer::FindHandler(Hook::PointerDown, hit) || Pointer::FindHandler(Hook::Drag, hit);
+  const auto* const button = clicked->Get<Z8Button>();
+  return !button || !button->OnClick.IsEmpty();  // without an operation it only keeps taps from what lies behind
 }
 
 // Where nothing can be pressed, a screen comes or goes, or a show leads on by itself.
