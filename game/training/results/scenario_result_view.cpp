@@ -12,6 +12,7 @@
 #include "engine/draw/raw_image.h"
 #include "engine/widgets/scroll_view.h"
 #include "figures/icons/partner_kyara_img.h"
+#include "framework/controls/player_waits.h"
 #include "popup/popup_manager.h"
 #include "training/sage_book/missed_form.h"
 #include "training/views/ikusei_sound_manager.h"
@@ -197,7 +198,8 @@ void ScenarioResultView::OnClickOK() {
 
 // ---- the awakening
 
-Task<> ScenarioResultView::AnimateKakusei() {
+Task<> ScenarioResultView::AnimateFigure() {
+  const PlayerWaits untilOver;
   const int rarity = int(Store().mission_character_table->GetInfo(missionCharaId).rarity);
   Object& figure = miniCharaRawImage->object;
 
@@ -225,7 +227,10 @@ Task<> ScenarioResultView::AnimateKakusei() {
   co_await Seconds(11. / 30);
   ScaleTo(*figure.Parent(), 720.f / 880, 2. / 3);
   co_await Seconds(1. / 3);
+}
 
+Task<> ScenarioResultView::AnimateKakusei() {
+  co_await AnimateFigure();
   ShowCharacter(*info.charaInfo, info.isUpdatePowerRank, {});
   if (TutorialUtil::TutorialEnd()) co_await SageBookMissionCharacter::TellMissedForm(&object, info.asAwakened);
   Manager::PopupManager::Instance()->PushPopup();  // the last of them may lead on to a story

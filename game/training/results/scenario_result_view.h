@@ -67,6 +67,7 @@ class ScenarioResultView : public Component {
   void CountUp();
   void OnTouchScreen();
   void OnClickOK();
+  Task<> AnimateFigure();
   void ShowCharacter(const Manager::MyMiniInfo& character, bool isNewRecord, Callback<> onShown);
   void OnClickMotion();
   void OnClickFinish(int type);
