@@ -106,7 +106,7 @@ const Hook home(When::Home, [](Call& call) {
 
 Json GainSagePoints(Call& call, int base, int bonus) {
   EndPeriods(call);
-  const float rate = HouseDayRate(call);
+  const float rate = HouseDayRate(call.now);
   Json gain =
       Gain(call, call.State<Leagues>().sage, call.Master<SageLeagueRankTable>(), int(float(base) * rate), bonus);
   return rate > 1 ? gain.Set("campaign_bonus_rate", rate) : gain;

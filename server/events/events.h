@@ -67,7 +67,8 @@ int PointsForDisaster(int rank);  // 1 to 4
 struct Character;
 struct Run;
 struct Team;
-int BonusOf(const Call& call, const EventTurn& turn, const Team& team);  // in per cent: what its cards add to points
+// In per cent: what its cards add to points. The event's pass counts when it ran at this moment.
+int BonusOf(const Call& call, const EventTurn& turn, const Team& team, DateTime when);
 int BonusOf(const Call& call, const Character& character);  // in per cent: what its parameters gain in a battle
 void RenewBonus(const Call& call, Character& character);    // its record's; a tower's stays
 void ReplyBonuses(Call& call);                              // after a change of the event pass or the chosen reprint

@@ -138,7 +138,7 @@ int BonusOf(const Call& call, const Character& character) {
   const auto turn = RunningEvent(call);
   if (!turn || character.get_time < turn->start) return 0;
   return BonusIn(BonusesOf(call, *turn), EventEffectiveType::mini, int(character.mission_char_id),
-                 EventPassOf(call) == ManaShopProductType::EventPassAll);
+                 EventPassOf(call, call.now) == ManaShopProductType::EventPassAll);
 }
 
 void RenewBonus(const Call& call, Character& character) {
@@ -159,8 +159,8 @@ void ReplyBonuses(Call& call) {
 
 // ---- runs
 
-int BonusOf(const Call& call, const EventTurn& turn, const Team& team) {
-  const bool hasPass = RaisesCardBonuses(EventPassOf(call));
+int BonusOf(const Call& call, const EventTurn& turn, const Team& team, DateTime when) {
+  const bool hasPass = RaisesCardBonuses(EventPassOf(call, when));
   std::vector<party::EventBonus> bonuses;
   for (const Card& card : team.All()) {
     const int value = BonusIn(BonusesOf(call, turn), EventEffectiveType::card, int(card.card_id), hasPass);
@@ -169,15 +169,12 @@ int BonusOf(const Call& call, const EventTurn& turn, const Team& team) {
   return int(party::CappedTotal(bonuses, party::OrdinaryCap(hasPass)));
 }
 
-// An automatic one may be collected long after.
-static DateTime EndOf(const Call& call, const Run& run) { return run.IsAuto() ? run.autoEnd : call.now; }
-
 // 0 for a run that is none of the event's.
 static int PointsOf(const Call& call, const EventTurn& turn, const Run& run, int parts) {
   constexpr int pointsForAPart = 100;
-  const DateTime ended = EndOf(call, run);
+  const DateTime ended = run.EndedAt(call.now);
   if (ended < turn.start || ended > turn.end || std::ranges::count(turn.spots, run.spot) == 0) return 0;
-  return parts * pointsForAPart * (100 + BonusOf(call, turn, run.team)) / 100;
+  return parts * pointsForAPart * (100 + BonusOf(call, turn, run.team, ended)) / 100;
 }
 
 void NoteUncollectedTraining(const Call& call, const EventTurn& ended) {
@@ -211,7 +208,7 @@ static std::vector<RewardInfo> EarnForEvent(Call& call, const Run& run, int part
 std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts) {
   std::vector<RewardInfo> earned = EarnForEvent(call, run, parts);
   if (run.isFree) return earned;  // the newcomer's first, who hasn't seen the campaign yet
-  if (const auto found = CollectInRun(call, EndOf(call, run), parts)) earned.push_back(*found);
+  if (const auto found = CollectInRun(call, run.EndedAt(call.now), parts)) earned.push_back(*found);
   return earned;
 }
 

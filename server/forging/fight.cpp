@@ -163,7 +163,7 @@ void GrantSpoils(Call& call, const Matchup& matchup, const BattleLog& log) {
   call.Reply("drop_items", drops);
   call.Reply("en", money);
   call.Reply("grow_point", growth);
-  call.Reply("user_rank_exp", EarnRankExp(call, exp));
+  call.Reply("user_rank_exp", EarnRankExp(call, exp, call.now));
 }
 
 void GrantFirstClear(Call& call, const Stage& stage, bool isWon) {

@@ -52,7 +52,7 @@ void Win(Call& call, const MissionOutcome& outcome, const Disasters::Standing& b
   std::vector<RewardInfo> drops = Drops(call, beaten.rank, outcome.dropRate);
   for (const RewardInfo& drop : drops) call.Grant(drop);
   call.Grant(ItemIds::growthPoint, growth);
-  EarnRankExp(call, 20 * beaten.rank);
+  EarnRankExp(call, 20 * beaten.rank, call.now);
   const EventPoints points = AddEventPoints(call, PointsForDisaster(beaten.rank));
   std::ranges::copy(points.drops, std::back_inserter(drops));
   call.Reply("get_event_pt", points.after - points.before);

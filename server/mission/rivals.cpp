@@ -188,7 +188,7 @@ void ReplyLeague(Call& call, bool isWon) {
                                           {"first_reward_group_ids", gain["first_reward_group_ids"]},
                                           {"win_bonus", forWin},
                                           {"consecutive_win_bonus", forStreak},
-                                          {"campaign_bonus_rate", HouseDayRate(call)}}));
+                                          {"campaign_bonus_rate", HouseDayRate(call.now)}}));
 }
 
 // At the stage of the hour's chance a victory always finds something.
@@ -199,7 +199,7 @@ void Earn(Call& call, bool isWon, bool isChance, const MissionOutcome& outcome, 
   drops.push_back({.type = RewardType::item, .id = int(ItemIds::en), .count = isWon ? 800 : 300});
   call.Grant(ItemIds::growthPoint, growth);
   for (const RewardInfo& drop : drops) call.Grant(drop);
-  EarnRankExp(call, isWon ? 15 : 8);
+  EarnRankExp(call, isWon ? 15 : 8, call.now);
   call.Reply("get_mp", growth);
   ReplyScore(call, call.State<Missions>().bestScore, score);
   call.Reply("drop_items", ToJson(drops));

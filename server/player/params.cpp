@@ -98,10 +98,10 @@ void AddRankExp(Call& call, int exp) {
   ReplyParams(call);
 }
 
-float HouseDayRate(const Call& call) { return DayOf(call.now).Day() == 20 ? 1.5f : 1; }
+float HouseDayRate(DateTime when) { return DayOf(when).Day() == 20 ? 1.5f : 1; }
 
-int EarnRankExp(Call& call, int exp) {
-  const float rate = HouseDayRate(call);
+int EarnRankExp(Call& call, int exp, DateTime when) {
+  const float rate = HouseDayRate(when);
   const int raised = int(float(exp) * rate);
   if (rate > 1) call.Reply("bonus_exp_rate", rate);
   AddRankExp(call, raised);

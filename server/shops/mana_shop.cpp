@@ -296,10 +296,10 @@ void SetPurchaseBirthdate(Call& call, const std::string& date) {
 
 bool HasRunOut(const Call& call, ManaShopId id) { return IsPass(ProductOf(call, id)) && !HoldsPass(call, id); }
 
-ManaShopProductType EventPassOf(const Call& call) {
+ManaShopProductType EventPassOf(const Call& call, DateTime when) {
   std::vector<Type> products;
   for (const auto& [id, pass] : call.State<ManaShop>().passes)
-    if (call.now < pass.end) products.push_back(ProductOf(call, id).productType);
+    if (when < pass.end) products.push_back(ProductOf(call, id).productType);
   return EventPassAmong(products);
 }
 

@@ -36,8 +36,9 @@ const Purchase& SellProduct(Call& call, ManaShopId id, Store store);
 
 void SetPurchaseBirthdate(Call& call, const std::string& date);  // "1990-4-7"; the first stays. Replies "credit"
 
-bool HasRunOut(const Call& call, ManaShopId id);    // of a pass; false for other products
-ManaShopProductType EventPassOf(const Call& call);  // what the running event passes amount to; None without one
+bool HasRunOut(const Call& call, ManaShopId id);  // of a pass; false for other products
+// What the event passes that run at this moment amount to; None without one.
+ManaShopProductType EventPassOf(const Call& call, DateTime when);
 
 // The fewest seconds for each TP of automatic training that a running pass grants.
 std::optional<int> PassSecondsPerTp(const Call& call);

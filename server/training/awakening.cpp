@@ -158,7 +158,7 @@ void PayEarnings(Call& call, const Run& run, const Earnings& earnings) {
   for (const Card& partner : run.team.Partners()) PayCard(call, partner, earnings.partnerExp);
   call.Grant(en, earnings.money);
   if (run.team.drawPoints > 0) call.Grant(drawPoints, run.team.drawPoints * std::max(run.autoCount, 1));
-  call.Reply("exp", EarnRankExp(call, earnings.rankExp));
+  call.Reply("exp", EarnRankExp(call, earnings.rankExp, run.EndedAt(call.now)));
   call.Reply("en_count", earnings.money);
   call.Reply("scenario_card_exp", earnings.trainedExp);
   call.Reply("partner_chara_exp", earnings.partnerExp);

@@ -52,6 +52,7 @@ struct Run {
                              &Run::awakened, &Run::lateSteps>;
 
   bool IsAuto() const { return autoCount > 0; }
+  DateTime EndedAt(DateTime now) const { return IsAuto() ? autoEnd : now; }  // it may be collected long after
 };
 
 struct Training {

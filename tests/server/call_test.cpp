@@ -178,8 +178,7 @@ TEST_F(CallTest, TpComesBackByTheClockAndWithARank) {
 
 TEST_F(CallTest, TheTwentiethBringsHalfAsMuchExperienceMore) {
   for (const auto& [day, exp] : {std::pair(19, 10), {20, 15}, {21, 10}}) {
-    server->SetNow(DateTime(2027, 1, day, 12));
-    Arrange([=](Call& call) { EXPECT_EQ(EarnRankExp(call, 10), exp) << day; });
+    Arrange([=](Call& call) { EXPECT_EQ(EarnRankExp(call, 10, {2027, 1, day, 12}), exp) << day; });
   }
 }
 

@@ -394,9 +394,12 @@ TEST_F(EventServerTest, WhatIsEarnedBeforeTheFirstReprintIsChosenCountsForIt) {
 // limited. An event's pass raises both.
 TEST_F(EventServerTest, ATeamsBonusFollowsTheClientsRule) {
   server->TurnOnEvents("point");
+  std::optional<Server::EventTurn> turn;
+  Arrange([&](Call& call) { turn = Server::CurrentEvent(call); });
+  DateTime when = server->Now();
   const auto bonus = [&](const Server::Team& team) {
     int percent = 0;
-    Arrange([&](Call& call) { percent = Server::BonusOf(call, *Server::CurrentEvent(call), team); });
+    Arrange([&](Call& call) { percent = Server::BonusOf(call, *turn, team, when); });
     return percent;
   };
   const Server::Card hero{.row_id = 1, .card_id = CardId(46)}, onlyAsForm{.row_id = 2, .card_id = CardId(31)};
@@ -412,6 +415,10 @@ TEST_F(EventServerTest, ATeamsBonusFollowsTheClientsRule) {
   EXPECT_EQ(bonus({.trained = hero, .party = {own}, .support = friends}), 90);
   const std::string page = Files::Read(SampleContent() / "HTML/eventchara/event_bonus_106.html").value();
   EXPECT_TRUE(page.contains("+60%") && page.contains("+90%")) << "it tells both limits";
+  Pass(TimeSpan::FromDays(5));
+  EXPECT_EQ(bonus({.trained = hero, .party = {onlyAsForm}}), 45) << "of a run that is collected late";
+  when = server->Now();
+  EXPECT_EQ(bonus({.trained = hero, .party = {onlyAsForm}}), 30);
 }
 
 // Its record shows what a battle adds.

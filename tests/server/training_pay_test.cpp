@@ -38,6 +38,17 @@ TEST_F(TrainingPayTest, CardsGetTheExperienceThatAModesResultTells) {
   }
 }
 
+TEST_F(TrainingPayTest, AutomaticTrainingIsPaidAsOnTheDayOnWhichItEnded) {
+  Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
+  for (const auto& [day, rate] : {std::pair(20, 1.5), {19, 1.0}}) {
+    server->SetNow(DateTime(2027, 1, day, 12));
+    Ask("game/trainingAutoStart", R"({"resin_id":3,"party_no":1,"friend_slot_type":-1,"auto_count":1})");
+    Pass(TimeSpan::FromDays(1));
+    EXPECT_EQ(Ask("game/trainingAutoResult").Int("exp"), int(Server::Earnings(4).rankExp * rate)) << day;
+    Ask("game/trainingAutoResultConfirm", R"({"trade_char_row_ids":[]})");
+  }
+}
+
 TEST_F(TrainingPayTest, ABorrowedCardEarnsDrawPointsInEachAutomaticRun) {
   constexpr int runs = 3;
   constexpr Server::ItemID drawPoints{15};
