@@ -177,11 +177,13 @@ bool SendDailyGift(Call& call, const Product& product, ManaShop::Pass& pass) {
   return true;
 }
 
-// A pass that still runs is extended.
+// A pass that still runs is extended. Daily gifts count from today's; without them the rest of today comes on top.
 void StartPass(Call& call, const Product& product) {
   ManaShop::Pass& pass = call.State<ManaShop>().passes[product.id];
-  pass.end = IsEventPass(product) ? RunningPassEvent(call).end
-                                  : std::max(pass.end, DayOf(call.now)).AddDays(product.pass_days);
+  const bool hasGifts = product.daily_reward_group_id != RewardGroupId::none;
+  const DateTime firstDay = DayOf(call.now).AddDays(hasGifts ? 0 : 1);
+  pass.end =
+      IsEventPass(product) ? RunningPassEvent(call).end : std::max(pass.end, firstDay).AddDays(product.pass_days);
   if (!SendDailyGift(call, product, pass)) return;
   for (const RewardInfo& gift : RewardsOf(call, product.daily_reward_group_id))
     call.ReplyAdd("mana_shop/pass_presents", Json::Object({{"item", ToJson(gift)}}));

@@ -108,6 +108,15 @@ TEST_F(ShopsServerTest, APassThatStillRunsIsExtended) {
   EXPECT_EQ(buy(), end.AddDays(30));
 }
 
+TEST_F(ShopsServerTest, APassWithoutDailyGiftsRunsThirtyWholeDays) {
+  BeBorn("1990-4-7");
+  server->SetNow(DateTime(2027, 1, 7, 3, 40));  // still the sixth
+  for (const DateTime end : {DateTime(2027, 2, 6, 4), DateTime(2027, 3, 8, 4)}) {
+    const Json shop = Ask("game/standInPurchase", Product(24, 480))["mana_shop"];
+    EXPECT_EQ(FromJson<DateTime>(shop["valid_passes"].Items().at(0)["expiration_date"]), end);
+  }
+}
+
 TEST_F(ShopsServerTest, TheSpecialSetIsSoldOnceAMonth) {
   BeBorn("1990-4-7");
   for (const int month : {2, 3}) {
