@@ -172,8 +172,7 @@ bool SendDailyGift(Call& call, const Product& product, ManaShop::Pass& pass) {
   if (product.daily_reward_group_id == RewardGroupId::none || call.now >= pass.end) return false;
   if (std::exchange(pass.lastGift, DayOf(call.now)) == DayOf(call.now)) return false;
   const std::string title = product.name.substr(0, product.name.find(lineBreak));  // what it gives follows
-  const Json presents = SendPresents(call, product.daily_reward_group_id, title + "の毎日の特典です");
-  for (const Json& present : presents.Items()) call.ReplyAdd("item_max_presents", present);
+  SendPresents(call, product.daily_reward_group_id, title + "の毎日の特典です");
   return true;
 }
 

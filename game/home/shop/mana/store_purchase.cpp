@@ -25,6 +25,7 @@ struct StandInPurchaseApi : PurchaseApi {
     ReceivedRewards::UpdateParams(api_data);
     ManaShopInfo().SetResponse(api_data);
     Store().my_mini->UpdateBonuses(api_data);
+    ReceivedRewards::StoreOverflowWithNotice(api_data);
   }
 };
 
