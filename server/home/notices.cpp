@@ -133,6 +133,11 @@ void MoveNotices(Call& call, std::string_view place, std::string_view to) {
   call.Reply(to, moved);
 }
 
+void RenewNotices(Call& call, std::string_view place, const std::function<Json(const Json&)>& renewed) {
+  for (Notice& notice : call.State<Notices>().list)
+    if (notice.place == place) notice.value = Json::ItemList{renewed(notice.value.Items().front())};
+}
+
 void KeepWithResult(Call& call, std::string_view report) {
   for (Notice& notice : call.State<Notices>().list)
     if (IsToldBy(call, notice) && !notice.isApart) notice.from = report;  // else Home may have to tell it later

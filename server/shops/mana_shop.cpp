@@ -9,6 +9,7 @@
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/events/events.h"
+#include "server/home/notices.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 
@@ -219,6 +220,14 @@ const Hook archivePacks(When::BeforeHome, [](Call& call) {
   for (const Pack& pack : UnopenedPacks(call, Type::ArchivePack))
     if (pack.Rank <= call.State<Params>().rank && pack.Interval <= call.State<ManaShop>().loginDays)
       call.Notify("user/first_time_purchasable_packs", Json::ItemList{OpenPack(call, pack)});
+});
+
+// The time of a pack begins anew while the player hasn't seen its notice.
+const Hook reopenPacks(When::LogIn, [](Call& call) {
+  for (const char* place : {"rankup_packs", "user/first_time_purchasable_packs"})
+    RenewNotices(call, place, [&](const Json& offer) {
+      return OpenPack(call, call.Master<ManaShopPackTable>().GetSingleInfo(ManaShopId(offer.Int("shop_pack_id"))));
+    });
 });
 
 // ---- buying

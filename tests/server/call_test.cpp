@@ -263,10 +263,10 @@ TEST_F(CallTest, OfAReplyThatWasHalfSeenTheRestComesAgain) {
 }
 
 TEST_F(CallTest, UnseenNoticesOfOneNameAreToldTogether) {
-  for (const auto& [rank, pack] : {std::pair(5, 1), std::pair(7, 2)}) {
+  for (const auto& [rank, item] : {std::pair(5, 1), std::pair(7, 2)}) {
     Arrange([&](Call& call) {
       call.Notify("user/params/last_rank", rank);
-      call.Notify("user/first_time_purchasable_packs", Json::ItemList{pack});
+      call.Notify("user/exchange_item_info", Json::ItemList{item});
     });
     server->AnswerBadly({.path = "game/home", .isLost = true});
     Home();
@@ -274,7 +274,7 @@ TEST_F(CallTest, UnseenNoticesOfOneNameAreToldTogether) {
   Ask("game/login");
   const Json user = User();
   EXPECT_EQ(user["params"].Int("last_rank"), 5);
-  EXPECT_EQ(user["first_time_purchasable_packs"].Write(), "[1,2]");
+  EXPECT_EQ(user["exchange_item_info"].Write(), "[1,2]");
 }
 
 TEST_F(CallTest, OtherPlayersLendCardsAndCanBeChanged) {

@@ -117,6 +117,21 @@ TEST_F(ShopsServerTest, APassWithoutDailyGiftsRunsThirtyWholeDays) {
   }
 }
 
+TEST_F(ShopsServerTest, APacksTimeBeginsAnewUntilThePlayerHasSeenIt) {
+  Arrange([](Call& call) { SendPresent(call, RewardInfo{RewardType::exp, 0, 30000}, "経験"); });
+  server->AnswerBadly({.path = "game/presentReceive", .isLost = true});
+  Try("game/presentReceive");
+  Pass(TimeSpan::FromDays(7));
+  Ask("game/login");
+  const Json home = Home();
+  const DateTime end = FromJson<DateTime>(home["rankup_packs"].Items().at(0)["end_time"]);
+  EXPECT_GT(end, server->Now().AddDays(1));
+  EXPECT_EQ(home["user"]["mana_shop"]["packs"].Items().size(), 1u);
+  NoteAsSeen("rankup_packs/0");
+  Ask("game/login");
+  EXPECT_FALSE(Home().Has("rankup_packs"));
+}
+
 TEST_F(ShopsServerTest, TheSpecialSetIsSoldOnceAMonth) {
   BeBorn("1990-4-7");
   for (const int month : {2, 3}) {
