@@ -219,6 +219,20 @@ TEST_F(EventServerTest, AutomaticTrainingCountsForTheEventInWhichItEnded) {
   EXPECT_EQ(Count(points), 0) << "of the next one";
 }
 
+TEST_F(EventServerTest, NoVotesComeOnceNobodyCanCastThem) {
+  server->TurnOnEvents("vote");
+  Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
+  const Json event = Event();
+  const ItemID votes{event.Int("vote_item_id")}, points{10000};
+  server->SetNow(Server::FromJson<DateTime>(event["event_end_time"]) - TimeSpan::FromHours(2));
+  TrainAndReturnAfter(1);
+  const int earned = Count(votes), before = Count(points);
+  EXPECT_GT(earned, 0);
+  TrainAndReturnAfter(1.2);
+  EXPECT_GT(Count(points), before) << "they still reach rewards";
+  EXPECT_EQ(Count(votes), earned);
+}
+
 // A rally ends in the evening, and leaves the list the next morning.
 TEST_F(EventServerTest, ATaskOfAnEventEndsWithItAndPaysUntilItHasLeft) {
   server->TurnOnEvents("rally");
