@@ -100,7 +100,8 @@ bool IsInCaulisRun(const Call& call, int row);
 // ---- gains
 
 // Jewels are the event's points: AddEventPoints (server/events/events.h).
-void GainSympathy(Call& call, int exp);  // also 0; up to the last level. Replies "caulis_common", and opens talks
+void GainSympathy(Call& call, int exp);       // also 0; up to the last level. Replies "caulis_common", and opens talks
+void AddSympathy(const Call& call, int exp);  // out of the event's time: the rest follows when it returns
 
 // What counts for the event's tasks. A finished one sends its reward to the present box.
 enum class CaulisTask {

@@ -165,6 +165,7 @@ Json PayExplorations(Call& call, const CaulisEventDataInfo& event) {
     const auto [gains, drops] = HaulOf(call, exploration, event);
     const int money = gains.keys * call.Master<ItemTable>(ItemID(event.caulis_key_id)).trade_en;
     AddRankExp(call, gains.rankExp);
+    AddSympathy(call, gains.sympathy);
     call.Grant(en, money);
     for (const RewardInfo& drop : drops) call.Grant(drop);
     paid.Add(LateRewards(gains.rankExp, ToJson(drops), gains.keys, money));

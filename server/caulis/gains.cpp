@@ -10,10 +10,16 @@ namespace Server {
 
 // ---- sympathy
 
-void GainSympathy(Call& call, int exp) {
+void AddSympathy(const Call& call, int exp) {
   const auto& levels = call.Master<CaulisSympathyTable>();
-  Caulis& caulis = CaulisNow(call);
-  caulis.sympathy = std::min(caulis.sympathy + exp, levels.GetSumExp(levels.GetMaxLevel()));
+  int& sympathy = call.State<Caulis>().sympathy;
+  sympathy = std::min(sympathy + exp, levels.GetSumExp(levels.GetMaxLevel()));
+}
+
+void GainSympathy(Call& call, int exp) {
+  const Caulis& caulis = CaulisNow(call);
+  AddSympathy(call, exp);
+  const auto& levels = call.Master<CaulisSympathyTable>();
   const int level = levels.GetLevelToExp(caulis.sympathy);
   for (const auto& talk : call.Master<CaulisMiniTalkTable>().GetInfoList(CaulisStories(call)))
     if (talk.sympathy_stage <= levels.GetSympathyStage(level)) UnlockStory(call, StoryType::MiniConversation, talk.Id);

@@ -205,7 +205,7 @@ TEST_F(CaulisBeastTest, WhatIsNotCollectedIsPaidWhenTheEventIsOver) {
   EXPECT_EQ(Start(withBeast, rows, 4), 0);
   const DateTime end = State<Caulis>().turnEnd;
   Pass(end - server->Now() - TimeSpan::FromMinutes(5));
-  const int moneyBefore = Count(money), expBefore = State<Params>().rankExp;
+  const int moneyBefore = Count(money), expBefore = State<Params>().rankExp, sympathyBefore = State<Caulis>().sympathy;
   Pass(TimeSpan::FromMinutes(6));
   const Json user = User();
   ASSERT_EQ(user["caulis_explore_reward"].Items().size(), 1u);
@@ -214,6 +214,7 @@ TEST_F(CaulisBeastTest, WhatIsNotCollectedIsPaidWhenTheEventIsOver) {
   EXPECT_EQ(paid["exchange_reward_item"].Int("count"), 45 * 20);
   EXPECT_GE(Count(money), moneyBefore + 45 * 20);
   EXPECT_GE(State<Params>().rankExp, expBefore + 160);
+  EXPECT_GT(State<Caulis>().sympathy, sympathyBefore) << "the beast comes back with the event";
   EXPECT_FALSE(User().Has("caulis_explore_reward"));
 }
 
