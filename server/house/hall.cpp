@@ -33,7 +33,9 @@ struct Hall {
 
 Mark DrawMark(Call& call, int no) {
   const int lot = call.chance.Int(0, 10);
-  if (lot < 2) return {.no = no, .understanding_reset_flag = true, .item_count = 1};
+  const auto resets = std::ranges::count(call.State<Hall>().marks, true, &Mark::understanding_reset_flag);
+  const bool canHoldMore = call.State<GaugeResets>().count + resets < GaugeResets::most;
+  if (lot < 2 && canHoldMore) return {.no = no, .understanding_reset_flag = true, .item_count = 1};
   if (lot < 4) return {.no = no, .item_id = ItemIds::SugarOf(KuniType(call.chance.Int(1, 6))), .item_count = 2};
   return {.no = no, .item_id = en, .item_count = 100 * call.chance.Int(1, 6)};
 }

@@ -29,8 +29,12 @@ TEST_F(HouseServer, AMarkPaysOnceAndIsRenewedWithThePeriod) {
 TEST_F(HouseServer, MarksRaiseTheResetsNoFurtherThanTheirLimit) {
   Arrange([](Call& call) { call.State<GaugeResets>().count = GaugeResets::most - 1; });
   for (int period = 0; period < 20; ++period, Pass(TimeSpan::FromHours(12))) {
-    Ask("game/mahoShaInfo");
+    int expected = State<GaugeResets>().count;
+    const Json marks = Ask("game/mahoShaInfo")["item_marks"];
+    for (const Json& mark : marks.Items())
+      if (mark.Bool("understanding_reset_flag")) expected += mark.Int("item_count");
     for (const int no : {1, 2, 3}) Ask("game/tapItemMark", fmt::format(R"({{"mark_no":{}}})", no));
+    EXPECT_EQ(State<GaugeResets>().count, expected) << "as the marks say";
   }
   EXPECT_EQ(State<GaugeResets>().count, GaugeResets::most);
 }
