@@ -169,6 +169,10 @@ template Shed
   Purse     image window_s                           @c -200,-500 100x60
     Coin    image icon_help                          @c 0,0 30x30
     Money   text.s "1,000,000,000"                   @c 0,0 200x40 align=centre
+  Slate     image window_s                           @c 200,500 100x70
+    Debts   text.s "鍬\n鎌\n鋤"                        @c 0,0 60x90 align=centre
+  Tag       text.s "鍵の札"                            @c 0,560 100x40
+  Nail      btn.icon icon_help                       @c 43,560 60x60
 )");
 
 const TemplateFile stage("stage.ui", R"(
@@ -192,7 +196,8 @@ TEST_F(WalkTest, APictureIsReviewed) {
                   HasSubstr("Sketch is the stand-in"), HasSubstr("Lower lies under"),
                   HasSubstr("Away lies off the screen"), HasSubstr("Handle loses taps to Shed(Clone)/Latch"),
                   HasSubstr("Price is hidden by"), HasSubstr("Number overlaps Shed(Clone)/Sum"),
-                  HasSubstr("Signpost runs off the screen"), HasSubstr("Money is larger than its plate")));
+                  HasSubstr("Signpost runs off the screen"), HasSubstr("Money is larger than its plate"),
+                  HasSubstr("Debts is larger than its plate"), HasSubstr("Tag touches Shed(Clone)/Nail")));
   EXPECT_THAT(Play("allow \"Shed(Clone)/Cut\"\npicture shed"),
               testing::AllOf(HasSubstr("Long leaves its box"), testing::Not(HasSubstr("Cut is cut"))));
 }

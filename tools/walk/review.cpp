@@ -158,20 +158,50 @@ const Asset<Sprite>& SpriteOf(const Image& image) {
   return image.OverrideSprite() ? image.OverrideSprite() : image.GetSprite();
 }
 
+// Whether several lines come close to the upper and lower edge.
+bool FillsUp(const std::vector<Rect>& letters, const Rect& plate) {
+  constexpr float air = 4;
+  const auto [lowest, highest] = std::ranges::minmax_element(letters, {}, &Rect::y);
+  const float height = highest->Max().y - lowest->y;
+  return height > 2 * highest->height && Excess({plate.x, lowest->y, 0, height}, plate, &Vec2::y) > -air;
+}
+
 // A plate is a picture that can be stretched.
 Flaw OfPlate(const Seen& text, Screenful below) {
   const Vec2 middle = (text.letters.front().Centre() + text.letters.back().Centre()) / 2;
   for (const Seen& item : below | std::views::reverse) {
     const auto* const image = dynamic_cast<const Image*>(item.visual);
     if (!image || !item.rect.Contains(middle) || !IsNear(image->object, text.visual->object)) continue;
-    if (HoldsAll(item.rect, text.letters)) return {};
-    if (SpriteOf(*image) && SpriteOf(*image)->border != Edges{})
+    const bool isPlate = SpriteOf(*image) && SpriteOf(*image)->border != Edges{},
+               holdsAll = HoldsAll(item.rect, text.letters);
+    if (isPlate && (!holdsAll || FillsUp(text.letters, item.rect)))
       return "is larger than its plate " + image->object.Path();
+    if (holdsAll) return {};
   }
   return {};
 }
 
 // ---- pictures and controls
+
+bool IsControl(const Seen& item) {
+  Object& object = item.visual->object;
+  return item.visual->TakesTaps() && Pointer::FindHandler(Hook::PointerClick, &object) == &object;
+}
+
+// A button beside a text leaves it some air. One that has letters on it bears the text on purpose.
+Flaw OfNeighbours(const Seen& text, Screenful all) {
+  constexpr float air = 2;
+  for (const Seen& item : all) {
+    const Object& control = item.visual->object;
+    if (control.Parent() != text.visual->object.Parent() || IsLarge(control) || !IsControl(item)) continue;
+    const Rect around{item.rect.x - air, item.rect.y, item.rect.width + 2 * air, item.rect.height};
+    const auto touches = [&](const Rect& letter) { return around.Overlaps(letter); };
+    const auto liesOn = [&](const Rect& letter) { return item.rect.Contains(letter.Centre()); };
+    if (std::ranges::any_of(text.letters, touches) && std::ranges::none_of(text.letters, liesOn))
+      return "touches " + control.Path();
+  }
+  return {};
+}
 
 Flaw OfImage(const Image& image, const std::set<std::string>& standIns) {
   if (const Asset<Sprite>& sprite = SpriteOf(image))
@@ -312,7 +342,7 @@ std::vector<std::string> ReviewScreen(const std::set<std::string>& standIns) {
     const auto note = [&](const Flaw& flaw) {
       if (flaw) flaws.push_back(fmt::format("{} {}", object.Path(), *flaw));
     };
-    if (visual.TakesTaps() && Pointer::FindHandler(Hook::PointerClick, &object) == &object) {
+    if (IsControl(seen)) {
       note(OfControl(object, seen.clip));
       note(OfHalves(object));
       note(OfCurtain(object, Screenful(all).first(i)));
@@ -326,6 +356,7 @@ std::vector<std::string> ReviewScreen(const std::set<std::string>& standIns) {
     note(OfHiddenText(seen, Screenful(all).subspan(i + 1)));
     note(OfCrossedText(seen, Screenful(all).first(i)));
     note(OfPlate(seen, Screenful(all).first(i)));
+    note(OfNeighbours(seen, all));
   }
   return flaws;
 }
