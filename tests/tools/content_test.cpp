@@ -139,7 +139,8 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
           HasSubstr("coats.csv: blue: there is no part \"hat_cap\""),
           HasSubstr("sign_{4..5}: \"海のそば\" is 4 letters wide, where 2 fit (and in 1 more)"),
           HasSubstr("face: there is no part \"nose\""), HasSubstr("{7.nothing}: the sheet has no such column")));
-  EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "icon_spr 1", "sign_1 1", "sign_2 1", "sign_3 1"));
+  EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "face 1", "icon_spr 1", "sign_1 1", "sign_2 1", "sign_3 1",
+                                      "sign_4 1", "sign_5 1"));
 }
 
 TEST_F(ContentTest, TheGamesOwnTablesReadTheSheets) {

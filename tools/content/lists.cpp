@@ -32,6 +32,8 @@ struct Entry {
   std::string_view AssetName() const { return std::string_view(Name()).substr(Name().rfind('/') + 1); }
 };
 
+constexpr std::string_view emptyPicture = R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)";
+
 OrError<std::vector<Source>> MakePicture(const Entry& entry, const Tools& tools) {
   constexpr int largest = 2048;
   const int width = Strings::ToInt(entry.cells[1]).value_or(0), height = Strings::ToInt(entry.cells[2]).value_or(0);
@@ -131,11 +133,8 @@ void AddLists(Catalogue& catalogue) {
               [&](int i) { made[size_t(i)] = entries[size_t(i)].make(entries[size_t(i)], tools); });
   TellFaults(entries, made);
   for (size_t i = 0; i < entries.size(); ++i) {
-    if (!made[i] && entries[i].make == &MakePicture) {  // so that nothing else misses it
-      Entry standIn = entries[i];
-      standIn.isStandIn = true;
-      made[i] = MakePicture(standIn, tools);
-    }
+    if (!made[i] && entries[i].make == &MakePicture)  // so that nothing else misses it
+      made[i] = std::vector<Source>{{entries[i].Name(), "sprite", entries[i].Place(), std::string(emptyPicture)}};
     if (!made[i]) continue;
     for (Source& source : *made[i]) {
       const bool isNew = catalogue.Add(std::move(source));
