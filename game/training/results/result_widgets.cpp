@@ -60,7 +60,7 @@ static const KnownComponent<ResultItem> knownItem;
 // ---- bonuses
 
 void ResultBonus::Show(size_t line, const std::string& name, const std::string& value) {
-  constexpr float margins = 44;
+  constexpr float margins = 28;
   Text& text = *lines[line];
   text.SetText(fmt::format("{} <color=#fff2a8>{}</color>", name, value));
   Object& plate = *text.object.Parent();
