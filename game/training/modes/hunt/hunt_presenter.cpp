@@ -42,7 +42,7 @@ class HuntItem : public Component {
  private:
   void ShowDesc(int boxNum, int yen) {
     boxNumText->SetText(TrinketOf(type) == Trinket::Ring ? "" : fmt::format("宝箱 ×{}", boxNum));
-    yenText->SetText(fmt::format("{} En", "+" + Util::Get3DigitSring(yen)));
+    yenText->SetText(fmt::format("+{}エン", Util::Get3DigitSring(yen)));
     object.SetAsLast();
     FadeTo(*descCanvas, 1, 0.1);
   }
