@@ -247,7 +247,7 @@ void PhonographController::StartTextGuide() {
       std::vector<TextTutorialStep>{
           {.text = {"キャラクターと衣装を選択", "再生するボイスを選択", "背景を選択",
                     "キャラクター、ボイス、背景を選択後、\nキャラクタータップでボイス再生"},
-           .text_pos = {{-63, chara}, {-90, voice}, {-150, background}, {25, -10}},
+           .text_pos = {{-35, chara}, {-62, voice}, {-133, background}, {25, -10}},
            .point_pos = {{-240, chara}, {-240, voice}, {-240, background}},
            .point_rotation = {0, 0, 0},
            .highlight_images = {selectCharaButton, selectVoiceButton, selectBackgroundButton}},
