@@ -17,6 +17,8 @@ std::vector<MissionCharaPosition> PositionsIn(const std::vector<int>& list) {
   std::vector<MissionCharaPosition> positions;
   for (const MissionCharaPosition position : Stage::allPositions)
     if (list.empty() || Contains(list, int(position))) positions.push_back(position);
+  if (positions.size() < Stage::allPositions.size())
+    std::ranges::sort(positions, {}, [&](MissionCharaPosition one) { return std::ranges::find(list, int(one)); });
   return positions;
 }
 

@@ -127,6 +127,7 @@ void FormationEditView::ShowFigures(const Team& team) {
 }
 
 void FormationEditView::BindRows() {
+  for (const MissionCharaPosition position : info.stage.positions) rows[Awakened::IndexOf(position)]->SetAsLast();
   for (const MissionCharaPosition position : Stage::allPositions) {
     const size_t row = Awakened::IndexOf(position);
     rows[row]->SetActive(info.stage.Uses(position));
