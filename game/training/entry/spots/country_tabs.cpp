@@ -49,14 +49,25 @@ void SpotCountryButton::Describe(Description& d) {
 
 void VerticalTabScrollRectEx::Init(const std::vector<Tab>& buttonOrder, std::function<void(Tab)> callback) {
   onSelected = std::move(callback);
-  std::vector<Ref<Object>> cells;
   for (const Tab tab : buttonOrder) {
     if (Has(tab) || (tab == Tab::Event && !EventIsAvailable())) continue;
     auto& button = Instantiate<SpotCountryButton>(&column->Content());
     button.Init(tab, [this, tab] { ClickButton(tab); });
     buttons.emplace_back(button);
-    cells.emplace_back(button.object);
   }
+  LayOut();
+}
+
+void VerticalTabScrollRectEx::Remove(Tab tab) {
+  if (!Has(tab)) return;
+  Destroy(buttons[size_t(IndexOf(tab))]->object);
+  buttons.erase(buttons.begin() + IndexOf(tab));
+  LayOut();
+}
+
+void VerticalTabScrollRectEx::LayOut() {
+  std::vector<Ref<Object>> cells;
+  for (const auto& button : buttons) cells.emplace_back(button->object);
   column->Init(cells, [this](int index) { Select(buttons[size_t(index)]->Tab()); });
 
   // Two tabs fit on either side of the chosen one; an arrow shows from there on.

@@ -33,6 +33,7 @@ class VerticalTabScrollRectEx : public Component {
 
   // The event tab gets a button only while an event spot is open to the player.
   void Init(const std::vector<Tab>& buttonOrder, std::function<void(Tab)> callback);
+  void Remove(Tab tab);
   const std::vector<Ref<SpotCountryButton>>& Buttons() const { return buttons; }
   bool Has(Tab tab) const { return IndexOf(tab) < int(buttons.size()); }
   void ClickButton(Tab tab);  // nothing for a tab without a button
@@ -43,6 +44,7 @@ class VerticalTabScrollRectEx : public Component {
   static void Describe(Description& d);
 
  private:
+  void LayOut();
   int IndexOf(Tab tab) const;
   SpotCountryButton* Neighbour(Tab tab, int step) const;
   void Select(Tab tab);

@@ -79,6 +79,7 @@ void ResinSelectWindowEx::RedrawSpot(bool reopen) {
   myResinList = ListedSpots();
   SpotFocus focus = FirstFocus(Store().homeScreenDisplayInfo->GetNextIkuseiResinOrCountry(),
                                reopen ? SelectedResinId() : HomeScreenDisplayInfo::GetPlayedLastResin());
+  if (!EventIsAvailable()) countryScrollRectEx->Remove(CountryTabType::Event);
   if (!countryScrollRectEx->Has(focus.tab)) focus = {};
 
   mapTween.Kill();
