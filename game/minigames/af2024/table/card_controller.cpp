@@ -110,12 +110,11 @@ Task<> Af2024InGameCardController::UIUpdate(InGameState state) {
       co_await Seconds(0.5);
       break;
     case NBChara:
-      co_await CharacterOpen(false);
-      for (const auto& card : characterSide.cards) card->SetIsGlowing(true);
+      co_await CharacterOpen();
       break;
     case ResultScreen:
       co_await Draw(false);
-      co_await CharacterOpen(!data->IsUserNaturalBlackJack && !data->IsCharacterNaturalBlackJack);
+      co_await CharacterOpen();
       break;
     default:
       break;
@@ -153,8 +152,10 @@ Task<> Af2024InGameCardController::Draw(bool isQuick) {
     if (!hasUserCard && !hasCharacterCard) break;
     if (isQuick) continue;
     PlaySE(SE::card_haihu_se);
-    if (hasUserCard) arm->Reach(true, PlaceOfLast(true));
-    if (hasCharacterCard) arm->Reach(false, PlaceOfLast(false));
+    if (!HasNatural()) {
+      if (hasUserCard) arm->Reach(true, PlaceOfLast(true));
+      if (hasCharacterCard) arm->Reach(false, PlaceOfLast(false));
+    }
     co_await Seconds(drawTime);
   }
   arm->Rest();
@@ -181,10 +182,10 @@ bool Af2024InGameCardController::DealMissing(bool isUser) {
   return true;
 }
 
-Task<> Af2024InGameCardController::CharacterOpen(bool isArmReaching) {
+Task<> Af2024InGameCardController::CharacterOpen() {
   if (std::exchange(characterSide.isOpen, true)) co_return;
   const int count = int(characterSide.cards.size());
-  if (isArmReaching) {
+  if (!HasNatural()) {
     arm->Reach(false, PlaceOf(false, count / 2, count));
     co_await Seconds(0.25);
   }
@@ -193,6 +194,7 @@ Task<> Af2024InGameCardController::CharacterOpen(bool isArmReaching) {
     PlaySE(SE::card_turn_se);
     co_await Seconds(0.16);
   }
+  for (const auto& card : characterSide.cards) card->SetIsGlowing(data->IsCharacterNaturalBlackJack);
   arm->Rest();
   co_await Seconds(0.2);
   UpdateUI();

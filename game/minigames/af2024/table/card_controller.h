@@ -53,6 +53,7 @@ class Af2024InGameCardController : public UIElement {
     bool isOpen = false;
   };
   Side& Of(bool isUser) { return isUser ? userSide : characterSide; }
+  bool HasNatural() const { return data->IsUserNaturalBlackJack || data->IsCharacterNaturalBlackJack; }
   const CardHand& HandOf(bool isUser) const { return isUser ? info->hands->user : info->hands->character; }
 
   void AllReset();
@@ -60,7 +61,7 @@ class Af2024InGameCardController : public UIElement {
   Task<> Draw(bool isQuick);
   bool DealMissing(bool isUser);
   Vec2 PlaceOfLast(bool isUser);
-  Task<> CharacterOpen(bool isArmReaching);
+  Task<> CharacterOpen();
   void UpdateUI();
   void ShowSide(bool isUser, Text& sum);
   void TellOfSum();
