@@ -21,7 +21,7 @@ class ProphecyPresenter : public ModePresenter<ProphecyDataManager> {
     using enum ProphecyNoticeType;
     switch (ProphecyNoticeType(info.value1)) {
       case DisclosureParam:
-        terminal->rightPage->AddDisclosureParam(ParamType(info.value2));
+        terminal->rightPage->AddDisclosureParam(ParamType(info.value2), data->GetCurrentParam());
         break;
       case DisclosureCharacteristic:
         terminal->rightPage->AddDisclosureCharacteristic(CharacteristicId(info.value3), info.value2 == 1);

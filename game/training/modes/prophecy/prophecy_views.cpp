@@ -81,8 +81,9 @@ void ProphecyRightPage::ShowCharacteristics(ProphecyDataManager& data) {
   nothingRefused->SetActive(refusalCharacteristicDic.empty());
 }
 
-void ProphecyRightPage::AddDisclosureParam(ParamType param) {
+void ProphecyRightPage::AddDisclosureParam(ParamType param, const ParamValue& current) {
   constexpr double fadeTime = 0.4;
+  currentParam = current;
   disclosed.push_back(param);
   ShowTerms();
   Text& text = *requestScoreText[size_t(std::ranges::find(DiagramOrder, param) - DiagramOrder.begin())];

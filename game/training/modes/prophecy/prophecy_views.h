@@ -30,7 +30,7 @@ class ProphecyRightPage : public Component {
   Event<> onBack;
 
   void Show(MissionCharaId form, ProphecyDataManager& data);
-  void AddDisclosureParam(ParamType param);
+  void AddDisclosureParam(ParamType param, const ParamValue& current);
   void AddDisclosureCharacteristic(CharacteristicId characteristic, bool isRequest);
   void Read() { onRead.Raise(id); }
   void GoBack() { onBack.Raise(); }
