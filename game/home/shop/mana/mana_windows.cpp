@@ -6,6 +6,7 @@
 #include "data/player/player_main_info.h"
 #include "data/shops/passes.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/keep_current.h"
 #include "framework/lists/present_item.h"
 #include "framework/web/z8_web_view.h"
 #include "framework/windows/dialog.h"
@@ -197,8 +198,10 @@ void ManaBonusList::Initialize(RewardGroupId rewardGroupId) {
 
 void ManaShopValidPassesWindow::InitOpen() {
   const auto& passes = Store().valid_passes_info->GetInfo();
-  for (const ValidPassesInfo::Info& pass : passes)
-    Instantiate<ManaShopPasses>(contentParent.Get()).InitPurchasedPassItem(ProductOf(ManaShopId(pass.id)));
+  for (const ValidPassesInfo::Info& pass : passes) {
+    ManaShopPasses& row = Instantiate<ManaShopPasses>(contentParent.Get());
+    KeepCurrent(row.object, [&row, id = ManaShopId(pass.id)] { row.InitPurchasedPassItem(ProductOf(id)); });
+  }
   emptyNotice->SetActive(passes.empty());
   Open();
 }
