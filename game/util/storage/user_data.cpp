@@ -38,8 +38,9 @@ constexpr std::string_view preferences[] = {VOLUME_BGM,
                                             WuzardMap_CharaViewIcon};
 
 // What isn't about any player.
-constexpr std::string_view deviceSettings[] = {FILE_VER,      MASTER_DATA_VER,      IsLocal,
-                                               DEBUG_UI_HIDE, DEBUG_CURRENT_SERVER, DEBUG_SERVER_SELECT_SKIP};
+constexpr std::string_view deviceSettings[] = {FILE_VER,        MASTER_DATA_VER,      IsLocal,
+                                               DEBUG_UI_HIDE,   DEBUG_CURRENT_SERVER, DEBUG_SERVER_SELECT_SKIP,
+                                               "DevLastSetTime"};  // the developers' clock
 constexpr std::string_view deviceFiles[] = {"settings.json", "credentials.json", "installation_id", "device.log",
                                             "crash.log"};
 
