@@ -24,7 +24,6 @@ class BingoMass : public Component {
   Task<> BingoPanelRotate();  // as its line is complete
 
   int Number() const { return number; }  // -1: the free one, 0: not dealt yet
-  bool IsOpen() const { return isOpen; }
   static void Describe(Description& d);
 
  private:
