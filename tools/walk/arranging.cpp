@@ -204,7 +204,7 @@ void Session::ReadPossessions() {
   const std::string other = servers_->Game().AddPreparedPlayer("ソラ", "another device");
   servers_->Game().Arrange(other, [&](Server::Call& call) { usual = PossessionsOf(call.player); });
   for (const std::string& possession : usual) owned.erase(possession);
-  RecordedMoment end = Moment("(end)");
+  RecordedMoment end = Moment(endOfWalk);
   end.Compare(owned);
   end.Write();
 }

@@ -11,19 +11,39 @@ namespace Walks {
 
 namespace {
 
-constexpr std::string_view indent = "  ";
-
 using Moments = std::vector<std::pair<std::string, Numbers>>;
 
 Moments ReadMoments(const std::string& path) {
+  static const std::regex numberLine(R"(  (.+?)(?: \(to (\S+)\))?)");
   Moments moments;
+  std::map<std::string, std::string> staying;  // to which moment
   const std::string text = Files::Read(path).value_or("");
-  for (const std::string_view line : Strings::Split(text, "\n"))
-    if (line.starts_with(indent))
-      moments.back().second.emplace(line.substr(indent.size()));
-    else
+  for (const std::string_view part : Strings::Split(text, "\n")) {
+    const std::string line(part);
+    if (std::smatch found; std::regex_match(line, found, numberLine)) {
+      moments.back().second.insert(found[1]);
+      if (found[2].matched) staying[found[1]] = found[2];
+    } else if (!line.empty()) {
       moments.emplace_back(line, Numbers());
+      for (const auto& [number, last] : staying) moments.back().second.insert(number);
+      std::erase_if(staying, [&](const auto& one) { return one.second == line; });
+    }
+  }
   return moments;
+}
+
+std::string ToText(const Moments& moments) {
+  std::string text;
+  for (auto at = moments.begin(); at != moments.end(); ++at) {
+    text += at->first + "\n";
+    for (const std::string& number : at->second) {
+      const auto lacksIt = [&](const auto& moment) { return !moment.second.contains(number); };
+      if (at != moments.begin() && !lacksIt(*std::prev(at))) continue;  // it stands there
+      const auto last = std::prev(std::find_if(at, moments.end(), lacksIt));
+      text += "  " + number + (last == at ? "" : fmt::format(" (to {})", last->first)) + "\n";
+    }
+  }
+  return text;
 }
 
 Numbers At(const Moments& moments, const std::string& name) {
@@ -31,19 +51,21 @@ Numbers At(const Moments& moments, const std::string& name) {
   return found == moments.end() ? Numbers() : found->second;
 }
 
-// The same but for times that differ by less than a minute: clocks go on while the machine computes.
+// The same but for clocks, which go on while the machine computes: by some seconds, or by a minute if they show none.
 bool AreAlike(const std::string& one, const std::string& other) {
-  static const std::regex time(R"((\d+):(\d\d)(:(\d\d))?)");
-  const auto seconds = [](const std::string& text) {
-    std::vector<int> all;
+  static const std::regex time(R"(\d+(:\d\d)+)"), countsSeconds(R"(:\d\d:|^([MT][Pp]|Meter)/Time |^Next/Left )");
+  const int most = std::regex_search(one, countsSeconds) ? 30 : 1;
+  const auto lastUnits = [](const std::string& text) {
+    std::vector<int> counts;
     for (std::sregex_iterator at(text.begin(), text.end(), time), end; at != end; ++at) {
-      const int first = std::stoi((*at)[1]) * 60 + std::stoi((*at)[2]);
-      all.push_back((*at)[3].matched ? first * 60 + std::stoi((*at)[4]) : first);
+      const std::string digits = at->str();
+      int& count = counts.emplace_back();
+      for (const std::string_view part : Strings::Split(digits, ":")) count = count * 60 + Strings::ToInt(part).value();
     }
-    return all;
+    return counts;
   };
   return std::regex_replace(one, time, ":") == std::regex_replace(other, time, ":") &&
-         std::ranges::equal(seconds(one), seconds(other), [](int a, int b) { return std::abs(a - b) < 60; });
+         std::ranges::equal(lastUnits(one), lastUnits(other), [&](int a, int b) { return std::abs(a - b) <= most; });
 }
 
 bool Has(const Numbers& numbers, const std::string& wanted) {
@@ -62,38 +84,37 @@ Numbers Without(Numbers numbers, const Numbers& others) {
 }  // namespace
 
 RecordedMoment::RecordedMoment(std::string name, const std::string& recorded, std::string shown)
-    : name_(std::move(name)), path_(std::move(shown)), isRecorded_(Files::Exists(recorded)) {
-  const Moments record = ReadMoments(recorded);
-  expected_ = missing_ = At(record, name_);
-  for (const Moments& all : {record, ReadMoments(path_)})
-    for (const auto& [moment, numbers] : all) known_.insert(numbers.begin(), numbers.end());
-}
+    : name_(std::move(name)),
+      path_(std::move(shown)),
+      isRecorded_(Files::Exists(recorded)),
+      expected_(At(ReadMoments(recorded), name_)),
+      missing_(expected_) {}
 
 bool RecordedMoment::Compare(const Numbers& now) {
   missing_ = Without(missing_, now);
-  unexpected_ = Without(now, unexpected_ ? Without(now, *unexpected_) : known_);
+  const Numbers others = Without(now, expected_);
+  unexpected_ = unexpected_ ? Without(others, Without(others, *unexpected_)) : others;
   return missing_.empty() && unexpected_->empty();
 }
 
 void RecordedMoment::Write() const {
+  Moments moments = ReadMoments(path_);
   Numbers all = Without(expected_, missing_);
   all.insert(unexpected_->begin(), unexpected_->end());
-  if (all.empty()) return;
-  std::string text = name_ + "\n";
-  for (const std::string& number : all) text += fmt::format("{}{}\n", indent, number);
-  (void)Files::Append(path_, text);
+  moments.emplace_back(name_, all);
+  (void)Files::Write(path_, ToText(moments));
 }
 
 std::vector<std::string> DifferencesOf(const std::string& recorded, const std::string& shown) {
-  const Moments record = ReadMoments(recorded), now = ReadMoments(shown);
+  const Moments now = ReadMoments(shown);
   std::vector<std::string> differences;
-  std::set<std::string> told;
-  for (const Moments& all : {record, now})
-    for (const auto& [name, numbers] : all) {
-      const Numbers before = Without(At(record, name), At(now, name)), after = Without(At(now, name), At(record, name));
-      if (!before.empty() && told.insert(name).second)
-        differences.push_back(fmt::format("{}: {} → {}", name, fmt::join(before, ", "), fmt::join(after, ", ")));
-    }
+  Numbers told;
+  for (const auto& [name, numbers] : ReadMoments(recorded)) {
+    const Numbers before = Without(Without(numbers, At(now, name)), told), after = Without(At(now, name), numbers);
+    if (before.empty() && (name != endOfWalk || after.empty())) continue;
+    differences.push_back(fmt::format("{}: {} → {}", name, fmt::join(before, ", "), fmt::join(after, ", ")));
+    told.insert(before.begin(), before.end());
+  }
   return differences;
 }
 

@@ -1,5 +1,6 @@
 // The record of the numbers that players read on the walks' way, and of what they own in the end. tests/walks/numbers
-// holds a file for each walk: below a picture's name stand those that no earlier picture has shown.
+// holds a file for each walk: below a picture's name stand those that the one before hasn't shown, each with the last
+// picture that still shows it: "Price/Count 3,000 (to bought)".
 #pragma once
 
 #include <set>
@@ -7,6 +8,8 @@
 namespace Walks {
 
 using Numbers = std::set<std::string>;  // "Price/Count 3,000"
+
+constexpr const char* endOfWalk = "(end)";  // the moment that holds what the player owns
 
 // One moment of a walk, beside what the record says of it.
 class RecordedMoment {
@@ -23,13 +26,13 @@ class RecordedMoment {
  private:
   const std::string name_, path_;
   const bool isRecorded_;
-  Numbers known_;  // by the record, or from earlier moments
-  Numbers expected_, missing_;
+  const Numbers expected_;
+  Numbers missing_;
   std::optional<Numbers> unexpected_;  // those that have stayed
 };
 
 // A line for each moment that lacks a number: "filled: Cook/Time 5:00:00 → Cook/Time 0:30:00". Those that are merely
-// new may have been coming when the walk was recorded.
+// new count at the end alone: at a picture they may have been coming when the walk was recorded.
 std::vector<std::string> DifferencesOf(const std::string& recorded, const std::string& shown);
 
 }  // namespace Walks

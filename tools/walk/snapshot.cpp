@@ -5,7 +5,7 @@
 #include <regex>
 
 #include "core/date_time.h"
-#include "server/base/player.h"
+#include "server/items/rewards.h"
 
 namespace Walks {
 
@@ -28,12 +28,21 @@ void AddLines(const std::string& path, const Json& value, std::set<std::string>&
   }
 }
 
-// Not what is going on, nor its history, nor how the player has arranged things, nor what time brings.
+// Not what is going on, nor its history, nor how the player has arranged things and friends, nor what time brings.
 const std::regex notOwned(
-    "(account|answered|april_jewels|disaster_parties|draws|event_turn|house_hall|maker_id|missions|notices|presents|"
+    "(account|answered|april_jewels|disaster_parties|draws|event_turn|follows|house_hall|maker_id|missions|notices|presents|"
     "profile|results|stories|task_history|tasks|training|training_ground|training_parties)/.*|"
     ".*/(birthdayYear|char_id|commu_bonus_rates|feeling_.*|mp|offered|paidLevels|row_id|satiety_degree|titles|tp)"
     "(/.*)?");
+
+// Those that wait, by type and id.
+void AddPresents(const Server::PresentBox& box, std::set<std::string>& lines) {
+  std::map<std::string, int> counts;
+  for (const Server::Present& present : box.presents)
+    if (present.item && !present.received)
+      counts[fmt::format("presents/{}/{}", int(present.item->type), present.item->id)] += present.item->count;
+  for (const auto& [present, count] : counts) lines.insert(fmt::format("{} {}", present, count));
+}
 
 }  // namespace
 
@@ -43,14 +52,16 @@ std::string SnapshotOf(const Server::Player& player) {
   return fmt::format("{}\n", fmt::join(lines, "\n"));
 }
 
-std::set<std::string> PossessionsOf(const Server::Player& player) {
+std::set<std::string> PossessionsOf(Server::Player& player) {
+  (void)player.State<Server::Collections>();  // who has never used them has its first music and background, too
   std::set<std::string> lines;
   AddLines("", player.Saved(), lines);
   std::erase_if(lines, [](const std::string& line) {
     const size_t end = line.find(' ');
     const std::string path = line.substr(0, end), value = line.substr(end + 1);
-    return std::regex_match(path, notOwned) || value.find_first_of("123456789") == value.npos || value == "[1]";
+    return std::regex_match(path, notOwned) || value.find_first_of("123456789") == value.npos;
   });
+  AddPresents(player.State<Server::PresentBox>(), lines);
   return lines;
 }
 

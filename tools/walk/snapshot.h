@@ -9,6 +9,7 @@ namespace Walks {
 
 // One sorted line for each value: "items/counts/1 1300". It leaves out ids, times, and the figures that runs reached.
 std::string SnapshotOf(const Server::Player& player);
-std::set<std::string> PossessionsOf(const Server::Player& player);  // those of its lines that count something owned
+std::set<std::string> PossessionsOf(
+    Server::Player& player);  // those of its lines that count something owned, and presents
 
 }  // namespace Walks
