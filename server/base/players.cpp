@@ -150,6 +150,8 @@ void Players::Save(const Player& player) {
 void Players::Delete(const std::string& uid) {
   Query(*database_, "DELETE FROM players WHERE uid = ?", uid).exec();
   Query(*database_, "DELETE FROM replies WHERE uid = ?", uid).exec();
+  // The next replies may get the numbers of these again, and would be taken for old ones.
+  database_->exec("DELETE FROM reply_days WHERE first_reply > (SELECT ifnull(max(rowid), 0) FROM replies)");
 }
 
 std::vector<std::string> Players::Uids() {

@@ -125,6 +125,19 @@ TEST_F(CallTest, RepliesAreKeptForAMonth) {
   });
 }
 
+TEST_F(CallTest, RepliesAreKeptAfterAPlayerOfManyDaysHasGone) {
+  Arrange([&](Call& call) {
+    const auto keep = [&](const std::string& key, int day) {
+      call.players.KeepReply({uid, key, key}, Json::Object(), start.AddDays(day));
+    };
+    for (int day = 0; day <= 40; ++day) keep(fmt::format("day {}", day), day);
+    call.players.Delete(uid);
+    keep("first", 40);
+    keep("second", 40);
+    EXPECT_TRUE(call.players.FindReply({uid, "first", "first"}));
+  });
+}
+
 TEST_F(CallTest, PaysFreeStonesFirst) {
   Arrange([](Call& call) { call.State<Items>().counts = {{freeStones, 5}, {paidStones, 10}}; });
   EXPECT_THROW(Arrange([](Call& call) { call.Pay(paidStones, 11); }), std::runtime_error);
