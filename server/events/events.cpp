@@ -49,13 +49,6 @@ std::map<EventType, EventKind::Describe>& Kinds() {
   return kinds;
 }
 
-// What was earned in one turn is worth nothing in the next.
-bool IsOfOneTurn(ItemType type) {
-  using enum ItemType;
-  constexpr ItemType currencies[] = {event_point, vote, box_gacha, bingo, devereru_event_cost_item};
-  return std::ranges::count(currencies, type) > 0;
-}
-
 const Hook home(When::Home, [](Call& call) {
   if (CurrentEvent(call)) call.Reply("event", EventReply(call));
 });
@@ -69,6 +62,12 @@ const Hook title(When::Title, [](Call& call) {
 
 }  // namespace
 
+bool IsOfOneTurn(const Call& call, ItemID item) {
+  using enum ItemType;
+  constexpr ItemType currencies[] = {event_point, vote, box_gacha, bingo, devereru_event_cost_item};
+  return std::ranges::count(currencies, call.Master<ItemTable>().GetInfo(item).type) > 0;
+}
+
 void BeginTurn(Call& call) {
   const auto turn = CurrentEvent(call);
   EventTurn& played = call.State<EventTurn>();
@@ -76,7 +75,7 @@ void BeginTurn(Call& call) {
   NoteUncollectedTraining(call, played);
   played = *turn;
   for (auto& [id, count] : call.State<Items>().counts)
-    if (IsOfOneTurn(call.Master<ItemTable>().GetInfo(id).type)) count = 0;
+    if (IsOfOneTurn(call, id)) count = 0;
   ForgetDisasters(call);
   NoteFormerStories(call);
 }

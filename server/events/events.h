@@ -51,7 +51,8 @@ T& ProgressIn(const Call& call, const EventTurn& turn) {
   return progress;
 }
 
-void BeginTurn(Call& call);  // clears what the last one has left; nothing while it goes on
+void BeginTurn(Call& call);                       // clears what the last one has left; nothing while it goes on
+bool IsOfOneTurn(const Call& call, ItemID item);  // what was earned in one turn is worth nothing in the next
 
 // ---- points (points.cpp)
 

@@ -88,11 +88,12 @@ void PayReachedSteps(Call& call, const EventTurn& turn) {
   }
 }
 
-// None once the event is over: nobody could use them any more.
+// Once the event is over only those that are still worth something when it returns.
 static std::vector<RewardInfo> DropsFor(const Call& call, const EventTurn& turn, int before, int after) {
   const bool isReprint = turn.type == EventType::multipleReplayEvent;
   const ItemID drop = isReprint ? DuoBattleCurrency(call) : turn.drop;
-  if (drop == ItemID::none || turn.pointsForDrop <= 0 || call.now > turn.end) return {};
+  if (drop == ItemID::none || turn.pointsForDrop <= 0) return {};
+  if (call.now > turn.end && IsOfOneTurn(call, drop)) return {};
   const int count = after / turn.pointsForDrop - before / turn.pointsForDrop;
   if (count <= 0) return {};
   return {{.type = RewardType::item, .id = int(drop), .count = count}};

@@ -200,13 +200,14 @@ TEST_F(EventServerTest, ARunsResultListsTheCurrencyItEarned) {
 
 // Automatic training counts for the event that ran at its end, however late the player collects it.
 TEST_F(EventServerTest, AutomaticTrainingCountsForTheEventInWhichItEnded) {
-  const ItemID points{10000};
+  const ItemID points{10000}, stamps{16001};
   server->TurnOnEvents("rally");
   Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
   Pass(TimeSpan::FromHours(3 * 24 + 8));  // the last evening, two hours before the end
   TrainAndReturnAfter(3);
   const int atTheEnd = Count(points);
   EXPECT_GE(atTheEnd, 400);
+  EXPECT_GE(Count(stamps), 8) << "they open courses when the rally returns";
   TrainAndReturnAfter(3);
   EXPECT_EQ(Count(points), atTheEnd);
 
