@@ -17,7 +17,8 @@ void ShowSprite(Image& image, std::string_view name, Callback<> onLoaded) {
   const Watched& request = RequestOf<Image>(image.object).Renew();
   if (name.empty()) return show({});
   Manager::ResourceManager& resources = *Manager::ResourceManager::Instance();
-  if (!resources.CheckSpriteIsLoad(name)) image.SetOn(false);
+  const bool isHere = resources.CheckSpriteIsLoad(name) && resources.GetSpriteDirect(name);
+  if (!isHere) image.SetOn(false);
   resources.GetSprite(name, {request, show});
 }
 

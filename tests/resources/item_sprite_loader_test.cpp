@@ -72,4 +72,18 @@ TEST_F(ItemSpriteLoaderTest, ARecycledCellOrImageShowsTheNewestRequest) {
   EXPECT_EQ(image.GetSprite()->name, "bell");
 }
 
+TEST_F(ItemSpriteLoaderTest, AnImageDoesNotKeepItsFormerPictureWhileARefusedOneIsAskedForAgain) {
+  Keep("bell", Sprites({"bell"}));
+  network.On("ghost", {.status = 404});
+  network.On("ghost", {.status = 404, .delay = 0.5});
+  Image& image = Object::Create("Icon").Add<Image>();
+  ShowSprite(image, "ghost");
+  Step(5, 5);
+  ShowSprite(image, "bell");
+  EXPECT_TRUE(image.IsOn());
+  ShowSprite(image, "ghost");
+  EXPECT_EQ(network.calls.size(), 2);
+  EXPECT_FALSE(image.IsOn());
+}
+
 }  // namespace
