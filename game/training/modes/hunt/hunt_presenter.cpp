@@ -41,7 +41,8 @@ class HuntItem : public Component {
 
  private:
   void ShowDesc(int boxNum, int yen) {
-    boxNumText->SetText(TrinketOf(type) == Trinket::Ring ? "" : fmt::format("宝箱 ×{}", boxNum));
+    boxNumText->object.SetActive(TrinketOf(type) != Trinket::Ring);
+    boxNumText->SetText(fmt::format("宝箱 ×{}", boxNum));
     yenText->SetText(fmt::format("+{}エン", Util::Get3DigitSring(yen)));
     object.SetAsLast();
     FadeTo(*descCanvas, 1, 0.1);
