@@ -78,6 +78,18 @@ TEST_F(TrainingCardsTest, TheServerChargesAndGivesWhatThePreviewSays) {
   EXPECT_EQ(OwnedCard(copy).row_id, noCard);
 }
 
+TEST_F(TrainingCardsTest, ASmallChanceOfALimitBreakSeldomComesTrue) {
+  server->Seed(1);
+  constexpr int growths = 40;
+  int lucky = 0;
+  for (int i = 0; i < growths; ++i) {
+    const int target = Give(43), copy = Give(43, 0, 1);  // 120 per cent
+    Post(TrainingCardPowerUpApi(target, {copy}, {}, {}));
+    lucky += OwnedCard(target).limit_break_count == 2;
+  }
+  EXPECT_THAT(lucky, testing::AllOf(testing::Gt(0), testing::Lt(growths / 2)));
+}
+
 TEST_F(TrainingCardsTest, AMaterialIsWorthItsLevelLimitBreaksAndCountry) {
   const GrowthTables tables{*store.character_card_table, *store.card_level_table, *store.item_effect_table,
                             *store.global_info};
