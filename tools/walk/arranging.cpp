@@ -142,6 +142,7 @@ void Session::MoveClock(const std::string& to) {
 
 void Session::Arrange(const std::function<void(Server::Call&)>& rule, const Json& body) {
   if (!servers_ || Util::Uid().empty()) throw std::runtime_error("this needs a player and running servers");
+  servers_->Game().SetNow(Now());  // until the game is opened, no frame does so
   servers_->Game().Arrange(Util::Uid(), rule, body);
 }
 
