@@ -39,6 +39,8 @@ def draw(id, name, flag_type, shown, text, buttons=(), tab=MANA, color="ffe9a8",
     """The cards that are shown make its backgrounds; the first also its banners, on which "|" breaks the name."""
     if name.count("|") != 1:
         raise Mistake(f'generate/gachas.py: draw {id}: "{name}" needs one "|" between its two lines')
+    if (sum_of_rates := sum(more.get("rates", USUAL_RATES))) != 10000:
+        raise Mistake(f"generate/gachas.py: draw {id}: its rates add up to {sum_of_rates}, not 10000")
     return {"id": id, "gacha_name": name.replace("|", ""), "lines": name.split("|"), "flag_type": flag_type, "shown": shown, "gacha_text": text, "buttons": buttons,
             "gacha_tab": tab, "color": color, "rates": USUAL_RATES, "pick_ups": [],
             "banner_name": [f"gacha_bg_{card}" for card in shown]} | more
