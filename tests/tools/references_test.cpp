@@ -42,6 +42,15 @@ TEST_F(ReferencesTest, RowsMustExistAndBeEnabled) {
               ElementsAre("007_more.csv: line 3, column 3: there is no 2.id 2 (a list)"));
 }
 
+TEST_F(ReferencesTest, AModulesRowsTellTheSameFaultOnce) {
+  Put("007_more.csv", "id,enabled,friends,type,place\n1,1,3,1,\n2,1,3,1,\n");
+  Put("007_yearly.gen.csv", "id,enabled,friends,type,place\n3,1,3,1,\n4,1,3,1,\n5,1,4,1,\n");
+  EXPECT_THAT(FaultsOf("2.id {friends}"), ElementsAre("007_more.csv: line 2, column 3: there is no 2.id 3",
+                                                      "007_more.csv: line 3, column 3: there is no 2.id 3",
+                                                      "007_yearly.gen.csv: line 2, column 3: there is no 2.id 3",
+                                                      "007_yearly.gen.csv: line 4, column 3: there is no 2.id 4"));
+}
+
 TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {
   EXPECT_THAT(FaultsOf("picture {place}_{1..2}\nsound voice_{id} if type=2,3"),
               ElementsAre("007_more.csv: line 3, column 5: there is no picture hill_2",

@@ -187,14 +187,18 @@ class Checker {
 
   void Check(const Rule& rule, const std::vector<SheetFile>& files) {
     Names earlier;
-    for (const SheetFile& file : files)
+    for (const SheetFile& file : files) {
+      Names told;
       for (size_t index = 0; index < file.rows.size(); ++index) {
         const Row& row = file.rows[index];
         if (!IsEnabled(file, row)) continue;
         if (!rule.column.empty() && rule.values.contains(row[ColumnOf(file, rule.column)]) == rule.isExcepted) continue;
-        if (const std::string fault = FaultIn(rule, file, row, earlier); !fault.empty())
-          Log::Error("{}: {}{}", file.PlaceOf(index, BlamedColumn(rule.pattern, file)), fault, rule.remark);
+        const std::string fault = FaultIn(rule, file, row, earlier);
+        // One mistake in a module can make the same fault in a row for each year.
+        if (fault.empty() || (IsGenerated(file.path) && !told.insert(fault).second)) continue;
+        Log::Error("{}: {}{}", file.PlaceOf(index, BlamedColumn(rule.pattern, file)), fault, rule.remark);
       }
+    }
   }
 
   SheetFiles sheets_;

@@ -14,7 +14,7 @@ namespace {
 // With the module that makes it, where a fault in generated rows is mended.
 std::string NameOf(const std::filesystem::path& file) {
   const std::filesystem::path name = file.stem(), modules = file.parent_path().parent_path() / "generate";
-  if (name.extension() == ".gen")
+  if (IsGenerated(file))
     for (const std::filesystem::path& module : FilesIn(modules, ".py"))
       if (Files::Read(module).value_or("").contains(fmt::format("\"{}\"", name.stem().string())))
         return fmt::format("{} (made by {})", file.string(), module.filename().string());
@@ -79,6 +79,8 @@ class Reader {
 constexpr size_t mostSheets = 1000;
 
 }  // namespace
+
+bool IsGenerated(const std::filesystem::path& file) { return file.stem().extension() == ".gen"; }
 
 size_t SheetNumberOf(const std::filesystem::path& file) {
   const std::string name = file.filename();

@@ -24,6 +24,7 @@ using SheetFiles = std::map<size_t, std::vector<SheetFile>>;  // by the sheet's 
 OrError<SheetFiles> ReadSheetFiles(const std::filesystem::path& folder);
 OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path& folder);
 
+bool IsGenerated(const std::filesystem::path& file);      // by a module of content/generate
 size_t SheetNumberOf(const std::filesystem::path& file);  // one that no sheet has when its name begins with none
 std::vector<std::filesystem::path> FilesIn(const std::filesystem::path& folder, std::string_view ending);  // sorted
 std::vector<std::filesystem::path> FilesOfSheet(const std::filesystem::path& folder, size_t index);
