@@ -32,7 +32,13 @@ struct Entry {
   std::string_view AssetName() const { return std::string_view(Name()).substr(Name().rfind('/') + 1); }
 };
 
-constexpr std::string_view emptyPicture = R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)";
+// In the place of one that can't be made. It has that one's scale, as an atlas can't mix them.
+std::string EmptyPicture(std::string_view look) {
+  constexpr std::string_view setting = "pixels=";
+  const size_t at = look.find(setting);
+  const std::string_view scale = at == look.npos ? "2" : Strings::Split(look.substr(at + setting.size()), " ")[0];
+  return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8" data-scale="{}"/>)", scale);
+}
 
 OrError<std::vector<Source>> MakePicture(const Entry& entry, const Tools& tools) {
   constexpr int largest = 2048;
@@ -134,7 +140,8 @@ void AddLists(Catalogue& catalogue) {
   TellFaults(entries, made);
   for (size_t i = 0; i < entries.size(); ++i) {
     if (!made[i] && entries[i].make == &MakePicture)  // so that nothing else misses it
-      made[i] = std::vector<Source>{{entries[i].Name(), "sprite", entries[i].Place(), std::string(emptyPicture)}};
+      made[i] =
+          std::vector<Source>{{entries[i].Name(), "sprite", entries[i].Place(), EmptyPicture(entries[i].cells[3])}};
     if (!made[i]) continue;
     for (Source& source : *made[i]) {
       const bool isNew = catalogue.Add(std::move(source));
