@@ -247,6 +247,7 @@ def mistakes_of(event):
     yield missing, f"an event of the kind {event.kind.name} needs {', '.join(missing)}"
     yield event.kind == Kind.box and len(event.featured) != 3, "featured= needs three reward groups, one for each box but the last"
     yield len(event.teams) not in (0, 2, 3, 4), f"a vote has two to four teams, not {len(event.teams)}"
+    yield not 0 < event.last_day <= DAYS, f"last_day= counts from its start, up to {DAYS}, not {event.last_day}"
     yield event.stories and not event.countries, "its stories need countries="
     yield event.stories and len(event.summary) != 3, "its stories need a summary= of three lines"
     yield len(event.stories) > len(STORY_POINTS), f"it has {len(event.stories)} stories, but STORY_POINTS open {len(STORY_POINTS)}"

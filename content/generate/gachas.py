@@ -104,6 +104,15 @@ OFFER_COLUMNS = "id enabled cost_item_id cost_count limit daily_limit lottery_gr
 POOL_COLUMNS = "id enabled rates cards pick_ups pick_up_share selectable select_count"
 SELECTION_COLUMNS = "id enabled titles tags open_item_id open_item_count selectable_count"
 
+FIELDS = f"{DRAW_COLUMNS} {BUTTON_COLUMNS} {OFFER_COLUMNS} {POOL_COLUMNS} {SELECTION_COLUMNS} lines shown face buttons steps".split()
+
+
+def check_fields():
+    for draw in DRAWS:
+        for entry in (draw, *draw["buttons"]):
+            if unknown := entry.keys() - FIELDS:
+                raise Mistake(f"generate/gachas.py: draw {draw['id']}: there is no field {min(unknown)}=")
+
 
 def only(columns, rows):
     return [{key: value for key, value in row.items() if key in columns.split()} for row in rows]
@@ -277,6 +286,7 @@ def make_lines(out):
 
 
 def make(out):
+    check_fields()
     make_lines(out)
     characters = {int(card["id"]): card["chara_id"] for card in out.rows(7)}
     cards = [card for card in out.rows(7) if int(card["chara_id"]) in MAIN_CAST]

@@ -1,6 +1,7 @@
 """What the partner says on Home: sheets 12 and 53, the motions of sheet 52, and the list of the sounds."""
 import re
 
+from output import Mistake
 from world import SR, SSR, first_cards, own_lines, speaker
 
 HOME, MORNING, NOON, EVENING, NIGHT, MIDNIGHT, BIRTHDAY = 1, 2, 3, 4, 5, 6, 8
@@ -11,6 +12,7 @@ FIRST_DAY, TASKS = 103, 107
 GREETINGS = dict(morning=MORNING, noon=NOON, evening=EVENING, night=NIGHT, midnight=MIDNIGHT, birthday=BIRTHDAY)
 OCCASIONS = GREETINGS | dict(new_year=NEW_YEAR, head=HEAD, hand=HAND, much=MUCH, too_much=TOO_MUCH, login=LOGIN,
                              come_back=COME_BACK, news=NEWS, bonus=BONUS, first_day=FIRST_DAY, tasks=TASKS)
+EVERYDAY = "everyday1", "everyday2"
 CARD_CUES = {SR: ("sr1", "sr2"), SSR: ("ssr1", "ssr2")}
 GUIDE = 22
 GUIDES_LINES = {HOME: "ようこそ、#NN#。白紙のページは、キミの物語を待っているよ。",
@@ -52,7 +54,7 @@ def wrapped(text, width=17):
 def character_lines():
     """Character, occasion, number, text, and whether it is the adult's."""
     for chara, says in own_lines("home").items():
-        yield from ((chara, HOME, n, says[f"everyday{n}"], False) for n in (1, 2))
+        yield from ((chara, HOME, n, says[cue], False) for n, cue in enumerate(EVERYDAY, 1))
         yield from ((chara, occasion, 1, says[cue], False) for cue, occasion in OCCASIONS.items())
         if chara in ADULT_TWINS:
             yield chara, HOME, 1, ADULT_TWINS[chara], True
@@ -69,6 +71,12 @@ def card_lines(out):
             yield card["id"], chara, number, lines[chara][cue]
 
 
+def check_cues():
+    for says in own_lines("home").values():
+        if unknown := says.keys() - {*EVERYDAY, *OCCASIONS, *CARD_CUES[SR], *CARD_CUES[SSR]}:
+            raise Mistake(f"{says.place} has a line for {min(unknown)}, which OCCASIONS in generate/home_voices.py lacks")
+
+
 def gladly(chara):
     return CALM if chara in RESERVED else CHEERFUL
 
@@ -83,6 +91,7 @@ def motion_of(chara, occasion):
 
 def make(out):
     lines, of_cards = list(character_lines()), list(card_lines(out))
+    check_cues()  # after them, who tell what a misspelt one should be
     out.sheet("012_home_lines", "id enabled type num text adult_flag phonograph_id",
               (dict(id=c, type=t, num=n, text=wrapped(text, 23) if t == BIRTHDAY else text, adult_flag=adult)
                for c, t, n, text, adult in lines))

@@ -1,5 +1,6 @@
 """What comes again every year. The sheets know only whole dates, so each year has a row of its own."""
 from home_voices import FIRST_DAY, NEW_YEAR, TASKS
+from output import Mistake
 
 YEARS = range(2026, 2099)  # as long as the standing draws and shops
 CAST_BIRTHDAY = 1  # a kind of background swap
@@ -13,6 +14,9 @@ USUAL_BACKGROUND, PARTY_BACKGROUND = 1, 5
 
 
 def periods(first_day, last_day):
+    month_and_day = lambda text: [int(number) for number in text.split("/")]
+    if month_and_day(last_day) < month_and_day(first_day):
+        raise Mistake(f"generate/yearly.py: {last_day} comes before {first_day} in the year")
     return ((f"{year}/{first_day} 0:00:00", f"{year}/{last_day} 23:59:59") for year in YEARS)
 
 
