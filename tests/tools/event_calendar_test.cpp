@@ -40,7 +40,7 @@ TEST(EventCalendar, TheTurnsFillTheRoundWithoutOverlap) {
   EXPECT_THAT(FaultsOf(withSecond(19, round)), ElementsAre(HasSubstr("line 5, column 3")));
   EXPECT_THAT(FaultsOf(withSecond(20, round - 1)), ElementsAre(HasSubstr("line 4, column 3")))
       << "the next round begins a day later";
-  EXPECT_THAT(FaultsOf("2,1,2001/1/1 4:00:00,2001/2/10 3:59:59\n5,1,2027/4/1 4:00:00,2027/4/5 3:59:59\n"),
+  EXPECT_THAT(FaultsOf(turn(2, 0, round) + "5,1,2027/4/1 4:00:00,2027/4/5 3:59:59\n"),
               ElementsAre(HasSubstr("line 3, column 3: this event can't have a date of its own")));
 }
 
