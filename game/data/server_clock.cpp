@@ -1,16 +1,24 @@
 #include "data/data_manager.h"
 
+#include <ctime>
+
 namespace Manager {
 
-// The game's days are Japan's, but a time with a zone is read as the device's.
-static TimeSpan FromDeviceToJapan() { return TimeSpan::FromHours(9) - (DateTime::Now() - DateTime::UtcNow()); }
+// The game's days are Japan's, in whatever zone the server writes them.
+static std::optional<DateTime> ReadInJapan(std::string_view text) {
+  const size_t zone = std::min(text.find_first_of("Z+-", std::size("yyyy-MM-dd")), text.size());
+  const auto time = DateTime::Parse(text.substr(0, zone));
+  if (!time || zone == text.size()) return time;
+  tm read{};
+  if (!strptime(std::string(text.substr(zone)).c_str(), "%z", &read)) return {};
+  return *time + TimeSpan::FromHours(9) - TimeSpan::FromSeconds(double(read.tm_gmtoff));
+}
 
 void DataManager::SetServerTime(std::string_view server_time) {
-  const auto time = DateTime::Parse(server_time);
+  const auto time = ReadInJapan(server_time);
   if (!time)  // the clock goes on
     return Debug::LogErrorFormat("error set server time: the reply's header x-time is \"{}\"", server_time);
-  const bool hasZone = server_time.find_first_of("Z+-", std::size("yyyy-MM-dd")) != server_time.npos;
-  SetServerTime(hasZone ? *time + FromDeviceToJapan() : *time);
+  SetServerTime(*time);
 }
 
 void DataManager::SetServerTime(DateTime _server_time) {

@@ -206,10 +206,20 @@ TEST_F(TablesTest, TheServersClockRunsOn) {
   store.SetServerTime("noon");
   EXPECT_THAT(log, testing::Contains(testing::HasSubstr("x-time is \"noon\"")));
   EXPECT_EQ(store.GetAcutalServerTime(), DateTime(2030, 1, 1, 12, 1, 30)) << "what can't be read changes nothing";
-  for (const char* noonInJapan : {"2030-01-01T12:00:00+09:00", "2030-01-01 03:00:00Z", "2029-12-31 22:00:00 -05:00"}) {
-    store.SetServerTime(noonInJapan);
-    EXPECT_NEAR(store.GetTimeDifference(DateTime(2030, 1, 1, 12)).TotalSeconds(), 0, 0.1) << noonInJapan;
-  }
+}
+
+TEST_F(TablesTest, TheServersClockIsJapansWhereverTheDeviceIs) {
+  setenv("TZ", "PST8PDT,M3.2.0,M11.1.0", 1);  // one of these days lies in another season than today
+  tzset();
+  for (const int month : {1, 7})
+    for (const std::string& noon :
+         {fmt::format("2030-{:02}-02T12:00:00+09:00", month), fmt::format("2030-{:02}-02 03:00:00Z", month),
+          fmt::format("2030-{:02}-01 22:00:00 -05:00", month)}) {
+      store.SetServerTime(noon);
+      EXPECT_NEAR(store.GetTimeDifference(DateTime(2030, month, 2, 12)).TotalSeconds(), 0, 0.1) << noon;
+    }
+  unsetenv("TZ");
+  tzset();
 }
 
 }  // namespace
