@@ -7,6 +7,7 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/items/background_table.h"
 #include "data/items/item_tables.h"
+#include "data/master/server_now.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "engine/widgets/input_field.h"
@@ -138,7 +139,7 @@ static Task<bool> Succeeds(ApiRecord record) {
 }
 
 static SignUpApi SignUpOfTester() {
-  const DateTime today = DateTime::Now();
+  const DateTime today = ServerNow();
   return {today.Month(), today.Day(), 1, "ハル", "テスト", "テスト", Util::DIDGenerate()};
 }
 
