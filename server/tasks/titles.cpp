@@ -16,9 +16,9 @@ constexpr struct {
   int title;
   IraiType type;
   int goal;
-} tallied[] = {{2, IraiType::story, 50},  {3, IraiType::yakusai, 10},         {4, IraiType::ikusei, 1},
-               {5, IraiType::ikusei, 30}, {6, IraiType::user_rank, 30},       {9, IraiType::friend_follow, 10},
-               {10, IraiType::login, 30}, {11, IraiType::UnderstandCount, 10}};
+} tallied[] = {{2, IraiType::story, 50},  {3, IraiType::yakusai, 10},        {4, IraiType::ikusei, 1},
+               {5, IraiType::ikusei, 30}, {6, IraiType::user_rank, 30},      {9, IraiType::friend_follow, 10},
+               {10, IraiType::login, 30}, {11, IraiType::UnderstandCount, 2}};
 constexpr int cardsTitle = 7, cardKinds = 30, charactersTitle = 8, characterKinds = 20;
 
 // A newcomer's titles wait for the second day.
