@@ -218,7 +218,8 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
       case Route::keyOffer:
         return OfferKeys("{0}を使用して\nこの話を開放しますか？", PriceOf(tab, slot.id).keys, slot.id, false);
       case Route::noKeys:
-        return NewWindow<EventNoItemWindow>().InitEventNoItemWindow(KeyItemOf(chapter.event), WayBack());
+        return NewWindow<EventNoItemWindow>().InitEventNoItemWindow(KeyItemOf(chapter.event),
+                                                                    PriceOf(tab, slot.id).keys, WayBack());
       case Route::campaignChoice:
         return NewWindow<EventCampaignConfirmWindow>().Init(
             {*this, [this, slot] { Follow(DecideKeys(chapter, tab, slot.id), slot); }},

@@ -101,9 +101,10 @@ void EventConditionWindow::Describe(Description& d) {
   d.Members<&EventConditionWindow::OnOpenButton>();
 }
 
-void EventNoItemWindow::InitEventNoItemWindow(ItemID key, std::function<void()> wayBack) {
+void EventNoItemWindow::InitEventNoItemWindow(ItemID key, int needed, std::function<void()> wayBack) {
   this->wayBack = std::move(wayBack);
-  Show(key, Format("{0}が足りません", Store().item_table->GetInfo(key).name), std::to_string(Held(key)));
+  const std::string& name = Store().item_table->GetInfo(key).name;
+  Show(key, Format("{0}が足りません\nこの話の開放には{1}個必要です", name, needed), std::to_string(Held(key)));
 }
 
 void EventNoItemWindow::OnGoToShopButton() {

@@ -62,7 +62,7 @@ class EventConditionWindow : public KeyWindow {
 
 class EventNoItemWindow : public KeyWindow {
  public:
-  void InitEventNoItemWindow(Manager::ItemID key, std::function<void()> wayBack);  // from the shops
+  void InitEventNoItemWindow(Manager::ItemID key, int needed, std::function<void()> wayBack);  // from the shops
 
   static void Describe(Description& d);
 
