@@ -79,13 +79,13 @@ using Campaign::LinkId;
 const struct Page {
   LinkId link;
   std::string_view option, picture, button;
-  int firstDay = 1, lastDay = 31;
+  int lastDay = 31;
 } pages[] = {
     {LinkId::StampRally, "", "cp_banner_stamps", "スタンプを見る"},
     {LinkId::Task, "", "cp_banner_tasks", "依頼へ"},
     {LinkId::ItemShop, "1", "cp_banner_shop", "ショップへ"},
-    {LinkId::Gacha, "1", "cp_banner_draw", "ガチャへ", 1, 4},
-    {LinkId::FriendTop, "", "cp_banner_friends", "フレンドへ", 15},
+    {LinkId::Gacha, "1", "cp_banner_draw", "ガチャへ", 4},
+    {LinkId::FriendTop, "", "cp_banner_friends", "フレンドへ"},
     {LinkId::SageReport, "", "cp_banner_report", "レポートを作る"},
     {LinkId::News, "7", "cp_banner_login", "詳しく見る"},
 };
@@ -102,7 +102,7 @@ const Hook campaign(When::Home, [](Call& call) {
                                    {"value", page.option},
                                    {"banner_image", page.picture},
                                    {"button_text", page.button},
-                                   {"start_time", ToJson(month.AddDays(page.firstDay - 1))},
+                                   {"start_time", ToJson(month)},
                                    {"end_time", endOf(page.lastDay)}}));
   }
   call.ReplyAdd("campaign_page_titles", Json::Object({{"campaign_page_title_id", 1},
