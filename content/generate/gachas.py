@@ -54,6 +54,8 @@ def reprint(id, name, card, color):
 DRAWS = [  # in the lobby's order
     draw(10000, "はじまりの|ガチャ", 6, [43, 44, 45], "SSR1枚確定！\n何度でも引き直せる",
          [button(10, STONES, 0, PURPLE, type_id=SSR_ONE)],
+         note="最初のパーティを組めるように、レアなほうの5枚は5人の別々のキャラになります。"
+              "そのため「通常」の割合は、実際にはSSR 3.3%、SR 16.3%、R 80.4%です。",
          banner_name=[f"gacha_whole_{card}" for card in (43, 44, 45)],
          banner_y=[90, 90, 90]),  # with their faces above the balloon of who explains it
     draw(109, "お誕生日|ガチャ", 17, [56], "おめでとう！\nSSRの贈りもの", [button(1, STONES, 0, GREEN, type_id=SSR_ALL)],
@@ -104,7 +106,7 @@ OFFER_COLUMNS = "id enabled cost_item_id cost_count limit daily_limit lottery_gr
 POOL_COLUMNS = "id enabled rates cards pick_ups pick_up_share selectable select_count"
 SELECTION_COLUMNS = "id enabled titles tags open_item_id open_item_count selectable_count"
 
-FIELDS = f"{DRAW_COLUMNS} {BUTTON_COLUMNS} {OFFER_COLUMNS} {POOL_COLUMNS} {SELECTION_COLUMNS} lines shown face buttons steps".split()
+FIELDS = f"{DRAW_COLUMNS} {BUTTON_COLUMNS} {OFFER_COLUMNS} {POOL_COLUMNS} {SELECTION_COLUMNS} lines shown face buttons steps note".split()
 
 
 def check_fields():
@@ -207,6 +209,8 @@ def rates_page(draw, pool):
     text = draw["gacha_text"].replace("！\n", "！ ").replace("\n", "")
     body = [f"<p>{text}</p>", "<h2>レアリティ別の提供割合</h2>",
             table(["レアリティ", *floors.values()], [[RARITIES[rarity], *cells(rarity)] for rarity in rarities])]
+    if "note" in draw:
+        body.append(f"<p><small>{draw['note']}</small></p>")
     for rarity in rarities:
         shares = card_shares(draw, [card for card in pool if int(card["rarity"]) == rarity])
         rows = [[name.replace("】", "】<wbr>"), *cells(rarity, share)] for name, share in shares]  # a line may end there
