@@ -194,10 +194,11 @@ static std::string TitleOfRow(const Text& number) {
 
 std::set<std::string> NumbersInSight() {
   // An ID; a download's size, which each release's libraries change, and its progress; a battle's; a build's version
-  // and speed; the days that a new present is kept, which are 60 for a second; what everybody collects meanwhile.
+  // and speed; the days that a new present is kept, which are 60 for a second; what everybody collects meanwhile; the
+  // seconds of a game.
   static const std::regex differsEachTime(
       R"(\d{7}|[\dA-Z]{10}|[\da-f]{20}|\dMB|^(Bar|Single|Total)/Percent |^Gauge/(Own|Rival)Damage |/(Version|FrameTime) |)"
-      R"(^PresentItem/Left |^(Held|Total)/Count \d,\d{3},)");
+      R"(^PresentItem/Left |^Clock/Seconds |^(Held|Total)/Count \d,\d{3},)");
   std::set<std::string> numbers;
   for (const DrawOrder::Item& item : World::Current().renderer->list.Order().Found()) {
     const auto* const text = dynamic_cast<const Text*>(item.visual);
