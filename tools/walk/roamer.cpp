@@ -6,6 +6,7 @@
 
 #include "core/text.h"
 #include "core/weighted_pick.h"
+#include "engine/draw/image.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
@@ -39,6 +40,11 @@ std::string TextWithoutClocks() {
   for (const std::string_view line : Strings::Split(all, "\n"))
     if (!line.contains(':')) text += line;
   return text;
+}
+
+std::string PictureOn(const Object& control) {  // of a page that is turned, for example
+  const Image* const image = control.Get<Image>();
+  return image && image->GetSprite() ? image->GetSprite()->name : "";
 }
 
 }  // namespace
@@ -111,7 +117,8 @@ void Roamer::WatchForDeadEnd(const std::vector<Control>& controls) {
   if (!controls.empty()) {
     std::string sight = TextOnScreen();
     std::erase_if(sight, [](char letter) { return letter >= '0' && letter <= '9'; });
-    for (const Control& control : controls) sight += fmt::format(" {}", control.object->Id());
+    for (const Control& control : controls)
+      sight += fmt::format(" {}{}", control.object->Id(), PictureOn(*control.object));
     if (std::exchange(lastSight_, sight) != sight) lastSignOfLife_ = memory_.seconds;
   }
   if (memory_.seconds - lastSignOfLife_ < longestDeadEnd) return;
