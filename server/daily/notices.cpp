@@ -62,6 +62,14 @@ const Hook news(When::Home, [](Call& call) {
   call.Reply("news_banners", std::move(banners));
 });
 
+// What a player has seen who was here before.
+const Endpoint headline("walk/headline", By::Walk, [](Call& call) {
+  std::vector<Article> headlines = call.Master<News>().articles;
+  std::erase_if(headlines, [](const Article& article) { return !IsHeadline(article.tag); });
+  const auto age = [](const Article& article) { return std::pair(article.daysAgo, -article.id); };
+  call.Reply("id", headlines.empty() ? 0 : std::ranges::min(headlines, {}, age).id);
+});
+
 // A device shows each picture once, so each month begins with its own; not on its first day, which has the leagues'
 // ends to tell.
 const Hook picture(When::Home, [](Call& call) {

@@ -20,6 +20,7 @@ class RunningHome {
     BeginAsUsual(servers.Game());
     uid = servers.Game().AddPreparedPlayer("ハル", "phone");
     Walks::SignIn(uid, "phone");
+    Walks::SeeNews(servers.Game());
     Walks::LinkFiles(BuiltContent::Network());
     Instantiate(*FindTemplate("OverScene"));
     Manager::Store().SetServerTime(servers.Game().Now());  // as the title's reply does

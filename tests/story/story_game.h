@@ -27,6 +27,7 @@ class StoryGame {
     uid = servers.Game().AddPreparedPlayer("ハル", "phone");
     Walks::UseQuietDevice();
     Walks::SignIn(uid, "phone");
+    Walks::SeeNews(servers.Game());
     Walks::LinkFiles(SampleContent());
   }
 

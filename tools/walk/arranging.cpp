@@ -170,6 +170,7 @@ void Session::AddPlayer(Words words) {
     return void(servers_->Game().Arrange(uid, setPassword));
   }
   SignIn(uid, did);
+  SeeNews(servers_->Game());
   if (words.back().name != "without-files") LinkFiles(BuildFolder() / "content/network");
 }
 

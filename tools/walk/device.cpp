@@ -15,6 +15,8 @@
 #include "data/player/kobetsu_types.h"
 #include "resources/assets/at_end.h"
 #include "resources/assets/reservations.h"
+#include "server/endpoint.h"
+#include "server/game_server.h"
 #include "util/platform/device.h"
 #include "util/servers/environment.h"
 #include "util/storage/identity.h"
@@ -115,7 +117,11 @@ void SignIn(const std::string& uid, const std::string& did) {
   Util::SaveString(USER_CREATE, "success");
   FinishTutorials();
   for (const std::string_view key : shownNotices) Util::SaveInt(key, 1);
-  Util::SaveInt(HOME_LAST_NEWS, 2);  // the sample headline, which would open the news
+  Util::Save();
+}
+
+void SeeNews(Server::GameServer& server) {
+  Util::SaveInt(HOME_LAST_NEWS, server.Arrange("", Server::FindEndpoint("walk/headline")->rule).Int("id"));
   Util::Save();
 }
 

@@ -16,10 +16,6 @@ static NewsTab TabOf(NewsTag tag) {
 
 static bool IsRead(NewsId id) { return Contains(Store().readNewsList, int(id)); }
 
-static bool IsHeadline(const NewsInfo::Info& article) {
-  return article.tag == NewsTag::Event || article.tag == NewsTag::Campaign || article.tag == NewsTag::Important;
-}
-
 static NewsInfo::Info ReadArticle(const Json& data) {
   const auto id = NewsId(data.Int("id"));
   const NewsTag tag = data["tag_code"].IsNull() ? NewsTag::Important : NewsTag(data.Int("tag_code"));
@@ -42,7 +38,7 @@ static NewsInfo::Info ReadArticle(const Json& data) {
 NewsInfo::NewsInfo(const Json& reply) : info_list(Reply::ToList(reply["news"].Items(), ReadArticle)) {
   std::ranges::stable_sort(info_list, std::ranges::greater(),
                            [](const Info& one) { return std::tie(one.order, one.date, one.id); });
-  if (const auto headline = std::ranges::find_if(info_list, IsHeadline); headline != info_list.end())
+  if (const auto headline = std::ranges::find_if(info_list, IsHeadline, &Info::tag); headline != info_list.end())
     actual_last_news = int(headline->id);
   UpdateIsNew();
 }

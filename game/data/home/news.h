@@ -10,6 +10,9 @@ namespace Manager {
 enum class PickUpCharaId : int32_t { none };  // the character whom a banner or article features
 enum class NewsBannerId : int32_t {};
 enum class NewsTag : int32_t { Important = 1, Bug, Event, Campaign, Update, New, Mentenance, Goods, Media, Other };
+constexpr bool IsHeadline(NewsTag tag) {  // the newest one opens the news by itself, once on each device
+  return tag == NewsTag::Event || tag == NewsTag::Campaign || tag == NewsTag::Important;
+}
 enum class NewsTab : int32_t { All = 1, Event, Bug, other };
 enum class HomeBannerLink : int32_t {
   Gacha = 1,
