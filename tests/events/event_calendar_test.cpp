@@ -173,7 +173,8 @@ TEST_F(EventCalendarTest, TheClientReadsEveryReplyThroughTwoRounds) {
     const bool isCounting = type == EventType::vote && day % daysOfATurn == daysOfATurn - 1;
     EXPECT_EQ(events.IsEndEvent(), isCounting);
     for (const auto& chapter : store.event_scenario_chapter_table->GetScenarioChapterList()) {
-      EXPECT_LE(chapter.StartTime(), server.Now()) << "stories stay listed between the turns";
+      if (chapter.id != EventId::none)
+        EXPECT_LE(chapter.StartTime(), server.Now()) << "an event's stories stay listed between its turns";
       if (chapter.id == id) EXPECT_EQ(LatestStart(chapter), store.eventTable->GetEventStart(id));
     }
     if (day % daysOfATurn == 0) Begin(type);

@@ -10,6 +10,7 @@
 #include "net/mission_api.h"
 #include "server/awakened/characters.h"
 #include "server/cards/cards.h"
+#include "server/cooking/kitchen.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/stories/stories.h"
@@ -33,7 +34,7 @@ class PlayableTasksTest : public TrainingTest {
       Server::FindEndpoint("walk/disasterParty")->rule(call);  // ten characters are ten runs, which other tests play
       const auto& owned = call.State<Server::Characters>().owned;
       for (size_t i = 0; i < 9; ++i) nineFighters.rows[i / 3][i % 3] = owned[owned.size() - 9 + i].row_id;
-      for (const auto& [id, task] : call.Master<IraiTable>().AllRows()) neverCollected.insert(id);
+      for (const auto& [id, task] : call.Master<IraiTable>().AllRows()) neverCollected[id] = "it is never open";
     });
     Ask("game/welcomeCodeSearch", Json::Object({{"welcome_code", "HOSHI234"}}));
     Ask("game/welcomeAccept");
@@ -43,7 +44,10 @@ class PlayableTasksTest : public TrainingTest {
     Ask("game/home", Json::Object({{"finish_ikusei_tutorial_flag", true}}));
     Ask("game/presentReceive");
     for (const TaskInfo& task : TasksThatAre(TaskProgress::Doing)) try {
+        refused.clear();
         WorkOn(task);
+        if (neverCollected.contains(task.unique_id))
+          neverCollected[task.unique_id] = fmt::format("{}: {}", task.title, refused);
       } catch (const std::exception& error) {
         ADD_FAILURE() << "task " << task.unique_id << ": " << error.what();
       }
@@ -53,12 +57,14 @@ class PlayableTasksTest : public TrainingTest {
     }
   }
 
-  std::set<std::string> neverCollected;
+  std::map<std::string, std::string> neverCollected;  // by unique id: what was refused last to who worked on it
 
  private:
   // A request may be refused: then the player tries again in the next session.
   Json Ask(const std::string& path, const Json& body = Json::Object()) {
-    return Parse(server->Answer({path, {{"x-did", "phone"}, {"x-uid", uid}}, body.Write()}).body);
+    Json reply = Parse(server->Answer({path, {{"x-did", "phone"}, {"x-uid", uid}}, body.Write()}).body);
+    if (reply.Int("status") != 0) refused = path + ": " + reply["debug"].String("message", "");
+    return reply;
   }
   template <class Look>
   auto See(Look look) {
@@ -205,9 +211,21 @@ class PlayableTasksTest : public TrainingTest {
     Ask("game/forgingLimitedStart", body.Set("rival_no", 1));
   }
 
+  // The wanted one or, until the cookware has the level for it, the first that is cooked with it.
+  Cooking::FoodId PossibleDish(Cooking::FoodId wanted) {
+    const auto& dishes = *store.cookingFoodBasicTable;
+    const Cooking::Cooktool tool = dishes.GetInfo(wanted).tool;
+    const int level = See([tool](Call& call) { return CookwareLevelOf(call, tool); });
+    if (dishes.GetInfo(wanted).key_level > level)
+      for (const Cooking::FoodId id : dishes.GetAllFoodIdList())
+        if (dishes.GetInfo(id).tool == tool && dishes.GetInfo(id).key_level <= level) return id;
+    return wanted;
+  }
+
   // For one guest, as often as the ingredients last. The player trains where a missing one drops.
-  void Cook(Cooking::FoodId food) {
+  void Cook(Cooking::FoodId wanted) {
     constexpr int guest = 2;
+    const Cooking::FoodId food = PossibleDish(wanted);
     const auto recipe = store.cooking_ingredient_terms_table->Required(food);
     const Json kitchen = Ask("game/cookingInfo");
     const auto items = See([](Call& call) { return call.State<Server::Items>(); });
@@ -277,6 +295,7 @@ class PlayableTasksTest : public TrainingTest {
 
   Awakened::NineSlots nineFighters;
   int runs = 0;
+  std::string refused;
 };
 
 TEST_F(PlayableTasksTest, EveryTaskIsCollectedWithinThreeWeeksOfTwoSessionsADay) {

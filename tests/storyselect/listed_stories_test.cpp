@@ -63,6 +63,7 @@ class ListedStoriesTest : public ServerTest {
 };
 
 TEST_F(ListedStoriesTest, RankCardsAwakeningsAndKeysOpenThemAll) {
+  server->SetNow({2098, 1, 1, 12});  // when everything that is planned has begun
   Arrange([&](Server::Call& call) {
     EarnMainStories(call);
     EarnCharacterStories(call);
