@@ -7,6 +7,7 @@
 #include "data/forging/stage_progress.h"
 #include "data/forging/stage_tables.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/master/server_now.h"
 #include "data/player/tutorial_util.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/scroll_view.h"
@@ -212,7 +213,7 @@ class MissionLimitedStageScreen : public StageListScreen {
     leagueEmblem->SetSprite(logo);
     logoImage->object.SetActive(!info.EventLeagueId);
     ShowSprite(*bgImage, fmt::format("event_forging_bg_{}", campaign));
-    const bool isForEver = info.EndTime > DateTime::Now().AddDays(3650);  // entered with a date decades away
+    const bool isForEver = info.EndTime > ServerNow().AddDays(3650);  // entered with a date decades away
     endTimeText->SetText(isForEver ? "" : info.EndTime.ToText("開催期間:yyyy年MM月dd日 HH:mmまで"));
     campaignText->SetText(info.CampaignText);
     league->object.SetActive(info.EventLeagueId.has_value());
