@@ -110,6 +110,7 @@ void Spoil(ServerReply& reply, const BadAnswer& bad) {
   reply.isCut = bad.isCut;
   reply.isLost = bad.isLost;
   reply.delay = std::chrono::duration<double>(bad.delay);
+  reply.rate = bad.rate;
 }
 
 }  // namespace

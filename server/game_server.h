@@ -31,6 +31,7 @@ struct ServerReply {
   std::string time;  // the header "x-time"; left out when empty
   Bytes body;
   std::chrono::duration<double> delay{};
+  double rate = 0;      // in kilobytes a second, shared by all such replies; 0: as fast as it goes
   bool isCut = false;   // the connection breaks after the body, before the promised length
   bool isLost = false;  // the connection breaks before any of it is sent
 };
@@ -44,9 +45,10 @@ struct BadAnswer {
   bool withoutTime = false, isCut = false;
   bool isLost = false;  // the call is carried out, and no reply arrives
   double delay = 0;     // in seconds
+  double rate = 0;      // in kilobytes a second, which all such replies share: a slow line
   using Members =
       MemberList<&BadAnswer::path, &BadAnswer::times, &BadAnswer::status, &BadAnswer::httpStatus, &BadAnswer::body,
-                 &BadAnswer::withoutTime, &BadAnswer::isCut, &BadAnswer::isLost, &BadAnswer::delay>;
+                 &BadAnswer::withoutTime, &BadAnswer::isCut, &BadAnswer::isLost, &BadAnswer::delay, &BadAnswer::rate>;
 
   bool IsWhole() const { return status || httpStatus || body; }  // nothing is left of the real answer
   static BadAnswer FromJson(const Json& json);                   // members named like these; throws JsonError

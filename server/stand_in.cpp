@@ -37,6 +37,22 @@ ServerRequest ToRequest(const httplib::Request& request) {
   return result;
 }
 
+// The next part of the body, once those that other replies have sent before are through.
+bool SendPart(const ServerReply& reply, size_t offset, httplib::DataSink& sink) {
+  using Clock = std::chrono::steady_clock;
+  static std::mutex mutex;
+  static Clock::time_point isFree;
+  constexpr size_t largest = 1400;
+  const std::string_view part = std::string_view(reply.body).substr(offset, largest);
+  std::unique_lock lock(mutex);
+  const auto duration = std::chrono::duration<double>(double(part.size()) / (reply.rate * 1000));
+  isFree = std::max(isFree, Clock::now()) + std::chrono::duration_cast<Clock::duration>(duration);
+  const Clock::time_point arrival = isFree;
+  lock.unlock();
+  std::this_thread::sleep_until(arrival);
+  return sink.write(part.data(), part.size());
+}
+
 void Send(const ServerReply& reply, httplib::Response& response) {
   std::this_thread::sleep_for(reply.delay);
   constexpr int noStatus = 0;  // not even a status line that a client could take for success
@@ -45,6 +61,10 @@ void Send(const ServerReply& reply, httplib::Response& response) {
   constexpr const char* type = "application/json";
   if (reply.isLost)
     return response.set_content_provider(1, type, [](size_t, size_t, httplib::DataSink&) { return false; });
+  if (reply.rate > 0 && !reply.body.empty())
+    return response.set_content_provider(
+        reply.body.size(), type,
+        [reply](size_t offset, size_t, httplib::DataSink& sink) { return SendPart(reply, offset, sink); });
   if (!reply.isCut) return response.set_content(reply.body, type);
   // Promises one byte more than it sends.
   response.set_content_provider(reply.body.size() + 1, type,
