@@ -172,10 +172,12 @@ Task<> AudioManager::LoopDemo(Asset<AudioClip> clip, float loopTime, float loopF
 }
 
 void AudioManager::StopBgmDemo(float fadeTime, Callback<> callback) {
-  StopBgm(fadeTime, {*this, [=, this] {
-                       isPlayingDemo = false;
-                       callback();
-                     }});
+  const auto end = [=, this] {
+    isPlayingDemo = false;
+    callback();
+  };
+  demo.Stop();
+  StartRoutine(StopMusic(fadeTime, {MusicRequest().Renew(), end}));
 }
 
 // ---- sound effects and voices

@@ -179,6 +179,15 @@ TEST_F(AudioManagerTest, APreviewRepeatsTheStartOfAPiece) {
   Step(0.1, 60);
   EXPECT_EQ(Playing(), "home_bgm ");
   EXPECT_FALSE(audio.IsBgmFading());
+
+  audio.PlayBgmDemo(BgmId(3), 2, 0.5f);
+  Step(0.1, 5);
+  notes.clear();
+  audio.StopBgmDemo(0.7f, Note("the music from before"));
+  audio.PlayBgm("home_bgm");
+  Step(0.1, 20);
+  EXPECT_EQ(Playing(), "home_bgm ");
+  EXPECT_THAT(notes, ElementsAre()) << "the newest request wins";
 }
 
 TEST_F(AudioManagerTest, EffectsAndVoicesEndByThemselves) {
