@@ -56,7 +56,7 @@ TEST_F(AssetCacheTest, TwoSpritesOfASheetShareItsDownload) {
   EXPECT_EQ(network.calls.size(), 1);
 }
 
-// What there isn't is looked for again only after a while, or in another scene: a network that refuses all for some
+// What there isn't is looked for again only after a while, or after the title: a network that refuses all for some
 // minutes must not leave the screens empty until the game is closed.
 TEST_F(AssetCacheTest, RemembersWhatThereIsNot) {
   AllowError("AssetBundleの読み込みに失敗:ghost");
@@ -64,6 +64,10 @@ TEST_F(AssetCacheTest, RemembersWhatThereIsNot) {
   network.On("ghost", {.status = 404});
   for (int i = 0; i < 2; ++i) network.On("ghost", {.status = 403});
   network.On("ghost", {.body = Lzma::Pack(Note("at last"))});
+  network.On("", {.status = 404});  // the title's pictures
+  const auto requests = [&] {
+    return std::ranges::count_if(network.calls, [](const HttpCall& call) { return call.address.ends_with("ghost"); });
+  };
   const auto await = [&] {
     StartGlobalTask([](auto& resources, auto hear) -> Task<> { hear(co_await resources.GetObjectAsync("ghost")); }(
                                                        resources, HearText()));
@@ -77,24 +81,29 @@ TEST_F(AssetCacheTest, RemembersWhatThereIsNot) {
   EXPECT_TRUE(resources.CheckObjectIsLoad("ghost"));
   resources.GetObject("ghost", HearText());
   await();
-  EXPECT_EQ(network.calls.size(), 2);
+  EXPECT_EQ(requests(), 2);
   EXPECT_THAT(Heard(), ElementsAre("none", "none", "none", "none"));
 
   Step(5, 5);
   await();
-  EXPECT_EQ(network.calls.size(), 3);
+  EXPECT_EQ(requests(), 3);
   EXPECT_THAT(Heard(), ElementsAre("none"));
   resources.UnloadSceneResources();
   EXPECT_FALSE(resources.CheckObjectIsLoad("ghost"));
+  resources.GetObject("ghost", HearText());
+  Step(0.1, 3);
+  EXPECT_EQ(requests(), 3) << "each scene would wait for all refusals";
+  EXPECT_THAT(Heard(), ElementsAre("none"));
+  GoTo("Title");
   resources.GetObject("ghost", HearText(), true);
   Step(0.1, 3);
-  EXPECT_EQ(network.calls.size(), 4);
+  EXPECT_EQ(requests(), 4);
   EXPECT_THAT(Heard(), ElementsAre("none"));
-  resources.UnloadSceneResources();
+  GoTo("Title");
   for (int i = 0; i < 2; ++i) resources.GetObject("ghost", HearText());
   ASSERT_TRUE(Reach([&] { return heard.size() == 2; }));
   EXPECT_THAT(Heard(), ElementsAre("at last", "none")) << "the second by its name, which the package's asset hasn't";
-  EXPECT_EQ(network.calls.size(), 5);
+  EXPECT_EQ(requests(), 5);
 }
 
 TEST_F(AssetCacheTest, KeepsWhatIsPermanentWhenTheSceneChanges) {

@@ -248,9 +248,14 @@ void ResourceManager::LoadLocalObjectAll(std::string_view path) { cache->AddBuil
 
 // ---- letting go: an asset stays in memory for as long as anything shows or plays it
 
+static bool IsOnTheWayToTheTitle() {
+  const auto& scenes = SceneManager::Instance();
+  return scenes && scenes->State() == SceneManager::Fasing::Closing && scenes->actualScene == "Title";
+}
+
 void ResourceManager::UnloadSceneResources() {
   for (const std::string& name : std::exchange(cache->actual_scene_res, {})) UnloadResource(name);
-  downloads->AskAgain();
+  if (IsOnTheWayToTheTitle()) downloads->AskAgain();
   if (const auto& models = CharaModelManager::Instance()) models->ReleaseUnusedTexture();
 }
 
