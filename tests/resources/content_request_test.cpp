@@ -60,6 +60,45 @@ TEST_F(ContentRequestTest, WaitsForSlowFilesAsLongAsTheyMove) {
   EXPECT_EQ(Requests(), 1);
 }
 
+// A server with much to do answers late. The time for which a file may stand still begins with its own turn.
+TEST_F(ContentRequestTest, ManyFilesComeAFewAtATime) {
+  network.On("_page", {.delay = 4, .stalls = true});
+  constexpr int count = 50;
+  int loaded = 0;
+  for (int i = 0; i < count; ++i)
+    resources.GetBytes(fmt::format("{}_page", i), Unowned{[&](const auto&) { ++loaded; }}, false, false, false);
+  EXPECT_EQ(Requests(), 7);
+  Step(0.5, 80);
+  EXPECT_EQ(loaded, count);
+  EXPECT_EQ(Requests(), count);
+}
+
+// Those of a closed screen come last, and nobody is asked about them.
+TEST_F(ContentRequestTest, FirstComesWhatThePlayerWaitsFor) {
+  const auto name = [](const HttpCall& call) { return call.address.substr(call.address.rfind('/') + 1); };
+  network.On("", {.status = 500, .delay = 1});
+  Enter("Home");
+  const auto get = [&](const std::string& file, const Watched& screen) {
+    resources.GetSprite(file, {screen, [](const auto&) {}});
+  };
+  Object& closed = Object::Create("closed");
+  for (int i = 0; i < 7; ++i) get(fmt::format("first_{}", i), closed);
+  get("closed", closed);
+  get("late", world.Overlay());
+  {
+    const Manager::LoadingScreen wait;
+    get("awaited", world.Overlay());
+  }
+  Destroy(closed);
+  Step(0.5, 3);
+  ASSERT_EQ(Requests(), 10);
+  EXPECT_EQ(name(network.calls[7]), "awaited");
+  EXPECT_EQ(name(network.calls[8]), "late");
+  EXPECT_EQ(Dialog(), "");
+  Step(0.5, 3);
+  EXPECT_EQ(Dialog(), "01007");
+}
+
 TEST_F(ContentRequestTest, LetsThePlayerDecideAfterAFailure) {
   network.On("page", {.status = 500});
   network.On("page", {.status = 0, .networkError = "cut"});

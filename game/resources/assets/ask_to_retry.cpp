@@ -4,11 +4,12 @@
 #include "engine/standstill.h"
 #include "resources/day_change.h"
 #include "resources/error_manager.h"
+#include "resources/scene_manager.h"
 
 namespace Manager {
 
 Task<bool> AskToRetry(std::string errNum, std::string description) {
-  if (IsDayOver()) {
+  if (IsDayOver() || SceneManager::Instance()->State() == SceneManager::Fasing::Closing) {
     co_await UnscaledSeconds(1);
     co_return true;
   }

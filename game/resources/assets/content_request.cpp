@@ -72,14 +72,16 @@ static Task<bool> GainAccess() {
   co_return co_await ApiManager::Instance()->PostAsync(S3SecretAPI()) == ApiManager::APIResult::Success;
 }
 
-Task<std::shared_ptr<HttpRequest>> RequestContent(std::string address, std::function<void(float)> showProgress) {
+Task<std::shared_ptr<HttpRequest>> RequestContent(std::string address, std::function<void(float)> showProgress,
+                                                  std::function<bool()> isNeeded) {
   Attempts attempts;
   while (true) {
     if (!co_await GainAccess()) co_return nullptr;
     std::shared_ptr<HttpRequest> request =
         Http::Get(address, Util::IsDevelopmentEnvironment() ? SecurityUtil::GetSecurityHeader(address) : HttpHeaders());
     const bool hasArrived = co_await Arrive(request, showProgress);
-    if (hasArrived && (request->Error().empty() || HasNoSuchFile(*request))) co_return request;
+    if (!hasArrived) request->Abort();
+    if (request->Error().empty() || HasNoSuchFile(*request) || !isNeeded()) co_return request;
     request.reset();
     if (!co_await (hasArrived ? attempts.AfterFailure() : attempts.AfterStandstill())) co_return nullptr;
   }

@@ -8,6 +8,7 @@
 #include "data/data_manager.h"
 #include "data/master/server_now.h"
 #include "engine/time.h"
+#include "framework/controls/player_waits.h"
 #include "resources/assets/at_end.h"
 #include "resources/assets/content_request.h"
 #include "resources/assets/lasting_task.h"
@@ -31,16 +32,48 @@ Downloads::Downloads(ResourceManager& manager) : manager(manager), unpacker(Devi
 
 // ---- one file
 
-Task<Downloads::Fetched> Downloads::Get(NetworkFile file) {
-  const auto [entry, isFirst] = onTheWay.try_emplace(file);
-  const Answer<Fetched> answer = entry->second;
-  if (isFirst) manager.StartTask(GiveResult(FetchOnce(std::move(file)), answer));
+Task<Downloads::Fetched> Downloads::Get(NetworkFile file, IsNeeded isNeeded) {
+  if (!AlsoNeed(file, isNeeded)) {
+    orders.push_back({file});
+    AlsoNeed(file, std::move(isNeeded));
+  }
+  const Answer<Fetched> answer = std::ranges::find(orders, file, &Order::file)->answer;
+  StartNext();
   co_return co_await answer;
 }
 
-Task<Downloads::Fetched> Downloads::FetchOnce(NetworkFile file) {
-  const AtEnd end([&] { onTheWay.erase(file); });
-  co_return co_await Fetch(file);
+bool Downloads::AlsoNeed(const NetworkFile& file, IsNeeded isNeeded) {
+  const auto order = std::ranges::find(orders, file, &Order::file);
+  if (order == orders.end()) return false;
+  order->askers.push_back(std::move(isNeeded));
+  order->isAwaited |= isLoadingScreenUp || PlayerWaits::IsAny();
+  return true;
+}
+
+int Downloads::Order::Urgency() const {
+  const bool isNeeded = std::ranges::any_of(askers, [](const IsNeeded& is) { return is(); });
+  return isNeeded ? 1 + isAwaited : 0;
+}
+
+// On a slow line many at a time would all come late, and some would stand still for so long that they begin anew.
+void Downloads::StartNext() {
+  constexpr int mostAtOnce = 7;
+  if (std::ranges::count(orders, true, &Order::isOnTheWay) >= mostAtOnce) return;
+  auto waiting = orders | std::views::filter([](const Order& order) { return !order.isOnTheWay; });
+  const auto next = std::ranges::max_element(waiting, {}, &Order::Urgency);  // the oldest of these
+  if (next == waiting.end()) return;
+  next->isOnTheWay = true;
+  manager.StartTask(Fulfil(*next));
+}
+
+Task<> Downloads::Fulfil(Order& order) {
+  co_await GiveResult(FetchOnce(order), order.answer);
+  StartNext();
+}
+
+Task<Downloads::Fetched> Downloads::FetchOnce(Order& order) {
+  const AtEnd end([&] { orders.remove_if([&](const Order& other) { return &other == &order; }); });
+  co_return co_await Fetch(order);
 }
 
 static std::string AddressOf(NetworkFolder folder, std::string_view filename) {
@@ -54,6 +87,8 @@ std::optional<AssetInfo> Downloads::FindDue(const std::string& filename) const {
   return due ? std::optional(*due) : std::nullopt;
 }
 
+constexpr double longAgo = -std::numeric_limits<double>::infinity();
+
 bool Downloads::MayHaveCome(const std::string& filename) const {
   constexpr double pause = 20;
   const auto refusal = refusedAt.find(filename);
@@ -61,23 +96,25 @@ bool Downloads::MayHaveCome(const std::string& filename) const {
 }
 
 void Downloads::AskAgain() {
-  for (auto& [filename, time] : refusedAt) time = -std::numeric_limits<double>::infinity();
+  for (auto& [filename, time] : refusedAt) time = longAgo;
 }
 
-Task<Downloads::Fetched> Downloads::Fetch(NetworkFile file) {
+Task<Downloads::Fetched> Downloads::Fetch(const Order& order) {
+  const NetworkFile& file = order.file;
   if (!IsFileName(file.name) || (refusedAt.contains(file.name) && !MayHaveCome(file.name))) co_return Fetched();
   const std::optional<AssetInfo> due = FindDue(file.name);
   const std::string filename = due ? FileAssetList::MakeReservationName(file.name, due->reservationDate) : file.name;
-  const auto reply = co_await RequestContent(AddressOf(file.folder, filename),
-                                             [this](float progress) { manager.SetDownloadSingleBarValue(progress); });
-  if (reply) manager.SetDownloadSingleBarValue(1);  // a small file arrives without any progress
-  if (reply && HasNoSuchFile(*reply)) {
-    refusedAt[file.name] = Time::Real();
-    Debug::LogWarningFormat("the content network refuses {} with HTTP status {}", filename, reply->Status());
+  const auto reply = co_await RequestContent(
+      AddressOf(file.folder, filename), [this](float progress) { manager.SetDownloadSingleBarValue(progress); },
+      [&] { return order.Urgency() > 0; });
+  if (!reply) co_return Fetched{.hasGivenUp = true};
+  manager.SetDownloadSingleBarValue(1);  // a small file arrives without any progress
+  if (!reply->Error().empty()) {
+    refusedAt[file.name] = HasNoSuchFile(*reply) ? Time::Real() : longAgo;
+    Debug::LogWarningFormat("the content network doesn't give {}: {}", filename, reply->Error());
     co_return Fetched();
   }
-  Fetched fetched{.hasGivenUp = true};
-  if (reply) fetched = co_await Keep(file, {reply, &reply->Body()});
+  const Fetched fetched = co_await Keep(file, {reply, &reply->Body()});
   refusedAt.erase(file.name);
   if (fetched.data && !fetched.hasGivenUp) Reservations::NoteFetched(file.name, due);
   co_return fetched;

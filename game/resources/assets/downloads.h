@@ -2,6 +2,7 @@
 // keeps the list of all files, from which chains of downloads bring the device up to date.
 #pragma once
 
+#include <list>
 #include <map>
 
 #include "engine/answer.h"
@@ -30,8 +31,12 @@ class Downloads {
     std::shared_ptr<const Bytes> data;  // of a package what was in it; null: there is no such file, or it is damaged
     bool hasGivenUp = false;            // the player; the title follows
   };
-  // Who asks for a file that is on its way gets the same one. It arrives even if nobody waits any more.
-  Task<Fetched> Get(NetworkFile file);
+  // A few files come at a time: first those for which the player waits, last those that nobody needs any more. Who asks
+  // for a file that another has asked for gets the same one.
+  using IsNeeded = std::function<bool()>;
+  Task<Fetched> Get(NetworkFile file, IsNeeded isNeeded = [] { return true; });
+  bool AlsoNeed(const NetworkFile& file, IsNeeded isNeeded);  // false: nobody has asked for it, or it has come
+  bool isLoadingScreenUp = false;                             // the player waits for what is asked for now
 
   // A refused file isn't asked for again at once: most of these don't exist. Later it may have come.
   bool MayHaveCome(const std::string& filename) const;
@@ -48,9 +53,19 @@ class Downloads {
   size_t FilesToCome() const { return _fileAssetList ? _fileAssetList->downloadFiles.size() + underWayInChains : 0; }
 
  private:
-  Task<Fetched> FetchOnce(NetworkFile file);
+  struct Order {  // of a file that hasn't come yet
+    NetworkFile file;
+    std::vector<IsNeeded> askers = {};
+    bool isAwaited = false;  // by the player
+    bool isOnTheWay = false;
+    Answer<Fetched> answer = {};
+    int Urgency() const;
+  };
+  void StartNext();
+  Task<> Fulfil(Order& order);
+  Task<Fetched> FetchOnce(Order& order);
   std::optional<AssetInfo> FindDue(const std::string& filename) const;
-  Task<Fetched> Fetch(NetworkFile file);
+  Task<Fetched> Fetch(const Order& order);
   Task<Fetched> Keep(NetworkFile file, std::shared_ptr<const Bytes> body);
 
   Task<std::string> ReadList();  // gives the number of an error, or nothing
@@ -65,7 +80,7 @@ class Downloads {
 
   ResourceManager& manager;
   Unpacker unpacker;
-  std::map<NetworkFile, Answer<Fetched>> onTheWay;
+  std::list<Order> orders;                  // the oldest first
   std::map<std::string, double> refusedAt;  // when the network last had no such file, or didn't give it
 
   std::optional<Dedo::Z8::FileAssetList> _fileAssetList;  // a checked one, or none

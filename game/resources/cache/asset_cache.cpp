@@ -72,6 +72,10 @@ auto AssetCache::InTurn(Work work) {
   return result;
 }
 
+static NetworkFile FileOf(const AssetCache::Wanted& wanted) {
+  return {NetworkFolder::Files, wanted.package, true, true};
+}
+
 static std::optional<std::vector<AnyAsset>> OpenKept(const AssetCache::Wanted& wanted) {
   if (!ResourceManager::CheckFile(wanted.package)) return std::nullopt;
   OrError<SharedBytes> file = SharedBytes::Map(Util::CACHE_PATH().append(wanted.package));
@@ -87,7 +91,7 @@ Task<std::optional<std::vector<AnyAsset>>> AssetCache::OpenPackage(Wanted wanted
   const AtEnd end([&] {
     if (isAwaited) awaited.extract(wanted.filename);
   });
-  const auto fetched = co_await downloads.Get({NetworkFolder::Files, wanted.package, true, true});
+  const auto fetched = co_await downloads.Get(FileOf(wanted), wanted.isNeeded);
   if (!fetched.data) co_return std::nullopt;
   if (isAwaited) co_await TakeTurn();
   co_return InTurn([&] { return OpenAssetPackage(wanted.package, *fetched.data, wanted.kinds); });
@@ -116,6 +120,7 @@ void AssetCache::Get(Wanted wanted, Found found) {
 
 template <class T>
 Task<> AssetCache::GetAfterOthers(Wanted wanted, Found found) {
+  downloads.AlsoNeed(FileOf(wanted), wanted.isNeeded);
   while (loadingFiles.contains(wanted.filename)) co_await NextFrame();
   Get<T>(std::move(wanted), std::move(found));
 }
@@ -135,9 +140,17 @@ Task<> AssetCache::Load(Wanted wanted, Found found) {
 
 template <class T>
 Task<T> AssetCache::GetAsync(Wanted wanted) {
+  LatestRequest request;  // ends with the awaiting task
+  wanted.isNeeded = [life = RefLife(&request.Renew())] { return life.IsAlive(); };
+  co_return co_await LastingTask(Ref(owner), LoadAwaited<T>(std::move(wanted)));
+}
+
+template <class T>
+Task<T> AssetCache::LoadAwaited(Wanted wanted) {
   Entries<T>& cache = All<T>();
   const std::string& name = wanted.filename;
   if (name.empty()) co_return T();
+  downloads.AlsoNeed(FileOf(wanted), wanted.isNeeded);
   while (!Knows<T>(wanted) && loadingFiles.contains(name)) co_await NextFrame();
   if (Knows<T>(wanted)) co_return cache.at(name);
 
@@ -162,38 +175,46 @@ std::string ResourceManager::SplitStringSpriteSheet(std::string_view filename) {
   return sheet == filename || sheet == "item_icon" ? std::string(filename) : sheet + "_spr";
 }
 
-static AssetCache::Wanted SpriteCalled(std::string_view filename, bool is_perm) {
-  return {std::string(filename), ResourceManager::SplitStringSpriteSheet(filename), AssetKinds::Sprites, is_perm};
+// For nobody, if the callback is empty: then it is loaded for later.
+template <class... Args>
+static std::function<bool()> WhileAwaited(const Callback<Args...>& callback) {
+  return [callback] { return bool(callback); };
 }
-static AssetCache::Wanted ObjectCalled(std::string_view filename, bool is_perm) {
-  return {std::string(filename), std::string(filename), AssetKinds::All, is_perm};
+
+static AssetCache::Wanted SpriteCalled(std::string_view filename, bool is_perm, std::function<bool()> isNeeded = {}) {
+  return {std::string(filename), ResourceManager::SplitStringSpriteSheet(filename), AssetKinds::Sprites, is_perm,
+          std::move(isNeeded)};
+}
+static AssetCache::Wanted ObjectCalled(std::string_view filename, bool is_perm, std::function<bool()> isNeeded = {}) {
+  return {std::string(filename), std::string(filename), AssetKinds::All, is_perm, std::move(isNeeded)};
 }
 
 void ResourceManager::GetSprite(std::string_view filename, SpriteCallback callback, bool is_perm) {
-  cache->Get<Asset<Sprite>>(SpriteCalled(filename, is_perm), [=, this, name = std::string(filename)](const AnyAsset*) {
+  const auto found = [=, this, name = std::string(filename)](const AnyAsset*) {
     if (callback) callback(GetSpriteDirect(name));
-  });
+  };
+  cache->Get<Asset<Sprite>>(SpriteCalled(filename, is_perm, WhileAwaited(callback)), found);
 }
 
 void ResourceManager::GetObject(std::string_view filename, ObjectCallback callback, bool is_perm) {
-  cache->Get<AnyAsset>(ObjectCalled(filename, is_perm), [=, this, name = std::string(filename)](const AnyAsset* first) {
+  const auto found = [=, this, name = std::string(filename)](const AnyAsset* first) {
     if (callback) callback(first ? *first : GetObjectDirect(name));
-  });
+  };
+  cache->Get<AnyAsset>(ObjectCalled(filename, is_perm, WhileAwaited(callback)), found);
 }
 
 void ResourceManager::GetSpriteFromSpriteAtlas(std::string_view filename, Callback<> callback, bool is_perm) {
   const std::string package = SplitStringSpriteSheet(filename);
-  cache->Get<AnyAsset>({std::string(filename), package, AssetKinds::Atlases, is_perm}, [=](const AnyAsset*) {
-    if (callback) callback();
-  });
+  cache->Get<AnyAsset>({std::string(filename), package, AssetKinds::Atlases, is_perm, WhileAwaited(callback)},
+                       [callback](const AnyAsset*) { callback(); });
 }
 
 Task<Asset<Sprite>> ResourceManager::GetSpriteAsync(std::string filename, bool is_perm) {
-  return LastingTask(*this, cache->GetAsync<Asset<Sprite>>(SpriteCalled(filename, is_perm)));
+  return cache->GetAsync<Asset<Sprite>>(SpriteCalled(filename, is_perm));
 }
 
 Task<AnyAsset> ResourceManager::GetObjectAsync(std::string filename, bool is_perm) {
-  return LastingTask(*this, cache->GetAsync<AnyAsset>(ObjectCalled(filename, is_perm)));
+  return cache->GetAsync<AnyAsset>(ObjectCalled(filename, is_perm));
 }
 
 Task<> ResourceManager::LoadSpritesFromSpriteAtlasAsync(std::string filename, bool is_perm) {
@@ -255,8 +276,10 @@ static bool IsOnTheWayToTheTitle() {
 
 void ResourceManager::UnloadSceneResources() {
   for (const std::string& name : std::exchange(cache->actual_scene_res, {})) UnloadResource(name);
-  if (IsOnTheWayToTheTitle()) downloads->AskAgain();
   if (const auto& models = CharaModelManager::Instance()) models->ReleaseUnusedTexture();
+  if (!IsOnTheWayToTheTitle()) return;
+  cache->lists.StopAll();
+  downloads->AskAgain();
 }
 
 void ResourceManager::UnloadResource(std::string_view filename) {

@@ -5,7 +5,7 @@
 #include <map>
 #include <set>
 
-#include "engine/task.h"
+#include "engine/task_scope.h"
 #include "resources/cache/asset_package.h"
 
 class Component;
@@ -29,6 +29,7 @@ class AssetCache {
     std::string filename, package;
     AssetKinds kinds;
     bool is_perm;
+    std::function<bool()> isNeeded;  // whether anybody still waits for it
   };
 
   // Calls back once the name is in the cache. It gets the package's first asset if that was opened for it.
@@ -36,12 +37,14 @@ class AssetCache {
   template <class T>
   void Get(Wanted wanted, Found found);
 
-  // As above, but a failed load is retried the next time.
+  // As above, but a failed load is retried the next time. It is needed until the awaiting task ends, and goes on then.
   template <class T>
   Task<T> GetAsync(Wanted wanted);
 
   using Names = std::multiset<std::string>;
   static const Names& Awaited() { return awaited; }  // what comes from the network while a task waits for it
+
+  TaskScope lists;  // loads of many at once, which end at the title
 
   // Adds assets under their own names, and requested as an empty one unless it is among them.
   template <class T>
@@ -67,6 +70,8 @@ class AssetCache {
   Task<> GetAfterOthers(Wanted wanted, Found found);
   template <class T>
   Task<> Load(Wanted wanted, Found found);
+  template <class T>
+  Task<T> LoadAwaited(Wanted wanted);
   Task<std::optional<std::vector<AnyAsset>>> OpenPackage(Wanted wanted, bool isAwaited);
   Task<> TakeTurn();
   template <class Work>

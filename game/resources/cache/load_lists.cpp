@@ -40,11 +40,12 @@ void ResourceManager::LoadSpritesbyList(const Names& necessaryResources, Callbac
 void ResourceManager::LoadMultipleByList(Resources necessaryResources, Callback<> end_callback, bool isPerm) {
   if (necessaryResources.empty()) return end_callback ? end_callback() : void();
   const auto list = std::make_shared<LoadList>(std::move(necessaryResources), std::move(end_callback), isPerm);
-  for (int lane = 0; lane < laneCount; ++lane) StartTask(LoadLane(list));
+  for (int lane = 0; lane < laneCount; ++lane) cache->lists.StartTask(LoadLane(list));
 }
 
 Task<> ResourceManager::LoadLane(std::shared_ptr<LoadList> list) {
   const size_t count = list->resources.size();
+  LatestRequest request;  // ends with this lane
   for (; list->index < count; ++list->index) {
     SetLoadBarValue(Share(list->index, count));
     const auto& [name, type] = list->resources[list->index];
@@ -53,8 +54,10 @@ Task<> ResourceManager::LoadLane(std::shared_ptr<LoadList> list) {
       continue;
     }
     const Signal loaded;
-    const auto onLoaded = Unowned{[loaded](const auto&) { loaded.Give(); }};
-    type == FileType::Sprite ? GetSprite(name, onLoaded, list->isPerm) : GetObject(name, onLoaded, list->isPerm);
+    const auto give = [loaded](const auto&) { loaded.Give(); };
+    const Watched& owner = request.Renew();
+    type == FileType::Sprite ? GetSprite(name, {owner, give}, list->isPerm)
+                             : GetObject(name, {owner, give}, list->isPerm);
     co_await loaded;
   }
   if (--list->lanes > 0) co_return;
@@ -79,10 +82,7 @@ Task<> ResourceManager::LoadSpritesbyListAsync(Names necessaryResources, bool is
 }
 
 Task<> ResourceManager::LoadMultipleByListAsync(Resources necessaryResources, bool isPerm) {
-  if (necessaryResources.empty()) co_return;
-  const Signal done;
-  StartTask(Finish(LoadAll(std::move(necessaryResources), isPerm), done));
-  co_await done;
+  if (!necessaryResources.empty()) co_await LoadAll(std::move(necessaryResources), isPerm);
 }
 
 Task<> ResourceManager::LoadAll(Resources resources, bool isPerm) {
@@ -90,8 +90,8 @@ Task<> ResourceManager::LoadAll(Resources resources, bool isPerm) {
   std::vector<Signal> loaded(resources.size());
   for (size_t i = 0; i < resources.size(); ++i) {
     const auto& [name, type] = resources[i];
-    if (type == FileType::Sprite) StartTask(Finish(GetSpriteAsync(name, isPerm), loaded[i]));
-    if (type == FileType::Object) StartTask(Finish(GetObjectAsync(name, isPerm), loaded[i]));
+    if (type == FileType::Sprite) StartChild(Finish(GetSpriteAsync(name, isPerm), loaded[i]));
+    if (type == FileType::Object) StartChild(Finish(GetObjectAsync(name, isPerm), loaded[i]));
     if (type == FileType::Script) loaded[i].Give();  // it is read when it is played
   }
   for (size_t i = 0; i < loaded.size(); ++i) {
@@ -112,6 +112,7 @@ LoadingScreen::~LoadingScreen() {
 
 void ResourceManager::ActiveLoadWin(bool active) {
   loads += active ? 1 : -1;
+  downloads->isLoadingScreenUp = loads > 0;
   if (active && loads == 1) SetLoadBarValue(0);
 }
 
