@@ -11,8 +11,10 @@ struct PathFlags {
 
 constexpr PathFlags paths[] = {
     // before the game, and around it
-    {"game/title", dont_resource_check | dont_check | dont_show_popup},
-    {"debug/getAuthToken", dont_resource_check | dont_wait_for_list | dont_check | dont_show_popup | is_of_device},
+    {"game/title", dont_resource_check | dont_check | dont_show_popup | answers_refusal},
+    {"debug/getAuthToken",
+     dont_resource_check | dont_wait_for_list | dont_check | dont_show_popup | is_of_device | answers_refusal},
+    {"game/dedoIdPurchaseReflectDialogNotification", answers_refusal},
     {"game/signup", dont_check | is_of_device},
     {"game/login", dont_check | dont_show_popup},
     {"game/checkAppVersion", dont_check | dont_show_popup},

@@ -137,6 +137,12 @@ bool ApiRequest::HasReply(const HttpRequest& request, bool hasStatus) const {
   return isAwaited || !request.HttpError() || request.Status() == 400 || (request.Status() == 503 && hasStatus);
 }
 
+// The client answers these refusals with a call of its own.
+static bool LeadsToCall(int status) {
+  constexpr int newFiles = 90002, purchaseCame = 90009, serialCodeCame = 90010;
+  return status == newFiles || status == purchaseCame || status == serialCodeCame;
+}
+
 Task<ApiRequest::Result> ApiRequest::Route(int status, Json reply, std::string server_time, bool wasReview) {
   constexpr int ok = 0, okToo = 200008, useReviewServer = 90005;
   if (status == useReviewServer && !wasReview) {
@@ -145,7 +151,9 @@ Task<ApiRequest::Result> ApiRequest::Route(int status, Json reply, std::string s
     co_return Result::Retry;
   }
   const bool isRefused = status != ok && status != okToo;
+  if (isRefused) Debug::LogWarningFormat("{}: refused with status {}", api->ApiName(), status);
   if (isRefused && !before_title) {
+    if (Is(api->ApiName(), answers_refusal) && LeadsToCall(status)) co_return Fail(std::to_string(status));
     failed_callback();
     ErrorManager::Instance()->CheckApiStatusCode(status, &reply);
     co_return Result::Failure;
@@ -207,10 +215,9 @@ void ApiRequest::FillStore(const Json& reply, bool isRefused) {
     api->SetResponse(reply);
     StoreConsequences(reply);
   } catch (const JsonError& error) {
+    if (isRefused) return;
     const std::string place = PlaceIn(reply, error);
-    const std::string fault = fmt::format("{}{}{}", error.what(), place.empty() ? "" : " in ", place);
-    if (!isRefused) throw JsonError(fault);
-    Debug::LogWarningFormat("{}: {}", api->ApiName(), fault);
+    throw JsonError(fmt::format("{}{}{}", error.what(), place.empty() ? "" : " in ", place));
   }
 }
 
@@ -223,7 +230,6 @@ ApiRequest::Result ApiRequest::Fail(std::string_view errNum, std::string_view de
 }
 
 static void Report(const std::string& path, const HttpRequest& request) {
-  if (Util::IsNewUser()) return;
   constexpr size_t mostOfBody = 1000;
   const std::string page =
       request.HttpError() ? request.Body().substr(0, mostOfBody) : "";  // of others: it may be secret
