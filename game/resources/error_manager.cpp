@@ -1,5 +1,7 @@
 #include "resources/error_manager.h"
 
+#include "data/data_manager.h"
+#include "data/home/home_screen_display_info.h"
 #include "engine/templates/templates.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/error_window.h"
@@ -73,10 +75,15 @@ void ErrorManager::FatalError(std::string_view errNum, std::string_view descript
   CheckAndStartWindow(
       Dialog("エラー", description.empty() ? "エラーが発生しました。" : description)
           .Code(errNum)
-          .Button(home ? "OK" : "タイトルへ", home ? Dialog::pink : Dialog::blue, ToScene(home ? "Home" : "Title"))
+          .Button(home ? "OK" : "タイトルへ", home ? Dialog::pink : Dialog::blue, home ? GoHomeAnew : ToScene("Title"))
           .Info());
 }
 
 void ErrorManager::GoToTitle() { SceneManager::Instance()->LoadScene("Title"); }
+
+void ErrorManager::GoHomeAnew() {
+  Store().homeScreenDisplayInfo->ResetScreenName();
+  SceneManager::Instance()->LoadScene("Home");
+}
 
 }  // namespace Manager

@@ -26,6 +26,7 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
   void FatalError(std::string_view errNum, std::string_view description, bool home,
                   const std::exception* exception = nullptr);
   void GoToTitle();
+  static void GoHomeAnew();  // to its main screen, not the one that the player came from
   // Shows the dialog or window for a status code with which the game server has refused a request.
   void CheckApiStatusCode(int statusCode, const Json* json = nullptr);
 

@@ -32,14 +32,9 @@ void Stay() {}
 void Home() { SceneManager::Instance()->LoadScene("Home"); }
 void Title() { SceneManager::Instance()->LoadScene("Title"); }
 
-// The screen that Home would return to is no longer open.
-void HomeAnew() {
-  Store().homeScreenDisplayInfo->ResetScreenName();
-  Home();
-}
 void HomeWithoutBattles() {
   Store().homeScreenDisplayInfo->continuous_battle_select_open = false;
-  HomeAnew();
+  ErrorManager::GoHomeAnew();
 }
 
 void ChooseFriendAgain() {
@@ -147,8 +142,8 @@ constexpr Refusal refusals[] = {
     {{10018, 10058, 10061}, "エラー", "正常にライバルの情報を\n取得することができませんでした。\nもう一度選択してください。", ok, Home, backKey},
     {{10019}, "エラー", "選択されたステージが見つかりませんでした。\nホームへ戻ります", ok, Home},
     {{10020}, "購入エラー", "購入可能な期間を過ぎています。\nホームへ戻ります", ok, Home},
-    {{10022}, "エラー", "公開期間を過ぎています。\nホームへ戻ります", ok, HomeAnew, 0, PlayTap},
-    {{10024}, "討伐失敗", "制限時間を超過したため\n厄災討伐に失敗しました", {"閉じる"}, HomeAnew},
+    {{10022}, "エラー", "公開期間を過ぎています。\nホームへ戻ります", ok, ErrorManager::GoHomeAnew, 0, PlayTap},
+    {{10024}, "討伐失敗", "制限時間を超過したため\n厄災討伐に失敗しました", {"閉じる"}, ErrorManager::GoHomeAnew},
     {{10025}, "確認", "イベントは終了しました\nホームへ戻ります", ok, Home},
     {{10026}, "確認", "受け取り期限が過ぎている依頼があります\nホームへ戻ります", ok, Home},
     {{10027}, "エラー", "使用期限を過ぎたため、\nアイテムを使うことができませんでした。\nホームへ戻ります", ok, Home},
