@@ -166,6 +166,11 @@ void TitleSceneController::OnWindowBtnTap() {
   if (debug_obj) debug_obj->SetCheatInfo();
   isNewUser = Util::IsNewUser();
   if (!IsForceAFMinigame()) AudioManager::Instance()->PlaySe("title_enter_se");
+  const bool isTitleKnown = !Info().master_name.empty();
+  isTitleKnown ? Enter() : ApiManager::Instance()->Post(TitleAPI(), {*this, [this] { Enter(); }});
+}
+
+void TitleSceneController::Enter() {
   if (isNewUser) return newUserManager->Open(true);
   if (!Info().service_term) return SendLoginAPI();
   ApiManager::Instance()->Post(CheckAppVersionAPI(), {*this, [this] { OpenTerms(); }});

@@ -44,6 +44,7 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   void Show();
   void StartTapToStart();
 
+  void Enter();  // the title's reply is there, even if it failed as the screen opened
   void OpenTerms();
   void SendLoginAPI();
   void LoginAPICallback();
