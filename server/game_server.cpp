@@ -116,6 +116,7 @@ void Spoil(ServerReply& reply, const BadAnswer& bad) {
 }  // namespace
 
 constexpr const char* roundStartName = "events_since";
+constexpr std::string_view badAnswerOrder = "debug/answerBadly";  // by a developer who wants to see one
 
 GameServer::GameServer(const std::string& playersFile, const std::filesystem::path& contentFolder)
     : players_(std::make_unique<Players>(playersFile)),
@@ -167,7 +168,7 @@ static bool HasCheat(const Json& body) {
 }
 
 void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
-  const bool isBadAnswer = allowsCheats_ && request.path == "debug/answerBadly";  // which a developer wants to see
+  const bool isBadAnswer = allowsCheats_ && request.path == badAnswerOrder;
   const Endpoint* endpoint = FindEndpoint(request.path);
   if (!isBadAnswer && (!endpoint || endpoint->by == By::Walk || (!allowsCheats_ && IsCheat(*endpoint)))) {
     Log::Warning("{}: there is no such endpoint", request.path);
@@ -303,7 +304,7 @@ bool GameServer::HasLostReplyTo(const std::string& path) {
 
 std::optional<BadAnswer> GameServer::TakeBadAnswer(const std::string& path) {
   const auto fits = [&](const BadAnswer& answer) {
-    if (answer.path.empty()) return !path.starts_with("content/");
+    if (answer.path.empty()) return !path.starts_with("content/") && path != badAnswerOrder;
     return answer.path == path || (answer.path.ends_with('/') && path.starts_with(answer.path));
   };
   const auto found = std::ranges::find_if(badAnswers_, fits);

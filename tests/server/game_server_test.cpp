@@ -94,6 +94,10 @@ TEST_F(GameServerTest, DevelopersOrderBadAnswers) {
   EXPECT_EQ(server_.Answer(order).httpStatus, 200);
   EXPECT_EQ(StatusOf("game/title"), 90000);
   EXPECT_EQ(StatusOf("game/title"), 0) << "once";
+  for (const char* next : {R"({"status":90001})", R"({"status":90002})"})
+    EXPECT_EQ(server_.Answer({order.path, {}, next}).httpStatus, 200) << "an order isn't spoiled by the one before";
+  EXPECT_EQ(StatusOf("game/title"), 90001);
+  EXPECT_EQ(StatusOf("game/title"), 90002);
   EXPECT_EQ(server_.Answer({order.path, {}, R"({"status":"down"})"}).httpStatus, 400);
   server_.RefuseCheats();
   EXPECT_EQ(server_.Answer(order).httpStatus, 404);
