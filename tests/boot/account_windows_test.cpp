@@ -4,6 +4,7 @@
 #include "boot/support/support_window.h"
 #include "data/data_manager.h"
 #include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
 #include "engine/input/keyboard.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
@@ -42,6 +43,12 @@ TEST_F(AccountWindowsTest, AWarnedPlayerGoesOnOnlyByTheButton) {
   Step(0.1, 10);
   EXPECT_EQ(Manager::SceneManager::Instance()->actualScene, "Title");
 
+  Tap("TapArea");
+  Tap("Warning/Body/Close");
+  See("ErrorWindow(Clone)", "ボイス");  // a newcomer still has the prologue to read
+  TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
+  Manager::SceneManager::Instance()->LoadScene("Title");
+  player.Miss({"ErrorWindow(Clone)"});
   Tap("TapArea");
   Tap("Warning/Body/Close");
   Wait("home doesn't open", [] { return Manager::SceneManager::Instance()->actualScene == "Home"; });

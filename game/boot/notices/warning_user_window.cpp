@@ -32,11 +32,11 @@ void WarningUserWindow::Open(const std::string& title, const std::string& descri
   z8Window->Open();
 }
 
-// Whether the title has something to show before home: an April game or an anniversary.
+// Whether something comes before Home: the tutorial, an April game or an anniversary.
 bool WarningUserWindow::IsGoTitle() {
-  if (Title::TitleSceneController::Instance()->IsForceAFMinigame()) return true;
+  if (!TutorialUtil::TutorialEnd() || Title::TitleSceneController::Instance()->IsForceAFMinigame()) return true;
   const auto& bonus = Store().anniv_logbo_info;
-  return bonus && bonus->IsAnniversaryLogbo() && TutorialUtil::TutorialEnd();
+  return bonus && bonus->IsAnniversaryLogbo();
 }
 
 void WarningUserWindow::OnCloseButton(bool isBackground) {
