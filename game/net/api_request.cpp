@@ -233,7 +233,7 @@ static void Report(const std::string& path, const HttpRequest& request) {
   constexpr size_t mostOfBody = 1000;
   const std::string page =
       request.HttpError() ? request.Body().substr(0, mostOfBody) : "";  // of others: it may be secret
-  Debug::LogErrorFormat("{}{}: {}, status {} {}", Util::API_URL(), path, request.Error(), request.Status(), page);
+  Debug::LogWarningFormat("{}{}: {}, status {} {}", Util::API_URL(), path, request.Error(), request.Status(), page);
   if (request.HttpError()) Device().AddCrashLine(fmt::format("HTTPError: {} {}", path, request.Error()));
 }
 

@@ -81,6 +81,7 @@ TEST_F(ApiManagerTest, EveryOutcomeHasItsDialogAndItsAction) {
                             "APIクライアントエラー:game/any: an odd reply", "an odd reply", "Fatal Error"})
     AllowError(error);
   const Answer refusal{.body = R"({"status":12345})"};
+  const Answer filesAreDue{.body = R"({"status":90002})"};
   const Case cases[] = {
       {"done", {.body = R"({"status":0})"}, "stored done ", "stored Success "},
       {"done, too", {.body = R"({"status":200008})"}, "stored done ", "stored Success "},
@@ -108,6 +109,8 @@ TEST_F(ApiManagerTest, EveryOutcomeHasItsDialogAndItsAction) {
       {"title, refused", refusal, "stored done ", "stored Success ", "game/title", true},
       {"title, refused without a word", {.body = R"({"status":7,"odd":1})"}, "done ", "Success ", "game/title", true},
       {"title, offline", offline, "done ", "Success ", "game/title", true},
+      {"files are due to whoever asks for them", filesAreDue, "failed 90002", "Failure 90002", "game/title"},
+      {"and for the key to them", filesAreDue, "failed 90002", "Failure 90002", "debug/getAuthToken"},
   };
   for (const Case& one : cases) {
     ScriptedTransport script;
