@@ -180,6 +180,7 @@ void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
     const Json body = ReadBody(request.body);
     if (isBadAnswer) return AnswerBadly(BadAnswer::FromJson(body));
     Require(allowsCheats_ || !HasCheat(body), "only developers may order that", WrongInput);
+    if (hasReleased_ && !Manager::Is(request.path, Manager::answers_refusal)) CheckFiles(request, *master_);
     const DateTime now = allowsCheats_ && body.Has("_setTime") ? FromJson<DateTime>(body["_setTime"]) : Now();
     reply.body = Run(HeaderOf(request, "x-uid"), HeaderOf(request, "x-did"), body, now, [&](Call& call) {
                    call.key = HeaderOf(request, "idempotency-key");
@@ -281,6 +282,12 @@ void GameServer::Seed(int seed) {
   const std::lock_guard lock(mutex_);
   chance_ = Random(seed);
   isSeeded_ = true;
+}
+
+void GameServer::Release() {
+  const std::lock_guard lock(mutex_);
+  master_->Release();
+  hasReleased_ = true;
 }
 
 BadAnswer BadAnswer::FromJson(const Json& json) { return Server::FromJson<BadAnswer>(json); }

@@ -78,6 +78,10 @@ class GameServer {
   void SetNow(DateTime now);
   void Seed(int seed);  // from now on, the chance of all calls is one series
 
+  // From now on there is newer master data, and whoever lacks it is refused whatever they ask for. Usually some calls
+  // come through, but another's server may make no such exceptions.
+  void Release();
+
   void AnswerBadly(BadAnswer answer);
   // Whether a reply was lost, and neither a retry nor a new start at Home has told the client yet what the call did.
   bool HasLostReply(const std::string& uid);
@@ -102,7 +106,7 @@ class GameServer {
   Random chance_;  // of the next call
   bool isSeeded_ = false;
   TimeSpan clockAhead_;
-  bool allowsCheats_ = true;
+  bool allowsCheats_ = true, hasReleased_ = false;
   std::optional<DateTime> roundStart_;                        // of the events' calendar, once it is on
   std::map<std::string, std::set<std::string>> lostReplies_;  // on purpose; each player's paths with their keys
   std::vector<BadAnswer> badAnswers_;

@@ -20,7 +20,8 @@ class Master {
   void Refresh(TimeSpan calendarShift = {});
   const Bytes& File() const { return file_; }  // as clients download it
   int FilesVersion() const { return filesVersion_; }
-  int Version() const { return version_; }
+  int Version() const { return version_ + releases_; }
+  void Release() { ++releases_; }  // the same data as a new version
 
   // A table of the game, or a class of the server's own with `static constexpr int sheet = N`. It is constructed from
   // its Sheet once a version, and is empty when there is no such sheet.
@@ -56,7 +57,7 @@ class Master {
   const std::string folder_;
   Bytes assetList_, file_;
   TimeSpan shift_;
-  int filesVersion_ = 0, version_ = 0;
+  int filesVersion_ = 0, version_ = 0, releases_ = 0;
   std::optional<Z8MasterData::MasterData> data_;
   std::map<std::type_index, std::shared_ptr<const void>> tables_;
 };

@@ -118,6 +118,7 @@ void Session::TellServers(Words words) {
   if (!servers_) throw std::runtime_error("the servers are down");
   if (words[0].name == "replies") return KnowOnly(words.back().name, servers_->Game());
   if (words[0].name == "time") return MoveClock(words.back().name);
+  if (words[0].name == "release") return servers_->Game().Release();
   if (words[0].name == "event") {
     servers_->Game().TurnOnEvents(words.size() > 1 ? words[1].name : "");
     return InstallMasterData(servers_->Game().MasterData(), servers_->Game().MasterVersion());
