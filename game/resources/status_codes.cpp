@@ -74,9 +74,9 @@ void AdaptToTitle(ErrorWinInfo& info) {
   info.wintext =
       "このゲームデータは新しい端末に\n引き継ぎが完了しています。\nお心当たりがない場合は、\n"
       "「お問い合わせ」よりご連絡ください。";
-  info.Button1Text = "タイトルへ";
-  info.Button2Text = "OK";
-  info.func2 = OfferNewGame;
+  info.buttons[0].label = "タイトルへ";
+  info.buttons[1].label = "OK";
+  info.buttons[1].action = OfferNewGame;
   info.closeFuncNo = 0;
 }
 
@@ -87,13 +87,13 @@ void AdaptToDuoBattle(ErrorWinInfo& info) {
 void AdaptToTutorial(ErrorWinInfo& info) {
   if (!TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei)) return;
   info.wintext = "正常にフレンドの情報を取得することが\nできませんでした。\nタイトルに戻ります。";
-  info.func1 = Title;
+  info.buttons[0].action = Title;
   info.closeFuncNo = 0;
 }
 
 void AdaptToAprilGame(ErrorWinInfo& info) {
   info.wintext = AfUtil::GetEndEventWindowMainText();
-  info.Button1SE = AfUtil::GetEndEventWindowButtonSE();
+  info.buttons[0].sound = AfUtil::GetEndEventWindowButtonSE();
   AfUtil::ResetTopOpenFlag();
 }
 
@@ -202,11 +202,11 @@ std::string GeneralText(const Json* reply) {
 void ShowDialog(int code, const Json* reply) {
   const Refusal& refusal = FindRefusal(code);
   ErrorWinInfo info = ErrorWinInfo::Defaults();
-  info.func1 = refusal.then;
-  info.Button1Text = refusal.button.text;
-  info.Button1TextColor = refusal.button.textColour;
-  info.Button1Color = refusal.button.colour;
-  info.Button1SE = refusal.button.sound;
+  info.buttons[0] = {.label = std::string(refusal.button.text),
+                     .colour = refusal.button.colour,
+                     .labelColour = refusal.button.textColour,
+                     .sound = refusal.button.sound,
+                     .action = refusal.then};
   info.WinTitleColor = refusal.look & blue ? WinTitleBackColor::blue : WinTitleBackColor::pink;
   info.wintext = refusal.text.empty() ? GeneralText(reply) : refusal.text;
   if (!(refusal.look & noCode)) info.errorNum = std::to_string(code);

@@ -30,10 +30,10 @@ class DialogTest : public TouchTest {
     ErrorWinInfo info;
     info.wintext = name;
     info.errorNum = std::move(errorNum);
-    info.Button1Text = "no";
-    info.func1 = Unowned{[this, name] { events += name + ":no "; }};
-    info.Button2Text = "yes";
-    info.func2 = Unowned{[this, name] { events += name + ":yes "; }};
+    info.buttons[0].label = "no";
+    info.buttons[0].action = Unowned{[this, name] { events += name + ":no "; }};
+    info.buttons[1].label = "yes";
+    info.buttons[1].action = Unowned{[this, name] { events += name + ":yes "; }};
     info.funcUnanswered = Unowned{[this, name] { events += name + ":unanswered "; }};
     return info;
   }
@@ -68,7 +68,7 @@ TEST_F(DialogTest, OneAnswerCountsForAllWithTheSameNumber) {
 
 TEST_F(DialogTest, AnAnswerMayOpenTheNextDialogWithTheSameNumber) {
   ErrorWinInfo retry = Question("first", "1008");
-  retry.func2 = Unowned{[this] { Errors().InstanceWindow(Question("again", "1008")); }};
+  retry.buttons[1].action = Unowned{[this] { Errors().InstanceWindow(Question("again", "1008")); }};
   Show(retry);
   PressButton("Two");
   Show(Question("meanwhile", "1008"));
@@ -189,7 +189,7 @@ TEST_F(DialogTest, WhatIsGreyedOutTellsWhyOrTakesNoTaps) {
   EXPECT_EQ(Events(), "1");
 
   ErrorWinInfo info = Question("locked");
-  info.showButton2Mask = true;
+  info.buttons[1].isMasked = true;
   Show(info);
   PressButton("Two");
   EXPECT_EQ(Events(), "locked:yes ");
@@ -198,7 +198,7 @@ TEST_F(DialogTest, WhatIsGreyedOutTellsWhyOrTakesNoTaps) {
 TEST_F(DialogTest, GrowsWithItsLinesItsCodeAndAThirdButton) {
   const auto sizeOf = [&](int lines, std::string code, std::string third) {
     ErrorWinInfo info = Question(std::string(lines - 1, '\n') + "?", code);
-    info.Button3Text = third;
+    info.buttons[2].label = third;
     Show(info);
     return Dialogs().back()->object.Find("Body/Frame")->Size();
   };
@@ -215,21 +215,21 @@ TEST_F(DialogTest, Looks) {
   ErrorWinInfo retry = ErrorWinInfo::Defaults();
   retry.errorNum = "1008";
   retry.wintext = "通信エラーが発生しました。\n電波の良いところで\nもう一度お試しください。";
-  retry.Button1Text = "キャンセル";
-  retry.Button2Text = "リトライ";
+  retry.buttons[0].label = "キャンセル";
+  retry.buttons[1].label = "リトライ";
   ErrorWinInfo notice;
   notice.titleText = "確認";
   notice.WinTitleColor = WinTitleBackColor::blue;
   notice.wintext = "更新データがあります\nホームへ戻ります";
-  notice.Button1Text = "OK";
-  notice.Button1Color = WinButtonColor::pink;
+  notice.buttons[0].label = "OK";
+  notice.buttons[0].colour = WinButtonColor::pink;
   ErrorWinInfo choice = notice;
   choice.titleText = "";
   choice.wintext = "どの港へ向かいますか？";
-  choice.Button1Text = "北の港";
-  choice.Button2Text = "南の港";
-  choice.Button3Text = "やめる";
-  choice.Button3Color = WinButtonColor::orange;
+  choice.buttons[0].label = "北の港";
+  choice.buttons[1].label = "南の港";
+  choice.buttons[2].label = "やめる";
+  choice.buttons[2].colour = WinButtonColor::orange;
   const std::pair<const char*, ErrorWinInfo> dialogs[] = {
       {"dialog, one button", notice}, {"dialog, two buttons", retry}, {"dialog, three buttons", choice}};
   for (const auto& [name, info] : dialogs) {

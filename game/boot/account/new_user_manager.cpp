@@ -128,8 +128,7 @@ bool NewUserManager::HasLongName() const {
   if (Strings::Length(LastName()) <= longestName && Strings::Length(FirstName()) <= longestName &&
       Strings::Length(Nickname()) <= longestNickname)
     return false;
-  ErrorManager::Instance()->InstanceWindow({.Button1Text = "OK",
-                                            .Button1Color = WinButtonColor::pink,
+  ErrorManager::Instance()->InstanceWindow({.buttons = {{{.label = "OK", .colour = WinButtonColor::pink}}},
                                             .wintext = "ユーザーネームは12文字以内\n姓名は5文字以内で入力してください",
                                             .titleText = "確認",
                                             .closeFuncNo = 1});

@@ -5,32 +5,10 @@
 
 namespace {
 
-struct ButtonFields {
-  std::string& label;
-  WinButtonColor& colour;
-  WinButtonTextColor& labelColour;
-  Manager::CommonSE& sound;
-  bool& isMasked;
-  Callback<>& action;
-};
-
-ButtonFields ButtonOf(ErrorWinInfo& i, int number) {
-  switch (number) {
-    case 1:
-      return {i.Button1Text, i.Button1Color, i.Button1TextColor, i.Button1SE, i.showButton1Mask, i.func1};
-    case 2:
-      return {i.Button2Text, i.Button2Color, i.Button2TextColor, i.Button2SE, i.showButton2Mask, i.func2};
-    case 3:
-      return {i.Button3Text, i.Button3Color, i.Button3TextColor, i.Button3SE, i.showButton3Mask, i.func3};
-    default:
-      throw std::out_of_range("a dialog has the buttons 1 to 3");
-  }
-}
-
 Task<int> AwaitAnswer(ErrorWinInfo info, int buttonCount) {
   const Answer<int> answer;
   for (int number = 1; number <= buttonCount; ++number) {
-    const ButtonFields button = ButtonOf(info, number);
+    DialogButton& button = info.buttons[size_t(number - 1)];
     if (button.isMasked && !button.action) continue;
     button.action = Unowned{[own = button.action, answer, number] {
       Guard(nullptr, own);
@@ -64,21 +42,22 @@ Dialog Dialog::Confirm(std::string_view title, std::string_view text, Callback<>
 }
 
 Dialog& Dialog::Button(std::string_view label, WinButtonColor colour, Callback<> action) {
-  const ButtonFields button = ButtonOf(info, ++buttonCount);
-  button.label = label;
-  button.colour = colour;
-  button.labelColour = colour == blue || colour == pink ? WinButtonTextColor::white : WinButtonTextColor::black;
-  button.action = std::move(action);
+  const bool isDark = colour == blue || colour == pink;
+  info.buttons.at(size_t(buttonCount++)) = {
+      .label = std::string(label),
+      .colour = colour,
+      .labelColour = isDark ? WinButtonTextColor::white : WinButtonTextColor::black,
+      .action = std::move(action)};
   return *this;
 }
 
 Dialog& Dialog::Sound(Manager::CommonSE sound) {
-  ButtonOf(info, buttonCount).sound = sound;
+  Last().sound = sound;
   return *this;
 }
 
 Dialog& Dialog::Masked(bool isMasked) {
-  ButtonOf(info, buttonCount).isMasked = isMasked;
+  Last().isMasked = isMasked;
   return *this;
 }
 

@@ -36,6 +36,8 @@ class [[nodiscard]] Dialog {
   const ErrorWinInfo& Info() const { return info; }  // for the rare fields that have no function here
 
  private:
+  DialogButton& Last() { return info.buttons.at(size_t(buttonCount - 1)); }
+
   ErrorWinInfo info;
   int buttonCount = 0;
 };

@@ -12,16 +12,20 @@ enum class WinButtonColor : int32_t { blue, pink, orange, white };
 enum class WinButtonTextColor : int32_t { white, black, brown };
 enum class WinTitleBackColor : int32_t { pink, blue };
 
+struct DialogButton {
+  std::string label;  // without one the button is hidden
+  WinButtonColor colour{};
+  WinButtonTextColor labelColour{};
+  Manager::CommonSE sound{};  // none: that of the colour
+  bool isMasked = false;      // greyed out: it either tells why, or takes no taps
+  Callback<> action;
+};
+
 struct ErrorWinInfo {
   static ErrorWinInfo Defaults();  // also has the title and text of a general error
 
-  Callback<> func1, func2, func3;
+  std::array<DialogButton, 3> buttons;
   Callback<> funcUnanswered;  // the dialog goes without any of its buttons, as when the scene changes
-  std::string Button1Text, Button2Text, Button3Text;  // a button without a label is hidden
-  WinButtonTextColor Button1TextColor{}, Button2TextColor{}, Button3TextColor{};
-  WinButtonColor Button1Color{}, Button2Color{}, Button3Color{};
-  Manager::CommonSE Button1SE{}, Button2SE{}, Button3SE{};  // none: the sound of the colour
-  bool showButton1Mask = false, showButton2Mask = false, showButton3Mask = false;
   WinTitleBackColor WinTitleColor{};
   std::string wintext;
   std::string errorNum;  // shown, and dialogs with the same one become one; empty: neither

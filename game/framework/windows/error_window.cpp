@@ -29,9 +29,8 @@ constexpr float largestTitle = 32, smallestTitle = 22;
 
 ErrorWinInfo ErrorWinInfo::Defaults() {
   ErrorWinInfo info;
-  info.Button1Color = WinButtonColor::blue;
-  info.Button2Color = WinButtonColor::pink;
-  info.Button3Color = WinButtonColor::orange;
+  info.buttons = {
+      {{.colour = WinButtonColor::blue}, {.colour = WinButtonColor::pink}, {.colour = WinButtonColor::orange}}};
   info.wintext = "エラーが発生しました\nもう一度試してください";
   info.titleText = "エラー";
   info.IsCurtainActive = true;
@@ -63,17 +62,11 @@ void ErrorWindow::OpenWindow() { window->Open(); }
 void ErrorWindow::Fill(const ErrorWinInfo& info) {
   shown = info;
   FillText(info);
-  FillButton(0, info.Button1Text, info.Button1TextColor, info.Button1Color, info.Button1SE, info.showButton1Mask);
-  FillButton(1, info.Button2Text, info.Button2TextColor, info.Button2Color, info.Button2SE, info.showButton2Mask);
-  FillButton(2, info.Button3Text, info.Button3TextColor, info.Button3Color, info.Button3SE, info.showButton3Mask);
-  // What is greyed out either tells why, or takes no taps.
-  for (int i = 0; const bool isUsable : {!info.showButton1Mask || info.func1, !info.showButton2Mask || info.func2,
-                                         !info.showButton3Mask || info.func3})
-    buttons[i++]->object.Get<Z8Button>()->SetOn(isUsable);
-  if (info.Button1Text.contains('\n')) ButtonsTexts[0]->object.SetAnchoredPosition(twoLineLabel);
+  for (size_t i = 0; i < buttons.size(); ++i) FillButton(i, info.buttons[i]);
+  if (info.buttons[0].label.contains('\n')) ButtonsTexts[0]->object.SetAnchoredPosition(twoLineLabel);
   BindBackKey(info);
   dotLine->object.SetActive(info.isDotLine);
-  Resize(!info.Button1Text.empty() && !info.Button2Text.empty() && !info.Button3Text.empty());
+  Resize(std::ranges::none_of(info.buttons, &std::string::empty, &DialogButton::label));
   const Vec3 line = dotLine->object.LocalPosition();
   dotLine->object.SetLocalPosition({line.x, info.dotLineY, line.z});
 }
@@ -90,16 +83,17 @@ void ErrorWindow::FillText(const ErrorWinInfo& info) {
   if (info.titleText.empty()) description->object.SetAnchoredPosition(descriptionWithoutTitle);
 }
 
-void ErrorWindow::FillButton(int num, std::string_view label, WinButtonTextColor textColour, WinButtonColor colour,
-                             CommonSE sound, bool isMasked) {
-  buttons[num]->object.SetActive(!label.empty());
-  buttons[num]->SetSprite(ButtonSprite[size_t(colour)]);
-  ButtonsTexts[num]->SetText(std::string(label));
+void ErrorWindow::FillButton(size_t num, const DialogButton& button) {
+  buttons[num]->object.SetActive(!button.label.empty());
+  buttons[num]->object.Get<Z8Button>()->SetOn(!button.isMasked || button.action);
+  buttons[num]->SetSprite(ButtonSprite[size_t(button.colour)]);
+  ButtonsTexts[num]->SetText(button.label);
   FitText(*ButtonsTexts[num], roomForLabel, largestLabel, smallestLabel);
-  ButtonsTexts[num]->SetColour(GetButtonTextColor(textColour));
-  ButtonsTexts[num]->object.Get<Outline>()->SetOn(textColour == WinButtonTextColor::white);  // it would smudge black
-  ButtonsMasks[num]->SetActive(isMasked);
-  button_se[num] = sound == CommonSE::none ? GetButtonSEByColor(colour) : sound;
+  ButtonsTexts[num]->SetColour(GetButtonTextColor(button.labelColour));
+  ButtonsTexts[num]->object.Get<Outline>()->SetOn(button.labelColour ==
+                                                  WinButtonTextColor::white);  // it would smudge black
+  ButtonsMasks[num]->SetActive(button.isMasked);
+  button_se[num] = button.sound == CommonSE::none ? GetButtonSEByColor(button.colour) : button.sound;
 }
 
 void ErrorWindow::Resize(bool hasAllButtons) {
@@ -131,10 +125,8 @@ void ErrorWindow::BindBackKey(const ErrorWinInfo& info) {
 void ErrorWindow::CloseWindow(int num) {
   if (std::exchange(isPush, true)) return;
   Close(button_se[num], [this, num] {
-    for (const ErrorWinInfo& info : TakeShown()) {
-      const auto& action = num == 0 ? info.func1 : num == 1 ? info.func2 : info.func3;
-      if (action) Guard(&object, action);
-    }
+    for (const ErrorWinInfo& info : TakeShown())
+      if (const auto& action = info.buttons[size_t(num)].action) Guard(&object, action);
   });
 }
 

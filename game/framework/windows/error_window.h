@@ -39,8 +39,7 @@ class ErrorWindow : public Component {
  private:
   void Fill(const ErrorWinInfo& info);
   void FillText(const ErrorWinInfo& info);
-  void FillButton(int num, std::string_view label, WinButtonTextColor textColour, WinButtonColor colour,
-                  Manager::CommonSE sound, bool isMasked);
+  void FillButton(size_t num, const DialogButton& button);
   void BindBackKey(const ErrorWinInfo& info);
   void Resize(bool hasAllButtons);
   void CloseBackKeyWindow();
