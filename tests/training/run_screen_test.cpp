@@ -259,22 +259,31 @@ TEST_F(RunScreenTest, ATurnJumpInARestsEpisodeStartsOneTurn) {
   EXPECT_TRUE(Data().GetElectionEpisodeList().empty());
 }
 
-TEST_F(RunScreenTest, AStageEndsWithATouchOnlyBesideAMessage) {
+TEST_F(RunScreenTest, AMessageTakesOneTouchWhateverWaitsForIt) {
   ReadEverything();
   Begin(plainSpot);
   scope.StopAll();
   Presenter().SetAuto(false);
-  for (const auto& [notice, waits] : {std::pair(NoticeInfo(NoticeType::Stamina, 50, 60, 1), false),
-                                      {NoticeInfo(NoticeType::WaitTouch), false},
-                                      {NoticeInfo("休憩をした"), true}}) {
+  using enum NoticeType;
+  const NoticeInfo text("休憩をした"), nothing("");
+  const std::pair<Notices, int> cases[] = {{{{Stamina, 50, 60, 1}}, 0},
+                                           {{WaitTouch}, 0},
+                                           {{text}, 1},
+                                           {{text, WaitTouch, MoveCenterMainCharacter, nothing}, 1},
+                                           {{text, WaitTouch, ClearMessage, {ParamAtSpecial, 1, 10, 20}, nothing}, 1},
+                                           {{{ParamByDuplicationCharacteristic, 1, 1, 10, 20}, WaitTouch, nothing}, 1},
+                                           {{text, WaitTouch, ClearMessage, text}, 2}};
+  for (const auto& [notices, touches] : cases) {
     bool hasEnded = false;
-    Presenter().ShowCutInAndNotice({.notices = {notice}, .next = ComebackTimingType::OnTheWayActionSelect},
+    Presenter().ShowCutInAndNotice({.notices = notices, .next = ComebackTimingType::OnTheWayActionSelect},
                                    Unowned{[&] { hasEnded = true; }});
     player.Wait(10);
-    EXPECT_EQ(hasEnded, !waits) << int(notice.type);
-    TouchManager::OnClickScreen();
-    player.Wait(1);
-    EXPECT_TRUE(hasEnded);
+    for (int left = touches; left > 0; --left) {
+      EXPECT_FALSE(hasEnded) << int(notices.front().type);
+      TouchManager::OnClickScreen();
+      player.Wait(10);
+    }
+    EXPECT_TRUE(hasEnded) << int(notices.front().type);
   }
 }
 

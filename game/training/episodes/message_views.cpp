@@ -49,7 +49,10 @@ Task<> CharaMessageView::Show(Line line) {
   }
   serif->SetText(typed);
   endSentence->SetActive(true);
+  hasRead = TouchManager::TouchEvent();
 }
+
+bool CharaMessageView::IsUnread() const { return box->IsShown() && !hasRead; }
 
 void CharaMessageView::Clear() {
   serif->SetText("");
@@ -149,7 +152,10 @@ Task<> SystemMessageView::Show(SystemMessage next) {
     target->SetText(page.Text());
     if (next.isAnimate) co_await Pause();
   }
+  hasRead = TouchManager::TouchEvent();
 }
+
+bool SystemMessageView::IsUnread() const { return box->IsShown() && !hasRead; }
 
 Task<> SystemMessageView::ShowCommuResultTitle(std::string commuTitleText, std::string commuResultText,
                                                std::string color) {

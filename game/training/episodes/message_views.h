@@ -27,7 +27,8 @@ class CharaMessageView : public Component {
     Callback<> voiceAction;           // plays its voice again; may be empty
   };
   Task<> Show(Line line);
-  void Show();  // as it is
+  void Show();            // as it is
+  bool IsUnread() const;  // nobody has touched the screen since its text stood there
   void Clear();
 
   Event<> onHide;            // before the player hides the box, to see the picture
@@ -50,6 +51,7 @@ class CharaMessageView : public Component {
   Ref<Text> nameText, serif;
   Ref<Outline> nameOutline;
   Callback<> voiceAction;
+  TouchWatch hasRead;
   float textSpeed = 0;
 };
 
@@ -80,6 +82,7 @@ class SystemMessageView : public Component {
   std::function<Task<>()> pageWait;  // before a full box is cleared
 
   Task<> Show(SystemMessage message);  // adds to what the box holds
+  bool IsUnread() const;               // nobody has touched the screen since that stood there
   // Heads the box until it is cleared, and leaves it three lines.
   Task<> ShowCommuResultTitle(std::string commuTitleText, std::string commuResultText, std::string color);
   void Clear(bool isClearCommuResultTitle);
@@ -97,7 +100,7 @@ class SystemMessageView : public Component {
   Ref<Text> message, commuResultTitle, commuResultMessage;
   Ref<Object> commuResult, endSentence;
   MessagePage page;
-  TouchWatch goChatEnd;
+  TouchWatch goChatEnd, hasRead;
   float textSpeed = 0;
 };
 

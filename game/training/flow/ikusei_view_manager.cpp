@@ -237,7 +237,7 @@ Task<> IkuseiViewManager::WaitTouchOrAuto() {
 }
 
 Task<> IkuseiViewManager::WaitForReader() {
-  if (systemMessage->box->IsShown() || charaMessage->box->IsShown()) co_await WaitTouchOrAuto();
+  if (systemMessage->IsUnread() || charaMessage->IsUnread()) co_await WaitTouchOrAuto();
 }
 
 void IkuseiViewManager::ClearMessage() {

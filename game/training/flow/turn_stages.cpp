@@ -89,10 +89,7 @@ Task<> IkuseiPresenter::ShowRemainingNotices(Stage timing, bool isComeback) {
     data->SaveData(timing);
   }
   if (!hasShown) co_return;
-  if (std::exchange(data->ForceSkipTouchWait, false))
-    co_await Seconds(view->TextWaitTimeInAuto);
-  else
-    co_await view->WaitForReader();
+  co_await view->WaitForReader();
   view->ClearMessage();
 }
 

@@ -82,7 +82,6 @@ class IkuseiDataManager {
   ParamType SelectedCommu = ParamType::Passion;
   BottomAreaType BottomArea{};
   bool IsShowingTerminalArea = false;   // a mode's own panel is open
-  bool ForceSkipTouchWait = false;      // the next notices end without a touch
   bool DuringPostPartEndApi = false;    // the report is on its way
   bool IsShowEndReleaseWindow = false;  // the spot has closed: the run ends with this part
   float EpisodePlaySpeed = 1;

@@ -152,16 +152,6 @@ StageResult OnStartTurn(IkuseiDataManager& data) {
   return data.AtStage(Stage::OnStartTurn, [&] { return StartTurn(data); });
 }
 
-// The new prophecy opens its book in the first turn, which would cover a gain.
-static bool MustBeReadFirst(IkuseiDataManager& data, const Notices& notices) {
-  if (data.GetSpecialCommandId() != SpecialCommandId::NewProphecy || data.GetCurrentTurnSerialNumber() != 1)
-    return false;
-  return std::ranges::any_of(notices, [](const NoticeInfo& notice) {
-    return notice.type == NoticeType::ParamAtSkill || notice.type == NoticeType::ParamMultiple ||
-           notice.type == NoticeType::Characteristic;
-  });
-}
-
 // The skills of all three timings come before the items of any.
 static StageResult StartActionSelect(IkuseiDataManager& data) {
   Notices notices;
@@ -171,7 +161,6 @@ static StageResult StartActionSelect(IkuseiDataManager& data) {
       data.SetCurrentTiming(timing);
       Append(notices, areSkills ? data.ActivateSkill() : data.ActivateItem());
     }
-  if (MustBeReadFirst(data, notices)) notices.push_back(NoticeType::WaitTouch);
   Append(notices, data.ExecSpecialCommandProcessOnStartActionSelect());
   StageResult result = WithCutIns(data, std::move(notices), Stage::OnTheWayActionSelect);
   data.PlusItemProgressTurn();

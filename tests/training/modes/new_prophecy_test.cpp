@@ -32,7 +32,7 @@ TEST_F(NewProphecyTest, EachWishRaisesTheFloor) {
   RunSetup setup = SampleSetup(1);
   setup.resin_id = ResinId(63);
   data.StartRun(setup);
-  EXPECT_EQ(data.ExecSpecialCommandProcessOnStartActionSelect().size(), 1u);
+  EXPECT_EQ(data.ExecSpecialCommandProcessOnStartActionSelect().size(), 2u);
   EXPECT_FALSE(data.CanWish());
   for (int level = 1; level <= 3; ++level) {
     data.DebugForceCurrentParam(ParamType::Cool, 999);

@@ -18,10 +18,8 @@ class FishingPresenter : public ModePresenter<FishingDataManager> {
     const auto fish = FishingFishType(info.value2);
     switch (FishingNoticeType(info.value1)) {
       case FishingNoticeType::Find:
-        data->ForceSkipTouchWait = true;
         return cutIn->ShowFindCutIn(fish);
       case FishingNoticeType::Lost:
-        data->ForceSkipTouchWait = true;
         return cutIn->ShowLostCutIn(fish);
       case FishingNoticeType::Success:
         return view->ShowCommuResultCutIn(CommuResultType::Success, plate);

@@ -20,7 +20,6 @@ class GardenPresenter : public ModePresenter<GardenDataManager> {
         co_await terminal->ShowHarvestResult(info.value2, info.value3);
         co_return co_await view->WaitTouchOrAuto();
       case GardenNoticeType::SetDefaultBottomArea:
-        data->ForceSkipTouchWait = true;
         terminal->SetDefaultBottomArea();
         co_return terminal->SetBlocksRaycasts(true);
       case GardenNoticeType::Hide:

@@ -60,17 +60,14 @@ StageResult LimitedSpotDataManager::AtStage(ComebackTimingType stage, const std:
   if (stage != ComebackTimingType::OnEndTurn) return common();
   const NoticeInfo gone = UpdateProgressRandomAreaTurn();
   StageResult result = common();
-  if (gone.type == NoticeType::None) return result;
-  ForceSkipTouchWait = result.notices.empty();
   result.notices.insert(result.notices.begin(), gone);
   return result;
 }
 
 Notices LimitedSpotDataManager::ExecSpecialCommandProcessOnStartActionSelect() {
   Notices notices = UpdateDeparturePartnerTurn();
-  if (!CheckAppearRandomArea()) return notices;
-  if (notices.empty()) ForceSkipTouchWait = true;
-  notices.emplace_back(NoticeType::SpecialCommand, LimitedSpotNoticeType::AppearRandomSpot);
+  if (CheckAppearRandomArea())
+    notices.emplace_back(NoticeType::SpecialCommand, LimitedSpotNoticeType::AppearRandomSpot);
   return notices;
 }
 

@@ -125,7 +125,6 @@ class LimitedSpotPresenter : public ModePresenter<LimitedSpotDataManager> {
   void Depart() {
     PlaySE(IkuseiSoundManager::SENameCommand);
     terminal->SetBlocksRaycasts(false);
-    data->ForceSkipTouchWait = true;
     const auto depart = [this] { return Notices{specialData().DeparturePartner(plan)}; };
     const auto reopen = [this] {
       view->ClearBottomArea();

@@ -35,7 +35,8 @@ Notices NewProphecyDataManager::ExecNewProphecy() {
 
 Notices NewProphecyDataManager::ExecSpecialCommandProcessOnStartActionSelect() {
   if (GetCurrentTurnSerialNumber() != 1) return {};
-  return {{NoticeType::SpecialCommand, NewProphecyNoticeType::AnnounceNextBorder, StrongWishLevel()}};
+  return {NoticeType::WaitTouch,  // the book would cover what skills have brought
+          {NoticeType::SpecialCommand, NewProphecyNoticeType::AnnounceNextBorder, StrongWishLevel()}};
 }
 
 Manager::IkuseiData::SpecialCommandInfo NewProphecyDataManager::GetSpecialCommandInfo() {

@@ -185,7 +185,6 @@ class NewProphecyPresenter : public ModePresenter<NewProphecyDataManager> {
 
   Task<> AnnounceNextBorder() {
     HideCutIn();
-    data->ForceSkipTouchWait = true;
     view->ClearBottomArea();
     IkuseiSoundManager::PlaySE(IkuseiSoundManager::SETurnPageYogensyo);
     terminal->ShowTerminal(specialData(), true);
