@@ -164,6 +164,7 @@ class IkuseiPresenter {
   void StartFrame(FrameEpisodes frame);
   Task<> PlayFrame(FrameEpisodes frame);
   void OfferActions();
+  void Greet();
   void LeaveFrame();
 
   // ---- part_end.cpp

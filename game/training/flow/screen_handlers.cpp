@@ -171,7 +171,8 @@ void IkuseiPresenter::OnClickDisasterDiscontinueButton() {
 
 void IkuseiPresenter::PlayInterruptionVoice() {
   StopAuto();
-  view->layered2dCharacter->PlayVoiceMainCharacter(data->voices.GetInterruptionSerif());
+  if (data->CanShowMainCharacter())
+    view->layered2dCharacter->PlayVoiceMainCharacter(data->voices.GetInterruptionSerif());
 }
 
 void IkuseiPresenter::OnInterruption() {

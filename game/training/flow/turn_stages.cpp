@@ -190,14 +190,16 @@ void IkuseiPresenter::OfferActions() {
     }
   }
   ActionOnTheWayActionSelect();
-  if (data->CurrentTurnNo() == 1) {
-    const RunVoices::Serif serif = data->voices.GetFirstTurnSerif();
-    view->layered2dCharacter->PlayVoiceMainCharacter(serif.voiceFile);
-    view->commuSerif->Show(serif.text);
-  } else {
-    view->layered2dCharacter->PlayVoiceMainCharacter(data->voices.GetTurnStartVoiceName());
-  }
+  if (data->CanShowMainCharacter()) Greet();
   ExecSpecialCommandProcessOnStartActionSelectBeforeCutin();
+}
+
+void IkuseiPresenter::Greet() {
+  if (data->CurrentTurnNo() != 1)
+    return view->layered2dCharacter->PlayVoiceMainCharacter(data->voices.GetTurnStartVoiceName());
+  const RunVoices::Serif serif = data->voices.GetFirstTurnSerif();
+  view->layered2dCharacter->PlayVoiceMainCharacter(serif.voiceFile);
+  view->commuSerif->Show(serif.text);
 }
 
 void IkuseiPresenter::ActionOnTheWayActionSelect() {
