@@ -36,10 +36,10 @@ TEST_F(InvestigationTest, WholeRunsHold) {
 TEST_F(InvestigationTest, TheSuccessDependsOnTheSiteAndOnWhereTheMembersAreAtHome) {
   using enum KuniType;
   const ModeConstants constant(SpecialCommandId::Chousa);
-  const std::tuple<KuniType, size_t, KuniType, std::vector<KuniType>, int> cases[] = {
-      {north, 3, none, {}, 40},           {central, 1, none, {}, 60},        {south, 2, none, {}, 40},
-      {south, 3, south, {}, 60},          {south, 3, north, {}, 45},         {east, 3, east, {west, east}, 95},
-      {east, 1, east, {east, east}, 100}, {west, 3, none, {west, east}, 70},
+  const std::tuple<KuniType, size_t, std::optional<KuniType>, std::vector<KuniType>, int> cases[] = {
+      {north, 3, {}, {}, 40},    {central, 1, {}, {}, 60},           {south, 2, {}, {}, 40},
+      {south, 3, south, {}, 60}, {south, 3, north, {}, 45},          {east, 3, east, {west, east}, 95},
+      {south, 3, none, {}, 45},  {east, 1, east, {east, east}, 100}, {west, 3, {}, {west, east}, 70},
   };
   for (const auto& [country, params, leader, others, prob] : cases)
     EXPECT_EQ(GetSuccessProb(constant, country, params, leader, others), prob) << int(country) << params;

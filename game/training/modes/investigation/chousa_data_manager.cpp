@@ -106,7 +106,7 @@ int ChousaDataManager::GetSuccessProb() {
   const auto investigation = FindInvestigation(selection.selectCountry);
   const size_t bonusParams = site ? site->getParamList.size() : investigation ? investigation->getParamList.size() : 0;
   const PartnerType leader = investigation ? investigation->joinPartner.front() : selection.selectLeader;
-  KuniType leadersHome{};
+  std::optional<KuniType> leadersHome;
   std::vector<KuniType> othersHomes;
   for (const PartnerType partner : investigation ? investigation->joinPartner : selection.Members()) {
     const KuniType home = HomeOf(GetPartnerCharacterCharaId(partner));

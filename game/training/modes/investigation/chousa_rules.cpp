@@ -55,14 +55,14 @@ std::vector<PartnerType> ChousaSelection::Members() const {
   return members;
 }
 
-int GetSuccessProb(const ModeConstants& constant, KuniType country, size_t bonusParams, KuniType leadersHome,
-                   const std::vector<KuniType>& othersHomes) {
+int GetSuccessProb(const ModeConstants& constant, KuniType country, size_t bonusParams,
+                   std::optional<KuniType> leadersHome, const std::vector<KuniType>& othersHomes) {
   int prob = constant[country == KuniType::south   ? successProbabilitySouth
                       : country == KuniType::north ? successProbabilityNorth
                                                    : successProbabilityMiddle];
   if (bonusParams == 1) prob += constant[successProbabilityOneParam];
   if (bonusParams == 2) prob += constant[successProbabilityTwoParams];
-  if (leadersHome != KuniType::none)
+  if (leadersHome)
     prob += constant[leadersHome == country ? successProbabilityLeaderAtHome : successProbabilityLeaderAbroad];
   for (const KuniType home : othersHomes)
     prob += constant[home == country ? successProbabilityMemberAtHome : successProbabilityMemberAbroad];

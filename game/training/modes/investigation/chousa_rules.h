@@ -78,8 +78,8 @@ class ChousaSelection {
   OrderedMap<PartnerType, bool> isSelectDic;
 };
 
-// In per cent, for a leader and others from these countries; none: nobody leads yet.
-int GetSuccessProb(const ModeConstants& constant, KuniType country, size_t bonusParams, KuniType leadersHome,
-                   const std::vector<KuniType>& othersHomes);
+// In per cent, for a leader, if anybody leads yet, and others from these countries.
+int GetSuccessProb(const ModeConstants& constant, KuniType country, size_t bonusParams,
+                   std::optional<KuniType> leadersHome, const std::vector<KuniType>& othersHomes);
 
 }  // namespace Ikusei::Investigation

@@ -61,7 +61,9 @@ void ChousaCountry::Describe(Description& d) {
 
 void ChousaPartnerButton::Initialize(const IkuseiDataManager::Partner& partner, Callback<> onClick) {
   button->OnClick.Add(std::move(onClick));
-  countryImage->SetSprite(CountryIcon(ChousaDataManager::HomeOf(partner.charaId)));
+  const KuniType home = ChousaDataManager::HomeOf(partner.charaId);
+  countryImage->object.SetActive(home != KuniType::none);
+  if (home != KuniType::none) countryImage->SetSprite(CountryIcon(home));
 }
 
 void ChousaPartnerButton::Show(Asset<Sprite> face, bool canSelect, bool isAway) {
