@@ -142,7 +142,7 @@ TEST_F(SimulationTest, LongerRunsAwakenRarerFormsAndEveryFormCanBeHad) {
     RunSimulator simulator(data, seed);
     simulator.findScript = SampleScript;
     simulator.report = [&](bool) {
-      const auto& form = store.mission_character_table->GetInfo(data.GetCurrentKakuseiId(0));
+      const auto& form = store.mission_character_table->GetInfo(data.GetCurrentKakuseiId());
       const size_t part = size_t(data.CurrentPartNo() - 1);
       rarities[part] += int(form.rarity);
       commonForms[part] += form.rarity == Manager::Rarity::n;

@@ -80,7 +80,7 @@ void IkuseiPresenter::SetSpecialUsable(bool canUse) {
 
 void IkuseiPresenter::OnClickSageBookButton() {
   PlaySE(SENameCommand);
-  view->OpenSageBookWindow(data->GetCurrentKakuseiId(0));
+  view->OpenSageBookWindow(data->GetCurrentKakuseiId());
 }
 
 void IkuseiPresenter::OnClickItemUseButton(int idx) {

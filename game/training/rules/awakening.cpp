@@ -17,16 +17,14 @@ CharacteristicId MostWanted(const KakuseiTerms& terms, Characteristics held) {
   return best.characteristic_id;
 }
 
-// The character's forms above a rarity with their scores, the best first.
-static std::vector<std::pair<float, MissionCharaId>> RankedForms(IkuseiDataManager& run, int aboveRarity) {
+// The character's forms that the run may end in, with their scores, the best first.
+static std::vector<std::pair<float, MissionCharaId>> RankedForms(IkuseiDataManager& run) {
   std::vector<std::pair<float, MissionCharaId>> forms;
   for (const auto& form : Store().mission_character_table->GetCardDatabyCharaId(run.MainCharacterCharaId))
-    if (int(form.rarity) > aboveRarity) forms.emplace_back(run.CalcKakuseiScore(form.id), form.id);
+    if (int(form.rarity) > run.GetExcludeRarity()) forms.emplace_back(run.CalcKakuseiScore(form.id), form.id);
   std::ranges::stable_sort(forms, std::greater(), [](const auto& form) { return form.first; });
   return forms;
 }
-
-constexpr int anyRarity = -1;
 
 float IkuseiDataManager::CalcKakuseiScore(MissionCharaId id) {
   return TermsOf(id).Score(GetCurrentParam(), State().possessCharacteristicList);
@@ -38,8 +36,8 @@ float IkuseiDataManager::CalcKakuseiCharacteristicScore(MissionCharaId id) {
   return TermsOf(id).CharacteristicScore(State().possessCharacteristicList);
 }
 
-MissionCharaId IkuseiDataManager::GetCurrentKakuseiId(int excludeRarity) {
-  auto forms = RankedForms(*this, GetSpecialCommandId() == SpecialCommandId::NewProphecy ? excludeRarity : anyRarity);
+MissionCharaId IkuseiDataManager::GetCurrentKakuseiId() {
+  auto forms = RankedForms(*this);
   if (forms.empty()) return MissionCharaId::none;
   std::erase_if(forms, [best = forms.front().first](const auto& form) { return form.first != best; });
   return (forms.size() == 1 ? forms.front() : RandomManager::OneOf(forms)).second;
@@ -48,7 +46,7 @@ MissionCharaId IkuseiDataManager::GetCurrentKakuseiId(int excludeRarity) {
 std::vector<IkuseiDataManager::KakuseiHint> IkuseiDataManager::GetKakuseiHintInfo() {
   constexpr size_t most = 5;
   std::vector<KakuseiHint> hints;
-  for (const auto& [score, id] : RankedForms(*this, anyRarity))
+  for (const auto& [score, id] : RankedForms(*this))
     if (hints.size() < most) hints.push_back({id, GetKakuseiHintParamType(id), GetKakuseiHintCharacteristicId(id)});
   return hints;
 }

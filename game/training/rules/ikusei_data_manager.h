@@ -444,8 +444,9 @@ class IkuseiDataManager {
     ParamType param{};                  // that lags most, or None
     CharacteristicId characteristic{};  // the most valuable that is missing, or none
   };
-  MissionCharaId GetCurrentKakuseiId(int excludeRarity);  // rolls among equals; none when there is no form
-  std::vector<KakuseiHint> GetKakuseiHintInfo();          // the best five, the best first
+  MissionCharaId GetCurrentKakuseiId();           // rolls among equals; none when there is no form
+  std::vector<KakuseiHint> GetKakuseiHintInfo();  // the best five, the best first
+  virtual int GetExcludeRarity() { return 0; }    // up to which the run rules forms out
   virtual float CalcKakuseiScore(MissionCharaId id);
   float CalcKakuseiParamScore(MissionCharaId id);
   float CalcKakuseiCharacteristicScore(MissionCharaId id);

@@ -16,7 +16,7 @@ class NewProphecyTest : public ModeRunTest<NewProphecyDataManager> {
 
   // The rarity of the form that the run heads for.
   int Worth(NewProphecyDataManager& data) override {
-    const MissionCharaId id = data.GetCurrentKakuseiId(data.GetExcludeRarity());
+    const MissionCharaId id = data.GetCurrentKakuseiId();
     return int(Manager::Store().mission_character_table->GetInfo(id).rarity);
   }
 };
@@ -47,7 +47,11 @@ TEST_F(NewProphecyTest, EachWishRaisesTheFloor) {
   }
   EXPECT_TRUE(data.IsActiveBorderFinish());
   EXPECT_FALSE(data.HasReachedBorder());
-  EXPECT_EQ(store.mission_character_table->GetInfo(data.GetCurrentKakuseiId(3)).rarity, Manager::Rarity::ssr);
+  const auto hints = data.GetKakuseiHintInfo();
+  ASSERT_FALSE(hints.empty());
+  for (const auto& hint : hints)
+    EXPECT_EQ(store.mission_character_table->GetInfo(hint.id).rarity, Manager::Rarity::ssr);
+  EXPECT_EQ(hints.front().id, data.GetCurrentKakuseiId());
 
   NewProphecyDataManager resumed;
   resumed.ResumeRun(IkuseiSaveData::GetRootAsIkuseiSaveData(data.Encode({}, true)), setup);

@@ -39,7 +39,7 @@ class ProphecyTest : public ModeRunTest<ProphecyDataManager> {
         }) {}
 
   // Whether the run heads for that form, in per cent.
-  int Worth(ProphecyDataManager& data) override { return data.GetCurrentKakuseiId(0) == BestForm(data) ? 100 : 0; }
+  int Worth(ProphecyDataManager& data) override { return data.GetCurrentKakuseiId() == BestForm(data) ? 100 : 0; }
 };
 
 TEST_F(ProphecyTest, WholeRunsHold) {
@@ -84,6 +84,21 @@ TEST_F(ProphecyTest, ReadingsDiscloseAllThatAFormAsksFor) {
   EXPECT_GE(data.CalcKakuseiScore(form), data.CalcKakuseiParamScore(form) + 50);
   EXPECT_EQ(data.GetMissionIdList().front(), form);
 }
+
+  // Nothing else is promised while another form would win.
+  const auto& ranges = store.mission_character_terms_table->GetInfo(form);
+  for (const ParamType param : IkuseiUtil::ParamTypeList)
+    data.DebugForceCurrentParam(param, std::max(ranges.p_min[size_t(param) - 1], 500));
+  data.DebugForceCurrentCharacteristic({});
+  EXPECT_EQ(data.GetCheatPercent(), 99);
+  std::vector<CharacteristicId> wanted;
+  const MissionCharaId rival = std::ranges::max(data.GetMissionIdList() | std::views::drop(1), {},
+                                                [&](MissionCharaId id) { return data.CalcKakuseiParamScore(id); });
+  for (const auto& term : store.mission_character_characteristic_terms_table->GetInfoList(rival))
+    if (KakuseiTerms::IsWanted(term)) wanted.push_back(term.characteristic_id);
+  data.DebugForceCurrentCharacteristic(wanted);
+  EXPECT_EQ(data.GetCurrentKakuseiId(), rival);
+  EXPECT_EQ(data.GetCheatPercent(), 80);
 
 }  // namespace
 }  // namespace Ikusei::Prophecy

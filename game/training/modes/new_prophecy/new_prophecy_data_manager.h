@@ -28,7 +28,6 @@ class NewProphecyDataManager : public IkuseiDataManager {
   int StrongWishLevel() { return own->StrongWishLevel; }  // the wishes of this run
   bool IsActiveBorderFinish() { return StrongWishLevel() >= constant[activeBorder]; }
   int GetCurrentParamBorder();
-  int GetExcludeRarity() { return GetExcludeRarity(constant, StrongWishLevel()); }
   int GetConsumeStamina() const { return constant[consumeStamina]; }
   bool HasReachedBorder() { return !IsActiveBorderFinish() && GetCurrentParamSum() >= GetCurrentParamBorder(); }
   bool CanWish() { return HasReachedBorder() && Stamina() >= GetConsumeStamina(); }
@@ -36,6 +35,7 @@ class NewProphecyDataManager : public IkuseiDataManager {
 
   Notices ExecNewProphecy();
 
+  int GetExcludeRarity() override { return GetExcludeRarity(constant, StrongWishLevel()); }
   Notices ExecSpecialCommandProcessOnStartActionSelect() override;
   Manager::IkuseiData::SpecialCommandInfo GetSpecialCommandInfo() override;
 

@@ -135,11 +135,6 @@ class NewProphecyPresenter : public ModePresenter<NewProphecyDataManager> {
     return AnnounceNextBorder();
   }
 
-  void OnClickSageBookButton() override {
-    IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
-    view->OpenSageBookWindow(data->GetCurrentKakuseiId(specialData().GetExcludeRarity()));
-  }
-
  protected:
   void InitializeSpecialCommandViews() override {
     specialButton = MakeActionButton<NewProphecyActionButton>([this] {
