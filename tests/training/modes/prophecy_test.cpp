@@ -3,6 +3,7 @@
 #include "data/mission/awakening_tables.h"
 #include "data/mission/mission_character_table.h"
 #include "tests/training/modes/mode_runs.h"
+#include "training/rules/scores.h"
 
 namespace Ikusei::Prophecy {
 namespace {
@@ -83,7 +84,6 @@ TEST_F(ProphecyTest, ReadingsDiscloseAllThatAFormAsksFor) {
   EXPECT_EQ(data.CharacteristicCheatId(), form);
   EXPECT_GE(data.CalcKakuseiScore(form), data.CalcKakuseiParamScore(form) + 50);
   EXPECT_EQ(data.GetMissionIdList().front(), form);
-}
 
   // Nothing else is promised while another form would win.
   const auto& ranges = store.mission_character_terms_table->GetInfo(form);
@@ -99,6 +99,7 @@ TEST_F(ProphecyTest, ReadingsDiscloseAllThatAFormAsksFor) {
   data.DebugForceCurrentCharacteristic(wanted);
   EXPECT_EQ(data.GetCurrentKakuseiId(), rival);
   EXPECT_EQ(data.GetCheatPercent(), 80);
+}
 
 }  // namespace
 }  // namespace Ikusei::Prophecy

@@ -113,12 +113,17 @@ std::vector<MissionCharaId> ProphecyDataManager::GetMissionIdList() {
 
 // ---- the form that has become certain
 
+// 99 promises the form, so none other may score as high.
 int ProphecyDataManager::GetCheatPercent() {
-  if (CharacteristicCheatId() == MissionCharaId::none) return 0;
-  const KakuseiTerms terms{Store().mission_character_terms_table->GetInfo(CharacteristicCheatId()), {}};
+  const MissionCharaId certain = CharacteristicCheatId();
+  if (certain == MissionCharaId::none) return 0;
+  const KakuseiTerms terms{Store().mission_character_terms_table->GetInfo(certain), {}};
   const auto met = std::ranges::count_if(
       ParamTypeList, [&](ParamType param) { return terms.Rating(param, GetCurrentParam(param)).value_or(100) == 100; });
-  return std::clamp(int(met) * 20, 1, 99);
+  const bool hasRival = std::ranges::any_of(GetMissionIdList(), [&](MissionCharaId id) {
+    return id != certain && CalcKakuseiScore(id) >= CalcKakuseiScore(certain);
+  });
+  return std::clamp(int(met) * 20, 1, hasRival ? 80 : 99);
 }
 
 int ProphecyDataManager::GetCharacteristicScore(CharacteristicId id) const {
