@@ -2,6 +2,7 @@
 
 #include "data/training/motion_tables.h"
 #include "training/rules/scores.h"
+#include "training/rules/stages.h"
 #include "training/sage_book/missed_form.h"
 
 namespace Ikusei {
@@ -124,6 +125,19 @@ TEST_F(RulesTest, TurnsAndTheReport) {
   EXPECT_THAT(report.data_record.at(3).story, ElementsAre(-5));
   EXPECT_THAT(report.partner_love, ElementsAre(0, 100, 0, 0, 0));
   EXPECT_EQ(report.support_conditions.size(), 3);
+}
+
+// What the end of a part brings is gained once.
+TEST_F(RulesTest, ARunAtAClosedSpotGoesOnAtTheEndOfItsPart) {
+  using enum ComebackTimingType;
+  for (const auto& [saved, next] : {std::pair(OnStartScenario, OnEndPart),
+                                    {OnTheWayActionSelect, OnEndPart},
+                                    {OnEndScenario, OnEndScenario},
+                                    {ShowPartResult, ShowPartResult},
+                                    {CallPartResultAPIAndEndFinish, CallPartResultAPIAndEndFinish}}) {
+    data.ComebackTiming = saved;
+    EXPECT_EQ(Stages::OnComeback(data, {data.CurrentPartID()}, true).stage, next) << int(saved);
+  }
 }
 
 // ---- partners

@@ -91,7 +91,7 @@ Comeback OnComeback(IkuseiDataManager& data, const std::vector<IkuPartId>& serve
   if (hasSpotClosed) {
     data.Trace("Force End Scenario : OnComeBack");
     data.IsShowEndReleaseWindow = true;
-    stage = Stage::OnEndPart;
+    stage = std::max(stage, Stage::OnEndPart);  // the stages of the end stand behind all others
   }
   if (stage == Stage::OnStartScenario) return {stage};
 
