@@ -129,7 +129,7 @@ class IkuseiDataManager {
   const Turn& GetCurrentTurn() { return turns.Get(CurrentTurnNo()); }
   int GetTurnCount() const { return int(turns.size()); }
   int GetTurnRemainingNum() { return GetTurnCount() - GetCurrentTurn().no + 1; }  // with the current one
-  bool IsThereSubTurn() { return !GetCurrentTurn().subTurnCommands.empty(); }
+  virtual bool IsThereSubTurn() { return !GetCurrentTurn().subTurnCommands.empty(); }
   std::vector<CommandType> GetCurrentTurnSucCommands();
   std::vector<CommandType> GetOfferedCommands();  // now: those of the turn, or of its sub-turn
   std::vector<std::string> GetCurrentPartBGNameList() const;

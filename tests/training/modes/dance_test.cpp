@@ -27,8 +27,8 @@ TEST_F(DanceTest, WholeRunsHold) {
   CheckBalance();
 }
 
-// Turn 6 of the third part has a sub-turn, in which the player acts.
-TEST_F(DanceTest, ADanceGoesOnAcrossASubTurn) {
+// Turn 6 of the third part has a sub-turn.
+TEST_F(DanceTest, ADanceLeavesNoSubTurnToChooseIn) {
   const RandomManager::Source highest{[](int sides) { return sides - 1; }};
   RunSetup setup = SampleSetup(1);
   setup.resin_id = ResinId(42);
@@ -41,9 +41,7 @@ TEST_F(DanceTest, ADanceGoesOnAcrossASubTurn) {
   data.GetSelectedDance();
   data.ExecDanceStart();
   EXPECT_EQ(Stages::OnEndActionSelect(data)->next, ComebackTimingType::OnStartBeforeFrameEpisode);
-  Stages::OnSubTurn(data);
-  EXPECT_FALSE(Stages::OnEndActionSelect(data));
-  EXPECT_EQ(Stages::OnEndActionSelectSubTurn(data).next, ComebackTimingType::OnEndTurn);
+  EXPECT_EQ(Stages::OnEndAfterFrameEpisode(data).next, ComebackTimingType::OnEndTurn);
   const int stamina = data.Stamina();
   for (int turn = 2; turn <= 3; ++turn) {
     Stages::OnStartTurn(data);

@@ -38,6 +38,7 @@ class DanceDataManager : public IkuseiDataManager {
   Notices ExecRest() override { return WithDanceInMind(IkuseiDataManager::ExecRest()); }
   Notices SuccessedCommu(ParamType type) override;
 
+  bool IsThereSubTurn() override { return !IsDancing() && IkuseiDataManager::IsThereSubTurn(); }
   void ExecSpecialCommandProcessOnStartTurn() override;
   StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
 
