@@ -223,6 +223,16 @@ TEST_F(RunViewsTest, SettingsAreKeptOnlyWhenTheyAreConfirmed) {
   Keep("party");
 }
 
+TEST_F(RunViewsTest, TheFirstPressOfSkipOffersWhatItWouldSkip) {
+  Begin();
+  const auto skipsRests = [] { return Data().settings.IkuseiSetting().isSkipRestEpiScenario; };
+  Tap("SystemButtons/Panel/Skip");
+  See("決定");
+  EXPECT_FALSE(skipsRests());
+  TapText("決定");
+  EXPECT_TRUE(skipsRests());
+}
+
 TEST_F(RunViewsTest, TheSageBookKeepsItsTarget) {
   using SageBookMissionCharacter::SageBookTerms;
   Begin();

@@ -225,10 +225,10 @@ void IkuseiPresenter::OnClickAutoButton() {
 void IkuseiPresenter::OnClickSkipButton() {
   SetSkip(!data->settings.IsSkip);
   if (!IsFirstPress(Util::PPKeys::HAS_CLICKED_IKUSEI_SKIP)) return;
-  data->settings.SkipAllKinds();  // else the lit button would skip nothing
   OpenSettings(SettingTab::Skip);
-}
+  view->menu->OfferAllSkips();  // else the lit button would skip nothing
 
+}
 void IkuseiPresenter::SetSkip(bool isSkip) {
   data->settings.SetSkip(isSkip);
   view->systemButtons->SetSkip(isSkip);

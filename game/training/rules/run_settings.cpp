@@ -92,16 +92,6 @@ void RunSettings::SetAuto(bool isAuto) {
   Util::Save();
 }
 
-void RunSettings::SkipAllKinds() {
-  using Info = IkuseiSettingInfo;
-  constexpr std::array kinds{&Info::isSkipCharaScenario, &Info::isSkipCardScenario, &Info::isSkipMainEpiScenario,
-                             &Info::isSkipSubEpiScenario, &Info::isSkipRestEpiScenario};
-  Info all = ikuseiSetting;
-  if (std::ranges::any_of(kinds, [&](auto kind) { return all.*kind; })) return;
-  for (const auto kind : kinds) all.*kind = true;
-  SetIkuseiSetting(all);
-}
-
 bool RunSettings::IsSkipScenario(EpisodeType type) const {
   if (!IsSkip) return false;
   switch (type) {

@@ -40,7 +40,6 @@ class RunSettings {
   bool IsSkip = false, IsAuto = false;
   void SetSkip(bool isSkip);  // these keep it for the next run too
   void SetAuto(bool isAuto);
-  void SkipAllKinds();  // unless the player has chosen some
 
   // ---- the episode that is playing
   bool InEpisode = false;

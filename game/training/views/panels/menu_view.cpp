@@ -88,6 +88,8 @@ void MenuView::OpenSettingWindow(SettingTab tab, bool direct) {
   settingWindow->Open(RunSettings::Setting(), data->settings.IkuseiSetting(), tab);
 }
 
+void MenuView::OfferAllSkips() { settingWindow->OfferAllSkips(); }
+
 void MenuView::OpenAutoWarningWindow() {
   OpenSettingWindow(SettingTab::Auto, true);
   Instantiate<IkuseiAutoWarningWindow>(&object);

@@ -35,6 +35,7 @@ class MenuView : public Component {
 
   // Without the main window.
   void OpenSettingWindowDirect(SettingTab tab) { OpenSettingWindow(tab, true); }
+  void OfferAllSkips();  // in the settings that are open
   void OpenAutoWarningWindow();
   void ShowPartyWindowDirect() { ShowPartyWindow(true); }
   void OpenItemWindowDirect();

@@ -126,6 +126,13 @@ void SettingWindow::OnChecked(size_t index, bool isChecked) {
   ShowIkuseiInfo();
 }
 
+void SettingWindow::OfferAllSkips() {
+  const auto skipFlags = checkFlags | std::views::drop(partResultAutoCheck + 1);
+  if (std::ranges::any_of(skipFlags, [this](auto flag) { return ikuseiInfo.*flag; })) return;
+  for (const auto flag : skipFlags) ikuseiInfo.*flag = true;
+  ShowIkuseiInfo();
+}
+
 void SettingWindow::SetImportance(int index) {
   for (size_t i = 0; i < importanceFlags.size(); ++i) ikuseiInfo.*importanceFlags[i] = int(i) == index;
   ShowIkuseiInfo();

@@ -22,6 +22,7 @@ class SettingWindow : public Component {
   void Initialize(FixedAction onFixed, Callback<> onCancel, std::function<ParamType()> getLowestParamType,
                   Callback<float> onChangeTransparency);
   void Open(const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo, SettingTab tab);
+  void OfferAllSkips();  // unless the player has chosen some. They count with the window's "決定"
   void Close();
   void SetEnabledGrayPartResultAutoButton(bool isActive);
 
