@@ -45,7 +45,7 @@ void PartnerCard24Screen::PrefabInit(PartnerCard24Data& data) {
   partySelect->Init(data);
   viewTabTypeController->Init();
   webViewButton->Init({fmt::format("eventchara/event_bonus_{}", int(Events().GetReplayEventId()))});
-  eventEffective->SetActive(HasCardBonuses());
+  eventEffective->SetActive(HasCardBonuses() && !data.IsTutorialSpot());  // a goal brings no event points
   data.viewUpdate.Add(*this, [this] { ViewUpdate(); });
   if (const auto& home = HomeSceneController::Instance())
     home->onStockChanged.Add(*this, [this] { Data->ViewUpdate(); });  // an event's pass raises the bonuses
