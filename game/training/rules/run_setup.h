@@ -1,9 +1,20 @@
-// RunSetup: what a run begins with.
+// RunSetup: what a run begins with, and who takes part in it.
 #pragma once
 
 #include "data/training/run_values.h"
 
+namespace Manager {
+struct MyCardInfo;
+struct UserTrainingData;
+}  // namespace Manager
+
 namespace Ikusei {
+
+constexpr int tutorialSpotPartyId = 100;  // its cards are lent
+
+using PartyCards = std::vector<std::shared_ptr<Manager::MyCardInfo>>;
+PartyCards OwnPartyCards(int partyId);  // in the order of the slots, without the support card
+PartyCards PartnersOf(const Manager::UserTrainingData& run);
 
 struct RunSetup {
   struct Card {

@@ -20,24 +20,32 @@ static RunSetup::Card ToCard(const std::shared_ptr<Manager::MyCardInfo>& card) {
   return {card->card_id, card->level, card->commu_bonus_rates};
 }
 
-static std::vector<RunSetup::Card> PartnersOf(const Manager::UserTrainingData& training) {
-  std::vector<RunSetup::Card> cards;
-  if (training.party_id == int(party::IkuseiPartyNo::TutorialSpot)) {
-    const auto& party = (*Store().tutorial_spot_party_info)[training.tutorial_goal_id];
-    for (int slot = 0; slot < party.Length(); ++slot) cards.push_back(ToCard(party[slot]));
-    return cards;
+PartyCards OwnPartyCards(int partyId) {
+  PartyCards cards;
+  if (partyId == tutorialSpotPartyId) return cards;
+  for (const int rowId : Store().my_card_parties->GetCardInfo(partyId).cards_row_ids)
+    if (rowId != Util::party_null_card) cards.push_back(Store().my_card->GetCardInfo(rowId));
+  return cards;
+}
+
+PartyCards PartnersOf(const Manager::UserTrainingData& run) {
+  PartyCards cards = OwnPartyCards(run.party_id);
+  if (run.party_id == tutorialSpotPartyId) {
+    const auto& party = (*Store().tutorial_spot_party_info)[run.tutorial_goal_id];
+    for (int slot = 0; slot < party.Length(); ++slot) cards.push_back(party[slot]);
+  } else if (run.support_card) {
+    cards.push_back(run.support_card);
   }
-  for (const int rowId : Store().my_card_parties->GetCardInfo(training.party_id).cards_row_ids)
-    if (rowId != Util::party_null_card) cards.push_back(ToCard(Store().my_card->GetCardInfo(rowId)));
-  if (training.support_card) cards.push_back(ToCard(training.support_card));
   return cards;
 }
 
 RunSetup RunSetup::FromStore() {
   const Manager::UserTrainingData& training = *Store().user_training_data;
+  std::vector<Card> partners;
+  std::ranges::transform(PartnersOf(training), std::back_inserter(partners), ToCard);
   return {.resin_id = training.resin_id,
           .scenario_card = ToCard(Store().my_card->GetCardInfo(training.scenario_card_row_id)),
-          .partners = PartnersOf(training),
+          .partners = std::move(partners),
           .part_id = training.part_id,
           .scenario_card_params = training.scenario_card_params,
           .commu_level = training.commu_level,

@@ -4,13 +4,13 @@
 #include "data/cards/my_card.h"
 #include "data/cards/my_card_parties.h"
 #include "data/data_manager.h"
-#include "data/training/tutorial_spot_info.h"
 #include "data/training/user_training_data.h"
 #include "figures/icons/partner_kyara_img.h"
 #include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
 #include "training/partner/party_nouryoku_check_win.h"
 #include "training/rules/ikusei_data_manager.h"
+#include "training/rules/run_setup.h"
 #include "training/views/windows/characteristic_list.h"
 
 namespace Ikusei {
@@ -29,27 +29,6 @@ void ShowBonuses(const std::vector<Ref<Text>>& texts, const std::vector<int>& bo
 
 }  // namespace
 
-PartyCards OwnPartyCards(int partyId) {
-  PartyCards cards;
-  if (partyId == tutorialSpotPartyId) return cards;
-  for (const int rowId : Store().my_card_parties->GetCardInfo(partyId).cards_row_ids)
-    if (rowId != -1) cards.push_back(Store().my_card->GetCardInfo(rowId));
-  return cards;
-}
-
-PartyCards GetPartnersInfo(int partyId) {
-  const Manager::UserTrainingData& run = *Store().user_training_data;
-  PartyCards cards = OwnPartyCards(partyId);
-  if (partyId == tutorialSpotPartyId) {
-    const auto& party = (*Store().tutorial_spot_party_info)[run.tutorial_goal_id];
-    for (int slot = 0; slot < party.Length(); ++slot) cards.push_back(party[slot]);
-  } else {
-    cards.push_back(run.support_card);
-  }
-  std::erase(cards, nullptr);
-  return cards;
-}
-
 // ---- the window
 
 void PartyWindow::Open(IkuseiDataManager& run) {
@@ -60,22 +39,22 @@ void PartyWindow::Open(IkuseiDataManager& run) {
 void PartyWindow::Close() { window->Close(); }
 
 void PartyWindow::Fill() {
-  const int partyId = Store().user_training_data->party_id;
-  const PartyCards cards = GetPartnersInfo(partyId);
+  const Manager::UserTrainingData& run = *Store().user_training_data;
+  const PartyCards cards = PartnersOf(run);
   std::vector<int> sums(partyCommuBonus.size());
   for (const auto& card : cards) {
     Instantiate<PartnerKyaraImg>(&*cardParent).Init(card->card_id, card->level, false, false, 0, true);
     for (size_t i = 0; i < std::min(sums.size(), card->commu_bonus_rates.size()); ++i)
       sums[i] += card->commu_bonus_rates[i];
   }
-  partyName->SetText(Store().my_card_parties->GetCardInfo(partyId).name);
+  partyName->SetText(Store().my_card_parties->GetCardInfo(run.party_id).name);
   ShowBonuses(partyCommuBonus, sums);
   noPartyText->SetActive(cards.empty());
 }
 
 void PartyWindow::ShowPartyDetailWindow() {
   Instantiate<party::PartyNouryokuCheckWin>(object.Parent())
-      .InitIkusei(GetPartnersInfo(Store().user_training_data->party_id), data->GetPartnerCharacteristicInfoList());
+      .InitIkusei(PartnersOf(*Store().user_training_data), data->GetPartnerCharacteristicInfoList());
 }
 
 void PartyWindow::Describe(Description& d) {

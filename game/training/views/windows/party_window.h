@@ -6,19 +6,10 @@
 
 class PartnerKyaraImg;
 class Z8Window;
-namespace Manager {
-struct MyCardInfo;
-}
 
 namespace Ikusei {
 
 class IkuseiDataManager;
-
-constexpr int tutorialSpotPartyId = 100;  // its cards are lent
-
-using PartyCards = std::vector<std::shared_ptr<Manager::MyCardInfo>>;
-PartyCards OwnPartyCards(int partyId);    // in the order of the slots, without the support card
-PartyCards GetPartnersInfo(int partyId);  // all who take part in the run
 
 class PartyWindow : public Component {
  public:
