@@ -248,7 +248,7 @@ Notices OmotenashiDataManager::Entertain(const Guest& guest, int bonus, int choi
     case Treat::LivelyLevel:
       return RandomManager::Judge(bonus) ? LevelUp() : Notices();
     case Treat::Condition: {
-      int& turns = own->remainingTurnConditionVeryGood;
+      int& turns = *TurnsOf(guest.treat);
       turns += turns == 0 ? bonus + 1 : bonus;
       NoteEffect(guest, bonus);
       return {ChangeCondition(ConditionType::VeryGood)};
@@ -258,13 +258,13 @@ Notices OmotenashiDataManager::Entertain(const Guest& guest, int bonus, int choi
       AddPartnerCharacterLoveValue(PartnerType(choice), bonus);
       return {NoticeInfo(GetPartnerCharacterName(PartnerType(choice)) + "ともっと仲良くなった！")};
     case Treat::GreatSuccess: {
-      int& turns = own->remainingTurnCommuGreatSuccessUp;
+      int& turns = *TurnsOf(guest.treat);
       turns += turns == 0 ? bonus + 1 : bonus;
       NoteEffect(guest, bonus);
       return {NoticeInfo(fmt::format("{}ターンの間大成功率がアップ！", turns - 1))};
     }
     case Treat::PartnerJoin: {
-      const int turns = own->remainingTurnJoinPartnerUp += bonus + 1;
+      const int turns = *TurnsOf(guest.treat) += bonus + 1;
       NoteEffect(guest, bonus);
       return {NoticeInfo(fmt::format("{}ターンの間パートナーの参加率がアップ！", turns - 1))};
     }
@@ -326,23 +326,34 @@ void OmotenashiDataManager::ShrinkTargetRangeAtCommandLevelUp() {
 
 // ---- effects that last
 
+int* OmotenashiDataManager::TurnsOf(Treat treat) {
+  switch (treat) {
+    case Treat::Condition:
+      return &own->remainingTurnConditionVeryGood;
+    case Treat::GreatSuccess:
+      return &own->remainingTurnCommuGreatSuccessUp;
+    case Treat::PartnerJoin:
+      return &own->remainingTurnJoinPartnerUp;
+    default:
+      return nullptr;
+  }
+}
+
 void OmotenashiDataManager::UpdataEffectRemainingTurn() {
-  for (int* turns :
-       {&own->remainingTurnConditionVeryGood, &own->remainingTurnCommuGreatSuccessUp, &own->remainingTurnJoinPartnerUp})
-    *turns = std::max(*turns - 1, 0);
+  for (const Treat treat : {Treat::Condition, Treat::GreatSuccess, Treat::PartnerJoin}) {
+    int& turns = *TurnsOf(treat);
+    turns = std::max(turns - 1, 0);
+  }
 }
 
 std::vector<OmotenashiDataManager::ActivatedEffect> OmotenashiDataManager::GetActivatedEffectList() {
   std::vector<ActivatedEffect> effects;
   for (const auto& [id, text] : own->activatedEffectList) {
-    const Treat treat = GuestOf(id).treat;
-    const int turns = treat == Treat::Condition      ? own->remainingTurnConditionVeryGood
-                      : treat == Treat::GreatSuccess ? own->remainingTurnCommuGreatSuccessUp
-                                                     : own->remainingTurnJoinPartnerUp;
-    if (treat == Treat::LastingParam)
+    const int* turns = TurnsOf(GuestOf(id).treat);
+    if (!turns)
       effects.push_back({id, text});
-    else if (turns > 0)
-      effects.push_back({id, text, turns});
+    else if (*turns > 0)
+      effects.push_back({id, text, *turns});
   }
   return effects;
 }

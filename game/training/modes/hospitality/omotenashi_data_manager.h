@@ -100,6 +100,7 @@ class OmotenashiDataManager : public IkuseiDataManager {
   Notices Entertain(const Guest& guest, int bonus, int choice);
   Notices AddParams(std::span<const ParamType> params, int bonus);
   void NoteEffect(const Guest& guest, int bonus);
+  int* TurnsOf(Treat treat);  // for which it goes on; null: it isn't counted
   Notices LevelUp();
   void ShrinkTargetRangeAtCommandLevelUp();
   NoticeInfo AddCharacteristicAtCommand(int level);
