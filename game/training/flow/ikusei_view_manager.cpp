@@ -87,12 +87,18 @@ void IkuseiViewManager::ClearBottomArea(bool isAnimate, Callback<> onFinish) {
 
 void IkuseiViewManager::ShowActionButtons() {
   const auto showActions = [this] {
-    actionButtons->Show(RunDisasters::IsDisasterAppearing(), RunDisasters::IsShowDisasterCancelSetting(*data), true);
+    ShowDisasterButtons();
+    actionButtons->Show(true);
     ChangeBottomArea(BottomAreaType::ActionButtons);
   };
   const Callback<> hidden = AfterCalls(2, UnlessChanged({*this, showActions}));
   charaMessage->box->Hide(true, hidden);
   systemMessage->box->Hide(true, hidden);
+}
+
+void IkuseiViewManager::ShowDisasterButtons() {
+  actionButtons->SetDisasterButtons(RunDisasters::IsDisasterAppearing(),
+                                    RunDisasters::IsShowDisasterCancelSetting(*data));
 }
 
 void IkuseiViewManager::ShowCommuButtons(const std::string& serif, Callback<> onHide) {

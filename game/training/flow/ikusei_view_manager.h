@@ -35,6 +35,7 @@ class IkuseiViewManager : public IkuseiUIView {
   // ---- the bottom area: one of the two message boxes, the action buttons or the interactions
   void ClearBottomArea(bool isAnimate = true, Callback<> onFinish = {});
   void ShowActionButtons();
+  void ShowDisasterButtons();                                          // among them; they follow the run's settings
   void ShowCommuButtons(const std::string& serif, Callback<> onHide);  // onHide: when the action buttons have gone
   void ShowCommuDetail(ParamType type);
   void HideCommuSelect(Callback<> onFinish = {});

@@ -136,6 +136,7 @@ void IkuseiPresenter::BindWindows() {
     RunSettings::SetSetting(info);
     data->settings.SetIkuseiSetting(ikuseiInfo);
     view->ApplyTextSettings();
+    view->ShowDisasterButtons();
   });
   menu.onClickCloseSetting.Add(scope, [this] { view->ApplyTextSettings(); });
 
@@ -227,8 +228,8 @@ void IkuseiPresenter::OnClickSkipButton() {
   if (!IsFirstPress(Util::PPKeys::HAS_CLICKED_IKUSEI_SKIP)) return;
   OpenSettings(SettingTab::Skip);
   view->menu->OfferAllSkips();  // else the lit button would skip nothing
-
 }
+
 void IkuseiPresenter::SetSkip(bool isSkip) {
   data->settings.SetSkip(isSkip);
   view->systemButtons->SetSkip(isSkip);

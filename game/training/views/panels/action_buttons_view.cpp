@@ -31,9 +31,12 @@ void ActionButtonsView::Initialize(bool existItemDirectButton) {
   if (!existItemDirectButton) Mirror(seeButton->object, restButton->object);
 }
 
-void ActionButtonsView::Show(bool isDisasterAppearing, bool isShowDisasterCancelSetting, bool isAnimate) {
+void ActionButtonsView::SetDisasterButtons(bool isDisasterAppearing, bool isShowDisasterCancelSetting) {
   disasterAppearingButton->object.SetActive(isDisasterAppearing);
   disasterCancelSettingButton->object.SetActive(isShowDisasterCancelSetting);
+}
+
+void ActionButtonsView::Show(bool isAnimate) {
   backKeyObj->SetActive(TutorialUtil::TutorialValue() != TutorialUtil::flag_ikusei);
   panel->Show(isAnimate);
   NoteEndOfReading();

@@ -28,7 +28,8 @@ class ActionButtonsView : public Component {
   Event<> onAskInterruption, onInterruption;  // before the back key's dialog, and when the player has agreed
 
   void Initialize(bool existItemDirectButton);
-  void Show(bool isDisasterAppearing, bool isShowDisasterCancelSetting, bool isAnimate);
+  void Show(bool isAnimate);
+  void SetDisasterButtons(bool isDisasterAppearing, bool isShowDisasterCancelSetting);
   void Hide(bool isAnimate, Callback<> onFinish) { panel->Hide(isAnimate, std::move(onFinish)); }
 
   Z8Button* GetButton(CommandType command) const;                 // null for a mode without a button
