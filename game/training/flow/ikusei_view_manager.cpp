@@ -12,13 +12,6 @@ namespace Ikusei {
 
 static const KnownComponent<IkuseiViewManager> knownIkuseiViewManager;
 
-// Gives a function that runs `then` when it has been called so many times.
-static Callback<> AfterCalls(int count, Callback<> then) {
-  return Unowned{[left = std::make_shared<int>(count), then] {
-    if (--*left == 0) then();
-  }};
-}
-
 void IkuseiViewManager::Initialize(IkuseiDataManager& run) {
   data = &run;
   layered2dCharacter->Initialize(run.MainCharacterCardId(), run.GetPartnerCharacterCardIDList());
@@ -65,24 +58,22 @@ Task<> IkuseiViewManager::After(double seconds, Callback<> then) {
 // ---- the bottom area
 
 void IkuseiViewManager::ChangeBottomArea(BottomAreaType type) {
-  ++bottomAreaChanges;
+  nextBottomArea.Stop();
   onChangeBottomArea.Raise(type);
 }
 
-Callback<> IkuseiViewManager::UnlessChanged(Callback<> then) {
-  return {*this, [this, then, change = ++bottomAreaChanges] {
-            if (change == bottomAreaChanges) then();
-          }};
+Task<> IkuseiViewManager::AfterHiding(std::vector<Ref<FadingPanel>> panels, bool isAnimate, Callback<> then) {
+  std::vector<Task<>> fades;
+  for (const auto& panel : panels) fades.push_back(panel->FadeOut(isAnimate));
+  co_await All(std::move(fades));
+  then();
 }
 
 void IkuseiViewManager::ClearBottomArea(bool isAnimate, Callback<> onFinish) {
   ChangeBottomArea(BottomAreaType::None);
   commuSerif->Hide();
-  const Callback<> hidden = AfterCalls(4, std::move(onFinish));
-  charaMessage->box->Hide(isAnimate, hidden);
-  systemMessage->box->Hide(isAnimate, hidden);
-  actionButtons->Hide(isAnimate, hidden);
-  commuButtonsRenovate->Hide(isAnimate, hidden);
+  StartTask(AfterHiding({charaMessage->box, systemMessage->box, actionButtons->panel, commuButtonsRenovate->panel},
+                        isAnimate, std::move(onFinish)));
 }
 
 void IkuseiViewManager::ShowActionButtons() {
@@ -91,9 +82,8 @@ void IkuseiViewManager::ShowActionButtons() {
     actionButtons->Show(true);
     ChangeBottomArea(BottomAreaType::ActionButtons);
   };
-  const Callback<> hidden = AfterCalls(2, UnlessChanged({*this, showActions}));
-  charaMessage->box->Hide(true, hidden);
-  systemMessage->box->Hide(true, hidden);
+  nextBottomArea.Stop();
+  nextBottomArea = StartTask(AfterHiding({charaMessage->box, systemMessage->box}, true, {*this, showActions}));
 }
 
 void IkuseiViewManager::ShowDisasterButtons() {
@@ -109,7 +99,8 @@ void IkuseiViewManager::ShowCommuButtons(const std::string& serif, Callback<> on
     onHide();
     ChangeBottomArea(BottomAreaType::CommuButtons);
   };
-  actionButtons->Hide(true, UnlessChanged({*this, showCommus}));
+  nextBottomArea.Stop();
+  nextBottomArea = StartTask(AfterHiding({actionButtons->panel}, true, {*this, showCommus}));
 }
 
 void IkuseiViewManager::ShowCommuDetail(ParamType type) {

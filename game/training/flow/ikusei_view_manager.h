@@ -11,6 +11,7 @@ class Z8Button;
 
 namespace Ikusei {
 
+class FadingPanel;
 class IkuseiDataManager;
 class ModePlate;
 struct SystemMessage;
@@ -83,11 +84,11 @@ class IkuseiViewManager : public IkuseiUIView {
   void SetSpecialButton(Z8Button& button);
   void ShowOnlyStill(bool isOnly);
   void ChangeBottomArea(BottomAreaType type);
-  Callback<> UnlessChanged(Callback<> then);
+  Task<> AfterHiding(std::vector<Ref<FadingPanel>> panels, bool isAnimate, Callback<> then);
   Task<> After(double seconds, Callback<> then);
 
   IkuseiDataManager* data = nullptr;
-  int bottomAreaChanges = 0;  // a change that waits for a fade is dropped when another has begun since
+  Work nextBottomArea;  // waits for a fade, and is replaced by any other change
   bool isMovedIn = false, isStillScreen = false;
 };
 

@@ -34,8 +34,8 @@ void FadingPanel::OnPointerEnter(PointerEvent&) {
   if (isShown) fadeTweener.Complete();
 }
 
-Task<> FadingPanel::FadeOut() {
-  Hide();
+Task<> FadingPanel::FadeOut(bool isAnimate) {
+  Hide(isAnimate);
   if (fadeTweener.IsPlaying()) co_await fadeTweener;
 }
 

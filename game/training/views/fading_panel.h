@@ -17,7 +17,7 @@ class FadingPanel : public Component {
   // Each completes a running fade first. onFinish always runs: inside the call when there is nothing to fade.
   void Show(bool isAnimate = true, Callback<> onFinish = {});
   void Hide(bool isAnimate = true, Callback<> onFinish = {});
-  Task<> FadeOut();
+  Task<> FadeOut(bool isAnimate = true);
   bool IsShown() const { return isShown; }  // or fading in
 
   void OnPointerEnter(PointerEvent&) override;

@@ -30,7 +30,6 @@ class ActionButtonsView : public Component {
   void Initialize(bool existItemDirectButton);
   void Show(bool isAnimate);
   void SetDisasterButtons(bool isDisasterAppearing, bool isShowDisasterCancelSetting);
-  void Hide(bool isAnimate, Callback<> onFinish) { panel->Hide(isAnimate, std::move(onFinish)); }
 
   Z8Button* GetButton(CommandType command) const;                 // null for a mode without a button
   void SetEnableButton(const std::vector<CommandType>& actions);  // the others turn grey

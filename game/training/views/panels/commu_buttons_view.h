@@ -42,7 +42,6 @@ class CommuButtonsViewRenovate : public Component {
 
   void Initialize(const OrderedMap<ParamType, std::string>& commuTitleDic);
   void Show(const OrderedMap<ParamType, int>& levelDic, bool isAnimate);  // allows one interaction to be carried out
-  void Hide(bool isAnimate, Callback<> onFinish) { panel->Hide(isAnimate, std::move(onFinish)); }
   void SetPressedButton(ParamType param, int happeningProb);
   void SetHappeningProb(int prob);
   void SetEnableBackButton(bool isEnabled);
@@ -54,13 +53,13 @@ class CommuButtonsViewRenovate : public Component {
 
   void OnUpdate() override;
 
+  Ref<FadingPanel> panel;
   static void Describe(Description& d);
 
  private:
   void OnEnter(ParamType param);
   void OnClick(ParamType param);
 
-  Ref<FadingPanel> panel;
   std::vector<Ref<CommuSelectButton>> commuSelectButtons;
   Ref<Z8Button> backButton;
   Ref<Text> happeningProbText;
