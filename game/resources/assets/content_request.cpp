@@ -83,6 +83,7 @@ Task<std::shared_ptr<HttpRequest>> RequestContent(std::string address, std::func
     if (!hasArrived) request->Abort();
     if (request->Error().empty() || HasNoSuchFile(*request) || !isNeeded()) co_return request;
     request.reset();
+    Debug::LogWarningFormat("{}: {}", address, hasArrived ? "the download has failed" : "nothing has come for a while");
     if (!co_await (hasArrived ? attempts.AfterFailure() : attempts.AfterStandstill())) co_return nullptr;
   }
 }
