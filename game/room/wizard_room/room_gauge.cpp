@@ -119,9 +119,12 @@ Task<> Room::ResetRikaido(int useItemCount) {
 // ---- the end of a period, which is noticed on the map, too
 
 Task<> Room::CountDownResetTime() {
+  constexpr double shortestPeriod = 60;  // even if the reply names one that is over
   for (DateTime handled;; co_await UnscaledSeconds(1)) {
     const DateTime end = Rooms().understanding_next_reset_time;
-    if (ServerNow() >= end && std::exchange(handled, end) != end) co_await APIUpdateRemainTime();
+    if (ServerNow() < end || std::exchange(handled, end) == end) continue;
+    co_await APIUpdateRemainTime();
+    co_await UnscaledSeconds(shortestPeriod);
   }
 }
 
