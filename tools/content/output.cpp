@@ -8,7 +8,7 @@ namespace Content {
 
 namespace {
 
-constexpr const char* notes = "built";
+constexpr const char* notes = "versions";  // "built" in the same folder is the build's own stamp
 
 using Notes = OrderedMap<std::string, BuiltFile>;
 
