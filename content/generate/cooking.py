@@ -10,7 +10,7 @@ ANYWHERE, MARKET = 0, 6  # beside the countries 1 to 5: where the event's spots 
 CAULDRON = 28
 COOK, PORK, CANDLE, STARS = 11, 3036, 3100, 3017  # the item type; items, and the candle of character c is 3100 + c
 FESTIVAL = 101  # an event
-CAKE, CHARCOAL, PARTY_DISH = 200, 90, 91
+FAIR_DISH, CAKE, CHARCOAL, PARTY_DISH = 13, 200, 90, 91
 NEVER = 999  # a key level
 # Who eats where, by background: all others in the dining room, and at New Year everybody in the festive hall.
 TABLES = {1: (1, 21), 2: (3, 4, 20), 3: (2, 9), 4: (16, 18)}
@@ -135,7 +135,7 @@ def dishes(out):
         terms.extend(dict(id=id, request=0, item_id=item) for item in refuses)
     for id, name, tool, level, needs, refuses, text in DISHES:
         add(id, name, tool, level, NORMAL, text, map(NAMES.get, needs.split()), map(NAMES.get, refuses.split()))
-    add(13, "星のりんごあめ", POT, 2, EVENT_DAY, "ひとくちかじると、ぱちぱちと星がはじけます。", [STARS, NAMES["りんご"]])
+    add(FAIR_DISH, "星のりんごあめ", POT, 2, EVENT_DAY, "ひとくちかじると、ぱちぱちと星がはじけます。", [STARS, NAMES["りんご"]])
     for c in MAIN_CAST:  # a candle comes once a year, so its cake needs no practised oven
         add(CAKE + c, f"{names[c]}のケーキ", OVEN, 1, BIRTHDAY, f"{names[c]}の生まれた日を、みんなでお祝いするケーキです。",
             [CANDLE + c, NAMES["小麦粉"]], only=[c])
@@ -171,7 +171,7 @@ def lines(out):
     spoken = []
     for chara, says in own_lines("cooking").items():
         spoken += [(chara, kind, n, says[cue], looks) for cue, (kind, n, *looks) in LINES.items()]
-        spoken += [(chara, SPECIAL, food, says["gift"], GIFT_LOOKS) for food in (13, CAKE + chara)]
+        spoken += [(chara, SPECIAL, food, says["gift"], GIFT_LOOKS) for food in (FAIR_DISH, CAKE + chara)]
     out.sheet("012_kitchen_lines", "id enabled type num text adult_flag phonograph_id",
               (dict(id=c, type=t, num=n, text=text, adult_flag=False) for c, t, n, text, _ in spoken))
     out.sheet("066_kitchen_motions", "enabled voice_name start_time face motion tere",
@@ -186,7 +186,7 @@ def pictures(out):
     rows = [f"item_icon-{id},120,120,item thing=stuff stuff={thing} c={c}" for id, _, _, _, _, _, thing, c, _ in INGREDIENTS]
     rows += [f"item_icon-{CANDLE + c},120,120,item thing=stuff stuff=candle chara={c} c=$colour" for c in MAIN_CAST]
     rows.append(f"item_icon-{CAULDRON},120,120,item thing=stuff stuff=pot")
-    rows += [f"cooking_food_{id},300,300,food food={id}" for id in (*range(1, 15), CHARCOAL, PARTY_DISH)]
+    rows += [f"cooking_food_{id},300,300,food food={id}" for id in (*sorted([FAIR_DISH, *(id for id, *_ in DISHES)]), CHARCOAL, PARTY_DISH)]
     rows += [f"cooking_food_{CAKE + c},300,300,food food=cake chara={c} c=$colour" for c in MAIN_CAST]
     for name, pages in (("", HELP), ("party_", PARTY_HELP)):
         for number, page in enumerate(pages.splitlines(), 1):

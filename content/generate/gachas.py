@@ -1,7 +1,8 @@
 """Draws: their rows for client and server, and the information pages that print the same rates."""
+import pathlib
 import re
 
-from output import Mistake
+from output import Mistake, place_with
 from world import MAIN_CAST, N, R, SR, SSR, first_cards, speaker
 
 RARITIES = {N: "N", R: "R", SR: "SR", SSR: "SSR"}
@@ -35,12 +36,17 @@ def step_button(step_type, steps, **more):
         for (cost, guarantee, text), color in zip(steps, (LIGHT_BLUE, NAVY, PURPLE))])]
 
 
+def mistake(id, text):
+    """In the entry of this draw."""
+    return Mistake(f"{place_with((f'draw({id},', f'reprint({id},'), [pathlib.Path(__file__)])}: {text}")
+
+
 def draw(id, name, flag_type, shown, text, buttons=(), tab=MANA, color="ffe9a8", **more):
     """The cards that are shown make its backgrounds; the first also its banners, on which "|" breaks the name."""
     if name.count("|") != 1:
-        raise Mistake(f'generate/gachas.py: draw {id}: "{name}" needs one "|" between its two lines')
+        raise mistake(id, f'"{name}" needs one "|" between its two lines')
     if (sum_of_rates := sum(more.get("rates", USUAL_RATES))) != 10000:
-        raise Mistake(f"generate/gachas.py: draw {id}: its rates add up to {sum_of_rates}, not 10000")
+        raise mistake(id, f"its rates add up to {sum_of_rates}, not 10000")
     return {"id": id, "gacha_name": name.replace("|", ""), "lines": name.split("|"), "flag_type": flag_type, "shown": shown, "gacha_text": text, "buttons": buttons,
             "gacha_tab": tab, "color": color, "rates": USUAL_RATES, "pick_ups": [],
             "banner_name": [f"gacha_bg_{card}" for card in shown]} | more
@@ -113,7 +119,7 @@ def check_fields():
     for draw in DRAWS:
         for entry in (draw, *draw["buttons"]):
             if unknown := entry.keys() - FIELDS:
-                raise Mistake(f"generate/gachas.py: draw {draw['id']}: there is no field {min(unknown)}=")
+                raise mistake(draw["id"], f"there is no field {min(unknown)}=")
 
 
 def only(columns, rows):
@@ -121,11 +127,13 @@ def only(columns, rows):
 
 
 def draw_row(draw, no, characters):
-    id = draw["id"]
+    id, face = draw["id"], draw.get("face")
+    if face and face not in characters:
+        raise mistake(id, f"face={face}: there is no such card")
     return draw | {
         "no": no, "html_name": f"gacha_{id}", "mini_banner_name": f"gacha_long_banner_{id}",
         "gacha_logo_name": f"gacha_logo_{id}", "particle_color": [draw["color"], 0.8],
-        "pickup_chara_id": characters.get(draw.get("face")),
+        "pickup_chara_id": characters.get(face),
         "gradation_flag": [1] * len(draw["shown"]), "gacha_logo_text_color": ["ffffff", draw["color"]]}
 
 
@@ -140,10 +148,10 @@ def pool_of(draw, cards):
     pool = [card for card in cards if draw["rates"][int(card["rarity"]) - N]
             and (not card["start_time"] or int(card["id"]) in shown)]
     if missing := shown - {int(card["id"]) for card in pool}:
-        raise Mistake(f"generate/gachas.py: draw {draw['id']} shows card {min(missing)}, but never gives it")
+        raise mistake(draw["id"], f"it shows card {min(missing)}, but never gives it")
     for card in pool:
         if moment(draw.get("start_date")) < moment(card["start_time"]):
-            raise Mistake(f"generate/gachas.py: draw {draw['id']} begins before {card['start_time']}, when card {card['id']} is released")
+            raise mistake(draw["id"], f"it begins before {card['start_time']}, when card {card['id']} is released")
     return pool
 
 

@@ -8,7 +8,10 @@ FIRST_SPOT = 40  # and the mode's command give its spot's id, unless the file ha
 
 
 def load(path):
-    mode = tomllib.loads(path.read_text()) | {"key": path.stem}
+    try:
+        mode = tomllib.loads(path.read_text()) | {"key": path.stem}
+    except tomllib.TOMLDecodeError as error:
+        raise Mistake(f"content/modes/{path.name}: {error}")
     mode["spot"].setdefault("id", FIRST_SPOT + mode["command"])
     return mode
 

@@ -29,7 +29,7 @@ def place_of(error):
 
 
 def place_with(beginning, paths):
-    """The last line that begins with these words: "content/generate/events.py: line 85"."""
+    """The last line that begins so, or in one of several ways: "content/generate/events.py: line 85"."""
     return [f"{path.relative_to(CONTENT.parent)}: line {number}" for path in paths
             for number, line in enumerate(path.read_text().splitlines(), 1) if line.lstrip().startswith(beginning)][-1]
 

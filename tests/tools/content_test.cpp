@@ -134,9 +134,9 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
           HasSubstr("900_ranks.csv: line 3"), HasSubstr("900_ranks.csv: line 4"),
           HasSubstr("901_constants.csv: line 3: is number 1, not 2"), HasSubstr("/ranks.csv"),
           HasSubstr("902_goods.gen.csv (made by shops.py): line 2: price is -30"), HasSubstr("5 faults"),
-          HasSubstr("b.sounds.csv: buy_se: "), HasSubstr("a.sounds.csv: tap_se: "),
+          HasSubstr("b.sounds.csv: line 2: buy_se: "), HasSubstr("a.sounds.csv: line 3: tap_se: "),
           HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"), HasSubstr("broken.svg"),
-          HasSubstr("coats.csv: red: nothing reads \"tnit\""), HasSubstr("pictures.csv: icon-9"),
+          HasSubstr("coats.csv: red: nothing reads \"tnit\""), HasSubstr("pictures.csv: line 2: icon-9"),
           HasSubstr("coats.csv: blue: there is no part \"hat_cap\""),
           HasSubstr("sign_{4..5}: \"海のそば\" is 4 letters wide, where 2 fit (and in 1 more)"),
           HasSubstr("face: there is no part \"nose\""), HasSubstr("{7.nothing}: the sheet has no such column")));

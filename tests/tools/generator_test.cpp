@@ -42,10 +42,11 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
   EXPECT_EQ(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr3,"), "lines/home.csv: miori has no line for ssr2\n");
   EXPECT_EQ(ToldOf("lines/heard.csv", "\nmiori,magic,", "\nmioru,magic,"),
             "lines/heard.csv: mioru is none of the main cast\n");
-  EXPECT_EQ(ToldOf("generate/gachas.py", "\"星まつり|の夜\"", "\"星まつり\""),
-            "generate/gachas.py: draw 101: \"星まつり\" needs one \"|\" between its two lines\n");
-  EXPECT_EQ(ToldOf("generate/gachas.py", "pick_ups=[50, 53, 55]", "pick_ups=[50, 69]"),
-            "generate/gachas.py: draw 101 shows card 69, but never gives it\n");
+  EXPECT_THAT(ToldOf("generate/gachas.py", "\"星まつり|の夜\"", "\"星まつり\""),
+              testing::MatchesRegex(
+                  "content/generate/gachas.py: line .*: \"星まつり\" needs one \".\" between its two lines\n"));
+  EXPECT_THAT(ToldOf("generate/gachas.py", "pick_ups=[50, 53, 55]", "pick_ups=[50, 69]"),
+              testing::MatchesRegex("content/generate/gachas.py: line .*: it shows card 69, but never gives it\n"));
   EXPECT_THAT(ToldOf("stories/characters/love.story", "== scenario_love_1-1 ", "== scenario_love_1-9 "),
               testing::MatchesRegex("content/generate/stories.py: line .*: LOVE_LEVELS.no.: there is no 9\n"));
 }

@@ -30,12 +30,19 @@ bool SplitCsv(std::string_view text, std::vector<Cells>& rows) {
 CsvTable CsvTable::Read(const std::filesystem::path& file) {
   const Bytes whole = Files::Read(file).value_or("");
   std::string text;
-  for (const std::string_view line : Strings::Split(whole, "\n"))
-    if (!line.starts_with("# ")) text.append(line) += '\n';
   CsvTable table{.file = file};
+  size_t number = 0, quotes = 0;
+  for (const std::string_view line : Strings::Split(whole, "\n")) {
+    ++number;
+    if (line.starts_with("# ")) continue;
+    if (!line.empty() && quotes % 2 == 0) table.lines.push_back(number);
+    quotes += size_t(std::ranges::count(line, '"'));
+    text.append(line) += '\n';
+  }
   if (!SplitCsv(text, table.rows) || table.rows.empty()) return {};
   table.columns = std::move(table.rows.front());
   table.rows.erase(table.rows.begin());
+  table.lines.erase(table.lines.begin());
   for (Cells& row : table.rows) row.resize(std::max(row.size(), table.columns.size()));
   return table;
 }

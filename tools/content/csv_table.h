@@ -12,6 +12,7 @@ bool SplitCsv(std::string_view text, std::vector<Cells>& rows);  // false when a
 struct CsvTable {
   Cells columns;
   std::vector<Cells> rows;     // each as long as `columns`: missing cells are empty
+  std::vector<size_t> lines;   // where each row begins, as editors count
   std::filesystem::path file;  // that it was read from
 
   // Lines that begin with "# " are remarks. An unreadable file is an empty table; its reader reports that, if anybody.

@@ -22,13 +22,12 @@ using Make = OrError<std::vector<Source>> (*)(const Entry&, const Tools&);
 
 // One asset of a list.
 struct Entry {
-  std::string list, row;  // the file and the row's own name, for messages
-  Cells cells;            // the name first
+  std::string list, place;  // the file, and with it the line, for messages
+  Cells cells;              // the name first
   Make make;
   bool isStandIn;
 
   const std::string& Name() const { return cells[0]; }
-  std::string Place() const { return fmt::format("{}: {}", list, row); }
   std::string_view AssetName() const { return std::string_view(Name()).substr(Name().rfind('/') + 1); }
 };
 
@@ -48,7 +47,7 @@ OrError<std::vector<Source>> MakePicture(const Entry& entry, const Tools& tools)
   const OrError<std::string> svg = entry.isStandIn ? StandInPicture(tools.composer, entry.AssetName(), width, height)
                                                    : tools.composer.Picture(entry.cells[3], width, height);
   if (!svg) return std::unexpected(svg.error());
-  return std::vector<Source>{{entry.Name(), "sprite", entry.Place(), *svg}};
+  return std::vector<Source>{{entry.Name(), "sprite", entry.place, *svg}};
 }
 
 OrError<std::vector<Source>> MakeFigure(const Entry& entry, const Tools& tools) {
@@ -83,14 +82,15 @@ void ReadList(const fs::path& file, Patterns& patterns, std::vector<Entry>& entr
   if (kind == std::end(kinds)) return Log::Error("{}: no kind of list ends so", file.string());
   const CsvTable list = CsvTable::Read(file);
   if (list.columns.empty()) return Log::Error("{}: no readable CSV", file.string());
-  for (Cells row : list.rows) {
-    const std::string place = fmt::format("{}: {}", file.string(), row[0]);
+  for (size_t i = 0; i < list.rows.size(); ++i) {
+    Cells row = list.rows[i];
+    const std::string place = fmt::format("{}: line {}: {}", file.string(), list.lines[i], row[0]);
     if (row.size() > kind->columns) Log::Error("{}: more than {} cells", place, kind->columns);
     row.resize(kind->columns);
     const OrError<std::vector<Cells>> rows = patterns.Expand(row);
     if (!rows) Log::Error("{}: {}", place, rows.error());
     for (const Cells& cells : rows.value_or(std::vector<Cells>()))
-      entries.push_back({file, row[0], cells, kind->make, kind->hasStandIns && cells.back().empty()});
+      entries.push_back({file, place, cells, kind->make, kind->hasStandIns && cells.back().empty()});
   }
 }
 
@@ -99,7 +99,7 @@ void TellRepeated(const std::vector<Entry>& sorted) {
     return one.Name() == next.Name() && one.isStandIn == next.isStandIn && one.list != next.list;
   };
   for (auto at = sorted.begin(); (at = std::ranges::adjacent_find(at, sorted.end(), isRepeated)) != sorted.end(); ++at)
-    Log::Error("{}: {} has {}, too", at[1].Place(), at->list, at->Name());
+    Log::Error("{}: {} has {}, too", at[1].place, at->list, at->Name());
 }
 
 // The first entry of each name: within a list, a row may except some names from one below it. Stand-ins give way to
@@ -124,7 +124,7 @@ void TellFaults(const std::vector<Entry>& entries, const std::vector<OrError<std
   for (size_t i = 0; i < entries.size(); ++i)
     if (!made[i]) faults[made[i].error()].push_back(&entries[i]);
   for (const auto& [fault, rows] : faults)
-    Log::Error("{}: {}{}", rows[0]->Place(), fault,
+    Log::Error("{}: {}{}", rows[0]->place, fault,
                rows.size() > 1 ? fmt::format(" (and in {} more)", rows.size() - 1) : "");
 }
 
@@ -140,13 +140,12 @@ void AddLists(Catalogue& catalogue) {
   TellFaults(entries, made);
   for (size_t i = 0; i < entries.size(); ++i) {
     if (!made[i] && entries[i].make == &MakePicture)  // so that nothing else misses it
-      made[i] =
-          std::vector<Source>{{entries[i].Name(), "sprite", entries[i].Place(), EmptyPicture(entries[i].cells[3])}};
+      made[i] = std::vector<Source>{{entries[i].Name(), "sprite", entries[i].place, EmptyPicture(entries[i].cells[3])}};
     if (!made[i]) continue;
     for (Source& source : *made[i]) {
       const bool isNew = catalogue.Add(std::move(source));
       if (isNew && entries[i].isStandIn) catalogue.standIns.push_back(entries[i].Name());
-      if (!isNew && !entries[i].isStandIn) Log::Error("{}: a file or a story has it, too", entries[i].Place());
+      if (!isNew && !entries[i].isStandIn) Log::Error("{}: a file or a story has it, too", entries[i].place);
     }
   }
 }
