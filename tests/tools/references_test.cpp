@@ -30,7 +30,9 @@ class ReferencesTest : public testing::Test {
     const Log::Listener listener(
         [&](Log::Level, std::string_view text) { faults.emplace_back(text.substr(folder_.string().size() + 1)); },
         true);
-    Content::CheckReferences(folder_, {{"picture", {"sea_1", "sea_2", "hill_1"}}, {"sound", {}}});
+    Content::CheckReferences(folder_, {{"picture", {"sea_1", "sea_2", "hill_1"}},
+                                       {"script", {"card_5", "card_6", "card_7", "card_8", "card_9", "prologue"}},
+                                       {"sound", {}}});
     return faults;
   }
 
@@ -39,16 +41,16 @@ class ReferencesTest : public testing::Test {
 
 TEST_F(ReferencesTest, RowsMustExistAndBeEnabled) {
   EXPECT_THAT(FaultsOf("# whom a card shows\n\n2.id {friends}  # a list\n"),
-              ElementsAre("007_more.csv: line 3, column 3: there is no 2.id 2 (a list)"));
+              ElementsAre("007_more.csv: line 3, column 3: sheet 2 has no id 2 (a list)"));
 }
 
 TEST_F(ReferencesTest, AModulesRowsTellTheSameFaultOnce) {
   Put("007_more.csv", "id,enabled,friends,type,place\n1,1,3,1,\n2,1,3,1,\n");
   Put("007_yearly.gen.csv", "id,enabled,friends,type,place\n3,1,3,1,\n4,1,3,1,\n5,1,4,1,\n");
-  EXPECT_THAT(FaultsOf("2.id {friends}"), ElementsAre("007_more.csv: line 2, column 3: there is no 2.id 3",
-                                                      "007_more.csv: line 3, column 3: there is no 2.id 3",
-                                                      "007_yearly.gen.csv: line 2, column 3: there is no 2.id 3",
-                                                      "007_yearly.gen.csv: line 4, column 3: there is no 2.id 4"));
+  EXPECT_THAT(FaultsOf("2.id {friends}"), ElementsAre("007_more.csv: line 2, column 3: sheet 2 has no id 3",
+                                                      "007_more.csv: line 3, column 3: sheet 2 has no id 3",
+                                                      "007_yearly.gen.csv: line 2, column 3: sheet 2 has no id 3",
+                                                      "007_yearly.gen.csv: line 4, column 3: sheet 2 has no id 4"));
 }
 
 TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {
@@ -64,12 +66,25 @@ TEST_F(ReferencesTest, WhatStandsOnceHasNoSecondRow) {
 
 TEST_F(ReferencesTest, SeveralColumnsOfARowAreAskedForTogether) {
   EXPECT_THAT(FaultsOf("7.{friends}-{type} {1..4}-{type} if id=8"),
-              ElementsAre("007_more.csv: line 3, column 4: there is no 7.{friends}-{type} 3-2 and 1 more"));
+              ElementsAre("007_more.csv: line 3, column 4: sheet 7 has no {friends}-{type} 3-2 and 1 more"));
 }
 
 TEST_F(ReferencesTest, OneOfSeveralTargetsHasIt) {
   EXPECT_THAT(FaultsOf("2.id,7.type {type} if place!=sea\npicture,2.id {id}_1 if place="),
-              ElementsAre("007_more.csv: line 2, column 1: there is no picture,2.id 7_1"));
+              ElementsAre("007_more.csv: line 2, column 1: there is no picture, and sheet 2 has no id 7_1"));
+}
+
+TEST_F(ReferencesTest, NumbersFollowEachOther) {
+  Put("007_more.csv", "id,enabled,price,type\n1,1,0,1\n2,1,,2\n3,1,5,62\n4,1,1,61\n");
+  Put("007_cards.csv", "id,enabled,price,type\n");
+  EXPECT_THAT(FaultsOf("numbers 0<{price}\nnumbers {type}<62"),
+              ElementsAre("007_more.csv: line 2, column 3: 0 is no number for 0<{price}",
+                          "007_more.csv: line 3, column 3: 0 is no number for 0<{price}",
+                          "007_more.csv: line 4, column 4: 62 is no number for {type}<62"));
+}
+
+TEST_F(ReferencesTest, AScriptNamedLikeASheetsHasARowThere) {
+  EXPECT_THAT(FaultsOf("scripts card_{id}"), ElementsAre("007_cards.csv: there is no row for card_9, which  tells"));
 }
 
 TEST_F(ReferencesTest, TextsFitAsTheGameSetsThem) {

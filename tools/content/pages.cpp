@@ -2,7 +2,10 @@
 // well, and content/html/style.css forbids all other breaks.
 #include <linebreak.h>
 
+#include <regex>
+
 #include "core/files.h"
+#include "core/log.h"
 #include "core/text.h"
 #include "engine/text/phrases.h"
 #include "tools/content/catalogue.h"
@@ -44,6 +47,16 @@ Bytes MarkPage(std::string_view page) {
   return marked;
 }
 
+// Logs each picture, style or page that this one names, but that the folder lacks.
+void CheckLinks(const std::filesystem::path& page) {
+  static const std::regex link(R"rule(\b(?:src|href)="([^":?#]+)["?#])rule");
+  const std::string text = Files::Read(page).value_or("");
+  for (std::sregex_iterator found(text.begin(), text.end(), link), end; found != end; ++found)
+    if (const std::string name = (*found)[1]; !std::filesystem::exists(page.parent_path() / name))
+      Log::Error("{}: line {}: there is no {}", page.string(),
+                 std::count(text.begin(), text.begin() + found->position(), '\n') + 1, name);
+}
+
 const Step pages([](Catalogue& catalogue) {
   const std::filesystem::path folder = catalogue.sources / "html";
   const Bytes rules = Files::Read(catalogue.sources.parent_path() / "engine/text/phrases.cpp").value_or("");
@@ -51,6 +64,7 @@ const Step pages([](Catalogue& catalogue) {
     if (!entry.is_regular_file()) continue;
     const OrError<Bytes> file = Files::Read(entry.path());
     const bool isPage = entry.path().extension() == ".html";
+    if (isPage) CheckLinks(entry.path());
     catalogue.AddFile("network/HTML/" + entry.path().lexically_relative(folder).string(),
                       file.value_or("") + (isPage ? rules : ""),
                       [file, isPage]() -> OrError<Bytes> { return file && isPage ? MarkPage(*file) : file; });

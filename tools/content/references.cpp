@@ -101,6 +101,19 @@ std::string FaultInDates(std::string_view pattern, const SheetFile& file, const 
   return {};
 }
 
+// "0<{price}": each number is larger than the one before it; an empty cell is 0.
+std::string FaultInNumbers(std::string_view pattern, const SheetFile& file, const Row& row) {
+  std::optional<double> before;
+  for (const std::string_view part : Strings::Split(pattern, "<")) {
+    const std::optional<Field> field = FirstField(part);
+    const std::string_view text = field ? std::string_view(row[ColumnOf(file, field->name)]) : part;
+    const double number = Strings::ToFloat(text).value_or(0);
+    if (before && *before >= number) return fmt::format("{:g} is no number for {}", field ? number : *before, pattern);
+    before = number;
+  }
+  return {};
+}
+
 // "2x13:{title}": the text fits into two lines as wide as 13 letters, also with a player's name of six.
 std::string FaultInText(std::string_view pattern, const SheetFile& file, const Row& row) {
   static const std::regex form(R"((\d+)x(\d+):\{(\w+)\})");
@@ -117,11 +130,48 @@ std::string FaultInText(std::string_view pattern, const SheetFile& file, const R
                      Strings::Replace(text, "\n", "/"));
 }
 
+// Where people wrote a text: "content/lines/home.csv: line 5". Empty if no file below the folder has it.
+std::string PlaceOfText(const std::filesystem::path& folder, std::string_view text) {
+  std::error_code missing;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missing)) {
+    const Bytes file = entry.is_regular_file() ? Files::Read(entry.path()).value_or("") : "";
+    if (const size_t at = file.find(text); at != file.npos)
+      return fmt::format("{}: line {}", entry.path().string(),
+                         std::count(file.begin(), file.begin() + long(at), '\n') + 1);
+  }
+  return {};
+}
+
 // The column that a message points at: the first that the pattern names.
 size_t BlamedColumn(std::string_view pattern, const SheetFile& file) {
   const std::optional<Field> field = FirstField(pattern);
   if (!field) return 0;
   return field->name.contains("..") ? BlamedColumn(field->after, file) : ColumnOf(file, field->name);
+}
+
+// "sheet 23 has no id", to be followed by one; of several targets "there is no picture, and sheet 2 has no id".
+std::string LackOf(std::string_view targets) {
+  std::string lack;
+  for (const std::string_view target : Strings::Split(targets, ",")) {
+    const auto parts = Strings::Split(target, ".");
+    lack += lack.empty() ? "" : ", and ";
+    lack += parts.size() == 2 ? fmt::format("sheet {} has no {}", parts[0], parts[1])
+                              : fmt::format("there is no {}", target);
+  }
+  return lack;
+}
+
+// A row's place. Of a generated one it is where people wrote its first Japanese text, if anywhere.
+std::string PlaceOf(const SheetFile& file, size_t row, size_t column) {
+  const Row& cells = file.rows[row];
+  const auto text = std::ranges::find_if(cells, [](const std::string& cell) { return !cell.empty() && cell[0] < 0; });
+  if (IsGenerated(file.path) && text != cells.end())
+    for (const char* folder : {"lines", "generate"})
+      if (const std::string place =
+              PlaceOfText(file.path.parent_path().parent_path() / folder, Strings::Split(*text, "\n")[0]);
+          !place.empty())
+        return place;
+  return file.PlaceOf(row, column);
 }
 
 class Checker {
@@ -174,6 +224,7 @@ class Checker {
   // What is wrong with a row, in words. `earlier` has what stands once in the rows before it.
   std::string FaultIn(const Rule& rule, const SheetFile& file, const Row& row, Names& earlier) {
     if (rule.target == "dates") return FaultInDates(rule.pattern, file, row);
+    if (rule.target == "numbers") return FaultInNumbers(rule.pattern, file, row);
     if (rule.target == "fits") return FaultInText(rule.pattern, file, row);
     const bool isOnce = rule.target == "once";
     std::vector<std::string> names = Expand(rule.pattern, file, row);
@@ -182,10 +233,24 @@ class Checker {
     });
     if (names.empty()) return {};
     const std::string others = names.size() > 1 ? fmt::format(" and {} more", names.size() - 1) : "";
-    return fmt::format("there is {} {}{}", isOnce ? "another" : "no " + rule.target, names[0], others);
+    if (isOnce) return fmt::format("there is another {}{}", names[0], others);
+    return fmt::format("{} {}{}", LackOf(rule.target), names[0], others);
+  }
+
+  // Each script that is named like the sheet's own has a row there, which may still be disabled.
+  void CheckScripts(const std::string& pattern, const std::vector<SheetFile>& files) {
+    Names known;
+    for (const SheetFile& file : files)
+      for (const Row& row : file.rows) std::ranges::move(Expand(pattern, file, row), std::inserter(known, known.end()));
+    const std::filesystem::path sheet = files[0].path, stories = sheet.parent_path().parent_path() / "stories";
+    for (const std::string& script : targets_["script"])
+      if (script.starts_with(pattern.substr(0, pattern.find('{'))) && !known.contains(script))
+        Log::Error("{}: there is no row for {}, which {} tells", sheet.string(), script,
+                   PlaceOfText(stories, "== " + script));
   }
 
   void Check(const Rule& rule, const std::vector<SheetFile>& files) {
+    if (rule.target == "scripts") return CheckScripts(rule.pattern, files);
     Names earlier;
     for (const SheetFile& file : files) {
       Names told;
@@ -196,7 +261,8 @@ class Checker {
         const std::string fault = FaultIn(rule, file, row, earlier);
         // One mistake in a module can make the same fault in a row for each year.
         if (fault.empty() || (IsGenerated(file.path) && !told.insert(fault).second)) continue;
-        Log::Error("{}: {}{}", file.PlaceOf(index, BlamedColumn(rule.pattern, file)), fault, rule.remark);
+        const size_t column = BlamedColumn(rule.pattern, file);
+        Log::Error("{}: {}{}", PlaceOf(file, index, column), fault, rule.remark);
       }
     }
   }

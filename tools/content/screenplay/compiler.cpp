@@ -138,6 +138,8 @@ class Script {
       texts.push_back(rest[0].text);
       bodies.emplace_back(rest[0].body);
       if (const std::optional<float> chance = TakeChance(texts.back())) chances.push_back(*chance);
+      if (!chances.empty() && (chances.back() < 0 || chances.back() > 100))
+        complain_(rest[0].line, "a chance is from 0% to 100%");
     }
     if (texts.size() > Selection::mostAnswers) throw Mistake("a choice has five answers at most");
     if (!chances.empty() && chances.size() != texts.size()) throw Mistake("either all answers have a chance, or none");
@@ -249,16 +251,17 @@ void Compile(std::string_view file, std::string_view text, const Stock& stock, C
     compiled.faults.push_back(fmt::format("{}:{}: {}", file, line, what));
   };
   const std::vector<Play> plays = Parse(text, complain);
-  for (const Play& play : plays)
+  for (const Play& play : plays) {
+    const size_t faults = compiled.faults.size();
     for (const CastMember* hero : HeroesOf(play, stock)) {
-      const size_t faults = compiled.faults.size();
       const std::string name = hero ? hero->FillIn(play.name) : play.name;
       if (name != play.name && std::ranges::count(plays, name, &Play::name)) continue;  // this hero has their own
-      StoryInfo story = Script(play, hero, stock, compiled, complain).Compile();
+      const bool isFaulty = compiled.faults.size() > faults;  // for the others, too: they only need to be there
+      StoryInfo story = isFaulty ? StoryInfo() : Script(play, hero, stock, compiled, complain).Compile();
       if (compiled.scripts.contains(name)) complain(play.line, fmt::format("there is another script {}", name));
-      if (compiled.faults.size() > faults) break;
       compiled.scripts.emplace(name, std::move(story));
     }
+  }
 }
 
 }  // namespace Content::Screenplay
