@@ -23,11 +23,11 @@ struct SlideCase {
   bool isUsual, isHighSensitivity;  // whether it counts
 };
 
-TEST_F(SlideButtonsTest, ASlideIsLongAndQuickEnough) {
+TEST_F(SlideButtonsTest, ASlideIsLongAndQuickEnoughAndGoesToASide) {
   const SlideCase cases[] = {
-      {{6, 0}, 0.04, false, true},  {{-7, 0}, 0.04, true, true}, {{0, 4}, 0.04, false, true},
-      {{3, 0}, 0.04, false, false}, {{200, 0}, 2, false, true},  {{200, 0}, 1, true, true},
-      {{-100, 140}, 1, true, true},
+      {{6, 0}, 0.04, false, true},  {{-7, 0}, 0.04, true, true},    {{4, 0}, 0.04, false, true},
+      {{3, 0}, 0.04, false, false}, {{200, 0}, 2, false, true},     {{200, 0}, 1, true, true},
+      {{-140, 100}, 1, true, true}, {{-100, 140}, 1, false, false},
   };
   Object& plate = AddPlate("area", nullptr, {0, 0}, {700, 700});
   auto& area = plate.Add<Z8ButtonSlide>();

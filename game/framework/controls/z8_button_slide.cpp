@@ -36,11 +36,10 @@ bool Z8ButtonSlide::LetGo() {
   return true;
 }
 
-void Z8ButtonSlide::ActionPointerClick(const PointerEvent& event, bool needjudgeSe) {
+void Z8ButtonSlide::OnPointerClick(PointerEvent& event) {
   const Vec2 way = pressed_pos - event.position;
   if (!LetGo() || !ButtonUmpire::isEnabled() || !IsSlide(Util::OnPhone(way))) return;
-  const bool isSilent = needjudgeSe && std::abs(way.x) <= std::abs(way.y);
-  if (!isSilent) PlayControlSound(slideSE);
+  PlayControlSound(slideSE);
   PointerEvent slide = event;
   slide.delta = way;
   OnSlide.Raise(slide);
@@ -49,7 +48,8 @@ void Z8ButtonSlide::ActionPointerClick(const PointerEvent& event, bool needjudge
 bool Z8ButtonSlide::IsSlide(Vec2 way) const {
   const SlideLimits limits = IsHighSensitivity ? highSensitivity : usualLimits;
   const double seconds = Time::Now() - pressed_time;
-  return way.Length() > limits.pixels && way.Length() > limits.pixelsPerSecond * seconds;
+  const bool isSideways = std::abs(way.x) > std::abs(way.y);
+  return isSideways && way.Length() > limits.pixels && way.Length() > limits.pixelsPerSecond * seconds;
 }
 
 void Z8ButtonSlide::Describe(Description& d) {

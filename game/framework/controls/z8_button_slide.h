@@ -1,4 +1,5 @@
-// Z8ButtonSlide: an area that takes quick slides of a finger, up to where that runs off the area or onto an arrow.
+// Z8ButtonSlide: an area that takes quick slides of a finger to a side, up to where that runs off the area or
+// onto an arrow.
 #pragma once
 
 #include "engine/event.h"
@@ -13,13 +14,10 @@ class Z8ButtonSlide : public Pressable {
   bool IsHighSensitivity = false;  // shorter and slower ones count too
 
   void OnPointerDown(PointerEvent& event) override;
-  void OnPointerClick(PointerEvent& event) override { ActionPointerClick(event, false); }
+  void OnPointerClick(PointerEvent& event) override;
   void OnPointerExit(PointerEvent& event) override;
   void OnDisable() override { LetGo(); }
   static void Describe(Description& d);
-
- protected:
-  void ActionPointerClick(const PointerEvent& event, bool needjudgeSe);  // judged, a slide up or down is silent
 
  private:
   bool IsSlide(Vec2 way) const;

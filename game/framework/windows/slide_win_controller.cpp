@@ -75,7 +75,7 @@ void SlideWinController::PrefetchFrom(size_t page) {
 }
 
 void SlideWinController::Slide(const PointerEvent& data) {
-  if (!sliding && data.delta.x != 0) SwipeIndex(data.delta.x > 0 ? 1 : -1);
+  if (!sliding) SwipeIndex(data.delta.x > 0 ? 1 : -1);
 }
 
 void SlideWinController::SwipeIndex(int step) {

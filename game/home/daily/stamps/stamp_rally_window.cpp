@@ -150,7 +150,7 @@ void StampRallyWindow::OnChangeTab(int page) {
 
 void StampRallyWindow::OnChangeSlide(float leftwards) {
   const int pages = std::min(pageCount, int(TabButtons.size()));
-  if (leftwards == 0 || pages < 2) return;
+  if (pages < 2) return;
   AudioManager::Instance()->PlaySe(CommonSE::tap);
   OnChangeTab((currentPage - 1 + pages + (leftwards > 0 ? 1 : -1)) % pages + 1);
 }

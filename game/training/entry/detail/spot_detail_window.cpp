@@ -164,7 +164,6 @@ void SpotDetailWindow::ResinCursor(bool isRight) {
 
 void SpotDetailWindow::SpotWinSwipe(const PointerEvent& data) {
   if (TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission)) return;
-  if (std::abs(data.delta.y) > std::abs(data.delta.x)) return;
   AudioManager::Instance()->PlaySe(CommonSE::tap);
   ResinCursor(data.delta.x > 0);
 }

@@ -38,7 +38,7 @@ void ResinSelectSlide::OnPointerDown(PointerEvent& event) {
 }
 
 void ResinSelectSlide::OnPointerClick(PointerEvent& event) {
-  ActionPointerClick(event, true);
+  Z8ButtonSlide::OnPointerClick(event);
   Raise(false);
 }
 
@@ -54,9 +54,8 @@ void ResinSelectSlide::Raise(bool isRaised) const { object.Get<Canvas>()->SetOve
 void SpotMap::Init(std::function<void(bool)> changeCountry) {
   ShowSprite(*bgImage, Util::ikusei_junbi_haikei, {*this, [this] { bgImage->SetNativeSize(); }});
   countrySlideButton->object.SetActive(!IsForcedEntry());
-  countrySlideButton->OnSlide.Add(*this, [changeCountry](const PointerEvent& swipe) {
-    if (std::abs(swipe.delta.x) > std::abs(swipe.delta.y)) changeCountry(swipe.delta.x <= 0);
-  });
+  countrySlideButton->OnSlide.Add(*this,
+                                  [changeCountry](const PointerEvent& swipe) { changeCountry(swipe.delta.x < 0); });
   for (size_t i = 0; i < arrows.size(); ++i)
     arrows[i]->OnClick.Add(*this, [changeCountry, i] { changeCountry(i == 0); });
   StartArrowsAnim();

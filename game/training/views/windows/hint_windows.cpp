@@ -54,7 +54,7 @@ bool ConcealUnknownForm(Visual& picture, MissionCharaId id) {
 
 void TokusyuHintView::OnCreate() {
   slideButton->OnSlide.Add(*this, [this](const PointerEvent& event) {
-    if (!sliding && event.delta.x != 0) SwipeIndex(event.delta.x > 0 ? 1 : -1);
+    if (!sliding) SwipeIndex(event.delta.x > 0 ? 1 : -1);
   });
 }
 
