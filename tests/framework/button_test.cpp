@@ -76,6 +76,21 @@ TEST_F(ButtonTest, TellsShortLongAndRepeatedPressesApart) {
   }
 }
 
+TEST_F(ButtonTest, OnlyWhatIsMeantToBeTappedSeveralTimesTakesADoubleTap) {
+  Z8Button &buy = AddButton("buy", {0, 0}), &more = AddButton("more", {0, 300});
+  more.object.Add(*FindComponentType("DoubleTap"));
+  for (Z8Button* button : {&buy, &more}) {
+    for (int tap = 0; tap < 4; ++tap) {
+      Press(button->object);
+      Step(0.03);
+      Release();
+    }
+    EXPECT_EQ(Events(), button == &buy ? "click " : "click click click click ");
+    Step(0.1, 4);
+    EXPECT_EQ(button->object.LocalScale(), (Vec3{1, 1, 1}));
+  }
+}
+
 TEST_F(ButtonTest, AHeldOneStopsWhenItsClickSwitchesItOff) {
   Z8Button& plus = AddButton("plus", {0, 0}, Repeats);
   int count = 0;

@@ -18,6 +18,7 @@ class Pressable : public Component {
   bool TakesPress() const;  // nothing is held, and the groups above allow it
   Tween Shrink() { return ScaleBy(-_scaleWidth); }
   Tween SpringBack() { return ScaleBy(_scaleWidth); }
+  void FinishScaling() { scaling.Complete(); }
 
   bool _isPressed = false;
 

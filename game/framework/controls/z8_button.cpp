@@ -12,7 +12,8 @@
 
 static const KnownComponent<Z8Button> knownZ8Button;
 
-// Beside a button whose first tap selects and whose second one decides: it doesn't rest between them.
+// Beside a button that is tapped several times, such as ＋, an arrow, or one whose second tap decides: it doesn't rest
+// between the taps.
 class DoubleTap : public Component {};
 static const KnownComponent<DoubleTap> knownDoubleTap;
 
@@ -25,6 +26,7 @@ constexpr float longClickReach = 60;  // pixels on a phone that the finger may w
 // ---- the player's finger
 
 void Z8Button::OnPointerDown(PointerEvent& event) {
+  if (object.Get<DoubleTap>()) FinishScaling();
   if (!TakesPress()) return;
   const bool isCover = OnClick.IsEmpty() && OnLongClick.IsEmpty();  // nothing is pressed
   if (!isCover && !QuickTaps::Take(*this, event)) return;
@@ -67,7 +69,7 @@ void Z8Button::LetGo() {
 }
 
 Task<> Z8Button::CoolDown() {
-  co_await UnscaledSeconds(object.Get<DoubleTap>() ? 0 : coolDownSeconds);
+  if (!object.Get<DoubleTap>()) co_await UnscaledSeconds(coolDownSeconds);
   _isEnabled = true;
   _isPressed = false;
 }
