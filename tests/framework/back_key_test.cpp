@@ -63,8 +63,6 @@ TEST_F(BackKeyTest, PressesTheFirstButtonThatThePlayerCanReach) {
   EXPECT_EQ(PressBack(), "quit?") << "it is covered";
   curtain.SetSize({720, 1280});
   EXPECT_EQ(PressBack(), "") << "all is covered: something runs";
-  curtain.Add<BackKeyShowWindow>();
-  EXPECT_EQ(PressBack(), "quit?") << "it is touched itself";
   Destroy(curtain);
   Step();
   EXPECT_EQ(PressBack(), "back");

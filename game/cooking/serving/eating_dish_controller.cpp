@@ -238,11 +238,12 @@ void Table::LetGo() {
   layered2dParent->SetLookFunctionPos({});
   if (!grabbedAt) return;
   grabbedAt.reset();
-  if (!IsOverCharacter()) {
-    dishAnimationTweener = MoveAnchoredTo(dishImage->object, dishPos, 0.3).SetEase(Ease::InSine);
-    return;
-  }
-  isWaiting = false;
+  if (IsOverCharacter()) return Serve();
+  dishAnimationTweener = MoveAnchoredTo(dishImage->object, dishPos, 0.3).SetEase(Ease::InSine);
+}
+
+void Table::Serve() {
+  if (!std::exchange(isWaiting, false)) return;
   AudioManager::Instance()->PlaySe("cooking_treat_se");
   Sequence(*this)
       .Append(MoveAnchoredTo(dishImage->object, behaveRect->AnchoredPosition(), 0.5))
@@ -292,7 +293,8 @@ void Table::OpenTutorial2() {
 void Table::Describe(Description& d) {
   using T = Table;
   d.Members<&T::bgImage, &T::dishImage, &T::starImage, &T::behaveRect, &T::hint, &T::hintText, &T::touchScreen,
-            &T::gaugeParent, &T::windows, &T::shine, &T::layered2dParent, &T::chatController, &T::TouchScreen>();
+            &T::gaugeParent, &T::windows, &T::shine, &T::layered2dParent, &T::chatController, &T::TouchScreen,
+            &T::Serve>();
 }
 
 }  // namespace Cooking

@@ -37,6 +37,7 @@ class EatingDishController : public Component {
 
   void Grab(Vec2 at);
   void LetGo();
+  void Serve();  // also by the back key
   bool IsOverCharacter() const;
 
   void OpenTutorial1();

@@ -2,41 +2,38 @@
 
 #include "engine/app/app.h"
 #include "engine/draw/screen.h"
-#include "engine/input/hits.h"
 #include "engine/input/keyboard.h"
 #include "engine/input/pointer.h"
 #include "engine/standstill.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/dropdown.h"
+#include "engine/world.h"
 #include "framework/controls/button_umpire.h"
 #include "framework/controls/player_waits.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
 
 static const KnownComponent<BackKeyManager> knownBackKeyManager;
-static const KnownComponent<BackKeyShowWindow> knownBackKeyShowWindow;
 
 using enum BackKeyManager::PosType;
 static Ref<CanvasGroup> opening;
 constexpr BackKeyManager::PosType searchOrder[] = {OverScene, OverSceneAndOutside, Normal, NormalRaycastCenter,
                                                    Outside};
 
-static bool CanPressAt(Vec2 point) {
-  Object* const hit = TopmostAt(point);
-  if (!hit || !hit->InGroups().interactable) return false;
-  if (hit->GetInParents<BackKeyShowWindow>()) return true;
-  const Object* const clicked = Pointer::FindHandler(Hook::PointerClick, hit);
-  if (!clicked) return Pointer::FindHandler(Hook::PointerDown, hit) || Pointer::FindHandler(Hook::Drag, hit);
-  const auto* const button = clicked->Get<Z8Button>();
-  return !button || !button->OnClick.IsEmpty();  // without an operation it only keeps taps from what lies behind
+static bool IsOnTop(const Object& object) { return ButtonUmpire::IsHit(object, Pointer::ScreenPoint(object)); }
+
+static bool CanPress(const Z8Button* button) {
+  const Object& object = button->object;
+  const bool isOnScreen = Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(Pointer::ScreenPoint(object));
+  return isOnScreen && !button->OnClick.IsEmpty() && object.InGroups().interactable && IsOnTop(object);
 }
 
-// Where nothing can be pressed, a screen comes or goes, or a show leads on by itself.
+// Where the player can press none, a screen comes or goes, or a show leads on by itself.
 static bool CanPressAny() {
-  constexpr int columns = 18, rows = 32;  // no button is small enough to lie between them
-  for (int i = 0; i < columns * rows; ++i)
-    if (CanPressAt(Screen::Size() * Vec2{(i % columns + 0.5f) / columns, (i / columns + 0.5f) / rows})) return true;
-  return false;
+  World& world = World::Current();
+  return std::ranges::any_of(std::array{&world.Scene(), &world.Kept(), &world.Overlay()}, [](const Object* root) {
+    return std::ranges::any_of(root->GetAllInChildren<Z8Button>(false), CanPress);
+  });
 }
 
 void BackKeyManager::OnUpdate() {
@@ -60,8 +57,6 @@ Z8Button* BackKeyManager::FindReachable(const Registrations& among) {
       if (one.posType == posType && CheckRaycast(one.button, posType)) return one.button.Get();
   return nullptr;
 }
-
-static bool IsOnTop(const Object& object) { return ButtonUmpire::IsHit(object, Pointer::ScreenPoint(object)); }
 
 bool BackKeyManager::CheckRaycast(const Ref<Z8Button>& button, PosType posType) {
   if (!button || !button->object.IsActive()) return false;

@@ -1,6 +1,6 @@
 // BackKeyManager: the device's back key presses the back, close, cancel or skip button that the player can see on top.
-// With none there it asks whether to quit. While a screen takes no taps, the key does nothing either. A dropdown's list
-// that is open closes first.
+// Where there are only other buttons it asks whether to quit, and where there are none it does nothing. A dropdown's
+// list that is open closes first.
 #pragma once
 
 #include "core/geometry.h"
@@ -8,9 +8,6 @@
 
 class CanvasGroup;
 class Z8Button;
-
-// Marks what is touched though it is no button, and a show that takes long: there the key asks whether to quit, too.
-class BackKeyShowWindow : public Component {};
 
 class BackKeyManager : public SingletonComponent<BackKeyManager> {
  public:

@@ -36,14 +36,10 @@ static bool FillsScreen(const Object& object) {
   return size.x >= screen.x && size.y >= screen.y;
 }
 
-// Beside a button that only leads on: whoever taps a show away at its place may press it as soon as a way back.
-class LeadsOn : public Component {};
-static const KnownComponent<LeadsOn> knownLeadsOn;
-
 // Ways back lie at one place in many windows, and spend nothing.
 static Pressed KindOf(const Object& button) {
   const auto* const backKey = button.Get<BackKeyBinding>();
-  const bool isWayBack = (backKey && backKey->PressesButton()) || button.Get<LeadsOn>();
+  const bool isWayBack = backKey && backKey->PressesButton();
   return FillsScreen(button) || isWayBack ? Pressed::WayBack : Pressed::Button;
 }
 

@@ -1,7 +1,6 @@
 #include "training/results/cut_in_view.h"
 
 #include "core/text.h"
-#include "framework/controls/player_waits.h"
 #include "resources/resource_manager.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/views/ikusei_sound_manager.h"
@@ -174,7 +173,6 @@ Task<> ScenarioStartCutIn::SlideTexts(float x) {
 }
 
 Task<> ScenarioStartCutIn::Show() {
-  const PlayerWaits untilOver;
   object.SetActive(true);
   co_await Seconds(1);
   PlaySE(SENameStartCutIn);
@@ -203,7 +201,6 @@ static const KnownComponent<ScenarioStartCutIn> knownStart;
 Task<> CutInView::ShowPartStart(int partNum, int turnRemainingNum) {
   isShowPartTurnSameTime = true;
   if (!HasBanner(partNum, "ShowPartStart")) co_return;
-  const PlayerWaits untilOver;
   PlaySE(SENamePartStart);
   partTurnCutInView->Show(fmt::format("パート{}", partNum), TurnsLeft(turnRemainingNum));
   co_await Seconds(PartTurnCutInView::ANIMATION_TIME);
@@ -212,7 +209,6 @@ Task<> CutInView::ShowPartStart(int partNum, int turnRemainingNum) {
 
 Task<> CutInView::ShowPartEnd(int partNum) {
   if (!HasBanner(partNum, "ShowPartEnd")) co_return;
-  const PlayerWaits untilOver;
   partTurnCutInView->Show(fmt::format("パート{} 終了", partNum));
   co_await Seconds(PartTurnCutInView::ANIMATION_TIME);
   partTurnCutInView->Hide();

@@ -12,7 +12,6 @@
 #include "engine/draw/raw_image.h"
 #include "engine/widgets/scroll_view.h"
 #include "figures/icons/partner_kyara_img.h"
-#include "framework/controls/player_waits.h"
 #include "popup/popup_manager.h"
 #include "training/rules/run_setup.h"
 #include "training/sage_book/missed_form.h"
@@ -199,7 +198,6 @@ void ScenarioResultView::OnClickOK() {
 // ---- the awakening
 
 Task<> ScenarioResultView::AnimateFigure() {
-  const PlayerWaits untilOver;
   const int rarity = int(Store().mission_character_table->GetInfo(missionCharaId).rarity);
   Object& figure = miniCharaRawImage->object;
 
