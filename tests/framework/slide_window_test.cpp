@@ -6,7 +6,6 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/controls/back_key_manager.h"
-#include "framework/windows/error_window.h"
 #include "framework/windows/window_slide_controller.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
@@ -65,10 +64,7 @@ TEST_F(SlideWindowTest, TurnsPagesAndClosesAfterTheLast) {
   EXPECT_EQ(Count(), "1 / 2") << "there is none before the first";
   Keyboard::PressBack();
   Step(0.1, 4);
-  EXPECT_TRUE(window) << "there is no close button yet that the key could press";
-  EXPECT_FALSE(world.Overlay().GetInChildren<ErrorWindow>()) << "nor does the game ask whether to quit";
-  Swipe(-200);
-  EXPECT_EQ(Count(), "2 / 2");
+  EXPECT_EQ(Count(), "2 / 2") << "it can't be closed yet";
   EXPECT_FALSE(Shows("Right"));
   EXPECT_TRUE(Shows("Close"));
   Render(world, 720, 1559, "slide window, tall screen");

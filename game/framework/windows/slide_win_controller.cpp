@@ -61,7 +61,7 @@ void SlideWinController::Open() {
   ShowPage();
   this_win->Open();
   close_button->Add<BackKeyBinding>().SetOverScene();
-  if (!hit_end) rigth_butt->Add<BackKeyBinding>().SetNotingHappens();  // first it is read to its end
+  if (!hit_end) rigth_butt->Add<BackKeyBinding>();  // first it is read to its end
   PrefetchFrom(1);
 }
 

@@ -19,6 +19,7 @@ class Z8MenuController : public Component {
   void Init(const std::string& main_title, const std::string& sub_title);
   void SetFavoriteUsable(bool usable);
   void SetSkipUsable(bool usable);
+  bool CanUseSkip() const { return canUseSkip; }
   void SetMovieMode(bool isMovieMode);  // leaves only the skip usable
   void SetTutorialAction(Callback<> action) { endTutorial = std::move(action); }
   bool MenuOpenFlag() const { return menuOpenFlag; }

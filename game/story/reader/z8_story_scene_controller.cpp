@@ -5,6 +5,7 @@
 #include "data/stories/story_to_read_info.h"
 #include "engine/answer.h"
 #include "engine/widgets/canvas.h"
+#include "framework/controls/back_key_manager.h"
 #include "framework/reading_time.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
@@ -152,7 +153,11 @@ void Z8StorySceneController::TouchScreen() {
   touched = chatEnd = true;
 }
 
-void Z8StorySceneController::OnBackKey() { chatOffFlag ? TouchScreen() : menuController->SkipButton(); }
+void Z8StorySceneController::OnBackKey() {
+  if (chatOffFlag) return TouchScreen();
+  if (menuController->MenuOpenFlag()) return menuController->CloseButton();
+  menuController->CanUseSkip() ? menuController->SkipButton() : BackKeyManager::ShowQuitWindow();
+}
 
 void Z8StorySceneController::ChatOffButton() {
   ShowControls(false);
