@@ -22,17 +22,20 @@ constexpr BackKeyManager::PosType searchOrder[] = {OverScene, OverSceneAndOutsid
 
 static bool IsOnTop(const Object& object) { return ButtonUmpire::IsHit(object, Pointer::ScreenPoint(object)); }
 
-static bool CanPress(const Z8Button* button) {
-  const Object& object = button->object;
+// Also what is stroked or dragged.
+static bool CanPress(const Component* control) {
+  const Object& object = control->object;
+  const auto* const button = object.Get<Z8Button>();
+  if (!control->Type().Has(Hook::PointerDown) || (button && button->OnClick.IsEmpty())) return false;
   const bool isOnScreen = Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(Pointer::ScreenPoint(object));
-  return isOnScreen && !button->OnClick.IsEmpty() && object.InGroups().interactable && IsOnTop(object);
+  return isOnScreen && object.InGroups().interactable && IsOnTop(object);
 }
 
-// Where the player can press none, a screen comes or goes, or a show leads on by itself.
+// Where the player can press nothing, a screen comes or goes, or a show leads on by itself.
 static bool CanPressAny() {
   World& world = World::Current();
   return std::ranges::any_of(std::array{&world.Scene(), &world.Kept(), &world.Overlay()}, [](const Object* root) {
-    return std::ranges::any_of(root->GetAllInChildren<Z8Button>(false), CanPress);
+    return std::ranges::any_of(root->GetAllInChildren<Component>(false), CanPress);
   });
 }
 

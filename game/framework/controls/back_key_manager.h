@@ -1,6 +1,6 @@
 // BackKeyManager: the device's back key presses the back, close, cancel or skip button that the player can see on top.
-// Where there are only other buttons it asks whether to quit, and where there are none it does nothing. A dropdown's
-// list that is open closes first.
+// Where the player can only press other things it asks whether to quit, and where there are none it does nothing. A
+// dropdown's list that is open closes first.
 #pragma once
 
 #include "core/geometry.h"
