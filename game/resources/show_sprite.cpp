@@ -1,39 +1,65 @@
 #include "resources/show_sprite.h"
 
-#include "engine/answer.h"
 #include "engine/draw/image.h"
+#include "engine/motion/tween.h"
+#include "engine/templates/templates.h"
+#include "framework/controls/pressable.h"
 #include "framework/keep_current.h"
 #include "resources/request_of.h"
 #include "resources/resource_manager.h"
 #include "util/text.h"
 
+using namespace Manager;
+
+static Object* PlateOf(const Image& image) { return image.object.Find("PictureComing"); }
+
+// Not for a picture that comes at once, or nearly so.
+static void ShowPlateWhileComing(Image& image, std::string name, const Watched& request) {
+  constexpr double noticeable = 0.5;
+  const Callback<> showPlate(request, [image = Ref(image), name = std::move(name)] {
+    if (PlateOf(*image) || ResourceManager::Instance()->CheckSpriteIsLoad(name)) return;
+    Object& plate = Instantiate(TemplateNamed("PictureComing"), &image->object);
+    plate.SetName("PictureComing");
+    plate.SetAsFirst();
+  });
+  DelayedCall(noticeable, [showPlate] { showPlate(); });
+}
+
 void ShowSprite(Image& image, std::string_view name, Callback<> onLoaded) {
   const auto show = [image = Ref(image), onLoaded](const Asset<Sprite>& sprite) {
     if (!image) return;
+    if (Object* plate = PlateOf(*image)) Destroy(*plate);
     image->SetSprite(sprite);
     image->SetOn(bool(sprite));
     onLoaded();
   };
   const Watched& request = RequestOf<Image>(image.object).Renew();
   if (name.empty()) return show({});
-  Manager::ResourceManager& resources = *Manager::ResourceManager::Instance();
+  ResourceManager& resources = *ResourceManager::Instance();
   const bool isHere = resources.CheckSpriteIsLoad(name) && resources.GetSpriteDirect(name);
   if (!isHere) image.SetOn(false);
+  if (!isHere && image.object.Get<Pressable>()) ShowPlateWhileComing(image, std::string(name), request);
   resources.GetSprite(name, {request, show});
 }
 
+Task<> ShowAwaitedSprite(Ref<Image> image, std::string name) {
+  const RefLife newest(&RequestOf<Image>(image->object).Renew());
+  image->SetOn(bool(image->GetSprite()));
+  const Asset<Sprite> sprite = co_await WithLoadingScreen(ResourceManager::Instance()->GetSpriteAsync(name));
+  if (!sprite || !newest.IsAlive()) co_return;
+  image->SetSprite(sprite);
+  image->SetOn(true);
+}
+
 Task<> ShowCurrentSprite(Ref<Image> image, std::function<std::string()> nameNow) {
-  const Signal loaded;
-  KeepCurrent(image->object, [image, nameNow, loaded] {
-    const Callback<Asset<Sprite>> show(RequestOf<Image>(image->object).Renew(), [image](const Asset<Sprite>& sprite) {
+  co_await ShowAwaitedSprite(image, nameNow());
+  if (!image) co_return;
+  KeepCurrent(image->object, [image, nameNow] {
+    const auto show = [image](const Asset<Sprite>& sprite) {
       if (sprite) image->SetSprite(sprite);
-    });
-    Manager::ResourceManager::Instance()->GetSprite(nameNow(), {*image, [show, loaded](const Asset<Sprite>& sprite) {
-                                                                  show(sprite);
-                                                                  loaded.Give();
-                                                                }});
+    };
+    ResourceManager::Instance()->GetSprite(nameNow(), {RequestOf<Image>(image->object).Renew(), show});
   });
-  co_await loaded;
 }
 
 Task<> ShowSpriteOfHour(Ref<Image> image, std::string name) {

@@ -6,6 +6,7 @@
 #include "data/stories/main_story_tables.h"
 #include "data/stories/stamp_rally.h"
 #include "data/stories/story_to_read_info.h"
+#include "engine/assets.h"
 #include "engine/widgets/input_field.h"
 #include "framework/objects.h"
 #include "framework/pictures.h"
@@ -32,12 +33,14 @@ class StoryBackdrop : public Component {
  public:
   void Show(std::vector<std::string> names) {
     if (names == shown) return;
+    Stop();
     shown = names;
-    cycle.Stop();
+    clearing = StartTask(ClearIfLate());
     cycle = StartTask(Cycle(std::move(names)));
   }
 
   void Stop() {
+    clearing.Stop();
     cycle.Stop();
     shown.clear();
   }
@@ -47,14 +50,33 @@ class StoryBackdrop : public Component {
  private:
   Task<> Cycle(std::vector<std::string> names) {
     std::vector<Asset<Sprite>> sprites;
-    for (const std::string& name : names)
-      if (Asset<Sprite> sprite = co_await ResourceManager::Instance()->GetSpriteAsync(name)) sprites.push_back(sprite);
-    if (sprites.empty()) co_return;
-    co_await Blend(sprites[0], 0.3);
-    for (size_t next = 1; sprites.size() > 1; ++next) {
-      co_await Seconds(2.5);
-      co_await Blend(sprites[next % sprites.size()], 1);
+    for (const std::string& name : names) {
+      const Asset<Sprite> sprite = co_await ResourceManager::Instance()->GetSpriteAsync(name);
+      if (!sprite) continue;
+      clearing.Stop();
+      co_await ShowNext(sprite, sprites.empty());
+      sprites.push_back(sprite);
     }
+    for (size_t next = 0; sprites.size() > 1; ++next) co_await ShowNext(sprites[next % sprites.size()], false);
+  }
+
+  // The former page may have shown another event.
+  Task<> ClearIfLate() {
+    co_await Seconds(0.5);
+    co_await Blend(Neutral(), 0.3);
+  }
+
+  static Asset<Sprite> Neutral() {
+    ResourceManager& resources = *ResourceManager::Instance();
+    const std::vector<std::string> names = GeneralBackgrounds();
+    const auto loaded =
+        std::ranges::find_if(names, [&](const std::string& name) { return resources.CheckSpriteIsLoad(name); });
+    return loaded == names.end() ? FindAsset<Sprite>("screen_backdrop") : resources.GetSpriteDirect(*loaded);
+  }
+
+  Task<> ShowNext(Asset<Sprite> sprite, bool isFirst) {
+    if (!isFirst) co_await Seconds(2.5);
+    co_await Blend(std::move(sprite), isFirst ? 0.3 : 1);
   }
 
   Task<> Blend(Asset<Sprite> sprite, double seconds) {
@@ -67,7 +89,7 @@ class StoryBackdrop : public Component {
 
   Ref<Image> lower, upper;
   std::vector<std::string> shown;
-  Work cycle;
+  Work cycle, clearing;
 };
 static const BuiltInPictures pictures("library");
 static const KnownComponent<StoryBackdrop> knownBackdrop;

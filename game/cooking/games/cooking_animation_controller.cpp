@@ -52,7 +52,7 @@ void Game::Init(std::vector<ItemID> ids, Cooktool tool) {
 }
 
 Task<> Game::Play() {
-  co_await WithLoadingScreen(ShowSpriteOfHour(bgImage, Format(Util::cooking_bg, int(use_cooktool), "")));
+  co_await ShowSpriteOfHour(bgImage, Format(Util::cooking_bg, int(use_cooktool), ""));
   ShowOnly(animationScreens, int(use_cooktool) - 1);
   if (use_cooktool != Cooktool::Oven && !co_await ShowStove()) co_return;
   ShowStuffs();

@@ -94,7 +94,7 @@ Task<bool> Table::Init(Serving serving) {
   const bool isAlone = served.chara == CharaId();
   if (isAlone) dishImage->object.SetAnchoredPosition({0, Util::IfTall(-270, -190)});  // above the narration
   const std::string room = isAlone ? std::string(Util::kitchen_bg) : DiningRoomOf(served.chara);
-  co_await WithLoadingScreen(ShowSpriteOfHour(bgImage, room));
+  co_await ShowSpriteOfHour(bgImage, room);
   if (isAlone) co_return true;
   popupPause.emplace();
   if (!co_await layered2dParent->Invite(served.chara, CharaModelScene::cooking)) co_return false;

@@ -54,7 +54,7 @@ void FormationEditView::Init(const Stage& stage) {
   AudioManager::Instance()->PlayBgm(CommonBGM::kunren);
   UseWholeScreen(*area);
   placeImage->object.SetActive(true);
-  ShowSprite(*placeImage, fmt::format("forging_place_{}", stage.environment.place_id));
+  StartTask(ShowAwaitedSprite(placeImage, fmt::format("forging_place_{}", stage.environment.place_id)));
   forgingCommonHeaderView->SetupHeaderInfo(stage.environment);
   const bool startsHere = FightsComputer();
   meterArea->SetActive(startsHere);

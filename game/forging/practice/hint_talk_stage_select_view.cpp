@@ -45,12 +45,16 @@ static const HintTalkStart limited(MissionStartType::forginglimit, [](Object& pa
 void HintTalkStageSelectView::OpenStageSelect(Stage shown) {
   stage = std::move(shown);
   AudioManager::Instance()->PlayBgm(CommonBGM::kunren);
-  ShowSprite(*backgroundImage, fmt::format("forging_place_{}", stage.environment.place_id));
   weather->Show(*backgroundImage, stage.environment.weather_id);
   forgingCommonHeaderView->SetupHeaderInfo(stage.environment);
-  FadeTo(*canvasGroup, 1, 0.6);
   tap_to_start->SetColour(Colour(1, 1, 1, 0.15f));
   FadeTo(*tap_to_start, 0.9f, 1).SetLoops(-1, Loop::BackAndForth);
+  StartTask(FadeIn());
+}
+
+Task<> HintTalkStageSelectView::FadeIn() {
+  co_await ShowAwaitedSprite(backgroundImage, fmt::format("forging_place_{}", stage.environment.place_id));
+  FadeTo(*canvasGroup, 1, 0.6);
   if (stage.mode == Mode::practice && TutorialUtil::IsEndPracticeTutorial()) TutorialAction();
 }
 

@@ -19,6 +19,7 @@ class HintTalkStageSelectView : public Component {
   static void Describe(Description& d);
 
  private:
+  Task<> FadeIn();
   void Close();
   void TutorialAction();
 

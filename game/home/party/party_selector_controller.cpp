@@ -166,8 +166,8 @@ void PartySelectorController::ShowMiniKyara(bool isShown) {
 }
 
 Task<> PartySelectorController::CreateMiniKyara() {
-  mini_chara = co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(mini_kyara_id, miniParent,
-                                                                               mini_chara_size, {}, false);
+  mini_chara = co_await WithLoadingScreen(
+      ResourceManager::Instance()->InstantiateMiniCharaAsync(mini_kyara_id, miniParent, mini_chara_size, {}, false));
 }
 
 void PartySelectorController::MiniKyaraSkillAnimation() {

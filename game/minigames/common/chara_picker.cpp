@@ -67,9 +67,9 @@ void CharaPicker::Pick(int place) {
 }
 
 Task<> CharaPicker::LoadFigure(CharaId id) {
+  const FigureRef made = co_await WithLoadingScreen(ResourceManager::Instance()->InstantiateMiniCharaAsync(
+      AprilFigureName(figureNames, id), stand, {figureScale, figureScale, 1}, {}, false));
   if (figure) Destroy(figure->object);
-  const FigureRef made = co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(
-      AprilFigureName(figureNames, id), stand, {figureScale, figureScale, 1}, {}, false);
   figure = made;
 }
 

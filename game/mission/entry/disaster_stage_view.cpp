@@ -35,17 +35,17 @@ void DisasterStageView::Init() {
   const HomeData::MissionStagePickInfo& stage =
       isDisaster ? Store().mission_select_info->GetSingleYakusai().butai_info : *Store().mission_stage_pick_info;
   AudioManager::Instance()->StopBgm(0.7f);
-  ShowSprite(*placeImage, stage.GetBGName());
   weather->Show(*placeImage, stage.weather);
   ShowSprite(*stageIcon, "mission_hint_talk_stage_icon_" +
                              (isDisaster ? std::string("yakusai") : std::to_string(int(start.mission_stage_id))));
   stageNameText->SetText(isDisaster ? Store().mission_select_info->GetSingleYakusai().name
                                     : Store().mission_stage_table->GetInfo(start.mission_stage_id).name);
   hints->Show(stage);
-  StartTask(AnimationAction());
+  StartTask(AnimationAction(stage.GetBGName()));
 }
 
-Task<> DisasterStageView::AnimationAction() {
+Task<> DisasterStageView::AnimationAction(std::string place) {
+  co_await ShowAwaitedSprite(placeImage, std::move(place));
   co_await FadeTo(*hintTalkWindow, 1, 0.6);
   co_await Seconds(0.6);
   stampImage->SetActive(true);

@@ -15,7 +15,7 @@ class DisasterStageView : public Component {
   static void Describe(Description& d);
 
  private:
-  Task<> AnimationAction();
+  Task<> AnimationAction(std::string place);
   Task<> OpenMissionPartyEditView();
   void TutorialAction();
 

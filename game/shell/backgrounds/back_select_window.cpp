@@ -80,7 +80,12 @@ void BackSelectWindow::Choose(BackgroundId id) {
   if (former != id) ResourceManager::Instance()->UnloadResource(PictureOf(former));
   for (const Ref<BackGroundPrefab>& tile : tiles) tile->SetFrame(tile->SelfBackgroundId == id);
   bg_name_text->SetText(id == BackgroundId{} ? "不思議な物置部屋" : RowOf(id).background_name);
-  ShowSprite(*bg_img, PictureOf(id), {*this, [this] { bg_img->SetNativeSize(); }});
+  StartTask(ShowPicture());
+}
+
+Task<> BackSelectWindow::ShowPicture() {
+  co_await ShowAwaitedSprite(bg_img, PictureOf(selected_background_id));
+  bg_img->SetNativeSize();
 }
 
 void BackSelectWindow::OnOKButton() {

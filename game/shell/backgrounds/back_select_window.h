@@ -40,6 +40,7 @@ class BackSelectWindow : public Component {
   void Open(Opener opener);
   void InsPrefabs();
   void Choose(Manager::BackgroundId id);
+  Task<> ShowPicture();
   std::string PictureOf(Manager::BackgroundId id) const;
   void OnOKButton();
   void OnPreviewButton();

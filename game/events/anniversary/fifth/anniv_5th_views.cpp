@@ -18,6 +18,7 @@
 #include "framework/objects.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
 #include "util/names.h"
 
 using namespace Manager;
@@ -96,10 +97,6 @@ Task<> Anniv5thLoginBonusBaseView::Play() {
   co_await ShowRewards();
 }
 
-Task<> Anniv5thLoginBonusBaseView::ShowPlace(Ref<Image> image, std::string name) {
-  image->SetSprite(co_await WithLoadingScreen(ResourceManager::Instance()->GetSpriteAsync(std::move(name))));
-}
-
 void Anniv5thLoginBonusBaseView::PlayBgm() const { AudioManager::Instance()->PlayBgm(bgmName); }
 
 void Anniv5thLoginBonusBaseView::InsMiniChara(KuniType country, Object& parent) {
@@ -140,7 +137,7 @@ Task<> Anniv5thLoginBonusNormalView::Prepare() {
   constexpr std::string_view places[] = {"central_bg_3", "north_bg_3", "east_bg_3", "west_bg_3", "south_bg_3"};
   const KuniType country = GetCountryType();
   InsMiniChara(country, *miniCharaParent);
-  co_await ShowPlace(background, std::string(places[int(country) - int(KuniType::central)]));
+  co_await ShowAwaitedSprite(background, std::string(places[int(country) - int(KuniType::central)]));
 }
 
 Task<> Anniv5thLoginBonusNormalView::OnTapScreen() {
@@ -207,8 +204,8 @@ void Anniv5thLoginBonusNormalView::Describe(Description& d) {
 
 Task<> Anniv5thLoginBonusFinalDayView::Prepare() {
   constexpr std::string_view names[] = {"central_bg_3", "north_bg_3", "east_bg_3", "west_bg_3", "south_bg_3"};
-  for (size_t i = 0; i < places.size(); ++i) co_await ShowPlace(places[i], std::string(names[i]));
-  co_await ShowPlace(background, "bg_sky_moonless");
+  for (size_t i = 0; i < places.size(); ++i) co_await ShowAwaitedSprite(places[i], std::string(names[i]));
+  co_await ShowAwaitedSprite(background, "bg_sky_moonless");
   for (const auto& [country, ids] : GetAllCharacterIdDic())
     InsMiniChara(country, *miniCharaParents[size_t(country) - size_t(KuniType::central)]);
 }

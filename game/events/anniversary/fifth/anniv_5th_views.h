@@ -42,7 +42,6 @@ class Anniv5thLoginBonusBaseView : public Component {
   virtual Task<> OnTapScreen() = 0;  // all that happens until the rewards
   virtual Task<> ShowRewards() = 0;
 
-  static Task<> ShowPlace(Ref<Image> image, std::string name);
   void PlayBgm() const;  // the music of the date on which the show was opened
   void InsMiniChara(KuniType country, Object& parent);
   Object& AddNote(KuniType country, Vec2 position);

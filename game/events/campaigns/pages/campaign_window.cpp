@@ -11,6 +11,7 @@
 #include "resources/dialogs.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
 #include "shell/base_banner.h"
 #include "shell/destinations.h"
 
@@ -67,11 +68,10 @@ class CampaignBannerLoop : public ContentLoopVertical<Page, CampaignChildBanner>
 static const KnownComponent<CampaignBannerLoop> knownCampaignBannerLoop;
 
 Task<> CampaignWindow::Open() {
-  ResourceManager& resources = *ResourceManager::Instance();
   object.SetActive(false);
-  parentBg->SetSprite(co_await WithLoadingScreen(resources.GetSpriteAsync(ActiveTitle().BgFileName)));
+  co_await ShowAwaitedSprite(parentBg, ActiveTitle().BgFileName);
   if (IsClosing()) co_return;
-  logoIcon->SetSprite(resources.GetSpriteDirect(ActiveTitle().LogoFileName));
+  logoIcon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(ActiveTitle().LogoFileName));
   logoIcon->SetNativeSize();
   campaignBannerLoop->Init(SortedPages(), {[this](Page page) { LoadScene(page); }});
   OpenPage();

@@ -110,7 +110,7 @@ void StampRallyWindow::InitOpen(StampRallyPage setPage, float partIdValue, Callb
 }
 
 Task<> StampRallyWindow::Open(bool forceReceivePage) {
-  co_await WithLoadingScreen(ShowSpriteOfHour(backImage, "myroom_bg"));
+  co_await ShowSpriteOfHour(backImage, "myroom_bg");
   if (!Stamps().GetCalledStampRallyInfoApi(pageCount) && !co_await PostAndWait(StampRallyApi(true)))
     co_return Destroy(object);
   Stamps().SetCalledStampRallyInfoApi(pageCount);
