@@ -50,10 +50,10 @@ Task<> GachaGameScreen::LoadGachaBanner() {
   gachaBannerName = GachaLobby::BackgroundsOf(*Store().gacha_table, GachaLobby::OfferedDraws(Store()));
   gachaBannerName.emplace_back("gacha_step");
 
-  ResourceManager& resources = *ResourceManager::Instance();
-  co_await resources.LoadSpritesFromSpriteAtlasAsync("gacha_logo");
-  co_await resources.LoadObjectbyListAsync({std::string(Util::imgfont_gachatext)});
-  co_await resources.LoadSpritesbyListAsync(gachaBannerName);
+  using enum ResourceManager::FileType;
+  ResourceManager::Resources resources{{"gacha_logo", Object}, {std::string(Util::imgfont_gachatext), Object}};
+  for (const std::string& name : gachaBannerName) resources.emplace_back(name, Sprite);
+  co_await ResourceManager::Instance()->LoadMultipleByListAsync(std::move(resources));
 }
 
 void GachaGameScreen::Describe(Description& d) { d.Members<&GachaGameScreen::controller>(); }
