@@ -106,7 +106,7 @@ class EventChapterController : public Component {
     const auto& logins = Store().login_story_table->GetLoginStoryListByChapterId(chapter.id);
     const bool isRecommended = Status().WelcomeCampaignIsUnlockedEventId(chapter.event);
     object.SetName(fmt::format("Chapter{}", chapter.id));
-    ShowSprite(*thisButton->TargetImage(), chapter.PictureName("scenario_event_icon_", "scenario_campaign_icon_"));
+    cover = chapter.PictureName("scenario_event_icon_", "scenario_campaign_icon_");
     startTimeText->SetText(Format("{0:yyyy年MM月dd日}", chapter.start));
     new_img->SetActive(chapter.HasUnreadStory());
     pickUpCampaign->SetActive(Campaigns().IsCampaignEventStoryChapterId(chapter.id) && !isRecommended);
@@ -114,6 +114,9 @@ class EventChapterController : public Component {
     welcomeRecommend->SetActive(isRecommended);
     thisButton->OnClick.Add(*this, std::move(onTap));
   }
+
+  // Once it comes into sight: those that are seen are loaded first.
+  void OnStart() override { ShowSprite(*thisButton->TargetImage(), cover); }
 
   static void Describe(Description& d) {
     using T = EventChapterController;
@@ -125,6 +128,7 @@ class EventChapterController : public Component {
   Ref<Z8Button> thisButton;
   Ref<Text> startTimeText;
   Ref<Object> new_img, pickUpCampaign, limitedCampaign, welcomeRecommend;
+  std::string cover;
 };
 
 class EventStoryChapterSelectController : public StorySelectScreenView {
