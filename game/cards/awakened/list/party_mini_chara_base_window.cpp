@@ -59,8 +59,10 @@ static CharacterFace::Badges BadgesIn(const PartyMiniCharaDataManager& model, in
   return badges;
 }
 
-static bool ShowsEventBonus(MissionViewMode view) {
+static bool ShowsEventBonus(const PartyMiniCharaDataManager& model) {
   const EventInfo& events = *Store().event_info;
+  const MissionViewMode view = model.viewMode();
+  if (IsOfTrainingGround(model.context.screen)) return false;  // its battles know none
   if (view == MissionViewMode::ikkatsu_select) return !events.IsContinuousBattleEvent() && !events.IsCaulisEvent();
   return view != MissionViewMode::CaulisEventTowerExplore;
 }
@@ -80,7 +82,7 @@ class MiniCharaContent : public LoopContentBase<int> {
     if (rowId == noRow) return face->Clear("card_remove");
 
     const MyMini::Card character = Owned(rowId);
-    face->Show(*character, BadgesIn(model, rowId), ShowsEventBonus(model.viewMode()));
+    face->Show(*character, BadgesIn(model, rowId), ShowsEventBonus(model));
     const bool isInEvent = model.rules.isInEventParty(*character), isInParty = model.rules.isInParty(*character);
     event_doing_img->SetActive(isInEvent);
     doing_img->SetActive(!isInEvent && isInParty);
