@@ -1,6 +1,7 @@
 // Rivals: parties that the server makes up for other players, about as strong as the player's own.
 #include "server/battle/rivals.h"
 #include "core/shuffle.h"
+#include "data/forging/stage_tables.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_character_table.h"
 #include "server/awakened/characters.h"
@@ -90,6 +91,11 @@ std::string& OpponentsAt(const Call& call, const Stage& stage) {
   return stage.mode == Forging::Mode::limited ? ground.limitedOpponents : ground.opponents;
 }
 
+// A stronger rival brings more points of the campaign's league, and nothing else.
+bool HasLeague(const Call& call, const Stage& stage) {
+  return call.Master<ForgingLimitedCampaignTable>().GetInfoByCampaignId(stage.campaign_id).EventLeagueId.has_value();
+}
+
 }  // namespace
 
 bool AreListedFor(const Call& call, const Stage& stage, const Team& own) {
@@ -107,7 +113,8 @@ std::vector<Json> DrawRivals(const Call& call, const Stage& stage, const Team& o
     const Team team = DrawTeam(call, stage, power * percents[i] / 100);
     Json rival = RivalJson(call.For(*others[i]), int(i) + 1, team, int(i) + 1);
     if (stage.mode == Forging::Mode::limited) {
-      rival.Set("higher_flag", Points::Calculate(team, stage.environment, tables).Average() > power);
+      const bool isStronger = Points::Calculate(team, stage.environment, tables).Average() > power;
+      rival.Set("higher_flag", isStronger && HasLeague(call, stage));
       rival.Set("debug_ave_base_pt", Points::Calculate(team, {}, tables).Average());
     }
     rivals.push_back(rival);

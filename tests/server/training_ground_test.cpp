@@ -239,6 +239,18 @@ TEST_F(TrainingGroundServer, LimitedStagesDrawTheirEnvironment) {
   EXPECT_TRUE(stages.Items()[1].Bool("play_flag"));
 }
 
+TEST_F(TrainingGroundServer, StrongerRivalsAreMarkedWhereALeagueRewardsThem) {
+  Arrange([](Call& call) {
+    const Forging::Team own = CheckedTeam(call, Everybody(), Forging::PositionsIn({}));
+    const auto marks = [&](int campaign) {
+      const auto rivals = DrawRivals(call, {.mode = Forging::Mode::limited, .campaign_id = campaign}, own);
+      return std::ranges::any_of(rivals, [](const Json& rival) { return rival.Bool("higher_flag"); });
+    };
+    EXPECT_TRUE(marks(1));
+    EXPECT_FALSE(marks(2)) << "it has no league";
+  });
+}
+
 TEST_F(TrainingGroundServer, PracticeDropsWhatTheTopAnnouncesForTheCalendarsDay) {
   int country = 0;
   for (int night = 0; night < 3; ++night, Pass(TimeSpan::FromDays(1))) {
