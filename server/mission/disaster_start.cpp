@@ -1,5 +1,6 @@
 // The battles against disasters: what they cost, what they do to the disaster, and what a victory brings.
 #include "data/tasks/irai_table.h"
+#include "server/awakened/characters.h"
 #include "server/battle/leagues.h"
 #include "server/endpoint.h"
 #include "server/events/events.h"
@@ -42,6 +43,18 @@ bool IsLastStepIn(const Call& call, EventPoints points) {
   return !steps.empty() && points.before < steps.back().event_pt && steps.back().event_pt <= points.after;
 }
 
+// In per cent: what the party's best member adds to the event's points. A replay of the tower has heroes of its own.
+float PointBonusOf(const Call& call, int partyNo) {
+  const auto turn = RunningEvent(call);
+  float best = 0;
+  for (const int row : DisasterPartyRows(call, partyNo)) {
+    const Character& member = call.State<Characters>().Owned(row);
+    const bool isOfReplay = turn && turn->type == EventType::ReplayCaulisEvent && member.effective_event_id == turn->id;
+    best = std::max(best, isOfReplay ? member.special_bonus : float(BonusOf(call, member)));
+  }
+  return best;
+}
+
 void Win(Call& call, const MissionOutcome& outcome, const Disasters::Standing& beaten) {
   Disasters& disasters = call.State<Disasters>();
   ++disasters.won[beaten.rank];
@@ -53,10 +66,12 @@ void Win(Call& call, const MissionOutcome& outcome, const Disasters::Standing& b
   for (const RewardInfo& drop : drops) call.Grant(drop);
   call.Grant(ItemIds::growthPoint, growth);
   EarnRankExp(call, 20 * beaten.rank, call.now);
-  const EventPoints points = AddEventPoints(call, PointsForDisaster(beaten.rank));
+  const int ordinary = PointsForDisaster(beaten.rank);
+  const int special = int(float(ordinary) * PointBonusOf(call, call.body.Int("party_no")) / 100);
+  const EventPoints points = AddEventPoints(call, ordinary + special);
   std::ranges::copy(points.drops, std::back_inserter(drops));
   call.Reply("get_event_pt", points.after - points.before);
-  call.Reply("special_bonus_event_pt", 0);
+  call.Reply("special_bonus_event_pt", special);
   call.Reply("is_last_reward_just_taken", IsLastStepIn(call, points));
   call.Reply("get_mp", growth);
   ReplyScore(call, disasters.bestScore, score);

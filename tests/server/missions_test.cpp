@@ -1,3 +1,5 @@
+#include "data/events/event_effective.h"
+#include "data/master/lookups.h"
 #include "data/mission/character_rules.h"
 #include "data/mission/mission_character_table.h"
 #include "server/awakened/characters.h"
@@ -143,8 +145,9 @@ TEST_F(MissionServer, AVictoryCountsForTheRunningEventOnly) {
   server->TurnOnEvents("point");
   const DateTime end = FromJson<DateTime>(Home()["event"]["event_end_time"]);
   Meet(1);
-  EXPECT_EQ(Ask("game/eventDisasterStart", Hit(1, 1)).Int("get_event_pt"), PointsForDisaster(1));
-  EXPECT_EQ(State<Items>().Count(points), PointsForDisaster(1));
+  const int earned = Ask("game/eventDisasterStart", Hit(1, 1)).Int("get_event_pt");
+  EXPECT_GE(earned, PointsForDisaster(1));
+  EXPECT_EQ(State<Items>().Count(points), earned);
 
   server->SetNow(end - TimeSpan::FromMinutes(10));
   Meet(1);
@@ -152,6 +155,26 @@ TEST_F(MissionServer, AVictoryCountsForTheRunningEventOnly) {
   EXPECT_NE(StatusOf("game/eventDisasterStart", Hit(1, 1)), 0) << "it went with its event";
   Home();
   EXPECT_EQ(State<Items>().Count(points), 0);
+}
+
+TEST_F(MissionServer, TheBestHeroOfTheEventAddsToItsPoints) {
+  server->TurnOnEvents("point");
+  Home();
+  Arrange([](Call& call) {
+    const EventTurn turn = RequireEvent(call);
+    const auto& bonuses = call.Master<EventEffectiveTable>().GetDic().Get(turn.id);
+    for (const auto& [row, value] : {std::pair(2, 10), std::pair(5, 20)}) {
+      Character& hero = call.State<Characters>().Owned(row);
+      hero.mission_char_id = MissionCharaId(
+          FindRow(bonuses, &EventEffectiveInfo::type, EventEffectiveType::mini, &EventEffectiveInfo::value, value)
+              ->key_id);
+      hero.get_time = turn.start;
+    }
+  });
+  Meet(1);
+  const Json reply = Ask("game/eventDisasterStart", Hit(1, 1));
+  EXPECT_EQ(reply.Int("special_bonus_event_pt"), PointsForDisaster(1) / 5);
+  EXPECT_EQ(reply.Int("get_event_pt"), PointsForDisaster(1) * 6 / 5);
 }
 
 TEST_F(MissionServer, AVictoryTellsThatItFinishedAReprint) {
@@ -163,7 +186,7 @@ TEST_F(MissionServer, AVictoryTellsThatItFinishedAReprint) {
     return Ask("game/eventDisasterStart", Hit(1, 1)).Bool("is_last_reward_just_taken");
   };
   EXPECT_FALSE(finishes());
-  Arrange([](Call& call) { AddEventPoints(call, 15'000 - PointsForDisaster(1) - 1); });
+  Arrange([](Call& call) { AddEventPoints(call, 14'999 - PointsIn(call, RequireEvent(call))); });
   EXPECT_TRUE(finishes());
   EXPECT_FALSE(finishes());
 }
