@@ -62,7 +62,9 @@ TEST_F(MyCardTest, ChangesWaitToBeSent) {
   store.my_card->UpdateFavoriteLock(2, true, true);
   store.my_card->UpdateFavoriteLock(2, true, false);
   store.my_card->UpdateFavoriteLock(99, true, true);
+  store.user_training_data->home_card_status = HomeCardStatus::SpecialIllust;
   store.my_card->SetHomeRowId(1);
+  EXPECT_EQ(store.user_training_data->home_card_status, HomeCardStatus::Layered2d) << "the card can be seen now";
   EXPECT_THAT(store.my_card->changed_card_rowids, ElementsAre(2, 1));
   EXPECT_EQ(store.my_card->GetFavoriteCard(), CardId(2));
   const Json older = Parse(R"({"card_flags":[{"row_id":2,"favorite":false,"lock":true}]})");

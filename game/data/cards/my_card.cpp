@@ -49,8 +49,9 @@ void MyCard::SetForFriend(int rowId) {
 }
 
 void MyCard::SetHomeRowId(int rowId) {
-  int& shown = Store().user_training_data->home_card_id;
-  MarkChanged(std::exchange(shown, rowId));
+  UserTrainingData& home = *Store().user_training_data;
+  MarkChanged(std::exchange(home.home_card_id, rowId));
+  if (home.home_card_status == HomeCardStatus::SpecialIllust) home.home_card_status = HomeCardStatus::Layered2d;
 }
 
 // ---- what the server changes

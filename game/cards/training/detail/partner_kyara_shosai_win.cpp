@@ -15,6 +15,7 @@
 #include "data/stories/character_story_tables.h"
 #include "data/stories/scenario_select_info.h"
 #include "data/training/episode_tables.h"
+#include "data/training/user_training_data.h"
 #include "data/voices/phonograph.h"
 #include "engine/widgets/canvas.h"
 #include "figures/icons/partner_card_pinch.h"
@@ -241,7 +242,8 @@ void PartnerKyaraShosaiWin::ClickFriend() {
 }
 
 void PartnerKyaraShosaiWin::ClickHome() {
-  if (!IsHomeCharacter(card_info.row_id)) Store().my_card->SetHomeRowId(card_info.row_id);
+  const bool isHidden = Store().user_training_data->home_card_status == HomeCardStatus::SpecialIllust;
+  if (isHidden || !IsHomeCharacter(card_info.row_id)) Store().my_card->SetHomeRowId(card_info.row_id);
   ShowRoles();
 }
 
