@@ -147,6 +147,7 @@ bool GachaAnimationController::IsNewCard(size_t index) const {
 Task<> GachaAnimationController::PresentCard(size_t index) {
   const CharacterCardTable::Info card = Store().character_card_table->GetInfo(cardIdList[index]);
   const bool isNew = IsNewCard(index), speaks = card.rarity >= Rarity::sr;
+  if (IsEffectOnly()) Store().user_card_album->InnerAddKyara(card.id);  // a second copy is not new
   stage->isskip = false;
   stage->IsNew = isNew && speaks;
   SetAudioSource({});
@@ -161,7 +162,6 @@ Task<> GachaAnimationController::PresentCard(size_t index) {
 
   if (!stage->SuperSkip) stage->isskip = false;
   if (speaks && !stage->isSkip()) co_await StartSpecialRarityAnimation(card.id, card.rarity);
-  if (IsEffectOnly()) Store().my_card->UpdateCardAlbum();  // a second copy is not new
   co_await StartCardAnimation(isNew);
 }
 
