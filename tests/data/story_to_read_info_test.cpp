@@ -25,6 +25,11 @@ TEST_F(DataTest, DisastersLeadBackToWhereTheyBegan) {
   home.ResetScreenName();
   (void)start.GetNextPlaceCallback();
   EXPECT_EQ(home.screen_name, "Home") << "the fight goes on";
+  store.SetServerTime(now + TimeSpan::FromHours(1));
+  (void)start.GetNextPlaceCallback();
+  EXPECT_EQ(home.screen_name, "Mission") << "its time is over";
+  store.SetServerTime(now);
+  home.ResetScreenName();
   store.mission_select_info->AddEventYakusai(Json::Object({{"disaster", Disaster(5, 900)}}), "disaster");
   (void)start.GetNextPlaceCallback();
   EXPECT_EQ(home.screen_name, "Mission");

@@ -50,7 +50,8 @@ std::function<void()> MissionStartInfo::GetNextPlaceCallback() const {
   DataManager& store = Store();
   const HomeData::YakusaiInfo& disaster = store.mission_select_info->GetSingleYakusai();
   const bool isFight = store.story_to_read->miss_info.mission_type == MissionStartType::yakusai;
-  return disaster.Exist() && isFight && disaster.IsFighting() ? ToScene("HintTalk") : GetReturnCallback();
+  const bool goesOn = isFight && disaster.Exist() && disaster.IsFighting() && !disaster.IsTimeOver();
+  return goesOn ? ToScene("HintTalk") : GetReturnCallback();
 }
 
 }  // namespace Manager
