@@ -31,6 +31,7 @@ class MissionGameScreen : public HomeGameScreen {
  public:
   void InitScreen() override {
     HomeSceneController::Instance()->onDisasterOver.Add(*this, [this] { ShowDisasters(); });
+    StartTask(ShowDropsOfToday());
   }
   Task<> OpenScreen() override {
     InitMissionTop();
@@ -51,7 +52,6 @@ class MissionGameScreen : public HomeGameScreen {
  private:
   void InitMissionTop() {
     const DataManager& store = Store();
-    trainingCpText->SetText(Forging::PracticeCampaignText());
     ShowDisasters();
     rivalStages->SetActive(!IsLessForgingTutorialState(AfterPractice) || HasTenForParty());
     challengeMask->SetActive(IsLessForgingTutorialState(AfterPractice));
@@ -68,6 +68,11 @@ class MissionGameScreen : public HomeGameScreen {
           {practice, trial, sageLeagueRankView->object, practiceWinnerRankView->object, challengeMask},
           object.Parent());
     if (!IsLessForgingTutorialState(AfterPractice)) StartTask(ShowReleasesOnce());
+  }
+
+  // They change at midnight, when the tab may be open.
+  Task<> ShowDropsOfToday() {
+    for (;; co_await Seconds(1)) trainingCpText->SetText(Forging::PracticeCampaignText());
   }
 
   void ShowDisasters() { disasters->SetActive(Store().mission_select_info->HaveYakusaiEventCurrentTime()); }
