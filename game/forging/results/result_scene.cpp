@@ -53,6 +53,14 @@ static std::string TitleOf(const Stage& stage) {
   return stage.mode == Mode::trial ? CountryText({stage.environment.country_id}) + "　" + stage.name : stage.name;
 }
 
+// Of a trial's bonuses only those of the day's first victories have a label, which counts the others in.
+static LeagueBonus SageBonusOf(const Battle& battle, const LeagueSteps& steps) {
+  const LeagueBonus bonus = BonusOf(battle.sageLeague, steps);
+  if (battle.stage.mode != Mode::trial || bonus.points == 0) return bonus;
+  if (battle.sageLeague.WinCountBonusPoint == 0) return {};
+  return {.caption = "デイリーWIN!", .points = bonus.points, .rate = bonus.rate};
+}
+
 // ---- the page
 
 Task<> Controller::LoadResourceAsync() {
@@ -73,7 +81,7 @@ void Controller::SetResultData() {
   loseMark->SetActive(!battle->IsWin());
   userRank->Init(battle->beforeExp, battle->afterExp, battle->bonusExpRate, leader);
   const auto sage = LeagueSteps::Of(*Store().sage_league_rank_table);
-  sageLeagueRank->Init(battle->sageLeague, sage, BonusOf(battle->sageLeague, sage));
+  sageLeagueRank->Init(battle->sageLeague, sage, SageBonusOf(*battle, sage));
   practiceWinnerRank->object.SetActive(battle->practiceWinner.has_value());
   if (battle->practiceWinner)
     practiceWinnerRank->Init(*battle->practiceWinner, LeagueSteps::Of(*Store().practice_winner_rank_table),
