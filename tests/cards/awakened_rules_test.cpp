@@ -101,6 +101,8 @@ TEST_F(AwakenedTest, SkillsAreFoundByKindAndWord) {
   filter.skill_hensei_subete = false;
   filter.leader_skill_hensei_shibori[3] = true;
   EXPECT_THAT(Listed(), ElementsAre(2));
+  filter.free_word_hensei_shibori = "６０％の確率";
+  EXPECT_THAT(Listed(), ElementsAre(2)) << "as its description reads";
 }
 
 TEST_F(AwakenedTest, AFullSelectionMasksTheOthers) {

@@ -41,7 +41,7 @@ static bool PassesSkills(const ShiboriInfo& filter, const MyCardInfo& card) {
   });
   if (filter.free_word_shibori.empty()) return hasType;
   return (hasType || !filter.IsSkillTypeShibori()) && std::ranges::any_of(skills, [&](CardSkill skill) {
-           return SkillDescription(skill).contains(filter.free_word_shibori);
+           return HasWord(SkillDescription(skill), filter.free_word_shibori);
          });
 }
 

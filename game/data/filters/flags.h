@@ -1,5 +1,7 @@
-// Tests on a filter's flags, one for each choice. An index beyond them counts as not chosen.
+// What all filters ask. Of their flags there is one for each choice; an index beyond them counts as not chosen.
 #pragma once
+
+#include "core/text.h"
 
 namespace Filter {
 
@@ -18,5 +20,14 @@ bool Passes(bool all, const Flags& flags, Value value) {
 
 // The first flag asks for those that have a property, the second for those that don't.
 inline bool PassesPair(const Flags& pair, bool has) { return !IsChosen(pair, has ? 1 : 0); }
+
+// Keyboards also give full-width letters, digits and signs: they count as the usual ones.
+inline std::u16string Narrow(std::string_view text) {
+  std::u16string units = Strings::ToUtf16(text);
+  for (char16_t& unit : units)
+    if (unit >= u'！' && unit <= u'～') unit -= u'！' - u'!';
+  return units;
+}
+inline bool HasWord(std::string_view text, std::string_view word) { return Narrow(text).contains(Narrow(word)); }
 
 }  // namespace Filter

@@ -13,12 +13,12 @@ namespace Manager {
 
 using Awakened::Form;
 using Filter::AnyChosen;
+using Filter::HasWord;
 using Filter::IsChosen;
 
 static const Form& FormOf(const MyMiniInfo& character) {
   return Store().mission_character_table->GetInfo(character.card_id);
 }
-static bool HasWord(const std::string& text, const std::string& word) { return text.find(word) != std::string::npos; }
 
 void MissionShibori::LoadView(MissionViewMode view) {
   actual_view = view;
@@ -79,11 +79,14 @@ static int FlagOf(const ForgingMemberSkillTable::Info& skill) {
   return isBuff ? 2 * target + (skill.SkillType == lower) : none;
 }
 
-static bool IsHenseiSkill(const MissionShibori& filter, const Form& form) {
+static bool IsHenseiSkill(const MissionShibori& filter, const MyMiniInfo& character, const Form& form) {
   const auto* leader = Store().forging_leader_skill_table->GetInfo(int(form.forging_leader_skill_id));
   const auto* member = Store().forging_member_skill_table->GetInfo(int(form.forging_member_skill_id));
-  const bool leaderHasWord = leader && HasWord(leader->Description, filter.free_word_hensei_shibori);
-  const bool memberHasWord = member && HasWord(member->Description, filter.free_word_hensei_shibori);
+  const std::string& word = filter.free_word_hensei_shibori;
+  const bool leaderHasWord =
+      leader && HasWord(leader->GetLeaderSkillDescription(character.forging_leader_skill_lv), word);
+  const bool memberHasWord =
+      member && HasWord(member->GetMemberSkillDescription(character.forging_member_skill_lv), word);
   const bool asksLeader = AnyChosen(filter.leader_skill_hensei_shibori);
   const bool asksMember = AnyChosen(filter.member_skill_hensei_shibori);
   if (!asksLeader && !asksMember) return leaderHasWord || memberHasWord;
@@ -116,7 +119,7 @@ static bool Matches(const MissionShibori& filter, const MyMiniInfo& character) {
          (filter.position_subete || std::ranges::any_of(Awakened::memberPositions, isChosenPosition)) &&
          (filter.tokusei_subete || std::ranges::any_of(character.tokusei, isChosenCharacteristic)) &&
          (filter.skill_subete || IsPartySkill(filter, character, form)) &&
-         (filter.skill_hensei_subete || IsHenseiSkill(filter, form));
+         (filter.skill_hensei_subete || IsHenseiSkill(filter, character, form));
 }
 
 // ---- sorting
