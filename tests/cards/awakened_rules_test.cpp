@@ -226,16 +226,10 @@ TEST_F(AwakenedTest, OnlyAcquiredPositionsAndRaisedSkillsArePaid) {
   character.forging_member_skill_lv = 2;
   character.acquired_medal_ids = {MedalId(4)};
   const Form& form = FormOf(character);
-  std::vector<std::pair<FarewellShare::Source, int>> paid;
-  for (const FarewellShare& share : FarewellSharesOf(character, StoredFarewellTables()))
-    paid.emplace_back(share.source, share.what);
-  using Source = FarewellShare::Source;
-  EXPECT_EQ(paid, (decltype(paid){{Source::Rarity, 4},
-                                  {Source::Position, int(form.position1)},
-                                  {Source::Position, int(form.position3)},
-                                  {Source::Parameters, 500},
-                                  {Source::Skill, int(SkillType::ForgingMember)},
-                                  {Source::Medal, 4}}));
+  std::vector<FarewellShare::Feature> paid;
+  for (const FarewellShare& share : FarewellSharesOf(character, StoredFarewellTables())) paid.push_back(share.feature);
+  EXPECT_EQ(paid, (decltype(paid){Rarity::ssr, form.position1, form.position3, ParameterTotal{500},
+                                  SkillType::ForgingMember, MedalId(4)}));
 }
 
 // ---- formation

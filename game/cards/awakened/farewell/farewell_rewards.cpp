@@ -16,28 +16,26 @@ FarewellTables StoredFarewellTables() {
 }
 
 std::vector<FarewellShare> FarewellSharesOf(const MyMiniInfo& character, const FarewellTables& tables) {
-  using Source = FarewellShare::Source;
   const MissionCharacterBarterTable& barter = tables.barter;
   const Form& form = tables.forms.GetInfo(character.card_id);
-  std::vector<FarewellShare> shares{{Source::Rarity, int(form.rarity), barter.GetRarityReward(form.rarity)}};
+  std::vector<FarewellShare> shares{{form.rarity, barter.GetRarityReward(form.rarity)}};
 
   for (const CharacteristicId id : character.tokusei) {
     const CharacteristicTable::Info& row = tables.characteristics.GetInfo(id);
-    shares.push_back({Source::Characteristic, int(id), barter.GetTokuseiReward(row.rank, int(row.type))});
+    shares.push_back({id, barter.GetTokuseiReward(row.rank, int(row.type))});
   }
   for (int number = 1; const MissionCharaPosition position : AptitudesOf(form)) {
     if (character.acquired_positions.at(number - 1) && std::ranges::count(memberPositions, position))
-      shares.push_back({Source::Position, int(position), barter.GetPositionReward(number, position)});
+      shares.push_back({position, barter.GetPositionReward(number, position)});
     ++number;
   }
-  shares.push_back({Source::Parameters, TotalOf(character), barter.GetParameterReward(character.commu_bonus)});
+  shares.push_back({ParameterTotal{TotalOf(character)}, barter.GetParameterReward(character.commu_bonus)});
   using enum SkillType;
   for (const SkillType type : {DisasterLeader, DisasterMember, ForgingLeader, ForgingMember})
     if (const int level = LevelOf(character, type); level > 1)
-      shares.push_back({Source::Skill, int(type),
-                        IsLeaderSkill(type) ? barter.GetLeaderSkillReward(level) : barter.GetMemberSkillReward(level)});
-  for (const MedalId id : character.acquired_medal_ids)
-    shares.push_back({Source::Medal, int(id), barter.GetMedalReward(id)});
+      shares.push_back(
+          {type, IsLeaderSkill(type) ? barter.GetLeaderSkillReward(level) : barter.GetMemberSkillReward(level)});
+  for (const MedalId id : character.acquired_medal_ids) shares.push_back({id, barter.GetMedalReward(id)});
   return shares;
 }
 

@@ -3,6 +3,8 @@
 //   const std::vector<RewardInfo> totals = Awakened::FarewellRewardsOf(characters, Awakened::StoredFarewellTables());
 #pragma once
 
+#include <variant>
+
 #include "data/items/rewards.h"
 #include "data/mission/character_rules.h"
 
@@ -23,11 +25,15 @@ struct FarewellTables {
 };
 FarewellTables StoredFarewellTables();
 
+struct ParameterTotal {
+  int value = 0;
+  auto operator<=>(const ParameterTotal&) const = default;
+};
 // What one of a character's features is worth.
 struct FarewellShare {
-  enum class Source { Rarity, Characteristic, Position, Parameters, Skill, Medal };
-  Source source{};
-  int what = 0;  // the rarity, the characteristic's id, the position, the total, the SkillType or the medal's id
+  using Feature = std::variant<Manager::Rarity, Manager::CharacteristicId, Manager::MissionCharaPosition,
+                               ParameterTotal, SkillType, Manager::MedalId>;
+  Feature feature;
   Manager::RewardGroupId group{};
 };
 std::vector<FarewellShare> FarewellSharesOf(const MyMiniInfo& character, const FarewellTables& tables);

@@ -24,7 +24,7 @@ namespace party {
 
 using namespace Awakened;
 using namespace Manager;
-using Source = FarewellShare::Source;
+using Feature = FarewellShare::Feature;
 using Shares = std::vector<FarewellShare>;
 
 static void ShowRewards(const std::vector<RewardInfo>& rewards, Object& grid) {
@@ -36,19 +36,34 @@ static void ShowRewards(const std::vector<RewardInfo>& rewards, Object& grid) {
 
 // ---- the tables of one character
 
+static const CharacteristicTable::Info& RowOf(CharacteristicId id) { return Store().characteristic_table->GetInfo(id); }
+
+static std::string_view TitleOf(const Feature& feature) {
+  constexpr std::string_view titles[] = {"レアリティ", "特性", "適性ポジション", "パラメータ", "", "メダル"};
+  constexpr std::string_view skills[] = {"鍛錬場リーダースキル", "厄災リーダースキル", "鍛錬場メンバースキル",
+                                         "厄災メンバースキル"};
+  const auto* skill = std::get_if<SkillType>(&feature);
+  return skill ? skills[int(*skill)] : titles[feature.index()];
+}
+
+static int StarsOf(const Feature& feature) {
+  if (const auto* rarity = std::get_if<Rarity>(&feature)) return int(*rarity);
+  const auto* characteristic = std::get_if<CharacteristicId>(&feature);
+  return characteristic ? RowOf(*characteristic).rank : 0;
+}
+
 // A title, what is rated, and what that earns.
 class MiniRewardTable : public Component {
  public:
   void Show(const Shares& shares, const MyMiniInfo& character) {
-    const FarewellShare& first = shares.front();
+    const Feature& first = shares.front().feature;
     title->SetText(std::string(TitleOf(first)));
-    ShowFirst(stars->Children(), first.source == Source::Rarity           ? first.what
-                                 : first.source == Source::Characteristic ? RowOf(first).rank
-                                                                          : 0);
-    if (first.source == Source::Parameters) subtitle->SetText(fmt::format("総合力: {}", first.what));
-    if (first.source == Source::Skill)
-      subtitle->SetText(fmt::format("Lv.{}", LevelOf(character, SkillType(first.what))));
-    for (const FarewellShare& share : shares) AddMark(share);
+    ShowFirst(stars->Children(), StarsOf(first));
+    if (const auto* total = std::get_if<ParameterTotal>(&first))
+      subtitle->SetText(fmt::format("総合力: {}", total->value));
+    if (const auto* skill = std::get_if<SkillType>(&first))
+      subtitle->SetText(fmt::format("Lv.{}", LevelOf(character, *skill)));
+    for (const FarewellShare& share : shares) AddMark(share.feature);
     const std::vector<RewardInfo> rewards = RewardsOf(shares, StoredFarewellTables());
     ShowRewards(rewards, *itemParent);
 
@@ -57,56 +72,46 @@ class MiniRewardTable : public Component {
     object.SetSize({object.Size().x, std::max({124.f, marksHeight, itemsHeight})});
   }
 
-  static const CharacteristicTable::Info& RowOf(const FarewellShare& share) {
-    return Store().characteristic_table->GetInfo(CharacteristicId(share.what));
-  }
-
   static void Describe(Description& d) {
     using T = MiniRewardTable;
     d.Members<&T::title, &T::subtitle, &T::stars, &T::marks, &T::itemParent>();
   }
 
  private:
-  static std::string_view TitleOf(const FarewellShare& share) {
-    constexpr std::string_view sources[] = {"レアリティ", "特性", "適性ポジション", "パラメータ", "", "メダル"};
-    constexpr std::string_view skills[] = {"鍛錬場リーダースキル", "厄災リーダースキル", "鍛錬場メンバースキル",
-                                           "厄災メンバースキル"};
-    return share.source == Source::Skill ? skills[share.what] : sources[int(share.source)];
-  }
-
-  void AddMark(const FarewellShare& share) {
+  void AddMark(const Feature& feature) {
     const auto add = [](Object& row) -> Image& {
       Image& mark = Object::Create("Mark", &row).Add<Image>();
       mark.SetKeepsAspect(true);
       mark.object.SetSize({44, 44});
       return mark;
     };
-    if (share.source == Source::Characteristic) ShowSprite(add(*marks), IconNameOf(CharacteristicId(share.what)));
-    if (share.source == Source::Medal) ShowSprite(add(*stars), IconNameOf(MedalId(share.what)));
-    if (share.source == Source::Position) ShowMark(add(*stars), MissionCharaPosition(share.what));
+    if (const auto* id = std::get_if<CharacteristicId>(&feature)) ShowSprite(add(*marks), IconNameOf(*id));
+    if (const auto* id = std::get_if<MedalId>(&feature)) ShowSprite(add(*stars), IconNameOf(*id));
+    if (const auto* position = std::get_if<MissionCharaPosition>(&feature)) ShowMark(add(*stars), *position);
   }
 
   Ref<Text> title, subtitle;
   Ref<Object> stars, marks, itemParent;
 };
 
-// Shares with equal keys have one table, and the tables stand in the order of their keys.
-static std::array<int, 3> TableKeyOf(const FarewellShare& share, int index, const MyMiniInfo& character) {
-  const int source = int(share.source);
-  if (share.source == Source::Characteristic)
-    return {source, int(MiniRewardTable::RowOf(share).type), -MiniRewardTable::RowOf(share).rank};
-  if (share.source != Source::Medal) return {source, share.source == Source::Skill ? index : 0};
+// Features with equal keys have one table, and the tables stand in the order of their keys.
+static std::array<int, 3> TableKeyOf(const Feature& feature, int index, const MyMiniInfo& character) {
+  const int kind = int(feature.index());
+  if (const auto* id = std::get_if<CharacteristicId>(&feature)) return {kind, int(RowOf(*id).type), -RowOf(*id).rank};
+  if (std::holds_alternative<SkillType>(feature)) return {kind, index};
+  const auto* medal = std::get_if<MedalId>(&feature);
+  if (!medal) return {kind};
   const auto kindOf = [](MedalId id) { return Store().medal_table->GetInfo(id).key_type; };
   const auto& medals = character.acquired_medal_ids;
-  return {source, int(std::ranges::find(medals, kindOf(MedalId(share.what)), kindOf) - medals.begin())};
+  return {kind, int(std::ranges::find(medals, kindOf(*medal), kindOf) - medals.begin())};
 }
 
 static void AddRewardTables(const MyMiniInfo& character, Object& parent) {
   std::map<std::array<int, 3>, Shares> tables;
   for (int index = 0; const FarewellShare& share : FarewellSharesOf(character, StoredFarewellTables()))
-    tables[TableKeyOf(share, index++, character)].push_back(share);
+    tables[TableKeyOf(share.feature, index++, character)].push_back(share);
   for (auto& [key, shares] : tables) {
-    std::ranges::sort(shares, {}, &FarewellShare::what);
+    std::ranges::sort(shares, {}, &FarewellShare::feature);
     Instantiate<MiniRewardTable>(&parent).Show(shares, character);
   }
 }
