@@ -120,6 +120,13 @@ Stage StageOf(const ForgingLimitedStageTable::Info& info, const Environment& env
           .mp_cost = info.MpCost};
 }
 
+Rival ComputerRivalOn(const Stage& stage) {
+  const DataManager& store = Store();
+  const auto& characters = *store.forging_npc_character_table;
+  return stage.mode == Mode::limited ? store.forgingLimitedNpcPartyTable->GetRival(stage.npc_party_id, characters)
+                                     : store.forging_trial_npc_party_table->GetRival(stage.npc_party_id, characters);
+}
+
 }  // namespace Forging
 
 namespace Manager {
@@ -151,10 +158,6 @@ ForgingLimitedNpcPartyTable::ForgingLimitedNpcPartyTable(const Sheet& sheet) {
 
 Forging::Rival ForgingNpcPartyTable::GetRival(int partyId, const ForgingNpcCharacterTable& characters) const {
   return {.team = Forging::Team::Of(dict.Get(partyId), [&](int npc) { return characters.GetFighter(npc); })};
-}
-
-Forging::Rival ForgingNpcPartyTable::GetRival(int partyId) const {
-  return GetRival(partyId, *Store().forging_npc_character_table);
 }
 
 // ---- limited campaigns

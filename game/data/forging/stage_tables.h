@@ -71,7 +71,6 @@ class ForgingNpcPartyTable {
   const Awakened::NineSlots* FindRow(int partyId) const { return dict.Find(partyId); }
   // Whom one fights there; without the party a rival without members.
   Forging::Rival GetRival(int partyId, const ForgingNpcCharacterTable& characters) const;
-  Forging::Rival GetRival(int partyId) const;  // by the client's table
 
  protected:
   OrderedMap<int, Awakened::NineSlots> dict;
@@ -150,5 +149,7 @@ class ForgingLimitedStageTable {
 namespace Forging {
 
 Stage StageOf(const Manager::ForgingLimitedStageTable::Info& info, const Environment& environment = {});
+
+Rival ComputerRivalOn(const Stage& stage);  // by the client's tables
 
 }  // namespace Forging

@@ -338,11 +338,8 @@ Task<> FormationEditView::Confirm() {
   if (!co_await SaveParty()) co_return SetUsable(*okButton, true);  // the rivals would be those of the former party
   if (isLimited && ErrorManager::Instance()->CheckLimitStageEndWin(stage.campaign_id)) co_return;
   if (FightsComputer()) {
-    const ForgingNpcPartyTable& parties =
-        isLimited ? static_cast<const ForgingNpcPartyTable&>(*Store().forgingLimitedNpcPartyTable)
-                  : *Store().forging_trial_npc_party_table;
     if (mpMeter->CheckStart())
-      co_await StartBattle({.stage = stage, .own = info.GetTeam(), .rival = parties.GetRival(stage.npc_party_id)});
+      co_await StartBattle({.stage = stage, .own = info.GetTeam(), .rival = ComputerRivalOn(stage)});
   } else if (co_await PostAndWait(
                  isLimited ? ApiRecord(ForgingLimitedRivalPickAPI(stage.campaign_id, stage.id, GetTeam().Rows()))
                            : ApiRecord(ForgingPracticeRivalPickAPI(info.party.party_no, false)))) {

@@ -55,7 +55,7 @@ Task<> CallApi() {
   Debug::Log(party.Write().Write());
   Matchup matchup{.stage = StageOf(Store().forging_trial_stage_table->GetInfo(firstTrial))};
   matchup.own = Team::Of(party, [](int row) { return Fighter::Of(*Store().my_mini->GetCardInfo(row)); });
-  matchup.rival = Store().forging_trial_npc_party_table->GetRival(matchup.stage.npc_party_id);
+  matchup.rival = ComputerRivalOn(matchup.stage);
   co_await StartBattle(std::move(matchup));
 }
 

@@ -31,7 +31,12 @@ Candidates Candidates::Of(const ForgingLimitedStageTable::Info& stage) {
           paramsOf(Type::Positive), paramsOf(Type::Negative)};
 }
 
-bool Candidates::IsDrawn() const {
+Candidates Candidates::Of(const Stage& stage) {
+  if (stage.environment.IsDrawn()) return Of(stage.environment);
+  return Of(Store().forgingLimitedStageTable->GetStageInfo(stage.campaign_id, stage.id));
+}
+
+bool Candidates::HasOneOfEach() const {
   return std::ranges::all_of(std::array{&countries, &weathers, &places, &positiveParams, &negativeParams},
                              [](const std::vector<int>* ids) { return ids->size() <= 1; });
 }

@@ -11,7 +11,8 @@ struct Candidates {  // an environment that is drawn has one of each
 
   static Candidates Of(const Environment& environment);
   static Candidates Of(const Manager::ForgingLimitedStageTable::Info& stage);  // by the client's tables
-  bool IsDrawn() const;                                                        // there is nothing left to draw
+  static Candidates Of(const Stage& stage);                                    // drawn or not
+  bool HasOneOfEach() const;
 };
 
 std::string CountryText(const std::vector<int>& ids);

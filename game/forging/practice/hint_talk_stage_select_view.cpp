@@ -37,7 +37,8 @@ static const HintTalkStart trial(MissionStartType::challenge, [](Object& parent)
 static const HintTalkStart limited(MissionStartType::forginglimit, [](Object& parent) {
   const ForgingLimitedStageInfo drawn = *Store().forging_limited_stage_info;
   const auto& row = Store().forgingLimitedStageTable->GetStageInfo(drawn.campaign_id, drawn.stage_id);
-  Candidates::Of(row).IsDrawn() ? OpenFormation(parent, StageOf(row, drawn)) : Present(parent, StageOf(row, drawn));
+  Candidates::Of(row).HasOneOfEach() ? OpenFormation(parent, StageOf(row, drawn))
+                                     : Present(parent, StageOf(row, drawn));
 });
 
 // ---- the stage

@@ -25,11 +25,6 @@ using namespace Manager;
 
 constexpr int conditionsTab = 0, rivalTab = 1, rewardsTab = 2;
 
-static Candidates CandidatesOf(const Stage& stage) {
-  if (stage.environment.IsDrawn()) return Candidates::Of(stage.environment);
-  return Candidates::Of(Store().forgingLimitedStageTable->GetStageInfo(stage.campaign_id, stage.id));
-}
-
 static bool IsCleared(const Stage& stage) {
   return stage.mode == Mode::limited ? Store().forging_limited_stages->IsCampaignStageClear(stage.campaign_id, stage.id)
                                      : Store().forging_trial_stages->IsStageClear(stage.id);
@@ -37,7 +32,7 @@ static bool IsCleared(const Stage& stage) {
 
 void StageDetailWindow::Init(const Stage& shown, bool mayStart) {
   stage = shown;
-  const Candidates candidates = CandidatesOf(stage);
+  const Candidates candidates = Candidates::Of(stage);
   titleText->SetText(stage.mode == Mode::practice ? "訓練" : stage.name);
   forgingCommonHeaderView->Show(candidates);
   const bool isPlaceDrawn = candidates.places.size() == 1;
@@ -75,10 +70,7 @@ void StageDetailWindow::ShowConstraints() {
 void StageDetailWindow::ShowComputerParty() {
   tabs[rivalTab]->object.SetActive(stage.npc_party_id != Stage::none);
   if (stage.npc_party_id == Stage::none) return;
-  const ForgingNpcPartyTable& parties =
-      stage.mode == Mode::limited ? static_cast<const ForgingNpcPartyTable&>(*Store().forgingLimitedNpcPartyTable)
-                                  : *Store().forging_trial_npc_party_table;
-  rival = parties.GetRival(stage.npc_party_id);
+  rival = ComputerRivalOn(stage);
   const auto powers = ForgingEvaluationPoints::Calculate(rival.team, stage.environment);
   totalPowerText->SetText(IntExtension::ToSeparate(powers.Average()));
   ShowTeam(*rivalParent, rival.team, powers);

@@ -16,16 +16,11 @@ using Forging::Stage;
 
 static const KnownComponent<StageBanner> knownStageBanner;
 
-static Forging::Candidates CandidatesOf(const Stage& stage) {
-  if (stage.environment.IsDrawn()) return Forging::Candidates::Of(stage.environment);
-  return Forging::Candidates::Of(Store().forgingLimitedStageTable->GetStageInfo(stage.campaign_id, stage.id));
-}
-
 void StageBanner::Show(const StageEntry& shown) {
   entry = shown;
   const Stage& stage = entry.stage;
   object.SetName(fmt::format("Stage{}", stage.id));
-  const auto candidates = CandidatesOf(stage);
+  const auto candidates = Forging::Candidates::Of(stage);
   const bool isPlaceDrawn = candidates.places.size() == 1;
   stageNameText->SetText(stage.name);
   const std::string country = Forging::CountryText(candidates.countries),
