@@ -61,7 +61,7 @@ void HenseiCharSelectView::Init(const ForgingPartyInfo& party, MissionCharaPosit
   chosen = std::move(onChosen);
   closed = std::move(onClosed);
   UseWholeScreen(*area);
-  party::PartyScreenManager::InitPartyKakuseiScreenData();
+  party::PartyScreenManager::InitPartyKakuseiScreenData().SetViewMode(ViewFor(info.stage));
   SetUpModel();
   baseWindow->Init({*this, [this](int rowId) { NormalClick(rowId); }}, {*this, [this] { Close(); }});
   party::ShowMark(*positionMark, position);
@@ -78,7 +78,6 @@ void HenseiCharSelectView::Init(const ForgingPartyInfo& party, MissionCharaPosit
 
 void HenseiCharSelectView::SetUpModel() {
   PartyMiniCharaDataManager& model = *party::MiniData();
-  model.SetViewMode(ViewFor(info.stage));
   model.context.screen = ScreenFor(info.stage);
   model.context.evaluation = [environment = info.stage.environment](const MyMiniInfo& one) {
     return ForgingEvaluationPoints::Calculate(Fighter::Of(one), environment);
