@@ -1,11 +1,13 @@
 #include "data/cards/my_card.h"
 #include "data/cards/removed_card_info.h"
 #include "data/gacha/select_gacha_info.h"
+#include "data/master/server_now.h"
 #include "engine/draw/renderer.h"
 #include "engine/text/text.h"
 #include "gacha/gacha_screen_controller.h"
 #include "net/gacha_api.h"
 #include "resources/audio_manager.h"
+#include "server/cards/cards.h"
 #include "tests/engine/picture.h"
 #include "tests/gacha/running_show.h"
 #include "tests/util/player_test.h"
@@ -116,6 +118,24 @@ TEST_F(DrawShowTest, LaidOverAnotherSceneItCallsBackAndLeavesThatScene) {
   Show().OnSkipButton();
   StepUntil([&] { return ended.IsGiven(); });
   EXPECT_EQ(SceneManager::Instance()->actualScene, "Home");
+}
+
+TEST_F(DrawShowTest, EveryCardOfAPurchaseIsNewOnce) {
+  HomeSceneController& home = Open();
+  for (const int id : {50, 53}) {
+    const Server::Card card{.row_id = 100 + id, .card_id = CardId(id), .get_time = ServerNow()};
+    store.my_card->AddCard(Json::Object({{"cards", Json::ItemList{Server::ToJson(card)}}}));
+  }
+  Instantiate<GachaAnimationController>(home.ScreenRect.Get()).PresentHere({CardId(50), CardId(53), CardId(50)});
+  std::vector<bool> areNew;
+  while (areNew.size() < 3) {
+    StepUntil(&IsRevealing);
+    Pass(30);
+    areNew.push_back(IsShown("Set/Card/Plate/New"));
+    Tap();
+    if (areNew.size() < 3) StepUntil([] { return !IsRevealing(); });
+  }
+  EXPECT_THAT(areNew, ElementsAre(true, true, false));
 }
 
 // ---- requests
