@@ -61,7 +61,9 @@ void HenseiCharSelectView::Init(const ForgingPartyInfo& party, MissionCharaPosit
   chosen = std::move(onChosen);
   closed = std::move(onClosed);
   UseWholeScreen(*area);
-  party::PartyScreenManager::InitPartyKakuseiScreenData().SetViewMode(ViewFor(info.stage));
+  PartyMiniCharaDataManager& model = party::PartyScreenManager::InitPartyKakuseiScreenData();
+  model.SetViewMode(ViewFor(info.stage));
+  model.countsEventBonus = false;
   SetUpModel();
   baseWindow->Init({*this, [this](int rowId) { NormalClick(rowId); }}, {*this, [this] { Close(); }});
   party::ShowMark(*positionMark, position);

@@ -64,6 +64,7 @@ void MiniCharaMissionPartyEditView::Init() {
   const bool showsBonus =
       IsDisaster() &&
       Store().event_info->GetEventMainInfo(Store().event_info->GetEventId()).contentsId == EventContentsId::yakusai;
+  if (!IsDisaster()) MiniData()->countsEventBonus = false;
   if (KnowsNoMissions() && !IsDisaster()) MiniData()->draft.OpenLeaderSlot();
   common->tutorial = {*tutorialController, [this] { tutorialController->AddPreMissionFinalTutorial(); }};
   common->Init([] { Start().GetReturnCallback()(); }, showsBonus, {*this, [this] { RefreshPlayButton(); }});

@@ -113,7 +113,7 @@ void SelectMiniCharaView::ShowSlots(int comparedRow) {
   const int countedSlot = Draft().BestEventBonus().maxSpecialBonusCharaIndex;
   for (int i = 0; i < slotsPerPosition; ++i) {
     figures[i]->Show(Owned(rows[i])->card_id);
-    miniCharaBanners[i]->Init(rows[i], GetIsShowTokkou(),
+    miniCharaBanners[i]->Init(rows[i], MiniData()->countsEventBonus,
                               GetMissionCharaPositionSerialNum(missionCharaPos, i) == countedSlot);
   }
   const std::vector<int> sums = MiniPartyDraft::SumOf(rows);

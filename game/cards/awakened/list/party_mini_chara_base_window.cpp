@@ -5,7 +5,6 @@
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "data/caulis/event_caulis_event_info.h"
 #include "data/data_manager.h"
-#include "data/events/event_info.h"
 #include "data/player/player_main_info.h"
 #include "framework/controls/fit_text.h"
 #include "framework/controls/z8_button.h"
@@ -59,14 +58,6 @@ static CharacterFace::Badges BadgesIn(const PartyMiniCharaDataManager& model, in
   return badges;
 }
 
-static bool ShowsEventBonus(const PartyMiniCharaDataManager& model) {
-  const EventInfo& events = *Store().event_info;
-  const MissionViewMode view = model.viewMode();
-  if (IsOfTrainingGround(model.context.screen)) return false;  // its battles know none
-  if (view == MissionViewMode::ikkatsu_select) return !events.IsContinuousBattleEvent() && !events.IsCaulisEvent();
-  return view != MissionViewMode::CaulisEventTowerExplore;
-}
-
 class MiniCharaContent : public LoopContentBase<int> {
  public:
   void Init(const FuncList& func) override {  // a tap, a long press
@@ -82,7 +73,7 @@ class MiniCharaContent : public LoopContentBase<int> {
     if (rowId == noRow) return face->Clear("card_remove");
 
     const MyMini::Card character = Owned(rowId);
-    face->Show(*character, BadgesIn(model, rowId), ShowsEventBonus(model));
+    face->Show(*character, BadgesIn(model, rowId), model.countsEventBonus);
     const bool isInEvent = model.rules.isInEventParty(*character), isInParty = model.rules.isInParty(*character);
     event_doing_img->SetActive(isInEvent);
     doing_img->SetActive(!isInEvent && isInParty);

@@ -77,6 +77,7 @@ void PartyMiniCharaDataManager::InitGrowth() {
 void PartyMiniCharaDataManager::InitPartyEdit() {
   SetViewMode(MissionViewMode::ikkatsu_select);
   draft.CopyDummyPartyInfo();
+  countsEventBonus = GetIsShowTokkou();
   rules.isInEventParty = MiniListRules::Never;
 }
 
@@ -123,6 +124,7 @@ static bool ExploresAnotherSlot(int rowId, int slotId) {
 void PartyMiniCharaDataManager::InitExploreParty(const std::vector<int>& members, int selectPos, CharaId eventCharacter,
                                                  int slotId) {
   CommonInit(MissionViewMode::CaulisEventTowerExplore, EventPartyRules(members, selectPos));
+  countsEventBonus = false;
   rules.isLowered = [isAlone = members.size() == 1, eventCharacter](const MyMiniInfo& one) {
     return !MayExplore(FormOf(one), isAlone, eventCharacter);
   };

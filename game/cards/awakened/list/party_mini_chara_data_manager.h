@@ -79,6 +79,7 @@ class PartyMiniCharaDataManager {
   MiniPartyDraft draft;
   std::vector<int> stageBuffs;           // of the mission that the party is for, by parameter; else empty
   int oldSelectRowId = Awakened::noRow;  // the character in the slot that is being filled
+  bool countsEventBonus = true;          // what the party is for; otherwise no character shows one
 
  private:
   void CommonInit(Manager::MissionViewMode mode, MiniListRules viewRules);
