@@ -81,6 +81,7 @@ Task<> GachaAnimationController::Run() {
   presentation->SetActive(true);
   co_await Open();
   for (size_t i = 0; i < cardIdList.size(); ++i) co_await PresentCard(i);
+  if (IsEffectOnly()) Store().my_card->UpdateCardAlbum();  // until then they are new
   co_await Close();
   HandBack();
 }
@@ -140,14 +141,14 @@ Task<> GachaAnimationController::PlayPurchase() {
 // ---- one card
 
 bool GachaAnimationController::IsNewCard(size_t index) const {
-  if (IsEffectOnly() || IsBeforeHome()) return !Store().user_card_album->HasKyara(cardIdList[index]);
-  return Store().gacha_info->IsNewInResult(index);
+  if (!IsEffectOnly() && !IsBeforeHome()) return Store().gacha_info->IsNewInResult(index);
+  const auto card = cardIdList.begin() + ptrdiff_t(index);
+  return !Store().user_card_album->HasKyara(*card) && std::find(cardIdList.begin(), card, *card) == card;
 }
 
 Task<> GachaAnimationController::PresentCard(size_t index) {
   const CharacterCardTable::Info card = Store().character_card_table->GetInfo(cardIdList[index]);
   const bool isNew = IsNewCard(index), speaks = card.rarity >= Rarity::sr;
-  if (IsEffectOnly()) Store().user_card_album->InnerAddKyara(card.id);  // a second copy is not new
   stage->isskip = false;
   stage->IsNew = isNew && speaks;
   SetAudioSource({});
