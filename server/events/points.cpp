@@ -120,7 +120,7 @@ EventPoints AddEventPoints(Call& call, int points) {
 int PointsIn(const Call& call, const EventTurn& turn) { return call.State<Items>().Count(PointItem(call, turn)); }
 
 int PointsForDisaster(int rank) {
-  constexpr std::array points{200, 380, 640, 900};
+  constexpr std::array points{200, 360, 600, 850};
   return points.at(size_t(rank - 1));
 }
 
