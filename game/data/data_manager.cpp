@@ -1,6 +1,7 @@
 #include "data/data_manager.h"
 
 #include "core/json.h"
+#include "data/home/home_screen_display_info.h"
 #include "data/mission/mission_select_info.h"
 #include "data/stories/story_to_read_info.h"
 #include "data/tasks/irai_info.h"
@@ -59,12 +60,13 @@ YakusaiStartPlace DataManager::GetActualPlace() const {
 void DataManager::GoToYakusaiEvent() {
   const HomeData::YakusaiInfo& disaster = mission_select_info->GetSingleYakusai();
   if (!disaster.Exist()) return;
-  story_to_read = StoryToReadInfo(StoryType::MissionStory, 0, "", true,
-                                  {.mission_type = MissionStartType::yakusai,
-                                   .yakusai_token = disaster.token,
-                                   .disaster_id = disaster.id,
-                                   .returnPlace = GetActualPlace()},
-                                  "");
+  const YakusaiStartPlace place = GetActualPlace();
+  story_to_read = {.story_type = StoryType::MissionStory,
+                   .miss_info = {.mission_type = MissionStartType::yakusai,
+                                 .yakusai_token = disaster.token,
+                                 .disaster_id = disaster.id,
+                                 .returnPlace = place}};
+  if (place == YakusaiStartPlace::mission_select) homeScreenDisplayInfo->SetScreenMission();
   SceneManager::Instance()->LoadScene("HintTalk");
 }
 

@@ -82,11 +82,11 @@ static Json RollBody(GachaButtonId button, ItemID priorityItem) {
 
 GachaRollApi::GachaRollApi(GachaButtonId button_id, GachaId gacha_id, ItemID item_id, ItemID priority_cost_item_id)
     : IAPI("game/gachaRoll", RollBody(button_id, priority_cost_item_id)), button_id(button_id), gacha_id(gacha_id) {
-  ReopenOn(gacha_id);
   Store().gacha_info->result_gacha_itemId = item_id;
 }
 
 void GachaRollApi::SetResponse(const Json& api_data) {
+  ReopenOn(gacha_id);
   DataManager& store = Store();
   store.my_item->UpdateItemInfo(api_data);
   const bool isOnlyUnowned =
@@ -182,9 +182,7 @@ static Json PickUpBody(GachaId gacha, std::optional<int> step, const std::vector
 
 GachaSelectPickUpAPI::GachaSelectPickUpAPI(GachaId gachaTitleId, std::optional<int> step,
                                            const std::vector<CardId>& selectCardIds)
-    : IAPI("game/gachaSelectPickUp", PickUpBody(gachaTitleId, step, selectCardIds)) {
-  ReopenOn(gachaTitleId);
-}
+    : IAPI("game/gachaSelectPickUp", PickUpBody(gachaTitleId, step, selectCardIds)) {}
 
 void GachaSelectPickUpAPI::SetResponse(const Json& api_data) { Store().gacha_info->UpdateInfo(api_data); }
 

@@ -43,7 +43,11 @@ void GoToStory(const StoryLaunch& story, bool isVoice) {
     Remembered().SetStoryScreenName(story.screenName, story.id, false);
     Remembered().SetScreenStory();
   }
-  Store().story_to_read = StoryToReadInfo(story.type, story.id, story.scriptName, isVoice, {}, story.sceneName);
+  Store().story_to_read = {.story_type = story.type,
+                           .story_id = story.id,
+                           .script_name = story.scriptName,
+                           .is_voice = isVoice,
+                           .sceneName = story.sceneName};
   Store().storyIsAuto = false;
   AfterSendingFavorites(story.scriptName.empty() ? ToDuoDialogue(story) : ToScene("Story"));
 }

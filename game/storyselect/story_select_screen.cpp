@@ -220,8 +220,10 @@ void StorySelectScreenController::OpenIkuseiStoryPlayConfirmWindow(int epiId, st
 
 void StorySelectScreenController::PlayMiniConversationStory(int scenarioId, Callback<> onFinish) {
   const int event = int(Store().caulisMiniTalkTable->GetInfo(scenarioId).event_id);
-  Store().story_to_read = StoryToReadInfo(StoryType::MiniConversation, scenarioId,
-                                          fmt::format("scenario_minitalk_{}-{}", event, scenarioId), true, {}, "");
+  Store().story_to_read = {.story_type = StoryType::MiniConversation,
+                           .story_id = scenarioId,
+                           .script_name = fmt::format("scenario_minitalk_{}-{}", event, scenarioId),
+                           .is_voice = true};
   auto& talk = Instantiate<story::MiniConversationPresenter>(&Windows());
   talk.InjectDataPack({.OnFinishPlayAction = std::move(onFinish)});
   talk.Initialize();

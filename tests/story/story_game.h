@@ -55,7 +55,7 @@ class StoryGame {
 
   // Opens the scene "Story".
   void Read(Manager::StoryType type, int id, const std::string& script, bool isVoice = false) {
-    Manager::Store().story_to_read = Manager::StoryToReadInfo(type, id, script, isVoice, {}, "");
+    Manager::Store().story_to_read = {.story_type = type, .story_id = id, .script_name = script, .is_voice = isVoice};
     Manager::SceneManager::Instance()->LoadScene("Story");
     Await("the story", [] { return Manager::SceneManager::Instance()->actualScene == "Story"; });
   }

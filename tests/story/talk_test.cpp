@@ -14,7 +14,8 @@ namespace {
 class TalkTest : public StoryTest {
  protected:
   void Open(bool isTutorial, const std::string& script = "talk") {
-    Store().story_to_read = Manager::StoryToReadInfo(Manager::StoryType::MiniConversation, 7, script, true, {}, "");
+    Store().story_to_read = {
+        .story_type = Manager::StoryType::MiniConversation, .story_id = 7, .script_name = script, .is_voice = true};
     Object& canvas = Object::Create("Host");
     canvas.Add<Canvas>();
     screen = Instantiate<MiniConversationPresenter>(&canvas);

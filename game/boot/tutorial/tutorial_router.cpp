@@ -81,7 +81,10 @@ static void GoToStoryScene() { Open("Story"); }
 
 static void GoToTutorialStory(std::string script_name, int storyNum, bool is_voice) {
   DataManager& store = Store();
-  store.story_to_read = StoryToReadInfo(StoryType::MainStory, storyNum, std::move(script_name), is_voice, {}, "");
+  store.story_to_read = {.story_type = StoryType::MainStory,
+                         .story_id = storyNum,
+                         .script_name = std::move(script_name),
+                         .is_voice = is_voice};
   Home::StoryBookmark().SetBookmark(StoryType::MainStory, storyNum);
   if (store.end_loadMasterData) return GoToStoryScene();
   ApiManager::Instance()->Post(HomeApi(), GoToStoryScene);  // loads the master data first

@@ -81,7 +81,8 @@ std::vector<CaulisEventScreen> CaulisEventManager::GetOpenScreenListToForceOpenS
 
 void CaulisEventManager::ShowCaulisPrologue(int prologue_id) {
   const std::string script = Store().caulis_scenario_table->GetCaulisScriptName(prologue_id);
-  Store().story_to_read = StoryToReadInfo(StoryType::Caulis, prologue_id, script, true, {}, "");
+  Store().story_to_read = {
+      .story_type = StoryType::Caulis, .story_id = prologue_id, .script_name = script, .is_voice = true};
   Store().homeScreenDisplayInfo->SetEventScreen();
   SceneManager::Instance()->LoadScene("Story");
 }
@@ -139,7 +140,8 @@ void CaulisEventManager::ShowItemMaxErrorWindow() {
 Task<> CaulisEventManager::OpenMiniConversationScreen(std::vector<int> miniTalkIds) {
   for (const int id : miniTalkIds) {
     const std::string script = fmt::format("scenario_minitalk_{}-{}", int(Store().event_info->GetReplayEventId()), id);
-    Store().story_to_read = StoryToReadInfo(StoryType::MiniConversation, id, script, true, {}, "");
+    Store().story_to_read = {
+        .story_type = StoryType::MiniConversation, .story_id = id, .script_name = script, .is_voice = true};
     const Signal finished;
     auto& talk = Instantiate<story::MiniConversationPresenter>(_viewsHierarchy.Get());
     talk.InjectDataPack({Unowned{[finished] { finished.Give(); }}});

@@ -7,31 +7,6 @@
 
 namespace Manager {
 
-StoryToReadInfo::StoryToReadInfo(StoryType story_type, int story_id, std::string script_name, bool is_voice,
-                                 MissionStartInfo miss_info, std::string sceneName)
-    : story_type(story_type),
-      story_id(story_id),
-      script_name(std::move(script_name)),
-      is_voice(is_voice),
-      sceneName(std::move(sceneName)),
-      miss_info(std::move(miss_info)) {
-  HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;
-  switch (story_type) {
-    case StoryType::AfMiniTalk:
-    case StoryType::MiniConversationTutorial:
-    case StoryType::StoryRally:
-      break;
-    case StoryType::LoginStory:
-      if (home.IsMoveStorySelect()) home.SetScreenStory();
-      break;
-    case StoryType::MissionStory:
-      if (this->miss_info.returnPlace == YakusaiStartPlace::mission_select) home.SetScreenMission();
-      break;
-    default:
-      home.SetScreenStory();
-  }
-}
-
 std::function<void()> MissionStartInfo::GetReturnCallback() const {
   HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;
   home.ResetInfo();

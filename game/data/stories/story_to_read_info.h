@@ -40,11 +40,6 @@ struct MissionStartInfo {
 };
 
 struct StoryToReadInfo {
-  StoryToReadInfo() = default;
-  // Sets what Home shows afterwards.
-  StoryToReadInfo(StoryType story_type, int story_id, std::string script_name, bool is_voice,
-                  MissionStartInfo miss_info, std::string sceneName);
-
   StoryType story_type{};
   int story_id = 0;
   std::string script_name;

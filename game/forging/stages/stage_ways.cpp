@@ -1,6 +1,7 @@
 #include "forging/stages/stage_ways.h"
 
 #include "data/data_manager.h"
+#include "data/home/home_screen_display_info.h"
 #include "data/stories/story_to_read_info.h"
 #include "net/forging_api.h"
 #include "net/post_and_wait.h"
@@ -12,11 +13,11 @@ namespace Forging {
 using namespace Manager;
 
 static void OpenHintTalk(MissionStartType type, int stageId) {
-  Store().story_to_read = StoryToReadInfo(StoryType::MissionStory, 0, "", true,
-                                          {.mission_type = type,
-                                           .mission_stage_id = MissionStageId(stageId),
-                                           .returnPlace = YakusaiStartPlace::mission_select},
-                                          "");
+  Store().story_to_read = {.story_type = StoryType::MissionStory,
+                           .miss_info = {.mission_type = type,
+                                         .mission_stage_id = MissionStageId(stageId),
+                                         .returnPlace = YakusaiStartPlace::mission_select}};
+  Store().homeScreenDisplayInfo->SetScreenMission();
   SceneManager::Instance()->LoadScene("HintTalk");
 }
 

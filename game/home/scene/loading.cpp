@@ -43,7 +43,10 @@ bool CheckLoginStoryRead() {
   const int id = ids.front();
   Debug::LogFormat("loginstory read id{}", id);
   login_stories_read = true;
-  store.story_to_read = StoryToReadInfo(StoryType::LoginStory, id, fmt::format("scenario_login_{}", id), true, {}, "");
+  store.story_to_read = {.story_type = StoryType::LoginStory,
+                         .story_id = id,
+                         .script_name = fmt::format("scenario_login_{}", id),
+                         .is_voice = true};
   SceneManager::Instance()->LoadScene("Story");
   LoginBonusInfo::SetLoginStoryReadS(id);
   return true;

@@ -361,8 +361,10 @@ constexpr PopupStep steps[] = {
 };
 
 void ReadCaulisStory(int id) {
-  Store().story_to_read =
-      StoryToReadInfo(StoryType::Caulis, id, Store().caulis_scenario_table->GetCaulisScriptName(id), true, {}, "");
+  Store().story_to_read = {.story_type = StoryType::Caulis,
+                           .story_id = id,
+                           .script_name = Store().caulis_scenario_table->GetCaulisScriptName(id),
+                           .is_voice = true};
   Home::StoryBookmark().SetBookmark(StoryType::Caulis, id);
   Store().homeScreenDisplayInfo->ResetScreenName();
   SceneManager::Instance()->LoadScene("Story");

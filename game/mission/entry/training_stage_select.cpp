@@ -64,11 +64,11 @@ void StageController::MarkChance(MissionStageId id) { chance->SetActive(stageId 
 Task<> StageController::Pick() {
   if (!co_await PostAndWait(MissionStagePick(stageId))) co_return;
   Store().mission_select_info->SetEnemy({});  // those of the last stage
-  Store().story_to_read = StoryToReadInfo(StoryType::MissionStory, 0, "", true,
-                                          {.mission_type = MissionStartType::rival,
-                                           .mission_stage_id = stageId,
-                                           .returnPlace = YakusaiStartPlace::mission_select},
-                                          "");
+  Store().story_to_read = {.story_type = StoryType::MissionStory,
+                           .miss_info = {.mission_type = MissionStartType::rival,
+                                         .mission_stage_id = stageId,
+                                         .returnPlace = YakusaiStartPlace::mission_select}};
+  Store().homeScreenDisplayInfo->SetScreenMission();
   SceneManager::Instance()->LoadScene("HintTalk");
 }
 

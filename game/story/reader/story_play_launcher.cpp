@@ -35,7 +35,8 @@ void StoryPlayLauncher::Play(const StoryPlayData& playData) {
   if (playData.ScriptName.empty()) return Debug::LogError("[StoryPlayLauncher] scriptNameが空のため再生できない");
 
   DataManager& store = Store();
-  store.story_to_read = StoryToReadInfo(playData.StoryType, 0, playData.ScriptName, playData.IsVoice, {}, "");
+  store.story_to_read = {
+      .story_type = playData.StoryType, .script_name = playData.ScriptName, .is_voice = playData.IsVoice};
   store.storyIsAuto = false;
   isPlaying = true;
   storyInstance->object.SetActive(true);

@@ -1,6 +1,6 @@
 // MiniConversationPresenter: the screen of a mini conversation, over any other. It plays the store's story_to_read:
 //
-//   store.story_to_read = StoryToReadInfo(StoryType::MiniConversation, id, scriptName, true, {}, "");
+//   store.story_to_read = {.story_type = StoryType::MiniConversation, .story_id = id, .script_name = scriptName};
 //   auto& talk = Instantiate<story::MiniConversationPresenter>(&parent);
 //   talk.InjectDataPack({.OnFinishPlayAction = {*this, [this] { Refresh(); }}});
 //   talk.Initialize();

@@ -134,7 +134,8 @@ void PartnerCard24ScreenReady::RegisterTutorialObjects() {
 void PartnerCard24ScreenReady::PlayGoalConversation() {
   DataManager& store = Store();
   const auto& goal = store.training_tutorial_goal_table->GetData(IkuData().start.trainingTutorialGoalId);
-  store.story_to_read = StoryToReadInfo(StoryType::MiniConversationTutorial, 0, goal.mini_talk_file_name, true, {}, "");
+  store.story_to_read = {
+      .story_type = StoryType::MiniConversationTutorial, .script_name = goal.mini_talk_file_name, .is_voice = true};
   const bool isGuided = Home::IsSpotTutorialDue();
   const auto finish = [this, isGuided] {
     if (isGuided) IkuseiScreenController::Instance()->OpenPartnerKobetsuTutorial();

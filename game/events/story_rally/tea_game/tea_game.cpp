@@ -190,7 +190,10 @@ Task<> Game::SlideCutIn() {
 Task<> Game::PlayTalk() {
   const std::string script = talks.Choose(Group().miniGameScriptNames);
   if (script.empty()) co_return;
-  Store().story_to_read = StoryToReadInfo(StoryType::StoryRally, info.effective_select_id, script, true, {}, "");
+  Store().story_to_read = {.story_type = StoryType::StoryRally,
+                           .story_id = info.effective_select_id,
+                           .script_name = script,
+                           .is_voice = true};
   const Signal finished;
   auto& presenter = Instantiate<story::MiniConversationPresenter>(&object);
   presenter.InjectDataPack({.OnFinishPlayAction = Unowned{[finished] { finished.Give(); }},

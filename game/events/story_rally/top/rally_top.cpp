@@ -75,7 +75,8 @@ Task<> StoryRallyEventTopManager::Initialize() {
 void StoryRallyEventTopManager::ResetScreen() { Destroy(object); }
 
 static void ReadStory(int id, const std::string& script, bool isVoice) {
-  Store().story_to_read = StoryToReadInfo(StoryType::StoryRally, id, script, isVoice, {}, "");
+  Store().story_to_read = {
+      .story_type = StoryType::StoryRally, .story_id = id, .script_name = script, .is_voice = isVoice};
   Store().homeScreenDisplayInfo->SetEventScreen();
   SceneManager::Instance()->LoadScene("Story");
 }

@@ -91,8 +91,10 @@ Af2024OutGameController::PlayStatus Af2024OutGameController::CheckPlayStatus() c
 void Af2024OutGameController::ShowAfMiniTalk() {
   SeenReplies::NoteNotice("initial_flag");
   const bool isTitle = SceneManager::Instance()->actualScene == "Title";
-  Store().story_to_read =
-      StoryToReadInfo(StoryType::AfMiniTalk, 0, "scenario_2024af_minigame", true, {}, isTitle ? "Title" : "");
+  Store().story_to_read = {.story_type = StoryType::AfMiniTalk,
+                           .script_name = "scenario_2024af_minigame",
+                           .is_voice = true,
+                           .sceneName = isTitle ? "Title" : ""};
   SceneManager::Instance()->LoadScene("Story");
 }
 
