@@ -52,12 +52,16 @@ struct LoginBonuses {
   bool showsAll = false;  // for those that are about bonuses
   DateTime lastDay;
   int days = 0;
-  int comebackDay = 0;  // counts through both tracks; 0: none runs
-  int birthdayYear = 0;
+  int comebackDay = 0;   // counts through both tracks; 0: none runs
+  int birthdayYear = 0;  // that was celebrated: the gift may have come before, on a newcomer's first day
+  int birthdayGiftYear = 0;
   std::map<int, std::set<int>> eventDays;  // by event: the days of this month on which it was received
   using Members = MemberList<&LoginBonuses::isOff, &LoginBonuses::showsAll, &LoginBonuses::lastDay, &LoginBonuses::days,
-                             &LoginBonuses::comebackDay, &LoginBonuses::birthdayYear, &LoginBonuses::eventDays>;
+                             &LoginBonuses::comebackDay, &LoginBonuses::birthdayYear, &LoginBonuses::birthdayGiftYear,
+                             &LoginBonuses::eventDays>;
 };
+
+// ---- today's bonuses. Each sends its gift to the present box, and returns what its show needs; null: there is none
 
 void Send(Call& call, int group, std::string_view title) {
   SendPresents(call, RewardGroupId(group), title, fmt::format("{}の{}です。", DayOf(call.now).ToText("M月d日"), title));
@@ -69,42 +73,80 @@ Json OneGroup(Call& call, int group, std::string_view title) {
 }
 
 Json Track(Call& call, const Groups& groups, int day, std::string_view title) {
-  Send(call, groups.at(size_t(day - 1)), title);
+  if (day < 1 || day > int(groups.size())) return nullptr;
+  Send(call, groups[size_t(day - 1)], title);
   return Json::Object({{"reward_group_ids", groups}, {"login_day", day}});
 }
 
-void GrantByDays(Call& call, int day) {
+Json Daily(Call& call, int day) {
   const auto groupOf = [](int day) { return day < 1 ? 0 : dailyTrack[size_t(day - 1) % dailyTrack.size()]; };
   Send(call, groupOf(day), "デイリーログインボーナス");
-  call.Reply("login_bonus/daily",
-             Json::Object({{"new_login_day", day},
-                           {"reward_group_ids", Groups{groupOf(day - 1), groupOf(day), groupOf(day + 1)}}}));
-  if (day == 2) call.Reply("login_bonus/welcome", OneGroup(call, welcomeGroup, "ようこそログインボーナス"));
-  if (day <= int(startDashTrack.size()))
-    call.Reply("login_bonus/start_dash", Track(call, startDashTrack, day, "スタートダッシュログインボーナス"));
-  if (day == 10 || day == 30 || day % 50 == 0)
-    call.Reply("login_bonus/special", OneGroup(call, specialGroup, "スペシャルログインボーナス"));
+  return Json::Object(
+      {{"new_login_day", day}, {"reward_group_ids", Groups{groupOf(day - 1), groupOf(day), groupOf(day + 1)}}});
 }
 
-void GrantComeback(Call& call, LoginBonuses& state, int daysAway) {
+// Once a year, wherever the player moves the date.
+Json Birthday(Call& call, LoginBonuses& state, DateTime today) {
+  const Profile& profile = call.State<Profile>();
+  if (profile.birth_month < 1 || profile.birth_month > 12 || profile.birth_day < 1) return nullptr;
+  for (const int year : {today.Year() - 1, today.Year()}) {
+    const DateTime birthday = profile.BirthdayIn(year);
+    if (year <= state.birthdayYear || today < birthday || today >= birthday.AddDays(daysOfBirthdayGrace)) continue;
+    if (std::exchange(state.birthdayGiftYear, year) != year) Send(call, birthdayGroup, "誕生日ログインボーナス");
+    return Json::Object({{"reward_group_id", birthdayGroup}});
+  }
+  return nullptr;
+}
+
+// Home plays a login story at once and reports no reading, so each is offered once.
+Json LoginStories(Call& call, int day) {
+  using namespace StorySelectData;
+  Json::ItemList offered;
+  const auto offer = [&](int id) {
+    UnlockStory(call, StoryType::LoginStory, id);
+    if (call.State<Stories>().read[StoryType::LoginStory].insert(id).second) offered.emplace_back(id);
+  };
+  const LoginStoryTable& stories = call.Master<LoginStoryTable>();
+  for (const auto& chapter : call.Master<EventScenarioChapterTable>().GetScenarioChapterList())
+    for (const auto& story : stories.GetLoginStoryListByChapterId(chapter.event_scenario_chapter_id))
+      if (story.start_date <= call.now && call.now <= story.end_date) offer(story.id);
+  if (const auto story = storyOfDay.find(day); story != storyOfDay.end()) offer(story->second);
+  return offered.empty() ? Json(nullptr) : Json(offered);
+}
+
+void CountComeback(LoginBonuses& state, int daysAway) {
   if (daysAway >= daysAwayForComeback)
     state.comebackDay = 1;
   else if (state.comebackDay > 0)
     ++state.comebackDay;
-  const int later = state.comebackDay - int(comebackTrack.size());
-  if (later > int(comebackMoreTrack.size())) state.comebackDay = 0;
-  if (state.comebackDay == 0) return;
-  if (later < 1)
-    return call.Reply("login_bonus/comeback",
-                      Track(call, comebackTrack, state.comebackDay, "おかえりログインボーナス"));
-  call.Reply("login_bonus/comeback_more", Track(call, comebackMoreTrack, later, "おかえりログインボーナス"));
-  call.Reply("login_bonus/comeback_more/login_bonus_id", comebackMoreId);
+  if (state.comebackDay > int(comebackTrack.size() + comebackMoreTrack.size())) state.comebackDay = 0;
 }
 
-void GrantEvent(Call& call, const Event& event, std::set<int>& received, DateTime today) {
+Json ComebackMore(Call& call, int day) {
+  Json show = Track(call, comebackMoreTrack, day, "おかえりログインボーナス");
+  return show.IsNull() ? show : show.Set("login_bonus_id", comebackMoreId);
+}
+
+Json Welcome(Call& call, int day) {
+  return day == 2 ? OneGroup(call, welcomeGroup, "ようこそログインボーナス") : nullptr;
+}
+
+Json Special(Call& call, int day) {
+  const bool isToday = day == 10 || day == 30 || day % 50 == 0;
+  return isToday ? OneGroup(call, specialGroup, "スペシャルログインボーナス") : nullptr;
+}
+
+Json Voice(Call& call, DateTime today) {
+  const VoiceDay* const page = std::ranges::find(voiceDays, today.Day(), &VoiceDay::dayOfMonth);
+  if (page == std::end(voiceDays)) return nullptr;
+  Send(call, page->group, "イベントログインボーナス");
+  return Json().Add(Json::ItemList{page->id, 1, page->group, page->card, page->voice, page->music});
+}
+
+Json EventBonus(Call& call, const Event& event, std::set<int>& received, DateTime today) {
   const int length = int(event.groups.size()), logins = int(received.size()) + 1,
             date = today.Day() - event.firstDay + 1;
-  if (date < 1 || today.Day() > event.lastDay || (event.type != Loop && logins > length)) return;
+  if (date < 1 || today.Day() > event.lastDay || (event.type != Loop && logins > length)) return nullptr;
   received.insert(today.Day());
   Send(call, event.groups.at(size_t(event.type == ByDate ? date - 1 : (logins - 1) % length)),
        "イベントログインボーナス");
@@ -120,69 +162,20 @@ void GrantEvent(Call& call, const Event& event, std::set<int>& received, DateTim
     entry.Set("get_reward_flags", flags);
     entry.Set("start_day", ToJson(today.AddDays(1 - date)));
   }
-  call.ReplyAdd("login_bonus/event", std::move(entry));
+  return entry;
 }
 
-void GrantVoices(Call& call, DateTime today) {
-  for (const VoiceDay& page : voiceDays) {
-    if (page.dayOfMonth != today.Day()) continue;
-    Send(call, page.group, "イベントログインボーナス");
-    call.ReplyAdd("login_bonus/voice", Json::ItemList{page.id, 1, page.group, page.card, page.voice, page.music});
-  }
+Json Events(Call& call, LoginBonuses& state, DateTime today) {
+  Json::ItemList shows;
+  for (const Event& event : events)
+    if (const Json show = EventBonus(call, event, state.eventDays[event.id], today); !show.IsNull()) {
+      if (!state.showsAll) shows.clear();  // the last is enough
+      shows.push_back(show);
+    }
+  return shows.empty() ? Json(nullptr) : Json(shows);
 }
 
-// Once a year, wherever the player moves the date.
-void GrantBirthday(Call& call, LoginBonuses& state, DateTime today) {
-  const Profile& profile = call.State<Profile>();
-  if (profile.birth_month < 1 || profile.birth_month > 12 || profile.birth_day < 1) return;
-  for (const int year : {today.Year() - 1, today.Year()}) {
-    const DateTime birthday = profile.BirthdayIn(year);
-    if (year <= state.birthdayYear || today < birthday || today >= birthday.AddDays(daysOfBirthdayGrace)) continue;
-    state.birthdayYear = year;
-    call.Reply("login_bonus/birthday", OneGroup(call, birthdayGroup, "誕生日ログインボーナス"));
-  }
-}
-
-// Home plays it at once and reports no reading, so each is offered once.
-void OfferStory(Call& call, int id) {
-  UnlockStory(call, StoryType::LoginStory, id);
-  if (call.State<Stories>().read[StoryType::LoginStory].insert(id).second)
-    call.ReplyAdd("login_bonus/login_story_ids", id);
-}
-
-void OfferRunningStories(Call& call) {
-  using namespace StorySelectData;
-  const LoginStoryTable& stories = call.Master<LoginStoryTable>();
-  for (const auto& chapter : call.Master<EventScenarioChapterTable>().GetScenarioChapterList())
-    for (const auto& story : stories.GetLoginStoryListByChapterId(chapter.event_scenario_chapter_id))
-      if (story.start_date <= call.now && call.now <= story.end_date) OfferStory(call, story.id);
-}
-
-void OfferStoryOfDay(Call& call, int day) {
-  if (const auto story = storyOfDay.find(day); story != storyOfDay.end()) OfferStory(call, story->second);
-}
-
-// A story or an anniversary's show is enough beside the daily bonus. The other gifts just wait in the present box.
-Json OneBesideTheDaily(const Call& call, const Json& all) {
-  constexpr std::string_view always[] = {"daily", "login_story_ids"};
-  constexpr std::string_view byRank[] = {"login_story_ids", "comeback",   "comeback_more", "birthday", "welcome",
-                                         "special",         "start_dash", "voice",         "event"};
-  Json shown = Json::Object();
-  for (const std::string_view name : always)
-    if (all.Has(name)) shown.Set(name, all[name]);
-  const auto other = std::ranges::find_if(byRank, [&](std::string_view name) { return all.Has(name); });
-  if (other != std::end(byRank) && !HasCelebratedToday(call))
-    shown.Set(*other, *other == "event" ? Json(Json::ItemList{all["event"].Items().back()}) : all[*other]);
-  return shown;
-}
-
-// Their show is one notice, which the next day's replaces. Each story is another.
-void Tell(Call& call, const Json& bonuses) {
-  Json show = Json::Object();
-  for (const auto& [name, bonus] : bonuses.Members())
-    name == "login_story_ids" ? call.Tell("login_bonus/login_story_ids", bonus) : void(show.Set(name, bonus));
-  call.Tell("login_bonus", show);
-}
+// ---- their shows
 
 const Hook grant(
     When::BeforeHome,
@@ -191,19 +184,33 @@ const Hook grant(
       const DateTime today = DayOf(call.now);
       if (state.isOff || !call.MayNotify() || today <= state.lastDay) return;
       if (MonthOf(today) > state.lastDay) state.eventDays.clear();
-      const int daysAway = state.days == 0 ? 0 : (today - state.lastDay).Days() - 1;
+      CountComeback(state, state.days == 0 ? 0 : (today - state.lastDay).Days() - 1);
       state.lastDay = today;
-      GrantByDays(call, ++state.days);
-      GrantComeback(call, state, daysAway);
-      GrantBirthday(call, state, today);
-      if (IsFirstDayOfNewcomer(call)) return call.Reply("login_bonus", Json::Object());
-      for (const Event& event : events) GrantEvent(call, event, state.eventDays[event.id], today);
-      GrantVoices(call, today);
-      OfferRunningStories(call);
-      OfferStoryOfDay(call, state.days);
-      const Json all = call.reply["login_bonus"];
-      call.Reply("login_bonus", nullptr);
-      Tell(call, state.showsAll ? all : OneBesideTheDaily(call, all));
+      const int day = ++state.days;
+
+      const Json daily = Daily(call, day), birthday = Birthday(call, state, today),
+                 startDash = Track(call, startDashTrack, day, "スタートダッシュログインボーナス");
+      if (IsFirstDayOfNewcomer(call)) return;
+      const Json stories = LoginStories(call, day);
+      const std::pair<std::string_view, Json> byRank[] = {
+          {"comeback", Track(call, comebackTrack, state.comebackDay, "おかえりログインボーナス")},
+          {"comeback_more", ComebackMore(call, state.comebackDay - int(comebackTrack.size()))},
+          {"welcome", Welcome(call, day)},
+          {"special", Special(call, day)},
+          {"start_dash", startDash},
+          {"voice", Voice(call, today)},
+          {"event", Events(call, state, today)}};
+
+      // These wait until they have been seen, and the rest until the next day's bonuses.
+      if (!birthday.IsNull()) state.birthdayYear = state.birthdayGiftYear;
+      call.Tell("login_bonus/birthday", birthday);
+      call.Tell("login_bonus/login_story_ids", stories);
+      Json shows = Json::Object({{"daily", daily}});
+      // One is enough beside the daily bonus. The other gifts just wait in the present box.
+      bool isEnough = !birthday.IsNull() || !stories.IsNull() || HasCelebratedToday(call);
+      for (const auto& [name, bonus] : byRank)
+        if (!bonus.IsNull() && (state.showsAll || !std::exchange(isEnough, true))) shows.Set(name, bonus);
+      call.Tell("login_bonus", shows);
     },
     Hook::Last);  // the same call may end the tutorial
 

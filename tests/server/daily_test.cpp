@@ -250,7 +250,7 @@ TEST_F(DailyBonusTest, ANewcomersFirstDayOpensNoWindowAtHome) {
     const Json home = Home();
     const bool hasHeadline = std::ranges::any_of(
         home["news"].Items(), [](const Json& article) { return article.Int("tag_code") == int(NewsTag::Event); });
-    return std::tuple(home.Has("login_bonus") && home["login_bonus"].Has("daily"), home.Has("!title"), hasHeadline);
+    return std::tuple(home.Has("login_bonus") && home["login_bonus"].Has("birthday"), home.Has("!title"), hasHeadline);
   };
   const DateTime next = start.AddDays(1);
   EXPECT_EQ(windows(start), std::tuple(false, false, false));
@@ -282,6 +282,28 @@ TEST_F(DailyBonusTest, WhoWasAwayForTwoWeeksIsWelcomedBack) {
   const DateTime second = start.AddDays(14), third = second.AddDays(15);
   EXPECT_FALSE(BonusAt(second).Has("comeback"));
   EXPECT_TRUE(BonusAt(third).Has("comeback"));
+}
+
+TEST_F(DailyBonusTest, ABirthdayIsCelebratedWhateverElseTheDayBrings) {
+  Arrange([&](Call& call) {
+    call.player.Edit("login_bonus/showsAll", false);
+    call.player.Edit("login_bonus/days", 14);  // the next brings a story
+    call.State<Profile>().birth_month = start.Month();
+    call.State<Profile>().birth_day = start.Day();
+  });
+  const auto gifts = [this] {
+    return std::ranges::count(State<PresentBox>().presents, "誕生日ログインボーナス", &Present::title);
+  };
+  server->AnswerBadly({.path = "game/home", .isLost = true});
+  Home();
+  const auto sent = gifts();
+  EXPECT_GT(sent, 0);
+  Ask("game/login");
+  const Json next = BonusAt(start.AddDays(1));
+  EXPECT_TRUE(next.Has("birthday")) << "nobody has seen it on its day";
+  EXPECT_TRUE(next.Has("login_story_ids"));
+  EXPECT_FALSE(BonusAt(start.AddDays(2)).Has("birthday"));
+  EXPECT_EQ(gifts(), sent);
 }
 
 TEST_F(DailyBonusTest, ABirthdayPaysOnceAYear) {
