@@ -47,24 +47,25 @@ const Hook expire(When::BeforeHome, [](Call& call) {
   std::erase_if(presents, isOver);
 });
 
-// Items that don't fit now join the newest present that says the same: whoever can hold no more of the everyday ones
-// gets dozens a day. None grows beyond a tenth of what can be held, so it fits before the player has used up the rest.
-// The client learns of it with its first Home.
+// Items that don't fit once older presents are received join the newest one that says the same: whoever can hold no
+// more of the everyday ones gets dozens a day. None grows beyond a tenth of what can be held, so it fits before the
+// player has used up the rest. The client learns of it with its first Home.
 const Hook joinSurplus(When::LogIn, [](Call& call) {
   std::vector<Present>& presents = call.State<PresentBox>().presents;
+  std::map<ItemID, int> held = call.State<Items>().counts;  // with the older presents that fit
   std::map<std::tuple<std::string, std::string, ItemID>, Present*> growing;
-  for (Present& present : presents | std::views::reverse) {
+  for (Present& present : presents) {
     if (present.received || !present.item || present.item->type != RewardType::item) continue;
     const ItemID id{present.item->id};
     const int most = call.Master<ItemTable>().GetInfo(id).max_num;
-    if (present.item->count <= most - call.State<Items>().Count(id)) continue;
-    Present*& newer = growing[{present.title, present.body, id}];
-    if (newer && present.item->count <= most / 10 - newer->item->count) {
-      newer->item->count += present.item->count;
-      present = {};
-    } else {
-      newer = &present;
+    int& count = present.item->count;
+    if (count <= most - held[id]) {
+      held[id] += count;
+      continue;
     }
+    Present*& newest = growing[{present.title, present.body, id}];
+    if (newest && count <= most / 10 - newest->item->count) count += std::exchange(*newest, {}).item->count;
+    newest = &present;
   }
   std::erase_if(presents, [](const Present& present) { return present.id == 0; });
 });

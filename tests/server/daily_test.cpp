@@ -114,6 +114,7 @@ TEST_F(DailyTest, AFullBoxLosesNothingThatWaits) {
     for (int day = 0; day < 2; ++day) SendPresent(call, RewardInfo{RewardType::item, int(freeStones), 5}, "毎日の特典");
     call.State<Items>().counts[bread] = most;
     for (int i = 0; i < surplus; ++i) call.Grant(bread, 1);
+    call.State<Items>().counts[bread] = most - 1;  // one was eaten
   });
   EXPECT_EQ(IdsIn(sent["deleted_present_ids"]), std::set{1}) << "the letter, which was read";
   Pass(TimeSpan::FromDays(1));
