@@ -186,11 +186,13 @@ void NoteUncollectedTraining(const Call& call, const EventTurn& ended) {
   if (points == 0) return;  // it may keep the steps of an earlier event
   const int before = PointsIn(call, ended);
   run->lateSteps = StepsBetween(call, ended, before, before + points);
+  run->lateDrops = DropsFor(call, ended, before, before + points);
 }
 
 static std::vector<RewardInfo> EarnForEvent(Call& call, const Run& run, int parts) {
   for (const EventStep& step : run.lateSteps) PayStep(call, step);
-  std::vector<RewardInfo> earned;
+  for (const RewardInfo& drop : run.lateDrops) call.Grant(drop);
+  std::vector<RewardInfo> earned = run.lateDrops;
   std::vector<EventStep> reached = run.lateSteps;
   const auto turn = CurrentEvent(call);
   if (const int points = turn ? PointsOf(call, *turn, run, parts) : 0; points > 0) {

@@ -45,11 +45,12 @@ struct Run {
   // ---- automatic ones
   int autoCount = 0;
   DateTime autoEnd;
-  std::vector<Character> awakened;   // from the result until the player has chosen whom to keep
-  std::vector<EventStep> lateSteps;  // that it has reached in an event which has left the list since
+  std::vector<Character> awakened;    // from the result until the player has chosen whom to keep
+  std::vector<EventStep> lateSteps;   // that it has reached in an event which has left the list since
+  std::vector<RewardInfo> lateDrops;  // and what it has earned there that is still worth something
   using Members = MemberList<&Run::spot, &Run::team, &Run::partNo, &Run::params, &Run::commuLevels, &Run::items,
                              &Run::eventItem, &Run::goal, &Run::isGoalNew, &Run::isFree, &Run::autoCount, &Run::autoEnd,
-                             &Run::awakened, &Run::lateSteps>;
+                             &Run::awakened, &Run::lateSteps, &Run::lateDrops>;
 
   bool IsAuto() const { return autoCount > 0; }
   DateTime EndedAt(DateTime now) const { return IsAuto() ? autoEnd : now; }  // it may be collected long after

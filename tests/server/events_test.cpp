@@ -220,6 +220,16 @@ TEST_F(EventServerTest, AutomaticTrainingCountsForTheEventInWhichItEnded) {
   EXPECT_EQ(Count(points), 0) << "of the next one";
 }
 
+TEST_F(EventServerTest, AutomaticTrainingKeepsWhatIsOfUseWhenItsEventReturns) {
+  const ItemID points{10000}, stamps{16001};
+  server->TurnOnEvents("rally");
+  Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
+  server->SetNow(Server::FromJson<DateTime>(Event()["event_end_time"]) - TimeSpan::FromHours(2));
+  TrainAndReturnAfter(24);
+  EXPECT_GE(Count(stamps), 8);
+  EXPECT_EQ(Count(points), 0);
+}
+
 TEST_F(EventServerTest, NoVotesComeOnceNobodyCanCastThem) {
   server->TurnOnEvents("vote");
   Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
