@@ -137,13 +137,15 @@ void OptionWindow::SendProfileChoices() const {
   isLockDue |= Assign(player.card_auto_lock_new, card_auto_lock_new);
   isLockDue |= Assign(player.card_auto_lock_rarity, locksOnlySsr ? Rarity::ssr : Rarity::sr);
 
-  // The profile goes second: its reply overwrites the search flags.
-  const auto sendLocks = [isLockDue, request = ProfileUpdateApi(player)] {
-    if (isLockDue) ApiManager::Instance()->Post(request);
+  // Neither waits for the other, as the day may end meanwhile. So the profile's reply may bring the former search
+  // flags.
+  const auto keepSearch = [id = player.is_searchable_id, name = player.is_searchable_nickname] {
+    Store().main_info->is_searchable_id = id;
+    Store().main_info->is_searchable_nickname = name;
   };
-  if (!isSearchDue) return sendLocks();
-  ApiManager::Instance()->Post(FollowUpdateApi({}, {}, player.is_searchable_id, player.is_searchable_nickname),
-                               Unowned{sendLocks});
+  ApiManager& api = *ApiManager::Instance();
+  if (isSearchDue) api.Post(FollowUpdateApi({}, {}, player.is_searchable_id, player.is_searchable_nickname));
+  if (isLockDue) api.Post(ProfileUpdateApi(player), Unowned{keepSearch});
 }
 
 void OptionWindow::Describe(Description& d) {
