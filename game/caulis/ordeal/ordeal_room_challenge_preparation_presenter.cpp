@@ -30,6 +30,7 @@
 #include "framework/controls/z8_tab_button.h"
 #include "framework/lists/present_item.h"
 #include "resources/audio_manager.h"
+#include "resources/event_end_window.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
@@ -118,12 +119,13 @@ void Preparation::SetDropRewardItemDisplay() {
 // ---- the rates
 
 bool Preparation::OpenNewKeyRates() {
+  keyRates = OpenKeyRates(room, *Store().caulis_dungeon_key_rate, EventData().key_rate_open_time, ServerNow());
+  const int remaining = LockOf(room, Store().caulis_info->GetClearCountPerDay(room.dungeon_id), 0).remaining;
+  if (remaining > 0) std::erase_if(keyRates, [&](const auto& rate) { return rate.key_rate > remaining; });
+
   using Known = OrderedMap<EventId, std::vector<int>>;
   constexpr std::string_view key = Util::PPKeys::CaulisEventOpendKeyRateId;
-  const DateTime now = ServerNow();
   std::vector<int> known = Util::LoadDict<EventId, std::vector<int>>(key).Get(Event());
-  keyRates = OpenKeyRates(room, *Store().caulis_dungeon_key_rate, EventData().key_rate_open_time, now);
-
   bool hasNew = false;
   for (const auto& rate : keyRates) {
     hasNew |= rate.timed_open_flag && !Contains(known, rate.id);
@@ -131,9 +133,6 @@ bool Preparation::OpenNewKeyRates() {
   }
   std::ranges::sort(known);
   Util::SaveDict(key, Known{{Event(), known}});
-
-  const int remaining = LockOf(room, Store().caulis_info->GetClearCountPerDay(room.dungeon_id), 0).remaining;
-  if (remaining > 0) std::erase_if(keyRates, [&](const auto& rate) { return rate.key_rate > remaining; });
   return hasNew;
 }
 
@@ -234,6 +233,7 @@ void Preparation::OnPlayStartDungeonButton() {
 }
 
 void Preparation::AskAboutEnd() {
+  if (EventEndWindow::OpenCheck(Event())) return;
   const DateTime end = Store().eventTable->GetEventEnd(Event());
   if (end - ServerNow() > CaulisEvent::CaulisEventConstantParameter::NearlyEventEndTimeSpan) return AskForStart();
   OpenEventEndConfirmWindow(*_winParent, end, {*this, [this] { AskForStart(); }});

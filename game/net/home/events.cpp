@@ -23,8 +23,8 @@ static void ForgetFormerTurn(const EventInfo& events) {
          {EVENT_TOP_ENTER, EVENT_VOTE_INTERIM_CHECK, EVENT_BOXGACHA_AUTORESETFLAG, DuoBattleFirstSetting,
           DuoBattleCostAdded, DuoBattleSaveData, DuoBattleLotterySaveData, StoryRallySaveData,
           StoryRallyGroupSelectCheckSkipEventId, StoryRallyCourseSelectCheckSkipEventId,
-          StoryRallyDiningHallAdviceSkipEventId, StoryRallyGroupUnlockEffectData,
-          StoryRallyCourseTutorialPlayedEventId})
+          StoryRallyDiningHallAdviceSkipEventId, StoryRallyGroupUnlockEffectData, StoryRallyCourseTutorialPlayedEventId,
+          CaulisEventOpendKeyRateId})
       Util::Delete(note);
   Util::SaveString(EventTurn, turn);
   Util::Save();
