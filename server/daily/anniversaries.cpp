@@ -74,7 +74,7 @@ void Celebrate(Call& call, Day today) {
                           {"start_time", ToJson(start)},
                           {"end_time", ToJson(start.AddDays(dates).AddSeconds(-1))},
                           {"box_presents", presents}}),
-            {.from = call.path});
+            {.from = call.path, .isApart = true});  // an April game may open before the show
 }
 
 const Hook logIn(When::LogIn, [](Call& call) {

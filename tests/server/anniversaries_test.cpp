@@ -16,12 +16,14 @@ class AnniversariesTest : public ServerTest {
     Arrange([](Call& call) { call.player.Edit("anniversaries/isOff", false); });
   }
   // "5/1" is the first day of the fifth; empty when the log-in brings none.
-  std::string LogIn() {
+  std::string LogIn(bool isShown = true) {
     const Json reply = Ask("game/login");
-    if (reply.Has("fifth_anniv_logbo")) return "5/" + std::to_string(reply["fifth_anniv_logbo"].Int("login_day"));
-    if (!reply.Has("general_anniv_logbo")) return "";
-    const Json& later = reply["general_anniv_logbo"];
-    return fmt::format("{}/{}", later.Int("year"), later.Int("login_day"));
+    for (const std::string place : {"fifth_anniv_logbo", "general_anniv_logbo"}) {
+      if (!reply.Has(place)) continue;
+      if (isShown) NoteAsSeen(place);
+      return fmt::format("{}/{}", reply[place].Int("year"), reply[place].Int("login_day"));
+    }
+    return "";
   }
   size_t Presents() { return State<PresentBox>().presents.size(); }
 };
@@ -48,6 +50,14 @@ TEST_F(AnniversariesTest, ADatePaysOnceHoweverTheClockMoves) {
   Pass(TimeSpan::FromDays(4));
   EXPECT_EQ(LogIn(), "5/6");
   EXPECT_EQ(Presents(), before + 3 + 5);
+}
+
+TEST_F(AnniversariesTest, AnAprilGameBeforeTheShowDoesNotTakeItsPlace) {
+  Pass(TimeSpan::FromDays(7));
+  EXPECT_EQ(LogIn(false), "5/1");
+  Ask("game/title");  // all else of that reply was seen
+  EXPECT_EQ(LogIn(), "5/1");
+  EXPECT_EQ(LogIn(), "");
 }
 
 TEST_F(AnniversariesTest, TheFirstLogInOfEachBringsRoomAsLongAsThereIsMore) {

@@ -63,10 +63,15 @@ TEST_F(AprilCardsTest, GivesTheFirstCoinsOnce) {
   EXPECT_TRUE(first.Bool("initial_flag"));
   EXPECT_FALSE(first.Bool("initial_coin_get_window_flag"));
   EXPECT_EQ(CoinsIn(first["current_coin_count"]), 0);
-  EXPECT_EQ(CoinsIn(Info(true)["current_coin_count"]), constants->FirstGetCoin);
-  const Json again = Info(true);
-  EXPECT_FALSE(again.Bool("initial_flag"));
-  EXPECT_EQ(CoinsIn(again["current_coin_count"]), constants->FirstGetCoin);
+  server->AnswerBadly({.path = "game/aF2024Info", .isLost = true});
+  Try("game/aF2024Info", R"({"initial_coin_get_window_flag":true})");
+  Ask("game/login");  // the game has ended before it could tell of them
+  for (const bool isTold : {false, true}) {
+    const Json again = Info();
+    EXPECT_FALSE(again.Bool("initial_flag"));
+    EXPECT_EQ(again.Bool("initial_coin_get_window_flag"), isTold);
+    EXPECT_EQ(CoinsIn(again["current_coin_count"]), constants->FirstGetCoin);
+  }
 }
 
 TEST_F(AprilCardsTest, GivesNewCoinsTheDayAfterTheLeastBetIsOutOfReach) {

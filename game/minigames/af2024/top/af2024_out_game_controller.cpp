@@ -113,6 +113,7 @@ Task<> Af2024OutGameController::OpenFirstCoinWindow() {
   SetCoinText();
   const std::string coins = Af2024Util::Get3DigitString(data.Global->FirstGetCoin);
   co_await Dialog::Alert("確認", coins + "コインを受け取りました").BlueTitle().Sound(CommonSE::af2024_enter_se).Ask();
+  SeenReplies::NoteNotice("initial_coin_get_window_flag");
 }
 
 Task<> Af2024OutGameController::OpenStatusErrorWindow() {
