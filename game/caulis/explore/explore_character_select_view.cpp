@@ -17,26 +17,22 @@ using View = ExploreCharacterSelectView;
 
 static const KnownComponent<View> knownView;
 
-void View::Open(int slot, int place, Callback<> onSaved) {
-  slotId = slot;
-  saved = std::move(onSaved);
+void View::Open(int slot, int place, Callback<> saved) {
   const CharaId character = Explore::Event().character_id;
-  conditionsText->SetText(Explore::SlotOf(slotId).IsForBeast()
+  conditionsText->SetText(Explore::SlotOf(slot).IsForBeast()
                               ? fmt::format("<color=#ff1568>{}</color>を編成してください",
                                             Store().chara_info_table->GetCharaInfo(character).chara_name)
                               : "同じキャラクターは編成できません");
   picker->countsBonuses = false;
-  picker->onBack = {*this, [this] { SaveOrganization(); }};
-  picker->Init(Explore::PartyOf(slotId), place,
+  picker->send = [slot](const std::vector<int>& rows, Callback<> then) {
+    ApiManager::Instance()->Post(CaulisExplorePartyUpdateAPI(slot, rows), std::move(then));
+  };
+  picker->onSaved = {*this, [this, saved] { picker->Close(saved); }};
+  picker->Init(Explore::PartyOf(slot), place,
                [character, slot](party::PartyMiniCharaDataManager& model, const std::vector<int>& rows, int selected) {
                  model.InitExploreParty(rows, selected, character, slot);
                });
   picker->SetRows(picker->Rows());  // an empty place comes before the tapped one
-}
-
-void View::SaveOrganization() {
-  const auto close = [this] { picker->Close(saved); };
-  ApiManager::Instance()->Post(CaulisExplorePartyUpdateAPI(slotId, picker->Rows()), {*this, close});
 }
 
 void View::Describe(Description& d) { d.Members<&View::picker, &View::conditionsText>(); }

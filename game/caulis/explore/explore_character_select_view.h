@@ -1,4 +1,4 @@
-// ExploreCharacterSelectView: where the player chooses who explores a slot. It saves when it is left.
+// ExploreCharacterSelectView: where the player chooses who explores a slot.
 #pragma once
 
 #include "engine/callback.h"
@@ -16,12 +16,8 @@ class ExploreCharacterSelectView : public Component {
   static void Describe(Description& d);
 
  private:
-  void SaveOrganization();
-
   Ref<CaulisPartyPicker> picker;
   Ref<Text> conditionsText;
-  Callback<> saved;
-  int slotId = 0;
 };
 
 }  // namespace Home

@@ -20,14 +20,26 @@ using View = CaulisEventCharacterSelectView;
 
 static const KnownComponent<View> knownView;
 
-void View::Open(ContinuousBattlePartyPos selectPos, Callback<> callback) {
-  closeCallback = std::move(callback);
+// The store has the party only once the server does.
+static void Send(const std::vector<int>& rows, Callback<> then) {
+  const auto store = [rows, then] {
+    Store().EventCaulisEventInfo->caulis_dungeon_party.SetRowIds(rows);
+    then();
+  };
+  ApiManager::Instance()->Post(CaulisDungeonPartyUpdateApi(rows), Unowned{store});
+}
+
+void View::Open(ContinuousBattlePartyPos selectPos, Callback<> closeCallback) {
+  const auto leave = [this, closeCallback] {
+    closeCallback();
+    picker->Close({});
+  };
   picker->onChanged = {*this, [this] { RedrawPartyParam(); }};
   picker->onJoined = {*this, [this](int rowId) { SelectVoicePlay(rowId); }};
-  picker->onBack = {*this, [this] { Close(); }};
+  picker->send = Send;
+  picker->onSaved = {*this, leave};
   autoWindow->object.SetActive(false);
-  offered = Store().EventCaulisEventInfo->caulis_dungeon_party.PartyRowIdList();
-  picker->Init(offered, int(selectPos),
+  picker->Init(Store().EventCaulisEventInfo->caulis_dungeon_party.PartyRowIdList(), int(selectPos),
                [](party::PartyMiniCharaDataManager& model, const std::vector<int>& rows, int place) {
                  model.InitContinuousBattle(rows, place);
                });
@@ -87,31 +99,6 @@ void View::OnAutoSelect() {
   const std::vector<int> rows = FormCaulisParty(candidates, autoWindow->IsTokkou(), Random::Shared());
   SelectVoicePlay(rows[size_t(Random::Shared().Int(0, int(rows.size())))]);
   picker->SetRows(rows);
-}
-
-// ---- leaving
-
-void View::Close() {
-  const auto leave = [this] {
-    closeCallback();
-    picker->Close({});
-  };
-  Save({*this, leave});
-}
-
-void View::Save(Callback<> then) {
-  if (picker->Rows() == offered) return then();
-  offered = picker->Rows();
-  const auto store = [rows = offered, then] {
-    Store().EventCaulisEventInfo->caulis_dungeon_party.SetRowIds(rows);
-    then();
-  };
-  ApiManager::Instance()->Post(CaulisDungeonPartyUpdateApi(offered), Unowned{store});
-}
-
-// Home's tabs close the editor without a word.
-void View::OnDisable() {
-  if (DataManager::Instance() && ApiManager::Instance()) Save({});
 }
 
 void View::Describe(Description& d) {

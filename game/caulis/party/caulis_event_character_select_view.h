@@ -3,7 +3,6 @@
 
 #include "caulis/party/party_picker.h"
 #include "data/caulis/caulis_ids.h"
-#include "resources/held_edits.h"
 
 class AudioSource;
 class RichTextDropdownExtension;
@@ -16,7 +15,6 @@ class CaulisEventCharacterSelectView : public Component {
  public:
   void Open(Manager::ContinuousBattlePartyPos selectPos, Callback<> closeCallback = {});  // closeCallback: it is saved
   void OpenAuto();
-  void OnDisable() override;
   static void Describe(Description& d);
 
  private:
@@ -24,8 +22,6 @@ class CaulisEventCharacterSelectView : public Component {
   void BindDisplayChoice();
   void SelectVoicePlay(int rowId);
   void RedrawPartyParam();
-  void Close();
-  void Save(Callback<> then);
 
   Ref<CaulisPartyPicker> picker;
   Ref<CaulisEventPartyAuto> autoWindow;
@@ -33,9 +29,6 @@ class CaulisEventCharacterSelectView : public Component {
   Ref<Object> area;
   Ref<Text> totalPowerText, hpText, powerText;
   Ref<AudioSource> voice;
-  Callback<> closeCallback;
-  std::vector<int> offered;  // to the server: it has this party, or has refused it
-  Manager::HeldEdits heldEdits{*this, [this] { Save({}); }};
 };
 
 }  // namespace Home

@@ -6,6 +6,7 @@
 #include "data/events/event_effective.h"
 #include "data/mission/my_mini.h"
 #include "framework/controls/z8_button.h"
+#include "net/api_manager.h"
 
 namespace Home {
 
@@ -30,12 +31,12 @@ CountedBonus BestBonusOf(const std::vector<int>& rows) {
 // ---- the picker
 
 void CaulisPartyPicker::Init(std::vector<int> rows, int place, Lister lister) {
-  rows_ = std::move(rows);
+  rows_ = offered_ = std::move(rows);
   place_ = place;
   lister_ = std::move(lister);
   party::PartyScreenManager::InitPartyKakuseiScreenData();
   lister_(*party::MiniData(), rows_, place_);
-  List().Init({*this, [this](int rowId) { ChooseCharacter(rowId); }}, {*this, [this] { onBack(); }});
+  List().Init({*this, [this](int rowId) { ChooseCharacter(rowId); }}, {*this, [this] { Save(onSaved); }});
   for (int i = 0; i < int(places.size()); ++i) {
     places[size_t(i)]->SetActive(i < int(rows_.size()));
     Z8Button& button = *places[size_t(i)]->Get<Z8Button>();
@@ -87,6 +88,19 @@ void CaulisPartyPicker::Redraw() {
 
 party::PartyMiniCharaBaseWindow& CaulisPartyPicker::List() const {
   return *object.Get<party::PartyMiniCharaBaseWindow>();
+}
+
+// ---- leaving
+
+void CaulisPartyPicker::Save(Callback<> then) {
+  if (rows_ == offered_) return then();
+  offered_ = rows_;
+  send(offered_, std::move(then));
+}
+
+// Home's tabs close the editor without a word.
+void CaulisPartyPicker::OnDisable() {
+  if (Manager::DataManager::Instance() && Manager::ApiManager::Instance()) Save({});
 }
 
 void CaulisPartyPicker::Close(Callback<> closed) { List().Close(std::move(closed)); }

@@ -1,8 +1,9 @@
 // CaulisPartyPicker: where the player chooses a party of the Caulis event: its places with their figures, above the
-// list of characters. Its owner says who may join, and what happens when it is left.
+// list of characters. Its owner says who may join, and how the server learns of the party when the editor is left.
 #pragma once
 
 #include "cards/awakened/list/party_mini_chara_base_window.h"
+#include "resources/held_edits.h"
 
 namespace party {
 class EventBonusBadge;
@@ -32,16 +33,19 @@ class CaulisPartyPicker : public Component {
   int RowAt(int place) const { return rows_.at(size_t(place)); }
   int SelectedPlace() const { return place_; }
   party::PartyMiniCharaBaseWindow& List() const;
+  void OnDisable() override;
   static void Describe(Description& d);
 
   bool countsBonuses = true;  // else the members' event bonuses aren't shown
   Callback<> onChanged;       // the party or the chosen place
   Callback<int> onJoined;     // somebody was chosen
-  Callback<> onBack;
+  std::function<void(const std::vector<int>& rows, Callback<> then)> send;
+  Callback<> onSaved;  // by the back button
 
  private:
   void ChooseCharacter(int rowId);
   void Redraw();
+  void Save(Callback<> then);
 
   std::vector<Ref<Object>> places;
   std::vector<Ref<party::FigureStand>> figures;
@@ -50,7 +54,9 @@ class CaulisPartyPicker : public Component {
 
   Lister lister_;
   std::vector<int> rows_;
+  std::vector<int> offered_;  // to the server: it has this party, or has refused it
   int place_ = 0;
+  Manager::HeldEdits heldEdits_{*this, [this] { Save({}); }};
 };
 
 }  // namespace Home
