@@ -83,8 +83,8 @@ TEST_F(AppPauseTest, SendsWhatWasDoneInABlog) {
   blogs.TmpBlogId = 2;
   server.On("aF2025Blog", {.body = R"({"status":0})"});
   EXPECT_THAT(Leave(), ElementsAre("aF2025Blog"));
+  EXPECT_THAT(Util::LoadList<int>("af2025_like_comment_ids"), ElementsAre(3, 5)) << "whether the reply arrives or not";
   ASSERT_TRUE(Reach([&] { return !blogs.TmpData().IsHaveTmpData(); }));
-  EXPECT_THAT(Util::LoadList<int>("af2025_like_comment_ids"), ElementsAre(3, 5));
 }
 
 }  // namespace

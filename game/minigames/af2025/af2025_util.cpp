@@ -121,21 +121,25 @@ void SaveLiveGiftScrollPosX(int liveId, float posX) {
 
 // ---- what the server learns of a blog
 
-static void SaveTmpData(int blogId, const BlogTmpData& reported) {
-  if (reported.TmpLikeBlogFlag) Remember(likedBlogs, {blogId});
-  Remember(likedComments, reported.TmpLikeBlogCommentIds);
-  if (const auto game = Store().AF2025Data) game->TopInfo.TmpBlogs.erase(blogId);
+static void RememberLikes(int blogId, const BlogTmpData& given) {
+  if (given.TmpLikeBlogFlag) Remember(likedBlogs, {blogId});
+  Remember(likedComments, given.TmpLikeBlogCommentIds);
 }
 
 Task<bool> CallBlogAPI(int blogId, int costItemCount) {
   const BlogTmpData done = FanClub().TopInfo.TmpBlogs[blogId];
   const bool isTaken = co_await PostAndWait(
       AF2025BlogAPI(blogId, done.TmpLikeBlogFlag, done.TmpLikeBlogCommentIds, done.TmpVoicePlayCount, costItemCount));
-  if (isTaken) SaveTmpData(blogId, done);
-  co_return isTaken;
+  if (!isTaken) co_return false;
+  RememberLikes(blogId, done);
+  if (const auto game = Store().AF2025Data) game->TopInfo.TmpBlogs.erase(blogId);
+  co_return true;
 }
 
-static Task<> Report(int blogId) { (void)co_await CallBlogAPI(blogId, 0); }
+static Task<> Report(int blogId) {
+  RememberLikes(blogId, FanClub().TopInfo.TmpBlogs[blogId]);  // when the day has ended, no reply arrives here
+  (void)co_await CallBlogAPI(blogId, 0);
+}
 
 }  // namespace AF2025::AF2025Util
 
