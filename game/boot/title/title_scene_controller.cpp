@@ -197,6 +197,7 @@ void TitleSceneController::LoginAPICallback() {
   home.ResetStoryScreen();
   home.ResetItemShop();
   home.SetSpecialShopFlag(false);
+  Store().storyIsAuto = false;  // of one that the day's end has cut short
   CrashReportManager::SetCrashReportUserId();
   if (!warningUserWindow->CheckWarningUserCode()) NextFuncLoginAPICallback();
 }
