@@ -134,8 +134,12 @@ void MoveNotices(Call& call, std::string_view place, std::string_view to) {
 }
 
 void RenewNotices(Call& call, std::string_view place, const std::function<Json(const Json&)>& renewed) {
-  for (Notice& notice : call.State<Notices>().list)
-    if (notice.place == place) notice.value = Json::ItemList{renewed(notice.value.Items().front())};
+  std::erase_if(call.State<Notices>().list, [&](Notice& notice) {
+    if (notice.place != place) return false;
+    const Json news = renewed(notice.value.Items().front());
+    notice.value = Json::ItemList{news};
+    return news.IsNull();
+  });
 }
 
 void KeepWithResult(Call& call, std::string_view report) {

@@ -222,11 +222,13 @@ const Hook archivePacks(When::BeforeHome, [](Call& call) {
       call.Notify("user/first_time_purchasable_packs", Json::ItemList{OpenPack(call, pack)});
 });
 
-// The time of a pack begins anew while the player hasn't seen its notice.
+// The time of a pack begins anew while the player hasn't seen its notice, unless they have bought it in the web store.
 const Hook reopenPacks(When::LogIn, [](Call& call) {
   for (const char* place : {"rankup_packs", "user/first_time_purchasable_packs"})
-    RenewNotices(call, place, [&](const Json& offer) {
-      return OpenPack(call, call.Master<ManaShopPackTable>().GetSingleInfo(ManaShopId(offer.Int("shop_pack_id"))));
+    RenewNotices(call, place, [&](const Json& offer) -> Json {
+      const ManaShopId id{offer.Int("shop_pack_id")};
+      if (PurchasesLeft(call, ProductOf(call, id)) == 0) return nullptr;
+      return OpenPack(call, call.Master<ManaShopPackTable>().GetSingleInfo(id));
     });
 });
 

@@ -151,6 +151,11 @@ void ManaShopPackInfo::ClearNotification(ManaShopId id) {
   Util::SaveJson(toAnnounce, others.Write());
 }
 
+void ManaShopPackInfo::ForgetSoldOut() {
+  for (const Info& pack : GetNotificationInfo())
+    if (GetSingleInfo(pack.Id).Id != pack.Id) ClearNotification(pack.Id);
+}
+
 template <class Info>
 static std::vector<Info> NextIn(const Json& next, std::string_view kind, std::string_view condition) {
   if (next.Has(kind)) return {{ManaShopId(next[kind].Int("shop_pack_id")), next[kind].Int(condition)}};

@@ -122,6 +122,7 @@ class ManaShopPackInfo {
   std::vector<Info> GetNotificationInfo() const;
   Info GetSingleNotificationInfo(ManaShopId id) const;
   void ClearNotification(ManaShopId id);
+  void ForgetSoldOut();  // what the web store has sold isn't listed any more
 
  private:
   std::vector<Info> list;

@@ -13,7 +13,9 @@ static const HomeSteps shopSteps{
      [](const HomeReply& home) { home.store.mana_shop_table.Edit().SetManaInfo(ManaShopIn(home)["items"]); }},
     {HomeStep::Packs,
      [](const HomeReply& home) {
-       if (ManaShopIn(home).Has("packs")) home.store.ManaShopPackInfo = ManaShopPackInfo(ManaShopIn(home)["packs"]);
+       if (!ManaShopIn(home).Has("packs")) return;
+       home.store.ManaShopPackInfo = ManaShopPackInfo(ManaShopIn(home)["packs"]);
+       home.store.ManaShopPackInfo->ForgetSoldOut();
      }},
     {HomeStep::PackNotices,
      [](const HomeReply& home) {
