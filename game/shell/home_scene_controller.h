@@ -82,8 +82,8 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
 
   // ---- the training run (home/scene/training_checks.cpp)
   bool CheckIkuseiData();  // true: it can be resumed. One that can't is stopped
-  void StopIkusei(bool showMessage, Callback<> callback, Callback<> noMessageCallback);
-  void IkuseiStopResultWin(bool show_message, Callback<> callback, Callback<> noMessageCallback);
+  void StopIkusei(bool showMessage, Callback<> then);
+  void IkuseiStopResultWin(bool showMessage, Callback<> then);
   void DeleteIkuFukkiData();
   void GoIkuseiSpot();
   static void OpenCheckCardCountTutorialWin();

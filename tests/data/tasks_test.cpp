@@ -47,7 +47,7 @@ TEST_F(TasksTest, ARewardWaitsForSomeTime) {
         Task(3, complete), Task(4, complete, R"(,"end_time":"2024/4/1 11:00:00")")});
   EXPECT_EQ(Numbers(tasks.GetCompleteTaskList()), "1");
   EXPECT_TRUE(tasks.HasCompeteBeginnerTask()) << "whatever its time";
-  EXPECT_FALSE(tasks.HasCompleteChildTask("1#7", 7));
+  EXPECT_FALSE(tasks.HasCompleteChildTask(7));
   EXPECT_TRUE(tasks.HasUnachievedEventTask());
   EXPECT_EQ(store.irai_table->GetInfo("1#1").reward_group_id(), RewardGroupId(6)) << "from the time of change on";
 }

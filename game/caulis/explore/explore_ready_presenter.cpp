@@ -110,9 +110,7 @@ void Presenter::Refresh() {
   _boostBar->Init(isBoosted ? std::optional(time.consume_mp) : std::nullopt);
   rewards->Show(GainsOf(time, SlotOf(slotId).IsForBeast(), isBoosted));
   _exploreTPText->SetText(fmt::format("-{}", time.consume_tp));
-  const bool isOpen = !isAllTimeUp && !isUsedUp;
-  _exploreStartButton->object.Get<Image>()->SetTakesTaps(isOpen);
-  _startButtonMask->SetActive(!isOpen || !IsPartySet());
+  _startButtonMask->SetActive(isAllTimeUp || isUsedUp || !IsPartySet());
 }
 
 // ---- who
@@ -189,8 +187,7 @@ void Presenter::Describe(Description& d) {
   d.Members<&T::_slotNameText, &T::_beastNameText, &T::boostText, &T::boostValueText, &T::_limitText,
             &T::_exploreTPText, &T::_defaultPartyObj, &T::_beastPartyObj, &T::_limitObj, &T::_updateTimeObj,
             &T::_startButtonMask, &T::windows, &T::_beastCharaIcon, &T::_miniCharaButtons, &T::_beastCharaButton,
-            &T::_timeButton, &T::timeTexts, &T::tpTexts, &T::_tpBar, &T::_boostButton, &T::_exploreStartButton,
-            &T::_boostBar, &T::rewards>();
+            &T::_timeButton, &T::timeTexts, &T::tpTexts, &T::_tpBar, &T::_boostButton, &T::_boostBar, &T::rewards>();
   d.Members<&T::OnTimeButton, &T::OnBoostButton, &T::OnStartButton, &T::OpenPartySelectScreen, &T::OnHelpButton,
             &T::OnBackButton>();
 }

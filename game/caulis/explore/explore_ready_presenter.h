@@ -45,7 +45,7 @@ class ExploreReadyPresenter : public Component {
   std::vector<Ref<Z8TabButton>> _timeButton;
   std::vector<Ref<Text>> timeTexts, tpTexts;
   Ref<Explore::ExploreReadyTpBarController> _tpBar;
-  Ref<Z8Button> _boostButton, _exploreStartButton;
+  Ref<Z8Button> _boostButton;
   Ref<MpMeter> _boostBar;
   Ref<Explore::ExploreRewards> rewards;
 

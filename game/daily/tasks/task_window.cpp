@@ -27,7 +27,7 @@ IraiInfo::Tasks ListedTasks(IraiTab tab) {
     const IraiTable::Info& row = RowOf(task.unique_id);
     const bool isOver = task.status == IraiStatus::received || IsPastDeadline(task, ServerNow());
     if (row.type != IraiType::parent_task) return isOver || row.parent_id != 0;
-    return isOver && !Tasks().HasCompleteChildTask(task.unique_id, row.parent_id);
+    return isOver && !Tasks().HasCompleteChildTask(row.parent_id);
   });
   return tasks;
 }
@@ -87,7 +87,7 @@ void TaskWindow::Refresh() {
   if (view == View::Tasks) return ShowTasks(ListedTasks(activeTab));
   const IraiTable::Info& parent = RowOf(activeUniqueId);
   parentChildTaskTitleText->SetText(parent.title);
-  ShowTasks(IraiInfo::SortIraiStatus(Tasks().GetChildTaskInfoList(activeUniqueId, parent.parent_id), true));
+  ShowTasks(IraiInfo::SortIraiStatus(Tasks().GetChildTaskInfoList(parent.parent_id), true));
 }
 
 void TaskWindow::ShowTabs() {

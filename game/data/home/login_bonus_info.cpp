@@ -55,7 +55,6 @@ static EventLoginBonusInfo RunIn(const Json& bonus, int id, int day) {
   info.event_present_box_rarity = BoxRaritiesIn(bonus);
   info.event_login_day = info.current_event_day = day;
   for (int i = 0; i < info.max_day; ++i) info.get_reward_flags.push_back(i < day ? 1 : 0);
-  info.is_start_dash = true;
   return info;
 }
 
@@ -114,7 +113,6 @@ void LoginBonusInfo::ReadComebackMore(const Json& comeback) {
   info.max_day = days;
   info.day_name = DayNames(days);
   info.get_reward_flags.clear();
-  info.is_start_dash = false;
 }
 
 void LoginBonusInfo::ReadPasses(const Json& passes) {
@@ -155,6 +153,7 @@ LoginBonusInfo::LoginBonusInfo(const Json& json) {
   if (has("start_dash", StartDash)) start_dash_login_bonus_info = RunIn(json["start_dash"], 8, actual_day);
   if (has("comeback", Comeback))
     comeback_login_bonus_info = RunIn(json["comeback"], 9, json["comeback"].Int("login_day"));
+  start_dash_login_bonus_info.is_start_dash = comeback_login_bonus_info.is_start_dash = true;
   if (has("welcome", Welcome)) welcome_login_reward_info = RewardsOf(groupOf("welcome"));
   if (json.Has("login_story_ids")) login_story_ids = Reply::ToList(json["login_story_ids"]);
   ForgetOtherStories(login_story_ids);

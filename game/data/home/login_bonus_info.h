@@ -31,7 +31,7 @@ struct EventLoginBonusInfo {
   OrderedMap<int, Rarity> event_present_box_rarity;              // by day, from 1
   int event_login_day = 0, current_event_day = 0;
   std::vector<int> get_reward_flags;  // 1: taken
-  bool is_start_dash = false, is_comeback = false;
+  bool is_start_dash = false;         // or a comeback: its labels are orange
   int image_type = 0;
 };
 

@@ -97,17 +97,17 @@ bool IraiInfo::HasCompleteTaskByParentId(std::string_view unique_id, int parent_
   });
 }
 
-IraiInfo::Tasks IraiInfo::GetChildTaskInfoList(std::string_view unique_id, int parent_id) const {
+IraiInfo::Tasks IraiInfo::GetChildTaskInfoList(int parent_id) const {
   Tasks tasks;
-  for (const std::string& id : Store().irai_table->GetChildTaskInfoList(unique_id, parent_id))
+  for (const std::string& id : Store().irai_table->GetChildTaskInfoList(parent_id))
     if (const Info* task = dict.Find(id)) tasks.push_back(*task);
   return tasks;
 }
 
 // Unlike elsewhere, a part without a time doesn't count, nor one whose time ends now.
-bool IraiInfo::HasCompleteChildTask(std::string_view unique_id, int parent_id) const {
+bool IraiInfo::HasCompleteChildTask(int parent_id) const {
   const DateTime now = ServerNow();
-  return std::ranges::any_of(GetChildTaskInfoList(unique_id, parent_id), [now](const Info& task) {
+  return std::ranges::any_of(GetChildTaskInfoList(parent_id), [now](const Info& task) {
     return task.status == IraiStatus::complete && task.day_count > now;
   });
 }

@@ -50,8 +50,8 @@ class IraiInfo {
   bool HasCompeteBeginnerTask() const;  // at whatever time
   int CompleteTaskNum(bool isNewUser) const;
   bool HasCompleteTaskByParentId(std::string_view unique_id, int parent_id) const;  // beside this one
-  Tasks GetChildTaskInfoList(std::string_view unique_id, int parent_id) const;
-  bool HasCompleteChildTask(std::string_view unique_id, int parent_id) const;
+  Tasks GetChildTaskInfoList(int parent_id) const;
+  bool HasCompleteChildTask(int parent_id) const;
   static Tasks SortIraiStatus(Tasks iraiList, bool showChild);
   bool IsBeginner() const;           // a beginner's task is still to do
   bool HasOnlyBeginnersTab() const;  // a newcomer's other tabs are locked until then

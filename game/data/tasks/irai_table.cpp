@@ -32,7 +32,7 @@ RewardGroupId IraiTable::Info::reward_group_id() const {
   return ServerNow() < change_time ? _reward_group_id : after_reward_group_id;
 }
 
-std::vector<std::string> IraiTable::GetChildTaskInfoList(std::string_view, int parent_id) const {
+std::vector<std::string> IraiTable::GetChildTaskInfoList(int parent_id) const {
   std::vector<std::string> ids;
   for (const auto& [id, info] : dict)
     if (info.parent_id == parent_id && info.type != IraiType::parent_task) ids.push_back(id);

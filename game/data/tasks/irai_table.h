@@ -100,8 +100,7 @@ class IraiTable {
   explicit IraiTable(const Sheet& sheet);
   const Info& GetInfo(std::string_view unique_id) const { return dict.Get(unique_id); }
   const OrderedMap<std::string, Info>& AllRows() const { return dict; }
-  std::vector<std::string> GetChildTaskInfoList(std::string_view unique_id,
-                                                int parent_id) const;  // the parts of a task
+  std::vector<std::string> GetChildTaskInfoList(int parent_id) const;  // the parts of a task
 
  private:
   OrderedMap<std::string, Info> dict;

@@ -60,19 +60,19 @@ bool HomeSceneController::CheckIkuseiData() {
   }
   if (GameData::trainingAutoHomeInfo->IsTrainingAuto()) return false;
   if (Ikusei::IkuseiUtil::CheckComeBackFile() || Run().part_num == 1) return true;
-  StopIkusei(false, {}, {});
+  StopIkusei(false, {});
   return false;
 }
 
-void HomeSceneController::StopIkusei(bool showMessage, Callback<> callback, Callback<> noMessageCallback) {
-  const auto stopped = [=, this] { IkuseiStopResultWin(showMessage, callback, noMessageCallback); };
+void HomeSceneController::StopIkusei(bool showMessage, Callback<> then) {
+  const auto stopped = [=, this] { IkuseiStopResultWin(showMessage, then); };
   ApiManager::Instance()->Post(TrainingStopApi(), {*this, stopped});
 }
 
-void HomeSceneController::IkuseiStopResultWin(bool show_message, Callback<> callback, Callback<> noMessageCallback) {
+void HomeSceneController::IkuseiStopResultWin(bool showMessage, Callback<> then) {
   DeleteIkuFukkiData();
-  if (!show_message) return noMessageCallback();
-  Dialog::Notice("確認", "育成が中止されました。", std::move(callback)).Show();
+  if (!showMessage) return then();
+  Dialog::Notice("確認", "育成が中止されました。", std::move(then)).Show();
 }
 
 void HomeSceneController::DeleteIkuFukkiData() {
@@ -92,13 +92,13 @@ void HomeSceneController::GoIkuseiSpot() {
 bool HomeSceneController::IkuseiTutorialCheck() {
   if (Run().IsIkusei() && Run().resin_id == formerTutorialSpot) {
     SetForceTutorialValue(flag_home1);
-    StopIkusei(false, {}, {});
+    StopIkusei(false, {});
     return false;
   }
   if (Run().IsIkusei())
-    StopIkusei(false, {}, [] { BeginTutorialRun(std::make_shared<Ikusei::InterruptedRun>()); });
+    StopIkusei(false, [] { BeginTutorialRun(std::make_shared<Ikusei::InterruptedRun>()); });
   else
-    IkuseiStopResultWin(false, {}, [] { BeginTutorialRun(nullptr); });
+    IkuseiStopResultWin(false, [] { BeginTutorialRun(nullptr); });
   return true;
 }
 

@@ -158,7 +158,7 @@ Task<> IkuseiScreenController::OfferToStop(ResinId nextSpot) {
     answer = co_await confirmation.Ask();
   } while (answer == 1);
   const Callback<> startOver{*this, [this, nextSpot] { StartOver(nextSpot); }};
-  if (answer == 2) HomeSceneController::Instance()->StopIkusei(true, startOver, {});
+  if (answer == 2) HomeSceneController::Instance()->StopIkusei(true, startOver);
 }
 
 void IkuseiScreenController::StartOver(ResinId nextSpot) {

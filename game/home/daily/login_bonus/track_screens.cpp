@@ -185,7 +185,7 @@ Task<> EventLoginBonus::ShowDays(EventLoginBonusInfo bonus) {
     const Rewards& rewards = bonus.event_login_reward_info[i];
     if (rewards.size() == 1) slots[i]->ShowReward(rewards.front());
     if (rewards.size() > 1) slots[i]->ShowBox(BoxRarityOf(bonus, day));
-    slots[i]->ShowDay(bonus.day_name[i], StateOfDay(bonus, day), bonus.is_start_dash || bonus.is_comeback);
+    slots[i]->ShowDay(bonus.day_name[i], StateOfDay(bonus, day), bonus.is_start_dash);
   }
   if (const size_t today = size_t(TodayOf(bonus) - 1); today < slots.size())
     co_await GetImageAnim(slots[today]->getImage);

@@ -79,7 +79,7 @@ void Home::ShowOldTutorialWindow() {
       "最新バージョンのチュートリアルがあります。\n進行中の育成チュートリアルを中止し、\n"
       "新しいチュートリアルを開始します",
       [] {
-        if (const auto& home = HomeSceneController::Instance()) home->StopIkusei(false, {}, &RestartTutorial);
+        if (const auto& home = HomeSceneController::Instance()) home->StopIkusei(false, &RestartTutorial);
       });
 }
 
