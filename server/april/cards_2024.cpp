@@ -7,6 +7,7 @@
 #include "server/april/season.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
+#include "server/home/notices.h"
 
 namespace Server {
 
@@ -86,17 +87,17 @@ void Refill(const Call& call) {
 const Endpoint info("game/aF2024Info", By::Player, [](Call& call) {
   RequireAprilGame(call, 2024);
   AprilCards& cards = call.State<AprilCards>();
-  const bool getsFirstCoins = call.Body<bool>("initial_coin_get_window_flag") && !cards.hasFirstCoins;
+  constexpr std::string_view coinsWereTold = "initial_coin_get_window_flag";
+  const bool getsFirstCoins = call.Body<bool>(coinsWereTold) && !std::exchange(cards.hasFirstCoins, true);
   if (getsFirstCoins) {
-    cards.hasFirstCoins = true;
     Receive(cards, call.Master<GlobalTable>().FirstGetCoin);
     cards.refilled = DayOf(call.now);
   }
   Refill(call);
   call.TellIf(!std::exchange(cards.hasVisited, true), "initial_flag");
-  call.Reply("initial_coin_get_window_flag", cards.hasFirstCoins);
-  if (getsFirstCoins)
-    call.Tell("initial_coin_get_window_flag", false, {.from = call.path});  // until the window was seen
+  call.Reply(coinsWereTold, cards.hasFirstCoins);
+  // The title opens the game without a log-in, which would tell it again.
+  if (getsFirstCoins || IsUnseen(call, coinsWereTold)) call.Tell(coinsWereTold, false, {.from = call.path});
   call.Reply("transfer_flag", IsPlaying(cards) && cards.hand.device != call.did);
   call.Reply("game_status", cards.hand.status);
   call.Reply("current_coin_count", CoinCount(call));

@@ -133,6 +133,10 @@ void MoveNotices(Call& call, std::string_view place, std::string_view to) {
   call.Reply(to, moved);
 }
 
+bool IsUnseen(const Call& call, std::string_view place) {
+  return std::ranges::count(call.State<Notices>().list, place, &Notice::place) > 0;
+}
+
 void RenewNotices(Call& call, std::string_view place, const std::function<Json(const Json&)>& renewed) {
   std::erase_if(call.State<Notices>().list, [&](Notice& notice) {
     if (notice.place != place) return false;

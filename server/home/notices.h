@@ -12,6 +12,7 @@ namespace Server {
 void PutNotices(Call& call);
 // This reply tells them somewhere else: its screen shows them in a way of its own.
 void MoveNotices(Call& call, std::string_view place, std::string_view to);
+bool IsUnseen(const Call& call, std::string_view place);  // one for this place waits, or was told
 // Those that still wait to be seen at this place, each with what it now has to tell; null: nothing any more.
 void RenewNotices(Call& call, std::string_view place, const std::function<Json(const Json&)>& renewed);
 

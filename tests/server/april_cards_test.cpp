@@ -63,9 +63,8 @@ TEST_F(AprilCardsTest, GivesTheFirstCoinsOnce) {
   EXPECT_TRUE(first.Bool("initial_flag"));
   EXPECT_FALSE(first.Bool("initial_coin_get_window_flag"));
   EXPECT_EQ(CoinsIn(first["current_coin_count"]), 0);
-  server->AnswerBadly({.path = "game/aF2024Info", .isLost = true});
-  Try("game/aF2024Info", R"({"initial_coin_get_window_flag":true})");
-  Ask("game/login");  // the game has ended before it could tell of them
+  Info(true);
+  NoteAsSeen("initial_flag");  // the game has ended before it could tell of the coins
   for (const bool isTold : {false, true}) {
     const Json again = Info();
     EXPECT_FALSE(again.Bool("initial_flag"));
