@@ -2,6 +2,7 @@
 #include "server/boot/profile.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
+#include "server/shops/mana_shop.h"
 #include "tests/server/server_test.h"
 
 using namespace Server;
@@ -128,6 +129,16 @@ TEST_F(ShopsServerTest, APacksTimeBeginsAnewUntilThePlayerHasSeenIt) {
   EXPECT_GT(end, server->Now().AddDays(1));
   EXPECT_EQ(home["user"]["mana_shop"]["packs"].Items().size(), 1u);
   NoteAsSeen("rankup_packs/0");
+  Ask("game/login");
+  EXPECT_FALSE(Home().Has("rankup_packs"));
+}
+
+TEST_F(ShopsServerTest, APackIsNotAnnouncedOnceTheWebStoreHasSoldIt) {
+  BeBorn("1990-4-7");
+  Arrange([](Call& call) { SendPresent(call, RewardInfo{RewardType::exp, 0, 30000}, "経験"); });
+  const Json packs = Ask("game/presentReceive")["rankup_packs"];
+  NoteAsSeen("task");  // the game ends before its popups
+  Arrange([&](Call& call) { SellProduct(call, ManaShopId(packs.Items().at(0).Int("shop_pack_id")), Store::Maker); });
   Ask("game/login");
   EXPECT_FALSE(Home().Has("rankup_packs"));
 }

@@ -1,9 +1,11 @@
 #include "caulis/ordeal/confirm_window.h"
 
+#include "data/master/server_now.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
+#include "resources/event_end_window.h"
 
 namespace Home {
 
@@ -37,6 +39,7 @@ void Window::Describe(Description& d) {
 }
 
 void OpenEventEndConfirmWindow(Object& parent, DateTime eventEndTime, Callback<> onOk) {
+  if (Manager::ServerNow() > eventEndTime) return Manager::EventEndWindow::Show();
   Manager::AudioManager::Instance()->PlaySe(Manager::CommonSE::enter);
   Window::Open("Caulis::EventEndWindow", parent, std::move(onOk))
       .SetDescription({eventEndTime.ToText("'<color=#ff1568>イベント開催期間：'yyyy年MM月dd日 HH:mm'まで</color>'")});

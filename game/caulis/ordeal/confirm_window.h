@@ -25,7 +25,7 @@ class OrdealRoomChallengePreparationBaseConfirmWindow : public PassingWindow {
   bool goes = false;
 };
 
-// The event ends within half an hour.
+// The event ends within half an hour. If it has ended meanwhile, the player is told so and led home.
 void OpenEventEndConfirmWindow(Object& parent, DateTime eventEndTime, Callback<> onOk);
 
 }  // namespace Home

@@ -30,7 +30,6 @@
 #include "framework/controls/z8_tab_button.h"
 #include "framework/lists/present_item.h"
 #include "resources/audio_manager.h"
-#include "resources/event_end_window.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
@@ -233,7 +232,6 @@ void Preparation::OnPlayStartDungeonButton() {
 }
 
 void Preparation::AskAboutEnd() {
-  if (EventEndWindow::OpenCheck(Event())) return;
   const DateTime end = Store().eventTable->GetEventEnd(Event());
   if (end - ServerNow() > CaulisEvent::CaulisEventConstantParameter::NearlyEventEndTimeSpan) return AskForStart();
   OpenEventEndConfirmWindow(*_winParent, end, {*this, [this] { AskForStart(); }});
