@@ -272,7 +272,8 @@ TEST_F(RunScreenTest, AMessageTakesOneTouchWhateverWaitsForIt) {
                                            {{text, WaitTouch, MoveCenterMainCharacter, nothing}, 1},
                                            {{text, WaitTouch, ClearMessage, {ParamAtSpecial, 1, 10, 20}, nothing}, 1},
                                            {{{ParamByDuplicationCharacteristic, 1, 1, 10, 20}, WaitTouch, nothing}, 1},
-                                           {{text, WaitTouch, ClearMessage, text}, 2}};
+                                           {{text, WaitTouch, ClearMessage, text}, 2},
+                                           {{text, text, text, text, text, WaitTouch, text}, 2}};
   for (const auto& [notices, touches] : cases) {
     bool hasEnded = false;
     Presenter().ShowCutInAndNotice({.notices = notices, .next = ComebackTimingType::OnTheWayActionSelect},

@@ -47,7 +47,7 @@ void IkuseiViewManager::InitializeEpisodeViews() {
   still->onShowOnlyStill.Add(*this, [this](bool isOnly) { ShowOnlyStill(isOnly); });
   Forward(charaMessage->onHide, onHideText);
   charaMessage->choice = choice->object;
-  systemMessage->pageWait = [this] { return WaitTouchOrAuto(); };
+  systemMessage->pageWait = [this] { return WaitForReader(); };
 }
 
 Task<> IkuseiViewManager::After(double seconds, Callback<> then) {

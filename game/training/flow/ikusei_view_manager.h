@@ -63,7 +63,7 @@ class IkuseiViewManager : public IkuseiUIView {
   Task<> ShowSystemMessageCaseParamAtCommu(std::string text, std::string color);  // only into the log
   Task<> ShowSystemMessageCaseCommuResultTitle(std::string titleText, std::string resultText, std::string color);
   Task<> WaitTouchOrAuto();  // until the player has read
-  Task<> WaitForReader();    // the same, if a message box asks for it
+  Task<> WaitForReader();    // the same, if a message box holds what has come since the last touch
   void ClearMessage();
   void ApplyTextSettings();
 
