@@ -33,21 +33,19 @@ Downloads::Downloads(ResourceManager& manager) : manager(manager), unpacker(Devi
 // ---- one file
 
 Task<Downloads::Fetched> Downloads::Get(NetworkFile file, IsNeeded isNeeded) {
-  if (!AlsoNeed(file, isNeeded)) {
-    orders.push_back({file});
-    AlsoNeed(file, std::move(isNeeded));
-  }
-  const Answer<Fetched> answer = std::ranges::find(orders, file, &Order::file)->answer;
-  StartNext();
+  auto order = std::ranges::find(orders, file, &Order::file);
+  if (order == orders.end()) order = orders.insert(order, {file});
+  const Answer<Fetched> answer = order->answer;
+  AlsoNeed(file, std::move(isNeeded));
   co_return co_await answer;
 }
 
-bool Downloads::AlsoNeed(const NetworkFile& file, IsNeeded isNeeded) {
+void Downloads::AlsoNeed(const NetworkFile& file, IsNeeded isNeeded) {
   const auto order = std::ranges::find(orders, file, &Order::file);
-  if (order == orders.end()) return false;
+  if (order == orders.end()) return;
   order->askers.push_back(std::move(isNeeded));
   order->isAwaited |= isLoadingScreenUp || PlayerWaits::IsAny();
-  return true;
+  StartNext();
 }
 
 int Downloads::Order::Urgency() const {
@@ -57,22 +55,23 @@ int Downloads::Order::Urgency() const {
 
 // On a slow line many at a time would all come late, and some would stand still for so long that they begin anew.
 void Downloads::StartNext() {
-  constexpr int mostAtOnce = 7;
-  if (std::ranges::count(orders, true, &Order::isOnTheWay) >= mostAtOnce) return;
+  constexpr int mostAtOnce = 7, mostForNobody = 3;  // which leaves room for what the player opens next
   auto waiting = orders | std::views::filter([](const Order& order) { return !order.isOnTheWay; });
   const auto next = std::ranges::max_element(waiting, {}, &Order::Urgency);  // the oldest of these
   if (next == waiting.end()) return;
+  const int most = next->Urgency() > 0 ? mostAtOnce : mostForNobody;
+  if (std::ranges::count(orders, true, &Order::isOnTheWay) >= most) return;
   next->isOnTheWay = true;
-  manager.StartTask(Fulfil(*next));
+  manager.StartTask(Fulfil(next.base()));
 }
 
-Task<> Downloads::Fulfil(Order& order) {
-  co_await GiveResult(FetchOnce(order), order.answer);
+Task<> Downloads::Fulfil(Orders::iterator order) {
+  co_await GiveResult(FetchOnce(order), order->answer);
   StartNext();
 }
 
-Task<Downloads::Fetched> Downloads::FetchOnce(Order& order) {
-  const AtEnd end([&] { orders.remove_if([&](const Order& other) { return &other == &order; }); });
+Task<Downloads::Fetched> Downloads::FetchOnce(Orders::iterator order) {
+  const AtEnd end([&] { orders.erase(order); });
   co_return co_await Fetch(order);
 }
 
@@ -99,14 +98,14 @@ void Downloads::AskAgain() {
   for (auto& [filename, time] : refusedAt) time = longAgo;
 }
 
-Task<Downloads::Fetched> Downloads::Fetch(const Order& order) {
-  const NetworkFile& file = order.file;
+Task<Downloads::Fetched> Downloads::Fetch(Orders::iterator order) {
+  const NetworkFile& file = order->file;
   if (!IsFileName(file.name) || (refusedAt.contains(file.name) && !MayHaveCome(file.name))) co_return Fetched();
   const std::optional<AssetInfo> due = FindDue(file.name);
   const std::string filename = due ? FileAssetList::MakeReservationName(file.name, due->reservationDate) : file.name;
   const auto reply = co_await RequestContent(
       AddressOf(file.folder, filename), [this](float progress) { manager.SetDownloadSingleBarValue(progress); },
-      [&] { return order.Urgency() > 0; });
+      [&] { return order->Urgency() > 0; });
   if (!reply) co_return Fetched{.hasGivenUp = true};
   manager.SetDownloadSingleBarValue(1);  // a small file arrives without any progress
   if (!reply->Error().empty()) {

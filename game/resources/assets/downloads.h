@@ -35,7 +35,7 @@ class Downloads {
   // for a file that another has asked for gets the same one.
   using IsNeeded = std::function<bool()>;
   Task<Fetched> Get(NetworkFile file, IsNeeded isNeeded = [] { return true; });
-  bool AlsoNeed(const NetworkFile& file, IsNeeded isNeeded);  // false: nobody has asked for it, or it has come
+  void AlsoNeed(const NetworkFile& file, IsNeeded isNeeded);  // if another has asked for it, and it hasn't come yet
   bool isLoadingScreenUp = false;                             // the player waits for what is asked for now
 
   // A refused file isn't asked for again at once: most of these don't exist. Later it may have come.
@@ -61,11 +61,12 @@ class Downloads {
     Answer<Fetched> answer = {};
     int Urgency() const;
   };
+  using Orders = std::list<Order>;
   void StartNext();
-  Task<> Fulfil(Order& order);
-  Task<Fetched> FetchOnce(Order& order);
+  Task<> Fulfil(Orders::iterator order);
+  Task<Fetched> FetchOnce(Orders::iterator order);
   std::optional<AssetInfo> FindDue(const std::string& filename) const;
-  Task<Fetched> Fetch(const Order& order);
+  Task<Fetched> Fetch(Orders::iterator order);
   Task<Fetched> Keep(NetworkFile file, std::shared_ptr<const Bytes> body);
 
   Task<std::string> ReadList();  // gives the number of an error, or nothing
@@ -80,7 +81,7 @@ class Downloads {
 
   ResourceManager& manager;
   Unpacker unpacker;
-  std::list<Order> orders;                  // the oldest first
+  Orders orders;                            // the oldest first
   std::map<std::string, double> refusedAt;  // when the network last had no such file, or didn't give it
 
   std::optional<Dedo::Z8::FileAssetList> _fileAssetList;  // a checked one, or none
