@@ -103,6 +103,20 @@ TEST_F(DownloadsTest, LeavesOutWhatCannotBeHad) {
   EXPECT_EQ(found, "repaired");
 }
 
+// Such as the music of the download scene itself.
+TEST_F(DownloadsTest, LeavesOutWhatHasComeMeanwhile) {
+  ServePackage("music", 1);
+  Serve("Tables/master", "");
+  ServeList();
+  PrepareDownload();
+  bool isThere = false;
+  resources.GetObject("music", Unowned{[&](const auto&) { isThere = true; }});
+  ASSERT_TRUE(Reach([&] { return isThere; }));
+  transport.asked.clear();
+  ASSERT_TRUE(Download());
+  EXPECT_THAT(transport.asked, testing::ElementsAre("master"));
+}
+
 TEST_F(DownloadsTest, RefusesAListThatCannotBeRight) {
   for (const char* error : {"not a Deflate stream", "AssetList Not Present", "Z8FileAssetList.z8dedo:", "Fatal Error"})
     AllowError(error);

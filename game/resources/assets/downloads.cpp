@@ -115,7 +115,9 @@ Task<Downloads::Fetched> Downloads::Fetch(Orders::iterator order) {
   }
   const Fetched fetched = co_await Keep(file, {reply, &reply->Body()});
   refusedAt.erase(file.name);
-  if (fetched.data && !fetched.hasGivenUp) Reservations::NoteFetched(file.name, due);
+  if (!fetched.data || fetched.hasGivenUp) co_return fetched;
+  Reservations::NoteFetched(file.name, due);
+  if (file.save) upToDate.insert(file.name);
   co_return fetched;
 }
 
@@ -190,6 +192,7 @@ std::string Downloads::RefuseList(std::string errNum, std::string_view reason) {
 Task<bool> Downloads::FetchList() {
   for (Work& chain : chains) chain.Stop();
   chains.clear();
+  upToDate.clear();
   _fileAssetList.reset();
   const TitleInfo& title = *Store().title_info;
   if (Util::MasterDataVer() != title.master_version) manager.DeleteFile(title.master_name);
@@ -252,6 +255,7 @@ Task<> Downloads::Chain() {
 
 // False: the player has given up.
 Task<bool> Downloads::BringUpToDate(AssetInfo file) {
+  if (upToDate.contains(file.filename)) co_return true;
   const bool isOfReview = file.filename == Util::GetReviewMasterDataFileName() && !Util::isReview();
   const bool isUnwanted = file.actionType == ActionType::Replace && !ResourceManager::CheckFile(file.filename);
   if (isOfReview || isUnwanted || file.actionType == ActionType::Delete) {

@@ -4,6 +4,7 @@
 
 #include <list>
 #include <map>
+#include <set>
 
 #include "engine/answer.h"
 #include "resources/assets/file_asset_list.h"
@@ -85,6 +86,7 @@ class Downloads {
   std::map<std::string, double> refusedAt;  // when the network last had no such file, or didn't give it
 
   std::optional<Dedo::Z8::FileAssetList> _fileAssetList;  // a checked one, or none
+  std::set<std::string> upToDate;                         // what has been fetched since that list came
   bool isListBusy = false;
 
   std::vector<Work> chains;
