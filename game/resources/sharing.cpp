@@ -79,22 +79,25 @@ Task<> ShareToSocialMediaWithScreenShot(std::string text, int width, int height,
   StartGlobalTask(Share(std::move(text), LinkOr(url), film->Read(), std::move(callback)));
 }
 
-static Bitmap Cut(const Sprite& sprite, const Bitmap& texture) {
-  const int left = int(sprite.part.x), bottom = int(sprite.part.y);
-  Bitmap copy(int(sprite.part.width), int(sprite.part.height));
+Bitmap Cut(const Bitmap& picture, const Rect& part) {
+  const int left = std::max(int(part.x), 0), bottom = std::max(int(part.y), 0);
+  Bitmap copy(std::min(int(part.Max().x), picture.Width()) - left,
+              std::min(int(part.Max().y), picture.Height()) - bottom);
   for (int y = 0; y < copy.Height(); ++y)
-    std::copy_n(texture.Pixels() + (bottom + y) * texture.Width() + left, copy.Width(),
+    std::copy_n(picture.Pixels() + (bottom + y) * picture.Width() + left, copy.Width(),
                 copy.Pixels() + y * copy.Width());
   return copy;
 }
 
-Bitmap CreateReadableTexture2DSameSizeAsSprite(const Sprite& sprite) { return Cut(sprite, sprite.texture->Read()); }
+Bitmap CreateReadableTexture2DSameSizeAsSprite(const Sprite& sprite) {
+  return Cut(sprite.texture->Read(), sprite.part);
+}
 
 Task<OrError<void>> WritePicture(Asset<Sprite> sprite, std::string path) {
   const auto* const packed = dynamic_cast<const PackedTexture*>(sprite->texture.Get());
   const Bitmap texture = packed ? Bitmap() : sprite->texture->Read();
   co_return co_await Manager::OnThread(
-      [&] { return Files::Write(path, WritePng(Cut(*sprite, packed ? packed->Copy() : texture))); });
+      [&] { return Files::Write(path, WritePng(Cut(packed ? packed->Copy() : texture, sprite->part))); });
 }
 
 void SendAttributionEvent(std::string_view eventName, const DeviceServices::EventValues& eventValues) {

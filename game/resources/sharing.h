@@ -18,6 +18,7 @@ Task<> ShareToSocialMedia(std::string text, std::string url, std::string fileNam
 Task<> ShareToSocialMediaWithScreenShot(std::string text, int width, int height, Ref<Camera> targetCamera,
                                         Callback<> callback = {}, std::string url = "");
 
+Bitmap Cut(const Bitmap& picture, const Rect& part);  // of it, in pixels
 Bitmap CreateReadableTexture2DSameSizeAsSprite(const Sprite& sprite);
 Task<OrError<void>> WritePicture(Asset<Sprite> sprite, std::string path);  // the sprite alone, as PNG
 

@@ -1,4 +1,4 @@
-// Shares a picture of a result screen.
+// Shares a picture of a result.
 #pragma once
 
 #include "engine/ref.h"
@@ -6,6 +6,6 @@
 
 class CanvasGroup;
 
-// Photographs the screen without its buttons, after so many seconds, and opens the device's sheet for sharing. The
-// group takes no taps meanwhile.
-Task<> ShareResult(Ref<CanvasGroup> screen, double seconds, std::string text);
+// After so many seconds it photographs the card without what is below its "Buttons", and opens the device's sheet for
+// sharing. The card takes no taps meanwhile.
+Task<> ShareResult(Ref<CanvasGroup> card, double seconds, std::string text);

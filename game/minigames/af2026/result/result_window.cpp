@@ -77,18 +77,12 @@ std::string ResultWindow::ShareText() const {
 
 void ResultWindow::OnShareButton() {
   PlaySe(SE_TAP);
-  StartTask(Share());
-}
-
-Task<> ResultWindow::Share() {
-  buttons->SetAlpha(0);
-  co_await ShareResult(window->WindowCanvasGroup(), 0.8, ShareText());
-  buttons->SetAlpha(1);
+  StartTask(ShareResult(card, 0.8, ShareText()));
 }
 
 void ResultWindow::Describe(Description& d) {
   using T = ResultWindow;
-  d.Members<&T::window, &T::buttons, &T::resultRewardWindow, &T::highScoreObject, &T::stickCountObject, &T::potPlace,
+  d.Members<&T::window, &T::card, &T::resultRewardWindow, &T::highScoreObject, &T::stickCountObject, &T::potPlace,
             &T::scoreText, &T::stickCountText, &T::rankImage, &T::OnOneMoreButton, &T::OnChooseCharaButton,
             &T::OnShareButton>();
 }

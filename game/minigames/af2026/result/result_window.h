@@ -30,11 +30,10 @@ class ResultWindow : public Component {
   void SetUI(bool isHighScore);
   void PlayRankResultSE();
   std::string ShareText() const;
-  Task<> Share();
 
   Ref<MainGameManager> manager;
   Ref<Z8Window> window;
-  Ref<CanvasGroup> buttons;
+  Ref<CanvasGroup> card;
   Ref<ResultRewardWindow> resultRewardWindow;
   Ref<Object> highScoreObject, stickCountObject, potPlace;
   Ref<Text> scoreText, stickCountText;
