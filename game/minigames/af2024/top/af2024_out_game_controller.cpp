@@ -117,11 +117,17 @@ Task<> Af2024OutGameController::OpenFirstCoinWindow() {
 }
 
 Task<> Af2024OutGameController::OpenStatusErrorWindow() {
-  if (co_await ApiManager::Instance()->PostAsync(AF2024ResetAPI()) != ApiResult::Success) co_return;
+  ApiManager& api = *ApiManager::Instance();
+  const int before = Af2024Util::TheData().Info.currentCoinCount;
+  if (co_await api.PostAsync(AF2024ResetAPI()) != ApiResult::Success) co_return;
   InGame::BlackJackData::Delete();
-  co_await Dialog::Notice("確認",
-                          "ちびちびテーブルの進行状況を\n読み込めませんでした。\n読み込めなかったプレイ中の\n"
-                          "対戦データを削除しました。\n\n※賭けていたコインは削除されました")
+  if (co_await api.PostAsync(Af2024InfoAPI(false)) != ApiResult::Success) co_return;
+  SetCoinText();
+  const bool isPaid = Af2024Util::TheData().Info.currentCoinCount > before;  // won with the first two cards
+  co_await Dialog::Notice(
+      "確認", std::string("ちびちびテーブルの進行状況を\n読み込めませんでした。\n"
+                          "読み込めなかったプレイ中の\n対戦データを削除しました。\n\n") +
+                  (isPaid ? "※勝っていた勝負のコインは受け取りました" : "※賭けていたコインは削除されました"))
       .BlueTitle()
       .Sound(CommonSE::af2024_enter_se)
       .Ask();

@@ -24,7 +24,7 @@ class Af2024OutGameController : public AfMiniGameControllerBase {
   static void ShowAfMiniTalk();
   Task<> OpenTitleWindow();
   Task<> OpenFirstCoinWindow();
-  static Task<> OpenStatusErrorWindow();
+  Task<> OpenStatusErrorWindow();
   void SetCoinText();
 
   Ref<Af2024CharacterView> characterView;
