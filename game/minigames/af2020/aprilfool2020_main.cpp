@@ -36,7 +36,7 @@ Task<std::optional<Score>> Aprilfool2020Main::Play(CharaId id, Ref<CharaPicker> 
   ended = {};
   held.reset();
   DestroyChildren(*items);
-  shown.assign(field->Items().size(), {});
+  pictures.Reset(itemTemplate, items);
   ShowPlayer();
   figures->PutFigure(*seat, {}, figureScale);
   figure = figures->Figure();
@@ -107,18 +107,12 @@ void Aprilfool2020Main::ShowPlayer() {
 
 void Aprilfool2020Main::ShowItems() {
   const auto& all = field->Items();
+  pictures.Begin();
   for (size_t i = 0; i < all.size(); ++i) {
     const bool isFalling = !all[i].isGone && all[i].position.y < TopOfScreen();
-    if (isFalling && !shown[i]) {
-      shown[i] = Instantiate(*itemTemplate, items.Get());
-      shown[i]->Get<Image>()->SetSprite(itemPictures.at(int(all[i].kind) - 1));
-    }
-    if (!shown[i]) continue;
-    if (isFalling)
-      shown[i]->SetLocalPosition({all[i].position.x, all[i].position.y, 0});
-    else
-      Destroy(*shown[i]);
+    if (isFalling) pictures.Show(int(i), itemPictures.at(int(all[i].kind) - 1), all[i].position);
   }
+  pictures.End();
 }
 
 void Aprilfool2020Main::ShowNumbers() {

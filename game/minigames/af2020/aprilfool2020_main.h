@@ -6,6 +6,7 @@
 #include "engine/object.h"
 #include "minigames/af2020/catch_field.h"
 #include "minigames/common/chara_picker.h"
+#include "minigames/common/field_pictures.h"
 #include "minigames/common/fixed_steps.h"
 #include "util/ids.h"
 
@@ -51,8 +52,8 @@ class Aprilfool2020Main : public Component {
   FixedSteps clock;
   std::optional<CatchField> field;
   std::optional<Direction> held;
-  std::vector<Ref<Object>> shown;  // by item; empty until it falls
-  Answer<bool> ended;              // false: given up
+  FieldPictures pictures;  // of the items that fall
+  Answer<bool> ended;      // false: given up
 };
 
 }  // namespace Aprilfool2020

@@ -60,7 +60,7 @@ void AfMiniGameMainGameView::Reset(int highScore) {
   field.emplace(*data.af2021_Global_tablel, *data.af2021_item_motion_table, EdgesOfScreen(), Random::Shared());
   ended = {};
   stopFlag = true;
-  shown.clear();
+  pictures.Reset(obstacleTemplate, obstacleParent);
   DestroyChildren(*obstacleParent);
   endEffect->SetActive(false);
   player->SetLocalPosition({field->Player().x, field->Player().y, 0});
@@ -111,23 +111,13 @@ void AfMiniGameMainGameView::OnUpdate() {
 }
 
 void AfMiniGameMainGameView::ShowObstacles() {
-  std::map<int, Ref<Object>> left;
+  pictures.Begin();
   for (const auto& one : field->Obstacles()) {
-    Ref<Object> picture = shown[one.id];
-    if (!picture) {
-      picture = Instantiate(*obstacleTemplate, obstacleParent.Get());
-      Image& image = *picture->Get<Image>();
-      image.SetSprite(obstaclePictures.at(int(ShapeOf(one.type))));
-      image.SetNativeSize();
-      if (one.type == ObstacleType::rightBard) picture->SetLocalScale({-1, 1, 1});
-      if (one.type == ObstacleType::downFastBike) picture->SetLocalRotation({0, 0, 12});
-    }
-    picture->SetLocalPosition({one.position.x, one.position.y, 0});
-    left[one.id] = picture;
+    Object& picture = pictures.Show(one.id, obstaclePictures.at(int(ShapeOf(one.type))), one.position).object;
+    if (one.type == ObstacleType::rightBard) picture.SetLocalScale({-1, 1, 1});
+    if (one.type == ObstacleType::downFastBike) picture.SetLocalRotation({0, 0, 12});
   }
-  for (const auto& [id, picture] : shown)
-    if (picture && !left.contains(id)) Destroy(*picture);
-  shown = std::move(left);
+  pictures.End();
 }
 
 void AfMiniGameMainGameView::ShowHit(const RunnerField::Hit& hit) {

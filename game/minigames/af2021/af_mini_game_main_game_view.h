@@ -6,6 +6,7 @@
 #include "engine/object.h"
 #include "minigames/af2021/runner_field.h"
 #include "minigames/common/chara_picker.h"
+#include "minigames/common/field_pictures.h"
 #include "minigames/common/fixed_steps.h"
 
 class CanvasGroup;
@@ -50,8 +51,8 @@ class AfMiniGameMainGameView : public Component {
   std::optional<RunnerField> field;
   FixedSteps clock;
   bool stopFlag = true;
-  std::map<int, Ref<Object>> shown;  // by obstacle
-  Answer<bool> ended;                // false: given up
+  FieldPictures pictures;  // of the obstacles
+  Answer<bool> ended;      // false: given up
 };
 
 }  // namespace Aprilfool2021

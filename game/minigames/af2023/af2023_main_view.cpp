@@ -154,11 +154,10 @@ void Af2023MainView::ShowFire() {
 
 // The best grade that can still be reached.
 void Af2023MainView::UIUpdate() {
-  constexpr std::string_view names[] = {"", "A", "S", "SS"};
   const int time = std::max(field->Milliseconds(), 1);
   const Grade grade = Store().af2023_result_table->GetStageRankInfo(stage, time).Grade;
   timeText->SetText(TimeText(field->Milliseconds()));
-  gradeText->SetText(std::string(names[int(grade)]));
+  gradeText->SetText(GradeText(grade));
   for (const auto& cracks : {deckDamage, clockDamage}) ShowFirst(cracks, int(Grade::SS) - int(grade));
 }
 

@@ -11,14 +11,13 @@
 namespace Aprilfool2023 {
 
 void Af2023MiniGameRecordWindow::Open() {
-  constexpr std::string_view grades[] = {"", "A", "S", "SS"};
   const Manager::DataManager& data = Manager::Store();
   const Manager::Af2023UserInfo& best = *data.af2023_user_info;
   const int times[] = {best.BestRecordLevel1, best.BestRecordLevel2, best.BestRecordLevel3};
   for (int i = 0; i < int(std::size(times)); ++i) {
     const Grade grade = data.af2023_result_table->GetStageRankInfo(Stage(i + 1), times[i]).Grade;
     recordTimes[i]->SetText(grade == Grade::None ? "--:--:--" : Af2023MiniGameUtil::TimeText(times[i]));
-    rankTexts[i]->SetText(std::string(grades[int(grade)]));
+    rankTexts[i]->SetText(Af2023MiniGameUtil::GradeText(grade));
   }
   window->Open();
 }

@@ -35,6 +35,11 @@ std::vector<std::string> Af2023MiniGameUtil::GetGameLoadResourceFiles() {
   return files;
 }
 
+std::string Af2023MiniGameUtil::GradeText(Grade grade) {
+  constexpr const char* texts[] = {"", "A", "S", "SS"};
+  return texts[int(grade)];
+}
+
 std::string Af2023MiniGameUtil::TimeText(int milliseconds) {
   const int hundredths = milliseconds / 10;
   return fmt::format("{:02}:{:02}:{:02}", hundredths / 6000, hundredths / 100 % 60, hundredths % 100);

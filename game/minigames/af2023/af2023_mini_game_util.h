@@ -6,6 +6,9 @@
 namespace Manager {
 enum class VoiceType : int32_t;
 }
+namespace Aprilfool2023 {
+enum class Grade : int32_t;
+}
 
 namespace Aprilfool2023::Af2023MiniGameUtil {
 
@@ -29,6 +32,7 @@ std::string GetResultVoice(Manager::CharaId id, Manager::VoiceType type);
 std::vector<std::string> GetTitleLoadResourceFiles();
 std::vector<std::string> GetGameLoadResourceFiles();
 
+std::string GradeText(Grade grade);      // "SS", or nothing
 std::string TimeText(int milliseconds);  // "01:23:45", to hundredths
 
 }  // namespace Aprilfool2023::Af2023MiniGameUtil

@@ -23,7 +23,6 @@ using namespace Af2023MiniGameUtil;
 static const KnownComponent<Af2023ResultWindow> knownAf2023ResultWindow;
 
 Task<bool> Af2023ResultWindow::Show(Stage played, Ref<CharaPicker> figures, int clearMilliseconds) {
-  constexpr std::string_view grades[] = {"", "A", "S", "SS"};
   const DataManager& data = Store();
   const Grade grade = data.af2023_result_table->GetStageRankInfo(played, clearMilliseconds).Grade;
   const VoiceType voice = grade == Grade::SS  ? VoiceType::minigame_result_high_4th
@@ -37,7 +36,7 @@ Task<bool> Af2023ResultWindow::Show(Stage played, Ref<CharaPicker> figures, int 
   figure->ForceReset();
   stageText->SetText(StageName(stage));
   clearTime->SetText(TimeText(time));
-  clearGrade->SetText(std::string(grades[int(grade)]));
+  clearGrade->SetText(GradeText(grade));
   newRecordMark->SetActive(data.af2023_user_info->NewRecordFlag);
   decoObj->SetActive(grade == Grade::SS);
   ShowFirst(deckDamage, int(Grade::SS) - int(grade));
