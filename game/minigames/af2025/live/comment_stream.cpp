@@ -22,7 +22,15 @@ CommentStream::News CommentStream::Step(double seconds, int lastChoice) {
   storyTime += seconds;
   realTimeAccumulator += seconds;
   const double now = GetStoryTimeWithLag();
-  if (WaitsForAnswer(now)) return news;
+  constexpr double waitSelectMaxTimeLag = 2;
+  if (waitSelectTimeLag >= waitSelectMaxTimeLag && list.HasVariants(nowGroupId)) {
+    waitSelectTimeLag = 0;
+    isSelected = true;
+  }
+  if (IsHeld(now)) {
+    waitSelectTimeLag = now - afterSelectTime;
+    return news;
+  }
   const bool isAnswered = afterSelectTime > 0 && std::exchange(isSelected, false);
   UpdateCharacterComment(isAnswered ? afterSelectTime : now - seconds, now, lastChoice, news);
   UpdateRandomComments(now, lastChoice, news);
@@ -36,16 +44,8 @@ void CommentStream::CheckCommentLagAndDoSelectProcessing() {
   storyTimeLag = storyTime - afterSelectTime;
 }
 
-bool CommentStream::WaitsForAnswer(double now) {
-  constexpr double waitSelectMaxTimeLag = 2;
-  if (afterSelectTime <= 0) return false;
-  if (waitSelectTimeLag >= waitSelectMaxTimeLag && list.HasVariants(nowGroupId)) {
-    waitSelectTimeLag = 0;
-    isSelected = true;
-  }
-  if (!IsNextGroupHasSelectGroup() || now <= afterSelectTime || isSelected) return false;
-  waitSelectTimeLag = now - afterSelectTime;
-  return true;
+bool CommentStream::IsHeld(double now) const {
+  return afterSelectTime > 0 && now > afterSelectTime && IsNextGroupHasSelectGroup() && !isSelected;
 }
 
 // ---- characters

@@ -29,7 +29,7 @@ class CommentStream {
 
  private:
   bool IsNextGroupHasSelectGroup() const { return list.HasVariants(nowGroupId + 1); }
-  bool WaitsForAnswer(double now);
+  bool IsHeld(double now) const;  // until a question is answered
   void UpdateCharacterComment(double old, double now, int choice, News& news);
   void PrepareSelectProcessing(News& news);
   void UpdateRandomComments(double now, int choice, News& news);
