@@ -72,7 +72,8 @@ bool HasNearerGoal(const Call& call, const TaskInfo& task) {
 
 void RaiseTo(Call& call, const TaskInfo& task, int64_t progress) {
   TaskProgress& state = StateOf(call, task);
-  if (state.status != TaskProgress::Doing || progress <= state.progress || !CanBeDone(call, task)) return;
+  const bool isNews = progress > state.progress || progress >= task.complete_count;
+  if (state.status != TaskProgress::Doing || !isNews || !CanBeDone(call, task)) return;
   state.progress = int(std::min<int64_t>(progress, task.complete_count));
   if (state.progress < task.complete_count) return Announce(call, task, HasNearerGoal(call, task));
 
@@ -91,6 +92,11 @@ const Hook logIn(When::NewDay, [](Call& call) {
   if (DayOf(call.now) <= last) return;
   last = DayOf(call.now);
   call.Progress(IraiType::login);
+});
+
+// Its goal may have come nearer since the player was here.
+const Hook nearerGoals(When::LogIn, [](Call& call) {
+  for (const TaskInfo* task : OpenTasks(call)) RaiseTo(call, *task, StateOf(call, *task).progress);
 });
 
 // Today's login counts for an event, too, whose turn was begun after it.

@@ -52,6 +52,15 @@ TEST_F(DailyTest, ATaskPaysOnceAndOnlyInItsDay) {
   EXPECT_EQ(StatusOf("game/taskPresentReceive", run), isOver) << "yesterday's";
 }
 
+TEST_F(DailyTest, ATaskIsDoneOnceItsGoalHasComeNearer) {
+  const auto stateOfRooms = [this](auto change) {
+    Arrange([&](Call& call) { change(StateOf(call, call.Master<IraiTable>().GetInfo("3#12"))); });
+  };
+  stateOfRooms([](TaskProgress& state) { state = {.progress = 9}; });  // of ten
+  Ask("game/login");
+  stateOfRooms([](const TaskProgress& state) { EXPECT_EQ(state.status, TaskProgress::Complete); });
+}
+
 TEST_F(DailyTest, ATaskIsNotOfferedAgainWhenTheClockGoesBackAndForth) {
   const std::string logIn = R"({"task_id":1,"no":1})";
   Ask("game/taskPresentReceive", logIn);
