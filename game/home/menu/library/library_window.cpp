@@ -104,7 +104,6 @@ void ZukanAlbum::Init(ZukanType albumType) {
   type = albumType;
   icons->Init({});
   sortBar->Init({*this, [this](int tab) { OpenShiboriWin(tab); }}, {*this, [this] { ClickSortJun(); }});
-  CalculateShiborikomiAndSort();
 }
 
 void ZukanAlbum::CalculateShiborikomiAndSort() {

@@ -50,6 +50,7 @@ class ZukanShiboriWin : public FilterWindow {
 class ZukanAlbum : public Component {
  public:
   void Init(ZukanType type);
+  void OnStart() override { CalculateShiborikomiAndSort(); }  // when its tab is first opened: its icons are many files
   static void Describe(Description& d);
 
  private:
