@@ -3,6 +3,7 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
+#include "framework/controls/player_waits.h"
 #include "framework/windows/z8_window.h"
 #include "resources/resource_manager.h"
 #include "util/storage/user_data.h"
@@ -21,6 +22,7 @@ void CacheDeleteManager::OnClickOKButton() {
 }
 
 Task<> CacheDeleteManager::DeleteCache() {
+  const PlayerWaits untilDeleted;
   co_await Manager::ResourceManager::Instance()->ClearCache(progressBar);
   Util::CacheDelete();
   Show(*completeWin, [this] { Finish(); });
