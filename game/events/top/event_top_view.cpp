@@ -181,23 +181,25 @@ void EventTopView::ShowReprint() {
   missionButton->object.SetActive(!isFinished);
 }
 
-// One that the server knows nothing of, or that belongs to another event, can't be gone on with, and is deleted.
-static bool HasSavedDuoBattle() {
+static bool HasSavedDuoBattle() { return Util::HasKey(Util::PPKeys::DuoBattleSaveData); }
+
+// One that the server knows nothing of, or that belongs to another event, can't be gone on with.
+static void DropLostDuoBattle() {
   constexpr int battleIsUnknown = 10014;
-  if (!Util::HasKey(Util::PPKeys::DuoBattleSaveData)) return false;
+  if (!HasSavedDuoBattle()) return;
   if (Util::LoadInt(Util::PPKeys::DuoBattleFirstSetting, 0) != int(Store().event_info->GetEventId())) {
     DevereruUtil::DeleteLocalSaveData();
     Debug::LogWarning("イベントを跨いだため、デュオバトル中断データ削除");
-    return false;
+  } else if (!Store().EventDevereruEventInfo->devereru_start_flag) {
+    const ErrorWinInfo notice = DevereruUtil::DevereruStatusErrorInfo(battleIsUnknown);  // deletes it, too
+    ErrorManager::Instance()->InstanceWindow(notice);
+    Debug::LogWarning("サーバーステータス不一致により、デュオバトル中断データ削除");
   }
-  if (Store().EventDevereruEventInfo->devereru_start_flag) return true;
-  ErrorManager::Instance()->InstanceWindow(DevereruUtil::DevereruStatusErrorInfo(battleIsUnknown));
-  Debug::LogWarning("サーバーステータス不一致により、デュオバトル中断データ削除");
-  return false;
 }
 
 void EventTopView::ShowDuoBattle() {
   const bool isDuo = Store().event_info->IsDevereruEvent() && !IsOver();
+  if (isDuo) DropLostDuoBattle();
   duoBattleButtonPos->SetActive(isDuo);
   duoBattleRewardPos->SetActive(isDuo);
   duoPlaying->SetActive(isDuo && HasSavedDuoBattle());
