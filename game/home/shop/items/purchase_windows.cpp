@@ -107,6 +107,12 @@ static int RoomFor(const std::vector<RewardInfo>& rewards) {
   return room;
 }
 
+bool HasRoomFor(const SetOffer& offer) {
+  if (RoomFor(RewardsOf(offer.Row().reward_groupId)) > 0) return true;
+  Dialog::Notice("確認", "アイテムの所持数が上限に達しているため\nこれ以上の購入はできません").Show();
+  return false;
+}
+
 // Runs when the window has gone.
 static void OpenFinWin(const SetOffer& offer, bool cardsDidNotFit) {
   const RewardInfo first = FirstRewardOf(offer.Row().reward_groupId);
@@ -127,20 +133,15 @@ static void OpenFinWin(const SetOffer& offer, bool cardsDidNotFit) {
 void ShopDescriptionWindow::SetWindow(SetOffer offer, View view) {
   this->offer = std::move(offer);
   sellsForNothing = true;
-  if (ShowView(view)) Open();
+  ShowView(view);
+  Open();
 }
 
-bool ShopDescriptionWindow::ShowView(View view) {
+void ShopDescriptionWindow::ShowView(View view) {
   const ItemShopTable::Info& row = offer.Row();
   const RewardInfo first = FirstRewardOf(row.reward_groupId);
   const int left = offer.State().left_num, room = RoomFor(RewardsOf(row.reward_groupId));
   buyflag = view == View::Purchase;
-  if (buyflag && room < 1) {
-    object.SetActive(false);
-    Destroy(object);
-    Dialog::Notice("確認", "アイテムの所持数が上限に達しているため\nこれ以上の購入はできません").Show();
-    return false;
-  }
 
   const bool isSingle = RewardsOf(row.reward_groupId).size() <= 1;
   const bool isTitle = isSingle && first.type == RewardType::title;
@@ -164,7 +165,6 @@ bool ShopDescriptionWindow::ShowView(View view) {
         left != ItemShopInfo::unlimited);
   if (isTitle) countBox->SetActive(false);
   if (!buyflag) SetUsable(*OkButton, true);
-  return true;
 }
 
 void ShopDescriptionWindow::InitRewardTable() {
@@ -203,9 +203,8 @@ void ShopDescriptionWindow::OnChoiceChanged() {
 
 void ShopDescriptionWindow::OnBuyButton() {
   if (!buyflag) {
-    if (OpenVoicePurchase(offer, object.Parent())) return OnCloseButton();
-    ShowView(View::Purchase);
-    return;
+    if (OpenVoicePurchase(offer, object.Parent()) || !HasRoomFor(offer)) return OnCloseButton();
+    return ShowView(View::Purchase);
   }
   const ItemBuyApi request(offer.id, choice.count, currency, choice.price);
   ApiManager::Instance()->Post(request, Unowned{[request, offer = offer] {

@@ -50,6 +50,7 @@ struct SetOffer {
   void ShowIcon(ProductIcon& icon) const;
 };
 bool OpenVoicePurchase(const SetOffer& offer, Object* parent);  // false: it is no voice, which have their own windows
+bool HasRoomFor(const SetOffer& offer);                         // false: a notice says that not even one more fits
 
 class ShopDescriptionWindow : public CountedPurchaseWindow {
  public:
@@ -59,7 +60,7 @@ class ShopDescriptionWindow : public CountedPurchaseWindow {
   static void Describe(Description& d);
 
  private:
-  bool ShowView(View view);  // false: the window is gone, because not even one more fits
+  void ShowView(View view);
   void InitRewardTable();
   void ShowOfferPeriod();
   void ChangeValue(int value) override;

@@ -109,7 +109,7 @@ void ShopItemTable::OnItemIconButton() {
 }
 
 void ShopItemTable::OnBuyButton() {
-  if (OpenVoicePurchase(offer, itemDescriptionParent.Get())) return;
+  if (OpenVoicePurchase(offer, itemDescriptionParent.Get()) || !HasRoomFor(offer)) return;
   Instantiate<ShopDescriptionWindow>(itemDescriptionParent.Get())
       .SetWindow(offer, ShopDescriptionWindow::View::Purchase);
 }
