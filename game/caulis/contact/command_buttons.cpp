@@ -28,23 +28,22 @@ void CommandButtonBase::SetUseItemCountText(int needItemCount) {
   _costPointText->SetText(fmt::format("-{}", needItemCount));
 }
 
-void CommandButtonBase::Show(Look wanted) {
-  if (wanted == Look::Resting && look == Look::Raised) return;
-  look = wanted;
-  _selectedRectTransform->SetActive(look == Look::Raised);
-  _tapToGoImage->SetActive(look == Look::Raised);
-  _nonAvailableTransform->SetActive(look == Look::Greyed);
-  _highlightSequence.Kill();
-  _normalRectTransform->SetActive(look != Look::Locked);
-  _normalRectTransform->SetLocalScale(1);
-  _normalRectTransform->SetAnchoredPosition({0, 0});
-  if (look == Look::Raised) PlayHighlight();
+void CommandButtonBase::SetState(State now) {
+  if (now != State::Available) SetActiveDoCommandButton(false);
+  state = now;
+  _nonAvailableTransform->SetActive(state == State::Greyed);
+  _normalRectTransform->SetActive(state != State::Locked);
 }
 
 void CommandButtonBase::SetActiveDoCommandButton(bool isActive) {
-  if (look == Look::Greyed || look == Look::Locked || isActive == IsRaised()) return;
-  look = Look::Resting;
-  Show(isActive ? Look::Raised : Look::Resting);
+  if (state != State::Available || isActive == isRaised) return;
+  isRaised = isActive;
+  _selectedRectTransform->SetActive(isRaised);
+  _tapToGoImage->SetActive(isRaised);
+  _highlightSequence.Kill();
+  _normalRectTransform->SetLocalScale(1);
+  _normalRectTransform->SetAnchoredPosition({0, 0});
+  if (isRaised) PlayHighlight();
 }
 
 void CommandButtonBase::PlayHighlight() {
@@ -56,8 +55,8 @@ void CommandButtonBase::PlayHighlight() {
 
 void CommandButtonBase::Press() {
   using namespace BeastResponseConstantData;
-  if (look == Look::Greyed || look == Look::Locked) return;
-  const bool isSecondTap = IsRaised();
+  if (state != State::Available) return;
+  const bool isSecondTap = isRaised;
   AudioManager::Instance()->PlaySe(isSecondTap ? DoCommandSeFileName : SelectCommandSeFileName);
   SetActiveDoCommandButton(true);
   (isSecondTap ? onConfirmed : onSelected).Raise();
@@ -75,7 +74,7 @@ void ContactCommandButton::Refresh(int contactPoint, int sympathyLevel) {
   const bool isLocked = sympathyLevel < command.key_level;
   _lockedRectTransform->SetActive(isLocked);
   _nonAvailableText->SetText(fmt::format("共鳴度\nLv.{}で\n解放", command.key_level));
-  Show(isLocked ? Look::Locked : contactPoint < command.cost_point ? Look::Greyed : Look::Resting);
+  SetState(isLocked ? State::Locked : contactPoint < command.cost_point ? State::Greyed : State::Available);
 }
 
 void ContactCommandButton::Describe(Description& d) {
@@ -89,7 +88,7 @@ void FeedingCommandButton::Refresh(const BeastInteractionData& beast, ItemID foo
   const int most = Store().caulisGlobalTable->GetSatietyDegreeMax();
   const int room = std::max(0, most - beast.satiety_degree);
   const bool isFull = room == 0, hasFood = food != ItemID::none;
-  Show(isFull ? Look::Greyed : Look::Resting);
+  SetState(isFull ? State::Greyed : State::Available);
   ResetSatietyDegreeButton->SetActive(isFull);
   _satietyDegreeGaugeParent->SetActive(!isFull);
   _satietyDegreeGaugeImage->SetFillAmount(float(room) / float(std::max(1, most)));

@@ -13,19 +13,19 @@ namespace CaulisEvent {
 
 class CommandButtonBase : public Component {
  public:
-  enum class Look { Resting, Raised, Greyed, Locked };
+  enum class State { Available, Greyed, Locked };
 
   void SetCommand(const Manager::CaulisBeastInteractionCommandInfo& info);
   int CommandId() const { return command.id; }
   void SetActiveDoCommandButton(bool isActive);  // raises or lowers it; a grey or locked one stays
-  bool IsRaised() const { return look == Look::Raised; }
+  bool IsRaised() const { return isRaised; }
   void Press();
   static void Describe(Description& d);
 
   Event<> onSelected, onConfirmed;
 
  protected:
-  void Show(Look wanted);  // one that is raised stays so instead of resting
+  void SetState(State now);
   void SetUseItemCountText(int needItemCount);
 
   Manager::CaulisBeastInteractionCommandInfo command;
@@ -36,7 +36,8 @@ class CommandButtonBase : public Component {
   Ref<Text> _commandText, _costPointText;
   Ref<Object> _normalRectTransform;  // moves while it is raised
   Ref<Object> _selectedRectTransform, _tapToGoImage, _nonAvailableTransform;
-  Look look = Look::Resting;
+  State state = State::Available;
+  bool isRaised = false;
   Sequence _highlightSequence;
 };
 
