@@ -1,7 +1,5 @@
 #include "caulis/ordeal/info_windows.h"
 
-#include <numeric>
-
 #include "cards/awakened/character_views.h"
 #include "caulis/shell/caulis_util.h"
 #include "data/caulis/disaster_tables.h"
@@ -117,19 +115,7 @@ void CaulisBattleRow::Describe(Description& d) {
             &T::_attackBonusText, &T::_damageFromDisasterText, &T::_defenceBonusText>();
 }
 
-class CaulisBattleRows : public ContentLoopVertical<int, CaulisBattleRow> {
- public:
-  void ContentSetInfo(CaulisBattleRow& cell, const int& index) override { cell.Show(reports[size_t(index)]); }
-  void ShowReports(std::vector<CaulisEvent::BattleReport> all) {
-    reports = std::move(all);
-    std::vector<int> indices(reports.size());
-    std::iota(indices.begin(), indices.end(), 0);
-    Init(indices, {});
-  }
-
- private:
-  std::vector<CaulisEvent::BattleReport> reports;
-};
+class CaulisBattleRows : public ContentLoopVertical<CaulisEvent::BattleReport, CaulisBattleRow> {};
 
 using HighScore = CaulisEventOrdealRoomHighScoreResultView;
 
@@ -145,7 +131,7 @@ void HighScore::Open(const CaulisEvent::DungeonHighScore& highScoreInfo) {
     _resultHpBarImages[i]->SetFillAmount(float(left) / float(std::max(1, full)));
     figures[i]->Show(MissionCharaId(score.char_ids.at(i)));
   }
-  battles->ShowReports(highScoreInfo.battleReport);
+  battles->Init(highScoreInfo.battleReport);
   window->Open();
 }
 

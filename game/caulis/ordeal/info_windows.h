@@ -66,7 +66,7 @@ class CaulisEventCharaFarewellConfirmView : public PassingWindow {
 };
 
 // A battle of a run in a list of them.
-class CaulisBattleRow : public LoopContentBase<int> {
+class CaulisBattleRow : public LoopContentBase<CaulisEvent::BattleReport> {
  public:
   void Show(const CaulisEvent::BattleReport& report);
   static void Describe(Description& d);
