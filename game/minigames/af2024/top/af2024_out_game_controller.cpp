@@ -118,12 +118,16 @@ Task<> Af2024OutGameController::OpenFirstCoinWindow() {
 
 Task<> Af2024OutGameController::OpenStatusErrorWindow() {
   ApiManager& api = *ApiManager::Instance();
-  const int before = Af2024Util::TheData().Info.currentCoinCount;
+  const auto paidHands = [] {
+    const MemberCardInfo& card = *Af2024Util::TheData().MemberCard;
+    return card.TotalWinNum + card.TotalDrawNum;
+  };
+  const int before = paidHands();
   if (co_await api.PostAsync(AF2024ResetAPI()) != ApiResult::Success) co_return;
   InGame::BlackJackData::Delete();
   if (co_await api.PostAsync(Af2024InfoAPI(false)) != ApiResult::Success) co_return;
   SetCoinText();
-  const bool isPaid = Af2024Util::TheData().Info.currentCoinCount > before;  // won with the first two cards
+  const bool isPaid = paidHands() > before;  // won with the first two cards
   co_await Dialog::Notice(
       "確認", std::string("ちびちびテーブルの進行状況を\n読み込めませんでした。\n"
                           "読み込めなかったプレイ中の\n対戦データを削除しました。\n\n") +
