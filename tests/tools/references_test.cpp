@@ -5,6 +5,7 @@
 
 #include "core/files.h"
 #include "core/log.h"
+#include "core/text.h"
 #include "tools/content/catalogue.h"
 
 namespace {
@@ -20,7 +21,7 @@ class ReferencesTest : public testing::Test {
     Put("007_cards.csv", "id,enabled,friends,type,place\n5,1,1#22,1,sea\n6,0,99,1,nowhere\n");
     Put("007_more.csv", "id,enabled,friends,type,place\n7,1,0#-1,1,\n8,1,1#2,2,hill\n");
   }
-  ~ReferencesTest() override { fs::remove_all(folder_); }
+  ~ReferencesTest() override { fs::remove_all(content_); }
 
   void Put(const fs::path& file, std::string_view text) { ASSERT_TRUE(Files::Write(folder_ / file, text)); }
 
@@ -28,7 +29,10 @@ class ReferencesTest : public testing::Test {
     Put("007_cards.refs", refs);
     std::vector<std::string> faults;
     const Log::Listener listener(
-        [&](Log::Level, std::string_view text) { faults.emplace_back(text.substr(folder_.string().size() + 1)); },
+        [&](Log::Level, std::string_view text) {
+          const std::string fault = Strings::Replace(text, folder_.string() + "/", "");
+          faults.push_back(Strings::Replace(fault, content_.string() + "/", ""));
+        },
         true);
     Content::CheckReferences(folder_, {{"picture", {"sea_1", "sea_2", "hill_1"}},
                                        {"script", {"card_5", "card_6", "card_7", "card_8", "card_9", "prologue"}},
@@ -36,7 +40,8 @@ class ReferencesTest : public testing::Test {
     return faults;
   }
 
-  const fs::path folder_ = fs::path(testing::TempDir()) / ("references" + std::to_string(getpid()));
+  const fs::path content_ = fs::path(testing::TempDir()) / ("references" + std::to_string(getpid()));
+  const fs::path folder_ = content_ / "sheets";
 };
 
 TEST_F(ReferencesTest, RowsMustExistAndBeEnabled) {
@@ -51,6 +56,16 @@ TEST_F(ReferencesTest, AModulesRowsTellTheSameFaultOnce) {
                                                       "007_more.csv: line 3, column 3: sheet 2 has no id 3",
                                                       "007_yearly.gen.csv: line 2, column 3: sheet 2 has no id 3",
                                                       "007_yearly.gen.csv: line 4, column 3: sheet 2 has no id 4"));
+}
+
+TEST_F(ReferencesTest, AModulesRowIsMendedWhereItIsWritten) {
+  Put("007_shop.gen.csv", "id,enabled,name,type\n61,1,星の海,8\n62,1,星の町,9\n");
+  Put("007_cards.csv", "id,enabled,name,type\n");
+  Put("007_more.csv", "id,enabled,name,type\n");
+  Put("../lines/home.csv", "miori,sea,星の海へ行きましょう\n");
+  Put("../generate/shop.py", "(31, \"星の海\", 5)\n(61, \"星の海\", 8)\nf\"{place}の町\"\n");
+  EXPECT_THAT(FaultsOf("7.id {type}"), ElementsAre("generate/shop.py: line 2: sheet 7 has no id 8",
+                                                   "007_shop.gen.csv: line 3, column 4: sheet 7 has no id 9"));
 }
 
 TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {
@@ -84,7 +99,9 @@ TEST_F(ReferencesTest, NumbersFollowEachOther) {
 }
 
 TEST_F(ReferencesTest, AScriptNamedLikeASheetsHasARowThere) {
-  EXPECT_THAT(FaultsOf("scripts card_{id}"), ElementsAre("007_cards.csv: there is no row for card_9, which  tells"));
+  Put("../stories/cards.story", "== card_91\n== card_9 The sea\n");
+  EXPECT_THAT(FaultsOf("scripts card_{id}"),
+              ElementsAre("007_cards.csv: there is no row for card_9, which stories/cards.story: line 2 tells"));
 }
 
 TEST_F(ReferencesTest, TextsFitAsTheGameSetsThem) {

@@ -130,16 +130,33 @@ std::string FaultInText(std::string_view pattern, const SheetFile& file, const R
                      Strings::Replace(text, "\n", "/"));
 }
 
-// Where people wrote a text: "content/lines/home.csv: line 5". Empty if no file below the folder has it.
-std::string PlaceOfText(const std::filesystem::path& folder, std::string_view text) {
+bool HasWord(std::string_view line, std::string_view word) {
+  const auto isLetter = [&](size_t at) {
+    return at < line.size() && (uint8_t(line[at]) >= 0x80 || std::isalnum(uint8_t(line[at])));
+  };
+  for (size_t at = line.find(word); at != line.npos; at = line.find(word, at + 1))
+    if (!isLetter(at - 1) && !isLetter(at + word.size())) return true;
+  return false;
+}
+
+// The line below the folder that has the first of these words and most of the others: "content/lines/home.csv: line 5".
+// Empty if there is none.
+std::string PlaceOfWords(const std::filesystem::path& folder, const std::vector<std::string>& words) {
+  std::string place;
+  std::ptrdiff_t most = 0;
   std::error_code missing;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missing)) {
     const Bytes file = entry.is_regular_file() ? Files::Read(entry.path()).value_or("") : "";
-    if (const size_t at = file.find(text); at != file.npos)
-      return fmt::format("{}: line {}", entry.path().string(),
-                         std::count(file.begin(), file.begin() + long(at), '\n') + 1);
+    for (int number = 1; const std::string_view line : Strings::Split(file, "\n")) {
+      const auto has = [&](const std::string& word) { return HasWord(line, word); };
+      if (const auto found = has(words[0]) ? std::ranges::count_if(words, has) : 0; found > most) {
+        most = found;
+        place = fmt::format("{}: line {}", entry.path().string(), number);
+      }
+      ++number;
+    }
   }
-  return {};
+  return place;
 }
 
 // The column that a message points at: the first that the pattern names.
@@ -163,14 +180,15 @@ std::string LackOf(std::string_view targets) {
 
 // A row's place. Of a generated one it is where people wrote its first Japanese text, if anywhere.
 std::string PlaceOf(const SheetFile& file, size_t row, size_t column) {
-  const Row& cells = file.rows[row];
-  const auto text = std::ranges::find_if(cells, [](const std::string& cell) { return !cell.empty() && cell[0] < 0; });
-  if (IsGenerated(file.path) && text != cells.end())
-    for (const char* folder : {"lines", "generate"})
-      if (const std::string place =
-              PlaceOfText(file.path.parent_path().parent_path() / folder, Strings::Split(*text, "\n")[0]);
-          !place.empty())
-        return place;
+  std::vector<std::string> words;
+  for (const std::string& cell : file.rows[row])
+    if (!cell.empty()) words.emplace_back(Strings::Split(cell, "\n")[0]);
+  const auto text = std::ranges::find_if(words, [](const std::string& word) { return uint8_t(word[0]) >= 0x80; });
+  if (!IsGenerated(file.path) || text == words.end()) return file.PlaceOf(row, column);
+  std::swap(words[0], *text);
+  const std::filesystem::path content = file.path.parent_path().parent_path();
+  for (const char* folder : {"lines", "generate"})
+    if (const std::string place = PlaceOfWords(content / folder, words); !place.empty()) return place;
   return file.PlaceOf(row, column);
 }
 
@@ -246,7 +264,7 @@ class Checker {
     for (const std::string& script : targets_["script"])
       if (script.starts_with(pattern.substr(0, pattern.find('{'))) && !known.contains(script))
         Log::Error("{}: there is no row for {}, which {} tells", sheet.string(), script,
-                   PlaceOfText(stories, "== " + script));
+                   PlaceOfWords(stories, {"== " + script}));
   }
 
   void Check(const Rule& rule, const std::vector<SheetFile>& files) {
