@@ -141,9 +141,12 @@ TEST(Screenplay, FaultsAreRefusedWithTheirLine) {
       {"== a\nx\n[Image.Show a a fadeType=斜め]", ":3: fade_type"},
       {"== iku_epi_1\nx\n[Music.StopSE]", ":3: a training run"},
       {"== a talk\nx\n[music a]", ":3: a talk"},
+      {"== a\n? 160% x\n? 20% y", ":2: a chance"},
       {"== a\nx\n== a\ny", ":3: there is another"}};
   for (const auto& [text, fault] : cases)
     EXPECT_THAT(CompileScreenplay(text).faults, testing::Contains(HasSubstr(fault))) << text;
+  for (const char* text : {"== a_{c} each\nx\nmira: x", "== a_{c} each\nhero: x\n== a_{c} each\nhero: y"})
+    EXPECT_EQ(CompileScreenplay(text).faults.size(), 1u) << "once, not for each character";
 }
 
 }  // namespace

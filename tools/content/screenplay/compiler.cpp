@@ -137,9 +137,10 @@ class Script {
     for (; !rest.empty() && rest[0].kind == Kind::Answer; rest = rest.subspan(1)) {
       texts.push_back(rest[0].text);
       bodies.emplace_back(rest[0].body);
-      if (const std::optional<float> chance = TakeChance(texts.back())) chances.push_back(*chance);
-      if (!chances.empty() && (chances.back() < 0 || chances.back() > 100))
-        complain_(rest[0].line, "a chance is from 0% to 100%");
+      const std::optional<float> chance = TakeChance(texts.back());
+      if (!chance) continue;
+      chances.push_back(*chance);
+      if (*chance < 0 || *chance > 100) complain_(rest[0].line, "a chance is from 0% to 100%");
     }
     if (texts.size() > Selection::mostAnswers) throw Mistake("a choice has five answers at most");
     if (!chances.empty() && chances.size() != texts.size()) throw Mistake("either all answers have a chance, or none");
@@ -258,7 +259,8 @@ void Compile(std::string_view file, std::string_view text, const Stock& stock, C
       if (name != play.name && std::ranges::count(plays, name, &Play::name)) continue;  // this hero has their own
       const bool isFaulty = compiled.faults.size() > faults;  // for the others, too: they only need to be there
       StoryInfo story = isFaulty ? StoryInfo() : Script(play, hero, stock, compiled, complain).Compile();
-      if (compiled.scripts.contains(name)) complain(play.line, fmt::format("there is another script {}", name));
+      if (!isFaulty && compiled.scripts.contains(name))
+        complain(play.line, fmt::format("there is another script {}", name));
       compiled.scripts.emplace(name, std::move(story));
     }
   }
