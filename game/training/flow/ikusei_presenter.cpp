@@ -37,7 +37,7 @@ Task<> IkuseiPresenter::Initialize(Ref<IkuseiViewManager> screen) {
   InitializeView();
   co_await NextFrame();
   if (Util::LoadInt(Util::PPKeys::IKUSEI_AUTO, 0) == 1) OnClickAutoButton();
-  if (Util::LoadInt(Util::PPKeys::IKUSEI_SKIP, 0) == 1) OnClickSkipButton();
+  if (Util::LoadInt(Util::PPKeys::IKUSEI_SKIP, 0) == 1) SetSkip(true);
   if (data->IsComeback)
     co_await OnComeback();
   else

@@ -225,9 +225,10 @@ void IkuseiPresenter::OnClickAutoButton() {
 
 void IkuseiPresenter::OnClickSkipButton() {
   SetSkip(!data->settings.IsSkip);
-  if (!IsFirstPress(Util::PPKeys::HAS_CLICKED_IKUSEI_SKIP)) return;
+  const bool skipsNothing = data->settings.IsSkip && !data->settings.IkuseiSetting().SkipsAny();
+  if (!IsFirstPress(Util::PPKeys::HAS_CLICKED_IKUSEI_SKIP) && !skipsNothing) return;
   OpenSettings(SettingTab::Skip);
-  view->menu->OfferAllSkips();  // else the lit button would skip nothing
+  view->menu->OfferAllSkips();
 }
 
 void IkuseiPresenter::SetSkip(bool isSkip) {

@@ -24,6 +24,10 @@ struct IkuseiSettingInfo {
        isSkipSubEpiScenario = false, isSkipRestEpiScenario = false;
   bool isSkipDisasterRank1 = false, isSkipDisasterRank2 = false, isSkipDisasterRank3 = false;
 
+  bool SkipsAny() const {
+    return isSkipCharaScenario || isSkipCardScenario || isSkipMainEpiScenario || isSkipSubEpiScenario ||
+           isSkipRestEpiScenario;
+  }
   bool operator==(const IkuseiSettingInfo&) const = default;
 };
 

@@ -127,9 +127,8 @@ void SettingWindow::OnChecked(size_t index, bool isChecked) {
 }
 
 void SettingWindow::OfferAllSkips() {
-  const auto skipFlags = checkFlags | std::views::drop(partResultAutoCheck + 1);
-  if (std::ranges::any_of(skipFlags, [this](auto flag) { return ikuseiInfo.*flag; })) return;
-  for (const auto flag : skipFlags) ikuseiInfo.*flag = true;
+  if (ikuseiInfo.SkipsAny()) return;
+  for (const auto flag : checkFlags | std::views::drop(partResultAutoCheck + 1)) ikuseiInfo.*flag = true;
   ShowIkuseiInfo();
 }
 
