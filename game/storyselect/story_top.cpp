@@ -63,8 +63,8 @@ class StorySelectTopController : public StorySelectScreenView {
     mainStoryNewMark->SetActive(any(status.GetMainUnreadIds()));
     charaStoryNewMark->SetActive(
         any(status.GetCharaUnreadIds(), status.GetMangaUnreadIds(), status.GetAffectionUnreadIds()));
-    eventStoryNewMark->SetActive(
-        any(status.GetEventUnreadIds(), status.GetLoginStoryUnreadIds(), status.GetCaulisUnreadIds()));
+    eventStoryNewMark->SetActive(any(status.GetEventUnreadIds(), status.GetLoginStoryUnreadIds(),
+                                     status.GetCaulisUnreadIds(), status.GetStoryRallyUnreadIds()));
     campaignMark->SetActive(IsMainStoryCampaign());
     eventStoryCampaignMark->SetActive(Campaigns().IsOpenEventStory() || status.WelcomeCampaignIsUnlocked());
   }

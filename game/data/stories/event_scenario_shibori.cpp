@@ -29,8 +29,10 @@ void EventScenarioShibori::ResetShibori() {
 }
 
 void EventScenarioShibori::SetYearShiboriData() {
+  const auto former = std::exchange(year_shibori, {});
   for (const EventScenarioChapter& chapter : AllChapters())
-    if (const Start start = LatestStart(chapter)) year_shibori.Add(start->Year(), false);
+    if (const Start start = LatestStart(chapter)) year_shibori.Add(start->Year(), former.Get(start->Year()));
+  year_subete |= std::ranges::none_of(year_shibori, [](const auto& year) { return year.second; });
   SetShiboriCheck();
 }
 
@@ -94,7 +96,8 @@ static bool HasUnreadStory(const EventScenarioChapter& chapter) {
   return hasUnread(store.event_scenario_table->GetScenarioChapterList(chapter.id), &Info::EventStoryIsRead) ||
          hasUnread(store.login_story_table->GetLoginStoryListByChapterId(chapter.event_scenario_chapter_id),
                    &Info::LoginStoryIsRead) ||
-         hasUnread(store.caulis_scenario_table->GetCaulisScenarioChapterList(chapter.id), &Info::CaulisStoryIsRead);
+         hasUnread(store.caulis_scenario_table->GetCaulisScenarioChapterList(chapter.id), &Info::CaulisStoryIsRead) ||
+         store.scenario_select_info->HasUnreadRallyStory(chapter.id);
 }
 
 static Chapters NewestFirst(Chapters chapters) {

@@ -32,7 +32,7 @@ struct EventScenarioShibori {
   bool shibori_check = false;  // it narrows at all, as of the last SetShiboriCheck
 
   void ResetShibori();
-  void SetYearShiboriData();  // adds the years of all chapters that are missing, unselected
+  void SetYearShiboriData();  // offers the years in which chapters have begun; of a former choice what is left of it
   void SetShiboriCheck();
 
   // ---- its file

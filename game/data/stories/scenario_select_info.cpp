@@ -1,6 +1,7 @@
 #include "data/stories/scenario_select_info.h"
 
 #include "data/data_manager.h"
+#include "data/events/story_rally/rally_scenario_tables.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
@@ -127,6 +128,11 @@ static const EventScenarioTable& EventStories() { return *Store().event_scenario
 
 bool ScenarioSelectInfo::EventStoryIsTimedOpen(int id) const {
   return EventStories().GetSingleScenario(id).timed_open_date > ServerNow();
+}
+
+bool ScenarioSelectInfo::HasUnreadRallyStory(EventId event) const {
+  return std::ranges::any_of(Store().eventStoryRallyScenarioTable->GetInfoList(event),
+                             [this](const auto& story) { return !StoryRallyScnarioIsRead(story.Id); });
 }
 
 bool ScenarioSelectInfo::EventStoryIsSecretOpen(int id) const {

@@ -94,6 +94,8 @@ class ScenarioSelectInfo {
   bool IsDevereruDuoDialogueCurrentMultipleReplay(int id) const { return Contains(duo_dialogue.current_replay, id); }
   bool StoryRallyScnarioIsUnlocked(int id) const { return Contains(story_rally.unlocked, id); }
   bool StoryRallyScnarioIsRead(int id) const { return !Contains(story_rally.unread, id); }
+  const Ids& GetStoryRallyUnreadIds() const { return story_rally.unread; }
+  bool HasUnreadRallyStory(EventId event) const;
   // Unlocked before the current event began, perhaps in a former turn of the same.
   bool DevereruDuoDialogueIsOfFormerTurn(int id) const { return Contains(duo_dialogue.of_former_turns, id); }
   bool StoryRallyScenarioIsOfFormerTurn(int id) const { return Contains(story_rally.of_former_turns, id); }

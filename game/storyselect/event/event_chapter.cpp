@@ -206,9 +206,7 @@ bool EventChapter::IsPickedUp(EventTab tab) const {
 
 bool EventChapter::HasUnreadStory() const {
   const auto hasUnread = [this](EventTab tab) { return FindRow(Slots(tab), &StorySlot::isNew, true) != nullptr; };
-  if (IsStoryRally())
-    return std::ranges::any_of(Rally().GetInfoList(event),
-                               [](const auto& story) { return !Status().StoryRallyScnarioIsRead(story.Id); });
+  if (IsStoryRally()) return Status().HasUnreadRallyStory(event);
   return hasUnread(IsCaulis() ? Caulis : Event) || hasUnread(Login);
 }
 

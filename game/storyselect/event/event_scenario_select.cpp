@@ -275,8 +275,13 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
               run.keys, isDuo ? int(chapter.event) : chapter.id, true);
   }
 
+  // To the chapter. Its talks have no screen of their own, so from them it leads to the stories beside them.
   std::function<void()> WayBack() const {
-    return [screen = InfoOf(tab).screen, story = list->InfoList().front().id] { GoTo::Chapter(screen, story); };
+    const bool isTalk = tab == EventTab::MiniConverastion;
+    const std::vector<StorySlot> slots = isTalk ? chapter.Slots(EventTab::Caulis) : list->InfoList();
+    return [screen = InfoOf(isTalk ? EventTab::Caulis : tab).screen, story = slots.front().id] {
+      GoTo::Chapter(screen, story);
+    };
   }
 
   void OnTapShopOpenButton() {

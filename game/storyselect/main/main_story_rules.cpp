@@ -30,12 +30,15 @@ bool IsFinished(MainScenarioChapterId chapter) {
   return !stories.empty() && IsUnlocked(stories.back());
 }
 
+bool IsLent(MainScenarioChapterId chapter) {
+  return Campaigns().GetOpenMainStoryFirstChapterId() <= int(chapter) &&
+         int(chapter) <= Campaigns().GetOpenMainStoryLastChapterId();
+}
+
 bool GetIsCampaign(float part) {
-  const auto isLent = [](const MainStory& story) {
-    return Campaigns().IsCampaignMainStoryChapterId(int(story.chapterId)) &&
-           story.key_rank() > Store().main_info->rank && !Status().MainIsRead(story.id);
-  };
-  return std::ranges::any_of(StoriesOf(part), isLent);
+  return std::ranges::any_of(StoriesOf(part), [](const MainStory& story) {
+    return IsLent(story.chapterId) && story.key_rank() > Store().main_info->rank && !Status().MainIsRead(story.id);
+  });
 }
 
 bool HasFinishedFirstPart() {
@@ -88,9 +91,7 @@ std::vector<ShownChapter> ShownChapters(float part) {
     chapters.push_back(Announcement(chapters.back(), lastUnlocked));
 
   const auto isShown = [&](MainScenarioChapterId id, MainScenarioChapterId previous) {
-    const bool isLent = Campaigns().GetOpenMainStoryFirstChapterId() <= int(id) &&
-                        int(id) <= Campaigns().GetOpenMainStoryLastChapterId();
-    return int(previous) <= lastUnlocked || isLent || Table().GetScenarioIsUnlockByChapterId(id) ||
+    return int(previous) <= lastUnlocked || IsLent(id) || Table().GetScenarioIsUnlockByChapterId(id) ||
            IsFinished(previous);
   };
   std::vector<ShownChapter> shown;
