@@ -45,6 +45,13 @@ static bool IsCurrent(const EventBingoCardTable::Info& card) {
   return card.bingo_stage == PlayedBingo().bingo_stage && card.bingo_card_id == PlayedBingo().bingo_card_id;
 }
 
+// The cards of a stage that the player can change to.
+static std::vector<EventBingoCardTable::Info> CardsToTake(int stage) {
+  std::vector<EventBingoCardTable::Info> cards = CardsOf(stage);
+  std::erase_if(cards, [](const auto& card) { return WasPlayed(card) || IsCurrent(card); });
+  return cards;
+}
+
 static void ShowFirstReward(Object& parent, RewardGroupId rewards) {
   DestroyChildren(parent);
   const auto& group = Store().reward_group_table->GetInfo(rewards).info;
@@ -65,20 +72,17 @@ void BingoCardDetailWindow::Open(DateTime accessTime, Callback<> callback) {
   okButton->object.SetActive(HasWon());
   infoText->object.SetActive(HasWon());
   const bool hasNext = IsOpen(PlayedBingo().bingo_stage + 1, accessTime);
+  const bool hasOnlyNext = hasNext && CardsToTake(PlayedBingo().bingo_stage).empty();
+  tabs[0]->object.SetActive(!hasOnlyNext);
   tabs[1]->object.SetActive(hasNext);
-  OnClickStageTab(0);
-  if (cards.empty() && hasNext) {
-    tabs[0]->object.SetActive(false);
-    OnClickStageTab(1);
-  }
+  OnClickStageTab(hasOnlyNext);
   window->Open();
 }
 
 void BingoCardDetailWindow::OnClickStageTab(int tab) {
   nowStage = PlayedBingo().bingo_stage + tab;
   nowCardIndex = 0;
-  cards = CardsOf(nowStage);
-  std::erase_if(cards, [](const CardRow& card) { return WasPlayed(card) || IsCurrent(card); });
+  cards = CardsToTake(nowStage);
   if (cards.empty() && !HasWon()) cards = CardsOf(nowStage);  // only to be looked at
   SelectTab(tabs, tab);
   infoText->SetText(nowStage == Bingo::lastStage

@@ -56,7 +56,10 @@ void EventTopView::OpenVote() {
   if (voteTeamNo != 0)
     return EventController::Instance()->ChangeScreen(Screen::rewards,
                                                      [] { RewardsWindow::Instance()->Open(RewardTab::Vote); });
-  Instantiate<EventVoteSelectWindow>(&object).Open({*this, [this](int team) { SwitchTeamIcon(team); }});
+  Instantiate<EventVoteSelectWindow>(&object).Open({*this, [this](int team) {
+                                                      voteTeamNo = team;
+                                                      SwitchTeamIcon(team);
+                                                    }});
 }
 
 // Once for each event on this device: the window notes that it was seen.

@@ -109,7 +109,9 @@ static MainButton MainButtonOf(const EventMainInfo& event) {
     return {ChangeScreenTo::BoxGacha, "ボックスを引く", Held(box.piece_id) >= box.required_piece_count};
   }
   if (event.eventType == EventType::bingo) {
-    const auto& stage = Store().eventBingoTable->GetBingoInfo(event.eventId, Store().event_info->GetBingoStageId());
+    const int played = Store().bingoInfo->GetCurrentInfo().bingo_stage;  // 0 until the cards were seen
+    const int current = played > 0 ? played : Store().event_info->GetBingoStageId();
+    const auto& stage = Store().eventBingoTable->GetBingoInfo(event.eventId, current);
     return {ChangeScreenTo::BingoCard, "ビンゴをまわす", Held(stage.cost_item_id) >= stage.cost_item_num};
   }
   return {};
@@ -131,7 +133,6 @@ void EventTopView::ShowMainButton() {
 void EventTopView::SwitchTeamIcon(int teamNo) {
   teamIconFrame->SetActive(teamNo > 0);
   if (teamNo <= 0) return;
-  if (voteTeamNo == 0) voteTeamNo = teamNo;
   ShowSprite(*teamIconImage, Format(Util::event_jinei_team, int(Event().eventId), teamNo));
   constexpr size_t longName = 10;
   const std::string& name = Store().event_vote_info->vote_teams.at(size_t(teamNo - 1)).team_name;
