@@ -23,11 +23,12 @@ constexpr int noBattle = 10014;
 struct DuoProgress {
   static constexpr auto savedAs = "duo_battle";
   DateTime turn;
+  EventId event{};  // of several that one turn reprints
   int exp = 0;
   int startedRate = 0;  // of the battle that is being fought; 0: none
   bool hasFirstBracelets = false;
   std::set<int> openedDialogues;  // in this turn
-  using Members = MemberList<&DuoProgress::turn, &DuoProgress::exp, &DuoProgress::startedRate,
+  using Members = MemberList<&DuoProgress::turn, &DuoProgress::event, &DuoProgress::exp, &DuoProgress::startedRate,
                              &DuoProgress::hasFirstBracelets, &DuoProgress::openedDialogues>;
 };
 
@@ -76,6 +77,15 @@ std::optional<Duo> FindDuo(const Call& call) {
   return duo;
 }
 
+// Each duo begins anew, also in one turn of reprints.
+DuoProgress& ProgressOf(const Call& call, const Duo& duo) {
+  DuoProgress& progress = ProgressIn<DuoProgress>(call, duo.turn);
+  if (progress.event != duo.event && progress.event != EventId::none)
+    progress = {.turn = duo.turn.start, .event = duo.event};
+  progress.event = duo.event;
+  return progress;
+}
+
 Duo RequireDuo(const Call& call) {
   RequireEvent(call);
   const std::optional<Duo> duo = FindDuo(call);
@@ -99,7 +109,7 @@ const Endpoint start("game/eventDevereruStart", By::Player, [](Call& call) {
   const Duo duo = RequireDuo(call);
   const auto& rate = RequireRate(call, duo, call.Body<int>("cost_item_rate_id"));
   Require(call.State<Items>().Count(duo.currency) >= rate.cost_rate * duo.cost, "too few bracelets");
-  ProgressIn<DuoProgress>(call, duo.turn).startedRate = rate.id;
+  ProgressOf(call, duo).startedRate = rate.id;
 });
 
 int ExpOf(const Call& call, const Duo& duo, int costRate) {
@@ -125,7 +135,7 @@ void OpenDialogues(const Call& call, const Duo& duo, DuoProgress& progress) {
 
 const Endpoint result("game/eventDevereruResult", By::Player, [](Call& call) {
   const Duo duo = RequireDuo(call);
-  DuoProgress& progress = ProgressIn<DuoProgress>(call, duo.turn);
+  DuoProgress& progress = ProgressOf(call, duo);
   Require(progress.startedRate != 0, "no battle was started", noBattle);
   const int costRate = duo.rates->GetInfo(std::exchange(progress.startedRate, 0)).cost_rate;
   const int before = progress.exp;
@@ -153,7 +163,7 @@ const Hook home(
       const std::optional<Duo> duo = FindDuo(call);
       if (!duo || !duo->isReprint) return;
       call.Reply("user/scenario_status/duo_dialogue/unlocked_ids_current_multiple_replay",
-                 ToJson(ProgressIn<DuoProgress>(call, duo->turn).openedDialogues));
+                 ToJson(ProgressOf(call, *duo).openedDialogues));
     },
     Hook::Last);
 
@@ -161,7 +171,7 @@ const Hook home(
 
 void SendFirstBracelets(Call& call) {
   const std::optional<Duo> duo = FindDuo(call);
-  if (!duo || std::exchange(ProgressIn<DuoProgress>(call, duo->turn).hasFirstBracelets, true)) return;
+  if (!duo || std::exchange(ProgressOf(call, *duo).hasFirstBracelets, true)) return;
   SendPresent(call, RewardInfo{RewardType::item, int(duo->currency), 2 * duo->cost}, "デュオバトルへようこそ");
 }
 
@@ -173,7 +183,7 @@ ItemID DuoBattleCurrency(const Call& call) {
 void DescribeDuoBattle(Call& call, Json& event) {
   const std::optional<Duo> duo = FindDuo(call);
   if (!duo) return;
-  const DuoProgress& progress = ProgressIn<DuoProgress>(call, duo->turn);
+  const DuoProgress& progress = ProgressOf(call, *duo);
   event.Set("devereru_duo_level", duo->LevelAt(progress.exp).level);
   event.Set("devereru_duo_exp", progress.exp);
   event.Set("devereru_start_flag", progress.startedRate != 0);
