@@ -78,6 +78,7 @@ void ArchiveItemBuy::SetResponse(const Json& api_data) {
   store.user_archive_shop_info->UpdateArchiveShopInfo(api_data["archive_shop"]);
   if (api_data.Has("character_cards")) ReceivedRewards::AddCardsAndAlbum(api_data["character_cards"]);
   StoreGoods(api_data);
+  ReceivedRewards::StoreOverflowWithNotice(api_data);
 }
 
 SpecialVoiceBuyAPI::SpecialVoiceBuyAPI(int special_voice_shop_id)

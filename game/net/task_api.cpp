@@ -44,8 +44,10 @@ void TaskPresentReceive::SetResponse(const Json& api_data) {
   ReceivedRewards::UpdateParams(api_data);
   for (const Json& next : Reply::ItemsOf(api_data, "next_welcome_task")) store.irai_info->ParseAndAddInfo(next);
   store.irai_info->SetCompletedIrai(opened);
-  store.voice_campaign_info->SetTaskPresentFlag(
-      Contains(ColumnOf(store.irai_info->GetTabIrai(IraiTab::voiceCP), &IraiInfo::Info::status), IraiStatus::complete));
+  const IraiInfo::Tasks ofVoices = store.irai_info->GetTabIrai(IraiTab::voiceCP);
+  if (task.empty() || FindRow(ofVoices, &IraiInfo::Info::unique_id, task))
+    store.voice_campaign_info->SetTaskPresentFlag(
+        Contains(ColumnOf(ofVoices, &IraiInfo::Info::status), IraiStatus::complete));
   auto& beginner = store.welcome_info->beginnerWelcomeInfo;
   if (beginner && beginner->UpdateWelcomeTaskReceived(task)) store.welcomeTaskPresentFlag = false;
   if (beginner && !Reply::ItemsOf(api_data, "next_welcome_task").empty())

@@ -69,8 +69,7 @@ void HomePartnerSelectWin::ShowPreview(bool isShown) {
   if (!isShown) return;
   Home::Illustration picture;
   if (selectTabId == TabType::Background)
-    picture.still = Store().background_table->GetInfo(Store().main_info->background_id).image_name +
-                    std::string(Util::GetBGTimeString());
+    picture.still = Home::BackgroundName(Store(), Store().main_info->background_id);
   else
     picture = Home::SpecialIllustration(Store(), Home::DisplayedSpecialIllust(Store()));
   unloadFileNameList.insert({picture.still, picture.effect});

@@ -83,10 +83,10 @@ void HomePartnerSelectWin::SetSpecialIllustData() {
 }
 
 void HomePartnerSelectWin::SpecialIllustClick(SpecialIllustId id) {
+  Store().user_training_data->special_illust_id = id;  // also that which was shown without having been chosen
   if (id == specialList->Selected()) return;
   specialList->Select(id);
   special_illust_name->SetText(Store().special_illust_table->GetInfo(id).special_illust_name);
-  Store().user_training_data->special_illust_id = id;
 }
 
 void HomePartnerSelectWin::ClickCharacterRadiobutton(int tabId) {

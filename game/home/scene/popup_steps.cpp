@@ -388,12 +388,14 @@ Task<> PopupManager::OpenHasCharaUpWin() {
 Task<> PopupManager::ShowRankPackNotification() {
   const auto packs = PopupEntries::PacksInOrder(Store().ManaShopPackInfo->GetNotificationInfo());
   if (packs.empty()) co_return;
-  for (const ManaShopPackInfo::Info& pack : packs) {
-    if (pack.EndTime > ServerNow())  // it may have ended while other popups were shown
+  const auto isOnSale = [](const auto& pack) { return pack.EndTime > ServerNow(); };  // other popups may take long
+  for (auto pack = packs.begin(); pack != packs.end(); ++pack) {
+    const bool hasNext = std::any_of(pack + 1, packs.end(), isOnSale);
+    if (isOnSale(*pack))
       co_await Show<Home::RankPackNotificationPopup>(
-          [&](auto& window, auto done) { window.Init(pack.Id, &pack != &packs.back(), done); });
-    Store().ManaShopPackInfo->ClearNotification(pack.Id);
-    SeenReplies::Note(pack.notice);
+          [&](auto& window, auto done) { window.Init(pack->Id, hasNext, done); });
+    Store().ManaShopPackInfo->ClearNotification(pack->Id);
+    SeenReplies::Note(pack->notice);
   }
   Util::Save();
 }
