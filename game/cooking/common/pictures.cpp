@@ -16,10 +16,8 @@ static const BuiltInPictures pictures("cooking");
 
 Asset<Sprite> FaceOf(CharaId chara) { return FindAsset<Sprite>(fmt::format("cook_face_{}", int(chara))); }
 
-Asset<Sprite> PlateOf(Taste taste) {
-  const Taste shown = taste == Taste::All ? Taste::Basic : taste;
-  return FindAsset<Sprite>(fmt::format("cook_plate_{}", int(shown)));
-}
+Asset<Sprite> PlateNumber(int number) { return FindAsset<Sprite>(fmt::format("cook_plate_{}", number)); }
+Asset<Sprite> PlateOf(Taste taste) { return PlateNumber(int(taste == Taste::All ? Taste::Basic : taste)); }
 
 Asset<Sprite> IconOf(Cooktool tool) {
   return tool == Cooktool::All ? Asset<Sprite>() : FindAsset<Sprite>(fmt::format("cook_tool_{}", int(tool)));

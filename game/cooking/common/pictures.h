@@ -13,6 +13,8 @@ namespace Cooking {
 inline Manager::CookingInfo& Kitchen() { return *Manager::Store().cooking_info; }
 
 Asset<Sprite> FaceOf(Manager::CharaId chara);
+constexpr int plateCount = std::size(allTastes);
+Asset<Sprite> PlateNumber(int number);  // from 1
 Asset<Sprite> PlateOf(Taste taste);
 Asset<Sprite> IconOf(Cooktool tool);
 Asset<Sprite> StarFor(bool isLit);

@@ -25,11 +25,11 @@ void StuffController::Init(Callback<ItemID> tap, Callback<ItemID> longTap) {
   longTapCallback = std::move(longTap);
 }
 
-// The back_color of an event's ingredient selects the plate; 1 is that of salty ones.
-static Taste PlateTaste(const CookingIngredientTable::Info& info) {
-  if (info.birthday_chara_id != CharaId()) return Taste::Sweet;
-  if (info.event_id == EventId::none || info.back_color <= 0) return info.taste;
-  return Taste(1 + info.back_color % int(std::size(allTastes)));
+// That of its taste. The back_color of an event's ingredient selects another; 1 is that of salty ones.
+static Asset<Sprite> PlateOf(const CookingIngredientTable::Info& info) {
+  if (info.birthday_chara_id != CharaId()) return PlateOf(Taste::Sweet);
+  if (info.event_id == EventId::none || info.back_color <= 0) return PlateOf(info.taste);
+  return PlateNumber(1 + info.back_color % plateCount);
 }
 
 void StuffController::SetItemInfo(ItemID id, int count, bool showAlert) {
@@ -38,7 +38,7 @@ void StuffController::SetItemInfo(ItemID id, int count, bool showAlert) {
   ShowItem(*iconImage, id);
   const CookingIngredientTable::Info& info = Store().cookingIngredientTable->GetInfo(id);
   const bool isBirthday = info.birthday_chara_id != CharaId(), isEvent = info.event_id != EventId::none;
-  bgImage->SetSprite(PlateOf(PlateTaste(info)));
+  bgImage->SetSprite(PlateOf(info));
   eventIconImage->object.SetActive(isBirthday || isEvent);
   if (isBirthday)
     eventIconImage->SetSprite(FaceOf(info.birthday_chara_id));
