@@ -62,10 +62,6 @@ bool CampaignInfo::IsCampaignEventStoryChapterIdAndType(int chapterId, int type)
   return FindRow(campaignList, &Info::type, OpeenEventStory, &Info::value1, type + 1, &Info::value2, chapterId);
 }
 
-bool CampaignInfo::IsCampaignMainStoryChapterId(int chapterId) const {
-  return FindRow(campaignList, &Info::type, OpenMainStory, &Info::value1, chapterId);
-}
-
 int CampaignInfo::GetOpenMainStoryFirstChapterId() const {
   int first = 0;
   const auto take = [&](int chapter) { first = first == 0 ? chapter : std::min(first, chapter); };

@@ -46,8 +46,7 @@ class CampaignInfo {
   // ---- campaigns that are listed, whatever their period
   bool CheckCampaign(CampaignType campaign) const;  // also true while the welcome campaign recommends stories
   bool IsCampaignEventStoryChapterIdAndType(int chapterId, int type) const;
-  bool IsCampaignMainStoryChapterId(int chapterId) const;  // one begins with this chapter
-  int GetOpenMainStoryFirstChapterId() const;              // 0 without one
+  int GetOpenMainStoryFirstChapterId() const;  // 0 without one
   int GetOpenMainStoryLastChapterId() const;
 
   std::vector<Info> campaignList;
