@@ -52,7 +52,7 @@ class VoiceCPModelController : public Component {
       Debug::LogError("VoiceCPPlayController: charaCardInfo is null");
       co_return false;
     }
-    co_await ResourceManager::Instance()->GetObjectAsync(card.model_name);
+    co_await WithLoadingScreen(ResourceManager::Instance()->GetObjectAsync(card.model_name));
     co_await ShowCurrentSprite(
         backgroundImage, [id = voiceInfo.phonograph_id] { return Store().voiceCpDataTable->GetBackgroundName(id); });
     model->ResetLayered2D();
