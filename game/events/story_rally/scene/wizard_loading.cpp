@@ -6,7 +6,7 @@
 #include "events/story_rally/common/rally_services.h"
 #include "events/story_rally/scene/rally_scene.h"
 #include "resources/audio_manager.h"
-#include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
 
 using namespace Manager;
 
@@ -20,8 +20,7 @@ Task<> WizardLoadingAnimation::FadeIn() {
   KillTweensOf(*canvasGroup);
   canvasGroup->SetAlpha(0);
   const int companion = StoryRallySceneManager::Instance() ? StoryRallySceneManager::Instance()->run.companion : 1;
-  wizardImage->SetSprite(
-      co_await ResourceManager::Instance()->GetSpriteAsync(fmt::format("common_chara_7th_broomride_{}", companion)));
+  ShowSprite(*wizardImage, fmt::format("common_chara_7th_broomride_{}", companion));
   object.SetActive(true);
   AudioManager::Instance()->StopBgm(fadeAnimationDuration);
   MoveAnchoredTo(wizardImage->object, {40, 40}, minimumDisplayDuration + 1).SetEase(Ease::OutSine);
