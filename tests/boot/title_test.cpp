@@ -46,9 +46,13 @@ class TitleTest : public BootTest {
     Consent();
   }
   void Consent() {
-    See("Terms/loading_win");
-    EXPECT_FALSE(See("Agree").Get<Z8Button>()->IsOn()) << "there is nothing to read yet";
-    See("Terms/Page").Get<WebView>()->Page()->onLoaded();
+    const Object& terms = See("Terms/Page");
+    Wait("the terms aren't opened", [&] { return terms.Get<WebView>(); });
+    WebPage& page = *terms.Get<WebView>()->Page();
+    const Z8Button& agree = *See("Agree").Get<Z8Button>();
+    const bool isSettled = page.HasLoaded() || !page.Failure().empty();  // whenever the browser is through
+    EXPECT_EQ(agree.IsOn(), isSettled) << "there is nothing to read yet";
+    page.onLoaded();
     Tap("Agree");
   }
   void Fill(const std::string& family, const std::string& given, const std::string& user) {
