@@ -35,6 +35,7 @@ struct Request {  // what is the same for every player whom a request concerns
 struct Again {                          // how a notice is told again
   std::string_view from = "game/home";  // by the next reply to this path
   bool isApart = false;  // it stands in a list that is shown later than the rest, which may have been seen before
+  DateTime until{};      // no more from then on; unset: it has no end
 };
 
 class Call : public Request {

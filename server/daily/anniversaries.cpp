@@ -62,7 +62,7 @@ void RaiseLimits(Call& call, int year) {
 }
 
 void Celebrate(Call& call, Day today) {
-  const DateTime start = call.now.Date().AddDays(1 - today.number);
+  const DateTime start = call.now.Date().AddDays(1 - today.number), end = start.AddDays(dates);
   if (std::exchange(call.State<Anniversaries>().raisedIn, start) != start) RaiseLimits(call, today.year);
   const std::string title = fmt::format("{}周年記念ログインボーナス", today.year);
   const std::string path = today.year == 5 ? "fifth_anniv_logbo" : "general_anniv_logbo";
@@ -72,9 +72,9 @@ void Celebrate(Call& call, Day today) {
             Json::Object({{"year", today.year},
                           {"login_day", today.number},
                           {"start_time", ToJson(start)},
-                          {"end_time", ToJson(start.AddDays(dates).AddSeconds(-1))},
+                          {"end_time", ToJson(end.AddSeconds(-1))},
                           {"box_presents", presents}}),
-            {.from = call.path, .isApart = true});  // an April game may open before the show
+            {.from = call.path, .isApart = true, .until = end});  // an April game may open before the show
 }
 
 const Hook logIn(When::LogIn, [](Call& call) {

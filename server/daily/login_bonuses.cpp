@@ -201,9 +201,9 @@ const Hook grant(
           {"voice", Voice(call, today)},
           {"event", Events(call, state, today)}};
 
-      // These wait until they have been seen, and the rest until the next day's bonuses.
+      // These wait to be seen, the greeting for a week, and the rest until the next day's bonuses.
       if (!birthday.IsNull()) state.birthdayYear = state.birthdayGiftYear;
-      call.Tell("login_bonus/birthday", birthday);
+      call.Tell("login_bonus/birthday", birthday, {.until = today.AddDays(daysOfBirthdayGrace)});
       call.Tell("login_bonus/login_story_ids", stories);
       Json shows = Json::Object({{"daily", daily}});
       // One is enough beside the daily bonus. The other gifts just wait in the present box.

@@ -17,7 +17,9 @@ struct Notice {
   bool isApart = false;  // a name that stands for more doesn't mean it
   std::string from;      // while it waits: the endpoint whose next reply tells it, or the result that it belongs to
   std::string told;      // the key of the request whose reply tells it, and then also its name there. Empty: it waits
-  using Members = MemberList<&Notice::place, &Notice::value, &Notice::isApart, &Notice::from, &Notice::told>;
+  DateTime until{};      // unset: it has no end
+  using Members =
+      MemberList<&Notice::place, &Notice::value, &Notice::isApart, &Notice::from, &Notice::told, &Notice::until>;
 };
 
 // Of what stands alone, only the newest counts: yesterday's bonus is no news beside today's. But a rank rises from the
@@ -98,7 +100,9 @@ const Hook forgetSeen(When::Seen, [](Call& call) {
 const Hook beginAnew(
     When::LogIn,
     [](Call& call) {
-      for (Notice& notice : call.State<Notices>().list) notice.told.clear();
+      std::vector<Notice>& list = call.State<Notices>().list;
+      std::erase_if(list, [&](const Notice& notice) { return notice.until != DateTime() && notice.until <= call.now; });
+      for (Notice& notice : list) notice.told.clear();
     },
     Hook::First);
 
@@ -188,7 +192,8 @@ void Call::Tell(std::string_view place, Json value, Again again) {
                                                     .value = std::move(value),
                                                     .isApart = again.isApart,
                                                     .from = std::string(again.from),
-                                                    .told = key});
+                                                    .told = key,
+                                                    .until = again.until});
   for (const Notice& notice : alone) Put(*this, notice);
 }
 

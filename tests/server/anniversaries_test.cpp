@@ -60,6 +60,17 @@ TEST_F(AnniversariesTest, AnAprilGameBeforeTheShowDoesNotTakeItsPlace) {
   EXPECT_EQ(LogIn(), "");
 }
 
+TEST_F(AnniversariesTest, AShowThatWasMissedHidesNoneOfALaterYear) {
+  for (const int lastOfSeventh : {40, 41}) {
+    server->SetNow(start.AddDays(lastOfSeventh));
+    EXPECT_EQ(LogIn(false), lastOfSeventh == 40 ? "7/6" : "");
+  }
+  server->SetNow(start.AddDays(372));
+  const Json reply = Ask("game/login");
+  EXPECT_TRUE(reply.Has("fifth_anniv_logbo"));
+  EXPECT_FALSE(reply.Has("general_anniv_logbo")) << "the client shows one of them";
+}
+
 TEST_F(AnniversariesTest, TheFirstLogInOfEachBringsRoomAsLongAsThereIsMore) {
   const int before = State<Params>().maxCards;
   for (const auto& [day, rooms] : {std::pair(9, 1), {10, 1}, {23, 2}}) {

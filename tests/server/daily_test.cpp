@@ -316,6 +316,19 @@ TEST_F(DailyBonusTest, ABirthdayIsCelebratedWhateverElseTheDayBrings) {
   EXPECT_EQ(gifts(), sent);
 }
 
+TEST_F(DailyBonusTest, ABirthdaysGreetingWaitsForAWeek) {
+  Arrange([&](Call& call) {
+    call.State<Profile>().birth_month = start.Month();
+    call.State<Profile>().birth_day = start.Day();
+  });
+  for (const int day : {0, 6, 7}) {
+    server->SetNow(start.AddDays(day));
+    Ask("game/login");
+    server->AnswerBadly({.path = "game/home", .isLost = true});
+    EXPECT_EQ(Home()["login_bonus"].Has("birthday"), day < 7) << day;
+  }
+}
+
 TEST_F(DailyBonusTest, ABirthdayPaysOnceAYear) {
   const auto setBirthday = [&](int month, int day) {
     Arrange([=](Call& call) { call.State<Profile>().birth_month = month, call.State<Profile>().birth_day = day; });
