@@ -62,8 +62,12 @@ TEST_F(SlideWindowTest, TurnsPagesAndClosesAfterTheLast) {
   Render(world);
   Swipe(200);
   EXPECT_EQ(Count(), "1 / 2") << "there is none before the first";
-  Keyboard::PressBack();
-  Step(0.1, 4);
+  for (int press = 0; press < 2; ++press) {
+    Keyboard::PressBack();
+    Step(0.1, 2);
+  }
+  Step(0.1, 2);
+  ASSERT_TRUE(window) << "nobody has read its last page";
   EXPECT_EQ(Count(), "2 / 2") << "it can't be closed yet";
   EXPECT_FALSE(Shows("Right"));
   EXPECT_TRUE(Shows("Close"));

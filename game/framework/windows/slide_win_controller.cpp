@@ -133,7 +133,8 @@ void SlideWinController::RefreshButtonView() {
 // ---- closing
 
 void SlideWinController::CloseWin() {
-  if (std::exchange(close, true)) return;
+  const bool isUnread = !hit_end && main_group->Alpha() < 1;  // a press too many has turned to the last page
+  if (isUnread || std::exchange(close, true)) return;
   this_win->Close([this] {
     Destroy(object);
     if (callback) callback();
