@@ -135,7 +135,11 @@ void Renderer::DrawNow(Camera& camera) {
 
 // ---- the screen
 
-Bitmap Renderer::ReadScreen() const {
+Bitmap Renderer::ReadScreen() {
+  if (std::exchange(paintsNothing, false)) {
+    DrawFrame();
+    paintsNothing = true;
+  }
   if (output_) return output_->Read();
   NeedGpu();
   Bitmap pixels(int(screen.size.x), int(screen.size.y));

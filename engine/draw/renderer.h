@@ -17,9 +17,10 @@ class Renderer {
   void DrawNow(Camera& camera);
   bool HasPicturesFor(Camera& camera);  // otherwise other threads unpack them now, and DrawNow would wait
   Camera& MainCamera();
-  Bitmap ReadScreen() const;
+  Bitmap ReadScreen();
 
-  // For programs that look at few frames: the others are made ready as ever, but for their pixels.
+  // For programs that look at few frames: the others are made ready as ever, but for their pixels, unless the game
+  // itself reads them.
   bool paintsNothing = false;
 
   // For a player's window: pictures are unpacked on other threads, and a frame that lacks some isn't worth showing.

@@ -3,8 +3,12 @@
 #include <thread>
 
 #include "core/pending.h"
+#include "engine/draw/image.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/sprite.h"
+#include "engine/widgets/canvas.h"
+#include "engine/widgets/canvas_group.h"
+#include "minigames/common/share_result.h"
 #include "tests/util/player_test.h"
 
 namespace {
@@ -79,6 +83,27 @@ TEST_F(SharingTest, SharesWhatACameraSees) {
   EXPECT_EQ(Picture().Width(), 64);
   EXPECT_EQ(Picture().Get(5, 5), (Colour{0, 0, 1}));
   EXPECT_FALSE(camera.Target());
+}
+
+// Also where few frames are painted, as in walks.
+TEST_F(SharingTest, SharesACardWithoutItsButtons) {
+  world.renderer->ShowIn(std::make_shared<RenderTexture>(720, 1280));
+  world.renderer->paintsNothing = true;
+  const auto addPlate = [](std::string_view name, Object& parent, Vec2 size, Colour colour) -> Object& {
+    Object& plate = Object::Create(name, &parent);
+    plate.SetSize(size);
+    plate.Add<Image>().SetColour(colour);
+    return plate;
+  };
+  Object& card = addPlate("Card", Object::Create("Canvas").Add<Canvas>().object, {300, 200}, {0, 0, 1});
+  const Object& buttons = addPlate("Buttons", card, {100, 50}, {1, 0, 0});
+  StartGlobalTask(ShareResult(card.Add<CanvasGroup>(), 0.5, "hello"));
+  Step(0.1, 7);
+  AwaitPicture();
+  EXPECT_EQ(Picture().Width(), 300);
+  EXPECT_EQ(Picture().Height(), 200);
+  EXPECT_EQ(Picture().Get(150, 100), (Colour{0, 0, 1}));
+  EXPECT_TRUE(buttons.IsActive());
 }
 
 TEST_F(SharingTest, AFullDeviceIsNoReasonToWait) {
