@@ -83,8 +83,8 @@ void HomePartnerSelectWin::SetSpecialIllustData() {
 }
 
 void HomePartnerSelectWin::SpecialIllustClick(SpecialIllustId id) {
-  Store().user_training_data->special_illust_id = id;  // also that which was shown without having been chosen
   if (id == specialList->Selected()) return;
+  Store().user_training_data->special_illust_id = id;
   specialList->Select(id);
   special_illust_name->SetText(Store().special_illust_table->GetInfo(id).special_illust_name);
 }
@@ -96,9 +96,10 @@ void HomePartnerSelectWin::ClickCharacterRadiobutton(int tabId) {
 }
 
 void HomePartnerSelectWin::ShowMode() {
-  const HomeCardStatus mode = Store().user_training_data->home_card_status;
-  const bool isSpecial = mode == HomeCardStatus::SpecialIllust;
-  SelectTab(modeButtons, int(mode));
+  UserTrainingData& partner = *Store().user_training_data;
+  const bool isSpecial = partner.home_card_status == HomeCardStatus::SpecialIllust;
+  if (isSpecial) partner.special_illust_id = Home::DisplayedSpecialIllust(Store());  // whichever are received later
+  SelectTab(modeButtons, int(partner.home_card_status));
   specialShadow->SetActive(!HasStartedIllustration());
   cardPanel->SetActive(!isSpecial);
   specialPanel->SetActive(isSpecial);
