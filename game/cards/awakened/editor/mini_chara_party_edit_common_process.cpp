@@ -105,11 +105,12 @@ void MiniCharaPartyEditCommonProcess::SkillInfo() {
 
 void MiniCharaPartyEditCommonProcess::SetAutoParty() {
   const auto form = [this](SortBonus bonus, bool isEventBonus) {
-    Draft().SelectionAuto(bonus, isEventBonus);
+    Draft().SelectionAuto(bonus, isEventBonus && showTokkou);
     RefreshBunnerCard();
   };
-  Instantiate<PartnerKyaraAutoHenseiWin>(&WindowLayer(object))
-      .Init(false, {*this, form}, AutoHenseiView::mini_kyara, {});
+  auto& terms = Instantiate<PartnerKyaraAutoHenseiWin>(&WindowLayer(object));
+  terms.Init(false, {*this, form}, AutoHenseiView::mini_kyara, {});
+  terms.OfferEventBonus(showTokkou);
 }
 
 void MiniCharaPartyEditCommonProcess::Close() {

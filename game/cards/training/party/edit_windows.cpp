@@ -222,6 +222,8 @@ void PartnerKyaraAutoHenseiWin::Init(bool forCards, Callback<SortBonus, bool> on
   SetUp(std::move(onClose));
 }
 
+void PartnerKyaraAutoHenseiWin::OfferEventBonus(bool isOffered) { eventChips->object.Parent()->SetActive(isOffered); }
+
 void PartnerKyaraAutoHenseiWin::Accept() {
   LastTerms(isCardParty) = std::tie(selected_bonus, eventBonus);
   std::exchange(select_call_back, {})(selected_bonus, eventBonus && Store().event_info->IsEventHoldOrPreparation());

@@ -82,6 +82,7 @@ class PartnerKyaraAutoHenseiWin : public HomeGameWindow {
  public:
   void Init(bool isCardParty, Callback<Manager::SortBonus, bool> select_call_back, AutoHenseiView view,
             Callback<> closeCallback);
+  void OfferEventBonus(bool isOffered);
   static void Describe(Description& d);
 
  private:
