@@ -223,7 +223,7 @@ SKILLS = [
     Skill("朝の走りこみ", "各パートの最初に、ときどきパッションが<1=#2>上がる", 2, ACTIVE, FIRST_TURN, 60, [(3, 1, (5, 2))]),
     Skill("朝の鼻歌", "各パートの最初に、ときどきハッピーが<1=#2>、リラックスが<1=#4>上がる", 2, ACTIVE, FIRST_TURN, 60,
           [(3, 2, (3, 1)), (3, 3, (2, 1))]),
-    Skill("旅じたく", "育成の最初に、すべてのパラメータが<1=#2>上がる", 2, ACTIVE, RUN_START, 100, [(3, 7, (3, 2))], limit=1),
+    Skill("旅じたく", "育成の最初に、すべてのパラメータが<1=#2>上がる", 2, ACTIVE, RUN_START, 100, [(3, 7, (3, 2))]),
     Skill("緑のおすそわけ", "パートの終わりに、ときどき<1=緑の特性>を獲得する", 3, ACTIVE, PART_END, (20, 4), [(4, 3, -1)], limit=1),
     Skill("青い栞", "好感度が30以上のとき、ときどき<1=青の特性>を獲得する", 3, ACTIVE, AFTER_EPISODES, (4, 1), [(5, 3, 4)],
           [(4, 0, [], [30], [100])], limit=1),
@@ -268,12 +268,16 @@ def at(level, value):
     return value[0] + (level - 1) * value[1] if isinstance(value, tuple) else value
 
 
+def told(skill):
+    return skill.description + (f"。育成中に{skill.limit}回まで" if skill.limit else "")
+
+
 def make_skills(out):
     levels = [(dict(skill_id=id, level=level), level, skill) for id, skill in enumerate(SKILLS, 1)
               for level in SKILL_LEVELS]
     out.sheet("039_training_skills", "skill_id level enabled name description type activate_type trigger_time "
               "probability turn limit",
-              (key | dict(name=skill.name, description=skill.description, type=skill.kind, trigger_time=skill.timing,
+              (key | dict(name=skill.name, description=told(skill), type=skill.kind, trigger_time=skill.timing,
                           activate_type=skill.activation, probability=at(level, skill.chance), turn=skill.turns,
                           limit=skill.limit) for key, level, skill in levels))
     out.numbered_sheet("040_training_skill_effects", "no enabled skill_id level effect_type value1 value2",
