@@ -247,27 +247,17 @@ Notices OmotenashiDataManager::Entertain(const Guest& guest, int bonus, int choi
     case Treat::QuietLevel:
     case Treat::LivelyLevel:
       return RandomManager::Judge(bonus) ? LevelUp() : Notices();
-    case Treat::Condition: {
-      int& turns = *TurnsOf(guest.treat);
-      turns += turns == 0 ? bonus + 1 : bonus;
-      NoteEffect(guest, bonus);
+    case Treat::Condition:
+      Prolong(guest, bonus);
       return {ChangeCondition(ConditionType::VeryGood)};
-    }
     case Treat::QuietLove:
     case Treat::LivelyLove:
       AddPartnerCharacterLoveValue(PartnerType(choice), bonus);
       return {NoticeInfo(GetPartnerCharacterName(PartnerType(choice)) + "ともっと仲良くなった！")};
-    case Treat::GreatSuccess: {
-      int& turns = *TurnsOf(guest.treat);
-      turns += turns == 0 ? bonus + 1 : bonus;
-      NoteEffect(guest, bonus);
-      return {NoticeInfo(fmt::format("{}ターンの間大成功率がアップ！", turns - 1))};
-    }
-    case Treat::PartnerJoin: {
-      const int turns = *TurnsOf(guest.treat) += bonus + 1;
-      NoteEffect(guest, bonus);
-      return {NoticeInfo(fmt::format("{}ターンの間パートナーの参加率がアップ！", turns - 1))};
-    }
+    case Treat::GreatSuccess:
+      return {NoticeInfo(fmt::format("{}ターンの間大成功率がアップ！", Prolong(guest, bonus)))};
+    case Treat::PartnerJoin:
+      return {NoticeInfo(fmt::format("{}ターンの間パートナーの参加率がアップ！", Prolong(guest, bonus)))};
     case Treat::Stamina:
       return {AddStamina(bonus)};
     case Treat::CommuLevel:
@@ -337,6 +327,15 @@ int* OmotenashiDataManager::TurnsOf(Treat treat) {
     default:
       return nullptr;
   }
+}
+
+// The present turn comes on top, unless the effect is going on; for the partners' joining it always does.
+int OmotenashiDataManager::Prolong(const Guest& guest, int bonus) {
+  NoteEffect(guest, bonus);
+  int& turns = *TurnsOf(guest.treat);
+  const bool countsThisTurn = turns == 0 || guest.treat == Treat::PartnerJoin;
+  turns += bonus + countsThisTurn;
+  return turns - 1;
 }
 
 void OmotenashiDataManager::UpdataEffectRemainingTurn() {

@@ -100,7 +100,8 @@ class OmotenashiDataManager : public IkuseiDataManager {
   Notices Entertain(const Guest& guest, int bonus, int choice);
   Notices AddParams(std::span<const ParamType> params, int bonus);
   void NoteEffect(const Guest& guest, int bonus);
-  int* TurnsOf(Treat treat);  // for which it goes on; null: it isn't counted
+  int* TurnsOf(Treat treat);                   // for which it goes on; null: it isn't counted
+  int Prolong(const Guest& guest, int bonus);  // returns for how many turns it goes on after this one
   Notices LevelUp();
   void ShrinkTargetRangeAtCommandLevelUp();
   NoticeInfo AddCharacteristicAtCommand(int level);
