@@ -10,7 +10,7 @@ struct UserTrainingData;
 
 namespace Ikusei {
 
-constexpr int tutorialSpotPartyId = 100;  // its cards are lent
+constexpr int tutorialSpotPartyId = int(party::IkuseiPartyNo::TutorialSpot);  // all its cards are lent
 
 using PartyCards = std::vector<std::shared_ptr<Manager::MyCardInfo>>;
 PartyCards OwnPartyCards(int partyId);  // in the order of the slots, without the support card

@@ -22,7 +22,6 @@ static RunSetup::Card ToCard(const std::shared_ptr<Manager::MyCardInfo>& card) {
 
 PartyCards OwnPartyCards(int partyId) {
   PartyCards cards;
-  if (partyId == tutorialSpotPartyId) return cards;
   for (const int rowId : Store().my_card_parties->GetCardInfo(partyId).cards_row_ids)
     if (rowId != Util::party_null_card) cards.push_back(Store().my_card->GetCardInfo(rowId));
   return cards;
