@@ -102,7 +102,7 @@ Json ReplyWith(int status) {
   return reply;
 }
 
-void Spoil(ServerReply& reply, const BadAnswer& bad) {
+void Spoil(ServerReply& reply, const BadAnswer& bad, std::stop_token delaysEnd) {
   if (bad.IsWhole()) reply.body = bad.body.value_or("");
   if (bad.status) reply.body = ReplyWith(*bad.status).Write();
   if (bad.httpStatus) reply.httpStatus = *bad.httpStatus;
@@ -110,6 +110,7 @@ void Spoil(ServerReply& reply, const BadAnswer& bad) {
   reply.isCut = bad.isCut;
   reply.isLost = bad.isLost;
   reply.delay = std::chrono::duration<double>(bad.delay);
+  reply.delaysEnd = std::move(delaysEnd);
   reply.rate = bad.rate;
 }
 
@@ -136,7 +137,7 @@ ServerReply GameServer::Answer(const ServerRequest& request) {
   const std::optional<BadAnswer> bad = TakeBadAnswer(request.path);
   if (!bad || !bad->IsWhole()) AnswerTruly(request, reply);
   NoteWhetherItArrives(request, bad);
-  if (bad) Spoil(reply, *bad);
+  if (bad) Spoil(reply, *bad, delays_.get_token());
   return reply;
 }
 
@@ -297,6 +298,12 @@ void GameServer::AnswerBadly(BadAnswer answer) {
   badAnswers_.push_back(std::move(answer));
 }
 
+void GameServer::EndDelays() {
+  const std::lock_guard lock(mutex_);
+  std::erase_if(badAnswers_, [](const BadAnswer& answer) { return answer.delay > 0; });
+  std::exchange(delays_, {}).request_stop();
+}
+
 bool GameServer::HasLostReply(const std::string& uid) {
   const std::lock_guard lock(mutex_);
   return lostReplies_.contains(uid);
@@ -324,7 +331,7 @@ std::optional<BadAnswer> GameServer::TakeBadAnswer(const std::string& path) {
 bool GameServer::SpoilContent(const std::string& path, ServerReply& reply) {
   const std::lock_guard lock(mutex_);
   const std::optional<BadAnswer> bad = TakeBadAnswer(path);
-  if (bad) Spoil(reply, *bad);
+  if (bad) Spoil(reply, *bad, delays_.get_token());
   return bad.has_value();
 }
 

@@ -7,6 +7,7 @@
 #include <map>
 #include <mutex>
 #include <set>
+#include <stop_token>
 
 #include "core/date_time.h"
 #include "core/formats/bytes.h"
@@ -31,9 +32,10 @@ struct ServerReply {
   std::string time;  // the header "x-time"; left out when empty
   Bytes body;
   std::chrono::duration<double> delay{};
-  double rate = 0;      // in kilobytes a second, shared by all such replies; 0: as fast as it goes
-  bool isCut = false;   // the connection breaks after the body, before the promised length
-  bool isLost = false;  // the connection breaks before any of it is sent
+  std::stop_token delaysEnd;  // it is sent then, if that comes first
+  double rate = 0;            // in kilobytes a second, shared by all such replies; 0: as fast as it goes
+  bool isCut = false;         // the connection breaks after the body, before the promised length
+  bool isLost = false;        // the connection breaks before any of it is sent
 };
 
 // What a test wants instead of the real answer. Members that are not set stay as they would be.
@@ -83,6 +85,7 @@ class GameServer {
   void Release();
 
   void AnswerBadly(BadAnswer answer);
+  void EndDelays();  // of the replies that are late now, and of those that were to be
   // Whether a reply was lost, and neither a retry nor a new start at Home has told the client yet what the call did.
   bool HasLostReply(const std::string& uid);
   bool HasLostReplyTo(const std::string& path);                    // of any player
@@ -110,6 +113,7 @@ class GameServer {
   std::optional<DateTime> roundStart_;                        // of the events' calendar, once it is on
   std::map<std::string, std::set<std::string>> lostReplies_;  // on purpose; each player's paths with their keys
   std::vector<BadAnswer> badAnswers_;
+  std::stop_source delays_;
   std::optional<std::vector<ServerRequest>> keptRequests_;
 };
 

@@ -3,6 +3,8 @@
 #include <fmt/core.h>
 #include <httplib.h>
 
+#include <condition_variable>
+
 #include "core/json.h"
 #include "core/log.h"
 
@@ -53,8 +55,14 @@ bool SendPart(const ServerReply& reply, size_t offset, httplib::DataSink& sink) 
   return sink.write(part.data(), part.size());
 }
 
+void SitOut(const ServerReply& reply) {
+  std::mutex mutex;
+  std::unique_lock lock(mutex);
+  std::condition_variable_any().wait_for(lock, reply.delaysEnd, reply.delay, [] { return false; });
+}
+
 void Send(const ServerReply& reply, httplib::Response& response) {
-  std::this_thread::sleep_for(reply.delay);
+  SitOut(reply);
   constexpr int noStatus = 0;  // not even a status line that a client could take for success
   response.status = reply.isLost ? noStatus : reply.httpStatus;
   if (!reply.time.empty()) response.set_header("x-time", reply.time);
@@ -100,6 +108,7 @@ StandIn::StandIn(const std::string& playersFile, const std::filesystem::path& co
 }
 
 StandIn::~StandIn() {
+  game_.EndDelays();
   http_->stop();
   thread_.join();
 }

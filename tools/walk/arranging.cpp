@@ -117,6 +117,7 @@ void Session::TellServers(Words words) {
   if (words[0].name == "up") return StartServers();
   if (!servers_) throw std::runtime_error("the servers are down");
   if (words[0].name == "replies") return KnowOnly(words.back().name, servers_->Game());
+  if (words[0].name == "prompt") return servers_->Game().EndDelays();
   if (words[0].name == "time") return MoveClock(words.back().name);
   if (words[0].name == "release") return servers_->Game().Release();
   if (words[0].name == "event") {
