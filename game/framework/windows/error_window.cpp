@@ -90,8 +90,8 @@ void ErrorWindow::FillButton(size_t num, const DialogButton& button) {
   ButtonsTexts[num]->SetText(button.label);
   FitText(*ButtonsTexts[num], roomForLabel, largestLabel, smallestLabel);
   ButtonsTexts[num]->SetColour(GetButtonTextColor(button.labelColour));
-  ButtonsTexts[num]->object.Get<Outline>()->SetOn(button.labelColour ==
-                                                  WinButtonTextColor::white);  // it would smudge black
+  const bool isWhite = button.labelColour == WinButtonTextColor::white;
+  ButtonsTexts[num]->object.Get<Outline>()->SetOn(isWhite);  // it would smudge black
   ButtonsMasks[num]->SetActive(button.isMasked);
   button_se[num] = button.sound == CommonSE::none ? GetButtonSEByColor(button.colour) : button.sound;
 }
