@@ -240,20 +240,11 @@ void Player::FollowUntil(const Target& target, int framesBetween) {
 }
 
 static std::optional<Vec2> WhereToDismiss() {
-  constexpr std::string_view names[] = {"Front/SkipLine",
-                                        "Front/Next",
-                                        "TextTutorialController/Next",
-                                        "Buttons/Skip",
-                                        "Buttons/One",
-                                        "Boxes/Box2",
-                                        "Close",
-                                        "Wall",
-                                        "FirstWall",
-                                        "SkipFilm",
-                                        "TapArea",
-                                        "Postpone",
-                                        "Chat/Skip",
-                                        "PopupCanvas/Screen"};
+  constexpr std::string_view names[] = {"Front/SkipLine", "Front/Next",  "TextTutorialController/Next",
+                                        "Buttons/Skip",   "Buttons/One", "Boxes/Box2",
+                                        "Close",          "Wall",        "FirstWall",
+                                        "SkipFilm",       "Terms/Agree", "TapArea",
+                                        "Postpone",       "Chat/Skip",   "PopupCanvas/Screen"};
   for (const char* answer : {"OK", "閉じる", "ボイスなし", "はい"})
     if (const auto point = FirstTouchable({{{answer, true}, {}}})) return point;
   for (const std::string_view name : names)
