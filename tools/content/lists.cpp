@@ -5,6 +5,7 @@
 #include "core/text.h"
 #include "tools/content/art/figures.h"
 #include "tools/content/patterns.h"
+#include "tools/content/references.h"
 #include "tools/content/stand_in.h"
 
 namespace Content {
@@ -118,13 +119,24 @@ std::vector<Entry> ReadLists(const fs::path& sources, Patterns& patterns) {
   return entries;
 }
 
+// Where its row is mended: that of a generated list where people wrote its texts.
+std::string PlaceOf(const Entry& entry) {
+  const fs::path list = entry.list;
+  if (!list.stem().stem().string().ends_with(".gen")) return entry.place;
+  std::vector<std::string> words;
+  for (const std::string_view word : Strings::Split(entry.cells.back(), " "))
+    if (const std::string_view value = word.substr(word.find('=') + 1); !value.empty()) words.emplace_back(value);
+  const std::string place = PlaceWritten(list.parent_path().parent_path(), words);
+  return place.empty() ? entry.place : fmt::format("{}: {}", place, entry.Name());
+}
+
 // What is wrong in the same way in many rows is told with the first of them.
 void TellFaults(const std::vector<Entry>& entries, const std::vector<OrError<std::vector<Source>>>& made) {
   std::map<std::string, std::vector<const Entry*>> faults;
   for (size_t i = 0; i < entries.size(); ++i)
     if (!made[i]) faults[made[i].error()].push_back(&entries[i]);
   for (const auto& [fault, rows] : faults)
-    Log::Error("{}: {}{}", rows[0]->place, fault,
+    Log::Error("{}: {}{}", PlaceOf(*rows[0]), fault,
                rows.size() > 1 ? fmt::format(" (and in {} more)", rows.size() - 1) : "");
 }
 

@@ -178,18 +178,13 @@ std::string LackOf(std::string_view targets) {
   return lack;
 }
 
-// A row's place. Of a generated one it is where people wrote its first Japanese text, if anywhere.
+// A row's place. Of a generated one it is where people wrote it, if that can be found.
 std::string PlaceOf(const SheetFile& file, size_t row, size_t column) {
   std::vector<std::string> words;
   for (const std::string& cell : file.rows[row])
     if (!cell.empty()) words.emplace_back(Strings::Split(cell, "\n")[0]);
-  const auto text = std::ranges::find_if(words, [](const std::string& word) { return uint8_t(word[0]) >= 0x80; });
-  if (!IsGenerated(file.path) || text == words.end()) return file.PlaceOf(row, column);
-  std::swap(words[0], *text);
-  const std::filesystem::path content = file.path.parent_path().parent_path();
-  for (const char* folder : {"lines", "generate"})
-    if (const std::string place = PlaceOfWords(content / folder, words); !place.empty()) return place;
-  return file.PlaceOf(row, column);
+  const std::string place = IsGenerated(file.path) ? PlaceWritten(file.path.parent_path().parent_path(), words) : "";
+  return place.empty() ? file.PlaceOf(row, column) : place;
 }
 
 class Checker {
@@ -290,6 +285,15 @@ class Checker {
 };
 
 }  // namespace
+
+std::string PlaceWritten(const std::filesystem::path& content, std::vector<std::string> words) {
+  const auto text = std::ranges::find_if(words, [](const std::string& word) { return uint8_t(word[0]) >= 0x80; });
+  if (text == words.end()) return "";
+  std::swap(words[0], *text);
+  for (const char* folder : {"lines", "generate"})
+    if (const std::string place = PlaceOfWords(content / folder, words); !place.empty()) return place;
+  return "";
+}
 
 AssetNames AssetNamesOf(const Catalogue& catalogue) {
   AssetNames names{{"package", {}}, {"picture", {}}, {"sound", {}}, {"script", {}}, {"page", {}}};

@@ -5,6 +5,8 @@
 #include <filesystem>
 #include <map>
 #include <set>
+#include <string>
+#include <vector>
 
 namespace Content {
 
@@ -13,6 +15,10 @@ class Catalogue;
 // The names that there are of each kind of asset. A kind without an entry is a fault of the line that names it.
 using AssetNames = std::map<std::string, std::set<std::string>, std::less<>>;
 AssetNames AssetNamesOf(const Catalogue& catalogue);
+
+// Where people wrote what a generated row says: the line below lines/ or generate/ with its first Japanese word and
+// most of the others. Empty if there is none.
+std::string PlaceWritten(const std::filesystem::path& content, std::vector<std::string> words);
 
 // Logs each reference that leads nowhere, with its file, row and column.
 void CheckReferences(const std::filesystem::path& sheets, AssetNames assets);
