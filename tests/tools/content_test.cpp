@@ -123,10 +123,10 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   Put("cast/parts.svg", R"(<svg><symbol id="sign"><use href="#hat_$hat"/><text room="2">$word</text></symbol></svg>)");
   Put("lists/shop.pictures.csv",
       "name,width,height,look\nicon-9,0,16\nface,8,8,nose\nicon_{7.nothing},8,8\n"
-      "signs.atlas/sign_{1..3},8,8,sign coat=blue word=海辺 pixels=1\n"
+      "signs.atlas/sign_{1..3},8,8,sign coat=blue word=海 a pixels=1\n"
       "signs.atlas/sign_{4..5},8,8,sign coat=blue word=海のそば pixels=1\n");
-  Put("generate/seasons.py", "SEASONS = [\n    (\"夏の浜辺\", \"red\"),\n]\n");
-  Put("lists/seasons.gen.pictures.csv", "name,width,height,look\nsummer,8,8,sign coat=blue word=夏の浜辺 pixels=1\n");
+  Put("generate/seasons.py", "SEASONS = [\n    (\"夏 の浜辺\", \"red\"),\n]\n");
+  Put("lists/seasons.gen.pictures.csv", "name,width,height,look\nsummer,8,8,sign coat=blue word=夏 の浜辺 pixels=1\n");
   Put("lists/a.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 C5\ntap_se,bell 0 0.1 0.5 C5\n");
   Put("lists/b.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 G5\n");
   Build();
@@ -141,7 +141,7 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
           HasSubstr("coats.csv: red: nothing reads \"tnit\""), HasSubstr("pictures.csv: line 2: icon-9"),
           HasSubstr("coats.csv: blue: there is no part \"hat_cap\""),
           HasSubstr("sign_{4..5}: \"海のそば\" is 4 letters wide, where 2 fit (and in 1 more)"),
-          HasSubstr("seasons.py: line 2: summer: \"夏の浜辺\" is"), HasSubstr("face: there is no part \"nose\""),
+          HasSubstr("seasons.py: line 2: summer: \"夏 の浜辺\" is"), HasSubstr("face: there is no part \"nose\""),
           HasSubstr("{7.nothing}: the sheet has no such column")));
   EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "face 1", "icon_spr 1", "signs 1", "summer 1"));
 }

@@ -93,6 +93,19 @@ constexpr std::string_view svgStart =
 
 }  // namespace
 
+// "c=#7a6fd8 above=Star Day" are two settings: a word without "=" belongs to the value before it.
+static std::vector<std::string_view> SettingsOf(std::string_view text) {
+  std::vector<std::string_view> settings;
+  for (const std::string_view word : Strings::Split(text, " ")) {
+    if (word.empty()) continue;
+    if (settings.empty() || word.contains('='))
+      settings.push_back(word);
+    else
+      settings.back() = {settings.back().data(), word.data() + word.size()};
+  }
+  return settings;
+}
+
 struct Composer::Parts {
   std::vector<std::unique_ptr<pugi::xml_document>> files;
   std::map<std::string, pugi::xml_node, std::less<>> byName;
@@ -131,8 +144,7 @@ class Composer::Writer {
   }
 
   void Apply(std::string_view settings) {
-    for (const std::string_view setting : Strings::Split(settings, " ")) {
-      if (setting.empty()) continue;
+    for (const std::string_view setting : SettingsOf(settings)) {
       const size_t equals = setting.find('=');
       if (equals == setting.npos) throw BadLook("\"{}\" is no setting", setting);
       Set(setting.substr(0, equals), Resolve(setting.substr(equals + 1)));
@@ -215,7 +227,12 @@ class Composer::Writer {
 
   // A written colour lies in the light of the hour; one from a setting shows as it is.
   std::string Colour(std::string_view word) const {
-    return IsColour(word) && IsOn("light") ? Multiply(word, Value("light")) : Resolve(word);
+    if (IsColour(word) && IsOn("light")) return Multiply(word, Value("light"));
+    const std::string colour = Resolve(word);
+    const bool isName = std::ranges::all_of(colour, [](char c) { return std::isalpha(uint8_t(c)); });  // "none"
+    if (!isName && !colour.starts_with('#') && !colour.starts_with("url("))
+      throw BadLook("\"{}\" is no colour, such as #3aa58c", colour);
+    return colour;
   }
 
   std::string Define(std::string_view element, std::string_view attributes, std::string_view content) {
@@ -387,9 +404,9 @@ const CsvTable* Composer::Table(std::string_view name) const {
 }
 
 std::optional<std::string> Composer::Unread(std::string_view settings) const {
-  for (const std::string_view setting : Strings::Split(settings, " ")) {
+  for (const std::string_view setting : SettingsOf(settings)) {
     const std::string name(setting.substr(0, setting.find('=')));
-    if (!name.empty() && !parts_->settings.contains(name) && !tables_.contains(name)) return name;
+    if (!parts_->settings.contains(name) && !tables_.contains(name)) return name;
   }
   return std::nullopt;
 }
