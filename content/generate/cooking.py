@@ -1,5 +1,8 @@
 """The kitchen: dishes (sheets 61 to 63), cookware (67), ingredients (4, 68), party cooking (128), lines (12, 66), drops."""
+import pathlib
+
 from levels import LATER_LEVEL, start_of
+from output import CONTENT, Mistake, place_with
 from world import MAIN_CAST, N, R, SR, cycle, own_lines
 from yearly import PARTY_BACKGROUND, periods
 
@@ -182,6 +185,13 @@ def lines(out):
     out.file("lists/kitchen.gen.voices.csv", "name,speaker,text\n" + "".join(f"{name},{c},{text}\n" for name, c, text in voices))
 
 
+def check_pictures():
+    parts = "".join(path.read_text() for path in (CONTENT / "cast/pictures").glob("*.svg"))
+    for id, *_ in DISHES:
+        if f'id="food_{id}"' not in parts:
+            raise Mistake(f"{place_with(f'({id},', [pathlib.Path(__file__)])}: cast/pictures/ has no part food_{id}")
+
+
 def pictures(out):
     rows = [f"item_icon-{id},120,120,item thing=stuff stuff={thing} c={c}" for id, _, _, _, _, _, thing, c, _ in INGREDIENTS]
     rows += [f"item_icon-{CANDLE + c},120,120,item thing=stuff stuff=candle chara={c} c=$colour" for c in MAIN_CAST]
@@ -201,6 +211,7 @@ def make(out):
     dishes(out)
     drops(out)
     lines(out)
+    check_pictures()
     pictures(out)
     steps = (20, 40, 60, 90, 120, 160, 200, 250, 300, 360, 0)
     out.sheet("067_cookware_levels", "level enabled need_next_exp unused start",

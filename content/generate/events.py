@@ -242,8 +242,12 @@ def mistakes_of(event):
     """Pairs: whether it was made, and what is wrong."""
     missing = [name for name in NEEDS.get(event.kind, "").split() if not getattr(event, name)]
     yield [one.id for one in FORMER + EVENTS].count(event.id) > 1, f"another event has the id {event.id}"
+    for name, type in Event.__annotations__.items():
+        value = getattr(event, name)
+        fits = isinstance(value, (int, float) if type is float else type)
+        yield value is not None and not fits, f"{name}= takes {type.__name__}, not {value!r}"
     for name, pair in ("title", event.title), ("charas", event.charas):
-        yield type(pair) is not tuple or len(pair) != 2, f"{name}= takes a pair, not {pair}"
+        yield len(pair) != 2, f"{name}= takes a pair, not {pair}"
     yield missing, f"an event of the kind {event.kind.name} needs {', '.join(missing)}"
     yield event.kind == Kind.box and len(event.featured) != 3, "featured= needs three reward groups, one for each box but the last"
     yield len(event.teams) not in (0, 2, 3, 4), f"a vote has two to four teams, not {len(event.teams)}"

@@ -1,6 +1,7 @@
 """Draws: their rows for client and server, and the information pages that print the same rates."""
 import pathlib
 import re
+from datetime import datetime
 
 from output import Mistake, place_with
 from world import MAIN_CAST, N, R, SR, SSR, first_cards, speaker
@@ -41,12 +42,29 @@ def mistake(id, text):
     return Mistake(f"{place_with((f'draw({id},', f'reprint({id},'), [pathlib.Path(__file__)])}: {text}")
 
 
+def moment(date):
+    """To compare: "2027/4/1 4:00:00", or nothing for the beginning."""
+    return [int(number) for number in re.findall(r"\d+", date or "")]
+
+
+def check_period(id, fields):
+    try:
+        period = [datetime(*moment(fields[side])) for side in ("start_date", "end_date") if side in fields]
+    except (TypeError, ValueError) as error:
+        raise mistake(id, f"start_date= and end_date= take dates such as 2027/4/1 4:00:00: {error}")
+    if period != sorted(period):
+        raise mistake(id, "it ends before it begins")
+
+
 def draw(id, name, flag_type, shown, text, buttons=(), tab=MANA, color="ffe9a8", **more):
     """The cards that are shown make its backgrounds; the first also its banners, on which "|" breaks the name."""
     if name.count("|") != 1:
         raise mistake(id, f'"{name}" needs one "|" between its two lines')
     if (sum_of_rates := sum(more.get("rates", USUAL_RATES))) != 10000:
         raise mistake(id, f"its rates add up to {sum_of_rates}, not 10000")
+    if not re.fullmatch("[0-9a-f]{6}", color):
+        raise mistake(id, f"color={color}: write one such as ffe9a8")
+    check_period(id, more)
     return {"id": id, "gacha_name": name.replace("|", ""), "lines": name.split("|"), "flag_type": flag_type, "shown": shown, "gacha_text": text, "buttons": buttons,
             "gacha_tab": tab, "color": color, "rates": USUAL_RATES, "pick_ups": [],
             "banner_name": [f"gacha_bg_{card}" for card in shown]} | more
@@ -135,11 +153,6 @@ def draw_row(draw, no, characters):
         "gacha_logo_name": f"gacha_logo_{id}", "particle_color": [draw["color"], 0.8],
         "pickup_chara_id": characters.get(face),
         "gradation_flag": [1] * len(draw["shown"]), "gacha_logo_text_color": ["ffffff", draw["color"]]}
-
-
-def moment(date):
-    """To compare: "2027/4/1 4:00:00", or nothing for the beginning."""
-    return [int(number) for number in re.findall(r"\d+", date or "")]
 
 
 def pool_of(draw, cards):

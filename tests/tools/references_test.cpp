@@ -90,11 +90,12 @@ TEST_F(ReferencesTest, OneOfSeveralTargetsHasIt) {
 }
 
 TEST_F(ReferencesTest, NumbersFollowEachOther) {
-  Put("007_more.csv", "id,enabled,price,type\n1,1,0,1\n2,1,,2\n3,1,5,62\n4,1,1,61\n");
+  Put("007_more.csv", "id,enabled,price,type\n1,1,0,1\n2,1,,2\n3,1,5,62\n4,1,1,61\n5,1,2027/2/10,1\n");
   Put("007_cards.csv", "id,enabled,price,type\n");
   EXPECT_THAT(FaultsOf("numbers 0<{price}\nnumbers {type}<62"),
               ElementsAre("007_more.csv: line 2, column 3: 0 is no number for 0<{price}",
                           "007_more.csv: line 3, column 3: 0 is no number for 0<{price}",
+                          "007_more.csv: line 6, column 3: 2027/2/10 is no number",
                           "007_more.csv: line 4, column 4: 62 is no number for {type}<62"));
 }
 

@@ -107,8 +107,10 @@ std::string FaultInNumbers(std::string_view pattern, const SheetFile& file, cons
   for (const std::string_view part : Strings::Split(pattern, "<")) {
     const std::optional<Field> field = FirstField(part);
     const std::string_view text = field ? std::string_view(row[ColumnOf(file, field->name)]) : part;
-    const double number = Strings::ToFloat(text).value_or(0);
-    if (before && *before >= number) return fmt::format("{:g} is no number for {}", field ? number : *before, pattern);
+    const auto number = text.empty() ? 0 : Strings::ToFloat(text);
+    if (!number) return fmt::format("{} is no number", text);
+    if (before && *before >= *number)
+      return fmt::format("{:g} is no number for {}", field ? *number : *before, pattern);
     before = number;
   }
   return {};
