@@ -59,10 +59,11 @@ namespace {
 
 using namespace Manager;
 
-// What changes by itself: with the clock, or while notices are shown.
+// What changes by itself: with the clock, or while notices are shown. The rival's chance is asked for anew after Home.
 constexpr std::string_view restless[] = {"mp_next_recover_time", "tp_next_recover_time", "rival_chance_expire_date",
-                                         "received_time",        "notice_list",          "showing_task_notice",
-                                         "login_bonus_info",     "suggest_user_cache",   "voice_campaign_info"};
+                                         "rival_chance_stage",   "received_time",        "notice_list",
+                                         "showing_task_notice",  "login_bonus_info",     "suggest_user_cache",
+                                         "voice_campaign_info"};
 
 template <class T>
 constexpr bool isCallback = false;
