@@ -157,6 +157,21 @@ TEST_F(ContentRequestTest, TheDownloadRetriesInTheBackground) {
   EXPECT_EQ(answer, "at last");
 }
 
+// A release while the player still waits for pictures.
+TEST_F(ContentRequestTest, WhatWasAskedForBeforeTheListIsAskedForAgain) {
+  network.On("picture", {.body = Lzma::Pack(Note("old")), .delay = 2});
+  network.On("picture", {.body = Lzma::Pack(Note("new"))});
+  network.On("Z8FileAssetList.z8dedo", {.body = List({{"picture", 2}})});
+  network.On("master", {});
+  std::string shown;
+  resources.GetObject("picture", Unowned{[&](Asset<TextAsset> note) { shown = note->text; }});
+  Step();
+  PrepareDownload();
+  ASSERT_TRUE(Download());
+  EXPECT_EQ(shown, "new");
+  EXPECT_EQ(resources.GetBytesDirect("picture", false), Note("new"));
+}
+
 TEST_F(ContentRequestTest, MusicThatArrivesLateIsHeardOnlyIfItIsStillWanted) {
   const Bytes sound = Encode({.seconds = 20, .rate = 8000});
   for (const char* name : {"far_bgm", "farther_bgm"})

@@ -101,12 +101,14 @@ void Downloads::AskAgain() {
 Task<Downloads::Fetched> Downloads::Fetch(Orders::iterator order) {
   const NetworkFile& file = order->file;
   if (!IsFileName(file.name) || (refusedAt.contains(file.name) && !MayHaveCome(file.name))) co_return Fetched();
+  const int list = listsFetched;
   const std::optional<AssetInfo> due = FindDue(file.name);
   const std::string filename = due ? FileAssetList::MakeReservationName(file.name, due->reservationDate) : file.name;
   const auto reply = co_await RequestContent(
       AddressOf(file.folder, filename), [this](float progress) { manager.SetDownloadSingleBarValue(progress); },
       [&] { return order->Urgency() > 0; });
   if (!reply) co_return Fetched{.hasGivenUp = true};
+  if (list != listsFetched) co_return co_await Fetch(order);  // the new list may have a newer one
   manager.SetDownloadSingleBarValue(1);  // a small file arrives without any progress
   if (!reply->Error().empty()) {
     refusedAt[file.name] = HasNoSuchFile(*reply) ? Time::Real() : longAgo;
@@ -192,13 +194,14 @@ std::string Downloads::RefuseList(std::string errNum, std::string_view reason) {
 Task<bool> Downloads::FetchList() {
   for (Work& chain : chains) chain.Stop();
   chains.clear();
-  upToDate.clear();
   _fileAssetList.reset();
   const TitleInfo& title = *Store().title_info;
   if (Util::MasterDataVer() != title.master_version) manager.DeleteFile(title.master_name);
   manager.DeleteFile(listName);
   refusedAt.erase(listName);
   if ((co_await Get({NetworkFolder::Tables, listName})).hasGivenUp) co_return false;
+  ++listsFetched;
+  upToDate.clear();
   if (const std::string errNum = co_await ReadList(); !errNum.empty()) {
     Debug::LogError("BIGERROR_ AssetList Not Present or Error");
     ErrorManager::Instance()->FatalError(errNum, "", false);
