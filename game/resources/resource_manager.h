@@ -61,7 +61,7 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   Task<> LoadObjectbyListAsync(Names necessaryResources, bool isPerm = false);
   Task<> LoadSpritesbyListAsync(Names necessaryResources, bool isPerm = false);
   Task<> LoadMultipleByListAsync(Resources necessaryResources, bool isPerm = false);  // scripts: only from the device
-  void SetLoadBarValue(float progress);
+  void SetLoadBarValue(float progress, float withFiles = 0);  // so much further while those arrive that are awaited
 
   // ---- what is part of the application
   void Initialize();              // forgets all that is loaded, and loads what is always needed
@@ -148,6 +148,7 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   const std::unique_ptr<class Downloads> downloads;
   const std::unique_ptr<class AssetCache> cache;
   DateTime s3TokenExpirationTime;
+  float loaded = 0, ofFiles = 0;            // shares of the loading bar
   int loads = 0;                            // that hold the window up
   std::optional<LoadingScreen> untilThere;  // while a screen waits for a file
   int64_t loadsUntil = -1;                  // the last frame, with the gap between two loads that follow each other

@@ -42,7 +42,7 @@ TEST_F(LoadListsTest, ShowsItsWindowUntilAllIsLoaded) {
       Unowned{end});
   Step(0.01);
   EXPECT_TRUE(Window().IsActive());
-  ASSERT_TRUE(Reach([&] { return Percent() == "80%"; }));
+  ASSERT_TRUE(Reach([&] { return std::stoi(Percent()) >= 80; }));
   EXPECT_EQ(ended, 0);
   Step(0.1, 8);
   Render(world, 720, 1280, "loading window");
@@ -140,6 +140,19 @@ TEST_F(LoadListsTest, AWindowOfPagesOpensWithTheFirstOne) {
   EXPECT_TRUE(Reach([&] { return !emptyPage.IsActive(); }));
   EXPECT_TRUE(shows("2 / 3"));
   EXPECT_TRUE(Reach([&] { return resources.CheckSpriteIsLoad("3"); }));
+}
+
+TEST_F(LoadListsTest, ItsBarMovesWithWhatArrives) {
+  for (const char* name : {"large", "larger"}) network.On(name, {.body = Lzma::Pack(Note(name)), .delay = 10});
+  const auto half = [&] {
+    Step(0.1, 50);
+    return std::stoi(Percent());
+  };
+  resources.LoadObjectbyList({"large", "a"}, Unowned{end});
+  EXPECT_NEAR(half(), 25, 1);
+  ASSERT_TRUE(Reach([&] { return ended == 1; }));
+  StartGlobalTask(resources.LoadObjectbyListAsync({"larger", "b", "c", "d"}));
+  EXPECT_NEAR(half(), 87, 1) << "the small ones have come";
 }
 
 TEST_F(LoadListsTest, ShowsWholePercents) {

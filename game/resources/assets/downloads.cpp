@@ -53,6 +53,18 @@ int Downloads::Order::Urgency() const {
   return isNeeded ? 1 + isAwaited : 0;
 }
 
+std::optional<float> Downloads::ArrivedForPlayer() const {
+  constexpr int mostUrgent = 2;
+  float arrived = 0;
+  int count = 0;
+  for (const Order& order : orders) {
+    if (order.Urgency() < mostUrgent) continue;
+    arrived += order.arrived;
+    ++count;
+  }
+  return count > 0 ? std::optional(arrived / float(count)) : std::nullopt;
+}
+
 // On a slow line many at a time would all come late, and some would stand still for so long that they begin anew.
 void Downloads::StartNext() {
   constexpr int mostAtOnce = 7, mostForNobody = 3;  // which leaves room for what the player opens next
@@ -104,12 +116,15 @@ Task<Downloads::Fetched> Downloads::Fetch(Orders::iterator order) {
   const int list = listsFetched;
   const std::optional<AssetInfo> due = FindDue(file.name);
   const std::string filename = due ? FileAssetList::MakeReservationName(file.name, due->reservationDate) : file.name;
-  const auto reply = co_await RequestContent(
-      AddressOf(file.folder, filename), [this](float progress) { manager.SetDownloadSingleBarValue(progress); },
-      [&] { return order->Urgency() > 0; });
+  const auto showProgress = [&](float progress) {
+    order->arrived = progress;
+    manager.SetDownloadSingleBarValue(progress);
+  };
+  const auto reply =
+      co_await RequestContent(AddressOf(file.folder, filename), showProgress, [&] { return order->Urgency() > 0; });
   if (!reply) co_return Fetched{.hasGivenUp = true};
   if (list != listsFetched) co_return co_await Fetch(order);  // the new list may have a newer one
-  manager.SetDownloadSingleBarValue(1);  // a small file arrives without any progress
+  showProgress(1);                                            // a small file arrives without any progress
   if (!reply->Error().empty()) {
     refusedAt[file.name] = HasNoSuchFile(*reply) ? Time::Real() : longAgo;
     Debug::LogWarningFormat("the content network doesn't give {}: {}", filename, reply->Error());

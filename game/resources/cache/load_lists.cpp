@@ -47,7 +47,7 @@ Task<> ResourceManager::LoadLane(std::shared_ptr<LoadList> list) {
   const size_t count = list->resources.size();
   LatestRequest request;  // ends with this lane
   for (; list->index < count; ++list->index) {
-    SetLoadBarValue(Share(list->index, count));
+    SetLoadBarValue(Share(list->index, count), Share(1, count));
     const auto& [name, type] = list->resources[list->index];
     if (type == FileType::Script) {
       if (!CheckFile(name)) co_await downloads->Get({NetworkFolder::Scripts, name});
@@ -68,8 +68,9 @@ Task<> ResourceManager::LoadLane(std::shared_ptr<LoadList> list) {
 // ---- awaited: all are loaded at once
 
 template <class T>
-static Task<> Finish(Task<T> load, Signal loaded) {
+static Task<> Finish(Task<T> load, std::function<void()> note, Signal loaded) {
   co_await load;
+  note();
   loaded.Give();
 }
 
@@ -88,16 +89,18 @@ Task<> ResourceManager::LoadMultipleByListAsync(Resources necessaryResources, bo
 Task<> ResourceManager::LoadAll(Resources resources, bool isPerm) {
   const LoadingScreen untilLoaded;
   std::vector<Signal> loaded(resources.size());
+  SetLoadBarValue(0, 1);
+  const auto note = [this, all = resources.size(), count = std::make_shared<size_t>(0)] {
+    const float share = Share(++*count, all);
+    SetLoadBarValue(share, 1 - share);
+  };
   for (size_t i = 0; i < resources.size(); ++i) {
     const auto& [name, type] = resources[i];
-    if (type == FileType::Sprite) StartChild(Finish(GetSpriteAsync(name, isPerm), loaded[i]));
-    if (type == FileType::Object) StartChild(Finish(GetObjectAsync(name, isPerm), loaded[i]));
+    if (type == FileType::Sprite) StartChild(Finish(GetSpriteAsync(name, isPerm), note, loaded[i]));
+    if (type == FileType::Object) StartChild(Finish(GetObjectAsync(name, isPerm), note, loaded[i]));
     if (type == FileType::Script) loaded[i].Give();  // it is read when it is played
   }
-  for (size_t i = 0; i < loaded.size(); ++i) {
-    SetLoadBarValue(Share(i, loaded.size()));
-    co_await loaded[i];
-  }
+  for (const Signal& one : loaded) co_await one;
 }
 
 // ---- the window and the bars
@@ -113,7 +116,13 @@ LoadingScreen::~LoadingScreen() {
 void ResourceManager::ActiveLoadWin(bool active) {
   loads += active ? 1 : -1;
   downloads->isLoadingScreenUp = loads > 0;
-  if (active && loads == 1) SetLoadBarValue(0);
+  if (active && loads == 1) SetLoadBarValue(0, 1);
+}
+
+static void ShowProgress(const Ref<Image>& bar, const Ref<Text>& text, float progress) {
+  progress = std::clamp(progress, 0.0f, 1.0f);
+  if (bar) bar->SetFillAmount(progress);
+  if (text) text->SetText(fmt::format("{}%", int(progress * 100)));
 }
 
 void ResourceManager::OnUpdate() {
@@ -123,6 +132,8 @@ void ResourceManager::OnUpdate() {
   if (!isMissing) untilThere.reset();
   if (loads > 0) loadsUntil = Time::Frame() + gap;
   if (!LoadWindow) return;
+  if (const auto arrived = downloads->ArrivedForPlayer(); arrived && loads > 0)
+    ShowProgress(total_bar, total_bar_text, loaded + *arrived * ofFiles);
   const bool isLoading = Time::Frame() <= loadsUntil;
   ShowLoadMessage(isLoading);
   LoadWindow->SetActive(isLoading || load_message->IsActiveSelf());
@@ -143,13 +154,11 @@ void ResourceManager::ShowLoadMessage(bool isLoading) {
   if (isShown ? !isLoading : loads > 0) show(!isShown);
 }
 
-static void ShowProgress(const Ref<Image>& bar, const Ref<Text>& text, float progress) {
-  progress = std::clamp(progress, 0.0f, 1.0f);
-  if (bar) bar->SetFillAmount(progress);
-  if (text) text->SetText(fmt::format("{}%", int(progress * 100)));
+void ResourceManager::SetLoadBarValue(float progress, float withFiles) {
+  loaded = progress;
+  ofFiles = withFiles;
+  ShowProgress(total_bar, total_bar_text, progress);
 }
-
-void ResourceManager::SetLoadBarValue(float progress) { ShowProgress(total_bar, total_bar_text, progress); }
 void ResourceManager::SetDownloadSingleBarValue(float progress) {
   ShowProgress(download_single_bar, download_single_bar_text, progress);
 }
