@@ -101,6 +101,17 @@ NoticeInfo IkuseiDataManager::AddCharacteristicFromCommu(ParamType type, CommuRe
   return AddCharacteristic(rows[*index].tokusei_id, false);
 }
 
+// A new characteristic has an animation, which leaves time to read the line.
+Notices IkuseiDataManager::Teach(CharacteristicId id, CharaId teacher, int icon) {
+  using enum NoticeType;
+  constexpr int secondsForTheLine = 3;
+  Notices notices{NoticeInfo(CharaSpeak, icon).WithText(RunVoices::GetCharacteristicGetText(teacher))};
+  const NoticeInfo gain = AddCharacteristic(id, false);
+  if (gain.type == ParamByDuplicationCharacteristic) notices.emplace_back(WaitTouchOrTime, secondsForTheLine);
+  Append(notices, {gain, WaitTouch});
+  return notices;
+}
+
 // ---- what partners give
 
 std::vector<std::vector<GivenCharacteristic>> IkuseiDataManager::GetPartnerCharacteristicInfoList() {
@@ -168,7 +179,7 @@ Notices IkuseiDataManager::AddCharacteristicFromPartnerCharacterAtCommu(ParamTyp
 
 Notices IkuseiDataManager::GiveCharacteristic(CharacteristicId id, PartnerType partner) {
   using enum NoticeType;
-  constexpr int partnersVoice = 2, secondsForTheLine = 3;
+  constexpr int partnersVoice = 2;
   const CharaId chara = GetPartnerCharacterCharaId(partner);
   const std::string voice = RunVoices::CheckSerifVoiceFileWithCard(
       State().partnerCharacterCardIDDic.at(partner), IkuseiSoundManager::GetGiveCharacteristicSerif(chara));
@@ -176,11 +187,9 @@ Notices IkuseiDataManager::GiveCharacteristic(CharacteristicId id, PartnerType p
       MoveLeftMainCharacter,
       {ShowPartnerCharacter, partner},
       NoticeInfo(PlayVoice, partnersVoice, partner).WithText(voice),
-      NoticeInfo(CharaSpeak, GetLogIconIndexByPartner(partner)).WithText(RunVoices::GetCharacteristicGetText(chara)),
   };
-  const NoticeInfo gain = AddCharacteristic(id, false);
-  if (gain.type == ParamByDuplicationCharacteristic) scene.emplace_back(WaitTouchOrTime, secondsForTheLine);
-  Append(scene, {gain, WaitTouch, {HidePartnerCharacter, partner}, MoveCenterMainCharacter});
+  Append(scene, Teach(id, chara, GetLogIconIndexByPartner(partner)));
+  Append(scene, {{HidePartnerCharacter, partner}, MoveCenterMainCharacter});
   Trace("AddCharacteristicFromPartnerCharacterAtCommu {} {}", int(id), NameOf(partner));
   return scene;
 }

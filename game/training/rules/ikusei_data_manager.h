@@ -228,6 +228,7 @@ class IkuseiDataManager {
   std::vector<CharacteristicId> GetPossessCharacteristicIdList() { return State().possessCharacteristicList; }
   bool HasCharacteristic(CharacteristicId id);
   NoticeInfo AddCharacteristic(CharacteristicId id, bool isMemories);  // one that is held raises a parameter
+  Notices Teach(CharacteristicId id, CharaId teacher, int icon);       // with the teacher's line
   NoticeInfo DeleteCharacteristic(CharacteristicId id);
   void DebugForceCurrentCharacteristic(const std::vector<CharacteristicId>& idList);
   void RecalculateCharacteristicScore();

@@ -98,6 +98,10 @@ TEST_F(SearchTest, AStrangerTeachesACharacteristicAndThePartnersStayLost) {
             run.MainCharacterCharaId);
   EXPECT_EQ(notices[6].type, NoticeType::Characteristic);
   EXPECT_EQ(run.GetLostCount(), 1);
+
+  const Notices again = run.ExecSagasuCommand();
+  EXPECT_EQ(again.at(6).type, NoticeType::WaitTouchOrTime);  // nothing else leaves time to read the stranger's line
+  EXPECT_EQ(again.at(7).type, NoticeType::ParamByDuplicationCharacteristic);
 }
 
 }  // namespace

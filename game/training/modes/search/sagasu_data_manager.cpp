@@ -150,15 +150,13 @@ Notices SagasuDataManager::ExecSpecialEffect() {
 Notices SagasuDataManager::Meet(CardId card, CharacteristicId gift) {
   using enum NoticeType;
   const CharaId chara = Store().character_card_table->GetInfo(card).chara_id;
-  return {MoveLeftMainCharacter,
-          {ShowNonPartyCharacter, card},
-          NoticeInfo("森の中で" + GetCharacterName(chara) + "と遭遇した。"),
-          WaitTouch,
-          NoticeInfo(CharaSpeak, chara).WithText(RunVoices::GetCharacteristicGetText(chara)),
-          AddCharacteristic(gift, false),
-          WaitTouch,
-          {HideNonPartyCharacter, card},
-          MoveCenterMainCharacter};
+  Notices scene{MoveLeftMainCharacter,
+                {ShowNonPartyCharacter, card},
+                NoticeInfo("森の中で" + GetCharacterName(chara) + "と遭遇した。"),
+                WaitTouch};
+  Append(scene, Teach(gift, chara, int(chara)));
+  Append(scene, {{HideNonPartyCharacter, card}, MoveCenterMainCharacter});
+  return scene;
 }
 
 // ---- its episodes
