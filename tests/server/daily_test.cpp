@@ -161,9 +161,10 @@ TEST_F(DailyTest, ATitleComesWithTheCallThatEarnsIt) {
 }
 
 TEST_F(DailyTest, APresentIsInTheBoxWhenItIsAnnouncedAndSaysThatItHasExpired) {
-  const Json reply = Arrange([](Call& call) { call.Grant({RewardType::title, 5, 1}); });
+  DateTime now;
+  const Json reply = Arrange([&](Call& call) { now = call.now, call.Grant({RewardType::title, 5, 1}); });
   ASSERT_TRUE(reply.Has("!title"));
-  EXPECT_EQ(State<PresentBox>().presents.back().end_time, start.AddDays(60)) << "as the box says";
+  EXPECT_EQ(State<PresentBox>().presents.back().end_time, now.AddDays(60)) << "as the box says";
   const std::string present = fmt::format(R"({{"present_id":{}}})", reply["sent_presents"].Items().at(0).Int("id"));
   Pass(TimeSpan::FromDays(61));
   for (const std::string& body : {present, std::string("{}")})
