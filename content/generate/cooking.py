@@ -185,11 +185,19 @@ def lines(out):
     out.file("lists/kitchen.gen.voices.csv", "name,speaker,text\n" + "".join(f"{name},{c},{text}\n" for name, c, text in voices))
 
 
-def check_pictures():
+def mistake_in(dish, parts):
+    if len(dish) != 7:
+        return f"a dish has 7 entries, not {len(dish)}"
+    if unknown := [name for name in (dish[4] + " " + dish[5]).split() if name not in NAMES]:
+        return f"there is no ingredient {unknown[0]}"
+    return "" if f'id="food_{dish[0]}"' in parts else f"cast/pictures/ has no part food_{dish[0]}"
+
+
+def check_dishes():
     parts = "".join(path.read_text() for path in (CONTENT / "cast/pictures").glob("*.svg"))
-    for id, *_ in DISHES:
-        if f'id="food_{id}"' not in parts:
-            raise Mistake(f"{place_with(f'({id},', [pathlib.Path(__file__)])}: cast/pictures/ has no part food_{id}")
+    for dish in DISHES:
+        if mistake := mistake_in(dish, parts):
+            raise Mistake(f"{place_with(f'({dish[0]},', [pathlib.Path(__file__)])}: {mistake}")
 
 
 def pictures(out):
@@ -207,11 +215,11 @@ def pictures(out):
 
 
 def make(out):
+    check_dishes()
     ingredients(out)
     dishes(out)
     drops(out)
     lines(out)
-    check_pictures()
     pictures(out)
     steps = (20, 40, 60, 90, 120, 160, 200, 250, 300, 360, 0)
     out.sheet("067_cookware_levels", "level enabled need_next_exp unused start",

@@ -149,7 +149,7 @@ void AddLists(Catalogue& catalogue) {
   std::vector<OrError<std::vector<Source>>> made(entries.size());
   ParallelFor(int(entries.size()),
               [&](int i) { made[size_t(i)] = entries[size_t(i)].make(entries[size_t(i)], tools); });
-  TellFaults(entries, made);
+  if (tools.composer.IsWhole()) TellFaults(entries, made);  // else they lack what the unread file has
   for (size_t i = 0; i < entries.size(); ++i) {
     if (!made[i] && entries[i].make == &MakePicture)  // so that nothing else misses it
       made[i] = std::vector<Source>{{entries[i].Name(), "sprite", entries[i].place, EmptyPicture(entries[i].cells[3])}};

@@ -109,12 +109,17 @@ static std::vector<std::string_view> SettingsOf(std::string_view text) {
 struct Composer::Parts {
   std::vector<std::unique_ptr<pugi::xml_document>> files;
   std::map<std::string, pugi::xml_node, std::less<>> byName;
+  bool areWhole = true;
   std::set<std::string, std::less<>> settings{"view", "round", "border", "pixels", "width", "light"};  // that are read
 
   void Read(const fs::path& file) {
     pugi::xml_document& document = *files.emplace_back(std::make_unique<pugi::xml_document>());
-    if (const pugi::xml_parse_result read = document.load_file(file.c_str()); !read)
-      return Log::Error("{}: byte {}: {}", file.string(), read.offset, read.description());
+    const Bytes text = Files::Read(file).value_or("");
+    if (const pugi::xml_parse_result read = document.load_string(text.c_str()); !read) {
+      areWhole = false;
+      const auto line = 1 + std::count(text.begin(), text.begin() + read.offset, '\n');
+      return Log::Error("{}: line {}: {}", file.string(), line, read.description());
+    }
     for (const pugi::xml_node part : document.document_element().children("symbol"))
       if (const std::string name = part.attribute("id").value(); !byName.emplace(name, part).second)
         Log::Error("{}: there is another part {}", file.string(), name);
@@ -397,6 +402,8 @@ Composer::Composer(fs::path folder) : folder_(std::move(folder)), parts_(std::ma
 }
 
 Composer::~Composer() = default;
+
+bool Composer::IsWhole() const { return parts_->areWhole; }
 
 const CsvTable* Composer::Table(std::string_view name) const {
   const auto table = tables_.find(name);

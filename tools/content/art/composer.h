@@ -20,6 +20,7 @@ class Composer {
   ~Composer();
 
   const std::filesystem::path& Folder() const { return folder_; }
+  bool IsWhole() const;  // whether all its parts could be read
 
   // The part's viewBox fills the picture; what doesn't fit its shape is cut off.
   OrError<std::string> Picture(std::string_view look, int width, int height) const;
