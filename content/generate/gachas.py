@@ -62,7 +62,7 @@ def draw(id, name, flag_type, shown, text, buttons=(), tab=MANA, color="ffe9a8",
         raise mistake(id, f'"{name}" needs one "|" between its two lines')
     if (sum_of_rates := sum(more.get("rates", USUAL_RATES))) != 10000:
         raise mistake(id, f"its rates add up to {sum_of_rates}, not 10000")
-    if not re.fullmatch("[0-9a-f]{6}", color):
+    if not re.fullmatch("[0-9A-Fa-f]{6}", color):
         raise mistake(id, f"color={color}: write one such as ffe9a8")
     check_period(id, more)
     return {"id": id, "gacha_name": name.replace("|", ""), "lines": name.split("|"), "flag_type": flag_type, "shown": shown, "gacha_text": text, "buttons": buttons,
