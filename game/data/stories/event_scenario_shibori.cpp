@@ -1,5 +1,7 @@
 #include "data/stories/event_scenario_shibori.h"
 
+#include <set>
+
 #include "data/campaigns/campaign_info.h"
 #include "data/data_manager.h"
 #include "data/events/event_tables.h"
@@ -29,9 +31,11 @@ void EventScenarioShibori::ResetShibori() {
 }
 
 void EventScenarioShibori::SetYearShiboriData() {
-  const auto former = std::exchange(year_shibori, {});
+  std::set<int> years;
   for (const EventScenarioChapter& chapter : AllChapters())
-    if (const Start start = LatestStart(chapter)) year_shibori.Add(start->Year(), former.Get(start->Year()));
+    if (const Start start = LatestStart(chapter)) years.insert(start->Year());
+  const auto former = std::exchange(year_shibori, {});
+  for (const int year : years) year_shibori.Add(year, former.Get(year));
   year_subete |= std::ranges::none_of(year_shibori, [](const auto& year) { return year.second; });
   SetShiboriCheck();
 }

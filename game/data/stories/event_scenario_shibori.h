@@ -20,7 +20,7 @@ struct EventScenarioShibori {
   bool kuni_subete = false;
   Flags kuni_shibori = Flags(5), chara_shibori = Flags(mainCharaCount);  // by id, from 1
   bool year_subete = false;
-  OrderedMap<int, bool> year_shibori;
+  OrderedMap<int, bool> year_shibori;  // ascending
   bool type_subete = false;
   Flags type_shibori = Flags(2);  // chapters of events, of campaigns
 

@@ -49,10 +49,9 @@ class EventStoryRefineWindow : public PopupWindow {
   void Init(Callback<> onDecided) {
     this->onDecided = std::move(onDecided);
     filter = StoredFilter();
-    for (const auto& [year, isChosen] : filter.year_shibori) years.push_back(year);
-    std::ranges::sort(years);
-    for (const int year : years) {
-      yearFlags.push_back(filter.year_shibori.Get(year));
+    for (const auto& [year, isChosen] : filter.year_shibori) {
+      years.push_back(year);
+      yearFlags.push_back(isChosen);
       Instantiate(*yearShiboriButton, &yearChips->object)
           .Find("Label")
           ->Get<Text>()
