@@ -149,10 +149,31 @@ TEST_F(LoadListsTest, ItsBarMovesWithWhatArrives) {
     return std::stoi(Percent());
   };
   resources.LoadObjectbyList({"large", "a"}, Unowned{end});
-  EXPECT_NEAR(half(), 25, 1);
+  EXPECT_NEAR(half(), 37, 1) << "three lanes begin with it, and one goes on with the other";
   ASSERT_TRUE(Reach([&] { return ended == 1; }));
   StartGlobalTask(resources.LoadObjectbyListAsync({"larger", "b", "c", "d"}));
   EXPECT_NEAR(half(), 87, 1) << "the small ones have come";
+}
+
+TEST_F(LoadListsTest, ItsBarNeverFalls) {
+  const Manager::ResourceManager::Names names{"1", "2", "3", "4", "5"}, others{"6", "7", "8", "9", "10"};
+  for (const auto& list : {names, others})
+    for (size_t i = 0; i < list.size(); ++i)
+      network.On(list[i], {.body = Lzma::Pack(Note(list[i])), .delay = 0.2 + 0.1 * double(i)});
+  std::vector<int> percents;
+  const auto watch = [&](const std::string& last) {
+    percents.clear();
+    EXPECT_TRUE(Reach([&] {
+      percents.push_back(std::stoi(Percent()));
+      return resources.CheckObjectIsLoad(last);
+    }));
+    EXPECT_TRUE(std::ranges::is_sorted(percents)) << testing::PrintToString(percents);
+  };
+  resources.LoadObjectbyList(names, Unowned{end});
+  watch("5");
+  ASSERT_TRUE(Reach([&] { return ended == 1; }));
+  StartGlobalTask(resources.LoadObjectbyListAsync(others));
+  watch("10");
 }
 
 TEST_F(LoadListsTest, ShowsWholePercents) {

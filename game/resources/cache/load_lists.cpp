@@ -44,10 +44,11 @@ void ResourceManager::LoadMultipleByList(Resources necessaryResources, Callback<
 }
 
 Task<> ResourceManager::LoadLane(std::shared_ptr<LoadList> list) {
-  const size_t count = list->resources.size();
+  const size_t count = list->resources.size(), steps = count + laneCount - 1;  // each lane takes the first one
+  const auto note = [&] { SetLoadBarValue(Share(list->index, steps), Share(size_t(list->lanes), steps)); };
   LatestRequest request;  // ends with this lane
   for (; list->index < count; ++list->index) {
-    SetLoadBarValue(Share(list->index, count), Share(1, count));
+    note();
     const auto& [name, type] = list->resources[list->index];
     if (type == FileType::Script) {
       if (!CheckFile(name)) co_await downloads->Get({NetworkFolder::Scripts, name});
@@ -60,7 +61,7 @@ Task<> ResourceManager::LoadLane(std::shared_ptr<LoadList> list) {
                              : GetObject(name, {owner, give}, list->isPerm);
     co_await loaded;
   }
-  if (--list->lanes > 0) co_return;
+  if (--list->lanes > 0) co_return note();
   list->untilLoaded.reset();
   if (list->end_callback) list->end_callback();
 }
@@ -116,7 +117,9 @@ LoadingScreen::~LoadingScreen() {
 void ResourceManager::ActiveLoadWin(bool active) {
   loads += active ? 1 : -1;
   downloads->isLoadingScreenUp = loads > 0;
-  if (active && loads == 1) SetLoadBarValue(0, 1);
+  if (!active || loads > 1) return;
+  if (total_bar) total_bar->SetFillAmount(0);
+  SetLoadBarValue(0, 1);
 }
 
 static void ShowProgress(const Ref<Image>& bar, const Ref<Text>& text, float progress) {
@@ -132,8 +135,7 @@ void ResourceManager::OnUpdate() {
   if (!isMissing) untilThere.reset();
   if (loads > 0) loadsUntil = Time::Frame() + gap;
   if (!LoadWindow) return;
-  if (const auto arrived = downloads->ArrivedForPlayer(); arrived && loads > 0)
-    ShowProgress(total_bar, total_bar_text, loaded + *arrived * ofFiles);
+  if (loads > 0) SetLoadBarValue(loaded, ofFiles);
   const bool isLoading = Time::Frame() <= loadsUntil;
   ShowLoadMessage(isLoading);
   LoadWindow->SetActive(isLoading || load_message->IsActiveSelf());
@@ -154,10 +156,12 @@ void ResourceManager::ShowLoadMessage(bool isLoading) {
   if (isShown ? !isLoading : loads > 0) show(!isShown);
 }
 
+// The bar only rises, until a list begins, or a file that no list has counted.
 void ResourceManager::SetLoadBarValue(float progress, float withFiles) {
   loaded = progress;
   ofFiles = withFiles;
-  ShowProgress(total_bar, total_bar_text, progress);
+  const float now = loaded + downloads->ArrivedForPlayer() * ofFiles;
+  ShowProgress(total_bar, total_bar_text, total_bar && now > 0 ? std::max(now, total_bar->FillAmount()) : now);
 }
 void ResourceManager::SetDownloadSingleBarValue(float progress) {
   ShowProgress(download_single_bar, download_single_bar_text, progress);
