@@ -328,7 +328,7 @@ def make(out):
                        "phonograph_id special_illust_id bgm_id special_voice_id",
                        [dict(group_id=8000 + event.id, type=8, title_id=event.id, count=1) for event in EVENTS if event.earns])
     out.sheet("048_titles_of_events", "id enabled unused name description type unused unused reward_group_id",
-              (dict(id=event.id, name=event.earns, description="イベントで15,000ポイント集める", type=9, reward_group_id=STONES)
-               for event in EVENTS if event.earns))
+              (dict(id=event.id, name=event.earns, description=f"「{event.name}」で\n15,000ポイント集める", type=9,
+                    reward_group_id=STONES) for event in EVENTS if event.earns))
     out.file("../server/base/round.gen.h", ROUND_HEADER)
     out.file("lists/events.gen.pictures.csv", "\n".join([*pictures(), ""]))

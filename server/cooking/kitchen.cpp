@@ -283,7 +283,8 @@ const Hook birthday(When::NewDay, [](Call& call) {
     const auto& info = call.Master<CharacterInfoTable>().GetCharaInfo(chara);
     if (info.birth_day == fmt::format("{}月{}日", today.Month(), today.Day()))
       SendPresent(call, RewardInfo{.type = RewardType::item, .id = int(item.id), .count = 1},
-                  fmt::format("今日は{}の誕生日です", info.chara_name), "キッチンでケーキを作って、お祝いしましょう。");
+                  fmt::format("{}は{}の誕生日です", info.birth_day, info.chara_name),
+                  "キッチンでケーキを作って、お祝いしましょう。");
   }
 });
 
