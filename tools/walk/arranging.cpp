@@ -148,16 +148,16 @@ void Session::Arrange(const std::function<void(Server::Call&)>& rule, const Json
   servers_->Game().Arrange(Util::Uid(), rule, body);
 }
 
-// Owns nothing but the cards of the first draw.
+// Has accepted the terms, and owns nothing but the cards of the first draw.
 static std::string AddNewcomer(Server::GameServer& server, const std::string& name, const std::string& did) {
   std::string uid;
   server.Arrange("", [&](Server::Call& call) { uid = Server::AddNewPlayer(call, did).uid; });
-  const auto drawFirstCards = [&](Server::Call& call) {
+  const auto begin = [&](Server::Call& call) {
     call.State<Server::Profile>().player_name = name;
-    for (const char* path : {"game/tutorialGachaRoll", "game/tutorialGachaReflect"})
+    for (const char* path : {"game/acceptServiceTerm", "game/tutorialGachaRoll", "game/tutorialGachaReflect"})
       Server::FindEndpoint(path)->Answer(call);
   };
-  server.Arrange(uid, drawFirstCards, Json::Object({{"save_data_flag", false}}));
+  server.Arrange(uid, begin, Json::Object({{"service_term_id", 1}, {"save_data_flag", false}}));
   return uid;
 }
 
