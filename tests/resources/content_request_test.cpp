@@ -172,6 +172,18 @@ TEST_F(ContentRequestTest, WhatWasAskedForBeforeTheListIsAskedForAgain) {
   EXPECT_EQ(resources.GetBytesDirect("picture", false), Note("new"));
 }
 
+TEST_F(ContentRequestTest, WhatIsUnpackedWhenTheListComesIsAskedForAgain) {
+  const std::string large(20 << 20, 'a');
+  network.On("picture", {.body = Lzma::Pack(Note(large)), .delay = 1});
+  network.On("picture", {.body = Lzma::Pack(Note("new"))});
+  network.On("Z8FileAssetList.z8dedo", {.body = List({{"picture", 2}}), .delay = 1.01});
+  network.On("master", {});
+  resources.GetObject("picture", {});
+  PrepareDownload();
+  ASSERT_TRUE(Download());
+  EXPECT_TRUE(resources.GetBytesDirect("picture", false) == Note("new"));
+}
+
 TEST_F(ContentRequestTest, MusicThatArrivesLateIsHeardOnlyIfItIsStillWanted) {
   const Bytes sound = Encode({.seconds = 20, .rate = 8000});
   for (const char* name : {"far_bgm", "farther_bgm"})

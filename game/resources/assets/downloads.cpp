@@ -123,16 +123,18 @@ Task<Downloads::Fetched> Downloads::Fetch(Orders::iterator order) {
   const auto reply =
       co_await RequestContent(AddressOf(file.folder, filename), showProgress, [&] { return order->Urgency() > 0; });
   if (!reply) co_return Fetched{.hasGivenUp = true};
+  showProgress(1);  // a small file arrives without any progress
+  const bool isThere = reply->Error().empty();
+  const Fetched fetched = isThere ? co_await Keep(file, {reply, &reply->Body()}) : Fetched();
+  if (fetched.hasGivenUp) co_return fetched;
   if (list != listsFetched) co_return co_await Fetch(order);  // the new list may have a newer one
-  showProgress(1);                                            // a small file arrives without any progress
-  if (!reply->Error().empty()) {
+  if (!isThere) {
     refusedAt[file.name] = HasNoSuchFile(*reply) ? Time::Real() : longAgo;
     Debug::LogWarningFormat("the content network doesn't give {}: {}", filename, reply->Error());
-    co_return Fetched();
+    co_return fetched;
   }
-  const Fetched fetched = co_await Keep(file, {reply, &reply->Body()});
   refusedAt.erase(file.name);
-  if (!fetched.data || fetched.hasGivenUp) co_return fetched;
+  if (!fetched.data) co_return fetched;
   Reservations::NoteFetched(file.name, due);
   if (file.save) upToDate.insert(file.name);
   co_return fetched;
