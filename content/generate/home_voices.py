@@ -18,6 +18,8 @@ GUIDE = 22
 GUIDES_LINES = {HOME: "ようこそ、#NN#。白紙のページは、キミの物語を待っているよ。",
                 BIRTHDAY: "誕生日おめでとう、#NN#。キミの一ページ目が生まれた日だ。",
                 BONUS: "今日の贈りものだ。ボクからの、ささやかな挿絵さ。"}
+# A login bonus breaks these speeches every 23 letters, even inside a word, unless they have line breaks of their own.
+WIDTHS = {BIRTHDAY: 23, LOGIN: 18}  # the second leaves room for a long name
 ADULT_TWINS = {5: "これが本当の我じゃ。見違えたかの？", 6: "大きくなると、遠くの流氷までよう見えるのう。"}
 
 # Body, face and blush, at the start of a line and every second and a half after it. A body of -1 makes the character
@@ -93,7 +95,7 @@ def make(out):
     lines, of_cards = list(character_lines()), list(card_lines(out))
     check_cues()  # after them, who tell what a misspelt one should be
     out.sheet("012_home_lines", "id enabled type num text adult_flag phonograph_id",
-              (dict(id=c, type=t, num=n, text=wrapped(text, 23) if t == BIRTHDAY else text, adult_flag=adult)
+              (dict(id=c, type=t, num=n, text=wrapped(text, WIDTHS[t]) if t in WIDTHS else text, adult_flag=adult)
                for c, t, n, text, adult in lines))
     out.sheet("053_home_card_lines", "id enabled type num text",
               (dict(id=card, type=HOME, num=n, text=text) for card, _, n, text in of_cards))
