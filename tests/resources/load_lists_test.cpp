@@ -174,6 +174,13 @@ TEST_F(LoadListsTest, ItsBarNeverFalls) {
   ASSERT_TRUE(Reach([&] { return ended == 1; }));
   StartGlobalTask(resources.LoadObjectbyListAsync(others));
   watch("10");
+
+  Step(0.1, 4);
+  const Manager::LoadingScreen wait;  // for a file, and for more than that
+  resources.GetObject("a", Unowned{[](const auto&) {}});
+  watch("a");
+  Step(0.1, 2);
+  EXPECT_EQ(Percent(), "100%");
 }
 
 TEST_F(LoadListsTest, ShowsWholePercents) {

@@ -53,7 +53,7 @@ int Downloads::Order::Urgency() const {
   return isNeeded ? 1 + isAwaited : 0;
 }
 
-float Downloads::ArrivedForPlayer() const {
+std::optional<float> Downloads::ArrivedForPlayer() const {
   constexpr int mostUrgent = 2;
   float arrived = 0;
   int count = 0;
@@ -62,7 +62,7 @@ float Downloads::ArrivedForPlayer() const {
     arrived += order.arrived;
     ++count;
   }
-  return count > 0 ? arrived / float(count) : 0;
+  return count > 0 ? std::optional(arrived / float(count)) : std::nullopt;
 }
 
 // On a slow line many at a time would all come late, and some would stand still for so long that they begin anew.

@@ -135,7 +135,7 @@ void ResourceManager::OnUpdate() {
   if (!isMissing) untilThere.reset();
   if (loads > 0) loadsUntil = Time::Frame() + gap;
   if (!LoadWindow) return;
-  if (loads > 0) SetLoadBarValue(loaded, ofFiles);
+  if (loads > 0 && downloads->ArrivedForPlayer()) SetLoadBarValue(loaded, ofFiles);
   const bool isLoading = Time::Frame() <= loadsUntil;
   ShowLoadMessage(isLoading);
   LoadWindow->SetActive(isLoading || load_message->IsActiveSelf());
@@ -160,7 +160,7 @@ void ResourceManager::ShowLoadMessage(bool isLoading) {
 void ResourceManager::SetLoadBarValue(float progress, float withFiles) {
   loaded = progress;
   ofFiles = withFiles;
-  const float now = loaded + downloads->ArrivedForPlayer() * ofFiles;
+  const float now = loaded + downloads->ArrivedForPlayer().value_or(0) * ofFiles;
   ShowProgress(total_bar, total_bar_text, total_bar && now > 0 ? std::max(now, total_bar->FillAmount()) : now);
 }
 void ResourceManager::SetDownloadSingleBarValue(float progress) {
