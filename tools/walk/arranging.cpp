@@ -165,14 +165,15 @@ static std::string AddNewcomer(Server::GameServer& server, const std::string& na
 void Session::AddPlayer(Words words) {
   const bool isElsewhere = words.size() > 2;
   const std::string did = isElsewhere ? "their other device" : "this device";
-  const std::string uid = words.back().name == "newcomer" ? AddNewcomer(servers_->Game(), words[0].name, did)
-                                                          : servers_->Game().AddPreparedPlayer(words[0].name, did);
+  const bool isNew = words.back().name == "newcomer";
+  const std::string uid = isNew ? AddNewcomer(servers_->Game(), words[0].name, did)
+                                : servers_->Game().AddPreparedPlayer(words[0].name, did);
   if (isElsewhere) {
     const auto setPassword = [&](Server::Call& call) { call.players.SetPassword(uid, words[1].name, words[2].name); };
     return void(servers_->Game().Arrange(uid, setPassword));
   }
   SignIn(uid, did);
-  SeeNews(servers_->Game());
+  if (!isNew) SeeNews(servers_->Game());
   if (words.back().name != "without-files") LinkFiles(BuildFolder() / "content/network");
 }
 
