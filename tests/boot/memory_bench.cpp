@@ -29,6 +29,7 @@ tap Spots/Spot3
 tap Bar/Start
 tap PartnerCard24ReadyStartWindow/Ok
 read CommuButton
+tap TokusyuHint/Close
 auto-on
 patience 1800
 see Money/Gain
