@@ -6,7 +6,6 @@
 #include "data/master/server_now.h"
 #include "data/master/server_side.h"
 #include "net/api_paths.h"
-#include "server/base/calendar.h"
 #include "server/base/players.h"
 #include "server/boot/maker_id.h"
 #include "server/boot/new_player.h"
@@ -116,7 +115,15 @@ void Spoil(ServerReply& reply, const BadAnswer& bad, std::stop_token delaysEnd) 
 
 }  // namespace
 
-constexpr const char* roundStartName = "events_since";
+constexpr const char* turnName = "event";
+
+static std::optional<Calendar::Turn> KeptTurn(Players& players) {
+  if (const std::string turn = players.Kept(turnName); !turn.empty())
+    return FromJson<Calendar::Turn>(Json::Parse(turn).value());
+  const auto round = DateTime::Parse(players.Kept("events_since"));  // what former versions kept
+  return round ? std::optional(Calendar::Turn{Calendar::events[0], *round}) : std::nullopt;
+}
+
 constexpr std::string_view badAnswerOrder = "debug/answerBadly";  // by a developer who wants to see one
 
 GameServer::GameServer(const std::string& playersFile, const std::filesystem::path& contentFolder)
@@ -124,7 +131,7 @@ GameServer::GameServer(const std::string& playersFile, const std::filesystem::pa
       master_(std::make_unique<Master>(contentFolder)),
       chance_(int(SecureNumber())),
       clockAhead_(TimeSpan::FromHours(9)),
-      roundStart_(DateTime::Parse(players_->Kept(roundStartName))) {}
+      turn_(KeptTurn(*players_)) {}
 
 GameServer::~GameServer() = default;
 
@@ -218,24 +225,22 @@ Json GameServer::Run(const std::string& uid, const std::string& did, const Json&
 // ---- the calendar of events
 
 void GameServer::RefreshMaster() {
-  if (roundStart_) KeepRound(Calendar::RoundAt(Now(), *roundStart_));
-  master_->Refresh(roundStart_ ? *roundStart_ - Calendar::FirstDay() : TimeSpan());
+  if (turn_) KeepTurn(Calendar::TurnAt(Now(), *turn_));
+  master_->Refresh(turn_ ? Calendar::RoundOf(*turn_) - Calendar::FirstDay() : TimeSpan());
 }
 
-// Each round's start is kept: when a new version adds an event to the round, the one that runs goes on.
-void GameServer::KeepRound(DateTime start) {
-  if (std::exchange(roundStart_, start) != start) players_->Keep(roundStartName, ToJson(start).String());
+void GameServer::KeepTurn(const Calendar::Turn& turn) {
+  if (std::exchange(turn_, turn) != turn) players_->Keep(turnName, ToJson(turn).Write());
 }
 
 void GameServer::TurnOnEvents(const std::string& kind) {
   const std::lock_guard lock(mutex_);
   const DateTime today = DayOf(Now());
-  if (!roundStart_) KeepRound(today);
+  if (!turn_) KeepTurn({Calendar::events[0], today});
   RefreshMaster();
-  if (!kind.empty()) {
-    const DateTime start = StartOfKind(*master_, kind);
-    if (today < start || today >= start.AddDays(Calendar::daysOfATurn)) KeepRound(*roundStart_ + (today - start));
-  }
+  if (kind.empty()) return;
+  const int event = int(EventOfKind(*master_, kind));
+  if (turn_->event != event) KeepTurn({event, today});
 }
 
 Bytes GameServer::MasterData() {

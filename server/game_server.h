@@ -14,6 +14,7 @@
 #include "core/json.h"
 #include "core/random.h"
 #include "engine/member_list.h"
+#include "server/base/calendar.h"
 
 namespace Server {
 
@@ -101,7 +102,7 @@ class GameServer {
            const std::function<void(Call&)>& rule);
 
   void RefreshMaster();
-  void KeepRound(DateTime start);
+  void KeepTurn(const Calendar::Turn& turn);
 
   std::recursive_mutex mutex_;
   std::unique_ptr<Players> players_;
@@ -110,7 +111,7 @@ class GameServer {
   bool isSeeded_ = false;
   TimeSpan clockAhead_;
   bool allowsCheats_ = true, hasReleased_ = false;
-  std::optional<DateTime> roundStart_;                        // of the events' calendar, once it is on
+  std::optional<Calendar::Turn> turn_;                        // once the calendar of events is on
   std::map<std::string, std::set<std::string>> lostReplies_;  // on purpose; each player's paths with their keys
   std::vector<BadAnswer> badAnswers_;
   std::stop_source delays_;

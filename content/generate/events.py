@@ -7,7 +7,7 @@ from dataclasses import dataclass, field
 from enum import IntEnum
 
 from output import CONTENT, Mistake, place_with
-from world import story_titles
+from world import check_numbers, story_titles
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
 STAMPS, FESTIVAL_TICKETS = 16001, 30
@@ -42,7 +42,8 @@ class Kind(IntEnum):
 CAULIS = (Kind.caulis, Kind.caulis_replay)
 # Fields that an event of the kind can't do without.
 NEEDS = {Kind.box: "drop points_for_drop featured", Kind.bingo: "drop points_for_drop featured",
-         Kind.vote: "drop points_for_drop theme teams", Kind.duo: "drop points_for_drop", Kind.rally: "drop points_for_drop",
+         Kind.vote: "drop points_for_drop theme teams", Kind.duo: "drop points_for_drop stages",
+         Kind.rally: "drop points_for_drop",
          Kind.reprint: "drop points_for_drop", Kind.replay: "replays", Kind.caulis_replay: "replays"}
 
 
@@ -70,6 +71,8 @@ class Event:
     teams: dict = field(default_factory=dict)  # and who can win it: two to four, with what their pictures show
     last_day: float = DAYS  # when the event itself ends
     backdrop: str = None  # a look; by default the pair
+    stages: tuple = ()  # of a duo's battles: three backgrounds
+    retired: bool = False  # it comes no more; players keep its stories and title
 
     def __post_init__(self):
         self.chapter = self.chapter or self.id
@@ -80,7 +83,8 @@ class Event:
         return "".join(self.title) + " 復刻" * bool(self.replays)
 
     def start(self, day=1):
-        return ROUND + timedelta(days=DAYS * EVENTS.index(self) + day - 1)
+        place = -len(CALENDAR) if self.retired else CALENDAR.index(self)  # in the round before
+        return ROUND + timedelta(days=DAYS * place + day - 1)
 
     def former_start(self):
         """In the round before: the date of what outlasts the event."""
@@ -157,7 +161,7 @@ EVENTS = [
     Event(112, Kind.duo, ("風まかせ", "時刻表"), (7, 17), "main", "snow", 1, "#5868b8",
           [*HOW_TO_EARN,
            topic("デュオバトル", "ポイントといっしょに届く腕輪で、", "二人の魔法使いが厄災にいどみます。", "はじめの腕輪は、プレゼントボックスに。")],
-          BRACELETS, 20, earns="時刻表にない二人", countries=(2, 4), chapter=11,
+          BRACELETS, 20, earns="時刻表にない二人", countries=(2, 4), chapter=11, stages=("bg_snow_1", "bg_harbour_2", "bg_sky_3"),
           summary=("時刻表どおりの除雪列車に、", "空から気球ごと乗客が落ちてきた。", "正反対の二人は、正午に間に合うのか。")),
     Event(113, Kind.replay, ("星まつりの", "夜に"), (1, 3), "festival", "festival", 3, "#5b5fc0",
           help=[topic("もういちど、あの夜へ", "以前のイベントが帰ってきました。", "まだ読んでいないお話も、", "ポイントを集めるとひらきます。"), *HOW_TO_EARN,
@@ -168,7 +172,8 @@ EVENTS = [
     Event(115, Kind.reprint, ("思い出の", "栞あわせ"), (2, 9), "main", "library", 3, "#8a6a4c",
           HOW_TO_EARN, BRACELETS, 20),  # while it repeats a duo event
 ]
-ROUND_DAYS = DAYS * len(EVENTS)
+CALENDAR = [event for event in EVENTS if not event.retired]
+ROUND_DAYS = DAYS * len(CALENDAR)
 
 
 def event_of(id):
@@ -178,14 +183,24 @@ def event_of(id):
 ROUND_HEADER = f"""// Written by content/generate/events.py.
 #pragma once
 
+#include <iterator>
+
 namespace Server::Calendar {{
 
-constexpr int daysOfATurn = {DAYS}, daysOfARound = {ROUND_DAYS};
+constexpr int events[] = {{{", ".join(str(event.id) for event in CALENDAR)}}};
+constexpr int daysOfATurn = {DAYS}, daysOfARound = daysOfATurn * int(std::size(events));
 
 }}  // namespace Server::Calendar
 """
-# The choices of the reprint: their event and tab. Their ids count from 1.
-REPRINTS = [(101, 1), (102, 1), (103, 1), (104, 2), (105, 2), (120, 3)]
+# The choices of the reprint, in the order that players see: their number, event and tab.
+REPRINTS = [
+    (1, 101, 1),
+    (2, 102, 1),
+    (3, 103, 1),
+    (4, 104, 2),
+    (5, 105, 2),
+    (6, 120, 3),
+]
 
 # What points earn in every event; a title ends them, and stories come between.
 STEPS = [(100, EN), (300, BREAD), (600, CAKE), (1000, STONES), (1500, POWDER), (2000, DRAW), (2800, GROWTH),
@@ -230,7 +245,7 @@ def pictures():
            "above=思い出の below=栞あわせ round=12")
     yield ("help_ev_20000_1,640,900,help_slide chara=2 pose=show pixels=1.25 topic=イベントを選ぶ "
            "first=以前のイベントをひとつ選んで、 second=もういちど楽しめます。 third=報酬を集めきると、次を選べます。")
-    for id, (event, _) in enumerate(REPRINTS, 1):
+    for id, event, _ in REPRINTS:
         event = event_of(event)
         yield (f"multiple_select_event_banner_{id},560,150,wide_banner chara={event.charas[0]} outfit={event.attire} "
                f"rarity=2 place={event.place} hour={event.hour} {lettering(event)} round=12")
@@ -250,6 +265,7 @@ def mistakes_of(event):
         yield len(pair) != 2, f"{name}= takes a pair, not {pair}"
     yield missing, f"an event of the kind {event.kind.name} needs {', '.join(missing)}"
     yield event.kind == Kind.box and len(event.featured) != 3, "featured= needs three reward groups, one for each box but the last"
+    yield event.kind == Kind.duo and len(event.stages) != 3, "stages= needs three backgrounds"
     yield len(event.teams) not in (0, 2, 3, 4), f"a vote has two to four teams, not {len(event.teams)}"
     yield not 0 < event.last_day <= DAYS, f"last_day= counts from its start, up to {DAYS}, not {event.last_day}"
     yield event.stories and not event.countries, "its stories need countries="
@@ -258,6 +274,7 @@ def mistakes_of(event):
 
 
 def check_entries():
+    check_numbers(REPRINTS, "events")
     here = [CONTENT / "generate/events.py"]
     for event in EVENTS:
         for is_made, text in mistakes_of(event):
@@ -305,7 +322,13 @@ def make(out):
                for event in FORMER + EVENTS if event.id != 120))
     out.sheet("350_event_turns", "id enabled type content_id replays spots drop_item_id points_for_drop",
               (dict(id=event.id, type=event.kind, content_id=DISASTERS, replays=event.replays, spots=SPOT,
-                    drop_item_id=event.drop, points_for_drop=event.points_for_drop) for event in EVENTS))
+                    drop_item_id=event.drop, points_for_drop=event.points_for_drop) for event in CALENDAR))
+    out.sheet("172_duo_battles_of_the_calendar", "id cost_item_id cost_rate_open_time mission_character_id_1 "
+              "mission_character_id_2 background_image_1 background_image_2 background_image_3",
+              (dict(id=event.id, cost_item_id=event.drop, cost_rate_open_time=date(event.start(day=3)))
+               | {f"mission_character_id_{n}": 10 * chara - 1 for n, chara in enumerate(event.charas, 1)}
+               | {f"background_image_{n}": stage for n, stage in enumerate(event.stages, 1)}
+               for event in EVENTS if event.kind == Kind.duo))
     steps = []
     for event in EVENTS:
         if event.kind != Kind.reprint and event.kind not in CAULIS:  # those have steps of their own

@@ -1,6 +1,7 @@
 """What the events' boxes, bingo cards, votes, reprints and the collection hold."""
-from events import (BINGO_BALLS, BREAD, CAKE, CAULIS, DRAW, DROP, EN, EVENTS, FORMER, GROWTH, KEY, MANY_EN, MANY_STONES, POWDER,
-                    REPRINTS, ROUND, SHARDS, STEPS, STONES, STORY_POINTS, TEA, TEN_DRAWS, Kind, date)
+from events import (BINGO_BALLS, BRACELETS, BREAD, CAKE, CAULIS, DRAW, DROP, EN, EVENTS, FORMER, GROWTH, KEY, MANY_EN,
+                    MANY_STONES, POWDER, REPRINTS, ROUND, SHARDS, STEPS, STONES, STORY_POINTS, TEA, TEN_DRAWS, Kind, date,
+                    event_of)
 from datetime import timedelta
 from itertools import zip_longest
 from gachas import RARITIES
@@ -19,7 +20,7 @@ def of_kind(kind):
 
 def boxes(out):
     draws, prizes = [], []
-    for event in of_kind(Kind.box):
+    for event in sorted(of_kind(Kind.box), key=lambda event: event.id):  # so that the boxes' numbers stay
         last = len(draws) + len(BOXES)
         for featured, others in zip_longest(event.featured, BOXES):
             draw = len(draws) + 1
@@ -78,7 +79,7 @@ def reprints(out):
     for row in out.rows(24):
         stories.setdefault(int(row["event_id"]), []).append(int(row["id"]))
     choices, steps, pages = [], [], []
-    for id, (event, tab) in enumerate(REPRINTS, 1):
+    for id, event, tab in REPRINTS:
         choices.append(dict(id=id, event_id=event, name=names[event], slides=[1, 2, 3], tab=tab))
         told = dict(zip(STORY_POINTS, stories.get(event, [])))
         groups = {points: group or MANY_STONES for points, group in STEPS}
@@ -86,6 +87,8 @@ def reprints(out):
                        hidden=int(groups.get(points) in (MANY_STONES, DRAW) and points not in told)) for points in sorted(groups | told)]
         pages += [dict(id=id, no=no, page=page) for no, page in enumerate(REPRINT_HELP, 1)]
     out.sheet("088_reprints", "id enabled event_id name unused1 unused2 slides tab", choices)
+    out.sheet("244_duo_battle_reprints", "id cost_item_id",
+              (dict(id=id, cost_item_id=BRACELETS) for id, event, _ in REPRINTS if event_of(event).kind == Kind.duo))
     out.sheet("091_reprint_steps", "id enabled unused points reward_group_id event_scenario_id hidden", steps)
     out.sheet("093_reprint_help", "id enabled no page", pages)
 
@@ -141,7 +144,7 @@ def bonuses(out):
     out.sheet("057_event_bonuses", columns, (row for event in EVENTS if event.kind not in CAULIS
                                              for row in rows(event.id, event.charas) + forms(event.id, event.charas)))
     out.sheet("089_reprint_bonuses", columns,
-              (row for id, (event, _) in enumerate(REPRINTS, 1) for row in rows(id, heroes[event]) + forms(id, heroes[event])))
+              (row for id, event, _ in REPRINTS for row in rows(id, heroes[event]) + forms(id, heroes[event])))
 
 
 def collection(out):

@@ -1,7 +1,7 @@
 """What the item, archive and special-voice shops sell, with its rewards and banners."""
 from datetime import timedelta
 
-from events import EVENTS, ROUND, ROUND_DAYS, date, event_of, period
+from events import CALENDAR, ROUND, ROUND_DAYS, date, event_of, period
 from phonograph import shop_voice
 from special_voices import OPENING, SERIES
 
@@ -13,8 +13,8 @@ VOICE_TICKETS, EVENT_TICKETS = 21, 30
 ALWAYS = (None, None)
 # In the calendar of events: the star festival's turn, the half of a round in which a troupe visits, and a whole round.
 FESTIVAL = period([event_of(113)])
-TROUPE = period(EVENTS[len(EVENTS) // 2:])
-WHOLE_ROUND = period(EVENTS)
+TROUPE = period(CALENDAR[len(CALENDAR) // 2:])
+WHOLE_ROUND = period(CALENDAR)
 
 
 def item(id, count=1):

@@ -1,5 +1,6 @@
 """The ids and orders that several sheets share. content/README.md explains them."""
 import csv
+import json
 import re
 
 from output import CONTENT, Mistake
@@ -19,6 +20,19 @@ def cycle(number, count=5):
 def characteristic(colour, step):
     """Steps 0 to 5 of a colour have the ranks 1, 1, 2, 2, 3, 4."""
     return 5 * step + colour
+
+
+def check_numbers(rows, module):
+    """Each row of a module's list begins with a number that stays its own, wherever the row stands."""
+    path, first_words = f"generate/{module}.py", {}
+    for number, word, *_ in rows:
+        if number in first_words:
+            beginnings = [f"({number}, {json.dumps(word, ensure_ascii=False)}" for word in (first_words[number], word)]
+            lines = [n for n, line in enumerate((CONTENT / path).read_text().splitlines(), 1)
+                     if any(beginning in line for beginning in beginnings)]
+            raise Mistake(f"content/{path}: line {lines[-1]}: the number {number} is also in line {lines[0]}. The new row takes "
+                          f"the next free one, {max(number for number, *_ in rows) + 1}")
+        first_words[number] = word
 
 
 def cast(out):

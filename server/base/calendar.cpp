@@ -2,15 +2,28 @@
 
 #include "core/formats/compression.h"
 #include "core/formats/master_data.h"
+#include "server/base/call.h"
 
 namespace Server::Calendar {
 
 DateTime FirstDay() { return {2001, 1, 1, 4}; }
 
-DateTime RoundAt(DateTime now, DateTime roundStart) {
-  const int64_t round = daysOfARound * 86400 * TimeSpan::ticksPerSecond;
-  const int64_t sinceStart = ((now - roundStart).Ticks() % round + round) % round;
-  return now - TimeSpan(sinceStart);
+static Turn AfterMissing(const Turn& missing, DateTime today) {
+  const auto next = std::ranges::find_if(events, [&](int event) { return event > missing.event; });
+  // Never at the same time as that one: players' progress is known by its turn's start.
+  return {next != std::end(events) ? *next : events[0], today != missing.start ? today : today.AddDays(-1)};
+}
+
+DateTime RoundOf(const Turn& turn) {
+  const auto place = std::ranges::find(events, turn.event) - std::begin(events);
+  return turn.start.AddDays(-daysOfATurn * int(place));
+}
+
+Turn TurnAt(DateTime now, Turn known) {
+  if (std::ranges::count(events, known.event) == 0) known = AfterMissing(known, DayOf(now));
+  constexpr int64_t turn = daysOfATurn * 86400 * TimeSpan::ticksPerSecond, round = turn * std::ssize(events);
+  const int64_t inRound = ((now - RoundOf(known)).Ticks() % round + round) % round;
+  return {events[inRound / turn], now - TimeSpan(inRound % turn)};
 }
 
 static std::string MoveCell(std::string_view cell, TimeSpan shift) {

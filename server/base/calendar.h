@@ -5,14 +5,24 @@
 
 #include "core/date_time.h"
 #include "core/formats/bytes.h"
+#include "engine/member_list.h"
 #include "server/base/round.gen.h"
 
 namespace Server::Calendar {
 
 DateTime FirstDay();  // of the round in the sheets, at 04:00
 
-// When the round that holds now begins, if some round begins at this moment.
-DateTime RoundAt(DateTime now, DateTime roundStart);
+struct Turn {
+  int event = 0;
+  DateTime start;
+  bool operator==(const Turn&) const = default;
+  using Members = MemberList<&Turn::event, &Turn::start>;
+};
+
+// Whose turn it is now, counted from any other turn. An event that ran in a former version keeps its dates, wherever
+// the list has it now; if it is gone, the next one begins today.
+Turn TurnAt(DateTime now, Turn known);
+DateTime RoundOf(const Turn& turn);  // when that began in which the event has this turn
 
 // The packed file of master data with every date of the calendar moved.
 OrError<Bytes> Move(const Bytes& masterData, TimeSpan shift);

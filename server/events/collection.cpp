@@ -85,12 +85,14 @@ const Hook beforeHome(When::BeforeHome, [](Call& call) {
   const Plan* plan = Latest(call);
   if (!plan) return;
   Collection& collection = call.State<Collection>();
-  const bool isNew = collection.turn != plan->start, takesPart = Own(call, *plan) > 0;
+  // The same one may begin on another day when the list of events has changed.
+  const bool isNew = plan->start - collection.turn >= plan->end - plan->start, takesPart = Own(call, *plan) > 0;
   const bool isFirstOfDay = std::exchange(collection.counted, DayOf(call.now)) != DayOf(call.now);
   // Whoever has been away since before its end still gets all that was reached by then.
   if (takesPart && (isNew || isFirstOfDay)) PaySteps(call, *plan, isNew ? plan->gatheringEnd : call.now);
+  collection.turn = plan->start;
   if (!isNew) return;
-  collection = {.turn = plan->start, .counted = collection.counted};
+  collection.paidSteps = 0;
   if (takesPart) call.State<Items>().counts[plan->item] = 0;
 });
 

@@ -168,7 +168,7 @@ TEST_F(EventCalendarTest, TheClientReadsEveryReplyThroughTwoRounds) {
     const EventInfo& events = *store.event_info;
     const EventId id = events.GetEventId();
     const EventType type = events.GetEventType();
-    EXPECT_EQ(int(id), 106 + day % daysOfARound / daysOfATurn);
+    EXPECT_EQ(int(id), Server::Calendar::events[day % daysOfARound / daysOfATurn]);
     EXPECT_EQ(Event().actualTopInfo.end_time, store.eventTable->GetEventEnd(id));
     const bool isCounting = type == EventType::vote && day % daysOfATurn == daysOfATurn - 1;
     EXPECT_EQ(events.IsEndEvent(), isCounting);

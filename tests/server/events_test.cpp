@@ -51,7 +51,7 @@ TEST_F(EventServerTest, EveryDayHasItsEventAndNothingOfOneTurnReachesTheNext) {
   EXPECT_FALSE(Home().Has("event")) << "the calendar is off";
   server->TurnOnEvents();
   const ItemID points{10000};
-  constexpr int turnsOfARound = Server::Calendar::daysOfARound / Server::Calendar::daysOfATurn;
+  constexpr int turnsOfARound = std::size(Server::Calendar::events);
   int lastEvent = 0, turns = 0;
   for (int day = 0; day < 2 * Server::Calendar::daysOfARound; ++day, Pass(TimeSpan::FromDays(1))) {
     const Json event = Event();
@@ -63,7 +63,7 @@ TEST_F(EventServerTest, EveryDayHasItsEventAndNothingOfOneTurnReachesTheNext) {
     });
     if (id != lastEvent) {
       EXPECT_EQ(Count(points), 0) << "on day " << day;
-      EXPECT_EQ(id, 106 + turns++ % turnsOfARound);
+      EXPECT_EQ(id, Server::Calendar::events[turns++ % turnsOfARound]);
       lastEvent = id;
     }
     Earn(100);
@@ -140,16 +140,49 @@ TEST_F(EventServerTest, PaysWhoeverJumpsPastStepsInWhateverOrderTheyAreListed) {
   std::filesystem::remove_all(content);
 }
 
-// As a new version may hold a longer round: the event that runs then goes on.
-TEST_F(EventServerTest, KeepsTheStartOfTheRoundThatRuns) {
+// A new version may have another list of events.
+TEST_F(EventServerTest, TheEventThatRunsGoesOnWhateverBecomesOfTheList) {
+  using Server::Calendar::events;
   Start(PlayersFile());
-  server->TurnOnEvents("point");
-  Pass(TimeSpan::FromDays(Server::Calendar::daysOfARound + 1));
-  server->MasterVersion();
-  server.reset();
-  const DateTime first{start.Year(), start.Month(), start.Day(), 4};
-  EXPECT_EQ(Server::Players(PlayersFile()).Kept("events_since"),
-            Server::ToJson(first.AddDays(Server::Calendar::daysOfARound)).String());
+  uid = server->AddPreparedPlayer("ハル", "phone");
+  const auto restartWith = [this](const std::string& name, const std::string& value) {
+    server.reset();
+    Server::Players(PlayersFile()).Keep(name, value);
+    Start(PlayersFile());
+  };
+  const auto restartIn = [&](int event, DateTime start) {
+    restartWith("event", Server::ToJson(Server::Calendar::Turn{event, start}).Write());
+  };
+  const ItemID points{10000}, stars{15000};
+  const DateTime today = Server::DayOf(start), begun = today.AddDays(-2 * Server::Calendar::daysOfATurn);
+
+  restartWith("events_since", Server::ToJson(begun).String());
+  EXPECT_EQ(Event().Int("event_id"), events[2]) << "as former versions kept it";
+  Earn(500);
+  Give(stars, 5);
+  restartIn(events[5], today);
+  EXPECT_EQ(Event().Int("event_id"), events[5]) << "that had another place when it began";
+  EXPECT_EQ(Count(points), 500);
+  EXPECT_EQ(Count(stars), 5) << "what all players collect for most of a round goes on, too";
+
+  restartIn(events[5] - 1000, today);
+  EXPECT_EQ(Event().Int("event_id"), events[0]) << "the next one, as this is gone";
+  EXPECT_EQ(Count(points), 0);
+}
+
+TEST(Calendar, AnEventHasItsTurnWhereverItStandsInTheList) {
+  using Server::Calendar::daysOfARound, Server::Calendar::daysOfATurn, Server::Calendar::events;
+  using Server::Calendar::Turn, Server::Calendar::TurnAt;
+  const DateTime start{2027, 3, 1, 4};
+  for (size_t place = 0; place < std::size(events); ++place) {
+    const Turn known{events[place], start};
+    const int next = events[(place + 1) % std::size(events)];
+    EXPECT_EQ(TurnAt(start, known), known);
+    EXPECT_EQ(TurnAt(start.AddDays(daysOfATurn).AddSeconds(-1), known), known);
+    EXPECT_EQ(TurnAt(start.AddDays(daysOfATurn), known), Turn(next, start.AddDays(daysOfATurn)));
+    EXPECT_EQ(TurnAt(start.AddDays(daysOfARound), known), Turn(events[place], start.AddDays(daysOfARound)));
+    EXPECT_EQ(TurnAt(start.AddSeconds(-1), Turn(next, start)).start, start.AddDays(-daysOfATurn));
+  }
 }
 
 TEST_F(EventServerTest, AutomaticTrainingAnnouncesNoDisasterOfAnEventThatIsOver) {
