@@ -1,9 +1,9 @@
 """Training cards, and what they gain as they grow."""
 from collections import namedtuple
 
-from world import MAIN_CAST, N, PARAMETERS, R, SR, SSR, cast, characteristic, cycle
+from world import MAIN_CAST, N, PARAMETERS, R, SR, SSR, cast, characteristic, check_numbers, cycle
 
-TRAINING_SKILLS = 30  # cards take theirs in turn from the ids 1 to this of sheet 39
+FIRST_SKILLS = 30  # ids of sheet 39, which cards take in turn. A card that has a later one names its own
 TWINS = (5, 6)
 EVENT_COUNTRY = 6
 
@@ -31,15 +31,15 @@ TITLES = """
 砂漠の旅商人        雪の市場のおみやげ:winter   星降る砂の天秤:gala
 星砂の写真家        海の集合写真:summer         明日をうつす星の夜:mage
 """
-# Beyond those: character, rarity, title, and what differs from the rule.
+# Beyond those: number, character, rarity, title, and what differs from the rule, such as skill_id=(31, 4).
 OTHERS = [
-    (1, N, "市場のおつかい", {}),
-    (7, N, "雪かき当番", {}),
-    (11, N, "川べりのひと休み", {}),
-    (15, N, "遊園地の朝げいこ", {}),
-    (19, N, "浜の貝殻さがし", {}),
-    (22, SR, "白紙の本と図書の旅", dict(kuni=EVENT_COUNTRY, ban_scenario_card_flag=1, card_type=1)),
-    (3, SSR, "いつかの星の船出:gala", dict(start_time="2099/1/1 4:00:00", card_type=4)),
+    (64, 1, N, "市場のおつかい", {}),
+    (65, 7, N, "雪かき当番", {}),
+    (66, 11, N, "川べりのひと休み", {}),
+    (67, 15, N, "遊園地の朝げいこ", {}),
+    (68, 19, N, "浜の貝殻さがし", {}),
+    (69, 22, SR, "白紙の本と図書の旅", dict(kuni=EVENT_COUNTRY, ban_scenario_card_flag=1, card_type=1)),
+    (70, 3, SSR, "いつかの星の船出:gala", dict(start_time="2099/1/1 4:00:00", card_type=4)),
 ]
 
 Grade = namedtuple("Grade", "max_level parameter bonus commu_level_prob sugar skills")
@@ -52,9 +52,10 @@ GRADES = {
 
 
 def plans():
-    """Character, rarity, title and exceptions of each card, in the order of their ids."""
+    """Number, character, rarity, title and exceptions of each card."""
     titles = [line.split() for line in TITLES.strip().splitlines()]
-    regular = [(chara, rarity, titles[chara - 1][rarity - R], {}) for rarity in (R, SR, SSR) for chara in MAIN_CAST]
+    regular = [(len(MAIN_CAST) * (rarity - R) + chara, chara, rarity, titles[chara - 1][rarity - R], {})
+               for rarity in (R, SR, SSR) for chara in MAIN_CAST]
     return regular + OTHERS
 
 
@@ -66,7 +67,7 @@ def card(id, chara, rarity, title, character):
     bonus = {attribute: grade.bonus, cycle(attribute + 1): max(grade.bonus - 10, 0)}
     return dict(
         id=id, name=f"【{title}】{character['chara_name']}", chara_id=chara, rarity=rarity, kuni=character["kuni"],
-        skill_id=[cycle(id + 11 * slot, TRAINING_SKILLS) for slot in range(grade.skills)], effective_skill=0,
+        skill_id=[cycle(id + 11 * slot, FIRST_SKILLS) for slot in range(grade.skills)], effective_skill=0,
         max_level=grade.max_level, release=5,
         first_iku_min=first, first_iku_max=[value + 10 for value in first],
         limit_iku_min=[4 * value for value in first], limit_iku_max=[4 * value + 20 for value in first],
@@ -91,9 +92,10 @@ def growth(card):
 
 
 def make(out):
+    check_numbers(plans(), "cards")
     characters = cast(out)
     cards = [card(id, chara, rarity, title, characters[chara]) | exceptions
-             for id, (chara, rarity, title, exceptions) in enumerate(plans(), 1)]
+             for id, chara, rarity, title, exceptions in plans()]
     out.sheet("007_cards", """id enabled name chara_id rarity kuni skill_id effective_skill max_level release
               first_iku_min first_iku_max limit_iku_min limit_iku_max bonus_rate commu_level_prob base_sugar model_name
               attribute ban_scenario_card_flag adult_flag start_time position_y card_visual_type home_position_size
