@@ -8,10 +8,12 @@ HOME, MORNING, NOON, EVENING, NIGHT, MIDNIGHT, BIRTHDAY = 1, 2, 3, 4, 5, 6, 8
 NEW_YEAR, HEAD, HAND, MUCH, TOO_MUCH, LOGIN, COME_BACK, NEWS, BONUS = 21, 34, 35, 39, 40, 42, 44, 45, 51
 FIRST_DAY, TASKS = 103, 107
 
-# The cues of lines/home.csv. The adult twins say the greetings too.
+# The cues of lines/home.csv: the type of the occasion and, where several share it, the line's number among them, such as
+# mar_3=(7, 1), mar_21=(7, 2). The adult twins say the greetings too.
 GREETINGS = dict(morning=MORNING, noon=NOON, evening=EVENING, night=NIGHT, midnight=MIDNIGHT, birthday=BIRTHDAY)
 OCCASIONS = GREETINGS | dict(new_year=NEW_YEAR, head=HEAD, hand=HAND, much=MUCH, too_much=TOO_MUCH, login=LOGIN,
                              come_back=COME_BACK, news=NEWS, bonus=BONUS, first_day=FIRST_DAY, tasks=TASKS)
+BY_CHANCE = 5, 6, 7  # numbers that the game takes for one another
 EVERYDAY = "everyday1", "everyday2"
 CARD_CUES = {SR: ("sr1", "sr2"), SSR: ("ssr1", "ssr2")}
 GUIDE = 22
@@ -53,14 +55,20 @@ def wrapped(text, width=17):
     return "\n".join(line.rstrip() for line in lines)
 
 
+def line_of(cue):
+    """The type and number of an occasion's line."""
+    occasion = OCCASIONS[cue]
+    return occasion if isinstance(occasion, tuple) else (occasion, 1)
+
+
 def character_lines():
     """Character, occasion, number, text, and whether it is the adult's."""
     for chara, says in own_lines("home").items():
         yield from ((chara, HOME, n, says[cue], False) for n, cue in enumerate(EVERYDAY, 1))
-        yield from ((chara, occasion, 1, says[cue], False) for cue, occasion in OCCASIONS.items())
+        yield from ((chara, *line_of(cue), says[cue], False) for cue in OCCASIONS)
         if chara in ADULT_TWINS:
             yield chara, HOME, 1, ADULT_TWINS[chara], True
-            yield from ((chara, occasion, 1, says[cue], True) for cue, occasion in GREETINGS.items())
+            yield from ((chara, *line_of(cue), says[cue], True) for cue in GREETINGS)
     yield from ((GUIDE, occasion, 1, text, False) for occasion, text in GUIDES_LINES.items())
 
 
@@ -74,6 +82,14 @@ def card_lines(out):
 
 
 def check_cues():
+    taken = set()
+    for cue in OCCASIONS:
+        type, number = line_of(cue)
+        if number in BY_CHANCE or (type, number) in taken:
+            free = next(n for n in range(1, 100) if n not in BY_CHANCE and (type, n) not in taken)
+            raise Mistake(f"content/generate/home_voices.py: {cue} can't be the line ({type}, {number}). "
+                          f"The next free one is {cue}=({type}, {free})")
+        taken.add((type, number))
     for says in own_lines("home").values():
         if unknown := says.keys() - {*EVERYDAY, *OCCASIONS, *CARD_CUES[SR], *CARD_CUES[SSR]}:
             raise Mistake(f"{says.place} has a line for {min(unknown)}, which OCCASIONS in generate/home_voices.py lacks")

@@ -1,8 +1,10 @@
 """What comes again every year. The sheets know only whole dates, so each year has a row of its own."""
-from home_voices import FIRST_DAY, NEW_YEAR, TASKS
+from home_voices import line_of
 from output import Mistake
 
 YEARS = range(2026, 2099)  # as long as the standing draws and shops
+# What is said at Home on these days: the cue of lines/home.csv, the first and the last day.
+SEASONS = [("new_year", "1/1", "1/3")]
 CAST_BIRTHDAY = 1  # a kind of background swap
 OPEN_MAIN_STORY = 7  # a kind of campaign; its values are the first and the last chapter
 OPEN_EVENT_STORY = 11  # another; its values are one of the next two and the chapter
@@ -21,12 +23,13 @@ def periods(first_day, last_day):
 
 
 def make(out):
+    seasons = [(cue, *period, 3) for cue, *days in SEASONS for period in periods(*days)]
+    # The client adds what these wait for: the day on which the player began, and open tasks of the event.
+    seasons += [(cue, "2020/1/1 0:00:00", f"{YEARS[-1]}/12/31 23:59:59", priority)
+                for cue, priority in (("first_day", 3), ("tasks", 5))]
     out.sheet("054_home_seasons", "start end voice_type type_no priority_group_no",
-              [dict(start=start, end=end, voice_type=NEW_YEAR, type_no=1, priority_group_no=3)
-               for start, end in periods("1/1", "1/3")] +
-              # The client adds what these wait for: the day on which the player began, and open tasks of the event.
-              [dict(start="2020/1/1 0:00:00", end=f"{YEARS[-1]}/12/31 23:59:59", voice_type=occasion, type_no=1,
-                    priority_group_no=priority) for occasion, priority in ((FIRST_DAY, 3), (TASKS, 5))])
+              (dict(zip(("start", "end", "voice_type", "type_no", "priority_group_no"), (start, end, *line_of(cue), priority)))
+               for cue, start, end, priority in seasons))
     # Miori's birthday.
     out.sheet("164_background_swaps", "id enabled start_time end_time background_id after_background_id type",
               (dict(id=year, start_time=start, end_time=end, background_id=USUAL_BACKGROUND,
