@@ -6,10 +6,11 @@ import re
 from collections import defaultdict
 
 from events import STAMPS, date, event_of
-from output import CONTENT, Mistake
-from world import read_table
+from output import CONTENT, Mistake, place_with
+from world import check_numbers, read_table
 
 EVENT, CHAPTER = 108, 12
+STORY = CONTENT / "stories/story_rally.txt"
 HUNGER, TREASURES = 16000, range(16011, 16016)  # items
 COMPANIONS = {1: ("miori", "nenne", "balto"), 2: ("hald", "lilya", "eina"), 3: ("suzune", "kohaku", "lin"),
               4: ("berna", "quill", "margo"), 5: ("palma", "sol", "nadia")}
@@ -20,14 +21,23 @@ COURSES = {1: ("巣立ちを待つ道", "帰る場所の道"), 2: ("五十年ご
 TREASURE_NAMES = (("港の青いポット", "かもめの一家が、巣立つまで住んでいました。"), ("雪だるまのカップ", "五十年のあいだ、次の列車を待っていました。"),
                   ("渡し場の銀のさじ", "霧の日に、何艘もの舟を家へ呼びました。"), ("王さまの砂糖つぼ", "さかさにすると、冠になります。"),
                   ("浜の夕日のお盆", "「ごはんだよ」と、海まで光って知らせました。"))
-DISHES = [  # name, country whose peek opens it, cost, cooks, look, comment with blanks and their phrases
-    ("港の朝スープ", 0, 30, (1, 3), "soup", "#1飲むと、#2がほどけてくる味。", ("朝いちばんに", "雨の夜に", "だれかと"), ("眠気", "肩の力", "昨日のけんか")),
-    ("星くずパンケーキ", 0, 40, (11, 16), "pancakes", "ひと口で#1の気分。ただし#2に注意。", ("お祭り", "夜ふかし", "一等賞"), ("食べすぎ", "ひとりじめ", "星の音")),
-    ("三度目の朝ごはんパン", 1, 40, (4, 2), "toast", "一枚は#1のぶん、もう一枚は#2のぶん。", ("自分", "かもめ", "猫"), ("配達", "おしゃべり", "昼寝")),
-    ("停車時間の蜜ココア", 2, 50, (7, 8), "cocoa", "蜜は#1まで。と言いつつ、#2。", ("三さじ", "五さじ", "夜明け"), ("もう一さじ", "駅長には内緒", "ふた口で完飲")),
-    ("渡し場のだんご汁", 3, 50, (12, 11), "dumpling_soup", "だんごの数は#1。数えたのは#2。", ("十二個", "十一個", "流れしだい"), ("リン", "コハク", "川の魚")),
-    ("幕間のかぼちゃパイ", 4, 60, (15, 14), "pumpkin_pie", "#1のパイ。思わず#2してしまう。", ("三拍子", "主役級", "ないしょ"), ("拍手", "おかわり", "腹話術")),
-    ("桃と潮風のカレー", 5, 60, (18, 19), "curry", "隠し味の#1が、ぜんぜん#2。", ("桃", "海", "元気"), ("隠れていない", "負けていない", "足りない")),
+# Number, name, country whose peek opens it, cost, cooks, look, comment with blanks; then for each blank its phrases, whose
+# numbers go on through all dishes.
+DISHES = [
+    (1, "港の朝スープ", 0, 30, (1, 3), "soup", "#1飲むと、#2がほどけてくる味。",
+     ((1, "朝いちばんに"), (2, "雨の夜に"), (3, "だれかと")), ((4, "眠気"), (5, "肩の力"), (6, "昨日のけんか"))),
+    (2, "星くずパンケーキ", 0, 40, (11, 16), "pancakes", "ひと口で#1の気分。ただし#2に注意。",
+     ((7, "お祭り"), (8, "夜ふかし"), (9, "一等賞")), ((10, "食べすぎ"), (11, "ひとりじめ"), (12, "星の音"))),
+    (3, "三度目の朝ごはんパン", 1, 40, (4, 2), "toast", "一枚は#1のぶん、もう一枚は#2のぶん。",
+     ((13, "自分"), (14, "かもめ"), (15, "猫")), ((16, "配達"), (17, "おしゃべり"), (18, "昼寝"))),
+    (4, "停車時間の蜜ココア", 2, 50, (7, 8), "cocoa", "蜜は#1まで。と言いつつ、#2。",
+     ((19, "三さじ"), (20, "五さじ"), (21, "夜明け")), ((22, "もう一さじ"), (23, "駅長には内緒"), (24, "ふた口で完飲"))),
+    (5, "渡し場のだんご汁", 3, 50, (12, 11), "dumpling_soup", "だんごの数は#1。数えたのは#2。",
+     ((25, "十二個"), (26, "十一個"), (27, "流れしだい")), ((28, "リン"), (29, "コハク"), (30, "川の魚"))),
+    (6, "幕間のかぼちゃパイ", 4, 60, (15, 14), "pumpkin_pie", "#1のパイ。思わず#2してしまう。",
+     ((31, "三拍子"), (32, "主役級"), (33, "ないしょ")), ((34, "拍手"), (35, "おかわり"), (36, "腹話術"))),
+    (7, "桃と潮風のカレー", 5, 60, (18, 19), "curry", "隠し味の#1が、ぜんぜん#2。",
+     ((37, "桃"), (38, "海"), (39, "元気")), ((40, "隠れていない"), (41, "負けていない"), (42, "足りない"))),
 ]
 REACTIONS = dict(surprise=1, question=2, music=3, cloudy=4, heart=5, hearts=6, quiet=7)
 COMMENTS = dict(start=1, great=2, success=3, little=4, much=5, group=6, chosen=7, idle=8, tap=9)  # their cues
@@ -40,6 +50,9 @@ TEA = None
 WALKS = (([("a1", MIDDLE)], [("left", LEFT), ("right", RIGHT)], [(TEA, MIDDLE)], [("a_end", MIDDLE)]),
          ([("b1", MIDDLE)], [("duo", LEFT), (TEA, RIGHT)], [("b_end", MIDDLE)]))
 COURSE_PRICE = 8
+# The numbers of the scenarios that players read, in each country. Where its three companions speak, one has three.
+PLACES = dict(prologue=1, epilogue=2) | dict(
+    branch=1, common=2, a1=5, left=8, right=11, a_end=14, b1=17, b_end=20, peek=23, true=24, duo=25)
 SECOND_DAY, THIRD_DAY = (date(event_of(EVENT).start(day)) for day in (2, 3))
 REWARDS = dict(hunger=8260, hungry=8261, companion=8262, course=8263)  # groups; 8250 + country: its treasure
 
@@ -50,7 +63,7 @@ def mini(chara):
 
 def read_scenarios():
     """(country, place, title, body) in the file's order."""
-    text = re.sub(r"^#.*\n", "", (CONTENT / "stories/story_rally.txt").read_text(), flags=re.M)
+    text = re.sub(r"^#.*\n", "", STORY.read_text(), flags=re.M)
     for block in text.split("== ")[1:]:
         heading, body = block.split("\n", 1)
         country, place, title = heading.split(maxsplit=2)
@@ -82,7 +95,11 @@ class Story:
                 self.add(country, place, title, body)
 
     def add(self, country, place, title, body, companion=None, duo=None):
-        id = (1000 * country if country else 0) + 1 + sum(row["category"] == country for row in self.rows)
+        number = PLACES.get(place, 0) + (COMPANIONS[country].index(companion) if companion else 0)
+        id = 1000 * country + number
+        if place not in PLACES or any(row["id"] == id for row in self.rows):
+            raise Mistake(f"{place_with(f'== {country} {place} {title}', [STORY])}: PLACES in generate/story_rally.py needs "
+                          f"a number for {place} that is free")
         script = "_".join(filter(None, ("rally", str(country), place, companion)))
         if body:
             self.scripts.append(f"== {script} {title}\n{body}")
@@ -127,7 +144,7 @@ def constants():
     rows = [(prologue, 1), (true, 2), (rate, 1, 150), (rate, 2, 120), (hunger, HUNGER), (pour, 5000), (wait, 15000),
             (help_page, 3, 1, "help_rally_"), (help_page, 2, 2, "help_dining_"), (name, None, None, "幻の茶器")]
     rows += [(treasure, id, 1, f"{COUNTRIES[country]}のコースをはじめて歩ききる") for country, id in enumerate(TREASURES, 1)]
-    rows += [(dish, number) for number, one in enumerate(DISHES, 1) if not one[1]]
+    rows += [(dish, number) for number, _, country, *_ in DISHES if not country]
     return [dict(zip(("type", "value1", "value2", "value3"), row)) for row in rows]
 
 
@@ -165,13 +182,16 @@ def make(out):
     out.numbered_sheet("255_rally_course_steps", "id enabled course_id order companion type scenario_id position", squares)
     out.sheet("256_rally_peeks", "course_id count enabled scenario_id food_id",
               (dict(course_id=100 * country + 1, count=1, scenario_id=story.found[country, "peek", None], food_id=food)
-               for food, (_, country, *_) in enumerate(DISHES, 1) if country))
+               for food, _, country, *_ in DISHES if country))
     out.sheet("257_rally_dishes", "id enabled name name_in_book event_id comment cost cooks",
               (dict(id=food, name=name, event_id=EVENT, cost=cost, cooks=cooks, comment=comment)
-               for food, (name, _, cost, cooks, _, comment, *_) in enumerate(DISHES, 1)))
-    out.numbered_sheet("258_rally_dish_phrases", "id enabled food_id place phrase",
-                       [dict(food_id=food, place=place, phrase=phrase) for food, dish in enumerate(DISHES, 1)
-                        for place, phrases in enumerate(dish[6:], 1) for phrase in phrases])
+               for food, name, _, cost, cooks, _, comment, *_ in DISHES))
+    phrases = [(id, phrase, food, place) for food, _, _, _, _, _, _, *blanks in DISHES
+               for place, options in enumerate(blanks, 1) for id, phrase in options]
+    check_numbers(DISHES, "story_rally")
+    check_numbers(phrases, "story_rally")
+    out.sheet("258_rally_dish_phrases", "id enabled food_id place phrase",
+              (dict(zip(("id", "phrase", "food_id", "place"), row)) for row in phrases))
     lines = defaultdict(dict)
     for row in read_table("lines/story_rally.csv"):
         lines[row["speaker"]][row["cue"]] = row["text"]
@@ -204,5 +224,5 @@ def make(out):
               "id enabled title event_id start_time countries charas special_episodes enable_welcome",
               [dict(id=CHAPTER, title=event.name, event_id=EVENT, start_time=date(event.former_start()),
                     countries=list(COUNTRIES), charas=event.charas, enable_welcome=0)])
-    pictures = [f"story_rally_food_{food},160,160,food food={dish[4]}" for food, dish in enumerate(DISHES, 1)]
+    pictures = [f"story_rally_food_{food},160,160,food food={look}" for food, _, _, _, _, look, *_ in DISHES]
     out.file("lists/story_rally.gen.pictures.csv", "\n".join(["name,width,height,look", *pictures, ""]))

@@ -21,7 +21,7 @@ MURMURS = {3: "おーい、おかわりあるか？", 8: "いいにおーい。"
 def make(out):
     lines = own_lines("story_rally_dining")
     name = "voice_rally_dining_{}_{}".format
-    dishes = list(range(1, len(DISHES) + 1))
+    dishes = [dish for dish, *_ in DISHES]
     out.numbered_sheet("264_rally_guest_greetings", "id enabled event_id character_id voice_name voice_text",
                        [dict(event_id=EVENT, character_id=chara, voice_name=name(chara, GREET), voice_text=lines[chara][GREET])
                         for chara in MAIN_CAST])
