@@ -1,11 +1,12 @@
 """What the pairs of the duo battles say (sheet 176), and their dialogues as stories (231): stories/duo_battles.txt."""
 import re
-from collections import Counter, defaultdict
+from collections import defaultdict
 
 from events import KEYS_OPEN
-from output import CONTENT, Mistake
+from output import CONTENT, Mistake, place_with
 from world import cast_ids
 
+DIALOGUES = CONTENT / "stories/duo_battles.txt"
 STAGES, MOST_LINES, MOST_LETTERS = 3, 3, 12
 KEYS = 1  # that a dialogue costs once its event is over
 
@@ -26,16 +27,21 @@ def read_stage(text, ids):
 
 
 def read_all(ids):
-    text = re.sub(r"^#.*\n", "", (CONTENT / "stories/duo_battles.txt").read_text(), flags=re.M)
-    sets = Counter()
+    text = re.sub(r"^#.*\n", "", DIALOGUES.read_text(), flags=re.M)
+    known = set()
     for block in text.split("== ")[1:]:
         heading, body = block.split("\n", 1)
-        event, group, title = heading.split(maxsplit=2)
+        place = place_with(f"== {heading}", [DIALOGUES])
+        if not (words := re.fullmatch(r"(\d+) (\d) ([1-9]) (.+)", heading)):
+            raise Mistake(f"{place}: a dialogue begins with == EVENT GROUP NUMBER TITLE, and a group has up to nine")
+        event, group, number, title = *map(int, words.groups()[:3]), words[4]
         stages = [list(read_stage(stage, ids)) for stage in body.split("\n--\n")]
         if len(stages) != STAGES:
             raise Mistake(f"duo_battles.txt: {title} needs {STAGES} stages")
-        sets[event, group] += 1
-        yield int(event), int(group), sets[event, group], title, stages
+        if (event, group, number) in known:
+            raise Mistake(f"{place}: another dialogue of this group has the number {number}")
+        known.add((event, group, number))
+        yield event, group, number, title, stages
 
 
 def make(out):
