@@ -1,5 +1,6 @@
 """The notes of the sage's book (sheet 78) and the comments of the report (248)."""
 from home_voices import wrapped
+from output import Mistake
 from world import own_lines
 
 EPISODES, LOVE, UNDERSTANDING, MAIN_STORY = 1, 2, 3, 4
@@ -45,22 +46,22 @@ GUEST_COMMENTS = {1: "そっと見守ってくれている", 2: "まだ謎が多
 
 
 def notes(chara, meeting):
-    """Each as its type, its order, its condition, its text, and the others whom it is shared with."""
+    """Each as the number that players keep, its type, order, condition and text, and the others whom it is shared with."""
     traits = TRAITS.splitlines()[chara - 1].split()
     for order, text in enumerate(EPISODE_NOTES, 1):
-        yield EPISODES, order, 2 * order - 1, text.format(*traits), []
+        yield order, EPISODES, order, 2 * order - 1, text.format(*traits), []
     for order, text in enumerate(LOVE_NOTES, 1):
-        yield LOVE, order, 5 * order, text.format(*traits), []
-    yield UNDERSTANDING, 1, 3, UNDERSTANDING_NOTE.format(*traits), []
-    yield MAIN_STORY, 1, 1 + (chara - 1) // 7, meeting.replace("/", "\n"), []
+        yield 5 + order, LOVE, order, 5 * order, text.format(*traits), []
+    yield 8, UNDERSTANDING, 1, 3, UNDERSTANDING_NOTE.format(*traits), []
+    yield 9, MAIN_STORY, 1, 1 + (chara - 1) // 7, meeting.replace("/", "\n"), []
     for order, text in enumerate(SHARED_NOTES[:6 if chara == 1 else 5], 1):
         others = [(chara + step - 1) % 21 + 1 for step in ((order, order + 7) if order == 5 else (order,))]
-        yield UNDERSTANDING, order, order, text.format(*traits), others
+        yield 9 + order, UNDERSTANDING, order, order, text.format(*traits), others
 
 
 def book_rows():
     for chara, says in own_lines("book").items():
-        for no, (kind, order, value, text, others) in enumerate(notes(chara, says["meeting"]), 1):
+        for no, kind, order, value, text, others in notes(chara, says["meeting"]):
             row = dict(id=100 * chara + no, no=no, chara_id=chara, open_type=kind, order=order, condition_value=value)
             yield row | dict(type_id=chara if others else None, open_text=text)
             yield from (row | dict(type_id=other) for other in others)
@@ -75,5 +76,8 @@ def report_rows():
 
 
 def make(out):
+    if [len(EPISODE_NOTES), len(LOVE_NOTES), len(SHARED_NOTES)] != [5, 2, 6]:
+        raise Mistake("content/generate/sage.py: the book's pages have room for 5 EPISODE_NOTES, 2 LOVE_NOTES and 6 "
+                      "SHARED_NOTES")
     out.sheet("078_book_notes", "id enabled no chara_id open_type order type_id condition_value open_text", book_rows())
     out.sheet("248_report_comments", "type threshold stars chara_id comment", report_rows())
