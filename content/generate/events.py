@@ -23,6 +23,7 @@ STORIES = story_titles("events", "event")
 EN, MANY_EN, STONES, MANY_STONES, CAKE, TEA, POWDER, SHARDS, DRAW, TEN_DRAWS, GROWTH, KEY, DROP, BREAD = (
     1, 14, 12, 13, 4, 3, 5, 15, 7, 21, 16, 17, 19, 20)
 CARD = 10
+TITLES = 800_000  # + the event's id: the group of the title that it earns
 
 
 class Kind(IntEnum):
@@ -302,7 +303,7 @@ def check_headings(former_stories):
 def steps_of(event, story_ids):
     """(points, reward group, story) with rising points."""
     stories = dict(zip(STORY_POINTS, story_ids))
-    last = 8000 + event.id if event.earns else MANY_STONES
+    last = TITLES + event.id if event.earns else MANY_STONES
     steps = {points: group or last for points, group in STEPS}
     return [(points, steps.get(points, 0), stories.get(points)) for points in sorted(steps | stories)]
 
@@ -349,7 +350,7 @@ def make(out):
                for event in told for n, (title, points) in enumerate(zip(event.stories, STORY_POINTS), 1)))
     out.numbered_sheet("009_rewards_of_events", "id enabled group_id type item_id card_id unused background_id title_id count "
                        "phonograph_id special_illust_id bgm_id special_voice_id",
-                       [dict(group_id=8000 + event.id, type=8, title_id=event.id, count=1) for event in EVENTS if event.earns])
+                       [dict(group_id=TITLES + event.id, type=8, title_id=event.id, count=1) for event in EVENTS if event.earns])
     out.sheet("048_titles_of_events", "id enabled unused name description type unused unused reward_group_id",
               (dict(id=event.id, name=event.earns, description=f"「{event.name}」で\n15,000ポイント集める", type=9,
                     reward_group_id=STONES) for event in EVENTS if event.earns))

@@ -1,4 +1,4 @@
-"""The phonograph's voices (sheets 97 and 98) with their lines, motions and sounds. A voice's id is 100 x character + n."""
+"""The phonograph's voices (sheets 97 and 98) with their lines, motions and sounds. A voice's id is 100 x character + its number."""
 from home_voices import gladly
 from world import own_lines
 
@@ -7,18 +7,19 @@ SINGLE, PACK = 1, 2
 OWN_FACE = None
 CHARACTER_OF_PACK = 1  # their second year is sold as one set of the item shop
 
-# Occasion, tab, year, icon, name; then its cue in lines/phonograph.csv.
+REWARD_VOICE, SHOP_VOICE = 10, 11  # their numbers
+# Number, which players keep, occasion, tab, year, icon, name; then its cue in lines/phonograph.csv.
 VOICES = (
-    (12, SEASON, 1, 0, "春のあいさつ", "spring"),
-    (15, SEASON, 1, 0, "夏のあいさつ", "summer"),
-    (18, SEASON, 1, 0, "秋のあいさつ", "autumn"),
-    (20, SEASON, 1, 0, "冬のあいさつ", "winter"),
-    (11, SEASON, 2, 0, "二度目の春", "second_spring"),
-    (16, SEASON, 2, 0, "星まつりの夜", "star_festival"),
-    (19, SEASON, 2, 0, "初雪の朝", "first_snow"),
-    (133, BIRTHDAY, 1, OWN_FACE, "誕生日のお礼", "own_birthday"),
-    (91, BIRTHDAY, 1, 100, "賢者の誕生日", "birthday"),
-    (38, REWARD, 0, 101, "とっておきの言葉", "reward"),
+    (1, 12, SEASON, 1, 0, "春のあいさつ", "spring"),
+    (2, 15, SEASON, 1, 0, "夏のあいさつ", "summer"),
+    (3, 18, SEASON, 1, 0, "秋のあいさつ", "autumn"),
+    (4, 20, SEASON, 1, 0, "冬のあいさつ", "winter"),
+    (5, 11, SEASON, 2, 0, "二度目の春", "second_spring"),
+    (6, 16, SEASON, 2, 0, "星まつりの夜", "star_festival"),
+    (7, 19, SEASON, 2, 0, "初雪の朝", "first_snow"),
+    (8, 133, BIRTHDAY, 1, OWN_FACE, "誕生日のお礼", "own_birthday"),
+    (9, 91, BIRTHDAY, 1, 100, "賢者の誕生日", "birthday"),
+    (REWARD_VOICE, 38, REWARD, 0, 101, "とっておきの言葉", "reward"),
 )
 ONLY_IN_THE_SHOP = {  # a second word to treasure, by character
     1: "この灯りだけは、あなたのために残しておきます。", 2: "最後のページに、あなたの名前を書きました……。",
@@ -26,17 +27,17 @@ ONLY_IN_THE_SHOP = {  # a second word to treasure, by character
 
 
 def reward_voice(chara):
-    return 100 * chara + 1 + [tab for _, tab, *_ in VOICES].index(REWARD)
+    return 100 * chara + REWARD_VOICE
 
 
 def shop_voice(chara):
-    return 100 * chara + len(VOICES) + 1
+    return 100 * chara + SHOP_VOICE
 
 
 def voices():
     """Character, occasion, number, text, and the voice's row."""
     for chara, says in own_lines("phonograph").items():
-        for n, (occasion, tab, year, icon, name, cue) in enumerate(VOICES, 1):
+        for n, occasion, tab, year, icon, name, cue in VOICES:
             in_pack = chara == CHARACTER_OF_PACK and year == 2
             yield chara, occasion, 1, says[cue], dict(
                 id=100 * chara + n, tab=tab, sell_type=PACK if in_pack else SINGLE, release_year=year,

@@ -11,6 +11,8 @@ ID_COLUMN = {ITEM: "item_id", CARD: "card_id", BACKGROUND: "background_id", TITL
 EN, STONES, PAID_STONES, SUGARS, KEY, DROPS, MEMORIES = 1, 2, 3, [10, 11, 12, 13, 14], 16, 601, 651
 VOICE_TICKETS, EVENT_TICKETS = 21, 30
 ALWAYS = (None, None)
+# A product's reward group is its id in a range of its kind.
+SETS, ARCHIVE_SETS, SPECIAL_VOICES = 400_000, 500_000, 600_000
 # In the calendar of events: the star festival's turn, the half of a round in which a troupe visits, and a whole round.
 FESTIVAL = period([event_of(113)])
 TROUPE = period(CALENDAR[len(CALENDAR) // 2:])
@@ -51,11 +53,11 @@ SHOPS = {
         (42, "金の汽船の招待状", "金の招待状ガチャを10回引ける", [item(20)], 20000, 1),
         (43, "称号「港の顔なじみ」", "プロフィールで設定できる称号", [(TITLE, 9, 1)], 30000, 1)],
     (9, 0, (STONES,), ALWAYS): [
-        (50 + id, name, "ホームのBGMに設定できる", [(MUSIC, id, 1)], 20, 1)
-        for id, name in [(3, "雪あかり"), (4, "風鈴の小道"), (5, "まわる遊園地"), (6, "果樹園の風")]],
+        (id, name, "ホームのBGMに設定できる", [(MUSIC, music, 1)], 20, 1)
+        for id, music, name in [(53, 3, "雪あかり"), (54, 4, "風鈴の小道"), (55, 5, "まわる遊園地"), (56, 6, "果樹園の風")]],
     (1000, 7, (VOICE_TICKETS,), ALWAYS): [
-        (70 + chara, f"{name}のここだけの言葉", f"聴くには{name}のカードが必要", [(VOICE, shop_voice(chara), 1)], 3, 1)
-        for chara, name in [(1, "ミオリ"), (2, "ネンネ"), (7, "ハルド")]],
+        (id, f"{name}のここだけの言葉", f"聴くには{name}のカードが必要", [(VOICE, shop_voice(chara), 1)], 3, 1)
+        for id, chara, name in [(71, 1, "ミオリ"), (72, 2, "ネンネ"), (77, 7, "ハルド")]],
     (0, 3, (EVENT_TICKETS,), FESTIVAL): [
         (60, "星降る舞台", "ホームに飾れるイラスト", [(ILLUSTRATION, 3, 1)], 300, 1),
         (59, "称号「流れ星を見た人」", "プロフィールで設定できる称号", [(TITLE, 12, 1)], 100, 1),
@@ -133,7 +135,7 @@ def item_shops(out, goods):
         for id, name, text, rewards, price, limit in rows:
             if len(rewards) > 1:
                 goods.parcel(f"item_shop_set_icon_{id}", ["#f08ca8", "#6cc4a0", "#7ca8e8"][id % 3], "star")
-            sets.append({"id": id, "tab": tab, "reward_group_id": goods.group(4000 + id, rewards),
+            sets.append({"id": id, "tab": tab, "reward_group_id": goods.group(SETS + id, rewards),
                          "cost_items": currencies, "price": price, "name": name, "mini_description": text,
                          "description": f"{words_of(id, rewards, items)}\n{text}", "limit": limit,
                          "start_time": start, "end_time": end, "shop_id": shop})
@@ -164,7 +166,7 @@ def archive_shops(out, goods):
                             "description": f"「{story['title']}」を\n読めるようになります。"}
                   for story in out.rows(24) if story["event_id"] == chapter["event_id"]]
         items.append(common | {"id": 100 * id + 50, "price": 4, "limit": 15, "name": "大きな結晶",
-                               "reward_group_id": goods.group(4200 + id, [item(307)]),
+                               "reward_group_id": goods.group(ARCHIVE_SETS + id, [item(307)]),
                                "mini_description": "カードの経験値が2000増える", "description": "イベントの報酬だった結晶です。"})
     out.sheet("114_archive_shops", "id enabled event_id start_time end_time thumbnail order", shops)
     out.sheet("115_archive_items", "id enabled shop_id reward_group_id consume_item_id price name mini_description "
@@ -180,7 +182,7 @@ def voice_shop(out, goods):
         sale = {"cost_item_id": PAID_STONES, "start_time": OPENING}
         rewards = [(SPECIAL_VOICE, 100 * no + voice.characters[0], 1) for voice in voices]
         products.append(sale | {"id": 100 * no, "no": 0, "name": f"{title} セット", "cost_count": 25 * len(voices),
-                                "reward_group_id": goods.group(4200 + 100 * no, rewards),
+                                "reward_group_id": goods.group(SPECIAL_VOICES + 100 * no, rewards),
                                 "icon": goods.parcel(f"special_voice_set_{no}", colour, "note"),
                                 "description": "シリーズのボイスをすべて収めました。",
                                 "mini_description": f"ボイス{len(voices)}本のお得なセット"})
@@ -194,7 +196,7 @@ def voice_shop(out, goods):
                          "background_id": voice.background, "series_id": no,
                          "trial_voices": f"special_voice_trial_{id}", "shop_icon": icon})
             products.append(sale | {"id": id, "no": speaker, "name": name, "cost_count": 30,
-                                    "mini_description": voice.text, "reward_group_id": goods.group(4200 + id, [reward]),
+                                    "mini_description": voice.text, "reward_group_id": goods.group(SPECIAL_VOICES + id, [reward]),
                                     "description": f"{speakers}があなただけに語りかける、\n少し長めのボイスです。"})
     out.sheet("179_special_voices", "id priority enabled name character_ids adult_flags voice_text icon scenario "
               "motion_id background_id series_id trial_voices shop_icon", rows)
