@@ -31,6 +31,6 @@ def make(out):
                 for c, cue, name, text in spoken],
         help=[dict(id=which, no=page, image=f"af2026_help_{page}", forced=forced)
               for which, pages in HELP.items() for page, forced in pages])
-    out.file("files/af2026_client_master_data.json", json.dumps(tables, ensure_ascii=False, indent=1) + "\n")
+    out.file("files/af2026_client_master_data.gen.json", json.dumps(tables, ensure_ascii=False, indent=1) + "\n")
     out.file("lists/april_jewels.gen.voices.csv",
              "name,speaker,text\n" + "".join(f"{name},{c},{text}\n" for c, _, name, text in spoken))

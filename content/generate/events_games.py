@@ -118,7 +118,7 @@ def bonus_line(card, value):
 def bonus_page(out, id, name, rows):
     cards = {int(row["id"]): row for row in out.rows(7)}
     lines = "\n".join(bonus_line(cards[row["key_id"]], row["value"]) for row in rows)
-    out.file(f"html/eventchara/event_bonus_{id}.html", PAGE.format(name=name, rows=lines))
+    out.file(f"html/eventchara/event_bonus_{id}.gen.html", PAGE.format(name=name, rows=lines))
 
 
 def with_pass(value):

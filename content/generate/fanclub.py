@@ -59,7 +59,7 @@ def make_blogs(out, ids):
                 posts[-1]["text"] = post["text"].replace("/", "\n")
             if "voice" in post:
                 posts[-1]["voice"] = voice(f"af25_blog_{blog_id}", chara, post["voice"])
-        out.file(f"files/af2025_blog_{chara:03}.json",
+        out.file(f"files/af2025_blog_{chara:03}.gen.json",
                  as_json(dict(list_voice=voice(f"af25_list_{chara}", chara, blog["list"]),
                               gift_voice=voice(f"af25_gift_{chara}", chara, blog["gift"]), posts=posts)))
     out.sheet("228_fanclub_blogs", "id enabled chara_id post_time share_id", rows)
@@ -156,7 +156,7 @@ def make_lives(out, ids):
         script += "\n".join(with_captions(live, ids, captions)) + "\n"
         plan = dict(music=45, effects=80, voices=100, names=names, lines=lines,
                     groups=list(comment_groups(live, ids, paces)))
-        out.file(f"files/af2025_live_{live['id']:03}.json", as_json(plan))
+        out.file(f"files/af2025_live_{live['id']:03}.gen.json", as_json(plan))
     out.file("stories/events/fanclub_lives.gen.story", script)
     out.file("lists/fanclub_captions.gen.pictures.csv", "name,width,height,look\n" + "".join(captions))
 

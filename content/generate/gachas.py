@@ -328,7 +328,7 @@ def make(out):
     for name, (columns, rows) in sheets.items():
         out.sheet(name, columns, only(columns, rows))
     for draw in DRAWS:
-        out.file(f"html/gacha/gacha_{draw['id']}.html", rates_page(draw, pools[draw["id"]]) if draw["buttons"] else titles_page(draw))
+        out.file(f"html/gacha/gacha_{draw['id']}.gen.html", rates_page(draw, pools[draw["id"]]) if draw["buttons"] else titles_page(draw))
         if any("steps" in button for button in draw["buttons"]):
-            out.file(f"html/gacha/gacha_step_{draw['id']}.html", steps_page(draw))
+            out.file(f"html/gacha/gacha_step_{draw['id']}.gen.html", steps_page(draw))
     out.file("lists/gachas.gen.pictures.csv", pictures())

@@ -57,4 +57,4 @@ def make(out):
     rows = [row for mode in MODES for row in pictures(mode)]
     out.file("lists/modes.gen.pictures.csv", "\n".join(["name,width,height,look", *rows]) + "\n")
     for mode in MODES:
-        out.file(f"html/training/special_command_hint_{mode['command']}.html", page(mode["name"], help_page(mode)))
+        out.file(f"html/training/special_command_hint_{mode['command']}.gen.html", page(mode["name"], help_page(mode)))

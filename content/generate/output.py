@@ -15,6 +15,14 @@ def cell(value):
     return "" if value is None else str(int(value) if isinstance(value, bool) else value)
 
 
+def as_table(columns, rows):
+    text = io.StringIO()
+    writer = csv.DictWriter(text, columns.split(), lineterminator="\n")
+    writer.writeheader()
+    writer.writerows({column: cell(value) for column, value in row.items()} for row in rows)
+    return text.getvalue()
+
+
 class Mistake(Exception):
     """Something that whoever writes content can mend: generate/run prints only its sentence."""
 
@@ -42,21 +50,19 @@ class Output:
 
     def sheet(self, name, columns, rows):
         """Makes sheets/NAME.gen.csv. Rows are dicts by column; "enabled" is 1 and all else empty unless they say so."""
-        text = io.StringIO()
-        writer = csv.DictWriter(text, columns.split(), lineterminator="\n")
-        writer.writeheader()
-        defaults = {"enabled": 1} if "enabled" in writer.fieldnames else {}
-        writer.writerows({column: cell(value) for column, value in (defaults | row).items()} for row in rows)
+        defaults = {"enabled": 1} if "enabled" in columns.split() else {}
+        table = as_table(columns, (defaults | row for row in rows))
         if reader := self.readers.get(int(name[:3])):
             raise Mistake(f"{reader}.py has read the sheet before {self.module}.py adds {name}. Let it read typed_rows(), "
                              "or give it a name later in the alphabet")
-        self.files[CONTENT / "sheets" / f"{name}.gen.csv"] = text.getvalue()
+        self.files[CONTENT / "sheets" / f"{name}.gen.csv"] = table
 
     def numbered_sheet(self, name, columns, rows):
         """The same for a sheet whose first column only counts the rows."""
         self.sheet(name, columns, ({columns.split()[0]: n} | row for n, row in enumerate(rows, 1)))
 
     def file(self, path, text):
+        """Its name has ".gen" in it, by which it is known once no module makes it any more."""
         self.files[CONTENT / path] = text
 
     def rows(self, number):
@@ -76,8 +82,12 @@ class Output:
         return [row for _, text in sorted((typed | made).items()) for row in csv.DictReader(io.StringIO(text))]
 
     def stale_files(self):
-        return [path for path, text in self.files.items() if not path.exists() or path.read_text() != text]
+        """Those that would be written, or deleted."""
+        changed = [path for path, text in self.files.items() if not path.exists() or path.read_text() != text]
+        return changed + [path for path in CONTENT.rglob("*.gen.*") if path not in self.files]
 
-    def write(self, path):
+    def renew(self, path):
+        if path not in self.files:
+            return path.unlink()
         path.parent.mkdir(parents=True, exist_ok=True)
         path.write_text(self.files[path])

@@ -65,4 +65,4 @@ def make(out):
     out.sheet("110_recommendation_phrases", "enabled chara_id type text", phrases)
     for spot in out.rows(34):
         for kind, body in spot_pages(out, spot):
-            out.file(f"html/spot/spot_{kind}_{spot['id']}.html", page(spot["name"], body))
+            out.file(f"html/spot/spot_{kind}_{spot['id']}.gen.html", page(spot["name"], body))

@@ -17,7 +17,7 @@ namespace {
 constexpr int scoreMax = 999'999;
 
 std::shared_ptr<const ClientTables> SampleTables() {
-  const auto text = Files::Read("content/files/af2026_client_master_data.json");
+  const auto text = Files::Read("content/files/af2026_client_master_data.gen.json");
   return std::make_shared<const ClientTables>(Json::Parse(*text).value());
 }
 

@@ -65,9 +65,10 @@ const Step pages([](Catalogue& catalogue) {
     const OrError<Bytes> file = Files::Read(entry.path());
     const bool isPage = entry.path().extension() == ".html";
     if (isPage) CheckLinks(entry.path());
-    catalogue.AddFile("network/HTML/" + entry.path().lexically_relative(folder).string(),
-                      file.value_or("") + (isPage ? rules : ""),
-                      [file, isPage]() -> OrError<Bytes> { return file && isPage ? MarkPage(*file) : file; });
+    catalogue.AddFile(
+        "network/HTML/" + Strings::Replace(entry.path().lexically_relative(folder).string(), ".gen.", "."),
+        file.value_or("") + (isPage ? rules : ""),
+        [file, isPage]() -> OrError<Bytes> { return file && isPage ? MarkPage(*file) : file; });
   }
 });
 

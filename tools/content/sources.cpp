@@ -2,6 +2,7 @@
 
 #include "core/files.h"
 #include "core/log.h"
+#include "core/text.h"
 
 namespace Content {
 
@@ -21,7 +22,8 @@ void AddFolder(Catalogue& catalogue, const fs::path& folder, const fs::path& bas
     const std::string file = entry.path(), ending = entry.path().extension();
     const auto kind = std::ranges::find(fileKinds, ending, &std::pair<std::string_view, const char*>::first);
     OrError<Bytes> data = Files::Read(file);
-    const std::string name = entry.path().lexically_relative(base).replace_extension();
+    const std::string name =
+        fs::path(Strings::Replace(entry.path().lexically_relative(base).string(), ".gen.", ".")).replace_extension();
     if (!data)
       Log::Error("{}", data.error());
     else if (kind == std::end(fileKinds))
