@@ -68,18 +68,18 @@ class Output:
     def rows(self, number):
         """A whole sheet as dicts of texts. A module that adds to it only later in the alphabet is refused."""
         self.readers.setdefault(number, self.module)
-        return self._read(number, self.files)
+        return [row for rows in self.files_of(number).values() for row in rows]
 
     def typed_rows(self, number):
         """The same without what modules make."""
-        return self._read(number, {})
+        return [row for path, rows in self.files_of(number).items() if path not in self.files for row in rows]
 
-    @staticmethod
-    def _read(number, made):
+    def files_of(self, number):
+        """A sheet's rows by the files that it has so far."""
         pattern = f"{number:03}_*.csv"
         typed = {path: path.read_text() for path in (CONTENT / "sheets").glob(pattern) if ".gen" not in path.suffixes}
-        made = {path: text for path, text in made.items() if path.match(pattern)}
-        return [row for _, text in sorted((typed | made).items()) for row in csv.DictReader(io.StringIO(text))]
+        made = {path: text for path, text in self.files.items() if path.match(pattern)}
+        return {path: list(csv.DictReader(io.StringIO(text))) for path, text in sorted((typed | made).items())}
 
     def stale_files(self):
         """Those that would be written, or deleted."""

@@ -15,20 +15,34 @@ class GeneratorTest : public testing::Test {
     fs::create_directories(folder_ / "content/cast");
     for (const char* table : {"cast.csv", "voices.csv"})
       fs::copy(fs::path("content/cast") / table, folder_ / "content/cast");
+    fs::copy("content/kept_ids.gen.csv", folder_ / "content");
     for (const char* part : {"cast/pictures", "generate", "lines", "modes", "sheets", "stories"})
       fs::copy(fs::path("content") / part, folder_ / "content" / part, fs::copy_options::recursive);
   }
   ~GeneratorTest() override { fs::remove_all(folder_); }
 
+  std::string Read(const std::string& file) { return Files::Read(folder_ / "content" / file).value_or(""); }
+
+  void Change(const std::string& file, std::string_view text, std::string_view by) {
+    const std::string before = Read(file);
+    EXPECT_TRUE(before.contains(text)) << file << text;
+    EXPECT_TRUE(Files::Write(folder_ / "content" / file, Strings::Replace(before, text, by)));
+  }
+
+  // What a command in the folder writes to its errors.
+  std::string Run(std::string_view command = "content/generate/run") {
+    const std::string told = folder_ / "told.txt";
+    (void)std::system(fmt::format("cd '{}' && {} 2>'{}'", folder_.string(), command, told).c_str());
+    return Files::Read(told).value();
+  }
+
   // What is told when a file has one text instead of another.
   std::string ToldOf(const std::string& file, std::string_view text, std::string_view by) {
-    const std::string path = folder_ / "content" / file, before = Files::Read(path).value();
-    EXPECT_TRUE(before.contains(text)) << file << text;
-    EXPECT_TRUE(Files::Write(path, Strings::Replace(before, text, by)));
-    const std::string told = folder_ / "told.txt";
-    EXPECT_NE(std::system(fmt::format("'{}/content/generate/run' 2>'{}'", folder_.string(), told).c_str()), 0);
-    EXPECT_TRUE(Files::Write(path, before));
-    return Files::Read(told).value();
+    const std::string before = Read(file);
+    Change(file, text, by);
+    const std::string told = Run();
+    EXPECT_TRUE(Files::Write(folder_ / "content" / file, before));
+    return told;
   }
 
   const fs::path folder_ = fs::path(testing::TempDir()) / ("generator" + std::to_string(getpid()));
@@ -55,6 +69,44 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::MatchesRegex("content/generate/cooking.py: line .*: cast/pictures/ has no part food_15\n"));
   EXPECT_THAT(ToldOf("stories/characters/love.story", "== scenario_love_1-1 ", "== scenario_love_1-9 "),
               testing::MatchesRegex("content/generate/stories.py: line .*: LOVE_LEVELS.no.: there is no 9\n"));
+}
+
+TEST_F(GeneratorTest, WhatPlayersHaveGoesOnMeaningTheSame) {
+  EXPECT_THAT(
+      ToldOf("generate/phonograph.py", "\"夏のあいさつ\"", "\"ホワイトデー\""),
+      testing::MatchesRegex("content/kept_ids.gen.csv: line .*: 097.102 .with 20 more. is 夏のあいさつ and would be "
+                            "ホワイトデー. Players may have it: .*\n"));
+  EXPECT_THAT(ToldOf("generate/phonograph.py", "    (5, ", "    (11, "),
+              testing::StartsWith("097.111 would be both 二度目の春 and ここだけの言葉: "));
+  EXPECT_THAT(ToldOf("sheets/048_titles.csv", "\n9,1,", "\n9,0,"),
+              testing::HasSubstr(": 048.9, 港の顔なじみ, is gone. "));
+  EXPECT_THAT(ToldOf("sheets/009_rewards_of_days.csv", ",5001,1,2,", ",4801,1,2,"),
+              testing::EndsWith(" both have the reward group 4801: give one of them another\n"));
+}
+
+TEST_F(GeneratorTest, DraftsFollowTheSheetsUntilTheyAreCommitted) {
+  const std::string git = "git -c user.name=a -c user.email=a ", commit = git + "commit -qam 1",
+                    record = "kept_ids.gen.csv";
+  EXPECT_EQ(Run("git init -q && git add content/" + record + " && " + commit), "");
+  Change("sheets/163_bgm.csv", "\n2,1,", "\n99,1,下書き,,,,,,,,\n2,1,");
+  EXPECT_EQ(Run(), "");
+  Change("sheets/163_bgm.csv", "下書き", "夜の曲");
+  EXPECT_EQ(Run(), "");
+  EXPECT_THAT(Read(record), testing::HasSubstr("\n163,99,夜の曲\n"));
+  EXPECT_EQ(Run(commit), "");
+  EXPECT_THAT(ToldOf("sheets/163_bgm.csv", "夜の曲", "朝の曲"),
+              testing::HasSubstr("163.99 is 夜の曲 and would be 朝の曲"));
+
+  Change(record, "夜の曲", "朝の曲\n163,99,夜の曲");  // as a merge of two branches leaves it
+  EXPECT_THAT(Run(), testing::HasSubstr("another branch has 163.99 for 朝の曲, not 夜の曲"));
+}
+
+TEST_F(GeneratorTest, AFileThatNoModuleMakesAnyMoreIsDeleted) {
+  Change("generate/shops.py", "\"009_rewards_of_shops\"", "\"009_rewards_of_goods\"");
+  const std::string left = folder_ / "content/sheets/009_rewards_of_shops.gen.csv";
+  EXPECT_THAT(Run("content/generate/run --check"), testing::HasSubstr(left + " is out of date"));
+  EXPECT_EQ(Run(), "");
+  EXPECT_FALSE(fs::exists(left));
 }
 
 }  // namespace

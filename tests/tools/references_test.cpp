@@ -76,7 +76,8 @@ TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {
 
 TEST_F(ReferencesTest, WhatStandsOnceHasNoSecondRow) {
   Put("007_more.csv", "id,enabled,friends,type,place\n6,1,1,1,\n5,1,1,2,\"two\nlines\"\n5,1,1,1,\n");
-  EXPECT_THAT(FaultsOf("once {id}-{type}"), ElementsAre("007_more.csv: line 5, column 1: there is another 5-1"));
+  for (const char* rule : {"once {id}-{type}", "once {id}-{type}:{place}", "owned {id}-{type}:{place}"})
+    EXPECT_THAT(FaultsOf(rule), ElementsAre("007_more.csv: line 5, column 1: there is another 5-1")) << rule;
 }
 
 TEST_F(ReferencesTest, SeveralColumnsOfARowAreAskedForTogether) {

@@ -24,9 +24,9 @@ struct BadRule : std::runtime_error {
 
 // One line of a .refs file: "picture card_eff_{id} if card_visual_type=2".
 struct Rule {
-  std::string target, pattern;
-  std::string column;  // of the condition; empty without one
-  bool isExcepted;     // rows with one of these values, instead of all others
+  std::string target, pattern;  // for "owned", which content/generate/kept_ids.py checks further, the target is "once"
+  std::string column;           // of the condition; empty without one
+  bool isExcepted;              // rows with one of these values, instead of all others
   Names values;
   std::string remark;  // " (why)", from what follows a "#"
 };
@@ -36,6 +36,8 @@ Rule ParseRule(const std::string& line, std::string remark) {
   std::smatch words;
   if (!std::regex_match(line, words, form)) throw BadRule("a line reads: TARGET NAME [if COLUMN=VALUE,VALUE]");
   Rule rule{words[1], words[2], words[3], words[4] == "!", {}, std::move(remark)};
+  if (rule.target == "owned") rule.target = "once";
+  if (rule.target == "once") rule.pattern = rule.pattern.substr(0, rule.pattern.find(':'));
   const std::string values = words[5];
   for (const std::string_view value : Strings::Split(values, ",")) rule.values.emplace(value);
   return rule;

@@ -1,0 +1,88 @@
+"""What the ids stand for that players keep: kept_ids.gen.csv. Each build adds new ones, and stops when one changes.
+
+Ids that git doesn't know yet are drafts: they follow the sheets.
+"""
+import csv
+import io
+import re
+import subprocess
+
+from output import CONTENT, Mistake, as_table
+
+RECORD = CONTENT / "kept_ids.gen.csv"
+COLUMNS = "sheet id stands_for"
+
+
+def rules():
+    """Those of sheets/*.refs: a sheet, its ids, what they stand for, and whether a row must stay."""
+    for refs in sorted((CONTENT / "sheets").glob("*.refs")):
+        for rule, id, meaning in re.findall(r"^(once|owned) ([^\s:]+):(\S+)", refs.read_text(), re.MULTILINE):
+            yield refs.name[:3], id, meaning, rule == "owned"
+
+
+def ids_of_sheets(out):
+    ids = {}
+    for sheet, id, meaning, _ in rules():
+        for row in out.rows(int(sheet)):
+            if row.get("enabled") == "0":
+                continue
+            key, text = (sheet, id.format_map(row)), meaning.format_map(row)
+            if ids.setdefault(key, text) != text:
+                raise Mistake(f"{'.'.join(key)} would be both {ids[key]} and {text}: give the new one an id of its own")
+    return ids
+
+
+def read_record():
+    """What the ids stand for, and their lines."""
+    ids, lines = {}, {}
+    reader = csv.DictReader(io.StringIO(RECORD.read_text()))
+    for row in reader:
+        key, text = (row["sheet"], row["id"]), row["stands_for"]
+        if ids.setdefault(key, text) != text:
+            raise Mistake(f"{place(reader.line_num)}: another branch has {'.'.join(key)} for {ids[key]}, not {text}. Delete the line of "
+                          "the one that players don't have yet, and give its row another id")
+        lines[key] = reader.line_num
+    return ids, lines
+
+
+def released_ids():
+    """Those that are committed, here or on a branch that is being merged; without git, all."""
+    versions = [subprocess.run(f"git show {commit}:./{RECORD.name}", shell=True, cwd=CONTENT, capture_output=True, text=True)
+                for commit in ("HEAD", "MERGE_HEAD")]
+    texts = [version.stdout for version in versions if version.returncode == 0] or [RECORD.read_text()]
+    return {tuple(line.split(",")[:2]) for text in texts for line in text.splitlines()}
+
+
+def place(line):
+    return f"{RECORD.relative_to(CONTENT.parent)}: line {line}"
+
+
+def check_reward_groups(out):
+    """What one feature gives would come with what another does."""
+    owners = {}
+    for file, rows in out.files_of(9).items():
+        for group in {row["group_id"] for row in rows}:
+            if group in owners:
+                raise Mistake(f"{owners[group].name} and {file.name} both have the reward group {group}: give one of them another")
+            owners[group] = file
+
+
+def renew(out):
+    check_reward_groups(out)
+    ids, (kept, lines) = ids_of_sheets(out), read_record()
+    changes = {key: (text, ids.get(key)) for key, text in kept.items() if ids.get(key) != text}
+    released = released_ids() if changes else ()
+    changes = {key: change for key, change in changes.items() if key in released}
+    owned = {sheet for sheet, *_, stays in rules() if stays}
+    for key, (old, new) in changes.items():
+        others = sum(change == (old, new) for change in changes.values()) - 1
+        which = f"{place(lines[key])}: {'.'.join(key)}" + f" (with {others} more)" * (others > 0)
+        if new:
+            raise Mistake(f"{which} is {old} and would be {new}. Players may have it: give new rows new ids. "
+                          "If only the name is new, write it there")
+        if key[0] in owned:
+            raise Mistake(f"{which}, {old}, is gone. Players may have it: bring its row back. "
+                          "If nobody can have it, delete that line")
+        ids[key] = old  # no other row gets its id
+    in_order = sorted(ids.items(), key=lambda entry: (entry[0][0], [int(n) for n in re.findall(r"\d+", entry[0][1])]))
+    out.file(RECORD, as_table(COLUMNS, [dict(sheet=sheet, id=id, stands_for=text) for (sheet, id), text in in_order]))
