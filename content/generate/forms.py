@@ -4,11 +4,12 @@ from collections import namedtuple
 import form_skills
 from world import MAIN_CAST, N, PARAMETERS, PARAMETER_NAMES, R, RARITIES, SKILL_LEVELS, SR, SSR, cast, characteristic, cycle, own_lines
 
-# A character's first five forms favour one parameter each, and so do the five rarer ones.
+# A character's first five forms favour one parameter each, and so do the five rarer ones. A new one comes last.
 FORM_RARITIES = (N, N, R, R, R, SR, SR, SR, SSR, SSR)
-EPITHETS = (("駆けだす", "ほほえむ", "まどろむ", "見つめる", "胸をはる"),
-            ("暁を燃やす", "祝福を歌う", "凪をまとう", "月影を読む", "星冠の"))
-CUES = "passion", "happy", "relax", "cool", "pride"  # of lines/forms.csv; those of the rarer five begin with "rare_"
+# By what is favoured: the epithets of each five, and their cues in lines/forms.csv, which begin so.
+FIVES = (("", ("駆けだす", "ほほえむ", "まどろむ", "見つめる", "胸をはる")),
+         ("rare_", ("暁を燃やす", "祝福を歌う", "凪をまとう", "月影を読む", "星冠の")))
+CUES = "passion", "happy", "relax", "cool", "pride"
 
 # The ranges of the favoured, the next and the other parameters, and the steps of other colours that count against a form.
 # All forms want their own colour alike, so the parameters decide the rarity: a run of one part mostly awakens a common
@@ -27,18 +28,24 @@ ANNIVERSARY_FORM = 10  # attacks with effects of her own
 BARTER_GROUPS = 1000  # this + n is the reward group of n growth points
 
 
+def form_id(chara, n):
+    """Ten in a row for each character; the eleventh of all come behind them, and so on."""
+    return 10 * (chara - 1) + n + 1 if n < 10 else len(MAIN_CAST) * n + chara
+
+
 def forms(out):
     characters, told = cast(out), own_lines("forms")
     for chara in MAIN_CAST:
         name = characters[chara]["chara_name"]
         for n, rarity in enumerate(FORM_RARITIES):
-            id, favoured = 10 * (chara - 1) + n + 1, cycle(chara + n)
+            id, favoured = form_id(chara, n), cycle(chara + n)
+            five, epithets = FIVES[n // 5]
             positions = [cycle(id + slot, 3) if slot < rarity else 0 for slot in range(3)]
             yield favoured, dict(
-                id=id, name=EPITHETS[n // 5][favoured - 1] + name, chara_id=chara, kuni=characters[chara]["kuni"],
+                id=id, name=epithets[favoured - 1] + name, chara_id=chara, kuni=characters[chara]["kuni"],
                 rarity=rarity, param_growth_rate=90 + 10 * rarity, favorability=10 * rarity,
                 position1=positions[0], position2=positions[1], position3=positions[2],
-                description=told[chara]["rare_" * (n >= 5) + CUES[favoured - 1]],
+                description=told[chara][five + CUES[favoured - 1]],
                 skill_cam_pos="0#0.5#9#10#6@24#0.5#7.5#10#6", skill_cam_size="0#7.5#10#6@24#11#10#6",
                 skill_magic_circle="0#0.8#8#6@20#1.1#12#27", skill_cam_shake=24, attack_particle="0.4#0.8#0.3#0.6", adult_flag=0,
                 small_attack_par="anniversary" if id == ANNIVERSARY_FORM else None,

@@ -1,4 +1,5 @@
 """Draws: their rows for client and server, and the information pages that print the same rates."""
+import itertools
 import pathlib
 import re
 from datetime import datetime
@@ -175,8 +176,10 @@ def pool_row(draw, cards):
 
 
 def buttons_of(draw):
-    return [{"id": draw["id"] * 10 + n, "gacha_id": draw["id"], "step_type": 0, "type_id": 0} | button
-            for n, button in enumerate(draw["buttons"], 1)]
+    """Players' records count by their ids: one that is put before others has a no= of its own, which leaves theirs alone."""
+    places = itertools.count(1)
+    return [{"id": draw["id"] * 10 + (button.get("no") or next(places)), "gacha_id": draw["id"], "step_type": 0, "type_id": 0} | button
+            for button in draw["buttons"]]
 
 
 def offers_of(button):

@@ -51,22 +51,23 @@ TRIALS = {  # country: for each level name, place, weather, positions, constrain
         ("入り江の舟くらべ", CAVE, WIND, [LAND, MARINE], 10), ("太陽の試練", PLAIN, CLEAR, POSITIONS, 0)),
 }
 
-# ---- limited campaigns: id, end, event league, its name, a line about it, and the stages: name, required, against the
-# computer, environments, parameters, constraints, positions, MP
+# ---- limited campaigns. What is over stays: who comes back later gets the league's reward. Id, end, event league of its
+# own, its name, a line about it, and the stages: number, name, required, against the computer, environments, parameters,
+# constraints, positions, MP
 
 ONE, ANY_ENVIRONMENT = 1, 2
 CAMPAIGNS = (
     (1, FOR_EVER, 1, "星灯りリーグ", "舞台は挑むたびに変わります。勝ち進んで、星灯りリーグのランクを上げましょう！",
-     (("星灯りの開幕戦", [], True, ONE, ONE, None, [SKY], 1),
-      ("めぐる空の手合わせ", [], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, None, POSITIONS, 1),
-      ("星灯りの決勝戦", [1, 2], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, 11, [LAND, MARINE], 1))),
+     ((1, "星灯りの開幕戦", [], True, ONE, ONE, None, [SKY], 1),
+      (2, "めぐる空の手合わせ", [], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, None, POSITIONS, 1),
+      (3, "星灯りの決勝戦", [1, 2], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, 11, [LAND, MARINE], 1))),
     (2, FOR_EVER, None, "合同練習", "「合同練習」国をこえて集まります。気軽にどうぞ！",
-     (("朝の部", [], True, ONE, ONE, None, [LAND], 1),
-      ("昼の部", [1], True, ANY_ENVIRONMENT, ONE, 12, [SKY, LAND], 1),
-      ("夜の部", [1, 2], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, None, POSITIONS, 1))),
+     ((1, "朝の部", [], True, ONE, ONE, None, [LAND], 1),
+      (2, "昼の部", [1], True, ANY_ENVIRONMENT, ONE, 12, [SKY, LAND], 1),
+      (3, "夜の部", [1, 2], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, None, POSITIONS, 1))),
     (3, "2027/1/15 3:59:59", 2, "雪灯りリーグ", "雪灯りの下で開く、期間限定の手合わせです。",
-     (("雪だるまの番人", [], True, ONE, ONE, None, [MARINE], 1),
-      ("雪灯りの手合わせ", [1], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, None, POSITIONS, 1))),
+     ((1, "雪だるまの番人", [], True, ONE, ONE, None, [MARINE], 1),
+      (2, "雪灯りの手合わせ", [1], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, None, POSITIONS, 1))),
 )
 
 # ---- drops. Each weekday has an item of its own; the country adds its sugar
@@ -139,7 +140,7 @@ def tutorial_parties(npcs):
 def limited(npcs):
     stages, parties = [], []
     for campaign, _, league, _, _, rows in CAMPAIGNS:
-        for id, (name, required, is_npc, places, params, group, positions, mp) in enumerate(rows, 1):
+        for id, name, required, is_npc, places, params, group, positions, mp in rows:
             party = 10 * campaign + id if is_npc else None
             if party:
                 parties.append(dict(id=party) | npcs.party(0, positions, 800 + 400 * id, id))
@@ -170,7 +171,7 @@ def drops():
                    for country in COUNTRIES
                    for group, rate in ((country, 45), (20 + country, 10), (10 + day, 20), (20, 25))]
     groups += [dict(id=LIMITED_DROPS + campaign[0], drop_group_id=group, lottery_rate=rate)
-               for campaign in CAMPAIGNS for group, rate in ((20, 50), (30, 10), (10 + campaign[0], 40))]
+               for campaign in CAMPAIGNS for group, rate in ((20, 50), (30, 10), (10 + cycle(campaign[0], len(WEEKDAYS)), 40))]
     items += [item(30, ingredient, 1, 1, 1) for country in COUNTRIES for ingredient in grown(country, rare=True)]
     return groups, items
 
@@ -188,7 +189,8 @@ def rewards():
 
     for level in LEVELS:
         yield from group(9000 + level, (STONES, 5 * level), (EN, 2000 * level), (GROWTH, 100 * level))
-        yield from group(9010 + level, (STONES, 5), (EN, 2000 * level))
+    for stage in sorted({stage for *_, stages in CAMPAIGNS for stage, *_ in stages}):
+        yield from group(9010 + stage, (STONES, 5), (EN, 2000 * stage))
     for first, end, count in ((9100, 9120, 10), (9140, 9160, 10), (9180, 9200, 5)):
         for rank in range(1, count + 1):
             yield from group(first + rank, (STONES, 2 if rank < 5 else 5), (EN, 1000 * rank))
