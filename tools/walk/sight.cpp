@@ -30,7 +30,7 @@ bool HasPath(const Object& object, std::string_view path) {
   std::string_view own = object.Name();
   if (!own.starts_with(name)) return false;
   own.remove_prefix(name.size());
-  if (!own.empty() && own != "(Clone)") return false;
+  if (!own.empty() && own != "(Clone)" && own[0] != '#') return false;
   if (slash == path.npos) return true;
   for (const Object* above = object.Parent(); above; above = above->Parent())
     if (HasPath(*above, path.substr(0, slash))) return true;
@@ -141,7 +141,7 @@ Object* ControlAt(Vec2 point) {
 
 std::string_view NameOf(const Object& object) {
   const std::string_view name = object.Name();
-  return name.substr(0, name.find("(Clone)"));
+  return name.substr(0, std::min(name.find("(Clone)"), name.find('#')));
 }
 
 static bool IsWord(std::string_view name) { return !name.empty() && name.find_first_of(" /\"#{[") == name.npos; }

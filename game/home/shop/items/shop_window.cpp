@@ -55,6 +55,7 @@ void ShopItemTable::SetWindow(SetOffer offer, Object& itemDescriptionParent) {
   afterPurchase = std::exchange(offer.onBought, {*this, [this] { RefreshInfo(); }});
   this->offer = std::move(offer);
   this->itemDescriptionParent = itemDescriptionParent;
+  object.SetName(fmt::format("Shop::ShopItemTable#{}", int(this->offer.Row().id)));
   Show();
 }
 
