@@ -39,8 +39,8 @@ def read_record():
     for row in reader:
         key, text = (row["sheet"], row["id"]), row["stands_for"]
         if ids.setdefault(key, text) != text:
-            raise Mistake(f"{place(reader.line_num)}: another branch has {'.'.join(key)} for {ids[key]}, not {text}. Delete the line of "
-                          "the one that players don't have yet, and give its row another id")
+            raise Mistake(f"{place(reader.line_num)}: branches differ whether {'.'.join(key)} is {ids[key]} or {text}. Delete the "
+                          "wrong line. If there are rows of both, the one that players don't have yet needs another id")
         lines[key] = reader.line_num
     return ids, lines
 

@@ -98,7 +98,7 @@ TEST_F(GeneratorTest, DraftsFollowTheSheetsUntilTheyAreCommitted) {
               testing::HasSubstr("163.99 is 夜の曲 and would be 朝の曲"));
 
   Change(record, "夜の曲", "朝の曲\n163,99,夜の曲");  // as a merge of two branches leaves it
-  EXPECT_THAT(Run(), testing::HasSubstr("another branch has 163.99 for 朝の曲, not 夜の曲"));
+  EXPECT_THAT(Run(), testing::HasSubstr("branches differ whether 163.99 is 朝の曲 or 夜の曲"));
 }
 
 TEST_F(GeneratorTest, AFileThatNoModuleMakesAnyMoreIsDeleted) {
