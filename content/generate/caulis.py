@@ -5,6 +5,7 @@ Two turns of the events' calendar belong to it. The second replays the first, wi
 import random
 
 from events import KEYS_OPEN, date, event_of
+from world import check_numbers
 
 EVENT, REPLAY = EVENTS = 110, 114
 
@@ -103,17 +104,17 @@ LEVELS = range(1, 21)
 CLEAR, DISASTER, MEET, EXPLORE, SYMPATHY, TRAINING, MISSION = range(1, 8)
 ALL_DAILY = 14
 DAILY, LASTING = 1, 2  # tabs
-TASKS = (  # tab, type, title, text, then for each step: how many, the reward, the story that it opens
-    (DAILY, TRAINING, "塔の前の支度", "育成を{}回完了", ((1, ("key", 20), 0),)),
-    (DAILY, MEET, "今日のごあいさつ", "魔獣とのふれあい{}回", ((3, ("key", 10), 0),)),
-    (DAILY, CLEAR, "今日の試練", "試練の間を{}回クリア", ((1, (TREAT, 1), 0),)),
-    (DAILY, ALL_DAILY, "今日のごほうび", "ほかのデイリー報酬すべて", ((3, (COMMON_KEY, 2), 0),)),
-    (LASTING, CLEAR, "試練の間の常連", "試練の間を{}回クリア", ((1, (FOODS[0], 5), 0), (5, (STONES, 30), 0), (15, (18, 1), 0))),
-    (LASTING, DISASTER, "厄災の討伐者", "試練の間で厄災を{}体討伐", ((5, (306, 5), 0), (30, (307, 2), 0), (100, (STONES, 50), 0))),
-    (LASTING, MEET, "なかよしの手", "魔獣とのふれあい{}回", ((5, (FOODS[2], 5), 3), (30, (BALL, 3), 0), (80, (22, 2), 0))),
-    (LASTING, EXPLORE, "塔の探検家", "塔の探索を{}回完了", ((1, (COMMON_KEY, 1), 0), (10, (TREAT, 3), 0))),
-    (LASTING, SYMPATHY, "ひびきあう心", "共鳴度レベル{}", ((3, (COMMON_KEY, 1), 0), (8, (STONES, 30), 0), (14, (21, 1), 0), (20, (20, 1), 0))),
-    (LASTING, TRAINING, "強くなる仲間", "育成を{}回完了", ((3, ("key", 30), 0),)))
+TASKS = (  # number, tab, type, title, text, then for each step: how many, the reward, the story that it opens
+    (1, DAILY, TRAINING, "塔の前の支度", "育成を{}回完了", ((1, ("key", 20), 0),)),
+    (2, DAILY, MEET, "今日のごあいさつ", "魔獣とのふれあい{}回", ((3, ("key", 10), 0),)),
+    (3, DAILY, CLEAR, "今日の試練", "試練の間を{}回クリア", ((1, (TREAT, 1), 0),)),
+    (4, DAILY, ALL_DAILY, "今日のごほうび", "ほかのデイリー報酬すべて", ((3, (COMMON_KEY, 2), 0),)),
+    (5, LASTING, CLEAR, "試練の間の常連", "試練の間を{}回クリア", ((1, (FOODS[0], 5), 0), (5, (STONES, 30), 0), (15, (18, 1), 0))),
+    (6, LASTING, DISASTER, "厄災の討伐者", "試練の間で厄災を{}体討伐", ((5, (306, 5), 0), (30, (307, 2), 0), (100, (STONES, 50), 0))),
+    (7, LASTING, MEET, "なかよしの手", "魔獣とのふれあい{}回", ((5, (FOODS[2], 5), 3), (30, (BALL, 3), 0), (80, (22, 2), 0))),
+    (8, LASTING, EXPLORE, "塔の探検家", "塔の探索を{}回完了", ((1, (COMMON_KEY, 1), 0), (10, (TREAT, 3), 0))),
+    (9, LASTING, SYMPATHY, "ひびきあう心", "共鳴度レベル{}", ((3, (COMMON_KEY, 1), 0), (8, (STONES, 30), 0), (14, (21, 1), 0), (20, (20, 1), 0))),
+    (10, LASTING, TRAINING, "強くなる仲間", "育成を{}回完了", ((3, ("key", 30), 0),)))
 
 # Jewels that bring a reward, and the story that they open beside it.
 STEPS = ((200, (EN, 5000), 0), (500, (FOODS[0], 5), 2), (900, (STONES, 30), 0), (1400, (COMMON_KEY, 2), 0), (2000, (22, 1), 4),
@@ -170,8 +171,9 @@ def make_rewards(out):
         rewards.append(dict(id=group, group_id=group, count=count) | kind)
         return group
 
+    check_numbers(TASKS, "caulis")
     for event in EVENTS:
-        for number, (tab, kind, title, text, steps) in enumerate(TASKS, 1):
+        for number, tab, kind, title, text, steps in TASKS:
             tasks += [dict(id=100 * event + number, no=no, title=title, description=text.format(count), tab=tab, type=kind, value_1=0, value_2=0,
                            num=count, reward_group_id=reward(KEYS[event] if item == "key" else item, amount), caulis_scenario_id=story,
                            event_id=event) for no, (count, (item, amount), story) in enumerate(steps, 1)]

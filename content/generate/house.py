@@ -1,5 +1,5 @@
 """The magical house: what its rooms release (sheets 79 to 81), its lines and their cues (12, 66), its map and help."""
-from world import own_lines, speaker
+from world import check_numbers, own_lines, speaker
 
 TWINS = 5, 6
 # By its cue in lines/room.csv: the type and number of each line in a room, with body, face and blush.
@@ -26,9 +26,10 @@ GREETINGS = {
     23: """おはよう。朝ごはんができているよ。 おや、早いねえ。パンが焼けたところだよ。 おかえり。おやつを食べるかい？
         いいお天気だねえ。おふとんを干そうか。 こんばんは。スープをあたためようね。 夜ふかしはいけないよ。毛布をもう一枚お持ち。""",
 }
-# The understanding count that releases it; then a face's name, body and expression, or a costume's outfit.
-FACES = (1, "にっこり", "ac_joy01", "exp_smile02"), (5, "照れ", "ac_jushin02", "exp_shy01"), (12, "むくれ", "ac_hitei01", "exp_angry01")
-COSTUMES = (2, "sports"), (10, "night")
+# Number and name of a face or outfit, and the understanding count that releases it; a face's body and expression.
+FACES = ((1, "にっこり", 1, "ac_joy01", "exp_smile02"), (2, "照れ", 5, "ac_jushin02", "exp_shy01"),
+         (3, "むくれ", 12, "ac_hitei01", "exp_angry01"))
+COSTUMES = (1, "sports", 2), (2, "night", 10)
 # Who lives where, as in game/room/map/wizard_map_manager.cpp; 0 are stairs.
 FLOORS = (7, 19, 0, 4, 21, 18), (11, 12, 0, 2, 22, 3), (20, 13, 0, 16, 17, 0), (10, 26, 0, 14, 15, 25), (5, 9, 25, 0, 1, 8)
 DRAWN = {1, 4, 5, 7, 8, 9, 10, 14, 15, 17}  # who keep their curtains drawn, as in game/room/wizard_room/room_controller.cpp
@@ -77,14 +78,16 @@ def make_voices(out):
 
 
 def make_rewards(out):
+    check_numbers(FACES, "house")
+    check_numbers(COSTUMES, "house")
     rewards, faces, costumes = [], [], []
     for row in out.rows(2)[:21]:
         chara = int(row["id"])
-        for no, (count, name, body, face) in enumerate(FACES, 1):
+        for no, name, count, body, face in FACES:
             rewards.append(dict(chara_id=chara, type=1, value=count, reward_type=1, reward_value=no))
             faces += [dict(chara_id=chara, no=no, body=body, face=face, motion_name=name, adult_flag=adult)
                       for adult in ((False, True) if chara in TWINS else (False,))]
-        for icon, (count, outfit) in enumerate(COSTUMES, 1):
+        for icon, outfit, count in COSTUMES:
             rewards.append(dict(chara_id=chara, type=1, value=count, reward_type=2, reward_value=100 * chara + icon))
             costumes.append(dict(id=100 * chara + icon, model_name=f"{row['romaji_name'].lower()}_{outfit}", icon_id=icon, chara_id=chara))
     out.numbered_sheet("079_room_rewards", "id enabled chara_id type value reward_type reward_value start end", rewards)

@@ -2,7 +2,7 @@
 from collections import namedtuple
 
 from modes import MODES
-from world import MAIN_CAST, PARAMETERS, R, SKILL_LEVELS, SR, characteristic, cycle, own_lines
+from world import MAIN_CAST, PARAMETERS, R, SKILL_LEVELS, SR, characteristic, check_numbers, cycle, own_lines
 
 # ---- spots
 
@@ -214,50 +214,50 @@ TURN_END, PART_END, RUN_END, RUN_START = 7, 8, 9, 10
 
 # An effect is its type and two values; a term its type, kind, codes, least and most. A pair of numbers is a value at
 # level 1 and what each further level adds.
-Skill = namedtuple("Skill", "name description kind activation timing chance effects terms turns limit",
+Skill = namedtuple("Skill", "id name description kind activation timing chance effects terms turns limit",
                    defaults=((), 1, 0))
 SKILLS = [
-    Skill("あたたかいお茶", "スタミナが少ないとき、ときどきスタミナが<1=#1>回復する", 1, ACTIVE, TURN_START, 20,
+    Skill(1, "あたたかいお茶", "スタミナが少ないとき、ときどきスタミナが<1=#1>回復する", 1, ACTIVE, TURN_START, 20,
           [(1, (10, 2), 0)], [(2, 4, [0], [0], [50])], limit=3),
-    Skill("はげましの声", "体調が普通のとき、ときどき<1=良好>になる", 4, ACTIVE, TURN_START, (6, 1), [(2, 1, 2)], limit=3),
-    Skill("朝の走りこみ", "各パートの最初に、ときどきパッションが<1=#2>上がる", 2, ACTIVE, FIRST_TURN, 60, [(3, 1, (5, 2))]),
-    Skill("朝の鼻歌", "各パートの最初に、ときどきハッピーが<1=#2>、リラックスが<1=#4>上がる", 2, ACTIVE, FIRST_TURN, 60,
+    Skill(2, "はげましの声", "体調が普通のとき、ときどき<1=良好>になる", 4, ACTIVE, TURN_START, (6, 1), [(2, 1, 2)], limit=3),
+    Skill(3, "朝の走りこみ", "各パートの最初に、ときどきパッションが<1=#2>上がる", 2, ACTIVE, FIRST_TURN, 60, [(3, 1, (5, 2))]),
+    Skill(4, "朝の鼻歌", "各パートの最初に、ときどきハッピーが<1=#2>、リラックスが<1=#4>上がる", 2, ACTIVE, FIRST_TURN, 60,
           [(3, 2, (3, 1)), (3, 3, (2, 1))]),
-    Skill("旅じたく", "育成の最初に、すべてのパラメータが<1=#2>上がる", 2, ACTIVE, RUN_START, 100, [(3, 7, (3, 2))]),
-    Skill("緑のおすそわけ", "パートの終わりに、ときどき<1=緑の特性>を獲得する", 3, ACTIVE, PART_END, (20, 4), [(4, 3, -1)], limit=1),
-    Skill("青い栞", "好感度が30以上のとき、ときどき<1=青の特性>を獲得する", 3, ACTIVE, AFTER_EPISODES, (4, 1), [(5, 3, 4)],
+    Skill(5, "旅じたく", "育成の最初に、すべてのパラメータが<1=#2>上がる", 2, ACTIVE, RUN_START, 100, [(3, 7, (3, 2))]),
+    Skill(6, "緑のおすそわけ", "パートの終わりに、ときどき<1=緑の特性>を獲得する", 3, ACTIVE, PART_END, (20, 4), [(4, 3, -1)], limit=1),
+    Skill(7, "青い栞", "好感度が30以上のとき、ときどき<1=青の特性>を獲得する", 3, ACTIVE, AFTER_EPISODES, (4, 1), [(5, 3, 4)],
           [(4, 0, [], [30], [100])], limit=1),
-    Skill("燃える応援", "ときどき、パッションの交流の効果が<1=#2％>上がる。続けて交流するあいだ、3ターンまで", 6, ACTIVE, ACTION, 20,
+    Skill(8, "燃える応援", "ときどき、パッションの交流の効果が<1=#2％>上がる。続けて交流するあいだ、3ターンまで", 6, ACTIVE, ACTION, 20,
           [(6, 1, (20, 5))], turns=3),
-    Skill("お誘い上手", "ハッピーの交流に、パートナーが<1=#2％>参加しやすくなる", 9, PASSIVE, TURN_START, 100, [(7, 2, (8, 2))]),
-    Skill("おちつく香り", "体調の効果が<1=#1％>上がる", 8, PASSIVE, TURN_START, 100, [(8, (5, 2), 0)]),
-    Skill("荷物もち", "いっしょに交流すると、消費するスタミナが<1=#1>減る", 1, PASSIVE, ACTION, 100, [(9, (4, 1), 0)]),
-    Skill("なかよしの輪", "いっしょに交流すると、上がる好感度が<1=#1>増える", 10, PASSIVE, ACTION, 100, [(10, (2, 1), 0)]),
-    Skill("幸運のおまじない", "いっしょに交流すると、<1=#1％>の確率で大成功になる", 8, ACTIVE, ACTION, 100, [(11, (12, 3), 0)]),
-    Skill("転ばぬ先の杖", "いっしょに交流すると、ハプニング率が<1=#1％>下がる", 8, PASSIVE, ACTION, 100, [(12, (10, 3), 0)]),
-    Skill("息ぴったり", "いっしょに交流すると、ときどき効果が<1=#2％>上がる", 6, ACTIVE, ACTION, 40, [(13, 7, (20, 5))]),
-    Skill("教え上手", "いっしょに交流すると、自分の特性を<1=#2％>渡しやすくなる", 3, PASSIVE, ACTION, 100, [(14, 2, (3, 1))]),
-    Skill("うわさ好き", "ときどき2ターンのあいだ、スポットのエピソードが<1=#2％>起きやすくなる", 7, ACTIVE, AFTER_ACTION, 8,
+    Skill(9, "お誘い上手", "ハッピーの交流に、パートナーが<1=#2％>参加しやすくなる", 9, PASSIVE, TURN_START, 100, [(7, 2, (8, 2))]),
+    Skill(10, "おちつく香り", "体調の効果が<1=#1％>上がる", 8, PASSIVE, TURN_START, 100, [(8, (5, 2), 0)]),
+    Skill(11, "荷物もち", "いっしょに交流すると、消費するスタミナが<1=#1>減る", 1, PASSIVE, ACTION, 100, [(9, (4, 1), 0)]),
+    Skill(12, "なかよしの輪", "いっしょに交流すると、上がる好感度が<1=#1>増える", 10, PASSIVE, ACTION, 100, [(10, (2, 1), 0)]),
+    Skill(13, "幸運のおまじない", "いっしょに交流すると、<1=#1％>の確率で大成功になる", 8, ACTIVE, ACTION, 100, [(11, (12, 3), 0)]),
+    Skill(14, "転ばぬ先の杖", "いっしょに交流すると、ハプニング率が<1=#1％>下がる", 8, PASSIVE, ACTION, 100, [(12, (10, 3), 0)]),
+    Skill(15, "息ぴったり", "いっしょに交流すると、ときどき効果が<1=#2％>上がる", 6, ACTIVE, ACTION, 40, [(13, 7, (20, 5))]),
+    Skill(16, "教え上手", "いっしょに交流すると、自分の特性を<1=#2％>渡しやすくなる", 3, PASSIVE, ACTION, 100, [(14, 2, (3, 1))]),
+    Skill(17, "うわさ好き", "ときどき2ターンのあいだ、スポットのエピソードが<1=#2％>起きやすくなる", 7, ACTIVE, AFTER_ACTION, 8,
           [(15, 4, (15, 5))], turns=2),
-    Skill("雨の予感", "「通り雨」に出会うまで、そのエピソードが起きやすくなる", 7, PASSIVE, TURN_START, 100,
+    Skill(18, "雨の予感", "「通り雨」に出会うまで、そのエピソードが起きやすくなる", 7, PASSIVE, TURN_START, 100,
           [(16, 6001, (30, 10))], [(3, 6, [6001], [0], [0])]),
-    Skill("子守歌", "ときどき、休憩で大きく回復する確率が<1=#1％>上がる", 5, ACTIVE, ACTION, 50, [(17, (20, 5), 0)]),
-    Skill("お手本", "ときどき、クールの上昇量が<1=#2％>増える", 2, PASSIVE, ACTION, 50, [(18, 4, (15, 5))]),
-    Skill("早寝早起き", "ときどき、ターンの最初に回復するスタミナが<1=#1>増える", 1, PASSIVE, TURN_START, 60, [(19, (1, 1), 0)]),
-    Skill("みんなでひと休み", "ときどきスタミナが回復する。交流に参加した人数が多いほど、回復しやすい", 1, ACTIVE, ACTION, [30, 45, 60],
+    Skill(19, "子守歌", "ときどき、休憩で大きく回復する確率が<1=#1％>上がる", 5, ACTIVE, ACTION, 50, [(17, (20, 5), 0)]),
+    Skill(20, "お手本", "ときどき、クールの上昇量が<1=#2％>増える", 2, PASSIVE, ACTION, 50, [(18, 4, (15, 5))]),
+    Skill(21, "早寝早起き", "ときどき、ターンの最初に回復するスタミナが<1=#1>増える", 1, PASSIVE, TURN_START, 60, [(19, (1, 1), 0)]),
+    Skill(22, "みんなでひと休み", "ときどきスタミナが回復する。交流に参加した人数が多いほど、回復しやすい", 1, ACTIVE, ACTION, [30, 45, 60],
           [(23, [(4, 1), (7, 1), (10, 2)], 0)], [(7, 0, [1, 2, 3], [], [])]),
-    Skill("橋わたし", "体調が良好のときにいっしょに交流すると、ほかの人が特性を<1=#2％>渡しやすくなる", 3, PASSIVE, ACTION, 100,
+    Skill(23, "橋わたし", "体調が良好のときにいっしょに交流すると、ほかの人が特性を<1=#2％>渡しやすくなる", 3, PASSIVE, ACTION, 100,
           [(27, 1, (3, 1))], [(2, 3, [2], [0], [0])]),
-    Skill("三日に一度の稽古", "3ターンごとに、ときどきプライドが<1=#2>上がる", 2, ACTIVE, BEFORE_CHOICE, 30,
+    Skill(24, "三日に一度の稽古", "3ターンごとに、ときどきプライドが<1=#2>上がる", 2, ACTIVE, BEFORE_CHOICE, 30,
           [(3, 5, (4, 1))], [(1, 0, [3], [60], [1])]),
-    Skill("看病", "風邪のとき、ときどき<1=治す>", 4, ACTIVE, TURN_END, (40, 10), [(2, 4, 1)], [(2, 3, [4], [0], [0])]),
-    Skill("岬の土地勘", "灯台の岬と古い魔法舎で、各パートの最初に、リラックスが<1=#2>上がる", 2, ACTIVE, PART_START, 100,
+    Skill(25, "看病", "風邪のとき、ときどき<1=治す>", 4, ACTIVE, TURN_END, (40, 10), [(2, 4, 1)], [(2, 3, [4], [0], [0])]),
+    Skill(26, "岬の土地勘", "灯台の岬と古い魔法舎で、各パートの最初に、リラックスが<1=#2>上がる", 2, ACTIVE, PART_START, 100,
           [(3, 3, (4, 2))], [(5, 0, [3, 23], [], [])]),
-    Skill("最後のひと押し", "4つ目のパートを終えると、すべてのパラメータが<1=#2>上がる", 2, ACTIVE, RUN_END, 100, [(3, 7, (4, 2))]),
-    Skill("本の貸し借り", "ときどき特性「<1=本の虫>」を獲得する", 3, ACTIVE, AFTER_EPISODES, (3, 1), [(4, 0, 9)], limit=2),
-    Skill("星のめぐり", "ときどき、すべての上昇量が<1=#2％>増える。上がり続けるあいだ、3ターンまで", 2, ACTIVE, ACTION, 8, [(18, 7, (15, 5))],
+    Skill(27, "最後のひと押し", "4つ目のパートを終えると、すべてのパラメータが<1=#2>上がる", 2, ACTIVE, RUN_END, 100, [(3, 7, (4, 2))]),
+    Skill(28, "本の貸し借り", "ときどき特性「<1=本の虫>」を獲得する", 3, ACTIVE, AFTER_EPISODES, (3, 1), [(4, 0, 9)], limit=2),
+    Skill(29, "星のめぐり", "ときどき、すべての上昇量が<1=#2％>増える。上がり続けるあいだ、3ターンまで", 2, ACTIVE, ACTION, 8, [(18, 7, (15, 5))],
           turns=3, limit=2),
-    Skill("思い出話", "ときどき2ターンのあいだ、キャラクターのエピソードが<1=#2％>起きやすくなる", 7, ACTIVE, AFTER_ACTION, 8,
+    Skill(30, "思い出話", "ときどき2ターンのあいだ、キャラクターのエピソードが<1=#2％>起きやすくなる", 7, ACTIVE, AFTER_ACTION, 8,
           [(15, 2, (15, 5))], turns=2),
 ]
 
@@ -273,7 +273,8 @@ def told(skill):
 
 
 def make_skills(out):
-    levels = [(dict(skill_id=id, level=level), level, skill) for id, skill in enumerate(SKILLS, 1)
+    check_numbers(SKILLS, "training")
+    levels = [(dict(skill_id=skill.id, level=level), level, skill) for skill in SKILLS
               for level in SKILL_LEVELS]
     out.sheet("039_training_skills", "skill_id level enabled name description type activate_type trigger_time "
               "probability turn limit",

@@ -24,15 +24,16 @@ def characteristic(colour, step):
 
 def check_numbers(rows, module):
     """Each row of a module's list begins with a number that stays its own, wherever the row stands."""
-    path, first_words = f"generate/{module}.py", {}
-    for number, word, *_ in rows:
-        if number in first_words:
-            beginnings = [f"({number}, {json.dumps(word, ensure_ascii=False)}" for word in (first_words[number], word)]
+    path, known = f"generate/{module}.py", {}
+    for number, *row in rows:
+        name = next((json.dumps(cell, ensure_ascii=False) for cell in row if isinstance(cell, str)), "")
+        if number in known:
             lines = [n for n, line in enumerate((CONTENT / path).read_text().splitlines(), 1)
-                     if any(beginning in line for beginning in beginnings)]
-            raise Mistake(f"content/{path}: line {lines[-1]}: the number {number} is also in line {lines[0]}. The new row takes "
-                          f"the next free one, {max(number for number, *_ in rows) + 1}")
-        first_words[number] = word
+                     if f"({number}, " in line and (name in line or known[number] in line)]
+            other = f" in line {lines[0]}" * (len(lines) > 1)
+            raise Mistake(f"content/{path}: line {lines[-1]}: the number {number} is taken{other}. The new row gets the next "
+                          f"free one, {max(number for number, *_ in rows) + 1}")
+        known[number] = name
 
 
 def cast(out):
