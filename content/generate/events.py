@@ -178,7 +178,11 @@ ROUND_DAYS = DAYS * len(CALENDAR)
 
 
 def event_of(id):
-    return next(event for event in FORMER + EVENTS if event.id == id)
+    for event in FORMER + EVENTS:
+        if event.id == id:
+            return event
+    raise Mistake(f"content/generate/events.py: other features need the event {id}. One that comes no more stays in EVENTS "
+                  "with retired=True")
 
 
 ROUND_HEADER = f"""// Written by content/generate/events.py.
@@ -293,7 +297,7 @@ def check_headings(former_stories):
         script, former = f"scenario_event_{event}-{number}", former_stories.get((event, number))
         place = place_with(f"== {script} ", (CONTENT / "stories/events").glob("*.story"))
         if not former and event not in calendar:
-            raise Mistake(f"{place}: {script} belongs to no event")
+            raise Mistake(f"{place}: {script} belongs to no event. One that comes no more stays in EVENTS with retired=True")
         if former and former["title"] != title:
             raise Mistake(f"{place}: {title} is called {former['title']} in sheet 24")
 

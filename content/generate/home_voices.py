@@ -81,7 +81,7 @@ def card_lines(out):
             yield card["id"], chara, number, lines[chara][cue]
 
 
-def check_cues():
+def check_occasions():
     taken = set()
     for cue in OCCASIONS:
         type, number = line_of(cue)
@@ -90,6 +90,9 @@ def check_cues():
             raise Mistake(f"content/generate/home_voices.py: {cue} can't be the line ({type}, {number}). "
                           f"The next free one is {cue}=({type}, {free})")
         taken.add((type, number))
+
+
+def check_cues():
     for says in own_lines("home").values():
         if unknown := says.keys() - {*EVERYDAY, *OCCASIONS, *CARD_CUES[SR], *CARD_CUES[SSR]}:
             raise Mistake(f"{says.place} has a line for {min(unknown)}, which OCCASIONS in generate/home_voices.py lacks")
@@ -108,6 +111,7 @@ def motion_of(chara, occasion):
 
 
 def make(out):
+    check_occasions()
     lines, of_cards = list(character_lines()), list(card_lines(out))
     check_cues()  # after them, who tell what a misspelt one should be
     out.sheet("012_home_lines", "id enabled type num text adult_flag phonograph_id",

@@ -84,6 +84,28 @@ TEST_F(GeneratorTest, WhatPlayersHaveGoesOnMeaningTheSame) {
               testing::EndsWith(" both have the reward group 4801: give one of them another\n"));
 }
 
+TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
+  const auto addBefore = [this](const std::string& file, std::string_view row, const std::string& added) {
+    Change(file, row, added + std::string(row));
+  };
+  addBefore("generate/cards.py", "    (64, ", "    (71, 2, N, \"市場の朝\", dict(skill_id=[30])),\n");
+  addBefore(
+      "generate/events.py", "    Event(106, ",
+      "    Event(121, Kind.point, (\"雨の\", \"市場\"), (1, 2), \"main\", \"market\", 1, \"#3f8fd0\", HOW_TO_EARN),\n");
+  addBefore("generate/events.py", "    (1, 101, 1),", "    (7, 106, 1),\n");
+  addBefore("generate/campaign_voices.py", "    (2, 1, 7, ", "    (8, 1, 12, 1, 2, \"やあ。\"),\n");
+  addBefore("generate/story_rally.py", "(3, \"だれかと\")", "(43, \"波の音と\"), ");
+  addBefore("stories/duo_battles.txt", "== 112 1 1 ",
+            "== 112 1 3 出発の前\nhald: よし。\n--\nhald: よし。\n--\nhald: よし。\n\n");
+  EXPECT_EQ(Run(), "");
+
+  EXPECT_THAT(
+      ToldOf("generate/cards.py", "    (71, ", "    (70, "),
+      testing::MatchesRegex("content/generate/cards.py: line .*: the number 70 is taken in line .* free one, 71\n"));
+  EXPECT_THAT(ToldOf("generate/home_voices.py", "news=NEWS", "news=NEWS, march_3=7, march_21=7"),
+              testing::HasSubstr("The next free one is march_21=(7, 2)"));
+}
+
 TEST_F(GeneratorTest, DraftsFollowTheSheetsUntilTheyAreCommitted) {
   const std::string git = "git -c user.name=a -c user.email=a ", commit = git + "commit -qam 1",
                     record = "kept_ids.gen.csv";
