@@ -69,9 +69,11 @@ TEST_F(ReferencesTest, AModulesRowIsMendedWhereItIsWritten) {
 }
 
 TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {
-  EXPECT_THAT(FaultsOf("picture {place}_{1..2}\nsound voice_{id} if type=2,3"),
-              ElementsAre("007_more.csv: line 3, column 5: there is no picture hill_2",
-                          "007_more.csv: line 3, column 1: there is no sound voice_8"));
+  EXPECT_THAT(
+      FaultsOf("picture {place}_{1..2}\nsound voice_{id} if type=2..3\nsound voice_{id} if type=1 if place!=sea"),
+      ElementsAre("007_more.csv: line 3, column 5: there is no picture hill_2",
+                  "007_more.csv: line 3, column 1: there is no sound voice_8",
+                  "007_more.csv: line 2, column 1: there is no sound voice_7"));
 }
 
 TEST_F(ReferencesTest, WhatStandsOnceHasNoSecondRow) {
@@ -100,6 +102,14 @@ TEST_F(ReferencesTest, NumbersFollowEachOther) {
                           "007_more.csv: line 4, column 4: 62 is no number for {type}<62"));
 }
 
+TEST_F(ReferencesTest, AListHasSoManyParts) {
+  EXPECT_THAT(FaultsOf("parts 0<{friends}<2\nparts 0<{place}"),
+              ElementsAre("007_cards.csv: line 2, column 3: 2 is no number for 0<{friends}<2",
+                          "007_more.csv: line 2, column 3: 2 is no number for 0<{friends}<2",
+                          "007_more.csv: line 3, column 3: 2 is no number for 0<{friends}<2",
+                          "007_more.csv: line 2, column 5: 0 is no number for 0<{place}"));
+}
+
 TEST_F(ReferencesTest, AScriptNamedLikeASheetsHasARowThere) {
   Put("../stories/cards.story", "== card_91\n== card_9 The sea\n");
   EXPECT_THAT(FaultsOf("scripts card_{id}"),
@@ -124,6 +134,18 @@ TEST_F(ReferencesTest, DatesFollowEachOther) {
               ElementsAre("007_more.csv: line 3, column 3: 2027/4/1 isn't after 2027/4/1",
                           "007_more.csv: line 7, column 3: 2001/1/1 isn't after 2001/1/5",
                           "007_more.csv: line 5, column 4: 2025/4/1 isn't after 2026/1/1 (over too soon)"));
+}
+
+TEST_F(ReferencesTest, WhatIsNewIsNotOverAlready) {
+  const std::string columns = "id,enabled,name,end\n", old = "1,1,rain,2026/4/8\n";
+  Put("007_cards.csv", columns);
+  Put("007_more.csv", columns + old);
+  const std::string git = fmt::format("git -C '{}' -c user.name=a -c user.email=a ", folder_.string());
+  EXPECT_THAT(FaultsOf("ahead {end}"), testing::IsEmpty()) << "without git";
+  ASSERT_EQ(std::system((git + "init -q && " + git + "add . && " + git + "commit -qm a").c_str()), 0);
+  Put("007_more.csv",
+      columns + "1,1,snow,2026/4/8\n2,1,sale,2026/4/8\n3,1,sale,2098/4/8\n4,1,fair,2001/1/5\n5,1,shop,\n");
+  EXPECT_THAT(FaultsOf("ahead {end}"), ElementsAre("007_more.csv: line 3, column 4: 2026/4/8 is over already"));
 }
 
 TEST(References, KnowAssetsByTheNamesThatTheGameAsksFor) {

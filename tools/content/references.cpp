@@ -2,6 +2,7 @@
 
 #include <regex>
 
+#include "core/contains.h"
 #include "core/date_time.h"
 #include "core/files.h"
 #include "core/log.h"
@@ -22,24 +23,45 @@ struct BadRule : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
+struct Condition {
+  std::string column;
+  bool isExcepted;  // rows with one of these values, instead of all others
+  Names values;
+};
+
 // One line of a .refs file: "picture card_eff_{id} if card_visual_type=2".
 struct Rule {
   std::string target, pattern;  // for "owned", which content/generate/kept_ids.py checks further, the target is "once"
-  std::string column;           // of the condition; empty without one
-  bool isExcepted;              // rows with one of these values, instead of all others
-  Names values;
-  std::string remark;  // " (why)", from what follows a "#"
+  std::vector<Condition> conditions;  // all must hold
+  std::string remark;                 // " (why)", from what follows a "#"
 };
 
+// "1..3"; nothing for what is no range.
+std::vector<std::string> NumbersOf(std::string_view range) {
+  const auto ends = Strings::Split(range, "..");
+  const auto first = Strings::ToInt(ends[0]), last = Strings::ToInt(ends.back());
+  std::vector<std::string> numbers;
+  if (ends.size() == 2 && first && last)
+    for (int64_t number = *first; number <= *last; ++number) numbers.push_back(std::to_string(number));
+  return numbers;
+}
+
 Rule ParseRule(const std::string& line, std::string remark) {
-  static const std::regex form(R"((\S+) +(\S+)(?: +if +(\w+)(!?)=(\S*))?)");
+  static const std::regex form(R"((\S+) +(\S+)((?: +if +\w+!?=\S*)*))"), condition(R"(if +(\w+)(!?)=(\S*))");
   std::smatch words;
   if (!std::regex_match(line, words, form)) throw BadRule("a line reads: TARGET NAME [if COLUMN=VALUE,VALUE]");
-  Rule rule{words[1], words[2], words[3], words[4] == "!", {}, std::move(remark)};
+  Rule rule{words[1], words[2], {}, std::move(remark)};
   if (rule.target == "owned") rule.target = "once";
   if (rule.target == "once") rule.pattern = rule.pattern.substr(0, rule.pattern.find(':'));
-  const std::string values = words[5];
-  for (const std::string_view value : Strings::Split(values, ",")) rule.values.emplace(value);
+  const std::string conditions = words[3];
+  for (std::sregex_iterator found(conditions.begin(), conditions.end(), condition), end; found != end; ++found) {
+    const std::string values = (*found)[3];
+    Condition& added = rule.conditions.emplace_back((*found)[1], (*found)[2] == "!");
+    for (const std::string_view value : Strings::Split(values, ",")) {
+      added.values.emplace(value);
+      std::ranges::move(NumbersOf(value), std::inserter(added.values, added.values.end()));
+    }
+  }
   return rule;
 }
 
@@ -55,15 +77,17 @@ bool IsEnabled(const SheetFile& file, const Row& row) {
   return flag == file.columns.end() || Strings::ToInt(row[size_t(flag - file.columns.begin())]).value_or(0) != 0;
 }
 
+bool IsFor(const Rule& rule, const SheetFile& file, const Row& row) {
+  return IsEnabled(file, row) && std::ranges::all_of(rule.conditions, [&](const Condition& condition) {
+           return condition.values.contains(row[ColumnOf(file, condition.column)]) != condition.isExcepted;
+         });
+}
+
 // What stands for "{1..3}" or "{column}". A cell may be a list; an empty cell, 0 and -1 refer to nothing.
 std::vector<std::string> ValuesOf(std::string_view field, const SheetFile& file, const Row& row) {
-  std::vector<std::string> values;
-  if (const auto ends = Strings::Split(field, ".."); ends.size() == 2) {
-    const auto first = Strings::ToInt(ends[0]), last = Strings::ToInt(ends[1]);
-    if (!first || !last) throw BadRule(fmt::format("{{{}}} is no range", field));
-    for (int64_t number = *first; number <= *last; ++number) values.push_back(std::to_string(number));
-    return values;
-  }
+  std::vector<std::string> values = NumbersOf(field);
+  if (!values.empty()) return values;
+  if (field.contains("..")) throw BadRule(fmt::format("{{{}}} is no range", field));
   for (const std::string_view value : Strings::Split(row[ColumnOf(file, field)], "#"))
     if (!value.empty() && value != "0" && value != "-1") values.emplace_back(value);
   return values;
@@ -103,13 +127,43 @@ std::string FaultInDates(std::string_view pattern, const SheetFile& file, const 
   return {};
 }
 
-// "0<{price}": each number is larger than the one before it; an empty cell is 0.
-std::string FaultInNumbers(std::string_view pattern, const SheetFile& file, const Row& row) {
+// A sheet's rows as git has them; none without git, or of a new file.
+Z8MasterData::Sheet CommittedRows(const std::filesystem::path& sheet) {
+  const std::string command =
+      fmt::format("git -C '{}' show 'HEAD:./{}' 2>/dev/null", sheet.parent_path().string(), sheet.filename().string());
+  Bytes text;
+  if (FILE* const git = popen(command.c_str(), "r")) {
+    for (int letter; (letter = std::fgetc(git)) != EOF;) text += char(letter);
+    pclose(git);
+  }
+  Z8MasterData::Sheet rows;
+  SplitCsv(text, rows);
+  return rows;
+}
+
+// "{end}" lies in the future when it is written. What was committed may have ended since.
+std::string FaultInEnd(std::string_view pattern, const SheetFile& file, const Row& row) {
+  for (const std::string& text : Expand(pattern, file, row)) {
+    const auto date = DateTime::Parse(text);
+    if (!date || date->Year() <= 2001 || *date > DateTime::Now()) continue;
+    const Z8MasterData::Sheet committed = CommittedRows(file.path);
+    const auto isSame = [&](const Row& one) { return one[0] == row[0] && Contains(one, text); };
+    if (!committed.empty() && std::ranges::none_of(committed, isSame)) return fmt::format("{} is over already", text);
+  }
+  return {};
+}
+
+std::optional<double> NumberIn(std::string_view text) { return text.empty() ? 0 : Strings::ToFloat(text); }
+std::optional<double> PartsIn(std::string_view text) { return text.empty() ? 0 : Strings::Split(text, "#").size(); }
+
+// "0<{price}": each number is larger than the one before it. `read` tells what a cell counts as.
+std::string FaultInNumbers(std::string_view pattern, const SheetFile& file, const Row& row,
+                           std::optional<double> (*read)(std::string_view)) {
   std::optional<double> before;
   for (const std::string_view part : Strings::Split(pattern, "<")) {
     const std::optional<Field> field = FirstField(part);
     const std::string_view text = field ? std::string_view(row[ColumnOf(file, field->name)]) : part;
-    const auto number = text.empty() ? 0 : Strings::ToFloat(text);
+    const std::optional<double> number = field ? read(text) : NumberIn(text);
     if (!number) return fmt::format("{} is no number", text);
     if (before && *before >= *number)
       return fmt::format("{:g} is no number for {}", field ? *number : *before, pattern);
@@ -241,7 +295,9 @@ class Checker {
   // What is wrong with a row, in words. `earlier` has what stands once in the rows before it.
   std::string FaultIn(const Rule& rule, const SheetFile& file, const Row& row, Names& earlier) {
     if (rule.target == "dates") return FaultInDates(rule.pattern, file, row);
-    if (rule.target == "numbers") return FaultInNumbers(rule.pattern, file, row);
+    if (rule.target == "ahead") return FaultInEnd(rule.pattern, file, row);
+    if (rule.target == "numbers") return FaultInNumbers(rule.pattern, file, row, NumberIn);
+    if (rule.target == "parts") return FaultInNumbers(rule.pattern, file, row, PartsIn);
     if (rule.target == "fits") return FaultInText(rule.pattern, file, row);
     const bool isOnce = rule.target == "once";
     std::vector<std::string> names = Expand(rule.pattern, file, row);
@@ -273,8 +329,7 @@ class Checker {
       Names told;
       for (size_t index = 0; index < file.rows.size(); ++index) {
         const Row& row = file.rows[index];
-        if (!IsEnabled(file, row)) continue;
-        if (!rule.column.empty() && rule.values.contains(row[ColumnOf(file, rule.column)]) == rule.isExcepted) continue;
+        if (!IsFor(rule, file, row)) continue;
         const std::string fault = FaultIn(rule, file, row, earlier);
         // One mistake in a module can make the same fault in a row for each year.
         if (fault.empty() || (IsGenerated(file.path) && !told.insert(fault).second)) continue;
