@@ -2,11 +2,13 @@
 #include "core/text.h"
 #include "data/social/welcome_info.h"
 #include "data/stories/event_story_tables.h"
+#include "server/base/sheet_rows.h"
 #include "server/boot/new_player.h"
 #include "server/boot/profile.h"
 #include "server/campaigns/campaigns.h"
 #include "server/cards/cards.h"
 #include "server/endpoint.h"
+#include "server/items/gifts.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/stories/stories.h"
@@ -20,7 +22,6 @@ using namespace StorySelectData;
 using Kind = WelcomeInfo::VeteranRewardType;
 
 constexpr int wrongCode = 20025, unusableCode = 20026;
-constexpr RewardGroupId giftForAccepting{8101};
 constexpr int veteranRank = 10;
 
 // Invitations end at date1.
@@ -30,14 +31,18 @@ Campaign CampaignOf(const Call& call) {
   return campaign;
 }
 
-const struct Step {  // ToJson gives what clients read
+// What a veteran earns by so many beginners.
+struct Step {  // ToJson gives what clients read
+  static constexpr int sheet = 336;
+  static Step Read(const Row& row) { return {row[0], row[2], row[3]}; }
+
   Kind type;
   int need_num;
-  int reward_group_id;
+  RewardGroupId reward_group_id;
   using Members = MemberList<&Step::type, &Step::need_num, &Step::reward_group_id>;
-} steps[] = {{Kind::InviteReward, 1, 8103}, {Kind::InviteReward, 2, 2},     {Kind::InviteReward, 3, 6},
-             {Kind::InviteReward, 5, 7},    {Kind::InviteReward, 10, 21},   {Kind::CompleteReward, 1, 8104},
-             {Kind::CompleteReward, 3, 13}, {Kind::CompleteReward, 5, 8102}};
+};
+
+RewardGroupId GiftForAccepting(const Call& call) { return GiftOf(call, GiftId::Invitation).OnDay(1); }
 
 struct Welcome {
   static constexpr auto savedAs = "welcome";
@@ -94,9 +99,9 @@ std::string NewCode(const Call& call) {
 void CountBeginner(Call veteran, Kind kind) {
   Welcome& welcome = veteran.State<Welcome>();
   const int count = ++welcome.beginners[kind];
-  for (const Step& step : steps) {
+  for (const Step& step : RowsOf<Step>(veteran)) {
     if (step.type != kind || step.need_num != count) continue;
-    SendPresents(veteran, RewardGroupId(step.reward_group_id), "招待キャンペーンの報酬です");
+    SendPresents(veteran, step.reward_group_id, "招待キャンペーンの報酬です");
     veteran.Notify("user/welcome_reward",
                    Json::ItemList{Json::Object(
                        {{"type", kind}, {"achieve_num", count}, {"reward_group_id", step.reward_group_id}})});
@@ -108,7 +113,8 @@ void ReplyVeteran(Call& call, Welcome& welcome) {
   call.Reply("user/recommend_chapter_id", welcome.code.empty() ? -1 : int(welcome.event));
   call.Reply("user/beginner_user_num", welcome.beginners[Kind::InviteReward]);
   call.Reply("user/completed_user_num", welcome.beginners[Kind::CompleteReward]);
-  for (const Step& step : steps) call.ReplyAdd(fmt::format("user/welcome_rewards/{}", int(step.type)), ToJson(step));
+  for (const Step& step : RowsOf<Step>(call))
+    call.ReplyAdd(fmt::format("user/welcome_rewards/{}", int(step.type)), ToJson(step));
 }
 
 const Endpoint publish("game/welcomeCodePublish", By::Player, [](Call& call) {
@@ -162,7 +168,7 @@ std::optional<Json> OwnerReply(const Call& call, const std::string& code) {
 void ReplyBeginner(Call& call, const Welcome& welcome) {
   call.Reply("user/welcome_status", int(welcome.HasAccepted()));
   call.Reply("user/welcome_tasks", ChainReply(call));
-  call.Reply("user/welcome_reward_group_id", int(giftForAccepting));
+  call.Reply("user/welcome_reward_group_id", int(GiftForAccepting(call)));
   call.Reply("user/recommended_chapter_id", int(welcome.event));
   if (const auto veteran = OwnerReply(call, welcome.code)) call.Reply("user/veteran_user", *veteran);
 }
@@ -184,9 +190,9 @@ const Endpoint accept("game/welcomeAccept", By::Player, [](Call& call) {
   for (const auto& story : call.Master<EventScenarioTable>().GetScenarioChapterList(welcome.event))
     call.State<Stories>().recommended.insert(story.id);
   CountBeginner(call.For(*veteran), Kind::InviteReward);
-  call.Grant(giftForAccepting);
+  call.Grant(GiftForAccepting(call));
   call.Reply("recommended_chapter_id", int(welcome.event));
-  call.Reply("reward_group_id", int(giftForAccepting));
+  call.Reply("reward_group_id", int(GiftForAccepting(call)));
   call.Reply("welcome_tasks", ChainReply(call));
 });
 

@@ -7,6 +7,7 @@
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "server/endpoint.h"
+#include "server/items/gifts.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/training/runs.h"
@@ -98,9 +99,8 @@ const Endpoint grow("game/trainingCardGrow", By::Player, [](Call& call) {
 });
 
 const Endpoint guide("game/tutorialIkuseiStart", By::Player, [](Call& call) {
-  constexpr RewardGroupId firstGift{2001};
   int& status = call.State<Tutorials>().training;
-  if (status < Tutorials::beforeGrowth) call.Grant(firstGift);
+  if (status < Tutorials::beforeGrowth) call.Grant(GiftOf(call, GiftId::FirstGrowth).OnDay(1));
   Tutorials::Raise(status, Tutorials::beforeGrowth);
   if (status >= Tutorials::afterGrowth) return;
   const party::GrowItems used{{party::guidedGrowthItem, party::guidedGrowthCount}};

@@ -5,6 +5,7 @@
 #include "data/master/global_info.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
+#include "server/items/gifts.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 
@@ -12,7 +13,6 @@ namespace Server {
 
 namespace {
 
-constexpr RewardGroupId rewardsOfDay{5021}, rewardsOfFinalDay{5022};  // the shows have room for three, and for five
 constexpr int dates = 6, daysBetweenReturns = 365;
 
 // Nobody can skip a show, so a player's first week has none.
@@ -64,10 +64,11 @@ void RaiseLimits(Call& call, int year) {
 void Celebrate(Call& call, Day today) {
   const DateTime start = call.now.Date().AddDays(1 - today.number), end = start.AddDays(dates);
   if (std::exchange(call.State<Anniversaries>().raisedIn, start) != start) RaiseLimits(call, today.year);
-  const std::string title = fmt::format("{}周年記念ログインボーナス", today.year);
+  const Gift& gift = GiftOf(call, GiftId::Anniversary);
+  const std::string title = fmt::format("{}{}", today.year, gift.title);
   const std::string path = today.year == 5 ? "fifth_anniv_logbo" : "general_anniv_logbo";
-  const Json presents = SendPresents(call, today.number == dates ? rewardsOfFinalDay : rewardsOfDay, title,
-                                     fmt::format("{}日目の{}です。", today.number, title));
+  const Json presents =
+      SendPresents(call, gift.OnDay(today.number), title, fmt::format("{}日目の{}です。", today.number, title));
   call.Tell(path,
             Json::Object({{"year", today.year},
                           {"login_day", today.number},

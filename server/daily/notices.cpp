@@ -1,7 +1,7 @@
 // What the operators publish: the news and the campaign window. Both are dated from the server's clock.
 #include "data/campaigns/campaign_page_info.h"
 #include "data/home/news.h"
-#include "data/master/sheet.h"
+#include "server/base/sheet_rows.h"
 #include "server/daily/login_bonuses.h"
 #include "server/endpoint.h"
 #include "server/tasks/tasks.h"
@@ -13,6 +13,11 @@ namespace {
 // ---- news
 
 struct Article {
+  static constexpr int sheet = 331;
+  static Article Read(const Row& row) {
+    return {row[0], row[2], row[3], row[4], row[5], row[6], row[7].IfFilled(), row[8]};
+  }
+
   int id = 0;
   NewsTag tag{};
   int daysAgo = 0;  // counted from the start of the week
@@ -20,17 +25,6 @@ struct Article {
   std::string page;                 // empty: "news_content_ID"
   std::optional<int> externalLink;  // clients report when a link of its page is followed
   std::string banner;               // above the list
-};
-
-struct News {
-  static constexpr int sheet = 331;
-  News() = default;
-  explicit News(const Sheet& rows) {
-    for (const Row& row : rows.EnabledRows())
-      articles.push_back({row[0], row[2], row[3], row[4], row[5], row[6], row[7].IfFilled(), row[8]});
-  }
-
-  std::vector<Article> articles;
 };
 
 Json ArticleReply(const Article& article, DateTime now) {
@@ -51,7 +45,7 @@ bool IsForNewcomers(const Article& article) { return article.tag == NewsTag::New
 const Hook news(When::Home, [](Call& call) {
   const bool isForNewcomer = IsFirstDayOfNewcomer(call);
   Json::ItemList listed, banners;
-  for (const Article& article : call.Master<News>().articles) {
+  for (const Article& article : RowsOf<Article>(call)) {
     if (isForNewcomer && !IsForNewcomers(article)) continue;
     listed.push_back(ArticleReply(article, call.now));
     if (!article.banner.empty())
@@ -64,7 +58,7 @@ const Hook news(When::Home, [](Call& call) {
 
 // What a player has seen who was here before.
 const Endpoint headline("walk/headline", By::Walk, [](Call& call) {
-  std::vector<Article> headlines = call.Master<News>().articles;
+  std::vector<Article> headlines = RowsOf<Article>(call);
   std::erase_if(headlines, [](const Article& article) { return !IsHeadline(article.tag); });
   const auto age = [](const Article& article) { return std::pair(article.daysAgo, -article.id); };
   call.Reply("id", headlines.empty() ? 0 : std::ranges::min(headlines, {}, age).id);
@@ -84,18 +78,13 @@ const Hook picture(When::Home, [](Call& call) {
 
 using Campaign::LinkId;
 
-const struct Page {
+struct Page {
+  static constexpr int sheet = 337;
+  static Page Read(const Row& row) { return {row[0], row[2], row[3], row[4], row[5].Or(31)}; }
+
   LinkId link;
-  std::string_view option, picture, button;
-  int lastDay = 31;
-} pages[] = {
-    {LinkId::StampRally, "", "cp_banner_stamps", "スタンプを見る"},
-    {LinkId::Task, "", "cp_banner_tasks", "依頼へ"},
-    {LinkId::ItemShop, "1", "cp_banner_shop", "ショップへ"},
-    {LinkId::Gacha, "1", "cp_banner_draw", "ガチャへ", 4},
-    {LinkId::FriendTop, "", "cp_banner_friends", "フレンドへ"},
-    {LinkId::SageReport, "", "cp_banner_report", "レポートを作る"},
-    {LinkId::News, "7", "cp_banner_login", "詳しく見る"},
+  std::string option, picture, button;
+  int lastDay;
 };
 
 const Hook campaign(When::Home, [](Call& call) {
@@ -103,7 +92,7 @@ const Hook campaign(When::Home, [](Call& call) {
   const int days = DateTime::DaysInMonth(month.Year(), month.Month());
   const auto endOf = [&](int day) { return ToJson(month.AddDays(std::min(day, days)).AddSeconds(-1)); };
   Json::ItemList listed;
-  for (const Page& page : pages) {
+  for (const Page& page : RowsOf<Page>(call)) {
     if (page.link == LinkId::Task && HasOnlyBeginnersTasks(call)) continue;  // its tasks are in another tab
     listed.push_back(Json::Object({{"no", int(listed.size()) + 1},
                                    {"type", page.link},

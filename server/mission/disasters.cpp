@@ -2,6 +2,7 @@
 
 #include "server/endpoint.h"
 #include "server/events/events.h"
+#include "server/items/gifts.h"
 #include "server/items/rewards.h"
 
 namespace Server {
@@ -92,10 +93,9 @@ void ReplyStanding(Call& call, const std::string& key) {
 }
 
 std::vector<RewardInfo> DisasterIngredients(const Call& call) {
-  constexpr RewardGroupId ingredients{2080};
   const auto turn = RunningEvent(call);
   if (!turn || turn->content != EventContentsId::yakusai) return {};
-  return RewardsOf(call, ingredients);
+  return RewardsOf(call, GiftOf(call, GiftId::DisasterIngredients).OnDay(1));
 }
 
 }  // namespace Server

@@ -1,6 +1,7 @@
 #include "server/tasks/titles.h"
 
 #include "server/awakened/characters.h"
+#include "server/base/sheet_rows.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "server/daily/login_bonuses.h"
@@ -11,26 +12,30 @@ namespace Server {
 
 namespace {
 
-// As the sheet of titles describes them. The others are rewards of tasks, stamps and events.
-constexpr struct {
+// The other titles are rewards of tasks, stamps and events.
+struct EarnedTitle {
+  static constexpr int sheet = 335;
+  static EarnedTitle Read(const Row& row) { return {row[0], row[2], row[3]}; }
+
   int title;
   IraiType type;
   int goal;
-} tallied[] = {{2, IraiType::story, 50},  {3, IraiType::yakusai, 10},        {4, IraiType::ikusei, 1},
-               {5, IraiType::ikusei, 30}, {6, IraiType::user_rank, 30},      {9, IraiType::friend_follow, 10},
-               {10, IraiType::login, 30}, {11, IraiType::UnderstandCount, 2}};
-constexpr int cardsTitle = 7, cardKinds = 30, charactersTitle = 8, characterKinds = 20;
+};
+
+// Of cards and awakened characters the kinds in the album count, not how often they came.
+int64_t Reached(const Call& call, IraiType type) {
+  if (type == IraiType::card) return std::ssize(call.State<Cards>().album);
+  if (type == IraiType::mini_chara_get) return FormsInAlbum(call);
+  const auto& counts = call.State<TitleTallies>().counts;
+  return counts.contains(type) ? counts.at(type) : 0;
+}
 
 // A newcomer's titles wait for the second day.
 void GrantEarned(Call& call) {
-  TitleTallies& tallies = call.State<TitleTallies>();
-  if (tallies.isOff || IsFirstDayOfNewcomer(call)) return;
-  const auto grant = [&](int title, bool isEarned) {
-    if (isEarned && !call.State<Collections>().titles.contains(title)) call.Grant({RewardType::title, title, 1});
-  };
-  for (const auto& [title, type, goal] : tallied) grant(title, tallies.counts[type] >= goal);
-  grant(cardsTitle, std::ssize(call.State<Cards>().album) >= cardKinds);
-  grant(charactersTitle, FormsInAlbum(call) >= characterKinds);
+  if (call.State<TitleTallies>().isOff || IsFirstDayOfNewcomer(call)) return;
+  for (const auto& [title, type, goal] : RowsOf<EarnedTitle>(call))
+    if (!call.State<Collections>().titles.contains(title) && Reached(call, type) >= goal)
+      call.Grant({RewardType::title, title, 1});
 }
 
 const Hook home(When::BeforeHome, [](Call& call) {

@@ -29,7 +29,7 @@ constexpr struct {
 } ways[] = {{300, "cards", 7},          {152, "item_id", 4},   {152, "character_card_id", 7},
             {152, "background_id", 47}, {209, "reward_id", 4}, {350, "drop_item_id", 4},
             {92, "point_item_id", 4},   {354, "item_id", 4},   {134, "caulis_key_id", 4},
-            {65, "phonograph_id", 97},  {242, "value", 48}};
+            {65, "phonograph_id", 97},  {242, "value", 48},    {335, "title_id", 48}};
 
 // What the server's rules give.
 constexpr struct {
@@ -46,10 +46,8 @@ constexpr struct {
              {163, 1, 1},        //
              {47, 5, 5},         // replaces others on birthdays
              {47, 6, 15},        // only seen behind special voices
-             {48, 2, 11},        // for what a player has done
              {48, 2501, 2521},   // the fan club's
              {97, 9001, 9021}};  // its campaign opens them
-constexpr int groupsOfRules[] = {2001, 2080, 5001, 5002, 5003, 5004, 5021, 5022, 8101, 8103, 8104};
 
 class SourcesTest : public testing::Test {
  protected:
@@ -82,7 +80,7 @@ class SourcesTest : public testing::Test {
 
   // The groups that anything leads to. A spot's rare drops are the group after its own.
   Ids GivenGroups() {
-    Ids groups(std::begin(groupsOfRules), std::end(groupsOfRules));
+    Ids groups;
     for (const auto& [sheet, files] : sheets)
       for (const std::string& column : files[0].columns)
         if (column.contains("reward_group")) ForEachRow(files, [&](const Row& row) { AddParts(row(column), groups); });

@@ -105,7 +105,8 @@ LoginStoryTable::LoginStoryTable(const Sheet& sheet) {
                             .event_scenario_chapter_id = row[6],
                             .unlock_key_count = row[7].Optional(),
                             .display_open_date = row[8].Optional(),
-                            .read_end_time = row[9].Optional()});
+                            .read_end_time = row[9].Optional(),
+                            .login_day = row[10].Optional()});
 }
 
 const LoginStoryTable::Info& LoginStoryTable::GetSingleLoginStoryInfo(int id) const {
