@@ -10,6 +10,7 @@ namespace {
 
 namespace fs = std::filesystem;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::UnorderedElementsAre;
 
@@ -84,6 +85,17 @@ TEST_F(WordingTest, AThingHasOneName) {
                                                     "b.story: line 2: 頁 is called ページ elsewhere",
                                                     "c.toml: line 2: つぎの is called 次 elsewhere",
                                                     "c.toml: line 3: 体力 is called スタミナ elsewhere"));
+}
+
+TEST_F(WordingTest, ANameOfTheCastIsSpeltAsItIs) {
+  Put("content/cast/cast.csv", "chara,key,called\n20,nadia,ナディア\n4,balto,バルト\n9,eina,エイナ\n12,lin,リン\n");
+  Put("content/wording/terms.csv", "word,not,but,where\nバルト,,バトル,\n");
+  Put("content/lines/home.csv",
+      "ナデイアさん。\nナディアー！\nバルト、バトルだ。\nエナイとエイナ。\nナディ\nリーンと鳴る。\nナディヤ・バトル\n");
+  EXPECT_THAT(FaultsOfTerms(), ElementsAre(HasSubstr("line 1: ナデイア looks like a misspelt ナディア"),
+                                           HasSubstr("line 4: エナイ looks like a misspelt エイナ"),
+                                           HasSubstr("line 5: ナディ looks like a misspelt ナディア"),
+                                           HasSubstr("line 7: ナディヤ looks like a misspelt ナディア")));
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "core/text.h"
 #include "tools/content/csv_table.h"
+#include "tools/content/wording/names.h"
 
 namespace Content {
 
@@ -37,8 +38,7 @@ bool Says(std::string line, const std::string& word, const Cells& exceptions) {
   return line.contains(word);
 }
 
-void CheckFile(const fs::path& program, const std::string& path, const std::vector<Term>& terms) {
-  const Bytes text = Files::Read(program / path).value_or("");
+void CheckText(const std::string& path, const Bytes& text, const std::vector<Term>& terms) {
   for (const Term& term : terms)
     for (const std::string& other : term.others) {
       if (!IsFor(term, path) || !text.contains(other)) continue;
@@ -61,10 +61,14 @@ bool HoldsTexts(const fs::path& file) {
 void CheckTerms(const fs::path& program) {
   const fs::path list = "content/wording/terms.csv";
   const std::vector<Term> terms = ReadTerms(program / list);
+  const CastNames names(program / "content");
   for (const char* const folder : {"content", "game", "server"})
     for (const auto& entry : fs::recursive_directory_iterator(program / folder)) {
       const fs::path path = entry.path().lexically_relative(program);
-      if (entry.is_regular_file() && HoldsTexts(path) && path != list) CheckFile(program, path, terms);
+      if (!entry.is_regular_file() || !HoldsTexts(path) || path == list) continue;
+      const Bytes text = Files::Read(entry.path()).value_or("");
+      CheckText(path, text, terms);
+      names.Check(path, text);
     }
 }
 

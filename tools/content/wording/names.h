@@ -1,0 +1,23 @@
+// Finds names of the cast that have a slip of the hand: ナデイア for ナディア, ミリオ for ミオリ.
+#pragma once
+
+#include <filesystem>
+
+#include "tools/content/csv_table.h"
+
+namespace Content {
+
+class CastNames {
+ public:
+  explicit CastNames(const std::filesystem::path& content);
+  void Check(const std::string& path, std::string_view text) const;  // logs the line of each
+
+ private:
+  struct Name {
+    std::u16string letters;
+    Cells lookalikes;  // words that are right: as "but" of its row in wording/terms.csv
+  };
+  std::vector<Name> names_;
+};
+
+}  // namespace Content
