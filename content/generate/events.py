@@ -2,6 +2,7 @@
 
 Dates of the year 2001 are those of one round, which the server repeats: see server/base/calendar.h.
 """
+import re
 from datetime import datetime, timedelta
 from dataclasses import dataclass, field
 from enum import IntEnum
@@ -268,6 +269,7 @@ def mistakes_of(event):
         yield value is not None and not fits, f"{name}= takes {type.__name__}, not {value!r}"
     for name, pair in ("title", event.title), ("charas", event.charas):
         yield len(pair) != 2, f"{name}= takes a pair, not {pair}"
+    yield not re.fullmatch("#[0-9a-fA-F]{6}", event.colour), f"colour= is written like #5b5fc0, not {event.colour}"
     yield missing, f"an event of the kind {event.kind.name} needs {', '.join(missing)}"
     yield event.kind == Kind.box and len(event.featured) != 3, "featured= needs three reward groups, one for each box but the last"
     yield event.kind == Kind.duo and len(event.stages) != 3, "stages= needs three backgrounds"

@@ -54,6 +54,8 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
   EXPECT_EQ(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr1,"),
             "lines/home.csv: miori has two lines for ssr1\n");
   EXPECT_EQ(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr3,"), "lines/home.csv: miori has no line for ssr2\n");
+  EXPECT_THAT(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr2,あの……,"),
+              testing::EndsWith(": a comma too many. One in a text is written 、\n"));
   EXPECT_EQ(ToldOf("lines/heard.csv", "\nmiori,magic,", "\nmioru,magic,"),
             "lines/heard.csv: mioru is none of the main cast\n");
   EXPECT_THAT(ToldOf("generate/gachas.py", "\"星まつり|の夜\"", "\"星まつり\""),
@@ -65,8 +67,10 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::MatchesRegex("content/generate/gachas.py: line .*: start_date= and end_date= take dates .*\n"));
   EXPECT_THAT(ToldOf("generate/events.py", "\"main\", \"market\"", "\"main\" \"market\""),
               testing::MatchesRegex("content/generate/events.py: line .*: place= takes str, not 2\n"));
-  EXPECT_THAT(ToldOf("generate/cooking.py", "    (14, \"", "    (15, \""),
-              testing::MatchesRegex("content/generate/cooking.py: line .*: cast/pictures/ has no part food_15\n"));
+  EXPECT_THAT(ToldOf("generate/events.py", "\"#c8783c\"", "\"#c8783\""),
+              testing::EndsWith(": colour= is written like #5b5fc0, not #c8783\n"));
+  EXPECT_THAT(ToldOf("generate/cooking.py", "    (14, \"", "    (89, \""),
+              testing::MatchesRegex("content/generate/cooking.py: line .*: cast/pictures/ has no part food_89\n"));
   EXPECT_THAT(ToldOf("stories/characters/love.story", "== scenario_love_1-1 ", "== scenario_love_1-9 "),
               testing::MatchesRegex("content/generate/stories.py: line .*: LOVE_LEVELS.no.: there is no 9\n"));
 }
@@ -110,7 +114,7 @@ TEST_F(GeneratorTest, DraftsFollowTheSheetsUntilTheyAreCommitted) {
   const std::string git = "git -c user.name=a -c user.email=a ", commit = git + "commit -qam 1",
                     record = "kept_ids.gen.csv";
   EXPECT_EQ(Run("git init -q && git add content/" + record + " && " + commit), "");
-  Change("sheets/163_bgm.csv", "\n2,1,", "\n99,1,下書き,,,,,,,,\n2,1,");
+  Change("sheets/163_bgm.csv", "\n2,1,", "\n99,1,下書き,,,,,,,\n2,1,");
   EXPECT_EQ(Run(), "");
   Change("sheets/163_bgm.csv", "下書き", "夜の曲");
   EXPECT_EQ(Run(), "");

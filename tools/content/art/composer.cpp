@@ -230,12 +230,19 @@ class Composer::Writer {
 
   bool IsOn(std::string_view name) const { return !Value(name).empty() && Value(name) != "0" && Value(name) != "none"; }
 
+  // "#3aa58c", "#3a8", and the same with an opacity.
+  static bool IsWritten(std::string_view colour) {
+    constexpr size_t sizes[] = {4, 5, 7, 9};
+    return colour.starts_with('#') && std::ranges::find(sizes, colour.size()) != std::end(sizes) &&
+           colour.find_first_not_of("0123456789abcdefABCDEF", 1) == colour.npos;
+  }
+
   // A written colour lies in the light of the hour; one from a setting shows as it is.
   std::string Colour(std::string_view word) const {
     if (IsColour(word) && IsOn("light")) return Multiply(word, Value("light"));
     const std::string colour = Resolve(word);
     const bool isName = std::ranges::all_of(colour, [](char c) { return std::isalpha(uint8_t(c)); });  // "none"
-    if (!isName && !colour.starts_with('#') && !colour.starts_with("url("))
+    if (!isName && !IsWritten(colour) && !colour.starts_with("url("))
       throw BadLook("\"{}\" is no colour, such as #3aa58c", colour);
     return colour;
   }
