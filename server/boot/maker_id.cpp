@@ -5,6 +5,8 @@
 #include "core/crypto.h"
 #include "core/text.h"
 #include "data/account/dedo_id.h"
+#include "data/master/rows.h"
+#include "server/base/sheet_rows.h"
 #include "server/boot/new_player.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
@@ -154,13 +156,20 @@ const Endpoint buy("account/buy", By::Anybody, [](Call& call) {
   call.Reply("store", StoreOf(theirs));
 });
 
+struct SerialCode {
+  static constexpr int sheet = 339;
+  static SerialCode Read(const Row& row) { return {row[0], row[2]}; }
+
+  std::string code;
+  RewardGroupId group;
+};
+
 const Endpoint enterCode("account/serial", By::Anybody, [](Call& call) {
-  constexpr std::string_view code = "HOSHIAKARI";  // printed on the sample store's page
   Call theirs = call.For(SignedIn(call));
-  Require(call.body.String("code") == code, "an unknown code", WrongInput);
-  Require(theirs.State<MakerId>().usedCodes.insert(std::string(code)).second, "the code is used up");
-  SendPresent(theirs, RewardInfo{.type = RewardType::item, .id = int(freeStones), .count = 30}, "シリアルコード特典",
-              "dedo ID ストアで入力したコードの特典です。");
+  const SerialCode* entered = FindRow(RowsOf<SerialCode>(call), &SerialCode::code, call.body.String("code"));
+  Require(entered != nullptr, "an unknown code", WrongInput);
+  Require(theirs.State<MakerId>().usedCodes.insert(entered->code).second, "the code is used up");
+  SendPresents(theirs, entered->group, "シリアルコード特典", "dedo ID ストアで入力したコードの特典です。");
   theirs.Notify("user/dedo_id_new_serial_code_entry_flag", true);
   theirs.State<MakerId>().pendingStatus = CodeArrived;
 });
