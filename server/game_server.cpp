@@ -18,13 +18,20 @@ namespace {
 
 std::string HeaderOf(const ServerRequest& request, std::string_view name) { return request.headers.Get(name); }
 
-void CheckFiles(const ServerRequest& request, const Master& master) {
+// Of what the device has downloaded, if anything.
+std::optional<int> VersionIn(const ServerRequest& request, std::string_view header) {
   constexpr std::string_view notDownloaded = "99999999";  // a client in its first minutes sends this for a version
-  const auto isOld = [&](std::string_view header, int version) {
-    const std::string known = HeaderOf(request, header);
-    return !known.empty() && known != notDownloaded && known != std::to_string(version);
-  };
-  Require(!isOld("x-filever", master.FilesVersion()) && !isOld("x-masterver", master.Version()),
+  const std::string version = HeaderOf(request, header);
+  if (version.empty() || version == notDownloaded) return std::nullopt;
+  return Strings::ToInt(version).value_or(0);
+}
+
+void CheckFiles(const ServerRequest& request, Master& master) {
+  constexpr int highest = 2'000'000'000;  // leaves room for higher ones
+  const auto files = VersionIn(request, "x-filever"), data = VersionIn(request, "x-masterver");
+  // What it knows is another server's, and nobody can tell what that gave it.
+  if (files > master.FilesVersion() && files < highest) master.RenewAll(*files);
+  Require((!files || files >= master.FilesVersion()) && (!data || data == master.Version()),
           "the client's files are of another version", NewFiles);
 }
 
@@ -243,6 +250,17 @@ void GameServer::TurnOnEvents(const std::string& kind) {
   if (turn_->event != event) KeepTurn({event, today});
 }
 
+void GameServer::KeepFileVersions(const std::string& file) {
+  const std::lock_guard lock(mutex_);
+  master_->KeepVersions(file);
+}
+
+Bytes GameServer::FileList() {
+  const std::lock_guard lock(mutex_);
+  RefreshMaster();
+  return master_->FileList();
+}
+
 Bytes GameServer::MasterData() {
   const std::lock_guard lock(mutex_);
   RefreshMaster();
@@ -292,6 +310,7 @@ void GameServer::Seed(int seed) {
 
 void GameServer::Release() {
   const std::lock_guard lock(mutex_);
+  RefreshMaster();
   master_->Release();
   hasReleased_ = true;
 }

@@ -69,7 +69,12 @@ class GameServer {
   // From now on an event of the calendar runs on every day, for all players of this file; until then there is none.
   // With a kind, such as "bingo", its turn begins today, unless it runs anyway. Throws for an unknown kind.
   void TurnOnEvents(const std::string& kind = "");
-  Bytes MasterData();  // the file that clients download: the dates of the calendar are those of now
+
+  // From now on the versions of clients' files go on from the list that clients got last, which this file keeps: the
+  // content may have been built in another folder then.
+  void KeepFileVersions(const std::string& file);
+  Bytes FileList();    // as clients download it
+  Bytes MasterData();  // so, too: the dates of the calendar are those of now
   int MasterVersion();
 
   // ---- for walks and tests

@@ -127,8 +127,9 @@ void StandIn::ServeContent(const std::filesystem::path& folder) {
   if (!http_->set_mount_point("/content", folder))
     throw std::runtime_error(fmt::format("no folder {}", folder.string()));
   http_->set_file_request_handler([this](const httplib::Request& request, httplib::Response& response) {
-    if (request.path == "/content/Tables/Z8MasterData")
-      response.set_content(game_.MasterData(), "application/octet-stream");
+    constexpr const char* type = "application/octet-stream";
+    if (request.path == "/content/Tables/Z8FileAssetList.z8dedo") response.set_content(game_.FileList(), type);
+    if (request.path == "/content/Tables/Z8MasterData") response.set_content(game_.MasterData(), type);
     ServerReply reply{.httpStatus = response.status, .body = response.body};
     if (!game_.SpoilContent(request.path.substr(1), reply)) return;
     response.body.clear();

@@ -21,6 +21,7 @@ int main(int argc, char** argv) try {
   umask(077);  // whoever reads the players' file can speak for their devices
   Server::StandIn servers(argv[1], argv[2], argc > 3 ? std::atoi(argv[3]) : usualPort);
   if (!isForDevelopers) servers.Game().RefuseCheats();
+  servers.Game().KeepFileVersions(std::filesystem::path(argv[1]).replace_filename("given_files"));
   servers.Game().TurnOnEvents(argc > 4 ? argv[4] : "");
   std::printf("content %s\ngame %s\n", servers.ContentAddress().c_str(), servers.ApiAddress().c_str());
   std::fflush(stdout);

@@ -1,35 +1,65 @@
 #include "server/base/master.h"
 
 #include "core/files.h"
-#include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
 #include "data/master/catalogue.h"
 #include "server/base/calendar.h"
 
 namespace Server {
 
+constexpr std::string_view masterData = "Z8MasterData";
+
 static Bytes Unpacked(const Bytes& file) { return Deflate::Unpack(file).value_or(""); }
+
+void Master::KeepVersions(std::string file) {
+  givenFile_ = std::move(file);
+  given_ = ReadCountedFiles(Files::Read(givenFile_).value_or(""));
+  builtList_.clear();  // its files are counted anew
+}
 
 void Master::Refresh(TimeSpan calendarShift) {
   Bytes list = Files::Read(folder_ + "/Tables/Z8FileAssetList.z8dedo").value_or("");
-  if (list == assetList_ && calendarShift == shift_) return;
-  assetList_ = std::move(list);
+  if (list == builtList_ && calendarShift == shift_) return;
+  CountedFiles files = ReadCountedFiles(list);
+  if (files.empty() && !given_.empty()) return;  // the folder is being deleted, or built anew
+  Bytes file = Files::Read(folder_ + "/Tables/Z8MasterData").value_or("");
+  if (calendarShift != TimeSpan()) file = Calendar::Move(file, calendarShift).value_or("");
+  if (givenFile_.empty() && list != builtList_) given_ = files;
+  for (CountedFile& info : files)
+    if (info.filename == masterData) info.content = Fingerprint(file);
+  Give(std::move(files), given_);
+
+  builtList_ = std::move(list);
   shift_ = calendarShift;
-  filesVersion_ = version_ = 0;
-  for (const AssetInfo& info : ReadAssetList(Unpacked(assetList_)).value_or(std::vector<AssetInfo>())) {
-    filesVersion_ = std::max(filesVersion_, info.ver);
-    if (info.filename == "Z8MasterData") version_ = info.ver;
-  }
+  file_ = std::move(file);
   tables_.clear();
   data_.reset();
-  file_ = Files::Read(folder_ + "/Tables/Z8MasterData").value_or("");
-  if (shift_ != TimeSpan()) {
-    file_ = Calendar::Move(file_, shift_).value_or("");
-    version_ = version_ * 20'000 + shift_.Days();  // clients only ask whether it is the one that they have
-  }
   auto data = Z8MasterData::GetRootAsMasterData(Unpacked(file_));
   if (data) data_ = std::move(*data);
 }
+
+void Master::Give(CountedFiles files, const CountedFiles& former, int above) {
+  CountVersions(files, former, above);
+  if (!givenFile_.empty())
+    if (const auto written = Files::Write(givenFile_, WriteCountedFiles(files)); !written)
+      throw std::runtime_error(written.error());
+  filesVersion_ = version_ = 0;
+  for (const CountedFile& info : files) {
+    filesVersion_ = std::max(filesVersion_, info.ver);
+    if (info.filename == masterData) version_ = info.ver;
+  }
+  fileList_ = Deflate::Pack(WriteAssetList({files.begin(), files.end()}));
+  given_ = std::move(files);
+}
+
+void Master::Release() {
+  CountedFiles files = given_;
+  for (CountedFile& info : files)
+    if (info.filename == masterData) ++info.content;
+  Give(std::move(files), given_);
+}
+
+void Master::RenewAll(int above) { Give(given_, {}, above); }
 
 int Master::IndexInCatalogue(std::string_view table) {
   const auto& catalogue = Manager::SheetCatalogue();

@@ -5,6 +5,7 @@
 #include <typeindex>
 
 #include "core/date_time.h"
+#include "core/formats/counted_files.h"
 #include "core/formats/master_data.h"
 #include "engine/type_name.h"
 
@@ -16,12 +17,18 @@ class Master {
  public:
   explicit Master(std::string contentFolder) : folder_(std::move(contentFolder)) {}
 
+  // Versions go on from the list that clients got last, which this file keeps: that may have been built in another
+  // folder. Without it they are the folder's own.
+  void KeepVersions(std::string file);
+
   // Drops the tables when the content has been built anew, or when the calendar moves its dates by another span.
   void Refresh(TimeSpan calendarShift = {});
-  const Bytes& File() const { return file_; }  // as clients download it
+  const Bytes& File() const { return file_; }  // this and the next as clients download them
+  const Bytes& FileList() const { return fileList_; }
   int FilesVersion() const { return filesVersion_; }
-  int Version() const { return version_ + releases_; }
-  void Release() { ++releases_; }  // the same data as a new version
+  int Version() const { return version_; }
+  void Release();            // the same data as a new version
+  void RenewAll(int above);  // every file gets a version above this one
 
   // A table of the game, or a class of the server's own with `static constexpr int sheet = N`. It is constructed from
   // its Sheet once a version, and is empty when there is no such sheet.
@@ -54,10 +61,14 @@ class Master {
   void ReadSheet(int index, std::string_view table, const std::function<void(const Sheet&)>& read);
   std::vector<int> EnabledIds(int index);
 
+  void Give(CountedFiles files, const CountedFiles& former, int above = 0);
+
   const std::string folder_;
-  Bytes assetList_, file_;
+  Bytes builtList_, fileList_, file_;
   TimeSpan shift_;
-  int filesVersion_ = 0, version_ = 0, releases_ = 0;
+  std::string givenFile_;  // keeps these
+  CountedFiles given_;     // as clients got them last
+  int filesVersion_ = 0, version_ = 0;
   std::optional<Z8MasterData::MasterData> data_;
   std::map<std::type_index, std::shared_ptr<const void>> tables_;
 };

@@ -125,8 +125,9 @@ TEST_F(DownloadsTest, RefusesAListThatCannotBeRight) {
                                                  {List({{"../evil", 1}}), "00198"},
                                                  {List({{"twice", 1}, {"twice", 1}}), "00198"},
                                                  {List({{"fine", 1}}), ""}};
+  ServeList();
   for (const auto& [list, dialog] : lists) {
-    Serve("Tables/Z8FileAssetList.z8dedo", list);
+    server.Game().AnswerBadly({.path = "content/Tables/Z8FileAssetList.z8dedo", .body = list});
     std::optional<bool> hasList;
     StartGlobalTask([](auto& resources, auto& hasList) -> Task<> { hasList = co_await resources.InitFileList(); }(
                                                            resources, hasList));

@@ -17,8 +17,7 @@ class GameServerTest : public testing::Test {
  protected:
   // Asks as a device; keeps the uid that the server gives, as a client does.
   Json Ask(const std::string& path, const std::string& body = "{}", const std::string& did = "phone") {
-    const ServerReply reply =
-        server_.Answer({path, {{"x-did", did}, {"x-uid", uid_}, {"x-filever", fileVersion_}}, body});
+    const ServerReply reply = server_.Answer({path, {{"x-did", did}, {"x-uid", uid_}}, body});
     const Json json = Json::Parse(reply.body).value();
     if (json.Has("uid")) uid_ = json.String("uid");
     return json;
@@ -35,7 +34,7 @@ class GameServerTest : public testing::Test {
 
   Log::Listener quiet_{[](Log::Level, std::string_view) {}, true};
   GameServer server_{":memory:", "nowhere"};
-  std::string uid_, fileVersion_ = "99999999";
+  std::string uid_;
 };
 
 TEST_F(GameServerTest, ANewPlayerComesHome) {
@@ -82,11 +81,6 @@ TEST_F(GameServerTest, RefusesWhatItCannotRead) {
   for (const char* body : {"{", "[]", R"({"pw":5})", "{}", R"({"pw":""})"})
     EXPECT_EQ(StatusOf("game/transferSet", body), 30001) << body;
   EXPECT_EQ(server_.Answer({"game/unknown", {}, ""}).httpStatus, 404);
-  fileVersion_ = "7";
-  EXPECT_EQ(StatusOf("game/checkAppVersion"), 0) << "the terms come first";
-  EXPECT_EQ(StatusOf("game/login"), 0) << "the day counts";
-  EXPECT_EQ(StatusOf("game/trainingPartyUpdate"), 0) << "no edit is lost";
-  EXPECT_EQ(StatusOf("game/home"), 90002) << "its files are not those of the content network";
 }
 
 TEST_F(GameServerTest, DevelopersOrderBadAnswers) {
@@ -189,7 +183,7 @@ TEST_F(GameServerTest, KnowsWhetherAClientMissesALostReply) {
   constexpr const char* set = "game/transferSet";
   const auto isMissedAfter = [&](const char* path, const char* body, const BadAnswer& bad = {}) {
     server_.AnswerBadly(bad);
-    std::ignore = server_.Answer({path, {{"x-did", "phone"}, {"x-uid", uid_}, {"x-filever", fileVersion_}}, body});
+    std::ignore = server_.Answer({path, {{"x-did", "phone"}, {"x-uid", uid_}}, body});
     return server_.HasLostReply(uid_);
   };
   EXPECT_FALSE(isMissedAfter(set, "{}", {.body = "<html>"})) << "it was not carried out";

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "core/files.h"
-#include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
+#include "core/formats/counted_files.h"
 #include "core/formats/package.h"
 #include "core/log.h"
 #include "engine/draw/sprite_package.h"
@@ -49,15 +49,19 @@ class ContentTest : public testing::Test {
     const Bytes file = Files::Read(folder_ / "built/network/Tables/Z8FileAssetList.z8dedo").value();
     return ReadAssetList(Deflate::Unpack(file).value()).value();
   }
+  // With the place of each version among all that lists have had.
   std::vector<std::string> Versions() {
     std::vector<std::string> versions;
-    for (const AssetInfo& info : List())
-      versions.push_back(info.filename + ' ' + std::to_string(info.ver) +
-                         (info.actionType == ActionType::Delete ? " gone" : ""));
+    for (const AssetInfo& info : List()) {
+      const auto place = versions_.emplace(info.ver, versions_.size() + 1).first;
+      versions.push_back(
+          fmt::format("{} {}{}", info.filename, place->second, info.actionType == ActionType::Delete ? " gone" : ""));
+    }
     return versions;
   }
 
   const fs::path folder_ = fs::path(testing::TempDir()) / ("content" + std::to_string(getpid()));
+  std::map<int, size_t> versions_;
   std::vector<std::string> errors_;
   Log::Listener listener_{[this](Log::Level level, std::string_view text) {
                             if (level == Log::Level::Error) errors_.emplace_back(text);
@@ -74,8 +78,27 @@ TEST_F(ContentTest, VersionsRiseOnlyForWhatChanged) {
   fs::remove(folder_ / "content/files/tap_se.sound");
   Build();
   Build();
-  EXPECT_THAT(Versions(), ElementsAre("icon_spr 1", "tap_se 3 gone", "Z8MasterData 1"));
+  EXPECT_THAT(Versions(), ElementsAre("icon_spr 1", "Z8MasterData 1", "tap_se 3 gone"));
   EXPECT_THAT(errors_, testing::IsEmpty());
+}
+
+TEST_F(ContentTest, WhatAStoppedOrAnotherBuilderHasWrittenIsNotTakenForItsOwn) {
+  Build();
+  EXPECT_THAT(Versions(), ElementsAre("icon_spr 1", "tap_se 1", "Z8MasterData 1"));
+  fs::copy(folder_ / "built", folder_ / "before", fs::copy_options::recursive);
+  Put("files/tap_se.sound", "bell 0 0.1 0.5 C5 G5");
+  Build();
+  const Bytes sound = Built("tap_se"), picture = Built("icon_spr");
+  for (const char* last :
+       {"versions", "network/Tables/Z8FileAssetList.z8dedo"})  // it was stopped before it wrote these
+    fs::copy(folder_ / "before" / last, folder_ / "built" / last, fs::copy_options::overwrite_existing);
+  ASSERT_TRUE(Files::Write(folder_ / "built/network/Files/Android/icon_spr", "an older commit's"));
+  ASSERT_TRUE(Files::Write(folder_ / "built/network/Files/Android/old", "of which we know nothing"));
+  Build();
+  EXPECT_EQ(Built("tap_se"), sound);
+  EXPECT_EQ(Built("icon_spr"), picture);
+  EXPECT_FALSE(fs::exists(folder_ / "built/network/Files/Android/old"));
+  EXPECT_THAT(Versions(), ElementsAre("icon_spr 1", "tap_se 2", "Z8MasterData 1"));
 }
 
 TEST_F(ContentTest, SpritesOfOneSheetShareATexture) {
@@ -143,7 +166,8 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
           HasSubstr("sign_{4..5}: \"海のそば\" is 4 letters wide, where 2 fit (and in 1 more)"),
           HasSubstr("seasons.py: line 2: summer: \"夏 の浜辺\" is"), HasSubstr("face: there is no part \"nose\""),
           HasSubstr("{7.nothing}: the sheet has no such column")));
-  EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "face 1", "icon_spr 1", "signs 1", "summer 1"));
+  EXPECT_NE(Built("buy_se"), "");
+  EXPECT_FALSE(fs::exists(folder_ / "built/network/Tables/Z8FileAssetList.z8dedo")) << "clients get none of it";
 }
 
 TEST_F(ContentTest, TheGamesOwnTablesReadTheSheets) {

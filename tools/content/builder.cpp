@@ -1,9 +1,11 @@
 #include "tools/content/builder.h"
 
+#include <atomic>
+
 #include "core/contains.h"
 #include "core/files.h"
-#include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
+#include "core/formats/counted_files.h"
 #include "core/log.h"
 #include "tools/content/cache.h"
 #include "tools/content/lists.h"
@@ -20,6 +22,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* masterData = "network/Tables/Z8MasterData";
+constexpr const char* assetList = "network/Tables/Z8FileAssetList.z8dedo";
 
 // The names and contents of all files in or below a folder whose names begin so.
 Bytes TextOf(const fs::path& folder, std::string_view start = "") {
@@ -110,7 +113,6 @@ ActionType ActionOf(const Catalogue& catalogue, const std::string& path, const B
   constexpr int64_t largestFirstDownload = 256 << 10;
   constexpr std::string_view firstMusic[] = {"home_bgm",  "gacha_bgm",   "ikuseistart_bgm", "central_bgm", "result_bgm",
                                              "night_bgm", "mystery_bgm", "calm_bgm",        "comic_bgm"};
-  if (built.isGone) return ActionType::Delete;
   const auto package = catalogue.packages.find(path);
   const auto file = catalogue.files.find(path);
   if (file != catalogue.files.end() && !file->second.isDownloadedFirst) return ActionType::Replace;
@@ -125,15 +127,21 @@ constexpr std::pair<std::string_view, AssetType> networkFolders[] = {{"network/F
                                                                      {"network/Tables/", AssetType::Table}};
 
 // What the network's folders hold, for the clients.
-std::vector<AssetInfo> ListFiles(const Catalogue& catalogue, const Output& output) {
+CountedFiles ListFiles(const Catalogue& catalogue, const Output& output) {
   constexpr float megabyte = 1 << 20;
-  std::vector<AssetInfo> list;
+  CountedFiles list;
   for (const auto& [path, built] : output.Files())
     for (const auto& [start, type] : networkFolders)
       if (path.starts_with(start))
-        list.push_back({path.substr(start.size()), built.version, type, ActionOf(catalogue, path, built),
-                        float(built.size) / megabyte});
+        list.push_back(
+            {{path.substr(start.size()), 0, type, ActionOf(catalogue, path, built), float(built.size) / megabyte},
+             built.content});
   return list;
+}
+
+void WriteList(const fs::path& file, CountedFiles files) {
+  CountVersions(files, ReadCountedFiles(Files::Read(file).value_or("")));
+  if (const auto written = Files::Write(file, WriteCountedFiles(files)); !written) Log::Error("{}", written.error());
 }
 
 // Walks report the stand-ins that they meet by this file.
@@ -158,8 +166,12 @@ Catalogue ReadCatalogue(const fs::path& sources) {
   return catalogue;
 }
 
-Catalogue BuildContent(const ContentFolders& folders) {
-  Catalogue catalogue = ReadCatalogue(folders.sources);
+void BuildContent(const ContentFolders& folders, const std::function<void(const Catalogue&)>& check) {
+  std::atomic<int> faults = 0;
+  const Log::Listener listener([&](Log::Level level, std::string_view) { faults += level == Log::Level::Error; });
+  const Catalogue catalogue = ReadCatalogue(folders.sources);
+  if (check) check(catalogue);
+
   Output output(folders.output);
   const Cache cache(folders.cache);
   WorkList work;
@@ -167,13 +179,11 @@ Catalogue BuildContent(const ContentFolders& folders) {
   AddFiles(catalogue, folders.program, output, work);
   work.Run(folders.output / "progress");
   cache.Trim();
-  output.Finish();
   WriteStandIns(catalogue, folders.output);
-
-  const Bytes list = Deflate::Pack(WriteAssetList(ListFiles(catalogue, output)));
-  if (const auto written = Files::Write(folders.output / "network/Tables/Z8FileAssetList.z8dedo", list); !written)
-    Log::Error("{}", written.error());
-  return catalogue;
+  if (faults > 0) return output.Note();
+  output.RemoveAllBut(assetList);
+  output.Note();
+  WriteList(folders.output / assetList, ListFiles(catalogue, output));
 }
 
 }  // namespace Content

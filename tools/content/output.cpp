@@ -1,7 +1,6 @@
 #include "tools/content/output.h"
 
 #include "core/files.h"
-#include "core/formats/message_pack.h"
 #include "core/log.h"
 
 namespace Content {
@@ -12,16 +11,17 @@ constexpr const char* notes = "versions";  // "built" in the same folder is the 
 
 using Notes = OrderedMap<std::string, BuiltFile>;
 
-}  // namespace
+int64_t TimeOf(const std::filesystem::path& file) {
+  std::error_code isMissing;
+  return std::filesystem::last_write_time(file, isMissing).time_since_epoch().count();
+}
 
-int64_t Fingerprint(std::string_view data) { return int64_t(std::hash<std::string_view>()(data)); }
+}  // namespace
 
 Output::Output(std::filesystem::path folder) : folder_(std::move(folder)) {
   for (const auto& [file, built] :
-       MessagePack::Unpack<Notes>(Files::Read(folder_ / notes).value_or("")).value_or(Notes())) {
+       MessagePack::Unpack<Notes>(Files::Read(folder_ / notes).value_or("")).value_or(Notes()))
     files_[file] = built;
-    version_ = std::max(version_, built.version + 1);
-  }
 }
 
 BuiltFile Output::Want(const std::string& file) {
@@ -32,27 +32,33 @@ BuiltFile Output::Want(const std::string& file) {
 }
 
 void Output::Make(const std::string& file, int64_t origin, const std::function<OrError<Bytes>()>& make) {
+  const std::filesystem::path path = folder_ / file;
   const BuiltFile before = Want(file);
-  if (before.origin == origin && std::filesystem::exists(folder_ / file)) return;
+  if (before.origin == origin && before.written == TimeOf(path)) return;
   const OrError<Bytes> data = make();
   if (!data) return Log::Error("{}", data.error());
-  const bool isSame = before.version > 0 && Files::Read(folder_ / file) == *data;
-  if (!isSame)
-    if (const auto written = Files::WriteUnflushed(folder_ / file, *data); !written)
-      return Log::Error("{}", written.error());
+  if (Files::Read(path) != *data)
+    if (const auto written = Files::WriteUnflushed(path, *data); !written) return Log::Error("{}", written.error());
   const std::lock_guard lock(mutex_);
-  files_[file] = {origin, isSame ? before.version : version_, int64_t(data->size())};
+  files_[file] = {origin, Fingerprint(*data), int64_t(data->size()), TimeOf(path)};
 }
 
-void Output::Finish() {
-  Notes kept;
-  for (auto& [file, built] : files_) {
-    if (!built.isGone && !wanted_.contains(file)) {
-      std::filesystem::remove(folder_ / file);
-      built = {.version = version_, .isGone = true};
-    }
-    kept[file] = built;
+void Output::RemoveAllBut(const std::string& other) {
+  std::vector<std::filesystem::path> others;
+  for (const char* part : {"app", "network"}) {
+    std::error_code isMissing;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder_ / part, isMissing))
+      if (const std::string name = entry.path().lexically_relative(folder_);
+          !entry.is_directory() && name != other && !wanted_.contains(name))
+        others.push_back(entry);
   }
+  for (const auto& file : others) std::filesystem::remove(file);
+  std::erase_if(files_, [&](const auto& file) { return !wanted_.contains(file.first); });
+}
+
+void Output::Note() {
+  Notes kept;
+  for (const auto& [file, built] : files_) kept[file] = built;
   if (const auto written = Files::WriteUnflushed(folder_ / notes, MessagePack::Pack(kept)); !written)
     Log::Error("{}", written.error());
 }

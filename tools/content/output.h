@@ -6,31 +6,29 @@
 #include <mutex>
 #include <set>
 
-#include "core/formats/bytes.h"
+#include "core/formats/counted_files.h"
 
 namespace Content {
 
-int64_t Fingerprint(std::string_view data);
-
 struct BuiltFile {
   int64_t origin = 0;   // a fingerprint of all that it was made of
-  int32_t version = 0;  // the build in which its content last changed
+  int64_t content = 0;  // and one of itself
   int64_t size = 0;     // in bytes
-  bool isGone = false;  // there was such a file once
+  int64_t written = 0;  // when: what somebody else has written since is another file
 
   static constexpr auto places =
-      std::tuple(&BuiltFile::origin, &BuiltFile::version, &BuiltFile::size, &BuiltFile::isGone);
+      std::tuple(&BuiltFile::origin, &BuiltFile::content, &BuiltFile::size, &BuiltFile::written);
 };
 
 class Output {
  public:
   explicit Output(std::filesystem::path folder);
 
-  // Writes the file unless it stands there already with that origin. Threads may make different files side by side.
+  // Writes the file unless it stands there already, made of the same. Threads may make different files side by side.
   void Make(const std::string& file, int64_t origin, const std::function<OrError<Bytes>()>& make);
 
-  // Removes the files that were not asked for this time, and notes the rest for the next time.
-  void Finish();
+  void RemoveAllBut(const std::string& other);  // and what was asked for this time
+  void Note();                                  // what there is, for the next time
 
   const std::map<std::string, BuiltFile>& Files() const { return files_; }
 
@@ -41,7 +39,6 @@ class Output {
   std::mutex mutex_;
   std::map<std::string, BuiltFile> files_;
   std::set<std::string> wanted_;
-  int32_t version_ = 1;
 };
 
 }  // namespace Content

@@ -90,14 +90,18 @@ void Session::AddArrangements() {
 // Another walk may have the port: process numbers come again soon on some machines.
 void Session::StartServers() {
   constexpr int mostAttempts = 10;
+  const std::filesystem::path network = BuildFolder() / "content/network", given = place_.home / "given_files";
   for (int attempt = 1; !servers_; ++attempt) {
     try {
-      servers_.emplace(place_.home / "players.sqlite", BuildFolder() / "content/network", port_);
+      servers_.emplace(place_.home / "players.sqlite", network, port_);
     } catch (const std::runtime_error&) {
       if (attempt == mostAttempts) throw;
       ++port_;
     }
   }
+  // A prepared device has the files as they were built.
+  copy_file(network / "Tables/Z8FileAssetList.z8dedo", given, std::filesystem::copy_options::skip_existing);
+  servers_->Game().KeepFileVersions(given);
   setenv("SERVERS", fmt::format("http://127.0.0.1:{}", port_).c_str(), 1);
   servers_->Game().SetNow(Now());
   servers_->Game().Seed(memory_.seed);

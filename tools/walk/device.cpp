@@ -131,6 +131,7 @@ void InstallMasterData(const Bytes& file, int version) {
   fs::remove(path);               // a link to what other walks use, too
   (void)Files::Write(path, file);
   Util::SetMasterDataVer(version);
+  Util::SetFileVer(std::max(Util::FileVer(), version));
   Util::Save();
 }
 
