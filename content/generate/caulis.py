@@ -28,7 +28,7 @@ GLOBALS = {
     23: ("基礎攻撃力", 100), 24: ("スコアの係数", 10), 25: ("先制N", 2), 26: ("先制R", 3), 27: ("先制SR", 4), 28: ("先制SSR", 5),
     29: ("先制の除数", 2), 30: ("奇襲の除数", 3)}
 
-STORIES = "塔の扉", "まっくろな部屋", "ネンネの落としもの", "いちばん上の窓", "また、風の吹く日に"
+STORIES = {1: "塔の扉", 2: "まっくろな部屋", 3: "ネンネの落としもの", 4: "いちばん上の窓", 5: "また、風の吹く日に"}  # by their ids, as they are read
 TALKS = {2: "足あとのひみつ", 3: "なまえを呼んで", 4: "ふたりの特等席"}
 
 # name, key cost, the room whose clears open it, how many, jewels, sympathy, league points, clears a day, boss
@@ -150,13 +150,13 @@ def make_event(out):
     out.sheet("133_caulis_constants", "id enabled name value", (dict(id=id, name=name, value=value) for id, (name, value) in GLOBALS.items()))
     out.sheet("134_caulis_events", "event_id enabled character_id beast_id caulis_key_id prologue_id epilogue_ids epilogue_window_end "
               "event_characteristic_id drop_group_dungeon drop_group_explore drop_group_contact mission_character_id key_rate_open_time",
-              (dict(event_id=event, character_id=HERO, beast_id=BEAST, caulis_key_id=KEYS[event], prologue_id=1, epilogue_ids=len(STORIES),
+              (dict(event_id=event, character_id=HERO, beast_id=BEAST, caulis_key_id=KEYS[event], prologue_id=1, epilogue_ids=list(STORIES)[-1],
                     epilogue_window_end=date(event_of(event).end()), event_characteristic_id=HERO_TRAIT, drop_group_dungeon=ROOM_DROPS,
                     drop_group_explore=EXPLORE_DROPS, drop_group_contact=CONTACT_DROPS, mission_character_id=HERO_FORM,
                     key_rate_open_time=date(event_of(event).start(day=2))) for event in EVENTS))
     out.sheet("124_caulis_stories", "id enabled sub_title event_id need_key_count no key_open_date",
-              (dict(id=no, sub_title=title, event_id=EVENT, need_key_count=1, no=no, key_open_date=KEYS_OPEN)
-               for no, title in enumerate(STORIES, 1)))
+              (dict(id=id, sub_title=title, event_id=EVENT, need_key_count=1, no=no, key_open_date=KEYS_OPEN)
+               for no, (id, title) in enumerate(STORIES.items(), 1)))
     out.sheet("136_caulis_talks", "id enabled sub_title event_id sympathy_stage unlock_key_count key_open_date",
               (dict(id=stage - 1, sub_title=title, event_id=EVENT, sympathy_stage=stage, unlock_key_count=1,
                     key_open_date=KEYS_OPEN) for stage, title in TALKS.items()))
