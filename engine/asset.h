@@ -3,7 +3,7 @@
 
 #include <stdexcept>
 
-#include "engine/type_name.h"
+#include "core/type_name.h"
 
 struct MissingAsset : std::runtime_error {
   MissingAsset() : std::runtime_error("used an asset that is not there") {}

@@ -1,7 +1,7 @@
 // What the engine knows of a component class: its name, its hooks, its fields and operations.
 #pragma once
 
-#include "engine/type_name.h"
+#include "core/type_name.h"
 
 class Component;
 class Description;

@@ -1,6 +1,6 @@
 #include "engine/ref.h"
 
-#include "engine/type_name.h"
+#include "core/type_name.h"
 
 EmptyRef::EmptyRef(const std::type_info& type) : std::runtime_error("used an empty Ref to " + ReadableName(type)) {}
 

@@ -3,8 +3,7 @@
 #include "core/log.h"
 #include "core/text.h"
 #include "data/master/override_table.h"
-#include "data/master/server_now.h"
-#include "data/master/server_side.h"
+#include "data/master/surroundings.h"
 #include "net/api_paths.h"
 #include "server/base/players.h"
 #include "server/boot/maker_id.h"
@@ -210,11 +209,23 @@ void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
   }
 }
 
+// What a rule that both sides share gets to know in a call.
+static Manager::Surroundings SurroundingsAt(DateTime now, const OverrideTable& overrides) {
+  const auto log = [](const std::string& text) { Log::Error("server: {}", text); };
+  return {.now = [now] { return now; },
+          .overrides = [&overrides]() -> const OverrideTable& { return overrides; },
+          .reportMissingRow =
+              [](std::string_view errNum) {
+                throw std::out_of_range(fmt::format("a table lacks a row: error {}", errNum));
+              },
+          .displayLog = log,
+          .openErrorWindow = log};
+}
+
 Json GameServer::Run(const std::string& uid, const std::string& did, const Json& body, DateTime now,
                      const std::function<void(Call&)>& rule) {
   RefreshMaster();
-  const ServerSide side(master_->Table<OverrideTable>());
-  const FixedServerNow clock(now);
+  const Manager::OwnSurroundings surroundings(SurroundingsAt(now, master_->Table<OverrideTable>()));
   Random chance = chance_;  // a refused call uses up none of it
   Json reply;
   players_->Transact([&] {

@@ -12,8 +12,8 @@
 #include "core/date_time.h"
 #include "core/formats/bytes.h"
 #include "core/json.h"
+#include "core/member_list.h"
 #include "core/random.h"
-#include "engine/member_list.h"
 #include "server/base/calendar.h"
 
 namespace Server {

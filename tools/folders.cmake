@@ -78,9 +78,10 @@ function(embed_templates folder list)
   set(${list} ${${list}} ${CMAKE_BINARY_DIR}/templates/${folder}.cpp PARENT_SCOPE)
 endfunction()
 
-# add_program(NAME source... FOLDERS folder... [TESTS] [BENCHMARKS]): an executable with all objects of these folders.
+# add_program(NAME source... [LEVEL level] FOLDERS folder... [TESTS] [BENCHMARKS]): an executable with all objects of these
+# folders.
 function(add_program name)
-  cmake_parse_arguments(arg "TESTS;BENCHMARKS" "" "FOLDERS;LIBS" ${ARGN})
+  cmake_parse_arguments(arg "TESTS;BENCHMARKS" "LEVEL" "FOLDERS;LIBS" ${ARGN})
   set(sources ${arg_UNPARSED_ARGUMENTS})
   if(arg_TESTS)
     file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/*_test.cpp)
@@ -99,10 +100,11 @@ function(add_program name)
   add_executable(${name} ${sources})
   target_link_libraries(${name} PRIVATE ${arg_FOLDERS} ${arg_LIBS})
   if(arg_TESTS)
-    set_level(${name} tests)
-  else()
-    set_level(${name} game)
+    set(arg_LEVEL tests)
+  elseif(NOT arg_LEVEL)
+    set(arg_LEVEL game)
   endif()
+  set_level(${name} ${arg_LEVEL})
 endfunction()
 
 # add_stamp(FILE DEPENDS file... COMMAND word...): runs the command when a file is newer than the stamp, was added or is gone.

@@ -15,6 +15,8 @@ namespace Manager {
 
 static const KnownComponent<DataManager> knownDataManager;
 
+DataManager& Store() { return *DataManager::Instance(); }
+
 static const Util::OnUserDataWipe forget(Util::UserData::Account, [] {
   if (const auto& store = DataManager::Instance()) store->ForgetPlayer();
 });

@@ -101,11 +101,6 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   bool GetNewSageBookFlag() const { return new_sage_book_flag; }
   static std::string_view GetKyaraRankStr(MissionCharaRank rank);
 
-  // ---- lists inside a cell or setting, "3#5#8"
-  static std::vector<int> DivideCSVData(std::string_view text);      // throws std::invalid_argument for a wrong part
-  static std::vector<int> DivideCSVDataSafe(std::string_view text);  // such a part counts as 0
-  static std::vector<std::string> DivideCSVDataString(std::string_view text);
-
   // ---- members of a reply that may be missing or null; one of another kind is an error
   static int GetIntFromJsonData(const Json& data, std::string_view key, int defaultValue);
   static bool GetBoolFromJsonData(const Json& data, std::string_view key);
@@ -129,6 +124,6 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   std::vector<std::shared_ptr<const void>> former_tables, older_tables;  // screens may still use their rows
 };
 
-DataManager& Store();  // throws on the server's thread: see data/master/server_side.h
+DataManager& Store();
 
 }  // namespace Manager

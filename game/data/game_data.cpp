@@ -4,11 +4,6 @@
 
 namespace Manager::GameData {
 
-DateTime StartOfDay(DateTime time) {
-  const TimeSpan shift = TimeSpan::FromHours(gameUpdateTimeHour);
-  return (time - shift).Date() + shift;
-}
-
 void BeginDay() { lastCheckTimeDay = StartOfDay(ServerNow()); }
 
 void Initialize() {

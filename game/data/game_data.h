@@ -1,6 +1,7 @@
 // GameData: what belongs to the game as a whole.
 #pragma once
 
+#include "data/game_day.h"
 #include "data/training/training_auto_home_info.h"
 #include "util/storage/of_account.h"
 
@@ -13,9 +14,6 @@ struct Data;
 }
 
 namespace Manager::GameData {
-
-constexpr int gameUpdateTimeHour = 4;  // when the game's day begins
-DateTime StartOfDay(DateTime time);    // of the game's day that a moment belongs to
 
 // The start of the game's day on which the player logged in, or opened the title's April game. Min: they have begun
 // nothing yet that a new day could make stale.

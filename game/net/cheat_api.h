@@ -2,6 +2,7 @@
 // Those of the magical house stand in magical_house_api.h.
 #pragma once
 
+#include "data/mission/character_order.h"
 #include "net/iapi.h"
 
 namespace Manager {
@@ -67,20 +68,7 @@ struct AddCookwareExp : IAPI {
 
 namespace Z8::API {
 
-// An awakened character to be added. What is empty, or less than 1, is left to the server.
-struct MissionCharOrder {
-  static constexpr std::array<std::string_view, 4> skillNames{"disaster_leader_skill_lv", "disaster_member_skill_lv",
-                                                              "forging_leader_skill_lv", "forging_member_skill_lv"};
-  int id = 0;
-  std::vector<int> params;
-  std::array<int, skillNames.size()> skillLevels{};
-  std::vector<bool> positions;
-  std::vector<int> characteristics;
-  int score = 0;
-};
-
 struct debug_AddMissionCharAPI : Manager::IAPI {
-  static constexpr int most = 1000;  // in one request
   explicit debug_AddMissionCharAPI(const std::vector<MissionCharOrder>& orders);
 };
 

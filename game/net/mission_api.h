@@ -4,6 +4,7 @@
 #include <array>
 #include <map>
 
+#include "data/mission/growth_order.h"
 #include "engine/callback.h"
 #include "net/iapi.h"
 #include "util/ids.h"
@@ -46,19 +47,6 @@ struct MissionTrainingStart : IAPI {
 
 struct MissionCharacterSetMedal : IAPI {
   MissionCharacterSetMedal(int rowId, MedalId medalId);
-};
-
-// What is spent on one character. All amounts but the items are growth points, not steps.
-struct GrowthOrder {
-  int row_id = -1;
-  std::vector<int> params_mp = std::vector<int>(5), params_max_up_item = std::vector<int>(5);
-  std::array<int, 4> skill_mp{};  // as skillMembers names them
-  std::map<CharacteristicId, int> characteristics_mp;
-  std::vector<int> position_mp = std::vector<int>(2);
-
-  static constexpr std::array skillMembers{"forging_leader_skill_mp", "disaster_leader_skill_mp",
-                                           "forging_member_skill_mp", "disaster_member_skill_mp"};
-  bool operator==(const GrowthOrder&) const = default;
 };
 
 struct MissionCharacterGrow : IAPI {

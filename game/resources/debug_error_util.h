@@ -1,11 +1,7 @@
 // Faults of the data that the game survives but the developers must see: a line in the log and, for them, a dialog.
 #pragma once
 
-#include <fmt/core.h>
-
-#include "core/ordered_map.h"
 #include "engine/callback.h"
-#include "engine/type_name.h"
 
 namespace DebugErrorUtil {
 
@@ -36,27 +32,5 @@ enum class ErrorNumber : int32_t {  // others may be reported, too: ErrorNumber{
 };
 
 void OpenErrorWindow(ErrorNumber errorNumber, std::string_view message, Callback<> closeFunc = {});
-
-template <class T>
-std::string TextOf(const T& key) {
-  if constexpr (requires { NamesOf(key); })
-    for (const auto& one : NamesOf(key))
-      if (one.value == key) return std::string(one.name);
-  if constexpr (std::is_enum_v<T>)
-    return std::to_string(std::to_underlying(key));
-  else
-    return fmt::format("{}", key);
-}
-
-// The value of the key; one that is missing is reported, unless that is allowed, and reads as an empty value.
-template <class TKey, class TValue>
-const TValue& GetStruct(const OrderedMap<TKey, TValue>& dictionary, const TKey& key, bool allowNull = false) {
-  static const TValue none{};
-  const TValue* value = dictionary.Find(key);
-  if (!value && !allowNull)
-    OpenErrorWindow(ErrorNumber::GetStruct,
-                    fmt::format("Not found {} : {}, in : {}", TypeName<TKey>(), TextOf(key), TypeName<TValue>()));
-  return value ? *value : none;
-}
 
 }  // namespace DebugErrorUtil

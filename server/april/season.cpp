@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "data/april/af_util.h"
+#include "data/april/years.h"
 #include "data/characters/character_info_table.h"
 #include "data/home/news.h"
 #include "server/endpoint.h"

@@ -1,6 +1,6 @@
 // The parties that fight disasters, and which awakened characters are locked or favourites.
 #include "cards/awakened/editor/formation.h"
-#include "cards/training/model/party_draft.h"
+#include "cards/training/model/party_limits.h"
 #include "core/text.h"
 #include "server/awakened/characters.h"
 #include "server/endpoint.h"

@@ -5,7 +5,7 @@
 
 #include "core/date_time.h"
 #include "core/formats/bytes.h"
-#include "engine/member_list.h"
+#include "core/member_list.h"
 #include "server/base/round.gen.h"
 
 namespace Server::Calendar {

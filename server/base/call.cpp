@@ -1,6 +1,6 @@
 #include "server/base/call.h"
 
-#include "data/game_data.h"
+#include "data/game_day.h"
 
 namespace Server {
 

@@ -7,7 +7,7 @@
 #include "core/date_time.h"
 #include "core/formats/counted_files.h"
 #include "core/formats/master_data.h"
-#include "engine/type_name.h"
+#include "core/type_name.h"
 
 class Sheet;
 

@@ -1,4 +1,4 @@
-// Plain structs to and from JSON, by the names of the members that they list (engine/member_list.h).
+// Plain structs to and from JSON, by the names of the members that they list (core/member_list.h).
 //
 //   struct Slot {
 //     int no = 0;
@@ -17,7 +17,7 @@
 
 #include "core/date_time.h"
 #include "core/json.h"
-#include "engine/member_list.h"
+#include "core/member_list.h"
 
 namespace Server {
 

@@ -1,6 +1,6 @@
 // The welcome campaign: veterans publish codes; a beginner accepts one, and works through a chain of tasks.
 #include "core/text.h"
-#include "data/social/welcome_info.h"
+#include "data/social/veteran_rewards.h"
 #include "data/stories/event_story_tables.h"
 #include "server/base/sheet_rows.h"
 #include "server/boot/new_player.h"
@@ -19,7 +19,7 @@ namespace Server {
 namespace {
 
 using namespace StorySelectData;
-using Kind = WelcomeInfo::VeteranRewardType;
+using Kind = VeteranRewardType;
 
 constexpr int wrongCode = 20025, unusableCode = 20026;
 constexpr int veteranRank = 10;

@@ -1,6 +1,7 @@
 #include "server/cards/cards.h"
 
-#include "data/cards/card_abilities.h"
+#include "data/cards/card_growth_tables.h"
+#include "data/cards/character_card_table.h"
 #include "data/items/rewards.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
@@ -36,7 +37,7 @@ void AddCardExp(const Call& call, Card& card, int exp) {
   const int top = info.LevelCap(card.limit_break_count);
   card.exp = int(std::min<int64_t>(int64_t(card.exp) + exp, levels.GetExpOfLevel(top, int(info.rarity))));
   card.level = levels.GetInfoByExp(card.exp, int(info.rarity)).level;
-  card.commu_bonus_rates = BonusRatesAt(info, card.level, call.Master<CardGrownListTable>());
+  card.commu_bonus_rates = call.Master<CardGrownListTable>().BonusRatesAt(card.level, info.id, info.bonus_rate);
 }
 
 std::vector<CardId> ReleasedCards(const Call& call) {

@@ -1,6 +1,6 @@
 // The parties of training cards with the cards' flags and roles, and the cards that other players lend.
 
-#include "cards/training/model/party_draft.h"
+#include "cards/training/model/party_limits.h"
 #include "core/text.h"
 #include "data/training/user_training_data.h"
 #include "server/boot/new_player.h"

@@ -2,13 +2,13 @@
 #include "core/contains.h"
 #include "data/items/background_table.h"
 #include "data/master/global_info.h"
+#include "data/mission/character_order.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_character_table.h"
 #include "data/stories/character_story_tables.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
 #include "data/training/episode_tables.h"
-#include "net/cheat_api.h"
 #include "server/awakened/characters.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
@@ -101,7 +101,7 @@ Character OrderedCharacter(const Call& call, const Json& order) {
 
 const Endpoint addCharacters("debug/addMissionChar", By::Player, [](Call& call) {
   const Json::ItemList& orders = call.body["mission_chars"].Items();
-  Require(std::ssize(orders) <= Z8::API::debug_AddMissionCharAPI::most, "too many characters", WrongInput);
+  Require(std::ssize(orders) <= Z8::API::mostCharacterOrders, "too many characters", WrongInput);
   for (const Json& order : orders) NoteInAlbum(call, AddCharacter(call, OrderedCharacter(call, order)));
 });
 

@@ -1,7 +1,8 @@
 // The training ground: what a player has reached and drawn there.
 #pragma once
 
-#include "data/forging/battle.h"
+#include "data/forging/evaluation.h"
+#include "data/forging/matchup.h"
 #include "data/forging/parties.h"
 #include "server/base/call.h"
 

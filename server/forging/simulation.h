@@ -4,8 +4,10 @@
 #pragma once
 
 #include "core/random.h"
-#include "data/forging/battle.h"
+#include "data/forging/battle_log.h"
+#include "data/forging/evaluation.h"
 #include "data/forging/forging_skill_tables.h"
+#include "data/forging/matchup.h"
 
 namespace Server {
 

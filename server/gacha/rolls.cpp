@@ -1,7 +1,7 @@
 // Drawing: the ordinary draw, the one of which the player keeps one card, and the tutorial's.
 #include "data/cards/character_card_table.h"
 #include "data/master/global_info.h"
-#include "data/player/tutorial_util.h"
+#include "data/player/tutorial_draw.h"
 #include "data/tasks/irai_table.h"
 #include "server/base/draw_by_rate.h"
 #include "server/boot/profile.h"

@@ -1,6 +1,5 @@
 #include "server/mission/entry.h"
 
-#include "cards/items/item_select_set_data.h"
 #include "data/items/item_tables.h"
 #include "data/tasks/irai_table.h"
 #include "server/awakened/characters.h"
@@ -21,7 +20,7 @@ void CountMission(const Call& call, int partyNo) {
 
 std::vector<ItemID> PayMissionItems(Call& call) {
   const auto items = call.Body<std::vector<ItemID>>("items");
-  Require(items.size() <= ItemSelectSetData::slotCount, "too many items", WrongInput);
+  Require(items.size() <= itemsToTake, "too many items", WrongInput);
   for (const ItemID item : items) {
     Require(call.Master<ItemTable>(item).type == ItemType::mission, "the item doesn't help in battles", WrongInput);
     call.Pay(item, 1);

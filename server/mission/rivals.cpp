@@ -1,7 +1,6 @@
 // Missions against other players: their stages, the parties that wait there, and the battles.
 #include "server/battle/rivals.h"
 #include "data/mission/mission_character_table.h"
-#include "data/mission/mission_select_info.h"
 #include "data/mission/mission_stage_tables.h"
 #include "data/tasks/irai_table.h"
 #include "server/awakened/characters.h"

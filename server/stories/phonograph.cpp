@@ -1,8 +1,6 @@
 // The phonograph: unlocking single voices, and favourites. Packs are sets of the item shop.
 #include "data/voices/phonograph.h"
 #include "data/items/item_tables.h"
-
-#include "room/phonograph/phonograph_rules.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 
@@ -14,7 +12,7 @@ const Endpoint unlock("game/phonographUnlockVoice", By::Player, [](Call& call) {
   const auto id = call.Body<PhonographId>("voice_id");
   const auto* voice = call.Master<PhonographVoiceTable>().GetDict().Find(id);
   Require(voice && voice->start_time <= call.now, "no such voice");
-  Require(voice->sell_type != Phonograph::soldInPack && voice->ticket_count > 0, "it isn't sold singly");
+  Require(voice->sell_type != PhonographVoiceTable::soldInPack && voice->ticket_count > 0, "it isn't sold singly");
   Require(call.State<Collections>().phonographVoices.emplace(int(id), false).second, "it is owned already");
   call.Pay(ItemIds::voiceTicket, voice->ticket_count);
   call.Reply("voices", PhonographVoicesReply(call));

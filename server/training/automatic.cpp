@@ -1,7 +1,7 @@
 // Automatic training. The server doesn't play its runs: it draws outcomes a little below those of a careful player.
+#include "data/training/auto_order.h"
 #include "data/training/commu_tables.h"
 #include "data/training/constant_tables.h"
-#include "data/training/training_auto_info.h"
 #include "data/training/user_training_data.h"
 #include "server/endpoint.h"
 #include "server/player/params.h"
@@ -22,9 +22,7 @@ int SecondsPerTp(const Call& call) {
 const Endpoint start("game/trainingAutoStart", By::Player, [](Call& call) {
   const auto& spot = SpotOfRequest(call);
   Require(IsAutoUnlocked(call) && spot.auto_training_available, "automatic training is locked");
-  Run run{.spot = spot.id,
-          .team = TeamOfRequest(call, spot, {}),
-          .autoCount = call.Count("auto_count", TrainingAutoStartInfo::mostRuns)};
+  Run run{.spot = spot.id, .team = TeamOfRequest(call, spot, {}), .autoCount = call.Count("auto_count", mostAutoRuns)};
   for (int i = 0; i < run.autoCount; ++i) PlaceDisasters(call, run);
   const int cost = run.autoCount * spot.tp_cost;
   call.PayTp(cost);

@@ -1,10 +1,9 @@
 // The start and the stop of a run, and what the home reply says of training.
-#include "cards/items/item_select_set_data.h"
 #include "core/weighted_pick.h"
 #include "data/cards/character_card_table.h"
 #include "data/items/item_tables.h"
+#include "data/training/auto_order.h"
 #include "data/training/episode_tables.h"
-#include "data/training/training_auto_info.h"
 #include "data/training/user_training_data.h"
 #include "server/boot/missed_results.h"
 #include "server/boot/new_player.h"
@@ -158,7 +157,7 @@ void PayItem(Call& call, ResinId spot, ItemID item, std::initializer_list<ItemTy
 
 void PayItems(Call& call, const Run& run) {
   using enum ItemType;
-  Require(run.items.size() <= ItemSelectSetData::slotCount, "too many items", WrongInput);
+  Require(run.items.size() <= itemsToTake, "too many items", WrongInput);
   for (const ItemID item : run.items) PayItem(call, run.spot, item, {super_class_yakusai_appear_up}, true);
   if (int(run.eventItem) > 0)
     PayItem(call, run.spot, run.eventItem, {yakusai_appearance_rate, disaster_fixed_item}, false);

@@ -4,6 +4,7 @@
 #include "boot/debug/menu/tutorial_skips.h"
 #include "boot/debug/overlay/debug_ui.h"
 #include "core/json.h"
+#include "data/data_manager.h"
 #include "data/player/tutorial_util.h"
 #include "engine/time.h"
 #include "net/api_manager.h"

@@ -1,5 +1,6 @@
 #include "cards/awakened/characters.h"
 #include "cards/awakened/farewell/farewell_rewards.h"
+#include "cards/awakened/growth/growth_pages.h"
 #include "cards/awakened/growth/radar_chart.h"
 #include "cards/awakened/list/party_mini_chara_data_manager.h"
 #include "cards/training/model/party_screen_manager.h"
@@ -8,6 +9,8 @@
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/master/global_info.h"
+#include "data/mission/awakening_tables.h"
+#include "data/mission/characteristic_table.h"
 #include "data/mission/mini_open_medal_info.h"
 #include "server/awakened/characters.h"
 #include "tests/data/data_test.h"
@@ -184,8 +187,8 @@ TEST_F(AwakenedTest, ItemsRaiseALimitUpToTheBorder) {
 
 TEST_F(AwakenedTest, TheNextTargetIsARankOrTheLimit) {
   const auto next = [&](int limit, int steps) {
-    const NextTarget target =
-        NextTargetOf({.value = 700, .limit = limit, .price = 2, .steps = steps}, *store.global_info);
+    const party::NextTarget target =
+        party::NextTargetOf({.value = 700, .limit = limit, .price = 2, .steps = steps}, *store.global_info);
     return std::pair(target.rank, target.missingPoints);
   };
   EXPECT_THAT(next(1000, 0), testing::Pair(MissionCharaRank::S, 100));
@@ -227,7 +230,9 @@ TEST_F(AwakenedTest, OnlyAcquiredPositionsAndRaisedSkillsArePaid) {
   character.acquired_medal_ids = {MedalId(4)};
   const Form& form = FormOf(character);
   std::vector<FarewellShare::Feature> paid;
-  for (const FarewellShare& share : FarewellSharesOf(character, StoredFarewellTables())) paid.push_back(share.feature);
+  const FarewellTables tables{*store.mission_character_table, *store.mission_character_barter_table,
+                              *store.characteristic_table, *store.reward_group_table};
+  for (const FarewellShare& share : FarewellSharesOf(character, tables)) paid.push_back(share.feature);
   EXPECT_EQ(paid, (decltype(paid){Rarity::ssr, form.position1, form.position3, ParameterTotal{500},
                                   SkillType::ForgingMember, MedalId(4)}));
 }

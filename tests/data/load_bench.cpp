@@ -5,6 +5,7 @@
 #include "core/files.h"
 #include "core/formats/compression.h"
 #include "core/parallel.h"
+#include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "data/master/catalogue.h"
 #include "engine/world.h"

@@ -2,7 +2,7 @@
 #include "data/master/global_info.h"
 #include "data/master/override_table.h"
 #include "data/master/server_now.h"
-#include "data/master/server_side.h"
+#include "data/master/surroundings.h"
 #include "data/master/time_manage_table.h"
 #include "data/player/rank_table.h"
 #include "data/training/resin_tables.h"
@@ -79,7 +79,7 @@ TEST_F(TablesTest, ABadCellTellsItsPlace) {
 
 using Dates = TimeManageTable;
 static std::unique_ptr<Table<Dates>> holder;
-static Table<Dates>* InHolder(DataManager&) { return holder.get(); }
+static Table<Dates>* InHolder(MasterTables&) { return holder.get(); }
 
 TEST_F(TablesTest, ATableOfWhatIsNotThereIsNotRead) {
   const auto container =
@@ -192,8 +192,9 @@ TEST_F(TablesTest, ClientAndServerReplaceTheSameCells) {
   const OverrideTable servers = TableOf<OverrideTable>({{"resin", "3", "1", "prob_N", "", "", "60"}});
   const ResinTable::Info spot{.id = ResinId(3), ._prob_N = 20};
   EXPECT_EQ(spot.prob_N(), 40);
-  const FixedServerNow clock(ServerNow());
-  const ServerSide side(servers);
+  Surroundings others = CurrentSurroundings();
+  others.overrides = [&]() -> const OverrideTable& { return servers; };
+  const OwnSurroundings server(others);
   EXPECT_EQ(spot.prob_N(), 60);
 }
 

@@ -1,5 +1,6 @@
 #include "tests/fuzz/run_saves.h"
 
+#include "data/data_manager.h"
 #include "tests/training/sample_runs.h"
 #include "training/modes/adventure/adventure_data_manager.h"
 #include "training/modes/assembly/assembly_data_manager.h"

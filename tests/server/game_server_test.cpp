@@ -1,5 +1,4 @@
 #include "server/game_server.h"
-#include "data/events/event_effective.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -67,13 +66,6 @@ TEST_F(GameServerTest, AnAccountMovesToAnotherDeviceOnce) {
   EXPECT_EQ(StatusOf("game/accountDelete", "{}", "tablet"), 0);
   EXPECT_EQ(StatusOf("game/home", "{}", "tablet"), 90006);
   EXPECT_EQ(StatusOf("game/transferExec", transfer("secret"), "tablet"), 30001);
-}
-
-TEST_F(GameServerTest, ARuleCannotReadTheClientsStoreThroughATable) {
-  SignUp();
-  const auto rule = [](Call&) { std::ignore = Manager::EventEffective().IsCardEvent(1); };
-  EXPECT_THAT([&] { server_.Arrange(uid_, rule); },
-              testing::ThrowsMessage<std::logic_error>(testing::HasSubstr("the client's store")));
 }
 
 TEST_F(GameServerTest, RefusesWhatItCannotRead) {

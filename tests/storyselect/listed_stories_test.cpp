@@ -9,7 +9,6 @@
 #include "data/stories/story_to_read_info.h"
 #include "data/training/episode_tables.h"
 #include "data/voices/phonograph.h"
-#include "room/phonograph/phonograph_rules.h"
 #include "server/awakened/characters.h"
 #include "server/cards/cards.h"
 #include "server/cooking/kitchen.h"
@@ -84,7 +83,8 @@ TEST_F(ListedStoriesTest, EachVoiceThatThePhonographOffersIsForSale) {
   constexpr int rewardTab = 3;
   Arrange([](Server::Call& call) {
     for (const auto& [id, voice] : call.Master<PhonographVoiceTable>().GetDict())
-      EXPECT_TRUE(voice.tab == rewardTab || voice.sell_type == Phonograph::soldInPack || voice.ticket_count > 0)
+      EXPECT_TRUE(voice.tab == rewardTab || voice.sell_type == PhonographVoiceTable::soldInPack ||
+                  voice.ticket_count > 0)
           << voice.name;
   });
 }

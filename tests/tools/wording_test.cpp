@@ -21,7 +21,7 @@ class WordingTest : public testing::Test {
     Put("content/wording/speech.csv",
         "# Who speaks how.\nkey,i,you,title,others,never\nmiori,わたし,あなた,さん,リンちゃん,だぜ\nteo,俺,あんた,,,\n"
         "lin,あたし,あんた,,,\n");
-    for (const char* const folder : {"game", "server", "content/lines", "content/stories", "content/lists"})
+    for (const char* const folder : {"game", "rules", "server", "content/lines", "content/stories", "content/lists"})
       fs::create_directories(program_ / folder);
   }
   ~WordingTest() override { fs::remove_all(program_); }

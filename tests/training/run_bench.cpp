@@ -1,5 +1,6 @@
 #include <unistd.h>
 
+#include "data/data_manager.h"
 #include "data/player/tutorial_util.h"
 #include "engine/world.h"
 #include "net/home_api.h"

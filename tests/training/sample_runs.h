@@ -5,6 +5,7 @@
 #include "core/formats/compression.h"
 #include "core/random.h"
 #include "data/cards/character_card_table.h"
+#include "data/data_manager.h"
 #include "data/master/catalogue.h"
 #include "data/training/resin_tables.h"
 #include "tests/server/prepared_home.h"

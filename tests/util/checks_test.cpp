@@ -1,4 +1,5 @@
 // What players type, and what developers are told.
+#include "data/master/get_struct.h"
 #include "framework/windows/error_window.h"
 #include "resources/debug_error_util.h"
 #include "resources/error_manager.h"

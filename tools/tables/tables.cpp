@@ -4,7 +4,6 @@
 #include "core/formats/compression.h"
 #include "core/log.h"
 #include "data/master/catalogue.h"
-#include "engine/world.h"
 #include "tools/content/sheets.h"
 
 namespace Content {
@@ -25,14 +24,12 @@ void CheckTables(const std::filesystem::path& output, const std::filesystem::pat
       Z8MasterData::GetRootAsMasterData(Deflate::Unpack(Files::Read(masterData).value_or("")).value_or(""));
   if (!data) return Log::Error("{}: {}", masterData.string(), data.error());
   CheckReaders(sheets);
-  const World world;
-  auto& store = Object::Create("Store").Add<Manager::DataManager>();
   for (const Manager::SheetBinding& binding : Manager::SheetCatalogue()) {
     const int index = binding.index;
     const auto sheet = data->Master(size_t(index));
     if (!sheet) continue;
     try {
-      Manager::Load(binding, Sheet(*sheet, index, binding.table), store);
+      binding.read(Sheet(*sheet, index, binding.table));
     } catch (const BadCell& error) {
       Log::Error("{}: {}", PlaceOfCell(sheets, size_t(index), size_t(error.row), size_t(error.column)), error.reason);
     } catch (const std::exception& error) {

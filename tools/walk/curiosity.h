@@ -5,7 +5,7 @@
 #include <map>
 #include <set>
 
-#include "engine/member_list.h"
+#include "core/member_list.h"
 
 namespace Walks {
 

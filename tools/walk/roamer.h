@@ -4,8 +4,8 @@
 
 #include <array>
 
+#include "core/member_list.h"
 #include "core/random.h"
-#include "engine/member_list.h"
 #include "tools/walk/curiosity.h"
 #include "tools/walk/walk.h"
 

@@ -5,9 +5,9 @@
 
 #include <filesystem>
 
+#include "core/member_list.h"
 #include "data/training/random_manager.h"
 #include "engine/app/app.h"
-#include "engine/member_list.h"
 #include "server/stand_in.h"
 #include "tools/walk/number_record.h"
 #include "tools/walk/roamer.h"

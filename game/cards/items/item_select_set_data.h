@@ -7,7 +7,7 @@
 
 class ItemSelectSetData {
  public:
-  static constexpr size_t slotCount = 3;
+  static constexpr size_t slotCount = Manager::itemsToTake;
   using ItemIds = std::array<Manager::ItemID, slotCount>;
   static constexpr Manager::ItemID noItem = Manager::ItemID::none;
   enum class SetType : int32_t { Default, Set1, Set2, Set3 };

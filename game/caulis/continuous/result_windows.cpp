@@ -105,7 +105,7 @@ static std::vector<int> TakeNewRewards(RewardView view) {
 Task<> InitDungeonRewardWindow(Ref<Object> parent, RewardView view) {
   std::vector<std::string> voices;
   for (const int id : TakeNewRewards(view)) {
-    const DungeonReward::Info row = Store().dungeonRewardTable->GetInfo(id);
+    const DungeonReward::Info row = Store().dungeonRewardTable->GetInfo(Store().event_info->GetEventId(), id);
     std::vector<RewardInfo> rewards = Store().reward_group_table->GetInfo(row.reward_group_id).info;
     for (const RewardInfo& reward : rewards)
       if (reward.phonograph_id > 0)

@@ -12,6 +12,7 @@
 #include "data/caulis/event_tables.h"
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
+#include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/master/server_now.h"
 #include "engine/draw/image.h"
@@ -69,7 +70,8 @@ void Presenter::Open(int slot, Callback<> started) {
 // ---- for how long
 
 bool Presenter::EventTimeUp(int minutes) const {
-  return ServerNow() + TimeSpan::FromMinutes(minutes) > Store().eventTable->GetEventEnd();
+  return ServerNow() + TimeSpan::FromMinutes(minutes) >
+         Store().eventTable->GetEventEnd(Store().event_info->GetEventId());
 }
 
 void Presenter::SetUpTimes() {

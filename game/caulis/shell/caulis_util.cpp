@@ -6,6 +6,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/items/rewards.h"
+#include "data/master/divided.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
@@ -50,7 +51,7 @@ void ClearCacheReleasedMiniTalkId() { _cacheReleasedMiniTalkId->clear(); }
 // ---- help
 
 bool CaulisHelpUtil::IsForcedHelp(int id) {
-  const std::vector<int> shown = DataManager::DivideCSVDataSafe(Util::LoadString(Util::PPKeys::ForcedHelpID));
+  const std::vector<int> shown = DivideCSVDataSafe(Util::LoadString(Util::PPKeys::ForcedHelpID));
   return !Contains(shown, id);
 }
 

@@ -1,15 +1,10 @@
 #include "data/account/dedo_id.h"
 
-#include "core/crypto.h"
 #include "core/json.h"
-#include "data/master/catalogue.h"
-#include "data/master/rows.h"
 #include "resources/sharing.h"
 #include "util/storage/settings.h"
 
 namespace Manager {
-
-static const SheetOf<&DataManager::dedoIdBannerTable> dedoIdSheet(249);
 
 // Those of the last list, one a line: the server tells them again until the player has been notified.
 constexpr std::string_view reportedPurchases = "reported_purchases";
@@ -37,28 +32,6 @@ DedoIdInfo::DedoIdInfo(const Json& user_data)
     told += line;
   }
   Util::SaveString(reportedPurchases, told);
-}
-
-void DedoIdInfo::Clear() {
-  dedo_id_new_purchase_list.clear();
-  dedo_id_new_serial_code_entry_flag = false;
-}
-
-std::string LinkProof(const std::string& did, const std::string& uid, DateTime day) {
-  return ToHex(HmacSha256(did, fmt::format("account/link {} {}", uid, day.ToText("yyyy-MM-dd"))));
-}
-
-DedoIdBannerTable::DedoIdBannerTable(const Sheet& sheet) {
-  for (const Row& row : sheet.Rows())
-    list.push_back({.WindowType = row[0],
-                    .DisplayFlag = row[1],
-                    .BannerName = row[2],
-                    .NewsId = row[3].IfFilled(),
-                    .Url = row[4]});
-}
-
-const DedoIdBannerTable::Info* DedoIdBannerTable::GetInfo(DedoIdWindowType windowType) const {
-  return FindRow(list, &Info::WindowType, windowType);
 }
 
 }  // namespace Manager

@@ -7,6 +7,7 @@
 #include "data/april/af2026_data.h"
 #include "data/data_manager.h"
 #include "data/game_data.h"
+#include "data/master/catalogue.h"
 #include "data/master/server_now.h"
 #include "data/player/tutorial_util.h"
 #include "framework/windows/dialog.h"
@@ -79,6 +80,7 @@ bool ForceAfMiniGame() {
 
 static std::shared_ptr<Af2024::Data>& Data2024() { return Store().Af2024Data; }
 static std::shared_ptr<AF2025::Data>& Data2025() { return Store().AF2025Data; }
+static std::shared_ptr<AF2026::Data>& Data2026() { return AF2026Data; }
 
 bool HasAf2024Data() { return Data2024() != nullptr; }
 bool HasAF2025Data() { return Data2025() != nullptr; }
@@ -127,6 +129,27 @@ void ResetTopOpenFlag() {
   if (HasAF2025Data()) Data2025()->Info.IsOpenTop = false;
   if (HasAF2026Data()) AF2026Data->Info.IsOpenTop = false;
 }
+
+// Where the load of the master data finds a season's tables.
+template <auto record, auto table>
+static auto* InSeason() {
+  const auto& data = record();
+  return data ? &((*data).*table) : nullptr;
+}
+template <auto record, auto... tables>
+static bool Place() {
+  const auto place = [](auto* find) {
+    Manager::findInSeason<typename std::remove_pointer_t<decltype(find())>::Type> = find;
+  };
+  (place(InSeason<record, tables>), ...);
+  return true;
+}
+static const bool arePlaced =
+    Place<Data2024, &Af2024::Data::Global, &Af2024::Data::HitProb, &Af2024::Data::Help, &Af2024::Data::Text,
+          &Af2024::Data::ReturnRate>() &&
+    Place<Data2025, &AF2025::Data::GlobalTable, &AF2025::Data::RewardTable, &AF2025::Data::LiveGiftDataTable,
+          &AF2025::Data::BlogTable, &AF2025::Data::LiveDataInfoTable, &AF2025::Data::ShareDataTable>() &&
+    Place<Data2026, &AF2026::Data::GlobalTable>();
 
 // ---- the end
 

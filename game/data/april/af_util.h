@@ -1,13 +1,10 @@
 // Which April game is on, and what the rest of the client asks about it. The server names one with the title's reply.
 #pragma once
 
+#include "data/april/years.h"
 #include "util/common_se.h"
 
-enum class AfYear : int32_t { Y20, Y21, Y22, Y23, Y24, Y25, Y26 };
-
 namespace AfUtil {
-
-constexpr int firstYear = 2020;
 
 AfYear GetAfYear();                 // the latest while none is named
 bool AprilFoolDay();                // it is the day itself

@@ -4,6 +4,7 @@
 #include "data/campaigns/campaign_info.h"
 #include "data/campaigns/voice_cp_data_table.h"
 #include "data/data_manager.h"
+#include "data/master/get_struct.h"
 #include "data/reply.h"
 #include "data/tasks/irai_table.h"
 #include "resources/debug_error_util.h"

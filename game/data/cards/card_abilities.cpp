@@ -41,15 +41,6 @@ std::vector<CardCharacteristic> CharacteristicsAt(CardId id, int level) {
   return given;
 }
 
-std::vector<int> BonusRatesAt(const CharacterCardTable::Info& card, int level, const CardGrownListTable& growth) {
-  std::vector<int> rates = card.bonus_rate;
-  if (level < 2) return rates;
-  for (const auto& row : growth.GetInfo(card.id, level))
-    if (row.type == CardGrownType::commu_bairitsu && size_t(row.type_id - 1) < rates.size())
-      rates[size_t(row.type_id - 1)] += int(row.value);
-  return rates;
-}
-
 bool UnlocksBetween(CardId id, int seenLevel, int level) {
   return std::ranges::any_of(Store().card_grown_list_table->GetAllInfo(id), [&](const auto& row) {
     const bool isKnown = row.type >= CardGrownType::commu_bairitsu && row.type <= CardGrownType::skill;
@@ -72,7 +63,7 @@ MyCardInfo ForeignCard(int rowId, CardId id, int exp, int limitBreakCount) {
           .level = level,
           .max_level = master.max_level,
           .limit_break_count = limitBreakCount,
-          .commu_bonus_rates = BonusRatesAt(master, level, *Store().card_grown_list_table)};
+          .commu_bonus_rates = Store().card_grown_list_table->BonusRatesAt(level, id, master.bonus_rate)};
 }
 
 }  // namespace Manager

@@ -19,7 +19,6 @@ struct CardCharacteristic {
 
 std::vector<CardSkill> SkillsAt(CardId id, int level);
 std::vector<CardCharacteristic> CharacteristicsAt(CardId id, int level);  // an id may occur more than once
-std::vector<int> BonusRatesAt(const CharacterCardTable::Info& card, int level, const CardGrownListTable& growth);
 bool UnlocksBetween(CardId id, int seenLevel, int level);
 std::string SkillDescription(CardSkill skill);  // with the values of its level, without colours
 

@@ -1,6 +1,7 @@
 #include "data/cards/my_card_parties.h"
 
 #include "core/json.h"
+#include "data/master/get_struct.h"
 #include "resources/debug_error_util.h"
 #include "util/debug.h"
 

@@ -2,10 +2,10 @@
 
 #include "core/contains.h"
 #include "data/caulis/event_tables.h"
+#include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/filters/mission_shibori.h"
-#include "data/master/catalogue.h"
 #include "data/master/lookups.h"
 #include "data/mission/my_mini.h"
 #include "data/shops/passes.h"
@@ -14,31 +14,6 @@ namespace Manager {
 
 using Bonus = EventEffectiveInfo;
 using enum EventEffectiveType;
-
-// ---- tables
-
-static const SheetOf<&DataManager::eventEffectiveTable> eventEffectiveSheet(57);
-static const SheetOf<&DataManager::multipleReplayEffectiveTable> replaySheet(89);
-
-static Bonus BonusIn(const Row& row, int pas_value) {
-  return {.key_id = row[2], .type = row[3], .value = row[7], .pas_value = pas_value, .effect_type = row[4]};
-}
-
-EventEffectiveTable::EventEffectiveTable(const Sheet& sheet) {
-  for (const Row& row : sheet.EnabledRows()) dict[row[0]].push_back(BonusIn(row, row[8].Optional()));
-}
-
-MultipleReplayEffectiveTable::MultipleReplayEffectiveTable(const Sheet& sheet) {
-  for (const Row& row : sheet.EnabledRows()) dict[row[0]].push_back(BonusIn(row, row[8].IfPresent()));
-}
-
-std::vector<EventId> EventEffectiveTable::GetEventIds(int key_id, EventEffectiveType type) const {
-  std::vector<EventId> ids;
-  for (const auto& [id, bonuses] : dict)
-    for (const Bonus& bonus : bonuses)
-      if (bonus.key_id == key_id && bonus.type == type) ids.push_back(id);
-  return ids;
-}
 
 // ---- finding a bonus
 

@@ -2,6 +2,7 @@
 
 #include "data/caulis/caulis_info.h"
 #include "data/caulis/event_caulis_event_info.h"
+#include "data/data_manager.h"
 #include "data/events/box_gacha.h"
 #include "data/events/duo_battle/duo_battle_info.h"
 #include "data/events/event_tables.h"

@@ -5,18 +5,11 @@
 #include "data/battle/leagues.h"
 #include "data/forging/battle_log.h"
 #include "data/forging/evaluation.h"
+#include "data/forging/matchup.h"
 #include "data/items/rewards.h"
 #include "util/storage/of_account.h"
 
 namespace Forging {
-
-struct Matchup {  // what a start asks for
-  Stage stage;    // with its environment
-  Team own;
-  Rival rival;
-  int party_no = 0;         // of the practice or limited party
-  bool isTutorial = false;  // the first practice, with borrowed parties
-};
 
 struct Battle : Matchup {
   Battle() = default;

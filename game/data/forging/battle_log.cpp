@@ -13,7 +13,6 @@ using Manager::MissionCharaPosition;
 namespace {
 
 constexpr int won = 1;
-constexpr std::array<std::string_view, 3> positionNames{"sky", "land", "marine"};
 
 // ---- members that may be missing or unreadable
 
@@ -130,8 +129,6 @@ BattleDetail::PositionDetail PositionDetailIn(const Json& json) {
 }
 
 }  // namespace
-
-std::string_view NameOf(MissionCharaPosition position) { return positionNames.at(size_t(position) - 1); }
 
 BattleLog::BattleLog(const Json& log)
     : PositionLogs(Reply::ToList(log["each_position_log"].Items(), PositionLogIn)),

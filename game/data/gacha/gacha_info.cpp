@@ -1,5 +1,6 @@
 #include "data/gacha/gacha_info.h"
 
+#include "data/data_manager.h"
 #include "data/master/lookups.h"
 #include "data/reply.h"
 

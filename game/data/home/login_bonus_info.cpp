@@ -1,6 +1,7 @@
 #include "data/home/login_bonus_info.h"
 
 #include "core/text.h"
+#include "data/data_manager.h"
 #include "data/master/lookups.h"
 #include "data/reply.h"
 #include "resources/error_manager.h"

@@ -1,6 +1,7 @@
 #include "core/formats/compression.h"
 #include "core/parallel.h"
 #include "data/account/title_info.h"
+#include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/master/catalogue.h"
 #include "data/master/master_data_file.h"

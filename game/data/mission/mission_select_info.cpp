@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "data/data_manager.h"
 #include "data/master/lookups.h"
 #include "data/mission/mission_stage_tables.h"
 #include "data/mission/my_mini_parties.h"

@@ -4,6 +4,7 @@
 #include "core/json.h"
 #include "core/text.h"
 #include "data/data_manager.h"
+#include "data/master/divided.h"
 #include "util/debug.h"
 #include "util/features.h"
 #include "util/storage/settings.h"
@@ -20,7 +21,7 @@ using Types = std::vector<KobetsuType>;
 
 static Types Load(std::string_view key) {
   Types types;
-  for (const int type : DataManager::DivideCSVDataSafe(Util::LoadString(key))) types.push_back(KobetsuType(type));
+  for (const int type : Manager::DivideCSVDataSafe(Util::LoadString(key))) types.push_back(KobetsuType(type));
   return types;
 }
 
@@ -78,7 +79,7 @@ static Types FormerTypes(std::string_view flags) {  // "1#0#1": the first and th
   constexpr KobetsuType types[] = {PreMission,  Mission,    PartySelectorCard, PartySelectorMini,
                                    CardSeichou, CardWakare, MiniParty,         MiniKyouka,
                                    MiniWakare,  Story,      Present,           Friend};
-  const std::vector<int> done = DataManager::DivideCSVDataSafe(flags);
+  const std::vector<int> done = Manager::DivideCSVDataSafe(flags);
   Types found;
   for (size_t i = 0; i < std::min(done.size(), std::size(types)); ++i)
     if (done[i] == 1) found.push_back(types[i]);

@@ -1,7 +1,7 @@
 // TutorialUtil: how far the player has come in the forced tutorial, and which features' own tutorials are done.
 #pragma once
 
-#include "util/ids.h"
+#include "data/player/tutorial_draw.h"
 #include "util/storage/of_account.h"
 
 class Json;
@@ -23,7 +23,6 @@ enum ForceStep : int32_t {
   flag_home2,
   tutorial_end_value,
 };
-constexpr Manager::GachaId tutorial_gacha{10000};
 constexpr std::string_view ikusei_prologue = "ikusei_prologue";  // a story
 
 int TutorialValue();

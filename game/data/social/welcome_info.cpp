@@ -9,7 +9,7 @@ namespace Manager {
 
 using Veteran = WelcomeInfo::VeteranWelcomeInfo;
 using Beginner = WelcomeInfo::BeginnerWelcomeInfo;
-using enum WelcomeInfo::VeteranRewardType;
+using enum VeteranRewardType;
 
 WelcomeInfo::WelcomeInfo(const Json& data)
     : welcome_type(data.Int("welcome_type", -1)), judge_condition(data.Int("judge_condition", -1)) {
@@ -118,7 +118,7 @@ std::pair<int, int> Beginner::GetNextUnReceivedTaskNum() const {
 WelcomeRewardInfo::WelcomeRewardInfo(const Json& data) {
   if (data.IsNull()) return;
   for (const Json& reward : data.Items()) {
-    const auto type = WelcomeInfo::VeteranRewardType(reward.Int("type", 0));
+    const auto type = VeteranRewardType(reward.Int("type", 0));
     if (type == InviteReward || type == CompleteReward)
       welcomeRewardList.push_back(
           {type, reward.Int("achieve_num", 0), reward.Int("reward_group_id", 0), reward.String("notice", "")});

@@ -4,13 +4,12 @@
 
 #include "data/items/rewards.h"
 #include "data/social/friend_info.h"
+#include "data/social/veteran_rewards.h"
 #include "data/tasks/irai_info.h"
 
 namespace Manager {
 
 struct WelcomeInfo {
-  enum class VeteranRewardType : int32_t { InviteReward = 1, CompleteReward = 3 };
-
   struct VeteranWelcomeInfo {
     explicit VeteranWelcomeInfo(const Json& data);
     void UpdateWelcomeCode(const Json& welcomeCodePublishData);
@@ -60,7 +59,7 @@ struct WelcomeInfo {
 // What a veteran has newly earned, for the popups of Home.
 struct WelcomeRewardInfo {
   struct Info {
-    WelcomeInfo::VeteranRewardType type{};
+    VeteranRewardType type{};
     int achieve_num = 0;
     int reward_group_id = 0;
     std::string notice;  // its name

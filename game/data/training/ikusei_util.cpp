@@ -1,6 +1,9 @@
 #include "data/training/ikusei_util.h"
 
 #include "core/text.h"
+#include "data/data_manager.h"
+#include "data/master/global_info.h"
+#include "data/training/constant_tables.h"
 #include "resources/error_manager.h"
 #include "util/servers/environment.h"
 
@@ -18,6 +21,11 @@ static std::vector<Enum> Flagged(const std::array<Enum, 5>& all, int flags) {
   std::vector<Enum> list;
   std::ranges::copy_if(all, std::back_inserter(list), [flags](Enum one) { return (flags & BitOf(one)) != 0; });
   return list;
+}
+
+int MaxParamValue() {
+  const Manager::DataManager& store = Manager::Store();
+  return store.third_anniv_gacha_release_flag ? store.global_info->Training_MAX_Parameter : 999;
 }
 
 std::string_view GetEpisodeTypeText(EpisodeType type) {

@@ -1,16 +1,12 @@
 // Automatic training: the server plays several runs while time passes. What the player orders, and what comes of it.
 #pragma once
 
+#include "data/training/auto_order.h"
 #include "data/training/part_result_info.h"
 
 namespace Manager {
 
-// Whose card joins the party.
-enum class IkuseiCardSlotType : int32_t { None = -1, MyCard, FriendCard, tutorialSpotParty };
-
 struct TrainingAutoStartInfo {
-  static constexpr int mostRuns = 5;
-
   int totalCostTp = 0, totalCostTime = 0;  // of all runs
   int count = 0;
   bool isRejectionIntermediate = false, isRejectionAdvanced = false;  // skip the disasters of rank 2, of rank 3

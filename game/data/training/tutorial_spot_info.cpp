@@ -1,8 +1,8 @@
 #include "data/training/tutorial_spot_info.h"
 
 #include "data/cards/my_card.h"
+#include "data/master/get_struct.h"
 #include "data/reply.h"
-#include "resources/debug_error_util.h"
 
 namespace Manager {
 

@@ -111,7 +111,8 @@ Task<> ReprintEventWindow::Load() {
   co_await ResourceManager::Instance()->LoadSpritesbyListAsync(std::move(banners));
   contentLoop->Init({}, {[this](MultipleReplayEventId id) { OnContentClick(id); },
                          [this](MultipleReplayEventId id) { OnShowListButton(id); }});
-  eventTimeText->SetText(Store().eventTable->GetEventEnd().ToText("yyyy年MM月dd日 HH:mm'まで'"));
+  eventTimeText->SetText(
+      Store().eventTable->GetEventEnd(Store().event_info->GetEventId()).ToText("yyyy年MM月dd日 HH:mm'まで'"));
   reprintEventCountObj->SetActive(Store().event_info->GetMultipleReplayId() != MultipleReplayEventId::none);
   reprintEventCountText->SetText(fmt::format("{}回目", Store().event_info->GetCompletedMultipleCount() + 1));
   int firstTab = 0;

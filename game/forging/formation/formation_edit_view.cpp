@@ -8,6 +8,7 @@
 #include "data/data_manager.h"
 #include "data/forging/picks.h"
 #include "data/forging/stage_tables.h"
+#include "data/forging/stored_stages.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/mission/my_mini.h"
 #include "data/player/tutorial_util.h"

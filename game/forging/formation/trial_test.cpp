@@ -2,6 +2,7 @@
 
 #include "data/data_manager.h"
 #include "data/forging/stage_tables.h"
+#include "data/forging/stored_stages.h"
 #include "data/mission/mission_character_table.h"
 #include "data/mission/my_mini.h"
 #include "forging/formation/battle_start.h"

@@ -3,8 +3,10 @@
 #include "battle/hint_talk/hint_talk_start.h"
 #include "battle/stage_weather.h"
 #include "data/data_manager.h"
+#include "data/forging/forging_tables.h"
 #include "data/forging/picks.h"
 #include "data/forging/stage_tables.h"
+#include "data/forging/stored_stages.h"
 #include "data/player/tutorial_util.h"
 #include "forging/formation/formation_screens.h"
 #include "forging/header/environment_texts.h"
@@ -26,7 +28,9 @@ static void Present(Object& parent, const Stage& stage) {
   Instantiate<HintTalkStageSelectView>(&parent).OpenStageSelect(stage);
 }
 
-static const HintTalkStart practice(MissionStartType::none, [](Object& parent) { Present(parent, PracticeStage()); });
+static const HintTalkStart practice(MissionStartType::none, [](Object& parent) {
+  Present(parent, PracticeStage(*Store().forging_practice_stage_pick, *Store().forging_global_table));
+});
 
 static const HintTalkStart trial(MissionStartType::challenge, [](Object& parent) {
   const int id = int(Store().story_to_read->miss_info.mission_stage_id);

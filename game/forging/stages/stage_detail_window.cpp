@@ -6,6 +6,7 @@
 #include "data/forging/evaluation.h"
 #include "data/forging/stage_progress.h"
 #include "data/forging/stage_tables.h"
+#include "data/forging/stored_stages.h"
 #include "forging/constraints/constraints_window.h"
 #include "forging/header/forging_common_header_view.h"
 #include "forging/leagues/forging_rule_window.h"
@@ -77,11 +78,14 @@ void StageDetailWindow::ShowComputerParty() {
 }
 
 void StageDetailWindow::ShowRewards() {
-  const auto& first = Store().reward_group_table->GetInfo(stage.first_reward_group_id);
+  DataManager& store = Store();
+  const auto& first = store.reward_group_table->GetInfo(stage.first_reward_group_id);
   firstRewardObject->SetActive(!first.info.empty());
   rewardClearMask->SetActive(IsCleared(stage));
-  Store().GetRewardItemList(first, firstRewardParent.Get());
-  Store().GetRewardItemList({.info = PossibleDrops(stage.drop_group_id)}, dropParent.Get());
+  store.GetRewardItemList(first, firstRewardParent.Get());
+  store.GetRewardItemList(
+      {.info = PossibleDrops(stage.drop_group_id, *store.forging_drop_group_table, *store.forging_drop_item_table)},
+      dropParent.Get());
 }
 
 void StageDetailWindow::OnTabButton(int tab) {

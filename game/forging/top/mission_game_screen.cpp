@@ -6,6 +6,7 @@
 #include "data/forging/practice_tables.h"
 #include "data/forging/stage_progress.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/master/server_now.h"
 #include "data/mission/mission_select_info.h"
 #include "data/mission/my_mini_parties.h"
 #include "data/player/tutorial_util.h"
@@ -26,6 +27,15 @@
 
 using namespace Manager;
 using namespace TutorialUtil;
+
+// Today's.
+static std::string PracticeCampaignText() {
+  const DataManager& store = Store();
+  const int day = Forging::DayOfWeek(ServerNow());
+  if (const auto period = store.forging_practice_period_table->IsUsePeriodCampaignText())
+    return store.forging_practice_text_weekly_limited_terms_table->GetCampaignText(*period, day);
+  return store.forging_practice_drop_weekly_table->GetCampaignText(day);
+}
 
 class MissionGameScreen : public HomeGameScreen {
  public:
@@ -72,7 +82,7 @@ class MissionGameScreen : public HomeGameScreen {
 
   // They change at midnight, when the tab may be open.
   Task<> ShowDropsOfToday() {
-    for (;; co_await Seconds(1)) trainingCpText->SetText(Forging::PracticeCampaignText());
+    for (;; co_await Seconds(1)) trainingCpText->SetText(PracticeCampaignText());
   }
 
   void ShowDisasters() { disasters->SetActive(Store().mission_select_info->HaveYakusaiEventCurrentTime()); }

@@ -6,6 +6,7 @@
 #include "data/forging/parties.h"
 #include "data/forging/stage_progress.h"
 #include "data/forging/stage_tables.h"
+#include "data/forging/stored_stages.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/master/server_now.h"
 #include "data/player/tutorial_util.h"

@@ -11,8 +11,6 @@ using Manager::PhonographId;
 using Ids = std::vector<PhonographId>;
 using Favorites = Manager::PhonographShibori::Favorites;
 
-constexpr int soldInPack = 2;  // a sell_type
-
 // ---- cards
 
 const Manager::CharacterCardTable::Info& CardOfRow(int rowId);  // an empty row for a card that isn't owned

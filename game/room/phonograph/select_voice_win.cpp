@@ -100,7 +100,7 @@ void PhonographSelectVoiceWin::OnFavoritesButton(PhonographId id) {
 
 void PhonographSelectVoiceWin::BuyVoice(PhonographId id) {
   const Callback<> bought{*this, [this] { BuyCallBack(); }};
-  if (Store().phonographVoiceTable->GetInfo(id).sell_type != soldInPack)
+  if (Store().phonographVoiceTable->GetInfo(id).sell_type != PhonographVoiceTable::soldInPack)
     return Instantiate<VoiceBuyWindow>(&object).Init(id, bought);
   Dialog::Confirm("ボイスパック購入確認", "このボイスはパック販売です。\n購入しますか？",
                   {*this, [this, id, bought] { Instantiate<PackVoiceBuyWindow>(&object).Init(id, false, bought, {}); }})

@@ -42,7 +42,7 @@ class TrainingAutoUnlockConditionWindow : public Ikusei::InstantWindow {
 // How many runs, and which disasters to skip. It destroys itself when it has closed.
 class PartnerCardAutoStartPopUp : public PassingWindow {
  public:
-  static constexpr int MinAutoCount = 1, MaxAutoCount = Manager::TrainingAutoStartInfo::mostRuns;
+  static constexpr int MinAutoCount = 1, MaxAutoCount = Manager::mostAutoRuns;
   void Init(int tpOfARun);
   static void Describe(Description& d);
 

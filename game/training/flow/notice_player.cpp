@@ -1,6 +1,7 @@
 // Shows the notices of a run. The rules have made each change already; only Stages::ApplyNotice does a little more.
 #include <regex>
 
+#include "data/training/ikusei_util.h"
 #include "training/episodes/layered2d_character_view.h"
 #include "training/episodes/message_views.h"
 #include "training/flow/ikusei_presenter.h"
@@ -383,10 +384,16 @@ Task<> NoticePlayer::CommuResult() {
   co_await Continue(ConvertName(data.GetCommuReport(commu, result)));
 }
 
+void LogNotice(const NoticeInfo& notice) {
+  if (notice.type == NoticeType::None || !IsDebugOrEditor()) return;
+  Debug::LogFormat("notice type : {} val1 : {} val2 : {} val3 : {} val4 : {} val5 : {} tex1 : {}", int(notice.type),
+                   notice.value1, notice.value2, notice.value3, notice.value4, notice.value5, notice.text1);
+}
+
 }  // namespace
 
 Task<> IkuseiPresenter::ShowNotice(NoticeInfo notice, NoticeManner manner) {
-  notice.DebugLog();
+  LogNotice(notice);
   NoticePlayer player(*this, notice, manner);
   if (const auto episode = Stages::ApplyNotice(*data, notice)) {
     view->SetAutoInProgress();

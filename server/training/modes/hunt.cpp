@@ -2,7 +2,7 @@
 #include <numeric>
 
 #include "server/training/modes/mode_rules.h"
-#include "training/modes/hunt/hunt_data_manager.h"
+#include "training/modes/hunt/hunt_constants.h"
 
 namespace Server {
 namespace {

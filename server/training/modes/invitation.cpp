@@ -1,6 +1,6 @@
 // Invitations: each of the player's own partners earns a share more of the partners' experience.
 #include "server/training/modes/mode_rules.h"
-#include "training/modes/invitation/osasoi_data_manager.h"
+#include "training/modes/invitation/osasoi_constants.h"
 
 namespace Server {
 namespace {

@@ -1,29 +1,28 @@
 // New prophecies: each wish rules out lower rarities.
 #include "server/training/modes/mode_rules.h"
-#include "training/modes/new_prophecy/new_prophecy_data_manager.h"
+#include "training/modes/new_prophecy/new_prophecy_constants.h"
 
 namespace Server {
 namespace {
 
-using Ikusei::NewProphecy::NewProphecyDataManager;
+using namespace Ikusei::NewProphecy;
 
 int Wishes(const ModeReport& report) {
-  return report.Count("strong_wish_level",
-                      std::min(report.specialActions, report.constant[NewProphecyDataManager::activeBorder]));
+  return report.Count("strong_wish_level", std::min(report.specialActions, report.constant[activeBorder]));
 }
 
 // The wishes' threshold is that of the parameters at the time, which never fall.
 void Check(const Call&, const ModeReport& report) {
   const int wishes = Wishes(report);
   if (wishes == 0) return;
-  const int border = report.constant[NewProphecyDataManager::paramBorder1 + wishes - 1];
+  const int border = report.constant[paramBorder1 + wishes - 1];
   Require(Ikusei::ParamValue::Of(report.outcome.params).GetTotalVal() >= border, "the run can't have wished so often",
           WrongInput);
 }
 
 std::optional<float> Score(const Call&, const ModeReport& report, const MissionCharacterTable::Info& form,
                            const Ikusei::KakuseiTerms& terms) {
-  if (int(form.rarity) <= NewProphecyDataManager::GetExcludeRarity(report.constant, Wishes(report))) return {};
+  if (int(form.rarity) <= GetExcludeRarity(report.constant, Wishes(report))) return {};
   return terms.Score(Ikusei::ParamValue::Of(report.outcome.params), report.outcome.characteristics);
 }
 

@@ -1,12 +1,12 @@
 // Prophecies: the form that has become certain suits the run better, and the result tells when it has come true.
 #include "data/cards/character_card_table.h"
 #include "server/training/modes/mode_rules.h"
-#include "training/modes/prophecy/prophecy_data_manager.h"
+#include "training/modes/prophecy/prophecy_constants.h"
 
 namespace Server {
 namespace {
 
-using Ikusei::ParamValue, Ikusei::Prophecy::ProphecyDataManager;
+using Ikusei::ParamValue;
 
 MissionCharaId CertainForm(const ModeReport& report) {
   return MissionCharaId(report.counters.Int("tokusei_cheat_char_id"));
@@ -18,7 +18,7 @@ void Check(const Call& call, const ModeReport& report) {
   const auto& form = call.Master<MissionCharacterTable>(CertainForm(report));
   Require(form.chara_id == call.Master<CharacterCardTable>(report.run.team.trained.card_id).chara_id,
           "the form is another character's", WrongInput);
-  Require(2 * (report.specialActions - 1) >= ProphecyDataManager::NecessaryTermsNum(report.constant, form.rarity),
+  Require(2 * (report.specialActions - 1) >= Ikusei::Prophecy::NecessaryTermsNum(report.constant, form.rarity),
           "the book was read too seldom", WrongInput);
 }
 

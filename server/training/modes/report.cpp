@@ -1,6 +1,6 @@
 // Reports: their records raise rank experience, money and the trained card's experience, in per cent.
 #include "server/training/modes/mode_rules.h"
-#include "training/modes/report/report_data_manager.h"
+#include "training/modes/report/report_records.h"
 
 namespace Server {
 namespace {

@@ -1,6 +1,6 @@
 // The search: each part that ends with nobody lost brings card experience, and each search may find a drop.
 #include "server/training/modes/mode_rules.h"
-#include "training/modes/search/sagasu_data_manager.h"
+#include "training/modes/search/sagasu_constants.h"
 
 namespace Server {
 namespace {

@@ -1,6 +1,6 @@
 // Talk: each partner with full love brings card experience, for the trained card and for every partner.
 #include "server/training/modes/mode_rules.h"
-#include "training/modes/talk/talk_data_manager.h"
+#include "training/modes/talk/talk_constants.h"
 
 namespace Server {
 namespace {

@@ -62,7 +62,7 @@ void CheckTerms(const fs::path& program) {
   const fs::path list = "content/wording/terms.csv";
   const std::vector<Term> terms = ReadTerms(program / list);
   const CastNames names(program / "content");
-  for (const char* const folder : {"content", "game", "server"})
+  for (const char* const folder : {"content", "game", "rules", "server"})
     for (const auto& entry : fs::recursive_directory_iterator(program / folder)) {
       const fs::path path = entry.path().lexically_relative(program);
       if (!entry.is_regular_file() || !HoldsTexts(path) || path == list) continue;

@@ -74,7 +74,7 @@ API::MissionCharOrder debug_MiniCharaCheet::TypedOrder(int id) const {
 
 void debug_MiniCharaCheet::OnMiniCharaSelectAddButton() {
   const int id = NumberIn(*mini_chara_cheat).value_or(0), count = NumberIn(*mini_chara_cheat_count).value_or(1);
-  if (count < 1 || count > API::debug_AddMissionCharAPI::most)
+  if (count < 1 || count > API::mostCharacterOrders)
     return add_mini_chara_result_text->SetText("追加失敗：追加数が範囲外です");
   CheckIDAndPost(id, *add_mini_chara_result_text, FormName, [=, this](const std::string& name) {
     return Cheat{API::debug_AddMissionCharAPI(std::vector(size_t(count), TypedOrder(id))),

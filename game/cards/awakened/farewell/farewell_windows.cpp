@@ -6,6 +6,8 @@
 #include "cards/awakened/list/party_mini_chara_data_manager.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "data/data_manager.h"
+#include "data/items/item_tables.h"
+#include "data/mission/awakening_tables.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_skill_tables.h"
 #include "data/player/tutorial_util.h"
@@ -15,6 +17,7 @@
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
+#include "net/mission_api.h"
 #include "resources/audio_manager.h"
 #include "resources/show_sprite.h"
 #include "tutorial/pointing.h"
@@ -26,6 +29,12 @@ using namespace Awakened;
 using namespace Manager;
 using Feature = FarewellShare::Feature;
 using Shares = std::vector<FarewellShare>;
+
+static FarewellTables StoredFarewellTables() {
+  const DataManager& store = Store();
+  return {*store.mission_character_table, *store.mission_character_barter_table, *store.characteristic_table,
+          *store.reward_group_table};
+}
 
 static void ShowRewards(const std::vector<RewardInfo>& rewards, Object& grid) {
   for (const RewardInfo& reward : rewards) {
@@ -186,6 +195,14 @@ void MiniKokanWin::Describe(Description& d) {
 }
 
 // ---- MiniIkkatsuWakareConfirmWindow
+
+// The rarest first, then by id.
+static void OrderByRarity(std::vector<RewardInfo>& rewards) {
+  const ItemTable& items = *Store().item_table;
+  std::ranges::stable_sort(rewards, {}, [&](const RewardInfo& reward) {
+    return std::pair(reward.type == RewardType::item ? -int(items.GetInfo(ItemID(reward.id)).rarity) : 0, reward.id);
+  });
+}
 
 void ShowFarewell(const MyMini::Cards& characters, Object& characterGrid, Object& itemGrid) {
   for (const MyMini::Card& character : characters) {

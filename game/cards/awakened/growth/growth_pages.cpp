@@ -18,6 +18,15 @@ using namespace Awakened;
 using namespace Manager;
 using Util::Get3DigitSring;
 
+NextTarget NextTargetOf(const GrowthPlan::Parameter& parameter, const GlobalInfo& constants) {
+  const auto pointsTo = [&](int value) { return int64_t(value - parameter.Planned()) * parameter.price; };
+  const int next = int(constants.GetMissionKyaraRankByParam(parameter.Planned())) + 1, last = int(MissionCharaRank::X);
+  const int border =
+      next == last ? constants.MissionCharacter_ParamBorder_X : constants.GetMissionChaaracterParamBorder(next);
+  if (next > last || parameter.WorkingLimit() < border) return {{}, pointsTo(parameter.WorkingLimit())};
+  return {MissionCharaRank(next), pointsTo(border)};
+}
+
 std::string Pink(std::string_view text, bool isPink) {
   return isPink ? fmt::format("<color=#ff1568>{}</color>", text) : std::string(text);
 }

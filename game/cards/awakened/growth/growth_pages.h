@@ -6,6 +6,13 @@
 
 namespace party {
 
+// What a planned parameter reaches next.
+struct NextTarget {
+  std::optional<Manager::MissionCharaRank> rank;  // none: its limit
+  int64_t missingPoints = 0;
+};
+NextTarget NextTargetOf(const Awakened::GrowthPlan::Parameter& parameter, const Manager::GlobalInfo& constants);
+
 class GrowthStepper;
 class GrowthUnlockRow;
 class GrowUpSkillContent;

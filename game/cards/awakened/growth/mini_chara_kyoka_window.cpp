@@ -14,6 +14,7 @@
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
+#include "net/mission_api.h"
 #include "resources/show_sprite.h"
 #include "shell/home_scene_controller.h"
 #include "shell/home_tab_bar.h"

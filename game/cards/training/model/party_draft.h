@@ -2,6 +2,7 @@
 // Cards are named by row id: -1 is none, -2 a friend's card.
 #pragma once
 
+#include "cards/training/model/party_limits.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/cards/my_card_parties.h"
@@ -12,8 +13,6 @@ class Random;
 namespace party {
 
 constexpr int noCard = -1, friendsCard = -2;
-constexpr int partyCount = 5, partnerCount = 4;
-constexpr size_t maxPartyNameLength = 15;  // in 16-bit units
 // The name as it can be kept, perhaps shortened, or none. A dialog tells the player about either.
 std::optional<std::string> CheckPartyName(const std::string& name);
 

@@ -70,7 +70,7 @@ bool StartChoices::IsNeedMaskEventItem() const {
 
 bool StartChoices::CheckEventItemTime() const {
   const auto callsDisasters = [](ItemID id) { return TypeOf(id) == ItemType::super_class_yakusai_appear_up; };
-  return Store().eventTable->GetEventEnd() < ServerNow() &&
+  return Store().eventTable->GetEventEnd(Store().event_info->GetEventId()) < ServerNow() &&
          (useEventItem != ItemID::none || std::ranges::any_of(useIkuseiItems, callsDisasters));
 }
 

@@ -10,7 +10,7 @@
 #include "resources/audio_manager.h"
 
 using namespace Manager;
-using RewardKind = WelcomeInfo::VeteranRewardType;
+using RewardKind = VeteranRewardType;
 
 namespace WelcomeCp {
 

@@ -6,6 +6,7 @@
 #include "data/items/owned_ids.h"
 #include "data/items/rewards.h"
 #include "data/items/shouguo_table.h"
+#include "data/master/divided.h"
 #include "data/player/player_main_info.h"
 #include "engine/templates/templates.h"
 #include "framework/controls/z8_button.h"
@@ -76,7 +77,7 @@ void TitleContentLoopVertical::RedrawShougou() {
 void TitleWindow::Init(int selectShougou, Callback<> callback) {
   slot = size_t(selectShougou - 1);
   slotText->SetText(fmt::format("称号{}を選んでください（長押しで詳細）", selectShougou));
-  for (const int id : DataManager::DivideCSVDataSafe(Util::LoadString(SHOUGOU_GETTING)))
+  for (const int id : DivideCSVDataSafe(Util::LoadString(SHOUGOU_GETTING)))
     if (id != 0) alreadyGetShouguList.push_back(ShougouId(id));
   for (const ShougouId id : ListedTitles(true))
     if (std::ranges::count(alreadyGetShouguList, id) == 0) contentLoop->newGetShouguList.push_back(id);

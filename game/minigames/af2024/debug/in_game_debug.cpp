@@ -2,11 +2,11 @@
 
 #include <imgui/imgui.h>
 
+#include "core/type_name.h"
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "engine/description.h"
 #include "engine/developer/developer_gui.h"
-#include "engine/type_name.h"
 #include "minigames/af2024/af2024_character_view.h"
 #include "minigames/af2024/rules/cards.h"
 #include "minigames/af2024/table/af2024_in_game.h"

@@ -3,6 +3,7 @@
 // empties the market: it closes for the next part, and reopens with more brooches.
 #pragma once
 
+#include "training/modes/hunt/hunt_constants.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/rules/mode_constants.h"
 
@@ -10,42 +11,7 @@ namespace Ikusei::Hunt {
 
 enum class HuntNoticeType : int32_t { GetItem = 1, Hide };  // value1 of the mode's own notice
 
-enum class HuntItemType : int32_t {
-  None,
-  GoldBrooch,
-  GoldPendant,
-  GoldRing,
-  SilverBrooch,
-  SilverPendatn,
-  SilverRing,
-  CopperBrooch,
-  CopperPendant,
-  CopperRing,
-};
-constexpr int huntItemTypes = 9;
-enum class Metal : int32_t { Gold, Silver, Copper };
-enum class Trinket : int32_t { Brooch, Pendant, Ring };
-
-constexpr Metal MetalOf(HuntItemType type) { return Metal((int(type) - 1) / 3); }
-constexpr Trinket TrinketOf(HuntItemType type) { return Trinket((int(type) - 1) % 3); }
 std::string GetHuntItemName(HuntItemType type);
-
-enum Constant {
-  consumeTurn,
-  consumeStaminaBase,
-  copperPendantID,  // and eight more items, which nothing reads
-  maxHuntItemDropNum = 11,
-  huntItemDropProb,
-  goldBroochRate,  // and the weights of the other kinds, in their order
-  dropUpProbN = 22,
-  dropUpProbR,
-  maxHuntItemNum,
-  addLotteryRateBrooch,
-  huntItemCoeffCommuGreatSuccess1,  // for one, two and three kinds; then the same for silver and copper
-  huntItemCoeffConsumeStamina1 = 29,
-  huntItemCoeffCommuBonus1 = 32,
-  goldBroochToYen = 35,  // and what the other kinds are worth, in their order
-};
 
 class HuntDataManager : public IkuseiDataManager {
  public:

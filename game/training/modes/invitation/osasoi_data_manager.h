@@ -4,21 +4,13 @@
 #pragma once
 
 #include "training/modes/invitation/cats.h"
+#include "training/modes/invitation/osasoi_constants.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/rules/mode_constants.h"
 
 namespace Ikusei::Invitation {
 
 enum class OsasoiNoticeType : int32_t { ExecOsasoi };  // value1 of the mode's own notice; then the three cats
-
-enum Constant {
-  RareCat_Probability,
-  Grass_Probability,
-  NormalCat_Bonus1,  // with one cat out; then that of a rare one, and both for two and three
-  Max_Bonus = 8,
-  JoinCommuRate,
-  Favorite_Bonus1,  // how likely a partner lures a cat, by how much they like them
-};
 
 class OsasoiDataManager : public IkuseiDataManager {
  public:

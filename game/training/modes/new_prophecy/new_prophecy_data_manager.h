@@ -2,6 +2,7 @@
 // player may wish: each wish rules out more of the lower rarities when the character awakens.
 #pragma once
 
+#include "training/modes/new_prophecy/new_prophecy_constants.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/rules/mode_constants.h"
 
@@ -12,19 +13,6 @@ enum class NewProphecyNoticeType : int32_t { ExecNewProphecy, AnnounceNextBorder
 
 class NewProphecyDataManager : public IkuseiDataManager {
  public:
-  static constexpr int stages = 3;
-  enum Constant {
-    consumeTurn,  // not read: a wish always takes the turn
-    consumeStamina,
-    activeBorder,              // how many wishes a run has, up to 3
-    paramBorder1,              // the thresholds
-    excludeRarity1 = 6,        // and up to which rarity forms are out
-    missionCharaCutInId1 = 9,  // who is shown, as forms of character 1
-  };
-  static int GetExcludeRarity(const ModeConstants& constant, int level) {
-    return level >= 1 && level <= stages ? constant[excludeRarity1 + level - 1] : 0;
-  }
-
   int StrongWishLevel() { return own->StrongWishLevel; }  // the wishes of this run
   bool IsActiveBorderFinish() { return StrongWishLevel() >= constant[activeBorder]; }
   int GetCurrentParamBorder();
@@ -35,7 +23,7 @@ class NewProphecyDataManager : public IkuseiDataManager {
 
   Notices ExecNewProphecy();
 
-  int GetExcludeRarity() override { return GetExcludeRarity(constant, StrongWishLevel()); }
+  int GetExcludeRarity() override { return NewProphecy::GetExcludeRarity(constant, StrongWishLevel()); }
   Notices ExecSpecialCommandProcessOnStartActionSelect() override;
   Manager::IkuseiData::SpecialCommandInfo GetSpecialCommandInfo() override;
 

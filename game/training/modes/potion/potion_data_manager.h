@@ -2,6 +2,7 @@
 // fourth is a great one, which lifts stamina above its maximum and brings a characteristic and items.
 #pragma once
 
+#include "training/modes/potion/potion_constants.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/rules/mode_constants.h"
 
@@ -11,18 +12,6 @@ enum class PotionNoticeType : int32_t { Success = 1, GreatSuccess };  // value1 
 
 class PotionDataManager : public IkuseiDataManager {
  public:
-  static constexpr int makeGaugeMaximum = 4;
-  enum Constant {
-    consumeTurn,
-    recoverStaminaAtNormal,
-    setStaminaAtBigSuccess,
-    setStaminaAtSpecialSuccess,  // for an injured character, as the second count of items
-    getItemNumAtBigSuccess,
-    getItemNumAtSpecialSuccess,
-    cardExpAtBigSuccess,  // which the server pays
-    termsStamina = 10,
-  };
-
   int PotionMakeGaugeNum() { return own->potionMakeGaugeNum; }
   bool CanExec() { return Stamina() <= constant[termsStamina]; }
   bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }

@@ -15,7 +15,7 @@ class PotionActionButton : public BasicActionButton {
  public:
   // After the button has been greyed out or not: ready for a great success, it glows.
   void SetGaugeNum(int num, bool isUsable) {
-    constexpr int ready = PotionDataManager::makeGaugeMaximum - 1;
+    constexpr int ready = makeGaugeMaximum - 1;
     ShowFirst(gaugeImage, num);
     Image& picture = *GetSpecialButton().TargetImage();
     picture.SetSprite(specialButtonSprite[num == ready]);

@@ -17,13 +17,6 @@ static std::span<const KakuseiTerms::Characteristic> CharacteristicTerms(Mission
   return Store().mission_character_characteristic_terms_table->GetInfoList(id);
 }
 
-// Ranks of characteristics and rarities of forms run from 1 to 4; whatever is unknown counts as the lowest.
-static int PlaceOf(int rank) { return rank >= 2 && rank <= 4 ? 4 - rank : 3; }
-
-int ProphecyDataManager::NecessaryTermsNum(const ModeConstants& constant, Rarity rarity) {
-  return constant[necessaryTermsNumSSR + PlaceOf(int(rarity))];
-}
-
 void ProphecyDataManager::Fields(SaveArchive& a) {
   a(61, own->disclosureParamDic);
   a(62, own->disclosureRequestCharacteristicDic);

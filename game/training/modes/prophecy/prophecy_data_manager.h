@@ -3,6 +3,7 @@
 // at least half for it.
 #pragma once
 
+#include "training/modes/prophecy/prophecy_constants.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/rules/mode_constants.h"
 
@@ -18,25 +19,8 @@ enum class ProphecyNoticeType : int32_t {  // value1 of the mode's own notices
   Hide,
 };
 
-// How well the form suits a run for which it has become certain.
-inline float CheatScore(float paramScore, float characteristicScore) {
-  constexpr float leastOfCharacteristics = 50;
-  return paramScore + std::max(leastOfCharacteristics, characteristicScore);
-}
-
 class ProphecyDataManager : public IkuseiDataManager {
  public:
-  enum Constant {
-    consumeTurn,
-    consumeStamina,
-    failedPercent,  // in a cold or injured
-    recoveryStaminaAtFailed,
-    necessaryTermsNumSSR,  // and those of the lower rarities
-    characteristicScoreSSR = 8,
-  };
-  // The constants for rarities and ranks go from 4 down to 1.
-  static int NecessaryTermsNum(const ModeConstants& constant, Manager::Rarity rarity);
-
   bool CanRead() { return Stamina() >= GetConsumeStamina(); }
   bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }
   int GetConsumeStamina() const { return constant[consumeStamina]; }

@@ -3,6 +3,7 @@
 // what matches it counts twice. Flowers, which interactions bring, fix the next result or change the condition.
 #pragma once
 
+#include "training/modes/report/report_records.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/rules/mode_constants.h"
 
@@ -13,43 +14,6 @@ enum class ReportFlowerType : int32_t { None, GreatSuccess, Success, Failed, Con
 constexpr std::array flowers{ReportFlowerType::GreatSuccess, ReportFlowerType::Success, ReportFlowerType::Failed,
                              ReportFlowerType::Condition};
 std::string GetFlowerName(ReportFlowerType flower);
-
-enum Constant {
-  consumeTurn,  // which nothing reads
-  consumeStamina,
-  conditionCoeff1,
-  conditionCoeff2,
-  greatSuccessFlowerLotteryRate,  // and those of the other flowers, in their order
-  noFlowerLotteryRate = 8,
-  userExpBonusVeryGoodAndFailed,  // and the effects of the other cells, in their order
-  limitUserExpBonusFailed = 24,
-  limitEnBonusSuccess,
-  lowestTurnReportChnace,
-  highestTurnReportChance,
-  reportChanceLotteryRateConditionVeryGood,
-  reportChanceLotteryRateConditionGood,
-  reportChanceLotteryRateConditionNormal,
-  reportChanceLotteryRateConditionCold,
-  reportChanceLotteryRateConditionInjury,
-  reportChanceLotteryRateResultGreatSuccess,
-  reportChanceLotteryRateResultSuccess,
-  reportChanceLotteryRateResultFailed,
-};
-
-// The cells of a report: failures, successes and great successes, five each by the condition, from very good to
-// injured.
-constexpr size_t cells = 15, conditions = 5;
-size_t GetCommuReportIdx(ConditionType condition, CommuResultType result);
-
-constexpr int cardExpOfAPart = 25;  // per cent more for the trained card, with each part
-
-// The records of a run, and what they raise, in per cent.
-struct ReportRecords {
-  std::vector<int> plain = std::vector<int>(cells), atChance = std::vector<int>(cells);
-
-  int GetEffectNum(const ModeConstants& constant, size_t idx) const;
-  int GetEffectSum(const ModeConstants& constant, CommuResultType result) const;
-};
 
 class ReportDataManager : public IkuseiDataManager {
  public:

@@ -3,28 +3,13 @@
 // success to come; partners come back with more love and a better bonus, or it meets another of the player's cards.
 #pragma once
 
+#include "training/modes/search/sagasu_constants.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/rules/mode_constants.h"
 
 namespace Ikusei::Search {
 
 enum class SagasuNoticeType : int32_t { MainCharaFind = 1, PartnerCharaFind };  // value1 of the mode's own notice
-
-enum Constant {
-  consumeTurn,
-  consumeStamina,
-  lostProbAtNormal,
-  lostProbAtInjuryOrCold,
-  partnerCharacterLostLotteryRateAtNormal,  // and then that of the trained character
-  partnerCharacterLostLotteryRateAtInjuryOrCold = 6,
-  normalEffectProb = 8,
-  returnProb = 10,
-  commuBonusUpTurnNum,
-  commuBonusUpValue,
-  partnerCharacterGivenLoveValue,
-  givenParam,
-  cardExpOfPart,  // for each part at whose end nobody is lost, which the server pays
-};
 
 class SagasuDataManager : public IkuseiDataManager {
  public:

@@ -3,6 +3,7 @@
 // experience.
 #pragma once
 
+#include "training/modes/talk/talk_constants.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/rules/mode_constants.h"
 
@@ -14,16 +15,6 @@ struct LoveLevels {
 
   int GetCommuLevelUpNum(int loveValue) const;
   int GetCommuGaugePercent(int loveValue) const;  // on the way to the next threshold; 0 below the first
-};
-
-enum Constant {
-  necessaryLoveValue1,  // and eight more
-  consumeTurn = 9,
-  consumeStamina,
-  getLoveValue,
-  getParamValue,
-  maxGeugeNum,
-  getCardExp,  // for each partner with full love, which the server pays
 };
 
 class TalkDataManager : public IkuseiDataManager {

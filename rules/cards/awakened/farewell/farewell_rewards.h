@@ -1,0 +1,43 @@
+// What parting with an awakened character pays. The screens and the server share it.
+#pragma once
+
+#include <variant>
+
+#include "data/items/rewards.h"
+#include "data/mission/character_rules.h"
+
+namespace Manager {
+class CharacteristicTable;
+class MissionCharacterBarterTable;
+}  // namespace Manager
+
+namespace Awakened {
+
+constexpr int maxSelectNum = 100;  // characters in one farewell
+
+struct FarewellTables {
+  const Manager::MissionCharacterTable& forms;
+  const Manager::MissionCharacterBarterTable& barter;
+  const Manager::CharacteristicTable& characteristics;
+  const Manager::RewardGroupTable& groups;
+};
+
+struct ParameterTotal {
+  int value = 0;
+  auto operator<=>(const ParameterTotal&) const = default;
+};
+// What one of a character's features is worth.
+struct FarewellShare {
+  using Feature = std::variant<Manager::Rarity, Manager::CharacteristicId, Manager::MissionCharaPosition,
+                               ParameterTotal, SkillType, Manager::MedalId>;
+  Feature feature;
+  Manager::RewardGroupId group{};
+};
+std::vector<FarewellShare> FarewellSharesOf(const MyMiniInfo& character, const FarewellTables& tables);
+
+// Both have one entry for each type and id, in the order in which they first occur.
+std::vector<Manager::RewardInfo> RewardsOf(std::span<const FarewellShare> shares, const FarewellTables& tables);
+std::vector<Manager::RewardInfo> FarewellRewardsOf(std::span<const Manager::MyMini::Card> characters,
+                                                   const FarewellTables& tables);
+
+}  // namespace Awakened

@@ -1,0 +1,99 @@
+// GrowthPlan: what the player means to spend on one awakened character. The screens only draw it, and the server
+// replays it, so both agree on what it costs and gives. It needs no store.
+#pragma once
+
+#include "data/mission/character_rules.h"
+#include "data/mission/growth_order.h"
+
+namespace Manager {
+class GlobalInfo;
+class ItemEffectTable;
+class ItemTable;
+class MissionCharacterCharacteristicTable;
+class MissionCharacterNeedPointTable;
+}  // namespace Manager
+
+namespace Awakened {
+
+struct GrowthTerms {
+  const Form& form;
+  const Manager::MissionCharacterNeedPointTable& prices;
+  const Manager::MissionCharacterCharacteristicTable& learning;
+  const Manager::ItemTable& items;
+  const Manager::ItemEffectTable& effects;
+  const Manager::GlobalInfo& constants;
+  std::function<int(Manager::ItemID)> countOf;  // that the player has
+};
+
+class GrowthPlan {
+ public:
+  static constexpr int all = 1'000'000;  // steps: as many as there can be
+
+  struct LimitItem {
+    Manager::ItemID id{};
+    int gain = 0, held = 0;
+    int allowed = 0;  // how many more would do this character any good
+  };
+  struct Parameter {
+    int value = 0, limit = 0, price = 1;
+    int highestLimit = 0;  // that items reach
+    LimitItem item;
+    int steps = 0, itemUses = 0;
+
+    int Planned() const { return value + steps; }
+    int WorkingLimit() const { return std::max(limit, std::min(highestLimit, limit + item.gain * itemUses)); }
+    int MostItemUses() const { return std::min(item.held, item.allowed); }
+  };
+  struct Skill {
+    int level = 0;
+    std::vector<int> prices;  // of each further level that it can reach
+    int steps = 0;
+
+    int Planned() const { return level + steps; }
+    int Cost() const;
+    std::optional<int> NextPrice() const;
+  };
+  struct Unlock {  // a characteristic, or else a position
+    Manager::CharacteristicId characteristic{};
+    MissionCharaPosition position{};
+    int slot = 0;  // of the position, in position_grow_status
+    int put = 0, need = 0;
+    bool isChosen = false;
+
+    int Missing() const { return std::max(0, need - put); }
+    int Cost() const { return isChosen ? Missing() : 0; }
+  };
+
+  GrowthPlan() = default;
+  GrowthPlan(const MyMiniInfo& character, const GrowthTerms& terms);
+
+  const MyMiniInfo& Before() const { return character; }  // a copy, which the server's reply leaves alone
+  const std::array<Parameter, parameterCount>& Parameters() const { return parameters; }
+  const Skill& SkillOf(SkillType type) const { return skills.at(size_t(type)); }
+  const std::vector<Unlock>& Unlocks() const { return unlocks; }  // without those that it has had from the start
+
+  int Cost() const;
+  int FreePoints() const { return points - Cost(); }
+  bool IsEmpty() const;
+  bool IsFullyGrown() const;  // whatever the player had, nothing could be planned
+
+  // Each goes as far as limits and points allow; fewer than 0 steps give back.
+  void Step(int parameter, int steps);
+  void Step(SkillType type, int steps);
+  void UseItems(int parameter, int count);  // giving one back also returns the steps beyond the lower limit
+  void Toggle(size_t unlock);
+  void Clear();
+
+  Manager::GrowthOrder Order() const;
+  bool Adopt(const Manager::GrowthOrder& order);  // false when no plan gives this order
+  MyMiniInfo After() const;
+
+ private:
+  MyMiniInfo character;
+  int points = 0;
+  std::array<Parameter, parameterCount> parameters;
+  std::array<Skill, skillTypes.size()> skills;
+  std::vector<Unlock> unlocks;
+};
+
+}  // namespace Awakened

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace party {
+
+constexpr int partyCount = 5, partnerCount = 4;
+constexpr size_t maxPartyNameLength = 15;  // in 16-bit units; for awakened characters' parties, too
+
+}  // namespace party

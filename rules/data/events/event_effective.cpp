@@ -1,0 +1,37 @@
+#include "data/events/event_effective.h"
+
+#include "data/caulis/event_tables.h"
+#include "data/events/event_info.h"
+#include "data/master/catalogue.h"
+
+namespace Manager {
+
+using Bonus = EventEffectiveInfo;
+using enum EventEffectiveType;
+
+// ---- tables
+
+static const SheetOf<&MasterTables::eventEffectiveTable> eventEffectiveSheet(57);
+static const SheetOf<&MasterTables::multipleReplayEffectiveTable> replaySheet(89);
+
+static Bonus BonusIn(const Row& row, int pas_value) {
+  return {.key_id = row[2], .type = row[3], .value = row[7], .pas_value = pas_value, .effect_type = row[4]};
+}
+
+EventEffectiveTable::EventEffectiveTable(const Sheet& sheet) {
+  for (const Row& row : sheet.EnabledRows()) dict[row[0]].push_back(BonusIn(row, row[8].Optional()));
+}
+
+MultipleReplayEffectiveTable::MultipleReplayEffectiveTable(const Sheet& sheet) {
+  for (const Row& row : sheet.EnabledRows()) dict[row[0]].push_back(BonusIn(row, row[8].IfPresent()));
+}
+
+std::vector<EventId> EventEffectiveTable::GetEventIds(int key_id, EventEffectiveType type) const {
+  std::vector<EventId> ids;
+  for (const auto& [id, bonuses] : dict)
+    for (const Bonus& bonus : bonuses)
+      if (bonus.key_id == key_id && bonus.type == type) ids.push_back(id);
+  return ids;
+}
+
+}  // namespace Manager

@@ -1,0 +1,43 @@
+// EventVoteInfo: the event in which the player picks a side and casts items as votes for it.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/geometry.h"
+#include "core/member_list.h"
+#include "util/ids.h"
+
+class Json;
+
+namespace Manager {
+
+struct EventVoteInfo {
+  struct Team {
+    int team_no = 0;
+    std::string team_name;
+  };
+  struct InterimResult {
+    int team_no = 0, vote_count = 0;
+    using Members = MemberList<&InterimResult::team_no, &InterimResult::vote_count>;
+  };
+
+  EventVoteInfo() = default;
+  explicit EventVoteInfo(const Json& event_data);
+
+  bool HasNews() const;                 // only Home's reply brings it
+  static Colour ColourOf(int team_no);  // the outline of its name; white for an unknown team
+
+  std::string vote_theme;
+  std::vector<Team> vote_teams;
+  int vote_chosen_team_no = 0;  // 0: none yet
+  ItemID vote_item_id{};
+  int vote_count = 0;                  // that the player has cast
+  std::vector<RewardGroupId> reward;   // one for each step,
+  std::vector<int> reward_vote_count;  // and the votes that it takes
+  int vote_state = 0;
+  DateTime vote_next_state_time;  // Min: there is none
+  std::vector<InterimResult> vote_interim_result;
+  DateTime vote_interim_date;
+  int vote_win_team_no = 0;  // 0: undecided
+};
+
+}  // namespace Manager

@@ -1,0 +1,110 @@
+// A battle of the training ground as the server has decided it: what happens in each turn, for the replay, and each
+// member's totals, for the result. What both sides have is indexed by Side.
+//
+// Members whose names begin with Debug are only there while Util::IsDebug.
+#pragma once
+
+#include "data/mission/mission_ids.h"
+#include "util/ids.h"
+
+class Json;
+
+namespace Forging {
+
+enum class Side : int32_t { Self, Rival };
+constexpr std::array bothSides{Side::Self, Side::Rival};
+constexpr Side Opposing(Side side) { return side == Side::Self ? Side::Rival : Side::Self; }
+
+template <class T>
+struct BySide {
+  std::array<T, 2> sides{};
+  T& operator[](Side side) { return sides[size_t(side)]; }
+  const T& operator[](Side side) const { return sides[size_t(side)]; }
+};
+
+struct BattleLog {
+  enum class ActionType : int32_t { NormalAttack, SkillAttack, Buff, Debuff, Gauge };  // Gauge raises a barrier
+  enum class BuffTarget : int32_t { Status = 1, SkillRate, SkillEffect };
+  enum class LeaderSkillTurnType : int32_t { None, FirstPart, MiddlePart, LastPart, AllPart };
+  enum class ForgingLeaderSkillType : int32_t { None, Buff, Debuff, SpecGroupItemDropBoost, ItemDropBoost };
+
+  struct MemberLog {  // what a member does
+    BattleLog::ActionType ActionType{};
+    std::optional<BuffTarget> ActionBuffType;
+    std::optional<int> ActionValue;  // an attack's damage before the barrier; of a buff or debuff 0: nullified
+
+    std::optional<float> DebugEffectAmount;
+    std::optional<int> DebugNormalAttackAmount;
+    std::vector<int> DebugEvaluationPoints;  // parameters, score, rarity, leader's and member's skill
+    int DebugBaseEvaluationPoint = 0, DebugFinalEvaluationPoint = 0, DebugScore = 0;
+    std::vector<int> DebugParameter;
+  };
+
+  struct MemberBuff {
+    int MemberId = 0;  // its slot
+    std::vector<int> BuffList;
+  };
+
+  struct ActionLog {                           // both sides' members of one slot act together
+    int ActionCount = 0;                       // the slot; 0 leads
+    BySide<std::optional<MemberLog>> Members;  // nothing: it doesn't act
+    BySide<std::vector<MemberBuff>> Buffs;
+    // Of the barrier that a side has raised: what is left in percent, nothing once it is gone; and what it absorbs.
+    BySide<std::optional<int>> BarrierRate, BarrierDamageAmount;
+    BySide<int> Gauge;
+    // The server's workings, as it sends them.
+    BySide<std::string> DebugMemberBuffValues, DebugLeaderBuffValues;
+  };
+
+  struct TurnLog {
+    int TurnCount = 0;
+    std::vector<ActionLog> ActionLogs;  // by slot
+  };
+
+  struct PositionLog {
+    Manager::MissionCharaPosition Position{};
+    BySide<bool> LeaderSkillFlag;                // it fires
+    BySide<std::vector<int>> LeaderSkillTarget;  // the slots that it affects
+    BySide<std::optional<float>> DebugLeaderEffectAmount;
+    std::vector<TurnLog> TurnLogs;  // in their order
+    bool IsWinCurrentPosition = false;
+  };
+
+  BattleLog() = default;
+  explicit BattleLog(const Json& log);
+
+  std::vector<PositionLog> PositionLogs;  // in the order in which they are fought
+  int TotalDamage = 0;                    // the player's
+  bool IsWin = false;
+};
+
+struct BattleDetail {  // one side's totals
+  struct MemberDetail {
+    int MemberId = 0;  // its slot
+    bool IsActivateLeaderSkill = false;
+    int NormalAttackCount = 0, MemberSkillCount = 0;
+    int DamageAmount = 0;
+  };
+  struct PositionDetail {
+    Manager::MissionCharaPosition Position{};
+    std::vector<MemberDetail> MemberDetails;
+    int TotalDamage = 0;
+
+    const MemberDetail& Of(int slot) const;  // empty for one without a detail
+  };
+
+  BattleDetail() = default;
+  explicit BattleDetail(const Json& detail);
+
+  std::vector<PositionDetail> PositionDetails;
+  int TotalDamage = 0;
+  bool IsWin = false;
+};
+
+// As the log names them, from the first position.
+constexpr std::array<std::string_view, 3> positionNames{"sky", "land", "marine"};
+inline std::string_view NameOf(Manager::MissionCharaPosition position) {
+  return positionNames.at(size_t(position) - 1);
+}
+
+}  // namespace Forging

@@ -1,0 +1,48 @@
+// What the stages of the training ground may drop.
+#pragma once
+
+#include "data/items/rewards.h"
+
+class Sheet;
+
+namespace Forging {
+
+class ForgingDropGroupTable {
+ public:
+  struct ForgingDropGroupInfo {
+    int forging_drop_group_id = 0;  // a stage names it
+    int drop_group_id = 0;
+    int lottery_rate = 0;
+  };
+
+  ForgingDropGroupTable() = default;
+  explicit ForgingDropGroupTable(const Sheet& sheet);
+  std::vector<ForgingDropGroupInfo> GetInfoList(int forging_drop_group_id) const;
+
+ private:
+  std::vector<ForgingDropGroupInfo> InfoList;
+};
+
+class ForgingDropItemTable {
+ public:
+  struct ForgingDropItemInfo {
+    int id = 0, drop_group_id = 0;
+    Manager::RewardType reward_type{};
+    int reward_id = 0;
+    int lottery_rate = 0;
+    int min = 0, max = 0;  // how many
+  };
+
+  ForgingDropItemTable() = default;
+  explicit ForgingDropItemTable(const Sheet& sheet);
+  std::vector<ForgingDropItemInfo> GetInfoList(int drop_group_id) const;
+
+ private:
+  std::vector<ForgingDropItemInfo> InfoList;
+};
+
+// All that a stage may drop, each with the most that comes at once.
+std::vector<Manager::RewardInfo> PossibleDrops(int forgingDropGroup, const ForgingDropGroupTable& groups,
+                                               const ForgingDropItemTable& items);
+
+}  // namespace Forging

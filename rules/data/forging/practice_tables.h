@@ -1,0 +1,63 @@
+// Practice by the day of the week, 1 (Monday) to 7: what it drops, and the line that advertises it.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+#include "util/ids.h"
+
+class Sheet;
+
+namespace Forging {
+
+class ForgingPracticeDropWeeklyTable {
+ public:
+  struct Info {
+    std::vector<int> dropGroups;  // by country; only the server asks
+    std::string text;
+  };
+
+  ForgingPracticeDropWeeklyTable() = default;
+  explicit ForgingPracticeDropWeeklyTable(const Sheet& sheet);
+  const std::string& GetCampaignText(int dayOfWeek) const { return dict.Get(dayOfWeek).text; }
+  int GetDropGroup(int dayOfWeek, Manager::KuniType country) const;  // 0 without one
+
+ private:
+  OrderedMap<int, Info> dict;
+};
+
+class ForgingPracticePeriodTable {
+ public:
+  static constexpr int CAMPAIGN_TEXT_TYPE = 3;
+
+  struct Info {
+    int PeriodGroupId = 0;
+    int Type = 0;
+    DateTime StartTime, EndTime;  // the latter is the first moment after it
+  };
+
+  ForgingPracticePeriodTable() = default;
+  explicit ForgingPracticePeriodTable(const Sheet& sheet);
+  std::optional<int> IsUsePeriodCampaignText() const;  // the period with texts of its own that is on
+
+ private:
+  OrderedMap<int, Info> dict;
+};
+
+class ForgingPracticeTextWeeklyLimitedTermsTable {
+ public:
+  struct Info {
+    int PeriodGroupId = 0, DayOfWeek = 0;
+    std::string Text;
+  };
+
+  ForgingPracticeTextWeeklyLimitedTermsTable() = default;
+  explicit ForgingPracticeTextWeeklyLimitedTermsTable(const Sheet& sheet);
+  const std::string& GetCampaignText(int periodGroupId, int dayOfWeek) const;
+
+ private:
+  std::vector<Info> list;
+};
+
+int DayOfWeek(DateTime time);
+
+}  // namespace Forging

@@ -1,0 +1,152 @@
+// The stages of trials and of limited campaigns, and the computer's parties there.
+//
+// AllRows and FindRow give the rows as they stand; what is asked by id may be overridden for some time.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+#include "data/forging/fighter.h"
+#include "data/forging/stage.h"
+
+class Sheet;
+
+namespace Manager {
+class ForgingNpcCharacterTable;
+class ForgingParamGroupTable;
+}  // namespace Manager
+
+namespace Forging {
+
+class ForgingTrialStageTable {
+ public:
+  static constexpr std::string_view TableName = "forging_trial_stage";  // for overrides
+
+  struct Info {
+    int trial_stage_id = 0;
+    std::string stage_name;
+    Manager::KuniType country_id{};
+    int trial_level = 0;  // within its country; the stage one level lower comes first
+    int npc_party_id = 0;
+    int weather_id = 0, place_id = 0;
+    int constraint_group_id = 0;  // 0: none
+    std::vector<MissionCharaPosition> position_constraint;
+    int param_group_id = 0;
+    int forging_drop_group_id = 0;
+    int drop_min = 0, drop_max = 0, en_min = 0, en_max = 0;  // what a win brings
+    Manager::RewardGroupId first_reward_group_id{};
+    int mp_cost = 0;
+  };
+
+  ForgingTrialStageTable() = default;
+  explicit ForgingTrialStageTable(const Sheet& sheet);
+
+  const std::vector<Info>& AllRows() const { return infos; }
+  const Info* FindRow(int stageId) const;             // or null
+  const Info* FindPrevious(const Info& stage) const;  // the one to clear first, or null
+
+  // With the drop group that counts now; empty without a row.
+  Info GetInfo(int stageId) const;
+  Info GetPreStageInfo(int stageId) const;
+  static int GetOverrideDropGroup(int trial_stage_id, int drop_group_id);
+
+  std::vector<int> GetPlaceIds() const;
+  std::vector<int> GetStageIdsInCountry(Manager::KuniType country) const;  // the highest level first
+  bool IsAllStageClearInCountry(Manager::KuniType country) const;          // false without stages
+
+ private:
+  std::vector<Info> infos;
+};
+
+Stage StageOf(const ForgingTrialStageTable::Info& info, const Manager::ForgingParamGroupTable& paramGroups);
+
+}  // namespace Forging
+
+namespace Manager {
+
+// ---- the computer's parties. Their members are rows of ForgingNpcCharacterTable
+
+class ForgingNpcPartyTable {
+ public:
+  const Awakened::NineSlots* FindRow(int partyId) const { return dict.Find(partyId); }
+  // Whom one fights there; without the party a rival without members.
+  Forging::Rival GetRival(int partyId, const ForgingNpcCharacterTable& characters) const;
+
+ protected:
+  OrderedMap<int, Awakened::NineSlots> dict;
+};
+
+class ForgingTrialNpcPartyTable : public ForgingNpcPartyTable {
+ public:
+  ForgingTrialNpcPartyTable() = default;
+  explicit ForgingTrialNpcPartyTable(const Sheet& sheet);
+};
+
+class ForgingLimitedNpcPartyTable : public ForgingNpcPartyTable {
+ public:
+  ForgingLimitedNpcPartyTable() = default;
+  explicit ForgingLimitedNpcPartyTable(const Sheet& sheet);
+};
+
+// ---- limited campaigns
+
+class ForgingLimitedCampaignTable {
+ public:
+  struct Info {
+    int No = 0;                   // their order
+    DateTime StartTime, EndTime;  // StartTime is the server's concern
+    std::optional<int> EventLeagueId;
+    std::string EventLeagueName, CampaignText;
+  };
+
+  ForgingLimitedCampaignTable() = default;
+  explicit ForgingLimitedCampaignTable(const Sheet& sheet);
+
+  const OrderedMap<int, Info>& AllRows() const { return dict; }  // by campaign
+  const Info& GetInfoByCampaignId(int campaignId) const { return dict.Get(campaignId); }
+  bool IsEndEvent(int campaignId) const;  // false for an unknown one
+  std::vector<int> GetSortCampaignIds(std::vector<int> campaignIds) const;
+
+ private:
+  OrderedMap<int, Info> dict;
+};
+
+class ForgingLimitedStageTable {
+ public:
+  struct Info {
+    int CampaignId = 0, StageId = 0;
+    std::string StageName;
+    std::vector<int> RequiredStage;  // of the same campaign
+    std::optional<int> NpcPartyId;
+    int EnvironmentGroupId = 0, ParamLotteryGroupId = 0;
+    std::optional<int> ConstraintGroupId;
+    std::vector<Forging::MissionCharaPosition> PositionConstraint;
+    int ForgingDropGroupId = 0;
+    int DropMin = 0, DropMax = 0, EnMin = 0, EnMax = 0;  // what a win brings; only the server asks
+    std::optional<int> EventLeaguePointWin;
+    RewardGroupId FirstRewardGroupId{};
+    int MpCost = 0;
+  };
+
+  ForgingLimitedStageTable() = default;
+  explicit ForgingLimitedStageTable(const Sheet& sheet);
+
+  const std::vector<Info>& AllRows() const { return list; }
+  const Info* FindRow(int campaignId, int stageId) const;       // or null
+  const Info& GetStageInfo(int campaignId, int stageId) const;  // or an empty one
+  std::vector<Info> GetStageInfosByCampaignId(int campaignId, bool isStageIdReverse) const;
+
+  // Where they may be fought.
+  std::vector<int> GetPlaceIdsByCampaignId(int campaignId) const;
+  std::vector<int> GetPlaceIdsByCampaignIdAndStageId(int campaignId, int stageId) const;
+
+ private:
+  std::vector<Info> list;
+};
+
+}  // namespace Manager
+
+namespace Forging {
+
+Stage StageOf(const Manager::ForgingLimitedStageTable::Info& info, const Environment& environment = {});
+
+}  // namespace Forging

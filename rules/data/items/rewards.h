@@ -1,0 +1,89 @@
+// Rewards: the one form in which everything that the game gives is described.
+#pragma once
+
+#include "core/member_list.h"
+#include "core/ordered_map.h"
+#include "util/ids.h"
+
+class Json;
+class Sheet;
+
+namespace Manager {
+
+enum class RewardType : int32_t {
+  none,
+  item,
+  partnerKyara,  // a training card
+  missionKyara,
+  exp = 5,
+  stamina_limit_up,
+  background,
+  title,
+  phonograph_voice,
+  bgm,
+  special_illust,
+  special_voice,
+};
+
+struct RewardInfo {
+  RewardType type{};
+  int id = 0;  // of the item, card, background ... as the type says
+  int count = 0;
+  int phonograph_id = 0;
+  using Members = MemberList<&RewardInfo::type, &RewardInfo::id, &RewardInfo::count, &RewardInfo::phonograph_id>;
+
+  std::string GetName() const;
+  std::string GetManaShopName() const;
+  std::string GetManaShopDescription() const;
+  bool operator==(const RewardInfo&) const = default;
+};
+
+struct RewardSpriteNames {
+  std::string icon, frame, count_frame;  // frames: of items only
+};
+
+std::string IconNameOf(const RewardInfo& info);  // of its picture
+
+struct RewardGroup {
+  std::vector<RewardInfo> info;
+  RewardGroupId id{};  // none for one that was put together by code
+  int count() const { return int(info.size()); }
+};
+
+class RewardGroupTable {
+ public:
+  RewardGroupTable() = default;
+  explicit RewardGroupTable(const Sheet& sheet);
+
+  const RewardGroup& GetInfo(RewardGroupId id) const { return dict.Get(id); }
+  RewardGroupId GetRewardGroupId(const RewardGroup& group) const { return group.id; }
+  const RewardGroup& GetPhonographReward(PhonographId phonographId) const;  // the group that begins with this voice
+  OrderedMap<RewardGroupId, RewardGroup> GetRewardsByType(RewardType type) const;
+  static std::pair<std::string, std::string> GetRewardIconFileName(const RewardInfo& info);  // icon and frame
+  static int GetIdColumnIndex(RewardType type);
+
+ private:
+  OrderedMap<RewardGroupId, RewardGroup> dict;
+};
+
+class RewardLotteryTable {
+ public:
+  struct Info {
+    int id = 0;
+    int reward_lottery_group_id = 0;
+    std::string name;
+    int lottery_rarity = 0;
+    RewardGroupId reward_group_id{};
+    int lottery_rate = 0;
+  };
+
+  RewardLotteryTable() = default;
+  explicit RewardLotteryTable(const Sheet& sheet);
+  const Info& GetSingleRewardLottery(int id) const;
+  std::vector<Info> GetGroup(int groupId) const;
+
+ private:
+  std::vector<Info> list;
+};
+
+}  // namespace Manager

@@ -1,0 +1,71 @@
+// Which sheet fills which table. A table is a variable in its own header, and its .cpp says in one line:
+//
+//   inline Table<CheerTable> cheers;           // cheers->GetInfo(id)
+//   static const SheetOf<&cheers> sheet(301);
+//
+// The first tables are members of MasterTables instead: SheetOf<&MasterTables::rank_table>.
+//
+// A table that comes and goes with its season is named by its class. While findInSeason gives null, the sheet isn't
+// read:
+//
+//   static const SheetOf<Seasonal<BlogTable>> sheet(228);
+#pragma once
+
+#include "core/type_name.h"
+#include "data/master/sheet.h"
+#include "data/master_tables.h"
+
+namespace Manager {
+
+struct SheetBinding {
+  int index;
+  std::string_view table;
+  bool (*isThere)(MasterTables& tables);
+  std::shared_ptr<void> (*read)(const Sheet& sheet);  // runs on any thread, so it touches nothing else
+  // Returns the former table.
+  std::shared_ptr<const void> (*replace)(MasterTables& tables, std::shared_ptr<void> table);
+};
+
+void Load(const SheetBinding& binding, const Sheet& sheet, MasterTables& tables);  // at once
+
+// By index; a second table for one index is an error at start-up.
+const std::vector<SheetBinding>& SheetCatalogue();
+void AddToCatalogue(const SheetBinding& binding);
+
+template <class T>
+Table<T>* Address(Table<T>& table) {
+  return &table;
+}
+template <class T>
+Table<T>* Address(Table<T>* table) {
+  return table;
+}
+
+template <class T>
+inline Table<T>* (*findInSeason)() = nullptr;  // the client sets it
+template <class T>
+Table<T>* Seasonal(MasterTables&) {
+  return findInSeason<T> ? findInSeason<T>() : nullptr;
+}
+
+template <auto place>
+struct SheetOf {
+  static auto* In(MasterTables& tables) {
+    if constexpr (std::invocable<decltype(place), MasterTables&>)
+      return Address(std::invoke(place, tables));
+    else
+      return place;
+  }
+  using T = std::remove_pointer_t<decltype(In(std::declval<MasterTables&>()))>::Type;
+
+  explicit SheetOf(int index) { AddToCatalogue({index, TypeName<T>(), IsThere, Read, Replace}); }
+
+  static bool IsThere(MasterTables& tables) { return In(tables) != nullptr; }
+  static std::shared_ptr<void> Read(const Sheet& sheet) { return std::make_shared<T>(sheet); }
+  static std::shared_ptr<const void> Replace(MasterTables& tables, std::shared_ptr<void> table) {
+    Table<T>* const former = In(tables);
+    return former ? former->Replace(std::static_pointer_cast<T>(std::move(table))) : nullptr;
+  }
+};
+
+}  // namespace Manager

@@ -1,0 +1,103 @@
+// How the last mission and the last battle against a disaster went. The server decides both; the client plays them
+// back.
+//
+// Each is built after the reply's "user" has been stored, since it notes the rank experience after the battle.
+#pragma once
+
+#include <array>
+
+#include "core/member_list.h"
+#include "data/items/rewards.h"
+#include "data/mission/yakusai_info.h"
+
+namespace Manager::HomeData {
+
+class MissionResultInfo {
+ public:
+  struct EffectLog {  // one thing that happened in the battle
+    int source_type = 0;
+    int source_id = -1;
+    int target_value_type = 0;
+    std::vector<int> target_party, target_pos_ids, target_debuff_blocked;
+    std::vector<std::vector<int>> target_param_delta;
+    std::vector<float> target_skill_prob_delta;
+    float target_value_delta = 0;
+    std::vector<int> evaluated_trait;
+    using Members = MemberList<&EffectLog::source_type, &EffectLog::source_id, &EffectLog::target_value_type,
+                               &EffectLog::target_party, &EffectLog::target_pos_ids, &EffectLog::target_debuff_blocked,
+                               &EffectLog::target_param_delta, &EffectLog::target_skill_prob_delta,
+                               &EffectLog::target_value_delta, &EffectLog::evaluated_trait>;
+  };
+  struct Info {
+    int last_exp = 0, next_exp = 0;  // the player's rank experience before and after
+    int party_no = 0, rival_no = 0;
+    std::array<int, 3> self_params_total{}, rival_params_total{}, position_judge_result{};  // by position
+    int final_judge_result = 0;                                                             // 1: won
+    int get_mp = 0;
+    std::vector<int> position_scores;
+    int final_score = 0;
+    bool is_high_score = false;  // the player's best against rivals so far
+    std::vector<RewardInfo> drop_items, bonus_drop_items;
+    int before_class = 0, current_class = 0;
+    int before_league_score = 0, current_league_score = 0, next_class_league_score = 0;
+    int base_point = 0, win_bonus = 0, consecutive_win_bonus = 0;
+    float campaign_bonus_rate = 1;
+    std::vector<int> first_reward_group_ids;
+    std::vector<EffectLog> effect_log;
+    std::optional<float> bonus_exp_rate;
+  };
+
+  MissionResultInfo() = default;
+  MissionResultInfo(const Json& reply, int last_exp, int party_no, int rival_no);
+  const Info& GetResult() const { return result; }
+
+ private:
+  Info result;
+};
+
+class YakusaiResultInfo {
+ public:
+  struct Info {
+    int last_exp = 0, next_exp = 0;
+    int party_no = 0;
+    int self_params_total = 0;
+    YakusaiInfo start_yakusai, end_yakusai;  // before and after the battle
+    YakusaiInfo next_yakusai;                // of its chain, or empty
+    int final_judge_result = 0;              // 1: won
+
+    // ---- what only a win brings
+    int get_event_pt = 0, special_bonus_event_pt = 0;
+    int get_mp = 0;
+    int final_score = 0;
+    bool is_high_score = false;  // the player's best against disasters so far
+    bool is_last_reward_just_flag = false;
+    std::vector<RewardInfo> drop_items, bonus_drop_items;
+    int before_league_rank = 0, before_league_point = 0;
+    int current_league_rank = 0, current_league_point = 0, next_league_point = 0;
+    int base_point = 0, consecutive_win_bonus_point = 0, win_count_bonus_point = 0, disaster_score_bonus_point = 0;
+    float campaign_bonus_rate = 1;
+    std::vector<int> first_reward_group_ids;
+    std::optional<float> bonus_exp_rate;
+
+    // ---- for playing it back
+    std::vector<MissionResultInfo::EffectLog> effect_log;
+    int last_event_point = 0;            // the player's, before the battle
+    std::vector<int> owned_event_steps;  // by their points: those that had nothing new for the player then
+    int self_params_total_multiplied_by_mp = 0;
+    std::optional<std::vector<int>> disaster_hp_history;
+  };
+
+  YakusaiResultInfo() = default;
+  // The disasters in the reply become the one that the store knows.
+  YakusaiResultInfo(const Json& reply, int last_exp, int party_no, int last_event_point,
+                    const YakusaiInfo& start_yakusai);
+
+  const Info& GetResult() const { return result; }
+  void SetOwnedEventSteps(std::vector<int> steps) { result.owned_event_steps = std::move(steps); }
+  void ResetRewardJustTaken() { result.is_last_reward_just_flag = false; }
+
+ private:
+  Info result;
+};
+
+}  // namespace Manager::HomeData

@@ -1,0 +1,34 @@
+// Debug: the developer log, in which all game code writes. The product build switches its output off at start-up.
+#pragma once
+
+#include "core/geometry.h"
+#include "core/log.h"
+
+class Object;
+
+namespace Debug {
+
+void Log(std::string_view message);
+void LogWarning(std::string_view message);
+void LogError(std::string_view message);
+void LogException(const std::exception& exception);
+void LogWarningOnce(const std::string& message);  // for what would else fill the log
+
+// These name the object. Only the client has any.
+void LogError(std::string_view message, const Object* context);
+void LogException(const std::exception& exception, const Object* context);
+
+template <class... Args>
+void LogFormat(fmt::format_string<Args...> format, Args&&... args) {
+  Log(fmt::format(format, std::forward<Args>(args)...));
+}
+template <class... Args>
+void LogWarningFormat(fmt::format_string<Args...> format, Args&&... args) {
+  LogWarning(fmt::format(format, std::forward<Args>(args)...));
+}
+template <class... Args>
+void LogErrorFormat(fmt::format_string<Args...> format, Args&&... args) {
+  LogError(fmt::format(format, std::forward<Args>(args)...));
+}
+
+}  // namespace Debug
