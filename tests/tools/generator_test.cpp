@@ -111,7 +111,7 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
 }
 
 TEST_F(GeneratorTest, DraftsFollowTheSheetsUntilTheyAreCommitted) {
-  const std::string git = "git -c user.name=a -c user.email=a ", commit = git + "commit -qam 1",
+  const std::string git = "git -c user.name=a -c user.email=a -c commit.gpgsign=false ", commit = git + "commit -qam 1",
                     record = "kept_ids.gen.csv";
   EXPECT_EQ(Run("git init -q && git add content/" + record + " && " + commit), "");
   Change("sheets/163_bgm.csv", "\n2,1,", "\n99,1,下書き,,,,,,,\n2,1,");
