@@ -254,11 +254,12 @@ void GameServer::KeepTurn(const Calendar::Turn& turn) {
 void GameServer::TurnOnEvents(const std::string& kind) {
   const std::lock_guard lock(mutex_);
   const DateTime today = DayOf(Now());
-  if (!turn_) KeepTurn({Calendar::events[0], today});
+  const bool wereOn = turn_.has_value();
+  if (!wereOn) KeepTurn({Calendar::events[0], today});
   RefreshMaster();
   if (kind.empty()) return;
-  const int event = int(EventOfKind(*master_, kind));
-  if (turn_->event != event) KeepTurn({event, today});
+  const std::set<EventId> asked = EventsOfKind(*master_, kind);
+  if (!wereOn || !asked.contains(EventId(turn_->event))) KeepTurn({int(*asked.begin()), today});
 }
 
 void GameServer::KeepFileVersions(const std::string& file) {

@@ -7,7 +7,8 @@ DISASTER_NAMES = {  # one for each parameter
     DISASTER_LEADER: ("燃える/号令", "陽だまりの/行進曲", "凪の/守り歌", "月影の/作戦図", "星冠の/誓い"),
     DISASTER_MEMBER: ("火花の/一歩", "笑顔の/おすそわけ", "深呼吸の/魔法", "静かな/ひらめき", "ゆずらない/心"),
 }
-# Further skills against disasters: name, effect type, the levels' first and further steps, target, description.
+# Further skills against disasters, the first five of which forms take in turn: name, effect type, the levels' first and
+# further steps, target, description.
 DISASTER_OTHERS = (
     ("茨の/垣根", 3, 0, 0, 2, "#X%の確率で、ライバルによる味方全員の弱体化をふせぐ"),
     ("凱歌の/調べ", 4, 2, 1, 0, "#X%の確率で、スコアが#1%アップ"),
@@ -44,7 +45,7 @@ def place_of(owner, skills):
 
 def of_form(id, favoured):
     # Every third form does something else than to raise a parameter.
-    member = cycle(favoured + 1) if id % 3 else 5 + cycle(id // 3, len(DISASTER_OTHERS))
+    member = cycle(favoured + 1) if id % 3 else 5 + cycle(id // 3)
     return dict(disaster_leader_skill_id=DISASTER_LEADER + favoured,
                 disaster_member_skill_id=DISASTER_MEMBER + member,
                 forging_leader_skill_id=FORGING_LEADER + place_of(favoured, LEADER_SKILLS),

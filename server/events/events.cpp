@@ -84,10 +84,12 @@ static const Hook beforeHome(When::BeforeHome, BeginTurn, Hook::First);
 
 EventKind::EventKind(EventType type, Describe describe) { Kinds()[type] = describe; }
 
-EventId EventOfKind(Master& master, std::string_view kind) {
+std::set<EventId> EventsOfKind(Master& master, std::string_view kind) {
   const auto named = std::ranges::find(names, kind, &std::pair<std::string_view, EventType>::first);
+  std::set<EventId> ids;
   for (const EventTurn& turn : master.Table<EventTurns>().rows)
-    if (named != std::end(names) && turn.type == named->second) return turn.id;
+    if (named != std::end(names) && turn.type == named->second) ids.insert(turn.id);
+  if (!ids.empty()) return ids;
   std::string known;
   for (const auto& [name, type] : names) known.append(" ").append(name);
   throw std::runtime_error(fmt::format("there is no event \"{}\"; there are{}", kind, known));

@@ -34,13 +34,13 @@ struct EventKind {
   EventKind(EventType type, Describe describe);
 };
 
-std::optional<EventTurn> CurrentEvent(const Call& call);     // the listed one; none while the calendar is off
-std::optional<EventTurn> RunningEvent(const Call& call);     // until its end: no other can be played, or helps
-EventTurn RequireEvent(const Call& call);                    // refuses when it is over, or there is none,
-EventTurn RequireEvent(const Call& call, EventType type);    // or one of another kind
-bool IsEventSpot(const Call& call, ResinId spot);            // of the running event
-Json EventReply(Call& call);                                 // the object "event" of the home reply
-EventId EventOfKind(Master& master, std::string_view kind);  // such as "bingo"; throws when there is none
+std::optional<EventTurn> CurrentEvent(const Call& call);   // the listed one; none while the calendar is off
+std::optional<EventTurn> RunningEvent(const Call& call);   // until its end: no other can be played, or helps
+EventTurn RequireEvent(const Call& call);                  // refuses when it is over, or there is none,
+EventTurn RequireEvent(const Call& call, EventType type);  // or one of another kind
+bool IsEventSpot(const Call& call, ResinId spot);          // of the running event
+Json EventReply(Call& call);                               // the object "event" of the home reply
+std::set<EventId> EventsOfKind(Master& master, std::string_view kind);  // such as "bingo"; throws without any
 
 // A feature's progress in the current event: a state with a member `DateTime turn`. It begins anew with each turn.
 template <class T>
