@@ -1,30 +1,33 @@
-// MemberList: all members of a plain struct, which others read or write by their names.
+// MemberList: all members of a plain struct, which others read or write by their names. It stands last in the struct.
 //
 //   struct Slot {
 //     int no = 0;
 //     DateTime end;
-//     using Members = MemberList<&Slot::no, &Slot::end>;
+//     MemberList<&Slot::no, &Slot::end> members;
 //   };
 #pragma once
 
+#include <memory>
+
 #include "core/type_name.h"
 
-template <auto... members>
-struct MemberList {};
+class Json;
 
 template <class Class, class V>
 V TypeOfMember(V Class::*);
 
-// The struct takes values of the listed members, in this order, and one more wouldn't fit.
-template <class T, auto... members>
-consteval bool HasJust(MemberList<members...>) {
-  return requires { T{std::declval<decltype(TypeOfMember(members))>()...}; } &&
-         !requires { T{std::declval<decltype(TypeOfMember(members))>()..., {}}; };
-}
+template <auto... members>
+struct MemberList {
+  // What the struct was read from may have had further members: those of another build, as an object. Here they share
+  // the struct's fate, and are written again with it. Null: none.
+  std::shared_ptr<const Json> others;
 
-// T's list. It doesn't compile when a member is missing or stands elsewhere.
-template <class T>
-consteval auto ListOf() {
-  static_assert(HasJust<T>(typename T::Members()), "Members has to list all members, in their order");
-  return typename T::Members();
-}
+  bool operator==(const MemberList&) const { return true; }  // for a struct's own members to be compared
+
+  // T takes values of the listed members, in this order, then this list, and one more wouldn't fit.
+  template <class T>
+  static consteval bool IsWholeFor() {
+    return requires { T{std::declval<decltype(TypeOfMember(members))>()..., MemberList()}; } &&
+           !requires { T{std::declval<decltype(TypeOfMember(members))>()..., MemberList(), {}}; };
+  }
+};

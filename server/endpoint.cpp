@@ -48,7 +48,7 @@ namespace {
 struct Calendar {
   static constexpr auto savedAs = "calendar";
   DateTime day;  // of the last call
-  using Members = MemberList<&Calendar::day>;
+  MemberList<&Calendar::day> members;
 };
 
 struct Answered {
@@ -56,10 +56,10 @@ struct Answered {
   struct Exchange {
     std::string digest;  // of the body
     Json reply;
-    using Members = MemberList<&Exchange::digest, &Exchange::reply>;
+    MemberList<&Exchange::digest, &Exchange::reply> members;
   };
   std::map<std::string, Exchange> last;  // by path
-  using Members = MemberList<&Answered::last>;
+  MemberList<&Answered::last> members;
 };
 
 }  // namespace

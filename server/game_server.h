@@ -49,9 +49,9 @@ struct BadAnswer {
   bool isLost = false;  // the call is carried out, and no reply arrives
   double delay = 0;     // in seconds
   double rate = 0;      // in kilobytes a second, which all such replies share: a slow line
-  using Members =
-      MemberList<&BadAnswer::path, &BadAnswer::times, &BadAnswer::status, &BadAnswer::httpStatus, &BadAnswer::body,
-                 &BadAnswer::withoutTime, &BadAnswer::isCut, &BadAnswer::isLost, &BadAnswer::delay, &BadAnswer::rate>;
+  MemberList<&BadAnswer::path, &BadAnswer::times, &BadAnswer::status, &BadAnswer::httpStatus, &BadAnswer::body,
+             &BadAnswer::withoutTime, &BadAnswer::isCut, &BadAnswer::isLost, &BadAnswer::delay, &BadAnswer::rate>
+      members;
 
   bool IsWhole() const { return status || httpStatus || body; }  // nothing is left of the real answer
   static BadAnswer FromJson(const Json& json);                   // members named like these; throws JsonError

@@ -17,7 +17,7 @@ int main(int argc, char** argv) try {
   const bool isForDevelopers = argc > 1 && argv[1] == std::string_view("--developer");
   if (isForDevelopers) --argc, ++argv;
   if (argc < 3) return std::puts("usage: serve [--developer] PLAYERS CONTENT [PORT] [EVENT]"), 2;
-  Server::dropsUnknownMembers = true;
+  Server::allowsUnknownMembers = true;
   umask(077);  // whoever reads the players' file can speak for their devices
   Server::StandIn servers(argv[1], argv[2], argc > 3 ? std::atoi(argv[3]) : usualPort);
   if (!isForDevelopers) servers.Game().RefuseCheats();

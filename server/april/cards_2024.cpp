@@ -22,16 +22,16 @@ struct PlayedHand {
   CharaId chara{};
   bool isUserNatural = false, isCharacterNatural = false;
   std::string device;  // which alone has what was shown of it
-  using Members =
-      MemberList<&PlayedHand::status, &PlayedHand::seed, &PlayedHand::stake, &PlayedHand::bet, &PlayedHand::chara,
-                 &PlayedHand::isUserNatural, &PlayedHand::isCharacterNatural, &PlayedHand::device>;
+  MemberList<&PlayedHand::status, &PlayedHand::seed, &PlayedHand::stake, &PlayedHand::bet, &PlayedHand::chara,
+             &PlayedHand::isUserNatural, &PlayedHand::isCharacterNatural, &PlayedHand::device>
+      members;
 };
 
 struct LatestHand {
   CharaId char_id{};
   ResultType result_type{};
   int coin_count_diff = 0;
-  using Members = MemberList<&LatestHand::char_id, &LatestHand::result_type, &LatestHand::coin_count_diff>;
+  MemberList<&LatestHand::char_id, &LatestHand::result_type, &LatestHand::coin_count_diff> members;
 };
 
 struct AprilCards {
@@ -46,10 +46,10 @@ struct AprilCards {
   std::map<int, int> results;  // how many hands, by ResultType
   std::optional<LatestHand> latest;
   std::optional<int> naturals;  // arranged by a walk: 1 for the player's, 2 for the character's, 3 for both
-  using Members =
-      MemberList<&AprilCards::hasVisited, &AprilCards::hasFirstCoins, &AprilCards::coins, &AprilCards::earned,
-                 &AprilCards::accumulated, &AprilCards::refilled, &AprilCards::hand, &AprilCards::isSpecialOffered,
-                 &AprilCards::results, &AprilCards::latest, &AprilCards::naturals>;
+  MemberList<&AprilCards::hasVisited, &AprilCards::hasFirstCoins, &AprilCards::coins, &AprilCards::earned,
+             &AprilCards::accumulated, &AprilCards::refilled, &AprilCards::hand, &AprilCards::isSpecialOffered,
+             &AprilCards::results, &AprilCards::latest, &AprilCards::naturals>
+      members;
 };
 
 bool IsPlaying(const AprilCards& cards) { return cards.hand.status != GameStatus::Ready; }

@@ -17,8 +17,8 @@ struct FanClub {
   DateTime lastAllowance;
   int sent = 0;                            // coins
   std::map<int, int> sentTo, sentThrough;  // by character, by blog post
-  using Members =
-      MemberList<&FanClub::isMember, &FanClub::lastAllowance, &FanClub::sent, &FanClub::sentTo, &FanClub::sentThrough>;
+  MemberList<&FanClub::isMember, &FanClub::lastAllowance, &FanClub::sent, &FanClub::sentTo, &FanClub::sentThrough>
+      members;
 };
 
 constexpr int firstCoins = 120, coinsADay = 80;
@@ -128,7 +128,7 @@ const Info& RowOf(const std::vector<Info>& rows, int Info::* key, int id) {
 
 struct Gift {
   int char_id = 0, gift_id = 0;
-  using Members = MemberList<&Gift::char_id, &Gift::gift_id>;
+  MemberList<&Gift::char_id, &Gift::gift_id> members;
 };
 
 const Endpoint watched("game/aF2025Live", By::Player, [](Call& call) {

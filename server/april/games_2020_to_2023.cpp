@@ -11,8 +11,8 @@ struct AprilRecords {
   int catching = 0, running = 0;    // best scores of 2020 and 2021
   std::map<int, int> stagesWon;     // 2022: how often, by stage
   std::map<int, int> defenceTimes;  // 2023: the shortest, in milliseconds, by stage
-  using Members = MemberList<&AprilRecords::catching, &AprilRecords::running, &AprilRecords::stagesWon,
-                             &AprilRecords::defenceTimes>;
+  MemberList<&AprilRecords::catching, &AprilRecords::running, &AprilRecords::stagesWon, &AprilRecords::defenceTimes>
+      members;
 };
 
 constexpr int firstStage = 1, lastStage = 3;

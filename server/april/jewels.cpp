@@ -16,7 +16,7 @@ struct AprilJewels {
   static constexpr auto savedAs = "april_jewels";
   int highScore = 0, sticks = 0;
   CharaId chara{};  // of the last game; none before the first
-  using Members = MemberList<&AprilJewels::highScore, &AprilJewels::sticks, &AprilJewels::chara>;
+  MemberList<&AprilJewels::highScore, &AprilJewels::sticks, &AprilJewels::chara> members;
 };
 
 const Manager::AF2026GlobalTable& Constants(const Call& call) { return call.Master<Manager::AF2026GlobalTable>(); }

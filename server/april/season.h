@@ -19,7 +19,7 @@ struct AprilSeason {
   int year = 0;
   int status = 0;  // 1: it is the day itself, 2: the days after it, -1: no game is on
   DateTime end;
-  using Members = MemberList<&AprilSeason::offered, &AprilSeason::year, &AprilSeason::status, &AprilSeason::end>;
+  MemberList<&AprilSeason::offered, &AprilSeason::year, &AprilSeason::status, &AprilSeason::end> members;
 };
 
 void RequireAprilGame(const Call& call, int year);

@@ -14,17 +14,18 @@ struct Album {
     std::vector<CharacteristicId> characteristics;
     std::vector<bool> acquired_positions;
     DateTime updated_time;
-    using Members = MemberList<&Result::params, &Result::score, &Result::characteristics, &Result::acquired_positions,
-                               &Result::updated_time>;
+    MemberList<&Result::params, &Result::score, &Result::characteristics, &Result::acquired_positions,
+               &Result::updated_time>
+        members;
   };
   struct Entry {  // so it does here
     int kakusei_count = 0;
     DateTime created_time;
-    using Members = MemberList<&Entry::kakusei_count, &Entry::created_time>;
+    MemberList<&Entry::kakusei_count, &Entry::created_time> members;
   };
   std::map<MissionCharaId, Entry> entries;
   std::map<MissionCharaId, std::vector<Result>> best;  // three, the best first
-  using Members = MemberList<&Album::entries, &Album::best>;
+  MemberList<&Album::entries, &Album::best> members;
 };
 
 const Hook home(When::Home, [](Call& call) {

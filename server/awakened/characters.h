@@ -30,21 +30,22 @@ struct Character {  // ToJson gives what clients read
   bool lock = false, favorite = false;
   int mission_join_count = 0;
   DateTime get_time;
-  using Members = MemberList<
-      &Character::row_id, &Character::mission_char_id, &Character::basic_params, &Character::basic_params_max,
-      &Character::basic_params_max_up, &Character::acquired_characteristics, &Character::characteristics_grow_status,
-      &Character::acquired_positions, &Character::position_grow_status, &Character::disaster_leader_skill_lv,
-      &Character::disaster_member_skill_lv, &Character::forging_leader_skill_lv, &Character::forging_member_skill_lv,
-      &Character::skill_lv_max, &Character::score, &Character::special_bonus, &Character::effective_event_id,
-      &Character::acquired_medal_ids, &Character::set_medal_id, &Character::lock, &Character::favorite,
-      &Character::mission_join_count, &Character::get_time>;
+  MemberList<&Character::row_id, &Character::mission_char_id, &Character::basic_params, &Character::basic_params_max,
+             &Character::basic_params_max_up, &Character::acquired_characteristics,
+             &Character::characteristics_grow_status, &Character::acquired_positions, &Character::position_grow_status,
+             &Character::disaster_leader_skill_lv, &Character::disaster_member_skill_lv,
+             &Character::forging_leader_skill_lv, &Character::forging_member_skill_lv, &Character::skill_lv_max,
+             &Character::score, &Character::special_bonus, &Character::effective_event_id,
+             &Character::acquired_medal_ids, &Character::set_medal_id, &Character::lock, &Character::favorite,
+             &Character::mission_join_count, &Character::get_time>
+      members;
 };
 
 struct Characters {
   static constexpr auto savedAs = "characters";
   std::vector<Character> owned;  // rows are numbered from 1, the oldest first
   int lastRow = 0;
-  using Members = MemberList<&Characters::owned, &Characters::lastRow>;
+  MemberList<&Characters::owned, &Characters::lastRow> members;
 
   Character* Find(int row);
   Character& Owned(int row);  // refuses a row that isn't the player's

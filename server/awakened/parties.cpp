@@ -18,11 +18,11 @@ struct DisasterParties {
     std::string name;
     int leader_char_id = noRow;
     std::vector<int> sky{noRow, noRow, noRow}, land = sky, marine = sky;
-    using Members =
-        MemberList<&Party::party_no, &Party::name, &Party::leader_char_id, &Party::sky, &Party::land, &Party::marine>;
+    MemberList<&Party::party_no, &Party::name, &Party::leader_char_id, &Party::sky, &Party::land, &Party::marine>
+        members;
   };
   std::vector<Party> parties = Five();
-  using Members = MemberList<&DisasterParties::parties>;
+  MemberList<&DisasterParties::parties> members;
 
   static std::vector<Party> Five() {
     std::vector<Party> five;

@@ -16,7 +16,7 @@ struct Turn {
   int event = 0;
   DateTime start;
   bool operator==(const Turn&) const = default;
-  using Members = MemberList<&Turn::event, &Turn::start>;
+  MemberList<&Turn::event, &Turn::start> members;
 };
 
 // Whose turn it is now, counted from any other turn. An event that ran in a former version keeps its dates, wherever

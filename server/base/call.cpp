@@ -42,13 +42,8 @@ void Call::ReplyDefault(std::string_view path, Json value) {
 }
 
 void Call::MoveReply(std::string_view from, std::string_view to) {
-  const Json* found = FindAt(reply, from);
-  const Json value = found ? *found : Json::Object();
-  Json rest = Json::Object();
-  for (const auto& [name, member] : reply.Members())
-    if (name != from) rest.Set(name, member);
-  reply = std::move(rest);
-  Reply(to, value);
+  Json value = Take(reply, from);
+  Reply(to, value.IsNull() ? Json::Object() : std::move(value));
 }
 
 }  // namespace Server

@@ -3,7 +3,7 @@
 //   struct Shop {
 //     static constexpr auto savedAs = "shop";
 //     std::map<ItemShopSetId, int> bought;
-//     using Members = MemberList<&Shop::bought>;
+//     MemberList<&Shop::bought> members;
 //   };
 //   ++call.State<Shop>().bought[id];
 #pragma once
@@ -29,9 +29,9 @@ const std::vector<const SavedState*>& AllSavedStates();
 template <class T>
 std::shared_ptr<void> ReadState(const Json& saved) {
   if constexpr (requires { T::Renew(saved); })
-    return std::make_shared<T>(FromJson<T>(T::Renew(saved)));
+    return std::make_shared<T>(FromJson<T>(T::Renew(saved), Unknown::Keep));
   else
-    return std::make_shared<T>(FromJson<T>(saved));
+    return std::make_shared<T>(FromJson<T>(saved, Unknown::Keep));
 }
 
 // Registered at start-up wherever the state is used, which also compiles its reading and writing there. So what many

@@ -25,11 +25,28 @@ void SetAt(Json& object, std::string_view path, Json value) {
   object.Set(name, std::move(value));
 }
 
+Json Take(Json& object, std::string_view name) {
+  Json::MemberMap members = object.Members();
+  const Json* found = members.Find(name);
+  if (!found) return nullptr;
+  Json taken = *found;
+  members.erase(name);
+  object = Json::Object(std::move(members));
+  return taken;
+}
+
 namespace Reflection {
 
-void DropOrRefuse(std::string_view type, std::string_view member) {
-  if (!dropsUnknownMembers) throw JsonError(fmt::format("{} has no member {}", type, member));
-  Log::Warning("dropped {} of {}, which this build doesn't know", member, type);
+void AddMembers(Json& object, const Json& others) {
+  for (const auto& [name, member] : others.Members()) object.Set(name, member);
+}
+
+std::shared_ptr<const Json> KeepOrDrop(Json others, Unknown unknown, std::string_view type) {
+  const std::string& first = others.Members().begin()->first;
+  if (!allowsUnknownMembers) throw JsonError(fmt::format("{} has no member {}", type, first));
+  if (unknown == Unknown::Keep) return std::make_shared<const Json>(std::move(others));
+  Log::Warning("dropped {} of {}, which this build doesn't know", first, type);
+  return nullptr;
 }
 
 Json WriteDate(DateTime date) { return date == DateTime::Min ? Json(nullptr) : date.ToText("yyyy-MM-dd HH:mm:ss"); }

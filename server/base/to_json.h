@@ -4,7 +4,7 @@
 //     int no = 0;
 //     DateTime end_time;
 //     std::vector<ItemID> items;
-//     using Members = MemberList<&Slot::no, &Slot::end_time, &Slot::items>;
+//     MemberList<&Slot::no, &Slot::end_time, &Slot::items> members;
 //   };
 //   ToJson(slot)  // {"no": 1, "end_time": "2024-04-01 12:00:00", "items": [4, 5]}
 //
@@ -24,10 +24,15 @@ namespace Server {
 template <class T>
 Json ToJson(const T& value);
 
-// A member that the JSON lacks keeps its value. One that the struct lacks, or a value of another kind, throws
-// JsonError.
+// What becomes of members that a struct lacks. In tests and walks they throw JsonError (base/unknown_members.h).
+enum class Unknown {
+  Drop,
+  Keep,  // in its MemberList, and ToJson writes them again
+};
+
+// A member that the JSON lacks keeps its value. A value of another kind throws JsonError.
 template <class T>
-void FromJson(const Json& json, T& value);
+void FromJson(const Json& json, T& value, Unknown unknown = Unknown::Drop);
 
 namespace Reflection {
 
@@ -41,26 +46,32 @@ concept List = requires(T list) { list.begin(); };
 Json WriteDate(DateTime date);
 DateTime ReadDate(const Json& json);
 int ReadKey(std::string_view key);
-void DropOrRefuse(std::string_view type, std::string_view member);
+void AddMembers(Json& object, const Json& others);
+std::shared_ptr<const Json> KeepOrDrop(Json others, Unknown unknown, std::string_view type);
 
-template <auto... members>
-Json Write(const auto& value, MemberList<members...>) {
+template <class T, auto... members>
+Json Write(const T& value, const MemberList<members...>& list) {
+  static_assert(MemberList<members...>::template IsWholeFor<T>(), "the list has to name all members, in their order");
   Json object = Json::Object();
   (object.Set(MemberName<members>(), ToJson(value.*members)), ...);
+  if (list.others) AddMembers(object, *list.others);
   return object;
 }
 
 template <auto member>
-bool ReadIfNamed(std::string_view name, const Json& json, auto& value) {
+bool ReadIfNamed(std::string_view name, const Json& json, auto& value, Unknown unknown) {
   if (name != MemberName<member>()) return false;
-  FromJson(json, value.*member);
+  FromJson(json, value.*member, unknown);
   return true;
 }
 
 template <class T, auto... members>
-void Read(const Json& json, T& value, MemberList<members...>) {
+void Read(const Json& json, T& value, MemberList<members...>& list, Unknown unknown) {
+  static_assert(MemberList<members...>::template IsWholeFor<T>(), "the list has to name all members, in their order");
+  Json others;
   for (const auto& [name, member] : json.Members())
-    if (!(ReadIfNamed<members>(name, member, value) || ...)) DropOrRefuse(TypeName<T>(), name);
+    if (!(ReadIfNamed<members>(name, member, value, unknown) || ...)) others.Set(name, member);
+  if (others.IsObject()) list.others = KeepOrDrop(std::move(others), unknown, TypeName<T>());
 }
 
 }  // namespace Reflection
@@ -83,19 +94,19 @@ Json ToJson(const T& value) {
     for (const typename T::value_type& item : value) list.Add(ToJson(item));
     return list;
   } else {
-    return Write(value, ListOf<T>());
+    return Write(value, value.members);
   }
 }
 
 template <class T>
-T FromJson(const Json& json) {
+T FromJson(const Json& json, Unknown unknown = Unknown::Drop) {
   T value{};
-  FromJson(json, value);
+  FromJson(json, value, unknown);
   return value;
 }
 
 template <class T>
-void FromJson(const Json& json, T& value) {
+void FromJson(const Json& json, T& value, Unknown unknown) {
   using namespace Reflection;
   if constexpr (std::same_as<T, DateTime>) {
     value = ReadDate(json);
@@ -112,25 +123,26 @@ void FromJson(const Json& json, T& value) {
   } else if constexpr (std::is_scalar_v<T>) {
     value = T(json.Int());
   } else if constexpr (Optional<T>) {
-    value = json.IsNull() ? T() : FromJson<typename T::value_type>(json);
+    value = json.IsNull() ? T() : FromJson<typename T::value_type>(json, unknown);
   } else if constexpr (Map<T>) {
     value.clear();
     for (const auto& [key, item] : json.Members()) {
       if constexpr (std::same_as<typename T::key_type, std::string>)
-        FromJson(item, value[key]);
+        FromJson(item, value[key], unknown);
       else
-        FromJson(item, value[typename T::key_type(ReadKey(key))]);
+        FromJson(item, value[typename T::key_type(ReadKey(key))], unknown);
     }
   } else if constexpr (List<T>) {
     value.clear();
-    for (const Json& item : json.Items()) value.insert(value.end(), FromJson<typename T::value_type>(item));
+    for (const Json& item : json.Items()) value.insert(value.end(), FromJson<typename T::value_type>(item, unknown));
   } else {
-    Read(json, value, ListOf<T>());
+    Read(json, value, value.members, unknown);
   }
 }
 
 // Members of nested objects by a path such as "user/params/rank".
 const Json* FindAt(const Json& object, std::string_view path);  // null when it isn't there, or is null itself
 void SetAt(Json& object, std::string_view path, Json value);    // makes the objects on the way
+Json Take(Json& object, std::string_view name);                 // removes that member; null when there is none
 
 }  // namespace Server

@@ -1,10 +1,10 @@
-// What becomes of a member that a struct lacks when it is read from JSON.
+// Whether JSON may have members that the struct which is read from it lacks.
 #pragma once
 
 namespace Server {
 
-// Tests and walks refuse it, since it may be misspelt. For players it is dropped with a warning: another build, such as
-// a branch that its developer has left, may have saved it.
-inline bool dropsUnknownMembers = false;
+// Tests and walks refuse them, since they may be misspelt. Players' states have them when another build has saved them,
+// such as a newer one, or a branch that its developer has left.
+inline bool allowsUnknownMembers = false;
 
 }  // namespace Server

@@ -11,14 +11,14 @@ struct League {
   int point = 0;
   int highest = 0;  // ever
   DateTime period;  // its beginning
-  using Members = MemberList<&League::rank, &League::point, &League::highest, &League::period>;
+  MemberList<&League::rank, &League::point, &League::highest, &League::period> members;
 };
 
 struct Leagues {
   static constexpr auto savedAs = "leagues";
   League sage, winner;
   std::map<int, League> events;  // by event league
-  using Members = MemberList<&Leagues::sage, &Leagues::winner, &Leagues::events>;
+  MemberList<&Leagues::sage, &Leagues::winner, &Leagues::events> members;
 };
 
 // Adds the points of a battle, grants the rewards of ranks that are reached for the first time, and returns what all

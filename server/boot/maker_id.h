@@ -12,7 +12,7 @@ struct MakerId {
   bool isLinked = false;
   int pendingStatus = Ok;  // a running game gets this until it has told the player, who then starts it anew
   std::set<std::string> usedCodes;
-  using Members = MemberList<&MakerId::isLinked, &MakerId::pendingStatus, &MakerId::usedCodes>;
+  MemberList<&MakerId::isLinked, &MakerId::pendingStatus, &MakerId::usedCodes> members;
 };
 
 void RequireNoStoreNews(const Call& call);  // refuses the call with that status

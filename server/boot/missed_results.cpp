@@ -15,22 +15,17 @@ struct Results {
     Json reply;
     std::string key;        // of the request that it answered last
     bool isMissed = false;  // the player has logged in again without having seen it
-    using Members = MemberList<&Result::reply, &Result::key, &Result::isMissed>;
+    MemberList<&Result::reply, &Result::key, &Result::isMissed> members;
   };
   std::map<std::string, Result> last;  // by the report's path
-  using Members = MemberList<&Results::last>;
+  MemberList<&Results::last> members;
 
-  // Until 2027 it also had the keys of later requests.
-  static Json Renew(const Json& saved) {
+  // Until 2027 a result also had the keys of later requests.
+  static Json Renew(Json saved) {
     if (!saved.Has("last")) return saved;
-    Json last = Json::Object();
-    for (const auto& [report, former] : saved["last"].Members()) {
-      Json result = Json::Object();
-      for (const char* member : {"reply", "key", "isMissed"})
-        if (former.Has(member)) result.Set(member, former[member]);
-      last.Set(report, result);
-    }
-    return Json::Object({{"last", last}});
+    Json::MemberMap last = saved["last"].Members();
+    for (auto& [report, result] : last) Take(result, "laterKeys");
+    return saved.Set("last", Json::Object(last));
   }
 };
 
@@ -111,10 +106,10 @@ bool RepeatResult(Call& call, std::string_view report) {
 std::optional<Json> ForgetResult(Call& call, std::string_view report) {
   const auto found = call.State<Results>().last.extract(std::string(report));
   if (!found) return std::nullopt;
-  auto& [reply, key, isMissed] = found.mapped();
-  MoveNoticesOut(call, reply, report);
+  Results::Result& result = found.mapped();
+  MoveNoticesOut(call, result.reply, report);
   LeaveToHome(call, report);
-  return isMissed ? std::optional(reply) : std::nullopt;
+  return result.isMissed ? std::optional(result.reply) : std::nullopt;
 }
 
 }  // namespace Server

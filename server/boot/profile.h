@@ -27,13 +27,14 @@ struct Profile {
   Rarity card_auto_lock_rarity = Rarity::sr;  // and above
   DateTime play_start_day;
   int new_user = 0;  // 1: the other tasks are locked until the beginners' are done
-  using Members = MemberList<&Profile::first_name, &Profile::last_name, &Profile::player_name, &Profile::comment,
-                             &Profile::friend_id, &Profile::transfer_id, &Profile::birth_month, &Profile::birth_day,
-                             &Profile::gender_id, &Profile::title_id, &Profile::title_id2, &Profile::background_id,
-                             &Profile::bgm_id, &Profile::phonograph_background_id, &Profile::phonograph_card_row_id,
-                             &Profile::phonograph_voice_id, &Profile::searchable_id, &Profile::searchable_nickname,
-                             &Profile::purchase_birthdate_set, &Profile::card_auto_lock, &Profile::card_auto_lock_new,
-                             &Profile::card_auto_lock_rarity, &Profile::play_start_day, &Profile::new_user>;
+  MemberList<&Profile::first_name, &Profile::last_name, &Profile::player_name, &Profile::comment, &Profile::friend_id,
+             &Profile::transfer_id, &Profile::birth_month, &Profile::birth_day, &Profile::gender_id, &Profile::title_id,
+             &Profile::title_id2, &Profile::background_id, &Profile::bgm_id, &Profile::phonograph_background_id,
+             &Profile::phonograph_card_row_id, &Profile::phonograph_voice_id, &Profile::searchable_id,
+             &Profile::searchable_nickname, &Profile::purchase_birthdate_set, &Profile::card_auto_lock,
+             &Profile::card_auto_lock_new, &Profile::card_auto_lock_rarity, &Profile::play_start_day,
+             &Profile::new_user>
+      members;
 
   // Some were kept before there was a limit.
   std::string NameForOthers() const { return Strings::Cut(player_name, 0, longestNickname); }
@@ -49,7 +50,7 @@ struct Account {
   static constexpr auto savedAs = "account";
   int acceptedTerms = 0;
   DateTime lastLogin;
-  using Members = MemberList<&Account::acceptedTerms, &Account::lastLogin>;
+  MemberList<&Account::acceptedTerms, &Account::lastLogin> members;
 };
 
 struct Tutorials {
@@ -62,9 +63,9 @@ struct Tutorials {
   int house = 0, indoorTraining = 0;  // both end at houseFinished
   int cooking = 0;
   std::set<int> individual;  // the kinds that the client has reported as done
-  using Members =
-      MemberList<&Tutorials::forced, &Tutorials::training, &Tutorials::mission, &Tutorials::forging, &Tutorials::house,
-                 &Tutorials::indoorTraining, &Tutorials::cooking, &Tutorials::individual>;
+  MemberList<&Tutorials::forced, &Tutorials::training, &Tutorials::mission, &Tutorials::forging, &Tutorials::house,
+             &Tutorials::indoorTraining, &Tutorials::cooking, &Tutorials::individual>
+      members;
 
   bool IsFirstMissionDue() const { return mission < afterMission && forging < afterPractice; }
   static void Raise(int& status, int to) { status = std::max(status, to); }  // a status never falls

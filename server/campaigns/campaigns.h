@@ -13,8 +13,9 @@ struct Campaign {  // ToJson gives an entry of "campaigns"
   DateTime date1;  // these mean what the type says
   int value1 = 0, value2 = 0;
   std::string text;
-  using Members = MemberList<&Campaign::id, &Campaign::campaign_type, &Campaign::start_time, &Campaign::end_time,
-                             &Campaign::date1, &Campaign::value1, &Campaign::value2, &Campaign::text>;
+  MemberList<&Campaign::id, &Campaign::campaign_type, &Campaign::start_time, &Campaign::end_time, &Campaign::date1,
+             &Campaign::value1, &Campaign::value2, &Campaign::text>
+      members;
 
   bool IsOpen(const Call& call) const { return start_time <= call.now && call.now <= end_time; }
 };

@@ -39,7 +39,7 @@ struct Step {  // ToJson gives what clients read
   Kind type;
   int need_num;
   RewardGroupId reward_group_id;
-  using Members = MemberList<&Step::type, &Step::need_num, &Step::reward_group_id>;
+  MemberList<&Step::type, &Step::need_num, &Step::reward_group_id> members;
 };
 
 RewardGroupId GiftForAccepting(const Call& call) { return GiftOf(call, GiftId::Invitation).OnDay(1); }
@@ -52,8 +52,7 @@ struct Welcome {
   EventId event{};        // whose stories are recommended
   std::string searchedCode;
   std::map<Kind, int> beginners;
-  using Members =
-      MemberList<&Welcome::side, &Welcome::code, &Welcome::event, &Welcome::searchedCode, &Welcome::beginners>;
+  MemberList<&Welcome::side, &Welcome::code, &Welcome::event, &Welcome::searchedCode, &Welcome::beginners> members;
 
   bool HasAccepted() const { return side == Beginner && !code.empty(); }
 };

@@ -14,9 +14,9 @@ struct Card {  // ToJson gives what clients read
   std::vector<int> commu_bonus_rates;
   bool lock = false, favorite = false;
   DateTime get_time;
-  using Members =
-      MemberList<&Card::row_id, &Card::card_id, &Card::exp, &Card::level, &Card::max_level, &Card::limit_break_count,
-                 &Card::commu_bonus_rates, &Card::lock, &Card::favorite, &Card::get_time>;
+  MemberList<&Card::row_id, &Card::card_id, &Card::exp, &Card::level, &Card::max_level, &Card::limit_break_count,
+             &Card::commu_bonus_rates, &Card::lock, &Card::favorite, &Card::get_time>
+      members;
 };
 
 struct Cards {
@@ -25,7 +25,7 @@ struct Cards {
   std::map<CardId, DateTime> album;  // every kind ever owned, and since when
   std::set<CardId> removed;          // kinds whose last copy is gone
   int lastRow = 0;
-  using Members = MemberList<&Cards::owned, &Cards::album, &Cards::removed, &Cards::lastRow>;
+  MemberList<&Cards::owned, &Cards::album, &Cards::removed, &Cards::lastRow> members;
 
   Card* Find(int row);
   Card& Owned(int row);  // refuses a row that isn't the player's
@@ -39,13 +39,14 @@ struct Parties {
     int party_no = 0;
     std::string name;
     std::vector<int> cards{noRow, noRow, noRow, noRow};
-    using Members = MemberList<&Party::party_no, &Party::name, &Party::cards>;
+    MemberList<&Party::party_no, &Party::name, &Party::cards> members;
   };
   std::vector<Party> parties;  // five, numbered from 1
   int user_scenario_card_id = noRow, home_card_id = noRow, lend_card_id = noRow;
   int special_illust_id = 0, home_card_status = 0;
-  using Members = MemberList<&Parties::parties, &Parties::user_scenario_card_id, &Parties::home_card_id,
-                             &Parties::lend_card_id, &Parties::special_illust_id, &Parties::home_card_status>;
+  MemberList<&Parties::parties, &Parties::user_scenario_card_id, &Parties::home_card_id, &Parties::lend_card_id,
+             &Parties::special_illust_id, &Parties::home_card_status>
+      members;
 };
 extern template const SavedState savedState<Parties>;
 

@@ -29,22 +29,24 @@ struct CaulisRun {
   int retries = 0;
   std::string device;  // that plays it: its save can't move to another
   Json before;         // "dungeon_data" before its end: the result is counted from there, however late it is shown
-  using Members = MemberList<&CaulisRun::dungeon, &CaulisRun::keyRate, &CaulisRun::map, &CaulisRun::party,
-                             &CaulisRun::hasBeast, &CaulisRun::retries, &CaulisRun::device, &CaulisRun::before>;
+  MemberList<&CaulisRun::dungeon, &CaulisRun::keyRate, &CaulisRun::map, &CaulisRun::party, &CaulisRun::hasBeast,
+             &CaulisRun::retries, &CaulisRun::device, &CaulisRun::before>
+      members;
 };
 
 struct CaulisExploration {  // ToJson gives what clients read, but for the boost, which is 0 or 1 in the home reply
   int slot_id = 0, slot_time_no = 0;
   bool mp_boost_flag = false;
   DateTime finish_time;
-  using Members = MemberList<&CaulisExploration::slot_id, &CaulisExploration::slot_time_no,
-                             &CaulisExploration::mp_boost_flag, &CaulisExploration::finish_time>;
+  MemberList<&CaulisExploration::slot_id, &CaulisExploration::slot_time_no, &CaulisExploration::mp_boost_flag,
+             &CaulisExploration::finish_time>
+      members;
 };
 
 struct CaulisProgress {  // of one step of a task
   int progress = 0;
   bool isPaid = false;
-  using Members = MemberList<&CaulisProgress::progress, &CaulisProgress::isPaid>;
+  MemberList<&CaulisProgress::progress, &CaulisProgress::isPaid> members;
 };
 
 struct Caulis {
@@ -76,12 +78,12 @@ struct Caulis {
   std::map<DungeonId, int> clearsToday;
   std::map<int, int> exploredToday;  // by slot
   std::map<int, std::map<int, CaulisProgress>> dailyTasks;
-  using Members =
-      MemberList<&Caulis::sympathy, &Caulis::beast, &Caulis::hasMetBeast, &Caulis::clears, &Caulis::highScores,
-                 &Caulis::lastDungeon, &Caulis::blessing, &Caulis::blessingClears, &Caulis::hasLostRun, &Caulis::event,
-                 &Caulis::turnEnd, &Caulis::party, &Caulis::run, &Caulis::finished, &Caulis::explorers,
-                 &Caulis::explorations, &Caulis::collected, &Caulis::limitedDrops, &Caulis::tasks, &Caulis::clearsToday,
-                 &Caulis::exploredToday, &Caulis::dailyTasks>;
+  MemberList<&Caulis::sympathy, &Caulis::beast, &Caulis::hasMetBeast, &Caulis::clears, &Caulis::highScores,
+             &Caulis::lastDungeon, &Caulis::blessing, &Caulis::blessingClears, &Caulis::hasLostRun, &Caulis::event,
+             &Caulis::turnEnd, &Caulis::party, &Caulis::run, &Caulis::finished, &Caulis::explorers,
+             &Caulis::explorations, &Caulis::collected, &Caulis::limitedDrops, &Caulis::tasks, &Caulis::clearsToday,
+             &Caulis::exploredToday, &Caulis::dailyTasks>
+      members;
 };
 extern template const SavedState savedState<Caulis>;
 

@@ -76,7 +76,7 @@ void RaiseTo(Call& call, const Task& task, int progress) {
 struct TrainingsSeen {
   static constexpr auto savedAs = "caulis_trainings";
   int count = 0;
-  using Members = MemberList<&TrainingsSeen::count>;
+  MemberList<&TrainingsSeen::count> members;
 };
 
 const Hook trainings(When::AfterCall, [](Call& call) {

@@ -17,8 +17,9 @@ struct Kitchen {
     Cooking::FoodId feeling_food_id{};
     Cooking::Taste feeling_food_taste{};
     int satiety_degree = 0;
-    using Members = MemberList<&Guest::char_id, &Guest::affection, &Guest::feeling_food_id, &Guest::feeling_food_taste,
-                               &Guest::satiety_degree>;
+    MemberList<&Guest::char_id, &Guest::affection, &Guest::feeling_food_id, &Guest::feeling_food_taste,
+               &Guest::satiety_degree>
+        members;
   };
   struct Dish {      // the current, or the last
     int status = 0;  // 1: it waits to be served
@@ -31,18 +32,19 @@ struct Kitchen {
     Cooking::Cooktool cookware_id{};
     int before_cookware_exp = 0, after_cookware_exp = 0;
     std::vector<Cooking::FoodId> cookware_recipe_ids;
-    using Members =
-        MemberList<&Dish::status, &Dish::tutorial_status, &Dish::food_id, &Dish::food_taste, &Dish::success_rank,
-                   &Dish::event_food_id, &Dish::birthday_char_id, &Dish::select_char_id, &Dish::cookware_id,
-                   &Dish::before_cookware_exp, &Dish::after_cookware_exp, &Dish::cookware_recipe_ids>;
+    MemberList<&Dish::status, &Dish::tutorial_status, &Dish::food_id, &Dish::food_taste, &Dish::success_rank,
+               &Dish::event_food_id, &Dish::birthday_char_id, &Dish::select_char_id, &Dish::cookware_id,
+               &Dish::before_cookware_exp, &Dish::after_cookware_exp, &Dish::cookware_recipe_ids>
+        members;
   };
   struct Recipe {
     Cooking::FoodId food_id{};
     Cooking::Taste food_taste{};
     std::vector<ItemID> last_ingredients;
     std::set<CharaId> favorite_char_ids, like_char_ids;
-    using Members = MemberList<&Recipe::food_id, &Recipe::food_taste, &Recipe::last_ingredients,
-                               &Recipe::favorite_char_ids, &Recipe::like_char_ids>;
+    MemberList<&Recipe::food_id, &Recipe::food_taste, &Recipe::last_ingredients, &Recipe::favorite_char_ids,
+               &Recipe::like_char_ids>
+        members;
   };
 
   std::vector<Guest> guests;  // all 21, in the order of their ids
@@ -52,8 +54,9 @@ struct Kitchen {
   std::map<CharaId, int> paidLevels;                // the highest of affection whose rewards were given
   std::map<Cooking::Cooktool, int> cookwareLevels;  // as the player knows them
   DateTime day;                                     // of the guests' wishes
-  using Members = MemberList<&Kitchen::guests, &Kitchen::cookware, &Kitchen::dish, &Kitchen::recipes,
-                             &Kitchen::paidLevels, &Kitchen::cookwareLevels, &Kitchen::day>;
+  MemberList<&Kitchen::guests, &Kitchen::cookware, &Kitchen::dish, &Kitchen::recipes, &Kitchen::paidLevels,
+             &Kitchen::cookwareLevels, &Kitchen::day>
+      members;
 };
 
 constexpr int fullGuest = 6;

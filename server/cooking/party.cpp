@@ -27,9 +27,10 @@ struct PartyPot {
   DateTime month;  // of the purchases
   int bought = 0;
   bool isCauldronKnown = false, isHelpSeen = false;
-  using Members = MemberList<&PartyPot::status, &PartyPot::endurance, &PartyPot::start, &PartyPot::finish,
-                             &PartyPot::taste, &PartyPot::servings, &PartyPot::month, &PartyPot::bought,
-                             &PartyPot::isCauldronKnown, &PartyPot::isHelpSeen>;
+  MemberList<&PartyPot::status, &PartyPot::endurance, &PartyPot::start, &PartyPot::finish, &PartyPot::taste,
+             &PartyPot::servings, &PartyPot::month, &PartyPot::bought, &PartyPot::isCauldronKnown,
+             &PartyPot::isHelpSeen>
+      members;
 };
 
 PartyPot& PotOf(const Call& call) {

@@ -27,8 +27,9 @@ struct Anniversaries {
   DateTime raisedIn;     // the start of the last period that has brought more room
   int arrangedYear = 0;  // by a walk: the one that began on arrangedStart
   DateTime arrangedStart;
-  using Members = MemberList<&Anniversaries::isOff, &Anniversaries::lastDate, &Anniversaries::raisedIn,
-                             &Anniversaries::arrangedYear, &Anniversaries::arrangedStart>;
+  MemberList<&Anniversaries::isOff, &Anniversaries::lastDate, &Anniversaries::raisedIn, &Anniversaries::arrangedYear,
+             &Anniversaries::arrangedStart>
+      members;
 };
 
 struct Day {

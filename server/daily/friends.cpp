@@ -21,7 +21,7 @@ using Ids = std::vector<std::string>;
 struct Follows {
   static constexpr auto savedAs = "follows";
   Ids ids;  // the oldest first
-  using Members = MemberList<&Follows::ids>;
+  MemberList<&Follows::ids> members;
   bool Has(const std::string& id) const { return std::ranges::count(ids, id) > 0; }
 };
 

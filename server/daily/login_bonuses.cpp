@@ -57,9 +57,10 @@ struct LoginBonuses {
   int birthdayYear = 0;  // that was celebrated: the gift may have come before, on a newcomer's first day
   int birthdayGiftYear = 0;
   std::map<int, std::set<int>> eventDays;  // by event: the days of this month on which it was received
-  using Members = MemberList<&LoginBonuses::isOff, &LoginBonuses::showsAll, &LoginBonuses::lastDay, &LoginBonuses::days,
-                             &LoginBonuses::comebackDay, &LoginBonuses::birthdayYear, &LoginBonuses::birthdayGiftYear,
-                             &LoginBonuses::eventDays>;
+  MemberList<&LoginBonuses::isOff, &LoginBonuses::showsAll, &LoginBonuses::lastDay, &LoginBonuses::days,
+             &LoginBonuses::comebackDay, &LoginBonuses::birthdayYear, &LoginBonuses::birthdayGiftYear,
+             &LoginBonuses::eventDays>
+      members;
 };
 
 // ---- today's bonuses. Each sends its gift to the present box, and returns what its show needs; null: there is none

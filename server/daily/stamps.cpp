@@ -16,7 +16,7 @@ using HomeData::StampRallyRewardTable;
 struct Stamps {
   static constexpr auto savedAs = "stamps";
   std::set<int> earned, unseen;
-  using Members = MemberList<&Stamps::earned, &Stamps::unseen>;
+  MemberList<&Stamps::earned, &Stamps::unseen> members;
 };
 
 bool HasRead(const Call& call, int chapter) {

@@ -17,8 +17,9 @@ struct BingoCard {
   std::set<int> drawn;
   int chosen = 0;  // squares that were chosen instead of drawn
   std::set<int> lines;
-  using Members = MemberList<&BingoCard::stage, &BingoCard::card, &BingoCard::numbers, &BingoCard::drawn,
-                             &BingoCard::chosen, &BingoCard::lines>;
+  MemberList<&BingoCard::stage, &BingoCard::card, &BingoCard::numbers, &BingoCard::drawn, &BingoCard::chosen,
+             &BingoCard::lines>
+      members;
 };
 
 struct BingoPlay {
@@ -26,15 +27,15 @@ struct BingoPlay {
   struct Played {  // ToJson gives what clients read
     int bingo_stage = 0, bingo_card_id = 0;
     bool operator==(const Played&) const = default;
-    using Members = MemberList<&Played::bingo_stage, &Played::bingo_card_id>;
+    MemberList<&Played::bingo_stage, &Played::bingo_card_id> members;
   };
   DateTime turn;
   BingoCard current;
   std::vector<Played> played;  // without the current one
   int repeats = 0;             // full cards of the last stage
   int toldStage = 1;           // up to which the player knows that stages are open
-  using Members =
-      MemberList<&BingoPlay::turn, &BingoPlay::current, &BingoPlay::played, &BingoPlay::repeats, &BingoPlay::toldStage>;
+  MemberList<&BingoPlay::turn, &BingoPlay::current, &BingoPlay::played, &BingoPlay::repeats, &BingoPlay::toldStage>
+      members;
 };
 
 struct Game {  // all that a rule needs

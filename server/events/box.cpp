@@ -16,7 +16,7 @@ struct Box {
   DateTime turn;
   int number = 1;                        // of the current box
   std::map<int, BoxGacha::Drawn> drawn;  // by the boxes' draws
-  using Members = MemberList<&Box::turn, &Box::number, &Box::drawn>;
+  MemberList<&Box::turn, &Box::number, &Box::drawn> members;
 };
 
 const auto& BoxesOf(const Call& call, const EventTurn& turn) {

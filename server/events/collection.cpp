@@ -33,7 +33,7 @@ struct Collection {
   DateTime turn;     // the campaign's start
   DateTime counted;  // the day on which the total was last compared
   int paidSteps = 0;
-  using Members = MemberList<&Collection::turn, &Collection::counted, &Collection::paidSteps>;
+  MemberList<&Collection::turn, &Collection::counted, &Collection::paidSteps> members;
 };
 
 // The one that runs, or that was the last to do so.

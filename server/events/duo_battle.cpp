@@ -28,8 +28,9 @@ struct DuoProgress {
   int startedRate = 0;  // of the battle that is being fought; 0: none
   bool hasFirstBracelets = false;
   std::set<int> openedDialogues;  // in this turn
-  using Members = MemberList<&DuoProgress::turn, &DuoProgress::event, &DuoProgress::exp, &DuoProgress::startedRate,
-                             &DuoProgress::hasFirstBracelets, &DuoProgress::openedDialogues>;
+  MemberList<&DuoProgress::turn, &DuoProgress::event, &DuoProgress::exp, &DuoProgress::startedRate,
+             &DuoProgress::hasFirstBracelets, &DuoProgress::openedDialogues>
+      members;
 };
 
 // A reprint's own sheets.

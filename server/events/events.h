@@ -23,9 +23,9 @@ struct EventTurn {
   int pointsForDrop = 0;  // one for so many
   DateTime start, end;
   DateTime closes;  // until then it stays listed, so that a vote can be counted
-  using Members =
-      MemberList<&EventTurn::id, &EventTurn::type, &EventTurn::content, &EventTurn::replays, &EventTurn::spots,
-                 &EventTurn::drop, &EventTurn::pointsForDrop, &EventTurn::start, &EventTurn::end, &EventTurn::closes>;
+  MemberList<&EventTurn::id, &EventTurn::type, &EventTurn::content, &EventTurn::replays, &EventTurn::spots,
+             &EventTurn::drop, &EventTurn::pointsForDrop, &EventTurn::start, &EventTurn::end, &EventTurn::closes>
+      members;
 };
 
 // Members of the event's object in the home reply that only this kind has.
@@ -81,8 +81,9 @@ struct EventStep {  // what a threshold earns
   int event_pt = 0;
   RewardGroupId reward_group_id{};
   int event_scenario_id = 0, caulis_scenario_id = 0;
-  using Members = MemberList<&EventStep::event_pt, &EventStep::reward_group_id, &EventStep::event_scenario_id,
-                             &EventStep::caulis_scenario_id>;
+  MemberList<&EventStep::event_pt, &EventStep::reward_group_id, &EventStep::event_scenario_id,
+             &EventStep::caulis_scenario_id>
+      members;
 };
 std::vector<EventStep> StepsOf(const Call& call, const EventTurn& turn);
 int PointsIn(const Call& call, const EventTurn& turn);  // that the player holds

@@ -38,7 +38,7 @@ struct PaidSteps {
   static constexpr auto savedAs = "event_points";
   DateTime turn;
   int highest = -1;  // the last threshold that was paid
-  using Members = MemberList<&PaidSteps::turn, &PaidSteps::highest>;
+  MemberList<&PaidSteps::turn, &PaidSteps::highest> members;
 };
 
 void PayStep(Call& call, const EventStep& step) {

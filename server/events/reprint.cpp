@@ -18,7 +18,7 @@ struct Reprint {
   DateTime turn;
   MultipleReplayEventId chosen{};
   std::vector<MultipleReplayEventId> completed;  // before the chosen one
-  using Members = MemberList<&Reprint::turn, &Reprint::chosen, &Reprint::completed>;
+  MemberList<&Reprint::turn, &Reprint::chosen, &Reprint::completed> members;
 };
 
 bool HasAllRewards(const Call& call, const EventTurn& turn) {

@@ -28,8 +28,9 @@ struct Rally {
   std::map<int, std::map<int, int>> servings;  // of each dish, by the guest
   std::map<int, std::map<int, int>> comments;  // about each dish, by their place on the page
   DateTime lastWalk;                           // when it was reported
-  using Members = MemberList<&Rally::boughtCourses, &Rally::foods, &Rally::plays, &Rally::companions, &Rally::servings,
-                             &Rally::comments, &Rally::lastWalk>;
+  MemberList<&Rally::boughtCourses, &Rally::foods, &Rally::plays, &Rally::companions, &Rally::servings,
+             &Rally::comments, &Rally::lastWalk>
+      members;
 };
 
 const EventKind kind(EventType::StoryRallyEvent, [](Call&, Json&) {});
@@ -369,11 +370,12 @@ const Endpoint book("game/eventStoryRallySageBookInfo", By::Player, [](Call& cal
 
 struct Comment {
   int food_id = 0, select_area_no = 0, comment_id = 0;
-  using Members = MemberList<&Comment::food_id, &Comment::select_area_no, &Comment::comment_id>;
+  MemberList<&Comment::food_id, &Comment::select_area_no, &Comment::comment_id> members;
 };
 
 const Endpoint write("game/eventStoryRallySageBookSelect", By::Player, [](Call& call) {
-  for (const auto& [food, area, id] : call.Body<std::vector<Comment>>("comments")) {
+  for (const Comment& comment : call.Body<std::vector<Comment>>("comments")) {
+    const auto [food, area, id] = std::tuple(comment.food_id, comment.select_area_no, comment.comment_id);
     const auto options = call.Master<EventStoryRallyFoodCommentTable>().GetOptions(food, area);
     Require(FindRow(options, &EventStoryRallyFoodCommentTable::Info::comment_id, id) != nullptr, "no such phrase",
             WrongInput);

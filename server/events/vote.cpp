@@ -28,7 +28,7 @@ struct VoteSteps {
   struct Info {  // ToJson gives what clients read
     int need_num = 0;
     RewardGroupId reward_group_id{};
-    using Members = MemberList<&Info::need_num, &Info::reward_group_id>;
+    MemberList<&Info::need_num, &Info::reward_group_id> members;
   };
   VoteSteps() = default;
   explicit VoteSteps(const Sheet& sheet) {
@@ -43,7 +43,7 @@ struct Vote {
   EventId event{};  // from the choice of a team on
   int team = 0, cast = 0;
   bool hasToldWinner = false;
-  using Members = MemberList<&Vote::turn, &Vote::end, &Vote::event, &Vote::team, &Vote::cast, &Vote::hasToldWinner>;
+  MemberList<&Vote::turn, &Vote::end, &Vote::event, &Vote::team, &Vote::cast, &Vote::hasToldWinner> members;
 };
 
 enum VoteState { open, interim, counting, decided };

@@ -23,7 +23,7 @@ struct BattleHabit {
   DateTime day;
   int wins = 0;       // on that day
   int winsInRow = 0;  // up to now
-  using Members = MemberList<&BattleHabit::day, &BattleHabit::wins, &BattleHabit::winsInRow>;
+  MemberList<&BattleHabit::day, &BattleHabit::wins, &BattleHabit::winsInRow> members;
 };
 
 BattleTables TablesOf(const Call& call) {

@@ -12,21 +12,21 @@ struct Ground {
   static constexpr auto savedAs = "training_ground";
   struct Record {
     int plays = 0, wins = 0;
-    using Members = MemberList<&Record::plays, &Record::wins>;
+    MemberList<&Record::plays, &Record::wins> members;
   };
   struct Progress {
     bool played = false, cleared = false;
-    using Members = MemberList<&Progress::played, &Progress::cleared>;
+    MemberList<&Progress::played, &Progress::cleared> members;
   };
   struct Practice {  // kept until a battle has been fought there
     Forging::Environment stage;
     int dropGroup = 0;  // of the day on which the player has seen the stage last
-    using Members = MemberList<&Practice::stage, &Practice::dropGroup>;
+    MemberList<&Practice::stage, &Practice::dropGroup> members;
   };
   struct Limited {  // the last pick
     int campaign = 0, stage = 0;
     Forging::Environment environment;
-    using Members = MemberList<&Limited::campaign, &Limited::stage, &Limited::environment>;
+    MemberList<&Limited::campaign, &Limited::stage, &Limited::environment> members;
   };
 
   Record practiceRecord, trialRecord, limitedRecord;
@@ -37,10 +37,10 @@ struct Ground {
   std::vector<Json> practiceRivals, limitedRivals;  // as clients read them
   std::string opponents, limitedOpponents;          // the parties that these were drawn for, as JSON
   std::vector<Json> parties;                        // for practice, likewise
-  using Members =
-      MemberList<&Ground::practiceRecord, &Ground::trialRecord, &Ground::limitedRecord, &Ground::clearedTrials,
-                 &Ground::limitedStages, &Ground::practice, &Ground::limited, &Ground::practiceRivals,
-                 &Ground::limitedRivals, &Ground::opponents, &Ground::limitedOpponents, &Ground::parties>;
+  MemberList<&Ground::practiceRecord, &Ground::trialRecord, &Ground::limitedRecord, &Ground::clearedTrials,
+             &Ground::limitedStages, &Ground::practice, &Ground::limited, &Ground::practiceRivals,
+             &Ground::limitedRivals, &Ground::opponents, &Ground::limitedOpponents, &Ground::parties>
+      members;
 };
 extern template const SavedState savedState<Ground>;
 

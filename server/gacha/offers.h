@@ -16,8 +16,9 @@ struct Draws {
   std::vector<CardId> tutorialCards;          // until they are confirmed
   int birthdayYear = 0;                       // of the last birthday's draw: there is one a year
   std::vector<GachaButtonId> openForUnowned;  // as the client knows it
-  using Members = MemberList<&Draws::total, &Draws::today, &Draws::pickUps, &Draws::openedTitles, &Draws::candidates,
-                             &Draws::lastKept, &Draws::tutorialCards, &Draws::birthdayYear, &Draws::openForUnowned>;
+  MemberList<&Draws::total, &Draws::today, &Draws::pickUps, &Draws::openedTitles, &Draws::candidates, &Draws::lastKept,
+             &Draws::tutorialCards, &Draws::birthdayYear, &Draws::openForUnowned>
+      members;
 };
 
 constexpr int drawIsClosed = 10022;

@@ -18,8 +18,7 @@ struct Notice {
   std::string from;      // while it waits: the endpoint whose next reply tells it, or the result that it belongs to
   std::string told;      // the key of the request whose reply tells it, and then also its name there. Empty: it waits
   DateTime until{};      // unset: it has no end
-  using Members =
-      MemberList<&Notice::place, &Notice::value, &Notice::isApart, &Notice::from, &Notice::told, &Notice::until>;
+  MemberList<&Notice::place, &Notice::value, &Notice::isApart, &Notice::from, &Notice::told, &Notice::until> members;
 };
 
 // Of what stands alone, only the newest counts: yesterday's bonus is no news beside today's. But a rank rises from the
@@ -44,7 +43,7 @@ void Add(std::vector<Notice>& list, Notice notice) {
 struct Notices {
   static constexpr auto savedAs = "notices";
   std::vector<Notice> list;  // in the order in which they came
-  using Members = MemberList<&Notices::list>;
+  MemberList<&Notices::list> members;
   static Json Renew(const Json& saved);
 };
 

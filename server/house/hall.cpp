@@ -21,14 +21,14 @@ struct Mark {  // ToJson gives what clients read
   bool understanding_reset_flag = false;
   std::optional<ItemID> item_id;
   int item_count = 0;
-  using Members = MemberList<&Mark::no, &Mark::understanding_reset_flag, &Mark::item_id, &Mark::item_count>;
+  MemberList<&Mark::no, &Mark::understanding_reset_flag, &Mark::item_id, &Mark::item_count> members;
 };
 
 struct Hall {
   static constexpr auto savedAs = "house_hall";
   std::vector<Mark> marks;
   DateTime renewal;
-  using Members = MemberList<&Hall::marks, &Hall::renewal>;
+  MemberList<&Hall::marks, &Hall::renewal> members;
 };
 
 Mark DrawMark(Call& call, int no) {

@@ -12,13 +12,13 @@ namespace {
 struct Running {
   DateTime start, finish;
   int richness = 0;  // the materials' rarities together
-  using Members = MemberList<&Running::start, &Running::finish, &Running::richness>;
+  MemberList<&Running::start, &Running::finish, &Running::richness> members;
 };
 
 struct Synthesis {
   static constexpr auto savedAs = "synthesis";
   std::map<int, Running> running;  // by slot
-  using Members = MemberList<&Synthesis::running>;
+  MemberList<&Synthesis::running> members;
 };
 
 Json SlotReply(const Call& call, int slot) {

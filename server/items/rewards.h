@@ -12,7 +12,7 @@ constexpr ItemID en = ItemIds::en, freeStones = ItemIds::freeManaIshi, paidStone
 struct Items {
   static constexpr auto savedAs = "items";
   std::map<ItemID, int> counts;
-  using Members = MemberList<&Items::counts>;
+  MemberList<&Items::counts> members;
 
   int Count(ItemID id) const { return counts.contains(id) ? counts.at(id) : 0; }
 };
@@ -22,8 +22,9 @@ struct Collections {
   static constexpr auto savedAs = "collections";
   std::set<int> backgrounds{1}, music{1}, titles, illustrations;
   std::map<int, bool> phonographVoices, specialVoices;  // true for a favourite
-  using Members = MemberList<&Collections::backgrounds, &Collections::music, &Collections::titles,
-                             &Collections::illustrations, &Collections::phonographVoices, &Collections::specialVoices>;
+  MemberList<&Collections::backgrounds, &Collections::music, &Collections::titles, &Collections::illustrations,
+             &Collections::phonographVoices, &Collections::specialVoices>
+      members;
 };
 extern template const SavedState savedState<Collections>;
 
@@ -39,15 +40,16 @@ struct Present {
   DateTime post_time, end_time;
   bool received = false;
   DateTime received_time;
-  using Members = MemberList<&Present::id, &Present::title, &Present::body, &Present::item, &Present::post_time,
-                             &Present::end_time, &Present::received, &Present::received_time>;
+  MemberList<&Present::id, &Present::title, &Present::body, &Present::item, &Present::post_time, &Present::end_time,
+             &Present::received, &Present::received_time>
+      members;
 };
 
 struct PresentBox {
   static constexpr auto savedAs = "presents";
   std::vector<Present> presents;  // the oldest first
   int lastId = 0;
-  using Members = MemberList<&PresentBox::presents, &PresentBox::lastId>;
+  MemberList<&PresentBox::presents, &PresentBox::lastId> members;
 };
 
 // Returns the presents' JSON, and replies it as "sent_presents", so that the client's box has them at once. When the

@@ -13,8 +13,9 @@ struct Disasters {
     std::vector<int> hpHistory;  // at first, then after each battle
     MissionStage stage;
     DateTime until;
-    using Members = MemberList<&Standing::rank, &Standing::level, &Standing::hp, &Standing::maxHp, &Standing::hpHistory,
-                               &Standing::stage, &Standing::until>;
+    MemberList<&Standing::rank, &Standing::level, &Standing::hp, &Standing::maxHp, &Standing::hpHistory,
+               &Standing::stage, &Standing::until>
+        members;
   };
   std::optional<Standing> standing;
   std::vector<int> chain;  // the ranks of those that automatic training has left
@@ -23,8 +24,9 @@ struct Disasters {
   int bestScore = 0;
   std::map<int, int> won;  // by rank
   std::map<EventId, int> wonInEvents;
-  using Members = MemberList<&Disasters::standing, &Disasters::chain, &Disasters::chainIndex, &Disasters::strength,
-                             &Disasters::bestScore, &Disasters::won, &Disasters::wonInEvents>;
+  MemberList<&Disasters::standing, &Disasters::chain, &Disasters::chainIndex, &Disasters::strength,
+             &Disasters::bestScore, &Disasters::won, &Disasters::wonInEvents>
+      members;
 };
 
 enum class Chain : bool { No, Yes };

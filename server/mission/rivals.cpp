@@ -22,7 +22,7 @@ struct Missions {
   struct Rival {
     std::string uid;
     std::vector<Character> party;  // ten
-    using Members = MemberList<&Rival::uid, &Rival::party>;
+    MemberList<&Rival::uid, &Rival::party> members;
   };
   MissionStageId picked{};
   MissionStage stage;
@@ -31,8 +31,9 @@ struct Missions {
   MissionStageId chance{};
   DateTime chanceEnds;
   int streak = 0, bestScore = 0;
-  using Members = MemberList<&Missions::picked, &Missions::stage, &Missions::rivals, &Missions::opponents,
-                             &Missions::chance, &Missions::chanceEnds, &Missions::streak, &Missions::bestScore>;
+  MemberList<&Missions::picked, &Missions::stage, &Missions::rivals, &Missions::opponents, &Missions::chance,
+             &Missions::chanceEnds, &Missions::streak, &Missions::bestScore>
+      members;
 };
 
 // ---- stages

@@ -10,8 +10,8 @@ struct MissionStage {
   int weather = 1, place = 1;
   std::vector<int> magnification;            // in per cent, of the five parameters
   std::map<CharacteristicId, int> favoured;  // with the parameter that each raises, from 1
-  using Members =
-      MemberList<&MissionStage::weather, &MissionStage::place, &MissionStage::magnification, &MissionStage::favoured>;
+  MemberList<&MissionStage::weather, &MissionStage::place, &MissionStage::magnification, &MissionStage::favoured>
+      members;
 
   Json Write() const;  // as clients read it
   HomeData::MissionStagePickInfo Info() const { return HomeData::MissionStagePickInfo(Write()); }

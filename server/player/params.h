@@ -10,7 +10,7 @@ struct Stamina {
   int points = 0;
   int full = 0;    // the clock fills it up to here; items may go beyond
   DateTime since;  // when the time for the next point began
-  using Members = MemberList<&Stamina::points, &Stamina::full, &Stamina::since>;
+  MemberList<&Stamina::points, &Stamina::full, &Stamina::since> members;
 
   void Recover(DateTime now, int minutesAPoint);
   DateTime NextPoint(int minutesAPoint) const;  // DateTime::Min while it is full
@@ -22,8 +22,9 @@ struct Params {
   Stamina tp, mp;
   int maxCards = 0, maxCharacters = 0;
   int followers = 0, finishedRuns = 0, rivalBattles = 0;
-  using Members = MemberList<&Params::rank, &Params::rankExp, &Params::tp, &Params::mp, &Params::maxCards,
-                             &Params::maxCharacters, &Params::followers, &Params::finishedRuns, &Params::rivalBattles>;
+  MemberList<&Params::rank, &Params::rankExp, &Params::tp, &Params::mp, &Params::maxCards, &Params::maxCharacters,
+             &Params::followers, &Params::finishedRuns, &Params::rivalBattles>
+      members;
 };
 extern template const SavedState savedState<Params>;
 

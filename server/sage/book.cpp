@@ -15,7 +15,7 @@ namespace {
 struct Book {
   static constexpr auto savedAs = "sage_book";
   std::set<BookTextId> opened;
-  using Members = MemberList<&Book::opened>;
+  MemberList<&Book::opened> members;
 };
 
 int EpisodeCount(const Call& call, CharaId chara) {

@@ -17,7 +17,7 @@ namespace {
 struct Attendance {
   static constexpr auto savedAs = "attendance";
   int days = 0;
-  using Members = MemberList<&Attendance::days>;
+  MemberList<&Attendance::days> members;
 };
 
 const Hook newDay(When::NewDay, [](Call& call) { ++call.State<Attendance>().days; });

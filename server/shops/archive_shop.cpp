@@ -13,7 +13,7 @@ using Item = ArchiveShopItemTable::Info;
 struct ArchiveShop {
   static constexpr auto savedAs = "archive_shop";
   std::map<ArchiveShopItemId, int> bought;
-  using Members = MemberList<&ArchiveShop::bought>;
+  MemberList<&ArchiveShop::bought> members;
 };
 
 const ArchiveShopTable::Info& ShopOf(const Call& call, const Item& item) {

@@ -17,10 +17,10 @@ struct ItemShop {
   struct Purchases {
     int count = 0;
     DateTime month;  // that they count for, or the start of a sale that the calendar repeats
-    using Members = MemberList<&Purchases::count, &Purchases::month>;
+    MemberList<&Purchases::count, &Purchases::month> members;
   };
   std::map<ItemShopSetId, Purchases> bought;
-  using Members = MemberList<&ItemShop::bought>;
+  MemberList<&ItemShop::bought> members;
 };
 
 // Min for a set that doesn't end.

@@ -26,15 +26,15 @@ struct ManaShop {
   static constexpr auto savedAs = "mana_shop";
   struct Pass {
     DateTime end, lastGift;  // the game day of its last gift
-    using Members = MemberList<&Pass::end, &Pass::lastGift>;
+    MemberList<&Pass::end, &Pass::lastGift> members;
   };
   DateTime birthdate;
   std::vector<Purchase> history;  // the oldest first
   std::map<ManaShopId, Pass> passes;
   std::map<ManaShopId, DateTime> openedPacks;
   int loginDays = 0;
-  using Members = MemberList<&ManaShop::birthdate, &ManaShop::history, &ManaShop::passes, &ManaShop::openedPacks,
-                             &ManaShop::loginDays>;
+  MemberList<&ManaShop::birthdate, &ManaShop::history, &ManaShop::passes, &ManaShop::openedPacks, &ManaShop::loginDays>
+      members;
 };
 
 const Product& ProductOf(const Call& call, ManaShopId id) { return call.Master<ManaShopTable>().GetSingleInfo(id); }

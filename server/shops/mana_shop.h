@@ -14,8 +14,9 @@ struct ProductOnSale {
   int price = 0;
   std::string contents;  // a line each
   std::string page;      // in HTML/manashop, which tells more; may be empty
-  using Members = MemberList<&ProductOnSale::id, &ProductOnSale::name, &ProductOnSale::price, &ProductOnSale::contents,
-                             &ProductOnSale::page>;
+  MemberList<&ProductOnSale::id, &ProductOnSale::name, &ProductOnSale::price, &ProductOnSale::contents,
+             &ProductOnSale::page>
+      members;
 };
 std::vector<ProductOnSale> ProductsOnSale(const Call& call);  // that the player may still buy
 
@@ -25,8 +26,9 @@ struct Purchase {
   std::string name;
   int price = 0, paid = 0, free = 0;
   bool isFromMaker = false;
-  using Members = MemberList<&Purchase::product, &Purchase::time, &Purchase::name, &Purchase::price, &Purchase::paid,
-                             &Purchase::free, &Purchase::isFromMaker>;
+  MemberList<&Purchase::product, &Purchase::time, &Purchase::name, &Purchase::price, &Purchase::paid, &Purchase::free,
+             &Purchase::isFromMaker>
+      members;
 };
 std::vector<Purchase> PurchasesFromMaker(const Call& call);  // the oldest first
 

@@ -15,12 +15,12 @@ struct Stories {
     StoryType type{};
     int id = 0;
     bool operator==(const Favorite&) const = default;
-    using Members = MemberList<&Favorite::type, &Favorite::id>;
+    MemberList<&Favorite::type, &Favorite::id> members;
   };
   struct Known {
     int unlocked = 0, rankExp = 0;  // how many, and the experience that opens some
     bool operator==(const Known&) const = default;
-    using Members = MemberList<&Known::unlocked, &Known::rankExp>;
+    MemberList<&Known::unlocked, &Known::rankExp> members;
   };
 
   std::map<StoryType, Ids> unlocked, read;  // for good
@@ -32,9 +32,9 @@ struct Stories {
   std::vector<Favorite> favorites;  // the oldest first
   std::vector<float> sharedParts;   // of the main story, whose reward for sharing was received
   Known known;                      // to the client, by the last reply
-  using Members =
-      MemberList<&Stories::unlocked, &Stories::read, &Stories::ofFormerTurns, &Stories::lent, &Stories::keyExpStart,
-                 &Stories::recommended, &Stories::favorites, &Stories::sharedParts, &Stories::known>;
+  MemberList<&Stories::unlocked, &Stories::read, &Stories::ofFormerTurns, &Stories::lent, &Stories::keyExpStart,
+             &Stories::recommended, &Stories::favorites, &Stories::sharedParts, &Stories::known>
+      members;
 };
 extern template const SavedState savedState<Stories>;
 

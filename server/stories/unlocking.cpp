@@ -31,8 +31,8 @@ struct StoryCampaigns {
     CampaignType campaign_type{};
     DateTime start_time, end_time;
     int value1 = 0, value2 = 0;
-    using Members =
-        MemberList<&Info::id, &Info::campaign_type, &Info::start_time, &Info::end_time, &Info::value1, &Info::value2>;
+    MemberList<&Info::id, &Info::campaign_type, &Info::start_time, &Info::end_time, &Info::value1, &Info::value2>
+        members;
   };
 
   StoryCampaigns() = default;

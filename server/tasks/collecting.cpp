@@ -17,10 +17,10 @@ struct TaskHistory {
     std::string title;
     RewardInfo received_item;
     DateTime received_date;
-    using Members = MemberList<&Entry::tab, &Entry::title, &Entry::received_item, &Entry::received_date>;
+    MemberList<&Entry::tab, &Entry::title, &Entry::received_item, &Entry::received_date> members;
   };
   std::vector<Entry> entries;  // the newest first
-  using Members = MemberList<&TaskHistory::entries>;
+  MemberList<&TaskHistory::entries> members;
 };
 
 void Collect(Call& call, const TaskInfo& task) {

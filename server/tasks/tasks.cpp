@@ -14,7 +14,7 @@ struct Tasks {
   static constexpr auto savedAs = "tasks";
   std::map<std::string, TaskProgress> states;  // by unique id
   DateTime lastLoginDay;
-  using Members = MemberList<&Tasks::states, &Tasks::lastLoginDay>;
+  MemberList<&Tasks::states, &Tasks::lastLoginDay> members;
 };
 
 auto& RulesByTab() {

@@ -11,7 +11,7 @@ struct TaskProgress {
   Status status = Doing;
   int progress = 0;
   DateTime period;  // the day, week or event that it counts for
-  using Members = MemberList<&TaskProgress::status, &TaskProgress::progress, &TaskProgress::period>;
+  MemberList<&TaskProgress::status, &TaskProgress::progress, &TaskProgress::period> members;
 };
 
 using TaskInfo = IraiTable::Info;

@@ -10,7 +10,7 @@ struct TitleTallies {
   static constexpr auto savedAs = "titles";
   bool isOff = false;  // for walks that are about something else
   std::map<IraiType, int> counts;
-  using Members = MemberList<&TitleTallies::isOff, &TitleTallies::counts>;
+  MemberList<&TitleTallies::isOff, &TitleTallies::counts> members;
 };
 
 void RaiseTally(Call& call, IraiType type, int64_t to);

@@ -18,12 +18,12 @@ struct DisasterPool {
   static constexpr auto savedAs = "disaster_pool";
   struct Placed {
     int part_no = 1, turn_no = 1, rank = 1;
-    using Members = MemberList<&Placed::part_no, &Placed::turn_no, &Placed::rank>;
+    MemberList<&Placed::part_no, &Placed::turn_no, &Placed::rank> members;
     std::string Token() const { return fmt::format("disaster-{}-{}", part_no, turn_no); }
   };
   std::vector<Placed> pool;
   DateTime lastDay;  // on which one was placed beside the events
-  using Members = MemberList<&DisasterPool::pool, &DisasterPool::lastDay>;
+  MemberList<&DisasterPool::pool, &DisasterPool::lastDay> members;
 };
 
 const Endpoint hit("game/eventHitDisaster", By::Player, [](Call& call) {

@@ -23,7 +23,7 @@ struct Team {
   std::vector<Card> party;
   std::optional<Card> support;
   int drawPoints = 0;  // what each run earns by borrowing the support
-  using Members = MemberList<&Team::partyNo, &Team::trained, &Team::party, &Team::support, &Team::drawPoints>;
+  MemberList<&Team::partyNo, &Team::trained, &Team::party, &Team::support, &Team::drawPoints> members;
 
   std::vector<Card> Partners() const;  // the party, then the support
   std::vector<Card> All() const;       // the trained one, then the partners
@@ -48,9 +48,10 @@ struct Run {
   std::vector<Character> awakened;    // from the result until the player has chosen whom to keep
   std::vector<EventStep> lateSteps;   // that it has reached in an event which has left the list since
   std::vector<RewardInfo> lateDrops;  // and what it has earned there that is still worth something
-  using Members = MemberList<&Run::spot, &Run::team, &Run::partNo, &Run::params, &Run::commuLevels, &Run::items,
-                             &Run::eventItem, &Run::goal, &Run::isGoalNew, &Run::isFree, &Run::autoCount, &Run::autoEnd,
-                             &Run::awakened, &Run::lateSteps, &Run::lateDrops>;
+  MemberList<&Run::spot, &Run::team, &Run::partNo, &Run::params, &Run::commuLevels, &Run::items, &Run::eventItem,
+             &Run::goal, &Run::isGoalNew, &Run::isFree, &Run::autoCount, &Run::autoEnd, &Run::awakened, &Run::lateSteps,
+             &Run::lateDrops>
+      members;
 
   bool IsAuto() const { return autoCount > 0; }
   DateTime EndedAt(DateTime now) const { return IsAuto() ? autoEnd : now; }  // it may be collected long after
@@ -63,20 +64,21 @@ struct Training {
     struct Member {
       CardId card_id{};
       int level = 0;
-      using Members = MemberList<&Member::card_id, &Member::level>;
+      MemberList<&Member::card_id, &Member::level> members;
     };
     int score = 0;
     MissionCharaId result_mission_char_id{};
     DateTime updated_time;
     std::vector<Member> party_members;
-    using Members = MemberList<&HighScore::score, &HighScore::result_mission_char_id, &HighScore::updated_time,
-                               &HighScore::party_members>;
+    MemberList<&HighScore::score, &HighScore::result_mission_char_id, &HighScore::updated_time,
+               &HighScore::party_members>
+        members;
   };
   struct Spot {
     std::vector<HighScore> best;  // three, the best first
     int runs = 0;                 // that were finished
     std::set<int> rewarded;       // numbers of sheet 27
-    using Members = MemberList<&Spot::best, &Spot::runs, &Spot::rewarded>;
+    MemberList<&Spot::best, &Spot::runs, &Spot::rewarded> members;
   };
 
   std::optional<Run> run;
@@ -85,8 +87,9 @@ struct Training {
   std::set<TrainingTutorialGoalId> rewardedGoals;
   int bestScore = 0;
   bool hasToldOfAuto = false;  // that it is unlocked
-  using Members = MemberList<&Training::run, &Training::ended, &Training::spots, &Training::rewardedGoals,
-                             &Training::bestScore, &Training::hasToldOfAuto>;
+  MemberList<&Training::run, &Training::ended, &Training::spots, &Training::rewardedGoals, &Training::bestScore,
+             &Training::hasToldOfAuto>
+      members;
 
   // A resumed run reads the party and its cards again, so whoever changes or removes cards refuses these.
   bool HoldsParty(int partyNo) const { return run && run->team.partyNo == partyNo; }

@@ -18,15 +18,21 @@ namespace {
 struct Slot {
   int no = 0;
   DateTime end;
-  using Members = MemberList<&Slot::no, &Slot::end>;
+  MemberList<&Slot::no, &Slot::end> members;
 };
 struct Workshop {
   static constexpr auto savedAs = "workshop";
   Slot first;
   bool isOpen = false;
   std::map<ItemID, std::vector<Slot>> slots;
-  std::optional<std::string> name;
-  using Members = MemberList<&Workshop::first, &Workshop::isOpen, &Workshop::slots, &Workshop::name>;
+  std::optional<std::string> name;  // once "title"
+  MemberList<&Workshop::first, &Workshop::isOpen, &Workshop::slots, &Workshop::name> members;
+
+  static Json Renew(Json saved) {
+    const Json title = Take(saved, "title");
+    if (!title.IsNull() && !saved.Has("name")) saved.Set("name", title);
+    return saved;
+  }
 };
 
 TEST(ToJson, WritesAndReadsEveryMemberByItsName) {
@@ -37,8 +43,6 @@ TEST(ToJson, WritesAndReadsEveryMemberByItsName) {
   EXPECT_EQ(ToJson(workshop).Write(), text);
   for (const char* bad : {R"({"first":{"gone":1}})", R"({"isOpen":1})", R"({"slots":{"x":[]}})", R"({"first":3})"})
     EXPECT_THROW(FromJson<Workshop>(Json::Parse(bad).value()), JsonError) << bad;
-  dropsUnknownMembers = true;
-  EXPECT_EQ(FromJson<Workshop>(Json::Parse(R"({"first":{"gone":1,"no":3}})").value()).first.no, 3);
 }
 
 void PayAndCount(Call& call) {
@@ -71,17 +75,66 @@ TEST_F(CallTest, HappensWholeOrNotAtAll) {
 TEST_F(CallTest, AStateOfAnotherBuildIsReadOrRefused) {
   struct Older {
     Slot first;
-    using Members = MemberList<&Older::first>;
+    MemberList<&Older::first> members;
   };
   struct Newer {
     int gone = 0;
-    using Members = MemberList<&Newer::gone>;
+    MemberList<&Newer::gone> members;
   };
   const auto read = [](const Json& saved) {
     return Player("", "", Json::Object({{"workshop", saved}})).State<Workshop>().first.no;
   };
   EXPECT_EQ(read(ToJson(Older{{.no = 3}})), 3);
   EXPECT_THROW(read(ToJson(Newer{})), Refusal);
+}
+
+struct OtherBuildsTest : ServerTest {
+  OtherBuildsTest() { allowsUnknownMembers = true; }
+  ~OtherBuildsTest() override { allowsUnknownMembers = false; }
+  void Save(const std::string& state) {
+    Arrange([&](Call& call) { call.player.Edit("workshop", Json::Parse(state).value()); });
+  }
+  std::string Saved() {
+    std::string saved;
+    Arrange([&](Call& call) { saved = call.player.Saved()["workshop"].Write(); });
+    return saved;
+  }
+};
+
+TEST_F(OtherBuildsTest, WhatANewerOneHasSavedSharesTheFateOfItsStructs) {
+  Arrange([](Call& call) { call.player.Edit("airship", 7); });
+  Save(R"({"luck":[1,{"a":2.5}],"first":{"colour":"red","no":2},"name":null,)"
+       R"("slots":{"4":[{"no":1,"oil":1},{"no":2,"oil":2}],"5":[{"no":3,"oil":3}]}})");
+  Arrange([](Call& call) {
+    Workshop& workshop = call.State<Workshop>();
+    ++workshop.first.no;
+    std::vector<Slot>& slots = workshop.slots[ItemID(4)];
+    slots.erase(slots.begin());
+    slots.insert(slots.begin(), Slot{.no = 7});
+    workshop.slots.erase(ItemID(5));
+  });
+  const std::string kept = R"({"first":{"no":3,"end":null,"colour":"red"},"isOpen":false,)"
+                           R"("slots":{"4":[{"no":7,"end":null},{"no":2,"end":null,"oil":2}]},"name":null,)"
+                           R"("luck":[1,{"a":2.5}]})";
+  EXPECT_EQ(Saved(), kept);
+  Arrange([](Call& call) { call.State<Workshop>().first = {.no = 4}; });  // begins anew
+  EXPECT_EQ(Saved(), Strings::Replace(kept, R"("no":3,"end":null,"colour":"red")", R"("no":4,"end":null)"));
+  EXPECT_EQ(Arrange([](Call& call) { call.Reply("saved", call.player.Saved()); })["saved"].Int("airship"), 7);
+}
+
+TEST_F(OtherBuildsTest, ARequestAddsNoMembers) {
+  const Json body = Json::Parse(R"({"slot":{"no":5,"junk":"much"}})").value();
+  server->Arrange(uid, [](Call& call) { call.State<Workshop>().first = call.Body<Slot>("slot"); }, body);
+  EXPECT_EQ(Json::Parse(Saved()).value()["first"].Write(), R"({"no":5,"end":null})");
+}
+
+TEST_F(OtherBuildsTest, ARenamedMemberIsTheNewersOnceItHasSaved) {
+  Save(R"({"title":"星"})");
+  EXPECT_EQ(State<Workshop>().name, "星");
+  Arrange([](Call& call) { call.State<Workshop>().name = "月"; });
+  EXPECT_FALSE(Json::Parse(Saved()).value().Has("title"));
+  Save(R"({"name":"月","title":""})");  // as the older build leaves it
+  EXPECT_EQ(State<Workshop>().name, "月");
 }
 
 TEST_F(CallTest, ARepeatIsNotPaidTwice) {

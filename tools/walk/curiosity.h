@@ -16,11 +16,11 @@ class Curiosity {
       int touches = 0;
       float promise = 1;      // 1 while untouched
       std::set<int> reveals;  // what appeared after its last touch
-      using Members = MemberList<&Control::touches, &Control::promise, &Control::reveals>;
+      MemberList<&Control::touches, &Control::promise, &Control::reveals> members;
     };
     std::map<std::string, int> indices;  // by path
     std::vector<Control> controls;
-    using Members = MemberList<&Memory::indices, &Memory::controls>;
+    MemberList<&Memory::indices, &Memory::controls> members;
   };
 
   explicit Curiosity(Memory& memory) : memory_(memory) {}

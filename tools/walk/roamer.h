@@ -20,7 +20,7 @@ class Roamer {
     double seconds = 0;
     int actions = 0;
     Curiosity::Memory curiosity;
-    using Members = MemberList<&Memory::chance, &Memory::seconds, &Memory::actions, &Memory::curiosity>;
+    MemberList<&Memory::chance, &Memory::seconds, &Memory::actions, &Memory::curiosity> members;
   };
 
   struct Game {  // what the roamer can't see for itself; each may be left out

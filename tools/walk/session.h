@@ -38,7 +38,7 @@ class Session {
   struct Hitch {
     double milliseconds = 0;
     int line = 0;
-    using Members = MemberList<&Hitch::milliseconds, &Hitch::line>;
+    MemberList<&Hitch::milliseconds, &Hitch::line> members;
   };
   struct Memory {  // outlives a restart of the game
     int line = 1;
@@ -48,8 +48,9 @@ class Session {
     std::optional<Roamer::Memory> roaming;  // while the line is `roam`
     Hitch hitch;                            // the longest, while no curtain is closed
     bool hasMetChance = false;              // no walk can repeat what has come since
-    using Members = MemberList<&Memory::line, &Memory::now, &Memory::seed, &Memory::isTall, &Memory::roaming,
-                               &Memory::hitch, &Memory::hasMetChance>;
+    MemberList<&Memory::line, &Memory::now, &Memory::seed, &Memory::isTall, &Memory::roaming, &Memory::hitch,
+               &Memory::hasMetChance>
+        members;
   };
   static Memory Recall(const Place& place);
   void WriteSheetOf(const std::vector<std::string>& pictures) const;

@@ -40,8 +40,9 @@ using IkuseiUtil::partResultDataPath;
 
 static Json ToJson(const PartResultComebackInfo& info) {
   Json::ItemList items;
-  for (const auto& [type, id, count, phonograph_id] : info.itemInfoList)
-    items.push_back(Json::Object({{"type", type}, {"id", id}, {"count", count}, {"phonograph_id", phonograph_id}}));
+  for (const Manager::RewardInfo& item : info.itemInfoList)
+    items.push_back(Json::Object(
+        {{"type", item.type}, {"id", item.id}, {"count", item.count}, {"phonograph_id", item.phonograph_id}}));
   return Json::Object({{"lastExp", info.lastExp},
                        {"plusExp", info.plusExp},
                        {"plusExpBonus", info.plusExpBonus},

@@ -36,9 +36,9 @@ struct BeastInteractionData {
   std::optional<DateTime> interaction_point_next_recover_time;  // none while nothing recovers
   int satiety_degree = 0;
   std::optional<DateTime> common_command_next_recover_time;  // when the satiety falls next
-  using Members =
-      MemberList<&BeastInteractionData::interaction_point, &BeastInteractionData::interaction_point_next_recover_time,
-                 &BeastInteractionData::satiety_degree, &BeastInteractionData::common_command_next_recover_time>;
+  MemberList<&BeastInteractionData::interaction_point, &BeastInteractionData::interaction_point_next_recover_time,
+             &BeastInteractionData::satiety_degree, &BeastInteractionData::common_command_next_recover_time>
+      members;
 };
 BeastInteractionData ReadBeastInteraction(const Json& reply);  // from its member "beast_interaction_data"
 

@@ -57,7 +57,7 @@ struct BoxGachaReward {
   int gacha_group_id = 0;
   RewardGroupId reward_group_id{};
   int count = 0;
-  using Members = MemberList<&BoxGachaReward::gacha_group_id, &BoxGachaReward::reward_group_id, &BoxGachaReward::count>;
+  MemberList<&BoxGachaReward::gacha_group_id, &BoxGachaReward::reward_group_id, &BoxGachaReward::count> members;
 };
 
 struct EventBoxGachaInfo {

@@ -17,7 +17,7 @@ struct EventVoteInfo {
   };
   struct InterimResult {
     int team_no = 0, vote_count = 0;
-    using Members = MemberList<&InterimResult::team_no, &InterimResult::vote_count>;
+    MemberList<&InterimResult::team_no, &InterimResult::vote_count> members;
   };
 
   EventVoteInfo() = default;

@@ -19,8 +19,9 @@ struct Environment {  // its members are named as in replies
 
   int country_id = notDrawn, weather_id = notDrawn, place_id = notDrawn;
   int positive_param_id = notDrawn, negative_param_id = notDrawn;  // from 1: what it favours, and what it doesn't
-  using Members = MemberList<&Environment::country_id, &Environment::weather_id, &Environment::place_id,
-                             &Environment::positive_param_id, &Environment::negative_param_id>;
+  MemberList<&Environment::country_id, &Environment::weather_id, &Environment::place_id,
+             &Environment::positive_param_id, &Environment::negative_param_id>
+      members;
 
   static Environment Read(const Json& stage);
   bool IsDrawn() const { return country_id != notDrawn; }

@@ -30,7 +30,7 @@ struct RewardInfo {
   int id = 0;  // of the item, card, background ... as the type says
   int count = 0;
   int phonograph_id = 0;
-  using Members = MemberList<&RewardInfo::type, &RewardInfo::id, &RewardInfo::count, &RewardInfo::phonograph_id>;
+  MemberList<&RewardInfo::type, &RewardInfo::id, &RewardInfo::count, &RewardInfo::phonograph_id> members;
 
   std::string GetName() const;
   std::string GetManaShopName() const;

@@ -23,10 +23,10 @@ class MissionResultInfo {
     std::vector<float> target_skill_prob_delta;
     float target_value_delta = 0;
     std::vector<int> evaluated_trait;
-    using Members = MemberList<&EffectLog::source_type, &EffectLog::source_id, &EffectLog::target_value_type,
-                               &EffectLog::target_party, &EffectLog::target_pos_ids, &EffectLog::target_debuff_blocked,
-                               &EffectLog::target_param_delta, &EffectLog::target_skill_prob_delta,
-                               &EffectLog::target_value_delta, &EffectLog::evaluated_trait>;
+    MemberList<&EffectLog::source_type, &EffectLog::source_id, &EffectLog::target_value_type, &EffectLog::target_party,
+               &EffectLog::target_pos_ids, &EffectLog::target_debuff_blocked, &EffectLog::target_param_delta,
+               &EffectLog::target_skill_prob_delta, &EffectLog::target_value_delta, &EffectLog::evaluated_trait>
+        members;
   };
   struct Info {
     int last_exp = 0, next_exp = 0;  // the player's rank experience before and after
