@@ -103,9 +103,9 @@ double Now() {
 }  // namespace
 
 int main(int count, char** arguments) {
+  if ((count != 1 && count != 3) || daemon(0, 0) != 0) return 2;  // the desktop may not answer, and the game goes on
+  close_range(STDERR_FILENO + 1, ~0u, 0);                         // what the game had open
   if (count == 1) return CloseShown(), 0;
-  if (count != 3 || daemon(0, 0) != 0) return 2;
-  close_range(STDERR_FILENO + 1, ~0u, 0);  // what the game had open
   const fs::path folder = arguments[1], log = arguments[2];
   const int lock = open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
   const int changes = inotify_init1(IN_CLOEXEC | IN_NONBLOCK);

@@ -40,12 +40,13 @@ TEST_F(DeviceServicesTest, NotificationsComeAtTheirTime) {
   EXPECT_TRUE(WaitFor([&] { return !Read("device.log").empty(); }));
 
   AddProgram("notify-send", "echo \"$@\" >\"" + folder + "/shown\"; echo 17");
-  AddProgram("dbus-send", "echo \"$@\" >>\"" + folder + "/closed\"");
+  AddProgram("dbus-send", "/bin/sleep 3; echo \"$@\" >>\"" + folder + "/closed\"");
   Device().PlanNotification({4, "news", "on the desktop"}, Soon());
   EXPECT_TRUE(WaitFor([&] { return Read("shown").ends_with("-- news on the desktop\n"); })) << Read("shown");
   Device().CancelNotification(3);
   Device().CloseShownNotifications();
-  Device().CloseShownNotifications();  // nothing is left
+  EXPECT_EQ(Read("closed"), "") << "the game waited for the desktop";
+  EXPECT_TRUE(WaitFor([&] { return !Read("closed").empty(); }));
   EXPECT_THAT(Read("closed"), testing::MatchesRegex("[^\n]*CloseNotification uint32:17\n"));
   EXPECT_THAT(Read("device.log"), AllOf(HasSubstr("news: in its place\n"), Not(HasSubstr("first")),
                                         Not(HasSubstr("cancelled")), Not(HasSubstr("desktop"))));

@@ -24,8 +24,7 @@ static bool IsNotifierAtWork() {
   return isHeld;
 }
 
-// The notifier detaches itself (it becomes a daemon) or has little to do, so the process that is started here ends
-// soon.
+// The notifier detaches itself (it becomes a daemon), so the process that is started here ends at once.
 static void StartNotifier(std::vector<std::string> words) {
   words.insert(words.begin(), fs::read_symlink("/proc/self/exe").replace_filename("notifier"));
   std::vector<char*> arguments;
