@@ -121,7 +121,11 @@ bool Session::Play() {
   if (memory_.roaming) SumUpRoaming();
   if (place_.tellsHitch)
     fmt::print("longest frame ms {:.0f} line {}\n", memory_.hitch.milliseconds, memory_.hitch.line);
-  if (place_.isInWindow && game_) LeaveToThePerson();
+  if (place_.isInWindow && game_) {
+    fmt::print("The walk has ended, and the game in the window is yours.\n");
+    std::fflush(stdout);
+    LeaveToThePerson();
+  }
   CatchCrashes([] {});  // this session is about to end
   return isDone;
 }
@@ -214,7 +218,9 @@ void Session::ShowInWindow() {
   const auto now = std::chrono::steady_clock::now();
   if (now - shownAt_ < interval) return;
   shownAt_ = now;
-  if (!game_->Show()) std::exit(0);
+  if (game_->Show()) return;
+  if (memory_.roaming) SumUpRoaming();
+  std::exit(0);
 }
 
 static Task<> AfterEachFrame(std::function<void()> act) {
