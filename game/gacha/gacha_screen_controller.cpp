@@ -37,6 +37,9 @@ Task<> GachaGameScreen::OpenScreen() {
   object.SetActive(true);
   controller->GachaScInit();
   co_await FadeIn();
+  gachaBannerName = GachaLobby::BackgroundsOf(*Store().gacha_table, GachaLobby::OfferedDraws(Store()));
+  gachaBannerName.emplace_back("gacha_step");
+  PrefetchFrom(0);
 }
 
 Task<> GachaGameScreen::CloseScreen() {
@@ -47,13 +50,22 @@ Task<> GachaGameScreen::CloseScreen() {
 }
 
 Task<> GachaGameScreen::LoadGachaBanner() {
-  gachaBannerName = GachaLobby::BackgroundsOf(*Store().gacha_table, GachaLobby::OfferedDraws(Store()));
-  gachaBannerName.emplace_back("gacha_step");
-
   using enum ResourceManager::FileType;
-  ResourceManager::Resources resources{{"gacha_logo", Object}, {std::string(Util::imgfont_gachatext), Object}};
-  for (const std::string& name : gachaBannerName) resources.emplace_back(name, Sprite);
+  ResourceManager::Resources resources{
+      {"gacha_logo", Object}, {std::string(Util::imgfont_gachatext), Object}, {"gacha_step", Sprite}};
+  if (const std::vector<GachaId> draws = GachaLobby::ListedDraws(Store()); !draws.empty()) {
+    const GachaId first = GachaLobby::DrawToShow(*Store().gacha_info, draws, Store().homeScreenDisplayInfo->gacha_id);
+    for (const std::string& name : GachaLobby::BackgroundsOf(*Store().gacha_table, {&first, 1}))
+      resources.emplace_back(name, Sprite);
+  }
   co_await ResourceManager::Instance()->LoadMultipleByListAsync(std::move(resources));
+}
+
+// One after the other, while the player looks at the first draw.
+void GachaGameScreen::PrefetchFrom(size_t background) {
+  if (background < gachaBannerName.size())
+    ResourceManager::Instance()->GetSprite(gachaBannerName[background],
+                                           {*this, [=, this](const auto&) { PrefetchFrom(background + 1); }});
 }
 
 void GachaGameScreen::Describe(Description& d) { d.Members<&GachaGameScreen::controller>(); }

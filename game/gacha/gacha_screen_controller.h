@@ -44,7 +44,8 @@ class GachaGameScreen : public HomeGameScreen {
   static void Describe(Description& d);
 
  private:
-  Task<> LoadGachaBanner();
+  Task<> LoadGachaBanner();  // what the draw needs that is shown first
+  void PrefetchFrom(size_t background);
 
   Ref<GachaScreenController> controller;
   std::vector<std::string> gachaBannerName;

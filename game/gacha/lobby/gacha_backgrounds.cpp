@@ -54,6 +54,15 @@ void GachaBackgroundView::Describe(Description& d) {
 // ---- the slideshow
 
 void GachaBannerAnimation::SetBackgroundImages(const GachaData::GachaTable::Info& gacha) {
+  const Watched& latest = request.Renew();
+  const auto missing = std::make_shared<size_t>(gacha.banner_name.size());
+  for (const std::string& name : gacha.banner_name)
+    Manager::ResourceManager::Instance()->GetSprite(name, {latest, [=, this](const auto&) {
+                                                             if (--*missing == 0) ShowBackgrounds(gacha);
+                                                           }});
+}
+
+void GachaBannerAnimation::ShowBackgrounds(const GachaData::GachaTable::Info& gacha) {
   const bool isFirst = _backgroundImageList.empty();
   const size_t count = gacha.banner_name.size();
   StopSlideshow();

@@ -25,11 +25,12 @@ class GachaBackgroundView : public Component {
 
 class GachaBannerAnimation : public Component {
  public:
-  void SetBackgroundImages(const GachaData::GachaTable::Info& gacha);  // they must have been loaded
+  void SetBackgroundImages(const GachaData::GachaTable::Info& gacha);  // the former ones stay until these are there
   void OnDisable() override { StopSlideshow(); }
   static void Describe(Description& d);
 
  private:
+  void ShowBackgrounds(const GachaData::GachaTable::Info& gacha);
   void FadeOutOldViews();
   void StopSlideshow();
   void ShowSlide(size_t index, bool zooms);
@@ -38,4 +39,5 @@ class GachaBannerAnimation : public Component {
   Ref<Image> effImage;  // flashes between slides
   std::vector<Ref<GachaBackgroundView>> _backgroundImageList;
   Sequence slide;
+  LatestRequest request;
 };
