@@ -25,14 +25,19 @@ void Load(const std::vector<std::string>& spriteNames, Callback<const Sprites&> 
 
 static void LoadAndInit(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                         DateTime dayCount, bool setDayCount, Callback<PresentItem&> onInitialized) {
-  const std::vector names{std::string(mainSpriteName), Format(Util::item_frame_prefix, rarity),
-                          Format(Util::item_frame_count_prefix, rarity)};
   if (!target) return;
+  const std::string frame = Format(Util::item_frame_prefix, rarity),
+                    badge = Format(Util::item_frame_count_prefix, rarity);
+  const Watched& request = target->pictureRequest.Renew();
+  const auto showAmount = [=](const Sprites& sprites) {  // while a slow line brings the picture
+    target->Init(sprites[0], {}, sprites[1], count, dayCount, setDayCount);
+  };
   const auto init = [=](const Sprites& sprites) {
-    target->Init(sprites[1], sprites[0], sprites[2], count, dayCount, setDayCount);
+    target->Init(sprites[0], sprites[2], sprites[1], count, dayCount, setDayCount);
     onInitialized(*target);
   };
-  Load(names, {target->pictureRequest.Renew(), init});
+  if (!ResourceManager::Instance()->CheckSpriteIsLoad(mainSpriteName)) Load({frame, badge}, {request, showAmount});
+  Load({frame, badge, std::string(mainSpriteName)}, {request, init});
 }
 
 void ShowItem(PresentItem& target, ItemID id, int count) {

@@ -50,7 +50,8 @@ TEST_F(ItemSpriteLoaderTest, FillsACellIfItIsStillThere) {
   EXPECT_EQ(cell.object.Find("Badge/Count")->Get<Text>()->GetText(), "12");
 
   network.On("late", {.body = Lzma::Pack(Sprites({"late"})), .delay = 0.5});
-  ItemSpriteLoader::LoadAndInitPresentItem(cell, "late", 3, 1, Unowned{[this](PresentItem&) { ++calls; }});
+  ItemSpriteLoader::LoadAndInitPresentItem(cell, "late", 3, 7, Unowned{[this](PresentItem&) { ++calls; }});
+  EXPECT_EQ(cell.object.Find("Badge/Count")->Get<Text>()->GetText(), "7") << "its picture may come later";
   Destroy(cell.object);
   EXPECT_TRUE(Reach([this] { return resources.CheckSpriteIsLoad("late"); }));
   EXPECT_EQ(calls, 1);

@@ -30,6 +30,7 @@ static PresentItem& PlainIcon(std::string_view sprite, Object* parent, int count
   const auto init = [=, &icon](const Asset<Sprite>& picture) {
     icon.Init({}, picture, {}, count, dayCount, setDayCount);
   };
+  init({});  // its amount can be read before the picture has come
   ResourceManager::Instance()->GetSprite(sprite, {icon.pictureRequest.Renew(), init});
   return icon;
 }
