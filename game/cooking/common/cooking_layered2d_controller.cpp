@@ -99,7 +99,7 @@ void Model::SetLookFunctionPos(Vec2 offset) {
 
 Task<> Model::PlayVoiceAndAnimation(std::string voiceName, Callback<AudioSource&> onVoice) {
   saveVoiceName = voiceName;
-  co_await ResourceManager::Instance()->GetObjectAsync(voiceName);
+  co_await WithLoadingScreen(ResourceManager::Instance()->GetObjectAsync(voiceName));
   if (!layered2d) co_return;
   layered2d->PlayVoice(voiceName, onVoice);
   PlayLayered2D(Layered2DType::Animation);

@@ -17,8 +17,8 @@
 #include "engine/input/pointer.h"
 #include "engine/text/text.h"
 #include "resources/audio_manager.h"
-#include "resources/loading_screen.h"
 #include "resources/models/chara_model_manager.h"
+#include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "storyselect/story_launch.h"
@@ -63,6 +63,11 @@ Reaction ReactionOf(const Serving& served) {
     default:
       return {cooking_gratitude, 1, "{1}を気に入ったようだ。\n美味しそうに食べている。"};
   }
+}
+
+std::string VoiceOf(const Serving& served) {
+  const Reaction reaction = ReactionOf(served);
+  return fmt::format("voice_{}_{}_{}", int(served.chara), int(reaction.voice), reaction.number);
 }
 
 std::string NarrationOfOwnMeal(const Serving& served) {
@@ -143,6 +148,7 @@ Task<> Table::BehaveCharacter() {
 }
 
 Task<> Table::AwaitServing(bool isTutorial) {
+  ResourceManager::Instance()->GetObject(VoiceOf(served), {*this, [](const auto&) {}});  // prefetches it
   StartDishAnimation();
   layered2dParent->PlayLayered2D(Type::Show);
   layered2dParent->PlayLayered2D(Type::LookOn);
@@ -156,7 +162,7 @@ Task<> Table::AwaitServing(bool isTutorial) {
 
 Task<> Table::CommentOnDish() {
   const Reaction reaction = ReactionOf(served);
-  const std::string voice = fmt::format("voice_{}_{}_{}", int(served.chara), int(reaction.voice), reaction.number);
+  const std::string voice = VoiceOf(served);
   touchScreen->SetActive(true);
   co_await layered2dParent->PlayVoiceAndAnimation(
       voice, {*this, [this](AudioSource& source) { chatController->SetAudioSource(source); }});
