@@ -5,7 +5,6 @@
 #include "core/text.h"
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
-#include "engine/answer.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "story/script/catalogue.h"
@@ -37,10 +36,9 @@ std::optional<StoryInfo> StoryToolScriptImporter::LoadOldScript(bool is_mission)
 Task<std::optional<StoryInfo>> FetchScript(std::string scriptName, bool is_mission) {
   const std::string file = scriptName.append(scriptExtension);
   Log::Info("{}", file);
-  const Answer<std::optional<Bytes>> answer;  // the awaited form of this load would not download it
-  Manager::ResourceManager::Instance()->GetScript(
-      file, Unowned{[answer](std::optional<Bytes> bytes) { answer.Give(std::move(bytes)); }});
-  const std::optional<Bytes> bytes = co_await answer;
+  Manager::ResourceManager& resources = *Manager::ResourceManager::Instance();
+  std::optional<Bytes> bytes = co_await resources.GetScriptAsync(file);
+  if (!bytes) bytes = co_await resources.GetScriptAsync(file, true, true);
   if (bytes) Log::Info("story_data.Length:{}", bytes->size());
   std::optional<StoryInfo> story = bytes ? StoryToolScriptImporter(*bytes).LoadScript(is_mission) : std::nullopt;
   if (!story) Log::Error("{} can't be read", file);

@@ -117,6 +117,19 @@ TEST_F(ContentRequestTest, LetsThePlayerDecideAfterAFailure) {
   EXPECT_FALSE(resources.CheckFile("page"));
 }
 
+TEST_F(ContentRequestTest, AsksNobodyAtTheTitleAboutAListThatWasGivenUp) {
+  using enum Manager::ResourceManager::FileType;
+  network.On("", {.status = 0, .networkError = "cut", .delay = 0.1});
+  GoTo("Home");
+  resources.LoadMultipleByList({{"talk", Script}, {"film", Script}}, {});
+  Step(0.1, 4);
+  EXPECT_EQ(Dialog(), "01007");
+  Press(0);
+  Step(0.1, 50);
+  EXPECT_EQ(scenes.actualScene, "Title");
+  EXPECT_EQ(Dialog(), "");
+}
+
 TEST_F(ContentRequestTest, IsAnsweredWhenTheDialogIsTakenAway) {
   network.On("page", {.status = 500});
   Enter("Home");

@@ -36,7 +36,8 @@ Task<Downloads::Fetched> Downloads::Get(NetworkFile file, IsNeeded isNeeded) {
   auto order = std::ranges::find(orders, file, &Order::file);
   if (order == orders.end()) order = orders.insert(order, {file});
   const Answer<Fetched> answer = order->answer;
-  AlsoNeed(file, std::move(isNeeded));
+  LatestRequest request;  // ends with the awaiting task
+  AlsoNeed(file, [=, life = RefLife(&request.Renew())] { return life.IsAlive() && isNeeded(); });
   co_return co_await answer;
 }
 

@@ -33,7 +33,7 @@ class Downloads {
     bool hasGivenUp = false;            // the player; the title follows
   };
   // A few files come at a time: first those for which the player waits, last those that nobody needs any more. Who asks
-  // for a file that another has asked for gets the same one.
+  // for a file that another has asked for gets the same one. It is needed at most until the awaiting task ends.
   using IsNeeded = std::function<bool()>;
   Task<Fetched> Get(NetworkFile file, IsNeeded isNeeded = [] { return true; });
   void AlsoNeed(const NetworkFile& file, IsNeeded isNeeded);  // if another has asked for it, and it hasn't come yet
