@@ -166,6 +166,23 @@ TEST_F(DownloadsTest, FetchesAVersionOnceItsDateHasCome) {
   EXPECT_EQ(PrepareDownload(), 1) << "also where the former version was fetched by a download that was cut off";
 }
 
+TEST_F(DownloadsTest, AsksAgainForWhatWasAskedForBeforeTheListWasRead) {
+  const AssetInfo due{"face", 5, {}, {}, 1, store.GetAcutalServerTime() - TimeSpan::FromHours(1)};
+  ServePackage("face", 4);
+  files.push_back(due);
+  Serve("Files/Android/" + Dedo::Z8::FileAssetList::MakeReservationName("face", due.reservationDate),
+        Lzma::Pack(Note("new face")));
+  ServeList();
+  resources.LoadFileList({});
+  ASSERT_TRUE(Reach([&] { return resources.CheckFile("Z8FileAssetList.z8dedo"); }));
+  ASSERT_FALSE(resources.IsFileListInitialized());
+  server.Game().AnswerBadly({.path = "content/Files/", .delay = 0.5});
+  bool isThere = false;
+  resources.GetObject("face", Unowned{[&](const auto&) { isThere = true; }});
+  ASSERT_TRUE(Reach([&] { return isThere; }));
+  EXPECT_EQ(resources.GetBytesDirect("face", false), Note("new face"));
+}
+
 TEST_F(DownloadsTest, WaitsUntilThereIsRoom) {
   ServePackage("large", 1);
   Serve("Tables/master", "");

@@ -114,7 +114,7 @@ void Downloads::AskAgain() {
 Task<Downloads::Fetched> Downloads::Fetch(Orders::iterator order) {
   const NetworkFile& file = order->file;
   if (!IsFileName(file.name) || (refusedAt.contains(file.name) && !MayHaveCome(file.name))) co_return Fetched();
-  const int list = listsFetched;
+  const int list = listsRead;
   const std::optional<AssetInfo> due = FindDue(file.name);
   const std::string filename = due ? FileAssetList::MakeReservationName(file.name, due->reservationDate) : file.name;
   const auto showProgress = [&](float progress) {
@@ -128,7 +128,7 @@ Task<Downloads::Fetched> Downloads::Fetch(Orders::iterator order) {
   const bool isThere = reply->Error().empty();
   const Fetched fetched = isThere ? co_await Keep(file, {reply, &reply->Body()}) : Fetched();
   if (fetched.hasGivenUp) co_return fetched;
-  if (list != listsFetched) co_return co_await Fetch(order);  // the new list may have a newer one
+  if (list != listsRead) co_return co_await Fetch(order);  // the new list may have a newer one
   if (!isThere) {
     refusedAt[file.name] = HasNoSuchFile(*reply) ? Time::Real() : longAgo;
     Debug::LogWarningFormat("the content network doesn't give {}: {}", filename, reply->Error());
@@ -218,9 +218,9 @@ Task<bool> Downloads::FetchList() {
   manager.DeleteFile(listName);
   refusedAt.erase(listName);
   if ((co_await Get({NetworkFolder::Tables, listName})).hasGivenUp) co_return false;
-  ++listsFetched;
-  upToDate.clear();
   if (const std::string errNum = co_await ReadList(); !errNum.empty()) {
+  ++listsRead;  // what came while there was none may lack a version that is due
+  upToDate.clear();
     Debug::LogError("BIGERROR_ AssetList Not Present or Error");
     ErrorManager::Instance()->FatalError(errNum, "", false);
     co_return false;

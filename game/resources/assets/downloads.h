@@ -89,7 +89,7 @@ class Downloads {
 
   std::optional<Dedo::Z8::FileAssetList> _fileAssetList;  // a checked one, or none
   std::set<std::string> upToDate;                         // what has been fetched since that list came
-  int listsFetched = 0;
+  int listsRead = 0;
   bool isListBusy = false;
 
   std::vector<Work> chains;
