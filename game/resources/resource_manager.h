@@ -61,7 +61,7 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   Task<> LoadObjectbyListAsync(Names necessaryResources, bool isPerm = false);
   Task<> LoadSpritesbyListAsync(Names necessaryResources, bool isPerm = false);
   Task<> LoadMultipleByListAsync(Resources necessaryResources, bool isPerm = false);  // scripts: only from the device
-  void SetLoadBarValue(float progress, float withFiles = 0);  // so much further while those arrive that are awaited
+  void SetLoadBarValue(float progress);  // of what is no file of the network: those move the bar by themselves
 
   // ---- what is part of the application
   void Initialize();              // forgets all that is loaded, and loads what is always needed
@@ -139,7 +139,9 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
  private:
   friend LoadingScreen;
   void ActiveLoadWin(bool active);  // as often off as on
-  void ShowLoadMessage(bool isLoading);
+  void ShowLoadWindow();
+  void BeginLoadBar();
+  void MoveLoadBar();
   bool Write(std::string_view filename, Bytes data, const char* errNum);
   Task<std::optional<Bytes>> Download(struct NetworkFile file, bool decompress);
   Task<> LoadLane(std::shared_ptr<struct LoadList> list);
@@ -148,11 +150,13 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   const std::unique_ptr<class Downloads> downloads;
   const std::unique_ptr<class AssetCache> cache;
   DateTime s3TokenExpirationTime;
-  float loaded = 0, ofFiles = 0;            // shares of the loading bar
+  float loaded = 0;                         // the loading bar's share
+  float filesLeft = 0;                      // that it waited for in the former frame
   int loads = 0;                            // that hold the window up
   std::optional<LoadingScreen> untilThere;  // while a screen waits for a file
   int64_t loadsUntil = -1;                  // the last frame, with the gap between two loads that follow each other
-  double messageSince = 0;                  // when it came; until then, when there was last no load
+  double waitsSince = 0;                    // the last moment without a load or a closed curtain
+  double messageSince = 0;                  // the last moment without the loading window's message
   Ref<Object> LoadWindow, load_message;
   Ref<Image> total_bar;
   Ref<Text> total_bar_text;

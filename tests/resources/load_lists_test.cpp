@@ -71,13 +71,25 @@ TEST_F(LoadListsTest, TellsOnlyOfAWaitThatThePlayerNotices) {
     EXPECT_EQ(taken, one.taken) << one.with;
     EXPECT_EQ(seen, one.seen) << one.with;
   }
+}
 
-  load.emplace();
+TEST_F(LoadListsTest, TellsBehindTheCurtainOnlyHowFarALongWaitIs) {
+  const auto isSeen = [this] { return Window().Find("Message")->IsActive(); };
+  std::optional<Manager::LoadingScreen> load(std::in_place);
   Step(0.1, 8);
   GoTo("Home");
   Step(0.1, 10);
   EXPECT_TRUE(Window().IsActive());
-  EXPECT_FALSE(Window().Find("Message")->IsActive()) << "the curtain says it already";
+  EXPECT_FALSE(isSeen()) << "the curtain says it already";
+  Step(0.1, 10);
+  EXPECT_TRUE(isSeen());
+  Render(world, 720, 1280, "loading window on the curtain");
+  load.reset();
+  Step(0.1, 5);
+  EXPECT_TRUE(isSeen()) << "the scene does something else before its next load";
+  scenes.FadeCurtainOut();
+  Step(0.1, 8);
+  EXPECT_FALSE(Window().IsActive());
 }
 
 TEST_F(LoadListsTest, AwaitedListsLoadAllAtOnce) {
@@ -149,25 +161,27 @@ TEST_F(LoadListsTest, ItsBarMovesWithWhatArrives) {
     return std::stoi(Percent());
   };
   resources.LoadObjectbyList({"large", "a"}, Unowned{end});
-  EXPECT_NEAR(half(), 37, 1) << "three lanes begin with it, and one goes on with the other";
+  EXPECT_NEAR(half(), 25, 1) << "the other one is still to come";
   ASSERT_TRUE(Reach([&] { return ended == 1; }));
   StartGlobalTask(resources.LoadObjectbyListAsync({"larger", "b", "c", "d"}));
-  EXPECT_NEAR(half(), 87, 1) << "the small ones have come";
+  EXPECT_NEAR(half(), 80, 1) << "the small ones have come, and are still to be opened";
 }
 
-TEST_F(LoadListsTest, ItsBarNeverFalls) {
+TEST_F(LoadListsTest, ItsBarRisesUntilAllHasComeAndThenBeginsAnew) {
   const Manager::ResourceManager::Names names{"1", "2", "3", "4", "5"}, others{"6", "7", "8", "9", "10"};
   for (const auto& list : {names, others})
     for (size_t i = 0; i < list.size(); ++i)
       network.On(list[i], {.body = Lzma::Pack(Note(list[i])), .delay = 0.2 + 0.1 * double(i)});
   std::vector<int> percents;
   const auto watch = [&](const std::string& last) {
+    Step(0.01);
     percents.clear();
     EXPECT_TRUE(Reach([&] {
       percents.push_back(std::stoi(Percent()));
       return resources.CheckObjectIsLoad(last);
     }));
     EXPECT_TRUE(std::ranges::is_sorted(percents)) << testing::PrintToString(percents);
+    EXPECT_LT(percents.front(), 50);
   };
   resources.LoadObjectbyList(names, Unowned{end});
   watch("5");

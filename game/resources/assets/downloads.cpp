@@ -54,16 +54,12 @@ int Downloads::Order::Urgency() const {
   return isNeeded ? 1 + isAwaited : 0;
 }
 
-std::optional<float> Downloads::ArrivedForPlayer() const {
+float Downloads::LeftForPlayer() const {
   constexpr int mostUrgent = 2;
-  float arrived = 0;
-  int count = 0;
-  for (const Order& order : orders) {
-    if (order.Urgency() < mostUrgent) continue;
-    arrived += order.arrived;
-    ++count;
-  }
-  return count > 0 ? std::optional(arrived / float(count)) : std::nullopt;
+  float left = 0;
+  for (const Order& order : orders)
+    if (order.Urgency() == mostUrgent) left += 1 - order.arrived;
+  return left;
 }
 
 // On a slow line many at a time would all come late, and some would stand still for so long that they begin anew.
@@ -219,12 +215,12 @@ Task<bool> Downloads::FetchList() {
   refusedAt.erase(listName);
   if ((co_await Get({NetworkFolder::Tables, listName})).hasGivenUp) co_return false;
   if (const std::string errNum = co_await ReadList(); !errNum.empty()) {
-  ++listsRead;  // what came while there was none may lack a version that is due
-  upToDate.clear();
     Debug::LogError("BIGERROR_ AssetList Not Present or Error");
     ErrorManager::Instance()->FatalError(errNum, "", false);
     co_return false;
   }
+  ++listsRead;  // what came while there was none may lack a version that is due
+  upToDate.clear();
   SkipFinished();  // before the versions that are due: a finished file may have become one of them
   _fileAssetList->AddDueFiles(Reservations::Fetched(), _fileAssetList->checkedDate, Util::CACHE_PATH());
   ChooseMasterData();

@@ -38,7 +38,7 @@ class Downloads {
   Task<Fetched> Get(NetworkFile file, IsNeeded isNeeded = [] { return true; });
   void AlsoNeed(const NetworkFile& file, IsNeeded isNeeded);  // if another has asked for it, and it hasn't come yet
   bool isLoadingScreenUp = false;                             // the player waits for what is asked for now
-  std::optional<float> ArrivedForPlayer() const;              // the share of what they wait for, if anything
+  float LeftForPlayer() const;  // how many files they wait for, less what has come of them
 
   // A refused file isn't asked for again at once: most of these don't exist. Later it may have come.
   bool MayHaveCome(const std::string& filename) const;

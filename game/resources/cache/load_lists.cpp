@@ -12,12 +12,42 @@ namespace Manager {
 
 constexpr int laneCount = 3;  // so many assets are loaded side by side
 
+constexpr int opening = 1, fetching = 10;  // what a file of the device takes, and one of the network
+
+// What a list hasn't begun to load yet. The loading bar leaves room for it.
+class Ahead {
+ public:
+  Ahead() = default;
+  Ahead(const Ahead&) = delete;
+  ~Ahead() { Set(0); }
+  void Set(int work) { ofAll += work - std::exchange(own_, work); }
+  static float InFiles() { return float(ofAll) / fetching; }
+
+ private:
+  inline static int ofAll = 0;
+  int own_ = 0;
+};
+
+// Of a list, from each of its places on.
+static std::vector<int> WorkFrom(const ResourceManager::Resources& resources) {
+  std::vector<int> work(resources.size() + 1);
+  for (size_t i = resources.size(); i-- > 0;) {
+    const auto& [name, type] = resources[i];
+    const bool isSprite = type == ResourceManager::FileType::Sprite;
+    const bool isHere = ResourceManager::CheckFile(isSprite ? ResourceManager::SplitStringSpriteSheet(name) : name);
+    work[i] = work[i + 1] + (isHere ? opening : fetching);
+  }
+  return work;
+}
+
 struct LoadList {
   ResourceManager::Resources resources;
   Callback<> end_callback;
   bool isPerm;
   size_t index = 0;  // all lanes begin with the first asset; each that is there leads its lane to the next
   int lanes = laneCount;
+  const std::vector<int> workFrom = WorkFrom(resources);
+  Ahead ahead = {};
   std::optional<LoadingScreen> untilLoaded{std::in_place};
 };
 
@@ -26,8 +56,6 @@ static ResourceManager::Resources AllOf(ResourceManager::FileType type, const Re
   for (const std::string& name : names) resources.emplace_back(name, type);
   return resources;
 }
-
-static float Share(size_t index, size_t count) { return float(index) / float(count); }
 
 void ResourceManager::LoadObjectbyList(const Names& necessaryResources, Callback<> end_callback, bool isPerm) {
   LoadMultipleByList(AllOf(FileType::Object, necessaryResources), std::move(end_callback), isPerm);
@@ -44,11 +72,9 @@ void ResourceManager::LoadMultipleByList(Resources necessaryResources, Callback<
 }
 
 Task<> ResourceManager::LoadLane(std::shared_ptr<LoadList> list) {
-  const size_t count = list->resources.size(), steps = count + laneCount - 1;  // each lane takes the first one
-  const auto note = [&] { SetLoadBarValue(Share(list->index, steps), Share(size_t(list->lanes), steps)); };
   LatestRequest request;  // ends with this lane
-  for (; list->index < count; ++list->index) {
-    note();
+  for (; list->index < list->resources.size(); ++list->index) {
+    list->ahead.Set(list->workFrom[list->index + 1]);
     const auto& [name, type] = list->resources[list->index];
     if (type == FileType::Script) {
       if (!CheckFile(name)) co_await downloads->Get({NetworkFolder::Scripts, name});
@@ -61,7 +87,7 @@ Task<> ResourceManager::LoadLane(std::shared_ptr<LoadList> list) {
                              : GetObject(name, {owner, give}, list->isPerm);
     co_await loaded;
   }
-  if (--list->lanes > 0) co_return note();
+  if (--list->lanes > 0) co_return;
   list->untilLoaded.reset();
   if (list->end_callback) list->end_callback();
 }
@@ -69,9 +95,8 @@ Task<> ResourceManager::LoadLane(std::shared_ptr<LoadList> list) {
 // ---- awaited: all are loaded at once
 
 template <class T>
-static Task<> Finish(Task<T> load, std::function<void()> note, Signal loaded) {
+static Task<> Finish(Task<T> load, Signal loaded) {
   co_await load;
-  note();
   loaded.Give();
 }
 
@@ -89,19 +114,18 @@ Task<> ResourceManager::LoadMultipleByListAsync(Resources necessaryResources, bo
 
 Task<> ResourceManager::LoadAll(Resources resources, bool isPerm) {
   const LoadingScreen untilLoaded;
+  Ahead ahead;
   std::vector<Signal> loaded(resources.size());
-  SetLoadBarValue(0, 1);
-  const auto note = [this, all = resources.size(), count = std::make_shared<size_t>(0)] {
-    const float share = Share(++*count, all);
-    SetLoadBarValue(share, 1 - share);
-  };
   for (size_t i = 0; i < resources.size(); ++i) {
     const auto& [name, type] = resources[i];
-    if (type == FileType::Sprite) StartChild(Finish(GetSpriteAsync(name, isPerm), note, loaded[i]));
-    if (type == FileType::Object) StartChild(Finish(GetObjectAsync(name, isPerm), note, loaded[i]));
+    if (type == FileType::Sprite) StartChild(Finish(GetSpriteAsync(name, isPerm), loaded[i]));
+    if (type == FileType::Object) StartChild(Finish(GetObjectAsync(name, isPerm), loaded[i]));
     if (type == FileType::Script) loaded[i].Give();  // it is read when it is played
   }
-  for (const Signal& one : loaded) co_await one;
+  for (size_t i = 0; i < loaded.size(); ++i) {
+    ahead.Set(opening * int(loaded.size() - i));
+    co_await loaded[i];
+  }
 }
 
 // ---- the window and the bars
@@ -117,9 +141,6 @@ LoadingScreen::~LoadingScreen() {
 void ResourceManager::ActiveLoadWin(bool active) {
   loads += active ? 1 : -1;
   downloads->isLoadingScreenUp = loads > 0;
-  if (!active || loads > 1) return;
-  if (total_bar) total_bar->SetFillAmount(0);
-  SetLoadBarValue(0, 1);
 }
 
 static void ShowProgress(const Ref<Image>& bar, const Ref<Text>& text, float progress) {
@@ -128,40 +149,56 @@ static void ShowProgress(const Ref<Image>& bar, const Ref<Text>& text, float pro
   if (text) text->SetText(fmt::format("{}%", int(progress * 100)));
 }
 
+static bool IsCurtainClosed() {
+  const auto& scenes = SceneManager::Instance();
+  return scenes && scenes->SaysNowLoading();
+}
+
 void ResourceManager::OnUpdate() {
-  constexpr int64_t gap = 2;  // frames between two loads that follow each other
   const bool isMissing = PlayerWaits::IsAny() && !AssetCache::Awaited().empty();
   if (isMissing && !untilThere) untilThere.emplace();
   if (!isMissing) untilThere.reset();
-  if (loads > 0) loadsUntil = Time::Frame() + gap;
-  if (!LoadWindow) return;
-  if (loads > 0 && downloads->ArrivedForPlayer()) SetLoadBarValue(loaded, ofFiles);
-  const bool isLoading = Time::Frame() <= loadsUntil;
-  ShowLoadMessage(isLoading);
-  LoadWindow->SetActive(isLoading || load_message->IsActiveSelf());
+  if (LoadWindow) ShowLoadWindow();
 }
 
-// Tells only of a wait that the player notices, and then for long enough to be read.
-void ResourceManager::ShowLoadMessage(bool isLoading) {
-  constexpr double noticeable = 0.5 - timeSlack;
+// It takes taps at once, but tells only of a wait that the player notices, and then for long enough to be read. The
+// closed curtain says itself that something loads: there it comes when they wonder how long that takes.
+void ResourceManager::ShowLoadWindow() {
+  constexpr double noticeable = 0.5 - timeSlack, wondering = 3 - timeSlack;
   const double now = Time::UnscaledNow();
-  const auto show = [&](bool shows) {
-    load_message->SetActive(shows);
-    messageSince = now;
-  };
-  const auto& scenes = SceneManager::Instance();
-  const bool isShown = load_message->IsActiveSelf();
-  if ((scenes && scenes->SaysNowLoading()) || (!isShown && !isLoading)) return show(false);
-  if (now - messageSince < noticeable) return;
-  if (isShown ? !isLoading : loads > 0) show(!isShown);
+  const bool isCurtainClosed = IsCurtainClosed(), wasShown = load_message->IsActiveSelf();
+  const bool isLong = now - waitsSince >= (isCurtainClosed ? wondering : noticeable);
+  // Loads that follow each other are one wait. Behind the curtain, a scene does other things between them.
+  const int64_t until = Time::Frame() + (isCurtainClosed && isLong ? 60 : 2);
+  loadsUntil = loads > 0 ? until : std::min(loadsUntil, until);
+  const bool isLoading = Time::Frame() <= loadsUntil;
+  if (!isLoading && !isCurtainClosed) waitsSince = now;
+  if (!wasShown) messageSince = now;
+
+  const bool isLegible = isCurtainClosed || now - messageSince >= noticeable;
+  const bool isShown = wasShown ? (isLoading && isLong) || !isLegible : loads > 0 && isLong;
+  load_message->SetActive(isShown);
+  if (!LoadWindow->IsActiveSelf()) BeginLoadBar();
+  LoadWindow->SetActive(isLoading || isShown);
+  if (LoadWindow->IsActiveSelf()) MoveLoadBar();
 }
 
-// The bar only rises, until a list begins, or a file that no list has counted.
-void ResourceManager::SetLoadBarValue(float progress, float withFiles) {
-  loaded = progress;
-  ofFiles = withFiles;
-  const float now = loaded + downloads->ArrivedForPlayer().value_or(0) * ofFiles;
-  ShowProgress(total_bar, total_bar_text, total_bar && now > 0 ? std::max(now, total_bar->FillAmount()) : now);
+void ResourceManager::BeginLoadBar() {
+  filesLeft = 0;
+  SetLoadBarValue(0);
+}
+
+// It only rises. What turns out to be missing later shares the rest of it, or begins it anew when all else has come.
+void ResourceManager::MoveLoadBar() {
+  const float now = downloads->LeftForPlayer() + Ahead::InFiles();
+  if (now > 0 && loaded == 1) BeginLoadBar();
+  if (now < filesLeft) SetLoadBarValue(1 - (1 - loaded) * now / filesLeft);
+  filesLeft = now;
+}
+
+void ResourceManager::SetLoadBarValue(float progress) {
+  loaded = std::min(progress, 1.0f);
+  ShowProgress(total_bar, total_bar_text, loaded);
 }
 void ResourceManager::SetDownloadSingleBarValue(float progress) {
   ShowProgress(download_single_bar, download_single_bar_text, progress);
