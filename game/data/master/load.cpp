@@ -34,7 +34,7 @@ void DeleteMasterDataFile() { ResourceManager::DeleteFile(NameOfFile()); }
 static Task<std::optional<MasterData>> GetMasterData() {
   const std::string name = NameOfFile();
   for (int attempt = 0; attempt < 2; ++attempt) {
-    const auto file = co_await ResourceManager::Instance()->GetBytesAsync(name, true, false, true);
+    const auto file = co_await WithLoadingScreen(ResourceManager::Instance()->GetBytesAsync(name, true, false, true));
     if (!file) break;
     OrError<MasterData> data = co_await OnThread([&file] { return Open(*file); });
     if (data) co_return std::move(*data);
