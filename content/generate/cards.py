@@ -1,10 +1,14 @@
 """Training cards, and what they gain as they grow."""
+import pathlib
 from collections import namedtuple
 
-from world import MAIN_CAST, N, PARAMETERS, R, SR, SSR, cast, characteristic, check_numbers, cycle
+from output import Mistake, place_having
+from world import MAIN_CAST, N, PARAMETERS, R, SR, SSR, cast, characteristic, check_numbers, cycle, read_table
 
 FIRST_SKILLS = 30  # ids of sheet 39, which cards take in turn. A card that has a later one names its own
 TWINS = (5, 6)
+HERE = pathlib.Path(__file__)
+OUTFITS = [row["outfit"] for row in read_table("cast/tables/outfit.csv")]
 EVENT_COUNTRY = 6
 
 # The titles and outfits of each main character's R, SR and SSR. Words of a title choose the picture's place and hour.
@@ -62,6 +66,8 @@ def plans():
 def card(id, chara, rarity, title, character):
     grade = GRADES[rarity]
     title, _, outfit = title.partition(":")
+    if outfit and outfit.removeprefix("adult_") not in OUTFITS:
+        raise Mistake(f"{place_having(f'{title}:{outfit}', [HERE])}: there is no outfit {outfit} in cast/tables/outfit.csv")
     attribute = cycle(chara + 2 * (rarity - R))
     first = [grade.parameter * 3 // 2 if p == attribute else grade.parameter for p in PARAMETERS]
     bonus = {attribute: grade.bonus, cycle(attribute + 1): max(grade.bonus - 10, 0)}

@@ -7,7 +7,7 @@ import io
 import re
 import subprocess
 
-from output import CONTENT, Mistake, as_table
+from output import CONTENT, Mistake, as_table, place_having
 
 RECORD = CONTENT / "kept_ids.gen.csv"
 COLUMNS = "sheet id stands_for"
@@ -28,8 +28,16 @@ def ids_of_sheets(out):
                 continue
             key, text = (sheet, id.format_map(row)), meaning.format_map(row)
             if ids.setdefault(key, text) != text:
-                raise Mistake(f"{'.'.join(key)} would be both {ids[key]} and {text}: give the new one an id of its own")
+                places = filter(None, (place_having(one, typed_files(sheet)) for one in (ids[key], text)))
+                raise Mistake(f"{' and '.join(places) or 'content'}: {'.'.join(key)} would be both {ids[key]} and {text}: "
+                              "give the new one an id of its own")
     return ids
+
+
+def typed_files(sheet):
+    """Where people write its rows."""
+    yield from (path for path in (CONTENT / "sheets").glob(f"{sheet}_*.csv") if ".gen" not in path.suffixes)
+    yield from (path for path in (CONTENT / "generate").glob("*.py") if f'"{sheet}_' in path.read_text())
 
 
 def read_record():

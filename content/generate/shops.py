@@ -1,7 +1,9 @@
 """What the item, archive and special-voice shops sell, with its rewards and banners."""
+import pathlib
 from datetime import timedelta
 
 from events import CALENDAR, ROUND, ROUND_DAYS, date, event_of, period
+from output import Mistake, place_having
 from phonograph import shop_voice
 from special_voices import OPENING, SERIES
 
@@ -126,7 +128,11 @@ def words_of(id, rewards, items):
     type, thing, *_ = rewards[0]
     if type == VOICE:
         return VOICE_WORDS
-    return items[thing] if type == ITEM and id not in WORDS else WORDS[id]
+    words = WORDS.get(id) or (items.get(thing) if type == ITEM else None)
+    if words is None:
+        fault = f"there is no item {thing}" if type == ITEM else f"WORDS needs a text for {id}"
+        raise Mistake(f"{place_having(f'({id}, ', [pathlib.Path(__file__)])}: {fault}")
+    return words
 
 
 def item_shops(out, goods):

@@ -1,6 +1,11 @@
 """What comes again every year. The sheets know only whole dates, so each year has a row of its own."""
+import pathlib
+from datetime import date
+
 from home_voices import line_of
-from output import Mistake
+from output import Mistake, place_having
+
+HERE = pathlib.Path(__file__)
 
 YEARS = range(2026, 2099)  # as long as the standing draws and shops
 # What is said at Home on these days: the cue of lines/home.csv, the first and the last day.
@@ -15,10 +20,17 @@ PICK_UPS = {2: ("1/15", "1/21", [EVENT_STORIES]), 4: ("6/5", "6/11", [EVENT_STOR
 USUAL_BACKGROUND, PARTY_BACKGROUND = 1, 5
 
 
+def day_of(text):
+    """In a common year: "4/12"."""
+    try:
+        return date(2027, *(int(number) for number in text.split("/")))
+    except (TypeError, ValueError) as error:
+        raise Mistake(f'{place_having(text, [HERE])}: {text} is no day such as 4/12: {error}')
+
+
 def periods(first_day, last_day):
-    month_and_day = lambda text: [int(number) for number in text.split("/")]
-    if month_and_day(last_day) < month_and_day(first_day):
-        raise Mistake(f"generate/yearly.py: {last_day} comes before {first_day} in the year")
+    if day_of(last_day) < day_of(first_day):
+        raise Mistake(f"{place_having(last_day, [HERE])}: {last_day} comes before {first_day} in the year")
     return ((f"{year}/{first_day} 0:00:00", f"{year}/{last_day} 23:59:59") for year in YEARS)
 
 

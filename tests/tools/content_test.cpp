@@ -148,7 +148,8 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
       "name,width,height,look\nicon-9,0,16\nface,8,8,nose\nicon_{7.nothing},8,8\n"
       "signs.atlas/sign_{1..3},8,8,sign coat=blue word=海 a pixels=1\n"
       "signs.atlas/sign_{4..5},8,8,sign coat=blue word=海のそば pixels=1\n");
-  Put("generate/seasons.py", "SEASONS = [\n    (\"夏 の浜辺\", \"red\"),\n]\n");
+  Put("generate/seasons.py",
+      "SEASONS = [\n    (\"夏 の浜辺\", \"red\"),\n]\nFILE = \"lists/seasons.gen.pictures.csv\"\n");
   Put("lists/seasons.gen.pictures.csv", "name,width,height,look\nsummer,8,8,sign coat=blue word=夏 の浜辺 pixels=1\n");
   Put("lists/a.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 C5\ntap_se,bell 0 0.1 0.5 C5\n");
   Put("lists/b.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 G5\n");

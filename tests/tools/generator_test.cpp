@@ -16,7 +16,7 @@ class GeneratorTest : public testing::Test {
     for (const char* table : {"cast.csv", "voices.csv"})
       fs::copy(fs::path("content/cast") / table, folder_ / "content/cast");
     fs::copy("content/kept_ids.gen.csv", folder_ / "content");
-    for (const char* part : {"cast/pictures", "generate", "lines", "modes", "sheets", "stories"})
+    for (const char* part : {"cast/pictures", "cast/tables", "generate", "lines", "modes", "sheets", "stories"})
       fs::copy(fs::path("content") / part, folder_ / "content" / part, fs::copy_options::recursive);
   }
   ~GeneratorTest() override { fs::remove_all(folder_); }
@@ -80,8 +80,10 @@ TEST_F(GeneratorTest, WhatPlayersHaveGoesOnMeaningTheSame) {
       ToldOf("generate/phonograph.py", "\"夏のあいさつ\"", "\"ホワイトデー\""),
       testing::MatchesRegex("content/kept_ids.gen.csv: line .*: 097.102 .with 20 more. is 夏のあいさつ and would be "
                             "ホワイトデー. Players may have it: .*\n"));
-  EXPECT_THAT(ToldOf("generate/phonograph.py", "    (5, ", "    (11, "),
-              testing::StartsWith("097.111 would be both 二度目の春 and ここだけの言葉: "));
+  EXPECT_THAT(
+      ToldOf("generate/phonograph.py", "    (5, ", "    (11, "),
+      testing::MatchesRegex("content/generate/phonograph.py: line .* and content/generate/phonograph.py: line .*: "
+                            "097.111 would be both 二度目の春 and ここだけの言葉: .*\n"));
   EXPECT_THAT(ToldOf("sheets/048_titles.csv", "\n9,1,", "\n9,0,"),
               testing::HasSubstr(": 048.9, 港の顔なじみ, is gone. "));
   EXPECT_THAT(ToldOf("sheets/009_rewards_of_days.csv", ",5001,1,2,", ",4801,1,2,"),

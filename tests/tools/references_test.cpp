@@ -63,9 +63,10 @@ TEST_F(ReferencesTest, AModulesRowIsMendedWhereItIsWritten) {
   Put("007_cards.csv", "id,enabled,name,type\n");
   Put("007_more.csv", "id,enabled,name,type\n");
   Put("../lines/home.csv", "miori,sea,星の海へ行きましょう\n");
-  Put("../generate/shop.py", "(31, \"星の海\", 5)\n(61, \"星の海\", 8)\nf\"{place}の町\"\n");
-  EXPECT_THAT(FaultsOf("7.id {type}"), ElementsAre("generate/shop.py: line 2: sheet 7 has no id 8",
-                                                   "007_shop.gen.csv: line 3, column 4: sheet 7 has no id 9"));
+  Put("../generate/shop.py", "\"007_shop\"\n(31, \"星の海\", 5)\n(61, \"星の海\", 8)\nf\"{place}の町\"\n");
+  EXPECT_THAT(FaultsOf("7.id {type}"),
+              ElementsAre("generate/shop.py: line 3: sheet 7 has no id 8",
+                          "007_shop.gen.csv (made by shop.py): line 3, column 4: sheet 7 has no id 9"));
 }
 
 TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {

@@ -5,8 +5,8 @@
 #include "core/text.h"
 #include "tools/content/art/figures.h"
 #include "tools/content/patterns.h"
-#include "tools/content/references.h"
 #include "tools/content/stand_in.h"
+#include "tools/content/written.h"
 
 namespace Content {
 
@@ -121,12 +121,11 @@ std::vector<Entry> ReadLists(const fs::path& sources, Patterns& patterns) {
 
 // Where its row is mended: that of a generated list where people wrote its texts.
 std::string PlaceOf(const Entry& entry) {
-  const fs::path list = entry.list;
-  if (!list.stem().stem().string().ends_with(".gen")) return entry.place;
-  std::vector<std::string> words;
+  if (ModuleOf(entry.list).empty()) return entry.place;
+  Cells words;
   for (const std::string_view word : Strings::Split(entry.cells.back(), " "))
     if (const std::string_view value = word.substr(word.find('=') + 1); !value.empty()) words.emplace_back(value);
-  const std::string place = PlaceWritten(list.parent_path().parent_path(), words);
+  const std::string place = PlaceWritten(entry.list, "", words);
   return place.empty() ? entry.place : fmt::format("{}: {}", place, entry.Name());
 }
 

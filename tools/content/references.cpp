@@ -11,6 +11,7 @@
 #include "engine/text/layout.h"
 #include "tools/content/catalogue.h"
 #include "tools/content/sheets.h"
+#include "tools/content/written.h"
 
 namespace Content {
 
@@ -119,9 +120,11 @@ std::string FaultInDates(std::string_view pattern, const SheetFile& file, const 
   std::vector<std::string> dates;
   for (const std::string_view part : Strings::Split(pattern, "<"))
     std::ranges::move(Expand(part, file, row), std::back_inserter(dates));
+  for (const std::string& date : dates)
+    if (!DateTime::Parse(date)) return fmt::format("{} is no date", date);
   for (size_t i = 1; i < dates.size(); ++i) {
-    const auto first = DateTime::Parse(dates[i - 1]), second = DateTime::Parse(dates[i]);
-    if (first && second && (first->Year() > 2001) == (second->Year() > 2001) && *first >= *second)
+    const DateTime first = *DateTime::Parse(dates[i - 1]), second = *DateTime::Parse(dates[i]);
+    if ((first.Year() > 2001) == (second.Year() > 2001) && first >= second)
       return fmt::format("{} isn't after {}", dates[i], dates[i - 1]);
   }
   return {};
@@ -188,33 +191,18 @@ std::string FaultInText(std::string_view pattern, const SheetFile& file, const R
                      Strings::Replace(text, "\n", "/"));
 }
 
-bool HasWord(std::string_view line, std::string_view word) {
-  const auto isLetter = [&](size_t at) {
-    return at < line.size() && (uint8_t(line[at]) >= 0x80 || std::isalnum(uint8_t(line[at])));
-  };
-  for (size_t at = line.find(word); at != line.npos; at = line.find(word, at + 1))
-    if (!isLetter(at - 1) && !isLetter(at + word.size())) return true;
-  return false;
-}
-
-// The line below the folder that has the first of these words and most of the others: "content/lines/home.csv: line 5".
-// Empty if there is none.
-std::string PlaceOfWords(const std::filesystem::path& folder, const std::vector<std::string>& words) {
-  std::string place;
-  std::ptrdiff_t most = 0;
+// Where the file below the folder is that has this line: "content/stories/main/a.story: line 5".
+std::string PlaceOfLine(const std::filesystem::path& folder, std::string_view beginning) {
   std::error_code missing;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missing)) {
     const Bytes file = entry.is_regular_file() ? Files::Read(entry.path()).value_or("") : "";
     for (int number = 1; const std::string_view line : Strings::Split(file, "\n")) {
-      const auto has = [&](const std::string& word) { return HasWord(line, word); };
-      if (const auto found = has(words[0]) ? std::ranges::count_if(words, has) : 0; found > most) {
-        most = found;
-        place = fmt::format("{}: line {}", entry.path().string(), number);
-      }
+      if (line.starts_with(beginning) && HasWord(line, beginning))
+        return fmt::format("{}: line {}", entry.path().string(), number);
       ++number;
     }
   }
-  return place;
+  return "";
 }
 
 // The column that a message points at: the first that the pattern names.
@@ -234,15 +222,6 @@ std::string LackOf(std::string_view targets) {
                               : fmt::format("there is no {}", target);
   }
   return lack;
-}
-
-// A row's place. Of a generated one it is where people wrote it, if that can be found.
-std::string PlaceOf(const SheetFile& file, size_t row, size_t column) {
-  std::vector<std::string> words;
-  for (const std::string& cell : file.rows[row])
-    if (!cell.empty()) words.emplace_back(Strings::Split(cell, "\n")[0]);
-  const std::string place = IsGenerated(file.path) ? PlaceWritten(file.path.parent_path().parent_path(), words) : "";
-  return place.empty() ? file.PlaceOf(row, column) : place;
 }
 
 class Checker {
@@ -319,7 +298,7 @@ class Checker {
     for (const std::string& script : targets_["script"])
       if (script.starts_with(pattern.substr(0, pattern.find('{'))) && !known.contains(script))
         Log::Error("{}: there is no row for {}, which {} tells", sheet.string(), script,
-                   PlaceOfWords(stories, {"== " + script}));
+                   PlaceOfLine(stories, "== " + script));
   }
 
   void Check(const Rule& rule, const std::vector<SheetFile>& files) {
@@ -334,7 +313,7 @@ class Checker {
         // One mistake in a module can make the same fault in a row for each year.
         if (fault.empty() || (IsGenerated(file.path) && !told.insert(fault).second)) continue;
         const size_t column = BlamedColumn(rule.pattern, file);
-        Log::Error("{}: {}{}", PlaceOf(file, index, column), fault, rule.remark);
+        Log::Error("{}: {}{}", file.PlaceOf(index, column), fault, rule.remark);
       }
     }
   }
@@ -344,15 +323,6 @@ class Checker {
 };
 
 }  // namespace
-
-std::string PlaceWritten(const std::filesystem::path& content, std::vector<std::string> words) {
-  const auto text = std::ranges::find_if(words, [](const std::string& word) { return uint8_t(word[0]) >= 0x80; });
-  if (text == words.end()) return "";
-  std::swap(words[0], *text);
-  for (const char* folder : {"lines", "generate"})
-    if (const std::string place = PlaceOfWords(content / folder, words); !place.empty()) return place;
-  return "";
-}
 
 AssetNames AssetNamesOf(const Catalogue& catalogue) {
   AssetNames names{{"package", {}}, {"picture", {}}, {"sound", {}}, {"script", {}}, {"page", {}}};

@@ -16,10 +16,6 @@ class Catalogue;
 using AssetNames = std::map<std::string, std::set<std::string>, std::less<>>;
 AssetNames AssetNamesOf(const Catalogue& catalogue);
 
-// Where people wrote what a generated row says: the line below lines/ or generate/ with its first Japanese word and
-// most of the others. Empty if there is none.
-std::string PlaceWritten(const std::filesystem::path& content, std::vector<std::string> words);
-
 // Logs each reference that leads nowhere, with its file, row and column.
 void CheckReferences(const std::filesystem::path& sheets, AssetNames assets);
 

@@ -6,6 +6,7 @@
 #include "core/files.h"
 #include "core/log.h"
 #include "tools/content/csv_table.h"
+#include "tools/content/written.h"
 
 namespace Content {
 
@@ -13,12 +14,8 @@ namespace {
 
 // With the module that makes it, where a fault in generated rows is mended.
 std::string NameOf(const std::filesystem::path& file) {
-  const std::filesystem::path name = file.stem(), modules = file.parent_path().parent_path() / "generate";
-  if (IsGenerated(file))
-    for (const std::filesystem::path& module : FilesIn(modules, ".py"))
-      if (Files::Read(module).value_or("").contains(fmt::format("\"{}\"", name.stem().string())))
-        return fmt::format("{} (made by {})", file.string(), module.filename().string());
-  return file.string();
+  const std::filesystem::path module = ModuleOf(file);
+  return module.empty() ? file.string() : fmt::format("{} (made by {})", file.string(), module.filename().string());
 }
 
 // The line of the file on which a row begins, as editors count: a cell may have several. Rows count from 0.
@@ -80,7 +77,7 @@ constexpr size_t mostSheets = 1000;
 
 }  // namespace
 
-bool IsGenerated(const std::filesystem::path& file) { return file.stem().extension() == ".gen"; }
+bool IsGenerated(const std::filesystem::path& file) { return file.filename().string().contains(".gen."); }
 
 size_t SheetNumberOf(const std::filesystem::path& file) {
   const std::string name = file.filename();
@@ -135,6 +132,8 @@ OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path
 
 std::string SheetFile::PlaceOf(size_t row, size_t column) const {
   constexpr size_t headerLines = 1;
+  const std::string written = IsGenerated(path) ? PlaceWritten(path, rows[row][column], rows[row]) : "";
+  if (!written.empty()) return written;
   return fmt::format("{}: line {}, column {}", NameOf(path), LineOf(rows, row) + headerLines, column + 1);
 }
 

@@ -16,7 +16,9 @@ struct SheetFile {
   Z8MasterData::Row columns;
   Z8MasterData::Sheet rows;
 
-  std::string PlaceOf(size_t row, size_t column) const;  // the line in the file and the column, counted from 1
+  // The line in the file and the column, counted from 1. Of a generated row it is where people wrote it, if that is
+  // found.
+  std::string PlaceOf(size_t row, size_t column) const;
 };
 using SheetFiles = std::map<size_t, std::vector<SheetFile>>;  // by the sheet's number
 
