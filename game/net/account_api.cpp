@@ -45,13 +45,13 @@ static Json PendingTerm() {
 }
 
 AcceptServiceTermAPI::AcceptServiceTermAPI()
-    : IAPI("game/acceptServiceTerm", Json::Object({{"service_term_id", PendingTerm()}})) {}
+    : IAPI("game/acceptServiceTerm", Json::Object({{"service_term_id", PendingTerm()}}), dont_show_popup) {}
 
 void AcceptServiceTermAPI::SetResponse(const Json&) { Store().title_info->ResetServiceTerm(); }
 
 SignUpApi::SignUpApi(int birth_month, int birth_day, int gender_id, std::string_view first_name,
                      std::string_view last_name, std::string_view player_name, std::string did)
-    : IAPI("game/signup") {
+    : IAPI("game/signup", is_of_device) {
   Util::SetDid(std::move(did));
   Util::Save();
   senddata = WithDevice(Json::Object({{"birth_month", birth_month},
@@ -96,7 +96,7 @@ void LogInApi::SetResponse(const Json& api_data) {
 TransferSetApi::TransferSetApi(std::string_view pw) : IAPI("game/transferSet", Json::Object({{"pw", pw}})) {}
 
 TransferExecApi::TransferExecApi(std::string_view transfer_id, std::string_view pw, std::string did)
-    : IAPI("game/transferExec", WithDevice(Json::Object({{"transfer_id", transfer_id}, {"pw", pw}}))),
+    : IAPI("game/transferExec", WithDevice(Json::Object({{"transfer_id", transfer_id}, {"pw", pw}})), is_of_device),
       did(std::move(did)) {}
 
 void TransferExecApi::SetResponse(const Json& api_data) {
@@ -133,7 +133,7 @@ void S3SecretAPI::SetResponse(const Json& api_data) {
 // ---- notices and tutorials
 
 ExternalLinkAccessAPI::ExternalLinkAccessAPI(int newsId)
-    : IAPI("game/externalLinkAccess", Json::Object({{"news_id", newsId}})) {}
+    : IAPI("game/externalLinkAccess", Json::Object({{"news_id", newsId}}), dont_retry_and_ignore_failure) {}
 
 UpdateTutorialStatusAPI::UpdateTutorialStatusAPI(int tutorial_id, int current_status)
     : IAPI("game/updateTutorialStatus",

@@ -6,13 +6,13 @@
 namespace Manager {
 
 struct TitleAPI : IAPI {
-  TitleAPI() : IAPI("game/title") {}
+  TitleAPI() : IAPI("game/title", dont_resource_check | dont_show_popup) {}
   void SetResponse(const Json& api_data) override;
 };
 
 // Asked before changed terms are shown.
 struct CheckAppVersionAPI : IAPI {
-  CheckAppVersionAPI() : IAPI("game/checkAppVersion") {}
+  CheckAppVersionAPI() : IAPI("game/checkAppVersion", dont_show_popup) {}
 };
 
 // Consent to the terms that the title reply has announced.
@@ -29,7 +29,7 @@ struct SignUpApi : IAPI {
 };
 
 struct LogInApi : IAPI {
-  LogInApi() : IAPI("game/login") {}
+  LogInApi() : IAPI("game/login", dont_show_popup) {}
   std::string GetDataToSend() override;
   void SetResponse(const Json& api_data) override;
 };
@@ -51,7 +51,7 @@ struct TransferExecApi : IAPI {
 };
 
 struct AccountDeleteAPI : IAPI {
-  AccountDeleteAPI() : IAPI("game/accountDelete") {}
+  AccountDeleteAPI() : IAPI("game/accountDelete", is_of_device) {}
 };
 
 // Access to the files of the development servers.
@@ -59,7 +59,7 @@ struct S3SecretAPI : IAPI {
   static constexpr const char* Name = "debug/getAuthToken";
   static constexpr int RetryTime = 15;  // minutes before its end at which a new one is due
 
-  S3SecretAPI() : IAPI(Name) {}
+  S3SecretAPI() : IAPI(Name, dont_resource_check | dont_wait_for_list | dont_show_popup | is_of_device) {}
   void SetResponse(const Json& api_data) override;
 };
 

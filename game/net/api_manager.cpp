@@ -65,12 +65,6 @@ bool ApiManager::MayPost(const std::string& path) {
   return true;
 }
 
-bool ApiManager::CheckTaskShowApi(std::string_view api_name) {
-  const auto& scenes = SceneManager::Instance();
-  const bool isTitle = Util::IsDebug() && scenes && scenes->actualScene == "Title";
-  return !isTitle && !Is(api_name, dont_show_popup);
-}
-
 // ---- the overlay, which all requests share
 
 void ApiManager::ShowConnecting(bool on) {

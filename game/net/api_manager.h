@@ -1,5 +1,6 @@
 // ApiManager: sends requests to the game server. They don't wait for each other. The reply reaches the data store even
-// if the caller has been destroyed, but not once the title has been reached. api_paths.h lists what differs for some.
+// if the caller has been destroyed, but not once the title has been reached. For some, ApiManner and PathFlag name
+// what differs.
 //
 //   ApiManager::Instance()->Post(HomeApi(), {*this, [this] { ShowPlayer(); }});
 //
@@ -22,14 +23,12 @@ class ApiManager : public SingletonComponent<ApiManager> {
     Retry,   // inside the client only
   };
 
-  // Both let the player try again when the connection fails. PathFlag lists the few requests that don't.
+  // Both let the player try again when the connection fails. ApiManner names the few that don't.
   // before_title: nothing may stop the title screen, so what fails counts as done.
   // retry_callback: how the screen of "game/acceptServiceTerm" tries again.
   void Post(ApiRecord send_api, Callback<> callback = {}, Callback<> failed_callback = {}, bool before_title = false,
             Callback<> retry_callback = {});
   Task<APIResult> PostAsync(ApiRecord send_api, bool before_title = false);
-
-  static bool CheckTaskShowApi(std::string_view api_name);  // popups in its reply are shown at once
 
   void ShowConnecting(bool on);
   bool IsAPIConnecting() const;

@@ -16,6 +16,7 @@
 #include "resources/day_change.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
 #include "util/features.h"
 #include "util/platform/device.h"
 #include "util/servers/build_settings.h"
@@ -47,7 +48,7 @@ Task<> ApiRequest::Run(ApiRequest request) {
   request.idempotencyKey = fmt::format("{:08x}{:08x}{:08x}", SecureNumber(), SecureNumber(), SecureNumber());
   Result result = Result::Failure;
   const OpenRequest counted;
-  const CancelToken end = Is(request.api->ApiName(), is_of_device) ? CancelToken() : untilTitle.Token();
+  const CancelToken end = request.api->Is(is_of_device) ? CancelToken() : untilTitle.Token();
   try {
     do result = co_await request.ConnectServer().With(end);
     while (result == Result::Retry);
@@ -92,7 +93,7 @@ Task<ApiRequest::Result> ApiRequest::ConnectServer() {
   const OrError<int> status = StatusOf(reply);
   if (!HasReply(*request, status.has_value())) co_return co_await ConnectionFailed(request);
   // Below a notice that leads to the title no reply begins anything: the title ends what waits here.
-  while (IsDayOver() && !Is(api->ApiName(), is_of_device)) co_await NextFrame();
+  while (IsDayOver() && !api->Is(is_of_device)) co_await NextFrame();
   if (status) co_return co_await Route(*status, *reply, request->Header("x-time"), wasReview);
   // Its text stays out of the log: it may hold half a secret.
   Debug::LogErrorFormat("{}: a reply of {} bytes can't be read: {}", api->ApiName(), request->Body().size(),
@@ -175,6 +176,12 @@ static void SetClock(std::string_view replyTime, double seconds) {
   store.SetServerTime(std::clamp(known, earliest, earliest.AddSeconds(std::max(0., seconds - timeout))));
 }
 
+static bool ShowsPopupsAtOnce(const IAPI& api) {
+  const auto& scenes = SceneManager::Instance();
+  const bool isTitle = Util::IsDebug() && scenes && scenes->actualScene == "Title";
+  return !isTitle && !api.Is(dont_show_popup);
+}
+
 Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string server_time, bool isRefused) {
   const std::string& path = api->ApiName();
   if (!isRefused) SeenReplies::ForgetTold(seen);  // a refused call has changed nothing
@@ -183,16 +190,16 @@ Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string serv
   else
     SetClock(server_time, seconds);
 
-  const bool isEarly = Is(path, dont_resource_check);
+  const bool isEarly = api->Is(dont_resource_check);
   if (isEarly) FillStore(reply, isRefused);
-  if (!Is(path, dont_wait_for_list) && !co_await ResourceManager::Instance()->InitFileList()) {
+  if (!api->Is(dont_wait_for_list) && !co_await ResourceManager::Instance()->InitFileList()) {
     failed_callback();
     co_return Result::Failure;
   }
   if (!isEarly) FillStore(reply, isRefused);
   Debug::LogFormat("{}: {}", path, isRefused ? "refused" : "done");
   Store().present_info->UpdateFromReply(reply, "sent_presents");
-  Features::QueuePopups(std::move(reply), idempotencyKey, ApiManager::CheckTaskShowApi(path));
+  Features::QueuePopups(std::move(reply), idempotencyKey, ShowsPopupsAtOnce(*api));
   // After its popups: they are seen one by one, and its screen may tell of more.
   (path == "game/home" ? SeenReplies::ofHome : SeenReplies::arrived)->push_back(idempotencyKey);
   callback();
@@ -244,8 +251,8 @@ Task<ApiRequest::Result> ApiRequest::ConnectionFailed(std::shared_ptr<HttpReques
     callback();
     co_return Result::Success;
   }
-  if (Is(path, dont_retry)) co_return Fail("1101", "処理が正常に行われませんでした。\nホームへ戻ります", true);
-  if (Is(path, dont_retry_and_ignore_failure)) {
+  if (api->Is(dont_retry)) co_return Fail("1101", "処理が正常に行われませんでした。\nホームへ戻ります", true);
+  if (api->Is(dont_retry_and_ignore_failure)) {
     failed_callback();
     Debug::LogWarningFormat("API {} 通信失敗。リトライとエラー非対応対象。", path);
     co_return Result::Failure;

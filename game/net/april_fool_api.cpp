@@ -29,7 +29,8 @@ void AF2023InfoAPI::SetResponse(const Json& api_data) {
 
 AF2023ResultAPI::AF2023ResultAPI(CharaId charaId, int stageId, int clearMilliseconds)
     : IAPI("game/aF2023Result",
-           Json::Object({{"char_id", int(charaId)}, {"stage_id", stageId}, {"clear_time", clearMilliseconds}})) {}
+           Json::Object({{"char_id", int(charaId)}, {"stage_id", stageId}, {"clear_time", clearMilliseconds}}),
+           dont_show_popup) {}
 
 void AF2023ResultAPI::SetResponse(const Json& api_data) {
   Store().af2023_user_info->SetNewRecordFlag(api_data.Bool("new_record_flag", false));
@@ -43,14 +44,17 @@ Af2024InfoAPI::Af2024InfoAPI(bool isShowFirstCoinWindow)
 void Af2024InfoAPI::SetResponse(const Json& api_data) { Store().Af2024Data->SetFromAf2024InfoAPI(api_data); }
 
 AF2024GameStartAPI::AF2024GameStartAPI(CharaId CharaId, int BaseBetCoinCount, std::string_view GenerateCardSeed)
-    : IAPI("game/aF2024GameStart", Json::Object({{"char_id", int(CharaId)},
-                                                 {"base_bet_coin_count", BaseBetCoinCount},
-                                                 {"bet_coin_count", BaseBetCoinCount},
-                                                 {"generate_card_seed", GenerateCardSeed}})) {}
+    : IAPI("game/aF2024GameStart",
+           Json::Object({{"char_id", int(CharaId)},
+                         {"base_bet_coin_count", BaseBetCoinCount},
+                         {"bet_coin_count", BaseBetCoinCount},
+                         {"generate_card_seed", GenerateCardSeed}}),
+           dont_show_popup) {}
 
 AF2024GameStartAPI::AF2024GameStartAPI(int SpecialBetRate, std::string_view GenerateCardSeed)
     : IAPI("game/aF2024GameStart",
-           Json::Object({{"special_bet_rate", SpecialBetRate}, {"generate_card_seed", GenerateCardSeed}})) {}
+           Json::Object({{"special_bet_rate", SpecialBetRate}, {"generate_card_seed", GenerateCardSeed}}),
+           dont_show_popup) {}
 
 // The counts are keyed by the coin's id, and there is one coin.
 static int TheCoinCount(const Json& api_data, std::string_view name) {
@@ -67,7 +71,8 @@ void AF2024GameStartAPI::SetResponse(const Json& api_data) {
 }
 
 AF2024ResultAPI::AF2024ResultAPI(int resultType, std::string_view PlayRecord)
-    : IAPI("game/aF2024Result", Json::Object({{"result_type", resultType}, {"play_record", PlayRecord}})) {}
+    : IAPI("game/aF2024Result", Json::Object({{"result_type", resultType}, {"play_record", PlayRecord}}),
+           dont_show_popup) {}
 
 void AF2024ResultAPI::SetResponse(const Json& api_data) {
   Store().Af2024Data->SetFromAf2024ResultAPI(api_data);
@@ -94,13 +99,13 @@ static Json ChoicesOf(const AF2025::LiveData& live) {
 
 Af2025LiveAPI::Af2025LiveAPI(const AF2025::LiveData& live)
     : IAPI("game/aF2025Live",
-           Json::Object({{"live_id", live.playingId}, {"gifts", GiftsOf(live)}, {"script_choices", ChoicesOf(live)}})) {
-}
+           Json::Object({{"live_id", live.playingId}, {"gifts", GiftsOf(live)}, {"script_choices", ChoicesOf(live)}}),
+           dont_show_popup) {}
 
 void Af2025LiveAPI::SetResponse(const Json& api_data) { FanClub().SetFromAF2025LiveAPI(api_data); }
 
 AF2025ShareAPI::AF2025ShareAPI(AF2025::AF2025Util::AF2025Share state)
-    : IAPI("game/aF2025Share", Json::Object({{"share_screen_type", state}})) {}
+    : IAPI("game/aF2025Share", Json::Object({{"share_screen_type", state}}), dont_show_popup) {}
 
 AF2025BlogAPI::AF2025BlogAPI(int blog_id, bool is_like_blog, const std::vector<int>& like_blog_comment_ids,
                              int voice_play_count, int cost_item_count)
@@ -124,10 +129,10 @@ void AF2026InfoAPI::SetResponse(const Json& api_data) {
 }
 
 AF2026ResultAPI::AF2026ResultAPI(CharaId charaId, int score, int stickCount, int skillCount)
-    : IAPI("game/aF2026Result", Json::Object({{"char_id", int(charaId)},
-                                              {"score", score},
-                                              {"stick_count", stickCount},
-                                              {"skill_count", skillCount}})) {}
+    : IAPI("game/aF2026Result",
+           Json::Object(
+               {{"char_id", int(charaId)}, {"score", score}, {"stick_count", stickCount}, {"skill_count", skillCount}}),
+           dont_show_popup) {}
 
 void AF2026ResultAPI::SetResponse(const Json& api_data) {
   IsHighScore = api_data.Bool("high_score_flag", false);

@@ -65,7 +65,7 @@ struct AF2024ResultAPI : IAPI {  // the member card goes to the data store
   int CoinCountAfterResult = 0;
 };
 struct AF2024ResetAPI : IAPI {  // gives up a hand that is played, or the offer of the special stage
-  AF2024ResetAPI() : IAPI("game/aF2024Reset") {}
+  AF2024ResetAPI() : IAPI("game/aF2024Reset", dont_show_popup) {}
 };
 
 // ---- 2025. What they reply goes to AF2025::Data
@@ -90,7 +90,7 @@ struct AF2025BlogAPI : IAPI {
 // ---- 2026
 
 struct AF2026InfoAPI : IAPI {
-  AF2026InfoAPI() : IAPI("game/aF2026Info") {}
+  AF2026InfoAPI() : IAPI("game/aF2026Info", dont_show_popup) {}
   void SetResponse(const Json& api_data) override;
   int HighScore = 0, TotalStickCount = 0;
   CharaId PreviousCharaId{21};

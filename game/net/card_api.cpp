@@ -53,7 +53,7 @@ static Json GrowthBody(int target, const std::vector<int>& materials, const Orde
 
 TrainingCardPowerUpApi::TrainingCardPowerUpApi(int target_row_id, const std::vector<int>& sell_ids,
                                                const OrderedMap<ItemID, int>& items, GrownCallback callback)
-    : IAPI("game/trainingCardGrow", GrowthBody(target_row_id, sell_ids, items)),
+    : IAPI("game/trainingCardGrow", GrowthBody(target_row_id, sell_ids, items), dont_retry | dont_show_popup),
       sold_ids_call_back(std::move(callback)) {}
 
 void TrainingCardPowerUpApi::SetResponse(const Json& api_data) {

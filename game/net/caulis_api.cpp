@@ -132,7 +132,7 @@ static Json ReportJson(const CaulisDungeonReport& report) {
 }
 
 CaulisDungeonResult::CaulisDungeonResult(const CaulisDungeonReport& report)
-    : IAPI("game/caulisDungeonResult", ReportJson(report)) {
+    : IAPI("game/caulisDungeonResult", ReportJson(report), dont_show_popup) {
   Debug::Log("sendData : " + senddata);
 }
 
@@ -167,7 +167,7 @@ static Json CommandBody(int command_id, ItemID item_id) {
 }
 
 CaulisBeastInteractionDoCommandApi::CaulisBeastInteractionDoCommandApi(int command_id, ItemID item_id)
-    : IAPI("game/caulisBeastInteractionCommand", CommandBody(command_id, item_id)) {}
+    : IAPI("game/caulisBeastInteractionCommand", CommandBody(command_id, item_id), dont_show_popup) {}
 
 void CaulisBeastInteractionDoCommandApi::SetResponse(const Json& reply) {
   Store().caulis_beast_interaction_command_info = CaulisBeastInteractionDoCommandInfo(reply);
@@ -220,7 +220,7 @@ void CaulisExploreStartAPI::SetResponse(const Json& reply) {
 }
 
 CaulisExploreEndAPI::CaulisExploreEndAPI(int slot_id)
-    : IAPI("game/caulisExploreEnd", Json::Object({{"slot_id", slot_id}})) {}
+    : IAPI("game/caulisExploreEnd", Json::Object({{"slot_id", slot_id}}), dont_show_popup) {}
 
 void CaulisExploreEndAPI::SetResponse(const Json& reply) {
   Store().main_info->UpdateParamData(reply["user"]["params"]);

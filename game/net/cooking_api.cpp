@@ -39,7 +39,7 @@ void CookingEndApi::SetResponse(const Json& api_data) {
 }
 
 CookEatApi::CookEatApi(CharaId id, bool is_self_eat)
-    : IAPI("game/eatCookedFood", Json::Object({{"char_id", is_self_eat ? CharaId() : id}})) {}
+    : IAPI("game/eatCookedFood", Json::Object({{"char_id", is_self_eat ? CharaId() : id}}), dont_show_popup) {}
 
 void CookEatApi::SetResponse(const Json& api_data) {
   if (api_data.Has("user_params")) Store().main_info->UpdateParamData(api_data["user_params"]);

@@ -33,10 +33,12 @@ const HomeData::YakusaiInfo& EventHitDisasterApi::GetInfo() const { return Battl
 
 MissionDisasterStartApi::MissionDisasterStartApi(int disaster_id, int party_no, int subtract_mp,
                                                  std::span<const ItemID> items)
-    : IAPI("game/eventDisasterStart", Json::Object({{"disaster_id", disaster_id},
-                                                    {"party_no", party_no},
-                                                    {"subtract_mp", subtract_mp},
-                                                    {"items", MissionItems(items)}})),
+    : IAPI("game/eventDisasterStart",
+           Json::Object({{"disaster_id", disaster_id},
+                         {"party_no", party_no},
+                         {"subtract_mp", subtract_mp},
+                         {"items", MissionItems(items)}}),
+           dont_show_popup),
       disaster_id(disaster_id),
       party_no(party_no),
       last_exp(Store().main_info->rank_exp),

@@ -12,7 +12,8 @@ EventDevereruStartAPI::EventDevereruStartAPI(int costItemRateId)
 EventDevereruResultAPI::EventDevereruResultAPI(int stage1Result, int stage2Result, int stage3Result)
     : IAPI("game/eventDevereruResult",
            Json::Object({{"devereru_game_result",
-                          Json::Object({{"1", stage1Result}, {"2", stage2Result}, {"3", stage3Result}})}})) {}
+                          Json::Object({{"1", stage1Result}, {"2", stage2Result}, {"3", stage3Result}})}}),
+           dont_show_popup) {}
 
 void EventDevereruResultAPI::SetResponse(const Json& api_data) {
   Store().eventDevereruResultInfo = EventDevereruResultInfo(api_data);

@@ -71,7 +71,7 @@ static Json WithOverrides(Json body, Mode mode) {
 }
 
 ForgingStartAPI::ForgingStartAPI(std::string_view path, Json body, Matchup matchup)
-    : IAPI(path, WithOverrides(std::move(body), matchup.stage.mode)), matchup(std::move(matchup)) {}
+    : IAPI(path, WithOverrides(std::move(body), matchup.stage.mode), dont_show_popup), matchup(std::move(matchup)) {}
 
 void ForgingStartAPI::SetResponse(const Json& api_data) {
   DataManager& store = Store();

@@ -81,7 +81,9 @@ static Json RollBody(GachaButtonId button, ItemID priorityItem) {
 }
 
 GachaRollApi::GachaRollApi(GachaButtonId button_id, GachaId gacha_id, ItemID item_id, ItemID priority_cost_item_id)
-    : IAPI("game/gachaRoll", RollBody(button_id, priority_cost_item_id)), button_id(button_id), gacha_id(gacha_id) {
+    : IAPI("game/gachaRoll", RollBody(button_id, priority_cost_item_id), dont_retry | dont_show_popup),
+      button_id(button_id),
+      gacha_id(gacha_id) {
   Store().gacha_info->result_gacha_itemId = item_id;
 }
 

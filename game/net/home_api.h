@@ -6,14 +6,14 @@
 namespace Manager {
 
 struct HomeApi : IAPI {
-  HomeApi() : IAPI("game/home") {}
+  HomeApi() : IAPI("game/home", dont_show_popup) {}
   std::string GetDataToSend() override;
   void SetResponse(const Json& api_data) override;
 };
 
 // Asks the same, but takes only the present box from the reply.
 struct PresentApi : IAPI {
-  PresentApi() : IAPI("game/home") {}
+  PresentApi() : IAPI("game/home", dont_show_popup) {}
   std::string GetDataToSend() override;
   void SetResponse(const Json& api_data) override;
 };

@@ -5,7 +5,8 @@
 
 namespace Manager {
 
-IAPI::IAPI(std::string_view path, const Json& body) : senddata(body.Write()), path(path) {}
+IAPI::IAPI(std::string_view path, const Json& body, ApiManner manners)
+    : senddata(body.Write()), path(path), manners(manners) {}
 
 const std::string& IAPI::DeviceId() const { return Util::Did(); }
 

@@ -18,11 +18,23 @@ class Json;
 
 namespace Manager {
 
+// What the client does otherwise for a call than for most. What the server knows of, too, is listed in api_paths.h.
+enum ApiManner : uint16_t {
+  dont_resource_check = 1,            // its reply is stored before there is a list of files
+  dont_wait_for_list = 2,             // and the list itself waits for it
+  dont_retry = 4,                     // not idempotent: a failure leads home instead
+  dont_retry_and_ignore_failure = 8,  // a failure isn't shown either
+  dont_show_popup = 16,               // its screen shows the popups when it wants
+  is_of_device = 32,  // tells the device whose game it holds, or how to get files: not even the title ends it
+};
+constexpr ApiManner operator|(ApiManner one, ApiManner other) { return ApiManner(int(one) | int(other)); }
+
 class IAPI {
  public:
   virtual ~IAPI() = default;
 
   const std::string& ApiName() const { return path; }
+  bool Is(ApiManner manner) const { return manners & manner; }
 
   // Identifies the device to the server.
   virtual const std::string& DeviceId() const;
@@ -35,13 +47,14 @@ class IAPI {
   virtual void SetResponse(const Json&) {}
 
  protected:
-  explicit IAPI(std::string_view path) : path(path) {}
-  IAPI(std::string_view path, const Json& body);
+  explicit IAPI(std::string_view path, ApiManner manners = {}) : path(path), manners(manners) {}
+  IAPI(std::string_view path, const Json& body, ApiManner manners = {});
 
   std::string senddata = "{}";  // empty for a Json that never got a member
 
  private:
   std::string path;
+  ApiManner manners;
 };
 
 // Any record, or a shared pointer to one that is read when it comes back.
@@ -53,6 +66,7 @@ class ApiRecord {
   ApiRecord(std::shared_ptr<T> record) : record_(std::move(record)) {}
 
   IAPI* operator->() const { return record_.get(); }
+  IAPI& operator*() const { return *record_; }
 
  private:
   std::shared_ptr<IAPI> record_;

@@ -89,7 +89,8 @@ void ResetUnderstandingAPI::SetResponse(const Json& api_data) {
 }
 
 UpUnderstandingWithItemAPI::UpUnderstandingWithItemAPI(CharaId chara_id, ItemID item_id)
-    : IAPI("game/upUnderstandingWithItem", Json::Object({{"char_id", chara_id}, {"item_id", item_id}})) {}
+    : IAPI("game/upUnderstandingWithItem", Json::Object({{"char_id", chara_id}, {"item_id", item_id}}),
+           dont_show_popup) {}
 
 void UpUnderstandingWithItemAPI::SetResponse(const Json& api_data) {
   Store().room_chara_info->UpdateRoomCharaInfoByDroplet(api_data);
@@ -106,7 +107,7 @@ void ChangeCostumeAPI::SetResponse(const Json& api_data) { Store().room_chara_in
 // ---- item synthesis
 
 ItemSynthesisStartAPI::ItemSynthesisStartAPI(int slot_id, const std::vector<ItemID>& use_items, ItemID time_short_item)
-    : IAPI("game/itemSynthesisStart", StartBody(slot_id, use_items, time_short_item)) {}
+    : IAPI("game/itemSynthesisStart", StartBody(slot_id, use_items, time_short_item), dont_retry) {}
 
 void ItemSynthesisStartAPI::SetResponse(const Json& api_data) { StoreSynthesis(api_data); }
 

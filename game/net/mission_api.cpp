@@ -40,10 +40,11 @@ void MissionRivalList::SetResponse(const Json& api_data) { Store().mission_selec
 
 MissionTrainingStart::MissionTrainingStart(MissionStageId stage_id, int rival_no, int party_no,
                                            std::span<const ItemID> items)
-    : IAPI("game/missionTrainingStart", Json::Object({{"stage_id", stage_id},
-                                                      {"rival_no", rival_no},
-                                                      {"party_no", party_no},
-                                                      {"items", MissionItems(items)}})),
+    : IAPI(
+          "game/missionTrainingStart",
+          Json::Object(
+              {{"stage_id", stage_id}, {"rival_no", rival_no}, {"party_no", party_no}, {"items", MissionItems(items)}}),
+          dont_show_popup),
       last_exp(Store().main_info->rank_exp),
       rival_no(rival_no),
       party_no(party_no) {}

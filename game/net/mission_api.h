@@ -14,7 +14,7 @@ namespace Manager {
 // Asks which stage offers a chance to meet a rival.
 struct MissionStageChance : IAPI {
   explicit MissionStageChance(Callback<MissionStageId> callback)
-      : IAPI("game/missionStageChance"), chance_stage_callback(std::move(callback)) {}
+      : IAPI("game/missionStageChance", dont_show_popup), chance_stage_callback(std::move(callback)) {}
   void SetResponse(const Json& api_data) override;
 
   Callback<MissionStageId> chance_stage_callback;  // may be empty

@@ -31,7 +31,7 @@ struct ScenarioUnlockAPI : IAPI {
 
 // Sends the pending changes of ScenarioFavoritesInfo.
 struct ScenarioFavoritesAPI : IAPI {
-  ScenarioFavoritesAPI() : IAPI("game/scenarioFavorites") {}
+  ScenarioFavoritesAPI() : IAPI("game/scenarioFavorites", dont_show_popup) {}
   std::string GetDataToSend() override;
   void SetResponse(const Json& api_data) override;
 };

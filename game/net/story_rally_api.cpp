@@ -46,7 +46,8 @@ static Json BodyOf(const TurnClear::Report& report) {
   return body;
 }
 
-TurnClear::EventStoryRallyTurnClearAPI(const Report& report) : IAPI("game/eventStoryRallyTurnClear", BodyOf(report)) {}
+TurnClear::EventStoryRallyTurnClearAPI(const Report& report)
+    : IAPI("game/eventStoryRallyTurnClear", BodyOf(report), dont_show_popup) {}
 
 void TurnClear::SetResponse(const Json& api_data) {
   StoryRallySaveController::DeleteSaveData();

@@ -173,7 +173,7 @@ static Json Report(const PartResultInfo& info, bool kakusei_flag) {
 }
 
 TrainingPartEndApi::TrainingPartEndApi(const PartResultInfo& info, bool kakusei_flag)
-    : IAPI("game/trainingPartEnd", Report(info, kakusei_flag)) {}
+    : IAPI("game/trainingPartEnd", Report(info, kakusei_flag), dont_show_popup) {}
 
 void TrainingPartEndApi::SetResponse(const Json& api_data) { Store().iku_part_result_info->SetEndPartData(api_data); }
 

@@ -18,7 +18,7 @@ struct TrainingStartApi : IAPI {
 };
 
 struct TrainingStopApi : IAPI {
-  TrainingStopApi() : IAPI("game/trainingStop") {}
+  TrainingStopApi() : IAPI("game/trainingStop", dont_show_popup) {}
   void SetResponse(const Json& api_data) override;
 };
 
@@ -49,7 +49,7 @@ struct TrainingAutoStartAPI : IAPI {
 
 // Leaves the result in GameData::trainingAutoResultInfo.
 struct TrainingAutoResultAPI : IAPI {
-  TrainingAutoResultAPI() : IAPI("game/trainingAutoResult") {}
+  TrainingAutoResultAPI() : IAPI("game/trainingAutoResult", dont_show_popup) {}
   void SetResponse(const Json& api_data) override;
 };
 

@@ -24,9 +24,21 @@ using Result = ApiManager::APIResult;
 
 class ApiManagerTest : public ApiTest {
  protected:
+  // As the real records of these paths say.
+  static ApiManner MannersOf(std::string_view path) {
+    static const std::map<std::string_view, ApiManner> manners{
+        {"game/gachaRoll", dont_retry},
+        {"game/externalLinkAccess", dont_retry_and_ignore_failure},
+        {"game/signup", is_of_device},
+        {"game/title", dont_resource_check},
+        {"debug/getAuthToken", dont_resource_check | dont_wait_for_list}};
+    const auto found = manners.find(path);
+    return found == manners.end() ? ApiManner() : found->second;
+  }
+
   // Counts its attempts, and notes that its reply is stored.
   struct Probe : IAPI {
-    Probe(std::string_view path, std::string& events) : IAPI(path), events(events) {}
+    Probe(std::string_view path, std::string& events) : IAPI(path, MannersOf(path)), events(events) {}
     std::string GetDataToSend() override { return Json::Object({{"attempt", ++attempts}}).Write(); }
     void SetResponse(const Json& api_data) override {
       if (api_data.Has("odd")) throw JsonError("an odd reply");

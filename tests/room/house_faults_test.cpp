@@ -1,6 +1,5 @@
 // Each request of the magical house is refused, lost and tried again, and lost for good. It must count at most once,
 // and the player must get back to Home's tabs.
-#include "net/api_paths.h"
 #include "server/boot/profile.h"
 #include "tests/room/house_game.h"
 
@@ -97,7 +96,7 @@ TEST_P(HouseFaults, ARequestCountsOnceAndBlocksNothing) {
   constexpr int refusedInPlace = 30001;
   EXPECT_EQ(Suffer({.status = refusedInPlace}, [&] { Tap("Buttons/One"); }), 0);
 
-  if (Is(request.path, dont_retry)) {
+  if (request.path == "game/itemSynthesisStart") {  // it can't be tried again
     const auto returnFromHome = [&] {
       Tap("Buttons/One");
       AwaitScene("Home");

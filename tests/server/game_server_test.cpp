@@ -5,6 +5,7 @@
 
 #include "core/json.h"
 #include "core/log.h"
+#include "net/api_paths.h"
 #include "server/boot/profile.h"
 #include "tests/server/prepared_home.h"
 
@@ -35,6 +36,11 @@ class GameServerTest : public testing::Test {
   GameServer server_{":memory:", "nowhere"};
   std::string uid_;
 };
+
+// A slip of the pen in one would turn its flags off without a word.
+TEST(ApiPathsTest, AreEndpoints) {
+  for (const auto& [path, flags] : Manager::AllPathFlags()) EXPECT_TRUE(FindEndpoint(path)) << path;
+}
 
 TEST_F(GameServerTest, ANewPlayerComesHome) {
   EXPECT_EQ(Ask("game/title")["service_term"].Int("id"), 1);
