@@ -5,7 +5,6 @@
 #include <fmt/core.h>
 #include <unistd.h>
 
-#include <atomic>
 #include <cstdio>
 
 namespace {
@@ -21,7 +20,6 @@ struct Thrown {
   Calls calls;
 };
 
-std::atomic<bool> keepsThrown = false;
 thread_local Thrown newest;
 
 // The addresses of those in this program, as its debug information counts them.
@@ -37,6 +35,7 @@ std::string AddressesOf(const Calls& calls) {
 
 std::string LinesOf(const Calls& calls) {
   constexpr int most = 16;
+  constexpr std::string_view leftOut[] = {"/include/", "core/stack_trace.cpp", "core/keep_thrown.h"};
   const std::string command = fmt::format("addr2line -i -e /proc/{}/exe{}", getpid(), AddressesOf(calls));
   FILE* const found = popen(command.c_str(), "r");
   if (!found) return "";
@@ -44,7 +43,8 @@ std::string LinesOf(const Calls& calls) {
   char line[1000];
   for (int count = 0; count < most && std::fgets(line, sizeof line, found);) {
     const std::string_view text = line;
-    if (text.contains("/include/") || text.contains("core/stack_trace.cpp") || text.starts_with("??")) continue;
+    if (text.starts_with("??") || std::ranges::any_of(leftOut, [&](auto part) { return text.contains(part); }))
+      continue;
     lines += fmt::format("\n  {}", text.substr(0, text.find('\n')));
     ++count;
   }
@@ -54,25 +54,16 @@ std::string LinesOf(const Calls& calls) {
 
 }  // namespace
 
-// Stands before the runtime's own, which it calls.
-extern "C" [[noreturn]] void __cxa_throw(void* exception, std::type_info* type, void (*destroy)(void*)) {
-  using Throw = void (*)(void*, std::type_info*, void (*)(void*));
-  static const auto runtimes = reinterpret_cast<Throw>(dlsym(RTLD_NEXT, "__cxa_throw"));
-  if (keepsThrown) {
-    newest.exception = exception;
-    newest.calls.Take();
-  }
-  runtimes(exception, type, destroy);
-  std::unreachable();
-}
-
 std::string StackTrace::Here() {
   Calls calls;
   calls.Take();
   return LinesOf(calls);
 }
 
-void StackTrace::KeepThrown() { keepsThrown = true; }
+void StackTrace::NoteThrown(const void* exception) {
+  newest.exception = exception;
+  newest.calls.Take();
+}
 
 std::string StackTrace::Of(const std::exception& error) {
   return dynamic_cast<const void*>(&error) == newest.exception ? LinesOf(newest.calls) : "";

@@ -2,10 +2,11 @@
 #include <thread>
 
 #include "boot/splash/game_initializer.h"
-#include "core/stack_trace.h"
+#include "core/keep_thrown.h"
 #include "engine/app/app.h"
 #include "engine/assets.h"
 #include "engine/draw/bitmap.h"
+#include "engine/draw/gpu.h"
 #include "framework/web/z8_web_view.h"
 #include "name.h"
 #include "resources/sharing.h"
@@ -19,6 +20,7 @@ static std::string FirstScene(std::span<char* const> arguments) {
 }
 
 int main(int argc, char** argv) {
+  TuneHeap();
   Util::ReadBuildSettings(argc, argv);
   if (!Util::IsBundleIdProduct()) StackTrace::KeepThrown();
   App::Options options = App::ReadOptions(argc, argv);

@@ -19,6 +19,7 @@
 #include <thread>
 
 #include "core/files.h"
+#include "core/keep_thrown.h"
 #include "engine/draw/gpu.h"
 #include "engine/templates/coverage.h"
 #include "engine/web/web_page.h"

@@ -8,6 +8,7 @@
 
 #include "core/files.h"
 #include "core/log.h"
+#include "engine/draw/gpu.h"
 #include "tools/content/cache.h"
 #include "tools/content/contact_sheet.h"
 #include "tools/content/event_calendar.h"
@@ -63,8 +64,9 @@ void EndIfDiskIsFull(std::string_view error) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  // The engine has all threads share one heap, for which these would wait.
-  mallopt(M_ARENA_MAX, int(std::thread::hardware_concurrency()));
+  TuneHeap();
+  mallopt(M_ARENA_MAX,
+          int(std::thread::hardware_concurrency()));  // all are busy here, and would wait for a single heap
   std::atomic<int> faults = 0;
   const Log::Listener listener([&](Log::Level level, std::string_view text) {
     if (level != Log::Level::Error) return;

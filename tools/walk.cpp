@@ -7,6 +7,8 @@
 #include <cstring>
 
 #include "core/files.h"
+#include "core/keep_thrown.h"
+#include "engine/draw/gpu.h"
 #include "tools/walk/session.h"
 
 namespace fs = std::filesystem;
@@ -23,6 +25,7 @@ static void Restart(char** argv) {
 }
 
 int main(int argc, char** argv) {
+  TuneHeap();
   std::vector<std::string_view> arguments(argv + 1, argv + argc);
   const bool isTall = std::erase(arguments, "--tall"), wantsSheet = std::erase(arguments, "--sheet");
   const bool isInWindow = std::erase(arguments, "--window"), tellsHitch = std::erase(arguments, "--hitch");

@@ -13,14 +13,13 @@ static void Check(bool worked) {
   if (!worked) throw std::runtime_error(std::string("no picture can be drawn: ") + SDL_GetError());
 }
 
-// A software renderer takes and frees megabytes in every frame: giving them back to the system in between triples its
-// time. One heap for all threads grows by megabytes, while each of its own would by single pages; so this comes before
-// the first thread.
-[[maybe_unused]] static const bool keepsFreedMemory = [] {
+void TuneHeap() {
   constexpr int megabyte = 1 << 20;
-  return mallopt(M_MMAP_THRESHOLD, 32 * megabyte) && mallopt(M_TRIM_THRESHOLD, 256 * megabyte) &&
-         mallopt(M_TOP_PAD, 16 * megabyte) && mallopt(M_ARENA_MAX, 1);
-}();
+  mallopt(M_MMAP_THRESHOLD, 32 * megabyte);
+  mallopt(M_TRIM_THRESHOLD, 256 * megabyte);
+  mallopt(M_TOP_PAD, 16 * megabyte);
+  mallopt(M_ARENA_MAX, 1);  // one heap for all threads grows by megabytes, a thread's own would by single pages
+}
 
 static int64_t freedPixels = 0;
 static bool keepsAll = false;

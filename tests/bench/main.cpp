@@ -6,6 +6,9 @@
 #include <chrono>
 #include <cstdio>
 
+#include "core/keep_thrown.h"
+#include "engine/draw/gpu.h"
+
 namespace {
 
 struct Entry {
@@ -68,6 +71,7 @@ void Measure(std::string_view name, int n, const std::function<void()>& frame, i
 
 // Usage: bench [NAME...]
 int main(int argc, char** argv) {
+  TuneHeap();
   const std::vector<std::string_view> wanted(argv + 1, argv + argc);
   std::set<std::string, std::less<>> names;
   for (const Entry& entry : Entries()) names.insert(entry.name);
