@@ -9,6 +9,9 @@
 class FormatValue {
  public:
   FormatValue(bool value) : value_(value) {}
+  template <class T>
+    requires(!std::convertible_to<T*, std::string_view>)
+  FormatValue(T*) = delete;  // a pointer would count as true
   FormatValue(float value) : value_(value) {}
   FormatValue(double value) : value_(value) {}
   FormatValue(DateTime value) : value_(value) {}

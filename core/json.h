@@ -4,7 +4,7 @@
 #include <concepts>
 #include <variant>
 
-#include "core/formats/bytes.h"
+#include "core/or_error.h"
 #include "core/ordered_map.h"
 
 // A value is missing or isn't what its reader needs; the text names the member.
@@ -26,6 +26,9 @@ class Json {
 
   Json(std::nullptr_t);
   Json(bool value);
+  template <class T>
+    requires(!std::convertible_to<T*, std::string_view>)
+  Json(T*) = delete;  // a pointer would count as true
   Json(int64_t value);
   Json(float value);
   Json(double value);

@@ -1,10 +1,5 @@
-// Bytes of files and replies, and the outcome of reading what may be damaged.
 #pragma once
 
-#include <expected>
+#include "core/or_error.h"
 
-using Bytes = std::string;
-
-// The value, or a text that describes what is wrong with the input.
-template <class T>
-using OrError = std::expected<T, std::string>;
+using Bytes = std::string;  // of a file or a reply

@@ -5,7 +5,7 @@
 
 #include <map>
 
-#include "core/formats/bytes.h"
+#include "core/or_error.h"
 #include "tools/content/csv_table.h"
 
 namespace Content {

@@ -3,8 +3,8 @@
 
 #include <set>
 
-#include "core/formats/bytes.h"
 #include "core/geometry.h"
+#include "core/or_error.h"
 
 class Object;
 

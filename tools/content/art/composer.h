@@ -9,7 +9,7 @@
 #include <mutex>
 #include <set>
 
-#include "core/formats/bytes.h"
+#include "core/or_error.h"
 #include "tools/content/csv_table.h"
 
 namespace Content {

@@ -1,6 +1,7 @@
 // Puts many drawings into few textures.
 #pragma once
 
+#include "core/formats/bytes.h"
 #include "tools/content/packing/drawing.h"
 
 namespace Content {

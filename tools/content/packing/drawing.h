@@ -1,7 +1,7 @@
 // Pictures as the builder handles them.
 #pragma once
 
-#include "core/formats/bytes.h"
+#include "core/or_error.h"
 #include "engine/draw/bitmap.h"
 
 namespace Content {

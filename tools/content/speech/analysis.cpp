@@ -7,6 +7,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "core/formats/bytes.h"
 #include "core/text.h"
 
 namespace Content {

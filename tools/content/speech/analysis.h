@@ -1,7 +1,7 @@
 // Finds out how a Japanese text is pronounced, with Open JTalk and its dictionary.
 #pragma once
 
-#include "core/formats/bytes.h"
+#include "core/or_error.h"
 
 namespace Content {
 
