@@ -17,7 +17,7 @@ static void ReadValue(std::string_view text, Vec4& value) {
 static void ReadSetting(std::string_view setting, Material& material) {
   const size_t equals = setting.find('=');
   const std::string_view name = setting.substr(0, equals);
-  const MaterialValue* const first = material.GetShader().Find(name);
+  const MaterialValue* const first = material.GetShader().FirstValue(name);
   if (!first || equals == setting.npos) throw BadValue("its shader has no value " + std::string(setting));
   MaterialValue value = *first;
   std::visit([&](auto& typed) { ReadValue(setting.substr(equals + 1), typed); }, value);
@@ -26,7 +26,7 @@ static void ReadSetting(std::string_view setting, Material& material) {
 
 static const AssetSource<Material> byShader([](std::string_view text) -> Asset<Material> {
   const auto words = Strings::Split(text, " ");
-  if (std::ranges::find(AllShaders(), words[0], &ShaderText::name) == AllShaders().end()) return nullptr;
+  if (!Shader::Find(words[0])) return nullptr;
   const auto material = std::make_shared<Material>(words[0]);
   for (const std::string_view setting : std::span(words).subspan(1)) ReadSetting(setting, *material);
   return material;
@@ -47,7 +47,7 @@ static void ReportUnread(const Shader& shader, std::string_view name) {
 }
 
 void Material::Set(std::string_view name, MaterialValue value) {
-  const MaterialValue* const wanted = shader_->Find(name);
+  const MaterialValue* const wanted = shader_->FirstValue(name);
   if (wanted) ConvertNumber(value, *wanted);
   const bool isCommon = name == "_Color" || name == "_MainTex";
   if (wanted ? wanted->index() != value.index() : !isCommon) ReportUnread(*shader_, name);
@@ -59,5 +59,5 @@ void Material::Set(std::string_view name, MaterialValue value) {
 const MaterialValue* Material::Find(std::string_view name) const {
   for (const auto& [known, value] : values_)
     if (known == name) return &value;
-  return shader_->Find(name);
+  return shader_->FirstValue(name);
 }

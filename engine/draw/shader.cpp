@@ -82,7 +82,8 @@ Shader::Program Shader::Build(bool hasSoftMask) const {
   NeedGpu();
   std::string values;
   for (const auto& [name, value] : text_.values) values += fmt::format("uniform {} {};\n", TypeOf(value), name);
-  const std::string_view library = text_.code.empty() ? "" : ShaderLibrary();
+  std::string library(text_.code.empty() ? "" : ShaderLibrary());
+  library += text_.functions;
   const uint32_t made = LinkProgram(
       text_.name, vertexCode, fmt::format(fragmentCode, values, library, text_.code, hasSoftMask ? softMaskCode : ""));
   const auto find = [&](std::string_view name) { return glGetUniformLocation(made, std::string(name).c_str()); };
@@ -92,20 +93,26 @@ Shader::Program Shader::Build(bool hasSoftMask) const {
   return program;
 }
 
-const Shader& Shader::Named(std::string_view name) {
-  static const std::vector<Shader> all = [] {
-    std::vector<Shader> made;
-    for (const ShaderText& text : AllShaders()) made.push_back(Shader(text));
-    return made;
-  }();
-  for (const Shader& shader : all)
-    if (shader.text_.name == name) return shader;
-  return all.front();
+static std::vector<const Shader*>& All() {
+  static std::vector<const Shader*> all;
+  return all;
 }
 
-const MaterialValue* Shader::Find(std::string_view value) const {
-  for (const auto& [name, first] : text_.values)
-    if (name == value) return &first;
+Shader::Shader(ShaderText text) : text_(std::move(text)) { All().push_back(this); }
+
+const Shader* Shader::Find(std::string_view name) {
+  const auto found = std::ranges::find(All(), name, &Shader::Name);
+  return found == All().end() ? nullptr : *found;
+}
+
+const Shader& Shader::Named(std::string_view name) {
+  const Shader* const found = Find(name);
+  return found ? *found : Named("standard");
+}
+
+const MaterialValue* Shader::FirstValue(std::string_view name) const {
+  for (const auto& [known, first] : text_.values)
+    if (known == name) return &first;
   return nullptr;
 }
 
@@ -118,28 +125,28 @@ namespace {
 
 // Sets one uniform; textures take the units from 1 on.
 struct SetUniform {
-  int place;
+  int location;
   int& unit;
 
-  void operator()(float value) const { glUniform1f(place, value); }
-  void operator()(int value) const { glUniform1i(place, value); }
-  void operator()(Colour value) const { glUniform4f(place, value.r, value.g, value.b, value.a); }
-  void operator()(Vec2 value) const { glUniform2f(place, value.x, value.y); }
-  void operator()(Vec3 value) const { glUniform3f(place, value.x, value.y, value.z); }
-  void operator()(Vec4 value) const { glUniform4f(place, value.x, value.y, value.z, value.w); }
+  void operator()(float value) const { glUniform1f(location, value); }
+  void operator()(int value) const { glUniform1i(location, value); }
+  void operator()(Colour value) const { glUniform4f(location, value.r, value.g, value.b, value.a); }
+  void operator()(Vec2 value) const { glUniform2f(location, value.x, value.y); }
+  void operator()(Vec3 value) const { glUniform3f(location, value.x, value.y, value.z); }
+  void operator()(Vec4 value) const { glUniform4f(location, value.x, value.y, value.z, value.w); }
   void operator()(const Asset<Texture>& value) const {
     PackedTexture::NoteUse(value.Get());
     const uint32_t name = (value ? *value : Texture::White()).NameOnGpu();
     glActiveTexture(GL_TEXTURE0 + ++unit);
     glBindTexture(GL_TEXTURE_2D, name);
     glActiveTexture(GL_TEXTURE0);
-    glUniform1i(place, unit);
+    glUniform1i(location, unit);
   }
 };
 
-void SetTransform(int place, const Affine& to) {
+void SetTransform(int location, const Affine& to) {
   const float matrix[] = {to.xAxis.x, to.xAxis.y, to.yAxis.x, to.yAxis.y, to.origin.x, to.origin.y};
-  glUniformMatrix3x2fv(place, 1, false, matrix);
+  glUniformMatrix3x2fv(location, 1, false, matrix);
 }
 
 }  // namespace
@@ -156,7 +163,7 @@ void Shader::Use(const Material& material, const Surroundings& around) const {
     SetTransform(program.softMask, *around.softMask);
     SetUniform{program.softness, unit}(around.softness);
   }
-  const Colour* const tint = Find("_Color") ? nullptr : std::get_if<Colour>(material.Find("_Color"));
+  const Colour* const tint = FirstValue("_Color") ? nullptr : std::get_if<Colour>(material.Find("_Color"));
   SetUniform{program.tint, unit}(tint ? *tint : Colour{});
   for (size_t i = 0; i < program.values.size(); ++i) {
     const auto& [name, first] = text_.values[i];

@@ -1,13 +1,17 @@
-// Shader: a program on the graphics card. The table of all of them is in shaders.cpp.
+// Shader: a program on the graphics card. Each registers itself: those for general use in shaders.cpp, which tells what
+// their code may use, and one that draws a single screen's picture beside that screen:
+//
+//   static const Shader curtain({.name = "curtain", .values = {{"_Alpha", 0.f}}, .code = "colour *= _Alpha;"});
 #pragma once
 
 #include "engine/draw/material.h"
 
-// One line of the table. Its code changes `colour`, which comes multiplied by its alpha; see the head of shaders.cpp.
+// Its code changes `colour`, which comes multiplied by its alpha.
 struct ShaderText {
   std::string_view name;
   std::vector<std::pair<std::string_view, MaterialValue>> values;  // their names, types and first values
   std::string_view code;
+  std::string_view functions{};  // that the code calls, beside those of ShaderLibrary
   bool usesMipmaps = false;      // of the picture
   bool usesPlace = false;        // then each visual is painted by a call of its own
   bool usesHaze = false;         // in _Haze: the picture's alpha, blurred over the share _GlowWidth of its width
@@ -15,8 +19,7 @@ struct ShaderText {
   float idleAt = 0;
   bool staysInside = false;  // it shows nothing where the picture is clear, so that part needn't be painted
 };
-std::span<const ShaderText> AllShaders();  // the first is the standard one
-std::string_view ShaderLibrary();          // functions that all of them may call
+std::string_view ShaderLibrary();  // functions that all of them may call
 
 // Where a visual is painted. The transforms lead there from the world.
 struct Surroundings {
@@ -33,11 +36,14 @@ uint32_t LinkProgram(std::string_view name, const std::string& vertex, const std
 
 class Shader {
  public:
-  static const Shader& Named(std::string_view name);
+  explicit Shader(ShaderText text);  // registers it for as long as it lives: make it a constant
+  Shader(const Shader&) = delete;
+  static const Shader* Find(std::string_view name);   // or null
+  static const Shader& Named(std::string_view name);  // the standard one if there is none
 
   std::string_view Name() const { return text_.name; }
-  const MaterialValue* Find(std::string_view value) const;  // its first value
-  bool IsIdle(const Material& material) const;              // the picture needn't take the long way through it
+  const MaterialValue* FirstValue(std::string_view name) const;  // or null
+  bool IsIdle(const Material& material) const;                   // the picture needn't take the long way through it
   bool UsesMipmaps() const { return text_.usesMipmaps; }
   bool UsesHaze() const { return text_.usesHaze; }
   bool UsesPlace() const { return text_.usesPlace; }
@@ -50,9 +56,8 @@ class Shader {
     int view, place, tint, softMask, softness, shift;  // where its uniforms are
     std::vector<int> values;
   };
-  explicit Shader(const ShaderText& text) : text_(text) {}
   Program Build(bool hasSoftMask) const;
 
-  const ShaderText& text_;
+  const ShaderText text_;
   mutable Program plain_, softlyMasked_;  // each made at its first use
 };

@@ -34,7 +34,7 @@ Bytes Shapes() {
 
 class PainterTest : public WorldTest {
  protected:
-  Image& Show(const char* sprite, float size, Object* parent = nullptr) {
+  Image& Show(const char* sprite, float size, Object* parent = SceneRoot()) {
     auto& image = Object::Create(sprite, parent).Add<Image>();
     image.object.SetSize({size, size});
     image.SetSprite(shapes.Find(sprite));
@@ -185,8 +185,8 @@ TEST_F(PainterTest, AMaterialThatReplacesAnotherIsSeenAtOnce) {
   world.renderer->ShowIn(screen);
   Image& wall = Show("wall", 10);
   for (const Colour colour : {Colour{1, 0, 0, 1}, Colour{0, 1, 0, 1}, Colour{1, 1, 0, 1}}) {  // each frees the last one
-    const auto material = std::make_shared<Material>("silhouette");
-    material->Set("_FillColor", colour);
+    const auto material = std::make_shared<Material>("veil");
+    material->Set("_Color", colour);
     wall.SetMaterial(material);
     Step();
     EXPECT_EQ(screen->Read().Get(32, 32), colour);

@@ -65,7 +65,6 @@ TEST_F(ShadersTest, EachShowsItsValue) {
   const Case cases[] = {
       {"greyscale", "_Gray"},
       {"fill _FillColor=#40c060", "_Strength", {0.5f, 1, 4}},
-      {"silhouette", "_FillColor", {Colour{0, 0, 0}, Colour{0.5f, 0.5f, 0.7f}, Colour{1, 1, 1, 0.5f}}},
       {"veil", "_Color", {Colour{1, 1, 1, 0}, Colour{1, 1, 1, 0.5f}, Colour{0, 0, 0, 0.5f}}},
       {"added_tint", "_Color", {Colour{0, 0, 0}, Colour{0.3f, 0.3f, 0.3f}, Colour{0, 0, 0.8f}}},
       {"flash", "_White"},
@@ -76,12 +75,10 @@ TEST_F(ShadersTest, EachShowsItsValue) {
       {"wipe _MaskTex=wipe_horizontal", "_AlphaValue", {0.3f, 0.6f, 1.f}},
       {"wipe _MaskTex=wipe_vertical INVERT_MASK=1", "_AlphaValue", {0.3f, 0.6f, 1.f}},
       {"wipe _MaskTex=wipe_centre", "_AlphaValue", {0.f, 0.4f, 1.f}},
-      {"cross_fade", "_Alpha"},
       {"promotion _isPromotion=1", "_Alpha"},
       {"iris", "_Alpha", {0.f, 0.35f, 0.55f}},
       {"card_fade", "_Alpha", {0.7f, 0.4f, 0.f}},
       {"curtain", "_Alpha"},
-      {"timed_fade", "_GameTime"},
       {"lit_text _isSsr=1 _TextAlpha=0.3", "_Thick"},
       {"text_haze", "_isSsr"},
       {"magic_circle _Alpha=0.4 _Alpha2=0.3", "_Factor"},
@@ -97,8 +94,7 @@ TEST_F(ShadersTest, EachShowsItsValue) {
   for (size_t i = 0; i < std::size(cases); ++i) {
     const Asset<Material> material = FindAsset<Material>(cases[i].material);
     const std::string shader(material->GetShader().Name());
-    for (const char* second : {"_SubTex", "_MainTex2"})
-      if (material->Has(second)) material->Set(second, other);
+    if (material->Has("_MainTex2")) material->Set("_MainTex2", other);
     for (size_t value = 0; value < 3; ++value) {
       Visual& visual = AddCell(placeOf(i, value), shader);
       visual.SetMaterial(material);

@@ -47,7 +47,7 @@ template Book
   Page image @c 0,20 200x80 -> ParaParaAnimation.render -> ParaParaAnimation.rect
     + ParaParaAnimation imgs[]=button_blue imgs[]=button_pink imgs[]=button_white y_max=60
 )");
-  Object& page = *Instantiate(*FindTemplate("Book"), &canvas).Find("Page");
+  Object& page = *Instantiate(TemplateNamed("Book"), &canvas).Find("Page");
   EXPECT_THAT(log, testing::IsEmpty());
   std::string shown;
   for (int second = 0; second < 6; ++second) {
@@ -102,7 +102,7 @@ TEST_F(EffectsTest, APieceIsCopiedIntoTheSlotThatItIsDroppedOn) {
 
 TEST_F(EffectsTest, AFaderFeedsTheTimeToItsMaterial) {
   Object& plate = AddPlate("plate", nullptr, {0, 0}, {100, 100});
-  plate.Get<Plate>()->SetMaterial(std::make_shared<Material>("timed_fade"));
+  plate.Get<Plate>()->SetMaterial(std::make_shared<Material>("magic_circle"));
   Step();
   auto& fader = plate.Add<ParticleFader>();
   const auto age = [&] {
@@ -125,7 +125,7 @@ template Sparks
   Main group
     + Particles loop=1 -> ParticleSeedSetter.MainPar
 )");
-  Object& sparks = Instantiate(*FindTemplate("Sparks"), &canvas);
+  Object& sparks = Instantiate(TemplateNamed("Sparks"), &canvas);
   EXPECT_EQ(sparks.Get<Particles>()->SeedInUse(), sparks.Find("Main")->Get<Particles>()->SeedInUse());
   EXPECT_TRUE(sparks.Get<Particles>()->IsPlaying());
 }
@@ -142,7 +142,7 @@ template Tabs
 )");
   auto& data = Object::Create("Data").Add<Manager::DataManager>();
   for (auto& material : data.Tab_materials) material = std::make_shared<Material>();
-  Object& tabs = Instantiate(*FindTemplate("Tabs"), &canvas);
+  Object& tabs = Instantiate(TemplateNamed("Tabs"), &canvas);
   tabs.Fill();
   const auto all = tabs.GetAllInChildren<Z8TabButton>();
   for (Z8TabButton* tab : all) tab->SetTab(tab == all[1]);

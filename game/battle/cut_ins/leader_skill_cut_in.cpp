@@ -7,6 +7,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/material.h"
 #include "engine/draw/raw_image.h"
+#include "engine/draw/shader.h"
 #include "engine/motion/tween.h"
 #include "engine/particles/particles.h"
 #include "engine/text/text.h"
@@ -23,6 +24,14 @@ using MiniCharaUtil::PlayParticle;
 static const KnownComponent<MissionLeaderSkillCutInView> knownMissionLeaderSkillCutInView;
 static const KnownComponent<MissionLeaderSkillNameText> knownName;
 
+// Only what lies between two slanting borders. Each has its place at the top and at the bottom, 0 to 1 over the width.
+static const Shader slanted(
+    {.name = "slanted",
+     .values = {{"_TopLeft", 0.f}, {"_BottomLeft", 0.f}, {"_TopRight", 1.f}, {"_BottomRight", 1.f}},
+     .code = R"(
+      colour *= step(mix(_BottomLeft, _TopLeft, at.y), at.x) * step(at.x, mix(_BottomRight, _TopRight, at.y));)",
+     .usesPlace = true});
+
 // ---- the name
 
 void MissionLeaderSkillNameText::Initialize(std::string_view skillName2Line) {
@@ -38,7 +47,7 @@ void MissionLeaderSkillNameText::PlaceLetters(std::string_view line, float y) {
   const auto& glyphs = letterTemplate->Glyphs();
   for (size_t i = 0; i < glyphs.size(); ++i) {
     const size_t end = i + 1 < glyphs.size() ? size_t(glyphs[i + 1].byte) : line.size();
-    const Vec2 middle = glyphs[i].place.Centre();
+    const Vec2 middle = glyphs[i].area.Centre();
     Text& letter = Instantiate(*letterTemplate, &object);
     letter.SetText(std::string(line.substr(size_t(glyphs[i].byte), end - size_t(glyphs[i].byte))));
     letter.object.SetLocalPosition({middle.x, middle.y + y});

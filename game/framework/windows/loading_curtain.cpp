@@ -3,10 +3,16 @@
 #include "engine/description.h"
 #include "engine/draw/material.h"
 #include "engine/draw/raw_image.h"
+#include "engine/draw/shader.h"
 #include "engine/motion/tween.h"
 #include "engine/time.h"
 
 static const KnownComponent<LoadingCurtain> knownLoadingCurtain;
+
+// Ten tiles across, which move from the upper right to the lower left.
+static const Shader curtainShader({"curtain",
+                                   {{"_Alpha", 0.f}, {"_Move", 0.f}},
+                                   "colour = texture(_MainTex, uv * 10.0 + _Move) * tint * _Alpha;"});
 
 constexpr std::string_view alpha_str = "_Alpha", move_str = "_Move";
 constexpr double fadeSeconds = 0.3;

@@ -6,6 +6,7 @@
 #include "cards/training/model/selections.h"
 #include "data/data_manager.h"
 #include "engine/draw/material.h"
+#include "engine/draw/shader.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/passing_window.h"
@@ -17,6 +18,14 @@
 namespace party {
 
 using namespace Manager;
+
+// Appears from below, behind a bright seam, as _Alpha falls from 1 to 0.
+static const Shader cardFade({.name = "card_fade",
+                              .values = {{"_Alpha", 0.f}},
+                              .code = R"(
+      float shown = Passed(1.0 - _Alpha, at.y, 0.35);
+      colour = vec4(mix(vec3(colour.a), colour.rgb, shown * shown), colour.a) * min(shown * 2.5, 1.0);)",
+                              .usesPlace = true});
 
 static const CardLevelTable& Levels() { return *Store().card_level_table; }
 static void PlaySe(std::string_view name) { AudioManager::Instance()->PlaySe(name); }
@@ -72,7 +81,7 @@ Task<> PartnerKyokaResultController::Play(bool isGreat) {
     skipArea->SetActive(true);
     AudioManager::Instance()->PlaySe("exp_up_se", {*this, [this](AudioSource& source) { barSound = source; }});
     bar = StartTask(RunBar());
-    co_await Until([this] { return !bar.IsRunning(); });
+    co_await bar.End();
   }
   ShowFinalValues();
   if (CardTutorialController::IsRunCardTutorial())

@@ -6,6 +6,7 @@
 #include "data/stories/story_to_read_info.h"
 #include "engine/draw/image.h"
 #include "engine/draw/material.h"
+#include "engine/draw/shader.h"
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
@@ -30,6 +31,16 @@ using Game = StoryRallyMiniGameManager;
 // A message of the talk before the tea.
 class StoryRallyMiniConversationMessageContent : public story::MiniConversationMessageContent {};
 static const KnownComponent<StoryRallyMiniConversationMessageContent> knownMessage;
+
+// Fills up with a liquid, whose surface sways; _WaveBoost 1 is a cup that was just set down.
+static const Shader liquidShader({.name = "liquid",
+                                  .values = {{"_FillAmount", 0.f}, {"_WaveBoost", 0.f}, {"_GameTime", 0.f}},
+                                  .code = R"(
+      float sway = sin(at.x * 9.0 + _GameTime * 5.0) + 0.6 * sin(at.x * 17.0 - _GameTime * 8.0);
+      float depth = _FillAmount + sway * mix(0.004, 0.022, _WaveBoost) * min(_FillAmount * 8.0, 1.0) - at.y;
+      colour.rgb = mix(colour.rgb, vec3(colour.a), 0.45 * (1.0 - smoothstep(0.008, 0.02, depth)));
+      colour *= clamp(0.5 + depth / fwidth(at.y), 0.0, 1.0);)",
+                                  .usesPlace = true});
 
 // ---- a game
 
