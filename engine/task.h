@@ -13,7 +13,8 @@
 //   StartChild(task)               inside a task: runs beside it, with the same owner and cancellation
 //   StartGlobalTask(task)          has no owner: it runs to its end, across scenes
 // All that a task awaits ends with it, at whichever wait; its local objects are destroyed as at a return.
-// Write coroutines as functions with parameters by value: captures of a lambda die before its first wait ends.
+// Write coroutines as functions whose parameters are values, Refs or shared pointers. Pointers and views don't compile,
+// since what they lead to may be gone after a wait; tools/tidy finds references and the captures of lambdas.
 #pragma once
 
 #include <coroutine>
@@ -23,9 +24,27 @@
 #include "engine/cancel.h"
 
 class Component;
+class FrameWait;
 class Job;
 template <class T = void>
 class Task;
+
+template <class Parameter>
+constexpr bool outlivesWaits = true;
+template <class T>
+constexpr bool outlivesWaits<T*> = std::is_function_v<T>;
+template <>
+inline constexpr bool outlivesWaits<std::string_view> = false;
+template <class T, size_t N>
+constexpr bool outlivesWaits<std::span<T, N>> = false;
+
+// The compiler looks here for every coroutine's promise, and so shows us its parameters.
+template <class T, class... Parameters>
+struct std::coroutine_traits<Task<T>, Parameters...> {
+  static_assert((outlivesWaits<std::remove_cvref_t<Parameters>> && ...),
+                "A coroutine's parameter may be gone after a wait: take a value, a Ref or a shared pointer");
+  using promise_type = Task<T>::promise_type;
+};
 
 // What the engine keeps beside every coroutine.
 struct TaskState {
@@ -127,7 +146,8 @@ class Work {
  public:
   Work() = default;
   bool IsRunning() const;
-  void Stop();  // ends it at its wait: nothing after that happens
+  FrameWait End() const;  // co_await work.End() goes on in the first frame after its end
+  void Stop();            // ends it at its wait: nothing after that happens
 
  private:
   friend class Job;

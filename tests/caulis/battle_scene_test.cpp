@@ -166,7 +166,7 @@ TEST_F(TowerBattleTest, ATouchShowsAtOnceWhatTheRunHasBrought) {
   Ref<Object> canvas = Object::Create("Result");
   canvas->Add<Canvas>();
   auto& result = Instantiate<CaulisResultController>(canvas.Get());
-  const Work filling = result.StartTask(result.OpenResult(&*run));
+  const Work filling = result.StartTask(result.OpenResult(*run));
   Await("the page", [&] { return !filling.IsRunning(); });
   const Work playing = result.StartTask(result.Play(0));
   player.Wait(1.5);
@@ -192,7 +192,7 @@ TEST_F(TowerBattleTest, SpecialRewardsDropACardIsPresentedAndTheBeastReturnsKeys
   Ref<Object> canvas = Object::Create("Result");
   canvas->Add<Canvas>().SetOrder(650);
   auto& result = Instantiate<CaulisResultController>(canvas.Get());
-  const Work filling = result.StartTask(result.OpenResult(&*run));
+  const Work filling = result.StartTask(result.OpenResult(*run));
   Await("the page", [&] { return !filling.IsRunning(); });
   result.StartTask(result.Play(0));
   Await("the card", [] { return World::Current().Find<GachaAnimationController>(); });

@@ -127,14 +127,14 @@ TEST_F(ContinuousBattleTest, APlayerEntersADungeon) {
 
 TEST_F(ContinuousBattleTest, AnEnemyComesOnAndFalls) {
   bool fights = false, isOver = false;
-  const auto play = [](Ref<Object> parent, bool* fights, bool* isOver) -> Task<> {
-    *fights = co_await Instantiate<EnemyConfirmWindow>(parent.Get()).ShowWindow(1, "影くい", 300, 900);
+  const auto play = [](Ref<Object> parent, bool& fights, bool& isOver) -> Task<> {
+    fights = co_await Instantiate<EnemyConfirmWindow>(parent.Get()).ShowWindow(1, "影くい", 300, 900);
     auto& cutIn = Instantiate<BattleEnemyCutIn>(parent.Get());
     co_await cutIn.PlayStartAnimation(1, 2, "影くい");
     co_await cutIn.PlayCloseAnimation(1, 2, 3, 300);
-    *isOver = true;
+    isOver = true;
   };
-  StartGlobalTask(play(canvas, &fights, &isOver));
+  StartGlobalTask(play(canvas, fights, isOver));
   See("300/900");
   Keep("enemy");
   TapText("たたかう");
@@ -157,13 +157,13 @@ TEST_F(ContinuousBattleTest, TheSheetTellsOfAVictoryAndNewAchievements) {
                                   .GetEventPt = 1200,
                                   .DropItems = {{1, ownKey, 2}},
                                   .newRewardIds = {3}};
-  bool isOver = false;
-  const auto play = [](Ref<Object> parent, const CaulisBattleInfo* shown, bool* isOver) -> Task<> {
+  const Signal over;
+  const auto play = [](Ref<Object> parent, CaulisBattleInfo shown, Signal over) -> Task<> {
     co_await Instantiate<CaulisResultWindow>(parent.Get()).Show(shown);
     co_await InitDungeonRewardWindow(parent, RewardView::battleStart);
-    *isOver = true;
+    over.Give();
   };
-  StartGlobalTask(play(canvas, &info, &isOver));
+  StartGlobalTask(play(canvas, info, over));
   See("1,200pt");
   See("＋15");
   Keep("result");
@@ -171,7 +171,7 @@ TEST_F(ContinuousBattleTest, TheSheetTellsOfAVictoryAndNewAchievements) {
   See("五度の踏破");
   Keep("achievement");
   TapText("閉じる");
-  Await("the end", [&] { return isOver; });
+  Await("the end", [&] { return over.IsGiven(); });
   EXPECT_TRUE(info.DungeonBattleStartInfos->newRewardIds.empty());
 }
 

@@ -164,22 +164,22 @@ class DungeonRunTest : public ServerTest {
     stage.stored = WriteSave(run->save);
   }
 
-  Task<> PlayOn(bool* isOver) {
+  Task<> PlayOn() {
     RoomPlay play(*run, stage);
     try {
       co_await play.RecoverFallen();
       const auto& save = run->save;
       const bool isDecided = save.nextPhaseId != DungeonSaveData::none;
-      *isOver = co_await play.DecisionRoom(isDecided ? DungeonPlace{save.nextPhaseId, save.nextRoomId}
-                                                     : AnyWay(*run, chance));
+      isOver = co_await play.DecisionRoom(isDecided ? DungeonPlace{save.nextPhaseId, save.nextRoomId}
+                                                    : AnyWay(*run, chance));
     } catch (const Killed&) {
       run->save = ReadSave(stage.stored);
     }
   }
 
   void PlayToTheEnd() {
-    bool isOver = false;
-    for (int step = 0; step < 500 && !isOver; ++step) StartGlobalTask(PlayOn(&isOver));
+    isOver = false;
+    for (int step = 0; step < 500 && !isOver; ++step) StartGlobalTask(PlayOn());
     ASSERT_TRUE(isOver);
   }
 
@@ -191,6 +191,7 @@ class DungeonRunTest : public ServerTest {
   Random chance{1};
   SilentStage stage;
   std::optional<DungeonRun> run;
+  bool isOver = false;
 };
 
 }  // namespace CaulisEvent

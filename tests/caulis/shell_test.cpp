@@ -31,7 +31,7 @@ class CaulisShellTest : public StoryTest {
   }
 
   CaulisEvent::CaulisEventScreenAnimator& Add(const char* name) {
-    Object& screen = Instantiate(*FindTemplate("Fading"), manager->object.Find("Screens"));
+    Object& screen = Instantiate(TemplateNamed("Fading"), manager->object.Find("Screens"));
     screen.SetName(name);
     return *screen.Get<CaulisEvent::CaulisEventScreenAnimator>();
   }

@@ -56,23 +56,23 @@ TEST_F(MissionResultsTest, TheDetailsEndWithTheServersTotal) {
   EXPECT_EQ(result.end_yakusai.actual_hp, result.start_yakusai.actual_hp - total);
 }
 
-Task<> Note(bool* hasHappened) {
-  *hasHappened = true;
+Task<> Note(Signal happened) {
+  happened.Give();
   co_return;
 }
 
 TEST_F(MissionResultsTest, ATouchShowsAllThatTheBattleHasBrought) {
   Fight(3);
   ASSERT_TRUE(MissionOutcome::Last().isWin);
-  bool isCounted = false;
+  const Signal counted;
   Object& layer = *HomeSceneController::Instance()->ScreenRect;
-  auto& screen = MissionDisasterResult::Open(layer, {.afterwards = [&] { return Note(&isCounted); }});
+  auto& screen = MissionDisasterResult::Open(layer, {.afterwards = [=] { return Note(counted); }});
   RunningHome::Pass(1);
-  EXPECT_FALSE(isCounted);
+  EXPECT_FALSE(counted.IsGiven());
   Render(world, 720, 1280, "mission result counting");
   screen.object.Find("Touch")->Get<Z8Button>()->OnClick.Raise();
   RunningHome::Pass(1);
-  EXPECT_TRUE(isCounted);
+  EXPECT_TRUE(counted.IsGiven());
   Render(world, 720, 1280, "mission result");
   screen.object.Find("Info/Area/Detail")->Get<Z8Button>()->OnClick.Raise();
   RunningHome::Pass(1);

@@ -110,10 +110,10 @@ TEST_F(GameTextTest, FindsSkillIcons) {
 
 class CountUpTest : public WorldTest {
  protected:
-  Work Count(int from, int by, float seconds) { return StartGlobalTask(Count(this, from, by, seconds)); }
-  static Task<> Count(CountUpTest* test, int from, int by, float seconds) {
-    auto count = RichTextLabelExtension::CountUpRoll(test->label, from, by, seconds, true, "+");
-    test->wasCancelled = co_await std::move(count).With(test->cancel.Token());
+  void Count(int from, int by, float seconds) { StartGlobalTask(CountUp(from, by, seconds)); }
+  Task<> CountUp(int from, int by, float seconds) {
+    auto count = RichTextLabelExtension::CountUpRoll(label, from, by, seconds, true, "+");
+    wasCancelled = co_await std::move(count).With(cancel.Token());
   }
 
   Text& label = Object::Create("Label").Add<Text>();

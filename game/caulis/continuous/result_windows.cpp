@@ -30,16 +30,16 @@ static void ShowHp(Image& bar, Text& text, int hp, int maxHp) {
   text.SetText(fmt::format("{}/{}", hp, maxHp));
 }
 
-Task<> Window::Show(const CaulisBattleInfo* info) {
-  const Battle battle = info->DungeonBattleStartInfos.value_or(Battle());
-  const bool isWin = info->IsWin();
+Task<> Window::Show(CaulisBattleInfo info) {
+  const Battle battle = info.DungeonBattleStartInfos.value_or(Battle());
+  const bool isWin = info.IsWin();
   title->SetText(isWin ? "勝利！" : "敗北…");
   ShowPoints(battle);
   ShowParty(battle);
-  damage->SetText(std::to_string(info->EnemyActualHpBeforeBattle - info->EnemyActualHp));
-  ShowHp(*partyHpBar, *partyHp, info->PartyActualHp, info->PartyMaxHp);
-  ShowHp(*disasterHpBar, *disasterHp, info->EnemyActualHp, info->EnemyMaxHp);
-  ShowSprite(*iconImage, fmt::format("cooking_yakusai_icon_{}", info->ModelNo));
+  damage->SetText(std::to_string(info.EnemyActualHpBeforeBattle - info.EnemyActualHp));
+  ShowHp(*partyHpBar, *partyHp, info.PartyActualHp, info.PartyMaxHp);
+  ShowHp(*disasterHpBar, *disasterHp, info.EnemyActualHp, info.EnemyMaxHp);
+  ShowSprite(*iconImage, fmt::format("cooking_yakusai_icon_{}", info.ModelNo));
   object.SetActive(true);
   StartRoutine(ShowDrops(battle.DropItems));
   co_await tapped;

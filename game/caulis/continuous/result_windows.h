@@ -13,7 +13,7 @@ namespace CaulisEvent {
 
 class CaulisResultWindow : public Component {
  public:
-  Task<> Show(const Manager::CaulisBattleInfo* info);  // until the player taps it; after a victory it is gone then
+  Task<> Show(Manager::CaulisBattleInfo info);  // until the player taps it; after a victory it is gone then
   void OnClickTapScreenButton() { tapped.Give(); }
   static void Describe(Description& d);
 

@@ -98,7 +98,7 @@ Task<> SlotView::CountDown() {
   ResetSlot();
 }
 
-Task<> SlotView::PlayBanner(Ref<Object> banner, std::string_view sound) {
+Task<> SlotView::PlayBanner(Ref<Object> banner, std::string sound) {
   constexpr double length = 1.5;
   isSkipped = false;
   banner->SetActive(true);

@@ -30,7 +30,7 @@ class ExploreTopSlotView : public Component {
   Task<> CountDown();
   Task<> Depart();
   Task<> Collect();
-  Task<> PlayBanner(Ref<Object> banner, std::string_view sound);
+  Task<> PlayBanner(Ref<Object> banner, std::string sound);
   void SetCharaSe() const;  // one of the party says that they are back
 
   Ref<Explore::ExploreScenery> scenery;

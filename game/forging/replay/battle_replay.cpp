@@ -47,7 +47,8 @@ Task<> ForgingBattle::Play() {
     if (!isFirst) co_await FadeTo(*whiteOutTransition, 0, 0.3);
     isFirst = false;
     positionSkip = CancelSource();
-    if (!isOver) co_await PlayPosition(&log).With(positionSkip.Token()).Quietly();
+    position = &log;
+    if (!isOver) co_await PlayPosition().With(positionSkip.Token()).Quietly();
     const bool endsInSky = !isOver && battle->log.PositionLogs.size() == 1 && log.Position == Position::sky;
     co_await FadeTo(*whiteOutTransition, 1, endsInSky ? 1 : 0.3);
     LeavePosition();
@@ -104,17 +105,17 @@ Task<> ForgingBattle::Introduce() {
   for (const auto& button : {skipButton, allSkipButton}) button->SetOn(true);
 }
 
-Task<> ForgingBattle::PlayPosition(const BattleLog::PositionLog* log) {
+Task<> ForgingBattle::PlayPosition() {
   constexpr double untilAllHasArrived = 3;
   co_await Seconds(0.3);
-  co_await banner->DisplayStart(log->Position);
+  co_await banner->DisplayStart(position->Position);
   co_await FadeTo(*battleCanvasGroup, 1, 0.3);
-  if (log->Position == Position::sky) co_await NameAreas();
-  co_await PlayTurns(log);
+  if (position->Position == Position::sky) co_await NameAreas();
+  co_await PlayTurns();
   co_await Seconds(untilAllHasArrived);
-  const bool isLast = log == &battle->log.PositionLogs.back();
+  const bool isLast = position == &battle->log.PositionLogs.back();
   using enum PositionBanner::End;
-  co_await banner->DisplayEnd(isLast ? Finish : log->IsWinCurrentPosition ? Lead : Behind);
+  co_await banner->DisplayEnd(isLast ? Finish : position->IsWinCurrentPosition ? Lead : Behind);
 }
 
 // Labels the areas of the field, once: before the sky position.
@@ -134,14 +135,14 @@ Task<> ForgingBattle::CountTurn(int turn) {
   currentTurnText->SetColour(Util::ConvertHexColorToColor(0xFF1568));
 }
 
-Task<> ForgingBattle::PlayTurns(const BattleLog::PositionLog* log) {
-  for (const BattleLog::TurnLog& turn : log->TurnLogs) {
+Task<> ForgingBattle::PlayTurns() {
+  for (const BattleLog::TurnLog& turn : position->TurnLogs) {
     co_await CountTurn(turn.TurnCount);
     debugLog->AddLog(fmt::format("<color=blue>ターン: {}</color>", turn.TurnCount));
-    if (turn.TurnCount == 1) ReportDropSkills(*log);
-    co_await ActivateLeaderSkills(log, turn.TurnCount);
+    if (turn.TurnCount == 1) ReportDropSkills();
+    co_await ActivateLeaderSkills(turn.TurnCount);
     for (const Action& action : turn.ActionLogs) {
-      co_await PlayAction(&action);
+      co_await PlayAction(action);
       EachStatus(
           [](ForgingBattleCharacterStatus& status) { status.Progress(ForgingBattleCharacterStatus::Lasts::Actions); });
       gauge->ActionEnd(action);
@@ -159,8 +160,8 @@ int ActsEarlier(ActionType self, ActionType rival) {
   return rankOf(self) - rankOf(rival);
 }
 
-Task<> ForgingBattle::PlayAction(const Action* action) {
-  const auto& [self, rival] = action->Members.sides;
+Task<> ForgingBattle::PlayAction(Action action) {
+  const auto& [self, rival] = action.Members.sides;
   const int order = self && rival ? ActsEarlier(self->ActionType, rival->ActionType) : 0;
   if (order == 0) {
     std::vector<Task<>> both;
@@ -192,8 +193,8 @@ static const ForgingGlobalTable::Info* TurnsOf(const Fighter& leader) {
   return isSeen ? Store().forging_global_table->TurnsOfLeaderSkill(skill->TurnType) : nullptr;
 }
 
-int ForgingBattle::FirstTurnOf(const BattleLog::PositionLog& log, Side side) const {
-  const auto* turns = log.LeaderSkillFlag[side] ? TurnsOf(Member(side, 0).Who()) : nullptr;
+int ForgingBattle::FirstTurnOf(Side side) const {
+  const auto* turns = position->LeaderSkillFlag[side] ? TurnsOf(Member(side, 0).Who()) : nullptr;
   return turns ? turns->Value1 : 0;
 }
 
@@ -203,18 +204,18 @@ static std::string SkillNameOf(const Fighter& fighter, Awakened::SkillType type)
   return Awakened::LookOfSkill(Store().mission_character_table->GetInfo(fighter.form), type, 1).name;
 }
 
-void ForgingBattle::ReportDropSkills(const BattleLog::PositionLog& log) {
+void ForgingBattle::ReportDropSkills() {
   for (const Side side : bothSides)
-    if (const Fighter& leader = Member(side, 0).Who(); log.LeaderSkillFlag[side] && !TurnsOf(leader))
+    if (const Fighter& leader = Member(side, 0).Who(); position->LeaderSkillFlag[side] && !TurnsOf(leader))
       if (const auto* skill = LeaderSkillOf(leader))
-        debugLog->AddLeaderSkillLog(side, log, leader.form, skill->SkillType);
+        debugLog->AddLeaderSkillLog(side, *position, leader.form, skill->SkillType);
 }
 
-Task<> ForgingBattle::ActivateLeaderSkills(const BattleLog::PositionLog* log, int turn) {
+Task<> ForgingBattle::ActivateLeaderSkills(int turn) {
   std::vector<Side> sides;
   std::vector<Task<>> cutIns;
   for (const Side side : bothSides) {
-    if (FirstTurnOf(*log, side) != turn) continue;
+    if (FirstTurnOf(side) != turn) continue;
     const Fighter& leader = Member(side, 0).Who();
     sides.push_back(side);
     cutIns.push_back(leaderCutIns[size_t(side)]->Play(
@@ -230,16 +231,16 @@ Task<> ForgingBattle::ActivateLeaderSkills(const BattleLog::PositionLog* log, in
     co_await Seconds(0.5);
     const std::string_view sound = SoundOf(isBuff);
     if (heard.insert(sound).second) AudioManager::Instance()->PlaySe(sound);
-    ApplyLeaderSkill(*log, side);
+    ApplyLeaderSkill(side);
   }
 }
 
-void ForgingBattle::ApplyLeaderSkill(const BattleLog::PositionLog& log, Side side) {
+void ForgingBattle::ApplyLeaderSkill(Side side) {
   const Fighter& leader = Member(side, 0).Who();
   const bool isBuff = LeaderSkillOf(leader)->SkillType == int(LeaderSkillType::Buff);
   const auto* turns = TurnsOf(leader);
-  debugLog->AddLeaderSkillLog(side, log, leader.form, LeaderSkillOf(leader)->SkillType);
-  for (const int slot : log.LeaderSkillTarget[side])
+  debugLog->AddLeaderSkillLog(side, *position, leader.form, LeaderSkillOf(leader)->SkillType);
+  for (const int slot : position->LeaderSkillTarget[side])
     Member(isBuff ? side : Opposing(side), slot)
         .Status()
         .AddStatus(isBuff ? StatusType::StatusBuff : StatusType::StatusDebuff,
@@ -248,11 +249,11 @@ void ForgingBattle::ApplyLeaderSkill(const BattleLog::PositionLog& log, Side sid
 
 // ---- what members do
 
-Task<> ForgingBattle::Act(Side side, const Action* action) {
-  const auto& log = action->Members[side];
+Task<> ForgingBattle::Act(Side side, Action action) {
+  const auto& log = action.Members[side];
   if (!log) co_return;
   const ActionType type = log->ActionType;
-  const int slot = action->ActionCount;
+  const int slot = action.ActionCount;
   co_await ShowSkill(side, slot, type);
   ForgingBattleCharacter& member = Member(side, slot);
   debugLog->AddMemberLog(side, *log, member.Who().form);
@@ -263,13 +264,13 @@ Task<> ForgingBattle::Act(Side side, const Action* action) {
     member.Play(MiniKyaraAnimation::attack);
   co_await Seconds(0.5);
   if (isAttack)
-    ShowDamage(side, *action, type == ActionType::SkillAttack);
+    ShowDamage(side, action, type == ActionType::SkillAttack);
   else if (log->ActionValue == 0)
     member.Status().InvalidateStatus();
   else if (type == ActionType::Gauge)
     gauge->RaiseBarrier(side);
   else
-    ApplyStatus(side, *action);
+    ApplyStatus(side, action);
 }
 
 // The rival's members have no cut-ins. Developers who film see the player's at each action.

@@ -30,21 +30,21 @@ class ForgingBattle : public Component {
   using Action = BattleLog::ActionLog;
 
   Task<> Build(Position position);
-  Task<> PlayPosition(const BattleLog::PositionLog* log);
-  Task<> PlayTurns(const BattleLog::PositionLog* log);
-  Task<> PlayAction(const Action* action);
+  Task<> PlayPosition();
+  Task<> PlayTurns();
+  Task<> PlayAction(Action action);
   void LeavePosition();
   Task<> NameAreas();
   Task<> Introduce();  // newcomers to what they are about to see
 
   // ---- leaders' skills
-  int FirstTurnOf(const BattleLog::PositionLog& log, Side side) const;  // 0: it shows nothing
-  void ReportDropSkills(const BattleLog::PositionLog& log);
-  Task<> ActivateLeaderSkills(const BattleLog::PositionLog* log, int turn);
-  void ApplyLeaderSkill(const BattleLog::PositionLog& log, Side side);
+  int FirstTurnOf(Side side) const;  // 0: it shows nothing
+  void ReportDropSkills();
+  Task<> ActivateLeaderSkills(int turn);
+  void ApplyLeaderSkill(Side side);
 
   // ---- members
-  Task<> Act(Side side, const Action* action);
+  Task<> Act(Side side, Action action);
   Task<> ShowSkill(Side side, int slot, BattleLog::ActionType type);
   void ApplyStatus(Side side, const Action& action);
   void ShowDamage(Side side, const Action& action, bool isSkill);
@@ -69,6 +69,7 @@ class ForgingBattle : public Component {
   Ref<ForgingBattleDebugLog> debugLog;
 
   std::shared_ptr<const Battle> battle;
+  const BattleLog::PositionLog* position = nullptr;  // the one that is played, in the battle's log
   CancelSource positionSkip;
   bool isOver = false;  // the player has seen enough
 };

@@ -29,7 +29,7 @@ void ForgingBattleDebugLog::SetTextMaterial(MissionCharaPosition position) {
 
 void ForgingBattleDebugLog::AddLog(std::string logMessage) {
   if (!Util::IsDebug()) return;
-  Text& line = *Instantiate(*FindTemplate("ForgingDebugLine"), logTextParent.Get()).Get<Text>();
+  Text& line = *Instantiate(TemplateNamed("ForgingDebugLine"), logTextParent.Get()).Get<Text>();
   line.SetColour(lineColour);
   line.SetText(std::move(logMessage));
   StartTask(ScrollToNewest());

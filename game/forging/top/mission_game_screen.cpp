@@ -118,15 +118,11 @@ class MissionGameScreen : public HomeGameScreen {
   static Task<> ShowReleasesOnce() {
     co_await NextFrame();  // Home has pushed the popups by then
     co_await PopupManager::Instance()->UntilShown();
-    co_await AnnounceOnce(Util::PPKeys::ShowChallengeReleasePopup, "力試し機能が開放されました。");
-    if (CanMahousha()) co_await AnnounceOnce(Util::PPKeys::MAHOUSHA_TEST_FLAG, "魔法舎機能が解放されました。");
+    if (Util::IsFirstTime(Util::PPKeys::ShowChallengeReleasePopup)) co_await Announce("力試し機能が開放されました。");
+    if (CanMahousha() && Util::IsFirstTime(Util::PPKeys::MAHOUSHA_TEST_FLAG))
+      co_await Announce("魔法舎機能が解放されました。");
   }
-  static Task<> AnnounceOnce(std::string_view key, std::string text) {
-    if (Util::LoadInt(key, 0) != 0) co_return;
-    Util::SaveInt(key, 1);
-    Util::Save();
-    co_await Dialog::Notice("確認", std::move(text)).BlueTitle().Ask();
-  }
+  static Task<> Announce(std::string text) { co_await Dialog::Notice("確認", std::move(text)).BlueTitle().Ask(); }
 
   void OnTraining() { StartTask(Forging::GoToPractice()); }
 

@@ -31,14 +31,6 @@ using namespace Util::PPKeys;
 
 namespace {
 
-// True once on this device. It is saved before the notice opens, so a crash doesn't repeat that.
-bool IsFirstTime(std::string_view key) {
-  if (Util::LoadInt(key, 0) != 0) return false;
-  Util::SaveInt(key, 1);
-  Util::Save();
-  return true;
-}
-
 Task<> Announce(std::string text) { co_await Dialog::Notice("確認", text).BlueTitle().OrTapBeside().Ask(); }
 
 Task<> ShowQueuedPopups() {
@@ -60,13 +52,14 @@ Task<> ReviewTraining() {
 }
 
 Task<> AnnounceReleases() {
-  if (KnowsTraining() && IsFirstTime(CARD_GROW_TEST_FLAG)) co_await Announce("育成カード成長機能が\n解放されました。");
-  if (CanMahousha() && IsFirstTime(MAHOUSHA_TEST_FLAG)) {
+  if (KnowsTraining() && Util::IsFirstTime(CARD_GROW_TEST_FLAG))
+    co_await Announce("育成カード成長機能が\n解放されました。");
+  if (CanMahousha() && Util::IsFirstTime(MAHOUSHA_TEST_FLAG)) {
     co_await Announce("魔法舎機能が解放されました。");
     HomeSceneController::Instance()->SetEnabledMahoushaButton();
   }
   // It counts as shown for a player who hasn't finished the house's tutorial, too.
-  if (PhonographVoiceInfo::IsRelease() && IsFirstTime(ShowPhonographReleasePopup) &&
+  if (PhonographVoiceInfo::IsRelease() && Util::IsFirstTime(ShowPhonographReleasePopup) &&
       Store().mahousha_info->tutorial_status == MagicalHouseTutorial::Finish)
     co_await Announce("蓄声機が解放されました。\n蓄声機は魔法使いの部屋から確認できます。");
   if (Store().user_training_data->IsNeedShowTrainingAutoUnlockPopup()) {

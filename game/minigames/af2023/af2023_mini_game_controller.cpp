@@ -123,7 +123,7 @@ Task<> Af2023MiniGameController::Play() {
   if (clearTime) {
     const Work showing = StartTask(mainView->ShowClear());
     co_await Report(*clearTime);
-    co_await Until([&] { return !showing.IsRunning(); });
+    co_await showing.End();
   }
   mainView->Close();
   if (clearTime) {

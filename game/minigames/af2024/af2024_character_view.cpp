@@ -16,7 +16,7 @@ Task<> Af2024CharacterView::Init(Manager::CharaId charaId, CharacterViewType typ
   Delete();
   viewType = type;
   const Work mine = loading = StartTask(ResourceLoad(charaId));
-  co_await Until([mine] { return !mine.IsRunning(); });
+  co_await mine.End();
 }
 
 Task<> Af2024CharacterView::ResourceLoad(Manager::CharaId charaId) {

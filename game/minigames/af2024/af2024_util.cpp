@@ -40,10 +40,7 @@ void Af2024Util::OpenHelp(HelpType type, Callback<> endCallback, bool isForceHel
                               CommonSE::af2024_cancel_se);
 }
 
-Task<> Af2024Util::OpenForceHelp(HelpType type, std::string_view seenKey) {
-  if (Util::LoadInt(seenKey, 0) != 0) co_return;
-  Util::SaveInt(seenKey, 1);
-  Util::Save();
+Task<> Af2024Util::OpenForceHelp(HelpType type) {
   const Signal isClosed;
   OpenHelp(type, Unowned{[isClosed] { isClosed.Give(); }}, true);
   co_await isClosed;

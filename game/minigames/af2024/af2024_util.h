@@ -18,7 +18,7 @@ bool DateChangeCheck(bool isCheckEventEnd);  // true: stop, a dialog leads to th
 
 // The callback runs when the window has closed, or when there is nothing to show.
 void OpenHelp(HelpType type, Callback<> endCallback, bool isForceHelpOnly);
-Task<> OpenForceHelp(HelpType type, std::string_view seenKey);  // once on this device, until it is closed
+Task<> OpenForceHelp(HelpType type);  // until it is closed
 
 GameStatus LocalGameStatus();
 void SetLocalGameStatus(GameStatus status);

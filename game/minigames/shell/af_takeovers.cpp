@@ -24,9 +24,9 @@ using namespace Manager;
 // ---- both
 
 // Shows the loading curtain, and ends when it covers the screen. The game hides it.
-static Task<> CoverFor(const AprilGameInfo* game) {
+static Task<> CoverFor(AprilGameInfo game) {
   const auto& scenes = SceneManager::Instance();
-  if (ILoadingAnimation* own = game->cover ? game->cover() : nullptr) {
+  if (ILoadingAnimation* own = game.cover ? game.cover() : nullptr) {
     if (own->IsShowing()) co_return;
     if (scenes->actualScene == "Title") co_return co_await own->StartAnimation();
     co_return co_await own->FadeIn();
@@ -37,14 +37,14 @@ static Task<> CoverFor(const AprilGameInfo* game) {
   co_await isCovered;
 }
 
-static Task<> OpenGame(const AprilGameInfo* game, bool isFromTitle) {
-  if (!game->create) {
-    if (game->beforeScene) game->beforeScene(isFromTitle);
-    SceneManager::Instance()->LoadScene(game->scene);
+static Task<> OpenGame(AprilGameInfo game, bool isFromTitle) {
+  if (!game.create) {
+    if (game.beforeScene) game.beforeScene(isFromTitle);
+    SceneManager::Instance()->LoadScene(game.scene);
     co_return;
   }
   co_await CoverFor(game);
-  game->create().Init();
+  game.create().Init();
 }
 
 // ---- the title
@@ -77,7 +77,7 @@ void AfTitleSceneController::ShowMiniGame(bool isPlaySE) {
 
 Task<> AfTitleSceneController::Open() {
   if (_afButton) _afButton->object.SetActive(false);
-  co_await OpenGame(AprilGame::OfThisYear(), true);
+  co_await OpenGame(*AprilGame::OfThisYear(), true);
   co_await Seconds(WAIT_SHOW_BUTTON_TIME);
   if (_afButton) _afButton->object.SetActive(true);
 }
@@ -108,5 +108,5 @@ bool AfHomeSceneController::CheckIsPlayedMiniGame() {
 
 void AfHomeSceneController::ShowMiniGame() {
   const AprilGameInfo* game = AprilGame::OfThisYear();
-  if (game && !AfUtil::EventEndTimeCheck()) StartGlobalTask(OpenGame(game, false));
+  if (game && !AfUtil::EventEndTimeCheck()) StartGlobalTask(OpenGame(*game, false));
 }

@@ -57,9 +57,13 @@ void MissionEffectIcon::Hide() {
 
 // ---- the camp
 
-Task<> MissionBaseCampView::Initialize(const Playback* shown, Vec2 screen) {
-  playback = shown;
-  const Battle& battle = shown->battle;
+Task<> MissionBaseCampView::Initialize(const Playback& shown, Vec2 screen) {
+  playback = &shown;
+  return SetUp(screen);
+}
+
+Task<> MissionBaseCampView::SetUp(Vec2 screen) {
+  const Battle& battle = playback->battle;
   const MissionCharacterInfo& leader = battle.own[0];
   leaderSkillMahoujinParticle = PlaceEffect(
       MiniCharaUtil::GetResourceParticle(leader.charaId, MiniCharaUtil::ParticleResourceType::LeaderSkillMagicCircle,
@@ -76,7 +80,7 @@ Task<> MissionBaseCampView::Initialize(const Playback* shown, Vec2 screen) {
   leaderSkillBlackCurtainImage->SetAlpha(0);
   missionStartBand->SetActive(false);
   ShowStage();
-  baseCampResultView->Initialize(*shown);
+  baseCampResultView->Initialize(*playback);
 }
 
 void MissionBaseCampView::ShowStage() {

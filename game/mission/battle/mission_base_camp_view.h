@@ -54,13 +54,14 @@ class MissionBaseCampResultView : public Component {
 
 class MissionBaseCampView : public Component {
  public:
-  Task<> Initialize(const Playback* playback, Vec2 screen);
+  Task<> Initialize(const Playback& playback, Vec2 screen);
   void PlayAnimation();
   void SkipToResult();
   void HideBaseCampResult();
   static void Describe(Description& d);
 
  private:
+  Task<> SetUp(Vec2 screen);
   void ShowStage();
   void PlayStartBand();
   void PlayLeaderSkill();

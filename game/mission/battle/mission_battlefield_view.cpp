@@ -13,9 +13,13 @@ static const KnownComponent<MissionBattlefieldView> knownMissionBattlefieldView;
 
 // ---- setting up
 
-Task<> MissionBattlefieldView::Initialize(const Playback* shown, Vec2 screen, std::string background) {
-  playback = shown;
+Task<> MissionBattlefieldView::Initialize(const Playback& shown, Vec2 screen, std::string_view background) {
+  playback = &shown;
   backgroundImage->SetSprite(Manager::ResourceManager::Instance()->GetSpriteDirect(background));
+  return SetUp(screen);
+}
+
+Task<> MissionBattlefieldView::SetUp(Vec2 screen) {
   for (const PositionType position : positions) co_await MakeMemberCutIn(position);
   MakeLeaderBattle(screen);
   for (const Ref<Object>& part : {wipeObject, field}) part->SetActive(false);

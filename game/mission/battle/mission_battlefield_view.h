@@ -14,12 +14,13 @@ class MissionMemberSkillCutInView;
 
 class MissionBattlefieldView : public Component {
  public:
-  Task<> Initialize(const Playback* playback, Vec2 screen, std::string background);
+  Task<> Initialize(const Playback& playback, Vec2 screen, std::string_view background);
   void PlayAnimation();
   void SkipToResult();
   static void Describe(Description& d);
 
  private:
+  Task<> SetUp(Vec2 screen);
   Task<> MakeMemberCutIn(PositionType position);
   void MakeLeaderBattle(Vec2 screen);
 

@@ -27,11 +27,15 @@ static int SortOrderOf(int place) {
   return place == 0 ? 100 : int(PositionOf(place)) * 300 + shifts[OrderOf(place)];
 }
 
-Task<> MissionCharactersView::Initialize(const Playback* shown) {
-  playback = shown;
+Task<> MissionCharactersView::Initialize(const Playback& shown) {
+  playback = &shown;
+  return MakeFighters();
+}
+
+Task<> MissionCharactersView::MakeFighters() {
   for (int place = 0; place < places; ++place) {
     auto& fighter = Instantiate<MissionMiniChara>(miniCharaParent.Get());
-    fighter.Initialize(*shown, place, OutsideCamp(place), SortOrderOf(place));
+    fighter.Initialize(*playback, place, OutsideCamp(place), SortOrderOf(place));
     const int third = FirstPlaceOf(PositionOf(place)) + 2;
     if (place > 0) fighter.InitAttackParticle(fieldPlaces[third].x - fieldPlaces[place].x);
     fighters.emplace_back(fighter);

@@ -10,7 +10,7 @@ class MissionMiniChara;
 
 class MissionCharactersView : public Component {
  public:
-  Task<> Initialize(const Playback* playback);  // one figure a frame
+  Task<> Initialize(const Playback& playback);
   void PlayAnimation();
   void SkipToResult();
 
@@ -21,6 +21,7 @@ class MissionCharactersView : public Component {
   static void Describe(Description& d);
 
  private:
+  Task<> MakeFighters();  // one a frame
   void PlayBaseCamp();
   void PlayBattlefield();
   void PlayPhase(int phase);

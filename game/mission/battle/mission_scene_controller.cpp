@@ -44,9 +44,9 @@ Task<> MissionSceneController::MissionSetUp() {
   co_await LoadResourceCo();
   gaugeView->Initialize(*playback);
   topInfo->Initialize(playback->battle.own[0]);
-  co_await characters->Initialize(&*playback);
-  co_await baseCampView->Initialize(&*playback, screen);
-  co_await battlefieldView->Initialize(&*playback, screen, battlefieldBackgroundSpriteName);
+  co_await characters->Initialize(*playback);
+  co_await baseCampView->Initialize(*playback, screen);
+  co_await battlefieldView->Initialize(*playback, screen, battlefieldBackgroundSpriteName);
   co_await Seconds(1);
   SceneManager::Instance()->FadeCurtainOut();
   AudioManager::Instance()->PlayBgm(playback->battle.IsDisaster() ? CommonBGM::yakusai : CommonBGM::kunren);

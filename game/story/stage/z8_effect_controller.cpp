@@ -170,7 +170,7 @@ Task<> Z8EffectController::ShakeScene(Commands::Shake shake) {
   if (!imageLayer) co_return;
   // Not awaited itself: it must come to rest even when the story is stopped.
   const Work background = StartTask(Shake_X_V2(imageLayer, range * backgroundShare, time, backgroundPeriod));
-  if (background.IsRunning()) co_await Until([&] { return !background.IsRunning(); });
+  if (background.IsRunning()) co_await background.End();
 }
 
 void Z8EffectController::Play(const Commands::CharaShake& shake) {

@@ -14,6 +14,7 @@ namespace Ikusei {
 class FadingPanel;
 class IkuseiDataManager;
 class ModePlate;
+class Skippable;
 struct SystemMessage;
 
 class IkuseiViewManager : public IkuseiUIView {
@@ -80,6 +81,9 @@ class IkuseiViewManager : public IkuseiUIView {
 
  private:
   void InitializeEpisodeViews();
+  Task<> PlaySkill(SkillCutInInfo info, bool isAuto, Skippable skip);
+  Task<> PlayCommuResult(CommuResultType result, Skippable skip);
+  Task<> PresentResult(Manager::IkuseiData::PartResultInfo::FinalInfo info);
   Object& SpecialButtonParent();
   void SetSpecialButton(Z8Button& button);
   void ShowOnlyStill(bool isOnly);

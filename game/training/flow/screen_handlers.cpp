@@ -200,13 +200,6 @@ void IkuseiPresenter::KeepAwake(bool isAwake) { isAwake ? void(awake.emplace()) 
 
 // ---- auto and skip
 
-static bool IsFirstPress(std::string_view key) {
-  if (Util::LoadInt(key, 0) != 0) return false;
-  Util::SaveInt(key, 1);
-  Util::Save();
-  return true;
-}
-
 void IkuseiPresenter::BindAutoAndSkip() {
   SystemButtonsView& buttons = *view->systemButtons;
   buttons.onClickAutoButton.Add(scope, [this] { OnClickAutoButton(); });
@@ -219,14 +212,14 @@ void IkuseiPresenter::BindAutoAndSkip() {
 }
 
 void IkuseiPresenter::OnClickAutoButton() {
-  if (IsFirstPress(Util::PPKeys::HAS_CLICKED_IKUSEI_AUTO)) return view->menu->OpenAutoWarningWindow();
+  if (Util::IsFirstTime(Util::PPKeys::HAS_CLICKED_IKUSEI_AUTO)) return view->menu->OpenAutoWarningWindow();
   SetAuto(!data->settings.IsAuto);
 }
 
 void IkuseiPresenter::OnClickSkipButton() {
   SetSkip(!data->settings.IsSkip);
   const bool skipsNothing = data->settings.IsSkip && !data->settings.IkuseiSetting().SkipsAny();
-  if (!IsFirstPress(Util::PPKeys::HAS_CLICKED_IKUSEI_SKIP) && !skipsNothing) return;
+  if (!Util::IsFirstTime(Util::PPKeys::HAS_CLICKED_IKUSEI_SKIP) && !skipsNothing) return;
   OpenSettings(SettingTab::Skip);
   view->menu->OfferAllSkips();
 }

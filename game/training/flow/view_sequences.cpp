@@ -10,16 +10,12 @@
 #include "training/views/mode_views.h"
 
 namespace Ikusei {
-namespace {
-
-using View = Ref<IkuseiViewManager>;
-
-Task<> PlaySkill(View view, IkuseiDataManager* data, SkillCutInInfo info, bool isAuto, Skippable skip) {
+Task<> IkuseiViewManager::PlaySkill(SkillCutInInfo info, bool isAuto, Skippable skip) {
   constexpr double total = 3.23, enabledAuto = 2, enabledSkip = 1.5;
   co_await Seconds(1. / 3);
   data->log.AddLogSystemMessageOneBox(info.skillName + "\n" + info.skillDescription);
-  view->cutIn->skillCutInView->AnimateSkillCutIn(info);
-  view->layered2dCharacter->ShowSkillCutIn(info.partner);
+  cutIn->skillCutInView->AnimateSkillCutIn(info);
+  layered2dCharacter->ShowSkillCutIn(info.partner);
   co_await Seconds(enabledSkip);
   skip.EnableSkip();
   co_await Seconds(enabledAuto - enabledSkip);
@@ -27,15 +23,15 @@ Task<> PlaySkill(View view, IkuseiDataManager* data, SkillCutInInfo info, bool i
   co_await Seconds(total - enabledAuto);
 }
 
-Task<> PlayCommuResult(View view, IkuseiDataManager* data, CommuResultType result, Skippable skip) {
+Task<> IkuseiViewManager::PlayCommuResult(CommuResultType result, Skippable skip) {
   const bool hasFailed = result == CommuResultType::Failed;
-  const Ref<Layered2dCharacterView> characters = view->layered2dCharacter;
+  const Ref<Layered2dCharacterView> characters = layered2dCharacter;
   characters->HideMainCharacter();
   co_await Seconds(1);
   characters->PlayVoiceMainCharacter(data->voices.GetCommuResultSerif(result));
   characters->ShowCommuResultCutIn(data->GetResultCutInMotion(result));
   if (hasFailed) co_await Seconds(1. / 3);
-  view->cutIn->ShowCommuResult(result);
+  cutIn->ShowCommuResult(result);
   co_await Seconds(hasFailed ? 2. / 3 : 1);
   skip.EnableSkip();
   co_await Seconds(hasFailed ? CommuFailedCutIn::duration - 0.9 : 5. / 3);
@@ -43,31 +39,29 @@ Task<> PlayCommuResult(View view, IkuseiDataManager* data, CommuResultType resul
   co_await Seconds(hasFailed ? 0.5 : 5. / 6);
 }
 
-Task<> WaitForSkillEnd(Skippable skip) {
+static Task<> WaitForSkillEnd(Skippable skip) {
   skip.EnableSkip();
   co_await Seconds(0.9);
 }
 
-Task<> PresentResult(View view, IkuseiDataManager* data, ScenarioResultView::FinalInfo info) {
-  view->miniChara->Show(info.mini_chara_card_id());
+Task<> IkuseiViewManager::PresentResult(ScenarioResultView::FinalInfo info) {
+  miniChara->Show(info.mini_chara_card_id());
   if (const int medal = int(info.charaInfo->set_medal_id); medal != 0)
     co_await Manager::ResourceManager::Instance()->GetObjectAsync(fmt::format("medal_effect_{}", medal));
 
-  ScenarioResultView& result = *view->scenarioResult;
-  result.onOK.Add(*view, [view, motion = MotionInfo{"exp_normal01", "idle_pose01", ""}] {
-    view->StartTask(view->layered2dCharacter->AnimateKakusei(motion));
-    view->StartTask(view->scenarioResult->AnimateKakusei());
-    view->StartTask(view->miniChara->AnimateKakusei());
+  ScenarioResultView& result = *scenarioResult;
+  result.onOK.Add(*this, [this, motion = MotionInfo{"exp_normal01", "idle_pose01", ""}] {
+    StartTask(layered2dCharacter->AnimateKakusei(motion));
+    StartTask(scenarioResult->AnimateKakusei());
+    StartTask(miniChara->AnimateKakusei());
   });
-  result.onClear.Add(*view, [view] { view->background->SetOrderInLayer(-100); });
-  result.Show(view->miniChara->MiniCharaTexture(), info, data->GetDropItemShownScenarioResult());
+  result.onClear.Add(*this, [this] { background->SetOrderInLayer(-100); });
+  result.Show(miniChara->MiniCharaTexture(), info, data->GetDropItemShownScenarioResult());
 }
-
-}  // namespace
 
 Task<> IkuseiViewManager::ShowSkillCutIn(SkillCutInInfo info, bool isAuto) {
   const Skippable skip, skipEnd;
-  const bool isSkipped = co_await skip.Play(PlaySkill(this, data, info, isAuto, skip));
+  const bool isSkipped = co_await skip.Play(PlaySkill(info, isAuto, skip));
   layered2dCharacter->HideSkillCutIn(info.partner);
   if (!isSkipped) co_await skipEnd.Play(WaitForSkillEnd(skipEnd));
   cutIn->skillCutInView->HideSkillCutIn();
@@ -75,7 +69,7 @@ Task<> IkuseiViewManager::ShowSkillCutIn(SkillCutInInfo info, bool isAuto) {
 
 Task<bool> IkuseiViewManager::ShowCommuResultCutIn(CommuResultType result) {
   const Skippable skip;
-  const bool isSkipped = co_await skip.Play(PlayCommuResult(this, data, result, skip));
+  const bool isSkipped = co_await skip.Play(PlayCommuResult(result, skip));
   cutIn->SkipResultCutIn();
   if (isSkipped) {
     layered2dCharacter->HideCommuResultCutIn();
@@ -92,7 +86,7 @@ Task<> IkuseiViewManager::ShowCommuResultCutIn(CommuResultType result, Ref<ModeP
 }
 
 void IkuseiViewManager::ShowScenarioResult(const Manager::IkuseiData::PartResultInfo::FinalInfo& info) {
-  StartTask(PresentResult(this, data, info));
+  StartTask(PresentResult(info));
 }
 
 }  // namespace Ikusei

@@ -35,6 +35,13 @@ bool HasKey(std::string_view key) { return settings.Find(key); }
 void Delete(std::string_view key) { settings.Delete(key); }
 void DeleteSettingsWhere(const std::function<bool(std::string_view key)>& isWanted) { settings.DeleteWhere(isWanted); }
 
+bool IsFirstTime(std::string_view key) {
+  if (LoadInt(key, 0) != 0) return false;
+  SaveInt(key, 1);
+  Save();
+  return true;
+}
+
 bool TryGetInt(std::string_view key, int& value) {
   value = LoadInt(key, 0);
   return HasKey(key);

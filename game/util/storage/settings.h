@@ -26,6 +26,9 @@ void Delete(std::string_view key);
 void DeleteSettingsWhere(const std::function<bool(std::string_view key)>& isWanted);
 bool TryGetInt(std::string_view key, int& value);  // 0 without one
 
+// True once on this device. That is saved at once, so a crash doesn't repeat what it leads to.
+bool IsFirstTime(std::string_view key);
+
 void Save();
 
 std::optional<Json> LoadJson(std::string_view key, std::string_view missing = "");  // nothing for what is no JSON

@@ -107,8 +107,8 @@ void Result::MakeBoxes() {
 
 // ---- the presentation
 
-Task<> Result::OpenResult(const DungeonRun* played) {
-  run = played;
+Task<> Result::OpenResult(DungeonRun played) {
+  run.emplace(std::move(played));
   object.SetActive(true);
   sceneChangeWindowButton->SetActive(false);
   AudioManager::Instance()->PlayBgm(CommonBGM::result);

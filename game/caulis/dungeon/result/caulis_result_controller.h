@@ -35,9 +35,9 @@ class KeyBackWindow : public PassingWindow {
 
 class CaulisResultController : public Component {
  public:
-  Task<> OpenResult(const DungeonRun* run);  // ends when it is filled
-  Task<> Play(int beforeEventPoint);         // what the run has brought, and what it leads to
-  void OpenBattles();                        // the run's disasters, one by one
+  Task<> OpenResult(DungeonRun run);  // ends when it is filled
+  Task<> Play(int beforeEventPoint);  // what the run has brought, and what it leads to
+  void OpenBattles();                 // the run's disasters, one by one
   void OnTouchScreen();
   void ChangeScene();  // to the ordeal rooms on Home
   static void Describe(Description& d);
@@ -58,7 +58,7 @@ class CaulisResultController : public Component {
   Ref<LeagueGauge> sageLeagueRank;
   Ref<Home::CaulisEventSympathyPresenter> sympathyView;
   std::vector<Ref<Ikusei::ResultItem>> boxes;
-  const DungeonRun* run = nullptr;
+  std::optional<const DungeonRun> run;
   CancelSource skip;  // shows all that counts up at once
 };
 

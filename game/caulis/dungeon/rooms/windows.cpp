@@ -84,10 +84,10 @@ void CaulisDungeonMenuWindow::Describe(Description& d) {
 
 // ---- a blessing
 
-Task<> BlessingChoice::Choose(Type offered, const DungeonRun* run, std::function<void(Type chosen)> keep) {
-  types = {run->GetBeastBlessingType(), offered};
-  const std::array levels{run->GetBeastBlessingLevel(), run->setting.totalClears + 1};
-  const auto& blessings = run->tables.blessings;
+Task<> BlessingChoice::Choose(Type offered, DungeonRun run, std::function<void(Type chosen)> keep) {
+  types = {run.GetBeastBlessingType(), offered};
+  const std::array levels{run.GetBeastBlessingLevel(), run.setting.totalClears + 1};
+  const auto& blessings = run.tables.blessings;
   for (size_t i = 0; i < types.size(); ++i) {
     const int level = blessings.GetInfo(types[i], levels[i]).level;
     const auto [name, explanation] = blessings.GetTypeExplanationText(types[i], level);
@@ -97,7 +97,7 @@ Task<> BlessingChoice::Choose(Type offered, const DungeonRun* run, std::function
     details.at(i)->SetText(explanation);
     marks.at(i)->SetActive(false);
   }
-  const std::string beast = run->setting.beastName;
+  const std::string beast = run.setting.beastName;
   beastSkill_text_a->SetText(beast + "が新しい祝福を授けてくれるみたいだ・・・");
   beastSkill_text_b->SetText("所持する祝福を選択してください");
   beastSkillokButton->SetActive(false);
@@ -164,9 +164,8 @@ void HpRecoveryConfirmWindow::Describe(Description& d) {
 
 // ---- a defeat
 
-Task<> CaulisLoseWindow::OpenWaitClose(std::optional<DungeonRun::Disaster> disaster, int remainHp,
-                                       const DungeonRun* run) {
-  isPaid = Store().caulis_info->dungeon_data.retry_count > run->save.usedRetries;
+Task<> CaulisLoseWindow::OpenWaitClose(std::optional<DungeonRun::Disaster> disaster, int remainHp, DungeonRun run) {
+  isPaid = Store().caulis_info->dungeon_data.retry_count > run.save.usedRetries;
   hpGauge->SetActive(disaster.has_value());
   if (disaster) {
     loseWindow_disasterName->SetText(disaster->name);
@@ -174,15 +173,15 @@ Task<> CaulisLoseWindow::OpenWaitClose(std::optional<DungeonRun::Disaster> disas
     loseWindow_disasterHpBar->SetFillAmount(float(remainHp) / float(std::max(1, disaster->hp)));
   }
   PlaySe(DungeonSeType::DungeonContinue);
-  PlayVoice(DungeonVoiceType::DungeonLose, run->setting.party.front().charaId);
+  PlayVoice(DungeonVoiceType::DungeonLose, run.setting.party.front().charaId);
   for (size_t i = 0; i < miniCharaParents.size(); ++i)
-    miniCharaParents[i]->Get<party::FigureStand>()->Show(run->setting.party.at(i).form);
+    miniCharaParents[i]->Get<party::FigureStand>()->Show(run.setting.party.at(i).form);
   window->Open();
   co_await Seconds(0.4);
   onOpened();
   for (const auto& stand : miniCharaParents) stand->Get<party::FigureStand>()->Play(MiniKyaraAnimation::lose);
   co_await continued;
-  PlayVoice(DungeonVoiceType::Continue, run->setting.party.front().charaId);
+  PlayVoice(DungeonVoiceType::Continue, run.setting.party.front().charaId);
   Close();
   co_await Seconds(0.3);
 }

@@ -46,7 +46,7 @@ struct CaulisDungeonMenuWindow : PassingWindow {
 class BlessingChoice : public PassingWindow {
  public:
   using Type = Manager::CaulisBeastBlessingType;
-  Task<> Choose(Type offered, const DungeonRun* run, std::function<void(Type chosen)> keep);
+  Task<> Choose(Type offered, DungeonRun run, std::function<void(Type chosen)> keep);
   void Select(int button);
   void Decide();
   static void Describe(Description& d);
@@ -81,7 +81,7 @@ class HpRecoveryConfirmWindow : public PassingWindow {
 // All members are defeated. It ends when the player has paid to go on; the other buttons leave the scene.
 class CaulisLoseWindow : public PassingWindow {
  public:
-  Task<> OpenWaitClose(std::optional<DungeonRun::Disaster> disaster, int remainHp, const DungeonRun* run);
+  Task<> OpenWaitClose(std::optional<DungeonRun::Disaster> disaster, int remainHp, DungeonRun run);
   void OpenContinueConfirmWindow() { StartTask(Continue()); }
   static void Describe(Description& d);
 

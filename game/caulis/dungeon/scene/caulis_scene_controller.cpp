@@ -219,7 +219,7 @@ Task<> Scene::PlayCutin(CutinData data, bool enableSkip) {
 Task<> Scene::ShowTrap(int member, int lost) {
   const int rank = Random::Shared().Int(1, 4);
   PlaySe(DungeonSeType::Mass_TresureTrap);
-  Instantiate(*FindTemplate("CaulisTrap"), &mapController->MapChara());
+  Instantiate(TemplateNamed("CaulisTrap"), &mapController->MapChara());
   co_await Seconds(0.5);
   co_await cutinController->ShowFigure(fmt::format("mission_yakusai_{}_1", run->GetDisasterInfo(rank).model_no), 12);
   PlaySe(DungeonSeType::Mass_TresureCutIn);
@@ -240,7 +240,7 @@ Task<> Scene::AnimateTreasure(std::vector<bool> isRareList) {
   PlaySe(isRare ? DungeonSeType::TresureGold : DungeonSeType::TresureNormal);
   PlayVoice(DungeonVoiceType::TresureOrSkillGet, mapController->mapCharaId);
   Object& counter = isRare ? *tresureboxR : *tresureboxN;
-  Object& chest = Instantiate(*FindTemplate("CaulisTreasureChest"), counter.Parent());
+  Object& chest = Instantiate(TemplateNamed("CaulisTreasureChest"), counter.Parent());
   chest.Get<Image>()->SetSprite(Ikusei::TreasureBoxSprite(isRare));
   chest.SetWorldPosition(mapController->MapChara().WorldPosition());
   const Ref<Object> flying = chest;
@@ -285,12 +285,12 @@ Task<> Scene::Lose(std::optional<DungeonRun::Disaster> disaster, int remainHp) {
   window.onRest = {*this, [this] { Rest(); }};
   window.onGiveup = {*this, [this] { OnClickGiveup(); }};
   window.onOpened = {*this, [this] { disasterController->Close(); }};
-  co_await window.OpenWaitClose(std::move(disaster), remainHp, &*run);
+  co_await window.OpenWaitClose(std::move(disaster), remainHp, *run);
   run->save.usedRetries = Store().caulis_info->dungeon_data.retry_count;
 }
 
 Task<> Scene::ChooseBlessing(CaulisBeastBlessingType offered, KeepBlessing keep) {
-  co_await Instantiate<BlessingChoice>(windows.Get()).Choose(offered, &*run, std::move(keep));
+  co_await Instantiate<BlessingChoice>(windows.Get()).Choose(offered, *run, std::move(keep));
 }
 
 void Scene::ShowHeal(DungeonRun::HpGain gain) {
@@ -314,7 +314,7 @@ void Scene::ShowParty() {
 Task<> Scene::ShowSkill(CaulisSkillType type, bool isNew) {
   partyCharaController->UpgradeSkill(type);
   if (isNew) co_return;
-  Instantiate(*FindTemplate("CaulisCharaArrow"), &mapController->MapChara());
+  Instantiate(TemplateNamed("CaulisCharaArrow"), &mapController->MapChara());
   co_await Seconds(0.5);
 }
 void Scene::ShowBlessing() { partyCharaController->ShowBlessing(); }
@@ -376,7 +376,7 @@ Task<> Scene::OpenResult() {
   co_await door->EndAnimation();
   mapController->object.SetActive(false);
   ingameObject->SetActive(false);
-  co_await resultController->OpenResult(&*run);
+  co_await resultController->OpenResult(*run);
   co_await door->FadeBlackOut();
   const auto& points = Store().caulisDungeonInfo->event_point_data;
   co_await resultController->Play(points.total_event_pt - points.get_event_pt);

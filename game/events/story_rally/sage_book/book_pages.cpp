@@ -35,7 +35,7 @@ static void Write(Object& row, std::string_view path, std::string text) {
   row.Find(path)->Get<Text>()->SetText(std::move(text));
 }
 static Object& AddRow(std::string_view name, const Ref<Object>& parent) {
-  return Instantiate(*FindTemplate(name), parent.Get());
+  return Instantiate(TemplateNamed(name), parent.Get());
 }
 
 int PageCountOf(EventId event) {

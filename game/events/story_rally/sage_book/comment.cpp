@@ -116,7 +116,7 @@ void StoryRallySageBookCommentView::SetComment(std::vector<CommentSegment> comme
       AddBlank(piece, y);
       continue;
     }
-    Object& run = Instantiate(*FindTemplate("StoryRally::CommentText"), &object);
+    Object& run = Instantiate(TemplateNamed("StoryRally::CommentText"), &object);
     run.SetAnchoredPosition({piece.x, y});
     run.SetSize({piece.width + 2, lineHeight});
     run.Get<Text>()->SetText(piece.text);
@@ -125,7 +125,7 @@ void StoryRallySageBookCommentView::SetComment(std::vector<CommentSegment> comme
 
 void StoryRallySageBookCommentView::AddBlank(const CommentPiece& piece, float top) {
   const CommentSegment& segment = segments[piece.segment];
-  Object& box = Instantiate(*FindTemplate("StoryRally::CommentDropdown"), &object);
+  Object& box = Instantiate(TemplateNamed("StoryRally::CommentDropdown"), &object);
   box.SetAnchoredPosition({piece.x, top - (lineHeight - blankHeight) / 2});
   box.SetSize({piece.width, blankHeight});
   auto& dropdown = *box.Get<RichTextDropdownExtension>();

@@ -89,7 +89,7 @@ void Controller::UpdatePager() {
   nowPageText->SetText(std::to_string(pageIndex + 1));
   DestroyChildren(*pager);
   for (int i = 0; i < pageCount; ++i)
-    Instantiate(*FindTemplate("StoryRally::BookDot"), pager.Get()).Find("Current")->SetActive(i == pageIndex);
+    Instantiate(TemplateNamed("StoryRally::BookDot"), pager.Get()).Find("Current")->SetActive(i == pageIndex);
   leftArrow->SetActive(pageIndex > 0);
   rightArrow->SetActive(pageIndex + 1 < pageCount);
   shareButton->SetActive(pageIndex != CollectionItem);
@@ -151,7 +151,7 @@ Task<> Controller::Exit() {
   AudioManager::Instance()->PlaySe("close_book_se");
   MoveCamera(nearScale, nearPlace);
   co_await ScaleTo(*cover, flat, 1).SetEase(Ease::OutSine);
-  co_await Until([saving] { return !saving.IsRunning(); });
+  co_await saving.End();
   Return();
 }
 

@@ -46,10 +46,11 @@ Task<> LoginBonus::Present(LoginBonusType type) {
   using enum LoginBonusType;
   switch (type) {
     case Comeback:
-      co_return co_await Play<EventLoginBonus>(true, bonuses.GetComeBackLoginBonus(), "おかえりログインボーナス");
+      co_return co_await Play<EventLoginBonus>(true, bonuses.GetComeBackLoginBonus(),
+                                               std::string("おかえりログインボーナス"));
     case ComebackMore:
       co_return co_await Play<EventLoginBonus>(true, bonuses.GetComebackMoreLoginBonus(),
-                                               "おかえりログインボーナス〜おかわり〜");
+                                               std::string("おかえりログインボーナス〜おかわり〜"));
     case Dairy:
       co_return co_await Play<DailyLoginBonus>(true, bonuses.GetNormalLoginBonus().first,
                                                bonuses.GetNormalLoginBonus().second);
@@ -57,7 +58,8 @@ Task<> LoginBonus::Present(LoginBonusType type) {
       co_return co_await Play<VoiceLoginBonus>(true, bonuses.GetLoginBonusAssetsInfo(Voice).Data);
     case Event:
       for (const EventLoginBonusInfo& event : bonuses.GetEventlLoginBonus())
-        co_await Play<EventLoginBonus>(&event == &bonuses.GetEventlLoginBonus().back(), event, eventBonusTitle);
+        co_await Play<EventLoginBonus>(&event == &bonuses.GetEventlLoginBonus().back(), event,
+                                       std::string(eventBonusTitle));
       co_return;
     case Select:
       co_return co_await Play<SelectLoginBonus>(true, bonuses.GetSelectLoginBonus());
@@ -65,7 +67,7 @@ Task<> LoginBonus::Present(LoginBonusType type) {
       co_return co_await Play<WelcomeLoginBonus>(true, bonuses.GetWelcomeLoginBonusRewardInfo());
     case StartDash:
       co_return co_await Play<EventLoginBonus>(true, bonuses.GetStartDashLoginBonus(),
-                                               "スタートダッシュログインボーナス");
+                                               std::string("スタートダッシュログインボーナス"));
     case Birthday:
       if (HeroineBirthdayDateTable::LastBirthday().Year() < 2024) co_return co_await Play<BirthdayLoginBonus>(true);
       co_return co_await Play<LoginBonusHeroineBirthday2024>(true, bonuses.GetBirthdayLoginBonusRewardGroup().info);

@@ -9,7 +9,7 @@
 #include "minigames/af2024/table/coin_count.h"
 #include "minigames/af2024/table/controls.h"
 #include "resources/audio_manager.h"
-#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 
@@ -56,8 +56,9 @@ Task<> Af2024InGame::Routine() {
   inGamePlay->SetActive(true);
   for (const auto& element : uiElements) element->Init(data, info);
   const Work opening = StartTask(curtain->Show());
-  co_await Af2024Util::OpenForceHelp(HelpType::GamePlay, Util::PPKeys::AF2024_IS_GAME_FORCED_HELP);
-  if (state == InGameState::Init) co_await Until([opening] { return !opening.IsRunning(); });
+  if (Util::IsFirstTime(Util::PPKeys::AF2024_IS_GAME_FORCED_HELP))
+    co_await Af2024Util::OpenForceHelp(HelpType::GamePlay);
+  if (state == InGameState::Init) co_await opening.End();
 
   for (;; co_await NextFrame()) {
     info.Log(fmt::format("State: {}", int(state)));

@@ -126,9 +126,7 @@ void Af2024InGameCardController::AllReset() {
   for (Side* side : {&userSide, &characterSide}) {
     for (const auto& card : side->cards) {
       card->Move(dealer, drawTime);
-      DelayedCall(drawTime, [card] {
-        if (card) Destroy(card->object);
-      });
+      DelayedCall(drawTime, {*card, [card] { Destroy(card->object); }});
     }
     *side = {};
   }

@@ -74,7 +74,7 @@ TextTable::TextInfo Af2024InGameCharacter::GetInfo(AF2024TextType type) const {
 Task<> Af2024InGameCharacter::Say(AF2024TextType type) {
   speaking.Stop();
   const Work mine = speaking = StartTask(ShowMessage(GetInfo(type)));
-  co_await Until([mine] { return !mine.IsRunning(); });
+  co_await mine.End();
 }
 
 Task<> Af2024InGameCharacter::SayOrSkip(AF2024TextType type) {

@@ -11,7 +11,7 @@
 #include "minigames/af2024/af2024_character_view.h"
 #include "minigames/af2024/af2024_util.h"
 #include "minigames/af2024/table/sounds.h"
-#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 
@@ -30,7 +30,8 @@ Task<CharaId> Af2024InGameCharacterSelect::Open(CharaId defaultCharaId) {
   group = place.group;
   Choose(CharacterAt(group, place.index));
   RefreshCharaIconWithGroup();
-  StartTask(Af2024Util::OpenForceHelp(HelpType::CharacterSelect, Util::PPKeys::AF2024_IS_CHARACTER_SELECT_FORCED_HELP));
+  if (Util::IsFirstTime(Util::PPKeys::AF2024_IS_CHARACTER_SELECT_FORCED_HELP))
+    StartTask(Af2024Util::OpenForceHelp(HelpType::CharacterSelect));
   co_await chosen;
   object.SetActive(false);
   co_return charaId;

@@ -69,7 +69,7 @@ Task<> Af2024OutGameController::InitializeAsync() {
     Util::Save();
   }
   co_await OpenFirstCoinWindow();
-  co_await Af2024Util::OpenForceHelp(HelpType::AFTop, Util::PPKeys::AF2024_IS_TOP_FORCED_HELP);
+  if (Util::IsFirstTime(Util::PPKeys::AF2024_IS_TOP_FORCED_HELP)) co_await Af2024Util::OpenForceHelp(HelpType::AFTop);
   if (status == PlayStatus::Lost) co_await OpenStatusErrorWindow();
   if (status == PlayStatus::Resumed) SceneManager::Instance()->LoadScene("MiniGame");
 }

@@ -24,13 +24,17 @@ constexpr float fanMessageOffset = 80;  // between two lines
 
 // ---- the plan. A live goes on without comments when there is none
 
-Task<LiveCommentPlan> CommentController::Initialized(const LiveData* live) {
-  liveData = live;
-  const std::string name = fmt::format("af2025_live_{:03}", live->playingId);
+Task<LiveCommentPlan> CommentController::Initialized(const LiveData& live) {
+  liveData = &live;
+  return ReadPlan();
+}
+
+Task<LiveCommentPlan> CommentController::ReadPlan() {
+  const std::string name = fmt::format("af2025_live_{:03}", liveData->playingId);
   const Asset<TextAsset> text = co_await ResourceManager::Instance()->GetObjectAsync(name);
   const OrError<LiveCommentPlan> plan = ReadJsonRecord<LiveCommentPlan>(text);
   if (!plan) Debug::LogErrorFormat("{}: {}", name, plan.error());
-  stream.emplace(plan.value_or(LiveCommentPlan()), FanClub().TopInfo.PlayerName, live->playingId);
+  stream.emplace(plan.value_or(LiveCommentPlan()), FanClub().TopInfo.PlayerName, liveData->playingId);
   co_return plan.value_or(LiveCommentPlan());
 }
 

@@ -37,7 +37,7 @@ class CharaComment : public Component {
 
 class CommentController : public Component {
  public:
-  Task<LiveCommentPlan> Initialized(const LiveData* live);  // the live must outlive it
+  Task<LiveCommentPlan> Initialized(const LiveData& live);  // which must outlive this
   void StartComment() { isCommenting = true; }
   void StopComment() { isCommenting = false; }
   void AddSelfComment(const std::string& text);
@@ -47,6 +47,7 @@ class CommentController : public Component {
   static void Describe(Description& d);
 
  private:
+  Task<LiveCommentPlan> ReadPlan();
   void SwitchComment(const CommentStream::FanLine& line);
   FanComment& IdleFanComment();
   void RefreshMessagesPosition();

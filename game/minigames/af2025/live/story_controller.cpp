@@ -56,7 +56,7 @@ Task<bool> StoryController::Prepare() {
     co_return false;
   }
   co_await screen.Initialize();
-  const LiveCommentPlan plan = co_await screen.Comments().Initialized(&screen.liveData);
+  const LiveCommentPlan plan = co_await screen.Comments().Initialized(screen.liveData);
   AudioManager& audio = *AudioManager::Instance();
   audio.SetBGMVolumeCustom(float(plan.volume_BGM) / 100, Util::DefaultValueSoundSetting[0]);
   audio.SetSEVolumeCustom(float(plan.volume_SE) / 100, Util::DefaultValueSoundSetting[1]);
