@@ -210,8 +210,8 @@ Vec2 App::WindowSize() const {
 }
 
 void App::FitToWindow() {
-  const Rect place = PictureIn(WindowSize(), shape_);
-  const Vec2 size{place.width, place.height};
+  const Rect picture = PictureIn(WindowSize(), shape_);
+  const Vec2 size{picture.width, picture.height};
   const float scale = size.x / 720;
   const Edges cutOut{cutOut_.left * scale, cutOut_.bottom * scale, cutOut_.right * scale, cutOut_.top * scale};
   letterboxed_ = size == WindowSize() ? nullptr : std::make_shared<RenderTexture>(int(size.x), int(size.y));
@@ -219,8 +219,8 @@ void App::FitToWindow() {
 }
 
 void App::ShowLetterboxed() {
-  const Rect place = PictureIn(WindowSize(), shape_);
-  const int x = int(place.x), y = int(place.y), width = int(place.width), height = int(place.height);
+  const Rect picture = PictureIn(WindowSize(), shape_);
+  const int x = int(picture.x), y = int(picture.y), width = int(picture.width), height = int(picture.height);
   letterboxed_->DrawInto();  // binds it for reading, too
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
   glClearColor(0, 0, 0, 1);

@@ -18,19 +18,18 @@ void Image::Change(V& value, V to) {
 }
 
 void Image::SetSprite(Asset<Sprite> sprite) { Change(sprite_, std::move(sprite)); }
-void Image::SetOverrideSprite(Asset<Sprite> sprite) { Change(overrideSprite_, std::move(sprite)); }
 void Image::SetFill(Fill fill) { Change(fill_, fill); }
 void Image::SetFillAmount(float amount) { Change(fillAmount_, amount); }
 void Image::SetKeepsAspect(bool keeps) { Change(keepsAspect_, keeps); }
 
 void Image::SetNativeSize() {
-  if (Shown()) object.SetSize(Shown()->size);
+  if (sprite_) object.SetSize(sprite_->size);
 }
 
-Rect Image::Place() const {
+Rect Image::DrawnArea() const {
   const Rect all = object.LocalRect();
-  if (!keepsAspect_ || !Shown()) return all;
-  const Vec2 size = Shown()->size, pivot = object.Pivot();
+  if (!keepsAspect_ || !sprite_) return all;
+  const Vec2 size = sprite_->size, pivot = object.Pivot();
   const Vec2 seen = size * std::min(all.width / size.x, all.height / size.y);
   return {-seen.x * pivot.x, -seen.y * pivot.y, seen.x, seen.y};
 }
@@ -41,24 +40,24 @@ namespace {
 
 // One axis of a stretched sprite: where its four lines lie, and which parts of it they are, from 0 to 1.
 struct Lines {
-  std::array<float, 4> places, parts;
+  std::array<float, 4> lines, parts;
 
   Lines(float from, float length, Vec2 border, float size, float scale)
-      : places{from, from + border.x * scale, from + length - border.y * scale, from + length},
+      : lines{from, from + border.x * scale, from + length - border.y * scale, from + length},
         parts{0, border.x / size, 1 - border.y / size, 1} {}
 
   void Cut(float low, float high) {  // leaves what lies between
     const Lines all = *this;
     for (size_t i = 0; i < 4; ++i) {
-      places[i] = std::clamp(places[i], low, high);
-      parts[i] = all.PartAt(places[i]);
+      lines[i] = std::clamp(lines[i], low, high);
+      parts[i] = all.PartAt(lines[i]);
     }
   }
-  float PartAt(float place) const {
+  float PartAt(float line) const {
     size_t i = 0;
-    while (i < 2 && place > places[i + 1]) ++i;
-    const float length = places[i + 1] - places[i];
-    return length > 0 ? Mix(parts[i], parts[i + 1], (place - places[i]) / length) : parts[i];
+    while (i < 2 && line > lines[i + 1]) ++i;
+    const float length = lines[i + 1] - lines[i];
+    return length > 0 ? Mix(parts[i], parts[i + 1], (line - lines[i]) / length) : parts[i];
   }
 };
 
@@ -69,21 +68,21 @@ void AddBetween(Mesh& mesh, const Lines& x, const Lines& y, Rect uv) {
   };
   for (size_t row = 0; row < 3; ++row)
     for (size_t column = 0; column < 3; ++column) {
-      const Rect place = rect({x.places[column], y.places[row]}, {x.places[column + 1], y.places[row + 1]});
-      if (place.width > 0 && place.height > 0) mesh.AddRect(place, rect(uvAt(column, row), uvAt(column + 1, row + 1)));
+      const Rect area = rect({x.lines[column], y.lines[row]}, {x.lines[column + 1], y.lines[row + 1]});
+      if (area.width > 0 && area.height > 0) mesh.AddRect(area, rect(uvAt(column, row), uvAt(column + 1, row + 1)));
     }
 }
 
 }  // namespace
 
-void Image::DrawStretched(Mesh& mesh, Rect place, Rect uv) const {
-  const Edges border = Shown() && !keepsAspect_ ? Shown()->border : Edges();
-  const Vec2 size = Shown() ? Shown()->size : Vec2{1, 1};
+void Image::DrawStretched(Mesh& mesh, Rect area, Rect uv) const {
+  const Edges border = sprite_ && !keepsAspect_ ? sprite_->border : Edges();
+  const Vec2 size = sprite_ ? sprite_->size : Vec2{1, 1};
   const float wide = border.left + border.right, high = border.bottom + border.top;
-  const float scale = std::min({1.f, wide > 0 ? place.width / wide : 1, high > 0 ? place.height / high : 1});
-  Lines x(place.x, place.width, {border.left, border.right}, size.x, scale);
-  Lines y(place.y, place.height, {border.bottom, border.top}, size.y, scale);
-  const Vec2 from = place.Min(), to = place.Max(), filled = place.Size() * std::clamp(fillAmount_, 0.f, 1.f);
+  const float scale = std::min({1.f, wide > 0 ? area.width / wide : 1, high > 0 ? area.height / high : 1});
+  Lines x(area.x, area.width, {border.left, border.right}, size.x, scale);
+  Lines y(area.y, area.height, {border.bottom, border.top}, size.y, scale);
+  const Vec2 from = area.Min(), to = area.Max(), filled = area.Size() * std::clamp(fillAmount_, 0.f, 1.f);
   if (fill_ == Fill::Right) x.Cut(from.x, from.x + filled.x);
   if (fill_ == Fill::Left) x.Cut(to.x - filled.x, to.x);
   if (fill_ == Fill::Up) y.Cut(from.y, from.y + filled.y);
@@ -102,11 +101,11 @@ static Vec2 EdgeAt(Vec2 point, float angle) {
   return point + way * std::min(reach(point.x, way.x), reach(point.y, way.y));
 }
 
-void Image::DrawAround(Mesh& mesh, Vec2 point, float turns, Rect place, Rect uv) const {
+void Image::DrawAround(Mesh& mesh, Vec2 point, float turns, Rect area, Rect uv) const {
   constexpr float eighth = std::numbers::pi_v<float> / 4;  // so that all corners are met
   const float end = turns * 8 * eighth * std::clamp(fillAmount_, 0.f, 1.f);
   const auto corner = [&](Vec2 at) {
-    return Vertex{place.Min() + place.Size() * at, uv.Min() + uv.Size() * at, 0xffffffff};
+    return Vertex{area.Min() + area.Size() * at, uv.Min() + uv.Size() * at, 0xffffffff};
   };
   for (float from = 0; from < end; from += eighth) {
     const Vertex last = corner(EdgeAt(point, std::min(from + eighth, end)));
@@ -115,15 +114,15 @@ void Image::DrawAround(Mesh& mesh, Vec2 point, float turns, Rect place, Rect uv)
 }
 
 void Image::Draw(Mesh& mesh) {
-  const Rect place = Place(), uv = Shown() ? Shown()->Uv() : Rect{0, 0, 1, 1};
-  if (place.width <= 0 || place.height <= 0) return;
-  if (Shown()) mesh.Use(Shown()->texture);
+  const Rect area = DrawnArea(), uv = sprite_ ? sprite_->Uv() : Rect{0, 0, 1, 1};
+  if (area.width <= 0 || area.height <= 0) return;
+  if (sprite_) mesh.Use(sprite_->texture);
   if (fill_ == Fill::Circle)
-    DrawAround(mesh, {0.5f, 0.5f}, 1, place, uv);
+    DrawAround(mesh, {0.5f, 0.5f}, 1, area, uv);
   else if (fill_ == Fill::Quarter)
-    DrawAround(mesh, {0, 0}, 0.25f, place, uv);
+    DrawAround(mesh, {0, 0}, 0.25f, area, uv);
   else
-    DrawStretched(mesh, place, uv);
+    DrawStretched(mesh, area, uv);
 }
 
 void Image::Describe(Description& d) {

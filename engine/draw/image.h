@@ -19,8 +19,6 @@ class Image : public Visual {
  public:
   const Asset<Sprite>& GetSprite() const { return sprite_; }  // none: plain colour
   void SetSprite(Asset<Sprite> sprite);
-  const Asset<Sprite>& OverrideSprite() const { return overrideSprite_; }  // shown instead while there is one
-  void SetOverrideSprite(Asset<Sprite> sprite);
   void SetNativeSize();  // makes the object as large as the sprite
 
   Fill GetFill() const { return fill_; }
@@ -36,14 +34,13 @@ class Image : public Visual {
   void Draw(Mesh& mesh) override;
 
  private:
-  const Asset<Sprite>& Shown() const { return overrideSprite_ ? overrideSprite_ : sprite_; }
-  Rect Place() const;
-  void DrawStretched(Mesh& mesh, Rect place, Rect uv) const;
-  void DrawAround(Mesh& mesh, Vec2 point, float turns, Rect place, Rect uv) const;
+  Rect DrawnArea() const;
+  void DrawStretched(Mesh& mesh, Rect area, Rect uv) const;
+  void DrawAround(Mesh& mesh, Vec2 point, float turns, Rect area, Rect uv) const;
   template <class V>
   void Change(V& value, V to);
 
-  Asset<Sprite> sprite_, overrideSprite_;
+  Asset<Sprite> sprite_;
   Fill fill_ = Fill::Whole;
   float fillAmount_ = 1;
   bool keepsAspect_ = false;

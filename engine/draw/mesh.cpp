@@ -1,8 +1,8 @@
 #include "engine/draw/mesh.h"
 
-Quad MakeQuad(Rect place, Rect uv, Colour colour) {
+Quad MakeQuad(Rect area, Rect uv, Colour colour) {
   const uint32_t packed = PackColour(colour);
-  const Vec2 low = place.Min(), high = place.Max(), from = uv.Min(), to = uv.Max();
+  const Vec2 low = area.Min(), high = area.Max(), from = uv.Min(), to = uv.Max();
   return {Vertex{low, from, packed}, Vertex{{low.x, high.y}, {from.x, to.y}, packed}, Vertex{high, to, packed},
           Vertex{{high.x, low.y}, {to.x, from.y}, packed}};
 }

@@ -9,14 +9,14 @@ struct Vertex {
   uint32_t colour;
 };
 using Quad = std::array<Vertex, 4>;  // lower left, upper left, upper right, lower right
-Quad MakeQuad(Rect place, Rect uv = {0, 0, 1, 1}, Colour colour = {});
+Quad MakeQuad(Rect area, Rect uv = {0, 0, 1, 1}, Colour colour = {});
 
 class Mesh {
  public:
   // The quads that follow show this texture; without one they are plain colour.
   void Use(Asset<Texture> texture);
   void Add(const Quad& quad);
-  void AddRect(Rect place, Rect uv = {0, 0, 1, 1}, Colour colour = {}) { Add(MakeQuad(place, uv, colour)); }
+  void AddRect(Rect area, Rect uv = {0, 0, 1, 1}, Colour colour = {}) { Add(MakeQuad(area, uv, colour)); }
   void Clear();
 
   struct Part {  // a run of quads with one texture

@@ -42,7 +42,7 @@ void OccluderFinder::AddCover() { layers_ = {{wholeView}}; }
 float OccluderFinder::LayersBelow(Rect bounds) const {
   float shaded = 0, exposed = 1;
   for (const Layer& one : layers_ | std::views::reverse) {
-    const float share = AreaOf(Common(one.place, bounds)) / AreaOf(bounds);
+    const float share = AreaOf(Common(one.area, bounds)) / AreaOf(bounds);
     shaded += one.cost * share * exposed;
     if (one.isOpaque) exposed *= 1 - share;
   }
@@ -64,11 +64,11 @@ void OccluderFinder::Add(const Run& run, Rect bounds, std::vector<Occluder>& fou
     const bool isOpaqueFilm = isFilm && quad[0].colour >> 24 == 0xff;
     Occluder one{run.first + int(i), isOpaqueFilm ? std::vector{quad} : OpaquePartsOf(quad, texture), below};
     if (one.parts.empty()) continue;
-    const Rect place = Common(Upright(view_ * PlaceOf(quad)), uncut);
-    if (ShareOf(place) > leastPlate && (isOpaqueFilm || IsOpaque(quad, texture))) {
-      one.plate = place;
+    const Rect area = Common(Upright(view_ * PlaceOf(quad)), uncut);
+    if (ShareOf(area) > leastPlate && (isOpaqueFilm || IsOpaque(quad, texture))) {
+      one.plate = area;
       one.colour = OnlyColourOf(quad, texture);
-      layers_.back() = {place, true, one.colour ? flatColour : 1};
+      layers_.back() = {area, true, one.colour ? flatColour : 1};
     }
     found.push_back(std::move(one));
   }

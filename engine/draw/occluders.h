@@ -7,7 +7,7 @@ struct Occluder {
   int quad;
   std::vector<Quad> parts;  // of it, in the world: they are opaque
   float layersBelow = 0;
-  Rect plate;                      // its place in the view, if it is large, upright and opaque all over
+  Rect plate;                      // its area in the view, if it is large, upright and opaque all over
   std::optional<uint32_t> colour;  // of all its texture, in that case
 };
 
@@ -21,12 +21,12 @@ class OccluderFinder {
   OccluderFinder(const DrawList& list, const Affine& view, bool hasOthersBelow);
 
   void AddCover();  // hides all until now
-  void AddLayer(Rect bounds, float cost = 1) { layers_.push_back({.place = bounds, .cost = cost}); }
+  void AddLayer(Rect bounds, float cost = 1) { layers_.push_back({.area = bounds, .cost = cost}); }
   void Add(const DrawList::Run& run, Rect bounds, std::vector<Occluder>& found);
 
  private:
   struct Layer {
-    Rect place;
+    Rect area;
     bool isOpaque = false;
     float cost = 1;
   };

@@ -122,9 +122,9 @@ class Painter {
   std::pair<const Material*, const RectMask*> used_;  // the shader is ready for these
 };
 
-// The whole pixels inside a place in the view.
-Rect WholePixels(Rect place, Vec2 size) {
-  const Vec2 low = (place.Min() + Vec2{1, 1}) * size * 0.5f, high = (place.Max() + Vec2{1, 1}) * size * 0.5f;
+// The whole pixels inside an area of the view.
+Rect WholePixels(Rect area, Vec2 size) {
+  const Vec2 low = (area.Min() + Vec2{1, 1}) * size * 0.5f, high = (area.Max() + Vec2{1, 1}) * size * 0.5f;
   const Vec2 from{std::ceil(low.x), std::ceil(low.y)}, to{std::floor(high.x), std::floor(high.y)};
   return {from.x / size.x * 2 - 1, from.y / size.y * 2 - 1, (to.x - from.x) / size.x * 2, (to.y - from.y) / size.y * 2};
 }

@@ -2,7 +2,6 @@
 
 #include <epoxy/gl.h>
 
-#include "core/log.h"
 #include "engine/draw/gpu.h"
 
 Texture::Texture(Bitmap bitmap) : bitmap_(std::move(bitmap)), width_(bitmap_.Width()), height_(bitmap_.Height()) {}
@@ -148,13 +147,4 @@ Asset<RenderTexture> BorrowRenderTexture(int width, int height) {
     if (isFree(one) && one->Width() == width && one->Height() == height) return one;
   std::erase_if(pool, isFree);  // a screen that wants another size rarely goes back to the former
   return pool.emplace_back(std::make_shared<RenderTexture>(width, height));
-}
-
-// ---- files
-
-Asset<Texture> LoadTexture(std::string_view name, std::string_view png) {
-  auto bitmap = ReadPng(png);
-  if (bitmap) return std::make_shared<Texture>(std::move(*bitmap));
-  Log::Error("picture {}: {}", name, bitmap.error());
-  return {};
 }

@@ -60,6 +60,3 @@ class RenderTexture : public Texture {
 
 // One of that size that nobody holds any more, or a new one. To give it back, let go of it.
 Asset<RenderTexture> BorrowRenderTexture(int width, int height);
-
-// A damaged file gives an empty asset; its name is logged.
-Asset<Texture> LoadTexture(std::string_view name, std::string_view png);

@@ -5,7 +5,7 @@
 
 constexpr Rect wholeView{-1, -1, 2, 2};
 
-inline float ShareOf(Rect place) { return place.width * place.height / 4; }  // of the view's area
+inline float ShareOf(Rect area) { return area.width * area.height / 4; }  // of the view's area
 
 inline Rect Common(Rect a, Rect b) {
   const Vec2 low{std::max(a.x, b.x), std::max(a.y, b.y)};

@@ -8,9 +8,9 @@ static const KnownComponent<Follows> knownFollows;
 
 float Stops::At(float share, float otherwise) const {
   if (values.empty()) return otherwise;
-  const float place = share * float(values.size() - 1);
-  const size_t before = std::min(size_t(place), values.size() - 2);
-  return Mix(values[before], values[before + 1], place - float(before));
+  const float position = share * float(values.size() - 1);
+  const size_t before = std::min(size_t(position), values.size() - 2);
+  return Mix(values[before], values[before + 1], position - float(before));
 }
 
 void ReadValue(std::string_view text, Stops& stops) {

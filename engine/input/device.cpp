@@ -113,8 +113,8 @@ void ShowKeyboard(const Object& field) {
   const Vec2 middle = Pointer::ScreenPoint(field);
   const Rect picture = PictureIn(WindowSize(), Screen::Size());
   const Vec2 point = Vec2{middle.x, Screen::Size().y - middle.y} * (picture.width / Screen::Size().x);
-  const SDL_Rect place{int(picture.x + point.x), int(picture.y + point.y), 1, 1};
-  SDL_SetTextInputRect(&place);
+  const SDL_Rect caret{int(picture.x + point.x), int(picture.y + point.y), 1, 1};
+  SDL_SetTextInputRect(&caret);
   SDL_StartTextInput();
 }
 

@@ -120,7 +120,7 @@ bool Pointers::TakePress(const Input& input) {
 
 // A slow frame hides when a finger came down in it. Only what is a pause in any case counts as one.
 double Pointers::NoteTap(const Input& press) {
-  const bool goesOn = press.time - taps_.last < secondsToAim && (press.point - taps_.place).Length() < FingerWidth();
+  const bool goesOn = press.time - taps_.last < secondsToAim && (press.point - taps_.point).Length() < FingerWidth();
   taps_ = {press.point, goesOn ? taps_.first : press.time, Time::UnscaledNow()};
   return taps_.first;
 }
@@ -149,10 +149,10 @@ void Pointers::Press(Finger& finger) {
 
 // A button shrinks while it is held. The finger keeps the place on it that it has touched, also at the very edge.
 Vec2 Pointers::PlaceOnPressed(const Finger& finger) {
-  const Vec2 place = finger.touch.position;
-  if (!finger.pressed || finger.isDragged) return place;
+  const Vec2 point = finger.touch.position;
+  if (!finger.pressed || finger.isDragged) return point;
   const Vec2 middle = Pointer::ScreenPoint(*finger.pressed);
-  return middle + (place - middle) * (finger.pressed->LocalScale().x / finger.pressedScale);
+  return middle + (point - middle) * (finger.pressed->LocalScale().x / finger.pressedScale);
 }
 
 void Pointers::Follow(Finger& finger) {

@@ -62,9 +62,9 @@ class Pointers {
   std::deque<Input> waiting_;
   std::vector<Finger> fingers_;  // those that are down, and for one frame those that no longer are
   struct {
-    Vec2 place;
+    Vec2 point;
     double first = 0, last = -1;
-  } taps_;  // at one place, without a pause
+  } taps_;  // at one point, without a pause
   Vec2 lastPosition_;
   float wheel_ = 0;  // turns in this frame that no object took
   bool eventsOn_ = true;

@@ -65,9 +65,9 @@ void Animator::Begin() {
 // One after the other, they are spread evenly over the state's span.
 static double NextStart(const StateMachine::State& state) {
   constexpr double goldenRatio = 0.618034;
-  static double place = 0;
-  place = std::fmod(place + goldenRatio, 1);
-  return std::lerp(state.start.x, state.start.y, place);
+  static double shift = 0;
+  shift = std::fmod(shift + goldenRatio, 1);
+  return std::lerp(state.start.x, state.start.y, shift);
 }
 
 void Animator::Enter(int index, std::string_view name, double fade, std::optional<double> share) {

@@ -83,9 +83,9 @@ Tween Visit(Object& object, Property property, std::vector<Vec3> offsets, double
   offsets.emplace_back();
   const auto plan = [offsets](Vec3 start) -> Route {
     return [=](float share) {
-      const float place = std::clamp(share, 0.f, 1.f) * float(offsets.size() - 1);
-      const size_t from = std::min(size_t(place), offsets.size() - 2);
-      return start + Between(offsets[from], offsets[from + 1], Easing{Ease::InOutSine}.At(place - float(from)));
+      const float position = std::clamp(share, 0.f, 1.f) * float(offsets.size() - 1);
+      const size_t from = std::min(size_t(position), offsets.size() - 2);
+      return start + Between(offsets[from], offsets[from + 1], Easing{Ease::InOutSine}.At(position - float(from)));
     };
   };
   return Follow(object, property, seconds, plan).SetEase(Ease::Linear);

@@ -56,7 +56,7 @@ static Quad QuadOf(const Frame& in, Rect uv, uint32_t colour) {
           Vertex{in.centre + in.right - in.up, {high.x, low.y}, colour}};
 }
 
-Vec2 Particles::PlaceOf(const Particle& one, float age, float pull) const {
+Vec2 Particles::PositionOf(const Particle& one, float age, float pull) const {
   return one.from + one.velocity * (one.life * MomentOf(one, age).way) - Vec2{0, pull * age * age / 2};
 }
 
@@ -69,9 +69,9 @@ void Particles::Draw(Mesh& mesh) {
   for (const Particle& one : particles_) {
     const Moment now = MomentOf(one, one.age);
     const float width = one.tumble == 0 ? 1 : std::cos(one.tumble * one.age * degree);
-    const Vec2 half = Vec2{width, height} * (one.size * now.size / 2), place = PlaceOf(one, one.age, pull);
-    Frame frame = trail > 0 ? DrawnOut(PlaceOf(one, std::max(one.age - trail, 0.f), pull), place, half)
-                            : Turned(place, (one.angle + one.spin * one.age) * degree, half);
+    const Vec2 half = Vec2{width, height} * (one.size * now.size / 2), position = PositionOf(one, one.age, pull);
+    Frame frame = trail > 0 ? DrawnOut(PositionOf(one, std::max(one.age - trail, 0.f), pull), position, half)
+                            : Turned(position, (one.angle + one.spin * one.age) * degree, half);
     if (staysBehind)
       frame = {(fromWorld * Vec3(frame.centre)).Flat(), fromWorld.Turn(Vec3(frame.right)).Flat(),
                fromWorld.Turn(Vec3(frame.up)).Flat()};

@@ -121,6 +121,6 @@ GlyphInk FindGlyph(const GlyphLook& look) {
   drawn.size = step(look.size);
   drawn.outline = std::min(step(look.outline), widestLine);
   GlyphInk ink = atlas.Find(drawn);
-  ink.place = {ink.place.x * stretch, ink.place.y * stretch, ink.place.width * stretch, ink.place.height * stretch};
+  ink.area = {ink.area.x * stretch, ink.area.y * stretch, ink.area.width * stretch, ink.area.height * stretch};
   return ink;
 }

@@ -9,7 +9,7 @@ class Texture;
 struct GlyphInk {
   Asset<Texture> page;  // none for a letter without ink
   Rect uv;
-  Rect place;  // in pixels, from the pen
+  Rect area;  // in pixels, from the pen
 };
 
 // The pen may stand between two pixels, by quarters. What was found before stays good: it keeps its page alive.

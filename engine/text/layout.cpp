@@ -62,8 +62,8 @@ class Setter {
       glyph.shape = text_.letters[i] == '\n' ? GlyphShape{} : shapes[i];
       const LetterStyle& style = runs[run].style;
       if (text_.letters[i] == pictureLetter) glyph.shape = {.advance = WidthOf(style.sprite.Get())};
-      glyph.place.width = glyph.shape.advance * style.size;
-      glyph.place.height = style.size;
+      glyph.area.width = glyph.shape.advance * style.size;
+      glyph.area.height = style.size;
     }
   }
 
@@ -76,8 +76,8 @@ class Setter {
     const float share = box_.width / widest;
     for (MarkedText::Run& run : text_.runs) run.style.size *= share;
     for (Glyph& glyph : layout_.glyphs) {
-      glyph.place.width *= share;
-      glyph.place.height *= share;
+      glyph.area.width *= share;
+      glyph.area.height *= share;
     }
   }
 
@@ -86,7 +86,7 @@ class Setter {
     for (int i = 0; i < Count(); ++i) {
       if (i && (breaks_[i - 1] == LINEBREAK_MUSTBREAK || (format_.wraps && breaks_[i - 1] == LINEBREAK_ALLOWBREAK)))
         width = 0;
-      width += layout_.glyphs[i].place.width;
+      width += layout_.glyphs[i].area.width;
       if (!IsBlank(i)) widest = std::max(widest, width);
     }
     return widest;
@@ -141,7 +141,7 @@ class Setter {
     Rest best{std::numeric_limits<int>::max()};
     for (int end = full; end > begin; --end) {
       if (end < full && breaks_[end - 1] != LINEBREAK_ALLOWBREAK) continue;
-      const Rect& last = layout_.glyphs[end - 1].place;
+      const Rect& last = layout_.glyphs[end - 1].area;
       const float empty = std::max(0.f, 1 - (last.x + last.width) / box_.width);
       const float harm = empty * empty + HarmOfBreak(text_.letters, end) + rests[end].harm;
       best = std::min(best, {1 + rests[end].lines, harm, end});
@@ -156,8 +156,8 @@ class Setter {
     const bool isOnly = begin == 0 || breaks_[begin - 1] == LINEBREAK_MUSTBREAK;
     const int last = end - 1 - (text_.letters[end - 1] == '\n');
     if (isOnly || last - begin >= orphan) return 0;
-    const Rect& place = layout_.glyphs[std::max(last, begin)].place;
-    return place.x + place.width < box_.width * narrow ? 1 : 0;
+    const Rect& area = layout_.glyphs[std::max(last, begin)].area;
+    return area.x + area.width < box_.width * narrow ? 1 : 0;
   }
 
   // Whether a line that ends here ends only because it is full.
@@ -170,9 +170,9 @@ class Setter {
     int mayEnd = begin;
     float x = 0;
     for (int i = begin; i < Count(); ++i) {
-      Rect& place = layout_.glyphs[i].place;
-      place.x = std::max(x, StyleOf(i).indent);
-      x = place.x + place.width;
+      Rect& area = layout_.glyphs[i].area;
+      area.x = std::max(x, StyleOf(i).indent);
+      x = area.x + area.width;
       const bool fits = x <= box_.width - StyleOf(i).marginRight + tolerance || IsBlank(i);
       if (wraps && !fits && i > begin) return mayEnd > begin ? mayEnd : i;
       if (breaks_[i] == LINEBREAK_MUSTBREAK) return i + 1;
@@ -184,7 +184,7 @@ class Setter {
   float UnwrappedWidth() const {
     float x = 0, widest = 0;
     for (int i = 0; i < Count(); ++i) {
-      x = std::max(x, StyleOf(i).indent) + layout_.glyphs[i].place.width;
+      x = std::max(x, StyleOf(i).indent) + layout_.glyphs[i].area.width;
       widest = std::max(widest, x + StyleOf(i).marginRight);
       if (breaks_[i] == LINEBREAK_MUSTBREAK) x = 0;
     }
@@ -195,7 +195,7 @@ class Setter {
     Line line{begin, end};
     int last = end;
     while (IsWrapped(end) && last > begin && IsBlank(last - 1)) --last;
-    if (last > begin) line.width = layout_.glyphs[last - 1].place.x + layout_.glyphs[last - 1].place.width;
+    if (last > begin) line.width = layout_.glyphs[last - 1].area.x + layout_.glyphs[last - 1].area.width;
     const auto makeRoom = [&](const LetterStyle& style) {
       line.above = std::max(line.above, style.size * Font::above + style.raise);
       line.below = std::max(line.below, style.size * Font::below - style.raise);
@@ -232,11 +232,11 @@ class Setter {
     for (int i = line.end - 1; i >= line.begin; --i) {
       Glyph& glyph = layout_.glyphs[i];
       const float width = dots.advance * StyleOf(i).size;
-      const bool isRoom = !IsBlank(i) && (glyph.place.x + width <= box_.width || i == line.begin);
+      const bool isRoom = !IsBlank(i) && (glyph.area.x + width <= box_.width || i == line.begin);
       glyph.shape = isRoom ? dots : GlyphShape{};
-      glyph.place.width = isRoom ? width : 0;
+      glyph.area.width = isRoom ? width : 0;
       if (!isRoom) continue;
-      line.width = glyph.place.x + width;
+      line.width = glyph.area.x + width;
       return;
     }
   }
@@ -263,11 +263,11 @@ class Setter {
       if (!RunsLeft(begin)) continue;
       for (int i = end; i < line.end && (RunsLeft(i) || IsBlank(i)); ++i)
         if (RunsLeft(i)) end = i + 1;
-      const Rect& last = layout_.glyphs[end - 1].place;
-      const float edges = layout_.glyphs[begin].place.x + last.x + last.width;
+      const Rect& last = layout_.glyphs[end - 1].area;
+      const float edges = layout_.glyphs[begin].area.x + last.x + last.width;
       for (int i = begin; i < end; ++i) {
-        Rect& place = layout_.glyphs[i].place;
-        place.x = edges - place.x - place.width;
+        Rect& area = layout_.glyphs[i].area;
+        area.x = edges - area.x - area.width;
       }
     }
   }
@@ -277,9 +277,9 @@ class Setter {
       Glyph& glyph = layout_.glyphs[i];
       const LetterStyle& style = StyleOf(i);
       glyph.line = number;
-      glyph.pen = {start.x + glyph.place.x, start.y + style.raise};
-      glyph.place.x = glyph.pen.x;
-      glyph.place.y = glyph.pen.y - (1 - emTop) * style.size;
+      glyph.pen = {start.x + glyph.area.x, start.y + style.raise};
+      glyph.area.x = glyph.pen.x;
+      glyph.area.y = glyph.pen.y - (1 - emTop) * style.size;
       glyph.pen += glyph.shape.offset * style.size;
     }
   }

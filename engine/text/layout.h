@@ -1,4 +1,4 @@
-// Lays a text out in a box: lines broken as Japanese and latin texts want it, each letter with its place.
+// Lays a text out in a box: lines broken as Japanese and latin texts want it, each letter with its area.
 #pragma once
 
 #include "engine/align.h"
@@ -15,9 +15,9 @@ struct TextFormat {
   bool hasTags = true;
 };
 
-// A letter and its place. Every character has one; those of spaces and line breaks show nothing.
+// A letter and its area. Every character has one; those of spaces and line breaks show nothing.
 struct Glyph {
-  Rect place;    // as wide as it advances, as high as its size
+  Rect area;     // as wide as it advances, as high as its size
   int byte = 0;  // where it stands in the text, tags included
   int unit = 0;  // the same in 16-bit units
   int line = 0;

@@ -35,7 +35,7 @@ void LetterAnimator::ModifyLetters(std::span<Quad> quads) {
   const std::vector<Glyph>& glyphs = GetText()->Glyphs();
   for (size_t i = 0; i < std::min(quads.size(), letters_.size()); ++i) {
     const Letter& letter = letters_[i];
-    const Vec2 middle = glyphs[i].place.Centre();
+    const Vec2 middle = glyphs[i].area.Centre();
     for (Vertex& corner : quads[i]) {
       corner.position = middle + (corner.position - middle) * letter.scale + letter.offset;
       if (letter.colour) corner.colour = PackColour(*letter.colour);

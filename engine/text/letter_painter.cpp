@@ -28,22 +28,22 @@ LetterPainter::LetterPainter(const Text& text, const TextLayout& layout, int vis
 
 GlyphInk LetterPainter::InkOf(const Glyph& glyph, float outline) const {
   const LetterStyle& style = layout_.StyleOf(glyph);
-  if (const Sprite* sprite = style.sprite.Get()) return {sprite->texture, sprite->Uv(), glyph.place};
+  if (const Sprite* sprite = style.sprite.Get()) return {sprite->texture, sprite->Uv(), glyph.area};
   if (!glyph.shape.face) return {};
   const Vec2 pen = glyph.pen * scale_;
   const float quarters = std::round(pen.x * 4), left = std::floor(quarters / 4);
   GlyphInk ink =
       FindGlyph({glyph.shape.face, glyph.shape.id, style.size * scale_, int(quarters - left * 4), outline * scale_});
-  ink.place.x += left;
-  ink.place.y += std::round(pen.y);
-  ink.place = Scaled(ink.place, 1 / scale_);
+  ink.area.x += left;
+  ink.area.y += std::round(pen.y);
+  ink.area = Scaled(ink.area, 1 / scale_);
   return ink;
 }
 
 void LetterPainter::AddLetter(const Glyph& glyph) {
   const GlyphInk& ink = letters_.inks.emplace_back(InkOf(glyph));
   const Colour colour = text_.LetterColour(int(letters_.quads.size()));
-  Quad& quad = letters_.quads.emplace_back(MakeQuad(ink.place, ink.uv, colour));
+  Quad& quad = letters_.quads.emplace_back(MakeQuad(ink.area, ink.uv, colour));
   if (!layout_.StyleOf(glyph).italic) return;
   for (Vertex& corner : quad) corner.position.x += (corner.position.y - glyph.pen.y) * slant;
 }
@@ -70,10 +70,10 @@ void LetterPainter::Draw(Mesh& mesh) {
 LetterPainter::Letters LetterPainter::Behind(Colour colour, float outline, Vec2 distance) const {
   Letters letters;
   for (size_t i = 0; i < glyphs_.size(); ++i) {
-    const Rect plain = letters_.inks[i].place;
+    const Rect plain = letters_.inks[i].area;
     const Quad& changed = letters_.quads[i];
     const GlyphInk& ink = letters.inks.emplace_back(plain.width > 0 ? InkOf(glyphs_[i], outline) : GlyphInk{});
-    Quad& quad = letters.quads.emplace_back(MakeQuad(ink.place, ink.uv));
+    Quad& quad = letters.quads.emplace_back(MakeQuad(ink.area, ink.uv));
     if (!ink.page) continue;
     const Vec2 origin = changed[0].position;
     const Vec2 right = (changed[3].position - origin) / plain.width, up = (changed[1].position - origin) / plain.height;

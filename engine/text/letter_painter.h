@@ -14,7 +14,7 @@ class LetterPainter {
 
  private:
   struct Letters {
-    std::vector<GlyphInk> inks;  // their places are in the text's own space
+    std::vector<GlyphInk> inks;  // their areas are in the text's own space
     std::vector<Quad> quads;
   };
   void AddLetter(const Glyph& glyph);

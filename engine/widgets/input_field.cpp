@@ -22,7 +22,7 @@ void InputField::OnStart() {
   if (!label) return;
   label->SetRichText(false);
   label->SetWraps(false);
-  labelPlace_ = label->object.AnchoredPosition().x;
+  labelX_ = label->object.AnchoredPosition().x;
   Show();
 }
 
@@ -95,14 +95,14 @@ void InputField::Erase(size_t begin, size_t end) {
 
 // ---- the caret
 
-size_t InputField::After(size_t place) const {
-  const std::string_view rest = std::string_view(text_).substr(place);
-  return rest.empty() ? place : place + (*Strings::Characters(rest).begin()).size();
+size_t InputField::After(size_t at) const {
+  const std::string_view rest = std::string_view(text_).substr(at);
+  return rest.empty() ? at : at + (*Strings::Characters(rest).begin()).size();
 }
 
-size_t InputField::Before(size_t place) const {
+size_t InputField::Before(size_t at) const {
   size_t before = 0;
-  while (After(before) < place) before = After(before);
+  while (After(before) < at) before = After(before);
   return before;
 }
 
@@ -145,10 +145,10 @@ void InputField::OnPointerDown(PointerEvent& event) {
   if (!composition_.empty()) RestartKeyboard(object);  // it would compose it once more
   OnText(std::string(composition_));
   const float x = Pointer::PointOn(label->object, event.position).x;
-  size_t place = 0;
+  size_t at = 0;
   for (const Glyph& glyph : label->Glyphs())
-    if (glyph.place.Centre().x < x) place = After(place);
-  MoveCaret(place);
+    if (glyph.area.Centre().x < x) at = After(at);
+  MoveCaret(at);
 }
 
 void InputField::OnSelect() {
@@ -184,31 +184,31 @@ void InputField::Show() {
   ShowCaret(before.size() - marked, before.size(), before.size() + composed.size());
 }
 
-static float PlaceOf(const Text& label, size_t byte) {
+static float XAt(const Text& label, size_t byte) {
   const auto& glyphs = label.Glyphs();
   const auto next = std::ranges::find_if(glyphs, [&](const Glyph& glyph) { return size_t(glyph.byte) >= byte; });
-  if (next != glyphs.end()) return next->place.x;
+  if (next != glyphs.end()) return next->area.x;
   const Rect rect = label.object.LocalRect();
-  return glyphs.empty() ? rect.x + rect.width * ShareOf(label.GetAlign()).x : glyphs.back().place.Max().x;
+  return glyphs.empty() ? rect.x + rect.width * ShareOf(label.GetAlign()).x : glyphs.back().area.Max().x;
 }
 
 // A long text moves so that the caret stays in sight.
 void InputField::ShowCaret(size_t marked, size_t begin, size_t end) {
   constexpr float width = 2;
-  Object& place = label->object;
-  const float from = PlaceOf(*label, begin), to = PlaceOf(*label, end);
-  place.SetAnchoredPosition({labelPlace_, place.AnchoredPosition().y});
-  const float beyond = place.LocalPosition().x + to + width - place.Parent()->LocalRect().Max().x;
-  if (IsSelected() && beyond > 0) place.SetAnchoredPosition({labelPlace_ - beyond, place.AnchoredPosition().y});
+  Object& line = label->object;
+  const float from = XAt(*label, begin), to = XAt(*label, end);
+  line.SetAnchoredPosition({labelX_, line.AnchoredPosition().y});
+  const float beyond = line.LocalPosition().x + to + width - line.Parent()->LocalRect().Max().x;
+  if (IsSelected() && beyond > 0) line.SetAnchoredPosition({labelX_ - beyond, line.AnchoredPosition().y});
   if (!mark_ && IsSelected()) {
-    mark_ = Object::Create("Caret", &place).Add<Caret>();
-    mark_->object.SetAnchors({place.Pivot(), place.Pivot()});
+    mark_ = Object::Create("Caret", &line).Add<Caret>();
+    mark_->object.SetAnchors({line.Pivot(), line.Pivot()});
   }
   if (!mark_) return;
   mark_->object.SetActive(IsSelected());
   mark_->SetColour(label->GetColour());
-  const float size = label->FontSize(), low = place.LocalRect().Centre().y - size * 0.6f;
-  const float markedFrom = PlaceOf(*label, marked), height = size * 1.2f;
+  const float size = label->FontSize(), low = line.LocalRect().Centre().y - size * 0.6f;
+  const float markedFrom = XAt(*label, marked), height = size * 1.2f;
   mark_->Put({to, low, width, height}, {from, low, to - from, 2}, {markedFrom, low, from - markedFrom, height});
 }
 

@@ -39,8 +39,8 @@ class InputField : public Selectable {
   bool Allows(const std::string& text) const;
   void Erase(size_t begin, size_t end);
   void MoveCaret(size_t to);
-  size_t Before(size_t place) const;  // where the character begins that ends there
-  size_t After(size_t place) const;
+  size_t Before(size_t at) const;  // where the character begins that ends there
+  size_t After(size_t at) const;
   std::string Shown(std::string_view part) const;
   void Show();
   void ShowCaret(size_t marked, size_t begin, size_t end);
@@ -49,6 +49,6 @@ class InputField : public Selectable {
   size_t caret_ = 0;                // in bytes
   size_t marked_ = 0;               // so many bytes before it are what the next letter replaces
   bool wasJustSelected_ = false;
-  float labelPlace_ = 0;
+  float labelX_ = 0;
   Ref<Caret> mark_;
 };

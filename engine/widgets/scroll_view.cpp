@@ -38,8 +38,8 @@ void ScrollView::OnDisable() {
 
 ScrollView::Seen ScrollView::Look() const {
   const Rect rect = content->LocalRect();
-  const Vec2 place = content->LocalPosition().Flat(), scale = content->LocalScale().Flat();
-  const Vec2 corner = place + rect.Min() * scale, size = rect.Size() * scale;
+  const Vec2 position = content->LocalPosition().Flat(), scale = content->LocalScale().Flat();
+  const Vec2 corner = position + rect.Min() * scale, size = rect.Size() * scale;
   return {{corner.x, corner.y, size.x, size.y}, Viewport().LocalRect()};
 }
 

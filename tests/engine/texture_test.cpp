@@ -5,9 +5,6 @@
 
 namespace {
 
-using testing::ElementsAre;
-using testing::HasSubstr;
-
 constexpr Colour halfBlue{0, 0, 1, 128.f / 255};
 
 class TextureTest : public WorldTest {
@@ -28,16 +25,11 @@ TEST_F(TextureTest, APictureSurvivesItsFile) {
   EXPECT_EQ(read->Get(1, 1), clear);
 }
 
-TEST_F(TextureTest, ADamagedFileIsLoggedWithItsNameAndGivesNothing) {
-  AllowError("picture icon:");
+TEST_F(TextureTest, ADamagedFileIsNoPicture) {
   const std::string good = WritePng(bitmap);
   std::string huge = good, torn = good.substr(0, good.size() / 2);
   huge[17] = 1;  // 65539 pixels wide
-  for (const std::string& file : {std::string(), std::string("no picture"), torn, huge}) {
-    log.clear();
-    EXPECT_FALSE(LoadTexture("icon", file));
-    EXPECT_THAT(log, ElementsAre(HasSubstr("icon")));
-  }
+  for (const std::string& file : {std::string(), std::string("no picture"), torn, huge}) EXPECT_FALSE(ReadPng(file));
 }
 
 TEST_F(TextureTest, CodeDrawsIntoATexture) {

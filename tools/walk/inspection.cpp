@@ -64,7 +64,7 @@ std::string ContentOf(const Visual& visual) {
   if (const auto* text = dynamic_cast<const Text*>(&visual)) return fmt::format("\"{}\"", text->GetText());
   const auto* const image = dynamic_cast<const Image*>(&visual);
   if (!image) return "";
-  const Asset<Sprite>& sprite = image->OverrideSprite() ? image->OverrideSprite() : image->GetSprite();
+  const Asset<Sprite>& sprite = image->GetSprite();
   return sprite ? sprite->name : "";
 }
 

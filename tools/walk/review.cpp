@@ -56,8 +56,8 @@ std::vector<Rect> LettersOf(const Text& text, const Clipping* clip) {
   const std::vector<Glyph>& glyphs = text.Glyphs();
   const size_t shown = std::min(glyphs.size(), size_t(text.VisibleLetters()));  // -1 shows all
   for (const Glyph& glyph : std::span(glyphs).first(shown)) {
-    const Vec2 air = glyph.place.Size() * 0.1f;
-    const Vec2 low = onScreen(glyph.place.Min() + air), high = onScreen(glyph.place.Max() - air);
+    const Vec2 air = glyph.area.Size() * 0.1f;
+    const Vec2 low = onScreen(glyph.area.Min() + air), high = onScreen(glyph.area.Max() - air);
     const Rect letter{low.x, low.y, high.x - low.x, high.y - low.y};
     const auto shows = [&](const Rect& window) { return window.Contains(letter.Centre()); };
     if (!IsSpace(text, glyph) && std::ranges::all_of(windows, shows)) letters.push_back(letter);
@@ -85,9 +85,9 @@ Flaw OfText(const Text& text, bool isClipped) {
   float beside = 0, beyond = 0;
   for (const Glyph& glyph : text.Glyphs()) {
     if (IsSpace(text, glyph)) continue;  // it hangs over the edge
-    if (box.height > 0 && glyph.place.height > box.height) return "has letters higher than its box";
-    if (box.width > 0) beside = std::max(beside, Excess(glyph.place, box, &Vec2::x));
-    if (box.height > 0) beyond = std::max(beyond, Excess(glyph.place, box, &Vec2::y));
+    if (box.height > 0 && glyph.area.height > box.height) return "has letters higher than its box";
+    if (box.width > 0) beside = std::max(beside, Excess(glyph.area, box, &Vec2::x));
+    if (box.height > 0) beyond = std::max(beyond, Excess(glyph.area, box, &Vec2::y));
   }
   // A letter's place has some air around it, and punctuation may hang over the edge.
   const float slack = text.FontSize() / 2;
@@ -154,10 +154,6 @@ Flaw OfCrossedText(const Seen& text, Screenful below) {
   return {};
 }
 
-const Asset<Sprite>& SpriteOf(const Image& image) {
-  return image.OverrideSprite() ? image.OverrideSprite() : image.GetSprite();
-}
-
 // Whether several lines come close to the upper and lower edge.
 bool FillsUp(const std::vector<Rect>& letters, const Rect& plate) {
   constexpr float air = 4;
@@ -172,7 +168,7 @@ Flaw OfPlate(const Seen& text, Screenful below) {
   for (const Seen& item : below | std::views::reverse) {
     const auto* const image = dynamic_cast<const Image*>(item.visual);
     if (!image || !item.rect.Contains(middle) || !IsNear(image->object, text.visual->object)) continue;
-    const bool isPlate = SpriteOf(*image) && SpriteOf(*image)->border != Edges{},
+    const bool isPlate = image->GetSprite() && image->GetSprite()->border != Edges{},
                holdsAll = HoldsAll(item.rect, text.letters);
     if (isPlate && (!holdsAll || FillsUp(text.letters, item.rect)))
       return "is larger than its plate " + image->object.Path();
@@ -204,7 +200,7 @@ Flaw OfNeighbours(const Seen& text, Screenful all) {
 }
 
 Flaw OfImage(const Image& image, const std::set<std::string>& standIns) {
-  if (const Asset<Sprite>& sprite = SpriteOf(image))
+  if (const Asset<Sprite>& sprite = image.GetSprite())
     return standIns.contains(sprite->name) ? Flaw("is the stand-in " + sprite->name) : Flaw();
   constexpr float thickestLine = 8;
   const Vec2 size = image.object.Size();

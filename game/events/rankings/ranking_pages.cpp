@@ -137,7 +137,7 @@ void TextExtension::SetTextWithEllipsis(Text& textComponent, const std::string& 
   textComponent.SetText(value);
   const Rect box = textComponent.object.LocalRect();
   const auto isOutside = [&](const Glyph& letter) {
-    return letter.place.y < box.y || letter.place.x + letter.place.width > box.x + box.width;
+    return letter.area.y < box.y || letter.area.x + letter.area.width > box.x + box.width;
   };
   const std::vector<Glyph>& letters = textComponent.Glyphs();
   const auto first = std::ranges::find_if(letters, isOutside);

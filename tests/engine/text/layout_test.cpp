@@ -80,7 +80,7 @@ TEST_F(TextLayoutTest, PartsAWordInKatakanaOnlyWhereThereIsNoRoomForAnotherLine)
   EXPECT_EQ(Lines(text, 160), (std::vector<std::string>{"はちみつ入りの", "ミルクティーを", "飲む"}));
   const TextLayout low = LayOut(text, format, {0, 0, 160, 60});
   EXPECT_EQ(low.lineCount, 2);
-  EXPECT_EQ(low.glyphs[8].place.x, 0);
+  EXPECT_EQ(low.glyphs[8].area.x, 0);
 }
 
 TEST_F(TextLayoutTest, GivesEveryCharacterAGlyphWithItsPlaceInTheSource) {
@@ -120,8 +120,8 @@ TEST_F(TextLayoutTest, ReadsTagsAroundSingleLettersAndLeavesTheRestAlone) {
 TEST_F(TextLayoutTest, PlacesLettersByAlignmentSizeAndTags) {
   format.align = Align::BottomRight;
   const TextLayout layout = LayOut("夜<br><size=40>夜<size=50%>夜</size></size>", format, {-100, -50, 200, 100});
-  EXPECT_EQ(layout.glyphs[0].place.Max().x, 100);
-  EXPECT_EQ(layout.glyphs[3].place.width, 10);
+  EXPECT_EQ(layout.glyphs[0].area.Max().x, 100);
+  EXPECT_EQ(layout.glyphs[3].area.width, 10);
   EXPECT_EQ(layout.glyphs[2].pen.y, layout.glyphs[3].pen.y);  // one baseline
   EXPECT_FLOAT_EQ(layout.glyphs[2].pen.y, -50 + 40 * Font::below);
   EXPECT_THAT(layout.preferred.x, FloatNear(50, 0.01));
@@ -129,7 +129,7 @@ TEST_F(TextLayoutTest, PlacesLettersByAlignmentSizeAndTags) {
 
   format.align = Align::TopLeft;
   const TextLayout talk = Set("「<indent=1em><margin-right=1em>夜夜夜夜<voffset=3>夜</voffset>", 100);
-  EXPECT_EQ(talk.glyphs[4].place.x, 20);  // the second line begins below the first letter of the speech
+  EXPECT_EQ(talk.glyphs[4].area.x, 20);  // the second line begins below the first letter of the speech
   EXPECT_EQ(talk.glyphs[4].line, 1);
   EXPECT_FLOAT_EQ(talk.glyphs[5].pen.y, talk.glyphs[4].pen.y + 3);
 }
@@ -149,16 +149,16 @@ TEST_F(TextLayoutTest, KeepsAPreferredWidthOnOneLineAndCutsWhatDoesNotFit) {
 TEST_F(TextLayoutTest, ShrinksWhatCantBeBrokenToItsBox) {
   const TextLayout number = Set("99,999,999pt", 0.8f * Set("99,999,999pt").preferred.x);
   EXPECT_EQ(number.lineCount, 1);
-  EXPECT_FLOAT_EQ(number.glyphs[0].place.height, 0.8f * 20);
+  EXPECT_FLOAT_EQ(number.glyphs[0].area.height, 0.8f * 20);
   EXPECT_GT(Set("99,999,999pt", 0.4f * number.preferred.x).lineCount, 1);  // too small to read
-  EXPECT_EQ(Set("鷹鷲鳳凰", 60).glyphs[0].place.height, 20);
+  EXPECT_EQ(Set("鷹鷲鳳凰", 60).glyphs[0].area.height, 20);
   EXPECT_EQ(Set("", 0).preferred.y, Set("鷹", 0).preferred.y);  // nothing to shrink, and no width to shrink it to
   format.wraps = false;
   const TextLayout name = Set("鷹鷲鳳凰", 60);
   EXPECT_EQ(name.lineCount, 1);
-  EXPECT_FLOAT_EQ(name.glyphs[0].place.height, 15);
+  EXPECT_FLOAT_EQ(name.glyphs[0].area.height, 15);
   EXPECT_FLOAT_EQ(name.preferred.x, 80);
-  EXPECT_FLOAT_EQ(Set("鷹　鷲鳳　", 60).glyphs[0].place.height, 15) << "only a blank at the end needs no room";
+  EXPECT_FLOAT_EQ(Set("鷹　鷲鳳　", 60).glyphs[0].area.height, 15) << "only a blank at the end needs no room";
 }
 
 TEST_F(TextLayoutTest, ShowsLettersOfAnyScriptInNames) {
@@ -178,7 +178,7 @@ TEST_F(TextLayoutTest, ReadsHebrewAndArabicFromTheRight) {
     const TextLayout layout = Set(text);
     std::map<float, std::string> letters;
     for (const Glyph& glyph : layout.glyphs)
-      letters[glyph.place.x] += *Strings::Characters(text.substr(glyph.byte)).begin();
+      letters[glyph.area.x] += *Strings::Characters(text.substr(glyph.byte)).begin();
     std::string line;
     for (const auto& [x, letter] : letters) line += letter;
     return line;

@@ -78,7 +78,7 @@ TEST_F(TextTest, CopiesTakeOverHowItLooks) {
   const Text& copy = Instantiate(text);
   EXPECT_EQ(copy.GetText(), "夜");
   EXPECT_EQ(copy.FontSize(), 30);
-  EXPECT_EQ(copy.Glyphs()[0].place, text.Glyphs()[0].place);
+  EXPECT_EQ(copy.Glyphs()[0].area, text.Glyphs()[0].area);
   EXPECT_EQ(copy.object.Get<Outline>()->Width(), 4);
 }
 
@@ -128,7 +128,7 @@ TEST_F(TextTest, SingleLettersOfAClearTextCanBeShownAndMoved) {
   text.SetText("12");
   text.SetColour({0, 0, 1, 0});
   EXPECT_TRUE(text.Quads().empty());
-  const float top = text.Glyphs()[1].place.Max().y;
+  const float top = text.Glyphs()[1].area.Max().y;
   auto& letters = canvas.Add<LetterAnimator>();
   letters.SetAlpha(1, 1);
   letters.SetOffset(1, {0, 30});
@@ -160,7 +160,7 @@ TEST_F(TextTest, SpritesStandAmongTheLetters) {
   text.SetColour({0, 0, 0, 0.5f});
   EXPECT_THAT(ColoursOf(text.Quads()), ElementsAre(PackColour({1, 1, 1, 0.5f}), PackColour({0, 0, 0, 0.5f})));
   EXPECT_EQ(text.mesh.Parts()[0].texture, FindAsset<Sprite>("coin")->texture);
-  EXPECT_EQ(text.Glyphs()[0].place.Size(), (Vec2{50, 50}));
+  EXPECT_EQ(text.Glyphs()[0].area.Size(), (Vec2{50, 50}));
   EXPECT_EQ(text.LetterCount(), 3);
   text.SetVisibleLetters(2);
   text.Quads();
@@ -201,7 +201,7 @@ TEST_F(TextTest, LettersStayWhereTheyWereDrawnWhenTheAtlasIsFull) {
   EXPECT_NE(last, first.page);
   const GlyphInk again = FindGlyph({shape.face, shape.id, 256});
   EXPECT_NE(again.page, first.page);
-  EXPECT_EQ(again.place, first.place);
+  EXPECT_EQ(again.area, first.area);
   EXPECT_EQ(first.page.Shared().use_count(), 1);  // only who shows it still has it
 }
 

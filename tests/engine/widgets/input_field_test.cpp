@@ -146,7 +146,7 @@ TEST_F(InputFieldTest, ASecondTouchPlacesTheCaretAndALongTextMovesWithIt) {
   EXPECT_EQ(field.GetText(), "x0123456789");
   EXPECT_EQ(field.label->object.AnchoredPosition().x, -150);
   field.SetText(std::string(25, 'w'));
-  EXPECT_EQ(field.label->Glyphs()[0].place.height, field.label->FontSize());
+  EXPECT_EQ(field.label->Glyphs()[0].area.height, field.label->FontSize());
   field.SetText(std::string(60, 'w'));
   EXPECT_LT(field.label->object.AnchoredPosition().x, -450);
   Hit({Key::Home});
