@@ -136,7 +136,7 @@ Sequence Sequence::Wait(double seconds) const {
 
 // ---- calls after a while
 
-Tween DelayedCall(double seconds, std::function<void()> call) {
+Tween DelayedCall(double seconds, Callback<> call) {
   constexpr double nextFrame = 2 * timeSlack;
   return Tween({}, std::max(seconds, nextFrame), nullptr).OnComplete(std::move(call));
 }

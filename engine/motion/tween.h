@@ -9,6 +9,7 @@
 #pragma once
 
 #include "core/geometry.h"
+#include "engine/callback.h"
 #include "engine/motion/ease.h"
 #include "engine/ref.h"
 #include "engine/task.h"
@@ -63,9 +64,10 @@ class Tween {
   Tween SetDelay(double seconds) const;
   Tween SetLoops(int count, Loop loop = Loop::Restart) const;  // -1: endless. There and back are two
   Tween SetUnscaled() const;                                   // runs at normal speed whatever the game's is
-  Tween OnUpdate(std::function<void()> call) const;            // after each change
-  Tween OnComplete(std::function<void()> call) const;          // not when it is killed
   Tween EndWith(const Component& component) const;             // ends silently with this one too
+  // Nothing is called once the target, or the component of EndWith, is destroyed: their captures may be parts of it.
+  Tween OnUpdate(std::function<void()> call) const;    // after each change
+  Tween OnComplete(std::function<void()> call) const;  // not when it is killed
 
   void Kill() const;      // ends it where it stands
   void Complete() const;  // jumps to the end and runs all callbacks that are left, inside this call
@@ -137,8 +139,8 @@ Tween TweenTo(T& target, Get get, Set set, std::type_identity_t<V> end, double s
 template <class T, class From, class To, class Set>
 Tween TweenValue(T& owner, From from, To to, double seconds, Set set);
 
-// ---- calls after a while. Without an owner a call happens whatever is hidden or destroyed: let it hold Refs.
-Tween DelayedCall(double seconds, std::function<void()> call);
+// ---- calls after a while
+Tween DelayedCall(double seconds, Callback<> call);  // happens also when its owner is hidden
 Work DelayedCall(Component& owner, double seconds, std::function<void()> call);  // a routine of its owner
 
 // ---- all tweens of one object or of one component. What runs inside a sequence belongs to the sequence's owner.

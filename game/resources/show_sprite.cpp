@@ -16,13 +16,13 @@ static Object* PlateOf(const Image& image) { return image.object.Find("PictureCo
 // Not for a picture that comes at once, or nearly so.
 static void ShowPlateWhileComing(Image& image, std::string name, const Watched& request) {
   constexpr double noticeable = 0.5;
-  const Callback<> showPlate(request, [image = Ref(image), name = std::move(name)] {
+  const auto showPlate = [image = Ref(image), name = std::move(name)] {
     if (PlateOf(*image) || ResourceManager::Instance()->CheckSpriteIsLoad(name)) return;
     Object& plate = Instantiate(TemplateNamed("PictureComing"), &image->object);
     plate.SetName("PictureComing");
     plate.SetAsFirst();
-  });
-  DelayedCall(noticeable, [showPlate] { showPlate(); });
+  };
+  DelayedCall(noticeable, {request, showPlate});
 }
 
 void ShowSprite(Image& image, std::string_view name, Callback<> onLoaded) {

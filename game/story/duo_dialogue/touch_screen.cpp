@@ -29,7 +29,7 @@ Task<bool> TouchScreen::AwaitTouch(std::optional<double> seconds) {
   const ShownMeanwhile shown(object);
   const Signal over = ended = Signal();
   isTouched = false;
-  if (seconds) DelayedCall(*seconds, [over] { over.Give(); });
+  if (seconds) DelayedCall(*seconds, Unowned{[over] { over.Give(); }});
   co_await over;
   co_return isTouched;
 }

@@ -257,7 +257,7 @@ TEST_F(AnimatorTest, PutsBackWhatItMovedIfAsked) {
 TEST_F(AnimatorTest, ShowsItsStateInTheFrameThatShowsIt) {
   Animator& animator = Animate("hero");
   stage.object.SetActive(false);
-  DelayedCall(0.1, [&] { stage.object.SetActive(true), animator.Play("win"); });
+  DelayedCall(0.1, {animator, [&] { stage.object.SetActive(true), animator.Play("win"); }});
   Step();
   EXPECT_EQ(stage.level, 20);
 }

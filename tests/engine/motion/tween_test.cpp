@@ -213,14 +213,14 @@ TEST_F(TweenTest, ChangesWhatAVisualShows) {
 }
 
 TEST_F(TweenTest, CallsLater) {
-  DelayedCall(0, Note("free"));
-  DelayedCall(0.2, Note("free 0.2"));
+  DelayedCall(0, Unowned{Note("free")});
+  DelayedCall(0.2, Unowned{Note("free 0.2")});
   DelayedCall(*host, 0.1, Note("owned"));
   EXPECT_THAT(events, IsEmpty());
   Step(0.1, 2);
   EXPECT_THAT(events, ElementsAre("owned", "free", "free 0.2"));
 
-  DelayedCall(0.2, Note("free again"));
+  DelayedCall(0.2, Unowned{Note("free again")});
   DelayedCall(*host, 0.1, Note("never"));
   host->object.SetActive(false);
   Step(0.1, 2);

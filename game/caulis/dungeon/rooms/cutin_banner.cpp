@@ -27,7 +27,7 @@ Task<> CutinBanner::PlayCutin(CutinTexts texts, CutinLook look) {
   ScaleTo(*banner, 1, 0.18).SetEase(Ease::OutBack);
 
   const double end = cutinHideWait;
-  const Tween clock = DelayedCall(end, [signal = skipped] { signal.Give(); });
+  const Tween clock = DelayedCall(end, Unowned{[signal = skipped] { signal.Give(); }});
   co_await skipped;
   clock.Kill();
   object.SetActive(false);

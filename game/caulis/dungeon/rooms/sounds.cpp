@@ -83,7 +83,7 @@ const std::map<DungeonVoiceType, std::vector<std::string_view>> voices{
 void PlaySe(DungeonSeType seType) { AudioManager::Instance()->PlaySe(sounds.at(seType)); }
 
 void PlaySeAfter(DungeonSeType seType, double seconds) {
-  DelayedCall(seconds, [seType] { PlaySe(seType); });
+  DelayedCall(seconds, Unowned{[seType] { PlaySe(seType); }});
 }
 
 // A few groan in words of their own.

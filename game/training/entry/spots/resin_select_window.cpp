@@ -87,8 +87,8 @@ void ResinSelectWindow::RedrawSpot(bool reopen) {
   const auto settled = [this] {
     if (object.IsActive()) StartTask(FinishedMapAnimation());
   };
-  mapTween =
-      DelayedCall(SpotMap::mapAnimTime + SpotMap::stagger * double(spots.size()), settled).SetUnscaled().EndWith(*this);
+  const double seconds = SpotMap::mapAnimTime + SpotMap::stagger * double(spots.size());
+  mapTween = DelayedCall(seconds, {*this, settled}).SetUnscaled();
 }
 
 void ResinSelectWindow::OnClickArrow(bool isLeftArrow) {

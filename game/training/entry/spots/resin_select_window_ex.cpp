@@ -138,7 +138,7 @@ void ResinSelectWindowEx::SelectCountry(CountryTabType tab) {
              .recommended = recommendSpotSet->selectResinId(),
              .onTap = onIconTap});
   const double seconds = SpotMap::mapAnimTime + SpotMap::stagger * double(std::max(spots.size(), banners));
-  mapTween = DelayedCall(seconds, [this] { FinishedMapAnimation(); }).SetUnscaled().EndWith(*this);
+  mapTween = DelayedCall(seconds, {*this, [this] { FinishedMapAnimation(); }}).SetUnscaled();
 }
 
 size_t ResinSelectWindowEx::ShowCountryBanners(const SpotIds& resinIds) {
