@@ -26,9 +26,14 @@ std::vector<const ComponentType*> AllComponentTypes() {
   return types;
 }
 
-// The object and type of the component that is being constructed: so that no subclass needs to pass them on.
+// The object and type of the component that is about to be constructed: so that no subclass needs to pass them on.
 static thread_local Object* objectOfNext = nullptr;
 static thread_local const ComponentType* typeOfNext = nullptr;
+
+static Object& TakeObjectOfNext() {
+  if (!objectOfNext) throw std::logic_error("a component is created by Object::Add only");
+  return *std::exchange(objectOfNext, nullptr);
+}
 
 Component& Object::Construct(const ComponentType& type) {
   if (!type.create) throw std::logic_error(std::string(type.name) + " is abstract");
@@ -38,7 +43,7 @@ Component& Object::Construct(const ComponentType& type) {
   return *components_.back();
 }
 
-Component::Component() : object(*objectOfNext), type_(typeOfNext) {}
+Component::Component() : object(TakeObjectOfNext()), type_(typeOfNext) {}
 
 Component::~Component() = default;
 
@@ -48,6 +53,7 @@ void Component::SetOn(bool on) {
 }
 
 void Component::UpdateRunning() {
+  if (ended_) return;
   if (object.active_ && !created_) {
     created_ = true;
     Guard(&object, [&] { OnCreate(); });
@@ -55,6 +61,7 @@ void Component::UpdateRunning() {
   const bool runs = on_ && object.active_;
   if (runs == enabled_) return;
   enabled_ = runs;
+  if (type_->Has(Hook::Arrange)) World::Current().treeVersion++;
   ComponentList& list = World::Current().components;
   if (runs) {
     list.Add(*this);
@@ -69,73 +76,19 @@ void Component::End() {
   on_ = false;
   if (enabled_) UpdateRunning();
   StopAll();
-  if (std::exchange(created_, false)) Guard(&object, [&] { OnDestroy(); });
-  created_ = true;  // never again
+  if (!std::exchange(ended_, true) && created_) Guard(&object, [&] { OnDestroy(); });
 }
 
 Work Component::StartRoutine(Task<> task) {
-  if (!object.IsActive()) return {};
+  if (ended_ || !object.IsActive()) return {};
   return Job::Start(std::move(task), object.Jobs(), this, Job::Ends::WhenHidden);
 }
 
 Work Component::StartTask(Task<> task) {
+  if (ended_) return {};
   return Job::Start(std::move(task), object.Jobs(), this, Job::Ends::WhenDestroyed);
 }
 
 void Component::StopAll() {
   if (object.jobs_) object.jobs_->StopOf(*this);
 }
-
-// ---- the calls of each frame
-
-constexpr Hook listed[] = {Hook::PhysicsStep, Hook::Update, Hook::Animate, Hook::LateUpdate, Hook::Pose};
-
-void ComponentList::Put(List& list, int slot, Component& component) {
-  component.slots_[slot] = int(list.size());
-  list.push_back(&component);
-}
-
-void ComponentList::Add(Component& component) {
-  if (!component.started_) Put(starting_, 0, component);
-  for (int i = 0; i < std::ssize(listed); ++i)
-    if (component.Type().Has(listed[i])) Put(updated_[i], i + 1, component);
-}
-
-void ComponentList::Remove(Component& component) {
-  for (int slot = 0; slot < std::ssize(component.slots_); ++slot) {
-    int& index = component.slots_[slot];
-    if (index >= 0) (slot == 0 ? starting_ : updated_[slot - 1])[index] = nullptr;
-    index = -1;
-  }
-}
-
-void ComponentList::Start() {
-  for (size_t i = 0; i < starting_.size(); ++i) {  // it grows when a first frame enables others
-    Component* const component = starting_[i];
-    if (!component) continue;
-    component->slots_[0] = -1;
-    if (component->object.ending_) continue;
-    component->started_ = true;
-    Guard(&component->object, [&] { component->OnStart(); });
-  }
-  starting_.clear();
-}
-
-void ComponentList::Call(int list, void (Component::*hook)()) {
-  List& all = updated_[list];
-  const size_t count = all.size();
-  for (size_t i = 0; i < count; ++i) {
-    Component* const component = all[i];
-    if (!component || component->object.ending_) continue;
-    if (!component->started_ && listed[list] != Hook::Animate && listed[list] != Hook::Pose) continue;
-    Guard(&component->object, [&] { (component->*hook)(); });
-  }
-  std::erase(all, nullptr);
-  for (size_t i = 0; i < all.size(); ++i) all[i]->slots_[list + 1] = int(i);
-}
-
-void ComponentList::PhysicsStep() { Call(0, &Component::OnPhysicsStep); }
-void ComponentList::Update() { Call(1, &Component::OnUpdate); }
-void ComponentList::Animate() { Call(2, &Component::OnAnimate); }
-void ComponentList::LateUpdate() { Call(3, &Component::OnLateUpdate); }
-void ComponentList::Pose() { Call(4, &Component::OnPose); }

@@ -37,7 +37,7 @@ class Component : public Watched {
   bool IsRunning() const { return enabled_; }  // on, and its object active
 
   Work StartRoutine(Task<> task);  // ends when the object is hidden or destroyed; refused while it is hidden
-  Work StartTask(Task<> task);     // ends when this component is destroyed
+  Work StartTask(Task<> task);     // ends when this component is destroyed; refused from then on
   void StopAll();                  // everything that this component started
 
   // Hooks. Override what you need, publicly; an override replaces the base's. One that isn't overridden costs nothing.
@@ -72,7 +72,7 @@ class Component : public Watched {
   const ComponentType& Type() const { return *type_; }
 
  protected:
-  Component();
+  Component();  // throws outside Object::Add: a component always belongs to an object
 
  private:
   friend class Object;
@@ -84,5 +84,5 @@ class Component : public Watched {
 
   const ComponentType* type_;
   int slots_[6] = {-1, -1, -1, -1, -1, -1};  // where it stands in the lists of ComponentList
-  bool on_ = true, created_ = false, enabled_ = false, started_ = false;
+  bool on_ = true, created_ = false, enabled_ = false, started_ = false, ended_ = false;
 };

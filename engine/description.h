@@ -55,13 +55,6 @@ class Description {
           numberType<V>.hasBetween};
   }
 
-  // An operation that templates know by another name. Operations take no or one argument.
-  template <class Class, class... Arg>
-  void Operation(std::string_view name, void (Class::*operation)(Arg...)) {
-    AddOperation(name, sizeof...(Arg) > 0, &Check<Arg...>,
-                 [operation](void* owner, const FieldInput& argument) { Call(operation, owner, argument); });
-  }
-
   struct FieldEntry {
     std::string_view name;
     std::function<void(void* owner, std::string_view path, const FieldInput& input)> fill;
@@ -75,7 +68,7 @@ class Description {
     std::string_view name;
     bool takesArgument;
     void (*check)(const FieldInput& argument);  // throws BadValue when it can't take that
-    std::function<void(void* owner, const FieldInput& argument)> call;
+    void (*call)(void* owner, const FieldInput& argument);
   };
   const FieldEntry* FindField(std::string_view name) const;
   const OperationEntry* FindOperation(std::string_view name) const;
@@ -151,7 +144,7 @@ class Description {
 
   void AddField(std::string_view name, const Locator& locate, const ValueType& type, Binding binding);
   void AddOperation(std::string_view name, bool takesArgument, void (*check)(const FieldInput&),
-                    const std::function<void(void* owner, const FieldInput&)>& call);
+                    void (*call)(void* owner, const FieldInput&));
 
   template <class Class, class V>
   static Locator LocatorOf(V Class::* member) {

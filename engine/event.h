@@ -13,7 +13,10 @@ class Event {
  public:
   using Listener = Callback<Args...>;
 
-  void Add(Listener listener) { listeners_.push_back(std::make_shared<const Listener>(std::move(listener))); }
+  void Add(Listener listener) {
+    std::erase_if(listeners_, [](const auto& one) { return !*one; });  // whose owner is gone
+    listeners_.push_back(std::make_shared<const Listener>(std::move(listener)));
+  }
   void Add(const Watched& owner, std::function<void(Args...)> listener) { Add({owner, std::move(listener)}); }
   void Clear() { listeners_.clear(); }  // what templates bound stays
   bool IsEmpty() const { return listeners_.empty() && bound_.empty(); }

@@ -1,5 +1,7 @@
 #include "engine/object.h"
 
+#include <fmt/format.h>
+
 #include "engine/description.h"
 #include "engine/guard.h"
 #include "engine/world.h"
@@ -13,9 +15,19 @@ Object::~Object() {
   for (Component* component : components_) delete component;
 }
 
+Object* SceneRoot() { return &World::Current().Scene(); }
+
+// An empty Ref to a parent would otherwise put a window into the bare scene, where it is 128 times too large.
+static Object& MustExist(Object* parent, std::string_view child) {
+  if (!parent)
+    throw std::invalid_argument(fmt::format("{} can't be created: its parent is gone, or was never set", child));
+  return *parent;
+}
+
 Object& Object::Create(std::string_view name, Object* parent) {
+  Object& above = MustExist(parent, name);
   auto* object = new Object(name);
-  object->Attach(parent ? *parent : World::Current().Scene());
+  object->Attach(above);
   return *object;
 }
 
@@ -158,8 +170,7 @@ void Object::UpdateGroup() {
   }
   if (all == group_) return;
   group_ = all;
-  for (Component* component : components_)
-    if (component->Type().Has(Hook::GroupChanged)) component->OnGroupChanged();
+  CallHooks(Hook::GroupChanged, &Component::OnGroupChanged);
   for (Object* child : children_) child->UpdateGroup();
 }
 
@@ -171,20 +182,17 @@ Component& Object::Add(const ComponentType& type) {
   return component;
 }
 
+void Object::CallHooks(Hook hook, void (Component::*method)()) {
+  for (Component* component : components_)
+    if (component->Type().Has(hook)) Guard(this, [&] { (component->*method)(); });
+}
+
 JobList& Object::Jobs() {
   if (!jobs_) jobs_ = std::make_unique<JobList>();
   return *jobs_;
 }
 
 // ---- copies
-
-Object* Copying::Find(Object* original) const { return original && original->copy_ ? original->copy_ : original; }
-
-Component* Copying::Find(Component* original) const {
-  if (!original || !original->object.copy_) return original;
-  const auto& all = original->object.components_;
-  return original->object.copy_->components_[std::ranges::find(all, original) - all.begin()];
-}
 
 class Cloner {
  public:
@@ -227,7 +235,7 @@ class Cloner {
 };
 
 Object& Instantiate(const Object& original, Object* parent) {
-  return Cloner::Copy(original, parent ? *parent : World::Current().Scene());
+  return Cloner::Copy(original, MustExist(parent, original.Name()));
 }
 
 Component& InstantiateComponent(const Component& original, Object* parent) {

@@ -11,10 +11,12 @@
 class JobList;
 using InstanceId = int32_t;  // unique, never used again, rises
 
+Object* SceneRoot();  // the parent of what is created without one
+
 class Object final : public Watched {
  public:
-  // Creates an object below parent, or in the scene; it is active and lies at its parent's centre.
-  static Object& Create(std::string_view name, Object* parent = nullptr);
+  // The new object is active and lies at its parent's centre. Throws when the parent is null, such as an empty Ref's.
+  static Object& Create(std::string_view name, Object* parent = SceneRoot());
 
   const std::string& Name() const { return name_; }
   void SetName(std::string name) { name_ = std::move(name); }
@@ -89,6 +91,8 @@ class Object final : public Watched {
   std::array<Vec3, 4> WorldCorners() const;  // bottom left, top left, top right, bottom right
   void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0);  // the parent's area less these edges
 
+  void TellRoom();  // runs OnRoomChanged of its components
+
   // ---- canvas groups
   struct Group {  // how visible the object is, and what it lets the player do
     float alpha = 1;
@@ -117,12 +121,12 @@ class Object final : public Watched {
   void EndComponents();
   void EndAllRefs();
   Component& Construct(const ComponentType& type);
+  void CallHooks(Hook hook, void (Component::*method)());  // of all components that override it
   JobList& Jobs();
 
   Vec2 AnchorPoint() const;
   void PlaceInWorld(const Affine& place, Vec3 scale, Vec2 size);
   void MarkMoved();
-  void TellRoom();
   void TellResized();
   void UpdateGroup();
   template <class V>
@@ -159,9 +163,9 @@ class Object final : public Watched {
 
 // A copy of the object with all below it, named "NAME(Clone)". It takes over named fields and what the engine's own
 // components show; references inside the tree lead into the copy. Listeners and running work stay behind.
-Object& Instantiate(const Object& original, Object* parent = nullptr);
+Object& Instantiate(const Object& original, Object* parent = SceneRoot());
 template <class T>
-T& Instantiate(const T& original, Object* parent = nullptr);  // the copy's component that corresponds to this one
+T& Instantiate(const T& original, Object* parent = SceneRoot());  // the copy's component that corresponds to this one
 
 // Takes effect at the end of the frame, or of the first frame after so many seconds of game time.
 void Destroy(Object& object, double seconds = 0);

@@ -33,7 +33,7 @@ class World {
   T* Find() const;  // the first active component that is a T, in tree order: the scene's first
   FrameWaits& WaitsOf(Phase phase) { return waits_[int(phase)]; }
 
-  uint32_t treeVersion = 0;  // rises when an object comes, goes or changes its place in the tree
+  uint32_t treeVersion = 0;  // rises with every change of what is drawn in which order, and of the tree
   Clock clock;
   JobList jobs;  // work without an owner
   ComponentList components;

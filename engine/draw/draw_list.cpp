@@ -13,11 +13,13 @@ const Material* DrawList::Run::Material() const {
   return material && !material->GetShader().IsIdle(*material) ? material : nullptr;
 }
 
-void DrawList::Mark(int place) {
-  for (Content* content :
-       {&now_, &before_})  // while all is rebuilt, it may be a place in either; more marks do no harm
-    if (place < int(content->marks.size())) content->marks[place] = true;
-  isMarked_ = true;
+bool DrawList::Content::Holds(const Visual& visual) const {
+  return visual.firstRun_ >= 0 && visual.firstRun_ < std::ssize(marks) && runs[visual.firstRun_].visual == &visual;
+}
+
+void DrawList::Mark(const Visual& visual) {
+  for (Content* content : {&now_, &before_})  // while all is rebuilt, it is in one of them
+    if (content->Holds(visual)) content->marks[visual.firstRun_] = isMarked_ = true;
 }
 
 const DrawOrder& DrawList::Order() {
@@ -52,7 +54,7 @@ static auto RunsAt(Runs& runs, size_t first) {
 }
 
 std::span<const DrawList::Run> DrawList::Of(const Visual& visual) const {
-  return visual.place_ < 0 ? std::span<const Run>() : RunsAt(now_.runs, visual.place_);
+  return now_.Holds(visual) ? RunsAt(now_.runs, visual.firstRun_) : std::span<const Run>();
 }
 
 static bool LeavesClearPixelsClear(const Material* material) {
@@ -81,7 +83,8 @@ bool DrawList::IsCuttable(const Run& run) const {
 // Only visuals with a single run are cut.
 void DrawList::MarkCuttable() {
   for (size_t i = 0; i < now_.runs.size(); ++i)
-    if (IsCuttable(now_.runs[i]) && (i == 0 || now_.runs[i - 1].visual != now_.runs[i].visual)) Mark(int(i));
+    if (IsCuttable(now_.runs[i]) && (i == 0 || now_.runs[i - 1].visual != now_.runs[i].visual))
+      now_.marks[i] = isMarked_ = true;
 }
 
 // ---- visuals that change where they stand
@@ -138,11 +141,13 @@ void DrawList::Rebuild() {
   for (size_t i = 0; i < found.size(); ++i) {
     if (i == order_.OverlayBegin()) overlayBegin_ = now_.runs.size();
     const Visual& visual = *found[i].visual;
-    visual.place_ < 0 || MustDraw(visual, before_.runs[visual.place_]) ? AppendDrawn(found[i]) : AppendFormer(found[i]);
+    const bool isKnown = before_.Holds(visual) && !MustDraw(visual, before_.runs[visual.firstRun_]);
+    isKnown ? AppendFormer(found[i]) : AppendDrawn(found[i]);
   }
   if (order_.OverlayBegin() == found.size()) overlayBegin_ = now_.runs.size();
   areShapesStale_ = false;
   now_.marks.resize(now_.runs.size());
+  before_.marks.clear();
   before_.runs.clear();  // lets go of textures
   buffer_.TouchAll();
 }
@@ -155,9 +160,9 @@ static void TakeOver(const DrawOrder::Item& item, DrawList::Run& run) {
 
 void DrawList::AppendDrawn(const DrawOrder::Item& item) {
   Visual& visual = *item.visual;
-  const bool grows = visual.place_ >= 0;  // and will again
+  const bool grows = before_.Holds(visual);  // and will again
   Draw(visual);
-  visual.place_ = int(now_.runs.size());
+  visual.firstRun_ = int(now_.runs.size());
   const Quad* from = mesh_.Quads().data();
   for (const Mesh::Part& part : mesh_.Parts()) {
     const int first = int(now_.local.size()), room = part.count + (grows ? part.count / 2 : 0);
@@ -172,9 +177,9 @@ void DrawList::AppendDrawn(const DrawOrder::Item& item) {
 }
 
 void DrawList::AppendFormer(const DrawOrder::Item& item) {
-  const int place = std::exchange(item.visual->place_, int(now_.runs.size()));
-  const bool isChanged = before_.marks[place];
-  for (Run& former : RunsAt(before_.runs, place)) {
+  const int first = std::exchange(item.visual->firstRun_, int(now_.runs.size()));
+  const bool isChanged = before_.marks[first];
+  for (Run& former : RunsAt(before_.runs, first)) {
     Run& run = now_.runs.emplace_back(std::move(former));
     const auto copy = [&](const std::vector<Quad>& from, std::vector<Quad>& to) {
       to.insert(to.end(), from.begin() + run.first, from.begin() + run.first + run.room);

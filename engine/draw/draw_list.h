@@ -12,9 +12,9 @@ class DrawList {
 
   void Rearrange() { isOrderStale_ = true; }
   void RedrawAll() { isOrderStale_ = areShapesStale_ = true; }
-  void Mark(int place);            // the visual whose first run this is has changed
-  const DrawOrder& Order();        // up to date, without the quads
-  void Update(bool sends = true);  // to the graphics card, for a frame that is painted
+  void Mark(const Visual& visual);  // it has changed
+  const DrawOrder& Order();         // up to date, without the quads
+  void Update(bool sends = true);   // to the graphics card, for a frame that is painted
   const std::vector<const Visual*>& SpriteMasks() const { return order_.SpriteMasks(); }
   std::function<void(const Visual&)> whenChanged;  // hears of each that is drawn, moved or tinted anew
 
@@ -43,6 +43,7 @@ class DrawList {
 
  private:
   struct Content {
+    bool Holds(const Visual& visual) const;
     std::vector<Run> runs;
     std::vector<char> marks;  // for each run
     std::vector<Quad> local;  // as the visual drew them

@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/draw/visual.h"
+#include "engine/guard.h"
 #include "engine/world.h"
 
 static constexpr EnumName<DrawLayer> layerNames[] = {
@@ -38,7 +39,8 @@ void DrawOrder::Visit(const Object& object, const Scope& above) {
   const size_t begin = found_.size();
   here_ = {above.key, above.clipBelow, above.clipBelow};
   for (Component* component : object.Components())
-    if (component->IsRunning() && component->Type().Has(Hook::Arrange)) component->OnArrange(*this);
+    if (component->IsRunning() && component->Type().Has(Hook::Arrange))
+      Guard(&object, [&] { component->OnArrange(*this); });
   const Scope here = here_;
   for (Item& own : std::span(found_).subspan(begin)) {
     const DrawKey key = own.visual->GetDrawKey();

@@ -10,12 +10,12 @@ class PolygonMesh : public Visual {
   PolygonMesh() { SetTakesTaps(false); }
   const std::vector<Vec2>& Points() const { return points_; }
   void SetPoints(std::vector<Vec2> points);
-  void OnMoved() override { Redraw(); }
 
   static void Describe(Description& d);
 
  protected:
   void Draw(Mesh& mesh) override;
+  bool FitsPixels() const override { return true; }
 
  private:
   std::vector<Vec2> points_;
@@ -27,12 +27,12 @@ class LineRenderer : public Visual {
   LineRenderer() { SetTakesTaps(false); }
   void SetEnds(Vec2 from, Vec2 to);
   void SetWidths(float atStart, float atEnd);
-  void OnMoved() override { Redraw(); }
 
   static void Describe(Description& d);
 
  protected:
   void Draw(Mesh& mesh) override;
+  bool FitsPixels() const override { return true; }
 
  private:
   Vec2 from_, to_;

@@ -4,12 +4,8 @@
 #include "engine/draw/renderer.h"
 #include "engine/world.h"
 
-static void SortAnew() { World::Current().renderer->list.Rearrange(); }
-
-void Arranged::OnEnable() { SortAnew(); }
-void Arranged::OnDisable() { SortAnew(); }
 void Arranged::Rearrange() {
-  if (IsRunning()) SortAnew();
+  if (IsRunning()) World::Current().renderer->list.Rearrange();
 }
 
 void Sorted::SetDrawKey(DrawKey key) {

@@ -5,11 +5,6 @@
 #include "engine/object.h"
 
 class Arranged : public Component {
- public:
-  // A subclass that overrides these calls them.
-  void OnEnable() override;
-  void OnDisable() override;
-
  protected:
   void Rearrange();  // the draw order must be made anew
 };

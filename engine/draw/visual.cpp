@@ -8,7 +8,7 @@
 static DrawList& TheList() { return World::Current().renderer->list; }
 
 void Visual::Mark() {
-  if (place_ >= 0) TheList().Mark(place_);
+  if (firstRun_ >= 0) TheList().Mark(*this);
 }
 
 void Visual::Redraw() {
@@ -41,15 +41,6 @@ void Visual::SetMaskMode(MaskMode mode) {
   maskMode_ = mode;
   Rearrange();
 }
-
-void Visual::OnDisable() {
-  place_ = -1;
-  Sorted::OnDisable();
-}
-
-void Visual::OnMoved() { Mark(); }
-void Visual::OnGroupChanged() { Mark(); }
-void Visual::OnArrange(DrawOrder& order) { order.Add(*this); }
 
 void Visual::Describe(Description& d) {
   Sorted::Describe(d);

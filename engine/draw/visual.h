@@ -25,11 +25,9 @@ class Visual : public Sorted {
   void SetTakesTaps(bool takes) { takesTaps_ = takes; }
   virtual bool IsHitAt(Vec2 point) const { return object.LocalRect().Contains(point); }  // seen from its pivot
 
-  // A subclass that overrides these, or OnEnable, calls them.
-  void OnDisable() override;
-  void OnMoved() override;
-  void OnGroupChanged() override;
-  void OnArrange(DrawOrder& order) override;
+  void OnMoved() final { FitsPixels() ? Redraw() : Mark(); }
+  void OnGroupChanged() final { Mark(); }
+  void OnArrange(DrawOrder& order) override { order.Add(*this); }
 
   static void Describe(Description& d);
 
@@ -37,6 +35,7 @@ class Visual : public Sorted {
   // Draws in the object's own space. Asked again only after Redraw, or when its size changed.
   virtual void Draw(Mesh& mesh) = 0;
   virtual bool DrawsOwnColour() const { return false; }  // then the colour doesn't multiply the mesh
+  virtual bool FitsPixels() const { return false; }      // of the screen: then it is drawn anew wherever it moves
   void Redraw();
 
  private:
@@ -49,7 +48,7 @@ class Visual : public Sorted {
   MaskMode maskMode_ = MaskMode::None;
   bool takesTaps_ = true, hasOwnMaterial_ = false;
 
-  int place_ = -1;  // in the draw list
+  int firstRun_ = -1;  // where it was last put in the draw list, which knows whether it is still there
   bool isShapeStale_ = false;
   Rect drawnRect_;
 };

@@ -35,13 +35,7 @@ bool Particles::IsPlaying() const { return std::ranges::any_of(Effect(), &Partic
 // ---- one system
 
 void Particles::OnEnable() {
-  Visual::OnEnable();
   if (playsWhenShown) Begin();
-}
-
-void Particles::OnDisable() {
-  Reset();
-  Visual::OnDisable();
 }
 
 void Particles::Begin() {
@@ -129,18 +123,18 @@ static Vec2 Towards(float radians) { return {std::sin(radians), std::cos(radians
 void Particles::Add(double age) {
   if (int(particles_.size()) >= Limit()) return;
   const auto any = [&](Range range) { return random_.Float(range.from, range.to); };
-  Vec2 place, direction{0, 1};
+  Vec2 position, direction{0, 1};
   if (shape == EmissionShape::Box) {
-    place = area * Vec2{any({-0.5f, 0.5f}), any({-0.5f, 0.5f})};
+    position = area * Vec2{any({-0.5f, 0.5f}), any({-0.5f, 0.5f})};
   } else if (shape == EmissionShape::Cone) {
     const float lean = any({-1, 1});
-    place.x = area.x / 2 * lean;
+    position.x = area.x / 2 * lean;
     direction = Towards(spread * lean * degree);
   } else {
     direction = Towards(any({0, 360}) * degree);
-    if (shape == EmissionShape::Circle) place = direction * area * (std::sqrt(any({0, 1})) / 2);
+    if (shape == EmissionShape::Circle) position = direction * area * (std::sqrt(any({0, 1})) / 2);
   }
-  Particle one{float(age), any(life),   place,      direction * any(speed),     any(size), any(angle),
+  Particle one{float(age), any(life),   position,   direction * any(speed),     any(size), any(angle),
                any(spin),  any(tumble), any(frame), startColour.At(any({0, 1}))};
   if (!(one.age < one.life)) return;
   if (staysBehind) PutInWorld(one);

@@ -78,7 +78,7 @@ class Particles : public Visual {
 
   bool IsHitAt(Vec2) const override { return false; }  // fingers go through light and dust
   void OnEnable() override;
-  void OnDisable() override;
+  void OnDisable() override { Reset(); }
   void OnAnimate() override;
   static void Describe(Description& d);
 
@@ -113,7 +113,7 @@ class Particles : public Visual {
 
   void ReadMoments();
   Moment MomentOf(const Particle& one, float age) const;
-  Vec2 PlaceOf(const Particle& one, float age, float pull) const;
+  Vec2 PositionOf(const Particle& one, float age, float pull) const;
 
   bool isEmitting_ = false, isPaused_ = false, isToEnd_ = false, isFirst_ = true;
   double time_ = 0;                       // in the round; negative before the first

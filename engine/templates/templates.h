@@ -7,13 +7,13 @@
 #include "engine/object.h"
 #include "engine/task.h"
 
-// The prototype that Instantiate copies; it is never shown itself. Null and logged when there is no template of that
-// name.
-Object* FindTemplate(std::string_view name);
+// The prototype that Instantiate copies; it is never shown itself.
+Object& TemplateNamed(std::string_view name);  // throws BadValue when there is none
+Object* FindTemplate(std::string_view name);   // null and logged when there is none
 
 Component& InstantiateTemplate(const ComponentType& type, Object* parent);  // throws BadValue when there is none
 template <class T>
-T& Instantiate(Object* parent = nullptr) {
+T& Instantiate(Object* parent = SceneRoot()) {
   RegisterAtStartUp<T>();
   return static_cast<T&>(InstantiateTemplate(TypeOf<T>(), parent));
 }

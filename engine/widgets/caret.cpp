@@ -8,10 +8,7 @@ void Caret::Put(Rect bar, Rect underline, Rect marked) {
   StartRoutine(Blink());
 }
 
-void Caret::OnEnable() {
-  Visual::OnEnable();
-  StartRoutine(Blink());
-}
+void Caret::OnEnable() { StartRoutine(Blink()); }
 
 Task<> Caret::Blink() {
   for (isShown_ = true;; isShown_ = !isShown_) {

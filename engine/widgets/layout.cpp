@@ -20,11 +20,8 @@ static void SetLength(Object& object, int axis, float length) {
 void LayoutNow() { World::Current().layouts->Run(); }
 
 void MarkForLayout(Object& object) {
-  for (const Object* at : {&object, object.Parent()}) {
-    if (!at) continue;
-    for (Component* component : at->Components())
-      if (component->Type().Has(Hook::RoomChanged)) component->OnRoomChanged();
-  }
+  object.TellRoom();
+  if (object.Parent()) object.Parent()->TellRoom();
 }
 
 Vec2 PreferredSize(const Object& object) {

@@ -14,7 +14,7 @@ class TutorialOverlayTest : public PopupTest {
  protected:
   void SetUp() override {
     GoHome();
-    screen = Instantiate(*FindTemplate("Lesson"));
+    screen = Instantiate(TemplateNamed("Lesson"));
     row = screen->Find("Row");
     for (Z8Button* button : row->GetAllInChildren<Z8Button>())
       button->OnClick.Add(Unowned{[this, button] {

@@ -59,7 +59,7 @@ const Bench figures("figures", [] {
   Util::InitializeUtilFlag(Util::ServerEnvironment::Test1);
   World world;
   world.renderer->ShowIn(std::make_shared<RenderTexture>(720, 1280));
-  Instantiate(*FindTemplate("OverScene"));
+  Instantiate(TemplateNamed("OverScene"));
   ResourceManager::Instance()->Initialize();
 
   BareQuads bare(NetworkPicture("bg_harbour_1")->texture);

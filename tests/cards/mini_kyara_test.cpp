@@ -62,7 +62,7 @@ class MiniKyaraTest : public WorldTest {
  protected:
   Z8MiniKyara& Make(std::string_view name, bool disableParticle = false, Vec3 scale = {3, 3, 3}) {
     Object& holder = Object::Create("MiniKyara");
-    figure = Instantiate(*FindTemplate(name), &holder);
+    figure = Instantiate(TemplateNamed(name), &holder);
     Z8MiniKyara& mini = Z8MiniKyaraFactory::Create(holder);
     mini.Init(scale, world.Scene(), {}, disableParticle);
     return mini;
@@ -137,7 +137,7 @@ TEST_F(MiniKyaraTest, CombinedPartsLookAsSeparateOnesDo) {
   Make("test_mini");
   EXPECT_FALSE(figure->Find("Body/Arm")->Get<SpriteRenderer>()->IsOn());
   const Bitmap combined = pose("mini_combined");
-  figure = Instantiate(*FindTemplate("test_mini"));
+  figure = Instantiate(TemplateNamed("test_mini"));
   figure->SetLocalScale(3);
   const Bitmap separate = pose("mini_separate");
   EXPECT_GT(combined.Get(115, 130).r, combined.Get(115, 130).g + 0.5f);

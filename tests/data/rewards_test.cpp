@@ -142,7 +142,7 @@ class RewardIconsTest : public ResourcesTest {
 };
 
 TEST_F(RewardIconsTest, Look) {
-  Object& cells = *Instantiate(*FindTemplate("RewardIcons")).Find("Frame/Cells");
+  Object& cells = *Instantiate(TemplateNamed("RewardIcons")).Find("Frame/Cells");
   for (const int group : {1, 2, 3})
     store.GetRewardItemList(store.reward_group_table->GetInfo(RewardGroupId(group)), &cells);
   const PresentItem& plain = store.GetSingleRewardItem({RewardType::exp, 0, 100}, &cells, DateTime::Min);

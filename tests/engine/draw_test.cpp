@@ -87,6 +87,21 @@ struct Bars : Visual {
   }
 };
 
+struct BarsWithHooks : Bars {
+  void OnEnable() override {}
+  void OnDisable() override {}
+};
+
+TEST_F(DrawTest, AVisualNeedNotPassItsHooksOn) {
+  Add(red, {-40, -40, 10, 10});
+  auto& bars = Object::Create("bars", &canvas).Add<BarsWithHooks>();
+  for (const bool isShown : {true, false, true}) {
+    bars.object.SetActive(isShown);
+    Shoot();
+    EXPECT_EQ(At(2, 5), isShown ? white : black);
+  }
+}
+
 TEST_F(DrawTest, AVisualMayGrow) {
   auto& bars = Object::Create("bars", &canvas).Add<Bars>();
   Add(red, {-40, -40, 10, 10});

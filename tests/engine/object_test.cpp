@@ -93,6 +93,36 @@ TEST_F(ObjectTest, AFailingHookIsLoggedWithItsPathAndTheFrameGoesOn) {
   EXPECT_EQ(events.back(), "next late");
 }
 
+struct FailsToHear : Component {
+  void OnMoved() override { throw std::runtime_error("moved"); }
+  void OnGroupChanged() override { throw std::runtime_error("group"); }
+  void OnRoomChanged() override { throw std::runtime_error("room"); }
+  void OnArrange(DrawOrder&) override { throw std::runtime_error("order"); }
+};
+
+TEST_F(ObjectTest, WhatAnObjectIsToldStopsNobodyElse) {
+  AllowError("deaf: ");
+  Object& deaf = Object::Create("deaf");
+  deaf.Add<FailsToHear>();
+  Object& below = Object::Create("below", &deaf);
+  deaf.ToWorld();
+  deaf.SetLocalPosition({1, 0});
+  deaf.SetGroup(Object::Group{.alpha = 0.5f});
+  Step();
+  EXPECT_THAT(log, ElementsAre("deaf: room", "deaf: moved", "deaf: group", "deaf: order"));
+  EXPECT_EQ(below.WorldPosition().x, 1);
+  EXPECT_EQ(below.InGroups().alpha, 0.5f);
+}
+
+TEST_F(ObjectTest, NothingIsMadeWithoutItsPlaceInTheTree) {
+  const Ref<Object> gone;
+  const Object& original = Object::Create("original");
+  EXPECT_THROW(Object::Create("lost", gone.Get()), std::invalid_argument);
+  EXPECT_THROW(Instantiate(original, gone.Get()), std::invalid_argument);
+  EXPECT_THROW(Recorder(), std::logic_error);
+  EXPECT_EQ(world.Scene().Children().size(), 1);
+}
+
 struct Telling : Component {
   Event<> told;
   Task<> TellLater() {

@@ -89,9 +89,22 @@ TEST_F(TaskTest, EndsWithItsOwnerByTheRulesOfItsKind) {
   }
 }
 
-TEST_F(TaskTest, AHiddenHostRefusesARoutine) {
+struct LateStarter : Component {
+  void OnDestroy() override {
+    StartTask(Outer(*events));
+    StartRoutine(Outer(*events));
+  }
+  std::vector<std::string>* events;
+};
+
+TEST_F(TaskTest, AHostRefusesWhatCouldNotEndWithIt) {
   host.object.SetActive(false);
   EXPECT_FALSE(host.StartRoutine(Outer(events)).IsRunning());
+  host.object.SetActive(true);
+  auto& late = host.object.Add<LateStarter>();
+  late.events = &events;
+  Destroy(late);
+  Step(0.1, 5);
   EXPECT_TRUE(events.empty());
 }
 

@@ -204,7 +204,7 @@ template Wrong list
   + Numbers::Rows contentBaseTemplate=Plain
 template Plain image window_s 100x100
 )");
-  Rows& list = *Instantiate(*FindTemplate("Wrong"), &canvas).Get<Rows>();
+  Rows& list = *Instantiate(TemplateNamed("Wrong"), &canvas).Get<Rows>();
   list.Init(From(0, 5));
   EXPECT_THAT(log, ElementsAre(HasSubstr("LoopContentBase")));
   EXPECT_ANY_THROW(list.RefreshInfoList(From(0, 5)));
@@ -242,7 +242,7 @@ template BagWindow
 )");
 
 TEST_F(ListTest, LooksTidyInMidFlick) {
-  Bag& items = *Instantiate(*FindTemplate("BagWindow"), &canvas).GetInChildren<Bag>();
+  Bag& items = *Instantiate(TemplateNamed("BagWindow"), &canvas).GetInChildren<Bag>();
   items.Init(From(1, 300));
   Step(0.02);
   Press(items.object);

@@ -82,7 +82,7 @@ template Rewards
 )");
 
 TEST_F(PresentItemTest, Looks) {
-  Object& cells = *Instantiate(*FindTemplate("Rewards"), &canvas).Find("Frame/Cells");
+  Object& cells = *Instantiate(TemplateNamed("Rewards"), &canvas).Find("Frame/Cells");
   for (int i = 1; i <= 12; ++i) {
     auto& cell = Instantiate<PresentItem>(&cells);
     const int rarity = (i - 1) % 4 + 1;

@@ -65,7 +65,7 @@ class TabsTest : public ResourcesTest {
 
   Manager::AudioManager& audio = *Manager::AudioManager::Instance();
   Object& canvas = Object::Create("Canvas").Add<Canvas>().object;
-  Object& screen = Instantiate(*FindTemplate("Harbours"), &canvas);
+  Object& screen = Instantiate(TemplateNamed("Harbours"), &canvas);
   VerticalTabScrollRect& tabs = *screen.GetInChildren<VerticalTabScrollRect>();
   ScrollView& scroll = *screen.GetInChildren<ScrollView>();
   std::vector<float> chosen;
@@ -124,7 +124,7 @@ class DropdownExtensionTest : public TouchTest {
   }
   ScrollView& List() const { return *canvas.GetInChildren<ScrollView>(); }
 
-  Object& screen = Instantiate(*FindTemplate("Seasons"), &canvas);
+  Object& screen = Instantiate(TemplateNamed("Seasons"), &canvas);
   RichTextDropdownExtension& dropdown = *screen.GetInChildren<RichTextDropdownExtension>();
   std::vector<std::string> steps;
 };
@@ -168,7 +168,7 @@ TEST_F(DropdownExtensionTest, OpensWhereTheChosenOptionIs) {
 class SafeAreaTest : public TouchTest {};
 
 TEST_F(SafeAreaTest, TheFirstPositionOfARectangleCounts) {
-  Object& screen = Instantiate(*FindTemplate("Movable"), &canvas);
+  Object& screen = Instantiate(TemplateNamed("Movable"), &canvas);
   auto& positions = *screen.Get<IphoneXPositionUIManager>();
   for (int times : {1, 2}) {
     positions.SetIphoneXPosition();

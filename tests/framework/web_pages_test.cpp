@@ -170,7 +170,7 @@ template Harbour
 )");
   PageServer server;
   UseServer(server.Own("/"));
-  Object& help = *Instantiate(*FindTemplate("Harbour")).Find("Help");
+  Object& help = *Instantiate(TemplateNamed("Harbour")).Find("Help");
   bool isBusy = true;
   help.Get<CommonWebViewButton>()->Init([&](int) { return isBusy; }, {"lantern"});
   help.Get<Z8Button>()->OnClick.Raise();

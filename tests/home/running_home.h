@@ -22,7 +22,7 @@ class RunningHome {
     Walks::SignIn(uid, "phone");
     Walks::SeeNews(servers.Game());
     Walks::LinkFiles(BuiltContent::Network());
-    Instantiate(*FindTemplate("OverScene"));
+    Instantiate(TemplateNamed("OverScene"));
     Manager::Store().SetServerTime(servers.Game().Now());  // as the title's reply does
     Manager::ResourceManager::Instance()->Initialize();
     Manager::AudioManager::Instance()->Initialize();

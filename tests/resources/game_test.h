@@ -36,7 +36,7 @@ class GameTest : public PlayerTest {
 
   const TemplateFile emptyScenes{"empty_scenes.ui",
                                  "scene Title\nscene Home\nscene Story\nscene Download\nscene Mission\n"};
-  Object& overScene = Instantiate(*FindTemplate("OverScene"));
+  Object& overScene = Instantiate(TemplateNamed("OverScene"));
   Manager::SceneManager& scenes = *Manager::SceneManager::Instance();
   Manager::ErrorManager& errors = *Manager::ErrorManager::Instance();
   Manager::ResourceManager& resources = *Manager::ResourceManager::Instance();

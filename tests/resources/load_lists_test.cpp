@@ -207,7 +207,7 @@ TEST_F(LoadListsTest, ShowsWholePercents) {
 
 TEST_F(LoadListsTest, MovesTheBarsThatTheDownloadSceneLendsIt) {
   const auto lend = [](Ref<Image>& bar, Ref<Text>& text) {
-    Object& gauge = Instantiate(*FindTemplate("ProgressGauge"));
+    Object& gauge = Instantiate(TemplateNamed("ProgressGauge"));
     bar = gauge.Find("Gauge/Area/Fill")->Get<Image>();
     text = gauge.Find("Percent")->Get<Text>();
   };

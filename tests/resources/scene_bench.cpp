@@ -39,7 +39,7 @@ const Bench scene("scene", [] {
   World world;
   world.renderer->ShowIn(std::make_shared<RenderTexture>(72, 128));
   const TemplateFile file("bench.ui", screen);
-  Instantiate(*FindTemplate("OverScene"));
+  Instantiate(TemplateNamed("OverScene"));
   Manager::ResourceManager::Instance()->Initialize();
   Manager::SceneManager& scenes = *Manager::SceneManager::Instance();
   Measure("scene", 1'000, [&] {

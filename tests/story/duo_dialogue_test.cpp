@@ -61,7 +61,7 @@ class DuoDialogueOverlayTest : public StoryTest {
           {"7", "2", "5", "我のぶんもじゃ。", "6", "story_knock_se", "bg_hall_1"},
           {"7", "3", "999", "【私】がいれるよ。", "0", "", ""},
           {"7", "4", "1", "「【私】」……？", "7", "", ""}});
-    launcher = Instantiate(*FindTemplate("DialogueHost")).Get<DuoDialoguePlayLauncher>();
+    launcher = Instantiate(TemplateNamed("DialogueHost")).Get<DuoDialoguePlayLauncher>();
     launcher->onClosed = Unowned{[this] { ++closed; }};
     player.Wait(0.1);
   }

@@ -61,7 +61,7 @@ class StoryGame {
   }
 
   story::StoryPlayLauncher& AddLauncher() {
-    auto& launcher = *Instantiate(*FindTemplate("StoryHost")).Get<story::StoryPlayLauncher>();
+    auto& launcher = *Instantiate(TemplateNamed("StoryHost")).Get<story::StoryPlayLauncher>();
     player.Wait(0.1);
     return launcher;
   }

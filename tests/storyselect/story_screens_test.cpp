@@ -186,7 +186,7 @@ TEST_P(StoryScreensTest, PiecesForLaterScreensRun) {
   player.GoBack();
 
   Object& windows = StorySelectScreenController::Windows();
-  Object& grid = Instantiate(*FindTemplate("Home::CharaChapterScreenController"), &windows);
+  Object& grid = Instantiate(TemplateNamed("Home::CharaChapterScreenController"), &windows);
   Instantiate<Home::EventStorySortButton>(&grid).SetSortText(false, true);
   See("イベスト・掛け合い\n未開放OFF");
   Picture("grid");
@@ -194,7 +194,7 @@ TEST_P(StoryScreensTest, PiecesForLaterScreensRun) {
   See("Chara22");
   Destroy(grid);
 
-  const Object& elevator = Instantiate(*FindTemplate("StoryElevatorAnimationController"), &windows);
+  const Object& elevator = Instantiate(TemplateNamed("StoryElevatorAnimationController"), &windows);
   Picture("elevator", 2.1);
   Picture("elevator_open", 1.3);
   Await("the white end", [&] { return elevator.Find("White")->Get<Image>()->GetColour().a == 1; });

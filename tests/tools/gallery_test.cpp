@@ -83,7 +83,7 @@ class GalleryTest : public DataTest {
   }
   // As an opener would, but with nothing to tell.
   void Show(const char* name) {
-    const Ref<Object> one = Instantiate(*FindTemplate(name), &canvas);
+    const Ref<Object> one = Instantiate(TemplateNamed(name), &canvas);
     one->SetActive(true);
     for (CanvasGroup* group : one->GetAllInChildren<CanvasGroup>()) group->SetAlpha(1);
     Step(0.5, 4);

@@ -70,7 +70,7 @@ class WalkTest : public WorldTest {
   }
 
   const std::filesystem::path folder_ = testing::TempDir() + "garden" + std::to_string(getpid());
-  Object& gate_ = Instantiate(*FindTemplate("Gate"));
+  Object& gate_ = Instantiate(TemplateNamed("Gate"));
 };
 
 TEST_F(WalkTest, DoesWhatPlayersDo) {
@@ -188,7 +188,7 @@ template Stage
 TEST_F(WalkTest, APictureIsReviewed) {
   EXPECT_THAT(Walks::ReviewScreen({}), testing::IsEmpty());
   gate_.SetActive(false);
-  Instantiate(*FindTemplate("Shed"));
+  Instantiate(TemplateNamed("Shed"));
   Step();
   EXPECT_THAT(Walks::ReviewScreen({"icon_check"}),
               testing::UnorderedElementsAre(
@@ -212,7 +212,7 @@ TEST_F(WalkTest, TellsWhichObjectsLieAtAPoint) {
 
 TEST_F(WalkTest, APictureTellsWhatSwallowsTaps) {
   gate_.SetActive(false);
-  Object& stage = Instantiate(*FindTemplate("Stage"));
+  Object& stage = Instantiate(TemplateNamed("Stage"));
   stage.Find("Anywhere")->Add<Button>();
   Step();
   EXPECT_THAT(Walks::ReviewScreen({}), testing::ElementsAre(HasSubstr("Box swallows taps for Stage(Clone)/Anywhere")));
@@ -234,7 +234,7 @@ template Well
 
 TEST_F(WalkTest, APictureTellsWhatAWindowLeavesLive) {
   gate_.SetActive(false);
-  Instantiate(*FindTemplate("Well"));
+  Instantiate(TemplateNamed("Well"));
   Step();
   EXPECT_THAT(Walks::ReviewScreen({}),
               testing::ElementsAre(HasSubstr("Rope stays live in front of Well(Clone)/Question")));
@@ -287,7 +287,7 @@ TEST_F(WalkTest, TheRoamingPlayerFindsFaultsAndItsJournalShowsThemAgain) {
                                                        {Maze::LogsAnError, "the door fell down"}};
   std::string journal;
   for (const auto& [fault, expected] : cases) {
-    Object& scene = Instantiate(*FindTemplate("Maze"));
+    Object& scene = Instantiate(TemplateNamed("Maze"));
     Maze& doors = *scene.Get<Maze>();
     doors.fault = fault;
     Walks::Walk walk("", folder_ / fmt::format("maze{}", int(fault)));
@@ -308,7 +308,7 @@ TEST_F(WalkTest, TheRoamingPlayerFindsFaultsAndItsJournalShowsThemAgain) {
     Step();
   }
   Step(0.3);  // or the first tap would be the second half of a double one
-  Instantiate(*FindTemplate("Maze")).Get<Maze>()->fault = Maze::LogsAnError;
+  Instantiate(TemplateNamed("Maze")).Get<Maze>()->fault = Maze::LogsAnError;
   EXPECT_THAT(Play(journal), HasSubstr("the door fell down"));
 }
 

@@ -25,7 +25,9 @@ class DialogsTest : public PlayerTest {
     Object& managers = Object::Create("Managers");
     managers.Add<Manager::ErrorManager>();
     managers.Add<Manager::DataManager>();
-    managers.Add<HomeSceneController>().SetOn(false);  // or it would ask the server for the home data
+    auto& home = managers.Add<HomeSceneController>();
+    home.SetOn(false);  // or it would ask the server for the home data
+    home.ScreenRect = Object::Create("Screen");
     TutorialUtil::SetForceTutorialValue(11);
     log.clear();
   }

@@ -28,7 +28,7 @@ using namespace Manager;
 static const KnownComponent<GameInitializer> knownGameInitializer;
 
 Task<> GameInitializer::Begin(std::string scene) {
-  Instantiate(*FindTemplate("OverScene"));
+  Instantiate(TemplateNamed("OverScene"));
   SceneManager::Instance()->actualScene = scene;
   co_await LoadScene(scene);
   if (!World::Current().Find<GameInitializer>()) Object::Create("Start").Add<GameInitializer>();

@@ -14,7 +14,7 @@ using Window = OrdealRoomChallengePreparationBaseConfirmWindow;
 static const KnownComponent<Window> knownWindow;
 
 Window& Window::Open(std::string_view name, Object& parent, Callback<> onGo) {
-  Window& window = *Instantiate(*FindTemplate(name), &parent).Get<Window>();
+  Window& window = *Instantiate(TemplateNamed(name), &parent).Get<Window>();
   window.onGo = std::move(onGo);
   window.window->Open();
   return window;

@@ -112,7 +112,7 @@ void CaulisEventManager::OpenScreen(CaulisEventScreen screen) {
   if (!Screens().empty() && SceneManager::Instance()->DateChangeCheck()) return;  // a new day opens and counts anew
   if (screen == KeyExchange && !CheckKeyExchange()) return;
 
-  Object& view = Instantiate(*FindTemplate(presenter->second), _viewsHierarchy.Get());
+  Object& view = Instantiate(TemplateNamed(presenter->second), _viewsHierarchy.Get());
   if (auto* rewards = view.Get<IInjectionDataPack<TaskRewardDataPack>>()) rewards->InjectDataPack({screen});
   view.Get<CaulisEventPresenterBase>()->Initialize();
 }

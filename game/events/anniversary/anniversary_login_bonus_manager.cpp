@@ -63,7 +63,7 @@ void AnniversaryLoginBonusManager::LoginDirectionStart(Object& rootCanvas, Callb
     Log::Warning("AnniversaryLoginBonusManager::LoginDirectionStart 存在しない");
     return LoginDirectionEnd(endCallback);
   }
-  auto& show = *Instantiate(*FindTemplate(name), &rootCanvas).Get<AnniversaryLoginBonusBase>();
+  auto& show = *Instantiate(TemplateNamed(name), &rootCanvas).Get<AnniversaryLoginBonusBase>();
   show.Initialize();
   show.StartTask(show.Present(std::move(endCallback)));
 }

@@ -54,7 +54,7 @@ Z8MiniKyara* AddRider(int miniCharaId, Object& parent, float scale, int rank) {
   constexpr Vec3 atKnees{0.3f, 1.7f, 0};
   Z8MiniKyara* rider = AddFigure(miniCharaId, parent, scale, rank);
   if (rider)
-    Instantiate(*FindTemplate("AnniversaryBroom"), &rider->object.GetInChildren<SortingGroup>()->object)
+    Instantiate(TemplateNamed("AnniversaryBroom"), &rider->object.GetInChildren<SortingGroup>()->object)
         .SetLocalPosition(atKnees);
   return rider;
 }

@@ -53,7 +53,7 @@ void DuoBattleDamageEffect::PlayEffect(std::string_view seName) { StartTask(Play
 Task<> DuoBattleDamageEffect::PlayHits(std::string seName) {
   constexpr double interval = 0.1, length = 1.2;
   for (const float x : std::vector(placesX)) {
-    Object& hit = Instantiate(*FindTemplate("DuoBattleHit"), &object);
+    Object& hit = Instantiate(TemplateNamed("DuoBattleHit"), &object);
     hit.SetAnchoredPosition({x + Random::Shared().Float(-spread, spread), Random::Shared().Float(-spread, spread)});
     Destroy(hit, length);
     AudioManager::Instance()->PlaySe(seName);

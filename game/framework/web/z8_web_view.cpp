@@ -88,7 +88,7 @@ static void Hear(const std::string& message, const WebPageSettings& settings) {
 
 void Z8WebView::Open(const std::string& url, const WebPageSettings& settings) {
   object.SetActive(true);
-  if (!loadingWin) loadingWin = Instantiate(*FindTemplate("loading_win"), &object);
+  if (!loadingWin) loadingWin = Instantiate(TemplateNamed("loading_win"), &object);
   const std::string address = AddQueryURL(url, settings.inquiry);
   auto* former = object.Get<WebView>();
   WebView& view = former ? *former : object.Add<WebView>();

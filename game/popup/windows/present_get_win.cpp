@@ -18,7 +18,7 @@ constexpr float linePitch = 134;
 constexpr float mostLinesSeen = 4.5f;  // the half shows that the list goes on
 
 PresentGetWin& PresentGetWin::CreateForUnreceived(Object* parent) {
-  return *Instantiate(*FindTemplate("PresentUngetWin"), parent).Get<PresentGetWin>();
+  return *Instantiate(TemplateNamed("PresentUngetWin"), parent).Get<PresentGetWin>();
 }
 
 void PresentGetWin::Init(const std::vector<RewardInfo>& info, Callback<> callback, PresentGetWindowType windowType) {

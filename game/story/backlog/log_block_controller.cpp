@@ -30,7 +30,7 @@ float LogRowHeight(float balloonHeight, int breaks, size_t icons) {
 
 LogBlockController& LogBlockController::Add(LogRow kind, Object& list) {
   constexpr std::string_view templates[] = {"StoryLogNormal", "StoryLogMonologue", "StoryLogSelection"};
-  return *Instantiate(*FindTemplate(templates[size_t(kind)]), &list).Get<LogBlockController>();
+  return *Instantiate(TemplateNamed(templates[size_t(kind)]), &list).Get<LogBlockController>();
 }
 
 std::vector<Asset<Sprite>> LogBlockController::SpeakerIcons(std::span<const std::string> icon) {

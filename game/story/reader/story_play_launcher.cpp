@@ -51,7 +51,7 @@ void StoryPlayLauncher::Play(const StoryPlayData& playData) {
 void StoryPlayLauncher::PrepareBackdrop() {
   constexpr int sortingOffset = -2;
   if (backdrop) return backdrop->SetActive(true);
-  backdrop = Instantiate(*FindTemplate("StoryBackdrop"), &storyInstance->object);
+  backdrop = Instantiate(TemplateNamed("StoryBackdrop"), &storyInstance->object);
   backdrop->SetName("StoryBackdrop");
   backdrop->SetAsFirst();
   backdrop->Get<Canvas>()->SetOrder(sortingOrderBase + sortingOffset);

@@ -41,7 +41,7 @@ class Z8EffectController : public StorySingleController {
   void Play(const Z8EffectCommandType::ForceChangeLayer& change);
 
   struct Holder {  // what an effect hangs below
-    Object* parent = nullptr;
+    Object* parent = SceneRoot();
     int order = 0;
     bool isModel = false;
   };

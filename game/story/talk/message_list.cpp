@@ -30,7 +30,7 @@ void MiniConversationMessageContent::Describe(Description& d) {
 }
 
 void MessageList::Initialize(std::string_view row) {
-  if (!row.empty()) contentBaseTemplate = *FindTemplate(row);
+  if (!row.empty()) contentBaseTemplate = TemplateNamed(row);
   Init({});
 }
 

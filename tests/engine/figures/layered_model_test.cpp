@@ -54,7 +54,7 @@ class LayeredModelTest : public WorldTest {
     return std::make_shared<Sprite>(std::string(name), std::make_shared<Texture>(Bitmap(1, 1)));
   }};
   const TemplateFile file{"figure.ui", figure};
-  Ref<LayeredModel> model = Instantiate(*FindTemplate("test_figure")).Get<LayeredModel>();
+  Ref<LayeredModel> model = Instantiate(TemplateNamed("test_figure")).Get<LayeredModel>();
 };
 
 TEST_F(LayeredModelTest, PartsFollowTheirParametersAndNothingPilesUp) {

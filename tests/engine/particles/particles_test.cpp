@@ -26,7 +26,7 @@ struct Seen : Particles {
 class ParticlesTest : public WorldTest {
  protected:
   // They live for a second and don't play yet.
-  Seen& Add(Object* parent = nullptr) {
+  Seen& Add(Object* parent = SceneRoot()) {
     Object& object = Object::Create("Particles", parent);
     object.SetActive(false);
     return object.Add<Seen>();
@@ -115,7 +115,7 @@ template Spark 0x0
   + Particles bursts=1 life=0.2 duration=0.1 onStop=hide
   Slow particles bursts=2 life=0.5 duration=0.1
 )");
-  Object& effect = Instantiate(*FindTemplate("Spark"));
+  Object& effect = Instantiate(TemplateNamed("Spark"));
   auto& particles = *effect.Get<Particles>();
   int ends = 0;
   particles.stopped.Add(Unowned{[&] { ++ends; }});
@@ -171,7 +171,7 @@ template Looks 720x1280
   Burst use:GlowBurst 0,-360
   Fall  use:Petals @t 0,40
 )");
-  Object& looks = Instantiate(*FindTemplate("Looks"));
+  Object& looks = Instantiate(TemplateNamed("Looks"));
   looks.SetLocalScale(10.f / 1280);
   Step(1.0 / 60, 400);
   for (Particles* one : looks.Find("Burst")->GetAllInChildren<Particles>()) one->Play();

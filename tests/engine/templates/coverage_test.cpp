@@ -23,8 +23,8 @@ template Balloon
 )");
   const std::string record = testing::TempDir() + fmt::format("kites{}", getpid());
   TemplateCoverage::RecordIn(record);
-  Object& kite = Instantiate(*FindTemplate("Kite"));
-  Instantiate(*FindTemplate("Balloon")).SetActive(false);
+  Object& kite = Instantiate(TemplateNamed("Kite"));
+  Instantiate(TemplateNamed("Balloon")).SetActive(false);
   Step(0.1, 2);
   EXPECT_THAT(TemplateCoverage::Read(record), testing::ElementsAre("Frame", "Kite", "Tail"));
 

@@ -20,7 +20,7 @@ template Window image 640x900
 const Bench instantiate("instantiate", [] {
   World world;
   const TemplateFile file("window.ui", window);
-  const Object& original = *FindTemplate("Window");
+  const Object& original = TemplateNamed("Window");
   Measure(
       "instantiate", 30,
       [&] {
@@ -32,7 +32,7 @@ const Bench instantiate("instantiate", [] {
       "read-template", 30,
       [&] {
         const TemplateFile again("window.ui", window);
-        Destroy(*FindTemplate("Window"));
+        Destroy(TemplateNamed("Window"));
         world.Step(0);
       },
       2000);

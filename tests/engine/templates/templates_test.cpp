@@ -137,7 +137,7 @@ template Two
     Icon "one"
   Two use:Special
 )");
-  Object& two = *FindTemplate("Two");
+  Object& two = TemplateNamed("Two");
   EXPECT_THAT(log, IsEmpty());
   const Object& ok = *two.Find("One/Frame/Ok");
   EXPECT_EQ(ok.GetAllInChildren<Words>()[0]->text, "Read");
@@ -167,12 +167,12 @@ TEST_F(TemplatesTest, TallScreensHaveWordsOfTheirOwn) {
 template Digits
   One words @c 0,200 ?tall=@t,0,-60 ?tall=30x40 ?tall=size=50 
 )");
-  const Object& normal = *FindTemplate("Digits")->Children()[0];
+  const Object& normal = *TemplateNamed("Digits").Children()[0];
   EXPECT_EQ(normal.AnchoredPosition(), (Vec2{0, 200}));
   EXPECT_EQ(normal.Size(), (Vec2{100, 20}));
   World other;
   other.renderer->screen.size = {1125, 2436};
-  const Object& tall = *FindTemplate("Digits")->Children()[0];
+  const Object& tall = *TemplateNamed("Digits").Children()[0];
   EXPECT_EQ(tall.Pivot(), (Vec2{0.5f, 1}));
   EXPECT_EQ(tall.AnchoredPosition(), (Vec2{0, -60}));
   EXPECT_EQ(tall.Size(), (Vec2{30, 40}));

@@ -37,7 +37,7 @@ class ControlsPictureTest : public TouchTest {};
 
 TEST_F(ControlsPictureTest, StylesMakeWorkingControls) {
   const TemplateFile file("controls.ui", window);
-  Object& controls = Instantiate(*FindTemplate("Controls"), &canvas);
+  Object& controls = Instantiate(TemplateNamed("Controls"), &canvas);
   EXPECT_THAT(log, testing::IsEmpty());
   Step();
   Tap(*controls.Find("Toggles/On"));

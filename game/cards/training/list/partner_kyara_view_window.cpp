@@ -49,7 +49,7 @@ void PartnerKyaraViewWindow::CloseWithoutCallback() { Destroy(object); }
 
 void PartnerKyaraViewWindow::OpenChoice(const std::string& title, Callback<int> callback, std::function<void(int)> tap,
                                         Callback<> opened) {
-  list = Instantiate(*FindTemplate("CardChoice"), &object).Get<IkuseiCardListView>();
+  list = Instantiate(TemplateNamed("CardChoice"), &object).Get<IkuseiCardListView>();
   list->object.Find("Area/Title/Label")->Get<Text>()->SetText(title);
   const auto showDetails = [this](IkuseiCardInfo card) {
     ShowShosai(card.rowId, {*list, [this] { list->RedrawContentLoop(false); }});

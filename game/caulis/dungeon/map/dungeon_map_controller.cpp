@@ -38,7 +38,7 @@ void Map::Init(const DungeonRun& played, const RoomContent::Action& onClick, con
 
   for (const MapRow& room : map) {
     const std::string_view size = IsMiddleSize(map, {room.phase_id, room.space_no}) ? "CaulisRoomM" : "CaulisRoomS";
-    auto& cell = *Instantiate(*FindTemplate(size), roomsParent.Get()).Get<RoomContent>();
+    auto& cell = *Instantiate(TemplateNamed(size), roomsParent.Get()).Get<RoomContent>();
     cell.Init(room, onClick, onLongClick);
     cell.object.SetAnchoredPosition(PositionOf(cell.Place()));
     rooms.push_back(cell);
@@ -69,7 +69,7 @@ void Map::BuildStairs() {
       RoomContent* const upper = RoomAt(to);
       if (!upper) continue;
       const Vec2 foot = PositionOf(from), way = PositionOf(to) - foot;
-      Object& flight = Instantiate(*FindTemplate("CaulisStairs"), stairsParent.Get());
+      Object& flight = Instantiate(TemplateNamed("CaulisStairs"), stairsParent.Get());
       flight.SetAnchoredPosition(foot + way / 2);
       flight.SetSizeDelta({flight.SizeDelta().x, std::hypot(way.x, way.y)});
       flight.SetLocalRotation({0, 0, -std::atan2(way.x, way.y) * 180 / std::numbers::pi_v<float>});

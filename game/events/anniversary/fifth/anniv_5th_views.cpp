@@ -111,7 +111,7 @@ void Anniv5thLoginBonusBaseView::InsMiniChara(KuniType country, Object& parent) 
 }
 
 Object& Anniv5thLoginBonusBaseView::AddNote(KuniType country, Vec2 position) {
-  Object& note = Instantiate(*FindTemplate("Anniv5thNote"), animeParent.Get());
+  Object& note = Instantiate(TemplateNamed("Anniv5thNote"), animeParent.Get());
   Object& picture = *note.Find("Picture");
   picture.SetAnchoredPosition(position);
   picture.GetInChildren<Image>()->SetColour(ColourOf(country));
@@ -119,7 +119,7 @@ Object& Anniv5thLoginBonusBaseView::AddNote(KuniType country, Vec2 position) {
 }
 
 Object& Anniv5thLoginBonusBaseView::AddFirework(KuniType country, Object& parent, Vec2 position) {
-  Object& firework = Instantiate(*FindTemplate("Anniv5thFirework"), &parent);
+  Object& firework = Instantiate(TemplateNamed("Anniv5thFirework"), &parent);
   for (Particles* sparks : firework.GetAllInChildren<Particles>()) sparks->startColour = ColourOf(country);
   firework.SetAnchoredPosition(position);
   return firework;

@@ -59,7 +59,7 @@ void Anniv07CharacterSlot::PlayMiniKyaraMotion(MiniKyaraAnimation motion) {
 void Anniv07CharacterSlot::PlayEffect(Anniv07EffectType effectType) {
   if (effectType != Anniv07EffectType::MovingMagic) return;
   effectRoot->SetAnchoredPosition(miniKyaraRoot->AnchoredPosition());
-  Instantiate(*FindTemplate("Anniv07MovingMagic"), effectRoot.Get());
+  Instantiate(TemplateNamed("Anniv07MovingMagic"), effectRoot.Get());
 }
 
 bool Anniv07CharacterSlot::IsScreenOut() const {

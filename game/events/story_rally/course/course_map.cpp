@@ -74,7 +74,7 @@ void CourseMap::Connect(size_t index) {
     for (const MapInfo& to : sets[index + 1].info.infos) {
       const Vec2 start = PlaceOf(index, from.iconPosition), end = PlaceOf(index + 1, to.iconPosition);
       const Vec2 way{end.x - start.x, end.y - start.y};
-      Object& line = Instantiate(*FindTemplate("StoryRally::MapLine"), lineParent.Get());
+      Object& line = Instantiate(TemplateNamed("StoryRally::MapLine"), lineParent.Get());
       line.SetAnchoredPosition({(start.x + end.x) / 2, (start.y + end.y) / 2});
       line.SetSize({std::hypot(way.x, way.y), line.Size().y});
       line.SetLocalRotation({0, 0, float(std::atan2(way.y, way.x) * 180 / std::numbers::pi)});

@@ -30,7 +30,7 @@ namespace StoryRally {
 Answer<int> StoryRallyDiningHallCharacterSelectWindow::Choose(int chosen) {
   for (int chara = 1; chara <= mainCharaCount; ++chara) {
     const auto& character = Store().chara_info_table->GetCharaInfo(CharaId(chara));
-    Object& cell = Instantiate(*FindTemplate("StoryRally::GuestFace"), countries.at(size_t(character.kuni) - 1).Get());
+    Object& cell = Instantiate(TemplateNamed("StoryRally::GuestFace"), countries.at(size_t(character.kuni) - 1).Get());
     cell.SetName(fmt::format("Guest{}", chara));
     ShowSprite(*cell.Find("Face")->Get<Image>(), fmt::format("common_icon_chara_{}", chara));
     cell.Get<Z8Button>()->OnClick.Add(*this, [this, chara] { Mark(chara); });
@@ -69,7 +69,7 @@ Answer<int> StoryRallyDiningHallFoodSelectWindow::Choose(EventId event, std::sha
   this->event = event;
   for (const auto& dish : Store().eventStoryRallyFoodTable->GetInfosByEventId(event)) {
     const bool isOpen = info && info->IsFoodOpen(dish.food_id);
-    Object& cell = Instantiate(*FindTemplate("StoryRally::DishCell"), cells.Get());
+    Object& cell = Instantiate(TemplateNamed("StoryRally::DishCell"), cells.Get());
     cell.SetName(fmt::format("Dish{}", dish.food_id));
     ShowSprite(*cell.Find("Icon")->Get<Image>(), Format(Util::story_rally_food_icon_prefix, dish.food_id));
     cell.Find("Name")->Get<Text>()->SetText(dish.food_name);
@@ -105,7 +105,7 @@ Answer<bool> StoryRallyDiningHallFoodConfirmWindow::Open(int food, std::optional
   ShowSprite(*icon, Format(Util::story_rally_food_icon_prefix, food));
   cooks->Show(Cooking::FacesOf(dish.cooking_character_ids));
   for (const auto& talk : Store().eventStoryRallyCookingFoodTalkTable->GetInfos(food)) {
-    Object& row = Instantiate(*FindTemplate("StoryRally::DishTalk"), talks.Get());
+    Object& row = Instantiate(TemplateNamed("StoryRally::DishTalk"), talks.Get());
     row.Find("Plate/Name")
         ->Get<Text>()
         ->SetText(Store().chara_info_table->GetCharaInfo(CharaId(talk.character_id)).chara_name);

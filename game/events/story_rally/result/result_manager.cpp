@@ -82,7 +82,7 @@ void ResultManager::ShowRewards(const ResultInfo& result, int bonus) {
 }
 
 void ResultManager::AddReward(const RewardInfo& reward, std::string label) {
-  Object& cell = Instantiate(*FindTemplate("StoryRally::ResultReward"), rewardParent.Get());
+  Object& cell = Instantiate(TemplateNamed("StoryRally::ResultReward"), rewardParent.Get());
   Store().GetSingleRewardItem(reward, cell.Find("Place"), {}).object.SetLocalScale(0.8f);
   cell.Find("Label")->SetActive(!label.empty());
   cell.Find("Label/Text")->Get<Text>()->SetText(label);

@@ -68,7 +68,7 @@ bool AddStoneRows(Object& list) {
   }
   Object* line = nullptr;
   for (size_t i = 0; i < permanent.size(); ++i) {
-    if (i % columns == 0) line = &Instantiate(*FindTemplate("ManaStoneLine"), &list);
+    if (i % columns == 0) line = &Instantiate(TemplateNamed("ManaStoneLine"), &list);
     AddRow<ManaStoneSet>(*line, permanent[i].id).Init(permanent[i]);
   }
   return !offers.empty();

@@ -12,15 +12,11 @@ Vec2 Object::AnchorPoint() const {
 void Object::MarkMoved() {
   if (stale_) return;  // then all below is stale too
   stale_ = true;
-  for (Component* component : components_)
-    if (component->Type().Has(Hook::Moved)) component->OnMoved();
+  CallHooks(Hook::Moved, &Component::OnMoved);
   for (Object* child : children_) child->MarkMoved();
 }
 
-void Object::TellRoom() {
-  for (Component* component : components_)
-    if (component->Type().Has(Hook::RoomChanged)) component->OnRoomChanged();
-}
+void Object::TellRoom() { CallHooks(Hook::RoomChanged, &Component::OnRoomChanged); }
 
 void Object::TellResized() {
   if (parent_) parent_->TellRoom();
