@@ -32,7 +32,7 @@ class EventCalendarTest : public DataTest {
   EventCalendarTest() {
     BeginAsUsual(server);
     uid = server.AddPreparedPlayer("ハル", "phone");
-    server.TurnOnEvents("point");
+    server.TurnOnEvents();
   }
 
   void Post(IAPI&& api) { Post(api); }

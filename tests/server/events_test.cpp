@@ -499,7 +499,7 @@ TEST_F(EventServerTest, ACharactersBonusFollowsThePassAndTheChosenReprint) {
 }
 
 TEST_F(EventServerTest, TheCollectionPaysThoseWhoTakePart) {
-  server->TurnOnEvents("point");
+  server->TurnOnEvents();
   EXPECT_FALSE(Ask("game/collectItemCpInfo").Bool("entry_flag"));
   Pass(TimeSpan::FromDays(5));
   EXPECT_FALSE(Home().Has("collect_item_cp_info"));
@@ -516,7 +516,7 @@ TEST_F(EventServerTest, TheCollectionPaysThoseWhoTakePart) {
 }
 
 TEST_F(EventServerTest, TheCollectionCountsTrainingThatEndedWhileItGathered) {
-  server->TurnOnEvents("point");
+  server->TurnOnEvents();
   Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
   Pass(TimeSpan::FromHours(31 * 24 + 15));  // an hour before the gathering ends
   TrainAndReturnAfter(3);
