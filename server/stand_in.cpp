@@ -85,7 +85,7 @@ void Send(const ServerReply& reply, httplib::Response& response) {
 }  // namespace
 
 StandIn::StandIn(const std::string& playersFile, const std::filesystem::path& contentFolder, int port)
-    : game_(playersFile, contentFolder), http_(std::make_unique<httplib::Server>()) {
+    : http_(std::make_unique<httplib::Server>()) {
   http_->set_payload_max_length(1 << 20);
   http_->set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
     if (!FillsMemory(request)) return httplib::Server::HandlerResponse::Unhandled;
@@ -103,12 +103,13 @@ StandIn::StandIn(const std::string& playersFile, const std::filesystem::path& co
     throw std::runtime_error(fmt::format(
         "Port {} is taken: by the game, if it is open already, or by another program. Close that first.", port));
   listen(listening, SOMAXCONN);  // the library's backlog of 5 overflows in a download, and each overflow costs a second
+  game_.emplace(playersFile, contentFolder);  // not before: whoever has the port may be using the players' file
   thread_ = std::thread([this] { http_->listen_after_bind(); });
   while (!http_->is_running()) std::this_thread::yield();  // one that doesn't run yet can't be stopped
 }
 
 StandIn::~StandIn() {
-  game_.EndDelays();
+  game_->EndDelays();
   http_->stop();
   thread_.join();
 }
@@ -119,7 +120,7 @@ std::string StandIn::ApiAddress() const { return fmt::format("http://{}:{}/api/"
 void StandIn::ServeGame() {
   // The client calls one endpoint with a slash too many.
   http_->Post("/api/+(.*)", [this](const httplib::Request& request, httplib::Response& response) {
-    Send(game_.Answer(ToRequest(request)), response);
+    Send(game_->Answer(ToRequest(request)), response);
   });
 }
 
@@ -128,10 +129,10 @@ void StandIn::ServeContent(const std::filesystem::path& folder) {
     throw std::runtime_error(fmt::format("no folder {}", folder.string()));
   http_->set_file_request_handler([this](const httplib::Request& request, httplib::Response& response) {
     constexpr const char* type = "application/octet-stream";
-    if (request.path == "/content/Tables/Z8FileAssetList.z8dedo") response.set_content(game_.FileList(), type);
-    if (request.path == "/content/Tables/Z8MasterData") response.set_content(game_.MasterData(), type);
+    if (request.path == "/content/Tables/Z8FileAssetList.z8dedo") response.set_content(game_->FileList(), type);
+    if (request.path == "/content/Tables/Z8MasterData") response.set_content(game_->MasterData(), type);
     ServerReply reply{.httpStatus = response.status, .body = response.body};
-    if (!game_.SpoilContent(request.path.substr(1), reply)) return;
+    if (!game_->SpoilContent(request.path.substr(1), reply)) return;
     response.body.clear();
     Send(reply, response);
   });

@@ -23,15 +23,15 @@ class StandIn {
   int Port() const { return port_; }
   std::string ContentAddress() const;
   std::string ApiAddress() const;  // both end in "/"
-  GameServer& Game() { return game_; }
+  GameServer& Game() { return *game_; }
 
  private:
   void ServeGame();
   void ServeContent(const std::filesystem::path& folder);
 
-  GameServer game_;
   std::unique_ptr<httplib::Server> http_;
   int port_;
+  std::optional<GameServer> game_;
   std::thread thread_;
 };
 

@@ -61,27 +61,36 @@ void Player::Edit(std::string_view path, Json value) {
 
 namespace {
 
-constexpr int layoutVersion = 1;
-constexpr const char* layout = R"(
-CREATE TABLE players (uid TEXT PRIMARY KEY, did TEXT NOT NULL, state TEXT NOT NULL);
-CREATE TABLE transfers (transfer_id TEXT PRIMARY KEY, salt TEXT NOT NULL, digest TEXT NOT NULL,
+// A file takes each step once, in a transaction of its own; `common` holds how many. A new layout is a further step.
+// Builds from before the steps refuse a file whose user_version isn't 1, and advise to delete it. So it stays 1 for as
+// long as such a build can use the file.
+constexpr const char* steps[] = {
+    // Files from before the steps have at least the first two tables.
+    R"(
+PRAGMA user_version = 1;
+CREATE TABLE IF NOT EXISTS players (uid TEXT PRIMARY KEY, did TEXT NOT NULL, state TEXT NOT NULL);
+CREATE TABLE IF NOT EXISTS transfers (transfer_id TEXT PRIMARY KEY, salt TEXT NOT NULL, digest TEXT NOT NULL,
   uid TEXT NOT NULL UNIQUE REFERENCES players ON DELETE CASCADE);
-)";
-
-// Newer than some files that players have.
-constexpr const char* laterLayout = R"(
-CREATE TABLE IF NOT EXISTS replies (uid TEXT NOT NULL, did TEXT NOT NULL, key TEXT NOT NULL, reply TEXT NOT NULL,
-  UNIQUE (uid, did, key));
-CREATE TABLE IF NOT EXISTS reply_days (day TEXT PRIMARY KEY, first_reply INTEGER NOT NULL);
 CREATE TABLE IF NOT EXISTS maker_ids (transfer_id TEXT PRIMARY KEY, salt TEXT NOT NULL, digest TEXT NOT NULL,
   uid TEXT NOT NULL UNIQUE REFERENCES players ON DELETE CASCADE);
 CREATE TABLE IF NOT EXISTS common (name TEXT PRIMARY KEY, value TEXT NOT NULL);
+CREATE TABLE IF NOT EXISTS replies (uid TEXT NOT NULL, did TEXT NOT NULL, key TEXT NOT NULL, reply TEXT NOT NULL,
+  UNIQUE (uid, did, key));
 CREATE INDEX IF NOT EXISTS friend_ids ON players (json_extract(state, '$.profile.friend_id'));
 DROP INDEX IF EXISTS welcome_codes;
 CREATE INDEX IF NOT EXISTS veterans ON players (json_extract(state, '$.welcome.code'))
   WHERE json_extract(state, '$.welcome.side') = 0;
 CREATE INDEX IF NOT EXISTS names ON players (json_extract(state, '$.profile.player_name'), uid);
-)";
+)",
+    // Replies have a day. The table has a new name, since builds from before the steps fill one of four columns.
+    R"(
+CREATE TABLE kept_replies (uid TEXT NOT NULL, did TEXT NOT NULL, key TEXT NOT NULL, day TEXT NOT NULL,
+  reply TEXT NOT NULL, UNIQUE (uid, did, key));
+CREATE INDEX replies_by_day ON kept_replies (day);
+INSERT INTO kept_replies SELECT uid, did, key, date('now'), reply FROM replies ORDER BY rowid;
+DROP TABLE replies;
+DROP TABLE IF EXISTS reply_days;
+)"};
 
 std::string Digest(const std::string& password, const std::string& salt) {
   constexpr int rounds = 100'000;
@@ -102,14 +111,25 @@ SQLite::Statement Query(SQLite::Database& database, const char* sql, const Value
 
 }  // namespace
 
-Players::Players(const std::string& file)
+Players::Players(const std::string& file) try
     : database_(std::make_unique<SQLite::Database>(file, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)) {
   database_->exec("PRAGMA foreign_keys = ON; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
-  if (!database_->tableExists("players"))
-    database_->exec(fmt::format("BEGIN; {} PRAGMA user_version = {}; COMMIT", layout, layoutVersion));
-  if (database_->execAndGet("PRAGMA user_version").getInt() != layoutVersion)
-    throw std::runtime_error(fmt::format("{} holds the players of another build; delete it to begin anew", file));
-  database_->exec(laterLayout);
+  while (TakeStep()) continue;
+} catch (const std::exception& error) {
+  throw std::runtime_error(fmt::format("{}: {}", file, error.what()));
+}
+
+bool Players::TakeStep() {
+  SQLite::Transaction transaction(*database_);
+  const std::string layout = database_->tableExists("common") ? Kept("layout") : "";
+  const size_t taken = layout.empty() ? 0 : std::stoul(layout);
+  if (taken > std::size(steps))
+    throw std::runtime_error("a newer version of the game has saved this. Nothing is lost: play on with that one");
+  if (taken == std::size(steps)) return false;
+  database_->exec(steps[taken]);
+  Keep("layout", std::to_string(taken + 1));
+  transaction.commit();
+  return true;
 }
 
 Players::~Players() = default;
@@ -149,9 +169,7 @@ void Players::Save(const Player& player) {
 
 void Players::Delete(const std::string& uid) {
   Query(*database_, "DELETE FROM players WHERE uid = ?", uid).exec();
-  Query(*database_, "DELETE FROM replies WHERE uid = ?", uid).exec();
-  // The next replies may get the numbers of these again, and would be taken for old ones.
-  database_->exec("DELETE FROM reply_days WHERE first_reply > (SELECT ifnull(max(rowid), 0) FROM replies)");
+  Query(*database_, "DELETE FROM kept_replies WHERE uid = ?", uid).exec();
 }
 
 std::vector<std::string> Players::Uids() {
@@ -215,29 +233,25 @@ void Players::KeepReply(const RequestId& request, const Json& reply, DateTime no
   constexpr int64_t mostSince = 10'000;  // a stranger's reply goes when so many have come since
   constexpr int mostDays = 30;
   constexpr std::string_view dayForm = "yyyy-MM-dd";
-  Query(*database_, "INSERT INTO replies VALUES (?, ?, ?, ?)", request.uid, request.did, request.key, reply.Write())
+  Query(*database_, "INSERT INTO kept_replies VALUES (?, ?, ?, ?, ?)", request.uid, request.did, request.key,
+        now.ToText(dayForm), reply.Write())
       .exec();
   const int64_t row = database_->getLastInsertRowid();
   Query(*database_,
-        "DELETE FROM replies WHERE rowid IN "
-        "(SELECT rowid FROM replies WHERE uid = ? AND did = ? ORDER BY rowid DESC LIMIT -1 OFFSET ?)",
+        "DELETE FROM kept_replies WHERE rowid IN "
+        "(SELECT rowid FROM kept_replies WHERE uid = ? AND did = ? ORDER BY rowid DESC LIMIT -1 OFFSET ?)",
         request.uid, request.did, mostKept)
       .exec();
   Query(*database_,
-        "DELETE FROM replies WHERE rowid = ? AND NOT EXISTS "
-        "(SELECT 1 FROM players WHERE players.uid = replies.uid AND players.did = replies.did)",
+        "DELETE FROM kept_replies WHERE rowid = ? AND NOT EXISTS "
+        "(SELECT 1 FROM players WHERE players.uid = kept_replies.uid AND players.did = kept_replies.did)",
         row - mostSince)
       .exec();
-  Query(*database_, "INSERT OR IGNORE INTO reply_days VALUES (?, ?)", now.ToText(dayForm), row).exec();
-  Query(*database_,
-        "DELETE FROM replies WHERE rowid < "
-        "(SELECT first_reply FROM reply_days WHERE day <= ? ORDER BY day DESC LIMIT 1)",
-        now.AddDays(-mostDays).ToText(dayForm))
-      .exec();
+  Query(*database_, "DELETE FROM kept_replies WHERE day < ?", now.AddDays(-mostDays).ToText(dayForm)).exec();
 }
 
 std::optional<Json> Players::FindReply(const RequestId& request) {
-  auto query = Query(*database_, "SELECT reply FROM replies WHERE uid = ? AND did = ? AND key = ?", request.uid,
+  auto query = Query(*database_, "SELECT reply FROM kept_replies WHERE uid = ? AND did = ? AND key = ?", request.uid,
                      request.did, request.key);
   if (!query.executeStep()) return std::nullopt;
   return Json::Parse(query.getColumn(0).getString()).value();

@@ -16,7 +16,7 @@ struct RequestId {
 
 class Players {
  public:
-  explicit Players(const std::string& file);  // throws std::runtime_error for a file of another layout
+  explicit Players(const std::string& file);  // throws std::runtime_error, also for a file of a newer build
   ~Players();
 
   // Runs work, then saves the players that it has used. When it throws, nothing changes. All else is for use inside.
@@ -47,6 +47,7 @@ class Players {
   std::optional<Json> FindReply(const RequestId& request);
 
  private:
+  bool TakeStep();  // towards today's layout; false: it has that
   void Save(const Player& player);
 
   std::unique_ptr<SQLite::Database> database_;

@@ -1,4 +1,4 @@
-// players.sqlite holds players of earlier builds, who together have each member that was ever saved.
+// earlier_players/ holds players of earlier builds, who together have each member that was ever saved.
 #include <set>
 
 #include "server/base/players.h"
@@ -10,14 +10,23 @@ namespace {
 
 using namespace Server;
 
-constexpr const char* earlierPlayers = "tests/server/players.sqlite";
+const std::string earlierPlayers = "tests/server/earlier_players/";
+
+std::map<std::string, Json> EarlierPlayers() {  // their states, by uid
+  std::map<std::string, Json> players;
+  for (const std::string& name : Files::List(earlierPlayers))
+    players[name.substr(0, name.find('.'))] = Json::Parse(Files::Read(earlierPlayers + name).value()).value();
+  return players;
+}
 
 struct EarlierPlayersTest : ServerTest {
-  EarlierPlayersTest() : ServerTest(CopyOfFile()) {}
-  static std::string CopyOfFile() {  // opening it brings it up to date
-    const std::string copy = PlayersFile();
-    std::filesystem::copy_file(earlierPlayers, copy, std::filesystem::copy_options::overwrite_existing);
-    return copy;
+  EarlierPlayersTest() {
+    server->Arrange("", [](Call& call) {
+      for (const auto& [earlierUid, states] : EarlierPlayers()) {
+        Player& player = call.players.Add(earlierUid, "phone");
+        for (const auto& [name, saved] : states.Members()) player.Edit(name, saved);
+      }
+    });
   }
 };
 
@@ -43,17 +52,14 @@ std::vector<std::string> Lost(const std::string& name, const Json& before, const
 
 // Whoever renames a member of a saved state, or moves it, learns here that players would lose it.
 TEST_F(EarlierPlayersTest, KeepAllThatTheyHad) {
-  server->Arrange("", [](Call& call) {
-    for (const std::string& uid : call.players.Uids()) {
-      const Json states = call.players.Find(uid)->Saved();
-      for (const auto& [name, saved] : states.Members()) {
-        const SavedState* const state = FindSavedState(name);
-        ASSERT_TRUE(state) << name;
-        if (saved.Has("toldTo")) continue;  // the notices have another form now: see below
-        EXPECT_EQ(Lost(name, saved, state->write(state->read(saved).get())), std::vector<std::string>()) << uid;
-      }
+  for (const auto& [earlierUid, states] : EarlierPlayers()) {
+    for (const auto& [name, saved] : states.Members()) {
+      const SavedState* const state = FindSavedState(name);
+      ASSERT_TRUE(state) << name;
+      if (saved.Has("toldTo")) continue;  // the notices have another form now: see below
+      EXPECT_EQ(Lost(name, saved, state->write(state->read(saved).get())), std::vector<std::string>()) << earlierUid;
     }
-  });
+  }
 }
 
 // What a state saves of a value that it has read at some place. It throws JsonError when the value doesn't fit there.
@@ -82,46 +88,50 @@ Json Whole(const Save& save) {
   return Json::ItemList{Whole([&](const Json& item) { return save(Json::ItemList{item}).Items().front(); })};
 }
 
-// Adds a player who has what the others lack, and names it.
-std::vector<std::string> AddMissing(Players& players) {
+// A player who has what the others lack; none when they lack nothing.
+struct Missing {
+  std::vector<std::string> lines;
+  Json::MemberMap states;
+};
+Missing FindMissing() {
   std::set<std::string> known;
-  const std::vector<std::string> uids = players.Uids();
-  for (const std::string& uid : uids) AddLines("", players.Find(uid)->Saved(), known);
-  std::vector<std::string> missing;
-  Player& added = players.Add(fmt::format("states-{}", uids.size()), "nobody");
+  for (const auto& [uid, states] : EarlierPlayers()) AddLines("", states, known);
+  Missing missing;
   for (const SavedState* state : AllSavedStates()) {
     if (state->name == "workshop") continue;  // of call_test.cpp
     const Json whole = Whole([&](const Json& saved) { return state->write(state->read(saved).get()); });
     std::set<std::string> lines;
     AddLines(fmt::format("/{}", state->name), whole, lines);
     if (std::ranges::includes(known, lines)) continue;
-    std::ranges::set_difference(lines, known, std::back_inserter(missing));
-    added.Edit(state->name, whole);
+    std::ranges::set_difference(lines, known, std::back_inserter(missing.lines));
+    missing.states.Add(state->name, whole);
   }
   return missing;
 }
 
-// The test above guards only what stands in the file.
-TEST_F(EarlierPlayersTest, HaveAllThatIsSaved) {
-  server.reset();  // it has added players of today
-  const std::string copy = CopyOfFile();
-  std::vector<std::string> missing;
-  {
-    Players players(copy);
-    players.Transact([&] { missing = AddMissing(players); });
-  }
-  if (std::getenv("ADD_PLAYER"))
-    std::filesystem::copy_file(copy, earlierPlayers, std::filesystem::copy_options::overwrite_existing);
-  else
-    EXPECT_EQ(missing, std::vector<std::string>())
-        << "Add a player who has them:\nADD_PLAYER=1 build/tests --gtest_filter='EarlierPlayers*HaveAll*'";
+// Named after the first member that was missing, so that two branches can each add one.
+void AddPlayer(const Missing& missing) {
+  const std::string& line = missing.lines.front();  // "/shop/bought/1 5"
+  const std::string name = Strings::Replace(line.substr(1, line.find(' ') - 1), "/", "-");
+  std::string text;
+  for (const auto& [state, saved] : missing.states)
+    text += fmt::format("{}{}:{}", text.empty() ? "{\n" : ",\n", Json(state).Write(), saved.Write());
+  ASSERT_TRUE(Files::Write(earlierPlayers + name + ".json", text + "\n}\n"));
+}
+
+// The test above guards only what the files hold.
+TEST(EarlierPlayers, HaveAllThatIsSaved) {
+  const Missing missing = FindMissing();
+  if (!missing.lines.empty() && std::getenv("ADD_PLAYER")) return AddPlayer(missing);
+  EXPECT_EQ(missing.lines, std::vector<std::string>())
+      << "Add a player who has them:\nADD_PLAYER=1 build/tests --gtest_filter='EarlierPlayers*HaveAll*'";
 }
 
 TEST_F(EarlierPlayersTest, PlayOnAndAreFound) {
   uid = "newcomer";
   Ask("game/login");
   const Json profile = User()["data"];
-  server->Arrange("", [&](Call& call) {  // the file's indices name members, too
+  server->Arrange("", [&](Call& call) {  // the indices name members, too
     const std::vector<std::string> found{uid};
     EXPECT_EQ(call.players.UidsWith(Players::Sign::FriendId, profile.String("friend_id")), found);
     EXPECT_EQ(call.players.UidsWith(Players::Sign::PartOfName, profile.String("player_name")), found);
