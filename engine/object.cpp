@@ -132,15 +132,24 @@ void Object::PlaceInWorld(const Affine& place, Vec3 scale, Vec2 size) {
   SetWorldPosition(place.origin);
 }
 
+std::vector<Object*> Object::Children() const {
+  std::vector<Object*> found;
+  std::ranges::copy_if(children_, std::back_inserter(found), [this](const Object* child) { return Finds(*child); });
+  return found;
+}
+
 int Object::SiblingIndex() const {
-  return parent_ ? int(std::ranges::find(parent_->children_, this) - parent_->children_.begin()) : 0;
+  if (!parent_) return 0;
+  const auto all = parent_->Children();
+  return int(std::ranges::find(all, this) - all.begin());
 }
 
 void Object::SetSiblingIndex(int index) {
   if (!parent_) return;
   auto& all = parent_->children_;
   std::erase(all, this);
-  all.insert(all.begin() + std::clamp(index, 0, int(all.size())), this);
+  const auto others = parent_->Children();
+  all.insert(index < std::ssize(others) ? std::ranges::find(all, others[size_t(std::max(index, 0))]) : all.end(), this);
   World::Current().treeVersion++;
   parent_->TellRoom();
 }
@@ -148,7 +157,7 @@ void Object::SetSiblingIndex(int index) {
 Object* Object::Find(std::string_view path) const {
   const size_t end = std::min(path.find('/'), path.size());
   for (Object* child : children_) {
-    if (child->name_ != path.substr(0, end)) continue;
+    if (child->name_ != path.substr(0, end) || !Finds(*child)) continue;
     if (end == path.size()) return child;
     if (Object* found = child->Find(path.substr(end + 1))) return found;
   }
@@ -212,7 +221,7 @@ class Cloner {
     copy->activeSelf_ = original.activeSelf_;
     copy->place_ = original.place_;
     for (const Component* component : original.components_) copy->Construct(component->Type()).on_ = component->on_;
-    for (Object* child : original.children_) {
+    for (Object* child : original.Children()) {
       Object& below = CopyTree(*child);
       below.parent_ = copy;
       copy->children_.push_back(&below);
@@ -225,12 +234,12 @@ class Cloner {
       const Component& from = *original.components_[i];
       CopyMembers(from.Type().Members(), &from, original.copy_->components_[i], Copying());
     }
-    for (const Object* child : original.children_) CopyFields(*child);
+    for (const Object* child : original.Children()) CopyFields(*child);
   }
 
   static void ForgetCopies(const Object& original) {
     const_cast<Object&>(original).copy_ = nullptr;
-    for (const Object* child : original.children_) ForgetCopies(*child);
+    for (const Object* child : original.Children()) ForgetCopies(*child);
   }
 };
 

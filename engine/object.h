@@ -29,12 +29,12 @@ class Object final : public Watched {
   void SetActive(bool active);
   bool IsEnding() const { return ending_; }  // destroyed: it goes at the end of this frame
 
-  // ---- tree
+  // ---- tree. What is destroyed is no longer found from outside, though it goes only at the end of the frame
   enum class Keep { Place, WorldPlace };  // its place relative to the parent, or where it is seen
   Object* Parent() const { return parent_; }
   bool IsAtOrBelow(const Object& other) const;
   void SetParent(Object& parent, Keep keep = Keep::Place);
-  const std::vector<Object*>& Children() const { return children_; }  // an object destroyed in this frame still counts
+  std::vector<Object*> Children() const;
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
   void SetAsFirst() { SetSiblingIndex(0); }
@@ -109,6 +109,7 @@ class Object final : public Watched {
   friend class ComponentList;
   friend class Copying;
   friend class Cloner;
+  friend class DrawOrder;
   friend class World;
   explicit Object(std::string_view name);
   ~Object();
@@ -117,6 +118,7 @@ class Object final : public Watched {
   void Attach(Object& parent);
   void Detach();
   void SetEnding(bool ending);
+  bool Finds(const Object& child) const { return !child.ending_ || ending_; }
   void Dismantle();
   void EndComponents();
   void EndAllRefs();
@@ -192,8 +194,8 @@ template <class T>
 T* Object::GetInChildren() const {
   if (!activeSelf_) return nullptr;
   if (T* found = Get<T>()) return found;
-  for (Object* child : children_)
-    if (T* found = child->GetInChildren<T>()) return found;
+  for (const Object* child : children_)
+    if (T* found = Finds(*child) ? child->GetInChildren<T>() : nullptr) return found;
   return nullptr;
 }
 
@@ -203,7 +205,8 @@ std::vector<T*> Object::GetAllInChildren(bool withHidden) const {
   if (!withHidden && !activeSelf_) return found;
   for (Component* one : components_)
     if (auto* match = dynamic_cast<T*>(one)) found.push_back(match);
-  for (Object* child : children_) {
+  for (const Object* child : children_) {
+    if (!Finds(*child)) continue;
     const auto below = child->GetAllInChildren<T>(withHidden);
     found.insert(found.end(), below.begin(), below.end());
   }

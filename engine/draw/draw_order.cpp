@@ -48,7 +48,7 @@ void DrawOrder::Visit(const Object& object, const Scope& above) {
     own.clip = here.clip;
     own.isShown &= here.isShown;
   }
-  for (const Object* child : object.Children()) Visit(*child, here);
+  for (const Object* child : object.children_) Visit(*child, here);
   if (!here.block) return;
   SortFrom(begin);
   // With equal keys they stay together when what lies around them is sorted.

@@ -43,7 +43,7 @@ void Layout::Mark() {
 std::vector<Object*> LayoutGroup::Placed() const {
   std::vector<Object*> placed;
   for (Object* child : object.Children()) {
-    if (!child->IsActiveSelf() || child->IsEnding()) continue;
+    if (!child->IsActiveSelf()) continue;
     const auto* element = child->Get<LayoutElement>();
     if (!element || !element->IsIgnored()) placed.push_back(child);
   }

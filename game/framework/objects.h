@@ -3,9 +3,9 @@
 
 #include "engine/object.h"
 
-// They are hidden at once, so that a layout on the parent forgets them in this frame.
+// They are hidden at once: what they do when they disappear comes before anything that takes their place.
 inline void DestroyChildren(Object& parent) {
-  for (Object* child : std::vector(parent.Children())) {
+  for (Object* child : parent.Children()) {
     child->SetActive(false);
     Destroy(*child);
   }

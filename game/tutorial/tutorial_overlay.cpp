@@ -112,11 +112,7 @@ void TutorialOverlay::MoveUp(Object& target, Object* substitute) {
 
 void TutorialOverlay::Lifted::Return() const {
   const int place = substitute ? substitute->SiblingIndex() : siblingIndex;
-  if (substitute) {
-    substitute->SetActive(false);
-    substitute->SetAsLast();
-    Destroy(*substitute);
-  }
+  if (substitute) Destroy(*substitute);
   if (target && parent) {  // else it goes, as it would have gone with its window
     target->SetParent(*parent);
     target->SetSiblingIndex(place);

@@ -48,7 +48,6 @@ TEST_F(ObjectTest, DestructionTakesEffectAtTheEndOfTheFrame) {
   const Ref<Object> child = Object::Create("child", &parent);
   const Ref<Recorder> recorder = child->Add<Recorder>();
   Destroy(*child);
-  EXPECT_EQ(parent.Children().size(), 1);
   EXPECT_TRUE(child);
   events.clear();
   Step();
@@ -61,6 +60,28 @@ TEST_F(ObjectTest, DestructionTakesEffectAtTheEndOfTheFrame) {
   EXPECT_TRUE(later);
   Step(0.1);
   EXPECT_FALSE(later);
+}
+
+TEST_F(ObjectTest, SearchesFindNothingDestroyedUnlessTheyStartInside) {
+  Object& list = Object::Create("list");
+  Object& former = Object::Create("row", &list);
+  Object& part = Object::Create("part", &former);
+  part.Add<Recorder>();
+  Destroy(former);
+  EXPECT_THAT(list.Children(), testing::IsEmpty());
+  EXPECT_EQ(list.Find("row/part"), nullptr);
+  EXPECT_EQ(list.GetInChildren<Recorder>(), nullptr);
+  EXPECT_THAT(list.GetAllInChildren<Recorder>(), testing::IsEmpty());
+  EXPECT_THAT(Instantiate(list).Children(), testing::IsEmpty());
+  EXPECT_EQ(former.Find("part"), &part);
+  EXPECT_NE(former.GetInChildren<Recorder>(), nullptr);
+
+  Object& first = Object::Create("row", &list);
+  Object& second = Object::Create("row", &list);
+  EXPECT_EQ(first.SiblingIndex(), 0);
+  second.SetSiblingIndex(0);
+  EXPECT_THAT(list.Children(), ElementsAre(&second, &first));
+  EXPECT_EQ(list.Find("row"), &second);
 }
 
 struct Falling : Component {

@@ -156,11 +156,7 @@ Task<> CaulisEventManager::OpenMiniConversationScreen(int beforeLevel, int curre
 
 // ---- the stack
 
-std::vector<Object*> CaulisEventManager::Screens() const {
-  std::vector<Object*> screens = _viewsHierarchy->Children();
-  std::erase_if(screens, [](const Object* screen) { return screen->IsEnding(); });
-  return screens;
-}
+std::vector<Object*> CaulisEventManager::Screens() const { return _viewsHierarchy->Children(); }
 
 int CaulisEventManager::ForemostViewersSortingOrder() const {
   constexpr int lowestOrder = 50;

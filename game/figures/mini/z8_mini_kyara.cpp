@@ -36,7 +36,7 @@ void Z8MiniKyara::SetMaterial(const Asset<Material>& mat) {
 Z8MiniKyara& Z8MiniKyaraFactory::Create(Object& miniCharaParent) {
   constexpr Vec3 out_of_screen_pos{100, 100, 1};
   miniCharaParent.SetLocalPosition(out_of_screen_pos);
-  const auto& figures = miniCharaParent.Children();
+  const auto figures = miniCharaParent.Children();
   if (!figures.empty() && figures[0]->Get<ClipPlayer>()) return miniCharaParent.Add<MiniKyaraSkeletonController>();
   return miniCharaParent.Add<MiniKyaraAnimatorController>();
 }

@@ -40,7 +40,6 @@ void GachaConfirmController::Init(GachaId gacha, GachaButtonId button) {
 
   if (!quote.IsEnough() && gacha_tab != GachaTab::mana_ishi) {
     Dialog::Notice(ItemName() + "不足", ItemName() + "が不足しています").Show();
-    object.SetActive(false);
     return Destroy(object);
   }
   for (const auto& icon : itemIcons) ShowSprite(*icon, Icons::OfItem(quote.item));

@@ -93,7 +93,7 @@ void LeaderBattleShow::BounceLetters() {
         .Wait(filmFrame)
         .Append(stretch(1, 2 * filmFrame));
   };
-  const auto &first = leaderCharParent->Children(), &second = battleCharParent->Children();
+  const auto first = leaderCharParent->Children(), second = battleCharParent->Children();
   for (size_t i = 0; i < first.size(); ++i) At(double(i + 4), [bounce, letter = Ref(*first[i])] { bounce(*letter); });
   for (size_t i = 0; i < second.size(); ++i)
     At(double(i + 4), [bounce, letter = Ref(*second[second.size() - 1 - i])] { bounce(*letter); });

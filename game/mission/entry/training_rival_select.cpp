@@ -181,7 +181,8 @@ constexpr Vec2 besideList{-220, -470};
 
 void TrainingRivalSelectController::AddPreMissionTutorial() {
   list->Get<GridLayout>()->SetOn(false);  // rows that are lifted keep their places
-  const std::vector<Ref<Object>> rows(list->Children().begin(), list->Children().end());
+  std::vector<Ref<Object>> rows;
+  for (Object* row : list->Children()) rows.emplace_back(row);
   Store().InitTutorialController(
       youngerGuide,
       {{.serifu = "こやつらがそなたの\n訓練相手であるライバルたちじゃな。",

@@ -121,10 +121,7 @@ void SageBookSelectWindow::TurnPage(int by) {
 }
 
 void SageBookSelectWindow::Show() {
-  for (const auto& [id, cell] : std::exchange(miniCharas, {})) {
-    cell->object.SetActive(false);
-    Destroy(cell->object);
-  }
+  for (const auto& [id, cell] : std::exchange(miniCharas, {})) Destroy(cell->object);
   for (int i = pageIndex * pageCharaCount; i < std::min((pageIndex + 1) * pageCharaCount, int(charaIds.size())); ++i) {
     const MissionCharaId id = charaIds[size_t(i)];
     miniCharas[id] = &Instantiate<SageBookSelectMiniChara>(&*miniCharaParent);

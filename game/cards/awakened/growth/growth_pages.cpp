@@ -286,10 +286,7 @@ class GrowthUnlockRow : public Component {
 };
 
 void KyokaOtherScreenController::Build() {
-  for (const Ref<GrowthUnlockRow>& row : std::exchange(rows, {})) {
-    row->object.SetActive(false);
-    Destroy(row->object);
-  }
+  for (const Ref<GrowthUnlockRow>& row : std::exchange(rows, {})) Destroy(row->object);
   for (int ungained = 0; const GrowthPlan::Unlock& unlock : plan->Unlocks()) {
     auto& row = Instantiate<GrowthUnlockRow>(contentTransform.Get());
     row.object.SetName(fmt::format("Unlock{}", rows.size() + 1));

@@ -72,7 +72,6 @@ void PartnerKyaraSeichoWin::Init(CardId card_id, int card_level) { SetCardInfo(c
 void PartnerKyaraSeichoWin::Init(CardId card_id, int bef_card_level, int new_card_level, Callback<> onClose) {
   if (UnlocksBetween(card_id, bef_card_level, new_card_level))
     return SetCardInfo(card_id, bef_card_level, new_card_level, std::move(onClose));
-  object.SetActive(false);
   Destroy(object);
 }
 

@@ -70,10 +70,7 @@ void CardGrowItemListView::RedrawItems() {
 }
 
 void CardGrowItemListView::ListItems() {
-  for (const auto& [id, row] : std::exchange(itemsDic, {})) {
-    row->object.SetActive(false);
-    Destroy(row->object);
-  }
+  for (const auto& [id, row] : std::exchange(itemsDic, {})) Destroy(row->object);
   for (const auto& [id, count] : held) {
     itemsDic[id] = Instantiate<CardGrowItem>(scroll->content.Get());
     itemsDic[id]->Init(id, count, actions);

@@ -21,10 +21,7 @@ void CollectionWindow::Init() {
   if (const int requested = RequestedCollection(); requested > 0) OpenCollection(requested);
 }
 
-void CollectionWindow::InnerClose() {
-  object.SetActive(false);
-  Destroy(object);
-}
+void CollectionWindow::InnerClose() { Destroy(object); }
 
 void CollectionWindow::RedrawBanners() {
   DestroyChildren(*bannerParent);

@@ -196,7 +196,6 @@ void ShopWindow::Init() {
 }
 
 void ShopWindow::InnerClose() {
-  object.SetActive(false);
   Destroy(object);
   if (const auto goBack = std::exchange(*ShopListWindow::WayBack, nullptr)) goBack();
 }
