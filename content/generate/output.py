@@ -1,5 +1,6 @@
 """What the generating modules read from and write to."""
 import csv
+import inspect
 import io
 import linecache
 import pathlib
@@ -53,18 +54,29 @@ def place_having(text, paths):
 
 
 class Output:
-    def __init__(self):
+    def __init__(self, modules):
         self.files = {}
-        self.module = None  # the one whose turn it is
+        self.waiting = {module.__name__: module for module in modules}  # those that haven't had their turn
         self.readers = {}  # of whole sheets, by number
+        self.module = None  # the one whose turn it is
+
+    def make(self, names):
+        for name in names:
+            if module := self.waiting.pop(name, None):
+                before, self.module = self.module, name
+                module.make(self)
+                self.module = before
+
+    def make_all(self):
+        self.make([*self.waiting])
 
     def sheet(self, name, columns, rows):
         """Makes sheets/NAME.gen.csv. Rows are dicts by column; "enabled" is 1 and all else empty unless they say so."""
         defaults = {"enabled": 1} if "enabled" in columns.split() else {}
         table = as_table(columns, (defaults | row for row in rows))
         if reader := self.readers.get(int(name[:3])):
-            raise Mistake(f"{reader}.py has read the sheet before {self.module}.py adds {name}. Let it read typed_rows(), "
-                             "or give it a name later in the alphabet")
+            raise Mistake(f"{reader}.py reads the sheet to which {self.module}.py adds {name}, and makes what that one needs. "
+                          "Let it read typed_rows()")
         self.files[CONTENT / "sheets" / f"{name}.gen.csv"] = table
 
     def numbered_sheet(self, name, columns, rows):
@@ -76,7 +88,8 @@ class Output:
         self.files[CONTENT / path] = text
 
     def rows(self, number):
-        """A whole sheet as dicts of texts. A module that adds to it only later in the alphabet is refused."""
+        """A whole sheet as dicts of texts, with the rows of all modules that add to it."""
+        self.make([name for name, module in self.waiting.items() if f'"{number:03}_' in inspect.getsource(module)])
         self.readers.setdefault(number, self.module)
         return [row for rows in self.files_of(number).values() for row in rows]
 

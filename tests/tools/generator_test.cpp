@@ -129,6 +129,11 @@ TEST_F(GeneratorTest, DraftsFollowTheSheetsUntilTheyAreCommitted) {
   EXPECT_THAT(Run(), testing::HasSubstr("branches differ whether 163.99 is 朝の曲 or 夜の曲"));
 }
 
+TEST_F(GeneratorTest, AModuleReadsWholeSheetsWhateverItIsCalled) {
+  EXPECT_EQ(Run(), "");
+  EXPECT_EQ(Run("mv content/generate/cards.py content/generate/z.py && content/generate/run --check"), "");
+}
+
 TEST_F(GeneratorTest, AFileThatNoModuleMakesAnyMoreIsDeleted) {
   Change("generate/shops.py", "\"009_rewards_of_shops\"", "\"009_rewards_of_goods\"");
   const std::string left = folder_ / "content/sheets/009_rewards_of_shops.gen.csv";
