@@ -1,9 +1,9 @@
 """The voice campaign: its lines (sheet 12), their names (97) and stages (178), and its tasks (45)."""
 from home_voices import CHEERFUL
 from phonograph import REWARD
-from world import check_numbers
+from world import Gift, check_numbers
 
-CAMPAIGN, TASK_ID, TAB, PLAY, OCCASION, FIRST_ID, STONES = 2, 80, 8, 33, 170, 9000, 2
+CAMPAIGN, TASK_ID, TAB, PLAY, OCCASION, FIRST_ID = 2, 80, 8, 33, 170, 9000
 
 # The number of its task, phase, character, background, hour, line.
 VOICES = (
@@ -39,7 +39,7 @@ def make(out):
 
     check_numbers(VOICES + OTHER_TASKS, "campaign_voices")
     tasks = [dict(no=no, voicecp_phase_id=phase, title=f"{names[c]}のボイスを聞こう", type=PLAY, value=FIRST_ID + c,
-                  description=f"{names[c]}の特別なボイスを再生する", reward_group_id=STONES) for no, phase, c, *_ in VOICES]
+                  description=f"{names[c]}の特別なボイスを再生する", reward_group_id=Gift.ten_stones) for no, phase, c, *_ in VOICES]
     tasks += [dict(no=no, voicecp_phase_id=phase, title=title, description=description, type=kind, reward_group_id=reward)
               for no, phase, title, description, kind, reward in OTHER_TASKS]
     out.sheet("045_tasks_of_voices", """task_id no enabled title description tab type value complete_count

@@ -5,7 +5,7 @@ Two turns of the events' calendar belong to it. The second replays the first, wi
 import random
 
 from events import KEYS_OPEN, date, event_of
-from world import check_numbers
+from world import Item, check_numbers
 
 EVENT, REPLAY = EVENTS = 110, 114
 
@@ -15,7 +15,6 @@ HERO_TRAIT = 13  # animals like her
 COMMON_KEY, JEWEL, BALL, TREAT = 14000, 14001, 14003, 14004
 KEYS = {EVENT: 14002, REPLAY: 14005}  # they look the same, and end with their event
 FOODS = range(14011, 14016)
-STONES, EN = 2, 1
 ITEM, CARD, BACKGROUND = 1, 2, 7  # kinds of rewards
 ROOMS = range(1, 5)
 DAILY_ROOM = 4
@@ -60,7 +59,7 @@ DROPS = {
     1: ((305, 30, 1, 3), (101, 20, 1, 2), (FOODS[0], 25, 1, 2), (FOODS[1], 25, 1, 2)),
     2: ((306, 25, 1, 2), (103, 15, 1, 1), (FOODS[2], 25, 1, 2), (FOODS[3], 20, 1, 2), (BALL, 10, 1, 1)),
     3: ((307, 20, 1, 1), (6, 20, 1, 1), (FOODS[4], 25, 1, 2), (TREAT, 20, 1, 1), (COMMON_KEY, 10, 1, 1)),
-    4: ((308, 4, 1, 1), (18, 10, 1, 1), (STONES, 20, 10, 20), (4, 10, 1, 1), (22, 20, 1, 1)),
+    4: ((308, 4, 1, 1), (18, 10, 1, 1), (Item.stones, 20, 10, 20), (4, 10, 1, 1), (22, 20, 1, 1)),
     5: ((FOODS[0], 30, 1, 1), (FOODS[1], 30, 1, 1), (FOODS[2], 20, 1, 1), (305, 20, 1, 2)),  # what the beast brings
     6: ((306, 30, 1, 2), (FOODS[3], 25, 1, 2), (TREAT, 15, 1, 1), (BALL, 15, 1, 1), (6, 15, 1, 1))}  # of explorations
 # Each group's rows: rarity (2: rare), drops, weight.
@@ -109,16 +108,16 @@ TASKS = (  # number, tab, type, title, text, then for each step: how many, the r
     (2, DAILY, MEET, "今日のごあいさつ", "魔獣とのふれあい{}回", ((3, ("key", 10), 0),)),
     (3, DAILY, CLEAR, "今日の試練", "試練の間を{}回クリア", ((1, (TREAT, 1), 0),)),
     (4, DAILY, ALL_DAILY, "今日のごほうび", "ほかのデイリー報酬すべて", ((3, (COMMON_KEY, 2), 0),)),
-    (5, LASTING, CLEAR, "試練の間の常連", "試練の間を{}回クリア", ((1, (FOODS[0], 5), 0), (5, (STONES, 30), 0), (15, (18, 1), 0))),
-    (6, LASTING, DISASTER, "厄災の討伐者", "試練の間で厄災を{}体討伐", ((5, (306, 5), 0), (30, (307, 2), 0), (100, (STONES, 50), 0))),
+    (5, LASTING, CLEAR, "試練の間の常連", "試練の間を{}回クリア", ((1, (FOODS[0], 5), 0), (5, (Item.stones, 30), 0), (15, (18, 1), 0))),
+    (6, LASTING, DISASTER, "厄災の討伐者", "試練の間で厄災を{}体討伐", ((5, (306, 5), 0), (30, (307, 2), 0), (100, (Item.stones, 50), 0))),
     (7, LASTING, MEET, "なかよしの手", "魔獣とのふれあい{}回", ((5, (FOODS[2], 5), 3), (30, (BALL, 3), 0), (80, (22, 2), 0))),
     (8, LASTING, EXPLORE, "塔の探検家", "塔の探索を{}回完了", ((1, (COMMON_KEY, 1), 0), (10, (TREAT, 3), 0))),
-    (9, LASTING, SYMPATHY, "ひびきあう心", "共鳴度レベル{}", ((3, (COMMON_KEY, 1), 0), (8, (STONES, 30), 0), (14, (21, 1), 0), (20, (20, 1), 0))),
+    (9, LASTING, SYMPATHY, "ひびきあう心", "共鳴度レベル{}", ((3, (COMMON_KEY, 1), 0), (8, (Item.stones, 30), 0), (14, (21, 1), 0), (20, (20, 1), 0))),
     (10, LASTING, TRAINING, "強くなる仲間", "育成を{}回完了", ((3, ("key", 30), 0),)))
 
 # Jewels that bring a reward, and the story that they open beside it.
-STEPS = ((200, (EN, 5000), 0), (500, (FOODS[0], 5), 2), (900, (STONES, 30), 0), (1400, (COMMON_KEY, 2), 0), (2000, (22, 1), 4),
-         (2800, (STONES, 50), 0), (3800, ("card", 1), 0), (5000, (18, 1), 0), (6500, (307, 3), 0), (8000, (STONES, 100), 0),
+STEPS = ((200, (Item.en, 5000), 0), (500, (FOODS[0], 5), 2), (900, (Item.stones, 30), 0), (1400, (COMMON_KEY, 2), 0), (2000, (22, 1), 4),
+         (2800, (Item.stones, 50), 0), (3800, ("card", 1), 0), (5000, (18, 1), 0), (6500, (307, 3), 0), (8000, (Item.stones, 100), 0),
          (10000, ("card", 1), 0), (12500, (20, 1), 0))
 CARD_REWARD = 44
 FIRST_REWARD = 14101  # of its groups

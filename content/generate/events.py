@@ -8,7 +8,7 @@ from dataclasses import dataclass, field
 from enum import IntEnum
 
 from output import CONTENT, Mistake, place_with
-from world import check_numbers, story_titles
+from world import Gift, check_numbers, story_titles
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
 STAMPS, FESTIVAL_TICKETS = 16001, 30
@@ -20,10 +20,6 @@ LAST_EVENING = DAYS - 0.25  # at 22:00, so that the epilogues can be read until 
 KEYS_OPEN = "2026/11/10 4:00:00"  # from then on keys open the stories of events that come again and again
 STORIES = story_titles("events", "event")
 
-# Common reward groups.
-EN, MANY_EN, STONES, MANY_STONES, CAKE, TEA, POWDER, SHARDS, DRAW, TEN_DRAWS, GROWTH, KEY, DROP, BREAD = (
-    1, 14, 12, 13, 4, 3, 5, 15, 7, 21, 16, 17, 19, 20)
-CARD = 10
 TITLES = 800_000  # + the event's id: the group of the title that it earns
 
 
@@ -137,7 +133,8 @@ EVENTS = [
           [*HOW_TO_EARN,
            topic("ボックスを引く", "ポイントといっしょに届く鍵で、", "ボックスの中身を引けます。", "中身の数は決まっています。"),
            topic("次のボックスへ", "目玉の品を引き当てたら、「リセット」で", "次のボックスへ進めます。", "残りを引ききってもかまいません。")],
-          PIECES, 10, earns="忘れもの市の目利き", countries=(5,), chapter=8, featured=(CARD, TEN_DRAWS, MANY_STONES),
+          PIECES, 10, earns="忘れもの市の目利き", countries=(5,), chapter=8,
+          featured=(Gift.card, Gift.ten_draws, Gift.many_stones),
           summary=("市場に並ぶ、持ち主のいない品々。", "明日の写真には、泣いている子がひとり。", "二人は店じまいを遅らせて、持ち主を待つ。")),
     Event(108, Kind.rally, ("五つの国の", "めぐり旅"), (2, 8), "main", "garden", 1, "#4f9a58",
           [*HOW_TO_EARN,
@@ -158,7 +155,8 @@ EVENTS = [
            topic("ビンゴをまわす", "ポイントといっしょに届く星座の玉で", "番号を引きます。", "1列そろえば、報酬がもらえます。"),
            topic("カードを変える", "最初の1列で、目玉報酬が届きます。", "そのあとは次のカードも選べます。", "日ごとに新しいステージがひらきます。")],
           BINGO_BALLS, 50, earns="星座をつなぐ人", countries=(4, 3), chapter=10,
-          featured=(DRAW, MANY_STONES, KEY, DRAW, SHARDS, MANY_STONES, DROP, DRAW, TEN_DRAWS),
+          featured=(Gift.draw, Gift.many_stones, Gift.key, Gift.draw, Gift.shards, Gift.many_stones, Gift.droplet,
+                    Gift.draw, Gift.ten_draws),
           summary=("遊園地の星座盤が、夜になっても回らない。", "鳴らない鐘と、足りない星がひとつ。", "楽師と風鈴職人が、夜空を組みたてる。")),
     Event(112, Kind.duo, ("風まかせ", "時刻表"), (7, 17), "main", "snow", 1, "#5868b8",
           [*HOW_TO_EARN,
@@ -209,8 +207,9 @@ REPRINTS = [
 ]
 
 # What points earn in every event; a title ends them, and stories come between.
-STEPS = [(100, EN), (300, BREAD), (600, CAKE), (1000, STONES), (1500, POWDER), (2000, DRAW), (2800, GROWTH),
-         (3600, STONES), (4500, SHARDS), (5500, KEY), (6500, DRAW), (8000, DROP), (10000, MANY_EN), (12000, MANY_STONES),
+STEPS = [(100, Gift.en), (300, Gift.bread), (600, Gift.cake), (1000, Gift.stones), (1500, Gift.powder),
+         (2000, Gift.draw), (2800, Gift.growth), (3600, Gift.stones), (4500, Gift.shards), (5500, Gift.key),
+         (6500, Gift.draw), (8000, Gift.droplet), (10000, Gift.many_en), (12000, Gift.many_stones),
          (15000, None)]
 STORY_POINTS = [0, 900, 4200, 6000]  # between the rewards: a step whose story is known counts as received
 
@@ -309,7 +308,7 @@ def check_headings(former_stories):
 def steps_of(event, story_ids):
     """(points, reward group, story) with rising points."""
     stories = dict(zip(STORY_POINTS, story_ids))
-    last = TITLES + event.id if event.earns else MANY_STONES
+    last = TITLES + event.id if event.earns else Gift.many_stones
     steps = {points: group or last for points, group in STEPS}
     return [(points, steps.get(points, 0), stories.get(points)) for points in sorted(steps | stories)]
 
@@ -352,13 +351,13 @@ def make(out):
     out.sheet("024_stories_of_the_calendar",
               "id enabled title event_id item_id points keys reward_group_id no key_open_date timed_open_date secret_open_date",
               (dict(id=10 * event.id + n, title=title, event_id=event.id, item_id=POINTS, points=points, keys=1,
-                    reward_group_id=STONES, no=n, key_open_date=KEYS_OPEN)
+                    reward_group_id=Gift.stones, no=n, key_open_date=KEYS_OPEN)
                for event in told for n, (title, points) in enumerate(zip(event.stories, STORY_POINTS), 1)))
     out.numbered_sheet("009_rewards_of_events", "id enabled group_id type item_id card_id unused background_id title_id count "
                        "phonograph_id special_illust_id bgm_id special_voice_id",
                        [dict(group_id=TITLES + event.id, type=8, title_id=event.id, count=1) for event in EVENTS if event.earns])
     out.sheet("048_titles_of_events", "id enabled unused name description type unused unused reward_group_id",
               (dict(id=event.id, name=event.earns, description=f"「{event.name}」で\n15,000ポイント集める", type=9,
-                    reward_group_id=STONES) for event in EVENTS if event.earns))
+                    reward_group_id=Gift.stones) for event in EVENTS if event.earns))
     out.file("../server/base/round.gen.h", ROUND_HEADER)
     out.file("lists/events.gen.pictures.csv", "\n".join([*pictures(), ""]))

@@ -1,17 +1,19 @@
 """What the events' boxes, bingo cards, votes, reprints and the collection hold."""
-from events import (BINGO_BALLS, BRACELETS, BREAD, CAKE, CAULIS, DRAW, DROP, EN, EVENTS, FORMER, GROWTH, KEY, MANY_EN,
-                    MANY_STONES, POWDER, REPRINTS, ROUND, SHARDS, STEPS, STONES, STORY_POINTS, TEA, TEN_DRAWS, Kind, date,
-                    event_of)
+from events import BINGO_BALLS, BRACELETS, CAULIS, EVENTS, FORMER, REPRINTS, ROUND, STEPS, STORY_POINTS, Kind, date, event_of
 from datetime import timedelta
 from itertools import zip_longest
 from gachas import RARITIES
-from world import R, SR, SSR
+from world import R, SR, SSR, Gift
 
 # ---- the boxes: how many of each prize lie beside the event's featured one; the last box has none of these, and refills
-BOXES = [[(DRAW, 2), (STONES, 4), (SHARDS, 4), (GROWTH, 5), (CAKE, 3), (POWDER, 10), (BREAD, 11)],
-         [(DRAW, 3), (STONES, 6), (SHARDS, 6), (DROP, 1), (GROWTH, 8), (TEA, 3), (POWDER, 14), (EN, 18)],
-         [(DRAW, 4), (STONES, 8), (KEY, 1), (SHARDS, 8), (GROWTH, 10), (CAKE, 6), (POWDER, 18), (MANY_EN, 24)],
-         [(DRAW, 1), (SHARDS, 9), (GROWTH, 15), (TEA, 5), (BREAD, 20), (POWDER, 25), (EN, 25)]]
+BOXES = [[(Gift.draw, 2), (Gift.stones, 4), (Gift.shards, 4), (Gift.growth, 5), (Gift.cake, 3), (Gift.powder, 10),
+          (Gift.bread, 11)],
+         [(Gift.draw, 3), (Gift.stones, 6), (Gift.shards, 6), (Gift.droplet, 1), (Gift.growth, 8), (Gift.tea, 3),
+          (Gift.powder, 14), (Gift.en, 18)],
+         [(Gift.draw, 4), (Gift.stones, 8), (Gift.key, 1), (Gift.shards, 8), (Gift.growth, 10), (Gift.cake, 6),
+          (Gift.powder, 18), (Gift.many_en, 24)],
+         [(Gift.draw, 1), (Gift.shards, 9), (Gift.growth, 15), (Gift.tea, 5), (Gift.bread, 20), (Gift.powder, 25),
+          (Gift.en, 25)]]
 
 
 def of_kind(kind):
@@ -34,7 +36,8 @@ def boxes(out):
 
 # ---- bingo: sizes, the numbers of each card and its free squares, by stage
 STAGES = [(4, 20), (4, 20), (4, 22), (5, 32), (5, 32), (5, 34), (5, 36), (6, 46), (6, 48), (6, 50)]
-LINES = [EN, POWDER, GROWTH, BREAD, TEA, EN, SHARDS, POWDER, STONES, GROWTH]
+LINES = [Gift.en, Gift.powder, Gift.growth, Gift.bread, Gift.tea, Gift.en, Gift.shards, Gift.powder, Gift.stones,
+         Gift.growth]
 OPENED_A_DAY = [1, 1, 1, 2, 2, 2, 3, 3, 3, 4]  # the day on which each stage opens
 
 
@@ -51,7 +54,7 @@ def bingo(out):
                 featured = 0 if is_last else event.featured[(stage + 2 * card - 3) % len(event.featured)]
                 cards.append(at | dict(card=card, size=size, numbers=numbers, free=middle, reward_group_id=featured))
                 lines += [at | dict(card=card, line=line,
-                                    reward_group_id=LINES[(line + 3 * card + stage) % len(LINES)] if line <= 2 * size else STONES)
+                                    reward_group_id=LINES[(line + 3 * card + stage) % len(LINES)] if line <= 2 * size else Gift.stones)
                           for line in range(1, 2 * size + 3)]
     out.sheet("094_bingo_stages", "event_id enabled stage next_stage_card_count open close cost_item_id cost choose_cost "
               "choose_limit is_last", stages)
@@ -63,8 +66,8 @@ def votes(out):
     events = of_kind(Kind.vote)
     out.sheet("352_votes", "event_id enabled theme teams",
               (dict(event_id=event.id, theme=event.theme, teams=list(event.teams)) for event in events))
-    steps = [(5, EN), (15, POWDER), (30, CAKE), (50, STONES), (80, GROWTH), (120, DRAW), (160, SHARDS), (200, MANY_STONES),
-             (260, KEY)]
+    steps = [(5, Gift.en), (15, Gift.powder), (30, Gift.cake), (50, Gift.stones), (80, Gift.growth),
+             (120, Gift.draw), (160, Gift.shards), (200, Gift.many_stones), (260, Gift.key)]
     out.sheet("353_vote_steps", "event_id enabled votes reward_group_id",
               (dict(event_id=event.id, votes=votes, reward_group_id=group) for event in events for votes, group in steps))
 
@@ -82,9 +85,10 @@ def reprints(out):
     for id, event, tab in REPRINTS:
         choices.append(dict(id=id, event_id=event, name=names[event], slides=[1, 2, 3], tab=tab))
         told = dict(zip(STORY_POINTS, stories.get(event, [])))
-        groups = {points: group or MANY_STONES for points, group in STEPS}
+        groups = {points: group or Gift.many_stones for points, group in STEPS}
         steps += [dict(id=id, points=points, reward_group_id=groups.get(points), event_scenario_id=told.get(points),
-                       hidden=int(groups.get(points) in (MANY_STONES, DRAW) and points not in told)) for points in sorted(groups | told)]
+                       hidden=int(groups.get(points) in (Gift.many_stones, Gift.draw) and points not in told))
+                  for points in sorted(groups | told)]
         pages += [dict(id=id, no=no, page=page) for no, page in enumerate(REPRINT_HELP, 1)]
     out.sheet("088_reprints", "id enabled event_id name unused1 unused2 slides tab", choices)
     out.sheet("244_duo_battle_reprints", "id cost_item_id",
@@ -150,8 +154,9 @@ def bonuses(out):
 def collection(out):
     """All players collect shooting stars for most of a round."""
     campaign, item = 3, 15000
-    totals = [(100_000, EN), (500_000, POWDER), (1_000_000, STONES), (2_000_000, DRAW), (3_500_000, GROWTH),
-              (5_000_000, SHARDS), (7_500_000, DRAW), (10_000_000, MANY_STONES), (12_000_000, TEN_DRAWS)]
+    totals = [(100_000, Gift.en), (500_000, Gift.powder), (1_000_000, Gift.stones), (2_000_000, Gift.draw),
+              (3_500_000, Gift.growth), (5_000_000, Gift.shards), (7_500_000, Gift.draw),
+              (10_000_000, Gift.many_stones), (12_000_000, Gift.ten_draws)]
     out.sheet("184_collections", "id training ground synthesis page", [dict(id=campaign, training=1, ground=0, synthesis=0,
                                                                             page="collect_stars")])
     out.numbered_sheet("185_collection_steps", "id status campaign_id total reward_group_id",

@@ -5,11 +5,10 @@ import re
 from datetime import datetime
 
 from output import Mistake, place_with
-from world import MAIN_CAST, N, R, SR, SSR, first_cards, speaker
+from world import MAIN_CAST, N, R, SR, SSR, Item, first_cards, speaker
 
 RARITIES = {N: "N", R: "R", SR: "SR", SSR: "SSR"}
 MANA, POINT, TICKET, SELECTIVE = 1, 2, 3, 4  # tabs
-STONES, PAID_STONES, SHELLS, ONE_TICKET, TEN_TICKET, CHOICE_TICKET, SHARD, OPENING_TICKET = 2, 3, 15, 18, 20, 23, 24, 602
 BLUE, ORANGE, LIGHT_BLUE, GREEN, NAVY, PURPLE = range(1, 7)
 R_ONE, SR_ALL, SR_ONE, SSR_ALL, SSR_ONE, ONCE_A_DAY = range(2, 8)
 GUARANTEES = {R_ONE: (R, "1枚"), SR_ALL: (SR, "すべて"), SR_ONE: (SR, "1枚"), SSR_ALL: (SSR, "すべて"), SSR_ONE: (SSR, "1枚")}
@@ -26,14 +25,14 @@ def button(count, item, cost, color=BLUE, **more):
 
 def stone_buttons(bonus=False, **of_ten):
     one, ten = ({"reward_group_id": BONUS}, {"reward_group_id": TEN_BONUS}) if bonus else ({}, {})
-    return [button(1, STONES, 5, priority_cost_item_id=SHARD, priority_color=GREEN, **one),
-            button(10, STONES, 50, PURPLE, type_id=SR_ONE, **ten, **of_ten),
-            button(1, PAID_STONES, 2, ORANGE, name="1日1回限定ガチャ", type_id=ONCE_A_DAY, daily_limit=1, **one)]
+    return [button(1, Item.stones, 5, priority_cost_item_id=Item.shard, priority_color=GREEN, **one),
+            button(10, Item.stones, 50, PURPLE, type_id=SR_ONE, **ten, **of_ten),
+            button(1, Item.paid_stones, 2, ORANGE, name="1日1回限定ガチャ", type_id=ONCE_A_DAY, daily_limit=1, **one)]
 
 
 def step_button(step_type, steps, **more):
     """Steps are (cost, guarantee, text)."""
-    return [button(10, STONES, 0, PURPLE, name="ステップアップガチャ", step_type=step_type, **more, steps=[
+    return [button(10, Item.stones, 0, PURPLE, name="ステップアップガチャ", step_type=step_type, **more, steps=[
         {"cost_count": cost, "type_id": guarantee, "text": text, "color": color}
         for (cost, guarantee, text), color in zip(steps, (LIGHT_BLUE, NAVY, PURPLE))])]
 
@@ -78,12 +77,12 @@ def reprint(id, name, card, color):
 
 DRAWS = [  # in the lobby's order
     draw(10000, "はじまりの|ガチャ", 6, [43, 44, 45], "SSR1枚確定！\n何度でも引き直せる",
-         [button(10, STONES, 0, PURPLE, type_id=SSR_ONE)],
+         [button(10, Item.stones, 0, PURPLE, type_id=SSR_ONE)],
          note="最初のパーティを組めるように、レアなほうの5枚は5人の別々のキャラになります。"
               "そのため「通常」の割合は、実際にはSSR 3.3%、SR 16.3%、R 80.4%です。",
          banner_name=[f"gacha_whole_{card}" for card in (43, 44, 45)],
          banner_y=[90, 90, 90]),  # with their faces above the balloon of who explains it
-    draw(109, "お誕生日|ガチャ", 17, [56], "おめでとう！\nSSRの贈りもの", [button(1, STONES, 0, GREEN, type_id=SSR_ALL)],
+    draw(109, "お誕生日|ガチャ", 17, [56], "おめでとう！\nSSRの贈りもの", [button(1, Item.stones, 0, GREEN, type_id=SSR_ALL)],
          color="ffc2d6"),
     draw(101, "星まつり|の夜", 1, [50, 53, 55], "SSR3種の出現率UP！\n10回でおみくじ付き",
          stone_buttons(bonus=True, lottery_group_id=FORTUNES), color="c9b8ff", pick_ups=[50, 53, 55], face=50,
@@ -97,10 +96,10 @@ DRAWS = [  # in the lobby's order
          step_button(2, [(40, None, "お得にSR以上1枚確定！"), (50, None, "SR以上1枚確定！")], type_id=SR_ONE),
          color="c9b8ff", select_count=1),
     draw(105, "五通の|招待状", 10, [45], "届いた5枚から\n1枚を選べる",
-         [button(5, CHOICE_TICKET, 1, GREEN, name="セレクトガチャ", button_name="招待状を開く", select_gacha_flag=1, type_id=SR_ALL)],
+         [button(5, Item.choice, 1, GREEN, name="セレクトガチャ", button_name="招待状を開く", select_gacha_flag=1, type_id=SR_ALL)],
          TICKET, "c8f0c0", rates=(0, 0, 7000, 3000)),
     draw(106, "思い出の|航路", 13, [54], "切符を使って\n過去のガチャを開催", tab=SELECTIVE, color="ffd2a0",
-         titles=[111, 112, 113], open_item_id=OPENING_TICKET, open_item_count=2),
+         titles=[111, 112, 113], open_item_id=Item.opening_ticket, open_item_count=2),
     reprint(111, "吹雪の|夜の笛", 49, "bfe4ff"),
     reprint(112, "夕の空の|風鈴", 52, "ffd2a0"),
     reprint(113, "星降る|砂の旅", 62, "ffe9a8"),
@@ -109,16 +108,16 @@ DRAWS = [  # in the lobby's order
     reprint(114, "星の|時計", 47, "c9b8ff"),
     reprint(115, "夜空の|歌", 48, "bfe4ff"),
     draw(108, "はじめまして|のSSR", 14, [61], "まだ持っていない\nSSRが必ず出る",
-         [button(1, PAID_STONES, 50, ORANGE, type_id=SSR_ALL, only_unowned_gacha_flag=1, limit=1)], color="a8f0e8",
+         [button(1, Item.paid_stones, 50, ORANGE, type_id=SSR_ALL, only_unowned_gacha_flag=1, limit=1)], color="a8f0e8",
          rates=(0, 0, 0, 10000)),
-    draw(10001, "旅立ち応援|ガチャ", 7, [44], "おひとり様1回、\nSSR1枚確定！", [button(10, STONES, 50, PURPLE, type_id=SSR_ONE, limit=1)],
+    draw(10001, "旅立ち応援|ガチャ", 7, [44], "おひとり様1回、\nSSR1枚確定！", [button(10, Item.stones, 50, PURPLE, type_id=SSR_ONE, limit=1)],
          color="ffd2a0"),
     draw(1, "星の汽船|ガチャ", 0, [43, 51, 60, 63], "五つの国の\n魔法使いに会いに", stone_buttons()),
-    draw(4, "金の招待状|ガチャ", 12, [31], "SR以上1枚確定！", [button(10, TEN_TICKET, 1, NAVY, type_id=SR_ONE)], TICKET),
-    draw(3, "青の招待状|ガチャ", 12, [25], "招待状1枚で\n1回引ける", [button(1, ONE_TICKET, 1, LIGHT_BLUE)], TICKET, "a8e0ff"),
+    draw(4, "金の招待状|ガチャ", 12, [31], "SR以上1枚確定！", [button(10, Item.ten_draws, 1, NAVY, type_id=SR_ONE)], TICKET),
+    draw(3, "青の招待状|ガチャ", 12, [25], "招待状1枚で\n1回引ける", [button(1, Item.draw, 1, LIGHT_BLUE)], TICKET, "a8e0ff"),
     draw(2, "貝殻|ガチャ", 3, [22, 39], "貝殻を集めて\n仲間を増やそう",
-         [button(1, SHELLS, 20, GREEN), button(10, SHELLS, 200, GREEN, type_id=R_ONE),
-          button(1, SHELLS, 0, ORANGE, name="1日1回無料ガチャ", button_name="1日1回無料", daily_limit=1)],
+         [button(1, Item.shells, 20, GREEN), button(10, Item.shells, 200, GREEN, type_id=R_ONE),
+          button(1, Item.shells, 0, ORANGE, name="1日1回無料ガチャ", button_name="1日1回無料", daily_limit=1)],
          POINT, "a8f0e8", rates=(7000, 2900, 100, 0)),
 ]
 

@@ -6,12 +6,12 @@ from events import CALENDAR, ROUND, ROUND_DAYS, date, event_of, period
 from output import Mistake, place_having
 from phonograph import shop_voice
 from special_voices import OPENING, SERIES
+from world import Item
 
 ITEM, CARD, BACKGROUND, TITLE, VOICE, MUSIC, ILLUSTRATION, SPECIAL_VOICE = 1, 2, 7, 8, 9, 10, 11, 12
 ID_COLUMN = {ITEM: "item_id", CARD: "card_id", BACKGROUND: "background_id", TITLE: "title_id", MUSIC: "bgm_id",
              VOICE: "phonograph_id", ILLUSTRATION: "special_illust_id", SPECIAL_VOICE: "special_voice_id"}
-EN, STONES, PAID_STONES, SUGARS, KEY, DROPS, MEMORIES = 1, 2, 3, [10, 11, 12, 13, 14], 16, 601, 651
-VOICE_TICKETS, EVENT_TICKETS = 21, 30
+SUGARS = [10, 11, 12, 13, 14]
 ALWAYS = (None, None)
 # A product's reward group is its id in a range of its kind.
 SETS, ARCHIVE_SETS, SPECIAL_VOICES = 400_000, 500_000, 600_000
@@ -27,61 +27,61 @@ def item(id, count=1):
 
 # id, name, short text, rewards, price, purchases allowed; by shop, with its tab, currencies and period
 SHOPS = {
-    (1, 1, (EN,), ALWAYS): [
+    (1, 1, (Item.en,), ALWAYS): [
         (1, "船長のミルクティー", "TPを50%回復する", [item(5)], 2000, 5),
         (2, "結晶パウダー 5個", "カードの経験値が500増える", [item(305, 5)], 1000, None),
         (4, "はじめての育成セット", "パンとお守りの詰め合わせ", [item(101, 3), item(107), item(201, 2)], 3000, 3),
         (5, "はっかのあめ", "MPを1回復する", [item(9)], 1500, 10),
         (6, "早まわしの砂時計", "アイテム合成をすぐに終わらせる", [item(25)], 2000, 10)],
-    (2, 5, (STONES,), ALWAYS): [
+    (2, 5, (Item.stones,), ALWAYS): [
         (3, "さくらんぼのケーキ", "MPを2回復する", [item(8)], 5, None),
         (15, "長夜の雫", "魔法使いを10回理解できる", [item(22)], 30, None),
-        (11, "10000エン", "強化やショップで使える", [item(EN, 10000)], 10, None),
-        (12, "イベスト開放キー 3個", "イベントストーリーを開放する", [item(KEY, 3)], 15, 10),
-        (16, "ボイス開放チケット 3枚", "蓄声機のボイスを開放できる", [item(VOICE_TICKETS, 3)], 10, 10),
-        (14, "思い出のドロップ 10個", "思い出の品と交換できる", [item(MEMORIES, 10)], 10, None),
+        (11, "10000エン", "強化やショップで使える", [item(Item.en, 10000)], 10, None),
+        (12, "イベスト開放キー 3個", "イベントストーリーを開放する", [item(Item.key, 3)], 15, 10),
+        (16, "ボイス開放チケット 3枚", "蓄声機のボイスを開放できる", [item(Item.voice_ticket, 3)], 10, 10),
+        (14, "思い出のドロップ 10個", "思い出の品と交換できる", [item(Item.memories, 10)], 10, None),
         (13, "ひみつの花園", "ホームの背景に設定できる", [(BACKGROUND, 4, 1)], 50, 1)],
     (3, 2, tuple(SUGARS), ALWAYS): [
         (21, "結晶のかけら", "カードの経験値が500増える", [item(306)], 5, 20),
         (22, "成長ポイント 100", "覚醒キャラの成長に使える", [item(17, 100)], 10, None)],
     (3, 2, (11,), ALWAYS): [(23, "北の小びん", "北のカードの経験値が増える", [item(312)], 8, 5)],
-    (4, 0, (DROPS,), ALWAYS): [
+    (4, 0, (Item.drops,), ALWAYS): [
         (31, "青い汽船の招待状", "青の招待状ガチャを1回引ける", [item(18)], 10, 5),
         (32, "金の星書", "SR以下の上限を解放する", [item(309)], 40, 2),
         (33, "SRカード ミオリ", "育成カードを1枚獲得する", [(CARD, 22, 1)], 60, 1),
         (34, "風鈴の通り道", "ホームに飾れるイラスト", [(ILLUSTRATION, 2, 1)], 80, 1)],
-    (5, 0, (EN,), ALWAYS): [
+    (5, 0, (Item.en,), ALWAYS): [
         (41, "旅立ちの応援セット", "回復と強化の詰め合わせ", [item(5, 3), item(306, 5)], 500, 1),
         (42, "金の汽船の招待状", "金の招待状ガチャを10回引ける", [item(20)], 20000, 1),
         (43, "称号「港の顔なじみ」", "プロフィールで設定できる称号", [(TITLE, 9, 1)], 30000, 1)],
-    (9, 0, (STONES,), ALWAYS): [
+    (9, 0, (Item.stones,), ALWAYS): [
         (id, name, "ホームのBGMに設定できる", [(MUSIC, music, 1)], 20, 1)
         for id, music, name in [(53, 3, "雪あかり"), (54, 4, "風鈴の小道"), (55, 5, "まわる遊園地"), (56, 6, "果樹園の風")]],
-    (1000, 7, (VOICE_TICKETS,), ALWAYS): [
+    (1000, 7, (Item.voice_ticket,), ALWAYS): [
         (id, f"{name}のここだけの言葉", f"聴くには{name}のカードが必要", [(VOICE, shop_voice(chara), 1)], 3, 1)
         for id, chara, name in [(71, 1, "ミオリ"), (72, 2, "ネンネ"), (77, 7, "ハルド")]],
-    (0, 3, (EVENT_TICKETS,), FESTIVAL): [
+    (0, 3, (Item.event_ticket,), FESTIVAL): [
         (60, "星降る舞台", "ホームに飾れるイラスト", [(ILLUSTRATION, 3, 1)], 300, 1),
         (59, "称号「流れ星を見た人」", "プロフィールで設定できる称号", [(TITLE, 12, 1)], 100, 1),
         (61, "青い汽船の招待状", "青の招待状ガチャを1回引ける", [item(18)], 100, 3),
         (62, "夜市のおみやげ", "パンと結晶の詰め合わせ", [item(101, 2), item(306, 3)], 40, 5),
-        (63, "5000エン", "強化やショップで使える", [item(EN, 5000)], 40, 5),
+        (63, "5000エン", "強化やショップで使える", [item(Item.en, 5000)], 40, 5),
         (64, "マナのかけら 5個", "マナ石の代わりにガチャに使える", [item(24, 5)], 60, 5),
         (66, "嵐よびの香", "イベントのスポットで厄災が現れやすくなる", [item(19)], 30, 5),
         (68, "厄災の呼び鈴", "イベントのスポットで厄災がかならず現れる", [item(29)], 60, 3),
         (69, "季節の大嵐の香", "イベントのスポットで超級の厄災が現れやすくなる", [item(27)], 50, 3)],
-    (7, 0, (EN,), TROUPE): [
+    (7, 0, (Item.en,), TROUPE): [
         (65, "旅の一座のケーキ", "MPを2回復する", [item(8)], 2500, 3),
         (70, "渡り鳥の羽", "MPを3回復する", [item(7)], 3500, 3),
         (94, "一座のお弁当かご", "お弁当とお守りの詰め合わせ", [item(111), item(107, 2)], 4000, 2),
         (95, "舞台裏の早まわし砂時計", "アイテム合成をすぐに終わらせる", [item(25)], 1800, 5)],
-    (11, 0, (EN,), WHOLE_ROUND): [
+    (11, 0, (Item.en,), WHOLE_ROUND): [
         (67, "大きな結晶", "カードの経験値が2000増える", [item(307)], 4000, 5),
         (96, "成長ポイント 100", "覚醒キャラの成長に使える", [item(17, 100)], 3000, 5),
         (97, "銀の星書", "R以下の上限を解放する", [item(310)], 6000, 2),
         (98, "金の護符", "厄災との戦いを助ける", [item(207)], 2500, 3),
         (99, "五色の実のかご", "能力の上限を上げる実の詰め合わせ", [item(id) for id in (401, 402, 403, 404, 405)], 12000, 1)],
-    (10000, 4, (STONES,), ALWAYS): [
+    (10000, 4, (Item.stones,), ALWAYS): [
         (91, "SRカード ネンネ", "育成カードを1枚獲得する", [(CARD, 23, 1)], 30, 1),
         (92, "星の贈りものセット", "招待状と星書の詰め合わせ", [item(18, 2), item(310)], 20, 2),
         (93, "灯台守のランタン", "TPを100%回復する", [item(4)], 8, 5)],
@@ -163,7 +163,7 @@ def archive_shops(out, goods):
             continue
         shops.append({"id": id, "event_id": chapter["event_id"], "start_time": OPENING, "order": id,
                       "thumbnail": goods.banner(f"archive_shop_banner_{id}", *ARCHIVES[id], "イベントアーカイブ", title)})
-        common = {"shop_id": id, "consume_item_id": MEMORIES, "limit": 1, "event_id": chapter["event_id"]}
+        common = {"shop_id": id, "consume_item_id": Item.memories, "limit": 1, "event_id": chapter["event_id"]}
         items.append(common | {"id": 100 * id, "price": 0, "name": f"{title} 全話", "chapter_id": id,
                                "mini_description": "未開放のお話をまとめて開放",
                                "description": "まだ開放していないお話を\nすべて読めるようになります。"})
@@ -185,7 +185,7 @@ def voice_shop(out, goods):
     for age, (no, title, card, colour, voices) in enumerate(SERIES, 1):
         series.append({"id": no, "no": age, "name": title,
                        "banner_image": goods.banner(f"special_voice_series_{no}", card, colour, "スペシャルボイス", title)})
-        sale = {"cost_item_id": PAID_STONES, "start_time": OPENING}
+        sale = {"cost_item_id": Item.paid_stones, "start_time": OPENING}
         rewards = [(SPECIAL_VOICE, 100 * no + voice.characters[0], 1) for voice in voices]
         products.append(sale | {"id": 100 * no, "no": 0, "name": f"{title} セット", "cost_count": 25 * len(voices),
                                 "reward_group_id": goods.group(SPECIAL_VOICES + 100 * no, rewards),

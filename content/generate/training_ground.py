@@ -1,6 +1,6 @@
 """The training ground: its stages, the computer's parties there, what they drop, and the leagues."""
 from cooking import grown
-from world import PARAMETERS, cycle
+from world import PARAMETERS, Item, cycle
 from yearly import YEARS
 
 COUNTRIES = (1, 2, 3, 4, 5)
@@ -82,7 +82,6 @@ TRIAL_DROPS, LIMITED_DROPS = 100, 200
 SAGE_RANKS = (10, 100, 250, 450, 700, 1000, 1400, 1900, 2500, 3200)
 WINNER_RANKS = (10, 50, 120, 220, 350, 520, 740, 1000, 1350, 1800)
 EVENT_RANKS = (10, 50, 120, 220, 350)
-EN, STONES, GROWTH = 1, 2, 17
 
 
 def forms_by_country(out):
@@ -188,13 +187,13 @@ def rewards():
         return [dict(group_id=id, type=1, item_id=item, count=count) for item, count in contents]
 
     for level in LEVELS:
-        yield from group(9000 + level, (STONES, 5 * level), (EN, 2000 * level), (GROWTH, 100 * level))
+        yield from group(9000 + level, (Item.stones, 5 * level), (Item.en, 2000 * level), (Item.growth, 100 * level))
     for stage in sorted({stage for *_, stages in CAMPAIGNS for stage, *_ in stages}):
-        yield from group(9010 + stage, (STONES, 5), (EN, 2000 * stage))
+        yield from group(9010 + stage, (Item.stones, 5), (Item.en, 2000 * stage))
     for first, end, count in ((9100, 9120, 10), (9140, 9160, 10), (9180, 9200, 5)):
         for rank in range(1, count + 1):
-            yield from group(first + rank, (STONES, 2 if rank < 5 else 5), (EN, 1000 * rank))
-            yield from group(end + rank, (EN, 2000 * rank), (GROWTH, 50 * rank))
+            yield from group(first + rank, (Item.stones, 2 if rank < 5 else 5), (Item.en, 1000 * rank))
+            yield from group(end + rank, (Item.en, 2000 * rank), (Item.growth, 50 * rank))
 
 
 def make(out):

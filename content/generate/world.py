@@ -2,6 +2,7 @@
 import csv
 import json
 import re
+from enum import IntEnum
 
 from output import CONTENT, Mistake
 
@@ -10,6 +11,45 @@ PARAMETERS = (1, 2, 3, 4, 5)
 PARAMETER_NAMES = dict(zip(PARAMETERS, ("パッション", "ハッピー", "リラックス", "クール", "プライド")))
 MAIN_CAST = range(1, 22)
 SKILL_LEVELS = range(1, 6)
+
+
+class Item(IntEnum):
+    """What is paid or sold, from sheet 4. A reward group is none: see Gift."""
+    en = 1
+    stones = 2
+    paid_stones = 3
+    shells = 15
+    key = 16
+    growth = 17
+    draw = 18
+    ten_draws = 20
+    voice_ticket = 21
+    choice = 23
+    shard = 24
+    event_ticket = 30
+    drops = 601
+    opening_ticket = 602
+    memories = 651
+
+
+class Gift(IntEnum):
+    """The common reward groups of sheet 9, which steps, boxes and tasks give."""
+    en = 1
+    ten_stones = 2
+    tea = 3
+    cake = 4
+    powder = 5
+    draw = 7
+    card = 10
+    stones = 12
+    many_stones = 13
+    many_en = 14
+    shards = 15
+    growth = 16
+    key = 17
+    droplet = 19
+    bread = 20
+    ten_draws = 21
 
 
 def cycle(number, count=5):
