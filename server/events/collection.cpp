@@ -2,7 +2,7 @@
 
 #include "data/campaigns/campaign_info.h"
 #include "data/campaigns/collect_item_campaign.h"
-#include "data/master/sheet.h"
+#include "server/base/sheet_rows.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 
@@ -12,21 +12,15 @@ namespace {
 
 constexpr int campaignIsOver = 10059;
 
-struct CollectionPlans {
+struct Plan {
   static constexpr int sheet = 354;
-  struct Info {
-    CampaignId id{};
-    ItemID item{};
-    DateTime start, gatheringEnd, end;
-    int crowdGoal = 0;  // what the other players have at the end of the gathering
-  };
-  CollectionPlans() = default;
-  explicit CollectionPlans(const Sheet& sheet) {
-    for (const Row& row : sheet.EnabledRows()) rows.push_back({row[0], row[2], row[3], row[4], row[5], row[6]});
-  }
-  std::vector<Info> rows;
+  static Plan Read(const Row& row) { return {row[0], row[2], row[3], row[4], row[5], row[6]}; }
+
+  CampaignId id{};
+  ItemID item{};
+  DateTime start, gatheringEnd, end;
+  int crowdGoal = 0;  // what the other players have at the end of the gathering
 };
-using Plan = CollectionPlans::Info;
 
 struct Collection {
   static constexpr auto savedAs = "collection";
@@ -39,7 +33,7 @@ struct Collection {
 // The one that runs, or that was the last to do so.
 const Plan* Latest(const Call& call) {
   const Plan* latest = nullptr;
-  for (const Plan& plan : call.Master<CollectionPlans>().rows)
+  for (const Plan& plan : RowsOf<Plan>(call))
     if (plan.start <= call.now && (!latest || plan.start > latest->start)) latest = &plan;
   return latest;
 }

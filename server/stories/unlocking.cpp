@@ -4,11 +4,11 @@
 #include "data/campaigns/campaign_info.h"
 #include "data/events/event_tables.h"
 #include "data/master/server_now.h"
-#include "data/master/sheet.h"
 #include "data/stories/character_story_tables.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
 #include "server/awakened/characters.h"
+#include "server/base/sheet_rows.h"
 #include "server/cards/cards.h"
 #include "server/cooking/kitchen.h"
 #include "server/endpoint.h"
@@ -24,27 +24,23 @@ namespace {
 
 using Ids = std::vector<int>;
 
-struct StoryCampaigns {
+struct StoryCampaign {  // ToJson gives what clients read
   static constexpr int sheet = 330;
-  struct Info {  // ToJson gives what clients read
-    int id = 0;
-    CampaignType campaign_type{};
-    DateTime start_time, end_time;
-    int value1 = 0, value2 = 0;
-    MemberList<&Info::id, &Info::campaign_type, &Info::start_time, &Info::end_time, &Info::value1, &Info::value2>
-        members;
-  };
+  static StoryCampaign Read(const Row& row) { return {row[0], row[2], row[3], row[4], row[5], row[6]}; }
 
-  StoryCampaigns() = default;
-  explicit StoryCampaigns(const Sheet& sheet) {
-    for (const Row& row : sheet.EnabledRows()) rows.push_back({row[0], row[2], row[3], row[4], row[5], row[6]});
-  }
-  auto Running() const {
-    return rows | std::views::filter([](const Info& row) { return IsNowWithin(row.start_time, row.end_time); });
-  }
-
-  std::vector<Info> rows;
+  int id = 0;
+  CampaignType campaign_type{};
+  DateTime start_time, end_time;
+  int value1 = 0, value2 = 0;
+  MemberList<&StoryCampaign::id, &StoryCampaign::campaign_type, &StoryCampaign::start_time, &StoryCampaign::end_time,
+             &StoryCampaign::value1, &StoryCampaign::value2>
+      members;
 };
+
+auto RunningCampaigns(const Call& call) {
+  return RowsOf<StoryCampaign>(call) |
+         std::views::filter([](const StoryCampaign& one) { return IsNowWithin(one.start_time, one.end_time); });
+}
 
 // ---- the main story
 
@@ -104,7 +100,7 @@ void UnlockEventStories(const Call& call, const EventScenarioChapter& chapter) {
       UnlockStory(call, StoryType::Event, story.id);
 }
 
-Ids StoriesOf(const Call& call, const StoryCampaigns::Info& campaign, StoryType type) {
+Ids StoriesOf(const Call& call, const StoryCampaign& campaign, StoryType type) {
   Ids ids;
   const auto add = [&](const auto& stories) {
     for (const auto& story : stories) ids.push_back(story.id);
@@ -165,7 +161,7 @@ const Hook tell(When::AfterCall, [](Call& call) {
 const Hook home(
     When::Home,
     [](Call& call) {
-      for (const auto& campaign : call.Master<StoryCampaigns>().Running()) call.ReplyAdd("campaigns", ToJson(campaign));
+      for (const auto& campaign : RunningCampaigns(call)) call.ReplyAdd("campaigns", ToJson(campaign));
       call.Reply("user/main_scenario_exp", KeyExperience(call));
     },
     Hook::Last);
@@ -185,14 +181,14 @@ void UnlockEarnedStories(const Call& call) {
 Stories::Ids LentStories(const Call& call, StoryType type) {
   Stories& stories = call.State<Stories>();
   Stories::Ids lent = stories.lent[type];
-  for (const auto& campaign : call.Master<StoryCampaigns>().Running())
+  for (const auto& campaign : RunningCampaigns(call))
     for (const int id : StoriesOf(call, campaign, type)) lent.insert(id);
   std::erase_if(lent, [&](int id) { return stories.unlocked[type].contains(id); });
   return lent;
 }
 
 bool WasLent(const Call& call, StoryType type, int id) {
-  return std::ranges::any_of(call.Master<StoryCampaigns>().rows, [&](const StoryCampaigns::Info& campaign) {
+  return std::ranges::any_of(RowsOf<StoryCampaign>(call), [&](const StoryCampaign& campaign) {
     return campaign.start_time <= call.now && Contains(StoriesOf(call, campaign, type), id);
   });
 }
