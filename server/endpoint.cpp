@@ -71,10 +71,15 @@ void TurnDay(Call& call) {
 
 void Call::ForgetReply(std::string_view path) { State<Answered>().last.erase(std::string(path)); }
 
+static void Conclude(Call& call) {
+  RunHooks(When::AfterCall, call);
+  RunHooks(When::Summary, call);
+}
+
 static void AnswerPlayer(const Endpoint& endpoint, Call& call) {
   TurnDay(call);
   endpoint.rule(call);
-  RunHooks(When::AfterCall, call);
+  Conclude(call);
 }
 
 static void AnswerOnce(const Endpoint& endpoint, Call& call) {
@@ -82,7 +87,7 @@ static void AnswerOnce(const Endpoint& endpoint, Call& call) {
   const std::string path(endpoint.path), digest = ToHex(Sha256(call.body.Write()));
   if (last.contains(path) && last[path].digest == digest) {
     call.reply = WithoutNotices(last[path].reply);
-    return RunHooks(When::AfterCall, call);  // what has changed since
+    return Conclude(call);  // what has changed since
   }
   AnswerPlayer(endpoint, call);
   last[path] = {digest, call.reply};

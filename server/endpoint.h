@@ -53,7 +53,8 @@ enum class When {
   LogIn,       // the feature's members of the reply to "game/login"
   BeforeHome,  // changes that "game/home" causes, such as a login bonus
   Home,        // the feature's members of the home reply
-  AfterCall,   // after every rule of a player, such as to announce what it has unlocked
+  AfterCall,   // what a player's call causes beyond its rule
+  Summary,     // after all of that: tells what the call and its hooks have changed, and completes the reply
 };
 
 struct Hook {

@@ -35,7 +35,7 @@ const Hook home(When::Home, [](Call& call) {
 });
 
 // A pass may have run out before the player opens the game again.
-const Hook passesEnd(When::AfterCall, [](Call& call) {
+const Hook passesEnd(When::Summary, [](Call& call) {
   const Json* const told = FindAt(call.reply, newPurchases);
   if (!told || told->IsNull()) return;
   Json::ItemList purchases = told->Items();

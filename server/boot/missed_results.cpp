@@ -58,7 +58,7 @@ const Hook forgetSeen(When::Seen, [](Call& call) {
 });
 
 const Hook keepReply(
-    When::AfterCall,
+    When::Summary,
     [](Call& call) {
       for (auto& [report, result] : call.State<Results>().last) {
         if (result.reply.IsObject()) continue;

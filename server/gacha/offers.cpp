@@ -114,7 +114,7 @@ constexpr std::string_view draws[] = {"game/gachaRoll", "game/selectGachaReflect
 
 // Cards that come or go open and close the draws of those that the player lacks. A draw's own reply leaves the offers
 // alone: its result still shows the one that was taken, and Home is loaded after it.
-const Hook unownedCards(When::AfterCall, [](Call& call) {
+const Hook unownedCards(When::Summary, [](Call& call) {
   if (Contains(draws, call.path)) return;
   std::vector<GachaButtonId> open;
   for (const auto& [id, gacha] : call.Master<GachaTable>().AllRows())

@@ -9,7 +9,7 @@ namespace {
 const Endpoint home("game/home", By::Player, [](Call& call) {
   RunHooks(When::BeforeHome, call);
   RunHooks(When::Home, call);
-  PutNotices(call);  // already here: a hook of AfterCall completes one (boot/maker_id.cpp)
+  PutNotices(call);  // already here: a hook of Summary completes one (boot/maker_id.cpp)
 });
 
 }  // namespace

@@ -189,7 +189,7 @@ const Hook home(When::Home, [](Call& call) {
 
 // Many of the client's records read these without asking whether they are there.
 const Hook emptyMembers(
-    When::AfterCall,
+    When::Summary,
     [](Call& call) {
       for (const char* name : {"items", "character_cards"}) call.ReplyDefault(name, Json::Object());
       for (const char* name : {"received_items", "item_max_presents", "deleted_present_ids"})

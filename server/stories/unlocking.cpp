@@ -148,7 +148,7 @@ Stories::Known KnownNow(const Call& call) {
 }
 
 // What a call unlocks is open at once, whatever the way. A repeated result has the lists of its own time.
-const Hook tell(When::AfterCall, [](Call& call) {
+const Hook tell(When::Summary, [](Call& call) {
   AnnounceStories(call);
   UnlockEarnedStories(call);
   const Stories::Known now = KnownNow(call);

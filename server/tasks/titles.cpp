@@ -43,12 +43,9 @@ const Hook home(When::BeforeHome, [](Call& call) {
 });
 
 // Home grants them before it lists all titles. A log-in leaves them to Home, too.
-const Hook otherCalls(
-    When::AfterCall,
-    [](Call& call) {
-      if (call.path != "game/login" && call.path != "game/home") GrantEarned(call);
-    },
-    Hook::First);
+const Hook otherCalls(When::Summary, [](Call& call) {
+  if (call.path != "game/login" && call.path != "game/home") GrantEarned(call);
+});
 
 const Hook prepare(When::Prepare, [](Call& call) { call.State<TitleTallies>().isOff = true; }, Hook::First);
 
