@@ -43,11 +43,9 @@ bool Run(const std::filesystem::path& program, std::span<const std::string> word
     if (!written) Log::Error("{}", written.error());
   } else if (words.size() == 1 && !words[0].starts_with("--")) {
     if (!Content::ReadSheetFiles(sources / "sheets")) return true;  // much else is made of them
-    const auto check = [&](const Content::Catalogue& catalogue) {
-      Content::CheckReferences(sources / "sheets", Content::AssetNamesOf(catalogue));
-      Content::CheckEventCalendar(sources / "sheets");
-    };
-    Content::BuildContent({program, sources, words[0], Content::SharedCacheFolder()}, check);
+    const Content::Catalogue built = Content::BuildContent({program, sources, words[0], Content::SharedCacheFolder()});
+    Content::CheckReferences(sources / "sheets", Content::AssetNamesOf(built));
+    Content::CheckEventCalendar(sources / "sheets");
   } else {
     return false;
   }

@@ -30,6 +30,7 @@ class RoadTest : public testing::Test {
     fs::copy("content/sheets", folder_ / "content/sheets");
     put("files/tap_se.sound", "wood 0 0.1 0.5 C5");
     Content::BuildContent({folder_, folder_ / "content", folder_ / "built"});
+    Content::Publish(folder_ / "built");
     servers_ = std::make_unique<Server::StandIn>(":memory:", folder_ / "built/network");
     client_ = std::make_unique<httplib::Client>("127.0.0.1", servers_->Port());
   }

@@ -40,6 +40,7 @@ class ContentTest : public testing::Test {
   void Put(const fs::path& file, std::string_view data) { ASSERT_TRUE(Files::Write(folder_ / "content" / file, data)); }
   void Build(const char* output = "built") {
     Content::BuildContent({folder_, folder_ / "content", folder_ / output, folder_ / "cache"});
+    Content::Publish(folder_ / output);
   }
   Bytes Built(const std::string& name, const char* output = "built") {
     return Files::Read(folder_ / output / "network/Files/Android" / name).value();
@@ -167,8 +168,7 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
           HasSubstr("sign_{4..5}: \"海のそば\" is 4 letters wide, where 2 fit (and in 1 more)"),
           HasSubstr("seasons.py: line 2: summer: \"夏 の浜辺\" is"), HasSubstr("face: there is no part \"nose\""),
           HasSubstr("{7.nothing}: the sheet has no such column")));
-  EXPECT_NE(Built("buy_se"), "");
-  EXPECT_FALSE(fs::exists(folder_ / "built/network/Tables/Z8FileAssetList.z8dedo")) << "clients get none of it";
+  EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "face 1", "icon_spr 1", "signs 1", "summer 1"));
 }
 
 TEST_F(ContentTest, TheGamesOwnTablesReadTheSheets) {

@@ -1,7 +1,5 @@
 #include "tools/content/builder.h"
 
-#include <atomic>
-
 #include "core/contains.h"
 #include "core/files.h"
 #include "core/formats/compression.h"
@@ -22,7 +20,8 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* masterData = "network/Tables/Z8MasterData";
-constexpr const char* assetList = "network/Tables/Z8FileAssetList.z8dedo";
+constexpr const char* fileList = "network/Tables/Z8FileAssetList.z8dedo";
+constexpr const char* nextFileList = "next_file_list";
 
 // The names and contents of all files in or below a folder whose names begin so.
 Bytes TextOf(const fs::path& folder, std::string_view start = "") {
@@ -139,9 +138,10 @@ CountedFiles ListFiles(const Catalogue& catalogue, const Output& output) {
   return list;
 }
 
-void WriteList(const fs::path& file, CountedFiles files) {
-  CountVersions(files, ReadCountedFiles(Files::Read(file).value_or("")));
-  if (const auto written = Files::Write(file, WriteCountedFiles(files)); !written) Log::Error("{}", written.error());
+void WriteNextList(const fs::path& output, CountedFiles files) {
+  CountVersions(files, ReadCountedFiles(Files::Read(output / fileList).value_or("")));
+  if (const auto written = Files::Write(output / nextFileList, WriteCountedFiles(files)); !written)
+    Log::Error("{}", written.error());
 }
 
 // Walks report the stand-ins that they meet by this file.
@@ -166,12 +166,8 @@ Catalogue ReadCatalogue(const fs::path& sources) {
   return catalogue;
 }
 
-void BuildContent(const ContentFolders& folders, const std::function<void(const Catalogue&)>& check) {
-  std::atomic<int> faults = 0;
-  const Log::Listener listener([&](Log::Level level, std::string_view) { faults += level == Log::Level::Error; });
-  const Catalogue catalogue = ReadCatalogue(folders.sources);
-  if (check) check(catalogue);
-
+Catalogue BuildContent(const ContentFolders& folders) {
+  Catalogue catalogue = ReadCatalogue(folders.sources);
   Output output(folders.output);
   const Cache cache(folders.cache);
   WorkList work;
@@ -179,11 +175,18 @@ void BuildContent(const ContentFolders& folders, const std::function<void(const 
   AddFiles(catalogue, folders.program, output, work);
   work.Run(folders.output / "progress");
   cache.Trim();
+  output.Finish();
   WriteStandIns(catalogue, folders.output);
-  if (faults > 0) return output.Note();
-  output.RemoveAllBut(assetList);
-  output.Note();
-  WriteList(folders.output / assetList, ListFiles(catalogue, output));
+  WriteNextList(folders.output, ListFiles(catalogue, output));
+  return catalogue;
+}
+
+void Publish(const fs::path& output) {
+  const OrError<Bytes> next = Files::Read(output / nextFileList);
+  if (!next) return Log::Error("{}", next.error());
+  if (Files::Read(output / fileList) != *next)
+    if (const auto written = Files::Write(output / fileList, *next); !written) return Log::Error("{}", written.error());
+  Output(output).RemoveAllBut(fileList);
 }
 
 }  // namespace Content

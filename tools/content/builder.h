@@ -14,8 +14,11 @@ struct ContentFolders {
 
 Catalogue ReadCatalogue(const std::filesystem::path& sources);
 
-// Builds what has changed since the last time, on all processors. Each fault is logged as an error, with its place;
-// with any, also one that `check` finds, clients aren't told of the new files.
-void BuildContent(const ContentFolders& folders, const std::function<void(const Catalogue&)>& check = {});
+// Builds what has changed since the last time, on all processors. Each fault is logged as an error, with its place.
+// Returns all that there is.
+Catalogue BuildContent(const ContentFolders& folders);
+
+// Tells clients of what was built last, once it has stood all checks, and removes what that doesn't need any more.
+void Publish(const std::filesystem::path& output);
 
 }  // namespace Content

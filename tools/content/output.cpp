@@ -43,24 +43,25 @@ void Output::Make(const std::string& file, int64_t origin, const std::function<O
   files_[file] = {origin, Fingerprint(*data), int64_t(data->size()), TimeOf(path)};
 }
 
+void Output::Finish() {
+  std::erase_if(files_, [&](const auto& file) { return !wanted_.contains(file.first); });
+  Notes kept;
+  for (const auto& [file, built] : files_) kept[file] = built;
+  if (const auto written = Files::WriteUnflushed(folder_ / notes, MessagePack::Pack(kept)); !written)
+    Log::Error("{}", written.error());
+}
+
 void Output::RemoveAllBut(const std::string& other) {
+  if (files_.empty()) return;  // the notes are lost
   std::vector<std::filesystem::path> others;
   for (const char* part : {"app", "network"}) {
     std::error_code isMissing;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder_ / part, isMissing))
       if (const std::string name = entry.path().lexically_relative(folder_);
-          !entry.is_directory() && name != other && !wanted_.contains(name))
+          !entry.is_directory() && name != other && !files_.contains(name))
         others.push_back(entry);
   }
   for (const auto& file : others) std::filesystem::remove(file);
-  std::erase_if(files_, [&](const auto& file) { return !wanted_.contains(file.first); });
-}
-
-void Output::Note() {
-  Notes kept;
-  for (const auto& [file, built] : files_) kept[file] = built;
-  if (const auto written = Files::WriteUnflushed(folder_ / notes, MessagePack::Pack(kept)); !written)
-    Log::Error("{}", written.error());
 }
 
 }  // namespace Content

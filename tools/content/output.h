@@ -27,8 +27,9 @@ class Output {
   // Writes the file unless it stands there already, made of the same. Threads may make different files side by side.
   void Make(const std::string& file, int64_t origin, const std::function<OrError<Bytes>()>& make);
 
-  void RemoveAllBut(const std::string& other);  // and what was asked for this time
-  void Note();                                  // what there is, for the next time
+  void Finish();  // forgets the files that were not asked for, and notes the rest for the next time
+
+  void RemoveAllBut(const std::string& other);  // and the noted ones
 
   const std::map<std::string, BuiltFile>& Files() const { return files_; }
 
