@@ -48,9 +48,10 @@ void Master::Give(CountedFiles files, const CountedFiles& former, int above) {
     filesVersion_ = std::max(filesVersion_, info.ver);
     if (info.filename == masterData) version_ = info.ver;
   }
-  fileList_ = Deflate::Pack(WriteAssetList({files.begin(), files.end()}));
   given_ = std::move(files);
 }
+
+Bytes Master::FileList() const { return Deflate::Pack(WriteAssetList({given_.begin(), given_.end()})); }
 
 void Master::Release() {
   CountedFiles files = given_;

@@ -23,8 +23,8 @@ class Master {
 
   // Drops the tables when the content has been built anew, or when the calendar moves its dates by another span.
   void Refresh(TimeSpan calendarShift = {});
-  const Bytes& File() const { return file_; }  // this and the next as clients download them
-  const Bytes& FileList() const { return fileList_; }
+  const Bytes& File() const { return file_; }  // as clients download it
+  Bytes FileList() const;                      // so, too
   int FilesVersion() const { return filesVersion_; }
   int Version() const { return version_; }
   void Release();            // the same data as a new version
@@ -64,7 +64,7 @@ class Master {
   void Give(CountedFiles files, const CountedFiles& former, int above = 0);
 
   const std::string folder_;
-  Bytes builtList_, fileList_, file_;
+  Bytes builtList_, file_;
   TimeSpan shift_;
   std::string givenFile_;  // keeps these
   CountedFiles given_;     // as clients got them last
