@@ -1,4 +1,4 @@
-// Digests, ciphers and the texts that carry bytes.
+// Digests, ciphers, and encodings of bytes as text.
 #pragma once
 
 #include "core/formats/bytes.h"

@@ -10,7 +10,7 @@ class TimeSpan {
   static TimeSpan FromDays(double days) { return FromSeconds(days * 86400); }
   static TimeSpan FromHours(double hours) { return FromSeconds(hours * 3600); }
   static TimeSpan FromMinutes(double minutes) { return FromSeconds(minutes * 60); }
-  static TimeSpan FromSeconds(double seconds);  // too many give the longest span
+  static TimeSpan FromSeconds(double seconds);  // at most the longest span
 
   // The span in parts: 1 day, 2 hours, 3 minutes ... All are negative in a negative span.
   int Days() const { return int(ticks_ / ticksPerSecond / 86400); }

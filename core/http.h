@@ -1,4 +1,4 @@
-// HTTP requests for the main thread. They run beside the frames; whoever wants the reply looks whether it is there:
+// HTTP requests for the main thread. They run beside the frames; the caller polls for the reply:
 //   const auto request = Http::Get(address);
 //   co_await Until([&] { return request->Done(); });
 #pragma once
@@ -9,7 +9,7 @@
 
 using HttpHeaders = OrderedMap<std::string, std::string>;
 
-// What is sent.
+// A request to send.
 struct HttpCall {
   std::string method, address;
   HttpHeaders headers;

@@ -54,7 +54,7 @@ class Json {
   bool IsList() const;
   bool Has(std::string_view name) const;  // there and not null
 
-  // What follows throws JsonError for another kind of value, and [] for a missing member.
+  // The functions below throw JsonError for another kind of value, and [] for a missing member.
   const Json& operator[](std::string_view name) const [[clang::lifetimebound]];
   const MemberMap& Members() const [[clang::lifetimebound]];  // none in an empty list: servers write that for {}
   const ItemList& Items() const [[clang::lifetimebound]];

@@ -1,5 +1,5 @@
-// Where in a JSON an error of reading it arose. Whoever reads a small part of it can't tell; whoever holds the whole
-// can.
+// The path to a faulty value in a JSON document, for error messages. Code that reads only a part of the document can't
+// tell the path; the caller that holds the whole document finds it with PlaceIn.
 #pragma once
 
 #include "core/json.h"

@@ -1,5 +1,5 @@
-// For the main file of a program that calls StackTrace::KeepThrown: defines it, and puts a throw of our own before the
-// runtime's.
+// Defines StackTrace::KeepThrown, and wraps the runtime's throw to note where each exception comes from. Only the main
+// file of a program that calls KeepThrown includes this.
 #pragma once
 
 #include <dlfcn.h>

@@ -18,11 +18,11 @@ V TypeOfMember(V Class::*);
 
 template <auto... members>
 struct MemberList {
-  // What the struct was read from may have had further members: those of another build, as an object. Here they share
-  // the struct's fate, and are written again with it. Null: none.
+  // Members that were read with the struct but that this build doesn't know, since another build wrote them: a JSON
+  // object. They are kept and written again with the struct. Null: none.
   std::shared_ptr<const Json> others;
 
-  bool operator==(const MemberList&) const { return true; }  // for a struct's own members to be compared
+  bool operator==(const MemberList&) const { return true; }  // so that structs compare by their own members
 
   // T takes values of the listed members, in this order, then this list, and one more wouldn't fit.
   template <class T>

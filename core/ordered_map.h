@@ -9,7 +9,7 @@
 #include <stdexcept>
 #include <unordered_map>
 
-// An entry's place in the ring of all entries; the map's own one stands before the first and behind the last.
+// An entry's links in the ring of all entries. The map's own links stand between the last entry and the first.
 struct MapLinks {
   MapLinks() = default;
   MapLinks(const MapLinks&) = delete;

@@ -1,4 +1,4 @@
-// SharedBytes: what a file holds. It stays in memory while anybody has a copy of this.
+// SharedBytes: the content of a file. It stays in memory while a copy of this object lives.
 #pragma once
 
 #include "core/formats/bytes.h"
@@ -8,8 +8,8 @@ class SharedBytes {
   SharedBytes() = default;
   SharedBytes(Bytes bytes);
 
-  // Without reading the file: the system fetches what is looked at, once for all programs. The file may be replaced or
-  // deleted meanwhile, but nobody may write into it.
+  // Maps the file instead of reading it: the system loads the pages that are used, once for all programs. The file may
+  // be replaced or deleted meanwhile, but nobody may write into it.
   static OrError<SharedBytes> Map(const std::string& path);
 
   std::string_view View() const { return view_; }

@@ -1,7 +1,7 @@
 // Answer<T>: a one-shot result, like a promise: one side gives it, tasks await it. Copies share it.
 //
 //   Answer<bool> agreed;
-//   yesButton->onClick.Add(Unowned{[agreed] { agreed.Give(true); }});
+//   yesButton->click.Add(Unowned{[agreed] { agreed.Give(true); }});
 //   if (co_await agreed) ...
 #pragma once
 

@@ -19,8 +19,8 @@ class AnyAssetSource {
   Load load_;
 };
 
-// Is asked while it lives, the newest first. It returns an empty asset for a name that it doesn't have. What it has
-// loaded is shared: it is asked again for the same name only once all handles are gone.
+// FindAsset asks all sources that live, the newest first. A source returns an empty asset for a name that it doesn't
+// have. Loaded assets are shared: a source is asked again for the same name only once all handles are gone.
 template <class T>
 class AssetSource : AnyAssetSource {
  public:

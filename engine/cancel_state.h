@@ -2,7 +2,7 @@
 
 #include "engine/task.h"
 
-// What a source, its tokens and the waits under them share.
+// The state that a source shares with its tokens and with the waits that these can cancel.
 class CancelState {
  public:
   void Add(Wait& wait) { waits.push_back(&wait); }

@@ -46,15 +46,15 @@ class Component : public Watched {
   virtual void OnStart() {}  // once, before the first update
   virtual void OnPhysicsStep() {}
   virtual void OnUpdate() {}
-  virtual void OnAnimate() {}     // after tweens; for what moves by data, already in the frame that enables it
-  virtual void OnLateUpdate() {}  // after that
-  virtual void OnPose() {}        // last: figures place their parts, already in the frame that enables them
+  virtual void OnAnimate() {}     // after tweens, for animations; runs already in the frame that enables the component
+  virtual void OnLateUpdate() {}  // after OnAnimate
+  virtual void OnPose() {}        // last: figures place their parts here, already in the frame that enables them
   virtual void OnDisable() {}
-  virtual void OnDestroy() {}            // only if OnCreate has run
-  virtual void OnAppPause(bool) {}       // the app went to the background, or came back
-  virtual void OnMoved() {}              // its place in the world or its size changed; called once until they are read
-  virtual void OnGroupChanged() {}       // a canvas group on the object or above it changed
-  virtual void OnRoomChanged() {}        // its own size changed, or its children: number, order, sizes, one was hidden
+  virtual void OnDestroy() {}       // only if OnCreate has run
+  virtual void OnAppPause(bool) {}  // the app went to the background, or came back
+  virtual void OnMoved() {}         // the object was moved, turned or resized; not called again until ToWorld() is read
+  virtual void OnGroupChanged() {}  // a canvas group on the object or above it changed
+  virtual void OnRoomChanged() {}   // the object's size changed, or its children's number, order, size or visibility
   virtual void OnArrange(DrawOrder&) {}  // the draw order is rebuilt: see engine/draw/draw_order.h
 
   virtual void OnPointerDown(PointerEvent&) {}
@@ -79,10 +79,10 @@ class Component : public Watched {
   friend class ComponentList;
   friend class World;
   friend class Cloner;
-  void UpdateRunning();  // runs the hooks that its object's and its own state ask for
-  void End();            // the hooks of its destruction
+  void UpdateRunning();  // runs the hooks that are due after its own or its object's state changed
+  void End();            // runs the hooks of its destruction
 
   const ComponentType* type_;
-  int slots_[6] = {-1, -1, -1, -1, -1, -1};  // where it stands in the lists of ComponentList
+  int slots_[6] = {-1, -1, -1, -1, -1, -1};  // its indices in the lists of ComponentList
   bool on_ = true, created_ = false, enabled_ = false, started_ = false, ended_ = false;
 };

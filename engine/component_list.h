@@ -7,10 +7,10 @@ class Component;
 // The running components that want a call in each frame, in the order in which they were enabled.
 class ComponentList {
  public:
-  void Add(Component& component);  // what is added during a call is first called in the next frame
+  void Add(Component& component);  // a component added during a call is first called in the next frame
   void Remove(Component& component);
 
-  void Start();  // the first-frame hook of all that haven't had it
+  void Start();  // runs OnStart of all components that haven't had it
   void PhysicsStep();
   void Update();
   void Animate();

@@ -62,12 +62,12 @@ class Description {
     int elements = 0;                           // of an array; -1: of a list
     const Description& (*members)() = nullptr;  // of a record, or of the records in a list
     std::function<std::optional<std::string>(const void* owner)> findEmptyRef;  // may be none
-    std::optional<NumberAccess> numbers;                                        // for what is made of numbers
+    std::optional<NumberAccess> numbers;                                        // for values made of numbers
   };
   struct OperationEntry {
     std::string_view name;
     bool takesArgument;
-    void (*check)(const FieldInput& argument);  // throws BadValue when it can't take that
+    void (*check)(const FieldInput& argument);  // throws BadValue when the operation can't take this argument
     void (*call)(void* owner, const FieldInput& argument);
   };
   const FieldEntry* FindField(std::string_view name) const;

@@ -33,7 +33,7 @@ class Event {
   const std::vector<BoundCall>& Bound() const { return bound_; }
 
  private:
-  // What a bound operation gets that takes an argument but was given no constant.
+  // The event's value as text, for bound operations that take an argument but were given no constant.
   static std::string TextOf() { return {}; }
   template <class First, class... Rest>
   static std::string TextOf(const First& first, const Rest&...) {

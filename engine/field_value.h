@@ -13,7 +13,7 @@
 class Description;
 class Object;
 
-// A template gives a field something that it can't hold; the message says what it wants.
+// Thrown when a template gives a field a value that it can't hold; the message says which values it takes.
 struct BadValue : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
@@ -27,7 +27,7 @@ struct FieldInput {
   const BoundCall* call = nullptr;
 };
 
-// Leads from the objects of a copied tree to their copies, and from all others to themselves.
+// Maps the objects of a copied tree to their copies, and all other objects to themselves.
 class Copying {
  public:
   Object* Find(Object* original) const;
@@ -132,7 +132,7 @@ void FillValue(V& value, std::string_view path, const FieldInput& input) {
   }
 }
 
-// The path to the first reference in a value that leads nowhere, ".label" say.
+// The path to the first empty reference in a value, such as ".label".
 std::optional<std::string> FindEmptyMember(const Description& description, const void* value);
 template <class V>
 std::optional<std::string> FindEmptyRef(const V& value) {

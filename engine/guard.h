@@ -2,7 +2,8 @@
 
 class Object;
 
-// While it lives, what is thrown counts as this object's; with null, as that of the one around it.
+// Marks, while it lives, that code of this object is running: the log names the object beside an exception. With null,
+// the object of the RunsFor around it stays the current one.
 class RunsFor {
  public:
   explicit RunsFor(const Object* object) : before_(std::exchange(current_, object ? object : current_)) {}

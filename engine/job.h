@@ -44,8 +44,8 @@ class JobList {
   void Add(std::shared_ptr<Job> job) { jobs_.push_back(std::move(job)); }
   void Remove(const Job& job);
   void StopAll();
-  void StopHidden();                        // what ends when its object is hidden
-  void StopOf(const Component& component);  // all that this component started
+  void StopHidden();                        // stops the routines, because their object is hidden
+  void StopOf(const Component& component);  // stops all work that this component started
 
  private:
   void StopWhere(const std::function<bool(const Job&)>& matches);
@@ -56,7 +56,7 @@ class JobList {
 class FrameWaits {
  public:
   void BeginRound() { ++round_; }
-  void Run();  // ends what is over; what begins in this round is first polled in the next
+  void Run();  // ends the waits that are over; a wait that begins in this round is first polled in the next
   void Add(FrameWait& wait);
   void Remove(FrameWait& wait);
 

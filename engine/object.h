@@ -11,7 +11,7 @@
 class JobList;
 using InstanceId = int32_t;  // unique, never used again, rises
 
-Object* SceneRoot();  // the parent of what is created without one
+Object* SceneRoot();  // the parent of objects that are created without one
 
 class Object final : public Watched {
  public:
@@ -24,13 +24,13 @@ class Object final : public Watched {
   std::string Path() const;  // "Home/Footer/Shop", for the log
 
   // ---- activity
-  bool IsActive() const { return active_; }  // with all above it
+  bool IsActive() const { return active_; }  // it and all objects above it are switched on
   bool IsActiveSelf() const { return activeSelf_; }
   void SetActive(bool active);
   bool IsEnding() const { return ending_; }  // destroyed: it goes at the end of this frame
 
-  // ---- tree. What is destroyed is no longer found from outside, though it goes only at the end of the frame
-  enum class Keep { Place, WorldPlace };  // its place relative to the parent, or where it is seen
+  // ---- tree. A destroyed object is no longer found from outside, though it lives until the end of the frame
+  enum class Keep { Place, WorldPlace };  // kept under a new parent: the place relative to it, or in the world
   Object* Parent() const { return parent_; }
   bool IsAtOrBelow(const Object& other) const;
   void SetParent(Object& parent, Keep keep = Keep::Place);
@@ -83,7 +83,7 @@ class Object final : public Watched {
   void SetPivot(Vec2 pivot);
   Vec2 AnchoredPosition() const { return place_.position; }  // of the pivot, from the anchors
   void SetAnchoredPosition(Vec2 position);
-  Vec2 SizeDelta() const { return place_.sizeDelta; }  // what the size has beyond the anchors' area
+  Vec2 SizeDelta() const { return place_.sizeDelta; }  // how much larger the rectangle is than the anchors' area
   void SetSizeDelta(Vec2 delta);
   Vec2 Size() const;
   void SetSize(Vec2 size);
@@ -97,11 +97,11 @@ class Object final : public Watched {
   struct Group {  // how visible the object is, and what it lets the player do
     float alpha = 1;
     bool interactable = true;  // its controls work
-    bool takesTaps = true;     // pointers hit what it shows
+    bool takesTaps = true;     // pointers hit its visuals
     bool operator==(const Group&) const = default;
   };
-  const Group& InGroups() const { return group_; }  // all groups on the object and above it together
-  // For CanvasGroup: adds a group here; none takes it away. Alone: the groups above don't count.
+  const Group& InGroups() const { return group_; }  // the combined effect of all groups on the object and above it
+  // For CanvasGroup: sets the object's own group, or removes it. `alone`: the groups above the object are ignored.
   void SetGroup(const std::optional<Group>& group, bool alone = false);
 
  private:
@@ -154,9 +154,9 @@ class Object final : public Watched {
   Object* copy_ = nullptr;  // while its tree is copied
 
   bool activeSelf_ = true, active_ = false;
-  bool ending_ = false;  // it or one above it goes at the end of the frame
+  bool ending_ = false;  // it or an object above it is destroyed at the end of the frame
   bool dismantled_ = false;
-  mutable bool stale_ = true;  // toWorld_ must be computed; then the same holds for all below
+  mutable bool stale_ = true;  // toWorld_ is out of date, and so are those of all objects below
   mutable Affine toWorld_;
   Place place_;
   Group group_;

@@ -9,7 +9,7 @@ struct EmptyRef : std::runtime_error {
   explicit EmptyRef(const std::type_info& type);
 };
 
-// What refs to one target share: whether it still lives.
+// The state that all refs to one target share: whether the target still lives.
 class RefLife {
  public:
   RefLife() = default;

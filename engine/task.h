@@ -46,7 +46,7 @@ struct std::coroutine_traits<Task<T>, Parameters...> {
   using promise_type = Task<T>::promise_type;
 };
 
-// What the engine keeps beside every coroutine.
+// The engine's data about one coroutine.
 struct TaskState {
   Job* job = nullptr;
   CancelToken cancel;
@@ -181,7 +181,7 @@ class Wait {
   Quiet Quietly() &&;
 
  protected:
-  // Subscribes to what ends the wait; false when it has ended already. The destructor must unsubscribe.
+  // Subscribes to the event that ends the wait; false when the wait is over already. The destructor must unsubscribe.
   virtual bool OnBegin() = 0;
   virtual void OnCancel() {}
   void Finish();  // resumes the task inside this call, which may destroy this wait
@@ -218,7 +218,7 @@ inline Wait::Quiet Wait::Quietly() && { return {*this}; }
 // When in a frame a wait is polled.
 enum class Phase { Update, FrameEnd };
 
-// Ends in the first frame after the current one in which isOver returns true. What it throws is thrown at the co_await.
+// Ends in the first frame after the current one in which isOver returns true. Its exceptions arrive at the co_await.
 class FrameWait : public Wait {
  public:
   explicit FrameWait(std::function<bool()> isOver, Phase phase = Phase::Update);

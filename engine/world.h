@@ -33,12 +33,12 @@ class World {
   T* Find() const;  // the first active component that is a T, in tree order: the scene's first
   FrameWaits& WaitsOf(Phase phase) { return waits_[int(phase)]; }
 
-  uint32_t treeVersion = 0;  // rises with every change of what is drawn in which order, and of the tree
+  uint32_t treeVersion = 0;  // rises with every change of the tree or of the draw order
   Clock clock;
   JobList jobs;  // work without an owner
   ComponentList components;
   std::unique_ptr<TweenList> tweens;
-  std::vector<BoundCall> clipCalls;  // run once all that clips move has moved
+  std::vector<BoundCall> clipCalls;  // operations that clips call; they run once all clips have moved their objects
   const std::unique_ptr<class Pointers> pointers;
   const std::unique_ptr<class Keys> keys;
   const std::unique_ptr<class LayoutQueue> layouts;
@@ -64,7 +64,7 @@ class World {
   Object *root_, *scene_, *kept_, *overlay_, *templates_;
   FrameWaits waits_[2];
   std::vector<Ending> endings_;
-  std::vector<std::unique_ptr<Component>> removed_;  // their memory goes when nothing can be running in them
+  std::vector<std::unique_ptr<Component>> removed_;  // destroyed ones, freed when none of their code can be running
   std::function<void()> nextScene_;
   Answer<bool> sceneChanged_;
 };

@@ -8,7 +8,7 @@ if(DEBUGGER)
   set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g")
 endif()
 
-# libstdc++ 12's own stable_sort calls what it calls deprecated, and clang 19 reports that.
+# libstdc++ 12's own stable_sort calls a function that the library marks as deprecated, and clang 19 reports that.
 add_compile_options(-Wno-deprecated-declarations)
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-missing-designated-field-initializers
   -ffile-prefix-map=${CMAKE_SOURCE_DIR}=. -fdebug-compilation-dir=.)
@@ -24,14 +24,15 @@ elseif(THREADS)
   add_link_options(-fsanitize=thread)
 endif()
 
-# Linking takes 2 GiB: one at a time. Ninja runs more jobs than there are processors, and compiling leaves it these:
-# otherwise content, which it knows last, would only begin after the last file.
+# Linking takes 2 GiB of memory, so only one link runs at a time. Ninja runs a few more jobs than there are processors.
+# Compilers may not take these extra jobs, so that building the content can begin early: Ninja learns of it last, and
+# would otherwise start it after the last compilation.
 cmake_host_system_information(RESULT processors QUERY NUMBER_OF_LOGICAL_CORES)
 set_property(GLOBAL PROPERTY JOB_POOLS link=1 compile=${processors})
 set(CMAKE_JOB_POOL_LINK link)
 set(CMAKE_JOB_POOL_COMPILE compile)
 
-# Huge pages spare the compiler a fifth of its time: most of what it does is filling fresh memory.
+# Huge pages spare the compiler a fifth of its time, since it spends most of it on filling fresh memory.
 set(huge_pages env GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=33554432)
 set(cache ${huge_pages}
   LANG=C.UTF-8  # the cache holds a copy for each language

@@ -17,10 +17,10 @@ function(set_level target level)
   target_precompile_headers(${target} REUSE_FROM header-${level})
 endfunction()
 
-# Replaces the sources in the list by files that include up to five neighbours, in the order of their names: most of a small
-# file's compile time goes into headers. What the files hold has no say in it, or an edit would regroup them, and what compiles
-# for one would fail for another. CMake's own UNITY_BUILD writes absolute paths, which spoil the compiler cache that work trees
-# share.
+# Replaces the sources in the list by joined files, each of which includes up to five neighbours: most of a small file's
+# compile time goes into headers. The grouping depends on the files' names only: if it depended on their content, an
+# edit could regroup them, and code that compiles in one work tree would fail in another. CMake's own UNITY_BUILD writes
+# absolute paths, which spoil the compiler cache that work trees share.
 function(join_neighbours list)
   foreach(source ${${list}})
     cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR})

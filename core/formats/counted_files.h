@@ -1,5 +1,5 @@
-// An asset list as those see it who hand its files out. Clients fetch what has a higher version than they know; so
-// versions go on from the list that clients got last, wherever that was built.
+// The asset list, for the side that serves its files. Clients fetch every file whose version is higher than the one
+// they know, so a new list continues the versions of the list that was served last, wherever that was built.
 #pragma once
 
 #include "core/formats/asset_list.h"
@@ -12,10 +12,10 @@ struct CountedFile : AssetInfo {
 };
 using CountedFiles = std::vector<CountedFile>;
 
-// Files whose content hasn't changed since the former list keep their version. All others get a higher one than any
-// had, and than `above`; so do those that are gone, which are added as deletions.
+// Files with the same content as in the former list keep their version. New and changed files get a version higher
+// than all former ones and than `above`. So do files that are gone; they are listed as deleted.
 void CountVersions(CountedFiles& files, const CountedFiles& former, int above = 0);
 
-// The packed form, as the network holds it. What can't be read counts as no files.
+// The packed form, as the network holds it. A list that can't be read counts as empty.
 CountedFiles ReadCountedFiles(std::string_view packed);
 Bytes WriteCountedFiles(const CountedFiles& files);

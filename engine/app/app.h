@@ -15,7 +15,7 @@ struct SDL_Window;
 class App {
  public:
   struct Options {
-    std::string title, latinName;    // docks show the latter, which X11 wants in ASCII
+    std::string title, latinName;    // docks show latinName, which X11 wants in ASCII
     int width = 720, height = 1280;  // less where the desktop is smaller
     bool isSizeChosen = false;       // otherwise the window grows on a large desktop
     bool isHidden = false;           // no window and no sound; all else works, pictures of the screen too
@@ -24,12 +24,12 @@ class App {
   static Options ReadOptions(int argc, char** argv);  // --tall, --size WIDTHxHEIGHT, --hidden
 
   explicit App(const Options& options);
-  ~App();      // the window goes at once, the world when its errands have ended
+  ~App();      // closes the window at once, but destroys the world only when its errands have ended
   void Run();  // until Quit, or until the window is closed
   void SetIcon(const class Bitmap& picture);
-  bool Show();  // for who steps the world: this moment in the window. False once that is closed
+  bool Show();  // for callers that step the world themselves: shows the frame. False once the window is closed
 
-  // Lives as long as something is done that the player counts on, such as sending what they have changed.
+  // Keeps the world alive during work that the player relies on, such as sending what they have changed.
   class Errand {
    public:
     Errand() { ++count_; }
@@ -64,7 +64,7 @@ class App {
   void Present();
   bool AwaitsPictures() const;
   bool ComesTooEarly(const SDL_Event& event) const;
-  double TakeTime();  // since it was taken last
+  double TakeTime();  // seconds since the last call
   void WaitForFrame();
 
   SDL_Window& window_;

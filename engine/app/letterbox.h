@@ -3,8 +3,9 @@
 
 #include "core/geometry.h"
 
-// Where the picture lies in a window of this size: centred, and as large as fits. Black bars fill the rest. In a new
-// window it takes a shape between 720 x 1280 and 720 x 1559. That one it keeps: screens are laid out for it.
+// Where the picture lies in a window of this size: centred, and as large as fits. Black bars fill the rest. The shape
+// of the picture, between 720 x 1280 and 720 x 1559, is chosen for a new window. It stays the same when the window is
+// resized, since screens are laid out for it.
 Rect PictureIn(Vec2 newWindow);
 Rect PictureIn(Vec2 window, Vec2 shape);
 

@@ -1,5 +1,5 @@
-// Camera: shows a part of the world on the screen, or in a texture while a visual shows that. It sees whatever lies
-// there.
+// Camera: shows a part of the world, with every visual in it, on the screen or in a texture. It fills the texture only
+// while a visual shows that.
 #pragma once
 
 #include "engine/draw/texture.h"
@@ -7,15 +7,15 @@
 
 class Camera : public Component {
  public:
-  static Camera& Main();  // the lowest that draws on the screen; there always is one
+  static Camera& Main();  // the camera of the lowest priority that draws on the screen; there always is one
 
-  float HalfHeight() const { return halfHeight_; }  // of what it sees, in the world
+  float HalfHeight() const { return halfHeight_; }  // of its view, in units of the world
   void SetHalfHeight(float halfHeight) { halfHeight_ = halfHeight; }
   Colour Background() const { return background_; }
   void SetBackground(Colour colour) { background_ = colour; }
   int Priority() const { return priority_; }  // a higher one draws later, over the others
   void SetPriority(int priority) { priority_ = priority; }
-  const Asset<RenderTexture>& Target() const { return target_; }  // no other camera's; none: the screen
+  const Asset<RenderTexture>& Target() const { return target_; }  // a texture for this camera alone; none: the screen
   void SetTarget(Asset<RenderTexture> target) { target_ = std::move(target); }
 
   void DrawNow();  // also when it is off

@@ -1,5 +1,5 @@
-// DrawList: the quads of all visuals, back to front, in memory and on the graphics card. What didn't change isn't
-// touched.
+// DrawList: the quads of all visuals, back to front, in memory and on the graphics card. Only quads that have changed
+// are computed and sent again.
 #pragma once
 
 #include "engine/draw/draw_order.h"
@@ -12,14 +12,14 @@ class DrawList {
 
   void Rearrange() { isOrderStale_ = true; }
   void RedrawAll() { isOrderStale_ = areShapesStale_ = true; }
-  void Mark(const Visual& visual);  // it has changed
-  const DrawOrder& Order();         // up to date, without the quads
-  void Update(bool sends = true);   // to the graphics card, for a frame that is painted
+  void Mark(const Visual& visual);  // call this when the visual has changed
+  const DrawOrder& Order();         // brings only the order up to date, not the quads
+  void Update(bool sends = true);   // brings the quads up to date; `sends`: on the graphics card, too
   const std::vector<const Visual*>& SpriteMasks() const { return order_.SpriteMasks(); }
-  std::function<void(const Visual&)> whenChanged;  // hears of each that is drawn, moved or tinted anew
+  std::function<void(const Visual&)> whenChanged;  // called for each visual that was drawn, moved or tinted anew
 
-  // Neighbouring quads of one visual with one texture. What the visual may let go of between two frames isn't noted
-  // here: painters ask the visual itself.
+  // Neighbouring quads of one visual with one texture. The material isn't kept here, since the visual may drop it
+  // between two frames: Material() asks the visual.
   struct Run {
     const class Material* Material() const;
 
@@ -55,7 +55,7 @@ class DrawList {
   bool DrawInPlace(std::span<Run> runs);
   void Rebuild();
   void AppendDrawn(const DrawOrder::Item& item);
-  void AppendFormer(const DrawOrder::Item& item);  // as it was before
+  void AppendFormer(const DrawOrder::Item& item);  // copies the visual's runs from before_
   bool MustDraw(const Visual& visual, const Run& former) const;
   void Draw(Visual& visual);  // into mesh_
   void PutInWorld(Run& run);

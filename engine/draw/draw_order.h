@@ -1,4 +1,4 @@
-// Where things are drawn: by layer, then by order, then by their place in the tree; the last lies in front.
+// The order in which visuals are drawn: by layer, then by order, then by position in the tree. The last lies in front.
 #pragma once
 
 #include <deque>
@@ -19,7 +19,7 @@ struct DrawKey {
   auto operator<=>(const DrawKey&) const = default;
 };
 
-// What a visual does where sprite masks are (see SpriteMask).
+// Where a visual is seen: everywhere, or only inside or outside of the sprite masks (see SpriteMask).
 enum class MaskMode : uint8_t { None, Inside, Outside };
 std::span<const EnumName<MaskMode>> NamesOf(MaskMode);
 

@@ -3,7 +3,7 @@
 
 struct SDL_Window;
 
-SDL_Window& OpenWindow(const std::string& title, int width, int height);  // what has no other target is drawn there
+SDL_Window& OpenWindow(const std::string& title, int width, int height);  // painting without another target goes here
 void NeedGpu();  // there is a context after this, if need be without a window
 
 // For programs that draw much, first of all in main: a software renderer takes and frees megabytes in every frame, and

@@ -1,17 +1,18 @@
-// Hiding: leaves out what will be covered. A batch is painted around the plate that covers most of it, with the
-// scissors; what all others cover fails the depth test.
+// Hiding: doesn't paint pixels that an occluder in front will hide (see occluders.h). The scissors keep each batch out
+// of the plate that hides most of it; pixels behind all other occluders fail the depth test. The levels are the views
+// that are painted into one target, back to front.
 #pragma once
 
 #include "engine/draw/batch_list.h"
 #include "engine/draw/occlusion.h"
 #include "engine/draw/stencil.h"
 
-void FindPlates(std::span<BatchList> levels);  // first
+void FindPlates(std::span<BatchList> levels);  // sets Batch::plateAbove of all batches; call it before the others
 
-// Paints what has these bounds, but not where the plate will cover it. Both lie in the view.
+// Calls `paint`, which paints inside these bounds, for the area outside the plate only. Both lie in the view.
 void PaintAround(Rect plate, Rect bounds, const Affine& view, Stencil& stencil, const std::function<void()>& paint);
 
-struct Hider {  // what the depth buffer takes: an opaque part of a quad
+struct Hider {  // an opaque part of an occluder, to be written into the depth buffer
   const Batch& batch;
   const Occluder& occluder;
   const Quad& part;
@@ -19,5 +20,6 @@ struct Hider {  // what the depth buffer takes: an opaque part of a quad
 };
 std::vector<Hider> HidersOf(const BatchList& batches);
 
-// What is painted into the target while this lives is tested. Null: that wouldn't pay.
+// Writes the occluders into the depth buffer. While the result lives, painting into the target skips the pixels behind
+// them. Null if that would cost more than it saves.
 std::unique_ptr<Occlusion> HideCovered(std::span<const BatchList> levels, RenderTexture* target, Vec2 size);

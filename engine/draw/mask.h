@@ -1,4 +1,4 @@
-// Masks: what lies below their object is seen only inside them. They may stand inside each other, turned as well.
+// Masks: objects below a mask's object are seen only inside the mask. Masks may be nested, and turned.
 #pragma once
 
 #include "engine/draw/sprite_renderer.h"
@@ -11,8 +11,8 @@ class RectMask : public Arranged {
   Rect LocalRect() const;
   Affine Place() const;  // leads from the square between (0, 0) and (1, 1) to that rectangle in the world
 
-  // What it shows fades out over so many units before its sides (x), its top and bottom (y). Of masks inside each other
-  // only the innermost soft one is soft.
+  // The width in units of the soft edges: x at the left and right, y at the top and bottom. Of nested masks only the
+  // innermost soft one is soft.
   Vec2 softness;
 
   void OnArrange(DrawOrder& order) override { order.ClipBelow(*this); }

@@ -1,26 +1,26 @@
-// Occluders: the opaque quads that hide enough of what lies below them to be worth the trouble.
+// Occluders: opaque quads that hide so many pixels behind them that it pays not to paint those.
 #pragma once
 
 #include "engine/draw/draw_list.h"
 
 struct Occluder {
   int quad;
-  std::vector<Quad> parts;  // of it, in the world: they are opaque
+  std::vector<Quad> parts;  // its opaque parts, in the world
   float layersBelow = 0;
-  Rect plate;                      // its area in the view, if it is large, upright and opaque all over
-  std::optional<uint32_t> colour;  // of all its texture, in that case
+  Rect plate;  // its area in the view if it is a large upright rectangle, opaque all over; else empty
+  std::optional<uint32_t> colour;  // the plate's colour, if it has only one
 };
 
-// What all masks let through; nothing if one of them is no upright rectangle with hard edges.
+// The area inside all masks of the run; empty if one of them isn't an upright rectangle with hard edges.
 Rect Uncut(const DrawList::Run& run, const Affine& view);
 
-// Looks at what is painted of one view, back to front.
+// Finds the occluders of one view. It is given all layers of the view, back to front.
 class OccluderFinder {
  public:
-  // With others painted below it, even its lowest visuals hide something.
+  // With other views painted below this one, even its lowest visuals hide something.
   OccluderFinder(const DrawList& list, const Affine& view, bool hasOthersBelow);
 
-  void AddCover();  // hides all until now
+  void AddCover();  // an opaque picture over the whole view: it hides all layers so far
   void AddLayer(Rect bounds, float cost = 1) { layers_.push_back({.area = bounds, .cost = cost}); }
   void Add(const DrawList::Run& run, Rect bounds, std::vector<Occluder>& found);
 
@@ -34,5 +34,5 @@ class OccluderFinder {
 
   const DrawList& list_;
   const Affine view_;
-  std::vector<Layer> layers_;  // what is large
+  std::vector<Layer> layers_;  // only the large ones
 };

@@ -14,7 +14,7 @@ class SpriteOutline {
   };
   SpriteOutline(const Picture& picture, Rect part);  // in pixels
 
-  // Of the picture, in pixels: it is opaque there, and so is what filtering mixes into their edges.
+  // Parts of the picture, in pixels, that are opaque, their edges too after filtering has mixed in neighbouring pixels.
   std::span<const Rect> OpaqueParts() const { return opaque_; }
   // The part around its middle that has one colour, also where filtering mixes its edges. Often a frame's, to stretch.
   Rect FlatPart() const { return flat_; }

@@ -9,7 +9,7 @@
 
 class PackedTexture : public Texture {
  public:
-  PackedTexture(const Picture& picture, SharedBytes file);  // which holds the picture
+  PackedTexture(const Picture& picture, SharedBytes file);  // `file` holds the picture's data
   ~PackedTexture() override;
 
   static void NoteUse(Texture* texture);  // in this frame; other kinds of textures don't care
@@ -28,8 +28,8 @@ class PackedTexture : public Texture {
 
   Bitmap Copy() const;  // on any thread
 
-  const SpriteOutline* OutlineOf(Rect uv);           // of the sprite that lies just there, if any
-  std::span<const Rect> OpaquePartsAround(Rect uv);  // of the sprite that holds it, in pixels
+  const SpriteOutline* OutlineOf(Rect uv);           // of the sprite with exactly this area, if any
+  std::span<const Rect> OpaquePartsAround(Rect uv);  // of the sprite that contains this area, in pixels
   bool IsOpaque(Rect uv);                            // false where that isn't known
   std::optional<uint32_t> ColourOf(Rect uv);         // if it is opaque and has only one
 

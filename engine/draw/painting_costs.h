@@ -4,22 +4,22 @@
 
 namespace PaintingCosts {
 
-// In quads. Those that can't be seen are cheaper than another call.
+// In quads. Painting so many invisible quads is cheaper than another call.
 constexpr int shortGap = 64;
 
 // Shares of the view's area.
-constexpr float leastLayer = 0.01f;      // what is smaller hides too little to be looked at
-constexpr float leastOccluder = 0.001f;  // the same for each quad of a layer
-constexpr float leastPlate = 0.08f;      // painted around: all that lies below may need a call for each side
+constexpr float leastLayer = 0.01f;      // smaller layers are ignored: they hide too little
+constexpr float leastOccluder = 0.001f;  // the same limit for each quad of a layer
+constexpr float leastPlate = 0.08f;      // for a plate: each batch below it may need a call for each of its sides
 constexpr float leastCutOut = 0.04f;     // another call for each side costs as much as these pixels
 
 // Times a picture's layer over the same area.
-constexpr float flatColour = 0.2f;   // needn't read a picture
-constexpr float hiddenLayer = 0.6f;  // what hiding one saves: many are partly clear
-constexpr float depth = 0.2f;        // writing what hides it into the depth buffer
-constexpr float leastBelow = 0.5f;   // layers below an occluder, for which that pays
+constexpr float flatColour = 0.2f;   // a plain colour, for which no picture is read
+constexpr float hiddenLayer = 0.6f;  // saved by hiding a layer; less than 1, since many are partly clear
+constexpr float depth = 0.2f;        // writing an occluder into the depth buffer
+constexpr float leastBelow = 0.5f;   // with fewer layers below it, an occluder isn't written
 
-// Times a picture that covers the view: what the depth buffer must save before it is cleared and tested.
+// Times a picture that fills the view: the depth buffer is used only if it saves more than this.
 constexpr float depthBuffer = 0.5f;
 
 }  // namespace PaintingCosts

@@ -9,9 +9,9 @@ class QuadBuffer {
   ~QuadBuffer();
   QuadBuffer(const QuadBuffer&) = delete;
 
-  void Touch(int first, int end);  // these have changed; in rising order until the next Send
+  void Touch(int first, int end);  // marks quads that have changed; call it in rising order until the next Send
   void TouchAll() { touched_ = {{0, INT32_MAX}}; }
-  void Send(std::span<const Quad> quads);  // what was touched
+  void Send(std::span<const Quad> quads);  // sends the quads that were touched
 
   void Bind() const;                      // the quads that are painted from now on
   static void Paint(int first, int end);  // with the shader and texture in use

@@ -15,12 +15,12 @@ class Renderer {
 
   void DrawFrame();  // cameras into the textures that will be seen, those on the screen, the overlay
   void DrawNow(Camera& camera);
-  bool HasPicturesFor(Camera& camera);  // otherwise other threads unpack them now, and DrawNow would wait
+  bool HasPicturesFor(Camera& camera);  // false: other threads unpack them now, and DrawNow would wait for that
   Camera& MainCamera();
   Bitmap ReadScreen();
 
-  // For programs that look at few frames: the others are made ready as ever, but for their pixels, unless the game
-  // itself reads them.
+  // For programs that look at few frames: the others are prepared as usual but not painted, unless the game itself
+  // reads their pixels.
   bool paintsNothing = false;
 
   // For a player's window: pictures are unpacked on other threads, and a frame that lacks some isn't worth showing.

@@ -11,13 +11,13 @@ struct ShaderText {
   std::string_view name;
   std::vector<std::pair<std::string_view, MaterialValue>> values;  // their names, types and first values
   std::string_view code;
-  std::string_view functions{};  // that the code calls, beside those of ShaderLibrary
+  std::string_view functions{};  // functions that the code calls, beside those of ShaderLibrary
   bool usesMipmaps = false;      // of the picture
   bool usesPlace = false;        // then each visual is painted by a call of its own
   bool usesHaze = false;         // in _Haze: the picture's alpha, blurred over the share _GlowWidth of its width
-  std::string_view idleValue{};  // with this one at `idleAt`, it shows what the standard shader does
+  std::string_view idleValue{};  // while this value is `idleAt`, the shader looks like the standard one
   float idleAt = 0;
-  bool staysInside = false;  // it shows nothing where the picture is clear, so that part needn't be painted
+  bool staysInside = false;  // it shows nothing where the picture is clear, so clear parts needn't be painted
 };
 std::string_view ShaderLibrary();  // functions that all of them may call
 
@@ -43,7 +43,7 @@ class Shader {
 
   std::string_view Name() const { return text_.name; }
   const MaterialValue* FirstValue(std::string_view name) const;  // or null
-  bool IsIdle(const Material& material) const;                   // the picture needn't take the long way through it
+  bool IsIdle(const Material& material) const;                   // it would look like the standard shader
   bool UsesMipmaps() const { return text_.usesMipmaps; }
   bool UsesHaze() const { return text_.usesHaze; }
   bool UsesPlace() const { return text_.usesPlace; }

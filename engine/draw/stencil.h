@@ -1,5 +1,5 @@
-// Stencil: confines what is painted to its masks. Upright rectangles need only the card's scissors; all other masks are
-// painted into its stencil buffer, each with a number that no other has left there.
+// Stencil: confines painting to a visual's masks. Upright rectangles need only the card's scissors; all other masks are
+// painted into the card's stencil buffer, each with a number of its own.
 #pragma once
 
 #include "engine/draw/draw_list.h"
@@ -9,7 +9,7 @@ class Stencil {
   Stencil(const DrawList& list, const Affine& view, RenderTexture* target, Vec2 size);
   ~Stencil();
 
-  // What is painted from now on shows only inside the run's masks. True if that took painting.
+  // Confines all painting from now on to the run's masks. True if a mask had to be painted for that.
   bool Confine(const DrawList::Run& run);
   // Confines `paint` to an upright rectangle as well: the square between (0, 0) and (1, 1), so placed in the world.
   void Within(const Affine& rectangle, const std::function<void()>& paint);

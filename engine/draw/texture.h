@@ -9,7 +9,7 @@ class Texture {
   explicit Texture(Bitmap bitmap);
   virtual ~Texture();
   Texture(const Texture&) = delete;
-  static Texture& White();  // what stands in where there is none
+  static Texture& White();  // used where there is no texture
 
   int Width() const { return width_; }
   int Height() const { return height_; }
@@ -58,5 +58,5 @@ class RenderTexture : public Texture {
   uint32_t frame_ = 0, stencil_ = 0;
 };
 
-// One of that size that nobody holds any more, or a new one. To give it back, let go of it.
+// A texture of that size: one that nobody holds any more, or a new one. Drop the handle to give it back.
 Asset<RenderTexture> BorrowRenderTexture(int width, int height);

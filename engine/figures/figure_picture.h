@@ -14,7 +14,7 @@ class FigurePicture : public RawImage {
   struct Extent {
     Vec2 low, high;
   };
-  Extent Figure() const;  // of its sprites; the texture reaches from 0 to 1. There must be a camera
+  Extent Figure() const;  // the area of the sprites in the texture, which reaches from 0 to 1. Needs a running camera
 
   void OnPose() override { Redraw(); }
 
@@ -22,7 +22,7 @@ class FigurePicture : public RawImage {
   void Draw(Mesh& mesh) override;
 
  private:
-  std::optional<Rect> Covered() const;  // of the texture, 0 to 1; nothing if that is unknown
+  std::optional<Rect> Covered() const;  // the part of the texture that the sprites cover, 0 to 1, if that is known
 
   Ref<Camera> camera_;
 };

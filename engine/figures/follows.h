@@ -27,7 +27,7 @@ struct SpriteStops {
 };
 void ReadValue(std::string_view text, SpriteStops& stops);
 
-// What all Follows of one object do to it.
+// The combined effect of all Follows on one object.
 struct PartPose {
   Vec2 shift, scale{1, 1};
   float rotation = 0, alpha = 1;

@@ -1,4 +1,4 @@
-// The device's side of input: what its events become, and its keyboard.
+// The device's side of input: passes its events on to Pointer and Keyboard, and shows its on-screen keyboard.
 #pragma once
 
 #include <optional>

@@ -1,4 +1,4 @@
-// What lies at a point of the screen.
+// Finds the objects at a point of the screen.
 #pragma once
 
 #include "core/geometry.h"
@@ -10,15 +10,17 @@ Object* TopmostAt(Vec2 point);
 bool Handles(const Object& object, Hook hook);  // a running component of it overrides the hook
 float DragStart();                              // how far a finger moves before that is a drag, in pixels
 
-// Taps at one place go on with each other unless there is time between their presses to see what has changed.
+// Taps at one place belong to one series if less time than this lies between them: too little to see what a tap has
+// changed, and to aim anew.
 constexpr double secondsToAim = 0.45;
 float FingerWidth();  // in pixels
 
-// What took taps in a frame that was shown, for the finger that comes while the next one isn't ready yet.
+// The widgets that took taps in the last frame that the player saw. While a slow frame is being made, a finger still
+// aims at these.
 class SeenWidgets {
  public:
   void Note();                               // the present frame
-  bool HadThereWhatIsHit(Vec2 point) const;  // a press now means what the player has seen there
+  bool HadThereWhatIsHit(Vec2 point) const;  // the player saw there the very widget that a press hits now
 
  private:
   struct Area {

@@ -5,7 +5,7 @@
 class Object;
 class Selectable;
 
-// The keyboard's inside.
+// The engine's side of the keyboard.
 class Keys {
  public:
   void SelectAt(Object* touched);  // the selectable control there, if any

@@ -9,27 +9,27 @@
 
 class Object;
 
-// What the pointer hooks of Component get.
+// The argument of Component's pointer hooks.
 struct PointerEvent {
   int64_t finger = 0;
   Vec2 position;
   Vec2 delta;  // how far it moved in this frame; OnScroll: turns of the wheel, y > 0 away from the player
   Vec2 pressPosition;
-  Object* pressed = nullptr;  // handles the press; null once a drag has taken it over
-  Object* under = nullptr;    // the topmost at the position now
+  Object* pressed = nullptr;  // the object that handles the press; null once another object has taken over the drag
+  Object* under = nullptr;    // the topmost object at the position now
   bool isDragged = false;     // it has moved far enough for a drag
   bool dragsAtOnce = false;   // OnPointerDown may set this: then the smallest move is a drag
-  double pressTime = 0;       // in unscaled time; long before this frame when slow ones have held the press up
-  double tapsSince = 0;  // the pressTime of the first of the taps that have followed each other here without a pause
+  double pressTime = 0;       // when the finger went down, in unscaled time; slow frames deliver it later
+  double tapsSince = 0;       // the pressTime of the first tap in a quick series at one place
 };
 
 namespace Pointer {
 
-// ---- what lies where
-std::vector<Object*> WidgetsAt(Vec2 point);      // all that take taps there, front to back, where they are now
-Object* FindHandler(Hook hook, Object* from);    // the nearest at or above from, or null
+// ---- objects on the screen
+std::vector<Object*> WidgetsAt(Vec2 point);      // all objects that take taps there now, front to back
+Object* FindHandler(Hook hook, Object* from);    // the nearest object at or above `from` that handles the hook, or null
 Vec2 ScreenPoint(const Object& object);          // where the main camera shows the middle of its rectangle
-Vec2 PointOn(const Object& object, Vec2 point);  // the point of the object that is seen there, from its pivot
+Vec2 PointOn(const Object& object, Vec2 point);  // this point of the screen in the object's own space, from its pivot
 
 // ---- what the first finger does in this frame. A press and its release never fall into the same frame.
 Vec2 Position();  // the last one while no finger is down

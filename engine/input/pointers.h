@@ -39,7 +39,7 @@ class Pointers {
     Pointer::Touch touch;
     Vec2 pressPosition, lastDelta;
     double pressTime = 0, tapsSince = 0;
-    float pressedScale = 1;  // of what it has pressed, at that moment
+    float pressedScale = 1;  // the scale of the pressed object when the press began
     Ref<Object> under, pressed, dragged;
     std::vector<Ref<Object>> entered;  // the objects that have had OnPointerEnter, from the topmost outwards
     bool isDragged = false, dragsAtOnce = false;
@@ -48,23 +48,23 @@ class Pointers {
   void BeginFrame();
   bool Take(const Input& input);  // false: it has to wait for the next frame
   bool TakePress(const Input& input);
-  double NoteTap(const Input& press);  // returns when the taps began that it goes on with
+  double NoteTap(const Input& press);  // returns the time of the first tap in the series that it belongs to
   bool TakeEnd(const Input& input, Finger& finger);
   void Press(Finger& finger);
   static Vec2 PlaceOnPressed(const Finger& finger);
-  void Follow(Finger& finger);  // what it does by moving, or what moves below it
+  void Follow(Finger& finger);  // reacts to the finger's moves, and to objects that move below it
   void BeginDrag(Finger& finger);
   void EndPress(Finger& finger, bool isLifted);
   void Scroll(const Input& input);
   void SetUnder(Finger& finger, Object* under);
-  PointerEvent Tell(const Finger& finger, Object* object, Hook hook);  // returns what the hooks made of it
+  PointerEvent Tell(const Finger& finger, Object* object, Hook hook);  // returns the event as the hooks left it
 
   std::deque<Input> waiting_;
-  std::vector<Finger> fingers_;  // those that are down, and for one frame those that no longer are
+  std::vector<Finger> fingers_;  // the fingers that are down, and for one frame those that were lifted
   struct {
     Vec2 point;
     double first = 0, last = -1;
-  } taps_;  // at one point, without a pause
+  } taps_;  // the latest series of taps at one place without a pause
   Vec2 lastPosition_;
   float wheel_ = 0;  // turns in this frame that no object took
   bool eventsOn_ = true;

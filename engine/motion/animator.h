@@ -1,5 +1,5 @@
-// Animator: runs a state machine on its object, each frame after the tweens. What its clips move belongs to it while it
-// is on; others may still change it in OnLateUpdate.
+// Animator: runs a state machine on its object, each frame after the tweens. While it is on, it sets all properties
+// that its clips move; other code can change these only in OnLateUpdate.
 #pragma once
 
 #include <map>
@@ -23,7 +23,7 @@ class Animator : public Component {
   void CrossFade(std::string_view state, double seconds, int layer = 0);
   bool HasState(std::string_view state, int layer = 0) const;
 
-  void SetTrigger(std::string_view name);  // stays set until a way is gone that asks for it
+  void SetTrigger(std::string_view name);  // stays set until the machine takes a transition that asks for it
   void SetBool(std::string_view name, bool value) { Set(name, value); }
   void SetInt(std::string_view name, int value) { Set(name, float(value)); }
   bool HasParameterContaining(std::string_view part) const;
@@ -37,7 +37,7 @@ class Animator : public Component {
     std::string name, clip;  // empty when there is none
     double length = 0;       // seconds
     bool loops = false;
-    double share = 0;  // of its length that has passed; 2.5 is the middle of the third loop
+    double share = 0;  // the share of its length that has passed; 2.5 is the middle of the third loop
   };
   StateInfo Current(int layer = 0) const;
   StateInfo Next(int layer = 0) const;  // where a cross-fade leads

@@ -15,7 +15,7 @@ class ClipPlayer : public Component {
   std::vector<ClipCourse>& Clips() { return clips_; }  // with the speed and time of each
 
   void Play(std::string_view clip = {});  // from its start; the first one without a name
-  void Stop();                            // what it shows stays
+  void Stop();                            // the object stays as the clip has left it
   bool IsPlaying() const { return playing_ >= 0; }
   void Sample();  // shows the clip at its time now, not only once a frame
 

@@ -3,14 +3,14 @@
 
 #include "engine/motion/tween.h"
 
-// In so many arcs, each so high above the straight way.
+// Moves in `jumps` arcs, each of which rises by `height` above the straight way.
 Tween JumpTo(Object& object, Vec3 position, float height, int jumps, double seconds);
 Tween JumpWorldTo(Object& object, Vec3 position, float height, int jumps, double seconds);
 
-// From where it is through all the points, on a Catmull-Rom curve. The ease shapes the distance travelled.
+// Moves the object from its place through all points, on a Catmull-Rom curve. The ease shapes the distance travelled.
 Tween MoveAlong(Object& object, std::vector<Vec3> points, double seconds);
 
-// Swings out by so much, then to and fro ever less, and ends as it began.
+// A punch swings out by `by` or `degrees`, then to and fro ever less, and ends where it began.
 struct Swings {
   int perSecond = 10;    // turning points
   float elasticity = 1;  // how far it swings to the other side: 0 to 1
@@ -19,5 +19,5 @@ Tween PunchPosition(Object& object, Vec3 by, double seconds, Swings swings = {})
 Tween PunchRotation(Object& object, Vec3 degrees, double seconds, Swings swings = {});
 Tween PunchScale(Object& object, Vec3 by, double seconds, Swings swings = {});
 
-// Jerks about at random, at first by so much on each axis, then ever less, and ends where it began.
+// Jerks about at random, at first by `strength` on each axis, then ever less, and ends where it began.
 Tween ShakePosition(Object& object, Vec2 strength, double seconds, int perSecond = 10);

@@ -1,12 +1,12 @@
-// Pose: what clips move on an object and below it.
+// Pose: the properties that clips move on an object and below it.
 #pragma once
 
 #include "engine/description.h"
 #include "engine/motion/clip.h"
 
-// In each frame every layer adds its clips, then the result is written at once. What no clip moves at the time stands
-// as it was before all of them. Texts, pictures and names have nothing in between: each key sets them when it is
-// passed.
+// In each frame every layer adds its clips, then the result is written at once. A property that no clip moves at the
+// time has its value from before all clips. Texts, pictures and names can't be blended: each key sets them when the
+// clip passes it.
 class Pose {
  public:
   explicit Pose(Object& root) : root_(root) {}
@@ -16,7 +16,7 @@ class Pose {
   void EndLayer(float weight);                                  // it covers the layers before it by so much
   void Write();
 
-  void Forget();   // what is there next time counts as the state before the clips
+  void Forget();   // takes the values that it finds next time as those from before the clips
   void PutBack();  // forgets after setting all numbers to that state, but doesn't show or hide the object itself
 
  private:

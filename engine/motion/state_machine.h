@@ -54,7 +54,7 @@ struct StateMachine {
     std::string name;
     float weight = 1;
     std::vector<State> states;  // the first is the one that it starts in
-    std::vector<Way> ways;      // the first that can be gone is
+    std::vector<Way> ways;      // transitions; the first whose conditions hold is taken
   };
 
   std::string name;

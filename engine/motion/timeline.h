@@ -1,4 +1,4 @@
-// What a sequence moves: its parts, each at its time.
+// The motion of a sequence: it runs the parts, each at its time.
 #pragma once
 
 #include "engine/motion/tween_state.h"
@@ -22,7 +22,7 @@ class Timeline final : public Motion {
 
  private:
   struct Part {
-    std::shared_ptr<TweenState> tween;  // a call is one without length
+    std::shared_ptr<TweenState> tween;  // a call is a tween without length
     double start, end;
     double shown = -1;  // how much of its time
   };

@@ -26,10 +26,10 @@ enum class Loop {
 };
 enum class OnCancel { Kill, Complete };
 
-// Whose tween it is: an object or a component.
+// The owner of a tween: an object or a component.
 class TweenTarget {
  public:
-  TweenTarget() = default;  // nobody's
+  TweenTarget() = default;  // a tween without an owner
   TweenTarget(const Object& object);
   TweenTarget(const Component& component);
   bool Is(const Watched& one) const { return target_ == &one; }
@@ -42,14 +42,14 @@ class TweenTarget {
   const Object* object_ = nullptr;
 };
 
-// What a tween changes; see TweenTo.
+// The change that a tween makes over its time; see TweenTo.
 class Motion {
  public:
   virtual ~Motion() = default;
   virtual void Begin() = 0;             // reads the value to start from
   virtual void Show(double share) = 0;  // 0: the start, 1: the end; eases go beyond
   virtual void Rewind() { Show(0); }
-  virtual void EndLoop(double /*share*/, bool /*startsAnew*/) {}  // for what must not miss a moment
+  virtual void EndLoop(double /*share*/, bool /*startsAnew*/) {}  // for motions that must not miss the end of a loop
 };
 
 // A handle; copies are the same tween. It may outlive the tween, then its calls do nothing. While you keep one, the
@@ -64,8 +64,8 @@ class Tween {
   Tween SetDelay(double seconds) const;
   Tween SetLoops(int count, Loop loop = Loop::Restart) const;  // -1: endless. There and back are two
   Tween SetUnscaled() const;                                   // runs at normal speed whatever the game's is
-  Tween EndWith(const Component& component) const;             // ends silently with this one too
-  // Nothing is called once the target, or the component of EndWith, is destroyed: their captures may be parts of it.
+  Tween EndWith(const Component& component) const;             // ends silently with this component, too
+  // Callbacks no longer run once the target, or the component of EndWith, is destroyed: they may capture parts of it.
   Tween OnUpdate(std::function<void()> call) const;    // after each change
   Tween OnComplete(std::function<void()> call) const;  // not when it is killed
 
@@ -76,7 +76,8 @@ class Tween {
   void Restart() const;  // from the values that it first started from
   bool IsPlaying() const;
 
-  // co_await tween goes on when it has ended in whatever way. Cancelled, that wait also kills it; or completes it:
+  // co_await tween resumes when the tween has ended in whatever way. Cancelling the wait kills the tween; or completes
+  // it, with this:
   //   co_await tween.End(OnCancel::Complete).Quietly()
   Task<> End(OnCancel then = OnCancel::Kill) const;
   Task<> operator co_await() const { return End(); }
@@ -87,15 +88,15 @@ class Tween {
   std::shared_ptr<TweenState> state_;
 };
 
-// Tweens and calls one after another or side by side. Its ease bends the time of the whole: what it holds happens
-// earlier or later, and each call once. What is put into it no longer runs by itself.
+// Tweens and calls one after another or side by side. Its ease bends the time of the whole: the parts run earlier or
+// later, and each call runs once. A tween that is put into a sequence no longer runs by itself.
 class Sequence : public Tween {
  public:
   Sequence() = default;                         // none yet
   explicit Sequence(const TweenTarget& owner);  // ends silently with its owner
 
-  Sequence Append(const Tween& tween) const;  // after all that it holds
-  Sequence Join(const Tween& tween) const;    // from where the one before this starts
+  Sequence Append(const Tween& tween) const;  // after all parts so far
+  Sequence Join(const Tween& tween) const;    // starts together with the part that was added before
   Sequence Insert(double at, const Tween& tween) const;
   Sequence Wait(double seconds) const;
   Sequence Call(std::function<void()> call) const;
@@ -131,7 +132,7 @@ template <class T>
 Tween FillTo(T& target, float amount, double seconds);
 
 // Any property by its functions, or by lambdas that take the target:
-//   TweenTo(camera, &Camera::Size, &Camera::SetSize, 5, 0.3)
+//   TweenTo(camera, &Camera::HalfHeight, &Camera::SetHalfHeight, 5, 0.3)
 template <class T, class Get, class Set, class V = std::remove_cvref_t<std::invoke_result_t<Get, T&>>>
 Tween TweenTo(T& target, Get get, Set set, std::type_identity_t<V> end, double seconds);
 
@@ -143,14 +144,14 @@ Tween TweenValue(T& owner, From from, To to, double seconds, Set set);
 Tween DelayedCall(double seconds, Callback<> call);  // happens also when its owner is hidden
 Work DelayedCall(Component& owner, double seconds, std::function<void()> call);  // a routine of its owner
 
-// ---- all tweens of one object or of one component. What runs inside a sequence belongs to the sequence's owner.
+// ---- all tweens of one object or of one component. The parts of a sequence belong to the sequence's owner.
 void KillTweensOf(const Watched& target);
 void CompleteTweensOf(const Watched& target);
 
-// ---- all tweens that were started after a moment: for skipping what a scene sets in motion
+// ---- all tweens that were started after a moment: for skipping the animations of a scene
 enum class TweenMark : int64_t {};
 TweenMark MarkTweens();
-void CompleteTweensSince(TweenMark mark);  // but not endless or paused ones, nor those that are started by that
+void CompleteTweensSince(TweenMark mark);  // but not endless or paused ones, nor tweens that their callbacks start
 
 // ---- how properties are tweened
 

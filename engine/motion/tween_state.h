@@ -5,7 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/time.h"
 
-// One tween: what its handles have set, and how far it has come.
+// One tween: its settings, and how far it has come.
 class TweenState {
  public:
   using Calls = std::vector<std::function<void()>>;
@@ -13,7 +13,7 @@ class TweenState {
   TweenState(const TweenTarget& target, double seconds, std::unique_ptr<Motion> motion);
 
   const TweenTarget target;
-  TweenTarget owner;  // a second one that it ends with
+  TweenTarget owner;  // a second object or component with which it ends
   std::unique_ptr<Motion> motion;
   double delay = 0, length;  // seconds; the length is that of one loop
   int loops = 1;             // -1: endless
@@ -25,12 +25,12 @@ class TweenState {
   Calls onUpdate, onComplete;
 
   void Step(const Clock& clock);
-  void GoTo(double time);  // shows what stands at that time since the start; ends when it is over
+  void GoTo(double time);  // shows the state at that time since the start; ends the tween when it is over
   void Rewind();           // back to the first values, ready to run again
   void BecomePart();       // of a sequence; it will start when its turn comes
 
   void Kill();
-  void Release();  // what a killed one holds, once nothing can be running in it
+  void Release();  // frees the motion and callbacks of a killed tween, once none of them can be running
   void Complete();
   void SetPaused(bool paused);
   void Restart();
@@ -40,11 +40,12 @@ class TweenState {
   const Signal& Ended();
 
   double WholeLength() const;  // without its delay
-  // Rises with each change of its course that a call makes. Whatever calls out asks afterwards whether to go on.
+  // Rises when the tween ends, or is completed, paused, resumed or restarted by a call. Callbacks may make such calls:
+  // code that runs them remembers the count, then asks GoesOn whether to continue.
   int Changes() const { return changes_; }
   bool GoesOn(int changes) const { return changes == changes_ && !IsGone(); }
 
-  bool isListed = false;  // these are for TweenList
+  bool isListed = false;  // both are set by TweenList
   TweenMark listedAt{};
 
  private:
@@ -63,7 +64,7 @@ class TweenState {
   int changes_ = 0;
   int64_t loop_ = 0;
   double time_ = 0;     // since its start, delay included
-  int64_t startFrame_;  // no time passes for it in this one
+  int64_t startFrame_;  // the frame in which it was started: no time passes for it in that one
   std::optional<Signal> ended_;
 };
 

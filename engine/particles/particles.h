@@ -118,9 +118,9 @@ class Particles : public Visual {
   bool isEmitting_ = false, isPaused_ = false, isToEnd_ = false, isFirst_ = true;
   double time_ = 0;                       // in the round; negative before the first
   double due_ = 0, dueOverDistance_ = 0;  // parts of the next particle
-  std::optional<Vec3> former_;            // where the object was in the last step; it may be placed after it was shown
-  Vec3 moved_;                            // how it came from there
-  double step_ = 0;                       // its length
+  std::optional<Vec3> former_;            // the object's position in the last step; none before the first
+  Vec3 moved_;                            // the object's way since the last step
+  double step_ = 0;                       // the length of this step in seconds
   Random random_{0};
   std::vector<Particle> particles_;
   std::vector<Moment> moments_;

@@ -21,7 +21,7 @@ class Mixer {
   float Decibels(MixGroup group) const { return decibels_[size_t(group)]; }
   float Gain(MixGroup group) const;  // the factor that this makes
 
-  Event<> outputChanged;  // the device is gone, headphones say; another one plays on, if there is any
+  Event<> outputChanged;  // the device is gone, such as headphones; another one takes over, if there is any
 
   void Use(std::shared_ptr<SoundDevice> device) { device_ = std::move(device); }
   const std::shared_ptr<SoundDevice>& Device() const { return device_; }
@@ -40,5 +40,5 @@ class Mixer {
   };
   std::vector<Fading> fading_;
   std::optional<Nanoseconds> pausedAt_;
-  Nanoseconds background_ = 0;  // how long it was there
+  Nanoseconds background_ = 0;  // the time that the app has spent in the background
 };

@@ -13,7 +13,7 @@ class SoundDevice {
 
   void Use() const;  // makes its OpenAL context the current one
   bool IsLost() const;
-  std::shared_ptr<SoundDevice> SeekAnother();  // for a lost one, in every frame; null while there is none
+  std::shared_ptr<SoundDevice> SeekAnother();  // for a lost device; call it in every frame until one is found
   void Pause(bool paused);
   std::vector<float> Render(double seconds);  // at 44.1 kHz, left and right in turns
 
@@ -29,7 +29,7 @@ class SoundingClip {
   SoundingClip(std::shared_ptr<SoundDevice> device, Asset<AudioClip> clip, double from, bool loops);
   ~SoundingClip();
 
-  void Update(float gain);  // once a frame: it has enough for some seconds
+  void Update(float gain);  // call it once a frame; the queued sound lasts for some seconds
   const std::shared_ptr<SoundDevice>& Device() const { return device_; }
 
  private:

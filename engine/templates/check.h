@@ -1,5 +1,5 @@
-// What the tests and tools/templates/check run over all templates that are built in.
+// Checks all templates that are built in, for the tests and for tools/templates/check.
 #pragma once
 
-// Makes all that the known files describe and returns what is wrong, a line each: "home/shop.ui:12: there is no ...".
+// Makes everything that the known files describe. Returns the faults, a line each: "home/shop.ui:12: there is no ...".
 std::vector<std::string> CheckTemplates();

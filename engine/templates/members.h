@@ -1,4 +1,4 @@
-// How templates reach components, their fields and operations by name. What there isn't is a BadValue.
+// Finds components, their fields and operations by the names that templates use. An unknown name throws BadValue.
 #pragma once
 
 #include <map>
@@ -16,10 +16,10 @@ const ComponentType& ComponentNamed(std::string_view name);
 Member FindField(std::string_view path, Object& here, Component* own);
 Member FindOperation(std::string_view name, Object& here, Component* own);
 
-// The first of these that has the field.
+// The field of the first of these components that has it.
 Member FindField(std::string_view path, std::span<Component* const> components);
 
-// Fills fields and counts what lists got: each "[]" stands for the next element.
+// Fills fields, and counts the elements that lists have been given: each "[]" stands for the next one.
 class FieldFiller {
  public:
   void Fill(Member field, const FieldInput& input);

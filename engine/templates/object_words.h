@@ -1,4 +1,4 @@
-// The words of a line that speaks of an object or component, sorted by what they say.
+// The words of a template's line about an object or component, sorted by their meaning.
 #pragma once
 
 #include "engine/templates/template_file.h"

@@ -13,10 +13,10 @@ struct TemplateWord {
 struct TemplateLine {
   int number = 0;  // in its file
   std::vector<TemplateWord> words;
-  std::vector<TemplateLine> below;  // what is indented deeper
+  std::vector<TemplateLine> below;  // the lines that are indented deeper
 };
 
-// What begins with a line such as "template ShopWindow" and holds all that is indented below it.
+// A line such as "template ShopWindow", with all lines that are indented below it.
 class TemplateBlock {
  public:
   TemplateBlock(std::string_view file, int firstLine, std::string_view text);

@@ -12,7 +12,7 @@ struct GlyphInk {
   Rect area;  // in pixels, from the pen
 };
 
-// The pen may stand between two pixels, by quarters. What was found before stays good: it keeps its page alive.
+// The pen may stand between two pixels, by quarters. Glyphs found before stay valid: each keeps its page alive.
 struct GlyphLook {
   const FontFace* face;
   uint32_t glyph;

@@ -14,13 +14,13 @@ class LetterAnimator : public TextMeshEffect {
   float Scale(int letter) const { return At(letter).scale; }  // about its middle
   void SetScale(int letter, float scale);
 
-  // In place of what the text and its tags say: a letter of a clear text can be seen.
+  // A letter's colour replaces that of the text and its tags, so single letters of a transparent text can be shown.
   Colour GetColour(int letter) const;
   void SetColour(int letter, Colour colour);
   float Alpha(int letter) const { return GetColour(letter).a; }
   void SetAlpha(int letter, float alpha) { SetColour(letter, GetColour(letter).WithAlpha(alpha)); }
 
-  void Reset();  // all letters as the text has them; after a change of the text, too
+  void Reset();  // shows all letters as the text has them; call it also after a change of the text
 
   void ModifyLetters(std::span<Quad> letters) override;
 

@@ -1,4 +1,4 @@
-// Text: a label. Both plain ones and rich text; markup.h lists the tags.
+// Text: a label of plain or rich text; markup.h lists the tags.
 #pragma once
 
 #include "engine/draw/visual.h"

@@ -1,4 +1,4 @@
-// What can be put beside a Text to change its letters' looks. Each works on the Text of its own object.
+// Components that change the look of a text's letters. Each works on the Text of its own object.
 #pragma once
 
 #include "engine/draw/mesh.h"
@@ -21,7 +21,7 @@ class TextMeshEffect : public Component {
   }
 };
 
-// The letters once more, in one colour behind the text.
+// The base of effects that draw the letters once more, in one colour behind the text.
 class LetterBack : public TextMeshEffect {
  public:
   Colour GetColour() const { return colour_; }
@@ -38,7 +38,7 @@ class LetterBack : public TextMeshEffect {
   Colour colour_;
 };
 
-// Of the letters with their outlines, if they have any. It lies behind those.
+// A shadow of the letters and their outlines, behind both.
 class Shadow : public LetterBack {
  public:
   Shadow() : LetterBack({0, 0, 0, 0.5f}) {}
@@ -51,7 +51,7 @@ class Shadow : public LetterBack {
   Vec2 distance_{2, -2};
 };
 
-// Around each letter. An object may have several; the widest lies behind the others.
+// An outline around each letter. An object may have several; the widest lies behind the others.
 class Outline : public LetterBack {
  public:
   Outline() : LetterBack({}) {}

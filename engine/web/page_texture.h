@@ -7,8 +7,9 @@
 class PageTexture : public Texture {
  public:
   PageTexture(int width, int height) : Texture(width, height) {}
-  // At once, for its pixels don't stay; but the first one in pieces, over several calls, since fresh memory takes
-  // longer to fill than a frame has time for. Returns the number of the picture that is there as a whole, 0 for none.
+  // Copies the page's picture at once, since its pixels don't stay. Only the first one is copied in pieces, over
+  // several calls: fresh memory takes longer to fill than a frame has time for. Returns the number of the picture that
+  // is there as a whole, 0 for none.
   uint64_t Take(const WebPage::Picture& picture);
 
  private:

@@ -28,8 +28,9 @@ class WebPage {
 
   static bool IsInstalled();
 
-  // Starting a process takes seconds. One for pages with these rules runs from now on: they open at once, and leave it
-  // to the next one when they close. Without rules it ends. Call it again after a page has closed: it may have crashed.
+  // Keeps a process ready for pages with these rules, since starting one takes seconds: a page then opens at once, and
+  // leaves the process to the next page when it closes. Without rules the process ends. Call this again after a page
+  // has closed: the process may have crashed.
   static void KeepReady(std::optional<Rules> rules);
 
   // Called from Poll. Page scripts send a message with webkit.messageHandlers.game.postMessage(text).

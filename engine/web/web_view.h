@@ -15,7 +15,7 @@ class WebView : public Selectable {
   WebView();
   ~WebView() override;
 
-  // A new page, for the caller to load. It is seen from when it has loaded, or a text that says why it can't be.
+  // A new page, for the caller to load. The view shows it once it has loaded, or a text that says why it can't.
   WebPage& Open(WebPage::Rules rules);
   void Close();
   WebPage* Page() const { return page_.get(); }  // null while closed

@@ -1,4 +1,4 @@
-// How a content moves on that a finger has thrown.
+// How a content glides on after a finger has thrown it.
 #pragma once
 
 #include "core/geometry.h"

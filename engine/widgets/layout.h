@@ -9,7 +9,7 @@ class Object;
 
 void LayoutNow();  // runs what waits for the next frame: sizes and places read after this are final
 
-// What the object wants as its size has changed (its text, say): the layouts on it and around it run again.
+// Call this when the object's preferred size has changed, as with its text: the layouts on it and around it run again.
 void MarkForLayout(Object& object);
 
 class Layout : public Component {
@@ -33,7 +33,7 @@ class Layout : public Component {
   bool isMarked_ = false, isRunning_ = false;
 };
 
-// The base of what places children. These are tied to its upper left corner from then on.
+// The base of layouts that place children. It anchors them to the upper left corner of its object.
 class LayoutGroup : public Layout {
  public:
   const Edges& Padding() const { return padding_; }
@@ -51,7 +51,7 @@ class LayoutGroup : public Layout {
   Vec2 Room() const;  // its size without the padding
 
   // Corners are the upper left ones. They count from that of the room, rightwards and downwards.
-  Vec2 CornerOf(Vec2 size) const;  // of something that large, as it is aligned
+  Vec2 CornerOf(Vec2 size) const;  // where a content of this size lies, as the layout is aligned
   void Place(Object& child, Vec2 corner) const;
 
  private:

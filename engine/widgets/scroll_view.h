@@ -18,7 +18,7 @@ class ScrollView : public Component {
   bool inertia = true;
   ScrollEnds ends = ScrollEnds::Elastic;
   Event<Vec2> changed;             // with the position, at most once a frame
-  void TellAnew() { told_ = {}; }  // raises it in this frame, even if the content lies where it did
+  void TellAnew() { told_ = {}; }  // raises `changed` in this frame, even if the content hasn't moved
 
   Vec2 Position() const;  // 0 to 1: {0, 1} is the upper left end; 0 where there is nothing to scroll
   void SetPosition(Vec2 position);

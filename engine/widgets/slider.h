@@ -46,8 +46,8 @@ class Slider : public Component {
   float grabbedAt_ = 0;  // where the finger holds the handle
 };
 
-// A slider from 0 to 1, 1 being the top. Its handle is as long as the part of the content that is seen; when all of
-// that is, there is no bar.
+// A slider from 0 to 1, 1 being the top. Its handle's share of the bar is the share of the content that is seen; while
+// all of the content is seen, the bar is hidden.
 class ScrollBar : public Slider {
  public:
   ScrollBar() { SetVertical(true); }
