@@ -5,17 +5,22 @@
 //   TEST_JOBS=N    how many tests run at once; by default one for each core
 //   TEST_QUICK=1   skips the walks on the tall screen, and most walks that ./bench plays
 //   TEST_SECONDS=N how long the random sequences of ToldOnceTest are played; by default 3
+//   --gtest_output=xml:FILE      writes one report of all tests, with their times and what the failed ones printed
 #include <gtest/gtest.h>
 
 #include <fcntl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
+#include <fstream>
+#include <limits>
 #include <map>
+#include <pugixml.hpp>
 #include <thread>
 
 #include "core/files.h"
@@ -34,10 +39,43 @@ struct Count {
   int passed = 0, failed = 0, skipped = 0;
 };
 
+using Clock = std::chrono::steady_clock;
+
 struct RunningTest {
   std::string name;
   FILE* output;  // printed only if the test fails
+  Clock::time_point start = Clock::now();
 };
+
+using Seconds = std::map<std::string, double>;  // how long each test that passed took
+
+std::filesystem::path BuildFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }
+
+std::filesystem::path TimesFile() { return BuildFolder() / "test-times"; }
+
+Seconds FormerTimes() {
+  std::ifstream file(TimesFile());
+  Seconds times;
+  std::string name;
+  for (double seconds = 0; file >> seconds >> name;) times[name] = seconds;
+  return times;
+}
+
+void KeepTimes(Seconds times) {
+  times.merge(FormerTimes());  // of tests that didn't run now
+  std::ofstream file(TimesFile());
+  for (const auto& [name, seconds] : times) file << seconds << ' ' << name << '\n';
+}
+
+void PrintSlowest(const Seconds& times) {
+  constexpr size_t most = 5;
+  std::vector<std::pair<double, std::string_view>> slowest;
+  for (const auto& [name, seconds] : times)
+    if (seconds >= 1) slowest.emplace_back(seconds, name);
+  std::ranges::sort(slowest, std::greater());
+  if (slowest.size() > most) slowest.resize(most);
+  for (const auto& [seconds, name] : slowest) fmt::print("{:5.0f} s  {}\n", seconds, name);
+}
 
 // GoogleTest applies its filter only while it runs or lists the tests.
 void ApplyFilter() {
@@ -52,7 +90,16 @@ void ApplyFilter() {
   close(nowhere);
 }
 
-// The walks take longest and come first, so that no core is left alone with one at the end.
+// What took longest the last time comes first, so that no core is left alone with it at the end. New walks may be long.
+void SortByTime(std::vector<std::string>& names) {
+  const Seconds times = FormerTimes();
+  std::ranges::stable_sort(names, std::greater(), [&](const std::string& name) {
+    const auto known = times.find(name);
+    if (known != times.end()) return known->second;
+    return name.starts_with("Walks") ? std::numeric_limits<double>::max() : 0;
+  });
+}
+
 std::vector<std::string> ChosenTests() {
   ApplyFilter();
   const testing::UnitTest& all = *testing::UnitTest::GetInstance();
@@ -63,13 +110,12 @@ std::vector<std::string> ChosenTests() {
       if (const testing::TestInfo& test = *suite.GetTestInfo(j); test.should_run())
         names.push_back(std::string(suite.name()) + "." + test.name());
   }
-  std::ranges::stable_partition(names, [](const std::string& name) { return name.starts_with("Walks"); });
+  SortByTime(names);
   return names;
 }
 
 void RecordTemplatesOf(const std::string& test) {
-  const std::filesystem::path build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-  const std::string record = (build / "pictures/shown" / test) += TemplateCoverage::ending;
+  const std::string record = (BuildFolder() / "pictures/shown" / test) += TemplateCoverage::ending;
   (void)Files::Delete(record);
   TemplateCoverage::RecordIn(record);
 }
@@ -99,22 +145,50 @@ pid_t Start(const RunningTest& test) {
   std::_Exit(status);
 }
 
-void Print(FILE* output) {
+std::string TextIn(FILE* output) {
   std::rewind(output);
+  std::string all;
   char text[4096];
-  while (size_t size = std::fread(text, 1, sizeof text, output)) std::fwrite(text, 1, size, stdout);
+  while (size_t size = std::fread(text, 1, sizeof text, output)) all.append(text, size);
+  return all;
 }
 
-void AwaitOne(std::map<pid_t, RunningTest>& running, Count& count) {
+// What all tests have come to, since each process knows only its own.
+struct Results {
+  Count count;
+  Seconds times;
+  pugi::xml_document report;  // as GoogleTest writes it
+};
+
+void AddToReport(pugi::xml_document& report, const std::string& name, double seconds, int exitStatus,
+                 const std::string& output) {
+  const size_t dot = name.find('.');
+  pugi::xml_node test = report.first_child().first_child().append_child("testcase");
+  test.append_attribute("classname") = name.substr(0, dot).c_str();
+  test.append_attribute("name") = name.substr(dot + 1).c_str();
+  test.append_attribute("time") = seconds;
+  if (exitStatus == skippedStatus)
+    test.append_child("skipped");
+  else if (exitStatus != EXIT_SUCCESS)
+    test.append_child("failure").text() = output.c_str();
+}
+
+void AwaitOne(std::map<pid_t, RunningTest>& running, Results& results) {
   int status = 0;
   const auto ended = running.extract(wait(&status));
   if (!ended) return;
   const RunningTest& test = ended.mapped();
-  const int failedBefore = count.failed;
-  AddResult(count, WIFEXITED(status) ? WEXITSTATUS(status) : EXIT_FAILURE);
-  if (count.failed > failedBefore) Print(test.output);
-  if (WIFSIGNALED(status)) std::printf("[  FAILED  ] %s: %s\n", test.name.c_str(), strsignal(WTERMSIG(status)));
+  const double seconds = std::chrono::duration<double>(Clock::now() - test.start).count();
+  const int exitStatus = WIFEXITED(status) ? WEXITSTATUS(status) : EXIT_FAILURE;
+  std::string output = TextIn(test.output);
   std::fclose(test.output);
+  if (WIFSIGNALED(status)) output += fmt::format("[  FAILED  ] {}: {}\n", test.name, strsignal(WTERMSIG(status)));
+
+  const int failedBefore = results.count.failed;
+  AddResult(results.count, exitStatus);
+  if (results.count.failed > failedBefore) std::fwrite(output.data(), 1, output.size(), stdout);
+  if (exitStatus == EXIT_SUCCESS) results.times[test.name] = seconds;
+  AddToReport(results.report, test.name, seconds, exitStatus, output);
 }
 
 size_t JobCount() {
@@ -122,17 +196,32 @@ size_t JobCount() {
   return size_t(std::max(1, wished ? std::atoi(wished) : int(std::thread::hardware_concurrency())));
 }
 
+// The file that --gtest_output=xml:FILE names. Tests don't write it themselves: each would replace the last one's.
+std::string TakeReportFile() {
+  constexpr std::string_view form = "xml:";
+  const std::string wished = GTEST_FLAG_GET(output);
+  GTEST_FLAG_SET(output, "");
+  if (!wished.empty() && !wished.starts_with(form)) std::printf("There is no report but --gtest_output=xml:FILE\n");
+  return wished.starts_with(form) ? wished.substr(form.size()) : "";
+}
+
 Count Run(const std::vector<std::string>& names) {
-  Count count;
-  if (names.size() == 1) return AddResult(count, RunHere(names[0])), count;
+  Results results;
+  if (names.size() == 1) return AddResult(results.count, RunHere(names[0])), results.count;
+  const std::string reportFile = TakeReportFile();
+  results.report.append_child("testsuites").append_child("testsuite").append_attribute("name") = "AllTests";
   std::map<pid_t, RunningTest> running;
   for (const std::string& name : names) {
-    while (running.size() >= JobCount()) AwaitOne(running, count);
+    while (running.size() >= JobCount()) AwaitOne(running, results);
     const RunningTest test{name, std::tmpfile()};
     running.emplace(Start(test), test);
   }
-  while (!running.empty()) AwaitOne(running, count);
-  return count;
+  while (!running.empty()) AwaitOne(running, results);
+  PrintSlowest(results.times);
+  KeepTimes(std::move(results.times));
+  if (!reportFile.empty() && !results.report.save_file(reportFile.c_str()))
+    std::printf("%s can't be written\n", reportFile.c_str()), ++results.count.failed;
+  return results.count;
 }
 
 }  // namespace
