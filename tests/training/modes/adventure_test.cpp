@@ -37,11 +37,7 @@ class AdventureTest : public ModeRunTest<AdventureDataManager> {
   RunSetup setup;
 };
 
-TEST_F(AdventureTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Adventure, WholeRuns, AdventureTest);
 
 TEST_F(AdventureTest, FiveFullBooksEndTheWritingForThreeTurns) {
   AdventureDataManager run;

@@ -57,11 +57,7 @@ class AssemblyTest : public ModeRunTest<AssemblyDataManager> {
   const ModeConstants constant{SpecialCommandId::Assembly};
 };
 
-TEST_F(AssemblyTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Assembly, WholeRuns, AssemblyTest);
 
 TEST_F(AssemblyTest, TwoRunsOfLevelsCalmTheMachine) {
   PutIn({Lv2, Lv3, Lv4});

@@ -21,11 +21,7 @@ class DanceTest : public ModeRunTest<DanceDataManager> {
   DanceTest() : ModeRunTest(42, DanceIfPossible) {}
 };
 
-TEST_F(DanceTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Dance, WholeRuns, DanceTest);
 
 // Turn 6 of the third part has a sub-turn.
 TEST_F(DanceTest, ADanceLeavesNoSubTurnToChooseIn) {

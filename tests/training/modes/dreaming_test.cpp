@@ -15,11 +15,7 @@ class DreamingTest : public ModeRunTest<DreamingDataManager> {
         }) {}
 };
 
-TEST_F(DreamingTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Dreaming, WholeRuns, DreamingTest);
 
 TEST_F(DreamingTest, ADreamRaisesTheLastParameterAndMakesInteractionsDearer) {
   const RandomManager::Source highest{[](int sides) { return sides - 1; }};

@@ -31,11 +31,7 @@ class FishingTest : public ModeRunTest<FishingDataManager> {
   const RunSetup setup = SetupAlone();
 };
 
-TEST_F(FishingTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Fishing, WholeRuns, FishingTest);
 
 TEST_F(FishingTest, TheFishFleesAlongTheRing) {
   EXPECT_EQ(MoveOnRing(Pride, 1), None);

@@ -36,11 +36,7 @@ class GardenTest : public ModeRunTest<GardenDataManager> {
   const RunSetup setup = SetupAlone();
 };
 
-TEST_F(GardenTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Garden, WholeRuns, GardenTest);
 
 TEST_F(GardenTest, BudsOfAKindGrowIntoHerbs) {
   const RandomManager::Source lowest{[](int) { return 0; }};  // all are for Passion

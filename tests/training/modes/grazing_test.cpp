@@ -32,11 +32,7 @@ class GrazingTest : public ModeRunTest<Shepherd> {
   const RunSetup setup = SetupAlone();
 };
 
-TEST_F(GrazingTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Grazing, WholeRuns, GrazingTest);
 
 TEST_F(GrazingTest, TheFlocksGrazeMoveAndForeseeTheWeather) {
   const RandomManager::Source lowest{[](int) { return 0; }};  // whatever may happen does

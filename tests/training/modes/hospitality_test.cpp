@@ -38,11 +38,7 @@ class HospitalityTest : public ModeRunTest<OmotenashiDataManager> {
   const ModeConstants constant{SpecialCommandId::Omotenashi};
 };
 
-TEST_F(HospitalityTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Hospitality, WholeRuns, HospitalityTest);
 
 TEST_F(HospitalityTest, GuestsComeAsOftenAsTheyLike) {
   std::map<CharaId, int> served;

@@ -13,14 +13,13 @@ class HuntTest : public ModeRunTest<HuntDataManager> {
           if (!data.IsEnabledHunt() || data.Stamina() < 70) return {};
           return Stages::ExecSpecial(data, data.IsConsumeTurn(), [&] { return data.ExecHunt(); });
         }) {}
+
+  void CheckReply(const Json& reply) override {
+    EXPECT_GT(reply["special_command_result"].Int("flea_market_en_bonus"), 0);
+  }
 };
 
-TEST_F(HuntTest, WholeRunsHold) {
-  CheckReports();
-  EXPECT_GT(reply["special_command_result"].Int("flea_market_en_bonus"), 0);
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Hunt, WholeRuns, HuntTest);
 
 TEST_F(HuntTest, APartWithTenFindsClosesTheMarketForTheNext) {
   RunSetup setup = SampleSetup(1);

@@ -29,11 +29,7 @@ class InstructTest : public ModeRunTest<InstructDataManager> {
   RunSetup setup = SampleSetup(1);
 };
 
-TEST_F(InstructTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Instruct, WholeRuns, InstructTest);
 
 TEST_F(InstructTest, GradesFollowTheFormsRanges) {
   InstructDataManager data;

@@ -24,14 +24,13 @@ std::optional<StageResult> Investigate(ChousaDataManager& data) {
 class InvestigationTest : public ModeRunTest<ChousaDataManager> {
  protected:
   InvestigationTest() : ModeRunTest(51, Investigate) {}
+
+  void CheckReply(const Json& reply) override {
+    EXPECT_GT(reply["special_command_result"].Int("research_en_bonus"), 0);
+  }
 };
 
-TEST_F(InvestigationTest, WholeRunsHold) {
-  CheckReports();
-  EXPECT_GT(reply["special_command_result"].Int("research_en_bonus"), 0);
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Investigation, WholeRuns, InvestigationTest);
 
 TEST_F(InvestigationTest, TheSuccessDependsOnTheSiteAndOnWhereTheMembersAreAtHome) {
   using enum KuniType;

@@ -19,16 +19,15 @@ class InvitationTest : public ModeRunTest<OsasoiDataManager> {
     for (const PartnerType partner : data.RewardedPartners()) bonus += data.SpecialBonus(partner);
     return bonus;
   }
+
+  void CheckReply(const Json& reply) override {
+    const auto bonuses = Server::FromJson<std::vector<int>>(reply["special_command_result"]["invite_card_exp_bonuses"]);
+    EXPECT_EQ(bonuses.size(), 4u);
+    EXPECT_GT(std::ranges::max(bonuses), 0);
+  }
 };
 
-TEST_F(InvitationTest, WholeRunsHold) {
-  CheckReports();
-  const auto bonuses = Server::FromJson<std::vector<int>>(reply["special_command_result"]["invite_card_exp_bonuses"]);
-  EXPECT_EQ(bonuses.size(), 4u);
-  EXPECT_GT(std::ranges::max(bonuses), 0);
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Invitation, WholeRuns, InvitationTest);
 
 TEST_F(InvitationTest, CatsGoToThoseWhoGainFromThemAndSeldomJoin) {
   using enum PartnerType;

@@ -27,11 +27,7 @@ class LimitedSpotTest : public ModeRunTest<LimitedSpotDataManager> {
   LimitedSpotTest() : ModeRunTest(64, SendOut) {}
 };
 
-TEST_F(LimitedSpotTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(LimitedSpot, WholeRuns, LimitedSpotTest);
 
 TEST(DeparturePlanTest, PartnersMoveWithTheirBaskets) {
   using enum PartnerType;

@@ -37,11 +37,7 @@ class MemoriesTest : public ModeRunTest<MemoriesDataManager> {
   }
 };
 
-TEST_F(MemoriesTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Memories, WholeRuns, MemoriesTest);
 
 TEST_F(MemoriesTest, ATalkRepeatsTheInteractionOfTheTurnBefore) {
   const RandomManager::Source highest{[](int sides) { return sides - 1; }};

@@ -1,10 +1,10 @@
 // ModeRunTest: whole runs of a training mode, for a player who uses its command. `act` is asked before each action of a
 // turn, and gives the command's stage, or nothing for a common action:
 //
-//   class PotionRunTest : public ModeRunTest<PotionDataManager> {
-//     PotionRunTest() : ModeRunTest(50, [](PotionDataManager& data) { ... }) {}
+//   class PotionTest : public ModeRunTest<PotionDataManager> {
+//     PotionTest() : ModeRunTest(50, [](PotionDataManager& data) { ... }) {}
 //   };
-//   TEST_F(PotionRunTest, ...) { CheckReports(); CheckKilledRuns(); CheckBalance(); }
+//   INSTANTIATE_TYPED_TEST_SUITE_P(Potion, WholeRuns, PotionTest);
 //
 // RUNS=10000 plays that many instead of the usual few.
 #pragma once
@@ -35,6 +35,7 @@ class ModeRunTest : public TrainingTest {
       data.StartRun(RunSetup::FromStore());
       RunSimulator simulator(data, seed);
       Prepare(simulator, data, act);
+      Json reply;
       simulator.report = [&](bool endsRun) {
         reply = Post(Manager::TrainingPartEndApi(data.GetPartResultInfo(), endsRun));
         return endsRun ? std::vector<IkuPartId>()
@@ -42,8 +43,12 @@ class ModeRunTest : public TrainingTest {
       };
       simulator.Play({});
       EXPECT_EQ(reply["mission_character"].Int("score"), data.GetTotalScore());
+      CheckReply(reply);
     }
   }
+
+  // What the mode's command has earned, in the reply to the last part's report.
+  virtual void CheckReply(const Json&) {}
 
   // A run that is killed again and again ends as one that was not.
   void CheckKilledRuns() {
@@ -86,8 +91,6 @@ class ModeRunTest : public TrainingTest {
     return setup;
   }
 
-  Json reply;  // the last run's
-
  private:
   static int Runs(int usual) { return std::getenv("RUNS") ? std::atoi(std::getenv("RUNS")) : usual; }
 
@@ -121,5 +124,16 @@ class ModeRunTest : public TrainingTest {
   const int spot;
   const Act act;
 };
+
+// What holds for each mode's runs.
+template <class ModeTest>
+struct WholeRuns : ModeTest {};
+TYPED_TEST_SUITE_P(WholeRuns);
+
+TYPED_TEST_P(WholeRuns, AreReportedPartByPartAndPaidOnce) { this->CheckReports(); }
+TYPED_TEST_P(WholeRuns, EndAlikeHoweverOftenTheGameIsKilled) { this->CheckKilledRuns(); }
+TYPED_TEST_P(WholeRuns, AreWorthMoreWithTheCommand) { this->CheckBalance(); }
+REGISTER_TYPED_TEST_SUITE_P(WholeRuns, AreReportedPartByPartAndPaidOnce, EndAlikeHoweverOftenTheGameIsKilled,
+                            AreWorthMoreWithTheCommand);
 
 }  // namespace Ikusei

@@ -21,11 +21,7 @@ class NewProphecyTest : public ModeRunTest<NewProphecyDataManager> {
   }
 };
 
-TEST_F(NewProphecyTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(NewProphecy, WholeRuns, NewProphecyTest);
 
 TEST_F(NewProphecyTest, EachWishRaisesTheFloor) {
   NewProphecyDataManager data;

@@ -13,14 +13,13 @@ class PotionTest : public ModeRunTest<PotionDataManager> {
           if (!data.CanExec()) return {};
           return Stages::ExecSpecial(data, data.IsConsumeTurn(), [&] { return data.ExecMakePotion(); });
         }) {}
+
+  void CheckReply(const Json& reply) override {
+    EXPECT_GT(reply["special_command_result"]["magic_potion_get_items"].Items().size(), 0u);
+  }
 };
 
-TEST_F(PotionTest, WholeRunsHold) {
-  CheckReports();
-  EXPECT_GT(reply["special_command_result"]["magic_potion_get_items"].Items().size(), 0u);
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Potion, WholeRuns, PotionTest);
 
 TEST_F(PotionTest, ALiftedStaminaFallsAndNeverRises) {
   PotionDataManager data;

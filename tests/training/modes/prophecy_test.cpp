@@ -43,11 +43,7 @@ class ProphecyTest : public ModeRunTest<ProphecyDataManager> {
   int Worth(ProphecyDataManager& data) override { return data.GetCurrentKakuseiId() == BestForm(data) ? 100 : 0; }
 };
 
-TEST_F(ProphecyTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Prophecy, WholeRuns, ProphecyTest);
 
 TEST_F(ProphecyTest, ReadingsDiscloseAllThatAFormAsksFor) {
   ProphecyDataManager data;

@@ -16,14 +16,13 @@ class ReportTest : public ModeRunTest<ReportDataManager> {
               return Stages::ExecSpecial(data, false, [&] { return data.UseFlower(flower); });
           return {};
         }) {}
+
+  void CheckReply(const Json& reply) override {
+    EXPECT_GT(reply["special_command_result"]["report_en_bonus"].Items().at(1).Int(), 0);
+  }
 };
 
-TEST_F(ReportTest, WholeRunsHold) {
-  CheckReports();
-  EXPECT_GT(reply["special_command_result"]["report_en_bonus"].Items().at(1).Int(), 0);
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Report, WholeRuns, ReportTest);
 
 // Auto play would rest for ever, since only an interaction uses the flower up.
 TEST_F(ReportTest, AFlowerDecidesTheChanceThatIsShown) {

@@ -20,14 +20,13 @@ class SearchTest : public ModeRunTest<SagasuDataManager> {
     data.StartRun(setup);
     return data;
   }
+
+  void CheckReply(const Json& reply) override {
+    EXPECT_GT(reply["special_command_result"].Int("search_card_exp_bonus"), 0);
+  }
 };
 
-TEST_F(SearchTest, WholeRunsHold) {
-  CheckReports();
-  EXPECT_GT(reply["special_command_result"].Int("search_card_exp_bonus"), 0);
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Search, WholeRuns, SearchTest);
 
 // The first roll decides whether somebody gets lost, the second who.
 TEST_F(SearchTest, TheTrainedCharacterIsFoundWithGainsAndACertainGreatSuccess) {

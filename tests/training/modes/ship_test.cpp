@@ -33,11 +33,7 @@ class ShipTest : public ModeRunTest<ShipDataManager> {
   }
 };
 
-TEST_F(ShipTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Ship, WholeRuns, ShipTest);
 
 TEST_F(ShipTest, DirectionsAndRatesComeOutAsTheyShould) {
   for (const auto& [gauge, rank] : {std::pair(0, Rank0),

@@ -20,11 +20,7 @@ class TalkModeTest : public ModeRunTest<TalkDataManager> {
   TalkModeTest() : ModeRunTest(41, TalkIfPossible) {}
 };
 
-TEST_F(TalkModeTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Talk, WholeRuns, TalkModeTest);
 
 TEST(LoveLevelsTest, LoveRaisesLevelsAtItsThresholds) {
   const LoveLevels levels{{10, 20, 60, 68, 100, 120, 140, 160, 200}};

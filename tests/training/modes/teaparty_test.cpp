@@ -49,11 +49,7 @@ class TeapartyTest : public ModeRunTest<TeapartyDataManager> {
   const RunSetup setup = SetupAlone();
 };
 
-TEST_F(TeapartyTest, WholeRunsHold) {
-  CheckReports();
-  CheckKilledRuns();
-  CheckBalance();
-}
+INSTANTIATE_TYPED_TEST_SUITE_P(Teaparty, WholeRuns, TeapartyTest);
 
 TEST_F(TeapartyTest, SweetsSaveStaminaBestBesideTheirTea) {
   TeapartyDataManager data;
