@@ -39,6 +39,14 @@ function(join_neighbours list)
   set(${list} ${all} PARENT_SCOPE)
 endfunction()
 
+# Each file by itself, as editors and tools/tidy want to know it. The target single-files compiles all of them so: joined, two
+# functions of one name with other parameters could call each other unseen.
+add_custom_target(single-files)
+function(add_single_files target)
+  add_library(${target} OBJECT EXCLUDE_FROM_ALL ${ARGN})
+  add_dependencies(single-files ${target})
+endfunction()
+
 # add_folder(NAME LEVEL [SINGLY] [USES folder...] [LIBS library...]): every .cpp and template below NAME as one object library.
 # Object libraries, because components register themselves and a static library would drop those that only data names.
 # Neighbours are joined, so no two files of a subfolder may use one name for something of their own; SINGLY, they may.
@@ -48,7 +56,7 @@ function(add_folder name level)
   string(REPLACE / - target ${name})
   set(targets ${target})
   if(NOT arg_SINGLY)
-    add_library(${target}-files OBJECT EXCLUDE_FROM_ALL ${sources})  # tells editors and checks about each file
+    add_single_files(${target}-files ${sources})
     list(APPEND targets ${target}-files)
     join_neighbours(sources)
   endif()
@@ -86,7 +94,7 @@ function(add_program name)
   if(arg_TESTS)
     file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/*_test.cpp)
     list(APPEND arg_LIBS gtest gmock)
-    add_library(${name}-files OBJECT EXCLUDE_FROM_ALL ${tests})  # as in add_folder
+    add_single_files(${name}-files ${tests})
     target_link_libraries(${name}-files PRIVATE ${arg_FOLDERS} ${arg_LIBS})
     set_level(${name}-files tests)
     join_neighbours(tests)
