@@ -98,7 +98,7 @@ Refusal CaughtRefusal() try { throw; } catch (const Refusal& refusal) {
   return {error.what()};
 }
 
-Json ReplyWith(int status) {
+Json ReplyWith(Status status) {
   Json reply = Json::Object({{"status", status}});
   if (status == Maintenance)
     reply.Set("mainte", Json::Object({{"message1", "ただいまお手入れ中です"},
@@ -109,7 +109,7 @@ Json ReplyWith(int status) {
 
 void Spoil(ServerReply& reply, const BadAnswer& bad, std::stop_token delaysEnd) {
   if (bad.IsWhole()) reply.body = bad.body.value_or("");
-  if (bad.status) reply.body = ReplyWith(*bad.status).Write();
+  if (bad.status) reply.body = ReplyWith(Status(*bad.status)).Write();
   if (bad.httpStatus) reply.httpStatus = *bad.httpStatus;
   if (bad.withoutTime) reply.time.clear();
   reply.isCut = bad.isCut;
@@ -203,7 +203,7 @@ void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
                  }).Write();
   } catch (...) {
     const Refusal refusal = CaughtRefusal();
-    Log::Warning("{}: status {}, {}", request.path, refusal.status, refusal.reason);
+    Log::Warning("{}: status {}, {}", request.path, int(refusal.status), refusal.reason);
     reply.httpStatus = 400;
     reply.body = ReplyWith(refusal.status).Set("debug", Json::Object({{"message", refusal.reason}})).Write();
   }

@@ -13,7 +13,7 @@ void DeleteLocalSaveData() {
   Util::Save();
 }
 
-ErrorWinInfo DevereruStatusErrorInfo(int /*statusCode*/) {
+ErrorWinInfo DevereruStatusErrorInfo() {
   DeleteLocalSaveData();
   return Dialog("確認",
                 "デュオバトルが正常に完了できませんでした。\r\nステータス更新のためタイトルへ戻ります。\r\n"
@@ -24,4 +24,4 @@ ErrorWinInfo DevereruStatusErrorInfo(int /*statusCode*/) {
 
 }  // namespace DevereruUtil
 
-ErrorWinInfo Features::DuoBattleFailure(int statusCode) { return DevereruUtil::DevereruStatusErrorInfo(statusCode); }
+ErrorWinInfo Features::DuoBattleFailure() { return DevereruUtil::DevereruStatusErrorInfo(); }

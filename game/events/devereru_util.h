@@ -6,6 +6,6 @@
 namespace DevereruUtil {
 
 void DeleteLocalSaveData();
-ErrorWinInfo DevereruStatusErrorInfo(int statusCode);  // the battle could not be completed; deletes what is saved of it
+ErrorWinInfo DevereruStatusErrorInfo();  // the battle could not be completed; deletes what is saved of it
 
 }  // namespace DevereruUtil

@@ -55,9 +55,9 @@ Task<ApiManager::APIResult> ApiManager::PostAsync(ApiRecord send_api, bool befor
 bool ApiManager::MayPost(const std::string& path) {
   if (!Is(path, dont_check)) {
     if (SceneManager::Instance()->DateChangeCheck()) return false;
-    constexpr int hasFiles = 2, filesAreDue = 90002;
+    constexpr int hasFiles = 2;
     if (TutorialUtil::TutorialValue() >= hasFiles && ResourceManager::Instance()->CheckNextReservationDate()) {
-      ErrorManager::Instance()->CheckApiStatusCode(filesAreDue);
+      ErrorManager::Instance()->CheckApiStatusCode(Status::NewFiles);
       return false;
     }
   }

@@ -94,7 +94,7 @@ Task<ApiRequest::Result> ApiRequest::ConnectServer() {
   if (!HasReply(*request, status.has_value())) co_return co_await ConnectionFailed(request);
   // Below a notice that leads to the title no reply begins anything: the title ends what waits here.
   while (IsDayOver() && !api->Is(is_of_device)) co_await NextFrame();
-  if (status) co_return co_await Route(*status, *reply, request->Header("x-time"), wasReview);
+  if (status) co_return co_await Route(Status(*status), *reply, request->Header("x-time"), wasReview);
   // Its text stays out of the log: it may hold half a secret.
   Debug::LogErrorFormat("{}: a reply of {} bytes can't be read: {}", api->ApiName(), request->Body().size(),
                         status.error());
@@ -139,22 +139,20 @@ bool ApiRequest::HasReply(const HttpRequest& request, bool hasStatus) const {
 }
 
 // The client answers these refusals with a call of its own.
-static bool LeadsToCall(int status) {
-  constexpr int newFiles = 90002, purchaseCame = 90009, serialCodeCame = 90010;
-  return status == newFiles || status == purchaseCame || status == serialCodeCame;
+static bool LeadsToCall(Status status) {
+  return status == Status::NewFiles || status == Status::PurchaseArrived || status == Status::CodeArrived;
 }
 
-Task<ApiRequest::Result> ApiRequest::Route(int status, Json reply, std::string server_time, bool wasReview) {
-  constexpr int ok = 0, okToo = 200008, useReviewServer = 90005;
-  if (status == useReviewServer && !wasReview) {
+Task<ApiRequest::Result> ApiRequest::Route(Status status, Json reply, std::string server_time, bool wasReview) {
+  if (status == Status::UseReviewServer && !wasReview) {
     Util::SetReviewURL();
     if (isAwaited) before_title = false;
     co_return Result::Retry;
   }
-  const bool isRefused = status != ok && status != okToo;
-  if (isRefused) Debug::LogWarningFormat("{}: refused with status {}", api->ApiName(), status);
+  const bool isRefused = status != Status::Ok && status != Status::Ok200008;
+  if (isRefused) Debug::LogWarningFormat("{}: refused with status {}", api->ApiName(), int(status));
   if (isRefused && !before_title) {
-    if (Is(api->ApiName(), answers_refusal) && LeadsToCall(status)) co_return Fail(std::to_string(status));
+    if (Is(api->ApiName(), answers_refusal) && LeadsToCall(status)) co_return Fail(std::to_string(int(status)));
     failed_callback();
     ErrorManager::Instance()->CheckApiStatusCode(status, &reply);
     co_return Result::Failure;

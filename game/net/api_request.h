@@ -5,6 +5,7 @@
 #include "core/http.h"
 #include "engine/answer.h"
 #include "net/api_manager.h"
+#include "net/status.h"
 
 namespace Manager {
 
@@ -34,7 +35,7 @@ class ApiRequest {
   HttpHeaders Headers() const;
   bool HasReply(const HttpRequest& request, bool hasStatus) const;
 
-  Task<Result> Route(int status, Json reply, std::string server_time, bool wasReview);
+  Task<Result> Route(Status status, Json reply, std::string server_time, bool wasReview);
   Task<Result> SuccessConnect(Json reply, std::string server_time, bool isRefused);
   void FillStore(const Json& reply, bool isRefused);
 

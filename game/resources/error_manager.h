@@ -5,6 +5,7 @@
 #include <map>
 
 #include "framework/windows/error_win_info.h"
+#include "net/status.h"
 #include "util/singleton_component.h"
 
 class ErrorLog;
@@ -28,7 +29,7 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
   void GoToTitle();
   static void GoHomeAnew();  // to its main screen, not the one that the player came from
   // Shows the dialog or window for a status code with which the game server has refused a request.
-  void CheckApiStatusCode(int statusCode, const Json* json = nullptr);
+  void CheckApiStatusCode(Status statusCode, const Json* json = nullptr);
 
   // ---- notices
   void OpenDownloadWin();  // there are files to fetch; asks the server how many

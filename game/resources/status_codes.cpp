@@ -26,6 +26,8 @@ namespace Manager {
 
 namespace {
 
+using enum Status;
+
 // ---- what buttons do
 
 void Stay() {}
@@ -81,7 +83,7 @@ void AdaptToTitle(ErrorWinInfo& info) {
 }
 
 void AdaptToDuoBattle(ErrorWinInfo& info) {
-  if (Scene() == "DuoBattle") info = Features::DuoBattleFailure(10014);
+  if (Scene() == "DuoBattle") info = Features::DuoBattleFailure();
 }
 
 void AdaptToTutorial(ErrorWinInfo& info) {
@@ -124,7 +126,7 @@ enum Look : unsigned {
 };
 
 struct Refusal {
-  std::array<int, 3> codes;
+  std::array<Status, 3> codes;
   std::string_view title, text;  // no text: the general one
   Button button;
   void (*then)();
@@ -135,48 +137,48 @@ struct Refusal {
 // A row a line, however long its text.
 // clang-format off
 constexpr Refusal refusals[] = {
-    {{10007}, "確認", "このゲームデータは新しい端末に\n引き継ぎが完了しています。\nゲームの続きは新しい端末で\nお楽しみください。", close, Title, backKey, AdaptToTitle},
-    {{10014}, "エラー", "", toTitle, Title, 0, AdaptToDuoBattle},
-    {{10015}, "エラー", "選択されたスポットが見つかりませんでした。\nホームへ戻ります", ok, Home},
-    {{10016}, "エラー", "正常にフレンドの情報を取得することが\nできませんでした。\nもう一度選択してください。", ok, ChooseFriendAgain, backKey, AdaptToTutorial},
-    {{10018, 10058, 10061}, "エラー", "正常にライバルの情報を\n取得することができませんでした。\nもう一度選択してください。", ok, Home, backKey},
-    {{10019}, "エラー", "選択されたステージが見つかりませんでした。\nホームへ戻ります", ok, Home},
-    {{10020}, "購入エラー", "購入可能な期間を過ぎています。\nホームへ戻ります", ok, Home},
-    {{10022}, "エラー", "公開期間を過ぎています。\nホームへ戻ります", ok, ErrorManager::GoHomeAnew, 0, PlayTap},
-    {{10024}, "討伐失敗", "制限時間を超過したため\n厄災討伐に失敗しました", {"閉じる"}, ErrorManager::GoHomeAnew},
-    {{10025}, "確認", "イベントは終了しました\nホームへ戻ります", ok, Home},
-    {{10026}, "確認", "受け取り期限が過ぎている依頼があります\nホームへ戻ります", ok, Home},
-    {{10027}, "エラー", "使用期限を過ぎたため、\nアイテムを使うことができませんでした。\nホームへ戻ります", ok, Home},
-    {{10028}, "確認", "使用期限が過ぎたアイテムがあります。\nホームへ戻ります", ok, Home},
-    {{10032, 10039, 10050}, "確認", "イベントは終了しました。\nホームへ戻ります", ok, Home},
-    {{10035, 10063}, "確認", "データが更新されました。\nホームへ戻ります", ok, Home},
-    {{10036}, "確認", "合成完了時間が完成するアイテムの\n使用期限を超過しています\nこの合成を行うには時間短縮をしてください", ok, Stay, backKey | noCode},
-    {{10037}, "確認", "", toTitle, Title, backKey | noCode | blue, AdaptToAprilGame},
-    {{10048}, "確認", "イベントは終了しました。\nホームへ戻ります", ok, HomeWithoutBattles},
-    {{10049}, "確認", "利用規約が改定されました\nタイトルへ戻ります", toTitle, Title, backKey | noCode},
-    {{10051}, "確認", "塔の探索の完了予定時間が\nイベント開催期間外となるため\n探索を開始することができません\n\n<color=#ff1568>イベント開催期間:", close, Stay, backKey | noCode, AddEventEnd},
-    {{10052}, "確認", "シェア報酬は既に獲得しています", close, Home, backKey | noCode | blue},
-    {{10053}, "キャンペーン期間エラー", "招待キャンペーンは終了しました", ok, Home, backKey | noTapBeside | noCode},
-    {{10055, 10056}, "確認", "キャンペーン期間は終了しました", toHome, Home, noCode | blue},
-    {{20011}, "検索失敗", "検索結果がありませんでした", ok, Stay, backKey | noCode},
-    {{20013}, "確認", "ユーザーはフォロワーが上限に達しているため\nフォローできませんでした", close, Stay, backKey},
-    {{20019}, "エラー", "処理が正常に行われませんでした\nホームへ戻ります", ok, Home, backKey},
-    {{20020}, "エラー", "正常にフレンドの情報を\n取得することができませんでした。\nホームへ戻ります", ok, Home, backKey},
-    {{20022}, "確認", "プレゼントボックスに育成カードが存在するため、\nガチャをプレイすることができません\n\nプレゼントボックスより育成カードを\nお受け取りください", ok, Features::AllowNextDraw, backKey | noCode, PlayTap},
-    {{20025}, "招待コードエラー", "\n\n入力された内容に誤りがあります\n", ok, Stay, backKey | noTapBeside | noCode},
-    {{20026}, "招待コードエラー", "\n\nこの招待コードは使用できません。\n", ok, Stay, backKey | noTapBeside | noCode},
-    {{30001}, "入力エラー", "入力された内容に誤りがあります", ok, Stay, backKey | noCode},
-    {{30003}, "購入エラー", "今月の購入限度額を超過しています。", close, StopWaiting, backKey},
-    {{30004}, "購入エラー", "処理が正常に行われませんでした。", close, StopWaiting, backKey},
-    {{90001}, "確認", "新しいバージョンのアプリがあります\nストアよりアップデートしてください", {"ストアへ"}, OpenStore, noCode},
-    {{90006}, "エラー", "正常にユーザーデータを\n取得することができませんでした。\n\nアプリを再起動します。", ok, StartOver, backKey},
-    {{90009}, "確認", "購入内容が反映されました\nタイトルへ戻ります", toTitle, Title, backKey | noCode},
-    {{90010}, "確認", "シリアルコードが反映されました\nタイトルへ戻ります", toTitle, Title, backKey | noCode},
+    {{MovedToOtherDevice}, "確認", "このゲームデータは新しい端末に\n引き継ぎが完了しています。\nゲームの続きは新しい端末で\nお楽しみください。", close, Title, backKey, AdaptToTitle},
+    {{NoDuoBattle}, "エラー", "", toTitle, Title, 0, AdaptToDuoBattle},
+    {{SpotIsClosed}, "エラー", "選択されたスポットが見つかりませんでした。\nホームへ戻ります", ok, Home},
+    {{LenderIsGone}, "エラー", "正常にフレンドの情報を取得することが\nできませんでした。\nもう一度選択してください。", ok, ChooseFriendAgain, backKey, AdaptToTutorial},
+    {{RivalIsGone, RivalIsGone10058, RivalIsGone10061}, "エラー", "正常にライバルの情報を\n取得することができませんでした。\nもう一度選択してください。", ok, Home, backKey},
+    {{StageIsClosed}, "エラー", "選択されたステージが見つかりませんでした。\nホームへ戻ります", ok, Home},
+    {{SaleIsOver}, "購入エラー", "購入可能な期間を過ぎています。\nホームへ戻ります", ok, Home},
+    {{DrawIsClosed}, "エラー", "公開期間を過ぎています。\nホームへ戻ります", ok, ErrorManager::GoHomeAnew, 0, PlayTap},
+    {{TimeIsOver}, "討伐失敗", "制限時間を超過したため\n厄災討伐に失敗しました", {"閉じる"}, ErrorManager::GoHomeAnew},
+    {{EventIsOver}, "確認", "イベントは終了しました\nホームへ戻ります", ok, Home},
+    {{TaskIsOver}, "確認", "受け取り期限が過ぎている依頼があります\nホームへ戻ります", ok, Home},
+    {{ItemExpired}, "エラー", "使用期限を過ぎたため、\nアイテムを使うことができませんでした。\nホームへ戻ります", ok, Home},
+    {{ItemsExpired}, "確認", "使用期限が過ぎたアイテムがあります。\nホームへ戻ります", ok, Home},
+    {{EventIsOver10032, EventIsOver10039, EventIsOver10050}, "確認", "イベントは終了しました。\nホームへ戻ります", ok, Home},
+    {{DataHasChanged, DataHasChanged10063}, "確認", "データが更新されました。\nホームへ戻ります", ok, Home},
+    {{ItemWouldExpire}, "確認", "合成完了時間が完成するアイテムの\n使用期限を超過しています\nこの合成を行うには時間短縮をしてください", ok, Stay, backKey | noCode},
+    {{AprilGameIsOver}, "確認", "", toTitle, Title, backKey | noCode | blue, AdaptToAprilGame},
+    {{BattlesAreOver}, "確認", "イベントは終了しました。\nホームへ戻ります", ok, HomeWithoutBattles},
+    {{NewTerms}, "確認", "利用規約が改定されました\nタイトルへ戻ります", toTitle, Title, backKey | noCode},
+    {{EndsAfterEvent}, "確認", "塔の探索の完了予定時間が\nイベント開催期間外となるため\n探索を開始することができません\n\n<color=#ff1568>イベント開催期間:", close, Stay, backKey | noCode, AddEventEnd},
+    {{ShareRewardIsTaken}, "確認", "シェア報酬は既に獲得しています", close, Home, backKey | noCode | blue},
+    {{WelcomeCampaignIsOver}, "キャンペーン期間エラー", "招待キャンペーンは終了しました", ok, Home, backKey | noTapBeside | noCode},
+    {{CampaignIsOver, CampaignIsOver10056}, "確認", "キャンペーン期間は終了しました", toHome, Home, noCode | blue},
+    {{NobodyFound}, "検索失敗", "検索結果がありませんでした", ok, Stay, backKey | noCode},
+    {{TooManyFollowers}, "確認", "ユーザーはフォロワーが上限に達しているため\nフォローできませんでした", close, Stay, backKey},
+    {{Failed}, "エラー", "処理が正常に行われませんでした\nホームへ戻ります", ok, Home, backKey},
+    {{FriendIsGone}, "エラー", "正常にフレンドの情報を\n取得することができませんでした。\nホームへ戻ります", ok, Home, backKey},
+    {{CardIsInPresentBox}, "確認", "プレゼントボックスに育成カードが存在するため、\nガチャをプレイすることができません\n\nプレゼントボックスより育成カードを\nお受け取りください", ok, Features::AllowNextDraw, backKey | noCode, PlayTap},
+    {{WrongCode}, "招待コードエラー", "\n\n入力された内容に誤りがあります\n", ok, Stay, backKey | noTapBeside | noCode},
+    {{UnusableCode}, "招待コードエラー", "\n\nこの招待コードは使用できません。\n", ok, Stay, backKey | noTapBeside | noCode},
+    {{WrongInput}, "入力エラー", "入力された内容に誤りがあります", ok, Stay, backKey | noCode},
+    {{AllowanceIsUsedUp}, "購入エラー", "今月の購入限度額を超過しています。", close, StopWaiting, backKey},
+    {{PurchaseFailed}, "購入エラー", "処理が正常に行われませんでした。", close, StopWaiting, backKey},
+    {{NewApp}, "確認", "新しいバージョンのアプリがあります\nストアよりアップデートしてください", {"ストアへ"}, OpenStore, noCode},
+    {{UnknownPlayer}, "エラー", "正常にユーザーデータを\n取得することができませんでした。\n\nアプリを再起動します。", ok, StartOver, backKey},
+    {{PurchaseArrived}, "確認", "購入内容が反映されました\nタイトルへ戻ります", toTitle, Title, backKey | noCode},
+    {{CodeArrived}, "確認", "シリアルコードが反映されました\nタイトルへ戻ります", toTitle, Title, backKey | noCode},
 };
 // clang-format on
 constexpr Refusal unknown{{}, "エラー", "", toTitle, Title};
 
-const Refusal& FindRefusal(int code) {
+const Refusal& FindRefusal(Status code) {
   const auto has = [&](const Refusal& refusal) { return Contains(refusal.codes, code); };
   const auto found = std::ranges::find_if(refusals, has);
   return found == std::end(refusals) ? unknown : *found;
@@ -199,7 +201,7 @@ std::string GeneralText(const Json* reply) {
   return forDevelopers.empty() ? "サーバーエラーが発生しました。" : forDevelopers;
 }
 
-void ShowDialog(int code, const Json* reply) {
+void ShowDialog(Status code, const Json* reply) {
   const Refusal& refusal = FindRefusal(code);
   ErrorWinInfo info = ErrorWinInfo::Defaults();
   info.buttons[0] = {.label = std::string(refusal.button.text),
@@ -209,7 +211,7 @@ void ShowDialog(int code, const Json* reply) {
                      .action = refusal.then};
   info.WinTitleColor = refusal.look & blue ? WinTitleBackColor::blue : WinTitleBackColor::pink;
   info.wintext = refusal.text.empty() ? GeneralText(reply) : refusal.text;
-  if (!(refusal.look & noCode)) info.errorNum = std::to_string(code);
+  if (!(refusal.look & noCode)) info.errorNum = std::to_string(int(code));
   info.titleText = refusal.title;
   info.closeFuncNo = refusal.look & backKey ? 1 : 0;
   info.IsCurtainActive = !(refusal.look & noTapBeside);
@@ -227,23 +229,23 @@ void ShowMaintenance(const Json* reply) {
 
 }  // namespace
 
-void ErrorManager::CheckApiStatusCode(int statusCode, const Json* json) {
-  Debug::LogFormat("サーバーAPI Error 発生{}", statusCode);
+void ErrorManager::CheckApiStatusCode(Status statusCode, const Json* json) {
+  Debug::LogFormat("サーバーAPI Error 発生{}", int(statusCode));
   switch (statusCode) {
-    case 10007:  // what is to come happens on the new device
+    case MovedToOtherDevice:  // what is to come happens on the new device
       LocalNotificationManager::CancelScheduledNotifications();
       return ShowDialog(statusCode, json);
-    case 10059:
+    case CollectionIsOver:
       return Features::OpenCollectItemFinishAlert();
-    case 90000:
+    case Maintenance:
       return ShowMaintenance(json);
-    case 90002:
+    case NewFiles:
       return OpenDownloadWin();
-    case 90004:
-    case 90007:
+    case AccountIsBanned:
+    case AccountIsBanned90007:
       return Features::OpenViolationAccountWindow();
-    case 90009:
-    case 90010:  // the server repeats these until they are acknowledged
+    case PurchaseArrived:
+    case CodeArrived:  // the server repeats these until they are acknowledged
       return ApiManager::Instance()->Post(DedoIdPurchaseReflectDialogNotificationAPI(),
                                           Unowned{[statusCode] { ShowDialog(statusCode, nullptr); }});
     default:

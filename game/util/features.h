@@ -63,7 +63,7 @@ void AllowNextDraw();
 // ---- events/
 void OpenCollectItemFinishAlert();
 void ShowReprintFinish(Object& parent, Callback<> onClosed);  // all rewards of the chosen event are there
-ErrorWinInfo DuoBattleFailure(int statusCode);                // also deletes what is saved of the battle
+ErrorWinInfo DuoBattleFailure();                              // also deletes what is saved of the battle
 
 // ---- minigames/
 void SendPendingAprilEdits();

@@ -11,7 +11,6 @@ namespace Server {
 
 namespace {
 
-constexpr int gameIsOver = 10037;
 enum Status { None = -1, TheDay = 1, DaysAfter = 2 };
 
 int YearOn(DateTime now) {
@@ -39,7 +38,7 @@ const Hook title(When::Title, [](Call& call) {
 
 void RequireAprilGame(const Call& call, int year) {
   const AprilSeason& season = call.State<AprilSeason>();
-  Require(season.offered == year && !IsOver(season, call.now), "this April game isn't on", gameIsOver);
+  Require(season.offered == year && !IsOver(season, call.now), "this April game isn't on", AprilGameIsOver);
 }
 
 void OfferAtHome(Call& call, int year) {

@@ -21,8 +21,6 @@ constexpr auto byMakerId = Players::TransferBy::MakerId;
 
 // ---- what the game hears of it
 
-enum : int { PurchaseArrived = 90009, CodeArrived = 90010 };
-
 void EndNews(Call& call) { call.State<MakerId>().pendingStatus = Ok; }
 const Hook logIn(When::LogIn, EndNews);
 const Endpoint haveTold("game/dedoIdPurchaseReflectDialogNotification", By::Player, EndNews);
@@ -177,7 +175,7 @@ const Endpoint enterCode("account/serial", By::Anybody, [](Call& call) {
 }  // namespace
 
 void RequireNoStoreNews(const Call& call) {
-  const int status = call.State<MakerId>().pendingStatus;
+  const Status status = call.State<MakerId>().pendingStatus;
   Require(status == Ok, "something has arrived from the maker's store", status);
 }
 

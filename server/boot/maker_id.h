@@ -10,7 +10,7 @@ namespace Server {
 struct MakerId {
   static constexpr auto savedAs = "maker_id";
   bool isLinked = false;
-  int pendingStatus = Ok;  // a running game gets this until it has told the player, who then starts it anew
+  Status pendingStatus = Ok;  // a running game gets this until it has told the player, who then starts it anew
   std::set<std::string> usedCodes;
   MemberList<&MakerId::isLinked, &MakerId::pendingStatus, &MakerId::usedCodes> members;
 };

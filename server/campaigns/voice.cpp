@@ -58,8 +58,7 @@ void ReplyCampaign(Call& call) {
 }
 
 const Endpoint info("game/voiceCpInfo", By::Player, [](Call& call) {
-  constexpr int campaignIsOver = 10055;
-  Require(CampaignOf(call).IsOpen(call), "the campaign is over", campaignIsOver);
+  Require(CampaignOf(call).IsOpen(call), "the campaign is over", CampaignIsOver);
   ReplyCampaign(call);
 });
 

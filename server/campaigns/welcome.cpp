@@ -21,7 +21,6 @@ namespace {
 using namespace StorySelectData;
 using Kind = VeteranRewardType;
 
-constexpr int wrongCode = 20025, unusableCode = 20026;
 constexpr int veteranRank = 10;
 
 // Invitations end at date1.
@@ -62,8 +61,7 @@ Welcome::Side SideByRank(const Call& call) {
 }
 
 Welcome& Join(const Call& call) {
-  constexpr int campaignIsOver = 10053;
-  Require(CampaignOf(call).IsOpen(call), "the campaign is over", campaignIsOver);
+  Require(CampaignOf(call).IsOpen(call), "the campaign is over", WelcomeCampaignIsOver);
   Welcome& welcome = call.State<Welcome>();
   if (welcome.side == Welcome::Undecided) welcome.side = SideByRank(call);
   return welcome;
@@ -176,14 +174,14 @@ const Endpoint search("game/welcomeCodeSearch", By::Player, [](Call& call) {
   Welcome& welcome = JoinWithoutCode(call, Welcome::Beginner);
   welcome.searchedCode = CodeFrom(call.Body<std::string>("welcome_code"));
   const auto veteran = OwnerReply(call, welcome.searchedCode);
-  Require(veteran.has_value(), "nobody has this code", wrongCode);
+  Require(veteran.has_value(), "nobody has this code", WrongCode);
   call.Reply("veteran_user", *veteran);
 });
 
 const Endpoint accept("game/welcomeAccept", By::Player, [](Call& call) {
   Welcome& welcome = JoinWithoutCode(call, Welcome::Beginner);
   Player* veteran = OwnerOf(call, welcome.searchedCode);
-  Require(veteran != nullptr, "no code was found before", unusableCode);
+  Require(veteran != nullptr, "no code was found before", UnusableCode);
   welcome.code = welcome.searchedCode;
   welcome.event = veteran->State<Welcome>().event;
   for (const auto& story : call.Master<EventScenarioTable>().GetScenarioChapterList(welcome.event))

@@ -14,8 +14,6 @@
 
 namespace Server {
 
-constexpr int EventIsOver = 10025;  // a status
-
 struct Team;
 
 constexpr auto dungeonReport = "game/caulisDungeonResult";

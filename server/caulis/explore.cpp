@@ -15,7 +15,7 @@ namespace {
 
 using Slot = CaulisExploreSlotTable::SlotDateInfo;
 
-constexpr int EndsAfterEvent = 10051, noRow = -1;  // a status
+constexpr int noRow = -1;
 
 const Slot& RequestedSlot(const Call& call) {
   const Slot& slot = call.Master<CaulisExploreSlotTable>().GetSlotInfo(call.Body<int>("slot_id"));

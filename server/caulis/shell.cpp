@@ -14,7 +14,7 @@ namespace Server {
 
 namespace {
 
-constexpr int CountsDiffer = 10035, noRow = -1;  // a status
+constexpr int noRow = -1;
 
 // By the kind of reward.
 Json LimitedItems(const Call& call, const Caulis& caulis) {
@@ -64,7 +64,7 @@ const Endpoint exchange("game/caulisKeyExchange", By::Player, [](Call& call) {
   const auto& constants = call.Master<CaulisGlobalTable>();
   const ItemID from = constants.GetExChangeCaulisKeyItemId(), to = ItemID(CaulisEventData(call).caulis_key_id);
   const int count = call.Count("exchange_key_count");
-  Require(call.Body<int>("original_key_count") == call.State<Items>().Count(from), "the counts differ", CountsDiffer);
+  Require(call.Body<int>("original_key_count") == call.State<Items>().Count(from), "the counts differ", DataHasChanged);
   const int gained = count * constants.GetExchangeKeyRate();
   Require(gained <= RoomFor(call, {.type = RewardType::item, .id = int(to)}), "the player can't hold so many keys");
   call.Pay(from, count);

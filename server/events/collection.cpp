@@ -10,8 +10,6 @@ namespace Server {
 
 namespace {
 
-constexpr int campaignIsOver = 10059;
-
 struct Plan {
   static constexpr int sheet = 354;
   static Plan Read(const Row& row) { return {row[0], row[2], row[3], row[4], row[5], row[6]}; }
@@ -102,7 +100,7 @@ const Hook home(When::Home, [](Call& call) {
 
 const Endpoint info("game/collectItemCpInfo", By::Player, [](Call& call) {
   const Plan* plan = Open(call);
-  Require(plan, "nothing is being collected", campaignIsOver);
+  Require(plan, "nothing is being collected", CollectionIsOver);
   const double total = TotalOf(call, *plan, call.now);
   call.Reply("entry_flag", Own(call, *plan) > 0);
   call.Reply("total_item_count", int64_t(total));

@@ -18,8 +18,6 @@ namespace {
 
 using DuoBattle::MiniGameResult;
 
-constexpr int noBattle = 10014;
-
 struct DuoProgress {
   static constexpr auto savedAs = "duo_battle";
   DateTime turn;
@@ -90,7 +88,7 @@ DuoProgress& ProgressOf(const Call& call, const Duo& duo) {
 Duo RequireDuo(const Call& call) {
   RequireEvent(call);
   const std::optional<Duo> duo = FindDuo(call);
-  Require(duo.has_value(), "no duo battle runs", 10025);
+  Require(duo.has_value(), "no duo battle runs", EventIsOver);
   return *duo;
 }
 
@@ -137,7 +135,7 @@ void OpenDialogues(const Call& call, const Duo& duo, DuoProgress& progress) {
 const Endpoint result("game/eventDevereruResult", By::Player, [](Call& call) {
   const Duo duo = RequireDuo(call);
   DuoProgress& progress = ProgressOf(call, duo);
-  Require(progress.startedRate != 0, "no battle was started", noBattle);
+  Require(progress.startedRate != 0, "no battle was started", NoDuoBattle);
   const int costRate = duo.rates->GetInfo(std::exchange(progress.startedRate, 0)).cost_rate;
   const int before = progress.exp;
   progress.exp += ExpOf(call, duo, costRate);

@@ -13,8 +13,6 @@ namespace Server {
 
 namespace {
 
-constexpr int eventIsOver = 10025;
-
 constexpr std::pair<std::string_view, EventType> names[] = {
     {"point", EventType::normnal},
     {"box", EventType::boxGacha},
@@ -114,13 +112,13 @@ std::optional<EventTurn> RunningEvent(const Call& call) {
 
 EventTurn RequireEvent(const Call& call) {
   const auto turn = RunningEvent(call);
-  Require(turn.has_value(), "no event runs", eventIsOver);
+  Require(turn.has_value(), "no event runs", EventIsOver);
   return *turn;
 }
 
 EventTurn RequireEvent(const Call& call, EventType type) {
   const EventTurn turn = RequireEvent(call);
-  Require(turn.type == type, "the current event is of another kind", eventIsOver);
+  Require(turn.type == type, "the current event is of another kind", EventIsOver);
   return turn;
 }
 

@@ -40,8 +40,7 @@ ForgingTrialStageTable::Info OpenTrial(const Call& call, int id) {
 const ForgingLimitedStageTable::Info& OpenLimitedStage(const Call& call, int campaignId, int id) {
   const auto* stage = call.Master<ForgingLimitedStageTable>().FindRow(campaignId, id);
   Require(stage, "no such limited stage", WrongInput);
-  constexpr int campaignIsOver = 10055;
-  Require(IsLimitedCampaignOn(call, campaignId), "the campaign isn't on", campaignIsOver);
+  Require(IsLimitedCampaignOn(call, campaignId), "the campaign isn't on", CampaignIsOver);
   Require(IsOpen(call, *stage), "the limited stage isn't open");
   return *stage;
 }

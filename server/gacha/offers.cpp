@@ -129,7 +129,7 @@ const Hook newDay(When::NewDay, [](Call& call) { call.State<Draws>().today.clear
 
 void OpenTitles(Call& call, bool isWithItem) {
   const auto& selection = call.Master<GachaSelections>(call.Body<GachaId>("selection_gacha_title_id"));
-  Require(IsOpen(call, call.Master<GachaTable>(selection.id)), "the draw is closed", drawIsClosed);
+  Require(IsOpen(call, call.Master<GachaTable>(selection.id)), "the draw is closed", DrawIsClosed);
   Require(isWithItem == (selection.openItem != ItemID::none), "its titles are opened in the other way");
   const auto titles = call.Body<std::vector<GachaId>>("target_gacha_title_ids");
   Require(!titles.empty(), "no title was chosen", WrongInput);
@@ -161,7 +161,7 @@ void RequireCurrentStep(const Call& call, const GachaTable::Info& gacha) {
 
 const Endpoint choosePickUps("game/gachaSelectPickUp", By::Player, [](Call& call) {
   const auto& gacha = call.Master<GachaTable>(call.Body<GachaId>("gacha_title_id"));
-  Require(IsOpen(call, gacha), "the draw is closed", drawIsClosed);
+  Require(IsOpen(call, gacha), "the draw is closed", DrawIsClosed);
   Require(gacha.HasPickUpChoice(), "its pick-ups are fixed");
   if (gacha.HasSteps()) RequireCurrentStep(call, gacha);
 

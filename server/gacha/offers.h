@@ -21,8 +21,6 @@ struct Draws {
       members;
 };
 
-constexpr int drawIsClosed = 10022;
-
 struct Offer {  // a button, as it is for a player now
   const GachaButtonTable::Info& button;
   const GachaOffers::Info& terms;

@@ -19,11 +19,10 @@ namespace {
 // ---- paying
 
 void RequireNoCardInPresentBox(const Call& call) {
-  constexpr int cardIsInPresentBox = 20022;
   for (const Present& present : call.State<PresentBox>().presents) {
     const bool waits = !present.received && (present.end_time == DateTime::Min || call.now <= present.end_time);
     Require(!waits || !present.item || present.item->type != RewardType::partnerKyara,
-            "a card waits in the present box", cardIsInPresentBox);
+            "a card waits in the present box", CardIsInPresentBox);
   }
 }
 
@@ -32,7 +31,7 @@ Offer RequestedOffer(const Call& call) {
   Require(button, "no such button");
   const auto& gacha = call.Master<GachaTable>(button->gacha_id);
   Require(gacha.flag_type != GachaFlagType::tutorial, "the tutorial's draw has requests of its own");
-  Require(IsOpen(call, gacha), "the draw is closed", drawIsClosed);
+  Require(IsOpen(call, gacha), "the draw is closed", DrawIsClosed);
   Require(!gacha.HasPickUpChoice() || call.State<Draws>().pickUps.contains(gacha.id), "no pick-ups are chosen");
   RequireNoCardInPresentBox(call);
   const std::optional<Offer> offer = OfferOf(call, *button);

@@ -85,10 +85,9 @@ void Win(Call& call, const MissionOutcome& outcome, const Disasters::Standing& b
 
 const Endpoint start("game/eventDisasterStart", By::Player, [](Call& call) {
   constexpr std::array powerOfMp{1, 3, 5, 7, 10};
-  constexpr int timeIsOver = 10024;
   BeginTurn(call);  // one that was met during the last event is gone
   Disasters::Standing* disaster = StandingDisaster(call);
-  Require(disaster || !call.State<Disasters>().standing, "the disaster's time is over", timeIsOver);
+  Require(disaster || !call.State<Disasters>().standing, "the disaster's time is over", TimeIsOver);
   Require(disaster && disaster->rank == call.body.Int("disaster_id"), "no such disaster");
   const int mp = call.Count("subtract_mp", int(powerOfMp.size()));
   const MissionMatchup matchup{.stage = disaster->stage.Info(),

@@ -66,9 +66,8 @@ std::vector<MissionStageId> OpenStages(const Call& call) {
 }
 
 MissionStageId StageOfRequest(const Call& call) {
-  constexpr int stageHasClosed = 10019;
   const MissionStageId id{call.body.Int("stage_id")};
-  Require(std::ranges::count(OpenStages(call), id) > 0, "the stage isn't open", stageHasClosed);
+  Require(std::ranges::count(OpenStages(call), id) > 0, "the stage isn't open", StageIsClosed);
   return id;
 }
 

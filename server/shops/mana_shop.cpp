@@ -49,7 +49,6 @@ Shop::PassEvent RunningPassEvent(const Call& call) { return Shop::PassEvent::At(
 // ---- limits
 
 constexpr int noLimit = -1;
-constexpr int AllowanceIsUsedUp = 30003;
 
 // Yen that the player may still spend in this calendar month.
 int Credit(const Call& call) {

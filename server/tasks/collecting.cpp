@@ -7,7 +7,6 @@ namespace Server {
 
 namespace {
 
-constexpr int taskIsOver = 10026;
 constexpr size_t entriesKept = 300;
 
 struct TaskHistory {
@@ -41,8 +40,8 @@ const TaskInfo& NamedTask(const Call& call) {
   const std::string id = fmt::format("{}#{}", call.Body<int>("task_id"), call.Body<int>("no"));
   const TaskInfo* task = call.Master<IraiTable>().AllRows().Find(id);
   Require(task != nullptr, "no such task");
-  Require(call.now <= EndOf(call, *task), "the task has ended", taskIsOver);
-  Require(StateOf(call, *task).status == TaskProgress::Complete, "no reward of the task waits", taskIsOver);
+  Require(call.now <= EndOf(call, *task), "the task has ended", TaskIsOver);
+  Require(StateOf(call, *task).status == TaskProgress::Complete, "no reward of the task waits", TaskIsOver);
   return *task;
 }
 
@@ -59,7 +58,7 @@ std::vector<const TaskInfo*> Collectable(const Call& call) {
 
 const Endpoint collect("game/taskPresentReceive", By::Player, [](Call& call) {
   const auto tasks = call.body.Has("task_id") ? std::vector{&NamedTask(call)} : Collectable(call);
-  Require(!tasks.empty(), "no reward waits", taskIsOver);
+  Require(!tasks.empty(), "no reward waits", TaskIsOver);
   for (const TaskInfo* task : tasks) Collect(call, *task);
   SumReceivedItems(call);
   call.ReplyDefault("character_cards", Json::Object());

@@ -52,15 +52,12 @@ static bool IsOpen(const ResinTable::Info& spot) { return spot.IsStartRelease() 
 const ResinTable::Info& SpotOfRequest(const Call& call) {
   Require(!call.State<Training>().run, "a run is going on");
   const auto& spot = call.Master<ResinTable>(call.Body<ResinId>("resin_id"));
-  constexpr int spotIsClosed = 10015;
-  Require(IsOpen(spot), "the spot is closed", spotIsClosed);
+  Require(IsOpen(spot), "the spot is closed", SpotIsClosed);
   Require(call.State<Params>().rank >= spot.key_rank, "the player's rank is too low for the spot");
   return spot;
 }
 
 // ---- the team
-
-constexpr int lenderIsGone = 10016;  // the client fetches the lenders anew
 
 static Card LentCard(const Call& call, const std::string& friendId) {
   for (Player* other : FindOthers(call, Players::Sign::FriendId, friendId)) {
@@ -70,7 +67,7 @@ static Card LentCard(const Call& call, const std::string& friendId) {
     card.row_id = noRow;
     return card;
   }
-  throw Refusal{"nobody lends a card under this friend id", lenderIsGone};
+  throw Refusal{"nobody lends a card under this friend id", LenderIsGone};
 }
 
 static std::vector<Card> OwnParty(const Call& call, int partyNo) {

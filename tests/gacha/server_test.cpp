@@ -166,11 +166,11 @@ TEST_F(DrawsOnServerTest, CardsBeyondTheLimitWaitInThePresentBoxAndBlockDraws) {
 }
 
 TEST_F(DrawsOnServerTest, ClosedDrawsAreRefused) {
-  EXPECT_EQ(StatusOf("game/gachaRoll", Id(1111)), drawIsClosed) << "a title that wasn't opened";
-  EXPECT_EQ(StatusOf("game/gachaRoll", Id(1091)), drawIsClosed) << "it isn't the player's birthday";
+  EXPECT_EQ(StatusOf("game/gachaRoll", Id(1111)), DrawIsClosed) << "a title that wasn't opened";
+  EXPECT_EQ(StatusOf("game/gachaRoll", Id(1091)), DrawIsClosed) << "it isn't the player's birthday";
   EXPECT_EQ(StatusOf("game/gachaRoll", Id(100001)), Failed) << "the tutorial's is free";
   Pass(TimeSpan::FromDays(28));
-  EXPECT_EQ(StatusOf("game/gachaRoll", Id(100011)), drawIsClosed) << "the beginners' 28 days are over";
+  EXPECT_EQ(StatusOf("game/gachaRoll", Id(100011)), DrawIsClosed) << "the beginners' 28 days are over";
 }
 
 TEST_F(DrawsOnServerTest, ABirthdayHasOneFreeDraw) {

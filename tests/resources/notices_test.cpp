@@ -23,14 +23,14 @@ TEST_F(NoticesTest, AsksBeforeItDownloads) {
   AllowError("error set server time");
   server.On("game/title", {.body = R"({"status":0,"master_ver":1,"master_name":"master"})"});
   server.On("Z8FileAssetList.z8dedo", {.body = List({{.filename = "song", .ver = 1, .size = 12.3456f}})});
-  errors.CheckApiStatusCode(90002);
+  errors.CheckApiStatusCode(Status::NewFiles);
   ASSERT_TRUE(Reach([this] { return OpenDialog(); }));
   const std::string question = TextOf("Text");
   EXPECT_THAT(question, ContainsRegex(">1[5-9]\\.[0-9][0-9]</color>MB")) << "with some master data";
   EXPECT_EQ(TextOf("Title/Text"), "初回ダウンロード");
   Press(0);
   ASSERT_TRUE(Reach([this] { return !OpenDialog(); }));
-  errors.CheckApiStatusCode(90002);
+  errors.CheckApiStatusCode(Status::NewFiles);
   ASSERT_TRUE(Reach([this] { return OpenDialog(); }));
   EXPECT_EQ(TextOf("Text"), question);
   Press(1);

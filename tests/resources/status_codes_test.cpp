@@ -31,7 +31,7 @@ class StatusCodesTest : public GameTest {
   StatusCodesTest() { overScene.Add<BackKeyManager>(); }
   void Refuse(int code, const char* reply = "{}") {
     const Json json = *Json::Parse(reply);
-    errors.CheckApiStatusCode(code, &json);
+    errors.CheckApiStatusCode(Status(code), &json);
     Step(0.1, 3);
   }
   void Enter(std::string scene) { scenes.actualScene = std::move(scene); }
@@ -181,7 +181,7 @@ TEST_F(PurchaseNoticeTest, ComesOnlyOnceTheServerKnowsOfIt) {
     server.On("DialogNotification",
               {.headers = {{"x-time", "2024-04-01 12:00:00"}}, .body = fmt::format(R"({{"status":{}}})", status)});
   for (const char* text : {"サーバーエラー", "購入内容が反映されました"}) {
-    errors.CheckApiStatusCode(90009);
+    errors.CheckApiStatusCode(Status::PurchaseArrived);
     ASSERT_TRUE(Reach([this] { return OpenDialog() != nullptr; }));
     EXPECT_THAT(TextOf("Text"), HasSubstr(text));
     errors.CloseAllErrorWin();

@@ -8,6 +8,7 @@
 #include "net/api_paths.h"
 #include "server/boot/profile.h"
 #include "tests/server/prepared_home.h"
+#include "tests/server/status.h"
 
 using namespace Server;
 

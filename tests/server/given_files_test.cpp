@@ -12,6 +12,7 @@
 #include "core/log.h"
 #include "server/base/refusal.h"
 #include "server/game_server.h"
+#include "tests/server/status.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

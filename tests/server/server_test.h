@@ -10,6 +10,7 @@
 #include "server/endpoint.h"
 #include "server/game_server.h"
 #include "tests/server/prepared_home.h"
+#include "tests/server/status.h"
 
 class ServerTest : public testing::Test {
  protected:

@@ -157,7 +157,8 @@ static bool Lacks(StaminaKind kind, int points) { return RecoverStored(kind).poi
 void Presenter::OnStartButton() {
   const Explore::SlotTime& time = TimeOf(slotId, timeNo);
   if (!IsPartySet()) return Dialog::Notice("確認", "パーティに覚醒キャラを\n編成してください").Show();
-  if (EventTimeUp(time.explore_time_minutes)) return ErrorManager::Instance()->CheckApiStatusCode(10051);
+  if (EventTimeUp(time.explore_time_minutes))
+    return ErrorManager::Instance()->CheckApiStatusCode(Status::EndsAfterEvent);
   const int mp = isBoosted ? time.consume_mp : 0;
   if (Lacks(StaminaKind::TP, time.consume_tp) || Lacks(StaminaKind::MP, mp)) return RecoverFirst(time.consume_tp, mp);
 

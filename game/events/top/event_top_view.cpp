@@ -186,13 +186,12 @@ static bool HasSavedDuoBattle() { return Util::HasKey(Util::PPKeys::DuoBattleSav
 
 // One that the server knows nothing of, or that belongs to another event, can't be gone on with.
 static void DropLostDuoBattle() {
-  constexpr int battleIsUnknown = 10014;
   if (!HasSavedDuoBattle()) return;
   if (Util::LoadInt(Util::PPKeys::DuoBattleFirstSetting, 0) != int(Store().event_info->GetEventId())) {
     DevereruUtil::DeleteLocalSaveData();
     Debug::LogWarning("イベントを跨いだため、デュオバトル中断データ削除");
   } else if (!Store().EventDevereruEventInfo->devereru_start_flag) {
-    const ErrorWinInfo notice = DevereruUtil::DevereruStatusErrorInfo(battleIsUnknown);  // deletes it, too
+    const ErrorWinInfo notice = DevereruUtil::DevereruStatusErrorInfo();  // deletes it, too
     ErrorManager::Instance()->InstanceWindow(notice);
     Debug::LogWarning("サーバーステータス不一致により、デュオバトル中断データ削除");
   }

@@ -2,6 +2,7 @@
 
 #include "server/items/rewards.h"
 #include "server/player/params.h"
+#include "tests/server/status.h"
 #include "tests/training/modes/mode_runs.h"
 
 namespace Ikusei::Ship {

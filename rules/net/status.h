@@ -1,0 +1,64 @@
+// Status: how the game server answers a request. The client's dialogs for refusals are in
+// game/resources/status_codes.cpp.
+#pragma once
+
+#include <cstdint>
+
+namespace Manager {
+
+// Names that end in a number are refusals that the client shows like the one without it.
+enum class Status : int32_t {
+  Ok = 0,
+  MovedToOtherDevice = 10007,
+  NoDuoBattle = 10014,
+  SpotIsClosed = 10015,
+  LenderIsGone = 10016,
+  RivalIsGone = 10018,
+  StageIsClosed = 10019,
+  SaleIsOver = 10020,
+  DrawIsClosed = 10022,
+  TimeIsOver = 10024,  // of a battle against a disaster
+  EventIsOver = 10025,
+  TaskIsOver = 10026,
+  ItemExpired = 10027,
+  ItemsExpired = 10028,
+  EventIsOver10032 = 10032,
+  DataHasChanged = 10035,
+  ItemWouldExpire = 10036,  // before its synthesis ends
+  AprilGameIsOver = 10037,
+  EventIsOver10039 = 10039,
+  BattlesAreOver = 10048,  // of the event
+  NewTerms = 10049,
+  EventIsOver10050 = 10050,
+  EndsAfterEvent = 10051,  // an exploration
+  ShareRewardIsTaken = 10052,
+  WelcomeCampaignIsOver = 10053,
+  CampaignIsOver = 10055,
+  CampaignIsOver10056 = 10056,
+  RivalIsGone10058 = 10058,
+  CollectionIsOver = 10059,
+  RivalIsGone10061 = 10061,
+  DataHasChanged10063 = 10063,
+  NobodyFound = 20011,
+  TooManyFollowers = 20013,
+  Failed = 20019,  // the client shows "it didn't work" and returns to Home
+  FriendIsGone = 20020,
+  CardIsInPresentBox = 20022,
+  WrongCode = 20025,
+  UnusableCode = 20026,
+  WrongInput = 30001,
+  AllowanceIsUsedUp = 30003,
+  PurchaseFailed = 30004,
+  Maintenance = 90000,
+  NewApp = 90001,
+  NewFiles = 90002,
+  AccountIsBanned = 90004,
+  UseReviewServer = 90005,
+  UnknownPlayer = 90006,
+  AccountIsBanned90007 = 90007,
+  PurchaseArrived = 90009,
+  CodeArrived = 90010,
+  Ok200008 = 200008,
+};
+
+}  // namespace Manager
