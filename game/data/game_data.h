@@ -17,6 +17,7 @@ namespace Manager::GameData {
 
 // The start of the game's day on which the player logged in, or opened the title's April game. Min: they have begun
 // nothing yet that a new day could make stale.
+// Outlives accounts: the title begins it anew.
 inline DateTime lastCheckTimeDay;
 inline void ResetLastCheckTime() { lastCheckTimeDay = DateTime::Min; }
 void BeginDay();                           // what the client holds is of today

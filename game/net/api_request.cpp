@@ -30,10 +30,12 @@ namespace {
 struct OpenRequest {
   OpenRequest() { ++count; }
   ~OpenRequest() { --count; }
+  // Outlives accounts: requests leave it as they end.
   inline static int count = 0;
 };
 
 constexpr double timeout = 30;
+// Outlives accounts: the title ends it.
 CancelSource untilTitle;
 
 }  // namespace

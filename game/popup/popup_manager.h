@@ -21,6 +21,7 @@ struct PopupPause {
   PopupPause() { ++count; }
   ~PopupPause() { --count; }
   PopupPause(const PopupPause&) = delete;
+  // Outlives accounts: its objects end with their screens.
   inline static int count = 0;
 };
 

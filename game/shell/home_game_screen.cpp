@@ -21,6 +21,7 @@ Task<> HomeGameScreen::FadeOut() {
 }
 
 static auto& Factories() {
+  // Outlives accounts: a registry.
   static std::map<std::string, HomeTabs::Factory> factories;
   return factories;
 }

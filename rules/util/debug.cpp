@@ -10,6 +10,7 @@ void LogError(std::string_view message) { ::Log::Write(::Log::Level::Error, mess
 void LogException(const std::exception& exception) { LogError(exception.what()); }
 
 void LogWarningOnce(const std::string& message) {
+  // Outlives accounts: the program's faults.
   static std::set<std::string> told;
   if (told.insert(message).second) LogWarning(message);
 }

@@ -10,6 +10,7 @@ using Manager::MissionStartType;
 static const KnownComponent<HintTalkSceneController> knownHintTalkSceneController;
 
 static std::map<MissionStartType, HintTalkStart::Open>& Starts() {
+  // Outlives accounts: a registry.
   static std::map<MissionStartType, HintTalkStart::Open> starts;
   return starts;
 }

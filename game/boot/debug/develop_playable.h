@@ -5,6 +5,7 @@ struct IDevelopPlayable {};
 
 namespace IDevelopPlayableExtenssion {
 
+// Outlives accounts: the developers'.
 inline bool isLoadingDevelopProcess = false;  // of all such scenes together
 
 inline void StartDevelopProcess(const IDevelopPlayable&) { isLoadingDevelopProcess = true; }

@@ -9,6 +9,7 @@
 
 // Once for each message: an update that throws does so in every frame.
 static void ReportCaught(const std::exception& error) {
+  // Outlives accounts: the program's faults.
   static std::set<std::string> reported;
   if (reported.insert(error.what()).second) Device().ReportException(error);
 }

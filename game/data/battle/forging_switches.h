@@ -24,9 +24,12 @@ struct StageOverrides {
   void AddTo(Json& body) const;  // as "debug_stage_info"
 };
 
+// Outlives accounts: the developers'.
 inline std::array<DamageOverrides, 3> damageOverrides;  // of practice, trials and limited stages
+// Outlives accounts: the developers'.
 inline std::optional<StageOverrides> stageOverrides;
 
+// Outlives accounts: the developers'.
 inline bool isFilming = false;  // battles show all their cut-ins
 bool IsShootin();
 

@@ -35,6 +35,7 @@ MyMiniParties::Info* MyMiniParties::Find(int partyNum) {
 MyMiniParties::Info& MyMiniParties::GetPartyInfo(int partyNum) {
   if (Info* party = Find(partyNum)) return *party;
   Debug::LogWarningFormat("no Party Present {}", partyNum);
+  // Outlives accounts: it is emptied at each use.
   static Info none;
   return list.empty() ? none = {} : list[0];
 }

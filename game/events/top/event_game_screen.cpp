@@ -13,6 +13,7 @@
 using namespace Manager;
 
 static std::map<EventType, EventTops::Factory>& Factories() {
+  // Outlives accounts: a registry.
   static std::map<EventType, EventTops::Factory> factories;
   return factories;
 }

@@ -28,6 +28,7 @@ namespace Events {
 static const KnownComponent<EventTopController> knownEventTopController;
 
 static std::map<EventType, TopViews::Factory>& Factories() {
+  // Outlives accounts: a registry.
   static std::map<EventType, TopViews::Factory> factories;
   return factories;
 }

@@ -40,5 +40,6 @@ class BackKeyManager : public SingletonComponent<BackKeyManager> {
   static void Remove(Registrations& from, const Z8Button& button, PosType posType);
   static Z8Button* FindReachable(const Registrations& among);
 
+  // Outlives accounts: buttons leave it as they end.
   inline static Registrations buttons, nothingHappensButtons;  // in the order of their registration
 };

@@ -28,5 +28,6 @@ class ButtonUmpire {
 
  private:
   inline static Ref<Component> holder;  // a destroyed button holds nothing
-  inline static double freeFrom = 0;    // in real time
+  // Outlives accounts: a moment's pause between two touches.
+  inline static double freeFrom = 0;  // in real time
 };

@@ -10,5 +10,6 @@ class PlayerWaits {
   static bool IsAny() { return count > 0; }
 
  private:
+  // Outlives accounts: its objects end with their screens.
   inline static int count = 0;
 };

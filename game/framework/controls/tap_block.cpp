@@ -5,6 +5,7 @@
 #include "engine/object.h"
 #include "engine/widgets/canvas_group.h"
 
+// Outlives accounts: blocks end with their screens.
 static std::multiset<InstanceId> blocked;  // by the object of the cover or the controls
 
 TapBlock::TapBlock(const Ref<Object>& cover) : cover_(cover), target_(cover->Id()) { Begin(); }

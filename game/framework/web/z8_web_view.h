@@ -25,6 +25,7 @@ class Z8WebView : public Component {
 
   // Players find a browser waiting for their next page, since starting one takes seconds. Walks save the processor
   // that.
+  // Outlives accounts: the program's way of running.
   inline static bool keepsOneReady = false;
   static void KeepReady();
 

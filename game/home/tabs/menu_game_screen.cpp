@@ -16,6 +16,7 @@
 #include "shell/home_scene_controller.h"
 
 static auto& Factories() {
+  // Outlives accounts: a registry.
   static std::map<MenuEntry, MenuGameScreen::Factory> factories;
   return factories;
 }

@@ -39,6 +39,7 @@ void OpenHelp(bool isForceHelp);  // forced, it can't be closed before its last 
 void GoLiveScene(int liveId);
 void VibrationHeartTouch();
 // For developers to tune.
+// Outlives accounts: the developers'.
 inline float HeartTouchVibrationIntensity = 0.72f, HeartTouchVibrationDuration = 0.01f,
              HeartTouchVibrationSharpness = 0.583f;
 

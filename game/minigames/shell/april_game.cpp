@@ -4,6 +4,7 @@
 #include "data/characters/character_info_table.h"
 
 static std::map<AfYear, AprilGameInfo>& Games() {
+  // Outlives accounts: a registry.
   static std::map<AfYear, AprilGameInfo> games;
   return games;
 }

@@ -17,6 +17,7 @@ enum class DisasterDisappearCutinType : int32_t { None, KnockDown, NextForm };
 // Developers may begin with any part of the playback.
 enum class StartTiming : int32_t { Default, BattleField, LeaderBattle, Result };
 
+// Outlives accounts: the developers'.
 inline bool isSuperKakuseiMode = false;  // a developer sees all skills of the own party at work
 
 using Camp = std::array<MissionCharacterInfo, places>;

@@ -10,6 +10,7 @@
 namespace Mission {
 
 struct MissionDebugManager {
+  // Outlives accounts: the developers'.
   static std::optional<MissionDebugManager> next;
 
   StartTiming startTiming{};

@@ -13,6 +13,7 @@ using TutorialUtil::KobetsuType;
 using TutorialUtil::NeedKobetsuTutorial;
 
 static std::map<HomeStep, HomeSteps::Action>& Actions() {
+  // Outlives accounts: a registry.
   static std::map<HomeStep, HomeSteps::Action> byStep;
   return byStep;
 }

@@ -80,6 +80,7 @@ class AssetCache {
   Component& owner;  // of all loads: they go on when their caller is destroyed
   Downloads& downloads;
   std::set<std::string, std::less<>> loadingFiles;  // requested names
+  // Outlives accounts: names leave it as their files come.
   inline static Names awaited;
   int64_t turnFrame = -1;
   std::chrono::steady_clock::duration turnTime{};  // that packages took in that frame

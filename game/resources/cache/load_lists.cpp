@@ -24,6 +24,7 @@ class Ahead {
   static float InFiles() { return float(ofAll) / fetching; }
 
  private:
+  // Outlives accounts: lists leave it as they end.
   inline static int ofAll = 0;
   int own_ = 0;
 };

@@ -20,6 +20,7 @@ namespace {
 const HomeTab<MagicalHouseGameScreen> tab("MagicalHouse");
 
 auto& Factories() {
+  // Outlives accounts: a registry.
   static std::map<HouseScreen, MagicalHouseGameScreen::Factory> factories;
   return factories;
 }

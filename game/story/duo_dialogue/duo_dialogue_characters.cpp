@@ -183,6 +183,7 @@ void DuoDialogueCharacters::SetDebugReactionKeepVisible(bool isKeepVisible) {
 
 // ---- where reactions appear
 
+// Outlives accounts: the developers'.
 static std::map<MissionCharaId, Vec2> debugOffsets;
 
 Vec2 DuoDialogueReactionPosition::GetOffset(MissionCharaId id) {

@@ -25,6 +25,7 @@ constexpr std::pair<ReactionType, const char*> previews[] = {
     {ReactionType::NoComment, "..."},
 };
 
+// Outlives accounts: the developers'.
 bool isPermanentlyClosed = false;
 
 // "<", a label and ">": gives the step that was asked for.

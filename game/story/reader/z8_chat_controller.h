@@ -16,6 +16,7 @@ float AutoPause(float textSpeed, int lines);
 
 class Z8ChatController : public Component {
  public:
+  // Outlives accounts: the options set it before each story.
   inline static float TextSpeed = 0.1;  // seconds a character; the options set it
 
   void Init();

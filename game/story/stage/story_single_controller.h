@@ -7,6 +7,7 @@
 namespace story {
 
 // Scales the times of pictures, images, models and waits in every scene: 0 while a story skips to a choice.
+// Outlives accounts: each story sets it.
 inline float play_speed = 1;
 
 class StorySingleController : public Component {

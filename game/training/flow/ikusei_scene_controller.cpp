@@ -20,6 +20,7 @@ static const KnownComponent<IkuseiSceneController> knownIkuseiSceneController;
 // ---- the modes
 
 static auto& Modes() {
+  // Outlives accounts: a registry.
   static std::map<std::pair<SpecialCommandId, RunKind>, MakePresenter> modes;
   return modes;
 }

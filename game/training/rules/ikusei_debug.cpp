@@ -10,6 +10,7 @@ const IkuseiDebug& IkuseiDebug::Current() {
 }
 
 IkuseiDebug& IkuseiDebug::Edit() {
+  // Outlives accounts: the developers'.
   static IkuseiDebug switches;
   return switches;
 }

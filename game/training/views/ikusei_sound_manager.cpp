@@ -8,6 +8,7 @@ namespace Ikusei::IkuseiSoundManager {
 
 using Music = story::MusicCommandType;
 
+// Outlives accounts: what sounds.
 static std::optional<Manager::CommonBGM> lastBGM;
 static Ref<AudioSource> voiceSource;
 

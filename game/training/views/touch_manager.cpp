@@ -7,6 +7,7 @@
 namespace Ikusei {
 
 static const KnownComponent<TouchManager> knownTouchManager;
+// Outlives accounts: touches.
 static int touches = 0, playersTouches = 0;
 
 void TouchManager::OnClickScreenPre() {

@@ -13,7 +13,9 @@
 
 namespace {
 
+// Outlives accounts: what a report tells of the program.
 OrderedMap<std::string, std::string> keys;
+// Outlives accounts: what a report tells of the program.
 std::deque<std::string> lines;
 
 std::string WhatWentOn() {
@@ -30,6 +32,7 @@ std::string LogPath() { return Util::DataPath() + "/crash.log"; }
 struct Prepared {
   char path[1024] = "", context[8192] = "";
 };
+// Outlives accounts: what a report tells of the program.
 Prepared prepared;
 
 void Copy(std::span<char> to, std::string_view text) {
@@ -78,6 +81,7 @@ void ReportSignal(int signal) {
 }
 
 void ReportSignals() {
+  // Outlives accounts: the program's.
   static std::array<char, 1 << 16> stack;  // of its own: the usual one may be what has overflowed
   const stack_t place{.ss_sp = stack.data(), .ss_flags = 0, .ss_size = stack.size()};
   sigaltstack(&place, nullptr);

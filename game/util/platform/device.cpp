@@ -103,9 +103,11 @@ void DeviceServices::UnsubscribeFromMessages(std::string_view topic) {
   Write(fmt::format("no more messages about {}", topic));
 }
 
+// Outlives accounts: the device.
 static DeviceServices* replacement = nullptr;
 
 DeviceServices& Device() {
+  // Outlives accounts: the device.
   static DeviceServices computer;
   return replacement ? *replacement : computer;
 }

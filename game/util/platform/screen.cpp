@@ -57,6 +57,7 @@ void SetFrameRate(bool isHalf) { App::SetFrameRate(isHalf ? 30 : 60, !isHalf); }
 
 bool MultiTouchEnabled() { return Pointer::IsMultiTouch(); }
 
+// Outlives accounts: its objects end with their screens.
 static int touchScreens = 0, wakefulScreens = 0;
 
 MultiTouch::MultiTouch() {

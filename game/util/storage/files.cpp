@@ -22,6 +22,7 @@ static std::string OwnFolder() {
 }
 
 static std::string& Folder() {
+  // Outlives accounts: the device's.
   static std::string folder;
   if (folder.empty()) folder = BuildSetting("DATA_PATH");
   if (folder.empty()) folder = OwnFolder();

@@ -3,6 +3,7 @@
 namespace Manager {
 
 static std::vector<SheetBinding>& Bindings() {
+  // Outlives accounts: a registry.
   static std::vector<SheetBinding> bindings;
   return bindings;
 }

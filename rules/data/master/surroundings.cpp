@@ -3,6 +3,7 @@
 namespace Manager {
 
 static Surroundings& Clients() {
+  // Outlives accounts: the client's whole life long.
   static Surroundings clients;
   return clients;
 }

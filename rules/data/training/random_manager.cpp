@@ -11,6 +11,7 @@ static int RollSecurely(int numberSides) {
       return int(roll % uint32_t(numberSides));
 }
 
+// Outlives accounts: tests replace it.
 static RandomManager::Source::Roll provider = RollSecurely;
 
 int RandomManager::RollDice(int numberSides) {

@@ -12,6 +12,7 @@ namespace party {
 
 class MiniPartyMissionWin : public MiniPartyEditWin {
  public:
+  // Outlives accounts: the program's choice of windows.
   static inline bool isUsed = false;
 
   static void Open(Object& parent, Callback<> callback);  // for the store's mission start

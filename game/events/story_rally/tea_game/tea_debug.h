@@ -16,6 +16,7 @@ namespace StoryRally {
 enum class StoryRallyMiniGameRank : int32_t;
 
 namespace StoryRallyMiniGameDebug {
+// Outlives accounts: the developers'.
 inline bool IsRequested = false;
 void Request();  // only with the developers' tools
 }  // namespace StoryRallyMiniGameDebug

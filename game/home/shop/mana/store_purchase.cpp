@@ -54,6 +54,7 @@ class StandInStore : public StorePurchase {
 }  // namespace
 
 StorePurchase& StorePurchase::Current() {
+  // Outlives accounts: the maker's store.
   static StandInStore standIn;
   return standIn;
 }
