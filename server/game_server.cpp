@@ -35,7 +35,7 @@ void CheckFiles(const ServerRequest& request, Master& master) {
 }
 
 // What a client reports or has arranged is taken in any case: it hears of news with its next other request.
-bool MayInterrupt(const Endpoint& endpoint) {
+bool HearsOfNews(const Endpoint& endpoint) {
   return endpoint.by == By::Player && !Manager::Is(endpoint.path, Manager::dont_check) &&
          !Manager::Is(endpoint.path, Manager::is_edit);
 }
@@ -47,10 +47,10 @@ void AnswerDevice(const Endpoint& endpoint, const ServerRequest& request, Call& 
     Require(isKnown, "unknown player", UnknownPlayer);
     Require(isTheirs, "the player has moved to another device", MovedToOtherDevice);
   }
-  if (MayInterrupt(endpoint)) CheckFiles(request, call.master);
+  if (HearsOfNews(endpoint)) CheckFiles(request, call.master);
   if (isTheirs) {
     endpoint.Answer(call);
-    if (MayInterrupt(endpoint) && endpoint.storeNews == StoreNews::MayInterrupt) RequireNoStoreNews(call);
+    if (HearsOfNews(endpoint) && endpoint.storeNews == StoreNews::MayInterrupt) RequireNoStoreNews(call);
     return;
   }
   Player nobody;
@@ -98,27 +98,6 @@ Refusal CaughtRefusal() try { throw; } catch (const Refusal& refusal) {
   return {error.what()};
 }
 
-Json ReplyWith(Status status) {
-  Json reply = Json::Object({{"status", status}});
-  if (status == Maintenance)
-    reply.Set("mainte", Json::Object({{"message1", "ただいまお手入れ中です"},
-                                      {"message2", "星あかりをみがいています。\nもうしばらくお待ちください。"},
-                                      {"message3", "終わりしだい、物語の続きをひらけます。"}}));
-  return reply;
-}
-
-void Spoil(ServerReply& reply, const BadAnswer& bad, std::stop_token delaysEnd) {
-  if (bad.IsWhole()) reply.body = bad.body.value_or("");
-  if (bad.status) reply.body = ReplyWith(Status(*bad.status)).Write();
-  if (bad.httpStatus) reply.httpStatus = *bad.httpStatus;
-  if (bad.withoutTime) reply.time.clear();
-  reply.isCut = bad.isCut;
-  reply.isLost = bad.isLost;
-  reply.delay = std::chrono::duration<double>(bad.delay);
-  reply.delaysEnd = std::move(delaysEnd);
-  reply.rate = bad.rate;
-}
-
 }  // namespace
 
 constexpr const char* turnName = "event";
@@ -129,8 +108,6 @@ static std::optional<Calendar::Turn> KeptTurn(Players& players) {
   const auto round = DateTime::Parse(players.Kept("events_since"));  // what former versions kept
   return round ? std::optional(Calendar::Turn{Calendar::events[0], *round}) : std::nullopt;
 }
-
-constexpr std::string_view badAnswerOrder = "debug/answerBadly";  // by a developer who wants to see one
 
 GameServer::GameServer(const std::string& playersFile, const std::filesystem::path& contentFolder)
     : players_(std::make_unique<Players>(playersFile)),
@@ -143,35 +120,6 @@ GameServer::~GameServer() = default;
 
 // ---- answering
 
-ServerReply GameServer::Answer(const ServerRequest& request) {
-  const std::lock_guard lock(mutex_);
-  if (keptRequests_) keptRequests_->push_back(request);
-  ServerReply reply{.time = ToJson(Now()).String()};
-  const std::optional<BadAnswer> bad = TakeBadAnswer(request.path);
-  if (!bad || !bad->IsWhole()) AnswerTruly(request, reply);
-  NoteWhetherItArrives(request, bad);
-  if (bad) Spoil(reply, *bad, delays_.get_token());
-  return reply;
-}
-
-static std::string IdOf(const ServerRequest& request) {
-  return request.path + " " + HeaderOf(request, "idempotency-key");
-}
-
-// The present box also asks "game/home", with a shorter body, and takes nothing but the presents from its reply.
-static bool RefreshesStore(const ServerRequest& request) {
-  return request.path == "game/home" && request.body.contains("finish_ikusei_tutorial_flag");
-}
-
-void GameServer::NoteWhetherItArrives(const ServerRequest& request, const std::optional<BadAnswer>& bad) {
-  if (bad && bad->IsWhole()) return;  // it tells nothing, and the call was not carried out
-  const std::string uid = HeaderOf(request, "x-uid");
-  if (bad && (bad->isLost || bad->isCut)) return void(lostReplies_[uid].insert(IdOf(request)));
-  const auto lost = lostReplies_.find(uid);
-  if (lost == lostReplies_.end()) return;
-  if (lost->second.erase(IdOf(request)); RefreshesStore(request) || lost->second.empty()) lostReplies_.erase(lost);
-}
-
 static bool IsCheat(const Endpoint& endpoint) {
   return endpoint.by == By::Player && endpoint.path.starts_with("debug/");
 }
@@ -181,32 +129,39 @@ static bool HasCheat(const Json& body) {
   return std::ranges::any_of(body.Members(), [](const auto& member) { return member.first.starts_with("debug_"); });
 }
 
-void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
-  const bool isBadAnswer = allowsCheats_ && request.path == badAnswerOrder;
+ServerReply GameServer::Answer(const ServerRequest& request) {
+  const std::lock_guard lock(mutex_);
+  ServerReply reply{.time = ToJson(Now()).String()};
   const Endpoint* endpoint = FindEndpoint(request.path);
-  if (!isBadAnswer && (!endpoint || endpoint->by == By::Walk || (!allowsCheats_ && IsCheat(*endpoint)))) {
+  if (!endpoint || endpoint->by == By::Walk || (!allowsCheats_ && IsCheat(*endpoint))) {
     Log::Warning("{}: there is no such endpoint", request.path);
     reply.httpStatus = 404;
     reply.body = ReplyWith(WrongInput).Write();
-    return;
+    return reply;
   }
-  try {
-    const Json body = ReadBody(request.body);
-    if (isBadAnswer) return AnswerBadly(BadAnswer::FromJson(body));
+  Reply(request, reply, [&](const Json& body) {
     Require(allowsCheats_ || !HasCheat(body), "only developers may order that", WrongInput);
     if (hasReleased_ && !Manager::Is(request.path, Manager::answers_refusal)) CheckFiles(request, *master_);
     const DateTime now = allowsCheats_ && body.Has("_setTime") ? FromJson<DateTime>(body["_setTime"]) : Now();
-    reply.body = Run(HeaderOf(request, "x-uid"), HeaderOf(request, "x-did"), body, now, [&](Call& call) {
-                   call.key = HeaderOf(request, "idempotency-key");
-                   NoteSeen(HeaderOf(request, "x-seen"), call);
-                   AnswerOnce(*endpoint, request, call);
-                 }).Write();
-  } catch (...) {
-    const Refusal refusal = CaughtRefusal();
-    Log::Warning("{}: status {}, {}", request.path, int(refusal.status), refusal.reason);
-    reply.httpStatus = 400;
-    reply.body = ReplyWith(refusal.status).Set("debug", Json::Object({{"message", refusal.reason}})).Write();
-  }
+    return Run(HeaderOf(request, "x-uid"), HeaderOf(request, "x-did"), body, now,
+               [&](Call& call) {
+                 call.key = HeaderOf(request, "idempotency-key");
+                 NoteSeen(HeaderOf(request, "x-seen"), call);
+                 AnswerOnce(*endpoint, request, call);
+               })
+        .Write();
+  });
+  return reply;
+}
+
+void GameServer::Reply(const ServerRequest& request, ServerReply& reply,
+                       const std::function<Bytes(const Json& body)>& answer) try {
+  reply.body = answer(ReadBody(request.body));
+} catch (...) {
+  const Refusal refusal = CaughtRefusal();
+  Log::Warning("{}: status {}, {}", request.path, int(refusal.status), refusal.reason);
+  reply.httpStatus = 400;
+  reply.body = ReplyWith(refusal.status).Set("debug", Json::Object({{"message", refusal.reason}})).Write();
 }
 
 // What a rule that both sides share gets to know in a call.
@@ -325,60 +280,6 @@ void GameServer::Release() {
   RefreshMaster();
   master_->Release();
   hasReleased_ = true;
-}
-
-BadAnswer BadAnswer::FromJson(const Json& json) { return Server::FromJson<BadAnswer>(json); }
-
-void GameServer::AnswerBadly(BadAnswer answer) {
-  const std::lock_guard lock(mutex_);
-  badAnswers_.push_back(std::move(answer));
-}
-
-void GameServer::EndDelays() {
-  const std::lock_guard lock(mutex_);
-  std::erase_if(badAnswers_, [](const BadAnswer& answer) { return answer.delay > 0; });
-  std::exchange(delays_, {}).request_stop();
-}
-
-bool GameServer::HasLostReply(const std::string& uid) {
-  const std::lock_guard lock(mutex_);
-  return lostReplies_.contains(uid);
-}
-
-bool GameServer::HasLostReplyTo(const std::string& path) {
-  const std::lock_guard lock(mutex_);
-  const auto isToPath = [&](const std::string& id) { return id.starts_with(path + " "); };
-  return std::ranges::any_of(lostReplies_,
-                             [&](const auto& lost) { return std::ranges::any_of(lost.second, isToPath); });
-}
-
-std::optional<BadAnswer> GameServer::TakeBadAnswer(const std::string& path) {
-  const auto fits = [&](const BadAnswer& answer) {
-    if (answer.path.empty()) return !path.starts_with("content/") && path != badAnswerOrder;
-    return answer.path == path || (answer.path.ends_with('/') && path.starts_with(answer.path));
-  };
-  const auto found = std::ranges::find_if(badAnswers_, fits);
-  if (found == badAnswers_.end()) return std::nullopt;
-  const BadAnswer answer = *found;
-  if (--found->times <= 0) badAnswers_.erase(found);
-  return answer;
-}
-
-bool GameServer::SpoilContent(const std::string& path, ServerReply& reply) {
-  const std::lock_guard lock(mutex_);
-  const std::optional<BadAnswer> bad = TakeBadAnswer(path);
-  if (bad) Spoil(reply, *bad, delays_.get_token());
-  return bad.has_value();
-}
-
-void GameServer::KeepRequests() {
-  const std::lock_guard lock(mutex_);
-  keptRequests_.emplace();
-}
-
-std::vector<ServerRequest> GameServer::KeptRequests() {
-  const std::lock_guard lock(mutex_);
-  return keptRequests_.value();
 }
 
 }  // namespace Server

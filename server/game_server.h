@@ -1,5 +1,4 @@
-// A small game server for development: it keeps each player in a file and answers by the game's rules. It can also
-// answer badly on purpose.
+// A small game server for development: it keeps each player in a file and answers by the game's rules.
 #pragma once
 
 #include <chrono>
@@ -39,24 +38,6 @@ struct ServerReply {
   bool isLost = false;        // the connection breaks before any of it is sent
 };
 
-// What a test wants instead of the real answer. Members that are not set stay as they would be.
-struct BadAnswer {
-  std::string path;  // "game/home", "content/Files/" for all below it; empty: whatever the game server is asked next
-  int times = 1;
-  std::optional<int> status, httpStatus;
-  std::optional<std::string> body;
-  bool withoutTime = false, isCut = false;
-  bool isLost = false;  // the call is carried out, and no reply arrives
-  double delay = 0;     // in seconds
-  double rate = 0;      // in kilobytes a second, which all such replies share: a slow line
-  MemberList<&BadAnswer::path, &BadAnswer::times, &BadAnswer::status, &BadAnswer::httpStatus, &BadAnswer::body,
-             &BadAnswer::withoutTime, &BadAnswer::isCut, &BadAnswer::isLost, &BadAnswer::delay, &BadAnswer::rate>
-      members;
-
-  bool IsWhole() const { return status || httpStatus || body; }  // nothing is left of the real answer
-  static BadAnswer FromJson(const Json& json);                   // members named like these; throws JsonError
-};
-
 // All operations may be called on any thread.
 class GameServer {
  public:
@@ -90,19 +71,12 @@ class GameServer {
   // come through, but another's server may make no such exceptions.
   void Release();
 
-  void AnswerBadly(BadAnswer answer);
-  void EndDelays();  // of the replies that are late now, and of those that were to be
-  // Whether a reply was lost, and neither a retry nor a new start at Home has told the client yet what the call did.
-  bool HasLostReply(const std::string& uid);
-  bool HasLostReplyTo(const std::string& path);                    // of any player
-  bool SpoilContent(const std::string& path, ServerReply& reply);  // false: nobody wants that
-  void KeepRequests();                                             // all that come from now on,
-  std::vector<ServerRequest> KeptRequests();                       // the newest last
+ protected:
+  bool AllowsCheats() const { return allowsCheats_; }
+  // Reads the body, and replies with what this makes of it, or with the reason why it refuses.
+  void Reply(const ServerRequest& request, ServerReply& reply, const std::function<Bytes(const Json& body)>& answer);
 
  private:
-  std::optional<BadAnswer> TakeBadAnswer(const std::string& path);
-  void NoteWhetherItArrives(const ServerRequest& request, const std::optional<BadAnswer>& bad);
-  void AnswerTruly(const ServerRequest& request, ServerReply& reply);
   Json Run(const std::string& uid, const std::string& did, const Json& body, DateTime now,
            const std::function<void(Call&)>& rule);
 
@@ -116,11 +90,7 @@ class GameServer {
   bool isSeeded_ = false;
   TimeSpan clockAhead_;
   bool allowsCheats_ = true, hasReleased_ = false;
-  std::optional<Calendar::Turn> turn_;                        // once the calendar of events is on
-  std::map<std::string, std::set<std::string>> lostReplies_;  // on purpose; each player's paths with their keys
-  std::vector<BadAnswer> badAnswers_;
-  std::stop_source delays_;
-  std::optional<std::vector<ServerRequest>> keptRequests_;
+  std::optional<Calendar::Turn> turn_;  // once the calendar of events is on
 };
 
 }  // namespace Server

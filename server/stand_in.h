@@ -6,7 +6,7 @@
 
 #include <thread>
 
-#include "server/game_server.h"
+#include "server/faulty_server.h"
 
 namespace httplib {
 class Server;
@@ -23,7 +23,7 @@ class StandIn {
   int Port() const { return port_; }
   std::string ContentAddress() const;
   std::string ApiAddress() const;  // both end in "/"
-  GameServer& Game() { return *game_; }
+  FaultyServer& Game() { return *game_; }
 
  private:
   void ServeGame();
@@ -31,7 +31,7 @@ class StandIn {
 
   std::unique_ptr<httplib::Server> http_;
   int port_;
-  std::optional<GameServer> game_;
+  std::optional<FaultyServer> game_;
   std::thread thread_;
 };
 

@@ -1,6 +1,7 @@
 // How a call fails.
 #pragma once
 
+#include "core/json.h"
 #include "net/status.h"
 
 namespace Server {
@@ -17,5 +18,7 @@ struct Refusal {
 inline void Require(bool isSo, std::string_view otherwise, Status status = Failed) {
   if (!isSo) throw Refusal{std::string(otherwise), status};
 }
+
+Json ReplyWith(Status status);  // what clients get then
 
 }  // namespace Server

@@ -1,4 +1,4 @@
-#include "server/game_server.h"
+#include "server/faulty_server.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -34,7 +34,7 @@ class GameServerTest : public testing::Test {
   }
 
   Log::Listener quiet_{[](Log::Level, std::string_view) {}, true};
-  GameServer server_{":memory:", "nowhere"};
+  FaultyServer server_{":memory:", "nowhere"};
   std::string uid_;
 };
 

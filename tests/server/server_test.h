@@ -8,7 +8,7 @@
 #include "core/files.h"
 #include "core/log.h"
 #include "server/endpoint.h"
-#include "server/game_server.h"
+#include "server/faulty_server.h"
 #include "tests/server/prepared_home.h"
 #include "tests/server/status.h"
 
@@ -62,7 +62,7 @@ class ServerTest : public testing::Test {
   void Pass(TimeSpan span) { server->SetNow(server->Now() + span); }
 
   const DateTime start = usualDay;
-  std::optional<Server::GameServer> server;
+  std::optional<Server::FaultyServer> server;
   std::string uid;
 
  private:

@@ -108,7 +108,7 @@ void Session::StartServers() {
 }
 
 // Every other request finds nothing, as on a server that somebody else has just begun to write.
-static void KnowOnly(const std::string& file, Server::GameServer& server) {
+static void KnowOnly(const std::string& file, Server::FaultyServer& server) {
   constexpr int always = std::numeric_limits<int>::max();
   const Json replies = Json::Parse(Files::Read(file).value()).value();
   for (const auto& [path, reply] : replies.Members())
