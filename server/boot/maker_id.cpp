@@ -10,6 +10,7 @@
 #include "server/boot/new_player.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
+#include "server/home/notices.h"
 #include "server/items/rewards.h"
 #include "server/shops/mana_shop.h"
 
@@ -33,13 +34,10 @@ const Hook home(When::Home, [](Call& call) {
 });
 
 // A pass may have run out before the player opens the game again.
-const Hook passesEnd(When::Summary, [](Call& call) {
-  const Json* const told = FindAt(call.reply, newPurchases);
-  if (!told || told->IsNull()) return;
-  Json::ItemList purchases = told->Items();
-  for (Json& purchase : purchases)
-    purchase.Set("expired_flag", HasRunOut(call, FromJson<ManaShopId>(purchase["mana_shop_id"])));
-  call.Reply(newPurchases, purchases);
+const Hook passesEnd(When::BeforeHome, [](Call& call) {
+  RenewNotices(call, newPurchases, [&](Json purchase) {
+    return purchase.Set("expired_flag", HasRunOut(call, FromJson<ManaShopId>(purchase["mana_shop_id"])));
+  });
 });
 
 // ---- the service's own pages
