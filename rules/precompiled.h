@@ -1,4 +1,4 @@
-// What most rules use and hardly ever changes. It is compiled once, and comes with every file.
+// Headers that most rules use and that hardly ever change. They are compiled once, and included in every file.
 #pragma once
 
 #include <fmt/format.h>

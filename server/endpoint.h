@@ -19,17 +19,17 @@ enum class By {
 // A retry, known by its "Idempotency-Key" header, always gets the first attempt's reply again and does nothing.
 enum class Repeat {
   WhenLost,
-  SameReply,  // so does any that equals the last one to this path, even after a restart, until Call::ForgetReply
+  SameReply,  // a request equal to this path's last one is a retry too, even after a restart, until Call::ForgetReply
 };
 
-// "Your purchase has arrived" from the maker's store replaces the next reply. In answer to a purchase in the game it
-// would be taken for that one.
+// Whether "Your purchase has arrived", a notice from the maker's store, may replace this endpoint's reply. It waits
+// where the player buys something in the game: they would take it for the answer to that purchase.
 enum class StoreNews { MayInterrupt, Waits };
 
 struct Endpoint {
   using Rule = void (*)(Call& call);
   Endpoint(const char* path, By by, Rule rule, Repeat repeat = Repeat::WhenLost,
-           StoreNews storeNews = StoreNews::MayInterrupt);  // a second for one path throws
+           StoreNews storeNews = StoreNews::MayInterrupt);  // throws when the path already has an endpoint
 
   void Answer(Call& call) const;  // the rule, with the hooks around it
 
@@ -58,7 +58,7 @@ enum class When {
 };
 
 struct Hook {
-  enum Order { First = -1, Usual, Last };  // among equals, by their files' names
+  enum Order { First = -1, Usual, Last };  // hooks of the same order run by their files' names
   Hook(When when, Endpoint::Rule run, Order order = Usual, const char* file = __builtin_FILE());
 
   When when;

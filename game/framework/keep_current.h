@@ -1,4 +1,4 @@
-// KeepCurrent: for what depends on the clock, such as a time that is left.
+// KeepCurrent: keeps a display up to date that depends on the clock, such as the time that is left.
 //
 //   KeepCurrent(left->object, [this, end] { left->SetText(TimeText::Left(Store().GetTimeDifference(end))); });
 #pragma once

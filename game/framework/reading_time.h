@@ -1,9 +1,9 @@
-// What readers need time for.
+// The times that players need for reading.
 #pragma once
 
 #include "engine/text/text.h"
 
-// Until then, what has just appeared takes no touch: a finger may still be tapping lines away.
+// Controls that have just appeared take no touch for this time: a finger may still be tapping lines away.
 constexpr double secondsToNotice = 0.7;
 
 // The player has tapped a text away, and the finger may go on: for so long, no button that appears below it takes a

@@ -1,4 +1,4 @@
-// Before the game and around the account: title, sign-up, log-in, moving to another device, tutorials.
+// Requests before the game and about the account: title, sign-up, log-in, moving to another device, tutorials.
 #pragma once
 
 #include "net/iapi.h"
@@ -57,7 +57,7 @@ struct AccountDeleteAPI : IAPI {
 // Access to the files of the development servers.
 struct S3SecretAPI : IAPI {
   static constexpr const char* Name = "debug/getAuthToken";
-  static constexpr int RetryTime = 15;  // minutes before its end at which a new one is due
+  static constexpr int RetryTime = 15;  // minutes before the access ends at which to renew it
 
   S3SecretAPI() : IAPI(Name, dont_resource_check | dont_wait_for_list | dont_show_popup | is_of_device) {}
   void SetResponse(const Json& api_data) override;

@@ -1,11 +1,11 @@
 // ApiManager: sends requests to the game server. They don't wait for each other. The reply reaches the data store even
-// if the caller has been destroyed, but not once the title has been reached. For some, ApiManner and PathFlag name
-// what differs.
+// if the caller has been destroyed, but not once the title has been reached. ApiManner and PathFlag name the
+// exceptions.
 //
 //   ApiManager::Instance()->Post(HomeApi(), {*this, [this] { ShowPlayer(); }});
 //
-// A task awaits its reply with PostAndWait (net/post_and_wait.h), which tells when to take PostAsync instead. Who sends
-// a request shows no dialog for its failure: this does.
+// A task awaits its reply with PostAndWait (net/post_and_wait.h), which tells when to take PostAsync instead. Callers
+// show no dialog when a request fails: ApiManager does.
 #pragma once
 
 #include "core/date_time.h"
@@ -19,13 +19,13 @@ class ApiManager : public SingletonComponent<ApiManager> {
   enum class [[nodiscard]] APIResult : int32_t {
     Failure,
     Success,
-    Cancel,  // it wasn't sent: the player has to return to the title or to download files first
+    Cancel,  // the request wasn't sent: the player has to return to the title or to download files first
     Retry,   // inside the client only
   };
 
-  // Both let the player try again when the connection fails. ApiManner names the few that don't.
-  // before_title: nothing may stop the title screen, so what fails counts as done.
-  // retry_callback: how the screen of "game/acceptServiceTerm" tries again.
+  // Both let the player try again when the connection fails. ApiManner names the few that don't. before_title: nothing
+  // may stop the title screen, so a failed request counts as done. retry_callback: how the screen of
+  // "game/acceptServiceTerm" tries again.
   void Post(ApiRecord send_api, Callback<> callback = {}, Callback<> failed_callback = {}, bool before_title = false,
             Callback<> retry_callback = {});
   Task<APIResult> PostAsync(ApiRecord send_api, bool before_title = false);
@@ -36,7 +36,7 @@ class ApiManager : public SingletonComponent<ApiManager> {
   // The developers' clock. On development servers it takes the place of the server's.
   DateTime dev_set_time() const;  // Min while it is off
   void SetDevSetTime(DateTime time);
-  std::optional<DateTime> DeveloperTime() const;  // while it counts
+  std::optional<DateTime> DeveloperTime() const;  // the developers' clock while it is in use
   bool dev_ignore_date_change_window = false;     // a new day doesn't lead to the title
 
   static void Describe(Description& d);

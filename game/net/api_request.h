@@ -20,13 +20,13 @@ class ApiRequest {
   Callback<> callback = {}, failed_callback = {}, retry_callback = {};
   Answer<Result> result = {};
   std::string idempotencyKey = {};  // the same in all attempts, so that a server can tell a retry from a second order
-  std::string seen = {};            // by the player, as the last attempt told the server
-  double seconds = 0;               // that it took
+  std::string seen = {};            // the replies that the player has seen, as the last attempt told the server
+  double seconds = 0;               // the time that the request took
 
   static Task<> Run(ApiRequest request);
-  static bool IsAnyOpen();  // on its way, or waiting for the player to try it again
+  static bool IsAnyOpen();  // whether a request is on its way, or waits for the player to try again
 
-  // The player is at the title, where nothing that was asked for before may act any more. What was sent still arrives.
+  // Called at the title: replies to earlier requests have no effect any more. Requests that were sent still arrive.
   static void EndAll();
 
  private:

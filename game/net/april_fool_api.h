@@ -68,7 +68,7 @@ struct AF2024ResetAPI : IAPI {  // gives up a hand that is played, or the offer 
   AF2024ResetAPI() : IAPI("game/aF2024Reset", dont_show_popup) {}
 };
 
-// ---- 2025. What they reply goes to AF2025::Data
+// ---- 2025. The replies go to AF2025::Data
 
 struct Af2025InfoAPI : IAPI {
   Af2025InfoAPI() : IAPI("game/aF2025Info") {}

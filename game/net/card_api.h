@@ -19,7 +19,7 @@ struct TrainingCardSellApi : IAPI {
 };
 
 struct TrainingCardPowerUpApi : IAPI {
-  using GrownCallback = Callback<const std::vector<int>&, bool>;  // the used cards; it was a great success
+  using GrownCallback = Callback<const std::vector<int>&, bool>;  // the used cards, and whether it was a great success
   TrainingCardPowerUpApi(int target_row_id, const std::vector<int>& sell_ids, const OrderedMap<ItemID, int>& items,
                          GrownCallback callback);
   void SetResponse(const Json& api_data) override;

@@ -17,14 +17,14 @@ struct CaulisDungeonPartyUpdateApi : IAPI {
   void SetResponse(const Json& reply) override;
 };
 
-// The same for a run that is being prepared: it keeps what the run begins with.
+// The same for a run that is being prepared: stores the values with which the run begins.
 struct CaulisDungeonPartyUpdate : IAPI {
   explicit CaulisDungeonPartyUpdate(const std::vector<int>& dungeon_party);
   void SetResponse(const Json& reply) override;
 };
 
 struct CaulisKeyExchangeApi : IAPI {
-  explicit CaulisKeyExchangeApi(int changeKeyCount);  // how many are given away
+  explicit CaulisKeyExchangeApi(int changeKeyCount);  // the number of keys to exchange
   void SetResponse(const Json& reply) override;
 };
 
@@ -67,12 +67,12 @@ struct CaulisBeastInteractionDoCommandApi : IAPI {
   void SetResponse(const Json& reply) override;
 };
 
-struct CaulisBeastInteractionRecoverApi : IAPI {  // of contact points
+struct CaulisBeastInteractionRecoverApi : IAPI {  // restores contact points
   CaulisBeastInteractionRecoverApi(ItemID item_id, int count);
   void SetResponse(const Json& reply) override;
 };
 
-struct CaulisBeastInteractionResetApi : IAPI {  // of satiety
+struct CaulisBeastInteractionResetApi : IAPI {  // resets the beast's satiety
   CaulisBeastInteractionResetApi(ItemID item_id, int count);
   void SetResponse(const Json& reply) override;
 };

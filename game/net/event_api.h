@@ -31,7 +31,7 @@ struct EventVoteSelectApi : IAPI {
   int save_team_id;
 };
 
-struct EventVotePut : IAPI {  // all tickets
+struct EventVotePut : IAPI {  // casts all tickets
   explicit EventVotePut(Callback<std::vector<RewardInfo>> get_reard_callback = {});
   void SetResponse(const Json& api_data) override;
 
@@ -70,7 +70,7 @@ struct BingoCardSelectForceAPI : EventBingoCardSelectAPI {  // for developers: a
   BingoCardSelectForceAPI(int bingo_rank, int bingo_card_id);
 };
 
-struct BingoDraw {  // what one draw has brought
+struct BingoDraw {  // the result of one draw
   std::vector<int> numbers;
   RewardGroupId featuredReward{-1};  // -1: none
   std::map<int, RewardGroupId> lineRewards;
@@ -78,7 +78,7 @@ struct BingoDraw {  // what one draw has brought
 
 struct EventBingoRollAPI : IAPI {
   static constexpr int none = -1;
-  // The player has picked a number, or wants so many drawn; the other is none.
+  // Either the number that the player has picked, or how many to draw; the other one is none.
   EventBingoRollAPI(int roll_count, int user_selected_num, Callback<BingoDraw> play_bingo_callback = {});
   void SetResponse(const Json& api_data) override;
 

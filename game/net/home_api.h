@@ -11,7 +11,7 @@ struct HomeApi : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-// Asks the same, but takes only the present box from the reply.
+// The same request, but it stores only the present box from the reply.
 struct PresentApi : IAPI {
   PresentApi() : IAPI("game/home", dont_show_popup) {}
   std::string GetDataToSend() override;

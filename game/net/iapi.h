@@ -1,5 +1,5 @@
-// IAPI: one call to the game server: its path, what it says, and what the reply changes in the data store. Every
-// endpoint is a record of this kind; a family of them shares a file.
+// IAPI: one call to the game server: its path, its body, and how the reply changes the data store. Every endpoint is a
+// record of this kind; a family of them shares a file.
 //
 //   struct AccountDeleteAPI : IAPI {  // an empty body, and a reply that changes nothing
 //     AccountDeleteAPI() : IAPI("game/accountDelete") {}
@@ -18,10 +18,10 @@ class Json;
 
 namespace Manager {
 
-// What the client does otherwise for a call than for most. What the server knows of, too, is listed in api_paths.h.
+// Exceptions in how the client treats a call. Those that the server must know, too, are listed in api_paths.h.
 enum ApiManner : uint16_t {
   dont_resource_check = 1,            // its reply is stored before there is a list of files
-  dont_wait_for_list = 2,             // and the list itself waits for it
+  dont_wait_for_list = 2,             // the call doesn't wait for the list of files, which waits for its reply
   dont_retry = 4,                     // not idempotent: a failure leads home instead
   dont_retry_and_ignore_failure = 8,  // a failure isn't shown either
   dont_show_popup = 16,               // its screen shows the popups when it wants
@@ -42,8 +42,8 @@ class IAPI {
   // The body. Each attempt asks for it anew: a record that sends the state of the moment builds it here.
   virtual std::string GetDataToSend() { return senddata; }
 
-  // Stores the whole reply, "status" included. Where it lacks what is needed this throws JsonError; the player then
-  // gets an error and returns to the title.
+  // Stores the whole reply, "status" included. A missing member throws JsonError; the player then gets an error and
+  // returns to the title.
   virtual void SetResponse(const Json&) {}
 
  protected:
@@ -57,7 +57,7 @@ class IAPI {
   ApiManner manners;
 };
 
-// Any record, or a shared pointer to one that is read when it comes back.
+// Any record, or a shared pointer to one whose values the caller reads after the reply.
 class ApiRecord {
  public:
   template <std::derived_from<IAPI> T>

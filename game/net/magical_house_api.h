@@ -41,7 +41,7 @@ struct UpUnderstandingWithItemAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-// To a card's model; without a card to the costume, of which 0 is the everyday one.
+// Changes the clothes to those of a card's model or, without a card, to the costume; 0 is the everyday one.
 struct ChangeCostumeAPI : IAPI {
   ChangeCostumeAPI(CharaId chara_id, CardId card_id, int costume_id);
   void SetResponse(const Json& api_data) override;

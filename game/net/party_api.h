@@ -1,5 +1,5 @@
-// The parties of training cards and of mission characters. With them goes which cards are favourites or locked, as far
-// as the player has changed that. Those changes stay pending until the server has confirmed them.
+// The parties of training cards and of mission characters. The same requests send the favourites and locks that the
+// player has changed. These stay pending until the server has confirmed them.
 #pragma once
 
 #include "core/json.h"
@@ -26,12 +26,12 @@ struct TrainingPartyUpdateApi : IAPI {
   std::vector<MyCardParties::Info> parties;
   std::optional<int> scenarioCard;
   bool isHomePartnerUpdate = false;
-  Json flags{Json::ItemList()};  // as they were sent
+  Json flags{Json::ItemList()};  // the pending flags as they were sent
 };
 
 struct DisaseterPartyUpdateApi : IAPI {
   DisaseterPartyUpdateApi() : IAPI("game/disasterPartyUpdate") {}                             // only the flags
-  DisaseterPartyUpdateApi(const MyMiniParties& party, const std::vector<int>& change_party);  // and these, by number
+  DisaseterPartyUpdateApi(const MyMiniParties& party, const std::vector<int>& change_party);  // also these parties
   std::string GetDataToSend() override;
   void SetResponse(const Json& api_data) override;
 

@@ -10,7 +10,7 @@ namespace Manager {
 enum class PresentId : int32_t;
 
 struct PresentReceiveApi : IAPI {
-  // Gets what was received, and what had to stay in the box.
+  // Gets the presents that were received, and those that had to stay in the box.
   using GetCallback = Callback<std::vector<RewardInfo>, std::vector<RewardInfo>>;
   PresentReceiveApi(PresentId id, GetCallback callback);
   explicit PresentReceiveApi(GetCallback callback);  // all of them

@@ -1,4 +1,4 @@
-// How what a reply hands out reaches the store: the steps that the records of shops, presents and tasks share.
+// Stores the rewards of a reply: the steps that the records of shops, presents and tasks share.
 #pragma once
 
 #include "core/json.h"
@@ -10,14 +10,13 @@ namespace Manager::ReceivedRewards {
 std::vector<RewardInfo> Parse(const Json::ItemList& received_items);
 std::vector<RewardInfo> Parse(const Json& reply, std::string_view key);  // none if the reply lacks the key
 
-// Adds what any reply has received to its collection, such as a background. Items and cards come in members of their
-// own.
+// Adds received rewards, such as backgrounds, to their collections. Items and cards come in members of their own.
 void Collect(const Json& reply);
 
 void AddCardsAndAlbum(const Json& character_cards);  // which may be empty
 void UpdateParams(const Json& reply);                // from "user_params", if it has them
 
-// What passed a maximum and went to the present box. PresentInfo::UpdateFromReply stores it without a word.
+// The rewards beyond a maximum, which went to the present box. PresentInfo::UpdateFromReply stores it without a word.
 bool HasOverflow(const Json& reply);
 void StoreOverflowWithNotice(const Json& reply, std::string_view what = "アイテム");
 Task<> TellOfOverflow(std::string what = "アイテム");  // ends with the notice

@@ -1,5 +1,5 @@
-// What the player has seen of what replies tell once. A reply goes by its request's key, and one notice of it by
-// "KEY/story". Each request says what has been seen lately, and when the game begins anew the server tells the rest
+// The one-time notices in replies that the player has seen. A reply is named by its request's key, one of its notices
+// by "KEY/story". Each request says what has been seen lately, and when the game begins anew the server tells the rest
 // again.
 #pragma once
 
@@ -8,16 +8,16 @@
 namespace Manager::SeenReplies {
 
 using Keys = std::vector<std::string>;
-inline Util::OfAccount<Keys> arrived;  // their popups have yet to be shown
-inline Util::OfAccount<Keys> ofHome;   // Home has yet to show what it tells by itself
+inline Util::OfAccount<Keys> arrived;  // replies whose popups have yet to be shown
+inline Util::OfAccount<Keys> ofHome;   // replies with notices that Home has yet to show
 void BeginAnew();                      // at the title and at a log-in: the server tells of them again
 
 // Both outlive the program from the next Util::Save on.
 void Note(std::string_view name);
-void NoteAll(Keys& replies, Keys seen);    // the latter leave the former
+void NoteAll(Keys& replies, Keys seen);    // notes `seen` as seen, and removes them from `replies`
 void NoteNotice(std::string_view notice);  // "login_bonus", of whichever reply. It is saved at once
 
-std::string Lately();                    // for a request
-void ForgetTold(std::string_view seen);  // once that has been answered
+std::string Lately();                    // the replies and notices that were seen lately, for a request
+void ForgetTold(std::string_view seen);  // call it once the request with this text has been answered
 
 }  // namespace Manager::SeenReplies

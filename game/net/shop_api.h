@@ -1,4 +1,4 @@
-// What the player buys, trades and uses up: the mana-stone, item and archive shops, and the recovery of stamina.
+// Buying, trading and using items: the mana-stone, item and archive shops, and the recovery of stamina.
 #pragma once
 
 #include <map>
@@ -72,8 +72,8 @@ struct ItemTradeAPI : IAPI {
 
 struct StaminaRecoverApi : IAPI {
   StaminaRecoverApi(ItemID id, int count);   // with items
-  explicit StaminaRecoverApi(int mp_count);  // so many MP, with stones
-  explicit StaminaRecoverApi(bool is_tp);    // a full gauge of TP, with stones; the flag says nothing
+  explicit StaminaRecoverApi(int mp_count);  // recovers this many MP with stones
+  explicit StaminaRecoverApi(bool is_tp);    // recovers all TP with stones; the flag's value is ignored
   void SetResponse(const Json& api_data) override;
 };
 

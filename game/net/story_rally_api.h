@@ -22,7 +22,7 @@ struct EventStoryRallyCourseOpenAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 
  private:
-  std::shared_ptr<EventStoryRallyInfo> progress;  // learns of the course
+  std::shared_ptr<EventStoryRallyInfo> progress;  // gets the course
 };
 
 // A finished walk.

@@ -1,4 +1,4 @@
-// The voice campaign. Both replies tell all of it.
+// The voice campaign. Both replies have its whole state.
 #pragma once
 
 #include "net/iapi.h"

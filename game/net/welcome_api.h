@@ -20,7 +20,7 @@ struct WelcomeCodeSearchAPI : IAPI {
   explicit WelcomeCodeSearchAPI(std::string_view welcome_code);
   void SetResponse(const Json& api_data) override;
 
-  HomeData::FriendInfo::Info searchVeteranUser;  // whose code it is
+  HomeData::FriendInfo::Info searchVeteranUser;  // the veteran who has this code
 };
 
 // Accepts the code that was searched last.

@@ -1,6 +1,6 @@
-// AnyAsset: a loaded thing of any kind with its name. Say which kind you want by the type that you put it in:
+// AnyAsset: a loaded asset of any kind, with its name. Convert it to the type that you want:
 //
-//   Asset<AudioClip> door = resources->GetObjectDirect("door_se");   // empty when that is something else
+//   Asset<AudioClip> door = resources->GetObjectDirect("door_se");   // empty if the asset is of another kind
 //   Asset<Object> effect = resources->GetObjectDirect("card_eff_12");
 //   if (effect) Instantiate(*effect, &parent);
 //

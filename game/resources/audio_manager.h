@@ -3,7 +3,7 @@
 //   AudioManager::Instance()->PlayBgm(CommonBGM::home);
 //   AudioManager::Instance()->PlaySe("door_se", {*this, [this](AudioSource& source) { door = source; }});
 //
-// A source that a callback gets is gone some time after its sound has ended: keep it in a Ref.
+// The source that a callback gets is destroyed some time after its sound has ended: keep it in a Ref.
 #pragma once
 
 #include "engine/sound/audio_source.h"
@@ -37,13 +37,13 @@ class AudioManager : public SingletonComponent<AudioManager> {
  public:
   using SourceCallback = Callback<AudioSource&>;
   static constexpr float bgm_fade_time = 0.7f, SeStopDuration = 0.3f;
-  static constexpr float time_offset = 0.4f;  // for which a source lives on after its sound
+  static constexpr float time_offset = 0.4f;  // the seconds for which a source outlives its sound
   static constexpr float max_volume = 1;      // of a source, once it has faded in
 
   void Initialize();  // once, at the start
 
   // ---- music: a piece loops until it fades into the next.
-  // The callback comes when it has, unless the piece plays already
+  // The callback runs after the fade, unless the piece plays already
   void PlayBgm(std::string_view filename, SourceCallback callback = {}, float fadeTime = bgm_fade_time);
   void PlayBgm(CommonBGM bgm, SourceCallback callback = {}, float fadeTime = bgm_fade_time);
   void PlayBgm(BgmId id, SourceCallback callback = {}, float fadeTime = bgm_fade_time);
@@ -104,8 +104,8 @@ class AudioManager : public SingletonComponent<AudioManager> {
   Task<> EndOnce(Ref<AudioSource> source, double seconds, Callback<> callback);
 
   Ref<AudioSource> audioBgm, storyBgm;
-  Ref<AudioSource> currentBgm;  // the one of them that fades in or has done so, and isn't told to stop
-  std::string playBGMName;      // the latest
+  Ref<AudioSource> currentBgm;  // the source that fades in or has done so, until it is told to stop
+  std::string playBGMName;      // the latest piece's name
   bool isPlayingDemo = false, isBgmFading = false;
   Work demo;
   VolumeType currentType{};

@@ -25,7 +25,7 @@ namespace CampaignConfirmWin {
 void OpenCampaignEndWin(Callback<> callback = {});
 }
 
-// What the player has to do before a feature opens.
+// Tells the player what to do before a feature opens.
 namespace ReleaseConditionWin {
 
 std::string WayToTraining();  // a line for below conditions that name the training tutorial, until it is done

@@ -16,7 +16,7 @@ namespace Manager {
 
 class ErrorManager : public SingletonComponent<ErrorManager> {
  public:
-  // Shows a dialog. Those with the same error number become one; its answer counts for all.
+  // Shows a dialog. Dialogs with the same error number become one, whose answer counts for all.
   void InstanceWindow(const ErrorWinInfo& info);
   void CheckAndStartWindow(const ErrorWinInfo& info);
 
@@ -33,7 +33,7 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
 
   // ---- notices
   void OpenDownloadWin();  // there are files to fetch; asks the server how many
-  void DataUpdateWin();    // there are newer ones: leads home
+  void DataUpdateWin();    // there are newer files: leads home
   // True: this limited campaign of the training ground is over, and a dialog says so. 0 is none.
   bool CheckLimitStageEndWin(int campaignId);
   bool CheckLimitStageEndWinIngredientPlace(int campaignId);
@@ -43,12 +43,12 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
   void CloseAllErrorWin();
   void ResetErrorWinOrder() { errorWinOrder = 0; }  // at each change of scene
 
-  // For the dialog with this error number as it closes: what waits for its answer, its own record first.
+  // The records that wait for the answer of the dialog with this error number, its own first. Called as it closes.
   std::vector<ErrorWinInfo> TakeMerged(const std::string& errorNum);
 
  private:
-  ErrorWindow& errorWindow();  // a new one, above all others
-  ErrorLog& errorLog();        // the same, below the older ones
+  ErrorWindow& errorWindow();  // a new window, above all others
+  ErrorLog& errorLog();        // a new toast, below the older ones
 
   int errorWinOrder = 0;
   std::map<std::string, std::vector<ErrorWinInfo>> fukusuu_test;  // by error number, while its dialog is open

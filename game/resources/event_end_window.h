@@ -1,4 +1,4 @@
-// EventEndWindow: says that an event is over, and leads them home.
+// EventEndWindow: tells the player that an event is over, and leads home.
 #pragma once
 
 #include "engine/callback.h"
@@ -6,7 +6,7 @@
 
 namespace Manager::EventEndWindow {
 
-bool OpenCheck(EventId eventId, Callback<> onBeforeGoHome = {});  // only if it is; true: it is
+bool OpenCheck(EventId eventId, Callback<> onBeforeGoHome = {});  // only if it is over; returns whether it is
 void Show(Callback<> onBeforeGoHome = {});
 
 }  // namespace Manager::EventEndWindow

@@ -1,4 +1,4 @@
-// ExitWindow: a notice whose only way out leads to another scene. Its template says to which.
+// ExitWindow: a notice whose only way out leads to another scene. Its template names that scene.
 #pragma once
 
 #include "engine/templates/templates.h"

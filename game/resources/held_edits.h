@@ -1,5 +1,6 @@
-// HeldEdits: what the player changes on a screen that tells the server only when it closes. While the screen is open,
-// it is also sent when the app goes to the background or its window is closed, and before a new day leads to the title.
+// HeldEdits: for a screen that sends the player's changes to the server only when it closes. While the screen is open,
+// they are also sent when the app goes to the background or its window is closed, and before a new day leads to the
+// title.
 //
 //   Manager::HeldEdits heldEdits{*this, [this] { SaveParty(); }};  // a member of the screen
 #pragma once

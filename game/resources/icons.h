@@ -15,7 +15,7 @@ inline std::string OfTitle(Manager::ShougouId title) {  // none for a player wit
   return title == Manager::ShougouId::none ? "" : Format(Util::shougou_icon_prefix, int(title));
 }
 
-// What lies behind an item's icon, and behind its count.
+// The pictures behind an item's icon and behind its count.
 inline std::string Frame(Manager::Rarity rarity) { return Format(Util::item_frame_prefix, int(rarity)); }
 inline std::string CountFrame(Manager::Rarity rarity) { return Format(Util::item_frame_count_prefix, int(rarity)); }
 

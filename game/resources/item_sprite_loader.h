@@ -16,11 +16,11 @@ namespace Manager::ItemSpriteLoader {
 using Sprites = std::vector<Asset<Sprite>>;
 void Load(const std::vector<std::string>& spriteNames, Callback<const Sprites&> onAllLoaded);
 
-void ShowItem(PresentItem& target, ItemID id, int count = -1);  // -1: without one
+void ShowItem(PresentItem& target, ItemID id, int count = -1);  // -1: shows no count
 
 void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                             Callback<PresentItem&> onInitialized = {});
-// The same with the time that the item can still be had.
+// As above, with the time for which the item can still be had.
 void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                             DateTime dayCount, bool setDayCount);
 

@@ -1,6 +1,5 @@
-// LocalNotificationManager: schedules local notifications: stamina is full, an exploration or a training
-// has ended. Call these when the times that they announce have changed, or the player's choice of what they want to
-// hear.
+// LocalNotificationManager: schedules local notifications: stamina is full, an exploration or a training has ended.
+// Call these functions when the announced times have changed, or the player's choice of notifications.
 #pragma once
 
 enum class LocalNotificationType : int32_t {

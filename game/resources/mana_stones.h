@@ -1,4 +1,4 @@
-// What every window shows in which mana stones are spent.
+// Texts and links that every window must show in which mana stones are spent.
 #pragma once
 
 #include <string>

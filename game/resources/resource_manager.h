@@ -1,5 +1,5 @@
-// ResourceManager: everything that comes by name: pictures, sounds, templates, texts and scripts. What isn't on the
-// device yet is fetched from the content network. Names are those of the assets, without folder or ending.
+// ResourceManager: loads pictures, sounds, templates, texts and scripts by name. Files that aren't on the device yet
+// are fetched from the content network. Names are those of the assets, without folder or ending.
 //
 //   ShowSprite(*icon, "item_icon-101");  // resources/show_sprite.h: all that most screens need
 //   ResourceManager::Instance()->GetObject("door_se", {*this, [this](Asset<AudioClip> sound) { ... }});
@@ -46,26 +46,26 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   Task<AnyAsset> GetObjectAsync(std::string filename, bool is_perm = false);
   Task<> LoadSpritesFromSpriteAtlasAsync(std::string filename, bool is_perm = false);
 
-  // ---- what is loaded already. try_local: or lies in the application's folder "Other/Special"
+  // ---- assets that are loaded already or, with try_local, lie in the application's folder "Other/Special"
   Asset<Sprite> GetSpriteDirect(std::string_view filename, bool try_local = false);
   AnyAsset GetObjectDirect(std::string_view filename) const;
-  bool CheckSpriteIsLoad(std::string_view filename) const;  // also when there turned out to be none
+  bool CheckSpriteIsLoad(std::string_view filename) const;  // also true if there is no such sprite
   bool CheckObjectIsLoad(std::string_view filename) const;
 
   static std::string SplitStringSpriteSheet(std::string_view filename);  // the package in which a sprite lies
 
-  // ---- many at once, while the loading window shows how far it is
+  // ---- many assets at once, while the loading window shows the progress
   void LoadObjectbyList(const Names& necessaryResources, Callback<> end_callback, bool isPerm = false);
   void LoadSpritesbyList(const Names& necessaryResources, Callback<> end_callback, bool isPerm = false);
   void LoadMultipleByList(Resources necessaryResources, Callback<> end_callback, bool isPerm = false);
   Task<> LoadObjectbyListAsync(Names necessaryResources, bool isPerm = false);
   Task<> LoadSpritesbyListAsync(Names necessaryResources, bool isPerm = false);
   Task<> LoadMultipleByListAsync(Resources necessaryResources, bool isPerm = false);  // scripts: only from the device
-  void SetLoadBarValue(float progress);  // of what is no file of the network: those move the bar by themselves
+  void SetLoadBarValue(float progress);  // for other work than network files, which move the bar by themselves
 
-  // ---- what is part of the application
-  void Initialize();              // forgets all that is loaded, and loads what is always needed
-  void LoadSceneLocalResource();  // what the current scene needs
+  // ---- assets that are part of the application
+  void Initialize();              // unloads everything, and loads the assets that are always needed
+  void LoadSceneLocalResource();  // loads the assets of the current scene
   void LoadLocalObject(std::string_view filename, std::string_view path);
   void LoadLocalObjectAll(std::string_view path);
 
@@ -101,7 +101,7 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   bool WriteAllText(std::string_view filename, std::string contents);
   static bool DeleteFile(std::string_view filename);  // false: there is none
   static void AppendFileNeedToBEDeleted(std::string_view filename);
-  static void DeleteTemporaryFiles();  // those that were appended
+  static void DeleteTemporaryFiles();  // deletes the appended files
   static void ClearCacheDataVer();     // all files count as old from now on
   Task<> ClearCache(Ref<Image> bar);
   static void DeleteCacheDirectory(const std::string& path);
@@ -118,17 +118,17 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   int GetDownloadFileCount() const;             // files that aren't there yet
   int GetDownlaodVar() const;                   // the version that the download leads to
   void StartDownloadResources();                // with one chain of downloads
-  void TsuikaDoujiDownload();                   // one more beside it
+  void TsuikaDoujiDownload();                   // starts one more chain beside the first
   void SetDownloadSingleBarValue(float progress);
   void SetDownloadTotalBarValue(float progress);
 
   // ---- files that change at a set time
-  bool CheckNextReservationDate() const;  // there are such files to fetch now
+  bool CheckNextReservationDate() const;  // whether there are such files to fetch now
   void SaveNextReservationDate();
 
-  // ---- the development servers give files until then
+  // ---- access to the development servers' files, which ends at a set time
   void SetDevS3Token(DateTime dateTime) { s3TokenExpirationTime = dateTime; }
-  bool NeedsDevS3Token() const;  // that is over, or soon will be
+  bool NeedsDevS3Token() const;  // the access has ended, or soon will
 
   Ref<Image> download_single_bar, download_total_bar;  // show the progress of one file, and of all
   Ref<Text> download_single_bar_text, download_total_bar_text;
@@ -138,7 +138,7 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
 
  private:
   friend LoadingScreen;
-  void ActiveLoadWin(bool active);  // as often off as on
+  void ActiveLoadWin(bool active);  // counts: each call with true needs one with false
   void ShowLoadWindow();
   void BeginLoadBar();
   void MoveLoadBar();
@@ -150,10 +150,10 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   const std::unique_ptr<class Downloads> downloads;
   const std::unique_ptr<class AssetCache> cache;
   DateTime s3TokenExpirationTime;
-  float loaded = 0;                         // the loading bar's share
-  float filesLeft = 0;                      // that it waited for in the former frame
-  int loads = 0;                            // that hold the window up
-  std::optional<LoadingScreen> untilThere;  // while a screen waits for a file
+  float loaded = 0;                         // the share of the loading bar that is full
+  float filesLeft = 0;                      // the files that the player waited for in the former frame
+  int loads = 0;                            // the number of loads that keep the loading window open
+  std::optional<LoadingScreen> untilThere;  // set while a screen waits for a file
   int64_t loadsUntil = -1;                  // the last frame, with the gap between two loads that follow each other
   double waitsSince = 0;                    // the last moment without a load or a closed curtain
   double messageSince = 0;                  // the last moment without the loading window's message

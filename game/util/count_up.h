@@ -5,7 +5,8 @@
 
 class Text;
 
-// From defaultValue on, by increaseValue. Cancelled, it shows the last number at once; the result says whether it was.
+// Counts from defaultValue by increaseValue. When cancelled it shows the last number at once. Returns whether it was
+// cancelled.
 namespace RichTextLabelExtension {
 
 Task<bool> CountUpRoll(Ref<Text> self, int defaultValue, int increaseValue, float duration, bool isSeparate = true,

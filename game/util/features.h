@@ -1,5 +1,5 @@
-// What a folder needs of one that stands above it (docs/architecture.md has their order): the operation is declared
-// here, and the upper folder defines it.
+// Operations that lower folders need from upper ones (docs/architecture.md has their order): declared here, and defined
+// in the upper folder.
 #pragma once
 
 #include <array>
@@ -14,7 +14,7 @@ struct ErrorWinInfo;
 namespace Features {
 
 // ---- data/
-void TakeOverOldTutorialSteps();  // of earlier versions
+void TakeOverOldTutorialSteps();  // converts the steps that earlier versions stored
 
 // ---- framework/
 void ShowBrowserTab(const std::string& address, std::function<void(const std::string& link)> onDeepLink,
@@ -36,7 +36,7 @@ void PlayTitleVoice();  // on the title
 std::string HomeScreenName();  // empty outside it
 void ChangeHomeScreen(std::string_view name);
 void RefreshStaminaGauges();
-void ForgetLateDisaster();  // once its hour is over, in any scene; Home's screens learn of it
+void ForgetLateDisaster();  // forgets the disaster once its hour is over, in any scene, and updates Home's screens
 void OpenStaminaRecovery();
 void OpenTpRecovery(Object& parent, Callback<> onRecovered);  // these two in any scene
 void OpenMpRecovery(Object& parent, Callback<> onRecovered);
@@ -47,12 +47,12 @@ void OpenDisasterList(Object& parent);
 void OpenMissionStart(Object& parent, int party, const std::array<Manager::ItemID, 3>& items);  // the party is saved
 
 // ---- training/
-void ShowRemainingDisasters(Object& parent, Callback<> onEnd);  // of a chain; the player fights, refuses or postpones
+void ShowRemainingDisasters(Object& parent, Callback<> onEnd);  // the player fights, refuses or postpones them
 
 // ---- popup/
-void QueuePopups(Json reply, std::string_view key, bool showNow);  // the key of its request
+void QueuePopups(Json reply, std::string_view key, bool showNow);  // key: that of the reply's request
 void EndPopups();                                                  // closes what is shown
-void ForgetPopups();                                               // those that wait
+void ForgetPopups();                                               // drops the popups that wait
 
 // ---- room/
 void OpenWardrobe(Object& parent, Manager::CharaId chara, Callback<Manager::CardId, int> onChosen);

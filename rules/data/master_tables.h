@@ -61,7 +61,7 @@ class ScenarioSelectBackgroundTable;
 namespace Manager {
 
 struct MasterTables {
-  // ---- what everything stands on
+  // ---- tables on which all features build
   Table<class GlobalInfo> global_info;
   Table<class RankTable> rank_table;
   Table<class RewardGroupTable> reward_group_table;

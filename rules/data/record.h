@@ -1,9 +1,9 @@
-// How the data store holds what other features define: by name alone, so that its header needs none of theirs.
-// The pointers are untyped since 400 kinds of shared_ptr would cost two seconds in every file that includes the store.
+// Lets the data store hold other features' records by name alone, so that its header needs none of theirs. The pointers
+// are untyped since 400 kinds of shared_ptr would cost two seconds in every file that includes the store.
 #pragma once
 
-// A record of the player, made at its first use. What the server sends replaces its content, so nothing may be attached
-// to it: what shows a value looks at the store. It stays the same object until the account changes.
+// A record of the player, made at its first use. The server's data replaces its content, so nothing may be attached to
+// it: screens read values from the store. It stays the same object until the account changes.
 template <class T>
 class Record {
  public:

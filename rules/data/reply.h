@@ -1,4 +1,4 @@
-// What records read from replies beyond what Json reads itself. Anything else there throws JsonError.
+// Reads types from replies that Json can't read itself. Any other value throws JsonError.
 #pragma once
 
 #include "core/date_time.h"

@@ -1,4 +1,4 @@
-// The paths that client and server treat in ways of their own. What only the client does otherwise stands in the call's
+// The paths that client and server treat in ways of their own. Exceptions of the client alone stand in the call's
 // record: see ApiManner in iapi.h.
 #pragma once
 

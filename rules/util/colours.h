@@ -20,7 +20,7 @@ constexpr Colour SettingTextBlue = ConvertHexColorToColor(0x0d5a83);
 constexpr Colour SettingTextWhite{1, 1, 1};
 constexpr Colour ButtonActiveColor{1, 1, 1}, ButtonUnActiveColor{0.5f, 0.5f, 0.5f};
 
-// White for what has no colour of its own.
+// White for values without a colour of their own.
 Colour GetCountryColor(Manager::KuniType countryType);
 Colour GetCharacterColor(Manager::CharaId charaId);
 Colour GetSkillNameOutlineColor(Manager::CharaId charaId);

@@ -8,7 +8,7 @@ namespace Util {
 
 // A place on the stage, in canvas units from its centre. Shares of the stage's size go from 0 to 1, from the lower
 // left.
-Vec3 GetPosbyString(std::string_view Input);  // "0.5#0.25"; the centre, and a warning, for what isn't written so
+Vec3 GetPosbyString(std::string_view Input);  // "0.5#0.25"; any other text gives the centre, and a warning
 Vec3 GetPosbyString(Vec2 shares);
 
 float ShareOf(int part, int whole);  // for gauges: 0 to 1, and 0 when there is no whole

@@ -12,7 +12,7 @@ void Log(std::string_view message);
 void LogWarning(std::string_view message);
 void LogError(std::string_view message);
 void LogException(const std::exception& exception);
-void LogWarningOnce(const std::string& message);  // for what would else fill the log
+void LogWarningOnce(const std::string& message);  // for messages that would otherwise fill the log
 
 // These name the object. Only the client has any.
 void LogError(std::string_view message, const Object* context);

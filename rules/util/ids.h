@@ -31,7 +31,7 @@ enum class SpecialVoiceId : int32_t { none };
 
 enum class GenderId : int32_t { man = 1, women };
 enum class KuniType : int32_t { none, central, north, east, west, south, event_, courtyard };  // a country
-enum class BgmId : int32_t { none, defaultHomeBgm };                                           // those that code names
+enum class BgmId : int32_t { none, defaultHomeBgm };  // only the ids that code names
 enum class Rarity : int32_t { none, n, r, sr, ssr };
 enum class SortBonus : int32_t { passion, happy, relax, cool, pride, all = 6, none = 255 };
 enum class MissionCharaRank : int32_t { C, B, A, S, S_plus, SS, SS_plus, SSS, X };

@@ -40,7 +40,7 @@ constexpr std::string_view black_color_code = "#2f3549", red_color_code = "#FF15
 constexpr std::string_view size_21_format = "<size=21>", size_28_format = "<size=28>", end_size_format = "</size>";
 constexpr std::string_view arrow_up = "↑", arrow_down = "↓";
 
-// The letters one by one, those of a coloured part each with its tag: for texts that appear letter by letter.
+// The letters one by one, each letter of a coloured part with its tag: for texts that appear letter by letter.
 std::vector<std::string> GetStringArray(std::string_view str);
 
 // ---- stories

@@ -13,7 +13,7 @@ namespace Server {
 
 struct AprilSeason {
   static constexpr auto savedAs = "april";
-  int offered = 0;  // the year that the last title reply named: what is played since then may still be reported
+  int offered = 0;  // the year that the last title reply named; its game may still be reported
 
   // Set by walks. 0: as the calendar says
   int year = 0;

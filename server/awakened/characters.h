@@ -53,18 +53,18 @@ struct Characters {
 };
 extern template const SavedState savedState<Characters>;
 
-void EarnMedals(const Call& call, Character& character);  // those of its parameters; it wears the first
+void EarnMedals(const Call& call, Character& character);  // the medals that its parameters earn; it wears the first
 
 MyMiniInfo RecordOf(const Character& character);  // for the rules that the client shares
 bool IsInDisasterParty(const Call& call, int row);
-std::vector<int> DisasterPartyRows(const Call& call, int partyNo);  // ten; refuses a party that isn't full
+std::vector<int> DisasterPartyRows(const Call& call, int partyNo);  // ten rows; refuses a party that isn't full
 bool HasFullDisasterParty(const Call& call);
 
 // Gives it a row, the time, the event's bonus and the characteristics that it can learn.
 void Register(const Call& call, Character& character);
-Character& AddCharacter(const Call& call, Character character);  // whatever the limit. Good until the next is added
+Character& AddCharacter(const Call& call, Character character);  // even beyond the limit. Valid until the next is added
 
-void NoteInAlbum(const Call& call, const Character& character);  // it has been awakened
+void NoteInAlbum(const Call& call, const Character& character);  // notes that the character has been awakened
 void ClearAlbum(const Call& call);
 int AwakeningsOf(const Call& call, MissionCharaId form);
 int FormsInAlbum(const Call& call);

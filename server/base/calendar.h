@@ -10,7 +10,7 @@
 
 namespace Server::Calendar {
 
-DateTime FirstDay();  // of the round in the sheets, at 04:00
+DateTime FirstDay();  // the first day of the round in the sheets, at 04:00
 
 struct Turn {
   int event = 0;
@@ -22,7 +22,7 @@ struct Turn {
 // Whose turn it is now, counted from any other turn. An event that ran in a former version keeps its dates, wherever
 // the list has it now; if it is gone, the next one begins today.
 Turn TurnAt(DateTime now, Turn known);
-DateTime RoundOf(const Turn& turn);  // when that began in which the event has this turn
+DateTime RoundOf(const Turn& turn);  // the start of the round in which the event has this turn
 
 // The packed file of master data with every date of the calendar moved.
 OrError<Bytes> Move(const Bytes& masterData, TimeSpan shift);

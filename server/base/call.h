@@ -23,7 +23,7 @@ DateTime DayOf(DateTime time);
 DateTime WeekOf(DateTime time);   // Monday at 04:00
 DateTime MonthOf(DateTime time);  // the 1st at 04:00
 
-struct Request {  // what is the same for every player whom a request concerns
+struct Request {  // the part of a call that is the same for every player whom it concerns
   const Json& body;
   const std::string& did;  // the device that asks
   const DateTime now;      // in whole seconds
@@ -32,10 +32,10 @@ struct Request {  // what is the same for every player whom a request concerns
   Players& players;
 };
 
-struct Again {                          // how a notice is told again
-  std::string_view from = "game/home";  // by the next reply to this path
+struct Again {                          // how a notice that the player hasn't seen is told again
+  std::string_view from = "game/home";  // the path whose next reply tells it
   bool isApart = false;  // it stands in a list that is shown later than the rest, which may have been seen before
-  DateTime until{};      // no more from then on; unset: it has no end
+  DateTime until{};      // the time from which it isn't told any more; unset: none
 };
 
 class Call : public Request {
@@ -43,8 +43,8 @@ class Call : public Request {
   Call(const Request& request, Player& player) : Request(request), player(player) {}
 
   Player& player;
-  std::string_view path;          // of the endpoint that is asked
-  std::string key;                // of this request: a retry has the same. Empty for what no client asks
+  std::string_view path;          // the endpoint's path
+  std::string key;                // the request's key, which its retries share. Empty when no client sent the request
   std::vector<std::string> seen;  // what the player has seen lately: a reply as its request's key, or "KEY/story" of it
   Json reply = Json::Object({{"status", Ok}});
 
@@ -88,7 +88,7 @@ class Call : public Request {
   void Pay(ItemID item, int64_t count);  // refuses when short; free stones are topped up with paid ones
   void PayTp(int count);
   void PayMp(int count);
-  void Grant(const RewardInfo& reward);  // what passes a maximum goes to the present box
+  void Grant(const RewardInfo& reward);  // rewards beyond a maximum go to the present box
   void Grant(RewardGroupId group, int times = 1);
   void Grant(ItemID item, int count);
 

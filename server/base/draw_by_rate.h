@@ -6,7 +6,7 @@
 namespace Server {
 
 template <class Row>
-const Row* DrawByRate(Random& chance, const std::vector<Row>& rows) {  // null without any
+const Row* DrawByRate(Random& chance, const std::vector<Row>& rows) {  // null if there are no rows
   int sum = 0;
   for (const Row& row : rows) sum += row.lottery_rate;
   int drawn = chance.Int(0, sum);

@@ -24,10 +24,10 @@ class Master {
   // Drops the tables when the content has been built anew, or when the calendar moves its dates by another span.
   void Refresh(TimeSpan calendarShift = {});
   const Bytes& File() const { return file_; }  // as clients download it
-  Bytes FileList() const;                      // so, too
+  Bytes FileList() const;                      // the list of files, as clients download it
   int FilesVersion() const { return filesVersion_; }
   int Version() const { return version_; }
-  void Release();            // the same data as a new version
+  void Release();            // gives the same data a new version
   void RenewAll(int above);  // every file gets a version above this one
 
   // A table of the game, or a class of the server's own with `static constexpr int sheet = N`. It is constructed from
@@ -66,8 +66,8 @@ class Master {
   const std::string folder_;
   Bytes builtList_, file_;
   TimeSpan shift_;
-  std::string givenFile_;  // keeps these
-  CountedFiles given_;     // as clients got them last
+  std::string givenFile_;  // stores given_
+  CountedFiles given_;     // the files that clients got last
   int filesVersion_ = 0, version_ = 0;
   std::optional<Z8MasterData::MasterData> data_;
   std::map<std::type_index, std::shared_ptr<const void>> tables_;

@@ -19,7 +19,8 @@ class Players {
   explicit Players(const std::string& file);  // throws std::runtime_error, also for a file of a newer build
   ~Players();
 
-  // Runs work, then saves the players that it has used. When it throws, nothing changes. All else is for use inside.
+  // Runs work, then saves the players that it has used. When it throws, nothing changes. Call all other functions
+  // inside it.
   void Transact(const std::function<void()>& work);
 
   Player* Find(const std::string& uid);  // the same object throughout a transaction
@@ -27,9 +28,9 @@ class Players {
   void Delete(const std::string& uid);
   std::vector<std::string> Uids();  // the oldest first
 
-  enum class Sign { FriendId, WelcomeCode, PartOfName };  // a code is that of the veteran who has published it
+  enum class Sign { FriendId, WelcomeCode, PartOfName };  // a welcome code belongs to the veteran who published it
   std::vector<std::string> UidsWith(Sign sign, const std::string& text);  // as saved, without reading every state
-  void SaveNow();  // within the transaction: what it has changed can be found by its signs
+  void SaveNow();  // within the transaction, so that UidsWith finds what it has changed
 
   // A value that concerns everybody, such as when the calendar's rounds begin; empty until it is kept.
   std::string Kept(const std::string& name);
@@ -40,14 +41,14 @@ class Players {
   void SetPassword(const std::string& uid, const std::string& id, const std::string& password,
                    TransferBy by = TransferBy::BackupId);
   Player* FindByTransfer(const std::string& id, const std::string& password, TransferBy by = TransferBy::BackupId);
-  std::string OwnerOfTransfer(const std::string& id, TransferBy by);  // their user id; empty when nobody has it
+  std::string OwnerOfTransfer(const std::string& id, TransferBy by);  // the owner's user id; empty when there is none
 
-  // The replies to a device's last few requests, for when they are sent again within a month.
+  // The replies to a device's last few requests, kept for a month in case the device repeats them.
   void KeepReply(const RequestId& request, const Json& reply, DateTime now);
   std::optional<Json> FindReply(const RequestId& request);
 
  private:
-  bool TakeStep();  // towards today's layout; false: it has that
+  bool TakeStep();  // converts the file by one step towards today's layout; false: it is up to date
   void Save(const Player& player);
 
   std::unique_ptr<SQLite::Database> database_;

@@ -10,7 +10,7 @@ struct League {
   int rank = 0;  // 0 before the period's first battle
   int point = 0;
   int highest = 0;  // ever
-  DateTime period;  // its beginning
+  DateTime period;  // the start of the league's period
   MemberList<&League::rank, &League::point, &League::highest, &League::period> members;
 };
 

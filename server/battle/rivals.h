@@ -1,4 +1,4 @@
-// Whom the parties that the server makes up are made of.
+// The members of the parties that the server makes up as rivals.
 #pragma once
 
 #include "data/mission/mission_ids.h"

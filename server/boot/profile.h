@@ -1,4 +1,4 @@
-// Who a player is, and how far through the tutorials.
+// A player's profile, and their progress in the tutorials.
 #pragma once
 
 #include "core/text.h"
@@ -24,7 +24,7 @@ struct Profile {
   bool searchable_id = true, searchable_nickname = true;
   bool purchase_birthdate_set = false;
   bool card_auto_lock = false, card_auto_lock_new = false;
-  Rarity card_auto_lock_rarity = Rarity::sr;  // and above
+  Rarity card_auto_lock_rarity = Rarity::sr;  // cards of this rarity and above are locked
   DateTime play_start_day;
   int new_user = 0;  // 1: the other tasks are locked until the beginners' are done
   MemberList<&Profile::first_name, &Profile::last_name, &Profile::player_name, &Profile::comment, &Profile::friend_id,

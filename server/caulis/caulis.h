@@ -25,7 +25,7 @@ struct CaulisRun {
   std::vector<int> party;  // rows
   bool hasBeast = false;
   int retries = 0;
-  std::string device;  // that plays it: its save can't move to another
+  std::string device;  // the device that plays the run, whose save can't move to another
   Json before;         // "dungeon_data" before its end: the result is counted from there, however late it is shown
   MemberList<&CaulisRun::dungeon, &CaulisRun::keyRate, &CaulisRun::map, &CaulisRun::party, &CaulisRun::hasBeast,
              &CaulisRun::retries, &CaulisRun::device, &CaulisRun::before>
@@ -58,14 +58,14 @@ struct Caulis {
   std::map<DungeonId, Json> highScores;  // as clients read them
   int lastDungeon = -1;
   CaulisBeastBlessingType blessing{};
-  int blessingClears = 0;   // how many clears there were when it was given
-  bool hasLostRun = false;  // to another device; the next entry tells
+  int blessingClears = 0;   // the number of clears when the blessing was given
+  bool hasLostRun = false;  // the run was lost to another device; the next entry says so
 
   // ---- what ends with the event's turn
   EventId event{};
   DateTime turnEnd;
   std::vector<int> party{-1, -1, -1};         // rows
-  std::optional<CaulisRun> run, finished;     // the latter is the last one
+  std::optional<CaulisRun> run, finished;     // finished: the last run
   std::map<int, std::vector<int>> explorers;  // by slot
   std::vector<CaulisExploration> explorations;
   std::map<int, CaulisExploration> collected;          // by slot: the last one
@@ -86,12 +86,12 @@ struct Caulis {
 extern template const SavedState savedState<Caulis>;
 
 EventId RunningCaulis(const Call& call);  // none when no Caulis event is on
-EventId CaulisStories(const Call& call);  // whose stories and talks a replay tells
+EventId CaulisStories(const Call& call);  // the event whose stories and talks are told, also in a replay
 Caulis& CaulisNow(const Call& call);      // brings the beast up to date; refuses when no event is on
 const CaulisEventDataInfo& CaulisEventData(const Call& call);  // of the event that is on
 bool HasEventCharacter(const Call& call, const std::vector<int>& rows);
-const CaulisRun* OpenRun(const Call& call);  // that this device can go on with, if only to see its result; or null
-std::vector<CaulisExploration> OpenExplorations(const Call& call);  // also those whose result the player has missed
+const CaulisRun* OpenRun(const Call& call);  // the run that this device can continue, if only for its result; or null
+std::vector<CaulisExploration> OpenExplorations(const Call& call);  // with those whose result the player has missed
 Json DungeonReply(const Call& call);                                // where the player stands in the ordeal rooms
 float CaulisBonusOf(const Call& call, const Team& team);  // in per cent: what a training party gives its character
 bool IsInCaulisParty(const Call& call, int row);
@@ -118,7 +118,8 @@ void ProgressCaulis(Call& call, CaulisTask type, int amount = 1);
 void ReachCaulis(Call& call, CaulisTask type, int level);
 Json CaulisTasksReply(const Call& call);
 
-// Those not collected by the event's end. Gives what Home tells of these, and of others whose result the player missed.
+// Pays explorations that weren't collected by the event's end. Returns Home's notice of these, and of others whose
+// result the player missed.
 Json PayExplorations(Call& call, const CaulisEventDataInfo& event);
 Json LateRewards(int rankExp, Json drops, int keys = 0, int money = 0);  // the keys have become money
 void EndCaulisTurn(Call& call);  // explorations are paid, and the epilogue opens

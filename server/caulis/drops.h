@@ -1,4 +1,4 @@
-// What runs, contacts and explorations draw by lot.
+// The random drops of runs, contacts and explorations.
 #pragma once
 
 #include "data/caulis/dungeon_tables.h"

@@ -1,4 +1,4 @@
-// What a client reports of a finished run. It has played the run by itself, so all that can be checked is.
+// A client's report of a finished run. The client played the run by itself, so the server checks all that it can.
 #pragma once
 
 #include "data/caulis/dungeon_run.h"
@@ -7,13 +7,13 @@
 namespace Server {
 
 struct RunReport {
-  std::vector<CaulisDungeonProcessData::RoomDetail> rooms;  // one of each phase
+  std::vector<CaulisDungeonProcessData::RoomDetail> rooms;  // one room for each phase
   std::vector<int> lastHps;
   std::optional<CaulisBeastBlessingType> blessing;  // taken in this run
   int partyPower = 0, skillBonus = 0, damage = 0;
   Json battles;  // as clients read them
 };
 
-RunReport ReadRunReport(const Call& call, const CaulisRun& run);  // refuses what no run can have brought
+RunReport ReadRunReport(const Call& call, const CaulisRun& run);  // refuses a report that no run can have
 
 }  // namespace Server

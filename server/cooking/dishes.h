@@ -1,4 +1,4 @@
-// What comes of cooking: which dish, and how it tastes. The client never foresees it.
+// The result of cooking: the dish and its taste. The client can't predict it.
 #pragma once
 
 #include "data/cooking/cooking_types.h"
@@ -14,10 +14,10 @@ struct Dish {
 
 using Cooking::charcoal;
 
-// With the cookware at this level. Charcoal when nothing can be made of it, or when it holds what the dish refuses.
+// level: the cookware's. Gives charcoal when the ingredients make no dish, or when the dish refuses one of them.
 Dish Cook(const Call& call, Cooking::Cooktool tool, int level, const std::vector<ItemID>& ingredients);
 
-// No recipe for it is ever released.
+// Whether the dish has a recipe; charcoal has none.
 bool IsRecipe(Cooking::FoodId food);
 
 }  // namespace Server

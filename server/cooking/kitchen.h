@@ -1,4 +1,4 @@
-// The kitchen: what a player has cooked, and how fond each character is of them.
+// The kitchen: the dishes that a player has cooked, and each character's affection for the player.
 #pragma once
 
 #include "data/characters/love_tables.h"
@@ -21,7 +21,7 @@ struct Kitchen {
                &Guest::satiety_degree>
         members;
   };
-  struct Dish {      // the current, or the last
+  struct Dish {      // the current dish, or the last one
     int status = 0;  // 1: it waits to be served
     int tutorial_status = 0;
     Cooking::FoodId food_id{};
@@ -52,15 +52,15 @@ struct Kitchen {
   Dish dish;
   std::vector<Recipe> recipes;
   std::map<CharaId, int> paidLevels;                // the highest of affection whose rewards were given
-  std::map<Cooking::Cooktool, int> cookwareLevels;  // as the player knows them
-  DateTime day;                                     // of the guests' wishes
+  std::map<Cooking::Cooktool, int> cookwareLevels;  // the levels that the player has been told
+  DateTime day;                                     // the day of the guests' wishes
   MemberList<&Kitchen::guests, &Kitchen::cookware, &Kitchen::dish, &Kitchen::recipes, &Kitchen::paidLevels,
              &Kitchen::cookwareLevels, &Kitchen::day>
       members;
 };
 
 constexpr int fullGuest = 6;
-constexpr Again againInKitchen{.from = "game/cookingInfo", .isApart = true};  // of what has opened
+constexpr Again againInKitchen{.from = "game/cookingInfo", .isApart = true};  // for notices of things that have opened
 
 Kitchen& KitchenOf(const Call& call);                      // with every guest in it
 Kitchen::Guest& GuestOf(const Call& call, CharaId chara);  // refuses others than the main cast
@@ -75,11 +75,11 @@ struct LoveGain {
   std::vector<PhonographId> voices;
 };
 LoveGain GainLove(Call& call, CharaId chara, int points);
-std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int level);  // returns what is new
-void TellOfOpenedLoveLevels(Call& call);  // pays levels that opened to those who had the points
+std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int level);  // returns the new rewards
+void TellOfOpenedLoveLevels(Call& call);  // pays levels that opened after the player had the points for them
 void ReplyLoveStories(Call& call);        // the lists that follow affection
 
-// The reaction of a character to a dish, and what it is worth.
+// A character's reaction to a dish, and the affection that it brings.
 EatResultType ReactionTo(const Call& call, const Kitchen::Guest& guest, Server::Dish dish);
 int LoveFor(EatResultType reaction, Cooking::CookResult rank);
 

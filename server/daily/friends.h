@@ -5,8 +5,8 @@
 
 namespace Server {
 
-int DrawPointsForBorrowing(const Call& call, const std::string& friendId);  // for a run; more from a followed player
+int DrawPointsForBorrowing(const Call& call, const std::string& friendId);  // for a run; more for a followed player
 
-std::vector<Player*> FollowedAndOthers(const Call& call);  // whose cards the player can borrow
+std::vector<Player*> FollowedAndOthers(const Call& call);  // the players whose cards this one can borrow
 
 }  // namespace Server

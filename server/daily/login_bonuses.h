@@ -4,8 +4,8 @@
 
 namespace Server {
 
-// The day on which a newcomer is done with the first tutorial, and all days before. Whoever has just learned to play
-// wants to do so: no gift, title or headline opens a window at Home.
+// True until the end of the day on which a newcomer finishes the first tutorial. New players want to play: until then
+// no gift, title or headline opens a window at Home.
 bool IsFirstDayOfNewcomer(const Call& call);
 
 }  // namespace Server

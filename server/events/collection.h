@@ -6,7 +6,7 @@
 
 namespace Server {
 
-// What a run of so many parts brings for it; nothing for one that ended outside the gathering.
+// The items that a run with this many parts brings; none if the run ended outside the campaign's gathering time.
 std::optional<RewardInfo> CollectInRun(Call& call, DateTime ended, int parts);
 
 }  // namespace Server

@@ -6,9 +6,9 @@
 
 namespace Server {
 
-ItemID DuoBattleCurrency(const Call& call);  // of the one that can be fought now; none without one
-void SendFirstBracelets(Call& call);         // enough for two battles, once in a turn
+ItemID DuoBattleCurrency(const Call& call);  // the current battle's bracelets; none without a battle
+void SendFirstBracelets(Call& call);         // sends bracelets for two battles, once in a turn
 void DescribeDuoBattle(Call& call,
-                       Json& event);  // its members of the event's object; none unless one can be fought now
+                       Json& event);  // adds the battle's members to the event's object, if one can be fought now
 
 }  // namespace Server

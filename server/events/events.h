@@ -13,34 +13,34 @@
 namespace Server {
 
 struct EventTurn {
-  static constexpr auto savedAs = "event_turn";  // of a player: the one that they have last taken part in
+  static constexpr auto savedAs = "event_turn";  // a player's state: the turn in which they last took part
   EventId id{};
   EventType type{};  // normnal for a kind that isn't built yet
   EventContentsId content{};
-  EventId replays{};  // of a replay: the former event
+  EventId replays{};  // for a replay: the event that it repeats
   std::vector<ResinId> spots;
-  ItemID drop{};          // the kind's own currency, which comes with the points,
-  int pointsForDrop = 0;  // one for so many
+  ItemID drop{};          // the kind's own currency, which players get along with points
+  int pointsForDrop = 0;  // the points that bring one of it
   DateTime start, end;
-  DateTime closes;  // until then it stays listed, so that a vote can be counted
+  DateTime closes;  // the event stays listed until then, so that votes can be counted
   MemberList<&EventTurn::id, &EventTurn::type, &EventTurn::content, &EventTurn::replays, &EventTurn::spots,
              &EventTurn::drop, &EventTurn::pointsForDrop, &EventTurn::start, &EventTurn::end, &EventTurn::closes>
       members;
 };
 
-// Members of the event's object in the home reply that only this kind has.
+// Adds the members that only this kind has to the event's object in the home reply.
 struct EventKind {
   using Describe = void (*)(Call& call, Json& event);
   EventKind(EventType type, Describe describe);
 };
 
-std::optional<EventTurn> CurrentEvent(const Call& call);   // the listed one; none while the calendar is off
-std::optional<EventTurn> RunningEvent(const Call& call);   // until its end: no other can be played, or helps
-EventTurn RequireEvent(const Call& call);                  // refuses when it is over, or there is none,
-EventTurn RequireEvent(const Call& call, EventType type);  // or one of another kind
-bool IsEventSpot(const Call& call, ResinId spot);          // of the running event
+std::optional<EventTurn> CurrentEvent(const Call& call);   // the event that is listed; none while the calendar is off
+std::optional<EventTurn> RunningEvent(const Call& call);   // the event that can be played now; none after its end
+EventTurn RequireEvent(const Call& call);                  // the running event; refuses the call without one
+EventTurn RequireEvent(const Call& call, EventType type);  // also refuses an event of another kind
+bool IsEventSpot(const Call& call, ResinId spot);          // whether the running event takes place there
 Json EventReply(Call& call);                               // the object "event" of the home reply
-std::set<EventId> EventsOfKind(Master& master, std::string_view kind);  // such as "bingo"; throws without any
+std::set<EventId> EventsOfKind(Master& master, std::string_view kind);  // such as "bingo"; throws for an unknown kind
 
 // A feature's progress in the current event: a state with a member `DateTime turn`. It begins anew with each turn.
 template <class T>
@@ -50,16 +50,16 @@ T& ProgressIn(const Call& call, const EventTurn& turn) {
   return progress;
 }
 
-void BeginTurn(Call& call);                       // clears what the last one has left; nothing while it goes on
-bool IsOfOneTurn(const Call& call, ItemID item);  // what was earned in one turn is worth nothing in the next
+void BeginTurn(Call& call);  // clears the remains of the last turn; does nothing while that goes on
+bool IsOfOneTurn(const Call& call, ItemID item);  // whether the item loses its worth when the turn ends
 
 // ---- points (points.cpp)
 
 struct EventPoints {
   int before = 0, after = 0;
-  std::vector<RewardInfo> drops{};  // the kind's currency that came with them
+  std::vector<RewardInfo> drops{};  // the kind's currency that came with the points
 };
-// For points from anything but runs, which earn theirs by EarnInRun. It also grants the kind's currency, pays each
+// Adds points from any source but runs, for which EarnInRun does it. It also grants the kind's currency, pays each
 // threshold that is reached, once, and unlocks its story. Nothing happens while no event runs. The reply has "items",
 // "received_items" and "story".
 EventPoints AddEventPoints(Call& call, int points);
@@ -70,14 +70,14 @@ struct Team;
 // In per cent: what its cards add to points. The event's pass counts when it ran at this moment.
 int BonusOf(const Call& call, const EventTurn& turn, const Team& team, DateTime when);
 int BonusOf(const Call& call, const Character& character);  // in per cent: what its parameters gain in a battle
-void RenewBonus(const Call& call, Character& character);    // its record's; a tower's stays
-void ReplyBonuses(Call& call);                              // after a change of the event pass or the chosen reprint
+void RenewBonus(const Call& call, Character& character);  // renews the bonus in the character's record; a tower's stays
+void ReplyBonuses(Call& call);                            // after a change of the event pass or the chosen reprint
 // What a run brings for the event of its spot, and for the collection. Granted, and returned to be shown. Automatic
 // training counts for the event that was running at its end, however late the player collects it.
 std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts);
-void NoteUncollectedTraining(const Call& call, const EventTurn& ended);  // while its points are still there
+void NoteUncollectedTraining(const Call& call, const EventTurn& ended);  // call it before its points are cleared
 
-struct EventStep {  // what a threshold earns
+struct EventStep {  // the rewards of a threshold
   int event_pt = 0;
   RewardGroupId reward_group_id{};
   int event_scenario_id = 0, caulis_scenario_id = 0;
@@ -86,7 +86,7 @@ struct EventStep {  // what a threshold earns
       members;
 };
 std::vector<EventStep> StepsOf(const Call& call, const EventTurn& turn);
-int PointsIn(const Call& call, const EventTurn& turn);  // that the player holds
+int PointsIn(const Call& call, const EventTurn& turn);  // the points that the player holds
 void PayReachedSteps(Call& call, const EventTurn& turn);
 void ClearEventPoints(Call& call);  // a reprint begins another event within its turn
 

@@ -1,4 +1,4 @@
-// What draws of an event pay.
+// Pays the prizes of an event's draws.
 #pragma once
 
 #include "server/base/call.h"

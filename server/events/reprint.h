@@ -5,7 +5,7 @@
 
 namespace Server {
 
-// What the chosen event's points earn; nothing before the first choice.
+// The rewards for the chosen event's points; none before the first choice.
 std::vector<EventStep> StepsOfReprint(const Call& call, const EventTurn& turn);
 
 MultipleReplayEventId ChosenReprint(const Call& call, const EventTurn& turn);  // none before the first choice

@@ -1,4 +1,4 @@
-// The training ground: what a player has reached and drawn there.
+// The training ground: a player's progress there, and the stages and rivals drawn for them.
 #pragma once
 
 #include "data/forging/evaluation.h"
@@ -20,10 +20,10 @@ struct Ground {
   };
   struct Practice {  // kept until a battle has been fought there
     Forging::Environment stage;
-    int dropGroup = 0;  // of the day on which the player has seen the stage last
+    int dropGroup = 0;  // the drop group of the day on which the player last saw the stage
     MemberList<&Practice::stage, &Practice::dropGroup> members;
   };
-  struct Limited {  // the last pick
+  struct Limited {  // the limited stage that was picked last
     int campaign = 0, stage = 0;
     Forging::Environment environment;
     MemberList<&Limited::campaign, &Limited::stage, &Limited::environment> members;
@@ -36,7 +36,7 @@ struct Ground {
   std::optional<Limited> limited;
   std::vector<Json> practiceRivals, limitedRivals;  // as clients read them
   std::string opponents, limitedOpponents;          // the parties that these were drawn for, as JSON
-  std::vector<Json> parties;                        // for practice, likewise
+  std::vector<Json> parties;                        // the player's parties for practice, as clients read them
   MemberList<&Ground::practiceRecord, &Ground::trialRecord, &Ground::limitedRecord, &Ground::clearedTrials,
              &Ground::limitedStages, &Ground::practice, &Ground::limited, &Ground::practiceRivals,
              &Ground::limitedRivals, &Ground::opponents, &Ground::limitedOpponents, &Ground::parties>
@@ -54,9 +54,9 @@ Forging::Team CheckedTeam(const Call& call, const Awakened::NineSlots& rows,
 Forging::Party PracticeParty(const Call& call, int number);  // refuses an unknown number
 bool IsInPracticeParty(const Call& call, int row);
 
-// Six other players' parties of about the strength of this one, as "rival_list" has them. Only it may fight them.
+// Six other players' parties of about this party's strength, for "rival_list". Only this party may fight them.
 std::vector<Json> DrawRivals(const Call& call, const Forging::Stage& stage, const Forging::Team& own);
-bool AreListedFor(const Call& call, const Forging::Stage& stage, const Forging::Team& own);  // the last ones there
+bool AreListedFor(const Call& call, const Forging::Stage& stage, const Forging::Team& own);  // drawn for this party
 
 // Fights the battle and replies all that a start's reply has: the log, both details, and what it brings, which it also
 // grants. Returns whether the player has won. What counts from then on, such as a cleared stage, is noted afterwards.

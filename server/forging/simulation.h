@@ -1,4 +1,4 @@
-// What happens in a battle of the training ground. Pure: the same matchup, tables and chance give the same battle.
+// Simulates a battle of the training ground. Pure: the same matchup, tables and chance give the same battle.
 //
 // Nobody has hit points: the side that deals more damage in all positions together wins, and the player wins ties.
 #pragma once
@@ -33,7 +33,7 @@ Forging::BattleLog Simulate(const Forging::Matchup& matchup, const BattleTables&
 
 // Each side's totals, from the log alone.
 Forging::BySide<Forging::BattleDetail> DetailsOf(const Forging::BattleLog& log);
-int DamageOf(const Forging::BattleLog::ActionLog& action, Forging::Side side);  // what the barrier has let through
+int DamageOf(const Forging::BattleLog::ActionLog& action, Forging::Side side);  // after the barrier
 
 // As clients read them.
 Json ToReply(const Forging::BattleLog& log);

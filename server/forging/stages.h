@@ -1,4 +1,4 @@
-// The stages where a player may fight now. What isn't open, or hasn't been picked, is refused.
+// The stages where a player may fight now. Stages that aren't open, or haven't been picked, are refused.
 #pragma once
 
 #include "data/forging/stage_tables.h"

@@ -6,7 +6,8 @@
 
 namespace Server {
 
-// First the rarity is drawn; then, by their share, whether it is one of that rarity's pick-ups; then one of equals.
+// Draws the rarity first; then whether the card is one of the rarity's pick-ups, by their share; then one of these
+// cards.
 class Lot {
  public:
   Lot(const Call& call, const GachaButtonTable::Info& button);

@@ -1,4 +1,4 @@
-// Which draws a player is offered, and on what terms.
+// The draws that a player is offered, and their terms.
 #pragma once
 
 #include "server/base/call.h"
@@ -11,10 +11,10 @@ struct Draws {
   std::map<GachaButtonId, int> total, today;  // how often each button was used
   std::map<GachaId, std::vector<CardId>> pickUps;
   std::set<GachaId> openedTitles;
-  std::vector<CardId> candidates;  // paid for; the player has yet to keep one
+  std::vector<CardId> candidates;  // cards of a paid draw, of which the player has yet to keep one
   CardId lastKept{};
-  std::vector<CardId> tutorialCards;          // until they are confirmed
-  int birthdayYear = 0;                       // of the last birthday's draw: there is one a year
+  std::vector<CardId> tutorialCards;          // the tutorial's cards until the player confirms them
+  int birthdayYear = 0;                       // the year of the last birthday draw, which comes once a year
   std::vector<GachaButtonId> openForUnowned;  // as the client knows it
   MemberList<&Draws::total, &Draws::today, &Draws::pickUps, &Draws::openedTitles, &Draws::candidates, &Draws::lastKept,
              &Draws::tutorialCards, &Draws::birthdayYear, &Draws::openForUnowned>
@@ -30,7 +30,7 @@ struct Offer {  // a button, as it is for a player now
   GachaButtonTypeId Guarantee() const { return button.IsVariableStep() ? terms.guarantee : button.type_id; }
 };
 
-std::optional<int> CelebratedYear(const Call& call);  // of the player's birthday, on that day and the next
+std::optional<int> CelebratedYear(const Call& call);  // the birthday's year, on that day and the next
 bool IsOpen(const Call& call, const GachaTable::Info& gacha);
 std::optional<Offer> OfferOf(const Call& call, const GachaButtonTable::Info& button);  // none when it is used up
 

@@ -1,4 +1,4 @@
-// What only the server reads about draws: their cards and rates, their prices and steps, and the selective ones.
+// Data of draws that only the server reads: cards and rates, prices and steps, and selective draws.
 #pragma once
 
 #include "data/gacha/gacha_tables.h"
@@ -14,7 +14,7 @@ struct GachaPools {
     std::vector<int> rates;  // of N, R, SR and SSR, in hundredths of a percent
     std::vector<CardId> cards, pickUps;
     int pickUpShare = 0;             // percent of a rarity's rate that its pick-ups have together
-    std::vector<CardId> selectable;  // as pick-ups, by the player
+    std::vector<CardId> selectable;  // cards that the player can choose as pick-ups
     int selectCount = 0;
   };
 
@@ -32,7 +32,7 @@ struct GachaOffers {
     ItemID costItem{};
     int costCount = 0;
     int limit = 0, dailyLimit = 0;  // draws; 0: any number
-    int lotteryGroup = 0;           // of the fortune that comes with it
+    int lotteryGroup = 0;           // the group from which the draw's fortune comes
     std::string text;               // of a step
     // Of a variable step:
     int cardCount = 0;
@@ -60,7 +60,7 @@ struct GachaSelections {
   GachaSelections() = default;
   explicit GachaSelections(const Sheet& rows);
   const Info& GetInfo(GachaId id) const { return dict.Get(id); }
-  bool IsTitle(GachaId id) const;  // it has to be opened before it is offered
+  bool IsTitle(GachaId id) const;  // a title, which has to be opened before it is offered
 
   OrderedMap<GachaId, Info> dict;
 };

@@ -12,17 +12,17 @@ namespace {
 constexpr std::string_view home = "game/home", formerRank = "user/params/last_rank";
 
 struct Notice {
-  std::string place;     // in a reply, such as "!title"
-  Json value;            // there. A list has one item, and joins others
-  bool isApart = false;  // a name that stands for more doesn't mean it
-  std::string from;      // while it waits: the endpoint whose next reply tells it, or the result that it belongs to
-  std::string told;      // the key of the request whose reply tells it, and then also its name there. Empty: it waits
-  DateTime until{};      // unset: it has no end
+  std::string place;     // the notice's path in a reply, such as "!title"
+  Json value;            // the value at that path. A list has one item, and is appended to the reply's
+  bool isApart = false;  // only its own name marks it as seen, not the name of the whole reply
+  std::string from;      // the endpoint whose next reply tells it while it waits, or the result that it belongs to
+  std::string told;  // its name, "KEY/!title/0", or only the request's key until the reply is complete. Empty: it waits
+  DateTime until{};  // the time from which it isn't told any more; unset: none
   MemberList<&Notice::place, &Notice::value, &Notice::isApart, &Notice::from, &Notice::told, &Notice::until> members;
 };
 
-// Of what stands alone, only the newest counts: yesterday's bonus is no news beside today's. But a rank rises from the
-// last one that the player has seen.
+// A notice that isn't in a list replaces older ones at its path: yesterday's bonus is no news beside today's. But a
+// rank rises from the last one that the player has seen.
 void Add(std::vector<Notice>& list, Notice notice) {
   if (notice.value.IsList()) {
     const Json items = notice.value;

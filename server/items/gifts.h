@@ -1,4 +1,4 @@
-// What the game gives by itself: log-in bonuses and first steps.
+// Gifts that the game gives by itself: log-in bonuses and rewards for first steps.
 #pragma once
 
 #include "server/base/call.h"

@@ -1,4 +1,5 @@
-// What a player owns beside cards and characters, and the present box. Call::Pay and Call::Grant change all of it.
+// The player's possessions except for cards and characters, and the present box. Call::Pay and Call::Grant change all
+// of it.
 #pragma once
 
 #include "data/items/item_tables.h"
@@ -28,10 +29,10 @@ struct Collections {
 };
 extern template const SavedState savedState<Collections>;
 
-void ReplyAllItems(Call& call, std::string_view where);  // as members of what this path leads to: "user/"
-Json PhonographVoicesReply(const Call& call);            // all that are owned, as the client's lists
+void ReplyAllItems(Call& call, std::string_view where);  // where: the path of their object, "user/"
+Json PhonographVoicesReply(const Call& call);            // all owned voices, as the client's lists
 Json SpecialVoicesReply(const Call& call);
-void MarkFavorites(const Call& call, std::map<int, bool>& owned);  // as "voices_to_add" and "voices_to_delete" ask
+void MarkFavorites(const Call& call, std::map<int, bool>& owned);  // applies "voices_to_add" and "voices_to_delete"
 
 struct Present {
   int id = 0;
@@ -58,11 +59,11 @@ Json SendPresent(Call& call, std::optional<RewardInfo> reward, std::string_view 
 Json SendPresents(Call& call, RewardGroupId group, std::string_view title, std::string_view body = "");  // a list
 
 const std::vector<RewardInfo>& RewardsOf(const Call& call, RewardGroupId group);  // refuses an unknown group
-void SumReceivedItems(Call& call);                        // replies each kind of what was granted once
+void SumReceivedItems(Call& call);  // merges the reply's received items, so that each kind appears once
 int RoomFor(const Call& call, const RewardInfo& reward);  // how many more of its kind the player can hold
 
-// Grants what the player lacks of so many. A guide that has something used up does this whenever it begins: the player
-// may have left in its middle, and spent what it gave.
+// Grants as many as the player lacks of this count. A guide that uses items up calls this whenever it begins: the
+// player may have left it halfway, and spent the items that it gave.
 void GrantUpTo(Call& call, ItemID item, int count);
 
 }  // namespace Server

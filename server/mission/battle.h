@@ -1,5 +1,5 @@
-// Decides the battles of missions: against a disaster, or against another player's party. Every step is logged, and
-// what the fighters begin with plus the log gives what they end with.
+// Decides the battles of missions: against a disaster, or against another player's party. Every step is logged, and the
+// fighters' values at the start plus the log give their values at the end.
 #pragma once
 
 #include "data/mission/battle_results.h"
@@ -28,8 +28,8 @@ struct MissionMatchup {
 
 struct MissionOutcome {
   std::vector<HomeData::MissionResultInfo::EffectLog> log;
-  MissionCamp own, rival;             // as they end
-  float scoreRate = 0, dropRate = 0;  // in per cent: what skills add
+  MissionCamp own, rival;             // both sides at the battle's end
+  float scoreRate = 0, dropRate = 0;  // the skills' additions, in per cent
 
   static int Total(const MissionCamp& camp);
   static std::array<int, 3> ByPosition(const MissionCamp& camp);  // the leader counts in each

@@ -18,8 +18,8 @@ struct Disasters {
         members;
   };
   std::optional<Standing> standing;
-  std::vector<int> chain;  // the ranks of those that automatic training has left
-  int chainIndex = 0;      // of the standing one, from 1
+  std::vector<int> chain;  // the ranks of the disasters that automatic training has left
+  int chainIndex = 0;      // the standing disaster's place in the chain, from 1
   int strength = 0;        // grows with each victory, and falls when one is given up
   int bestScore = 0;
   std::map<int, int> won;  // by rank
@@ -31,10 +31,10 @@ struct Disasters {
 
 enum class Chain : bool { No, Yes };
 void Raise(const Call& call, std::vector<int> ranks, Chain chain = Chain::No);  // the first stands at once
-void CalmDisasters(const Call& call);                                           // all of them
+void CalmDisasters(const Call& call);                                           // ends all of the player's disasters
 Disasters::Standing* StandingDisaster(const Call& call);  // null when there is none, or time is up
-void ReplyStanding(Call& call, const std::string& key);   // nothing without one
-void RaiseNext(const Call& call);                         // of the chain; or none stands
+void ReplyStanding(Call& call, const std::string& key);   // replies the standing disaster, if there is one
+void RaiseNext(const Call& call);  // raises the next disaster of the chain; after the last one none stands
 
 // The ingredients that a beaten disaster drops; none outside an event of disasters.
 std::vector<RewardInfo> DisasterIngredients(const Call& call);

@@ -1,4 +1,4 @@
-// The conditions of a mission's stage: its weather, its place, and what they favour.
+// The conditions of a mission's stage: weather, place, and the parameters and characteristics that they favour.
 #pragma once
 
 #include "data/mission/yakusai_info.h"

@@ -38,6 +38,6 @@ void AddTpMaximum(Call& call, int count);
 void AddRankExp(Call& call, int exp);  // a rank-up adds full TP and MP
 // The house's day, the 20th of each month, raises what runs and battles bring for the rank and the sage's league.
 float HouseDayRate(DateTime when);                    // 1 on any other day
-int EarnRankExp(Call& call, int exp, DateTime when);  // returns what it has become, and replies the rate
+int EarnRankExp(Call& call, int exp, DateTime when);  // returns the raised experience, and replies the rate
 
 }  // namespace Server

@@ -13,12 +13,12 @@ struct ProductOnSale {
   std::string name;
   int price = 0;
   std::string contents;  // a line each
-  std::string page;      // in HTML/manashop, which tells more; may be empty
+  std::string page;      // a page in HTML/manashop with more about the product; may be empty
   MemberList<&ProductOnSale::id, &ProductOnSale::name, &ProductOnSale::price, &ProductOnSale::contents,
              &ProductOnSale::page>
       members;
 };
-std::vector<ProductOnSale> ProductsOnSale(const Call& call);  // that the player may still buy
+std::vector<ProductOnSale> ProductsOnSale(const Call& call);  // the products that the player may still buy
 
 struct Purchase {
   ManaShopId product{};
@@ -32,14 +32,14 @@ struct Purchase {
 };
 std::vector<Purchase> PurchasesFromMaker(const Call& call);  // the oldest first
 
-// Refuses what isn't on sale, is sold out or costs more than the month's allowance.
+// Refuses products that aren't on sale, are sold out or cost more than the month's allowance.
 enum class Store { Game, Maker };
 const Purchase& SellProduct(Call& call, ManaShopId id, Store store);
 
 void SetPurchaseBirthdate(Call& call, const std::string& date);  // "1990-4-7"; the first stays. Replies "credit"
 
-bool HasRunOut(const Call& call, ManaShopId id);  // of a pass; false for other products
-// What the event passes that run at this moment amount to; None without one.
+bool HasRunOut(const Call& call, ManaShopId id);  // whether the pass has run out; false for other products
+// The combined effect of the event passes that run at this moment; None without one.
 ManaShopProductType EventPassOf(const Call& call, DateTime when);
 
 // The fewest seconds for each TP of automatic training that a running pass grants.

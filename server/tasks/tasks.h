@@ -1,4 +1,4 @@
-// How far a player is with each task. Call::Progress and Call::Reach move them.
+// The player's progress with each task, which Call::Progress and Call::Reach advance.
 #pragma once
 
 #include "data/tasks/irai_table.h"
@@ -23,14 +23,14 @@ int TaskNo(const TaskInfo& task);
 struct CampaignTasks {
   struct Rules {
     bool (*isOffered)(const Call&, const TaskInfo&) = [](const Call&, const TaskInfo&) { return true; };
-    DateTime (*end)(const Call&) = [](const Call&) { return DateTime::Max; };  // of collecting, too
+    DateTime (*end)(const Call&) = [](const Call&) { return DateTime::Max; };  // also of collecting rewards
     void (*collected)(Call&, const TaskInfo&) = [](Call&, const TaskInfo&) {};
   };
   CampaignTasks(IraiTab tab, Rules rules);
   static Rules Of(const TaskInfo& task);
 };
 
-DateTime EndOf(const Call& call, const TaskInfo& task);    // by its row, or its campaign
+DateTime EndOf(const Call& call, const TaskInfo& task);    // the task's end, from its row or its campaign
 std::vector<const TaskInfo*> OpenTasks(const Call& call);  // all that are offered and have not ended
 bool HasOnlyBeginnersTasks(const Call& call);  // the other tabs are locked until a new player has received all of them
 TaskProgress& StateOf(const Call& call, const TaskInfo& task);  // begins anew with each later day, week or event

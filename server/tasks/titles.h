@@ -1,4 +1,5 @@
-// The titles that play earns, looked for after each call. Call::Progress and Call::Reach keep their tallies.
+// The titles that players earn by playing. They are checked after each call. Call::Progress and Call::Reach keep their
+// tallies.
 #pragma once
 
 #include "data/tasks/irai_table.h"
@@ -8,7 +9,7 @@ namespace Server {
 
 struct TitleTallies {
   static constexpr auto savedAs = "titles";
-  bool isOff = false;  // for walks that are about something else
+  bool isOff = false;  // no titles, for walks that test something else
   std::map<IraiType, int> counts;
   MemberList<&TitleTallies::isOff, &TitleTallies::counts> members;
 };

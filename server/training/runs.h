@@ -16,7 +16,7 @@ constexpr int partsOfARun = 4;
 constexpr auto partReport = "game/trainingPartEnd";
 constexpr IkuPartId PartIdOf(ResinId spot, int partNo) { return IkuPartId(100 * int(spot) + partNo); }  // in sheet 35
 
-// Who trains, as they were at the start. Cards that aren't the player's have no row.
+// The cards that train, as they were at the start. Cards that aren't the player's have no row.
 struct Team {
   int partyNo = 0;
   Card trained;
@@ -33,7 +33,7 @@ struct Run {
   ResinId spot{};
   Team team;
 
-  // ---- one that the player plays
+  // ---- only for runs that the player plays
   int partNo = 1;
   std::vector<int> params, commuLevels;  // at the start
   std::vector<ItemID> items;             // used ones too: the client checks its save against them
@@ -42,12 +42,12 @@ struct Run {
   bool isGoalNew = false;  // it has a reward that the player hasn't had
   bool isFree = false;     // the first tutorial's: it may have to be started any number of times, and pays once
 
-  // ---- automatic ones
+  // ---- only for automatic runs
   int autoCount = 0;
   DateTime autoEnd;
-  std::vector<Character> awakened;    // from the result until the player has chosen whom to keep
-  std::vector<EventStep> lateSteps;   // that it has reached in an event which has left the list since
-  std::vector<RewardInfo> lateDrops;  // and what it has earned there that is still worth something
+  std::vector<Character> awakened;    // the characters to choose from, from the result until the player has chosen
+  std::vector<EventStep> lateSteps;   // thresholds that the run reached in an event which has left the list since
+  std::vector<RewardInfo> lateDrops;  // drops from that event which are still worth something
   MemberList<&Run::spot, &Run::team, &Run::partNo, &Run::params, &Run::commuLevels, &Run::items, &Run::eventItem,
              &Run::goal, &Run::isGoalNew, &Run::isFree, &Run::autoCount, &Run::autoEnd, &Run::awakened, &Run::lateSteps,
              &Run::lateDrops>
@@ -76,7 +76,7 @@ struct Training {
   };
   struct Spot {
     std::vector<HighScore> best;  // three, the best first
-    int runs = 0;                 // that were finished
+    int runs = 0;                 // the number of finished runs
     std::set<int> rewarded;       // numbers of sheet 27
     MemberList<&Spot::best, &Spot::runs, &Spot::rewarded> members;
   };
@@ -86,7 +86,7 @@ struct Training {
   std::map<ResinId, Spot> spots;
   std::set<TrainingTutorialGoalId> rewardedGoals;
   int bestScore = 0;
-  bool hasToldOfAuto = false;  // that it is unlocked
+  bool hasToldOfAuto = false;  // the player has been told that automatic training is unlocked
   MemberList<&Training::run, &Training::ended, &Training::spots, &Training::rewardedGoals, &Training::bestScore,
              &Training::hasToldOfAuto>
       members;
@@ -116,20 +116,20 @@ using FormScore =
     std::function<std::optional<float>(const MissionCharacterTable::Info& form, const Ikusei::KakuseiTerms& terms)>;
 // The character in the form that suits the outcome best, without a row.
 Character Awaken(const Call& call, const Run& run, const Outcome& outcome, const FormScore& modesScore = {});
-// Enters it in high scores and album, and pays what a high score earns. Returns the members that report it.
+// Enters the character in high scores and album, and pays for a high score. Returns the reply's members about it.
 Json NoteRecords(Call& call, const Run& run, const Character& character);
 Json NoteAwakening(Call& call, const Run& run, const Character& character);  // also counts it for tasks and titles
 bool IsAutoUnlocked(const Call& call);
 
 struct Earnings {
-  explicit Earnings(int parts = 0);  // that were played, of one run or several
+  explicit Earnings(int parts = 0);  // parts: the number that was played, in one run or several
 
   int parts;
-  int rankExp, money, trainedExp, partnerExp;  // the last for each partner
+  int rankExp, money, trainedExp, partnerExp;  // partnerExp: for each partner
   int normalDrops = 0, rareDrops = 0;
 };
 void PayEarnings(Call& call, const Run& run, const Earnings& earnings);  // and replies them, with "user"
-void PayCard(const Call& call, const Card& member, int exp);             // nothing for a borrowed one
+void PayCard(const Call& call, const Card& member, int exp);             // does nothing for a borrowed card
 Json PayRareDrops(Call& call, const Run& run, int count);                // returns the rewards
 
 // ---- tutorial_goals.cpp, disasters.cpp

@@ -11,7 +11,7 @@ class Z8Button;
 
 class BackKeyManager : public SingletonComponent<BackKeyManager> {
  public:
-  // Where a button lies. Those above the scenes come first, whichever was there earlier.
+  // Where a button lies. Buttons above the scenes come first, however late they were registered.
   enum class PosType {
     Normal,
     NormalRaycastCenter,
@@ -25,7 +25,7 @@ class BackKeyManager : public SingletonComponent<BackKeyManager> {
   static void RemoveBackButton(const Z8Button& button, PosType posType);
   static void RemoveNothingHappensButton(const Z8Button& button, PosType posType);
 
-  static bool CheckRaycast(const Ref<Z8Button>& button, PosType posType);  // whether the key may press it
+  static bool CheckRaycast(const Ref<Z8Button>& button, PosType posType);  // whether the key may press the button
   static void ShowQuitWindow();
   static void WaitFor(CanvasGroup& window);  // until this window takes taps the key does nothing
 

@@ -9,7 +9,7 @@ class ButtonUmpire {
  public:
   static constexpr double releaseSeconds = 0.1;
 
-  static bool IsHit(const Object& button, Vec2 point) {  // by a press there
+  static bool IsHit(const Object& button, Vec2 point) {  // whether a press at this point hits the button
     const auto hits = Pointer::WidgetsAt(point);
     return !hits.empty() && Pointer::FindHandler(Hook::PointerDown, hits.front()) == &button;
   }
@@ -22,7 +22,7 @@ class ButtonUmpire {
   static void LetGo(Component& button) {
     if (holder == &button) freeFrom = Time::Real() + releaseSeconds;
   }
-  static void Free(Component& button) {  // nothing when another one holds it
+  static void Free(Component& button) {  // does nothing while another button holds the lock
     if (holder == &button) holder = nullptr;
   }
 

@@ -1,4 +1,4 @@
-// ChoiceMass: a picture to drag. What moves is a copy, which stays in the DropMass that it is dropped on.
+// ChoiceMass: a picture to drag. The drag moves a copy, which stays in the DropMass where it is dropped.
 #pragma once
 
 #include "engine/object.h"
@@ -21,10 +21,10 @@ class ChoiceMass : public Component {
   Ref<DropMass> slot;  // below the finger
 };
 
-// A place for one of them.
+// A place for one ChoiceMass.
 class DropMass : public Component {
  public:
-  void SetChoiceMass(Object& choiceMass);  // the one that was there goes
+  void SetChoiceMass(Object& choiceMass);  // replaces the former one
 
  private:
   Ref<Object> currentChoiceMass;

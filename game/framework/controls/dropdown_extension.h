@@ -1,4 +1,4 @@
-// What the game's screens need of dropdowns beyond showing options.
+// Extensions of dropdowns for the game's screens.
 #pragma once
 
 #include "core/geometry.h"
@@ -10,7 +10,7 @@ class ScrollView;
 // that a header or tabs can be used meanwhile.
 class DropDownExtention : public Dropdown {
  public:
-  void Init(std::function<void()> onPointerClick, std::function<void()> onCancel);  // it has opened; it is gone
+  void Init(std::function<void()> onPointerClick, std::function<void()> onCancel);  // run as the list opens and closes
   void SetBlockerRecttransform(Vec2 blockerPos, Vec2 blockerSize);  // from the canvas's middle; for the next opening
 
   void OnPointerClick(PointerEvent& event) override;
@@ -40,6 +40,6 @@ class DropDownScrollTemplate : public Component {
   static void Describe(Description& d);
 
  private:
-  Ref<Dropdown> dropdown;      // by default the one that the list belongs to
-  Ref<ScrollView> scrollRect;  // by default the one on the list itself
+  Ref<Dropdown> dropdown;      // by default the dropdown to which the list belongs
+  Ref<ScrollView> scrollRect;  // by default the scroll view on the list itself
 };

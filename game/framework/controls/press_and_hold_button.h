@@ -7,7 +7,7 @@
 class PressAndHoldButton : public Component {
  public:
   Event<> OnClick;    // as soon as it is pressed
-  Event<> OnRelease;  // lifted, or moved away
+  Event<> OnRelease;  // when the finger is lifted or moves away
 
   void OnPointerDown(PointerEvent&) override;
   void OnPointerClick(PointerEvent&) override { Release(); }

@@ -26,7 +26,7 @@ class Pressable : public Component {
   Tween ScaleBy(float change);
 
   BUTTON_TYPE _type = BUTTON_TYPE::P;
-  float _scaleWidth = 0.05f;  // what the scale loses while held
+  float _scaleWidth = 0.05f;  // how much the scale shrinks while held
   Tween scaling;
 };
 

@@ -1,4 +1,4 @@
-// Quick taps: what has just appeared takes no press that was meant for what lay there before.
+// Quick taps: a button that has just appeared ignores a press that was meant for the one that lay there before.
 //
 // A practised player taps three or four times a second and knows where the next button will be. So a press counts
 // wherever nothing else can have been meant.
@@ -13,7 +13,7 @@ namespace QuickTaps {
 // Whether this press means the button that it meets. The next one is measured against it.
 bool Take(Component& button, const PointerEvent& press);
 
-// The list's rows stand for others now, so their buttons are new ones.
+// Call this when a list's rows show other elements: their buttons then count as new.
 void NoteChange(const Object& list);
 
 }  // namespace QuickTaps

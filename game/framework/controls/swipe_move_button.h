@@ -1,4 +1,4 @@
-// SwipeMoveButton: follows the finger that pressed it, and reports where that began and ended.
+// SwipeMoveButton: follows the finger that pressed it, and reports where the drag began and ended.
 #pragma once
 
 #include "core/geometry.h"
@@ -6,7 +6,7 @@
 
 class SwipeMoveButton : public Component {
  public:
-  using Callback = std::function<void(Vec2 position)>;  // of its object, from its parent's pivot
+  using Callback = std::function<void(Vec2 position)>;  // the position of the button's object, from its parent's pivot
   void Initialize(Callback onTouch, Callback onRelease);
 
   void OnPointerDown(PointerEvent&) override;

@@ -6,4 +6,4 @@
 
 class Z8Button;
 
-Task<> UntilTapped(Ref<Z8Button> button);  // its former listeners are forgotten
+Task<> UntilTapped(Ref<Z8Button> button);  // removes the button's other listeners

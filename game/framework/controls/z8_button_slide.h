@@ -1,5 +1,5 @@
-// Z8ButtonSlide: an area that takes quick slides of a finger to a side, up to where that runs off the area or
-// onto an arrow.
+// Z8ButtonSlide: an area that takes quick slides of a finger to a side, which end where the finger leaves the area or
+// reaches an arrow.
 #pragma once
 
 #include "engine/event.h"
@@ -21,7 +21,7 @@ class Z8ButtonSlide : public Pressable {
 
  private:
   bool IsSlide(Vec2 way) const;
-  bool LetGo();  // false when it wasn't pressed
+  bool LetGo();  // returns false if it wasn't pressed
 
   Manager::CommonSE slideSE = Manager::CommonSE::none;
   Vec2 pressed_pos;

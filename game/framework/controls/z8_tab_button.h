@@ -21,7 +21,7 @@ class Z8TabButton : public Component {
   void FindParts();
 
   Asset<Sprite> UnTapSprite, TapSprite;
-  Asset<Material> UnTap_material, Tap_material;  // of the label; none: those that all tabs share
+  Asset<Material> UnTap_material, Tap_material;  // the label's materials; none: the ones that all tabs share
   Asset<Sprite> UnTapIcon, TapIcon;
 
   bool init_tab = false;
@@ -29,7 +29,7 @@ class Z8TabButton : public Component {
   Ref<Text> text;
 };
 
-// Of a strip of tabs: the one at this index looks chosen, and no other.
+// Makes the tab at this index look chosen, and no other of the strip.
 void SelectTab(const auto& tabs, int index) {
   for (int i = 0; const Ref<Z8TabButton>& tab : tabs) tab->SetTab(i++ == index);
 }

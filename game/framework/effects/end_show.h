@@ -2,6 +2,6 @@
 
 class Object;
 
-// Ends a show where it stands: hides the object, and kills the tweens of all that it holds. They would go on, and their
-// callbacks would show and hide things later.
+// Ends a show at once: hides the object, and kills all tweens in it. They would go on otherwise, and their callbacks
+// would show and hide things later.
 void EndShow(Object& object);

@@ -22,7 +22,7 @@ class ParaParaAnimation : public Component {
   Ref<Image> render;
   Ref<Object> rect;                 // bobs
   Ref<Particles> particle;          // plays meanwhile
-  bool move = true;                 // whether it does
+  bool move = true;                 // whether the pictures bob
   float speed = 1, wait_speed = 1;  // seconds for each picture, and how many more for the first
   float y_max = 6.36f;              // where it bobs to, from its anchors
   int index = 0;

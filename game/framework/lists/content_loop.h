@@ -1,4 +1,4 @@
-// What the vertical and the horizontal list have in common. content_loop_vertical.h shows how lists are used.
+// The common base of the vertical and the horizontal list. content_loop_vertical.h shows how lists are used.
 #pragma once
 
 #include "engine/object.h"
@@ -11,7 +11,7 @@ class ContentLoop : public Component {
  public:
   void RefreshScrollContents();  // makes room for the elements that there are by now, and shows the first
   void ResetScroll();            // shows the first
-  // Runs what fills the list anew, and then shows the place where the player had scrolled to. For vertical lists.
+  // Runs a function that fills the list anew, and then restores the scroll position. For vertical lists.
   void RefreshInPlace(const std::function<void()>& refresh);
   ScrollView& GetScrollRect() const { return *scroll; }
 
@@ -38,9 +38,9 @@ class ContentLoop : public Component {
   float horizontalSpace = 0, verticalSpace = 0;              // between cells
   float templateWidth = 0, templateHeight = 0;               // room for a cell; 0: as the template is large
   int horizontalContentCount = 1, verticalContentCount = 1;  // columns and rows; those along the way are counted
-  Ref<Object> contentBaseTemplate;                           // of a cell
-  Ref<Object> contentsParent;                                // of the cells; or else what is scrolled
-  Ref<ScrollView> scroll;                                    // or else the one on the list's own object
+  Ref<Object> contentBaseTemplate;                           // the template of a cell
+  Ref<Object> contentsParent;                                // the cells' parent; by default the scrolled content
+  Ref<ScrollView> scroll;                                    // by default the scroll view on the list's own object
 
  private:
   bool IsVertical() const { return way == Way::Vertical; }
@@ -49,7 +49,7 @@ class ContentLoop : public Component {
 
   const Way way;
   float unitWidth = 0, unitHeight = 0;  // from one cell to the next
-  int currentLine = 0, maxLine = 0;     // the first that has cells, and the last that may be that
+  int currentLine = 0, maxLine = 0;     // the first line that has cells, and its highest possible value
   Vec2 contentShowStartPos;             // where the first cell is
 };
 

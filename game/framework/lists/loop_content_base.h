@@ -4,7 +4,7 @@
 #include "core/geometry.h"
 #include "engine/component.h"
 
-// What doesn't depend on the element.
+// The part of a cell that doesn't depend on the element's type.
 class LoopContent : public Component {
  public:
   Vec2 GetPos() const;
@@ -19,7 +19,7 @@ class LoopContent : public Component {
  private:
   Object& Rectangle() const { return contentRect ? *contentRect : object; }
 
-  Ref<Object> contentRect;  // what the list moves; by default its own object
+  Ref<Object> contentRect;  // the object that the list moves; by default the cell's own
 };
 
 template <class T>
@@ -34,7 +34,7 @@ class LoopContentBase : public LoopContent {
   void SetInfo(T value) { info = std::move(value); }
 
  protected:
-  // Calls one of the functions, if the screen has given it, with what the cell shows then.
+  // Calls one of the functions, if the screen has given it, with the element that the cell shows at that moment.
   Callback<> Calls(const FuncList& funcList, size_t index) const {
     return {*this, [this, func = index < funcList.size() ? funcList[index] : nullptr] {
               if (func) func(info);

@@ -25,7 +25,7 @@ class PresentItem : public Component {
   void setMainImageScale(float scale);
   void SetAutoMainImageScale();  // as large as the cell is, or the grid around it makes it
 
-  // For good, though the pictures may arrive and fill the cell later.
+  // Lasting, even if the pictures arrive and fill the cell later.
   void DisableCount();  // and the picture moves to the middle
   void DisableDayCount();
   void DontTap();

@@ -38,8 +38,8 @@ class VerticalTabScrollRect : public Component {
 
   std::function<void(float)> updateCallback;
   std::vector<Ref<Z8Button>> buttonsInDisplayOrder;
-  int tabCount = 0;       // of those that are shown
-  float scrollValue = 0;  // from one tab to the next; the whole way is 1
+  int tabCount = 0;       // the number of tabs that are shown
+  float scrollValue = 0;  // the scroll distance from one tab to the next; the whole way is 1
   float upSwitchValue = 0, downSwitchValue = 0;
-  float lastVerticalPosition = 1;  // at the last tick
+  float lastVerticalPosition = 1;  // the scroll position at the last tick
 };

@@ -1,4 +1,4 @@
-// PageTab: a page of another service over the whole game, under a bar that says whose it is. Such pages answer by a
+// PageTab: a page of another service over the whole game, under a bar that names the service. Such pages answer by a
 // deep link. DeviceServices opens it.
 #pragma once
 

@@ -8,7 +8,7 @@
 
 class BackKeyBinding;
 
-// What they have in common: each goes when it is closed.
+// Their common base: a window that is destroyed when it is closed.
 class WebPageInWindow : public Component {
  public:
   void Close();
@@ -18,13 +18,13 @@ class WebPageInWindow : public Component {
   Ref<Z8WebViewWindow> webViewWindow;
 };
 
-// Help with something: CommonWebViewButton opens it.
+// The help page for one subject, which CommonWebViewButton opens.
 class CommonHelpWebView : public WebPageInWindow {
  public:
   void Open(const std::string& htmlName);  // "help_common/kakusei_grow_help"
 };
 
-// The help with everything.
+// The help's main page.
 class HelpWebView : public WebPageInWindow {
  public:
   void Open(const std::string& getParam = "");  // "?page=3"
@@ -37,7 +37,7 @@ class TransactionWebViewController : public WebPageInWindow {
   static void Describe(Description& d);
 
  private:
-  Ref<BackKeyBinding> backKey;  // of the close button
+  Ref<BackKeyBinding> backKey;  // the back key's binding to the close button
 };
 
 // The news of the maker's account service open in the same way.

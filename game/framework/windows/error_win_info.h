@@ -16,7 +16,7 @@ struct DialogButton {
   std::string label;  // without one the button is hidden
   WinButtonColor colour{};
   WinButtonTextColor labelColour{};
-  Manager::CommonSE sound{};  // none: that of the colour
+  Manager::CommonSE sound{};  // none: the colour's usual sound
   bool isMasked = false;      // greyed out: it either tells why, or takes no taps
   Callback<> action;
 };

@@ -22,12 +22,13 @@ class ErrorWindow : public Component {
   void Button1() { CloseWindow(0); }
   void Button2() { CloseWindow(1); }
   void Button3() { CloseWindow(2); }
-  void CloseWindow(int num);  // as button num does, from 0
+  void CloseWindow(int num);  // closes as button num does, from 0
   void BackKey() { CloseBackKeyWindow(); }
   void OnClickCurtin();
   void StrictClose();  // without any callback
 
-  // For what is told unasked: until no dialog is open. A screen answers a reply in the same frame, and comes first.
+  // Waits until no dialog is open, for notices that the player hasn't asked for. A screen's own dialogs come first,
+  // since it opens them in the frame of the reply.
   static Task<> UntilNoneIsOpen();
 
   static Manager::CommonSE GetButtonSEByColor(WinButtonColor colour);
@@ -44,8 +45,8 @@ class ErrorWindow : public Component {
   void Resize(bool hasAllButtons);
   void CloseBackKeyWindow();
   void Close(Manager::CommonSE sound, std::function<void()> then);
-  void Dismiss();                         // no button will answer it
-  std::vector<ErrorWinInfo> TakeShown();  // its record and those merged into it, once
+  void Dismiss();                         // tells all who wait that no button will be pressed
+  std::vector<ErrorWinInfo> TakeShown();  // gives its record and the merged ones, only once
 
   Ref<Text> description, errCodeText, title_text;
   Ref<Image> title_back_img;

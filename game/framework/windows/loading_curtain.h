@@ -22,9 +22,9 @@ class LoadingCurtain : public Component {
   void OnHideComplete(const std::function<void()>& onComplete);
 
   Ref<Visual> curtainImage;             // its material has the values that fade it and move its pattern
-  Ref<Object> renderTextureObjectRoot;  // films what is shown with the curtain
+  Ref<Object> renderTextureObjectRoot;  // films the objects that are shown with the curtain
   bool disableRenderTextureCameraOnHide = true;
-  bool IsRawImage = false;  // then it has no pattern that moves
+  bool IsRawImage = false;  // true: a plain picture without a moving pattern
   bool isEnabled = false;   // it is shown, or on its way there
   float time = 0;           // how far the pattern has moved
 };

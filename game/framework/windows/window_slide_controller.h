@@ -22,7 +22,7 @@ class WindowSlideController : public Component {
   Manager::CommonSE slideSe = Manager::CommonSE::none;
   Ref<Z8Button> z8Button;                           // on the same object; a drag that turns the page does not click it
   Ref<Object> leftArrow, rightArrow;                // shown where there is a page
-  Event<> OnPointerDown_Left, OnPointerDown_Right;  // the page before, the next one
+  Event<> OnPointerDown_Left, OnPointerDown_Right;  // the player turns to the previous page, or to the next
 
   bool canDrag = false;
 };

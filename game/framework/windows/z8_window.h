@@ -10,8 +10,8 @@ class CanvasGroup;
 
 class Z8Window : public Component {
  public:
-  // The action runs when the window is open and takes taps, or when it is closed and hidden. A call during the other's
-  // animation brings that to its end first.
+  // The action runs when the window is open and takes taps, or when it is closed and hidden. Opening during the closing
+  // animation, or the reverse, completes that animation first.
   void Open(std::function<void()> finishAction = {});
   void Close(std::function<void()> finishAction = {});
   CanvasGroup& WindowCanvasGroup();
@@ -26,8 +26,8 @@ class Z8Window : public Component {
 
   static constexpr double openDuration = 0.1;
 
-  Ref<Object> _windowObject;  // what grows; by default all of it. Not a canvas, whose scale fits the screen
-  Ref<CanvasGroup> _canvas;   // what fades; by default that of its own object
+  Ref<Object> _windowObject;  // the object that grows; by default the window. Not a canvas, whose scale fits the screen
+  Ref<CanvasGroup> _canvas;   // the group that fades; by default the one on the window's own object
   Manager::CommonSE openSE = Manager::CommonSE::none;
   bool isKeepZScale = false;
   Vec3 originalScale{0, 0, 0};

@@ -1,5 +1,4 @@
-// What the reply to "game/home" changes in the store, step by step. A feature defines its steps in a file of its own in
-// this folder:
+// Stores the reply to "game/home", step by step. A feature defines its steps in a file of its own in this folder:
 //
 //   static const HomeSteps steps{
 //       {HomeStep::Cards, [](const HomeReply& home) { home.store.my_card = MyCard(home.user["character_cards"]); }},

@@ -1,5 +1,5 @@
-// Downloads: the way from the content network to this device. It fetches single files for those who need them now, and
-// keeps the list of all files, from which chains of downloads bring the device up to date.
+// Downloads: the way from the content network to this device. It fetches single files on demand, and keeps the list of
+// all files, from which chains of downloads bring the device up to date.
 #pragma once
 
 #include <list>
@@ -29,20 +29,20 @@ class Downloads {
   explicit Downloads(ResourceManager& manager);
 
   struct Fetched {
-    std::shared_ptr<const Bytes> data;  // of a package what was in it; null: there is no such file, or it is damaged
-    bool hasGivenUp = false;            // the player; the title follows
+    std::shared_ptr<const Bytes> data;  // unpacked if it is a package; null: there is no such file, or it is damaged
+    bool hasGivenUp = false;            // the player has given up; the title follows
   };
   // A few files come at a time: first those for which the player waits, last those that nobody needs any more. Who asks
   // for a file that another has asked for gets the same one. It is needed at most until the awaiting task ends.
   using IsNeeded = std::function<bool()>;
   Task<Fetched> Get(NetworkFile file, IsNeeded isNeeded = [] { return true; });
-  void AlsoNeed(const NetworkFile& file, IsNeeded isNeeded);  // if another has asked for it, and it hasn't come yet
+  void AlsoNeed(const NetworkFile& file, IsNeeded isNeeded);  // keeps another caller's order needed
   bool isLoadingScreenUp = false;                             // the player waits for what is asked for now
-  float LeftForPlayer() const;  // how many files they wait for, less what has come of them
+  float LeftForPlayer() const;  // the number of files that the player waits for, less the shares that have arrived
 
-  // A refused file isn't asked for again at once: most of these don't exist. Later it may have come.
+  // A file that the network refused isn't requested again at once: most of these don't exist. It may exist later.
   bool MayHaveCome(const std::string& filename) const;
-  void AskAgain();  // for all of them, when they are needed next
+  void AskAgain();  // requests refused files again when they are needed next
 
   // ---- the list of all files: from the device if it is there, or anew. False: there is none, and the player knows
   Task<bool> PrepareList(bool isAnew);
@@ -55,12 +55,12 @@ class Downloads {
   size_t FilesToCome() const { return _fileAssetList ? _fileAssetList->downloadFiles.size() + underWayInChains : 0; }
 
  private:
-  struct Order {  // of a file that hasn't come yet
+  struct Order {  // an order for a file that hasn't come yet
     NetworkFile file;
     std::vector<IsNeeded> askers = {};
-    bool isAwaited = false;  // by the player
+    bool isAwaited = false;  // the player waits for it
     bool isOnTheWay = false;
-    float arrived = 0;  // its share
+    float arrived = 0;  // the share of the file that has arrived
     Answer<Fetched> answer = {};
     int Urgency() const;
   };
@@ -85,16 +85,16 @@ class Downloads {
   ResourceManager& manager;
   Unpacker unpacker;
   Orders orders;                            // the oldest first
-  std::map<std::string, double> refusedAt;  // when the network last had no such file, or didn't give it
+  std::map<std::string, double> refusedAt;  // the time at which the network last refused each file
 
   std::optional<Dedo::Z8::FileAssetList> _fileAssetList;  // a checked one, or none
-  std::set<std::string> upToDate;                         // what has been fetched since that list came
+  std::set<std::string> upToDate;                         // files that were fetched since that list came
   int listsRead = 0;
   bool isListBusy = false;
 
   std::vector<Work> chains;
   size_t underWayInChains = 0;
-  size_t finished = 0, wanted = 0;  // files of this run
+  size_t finished = 0, wanted = 0;  // the number of files in this run
 };
 
 }  // namespace Manager

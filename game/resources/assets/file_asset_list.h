@@ -1,5 +1,5 @@
-// FileAssetList: the list of every file on the content network, as this device sees it: what it has to fetch, and what
-// will change at a set time.
+// FileAssetList: the list of every file on the content network, with the files that this device has to fetch and those
+// that will change at a set time.
 #pragma once
 
 #include <atomic>
@@ -17,7 +17,7 @@ class FileAssetList {
   static OrError<FileAssetList> Check(const std::vector<Info>& files, int actualVer, DateTime now,
                                       const std::string& cachePath, std::atomic<size_t>& checkCount);
 
-  int maxVer = 0;  // what the device has once all is fetched
+  int maxVer = 0;  // the version that the device has once all files are fetched
   DateTime checkedDate;
   OrderedMap<std::string, Info> downloadFiles;  // still to fetch, by name
 
@@ -30,13 +30,13 @@ class FileAssetList {
   void AddDueFiles(const std::vector<Info>& fetched, DateTime now, const std::string& cachePath);
   DateTime NextReservationDate() const;  // the first after the check; Max: none
 
-  // Under which the content network holds a version that becomes valid at a set time.
+  // The name under which the content network holds a version that becomes valid at a set time.
   static std::string MakeReservationName(std::string_view filename, std::optional<DateTime> date);
 
  private:
   struct Reserved {
     std::vector<Info> versions;
-    int plainVer = 0;  // of the file without a date
+    int plainVer = 0;  // the version of the file without a date
   };
   OrderedMap<std::string, Reserved> waitReservationFiles;
 };

@@ -8,7 +8,8 @@
 
 namespace Manager {
 
-// Runs work on a thread of its own while the frames go on; eachFrame runs on this one. What work throws comes out here.
+// Runs work on a thread of its own while the frames go on; eachFrame runs on this one. An exception from work is
+// rethrown here.
 template <class Work>
 Task<std::invoke_result_t<Work>> OnThread(Work work, std::function<void()> eachFrame = {}) {
   std::optional<std::invoke_result_t<Work>> result;

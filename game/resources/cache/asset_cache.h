@@ -1,4 +1,4 @@
-// AssetCache: what is loaded, by name, and the loading of what isn't.
+// AssetCache: holds loaded assets by name, and loads missing ones.
 #pragma once
 
 #include <chrono>
@@ -18,18 +18,18 @@ class AssetCache {
  public:
   AssetCache(Component& owner, Downloads& downloads) : owner(owner), downloads(downloads) {}
 
-  // An empty value: it was looked for, and there is none.
+  // An empty value: a load has found that there is no such asset.
   template <class T>
   using Entries = std::map<std::string, T, std::less<>>;
   Entries<Asset<Sprite>> dictSprite;
   Entries<AnyAsset> dictObject;
-  std::vector<std::string> actual_scene_res;  // names that go with the scene, from both
+  std::vector<std::string> actual_scene_res;  // names in both maps that are unloaded with the scene
 
   struct Wanted {
     std::string filename, package;
     AssetKinds kinds;
     bool is_perm;
-    std::function<bool()> isNeeded;  // whether anybody still waits for it
+    std::function<bool()> isNeeded;  // whether a caller still waits for the asset
   };
 
   // Calls back once the name is in the cache. It gets the package's first asset if that was opened for it.
@@ -42,7 +42,7 @@ class AssetCache {
   Task<T> GetAsync(Wanted wanted);
 
   using Names = std::multiset<std::string>;
-  static const Names& Awaited() { return awaited; }  // what comes from the network while a task waits for it
+  static const Names& Awaited() { return awaited; }  // assets on their way from the network for which a task waits
 
   TaskScope lists;  // loads of many at once, which end at the title
 
@@ -54,7 +54,7 @@ class AssetCache {
   template <class T>
   void AddBuiltIn(Entries<T>& cache, std::string_view folder, bool is_perm);
   template <class T>
-  void AddOneBuiltIn(Entries<T>& cache, std::string_view folder, std::string_view filename);  // for good
+  void AddOneBuiltIn(Entries<T>& cache, std::string_view folder, std::string_view filename);  // never unloaded
 
  private:
   template <class T>
@@ -65,7 +65,7 @@ class AssetCache {
       return dictSprite;
   }
   template <class T>
-  bool Knows(const Wanted& wanted);  // what it is, or that there is none
+  bool Knows(const Wanted& wanted);  // whether the asset is cached, or known not to exist
   template <class T>
   Task<> GetAfterOthers(Wanted wanted, Found found);
   template <class T>
@@ -77,13 +77,13 @@ class AssetCache {
   template <class Work>
   auto InTurn(Work work);
 
-  Component& owner;  // of all loads: they go on when their caller is destroyed
+  Component& owner;  // the owner of all loads, which go on when their caller is destroyed
   Downloads& downloads;
   std::set<std::string, std::less<>> loadingFiles;  // requested names
   // Outlives accounts: names leave it as their files come.
   inline static Names awaited;
   int64_t turnFrame = -1;
-  std::chrono::steady_clock::duration turnTime{};  // that packages took in that frame
+  std::chrono::steady_clock::duration turnTime{};  // the time that packages took in that frame
 };
 
 }  // namespace Manager

@@ -14,8 +14,7 @@ struct SpriteAtlas {
 
 enum class AssetKinds { All, Sprites, Atlases };
 
-// What is in a package, in its order. Nothing, and a line in the log, when the file is damaged; a damaged asset alone
-// is left out.
+// The assets of a package, in its order. A damaged file gives none, and is logged; a single damaged asset is left out.
 std::optional<std::vector<AnyAsset>> OpenAssetPackage(std::string_view name, SharedBytes file, AssetKinds kinds);
 
 }  // namespace Manager

@@ -26,10 +26,10 @@ class CharaModelControllerZ8 : public Component {
   // ---- its place, in canvas units
   void SetPos(Vec2 pos);
   Tween Move(Vec2 pos, double time);
-  Tween SetScale(float scale, double time);  // times that of its scene
-  float Top() const;                         // of the figure as it stands now, hat and all
+  Tween SetScale(float scale, double time);  // scale: a multiple of the scene's scale
+  float Top() const;                         // the upper edge of the figure as it stands now, with its hat
   Vec3 GetRealPosVector(Vec2 pos) const;     // in model units
-  Object& Model() const;                     // "NAME(Clone)"; what hangs below it is filmed with it
+  Object& Model() const;                     // "NAME(Clone)"; objects below it are filmed with it
 
   // ---- its picture
   Tween Fade(float targ, double time, Ease ease = Ease::Default, Callback<> callback = {});  // to 0 hides the widget
@@ -41,7 +41,7 @@ class CharaModelControllerZ8 : public Component {
   void SetMaterial(Asset<Material> mat);
   void RenderReset();  // hides and shows the widget, but the model goes on
 
-  // ---- acting. For a name that the model lacks it takes the same with "01", or else its idle motion or normal face
+  // ---- acting. A missing name falls back to that name with "01", then to the idle motion or normal face
   void PlayAnimation(std::string_view animation_name, double fade_time);
   void PlayExpression(std::string_view expression_name, double fade_time);
   void PlayTere(std::string_view tere);  // blush: "tere_on", "tere_hoppe_on", "tere_mimi_on"; anything else is none
@@ -94,7 +94,7 @@ class CharaModelControllerZ8 : public Component {
   float y_offset = -0.25f, size_offset = 1;
   bool unloadResource = false, isGuestModel = false, renderReset = false;
 
-  bool first_anim_play = false, first_exp_play = false;  // has been seen, so the next one cross-fades
+  bool first_anim_play = false, first_exp_play = false;  // a motion or face has been seen, so the next one cross-fades
   bool setDisableOverride = false;
   double untilBlinking = 0.85;  // seconds
   Blush cheek, ears;

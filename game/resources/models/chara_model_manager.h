@@ -1,5 +1,5 @@
 // CharaModelManager: makes character models. Each stands far beside the scene, before a camera of its own, and a widget
-// shows what that films: so a model fades as one picture.
+// shows the camera's picture, so that a model fades as a whole.
 //
 //   co_await ResourceManager::Instance()->GetObjectAsync("miori_main");
 //   auto* model = CharaModelManager::Instance()->GenerateCharaModel("miori_main", parent, {0, 0},
@@ -49,7 +49,7 @@ class CharaModelManager : public SingletonComponent<CharaModelManager> {
   Task<> UnloadLater();
 
   std::vector<std::shared_ptr<RenderTexture>> charaModelTextures;
-  std::vector<Ref<Object>> cameras;  // by their place
+  std::vector<Ref<Object>> cameras;  // by the place of their model
   int texture_width = 720, texture_height = 1280;
   float camera_size = 0.84f;
   Vec2 raw_size_delta{720, 1280};

@@ -25,9 +25,9 @@ Task<bool> WalkCues(std::vector<Cue> cues, Play play) {
   co_return true;
 }
 
-// Each may be left out.
+// The screen's part in the cues. Each hook may be left out.
 struct Hooks {
-  std::function<bool()> isFadedOut;  // by a cue, of this line or an earlier one
+  std::function<bool()> isFadedOut;  // whether a cue of this line or an earlier one has faded the model out
   std::function<void(bool)> setFadedOut;
   std::function<void()> on_kieru;  // the character vanishes
   std::function<void()> on_magic;

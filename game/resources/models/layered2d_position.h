@@ -16,14 +16,14 @@ using Manager::CharaId;
 // The layouts that aren't scenes. The others are "Home", "WizardRoomMap" and "SpecialVoice".
 constexpr std::string_view PhonographName = "Phonograph", ScenarioCardName = "ScenarioCardWindow";
 
-// Without a name: in the current scene.
+// Without a layout's name: the position in the current scene.
 float GetKyaraXPos(CharaId chara_id, bool is_adult, std::string_view Scene_name = {});
 float GetKyaraYPos(CharaId chara_id, bool is_adult, std::string_view Scene_name = {});
 
 // ---- at full zoom
 float GetKyaraXPos_Resize(CharaId chara_id, bool is_adult);
 float GetKyaraYPos_Resize(CharaId chara_id, bool is_adult);
-float GetKyaraTapAreaYPos(CharaId chara_id, bool is_adult);  // of the group that holds the areas below
+float GetKyaraTapAreaYPos(CharaId chara_id, bool is_adult);  // the height of the group that holds the touch areas below
 
 // ---- touch areas; one that a character doesn't need has no size
 struct TapArea {

@@ -11,12 +11,12 @@ namespace Layered2dPositionController {
 
 // How a screen shows the model when it is zoomed out.
 struct Framing {
-  std::string_view layout;  // of the positions' table; empty: that of the current scene
+  std::string_view layout;  // the layout in the table of positions; empty: the current scene's
   float scale = 1;
-  float lowering = 0;              // of the model
+  float lowering = 0;              // how much lower the model stands
   float headroom = 0;              // how much lower it and its touch areas stand for a hat to be seen
   float x = 0;                     // where it stands beside others
-  std::optional<float> tapAreasY;  // by default as on Home
+  std::optional<float> tapAreasY;  // the height of the touch areas; by default as on Home
 };
 
 // zoom: from 0 to 1. The group of touch areas follows the model.
@@ -28,13 +28,13 @@ void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, Manager::CharaId
 Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model);
 Task<float> HeadroomOnScreen(Ref<CharaModelControllerZ8> model);  // below the screen's upper edge
 
-// Lowers it from there, above its scene's usual place, until its hat ends below the line. This takes as long.
+// Lowers a model that stands above its scene's usual place until its hat ends below the line. This takes as long.
 Task<> LowerHat(Ref<CharaModelControllerZ8> model, float from, float line);
 
-// Lowers one that stands at its scene's usual place until the screen shows all of its hat. This takes as long.
+// Lowers a model that stands at its scene's usual place until the screen shows all of its hat. This takes as long.
 Task<> ShowWholeHat(Ref<CharaModelControllerZ8> model);
 
-// There are three areas for the hands and two for the body; those that the character doesn't need are hidden.
+// There are three areas for the hands and two for the body; areas that the character doesn't need are hidden.
 void PlaceTapAreas(Object& head, std::span<const Ref<Object>> hands, std::span<const Ref<Object>> body,
                    Manager::CharaId chara, bool isAdult);
 

@@ -1,6 +1,6 @@
-// What the device and the services around the game do for it. On a computer people see it in another way: what is
-// shared goes to the clipboard and its picture's folder opens, notifications appear on the desktop, crash reports stand
-// in crash.log and all the rest in device.log, which begins anew at a megabyte, beside the player's files.
+// The services of the device, and of other programs on it. A computer has replacements: shared texts go to the
+// clipboard and the picture's folder opens, notifications appear on the desktop, crash reports stand in crash.log and
+// all the rest in device.log, which begins anew at a megabyte, beside the player's files.
 #pragma once
 
 #include "core/date_time.h"
@@ -18,8 +18,8 @@ class DeviceServices {
   virtual void OpenUrl(const std::string& address);                                                  // in the browser
   virtual void CopyToClipboard(const std::string& text);
   virtual bool Vibrate(int64_t milliseconds, int amplitude);  // 0 to 255
-  virtual int MemoryMegabytes();                              // in all
-  virtual bool HasNetwork();                                  // of whatever kind
+  virtual int MemoryMegabytes();                              // the device's whole memory
+  virtual bool HasNetwork();                                  // a connection of any kind
 
   // A browser's tab over the game. On a computer it is a web page of the game's own, where players sign in each time.
   // onDeepLink gets the links with which the page calls the game; onFinished runs when the tab has closed.
@@ -33,7 +33,7 @@ class DeviceServices {
   using EventValues = OrderedMap<std::string, std::string>;
   virtual void SendEvent(std::string_view name, const EventValues& values);
 
-  // What the service finds out about the installation, and about links that opened the game: data, or an error's text.
+  // The service's findings about the installation, and about links that opened the game: data, or an error's text.
   enum class Conversion { DataReceived, DataFailed, AppOpened, AppOpenFailed };
   using ConversionHandler = std::function<void(Conversion conversion, const std::string& payload)>;
   virtual void StartAttribution(const std::string& key, const std::string& appId, bool isDebug, ConversionHandler);
@@ -65,4 +65,4 @@ class DeviceServices {
 };
 
 DeviceServices& Device();
-void UseDevice(DeviceServices* device);  // for tests; null: this one
+void UseDevice(DeviceServices* device);  // for tests; null: the device itself

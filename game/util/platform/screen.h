@@ -8,13 +8,13 @@ class Object;
 namespace Util {
 
 constexpr int DEFAULT_SCREEN_WIDTH = 720, DEFAULT_SCREEN_HEIGHT = 1280;
-constexpr int IPHONE_X_WIDTH = 720, IPHONE_X_HEIGHT = 1560;  // a tall one
+constexpr int IPHONE_X_WIDTH = 720, IPHONE_X_HEIGHT = 1560;  // the size of a tall screen
 
-bool IsIphoneX();                                         // it is tall
+bool IsIphoneX();                                         // whether the screen is tall
 float IfTall(float tall, float normal = 0);               // the value for this screen
 bool CheckIsUseIphoneXScreenSize(Object& rectTransform);  // then the rectangle gets a tall screen's size
-bool CheckIsCloserDefaultScreenRatio();                   // nearer to 9 : 16 than to a tall one
-bool IsMultiResolutionScreenSize();                       // it isn't of the default shape
+bool CheckIsCloserDefaultScreenRatio();  // whether the screen's shape is nearer to 9 : 16 than to a tall screen's
+bool IsMultiResolutionScreenSize();      // whether the screen has another shape than the default
 
 // Turns screen pixels into those of a phone, whose screen is 1080 wide. Gestures are measured in them, so that a small
 // window asks for no longer strokes than a phone.
@@ -28,8 +28,8 @@ void FitBlackBoxSizeForce(Object& rectTransform);
 
 void SetFrameRate(bool isHalf);  // saves energy
 
-// What a screen asks of the device lasts as long as one of these lives. Keep it as a member, so that it ends however
-// the player leaves:
+// A screen's requests to the device: each lasts as long as its object lives. Keep it as a member, so that it ends
+// however the player leaves:
 //   std::optional<Util::StayAwake> awake;
 //   awake.emplace();
 class StayAwake {  // the device's screen doesn't go dark
@@ -49,7 +49,7 @@ bool MultiTouchEnabled();
 constexpr int NeverSleep = -1, SleepAsSystem = -2;
 int ScreenSleepTimeout();  // one of these
 
-// What the server wants to know of the graphics card: "3.2", "3.0" or "2.0". The last may warn the player, too.
+// The graphics card's level for the server: "3.2", "3.0" or "2.0". For "2.0" this may warn the player, too.
 std::string GetOpenGLVersion(bool show_win = false);
 
 }  // namespace Util

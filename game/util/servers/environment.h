@@ -1,4 +1,4 @@
-// Which servers the client talks to, and what that means for it. It is chosen once, when the program starts.
+// The servers that the client talks to, and the settings that follow from them. Chosen once, when the program starts.
 #pragma once
 
 namespace Dedo::DedoID::Link {

@@ -1,4 +1,4 @@
-// What the development servers want to see with each request for a file or page. The product's ask for nothing.
+// The headers that the development servers require for each file or page. The product's servers require none.
 #pragma once
 
 #include "core/http.h"

@@ -8,14 +8,14 @@ namespace Util {
 const std::string& DataPath();  // the folder, without a slash at its end
 void SetDataPath(std::string path);
 
-// Nothing when there is no such file.
+// Returns nothing when there is no such file.
 std::optional<Bytes> LoadByte(const std::string& path);
 std::optional<std::string> LoadText(const std::string& path);
 
 // These make missing folders and throw std::runtime_error when the device refuses.
 void SaveBytes(const std::string& path, std::string_view data);
 void SaveText(const std::string& path, std::string_view text);
-void TrySaveText(const std::string& path, std::string_view text);  // logs that instead: for what the game can spare
+void TrySaveText(const std::string& path, std::string_view text);  // logs a failure instead of throwing
 
 void DeleteFile(const std::string& path);
 void DeleteDirectory(const std::string& path);  // with all it holds

@@ -1,10 +1,10 @@
-// OfAccount<T>: a variable that outlives the scenes, but not the account. For the next one it has its first value
+// OfAccount<T>: a variable that outlives the scenes, but not the account. For the next account it has its initial value
 // again.
 //
 //   static Util::OfAccount<std::vector<int>> releasedTalks;
 //   releasedTalks->push_back(id);
 //
-// One that holds a pointer is used like that pointer, which Get() gives.
+// An OfAccount of a pointer is used like the pointer, which Get() returns.
 #pragma once
 
 #include "util/storage/user_data.h"

@@ -26,12 +26,12 @@ void Delete(std::string_view key);
 void DeleteSettingsWhere(const std::function<bool(std::string_view key)>& isWanted);
 bool TryGetInt(std::string_view key, int& value);  // 0 without one
 
-// True once on this device. That is saved at once, so a crash doesn't repeat what it leads to.
+// True once on this device. Saves at once, so that a crash can't make it true again.
 bool IsFirstTime(std::string_view key);
 
 void Save();
 
-std::optional<Json> LoadJson(std::string_view key, std::string_view missing = "");  // nothing for what is no JSON
+std::optional<Json> LoadJson(std::string_view key, std::string_view missing = "");  // nothing if the value isn't JSON
 void SaveJson(std::string_view key, std::string_view text);
 
 }  // namespace Util

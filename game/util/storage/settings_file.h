@@ -11,14 +11,14 @@ class SettingsFile {
   void Set(std::string_view key, Json value);
   void Delete(std::string_view key);
   void DeleteWhere(const std::function<bool(std::string_view key)>& isWanted);
-  void Flush();  // until then a crash takes what has changed
+  void Flush();  // saves the changes, which a crash would lose until then
 
  private:
   Json::MemberMap& Values();
   std::string Path() const { return folder_ + "/" + name_; }
 
   const std::string name_;
-  std::string folder_;  // where the values are from
+  std::string folder_;  // the folder from which the values were read
   Json::MemberMap values_;
   bool isChanged_ = false;
 };

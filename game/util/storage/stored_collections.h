@@ -3,7 +3,7 @@
 //   Util::SaveList(Util::PPKeys::LOGIN_STORIES_READ, ids);
 //   const auto ids = Util::LoadList<int>(Util::PPKeys::LOGIN_STORIES_READ);
 //
-// What can't be read counts as missing and is logged.
+// A value that can't be read counts as missing and is logged.
 #pragma once
 
 #include "core/crypto.h"

@@ -1,5 +1,5 @@
-// What this device keeps of the account, and how it goes: when the player deletes it, when another account takes its
-// place, or when the server has forgotten it.
+// Deletes the account's data on this device: when the player deletes the account, when another account takes its place,
+// or when the server has forgotten it.
 //
 // Settings and files go unless user_data.cpp names them as the device's. So do the records of the data store. What else
 // a feature keeps in memory joins them by its type (util/storage/of_account.h). A feature that has more to undo says so
@@ -9,10 +9,10 @@
 
 namespace Util {
 
-void DeleteUser();           // the account, with all that belongs to it
-void DeleteUserData();       // what belongs to the account, but not the account: another has taken its place
-void DeleteLocalUserData();  // the account, and how the player likes the game
-void CacheDelete();          // what the player may delete to make room
+void DeleteUser();           // deletes the account, with all that belongs to it
+void DeleteUserData();       // deletes the account's data but keeps the ids: another account has taken its place
+void DeleteLocalUserData();  // deletes the account, and the player's preferences
+void CacheDelete();          // deletes the files that the player may delete to make room
 
 std::string GetMyCardCheckLevelPath();
 

@@ -12,7 +12,7 @@ class ItemTable;
 namespace Cooking {
 
 constexpr Manager::ItemID cauldron{28};
-constexpr int mostGuests = 5;  // of one dish
+constexpr int mostGuests = 5;  // the most guests for one dish
 
 struct Cauldron {
   const Manager::CookingGlobalTable& numbers;
@@ -20,7 +20,7 @@ struct Cauldron {
   int endurance = 0;  // the servings that it can still make
   const std::map<Manager::ItemID, int>& chosen;
 
-  int ValueOf(Manager::ItemID item) const;  // of one
+  int ValueOf(Manager::ItemID item) const;  // the value of one ingredient
   int Value() const;
   int Servings() const { return std::min(Value() / numbers.oneServingsNum, endurance); }
   int Capacity() const { return endurance * numbers.oneServingsNum; }

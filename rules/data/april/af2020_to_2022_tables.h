@@ -12,7 +12,7 @@ enum class Stage : int32_t { Easy = 1, Normal, Hard };
 
 namespace Manager {
 
-// What characters say about a result; the same in all three years.
+// The characters' lines about a result, the same in all three years.
 class AFResultMessages {
  public:
   struct Info {

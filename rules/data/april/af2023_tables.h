@@ -54,13 +54,13 @@ class Af2023TimetableInfoTable {
   std::vector<Info> list;
 };
 
-// The grades of each stage. What isn't there is an empty row.
+// The grades of each stage. A missing stage gives an empty row.
 class Af2023ResultTable {
  public:
   struct Info {
     Aprilfool2023::Stage Stage{};
     Aprilfool2023::Grade Grade{};
-    int Time = 0;  // from which on a play has this grade
+    int Time = 0;  // the lowest time with this grade
     Manager::VoiceType VoiceType{};
   };
 

@@ -1,4 +1,4 @@
-// What the client knows of the April game of 2024 while that is on.
+// The client's data of the April game of 2024 while that is on.
 #pragma once
 
 #include "data/april/af2024_tables.h"
@@ -8,7 +8,7 @@ class Json;
 
 namespace Af2024 {
 
-// What the server knows of a hand that is played. The device keeps it, too: where the two differ, the hand is lost.
+// The server's record of the current hand. The device keeps one, too: if the two differ, the hand is lost.
 enum class GameStatus : int32_t {
   Null = -1,
   Ready,                   // no hand is played

@@ -47,7 +47,7 @@ struct GlobalTable {
   std::array<int, 3> SpecialBetRates{};
   int Rank2CoinBorderline = 0, Rank3CoinBorderline = 0;
   Manager::ItemID CoinID{};
-  int CoinTwoEffectCoin = 0, CoinThreeEffectCoin = 0;  // from so many coins on, a larger pile is shown
+  int CoinTwoEffectCoin = 0, CoinThreeEffectCoin = 0;  // the numbers of coins from which a larger pile is shown
 };
 
 class HelpTable {
@@ -78,7 +78,7 @@ class TextTable {
   TextTable() = default;
   explicit TextTable(const Sheet& sheet);
   TextInfo GetTextInfo(AF2024TextType textType, Manager::CharaId charaId) const;  // any one of them
-  std::vector<std::string> GetVoiceList(Manager::CharaId charaId) const;          // of all that they say
+  std::vector<std::string> GetVoiceList(Manager::CharaId charaId) const;  // the voices of all the character's lines
 
  private:
   std::vector<TextInfo> textTable;
@@ -103,7 +103,7 @@ class HitProbTable {
   std::vector<Info> infos;
 };
 
-// What a result pays for each coin of the stake, in thousandths.
+// The payment for each coin of the stake, by result, in thousandths.
 class ReturnRate {
  public:
   enum class Stage : int32_t { Normal = 1, Special };

@@ -1,4 +1,4 @@
-// What the client knows of the April game of 2026 while that is on. GameData::AF2026Data holds it.
+// The client's data of the April game of 2026 while that is on. GameData::AF2026Data holds it.
 #pragma once
 
 #include "core/date_time.h"
@@ -56,7 +56,7 @@ struct SkillTable {
 
 struct JewelInfo {
   JewelType jewelType = 0;
-  int score = 0, skillPoint = 0;  // for making one
+  int score = 0, skillPoint = 0;  // the score and skill points for making one
   float radius = 0;               // in canvas units
   bool isRollable = false, isSkillDeletable = false;
 };
@@ -131,7 +131,7 @@ struct Data {
   Table<Manager::AF2026GlobalTable> GlobalTable;  // filled only if this exists when the master data is loaded
 };
 
-// By the best score: whoever has played has at least A.
+// The rank for the best score. Everybody who has played has at least A.
 AF2026Util::RankType CalcRank(const Manager::AF2026GlobalTable& borders, int score, bool isPlayed);
 
 }  // namespace AF2026

@@ -21,7 +21,7 @@ struct LeagueStanding {
   int next_league_point = 0;  // at which the next rank begins
   int highest_rank_ever = 0;
   DateTime league_end_time;
-  int last_league_rank = 0;  // with which the last period ended; 0 once that has been announced
+  int last_league_rank = 0;  // the rank at the end of the last period; 0 once it has been announced
 };
 struct SageLeague : LeagueStanding {
   using LeagueStanding::LeagueStanding;
@@ -43,7 +43,7 @@ struct EventLeague {  // by league
   OrderedMap<int, LeagueData> leagues;
 };
 
-// ---- what one battle has changed
+// ---- the changes by one battle
 
 struct LeagueGain {
   LeagueGain() = default;
@@ -54,7 +54,7 @@ struct LeagueGain {
   int CurrentLeagueRank = 0, CurrentLeaguePoint = 0;
   int NextLeaguePoint = 0;               // 0 in event leagues, whose table has it
   int BasePoint = 0;                     // for the battle itself
-  std::vector<int> FirstRewardGroupIds;  // of ranks that have been reached for the first time
+  std::vector<int> FirstRewardGroupIds;  // the rewards of ranks that were reached for the first time
 };
 
 struct SageLeagueGain : LeagueGain {
@@ -78,13 +78,13 @@ struct EventLeagueGain : PracticeWinnerGain {
   using PracticeWinnerGain::PracticeWinnerGain;
 };
 
-// ---- the ranks, each with the points at which it begins and what it brings
+// ---- the ranks, each with the points at which it begins, and its rewards
 
 struct LeagueRank {
   int Rank = 0;
   int NeedLeaguePoint = 0;
-  RewardGroupId FirstAchieveRewardGroupId{};  // for reaching it the first time
-  RewardGroupId EndRewardGroupId{};           // for holding it when the period ends
+  RewardGroupId FirstAchieveRewardGroupId{};  // the reward for reaching the rank for the first time
+  RewardGroupId EndRewardGroupId{};           // the reward for holding the rank when the period ends
 };
 
 // One league's ranks in the order of the sheet. The sheets have no disabled rows, and their ranks ascend.
@@ -114,7 +114,7 @@ class LeagueRanks {
 };
 
 struct SageLeagueRank : LeagueRank {
-  int DropMin = 0, DropMax = 0, EnMin = 0, EnMax = 0;  // what a win in practice brings at this rank
+  int DropMin = 0, DropMax = 0, EnMin = 0, EnMax = 0;  // the rewards for a win in practice at this rank
 };
 
 class SageLeagueRankTable : public LeagueRanks<SageLeagueRank> {
@@ -148,7 +148,7 @@ class SageClassTable {
   struct Info {
     RewardGroupId achievement_reward_group_id{}, repeat_reward_group_id{};
     RewardGroupId _end_reward_group_id{};
-    DateTime change_time = DateTime::Max;  // from then on the next one counts
+    DateTime change_time = DateTime::Max;  // the time from which the next one counts
     RewardGroupId after_end_reward_group_id{};
 
     RewardGroupId end_reward_group_id() const;
@@ -163,7 +163,7 @@ class SageClassTable {
   OrderedMap<int, Info> dict;
 };
 
-// What a stronger rival adds in practice.
+// The bonus for a stronger rival in practice.
 class PracticeWinnerEvaluationRatioBonusTable {
  public:
   struct Info {

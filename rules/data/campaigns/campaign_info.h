@@ -7,7 +7,7 @@ class Json;
 
 namespace Manager {
 
-// Those that the client knows; a reply may bring others.
+// The campaigns that the client knows; a reply may bring others.
 enum class CampaignType : int32_t {
   OpenMainStory = 7,  // value1: its first chapter; value2: its last, or 0 for just one
   RikaidoItemDropUp = 9,
@@ -24,7 +24,7 @@ class CampaignInfo {
     int id = 0;
     CampaignType type{};
     DateTime start_time, end_time;
-    int value1 = 0, value2 = 0, value3 = 0;  // these and what follows mean what the type says
+    int value1 = 0, value2 = 0, value3 = 0;  // the meaning of these and the next members depends on the type
     DateTime date1;
     std::string text;
 

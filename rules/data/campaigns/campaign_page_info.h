@@ -53,7 +53,7 @@ class CampaignPageInfo {
     int OrderNo = 0;
     DateTime StartTime, EndTime;
     Campaign::LinkId LinkId{};
-    std::string LinkOption;  // means what the link says
+    std::string LinkOption;  // its meaning depends on the link
     std::string BannerImageFileName, ButtonText;
     PickUpCharaId PickupCharaId{};
     int FukkokuFlag = 0;  // 1: about a reprint

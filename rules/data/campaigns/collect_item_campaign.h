@@ -34,7 +34,7 @@ class CollectItemCpRewardTable {
     int reward_group_id = 0;
   };
   struct RewardInfo {
-    int id = 0;  // of its last row
+    int id = 0;  // the id of its last row
     CampaignId campaignId{};
     std::vector<RewardData> rewardDataList;
   };
@@ -43,7 +43,7 @@ class CollectItemCpRewardTable {
   explicit CollectItemCpRewardTable(const Sheet& sheet);
   const RewardInfo& GetRewardInfo(CampaignId campaignId) const { return dict.Get(campaignId); }
   std::vector<RewardData> GetNextItemAfterInfo(CampaignId campaignId,
-                                               double nextNeedCount) const;  // from this total on
+                                               double nextNeedCount) const;  // the rewards from this total on
 
  private:
   OrderedMap<CampaignId, RewardInfo> dict;
@@ -55,8 +55,8 @@ struct CollectItemCpInfo {
   explicit CollectItemCpInfo(const Json& reply);
 
   bool entryFlag = false;         // the player takes part
-  double totalItemCount = 0;      // of all players
-  RewardGroupId rewardGroupId{};  // of the next reward; none: all are reached
+  double totalItemCount = 0;      // the items of all players together
+  RewardGroupId rewardGroupId{};  // the next reward; none: all are reached
   double nextNeedItemCount = -1;  // the total that it takes
 };
 

@@ -1,4 +1,4 @@
-// VoiceCpDataTable: what the voice campaign shows with each of its voices.
+// VoiceCpDataTable: the background and the card that the voice campaign shows with each voice.
 #pragma once
 
 #include "util/ids.h"
@@ -21,7 +21,7 @@ class VoiceCpDataTable {
 
   const Info* GetInfo(PhonographId id) const;            // or null
   std::string GetBackgroundName(PhonographId id) const;  // empty without a row
-  static CharaId GetCharaId(PhonographId id);            // who speaks
+  static CharaId GetCharaId(PhonographId id);            // the speaker
 
  private:
   std::vector<Info> table;

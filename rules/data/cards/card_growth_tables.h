@@ -1,4 +1,4 @@
-// How training cards grow: the experience that each level takes, and what a card gains at which level.
+// The growth of training cards: the experience for each level, and the gains at each level.
 #pragma once
 
 #include <array>
@@ -16,7 +16,7 @@ class CardLevelTable {
   struct LevelInfo {
     int level = 0;
     int next_lv_exp_sum = 0;   // the total experience at which the next level begins
-    int this_lv_exp_diff = 0;  // from this level to the next; 0 at the last
+    int this_lv_exp_diff = 0;  // the experience from this level to the next; 0 at the last
   };
 
   CardLevelTable() = default;
@@ -27,7 +27,7 @@ class CardLevelTable {
   float GetExpPercentual(int actual_exp, int rarity) const;  // 0 at a level's first point, 1 at its last
   int GetExpOfLevel(int level, int rarity) const;            // the total at which it begins; throws std::out_of_range
 
-  int max_exp = 0;  // of all rarities
+  int max_exp = 0;  // the highest experience of all rarities
 
  private:
   std::array<OrderedMap<int, LevelInfo>, 4> dict;
@@ -49,7 +49,7 @@ class CardGrownListTable {
   CardGrownListTable() = default;
   explicit CardGrownListTable(const Sheet& sheet);
 
-  std::vector<Info> GetInfo(CardId id, int level) const;  // what is unlocked at this level
+  std::vector<Info> GetInfo(CardId id, int level) const;  // the gains that this level unlocks
   const std::vector<Info>& GetAllInfo(CardId id) const { return dict.Get(id); }
   std::vector<int> BonusRatesAt(int level, CardId id, std::vector<int> first) const;  // the card begins with the first
 

@@ -1,4 +1,4 @@
-// What training cards and mission characters have in common as things that the player owns.
+// The common base of the player's training cards and mission characters.
 #pragma once
 
 #include "core/json.h"
@@ -6,7 +6,7 @@
 
 namespace Manager {
 
-// idOfNone: what stands for a card by chance when there is none.
+// idOfNone: the result of a random choice when there is no card.
 template <class Info, int idOfNone>
 class OwnedCards {
  public:
@@ -30,7 +30,7 @@ class OwnedCards {
   }
   Id GetRandomCardId() const { return OneOf(card_list); }
 
-  // ---- what the player changes. The next update of the parties sends the cards of changed_card_rowids
+  // ---- flags that the player changes. The next update of the parties sends the cards of changed_card_rowids
   std::vector<int> changed_card_rowids;
   void UpdateFavoriteLock(int rowId, bool favorite, bool lock) {
     const auto found = Find(rowId);
@@ -54,7 +54,7 @@ class OwnedCards {
   void MarkChanged(int rowId) {
     if (!IsChanged(rowId)) changed_card_rowids.push_back(rowId);
   }
-  void SetFlags(const Json& flags) {  // but not what the player has changed since they were sent
+  void SetFlags(const Json& flags) {  // except for flags that the player has changed since these were sent
     for (const Json& one : flags.Items())
       for (const Card& card : card_list)
         if (card->row_id == one.Int("row_id") && !IsChanged(card->row_id)) {

@@ -1,4 +1,4 @@
-// The beast of a Caulis event: its look, what can be done with it, how it answers, and the sympathy that grows.
+// The beast of a Caulis event: its look, the player's contacts with it, its answers, and its sympathy.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -116,7 +116,7 @@ class CaulisBeastInteractionRewardTable {
   std::vector<Info> info;
 };
 
-// What the beast's blessing adds to a run. It has levels, which rise with the rooms cleared under it.
+// The bonuses that the beast's blessing adds to a run. It has levels, which rise with the rooms cleared under it.
 class CaulisBeastBlessingBonusTable {
  public:
   static constexpr const char *TypeBlessingName_None = "なし", *TypeBlessingName_JewelIncrease = "獲得ジュエルアップ",
@@ -141,7 +141,7 @@ class CaulisBeastBlessingBonusTable {
   bool IsMaxLevel(CaulisBeastBlessingType type, int level) const { return level >= GetMaxLevel(type); }
   const Info& GetInfo(CaulisBeastBlessingType type, int level) const;  // of the highest level at most
 
-  // Its name and what it does. Throws std::out_of_range for an unknown type.
+  // The blessing's name and effect. Throws std::out_of_range for an unknown type.
   std::pair<std::string, std::string> GetTypeExplanationText(CaulisBeastBlessingType type, int level) const;
 
  private:

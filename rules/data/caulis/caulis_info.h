@@ -73,14 +73,14 @@ struct DungeonData {
   int beast_blessing_clear_count = 0;
   OrderedMap<int, int> total_clear_counts, clear_counts;  // by dungeon; the latter are today's
   int last_dungeon_id = -1;
-  OrderedMap<Manager::RewardType, std::vector<int>> limited_special_items;  // those that no longer drop
+  OrderedMap<Manager::RewardType, std::vector<int>> limited_special_items;  // the limited items that no longer drop
 };
 
 }  // namespace CaulisEvent
 
 namespace Manager {
 
-// Updates the present box. True: some of what the reply has brought didn't fit, and went there.
+// Updates the present box. True: some of the reply's rewards didn't fit, and went there.
 bool StorePresents(const Json& reply);
 
 struct CaulisInfo {

@@ -1,4 +1,4 @@
-// The disasters in the ordeal rooms, and what a victory over them brings.
+// The disasters in the ordeal rooms, and the rewards for a victory.
 #pragma once
 
 #include "data/caulis/caulis_ids.h"
@@ -10,12 +10,12 @@ namespace Manager {
 
 constexpr int bossRank = 4;  // of the battle that ends a run in an ordeal room; the others have 1 to 3
 
-// What a battle of each rank means in a dungeon.
+// The battles in a dungeon, by rank.
 class CaulisDungeonDisasterTable {
  public:
   struct Info {
     int dungeon_id = 0, rank = 0;
-    int disaster_group_id = 0;       // from which its disaster is drawn
+    int disaster_group_id = 0;       // the group from which its disaster is drawn
     int drop_min = 0, drop_max = 0;  // treasures
     int event_point = 0, sympathy_exp = 0, sage_league_exp = 0;
   };

@@ -1,4 +1,4 @@
-// What a run through an ordeal room exchanges with the server: the replies' results, and the log of what happened.
+// The data that a run through an ordeal room exchanges with the server: the replies' results, and the run's log.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -49,7 +49,7 @@ struct CaulisDungeonInfo {
 };
 
 struct CaulisDungeonProcessData {
-  // What happened in the room that was taken in a phase. What is unset didn't happen.
+  // The events in the room that was chosen in a phase. Unset members didn't happen.
   struct RoomDetail {
     int phase_id = 0, space_no = 0;
     CaulisRoomType quest_type{};

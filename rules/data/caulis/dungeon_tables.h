@@ -15,7 +15,7 @@ class CaulisDungeonData {
     DungeonId dungeon_id{};
     std::string name;
     int key_cost = 0;                          // at key rate 1
-    int key_dungeon = 0, key_clear_count = 0;  // so many clears of that dungeon open this one; 0: it is open
+    int key_dungeon = 0, key_clear_count = 0;  // clearing that dungeon this many times opens this one; 0: it is open
     int map_group_id = 0;
     int event_point = 0, sympathy_exp = 0, sage_league_exp = 0;
     int clear_count_limit_per_day = 0;  // 0 or less: none
@@ -70,7 +70,7 @@ class CaulisDungeonMap {
     int yakusai_characteristic = 0;  // not in the sheet
     int selected_disaster_rank = 0;  // not in the sheet
     int boss_flag = 0;
-    std::vector<int> disaster_ranks;  // that a battle room may draw
+    std::vector<int> disaster_ranks;  // the ranks that a battle room may draw
   };
 
   CaulisDungeonMap() = default;
@@ -114,7 +114,7 @@ class CaulisDungeonMapGroupTable {
   std::vector<Info> info;
 };
 
-// ---- what rooms give
+// ---- the rooms' rewards
 
 class CaulisQuestSkillTable {
  public:
@@ -132,14 +132,14 @@ class CaulisQuestSkillTable {
   std::vector<Info> info;
 };
 
-// What may come of meeting the beast.
+// The possible results of meeting the beast.
 class CaulisQuestBeastInteractionTable {
  public:
   struct Info {
     EventId event_id{};
     int no = 0;
     int sympathy_exp = 0;
-    int drop_prob = 0;  // in per cent, that it also finds a treasure
+    int drop_prob = 0;  // the chance that it also finds a treasure, in per cent
     int lottery_rate = 0;
     std::string text;
   };

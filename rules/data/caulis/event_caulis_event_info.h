@@ -1,4 +1,5 @@
-// EventCaulisEventInfo: the player's parties in the Caulis event, and what is being explored. It comes with the event.
+// EventCaulisEventInfo: the player's parties in the Caulis event, and the current explorations. It comes with the
+// event.
 #pragma once
 
 #include "core/date_time.h"
@@ -15,11 +16,11 @@ struct CharacterInfoBase;
 constexpr int noPartyMember = -1;  // a row id
 constexpr size_t caulisPartySize = 3;
 
-// What a character is worth in the ordeal rooms.
+// A character's values in the ordeal rooms.
 int CaulisPowerOf(const CharacterInfoBase& chara, const CaulisGlobalTable& constants);
 int CaulisHpOf(const CharacterInfoBase& chara);
 
-// The three who enter the ordeal rooms, with the numbers that follow from them.
+// The three characters that enter the ordeal rooms, with the party's values.
 class CaulisEventParty {
  public:
   CaulisEventParty() : CaulisEventParty(std::vector<int>()) {}

@@ -1,4 +1,4 @@
-// What a Caulis event consists of: its constants, its character and beast, its bonuses, tasks and talks.
+// The parts of a Caulis event: its constants, its character and beast, its bonuses, tasks and talks.
 #pragma once
 
 #include "core/date_time.h"
@@ -25,10 +25,10 @@ class CaulisGlobalTable {
   int GetRecoveryContactPointIntervalMinutes() const { return GetValue(9); }
   int GetRecoverySatietyIntervalMinutes() const { return GetValue(10); }
   int GetSatietyDegreeMax() const { return GetValue(11); }
-  int GetUseFoodItemCount() const { return GetValue(12); }         // by one feeding
-  int GetCaulisTokkouLimit() const { return GetValue(13); }        // of a training party's whole bonus
-  int GetCaulisFriendTokkouLimit() const { return GetValue(14); }  // of a friend's card
-  int GetContinueManaIshiCount() const { return GetValue(15); }    // what it costs to go on after a defeat
+  int GetUseFoodItemCount() const { return GetValue(12); }         // the food that one feeding uses up
+  int GetCaulisTokkouLimit() const { return GetValue(13); }        // the limit of a training party's whole bonus
+  int GetCaulisFriendTokkouLimit() const { return GetValue(14); }  // the limit of the bonus of a friend's card
+  int GetContinueManaIshiCount() const { return GetValue(15); }    // the price of going on after a defeat
   int GetHealValue() const { return GetValue(17); }
   int GetResurrectionHealValuePercentage() const { return GetValue(18); }
   int GetResurrectionAllHealValuePercentage() const { return GetValue(19); }  // when all are revived

@@ -9,7 +9,7 @@ namespace Manager {
 struct ExploreGains {
   int keys = 0, rankExp = 0, sympathy = 0;
 };
-// What an exploration brings beside its boxes. Only one with the beast brings sympathy.
+// The rewards of an exploration beside its boxes. Only an exploration with the beast brings sympathy.
 ExploreGains GainsOf(const CaulisExploreSlotTimeTable::SlotTimeDateInfo& time, bool withBeast, bool isBoosted);
 
 // How many explorations of a slot still pay today; none when it has no limit.

@@ -40,7 +40,7 @@ class CaulisExploreSlotTimeTable {
     int explore_time_minutes = 0;
     int consume_tp = 0;
     int consume_mp = 0;        // for the boost
-    float mp_reward_prob = 0;  // what the boost adds, in per cent
+    float mp_reward_prob = 0;  // the boost's addition, in per cent
     int caulis_key_count = 0, user_exp = 0, sympathy_exp = 0;
     int drop_box_min = 0, drop_box_max = 0;
   };
@@ -54,7 +54,7 @@ class CaulisExploreSlotTimeTable {
   std::vector<SlotTimeDateInfo> times;
 };
 
-// What an exploration has brought that the player has just collected.
+// The rewards of an exploration that the player has just collected.
 struct CaulisExploreResultInfo {
   CaulisExploreResultInfo() = default;
   explicit CaulisExploreResultInfo(const Json& reply);
@@ -67,11 +67,11 @@ struct CaulisExploreResultInfo {
   bool hasOverflow = false;                             // see StorePresents
 };
 
-// What explorations brought that the player hadn't collected by the event's end. A popup shows and clears it.
+// The rewards of explorations that the player hadn't collected by the event's end. A popup shows and clears it.
 struct CaulisExploreRewardTable {
   struct Info {
     int userRankExp = 0, caulisKeyCount = 0;
-    RewardInfo exchangeRewardItem;  // what the keys have become
+    RewardInfo exchangeRewardItem;  // the items for which the keys were exchanged
     std::vector<RewardInfo> dropItems;
   };
 

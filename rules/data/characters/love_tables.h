@@ -1,4 +1,4 @@
-// How fond characters are of the player: the levels of love, and what each level gives.
+// The characters' love for the player: its levels, and the rewards of each level.
 //
 // Lookups see only the rows that had started at the last refresh, and so nothing before the first.
 #pragma once
@@ -15,7 +15,7 @@ class LoveLevelTable {
  public:
   struct Info {
     int level = 0;
-    int next_level_love = 0;  // from this level to the next
+    int next_level_love = 0;  // the love from this level to the next
     int sum_love = 0;
     int total_love = 0;  // at which the next level begins
     DateTime start;
@@ -26,7 +26,7 @@ class LoveLevelTable {
   void RefreshStartedList();
 
   const std::vector<Info>& GetLoveLevelRewardList() const { return started_list; }
-  Info GetInfoByLove(int actual_love) const;  // both give the highest level for what lies beyond it
+  Info GetInfoByLove(int actual_love) const;  // both give the highest level for any love beyond it
   Info GetInfoByLevel(int level) const;
   float GetLovePercentual(int actual_love) const;    // 0 to 1 within the level; 1 at the highest
   int LevelAt(int actual_love, DateTime now) const;  // needs no refresh
@@ -54,7 +54,7 @@ class LoveRewardTable {
 
   // In the order of their levels.
   std::vector<Info> GetInfoListByChara(CharaId chara_id) const;
-  std::vector<Info> GetInfoList(CharaId chara_id, int before_level, int after_level) const;  // what this rise gives
+  std::vector<Info> GetInfoList(CharaId chara_id, int before_level, int after_level) const;  // the rewards of this rise
   std::vector<Info> RewardsAt(CharaId chara_id, int before_level, int after_level, DateTime now) const;  // no refresh
 
  private:

@@ -1,4 +1,4 @@
-// What the server reports of the kitchen. Each reply replaces its whole record.
+// The server's reports about the kitchen. Each reply replaces its whole record.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -31,7 +31,7 @@ struct CookingChara {
 
   CharaId chara_id{};
   int affection = 0;
-  Cooking::FoodId feeling_food_id{};  // what they wish for
+  Cooking::FoodId feeling_food_id{};  // the dish that they wish for
   Cooking::Taste feeling_food_taste{};
   Cooking::SatietyType satiety_degree{};
 };
@@ -59,7 +59,7 @@ struct CookingInfo {
     OrderedMap<int, std::vector<int>> drop_forging_limited_stages;  // by campaign
   };
 
-  struct MaxUpInfo {  // what has opened to players who had the points already
+  struct MaxUpInfo {  // levels that have opened to players who had the points already
     struct AffectionInfo {
       explicit AffectionInfo(const Json& data);
       bool isRewardGroup() const { return reward_group_id != RewardGroupId::none; }
@@ -99,7 +99,7 @@ struct CookingInfo {
   bool IsCooked(Cooking::FoodId food, Cooking::Taste taste) const;
   bool IsReleasedRecipe(Cooking::FoodId food) const;
   std::vector<Cooking::FoodId> GetReleasedFoodList() const;
-  int GetUnknownCharaNum(Cooking::FoodId food, Cooking::Taste taste) const;  // who would like it, unknown to the player
+  int GetUnknownCharaNum(Cooking::FoodId food, Cooking::Taste taste) const;  // characters not yet known to like it
 
   const CookingChara& GetCookingCharaInfo(CharaId id) const { return cooking_char_info_dict.Get(id); }
   const CookingIngredientPlace& GetIngredientPlaces(ItemID id) const { return ingredient_places_dict.Get(id); }
@@ -131,7 +131,7 @@ struct EatCookedFoodInfo {
   std::vector<RewardGroupId> affection_reward_group_ids;
 };
 
-// What the kitchen's screens leave for one another.
+// Values that the kitchen's screens pass to one another.
 struct CookingScreenDisplayInfo {
   Cooking::Cooktool GetCooktool() const { return useCooktool; }
   void SetCooktool(Cooking::Cooktool tool) { useCooktool = tool; }

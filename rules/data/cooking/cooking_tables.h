@@ -1,4 +1,4 @@
-// What can be cooked from what, and how cookware grows.
+// The recipes with their ingredients, and the growth of cookware.
 #pragma once
 
 #include "core/date_time.h"
@@ -23,7 +23,7 @@ class CookwareLevelTable {
   explicit CookwareLevelTable(const Sheet& sheet);
   void RefreshStartedLevelInfo();
 
-  Info GetInfoByExp(int exp) const { return InfoAt(startedLevelInfo, exp); }  // the highest for what lies beyond it
+  Info GetInfoByExp(int exp) const { return InfoAt(startedLevelInfo, exp); }  // at most the highest level
   Info GetInfoByLevel(int level) const;
   float GetExpPercentual(int exp) const;  // 0 to 1 within the level; 1 at the highest
   int GetMaxLevel() const { return startedLevelInfo.empty() ? 0 : startedLevelInfo.back().level; }
@@ -57,7 +57,7 @@ class CookingFoodBasicTable {
   explicit CookingFoodBasicTable(const Sheet& sheet);
   bool ExistsData() const { return !dict.empty(); }
   const Info& GetInfo(Cooking::FoodId id) const { return dict.Get(id); }
-  std::vector<Cooking::FoodId> GetAllFoodIdList() const;  // those in their period
+  std::vector<Cooking::FoodId> GetAllFoodIdList() const;  // the foods in their period
   const OrderedMap<Cooking::FoodId, Info>& AllRows() const { return dict; }
 
  private:
@@ -71,7 +71,7 @@ class CookingFoodTable {
     Cooking::Taste taste{};
     std::string name, name_br;  // on one line, and as it is broken
     std::vector<CharaId> favorite, like, dislike;
-    std::string hint_text;  // what somebody says who wishes for it
+    std::string hint_text;  // a character's line when they wish for it
   };
 
   CookingFoodTable() = default;
@@ -93,7 +93,7 @@ class CookingIngredientTable {
     CharaId birthday_chara_id{};    // 0 for most
     int back_color = 0;             // the plate of an event's ingredient, from 1
     int ingredient_no = 0;          // the order
-    Cooking::Taste second_taste{};  // what only the server reads
+    Cooking::Taste second_taste{};  // read only by the server
   };
 
   CookingIngredientTable() = default;
@@ -133,7 +133,7 @@ class CookingBackgroundTable {
 
   CookingBackgroundTable() = default;
   explicit CookingBackgroundTable(const Sheet& sheet);
-  std::vector<Info> GetList() const;                     // those of now, the most important first
+  std::vector<Info> GetList() const;                     // the current ones, the most important first
   BackgroundId GetBackgroundId(CharaId chara_id) const;  // 0: the dining room
 
  private:

@@ -1,4 +1,4 @@
-// What dishes, cookware and reactions are called. `All` stands for every value in a question, and for none in a dish.
+// The ids of dishes, cookware and reactions. `All` stands for every value in a question, and for none in a dish.
 #pragma once
 
 #include "util/ids.h"
@@ -14,7 +14,7 @@ enum class Cookday : int32_t { All, Normal, Events, BirthDay, Other };
 
 constexpr Cooktool allCooktools[] = {Cooktool::FryingPan, Cooktool::Pan, Cooktool::Oven};
 constexpr Taste allTastes[] = {Taste::Sweet, Taste::Salty, Taste::Bitter, Taste::Sour, Taste::Delicious, Taste::Basic};
-constexpr FoodId charcoal{90};  // what becomes of ingredients that make no dish
+constexpr FoodId charcoal{90};  // the result of ingredients that make no dish
 constexpr size_t maxStuff = 5;  // ingredients of one dish
 constexpr int hungryBelow = 3;  // a character's satiety
 

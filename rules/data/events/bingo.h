@@ -85,7 +85,7 @@ class EventBingoInfo {
     int bingo_stage = 0, bingo_card_id = 0;
     std::vector<BingoCardData> bingo_card_data;
     int not_selected_num_count = 0;
-    int panel_choose_count = 0;  // that are left
+    int panel_choose_count = 0;  // the choices that are left
     RewardGroupId acquired_special_reward_id = notAcquired;
     OrderedMap<int, RewardGroupId> acquired_line_rewards;
     std::vector<BingoCardHistory> played_bingo_card_history;

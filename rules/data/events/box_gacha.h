@@ -66,7 +66,7 @@ struct EventBoxGachaInfo {
   void UpdateEventBoxGahcaRollAPI(const Json& api_data);
   void UpdateEventBoxResetAPI(const Json& api_data);
 
-  // What the player has drawn so far.
+  // The rewards that the player has drawn so far.
   const std::vector<BoxGachaReward>& GetAcquiredRewardList() const { return acquired_reward.Get(current_box_gacha_id); }
   const std::vector<BoxGachaReward>& GetAcquiredRewardListByBoxId(int gacha_id) const {
     return acquired_reward.Get(gacha_id);

@@ -36,18 +36,18 @@ enum class EventRewardType : int32_t { none, point, ranking, box_gacha, bingo };
 enum class EventContentsId : int32_t { none, ikusei, kunren, yakusai };
 
 struct EventTopInfo {
-  // One element for each step of the point rewards: what it gives, and the points it takes.
+  // One element for each step of the point rewards: the reward, and the points that it takes.
   std::vector<RewardGroupId> reward;
   std::vector<int> event_scenario_id, caulis_scenario_id, reward_point;
   DateTime end_time, prepare_end_time;
 
-  static int actual_point();  // that the player holds in the current event
+  static int actual_point();  // the player's points in the current event
 };
 
 struct EventMainInfo {
   EventId eventId{};
-  EventId replay_event_id{};                   // of a replay: the former event
-  MultipleReplayEventId multiple_replay_id{};  // of a reprint: the player's choice
+  EventId replay_event_id{};                   // for a replay: the event that it repeats
+  MultipleReplayEventId multiple_replay_id{};  // for a reprint: the player's choice
   std::vector<MultipleReplayEventId> completed_multiple_replay_ids;
   int bingo_stage_id = 0;
   EventType eventType{};
@@ -96,7 +96,7 @@ struct EventInfo {
   // ---- all events
   bool IsEvent() const;                      // one has begun
   bool IsEndEvent() const;                   // one has ended, or there is none
-  std::vector<EventId> GetEventIds() const;  // those that aren't over
+  std::vector<EventId> GetEventIds() const;  // the events that aren't over
 
   // For the one collaboration whose stories can be read only while its item is valid.
   static bool IsOnlyEventOnTime(bool isOnlyEvent);

@@ -20,7 +20,7 @@ class EventTable {
     DateTime event_start, event_end;
     DateTime end;                   // of all that belongs to it
     int help_num = 0;               // how many help pages it has
-    std::vector<int> top_slide_no;  // those that its top screen shows
+    std::vector<int> top_slide_no;  // the slides that its top screen shows
     std::vector<std::string> event_top_background;
   };
 

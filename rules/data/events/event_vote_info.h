@@ -30,8 +30,8 @@ struct EventVoteInfo {
   std::vector<Team> vote_teams;
   int vote_chosen_team_no = 0;  // 0: none yet
   ItemID vote_item_id{};
-  int vote_count = 0;                  // that the player has cast
-  std::vector<RewardGroupId> reward;   // one for each step,
+  int vote_count = 0;                  // the votes that the player has cast
+  std::vector<RewardGroupId> reward;   // the reward of each step,
   std::vector<int> reward_vote_count;  // and the votes that it takes
   int vote_state = 0;
   DateTime vote_next_state_time;  // Min: there is none

@@ -53,7 +53,7 @@ class MultipleReplayPointRewardTable {
   MultipleReplayPointRewardTable() = default;
   explicit MultipleReplayPointRewardTable(const Sheet& sheet);
   const Info& GetRewardInfos(MultipleReplayEventId id) const { return dict.Get(id); }
-  int GetHaveStoryCount(MultipleReplayEventId id) const;  // of its stories, those that the player has unlocked
+  int GetHaveStoryCount(MultipleReplayEventId id) const;  // the number of its stories that the player has unlocked
 
  private:
   OrderedMap<MultipleReplayEventId, Info> dict;

@@ -1,5 +1,5 @@
 // A battle of the training ground as the server has decided it: what happens in each turn, for the replay, and each
-// member's totals, for the result. What both sides have is indexed by Side.
+// member's totals, for the result. Arrays with a value for each side are indexed by Side.
 //
 // Members whose names begin with Debug are only there while Util::IsDebug.
 #pragma once
@@ -28,7 +28,7 @@ struct BattleLog {
   enum class LeaderSkillTurnType : int32_t { None, FirstPart, MiddlePart, LastPart, AllPart };
   enum class ForgingLeaderSkillType : int32_t { None, Buff, Debuff, SpecGroupItemDropBoost, ItemDropBoost };
 
-  struct MemberLog {  // what a member does
+  struct MemberLog {  // a member's actions
     BattleLog::ActionType ActionType{};
     std::optional<BuffTarget> ActionBuffType;
     std::optional<int> ActionValue;  // an attack's damage before the barrier; of a buff or debuff 0: nullified
@@ -49,7 +49,8 @@ struct BattleLog {
     int ActionCount = 0;                       // the slot; 0 leads
     BySide<std::optional<MemberLog>> Members;  // nothing: it doesn't act
     BySide<std::vector<MemberBuff>> Buffs;
-    // Of the barrier that a side has raised: what is left in percent, nothing once it is gone; and what it absorbs.
+    // The barrier that a side has raised: the percentage that is left, unset once it is gone; and the damage that it
+    // absorbs.
     BySide<std::optional<int>> BarrierRate, BarrierDamageAmount;
     BySide<int> Gauge;
     // The server's workings, as it sends them.

@@ -1,4 +1,4 @@
-// What stages ask of the parties that fight there. forging/rules/constraints.h has the tests.
+// The stages' conditions for the parties that fight there. forging/rules/constraints.h has the tests.
 #pragma once
 
 class Sheet;

@@ -1,4 +1,4 @@
-// What the stages of the training ground may drop.
+// The possible drops of the training ground's stages.
 #pragma once
 
 #include "data/items/rewards.h"

@@ -1,4 +1,4 @@
-// Who fights in the training ground. The player's characters, other players' and the computer's are all Fighters, and
+// The fighters of the training ground. The player's characters, other players' and the computer's are all Fighters, and
 // every opponent is a Rival. The server shares these.
 #pragma once
 
@@ -37,7 +37,7 @@ struct Team {
   const Fighter* Find(int row) const;  // or null
   Awakened::NineSlots Rows() const;
 
-  // Puts what fighterOf gives for each row into its slot.
+  // Fills each slot with the fighter that fighterOf gives for its row.
   static Team Of(const Awakened::NineSlots& rows, const std::function<Fighter(int)>& fighterOf);
 };
 

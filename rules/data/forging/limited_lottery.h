@@ -1,4 +1,4 @@
-// What a limited stage's environment is drawn from. The server draws; the client shows what may come.
+// The choices from which a limited stage's environment is drawn. The server draws; the client shows the choices.
 #pragma once
 
 #include "data/forging/stage.h"
@@ -19,7 +19,7 @@ struct ForgingLimitedEnvironmentLotteryManager {
 template <class Row>
 class LotteryRows {
  public:
-  // Those with a weight, in the order of the sheet.
+  // The choices with a weight, in the order of the sheet.
   std::vector<Row> GetLotteryInfo(int group) const {
     std::vector<Row> rows;
     for (const Row& row : list)

@@ -5,7 +5,7 @@
 
 namespace Forging {
 
-struct Matchup {  // what a start asks for
+struct Matchup {  // the stage and parties with which a battle starts
   Stage stage;    // with its environment
   Team own;
   Rival rival;

@@ -1,4 +1,5 @@
-// The player's parties for the training ground. The server keeps those for practice; the others live on this device.
+// The player's parties for the training ground. The server keeps the practice parties; the others are stored on this
+// device.
 #pragma once
 
 #include "core/ordered_map.h"

@@ -1,4 +1,4 @@
-// What the server has drawn for the player: a practice stage, and the rivals to choose from.
+// The server's draws for the player: a practice stage, and the rivals to choose from.
 #pragma once
 
 #include "data/forging/fighter.h"

@@ -1,4 +1,4 @@
-// Practice by the day of the week, 1 (Monday) to 7: what it drops, and the line that advertises it.
+// Practice by the day of the week, 1 (Monday) to 7: its drops, and the line that advertises it.
 #pragma once
 
 #include "core/date_time.h"

@@ -18,7 +18,7 @@ struct Environment {  // its members are named as in replies
   static constexpr int notDrawn = -1;
 
   int country_id = notDrawn, weather_id = notDrawn, place_id = notDrawn;
-  int positive_param_id = notDrawn, negative_param_id = notDrawn;  // from 1: what it favours, and what it doesn't
+  int positive_param_id = notDrawn, negative_param_id = notDrawn;  // from 1: the parameters that it favours and hinders
   MemberList<&Environment::country_id, &Environment::weather_id, &Environment::place_id,
              &Environment::positive_param_id, &Environment::negative_param_id>
       members;

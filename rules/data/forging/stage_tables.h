@@ -1,6 +1,6 @@
 // The stages of trials and of limited campaigns, and the computer's parties there.
 //
-// AllRows and FindRow give the rows as they stand; what is asked by id may be overridden for some time.
+// AllRows and FindRow give the rows as they stand; lookups by id may give a row that overrides it for some time.
 #pragma once
 
 #include "core/date_time.h"
@@ -32,7 +32,7 @@ class ForgingTrialStageTable {
     std::vector<MissionCharaPosition> position_constraint;
     int param_group_id = 0;
     int forging_drop_group_id = 0;
-    int drop_min = 0, drop_max = 0, en_min = 0, en_max = 0;  // what a win brings
+    int drop_min = 0, drop_max = 0, en_min = 0, en_max = 0;  // the rewards of a win
     Manager::RewardGroupId first_reward_group_id{};
     int mp_cost = 0;
   };
@@ -121,7 +121,7 @@ class ForgingLimitedStageTable {
     std::optional<int> ConstraintGroupId;
     std::vector<Forging::MissionCharaPosition> PositionConstraint;
     int ForgingDropGroupId = 0;
-    int DropMin = 0, DropMax = 0, EnMin = 0, EnMax = 0;  // what a win brings; only the server asks
+    int DropMin = 0, DropMax = 0, EnMin = 0, EnMax = 0;  // the rewards of a win; only the server reads them
     std::optional<int> EventLeaguePointWin;
     RewardGroupId FirstRewardGroupId{};
     int MpCost = 0;

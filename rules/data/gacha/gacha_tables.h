@@ -1,4 +1,4 @@
-// The draws that there are, and their buttons. What is open now, and at which price, the server says (gacha_info.h).
+// All draws and their buttons. The server tells which of them are open now, and their prices (gacha_info.h).
 #pragma once
 
 #include "core/date_time.h"
@@ -50,7 +50,7 @@ using Manager::ItemID;
 enum class GachaButtonId : int32_t { none = -1 };  // unique across all draws
 enum class MultipleGachaId : int32_t { none };
 enum class GachaButtonNameId : int32_t { single_gacha = 1, ten_gacha, pay_mana_gacha, once_more, eleven_gacha };
-// What a button guarantees: one card, or all, of at least a rarity.
+// A button's guarantee: one card, or all, of at least a rarity.
 enum class GachaButtonTypeId : int32_t { none, r_all, r_one, sr_all, ten_gachsr_onea, ssr_all, ssr_one, one_at_day };
 enum class GachaButtonColor : int32_t { blue = 1, orange, lightBlue, green, navyBlue, purple };
 enum class StepType : int32_t { none, nomal_step, nomal_step_endless, variable_step, variable_step_endless };

@@ -1,5 +1,5 @@
-// What enlivens the Home screen: how its character moves while speaking, effects over its background, and the voices
-// for the player's birthday.
+// Tables that enliven the Home screen: how its character moves while speaking, effects over its background, and the
+// voices for the player's birthday.
 #pragma once
 
 #include "core/date_time.h"
@@ -59,8 +59,8 @@ class HomeEffectTable {
   HomeEffectTable() = default;
   explicit HomeEffectTable(const Sheet& sheet);  // skips rows whose hours are malformed
 
-  std::vector<Info> GetList() const;                    // those whose period has come, highest priority first
-  static DateTime GetLimitTime(std::string_view time);  // today at this time; Min for what is no time
+  std::vector<Info> GetList() const;                    // the rows whose period has come, highest priority first
+  static DateTime GetLimitTime(std::string_view time);  // today at this time; Min if the text isn't a time
 
  private:
   std::vector<Info> list;

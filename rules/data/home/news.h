@@ -1,4 +1,4 @@
-// What the operators publish: news articles, the banners of the news window, and those of Home's carousel.
+// The operators' news: articles, the banners of the news window, and the banners of Home's carousel.
 #pragma once
 
 #include "util/ids.h"
@@ -102,7 +102,7 @@ class HomeBannerInfo {
     int id = 0;
     int no = 0;
     HomeBannerLink type{};
-    std::string linkID;  // what it opens, as the type says
+    std::string linkID;  // the target that it opens, whose meaning depends on the type
     std::string bannerName;
     PickUpCharaId pickUpCharaId{};
     int fukkokuFlag = 0;

@@ -1,4 +1,4 @@
-// How far the player is with the magical house, and what lies about in its hall.
+// The player's progress in the magical house, and the items that lie about in its hall.
 #pragma once
 
 #include "core/date_time.h"

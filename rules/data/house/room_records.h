@@ -39,7 +39,7 @@ struct RoomCharaInfo {
   OrderedMap<RoomRewardType, std::vector<int>> item_difference_dic;  // released, and not announced yet
 };
 
-// What was released while the player wasn't looking. The server tells it once, so a file keeps it until it is seen.
+// Releases that the player hasn't seen yet. The server reports them once, so a file keeps them until they are seen.
 struct RoomNewRewardInfo {
   struct Info {
     std::vector<int> facial_expression_ids, costume_ids;
@@ -54,7 +54,7 @@ struct RoomNewRewardInfo {
   const Info& GetInfo(CharaId chara_id) const { return dict.Get(chara_id); }
   void Add(const std::vector<RoomRewardTable::Info>& rewards);
   void RemoveDictInfo(const RoomRewardTable::Info& reward);  // it has been seen
-  void LoadRewardData();                                     // adds to what it has
+  void LoadRewardData();                                     // adds the file's records to the present ones
   void SaveRewardData() const;
 
   OrderedMap<CharaId, Info> dict;

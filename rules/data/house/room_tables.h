@@ -28,7 +28,7 @@ class RoomRewardTable {
   RoomRewardTable() = default;
   explicit RoomRewardTable(const Sheet& sheet);
 
-  std::vector<Info> GetInfoList(CharaId chara_id) const;                                      // those that apply now
+  std::vector<Info> GetInfoList(CharaId chara_id) const;                                      // the rows that apply now
   const Info& GetInfo(CharaId chara_id, RoomRewardType reward_type, int reward_value) const;  // whatever its period
 
  private:

@@ -1,4 +1,4 @@
-// Item synthesis: the state of the slots, and what the last one has yielded.
+// Item synthesis: the state of the slots, and the yield of the last synthesis.
 #pragma once
 
 #include <map>

@@ -1,4 +1,4 @@
-// The backgrounds that players can own and choose for their home, and those that take their place on birthdays.
+// The backgrounds that players can own and choose for their home, and the ones that replace them on birthdays.
 #pragma once
 
 #include "core/date_time.h"
@@ -24,7 +24,7 @@ class BackgroundTable {
   BackgroundTable() = default;
   explicit BackgroundTable(const Sheet& sheet);
   const Info& GetInfo(BackgroundId id) const;  // empty before its start, too
-  std::vector<BackgroundId> GetList() const;   // those that have started
+  std::vector<BackgroundId> GetList() const;   // the backgrounds whose period has started
 
  private:
   OrderedMap<BackgroundId, Info> dict;
@@ -43,7 +43,7 @@ class SpecialBackgroundTable {
   SpecialBackgroundTable() = default;
   explicit SpecialBackgroundTable(const Sheet& sheet);
 
-  BackgroundId GetSpecialBackgroundId(BackgroundId before_id) const;  // what is shown for it now, mostly itself
+  BackgroundId GetSpecialBackgroundId(BackgroundId before_id) const;  // the one shown in its place now, mostly itself
   // The picture to load. bgName: the background's own, with the ending for the time of day.
   std::string GetBackgroundSwitchName(BackgroundId id, std::string bgName) const;
   // Whether today is that day's anniversary; February 29 falls on March 1 in other years.

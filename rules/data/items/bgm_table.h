@@ -26,7 +26,7 @@ class BgmTable {
 
   // An empty row for an id that there isn't; with the limit also for one that players can't choose, or not yet.
   const Info& GetInfo(BgmId id, bool isDisplayLimited) const;
-  std::vector<BgmId> GetIdList_HomeSetting() const;  // those that players can choose now
+  std::vector<BgmId> GetIdList_HomeSetting() const;  // the music that players can choose now
   std::vector<BgmId> GetIdList_All() const;
 
  private:

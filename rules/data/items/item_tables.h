@@ -1,4 +1,4 @@
-// The items, what they do, and their icons.
+// The items, their uses, and their icons.
 #pragma once
 
 #include "core/date_time.h"
@@ -71,7 +71,7 @@ enum class ItemUseCode : int32_t {
   event_top,
 };
 
-// What the rules call the items that they give and take.
+// Names for the items that the rules give and take.
 namespace ItemIds {
 constexpr ItemID en = Util::en, freeManaIshi = Util::mana_ishi, paidManaIshi = Util::mana_ishi_paid;
 constexpr ItemID eventStoryKey = Util::event_open_key, growthPoint = Util::mission_point;
@@ -87,7 +87,7 @@ class ItemTable {
     ItemType type{};
     Rarity rarity{};
     int max_num = 0;   // the player can hold
-    int trade_en = 0;  // what one is worth in an exchange
+    int trade_en = 0;  // the money for one item in an exchange
     DateTime start, end;
   };
 
@@ -97,7 +97,7 @@ class ItemTable {
   const Info& GetInfo(ItemID id) const { return dict.Get(id); }  // its id is 0 for a miss
   std::vector<Info> GetItemsbyType(ItemType type) const;
   const OrderedMap<ItemID, Info>& GetAllItem() const { return dict; }
-  const std::vector<ItemType>& IReadOnlyItemTypes() const { return itemTypes; }  // those that occur, each once
+  const std::vector<ItemType>& IReadOnlyItemTypes() const { return itemTypes; }  // the types that occur, each once
   // The effect of a dish as rich text; empty for any other item.
   const std::string& GetCookingItemEffectDesc(ItemID id) const { return cooking_item_effect_description_dict.Get(id); }
 
@@ -109,7 +109,7 @@ class ItemTable {
 
 class ItemEffectTable {
  public:
-  struct Info {  // the codes mean what the feature that uses the item takes them for
+  struct Info {  // the meaning of the codes depends on the feature that uses the item
     ItemID id{};
     int no = 0;
     int effect_type = 0, effect_code = 0;

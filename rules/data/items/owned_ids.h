@@ -49,7 +49,7 @@ class ShougouInfo : public OwnedIds<ShougouId> {
 class SpecialIllustInfo : public OwnedIds<SpecialIllustId> {
  public:
   SpecialIllustInfo() = default;
-  explicit SpecialIllustInfo(const Json& user);  // leaves out what the master data lacks
+  explicit SpecialIllustInfo(const Json& user);  // leaves out ids that the master data lacks
   bool HasSpecialIllust(SpecialIllustId id) const { return Has(id); }
   void AddSpecialIllust(SpecialIllustId id) { Add(id); }
 };

@@ -33,7 +33,7 @@ class SpecialIllustTable {
 
   bool HasSpecialIllust(SpecialIllustId id) const { return dict.contains(id); }  // started or not
   const Info& GetInfo(SpecialIllustId id) const;                                 // empty before its start, too
-  std::vector<SpecialIllustId> GetList() const;                                  // those that have started
+  std::vector<SpecialIllustId> GetList() const;  // the illustrations whose period has started
 
  private:
   OrderedMap<SpecialIllustId, Info> dict;

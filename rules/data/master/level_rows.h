@@ -1,11 +1,11 @@
-// For sheets that list levels, each with what the next one needs.
+// For sheets that list levels, each with the experience that the next one needs.
 #pragma once
 
 #include "data/master/sheet.h"
 
 namespace Manager {
 
-// Calls visit(row, next, total) for each enabled level: what leads to the next one, and all up to its end.
+// Calls visit(row, next, total) for each enabled level: the experience to the next level, and the total up to there.
 void ForEachLevel(const Sheet& sheet, auto visit) {
   int total = 0;
   for (int i = 0; i < sheet.RowCount(); ++i) {

@@ -1,4 +1,4 @@
-// How tables answer. What isn't there is an empty row that lives for ever. For lists see also rows.h, for maps
+// Lookups in tables. A missing row gives an empty one that lives for ever. For lists see also rows.h, for maps
 // OrderedMap::Get.
 #pragma once
 

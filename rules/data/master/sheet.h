@@ -7,7 +7,7 @@
 //       AddOnce(dict, row[0], {.id = row[0], .name = row[2], .start = row[7].Optional(), .max_num = row[9].Or(9999)});
 //   }
 //
-// What can't be read throws BadCell with sheet, row and column; then the load fails and says so.
+// A cell that can't be read throws BadCell with sheet, row and column; then the load fails with that message.
 #pragma once
 
 #include <concepts>
@@ -32,8 +32,9 @@ template <class T>
 concept CellValue = CellItem<T> || CellList<T> || std::same_as<T, float> || std::same_as<T, bool> ||
                     std::same_as<T, DateTime> || std::same_as<T, std::string_view>;
 
-// A cell turns into what takes it: a number, an enumeration, a date, a text, a flag (true for 1), or a list of numbers,
-// enumerations or texts, "3#5#8". Only texts and lists may be empty, and only optional cells may be missing.
+// A cell converts to the type that takes it: a number, an enumeration, a date, a text, a flag (true for 1), or a list
+// of numbers, enumerations or texts, "3#5#8". Only texts and lists may be empty, and only optional cells may be
+// missing.
 class Cell {
  public:
   Cell(const Sheet& sheet, int row, int column, std::optional<std::string_view> text)
@@ -49,7 +50,7 @@ class Cell {
   std::optional<int> IfFilled() const { return IsEmpty() ? std::nullopt : std::optional(Int()); }
   std::optional<int> TryInt() const;                    // nothing for whatever is no number
   Cell Strict() const { return With(Mode::Strict); }    // for one cell of a lenient row
-  Cell Lenient() const { return With(Mode::Lenient); }  // as Optional, also for what is no number, which is logged
+  Cell Lenient() const { return With(Mode::Lenient); }  // as Optional; also accepts and logs texts that aren't numbers
 
   // A list of any kind, each part read like a cell of its own.
   template <CellValue T>
@@ -105,7 +106,7 @@ class Sheet {
 
   class RowRange;
   RowRange Rows() const;  // all, in order
-  // Those whose number in this column isn't 0. It is read strictly, or as &Cell::Optional.
+  // The rows whose number in this column isn't 0. It is read strictly, or as &Cell::Optional.
   using Reading = Cell (Cell::*)() const;
   RowRange EnabledRows(int column = 1, Reading reading = nullptr) const;
   RowRange LenientRows(std::optional<int> flagColumn) const;  // the flag, if there is one, and all cells are Lenient

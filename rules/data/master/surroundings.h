@@ -1,5 +1,6 @@
-// Surroundings: what tables and rules ask of the side that runs them. The client's count on every thread; the server
-// sets its own for each call, on its thread alone, since tests and walks run both sides in one process.
+// Surroundings: the functions that tables and rules need from the side that runs them, client or server. The client's
+// count on every thread; the server sets its own for each call, on its thread alone, since tests and walks run both
+// sides in one process.
 #pragma once
 
 #include "core/date_time.h"
@@ -19,12 +20,12 @@ struct Surroundings {
 
 const Surroundings& CurrentSurroundings();  // throws where nobody has set any
 
-// Those of every thread that has none of its own. The client has one variable of this kind.
+// The surroundings of every thread that has none of its own. The client has one variable of this kind.
 struct ClientsSurroundings {
   explicit ClientsSurroundings(Surroundings surroundings);
 };
 
-// Those of this thread while it lives.
+// The surroundings of this thread while the object lives.
 class OwnSurroundings {
  public:
   explicit OwnSurroundings(Surroundings surroundings);

@@ -1,4 +1,5 @@
-// The life of an awakened character: what a run must reach to awaken it, what its growth costs, what trading it pays.
+// The life of an awakened character: the run's result that awakens it, the cost of its growth, the reward for trading
+// it.
 #pragma once
 
 #include "core/ordered_map.h"

@@ -65,7 +65,7 @@ class YakusaiResultInfo {
     YakusaiInfo next_yakusai;                // of its chain, or empty
     int final_judge_result = 0;              // 1: won
 
-    // ---- what only a win brings
+    // ---- only after a win
     int get_event_pt = 0, special_bonus_event_pt = 0;
     int get_mp = 0;
     int final_score = 0;
@@ -82,7 +82,7 @@ class YakusaiResultInfo {
     // ---- for playing it back
     std::vector<MissionResultInfo::EffectLog> effect_log;
     int last_event_point = 0;            // the player's, before the battle
-    std::vector<int> owned_event_steps;  // by their points: those that had nothing new for the player then
+    std::vector<int> owned_event_steps;  // steps, by their points, that had nothing new for the player then
     int self_params_total_multiplied_by_mp = 0;
     std::optional<std::vector<int>> disaster_hp_history;
   };

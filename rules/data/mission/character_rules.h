@@ -1,4 +1,4 @@
-// What follows from an awakened character's record and its form. These need no store, so the server shares them.
+// Values that follow from an awakened character's record and its form. These need no store, so the server shares them.
 #pragma once
 
 #include <array>

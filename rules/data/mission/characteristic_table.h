@@ -19,7 +19,7 @@ class CharacteristicTable {
     CharacteristicType type{};
     int rank = 0;                            // 1 to 4, as rarities are
     int score = 0;                           // that it adds to a run's
-    int give_parameter = 0, give_value = 0;  // what a run gains when it gets it again
+    int give_parameter = 0, give_value = 0;  // the gain when a run gets the characteristic again
     std::string hint_text;                   // among the hints for awakening
     int search_flag = 0;                     // 1: the filter of training cards leaves it out
     DateTime start_time;

@@ -7,7 +7,7 @@
 
 namespace Manager {
 
-// What is spent on one character. All amounts but the items are growth points, not steps.
+// The growth that is bought for one character. All amounts but the items are growth points, not steps.
 struct GrowthOrder {
   int row_id = -1;
   std::vector<int> params_mp = std::vector<int>(5), params_max_up_item = std::vector<int>(5);

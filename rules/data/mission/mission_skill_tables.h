@@ -56,7 +56,7 @@ class MissionSkillEffectTable {
   MissionSkillEffectTable() = default;
   explicit MissionSkillEffectTable(const Sheet& sheet);
 
-  // All effects of the level; for one that the skill lacks, those of its first.
+  // All effects of the level. For a level that the skill lacks: the effects of its first level.
   const std::vector<Info>& GetSkillinfoByLevelt(MissionSkillId id, int level) const;
   const Info& GetSkillInfoByLevel(MissionSkillId id, int level) const;  // the first effect of this very level
 
@@ -64,7 +64,7 @@ class MissionSkillEffectTable {
   OrderedMap<MissionSkillId, OrderedMap<int, std::vector<Info>>> dict;  // then by level
 };
 
-// What some characters add to the cut-in of their skill.
+// Additions by some characters to the cut-in of their skill.
 class MissionSkillEffectAddOptionTable {
  public:
   struct Info {
@@ -88,7 +88,7 @@ class MedalTable {
   struct Info {
     MedalId id{};
     std::string name, description;
-    int key_type = 0;  // what it measures; 1: the run's parameter with the number in code
+    int key_type = 0;  // the value that it measures; 1: the run's parameter with the number in code
     int code = 0;
     int value = 0;  // that must be reached
   };

@@ -23,7 +23,7 @@ class MyMiniParties {
   static Info GetInfoByJson(const Json& party);
 
   const std::vector<Info>& GetAll() const { return list; }
-  // By number; the first party if there is none. What is changed there is changed here.
+  // By number; the first party if there is none. The result is a reference to the stored party.
   Info& GetPartyInfo(int partyNum);
   Slots& GetPartyRowIds(int partyNum) { return GetPartyInfo(partyNum).cards_row_ids; }
   int GetPartyRowId(int partyNum, int slot);  // the first party's leader if there is none

@@ -34,7 +34,7 @@ struct NineSlots {
   bool Holds(int rowId) const;
   bool CheckNullCardInMissionPos(MissionCharaPosition position) const { return Holds(position, noRow); }
   std::vector<int> Members() const { return MembersFrom(MissionCharaPosition::sky); }
-  std::vector<int> MembersFrom(MissionCharaPosition first) const;  // those of this position, then the others
+  std::vector<int> MembersFrom(MissionCharaPosition first) const;  // this position first, then the others
   void EmptyWhere(const std::function<bool(int)>& isGone);         // by row
 
   bool operator==(const NineSlots&) const = default;

@@ -1,4 +1,4 @@
-// What the stage of a mission makes of an awakened character. It needs no store: the client foretells a party's power
+// The effects of a mission's stage on an awakened character. It needs no store: the client foretells a party's power
 // with it, and the server decides the battle.
 #pragma once
 
@@ -18,7 +18,7 @@ using Parameters = std::vector<int>;  // five
 void Raise(Parameters& parameters, const Parameters& gain);
 int Sum(const Parameters& parameters);
 
-// Each returns what is added to the parameters.
+// Each function returns the additions to the parameters.
 Parameters StageGain(const Parameters& parameters, const std::vector<int>& magnification);  // in per cent
 Parameters CharacteristicGain(Manager::CharacteristicId held, const Manager::HomeData::MissionStagePickInfo& stage);
 Parameters EventGain(const Parameters& parameters, int percent);

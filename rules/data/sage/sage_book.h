@@ -10,7 +10,8 @@ class Sheet;
 namespace Manager {
 
 enum class BookTextId : int32_t {};
-// What a memo's condition_value counts: episodes read, affection level, times understood, main chapter reached.
+// The value that must reach a memo's condition_value: episodes read, affection level, times understood, main chapter
+// reached.
 enum class BookTextOpenType : int32_t { SubEpiOpen = 1, Love, Understanding, MainStory };
 
 class BookTextTable {

@@ -1,4 +1,4 @@
-// The archive shops, which sell what past events had, above all their stories: one shop for each event.
+// The archive shops, which sell rewards of past events, above all their stories: one shop for each event.
 #pragma once
 
 #include "core/date_time.h"
@@ -59,14 +59,14 @@ class ArchiveShopItemTable {
   const OrderedMap<ArchiveShopItemId, Info>& AllRows() const { return _dict; }
 
   using IsUnlocked = std::function<bool(int episode)>;
-  std::vector<Info> LockedEpisodesOf(const Info& story, const IsUnlocked& isUnlocked) const;  // what buying it unlocks
+  std::vector<Info> LockedEpisodesOf(const Info& story, const IsUnlocked& isUnlocked) const;  // unlocked by buying it
   int PriceOf(const Info& item, const IsUnlocked& isUnlocked) const;  // a chapter costs its locked episodes
 
  private:
   OrderedMap<ArchiveShopItemId, Info> _dict;
 };
 
-// What the server offers the player of it.
+// The server's offers for the player in the archive shops.
 class ArchiveShopInfo {
  public:
   struct Info {

@@ -1,4 +1,4 @@
-// The item shop, which sells sets of rewards for items: what there is, and what the server offers the player now.
+// The item shop, which sells sets of rewards for items: all sets, and the server's current offers for the player.
 #pragma once
 
 #include "core/date_time.h"

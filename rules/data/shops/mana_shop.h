@@ -66,13 +66,13 @@ class ManaShopTable {
   const Info& GetSingleInfo(ManaShopId id) const;
   int GetGenteiPriceNo(int price) const;  // its place, from 1, among the prices of limited products
 
-  // ---- those on offer, in the order in which they are shown
+  // ---- the products on offer, in the order in which they are shown
   void SetManaInfo(const Json& items);
   const std::vector<Info>& GetInfo() const { return dummy_list; }
   const Info& GetSingleInfoByServer(ManaShopId id) const;
   bool HasManaInfoByProductType(ManaShopProductType type) const;
 
-  // ---- what the player may still spend this month, which depends on their age
+  // ---- the rest of the player's allowance for this month, which depends on their age
   void UpdateCredit(const Json& data);
   int GetRemainingMoney() const { return remaining_money; }
   static bool IsBirthdaySet();
@@ -123,7 +123,7 @@ class ManaShopPackInfo {
   std::vector<Info> GetNotificationInfo() const;
   Info GetSingleNotificationInfo(ManaShopId id) const;
   void ClearNotification(ManaShopId id);
-  void ForgetSoldOut();  // what the web store has sold isn't listed any more
+  void ForgetSoldOut();  // removes the products that the web store has sold
 
  private:
   std::vector<Info> list;

@@ -6,7 +6,7 @@
 
 namespace Manager {
 
-// What event passes amount to together: two different ones are as good as the one that has it all.
+// The combined effect of event passes: two different ones are as good as the one with both effects.
 ManaShopProductType EventPassAmong(const std::vector<ManaShopProductType>& products);  // None without any
 constexpr bool RaisesCardBonuses(ManaShopProductType eventPass) {
   return eventPass == ManaShopProductType::EventPassYakusaiRateAndPtTokkou ||
@@ -37,7 +37,7 @@ class ValidPassesInfo {
   ManaShopProductType eventPassProductType = ManaShopProductType::None;
 };
 
-// What passes have handed out.
+// The rewards that passes have given.
 class PassPresentsInfo {
  public:
   PassPresentsInfo() = default;

@@ -2,7 +2,7 @@
 
 namespace Manager {
 
-// What a veteran of the welcome campaign earns: when beginners accept the code, and when they complete their tasks.
+// The rewards of a veteran in the welcome campaign: when beginners accept the code, and when they complete their tasks.
 enum class VeteranRewardType : int32_t { InviteReward = 1, CompleteReward = 3 };
 
 }  // namespace Manager

@@ -100,7 +100,7 @@ class LoginStoryTable {
     int event_scenario_chapter_id = 0;
     int unlock_key_count = 0;
     DateTime display_open_date, read_end_time;  // shown when a campaign opens it
-    int login_day = 0;                          // on which those meet it who came after its period; 0: none
+    int login_day = 0;  // the log-in day on which players who joined after its period see it; 0: none
   };
 
   LoginStoryTable() = default;

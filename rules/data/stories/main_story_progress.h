@@ -35,7 +35,7 @@ class MainScenarioExp {
 
 enum class MainScenarioShareRewardId : int32_t { none };
 
-// What the player shares, and gets for it, after reading a whole part.
+// The text that the player can share after reading a whole part, and the reward for sharing.
 class MainScenarioShareRewardTable {
  public:
   struct Info {
@@ -53,7 +53,7 @@ class MainScenarioShareRewardTable {
   std::vector<Info> list;
 };
 
-// The parts that the player has read completely, and those of them whose reward for sharing they have received.
+// The parts that the player has read completely, and the parts whose reward for sharing they have received.
 class MainScenarioShareRewardReceiveInfo {
  public:
   MainScenarioShareRewardReceiveInfo() = default;

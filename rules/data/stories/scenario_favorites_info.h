@@ -45,7 +45,7 @@ class ScenarioFavoritesInfo {
   // ---- both together, as the player sees it
   bool IsActualFavorite(StoryType type, int id) const;
   bool IsLimitFavorite() const;  // no more can be added
-  // What a press on a story's star does. Gives whether it is a favourite now, or nothing when there is no room for it.
+  // Handles a press on a story's star. Returns whether it is a favourite now, or nothing when there is no room for it.
   std::optional<bool> Toggle(StoryType type, int id);
   static constexpr std::string_view noRoomText =
       "お気に入り数が上限に達しているため\nお気に入りに登録することができません";

@@ -57,7 +57,7 @@ class StampRallyInfo {
 
   const Ids& AlreadyGetStampIds() const { return alreadyGetStampIds; }
   const Ids& NewStampIds() const { return newStampIds; }
-  // Those that reading a story has earned, until the player has been told. They outlive the program.
+  // The stamps earned by reading, until the player has been told of them. They are saved on the device.
   static Ids StoryReadStamps();
   static void ClearScenarioReadStamps();
 
@@ -81,7 +81,7 @@ class StampRallyInfo {
   Ids alreadyGetStampIds, newStampIds;
 };
 
-// What the last home reply says. Home's notice goes by STAMP_REWARDS_TO_TELL, which outlasts further replies.
+// The stamp rally in the last home reply. Home's notice goes by STAMP_REWARDS_TO_TELL, which outlasts further replies.
 struct StampRallyPresentInfo {
   StampRallyPresentInfo() = default;
   explicit StampRallyPresentInfo(const Json& user);

@@ -34,7 +34,7 @@ struct MissionStartInfo {
 
   bool IsForgingLimitStage() const { return mission_type == MissionStartType::forginglimit; }
 
-  // What leads back there. Asking for it also sets what Home shows next.
+  // The function that leads back there. Getting it also sets the screen that Home shows next.
   std::function<void()> GetReturnCallback() const;
   std::function<void()> GetNextPlaceCallback() const;  // or on with a disaster that isn't beaten yet
 };

@@ -11,8 +11,8 @@ namespace Manager {
 
 enum class IraiTab : int32_t { daily = 1, weekly, achieve, event_, beginner = 6, welcomeCP, voiceCP };
 
-// What a task counts up to its complete_count, if anything does. Its value can name one, such as a spot; where none is
-// told here, it stays empty.
+// The events that a task counts up to its complete_count, if it counts any. Its value can name one, such as a spot;
+// where none is told here, it stays empty.
 enum class IraiType : int32_t {
   none,                               // 0
   ikusei,                             // 1: runs; value: the spot
@@ -83,7 +83,7 @@ class IraiTable {
   struct Info {
     std::string unique_id;
     std::string title, description;
-    int complete_count = 0;  // what its progress has to reach
+    int complete_count = 0;  // the progress that completes the task
     int value = 0, value2 = 0;
     IraiTab tab{};
     IraiType type{};

@@ -1,5 +1,5 @@
-// The five training actions (commus) of each spot, the characteristics that they and partners give, and what sets of
-// characteristics score.
+// The five training actions (commus) of each spot, the characteristics that they and partners give, and the scores for
+// sets of characteristics.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -36,7 +36,7 @@ class IkuCommuTable {
   OrderedMap<ResinId, std::vector<Info>> dict;
 };
 
-// What the great success of a commu may give.
+// The possible rewards for a commu's great success.
 class IkuCommuCharacteristicTable {
  public:
   struct Info {
@@ -53,7 +53,7 @@ class IkuCommuCharacteristicTable {
   OrderedMap<CommuId, std::vector<Info>> dict;
 };
 
-// What a partner who joins a commu may give.
+// The possible rewards from a partner who joins a commu.
 class CardGiveCharacteristicTable {
  public:
   struct Info {

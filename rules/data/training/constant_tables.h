@@ -18,7 +18,7 @@ class IkuConstant {
   float Large_JoinCommuRate_Random = 0, Large_JoinCommuRate_Bonus = 0;
   float CommuEffectValue = 0;          // factor on the gains of a great success
   int Correction_CommuBigSuccess = 0;  // base of its chance
-  // What a rest restores, and its chance in per cent.
+  // The stamina that a rest restores, and its chance in per cent.
   int Large_StaminaRecoveryValue = 0, Large_StaminaRecoveryRate = 0;
   int Middle_StaminaRecoveryValue = 0, Middle_StaminaRecoveryRate = 0;
   int Small_StaminaRecoveryValue = 0, Small_StaminaRecoveryRate = 0;
@@ -33,7 +33,7 @@ class IkuConstant {
   // Weights of the ranks in a lottery of characteristics.
   float CharacteristcN_LotteryRate = 0, CharacteristcR_LotteryRate = 0, CharacteristcSR_LotteryRate = 0,
         CharacteristcSSR_LotteryRate = 0;
-  float Injured_CommuEffect = 0;  // divides what actions gain during an injury
+  float Injured_CommuEffect = 0;  // divides the gains of actions during an injury
   // A good condition ends with a chance of (turns - value 1) * value 2.
   float ConditionChangeValue_1 = 0, ConditionChangeValue_2 = 0;
   // Coefficients of a great success: from turn 1, 10, 20, 30 and 40 on.
@@ -41,7 +41,7 @@ class IkuConstant {
   int Turn_ControlSubEpisode = 0;  // the garden has no sub episodes up to this turn
 };
 
-// Each mode knows what its constants mean, by their position.
+// Each mode defines the meaning of its constants by their position.
 class SpecialCommandConstant {
  public:
   SpecialCommandConstant() = default;

@@ -1,4 +1,4 @@
-// The turns of a run, its episodes, and who brings them.
+// The turns of a run, its episodes, and the characters who bring them.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -17,7 +17,7 @@ class IkuEpiTable {
     int open_turn = 0, close_turn = 0;  // the first and last turn serial at which it may play
     int limit_num = 0;                  // how often a sub episode may play in one run
     int get_cold = 0;                   // the chance in per cent that it ends with a cold
-    // What it needs; 0: nothing.
+    // The episode's conditions; 0: none.
     IkuPartId key_partID{};
     ResinId key_resin{};
     IkuKeyGroupId key_groupID{};
@@ -38,7 +38,7 @@ class IkuEpiTable {
   std::vector<Info> GetInfoListByEventId(EventId id) const;
   bool HasEpiByEventId(EventId id, Ikusei::EpisodeType epiType) const;
 
-  // The player's own episodes: those of the magical house that belong to no character or event.
+  // The player's own episodes: episodes of the magical house that belong to no character or event.
   std::vector<Info> GetSageWizardInfoList() const;
   bool IsSageWizardIkuEpiId(IkuEpiId id) const;
 

@@ -1,4 +1,4 @@
-// IkuseiUtil: what the rules of a run share with its screens. The save files' part is in saves/save_files.h.
+// IkuseiUtil: functions that the rules of a run share with its screens. The save files' part is in saves/save_files.h.
 #pragma once
 
 #include "data/training/constant_tables.h"
@@ -38,6 +38,6 @@ std::vector<PartnerType> ConvertPartnerListFromFlag(int partnerFlag);
 // ---- for developers
 bool IsDebugOrEditor();
 void DisplayLogIfDebugOrEditor(const std::string& text, float time);  // on the screen, for so many seconds
-void SetAddLog(std::function<void(const std::string&)> addLog);       // hears those texts too; may be empty
+void SetAddLog(std::function<void(const std::string&)> addLog);  // a function that gets these texts too; may be empty
 
 }  // namespace Ikusei::IkuseiUtil

@@ -1,4 +1,4 @@
-// How the trained character looks and sounds during a run, and what a rest shows.
+// The trained character's motions and voices during a run, and the scenes of a rest.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -46,7 +46,7 @@ class IkuCharaMotionCutinTable {
   OrderedMap<CharaId, std::vector<Info>> dict;
 };
 
-// Lines that a card doesn't speak, and what it says instead.
+// Lines that a card doesn't speak, and their replacements.
 class IkuVoiceBanTable {
  public:
   struct Info {

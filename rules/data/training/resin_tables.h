@@ -30,7 +30,7 @@ class ResinTable {
     int _prob_N = 0, _prob_R = 0;
     PointRewardGroupID reward_group_id{};
     IkuseiData::SpecialCommandId special_command_id{};
-    std::vector<CharaId> ban_chara;  // who may not come here
+    std::vector<CharaId> ban_chara;  // the characters who may not come here
     std::vector<CardId> ban_card;
     std::vector<IkuseiData::IkuEpiId> _resin_main_epi, resin_sub_epi;
     Vec2 coord;  // on the map
@@ -54,7 +54,7 @@ class ResinTable {
 
   const OrderedMap<ResinId, Info>& GetAllResinData() const { return dict; }
   const Info& GetInfo(ResinId id) const { return dict.Get(id); }
-  std::vector<Info> GetReleasedResinInfosInCountry(KuniType country) const;  // those that are open
+  std::vector<Info> GetReleasedResinInfosInCountry(KuniType country) const;  // the spots that are open
   bool IsStartReleaseResin(ResinId id) const { return GetInfo(id).IsStartRelease(); }
   bool IsEndReleaseResin(ResinId id) const { return GetInfo(id).IsEndRelease(); }
   bool IsEvent(ResinId id) const { return GetInfo(id).type == ResinType::event_; }

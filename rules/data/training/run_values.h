@@ -42,7 +42,7 @@ enum class ComebackTimingType : int32_t {
   ShowPartSelect,
 };
 
-// Rounds down, as every rule does after each factor. What is no number gives 0.
+// Rounds down, as every rule does after each factor. NaN gives 0.
 int FloorToInt(float value);
 
 // One number for each parameter. Any other type reads as 0 and can't be changed.

@@ -24,7 +24,7 @@ enum class IkuSkillType : int32_t {
 };
 enum class IkuSkillActivateType : int32_t { active_skill = 1, passive_skill };  // only active ones have a cut-in
 
-// What an effect does with its two values.
+// The kinds of effects, which define the meaning of their two values.
 enum class IkuEffectType : int32_t {
   Stamina = 1,             // amount
   Condition,               // from this one (0: any), to that one

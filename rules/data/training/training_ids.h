@@ -53,7 +53,7 @@ enum class IkuEpiFrame : int32_t {
   all
 };  // a turn has two frames of episodes; both follow its action
 
-// What a condition of an episode or a skill tests.
+// The value that a condition of an episode or a skill tests.
 enum class IkuKeyParamType : int32_t {
   parameter = 1,
   feeling,

@@ -8,7 +8,7 @@
 
 namespace Manager {
 
-enum class HomeCardStatus : int32_t { Layered2d, CardIllust, SpecialIllust };  // what the home screen shows
+enum class HomeCardStatus : int32_t { Layered2d, CardIllust, SpecialIllust };  // the home screen's picture
 
 struct MyCardInfo;
 struct TrainingAutoStartInfo;
@@ -28,7 +28,7 @@ struct UserTrainingData {
   SpecialIllustId special_illust_id{};
   HomeCardStatus home_card_status{};
   bool is_parm_special_illust_id = false, is_parm_home_card_status = false;  // the reply had them
-  bool is_home_partner_selecting = false;                                    // they are choosing who is on the screen
+  bool is_home_partner_selecting = false;  // the player is choosing the character for the screen
 
   // ---- the run
   int status = STATUS_NONE;
@@ -59,7 +59,7 @@ struct UserTrainingData {
   }
   void RemoveDisasterToken(std::string_view token) { disasterPool.RemoveDisasterToken(token); }
 
-  // ---- who may not come to the spot that is being chosen
+  // ---- the characters who may not come to the spot that is being chosen
   std::vector<CharaId> ban_chara_id;
   std::vector<CardId> ban_card_id;
   void SetBanKyara(std::vector<CharaId> characters, std::vector<CardId> cards);

@@ -29,7 +29,7 @@ class PhonographVoiceTable {
 
   const OrderedMap<PhonographId, Info>& GetDict() const { return dict; }
   const Info& GetInfo(PhonographId phonograph_id) const;  // a miss is logged
-  // Those of the list that the tab shows at this time.
+  // The voices of the list that the tab shows at this time.
   std::vector<PhonographId> GetIdList(const std::vector<PhonographId>& list, int tab, DateTime accessTime) const;
   std::vector<Info> GetInfoList(const std::vector<PhonographId>& list) const;
 
@@ -54,7 +54,7 @@ class PhonographDefaultVoiceTable {
   OrderedMap<CharaId, Info> dict;
 };
 
-// What the phonograph's screen keeps while the game runs.
+// The state of the phonograph's screen, kept while the game runs.
 struct PhonographData {
   bool isResize = false;              // as it opens, it restores the character's stored size
   PhonographId selectPhonographId{};  // the voice that the player has set to play

@@ -1,4 +1,4 @@
-// Special voices, the longer voice dramas: what there is, how the character moves to them, their subtitles, their shop.
+// Special voices, the longer voice dramas: their list, the character's motions, their subtitles, their shop.
 #pragma once
 
 #include "core/date_time.h"

@@ -1,4 +1,4 @@
-// What characters and cards say, and which occasions are in season. A miss gives an empty row.
+// The lines of characters and cards, and the occasions that are in season. A miss gives an empty row.
 #pragma once
 
 #include "core/date_time.h"
@@ -13,7 +13,7 @@ namespace Manager {
 class CharacterVoiceTable {
  public:
   struct Info {
-    CharaId id{};  // who speaks
+    CharaId id{};  // the speaker
     VoiceType type{};
     int num = 0;  // within the occasion
     std::string text;
@@ -51,7 +51,7 @@ class VoicePlayListDate {
   VoicePlayListDate() = default;
   explicit VoicePlayListDate(const Sheet& sheet);
 
-  std::vector<std::pair<VoiceType, int>> GetActualVoiceList() const;  // what is in season, with its priority
+  std::vector<std::pair<VoiceType, int>> GetActualVoiceList() const;  // the occasions in season, with their priority
   // Both are -1 out of season.
   int GetVoiceNum(VoiceType type) const;  // line 5 stands for 5 or 6, by chance
   int GetVoicePriority(VoiceType type) const;

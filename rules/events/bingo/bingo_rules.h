@@ -32,7 +32,7 @@ inline bool OpensByTime(const Manager::EventBingoTable& stages, Manager::EventId
 
 // ---- draws
 
-// What the button for several draws offers. A stage without a price is paid with nothing.
+// The number of draws that the button for several draws offers. A stage without a price is free.
 int MultiPlayCount(int numbersLeft, int cost, int held);
 // What is offered again after so many draws; 0: nothing.
 int NextPlayCount(int playsBefore, int numbersLeft, int cost, int held);

@@ -1,4 +1,4 @@
-// What is left in a box. The server draws from it, the screens show it.
+// The rewards that are left in a box. The server draws from it, the screens show it.
 #pragma once
 
 #include "data/events/box_gacha.h"

@@ -1,4 +1,5 @@
-// Constraints: what a stage asks of its party. The server refuses with the same tests that the formation marks with.
+// Constraints: a stage's conditions for its party. The server refuses parties by the same tests by which the formation
+// screen marks members.
 #pragma once
 
 #include "data/forging/constraint_group_table.h"
@@ -34,10 +35,10 @@ class Constraints {
   bool CheckAttributeRequest(const Team& team) const;
   bool CheckAttributeRequestForParty(const Team& team) const;  // true while a place is empty
 
-  // ---- what it asks
+  // ---- the conditions
   const Row* Find(ConstraintGroupType type) const;   // the first row of a kind, or null
   std::vector<Row> Parameters() const;               // the one kind of which every row counts
-  int CountedAttributeMembers() const;               // who need the characteristics, if not all do; otherwise 0
+  int CountedAttributeMembers() const;               // members that need the characteristics; 0: all do
   bool HasAttributes(const Fighter& fighter) const;  // passes the row of characteristics; without one nobody does
   const Awakened::Form& FormOf(const Fighter& fighter) const;
   int Power(const Fighter& fighter) const;  // on this stage

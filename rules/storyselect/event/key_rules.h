@@ -25,7 +25,8 @@ struct KeyRun {
   std::vector<int> ids;
   int keys = 0;
 };
-// What "open all" opens: the locked stories in their order, up to the first that the keys or its date don't allow.
+// The stories that "open all" opens: the locked stories in their order, up to the first that the keys or its date don't
+// allow.
 KeyRun OpenableRun(const std::vector<KeyPrice>& locked, int keysHeld, Manager::EventId event,
                    const Manager::ItemTable& items);
 

@@ -1,4 +1,4 @@
-// What a run's outcome is worth. The run's hints and the server's verdict both come from here, so nothing here asks the
+// The scores of a run's outcome. The run's hints and the server's verdict both come from here, so nothing here asks the
 // store.
 #pragma once
 
@@ -11,7 +11,7 @@ namespace Ikusei {
 
 using Characteristics = std::span<const CharacteristicId>;
 
-// Their own scores, those of the sets that are complete, and the bonus of the rules.
+// The sum of their own scores, the scores of complete sets, and the bonus of the rules.
 int CharacteristicScore(Characteristics held, const Manager::CharacteristicTable& table,
                         const Manager::IkuseiData::CharacteristicBonus& sets,
                         const Manager::IkuseiData::CharacteristicBonusRule& rules);

@@ -22,12 +22,12 @@ struct ModeReport {
   const Json& counters;  // the report's "special_command"
   const Outcome& outcome;
   Ikusei::ModeConstants constant;
-  int turns = 0;           // that the run has had, up to now
+  int turns = 0;           // the turns that the run has had up to now
   int specialActions = 0;  // how often it has used the mode's own command
   int normalDrops = 0, rareDrops = 0;
 
-  int Count(std::string_view name, int most) const;                             // refuses what is below 0 or above
-  std::vector<int> Counts(std::string_view name, size_t size, int most) const;  // of any other size, too
+  int Count(std::string_view name, int most) const;  // refuses a number below 0 or above `most`
+  std::vector<int> Counts(std::string_view name, size_t size, int most) const;  // also refuses a list of another size
 };
 
 class ModeRules {
@@ -39,7 +39,7 @@ class ModeRules {
     void (*check)(const Call&, const ModeReport&) = nullptr;
     // How many drops there may be beside the one of each turn.
     int (*moreDrops)(const ModeReport&) = nullptr;
-    // How well a form suits the outcome; nothing bars it, unless all are barred.
+    // How well a form suits the outcome. An empty result bars the form, unless all are barred.
     std::optional<float> (*score)(const Call&, const ModeReport&, const MissionCharacterTable::Info& form,
                                   const Ikusei::KakuseiTerms& terms) = nullptr;
     // Raises what the run earns, and replies "special_command_result/...". Once, at the run's end.
@@ -47,7 +47,7 @@ class ModeRules {
   };
 
   ModeRules(SpecialCommandId mode, Steps steps);
-  static const Steps& Of(SpecialCommandId mode);  // without any, where none are registered
+  static const Steps& Of(SpecialCommandId mode);  // an empty one where the mode has registered none
 };
 
 }  // namespace Server

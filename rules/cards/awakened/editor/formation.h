@@ -17,8 +17,8 @@ constexpr int leaderSelectPos = 1;  // a select position is a slot's place withi
 constexpr Slots emptyParty{noRow, noRow, noRow, noRow, noRow, noRow, noRow, noRow, noRow, noRow};
 
 MissionCharaPosition GetMissionCharaPosition(int slot);
-int GetMissionCharaPositionNum(MissionCharaPosition position);                       // its first slot
-int GetMissionCharaPositionSerialNum(MissionCharaPosition position, int selectPos);  // that slot
+int GetMissionCharaPositionNum(MissionCharaPosition position);                       // the position's first slot
+int GetMissionCharaPositionSerialNum(MissionCharaPosition position, int selectPos);  // the party's slot
 int SelectPosOf(int slot);
 std::array<int, slotsPerPosition> RowsOf(const Slots& party, MissionCharaPosition position);  // by select position
 

@@ -1,4 +1,4 @@
-// What parting with an awakened character pays. The screens and the server share it.
+// The rewards for parting with an awakened character. The screens and the server share it.
 #pragma once
 
 #include <variant>
@@ -26,7 +26,7 @@ struct ParameterTotal {
   int value = 0;
   auto operator<=>(const ParameterTotal&) const = default;
 };
-// What one of a character's features is worth.
+// The reward for one of a character's features.
 struct FarewellShare {
   using Feature = std::variant<Manager::Rarity, Manager::CharacteristicId, Manager::MissionCharaPosition,
                                ParameterTotal, SkillType, Manager::MedalId>;

@@ -1,5 +1,5 @@
-// GrowthPlan: what the player means to spend on one awakened character. The screens only draw it, and the server
-// replays it, so both agree on what it costs and gives. It needs no store.
+// GrowthPlan: the growth that the player plans for one awakened character, and its cost. The screens only draw it, and
+// the server replays it, so both agree on what it costs and gives. It needs no store.
 #pragma once
 
 #include "data/mission/character_rules.h"
@@ -22,7 +22,7 @@ struct GrowthTerms {
   const Manager::ItemTable& items;
   const Manager::ItemEffectTable& effects;
   const Manager::GlobalInfo& constants;
-  std::function<int(Manager::ItemID)> countOf;  // that the player has
+  std::function<int(Manager::ItemID)> countOf;  // how many of an item the player has
 };
 
 class GrowthPlan {
@@ -36,7 +36,7 @@ class GrowthPlan {
   };
   struct Parameter {
     int value = 0, limit = 0, price = 1;
-    int highestLimit = 0;  // that items reach
+    int highestLimit = 0;  // the highest limit that items can reach
     LimitItem item;
     int steps = 0, itemUses = 0;
 
@@ -46,7 +46,7 @@ class GrowthPlan {
   };
   struct Skill {
     int level = 0;
-    std::vector<int> prices;  // of each further level that it can reach
+    std::vector<int> prices;  // the price of each further level that it can reach
     int steps = 0;
 
     int Planned() const { return level + steps; }
@@ -56,7 +56,7 @@ class GrowthPlan {
   struct Unlock {  // a characteristic, or else a position
     Manager::CharacteristicId characteristic{};
     MissionCharaPosition position{};
-    int slot = 0;  // of the position, in position_grow_status
+    int slot = 0;  // the position's index in position_grow_status
     int put = 0, need = 0;
     bool isChosen = false;
 
@@ -70,7 +70,7 @@ class GrowthPlan {
   const MyMiniInfo& Before() const { return character; }  // a copy, which the server's reply leaves alone
   const std::array<Parameter, parameterCount>& Parameters() const { return parameters; }
   const Skill& SkillOf(SkillType type) const { return skills.at(size_t(type)); }
-  const std::vector<Unlock>& Unlocks() const { return unlocks; }  // without those that it has had from the start
+  const std::vector<Unlock>& Unlocks() const { return unlocks; }  // without the ones that it has had from the start
 
   int Cost() const;
   int FreePoints() const { return points - Cost(); }

@@ -1,5 +1,5 @@
-// The arithmetic of growth, sale, slots and event bonuses. The server uses it too, so a preview is what it charges.
-// It is all in single precision on purpose: doubles would change prices.
+// The arithmetic of growth, sale, slots and event bonuses. The server uses it too, so previews match its charges. It is
+// all in single precision on purpose: doubles would change prices.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -19,7 +19,7 @@ constexpr int grow_item_select_limit = 20;  // cards and kinds of items together
 constexpr int max_limitbreak_count = 5;
 constexpr float max_limit_break_prob = 100;
 constexpr int power_up_item_type = 201, limit_up_item_type = 202;  // effects: experience, a limit break
-constexpr Manager::ItemID guidedGrowthItem{305};                   // crystal powder: what the guide has the player use
+constexpr Manager::ItemID guidedGrowthItem{305};                   // crystal powder, which the guide has the player use
 constexpr int guidedGrowthCount = 5;
 
 struct GrowthTables {
@@ -39,13 +39,13 @@ GrowthGain GainOf(const GrowthTables& tables, Manager::CardId target, std::span<
 
 struct GrownCardInfo {  // a card after growth
   int lv = 0;
-  int amountGetExp = 0;  // also what the cap cuts off
+  int amountGetExp = 0;  // the experience, with the part that the cap cuts off
   int maxLv = 0;
   bool isMaxLevel = false;
   int limitBreakCount = 0;
   bool isMaxLimitBreak = false;
   int limitBreakSuccessPer = 0;
-  int notEnoughExp = 0;  // to the next level
+  int notEnoughExp = 0;  // the experience that is missing for the next level
   int growCostEn = 0;
   float lvBarFillAmount = 0;
 };

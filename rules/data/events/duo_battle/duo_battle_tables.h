@@ -49,7 +49,7 @@ class DevereruDataTable {
 
 struct MultipleReplayDevereruDataTableInfo {
   MultipleReplayEventId id{};
-  ItemID cost_item_id{};  // in place of the event's own
+  ItemID cost_item_id{};  // replaces the event's own item
 };
 
 class MultipleReplayDevereruDataTable {
@@ -68,8 +68,8 @@ class MultipleReplayDevereruDataTable {
 struct DevereruDuoLevelTableInfo {
   int level = 0;
   int reward_event_point_num = 0;
-  int sum_duo_exp = 0;            // from which the pair has this level
-  int duo_dialogue_group_id = 0;  // that it opens
+  int sum_duo_exp = 0;            // the experience from which the pair has this level
+  int duo_dialogue_group_id = 0;  // the dialogues that the level opens
 };
 
 // The sheet lists the levels in ascending order.
@@ -126,7 +126,7 @@ class DevereruGlobalTable {
   DevereruGlobalTable() = default;
   explicit DevereruGlobalTable(const Sheet& sheet);
   const Info& GetInfo(int id) const;
-  int ItemCost() const { return GetInfo(ItemCostId).value; }  // of a run
+  int ItemCost() const { return GetInfo(ItemCostId).value; }  // the price of a run
   int ReprintItemCost() const { return GetInfo(ReprintItemCostId).value; }
 
  private:

@@ -1,5 +1,5 @@
-// The dining hall of the story rally: its foods, and what characters say and do when they are served. No cell of these
-// sheets fails the load. Lists come in the order of their ids.
+// The dining hall of the story rally: its foods, and the characters' lines and motions when they are served. No cell of
+// these sheets fails the load. Lists come in the order of their ids.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -30,7 +30,7 @@ class EventStoryRallyFoodTable {
   std::vector<Info> rows;
 };
 
-// What the player can write about a food in the sage book.
+// The notes about a food that the player can write in the sage book.
 class EventStoryRallyFoodCommentTable {
  public:
   struct Info {
@@ -47,7 +47,7 @@ class EventStoryRallyFoodCommentTable {
   std::vector<Info> rows;
 };
 
-// What a character says when they are picked.
+// A character's lines when they are picked.
 class EventStoryRallyCookingCharaSelectVoiceTable {
  public:
   struct Info {
@@ -65,7 +65,7 @@ class EventStoryRallyCookingCharaSelectVoiceTable {
   std::vector<Info> rows;
 };
 
-// What they say about a food.
+// A character's lines about a food.
 class EventStoryRallyCookingVoiceTable {
  public:
   enum class CookingVoiceType : int32_t { Serving = 1, After };
@@ -123,7 +123,7 @@ class EventStoryRallyCookingAmbientVoiceTable {
     EventId event_id{};
     std::string voice_name;
     int exclude_count = 0;                         // picks that leave it out after it has played
-    int interval_min_ms = 0, interval_max_ms = 0;  // until the next
+    int interval_min_ms = 0, interval_max_ms = 0;  // the pause before the next one
   };
 
   EventStoryRallyCookingAmbientVoiceTable() = default;

@@ -19,7 +19,7 @@ class EventStoryRallyScenarioTable {
     std::string Title;
     std::string ScriptName;  // empty: the duo dialogue plays instead
     int DuoDialogId = -1;
-    DateTime StartTime;  // from when it can be read after the event
+    DateTime StartTime;  // the time from which it can be read after the event
   };
   using Info = StoryRallyScenarioInfo;
 
@@ -147,7 +147,7 @@ class EventStoryRallyVoiceCommentTable {
 
   const Info* GetInfo(EventId eventId, int effectiveSelectId, VoiceCommentType type) const;
   std::vector<Info> GetInfos(EventId eventId, int effectiveSelectId, VoiceCommentType type) const;
-  // Only those with a voice, for prefetching.
+  // Only lines with a voice, for prefetching.
   std::vector<Info> GetVoiceInfosByEffectiveSelectIds(EventId eventId, const std::vector<int>& effectiveSelectIds,
                                                       VoiceCommentType type) const;
   std::vector<Info> GetVoiceInfosByEffectiveSelectId(EventId eventId, int effectiveSelectId) const;

@@ -19,7 +19,7 @@ namespace Manager {
 // The constants of each event. A number that isn't there is -1, a text empty.
 class EventStoryRallyGlobalTable {
  public:
-  enum class InfoType : int32_t {  // what value1, value2 and value3 are
+  enum class InfoType : int32_t {  // the meaning of value1, value2 and value3
     CommonPrologueScenario = 1,    // its id
     AllTrueEpilogueScenario,       // its id
     CollectionItem,                // the item, how many the epilogue takes, how to get it

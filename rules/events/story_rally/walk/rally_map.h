@@ -36,7 +36,7 @@ Map BranchOf(const MapTables& tables, int group);
 Map CommonSetsOf(const MapTables& tables, int group, int companion);
 Map SetsOf(const MapTables& tables, int course, int companion);
 
-// What the tea games of a walk add to its reward, in per cent. Their rates multiply; it may be negative.
+// The bonus of a walk's tea games on its reward, in per cent. Their rates multiply; it may be negative.
 int MiniGameBonus(const Manager::EventStoryRallyGlobalTable& constants, Manager::EventId event,
                   const std::vector<StoryRallyMiniGameRank>& ranks);
 int WithBonus(int count, int bonus);

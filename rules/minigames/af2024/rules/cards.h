@@ -35,7 +35,7 @@ class CardHand {
   int Sum() const { return Sum(Count()); }
   int SumShown() const { return Sum(ViewedCount); }
   int Sum(int first) const;      // of the first cards: an ace counts 11 where that fits
-  bool IsSoftHand() const;       // an ace of those shown counts 11
+  bool IsSoftHand() const;       // one of the shown aces counts 11
   std::string ToString() const;  // "CA,H6=17"
 
  private:
@@ -57,7 +57,7 @@ class CardStock {
   GameCardID DrawAny(bool (*isWanted)(GameCard card));
 
   Random& chance;
-  std::vector<GameCardID> cardStock;  // what is dealt stands in front
+  std::vector<GameCardID> cardStock;  // the cards that were dealt come first
   int drawCount = 0, confirmCount = 0;
 };
 

@@ -1,7 +1,7 @@
 // How a hand of the April game of 2024 is dealt and decided. Client and server do both, and come to the same result.
 //
-// All cards are drawn at the start: those that the player gets if they go on until 21, and all of the house. Play only
-// shows them.
+// All cards are drawn at the start: the cards that the player gets if they go on until 21, and all of the house. Play
+// only shows them.
 #pragma once
 
 #include "data/april/af2024_tables.h"

@@ -1,4 +1,4 @@
-// What hunts at the flea market find, and the constants of the mode.
+// The finds of hunts at the flea market, and the constants of the mode.
 #pragma once
 
 namespace Ikusei::Hunt {
@@ -36,7 +36,7 @@ enum Constant {
   huntItemCoeffCommuGreatSuccess1,  // for one, two and three kinds; then the same for silver and copper
   huntItemCoeffConsumeStamina1 = 29,
   huntItemCoeffCommuBonus1 = 32,
-  goldBroochToYen = 35,  // and what the other kinds are worth, in their order
+  goldBroochToYen = 35,  // followed by the other kinds' prices, in their order
 };
 
 }  // namespace Ikusei::Hunt

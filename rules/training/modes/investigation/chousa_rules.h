@@ -1,4 +1,4 @@
-// The investigation mode's values: sites in the five countries, who travels there, and how likely they succeed.
+// The investigation mode's values: sites in the five countries, the partners who travel there, and their chances.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -50,7 +50,7 @@ struct ChousakouhoInfo {
 };
 ChousakouhoInfo SiteOf(KuniType kuni, int kind);  // kinds count from 0
 
-// Partners who are away.
+// The partners who are travelling.
 struct ChousachuuInfo {
   KuniType kuni{};
   bool isSuccess = false;  // decided when they left
@@ -61,7 +61,7 @@ struct ChousachuuInfo {
   void Fields(SaveArchive& a);
 };
 
-// Who is chosen for a country.
+// The partners who are chosen for a country.
 class ChousaSelection {
  public:
   KuniType selectCountry{};
@@ -69,7 +69,7 @@ class ChousaSelection {
 
   ChousaSelection() = default;
   ChousaSelection(KuniType country, const std::vector<PartnerType>& free);
-  // The first to be chosen leads. Whoever leads and is taken back is replaced by the next choice only.
+  // The first partner to be chosen leads. When the leader is taken back, the next partner to be chosen leads.
   void ChangePartnerSelected(PartnerType partner);
   bool IsSelected(PartnerType partner) const { return isSelectDic.Get(partner); }
   std::vector<PartnerType> Members() const;  // the leader first

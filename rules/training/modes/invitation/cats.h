@@ -23,8 +23,8 @@ struct CatGuest {
   bool isMax = false;  // more bonus is no use to them
 };
 
-// Those who gain from it come first, and among them those who seldom join; rare cats before normal ones. A cat prefers
-// a partner of its parameter.
+// Partners who gain from it come first, and among them the ones who seldom join; rare cats before normal ones. A cat
+// prefers a partner of its parameter.
 CatHolders HandOutCats(const std::vector<CatGuest>& guests, const std::vector<Cat>& cats);
 
 }  // namespace Ikusei::Invitation

@@ -12,7 +12,7 @@ enum Constant {
   activeBorder,              // how many wishes a run has, up to 3
   paramBorder1,              // the thresholds
   excludeRarity1 = 6,        // and up to which rarity forms are out
-  missionCharaCutInId1 = 9,  // who is shown, as forms of character 1
+  missionCharaCutInId1 = 9,  // the characters that are shown, as forms of character 1
 };
 
 // The rarity up to which forms are out after so many wishes.

@@ -1,4 +1,4 @@
-// The constants of the prophecy mode, and what a certain form is worth.
+// The constants of the prophecy mode, and the value of a certain form.
 #pragma once
 
 #include "training/rules/mode_constants.h"
@@ -10,7 +10,7 @@ enum Constant {
   consumeStamina,
   failedPercent,  // in a cold or injured
   recoveryStaminaAtFailed,
-  necessaryTermsNumSSR,  // and those of the lower rarities
+  necessaryTermsNumSSR,  // followed by the lower rarities
   characteristicScoreSSR = 8,
 };
 

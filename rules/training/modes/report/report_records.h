@@ -1,4 +1,4 @@
-// The constants of the report mode, and what the records of a run raise.
+// The constants of the report mode, and the effects of a run's records.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -11,7 +11,7 @@ enum Constant {
   consumeStamina,
   conditionCoeff1,
   conditionCoeff2,
-  greatSuccessFlowerLotteryRate,  // and those of the other flowers, in their order
+  greatSuccessFlowerLotteryRate,  // followed by the other flowers, in their order
   noFlowerLotteryRate = 8,
   userExpBonusVeryGoodAndFailed,  // and the effects of the other cells, in their order
   limitUserExpBonusFailed = 24,
@@ -35,7 +35,7 @@ size_t GetCommuReportIdx(ConditionType condition, CommuResultType result);
 
 constexpr int cardExpOfAPart = 25;  // per cent more for the trained card, with each part
 
-// The records of a run, and what they raise, in per cent.
+// The records of a run, and their effects in per cent.
 struct ReportRecords {
   std::vector<int> plain = std::vector<int>(cells), atChance = std::vector<int>(cells);
 

@@ -1,5 +1,5 @@
-// What the ship mode may fish out of the lake, by the direction that its gauge shows. The server judges reports by the
-// same tables.
+// The things that the ship mode may fish out of the lake, by the direction that its gauge shows. The server judges
+// reports by the same tables.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -14,7 +14,7 @@ constexpr int gaugeOfARank = 30;
 constexpr ShipCommandRank RankOf(int gauge) {
   return gauge <= 0 ? ShipCommandRank::Rank0 : ShipCommandRank(std::min((gauge - 1) / gaugeOfARank, 3));
 }
-// What ranks 1 and 2 bring is kept until the run's end; the items of the others act at once, for some turns.
+// The finds of ranks 1 and 2 are kept until the run's end; the items of the others act at once, for some turns.
 constexpr bool HasDrops(ShipCommandRank rank) {
   return rank == ShipCommandRank::Rank1 || rank == ShipCommandRank::Rank2;
 }

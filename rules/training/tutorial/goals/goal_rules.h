@@ -1,4 +1,4 @@
-// How far a run has come towards a goal of the courtyard, and what the twins say about that.
+// A run's progress towards a goal of the courtyard, and the twins' lines about it.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -10,7 +10,7 @@ using Goal = Manager::TrainingTutorialGoalTable::Info;
 using AdviceRow = Manager::TutorialSpotAdviceTextTable::Info;
 using ResultRow = Manager::TutorialSpotResultTextTable::Info;
 
-// What goals and texts ask about a run.
+// The values of a run that goals and texts test.
 struct GoalFacts {
   ParamValue params;
   int score = 0, episodes = 0, successes = 0;
