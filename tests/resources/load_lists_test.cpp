@@ -75,16 +75,16 @@ TEST_F(LoadListsTest, TellsOnlyOfAWaitThatThePlayerNotices) {
 
 TEST_F(LoadListsTest, TellsBehindTheCurtainOnlyHowFarALongWaitIs) {
   const auto isSeen = [this] { return Window().Find("Message")->IsActive(); };
-  std::optional<Manager::LoadingScreen> load(std::in_place);
-  Step(0.1, 8);
+  network.On("large", {.body = Lzma::Pack(Note("large")), .delay = 4});
   GoTo("Home");
-  Step(0.1, 10);
+  resources.LoadObjectbyList({"large"}, Unowned{end});
+  Step(0.1, 15);
   EXPECT_TRUE(Window().IsActive());
   EXPECT_FALSE(isSeen()) << "the curtain says it already";
-  Step(0.1, 10);
+  Step(0.1, 15);
   EXPECT_TRUE(isSeen());
   Render(world, 720, 1280, "loading window on the curtain");
-  load.reset();
+  ASSERT_TRUE(Reach([&] { return ended == 1; }));
   Step(0.1, 5);
   EXPECT_TRUE(isSeen()) << "the scene does something else before its next load";
   scenes.FadeCurtainOut();

@@ -163,7 +163,7 @@ void ResourceManager::OnUpdate() {
 }
 
 // It takes taps at once, but tells only of a wait that the player notices, and then for long enough to be read. The
-// closed curtain says itself that something loads: there it comes when they wonder how long that takes.
+// closed curtain says itself that something loads: there it comes when they wonder how long missing files will take.
 void ResourceManager::ShowLoadWindow() {
   constexpr double noticeable = 0.5 - timeSlack, wondering = 3 - timeSlack;
   const double now = Time::UnscaledNow();
@@ -177,7 +177,8 @@ void ResourceManager::ShowLoadWindow() {
   if (!wasShown) messageSince = now;
 
   const bool isLegible = isCurtainClosed || now - messageSince >= noticeable;
-  const bool isShown = wasShown ? (isLoading && isLong) || !isLegible : loads > 0 && isLong;
+  const bool isNews = !isCurtainClosed || downloads->LeftForPlayer() > 0;
+  const bool isShown = wasShown ? (isLoading && isLong) || !isLegible : loads > 0 && isLong && isNews;
   load_message->SetActive(isShown);
   if (!LoadWindow->IsActiveSelf()) BeginLoadBar();
   LoadWindow->SetActive(isLoading || isShown);
@@ -189,10 +190,11 @@ void ResourceManager::BeginLoadBar() {
   SetLoadBarValue(0);
 }
 
-// It only rises. What turns out to be missing later shares the rest of it, or begins it anew when all else has come.
+// It only rises. What turns out to be missing later shares the rest of it, or begins it anew when that is too little.
 void ResourceManager::MoveLoadBar() {
   const float now = downloads->LeftForPlayer() + Ahead::InFiles();
-  if (now > 0 && loaded == 1) BeginLoadBar();
+  constexpr float leastForAFile = 0.01f;
+  if (now > filesLeft && 1 - loaded < leastForAFile * now) BeginLoadBar();
   if (now < filesLeft) SetLoadBarValue(1 - (1 - loaded) * now / filesLeft);
   filesLeft = now;
 }
