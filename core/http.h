@@ -14,10 +14,10 @@ struct HttpCall {
   std::string method, address;
   HttpHeaders headers;
   Bytes body;
-  double timeout = 0;  // in seconds; 0: it may take for ever
+  double timeout = 0;  // in seconds; 0: no limit
 };
 
-// A request on its way, or ended. Dropping it ends it.
+// A request, running or done. Destroying it aborts it.
 class HttpRequest {
  public:
   virtual ~HttpRequest() = default;
@@ -40,7 +40,7 @@ class HttpRequest {
     HttpHeaders headers;  // with lower-case names
     Bytes body;
   };
-  virtual void Update() {}  // reports what is new through the calls below; not called any more after End
+  virtual void Update() {}  // reports news by SetProgress and End; isn't called after End
   void SetProgress(double progress) { progress_ = progress; }
   void End(Reply reply, std::string_view networkError = "");
 
@@ -66,7 +66,7 @@ std::unique_ptr<HttpRequest> Post(std::string address, Bytes body, HttpHeaders h
 
 std::string Escape(std::string_view text);  // for use as one part of an address
 std::string Unescape(std::string_view part);
-std::string HostOf(const std::string& address);  // empty for what is no address
+std::string HostOf(const std::string& address);  // empty if this isn't an address
 
 void Use(HttpTransport* transport);  // null: the network
 

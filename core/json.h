@@ -17,7 +17,7 @@ class Json {
   using ItemList = std::vector<Json>;
   using MemberMap = OrderedMap<std::string, Json>;
 
-  Json();  // nothing yet: Set makes it an object, Add a list; as it is it is written as the empty text
+  Json();  // an empty value: Set makes it an object, Add a list. Write returns "" for it
   Json(const Json&);
   Json(Json&&) noexcept;
   Json& operator=(const Json&);
@@ -56,7 +56,7 @@ class Json {
 
   // The functions below throw JsonError for another kind of value, and [] for a missing member.
   const Json& operator[](std::string_view name) const [[clang::lifetimebound]];
-  const MemberMap& Members() const [[clang::lifetimebound]];  // none in an empty list: servers write that for {}
+  const MemberMap& Members() const [[clang::lifetimebound]];  // an empty list counts as {}: servers write [] for it
   const ItemList& Items() const [[clang::lifetimebound]];
 
   // Exact reading: a number is no text, true is no number, 1.0 is no integer.
@@ -95,4 +95,4 @@ class Json {
       value_;
 };
 
-extern template class OrderedMap<std::string, Json>;  // json.cpp has it, which saves every user's compile time
+extern template class OrderedMap<std::string, Json>;  // instantiated only in json.cpp, to save compile time

@@ -24,7 +24,7 @@ struct MemberList {
 
   bool operator==(const MemberList&) const { return true; }  // so that structs compare by their own members
 
-  // T takes values of the listed members, in this order, then this list, and one more wouldn't fit.
+  // Whether T's members are exactly the listed ones, in this order, followed by this list.
   template <class T>
   static consteval bool IsWholeFor() {
     return requires { T{std::declval<decltype(TypeOfMember(members))>()..., MemberList()}; } &&

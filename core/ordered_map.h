@@ -1,7 +1,7 @@
 // A map that iterates in the order in which its keys were added. Entries never move: pointers to them hold until
 // their key is erased. Text keys are looked up by string_view.
-// Nearly every file uses a dozen kinds of it, so it is written to compile fast: what doesn't depend on the value's type
-// is in MapLinks and MapIndex, which all kinds share.
+// It is instantiated a dozen times in nearly every file. To compile fast, the code that doesn't depend on the value's
+// type is in MapLinks and MapIndex, which all instantiations share.
 #pragma once
 
 #include <fmt/core.h>
@@ -15,7 +15,7 @@ struct MapLinks {
   MapLinks(const MapLinks&) = delete;
   void InsertBefore(MapLinks& place);
   void Remove();
-  void Swap(MapLinks& other);  // each ring goes on with the other's link
+  void Swap(MapLinks& other);  // swaps the entries of two lists
 
   MapLinks *previous = this, *next = this;
 };
@@ -81,7 +81,7 @@ class OrderedMap {
   }
   const V* Find(const Key& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
 
-  // The key's value, or an empty one that lives for ever.
+  // The key's value, or a static empty one.
   const V& Get(const Key& key) const {
     const V* value = Find(key);
     return value ? *value : None();
@@ -104,7 +104,7 @@ class OrderedMap {
     return value ? *value : Append(key, V());
   }
 
-  // False, and nothing changes, when the key is there already.
+  // Returns false and changes nothing if the key exists already.
   bool Add(const Key& key, V value) {
     if (contains(key)) return false;
     Append(key, std::move(value));
@@ -135,7 +135,7 @@ class OrderedMap {
 
  private:
   using IndexKey = std::conditional_t<std::is_enum_v<Key> || std::is_integral_v<Key>, int64_t, Key>;
-  static constexpr size_t maxUnindexed = 12;  // up to here searching entry by entry is as fast, and memory is saved
+  static constexpr size_t maxUnindexed = 12;  // up to this size a linear search is as fast, and saves memory
 
   MapLinks* Locate(const Key& key) const {
     if (!index_.IsEmpty()) return index_.Find(IndexKey(key));

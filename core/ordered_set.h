@@ -1,4 +1,5 @@
-// A set that iterates in the order in which its members were added. It searches one by one: for a few dozen.
+// A set that iterates in the order in which its members were added. Its search is linear: use it for a few dozen
+// members.
 #pragma once
 
 template <class T>
@@ -20,7 +21,7 @@ class OrderedSet {
   bool empty() const { return members_.empty(); }
   bool contains(const T& member) const { return std::ranges::find(members_, member) != end(); }
 
-  // False, and it keeps its place, when it is there already.
+  // Returns false if the member exists already; it keeps its place then.
   bool Add(T member) {
     if (contains(member)) return false;
     members_.push_back(std::move(member));

@@ -1,4 +1,5 @@
-// Chance: a Random gives the same series for the same seed, for ever; secure numbers can't be foretold.
+// Random numbers. A Random gives the same series for the same seed, in every version of the game; secure numbers can't
+// be predicted.
 #pragma once
 
 #include <array>

@@ -8,7 +8,7 @@ namespace Strings {
 
 size_t Length(std::string_view text);
 
-// At most count units from position start on; a character that a border would halve is left out.
+// At most count units from position start on; a character that would be cut in half is left out.
 std::string Cut(std::string_view text, size_t start, size_t count = std::string::npos);
 
 // Walks a text by character: for (std::string_view character : Strings::Characters(text)).

@@ -6,5 +6,5 @@ class Random;
 // The index of the first weight with which their running sum reaches `drawn`; nothing if none does.
 std::optional<size_t> IndexByWeight(std::span<const float> weights, float drawn);
 
-// Draws between 0 and the sum of all. Nothing without weights, or in the rare case that rounding leaves a rest.
+// Picks at random. Returns nothing without weights or, rarely, because of a rounding error.
 std::optional<size_t> PickByWeight(std::span<const float> weights, Random& random);

@@ -3,7 +3,7 @@
 
 #include <initializer_list>
 
-// Thrown at the wait of work that was cancelled. Uncaught it ends the work quietly.
+// Thrown by the co_await at which a cancelled task waits. If uncaught, it ends the task without an error.
 struct Cancelled {};
 
 class CancelState;
@@ -23,7 +23,7 @@ class CancelToken {
 class CancelSource {
  public:
   CancelSource() : CancelSource(std::initializer_list<CancelToken>{}) {}
-  CancelSource(std::initializer_list<CancelToken> parents);  // is cancelled with any of them
+  CancelSource(std::initializer_list<CancelToken> parents);  // cancelled as soon as one parent is
   const CancelToken& Token() const { return token_; }
   bool IsCancelled() const { return token_.IsCancelled(); }
 

@@ -61,7 +61,7 @@ class Description {
     std::function<void(const void* from, void* to, const Copying& copying)> copy;
     int elements = 0;                           // of an array; -1: of a list
     const Description& (*members)() = nullptr;  // of a record, or of the records in a list
-    std::function<std::optional<std::string>(const void* owner)> findEmptyRef;  // may be none
+    std::function<std::optional<std::string>(const void* owner)> findEmptyRef;  // unset for an optional field
     std::optional<NumberAccess> numbers;                                        // for values made of numbers
   };
   struct OperationEntry {
@@ -110,7 +110,7 @@ class Description {
     std::optional<std::string> (*findEmptyRef)(const void* value);
     int elements;
     const Description& (*members)();
-    const NumberType* numbers;  // null unless clips can move it
+    const NumberType* numbers;  // null unless clips can animate it
   };
 
   template <class V>
@@ -186,7 +186,7 @@ class Description {
     (From<Class>(owner)->*operation)(value);
   }
 
-  // Components are reached through their common base, described values as they are.
+  // `owner` points to the Component base of a component, and to any other described value itself.
   template <class Class>
   static Class* From(void* owner) {
     if constexpr (std::is_base_of_v<Component, Class>)

@@ -50,7 +50,7 @@ void ReadValue(std::string_view text, Vec3& value);    // "3,4" or "3,4,5"
 void ReadValue(std::string_view text, Edges& value);   // "3" on all sides, or "left,bottom,right,top"
 void ReadValue(std::string_view text, Colour& value);  // "#rrggbb", "#rrggbbaa" or a name such as "white"
 
-Vec3 ReadAxes(std::string_view text, Vec3 each);  // "3,4,5"; a single number stands for so much of each axis
+Vec3 ReadAxes(std::string_view text, Vec3 each);  // "3,4,5"; a single number is multiplied by `each`
 
 // Enumerations: define `std::span<const EnumName<E>> NamesOf(E)` beside E.
 template <class E>

@@ -8,7 +8,7 @@
 
 namespace Server {
 
-// What a test wants instead of the real answer. Members that are not set stay as they would be.
+// What a test wants instead of the real answer. Unset members leave that part of the answer as it is.
 struct BadAnswer {
   std::string path;  // "game/home", "content/Files/" for all below it; empty: whatever the game server is asked next
   int times = 1;
@@ -22,7 +22,7 @@ struct BadAnswer {
              &BadAnswer::withoutTime, &BadAnswer::isCut, &BadAnswer::isLost, &BadAnswer::delay, &BadAnswer::rate>
       members;
 
-  bool IsWhole() const { return status || httpStatus || body; }  // nothing is left of the real answer
+  bool IsWhole() const { return status || httpStatus || body; }  // replaces all of the real answer
   static BadAnswer FromJson(const Json& json);                   // members named like these; throws JsonError
 };
 
@@ -33,11 +33,11 @@ class FaultyServer : public GameServer {
   ServerReply Answer(const ServerRequest& request);
 
   void AnswerBadly(BadAnswer answer);
-  void EndDelays();  // of the replies that are late now, and of those that were to be
+  void EndDelays();  // ends all delays that have begun or been ordered
   // Whether a reply was lost, and neither a retry nor a new start at Home has told the client yet what the call did.
   bool HasLostReply(const std::string& uid);
   bool HasLostReplyTo(const std::string& path);                    // of any player
-  bool SpoilContent(const std::string& path, ServerReply& reply);  // false: nobody wants that
+  bool SpoilContent(const std::string& path, ServerReply& reply);  // false if no test has asked for that
   void KeepRequests();                                             // all that come from now on,
   std::vector<ServerRequest> KeptRequests();                       // the newest last
 

@@ -32,7 +32,7 @@ struct ServerReply {
   std::string time;  // the header "x-time"; left out when empty
   Bytes body;
   std::chrono::duration<double> delay{};
-  std::stop_token delaysEnd;  // it is sent then, if that comes first
+  std::stop_token delaysEnd;  // when it stops, the reply is sent without the rest of the delay
   double rate = 0;            // in kilobytes a second, shared by all such replies; 0: as fast as it goes
   bool isCut = false;         // the connection breaks after the body, before the promised length
   bool isLost = false;        // the connection breaks before any of it is sent
@@ -51,11 +51,11 @@ class GameServer {
   // With a kind, such as "bingo", its turn begins today, unless it runs anyway. Throws for an unknown kind.
   void TurnOnEvents(const std::string& kind = "");
 
-  // From now on the versions of clients' files go on from the list that clients got last, which this file keeps: the
-  // content may have been built in another folder then.
+  // Continues the version numbers of the last file list that clients got, which is stored in this file: that list may
+  // have been built in another folder.
   void KeepFileVersions(const std::string& file);
   Bytes FileList();    // as clients download it
-  Bytes MasterData();  // so, too: the dates of the calendar are those of now
+  Bytes MasterData();  // as clients download it, with the calendar's current dates
   int MasterVersion();
 
   // ---- for walks and tests
@@ -65,10 +65,10 @@ class GameServer {
   Json Arrange(const std::string& uid, const std::function<void(Call&)>& rule, const Json& body = Json::Object());
   DateTime Now();  // in Japan, as the game's days are
   void SetNow(DateTime now);
-  void Seed(int seed);  // from now on, the chance of all calls is one series
+  void Seed(int seed);  // makes the random numbers of all following calls repeatable
 
-  // From now on there is newer master data, and whoever lacks it is refused whatever they ask for. Usually some calls
-  // come through, but another's server may make no such exceptions.
+  // Releases newer master data. From now on every call of a client without it is refused. Usually some calls are
+  // exempt, but other servers may have no exemptions.
   void Release();
 
  protected:

@@ -7,7 +7,7 @@
 int64_t Fingerprint(std::string_view data);
 
 struct CountedFile : AssetInfo {
-  int64_t content = 0;  // a fingerprint; of a deleted file 0. Clients skip this place
+  int64_t content = 0;  // a fingerprint; 0 for a deleted file. Clients skip this element
   static constexpr auto places = std::tuple_cat(AssetInfo::places, std::tuple(&CountedFile::content));
 };
 using CountedFiles = std::vector<CountedFile>;

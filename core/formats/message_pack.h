@@ -34,7 +34,7 @@ struct Binary {
 constexpr struct Unused {
 } unused;
 
-// Takes one value after the other. After a fault every value reads as empty, so that only the end needs a check.
+// Reads one value after the other. After a fault every value reads as empty, so callers check only once, at the end.
 class Reader {
  public:
   explicit Reader(std::string_view data) : begin_(data.data()), rest_(data) {}
@@ -205,7 +205,7 @@ void Write(Writer& writer, const T& record) {
   std::apply([&](auto... places) { (put(places), ...); }, T::places);
 }
 
-// Reads the one value that a file holds; bytes after it don't matter.
+// Reads a file that holds one value. Bytes after it are ignored.
 template <class T>
 OrError<T> Unpack(std::string_view data) {
   Reader reader(data);
@@ -221,7 +221,7 @@ Bytes Pack(const T& value) {
   return std::move(writer.bytes);
 }
 
-// The form in which larger values are stored: one LZ4 block, or a list of them. Plain data comes back as it is.
+// Compress packs data with LZ4, unless it is too short to gain from it. Decompress returns uncompressed data unchanged.
 Bytes Compress(std::string_view data);
 OrError<Bytes> Decompress(std::string_view data);
 

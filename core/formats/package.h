@@ -51,7 +51,7 @@ struct PictureSprite {
 struct Picture {
   uint32_t width = 0, height = 0;
   float pixelsPerUnit = 1;  // a sprite of 200 pixels is shown 100 units wide at 2
-  bool repeats = false;     // goes on beyond its edges
+  bool repeats = false;     // repeats beyond its edges
   MessagePack::Binary pixels;
   std::vector<PictureSprite> sprites;
   bool isWebp = false;  // `pixels` is a WebP file of those very bytes, so a viewer would show it upside down

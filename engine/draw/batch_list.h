@@ -7,15 +7,15 @@ class Camera;
 class RectMask;
 struct BatchList;
 
-struct Batch {               // neighbouring quads that are painted alike
-  const DrawList::Run* run;  // the first, for all
+struct Batch {               // neighbouring quads that one draw call paints
+  const DrawList::Run* run;  // its first run; the others have the same texture, material and masks
   int first, end;
   Rect bounds;           // in the view
   bool isCover = false;  // an occluder that fills the whole view: nothing below it is painted
   // For a RawImage that shows a camera's whole texture, neither faded nor shaded, over a clear background: the batches
   // that this camera sees. They are painted in place of the texture, which gives the same picture for less work.
   std::unique_ptr<BatchList> through;
-  int shift = 0;  // from the quads' places in the list to those in the order of painting
+  int shift = 0;  // added to a quad's index in the draw list, gives its index in painting order
   std::vector<Occluder> occluders{};
   Rect plateAbove{};  // the plate in front that hides most of this batch; see FindPlates
 };

@@ -64,7 +64,7 @@ class DrawList {
   Content now_, before_;
   Mesh mesh_;
   QuadBuffer buffer_;
-  std::vector<const Texture*> cuttable_;  // whose outlines have become known since the last frame
+  std::vector<const Texture*> cuttable_;  // textures whose outlines became known since the last frame
   size_t overlayBegin_ = 0;
   uint32_t treeVersion_ = 0;
   bool isOrderStale_ = true, areShapesStale_ = false, isOrderNew_ = false, isMarked_ = false;

@@ -23,9 +23,9 @@ class Image : public Visual {
 
   Fill GetFill() const { return fill_; }
   void SetFill(Fill fill);
-  float FillAmount() const { return fillAmount_; }  // kept as set; what lies beyond 0 and 1 looks like them
+  float FillAmount() const { return fillAmount_; }  // as it was set; drawn as if clamped to 0 and 1
   void SetFillAmount(float amount);
-  bool KeepsAspect() const { return keepsAspect_; }  // then it may leave room in the rectangle
+  bool KeepsAspect() const { return keepsAspect_; }  // then it may not fill the whole rectangle
   void SetKeepsAspect(bool keeps);
 
   static void Describe(Description& d);

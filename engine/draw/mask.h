@@ -9,7 +9,7 @@ class RectMask : public Arranged {
   Edges Padding() const { return padding_; }  // makes the rectangle smaller, negative values larger
   void SetPadding(Edges padding) { padding_ = padding; }
   Rect LocalRect() const;
-  Affine Place() const;  // leads from the square between (0, 0) and (1, 1) to that rectangle in the world
+  Affine Place() const;  // maps the square between (0, 0) and (1, 1) to that rectangle in the world
 
   // The width in units of the soft edges: x at the left and right, y at the top and bottom. Of nested masks only the
   // innermost soft one is soft.

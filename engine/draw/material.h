@@ -1,4 +1,4 @@
-// Material: how a visual is painted: a shader and values for it, by name. Copy a shared one before you change it.
+// Material: the shader that paints a visual, with its named values. Copy a shared material before you change it.
 // Templates name one by its shader (shaders.cpp), with values if need be: material="fill _FillColor=#f0333c
 // _Strength=2".
 #pragma once
@@ -16,7 +16,7 @@ class Material {
   Asset<Material> Copy() const { return std::make_shared<Material>(*this); }
 
   bool Has(std::string_view name) const { return Find(name) != nullptr; }
-  void Set(std::string_view name, MaterialValue value);  // one that the shader doesn't read is reported, once
+  void Set(std::string_view name, MaterialValue value);  // reported, once, if the shader doesn't read it
   template <class V>
   V Get(std::string_view name) const {  // V{} when there is no such value of this type
     const MaterialValue* value = Find(name);
@@ -25,7 +25,7 @@ class Material {
   }
 
   const class Shader& GetShader() const { return *shader_; }
-  const MaterialValue* Find(std::string_view name) const;  // a value that wasn't set is the shader's own
+  const MaterialValue* Find(std::string_view name) const;  // the shader's default if it wasn't set; or null
 
  private:
   const Shader* shader_;

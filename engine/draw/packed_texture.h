@@ -17,12 +17,12 @@ class PackedTexture : public Texture {
   static void KeepWithin(int64_t bytes);  // after a frame: evicts the least recently used, but none of the last seconds
 
   bool IsResident() const { return isResident_; }  // on the card
-  bool IsUnpacked();                               // otherwise another thread begins with it
-  bool IsReady();                                  // to be painted in this frame, which shouldn't take too long
+  bool IsUnpacked();                               // if not, another thread starts to unpack it
+  bool IsReady();                                  // for painting: false also when this frame has uploaded enough
   // Begins to unpack it while a player looks at something else, if it will be shown for a moment only.
   static void Prefetch(const Asset<class Sprite>& picture);
-  // Whether outlines are worth waiting for. Otherwise they are known once the texture has been painted, and TakeNew
-  // then names it.
+  // Whether to wait for outlines that aren't known yet. Otherwise they become known when the texture is first painted,
+  // and TakeNew then returns it.
   static inline bool waits = true;
   static std::vector<const Texture*> TakeNew();
 

@@ -27,7 +27,7 @@ struct Surroundings {
   Affine place;                    // 0 to 1 over the visual's rectangle
   std::optional<Affine> softMask;  // 0 to 1 over a mask with soft edges
   Vec2 softness;                   // as shares of that mask's size
-  int shift = 0;                   // from the quads' places in the buffer to those in the order of painting
+  int shift = 0;                   // added to a quad's index in the buffer, gives its index in painting order
 };
 
 constexpr float DepthOf(float placeInOrder) { return 1 - placeInOrder * 0x1p-20f; }

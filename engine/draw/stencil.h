@@ -11,7 +11,7 @@ class Stencil {
 
   // Confines all painting from now on to the run's masks. True if a mask had to be painted for that.
   bool Confine(const DrawList::Run& run);
-  // Confines `paint` to an upright rectangle as well: the square between (0, 0) and (1, 1), so placed in the world.
+  // Confines `paint` to an upright rectangle as well. `rectangle` maps the square between (0, 0) and (1, 1) to it.
   void Within(const Affine& rectangle, const std::function<void()>& paint);
 
  private:

@@ -15,11 +15,11 @@ class Texture {
   int Height() const { return height_; }
   Vec2 Size() const { return {float(width_), float(height_)}; }
 
-  void SetSmooth(bool smooth);    // mixes neighbouring pixels; on unless switched off
-  void SetRepeats(bool repeats);  // goes on beyond its edges; otherwise their colours do
+  void SetSmooth(bool smooth);    // filters between neighbouring pixels; on by default
+  void SetRepeats(bool repeats);  // repeats beyond its edges; otherwise it is clamped to them
 
   Colour Get(int x, int y);
-  void Set(int x, int y, Colour colour);  // seen after Apply
+  void Set(int x, int y, Colour colour);  // takes effect with Apply
   void Apply() { isChanged_ = true; }
 
   Bitmap Read();         // its pixels as they are on the card
@@ -50,7 +50,7 @@ class RenderTexture : public Texture {
   RenderTexture(int width, int height);
   ~RenderTexture() override;
 
-  void DrawInto();  // what is drawn after this goes here
+  void DrawInto();  // makes it the render target
   void NeedStencil();
   void Show(const Bitmap& picture);  // of its own size, in place of what it holds
 

@@ -35,7 +35,7 @@ class Visual : public Sorted {
   // Draws in the object's own space. Asked again only after Redraw, or when its size changed.
   virtual void Draw(Mesh& mesh) = 0;
   virtual bool DrawsOwnColour() const { return false; }  // then the colour doesn't multiply the mesh
-  virtual bool FitsPixels() const { return false; }      // of the screen: then it is drawn anew wherever it moves
+  virtual bool FitsPixels() const { return false; }      // of the screen: then each move redraws it
   void Redraw();
 
  private:

@@ -18,7 +18,8 @@ class Animator : public Component {
   const Asset<StateMachine>& Machine() const { return machine_; }
   void SetMachine(Asset<StateMachine> machine);  // starts it anew
 
-  // At a share of the state's length. A state that plays already starts again. Switched on later, it begins there.
+  // Plays a state from this share of its length on, also if it is playing already. While the animator is off, it stores
+  // the state to begin with.
   void Play(std::string_view state, int layer = 0, double share = 0);
   void CrossFade(std::string_view state, double seconds, int layer = 0);
   bool HasState(std::string_view state, int layer = 0) const;
@@ -40,9 +41,9 @@ class Animator : public Component {
     double share = 0;  // the share of its length that has passed; 2.5 is the middle of the third loop
   };
   StateInfo Current(int layer = 0) const;
-  StateInfo Next(int layer = 0) const;  // where a cross-fade leads
+  StateInfo Next(int layer = 0) const;  // the state that a cross-fade leads to
 
-  bool PutsBack() const { return putsBack_; }  // when it is switched off or hidden: all that its clips have moved
+  bool PutsBack() const { return putsBack_; }  // resets all that its clips have moved when it is switched off or hidden
   void SetPutsBack(bool putsBack) { putsBack_ = putsBack; }
 
   void OnEnable() override;

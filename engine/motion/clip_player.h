@@ -17,7 +17,7 @@ class ClipPlayer : public Component {
   void Play(std::string_view clip = {});  // from its start; the first one without a name
   void Stop();                            // the object stays as the clip has left it
   bool IsPlaying() const { return playing_ >= 0; }
-  void Sample();  // shows the clip at its time now, not only once a frame
+  void Sample();  // applies the clip at its current time at once, without waiting for the next frame
 
   ClipCourse* Playing() { return IsPlaying() ? &clips_[playing_] : nullptr; }
   float speed = 1;    // of all its clips

@@ -45,11 +45,11 @@ enum class Ease : int {
 };
 std::span<const EnumName<Ease>> NamesOf(Ease);  // "linear", "outBack", as templates write them
 
-// An ease with what shapes it. 0 stands for the usual shape.
+// An ease with the values that shape it; 0 stands for the usual shape. `overshoot` is how far `back` goes beyond the
+// end, how wide `elastic` swings, or how many ways `flash` goes: 2 is there and back.
 struct Easing {
   Ease ease = Ease::Default;
-  double overshoot =
-      0;  // how far back goes beyond, how wide elastic swings, how many ways flash goes: 2 is there and back
+  double overshoot = 0;
   double period = 0;  // of elastic's swing, as a share of the whole
 
   double At(double share) const;  // share: 0 to 1. 0 at the start, 1 at the end, beyond them for some in between

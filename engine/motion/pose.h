@@ -13,7 +13,7 @@ class Pose {
 
   void Begin();
   void Add(const Asset<Clip>& clip, double time, float share);  // share: of its layer
-  void EndLayer(float weight);                                  // it covers the layers before it by so much
+  void EndLayer(float weight);                                  // how much it overrides the layers before it, 0 to 1
   void Write();
 
   void Forget();   // takes the values that it finds next time as those from before the clips

@@ -1,4 +1,4 @@
-// Lays a text out in a box: lines broken as Japanese and latin texts want it, each letter with its area.
+// Text layout: breaks a text into lines by the rules of Japanese and Latin script, and places each letter in a box.
 #pragma once
 
 #include "engine/align.h"
@@ -21,7 +21,7 @@ struct Glyph {
   int byte = 0;  // where it stands in the text, tags included
   int unit = 0;  // the same in 16-bit units
   int line = 0;
-  int run = 0;  // its style: see TextLayout
+  int run = 0;  // index into TextLayout::runs, for its style
 
   Vec2 pen;  // on the baseline
   GlyphShape shape;
@@ -33,7 +33,7 @@ struct TextLayout {
   std::vector<Glyph> glyphs;
   std::vector<MarkedText::Run> runs;
   int lineCount = 0;
-  Vec2 preferred;  // as wide as it is without wrapping, as high as it is with
+  Vec2 preferred;  // the width without wrapping, and the height with it
 };
 
 TextLayout LayOut(std::string_view text, const TextFormat& format, Rect box);

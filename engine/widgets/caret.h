@@ -2,7 +2,7 @@
 
 #include "engine/draw/visual.h"
 
-// Shows where the next letter will stand, underlines what an input method is still at, and tints what is marked.
+// Shows the caret, underlines the text that an input method is composing, and tints the selection.
 class Caret : public Visual {
  public:
   Caret() { SetTakesTaps(false); }

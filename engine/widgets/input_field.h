@@ -45,7 +45,7 @@ class InputField : public Selectable {
   void Show();
   void ShowCaret(size_t marked, size_t begin, size_t end);
 
-  std::string text_, composition_;  // the latter stands at the caret until the input method is done with it
+  std::string text_, composition_;  // composition_: what an input method is composing at the caret
   size_t caret_ = 0;                // in bytes
   size_t marked_ = 0;               // so many bytes before it are what the next letter replaces
   bool wasJustSelected_ = false;

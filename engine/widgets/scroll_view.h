@@ -13,7 +13,7 @@ std::span<const EnumName<ScrollEnds>> NamesOf(ScrollEnds);
 class ScrollView : public Component {
  public:
   Ref<Object> content;   // a child of the viewport
-  Ref<Object> viewport;  // what is seen of it; without one this object
+  Ref<Object> viewport;  // the visible area; if unset, this object
   bool horizontal = false, vertical = true;
   bool inertia = true;
   ScrollEnds ends = ScrollEnds::Elastic;

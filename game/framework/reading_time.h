@@ -6,10 +6,10 @@
 // Controls that have just appeared take no touch for this time: a finger may still be tapping lines away.
 constexpr double secondsToNotice = 0.7;
 
-// The player has tapped a text away, and the finger may go on: for so long, no button that appears below it takes a
-// press.
+// Call this when the player has tapped a text away. They may go on tapping, so for secondsToNotice no button that
+// appears below the finger takes a press.
 void NoteReadingTap();
-void NoteEndOfReading();  // buttons appear only now
+void NoteEndOfReading();  // starts that time again: the buttons appear only now
 
 // How long a line that vanishes by itself has to stay, even if its voice is over.
 inline double SecondsToRead(const Text& line) { return 1 + 0.08 * line.LetterCount(); }

@@ -12,7 +12,7 @@ inline Util::OfAccount<Keys> arrived;  // replies whose popups have yet to be sh
 inline Util::OfAccount<Keys> ofHome;   // replies with notices that Home has yet to show
 void BeginAnew();                      // at the title and at a log-in: the server tells of them again
 
-// Both outlive the program from the next Util::Save on.
+// Note and NoteAll write to the settings, which the next Util::Save stores.
 void Note(std::string_view name);
 void NoteAll(Keys& replies, Keys seen);    // notes `seen` as seen, and removes them from `replies`
 void NoteNotice(std::string_view notice);  // "login_bonus", of whichever reply. It is saved at once

@@ -114,7 +114,7 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   // ---- the list of all files on the network, and the download of those that are new
   Task<bool> InitFileList();  // makes sure that there is a checked list. False: none, and a dialog says so
   bool IsFileListInitialized() const;
-  void LoadFileList(Callback<float> callback);  // anew; gives the megabytes to fetch, unless it fails
+  void LoadFileList(Callback<float> callback);  // downloads it, then passes the megabytes to fetch; not on failure
   int GetDownloadFileCount() const;             // files that aren't there yet
   int GetDownlaodVar() const;                   // the version that the download leads to
   void StartDownloadResources();                // with one chain of downloads

@@ -1,5 +1,5 @@
-// Every table of the master data, by name alone, so that this header stands still. A table is defined in its feature's
-// folder, where a SheetOf line says which sheet fills it.
+// Every table of the master data. They are only declared here, so that a change to one doesn't recompile every user of
+// this header. A table is defined in its feature's folder, where a SheetOf line says which sheet fills it.
 #pragma once
 
 #include "data/record.h"

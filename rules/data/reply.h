@@ -27,7 +27,7 @@ std::vector<T> ToList(const Json& list) {
   return values;
 }
 
-// A list of whatever `read` makes of an item.
+// The results of `read` for each item.
 template <class Read>
 auto ToList(const Json::ItemList& items, Read read) {
   std::vector<std::invoke_result_t<Read, const Json&>> values;

@@ -1,6 +1,6 @@
-// The calendar of events. The sheets spell out one round of it, in the year 2001; what clients and server read is that
-// round moved to where now lies in it. So every day has its event, with true dates, and none of them ever runs out.
-// What outlasts an event, such as the chapter of its stories, is dated in the round before, in the year 2000.
+// The calendar of events, which repeats in rounds. The sheets define one round, with dates in the year 2001. Clients
+// and server read these dates shifted to the current round, so every day has an event and the events never run out.
+// Things that outlast an event, such as the chapter of its stories, have dates in the round before, in the year 2000.
 #pragma once
 
 #include "core/date_time.h"
@@ -19,12 +19,12 @@ struct Turn {
   MemberList<&Turn::event, &Turn::start> members;
 };
 
-// Whose turn it is now, counted from any other turn. An event that ran in a former version keeps its dates, wherever
-// the list has it now; if it is gone, the next one begins today.
+// The turn that is on now, counted on from a `known` one. An event that is running keeps its dates when an update moves
+// it in the list; if the update removes it, the next event begins today.
 Turn TurnAt(DateTime now, Turn known);
 DateTime RoundOf(const Turn& turn);  // the start of the round in which the event has this turn
 
-// The packed file of master data with every date of the calendar moved.
+// Returns the packed master data with all dates of the calendar shifted.
 OrError<Bytes> Move(const Bytes& masterData, TimeSpan shift);
 
 }  // namespace Server::Calendar

@@ -23,7 +23,7 @@ DateTime DayOf(DateTime time);
 DateTime WeekOf(DateTime time);   // Monday at 04:00
 DateTime MonthOf(DateTime time);  // the 1st at 04:00
 
-struct Request {  // the part of a call that is the same for every player whom it concerns
+struct Request {  // the part of a call that all players affected by it share
   const Json& body;
   const std::string& did;  // the device that asks
   const DateTime now;      // in whole seconds
@@ -55,7 +55,7 @@ class Call : public Request {
 
   bool HasSeen(std::string_view name) const;  // "KEY/story/main", on its own or with all of its reply
 
-  // ---- the body; what is missing or of another kind is refused
+  // ---- the body; a missing member, or one of another kind, refuses the call
 
   template <class T>
   T Body(std::string_view name) const {  // Body<std::vector<int>>("row_ids"), Body<std::map<ItemID, int>>("items")
@@ -109,7 +109,7 @@ class Call : public Request {
 
   // ---- other players; what changes in their state is saved with this call
 
-  std::vector<Player*> Others() const;                      // a dozen seeded ones, and whoever has signed up
+  std::vector<Player*> Others() const;                      // a dozen seeded players, and all who have signed up
   Call For(Player& other) const { return {*this, other}; }  // acts for them; its reply goes nowhere
 
   void ForgetReply(std::string_view path);  // the next request to this Repeat::SameReply endpoint is no repeat

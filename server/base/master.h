@@ -17,11 +17,11 @@ class Master {
  public:
   explicit Master(std::string contentFolder) : folder_(std::move(contentFolder)) {}
 
-  // Versions go on from the list that clients got last, which this file keeps: that may have been built in another
-  // folder. Without it they are the folder's own.
+  // Continues the version numbers of the last list that clients got, which is stored in this file: that list may have
+  // been built in another folder. Without this call, the versions are those of the content folder.
   void KeepVersions(std::string file);
 
-  // Drops the tables when the content has been built anew, or when the calendar moves its dates by another span.
+  // Drops the tables if the content has been rebuilt, or if the calendar's shift has changed.
   void Refresh(TimeSpan calendarShift = {});
   const Bytes& File() const { return file_; }  // as clients download it
   Bytes FileList() const;                      // the list of files, as clients download it

@@ -16,7 +16,7 @@ namespace Server {
 struct SavedState {
   using Read = std::shared_ptr<void> (*)(const Json& saved);
   using Write = Json (*)(const void* state);
-  SavedState(std::string_view name, Read read, Write write);  // a second of one name throws
+  SavedState(std::string_view name, Read read, Write write);  // throws if the name is taken
 
   std::string_view name;
   Read read;
@@ -25,7 +25,7 @@ struct SavedState {
 const SavedState* FindSavedState(std::string_view name);
 const std::vector<const SavedState*>& AllSavedStates();
 
-// As an earlier build saved it, when T has a static `Json Renew(const Json& saved)` for that.
+// Reads a saved state. To read what an earlier build saved in another form, give T a static `Json Renew(const Json&)`.
 template <class T>
 std::shared_ptr<void> ReadState(const Json& saved) {
   if constexpr (requires { T::Renew(saved); })
@@ -34,9 +34,9 @@ std::shared_ptr<void> ReadState(const Json& saved) {
     return std::make_shared<T>(FromJson<T>(saved, Unknown::Keep));
 }
 
-// Registered at start-up wherever the state is used, which also compiles its reading and writing there. So what many
-// files use does this once: its header says `extern template const SavedState savedState<Cards>;`, and one .cpp the
-// same without "extern".
+// Registers the state at start-up. Every file that uses the state compiles its reading and writing again. To do that
+// only once for a state that many files use, write `extern template const SavedState savedState<Cards>;` in its header,
+// and the same without "extern" in one .cpp.
 template <class T>
 const SavedState savedState{T::savedAs, ReadState<T>,
                             [](const void* state) { return ToJson(*static_cast<const T*>(state)); }};
@@ -46,8 +46,8 @@ class Player {
   explicit Player(std::string uid = "", std::string did = "", Json saved = Json::Object());
   Player(const Player&) = delete;
 
-  const std::string uid;  // empty for somebody unknown
-  std::string did;        // the device that may speak for them
+  const std::string uid;  // empty for an unknown player
+  std::string did;        // the device that may send this player's requests
 
   // Read at its first use in a call and saved after it. A part that was never saved is T{}; one that doesn't fit T any
   // more refuses the call.

@@ -1,6 +1,6 @@
-// The last report of a run pays for it, and the reply shows the result. The player misses that when the reply is lost,
-// or when the game ends while the result is shown. Then the server says that the run goes on: the client resumes its
-// save, reports the end again, and gets the same reply.
+// Results that the player hasn't seen. The last report of a run grants its rewards, and the reply shows the result. The
+// player misses it if the reply is lost, or if the game ends while the result is shown. The server then says that the
+// run is still on: the client resumes its save, reports the end again, and gets the same reply.
 #pragma once
 
 #include "server/base/call.h"
@@ -11,10 +11,10 @@ namespace Server {
 void KeepResult(Call& call, std::string_view report);            // the reply to this call, instead of an earlier one
 bool IsResultKept(const Call& call, std::string_view report);    // the player hasn't seen it yet
 bool IsResultMissed(const Call& call, std::string_view report);  // and has logged in again since
-// Answers as before, but for the totals, which are today's, and "is_late". False: nothing was missed.
+// Replies the kept result again, with current totals and "is_late". Returns false if no result was missed.
 bool RepeatResult(Call& call, std::string_view report);
-// For a result that can't be shown any more: gives its reply if the player has missed it. What that told beside the
-// result, Home tells.
+// Drops a result that can't be shown any more, and returns its reply if the player has missed it. Home then shows the
+// notices that came with it.
 std::optional<Json> ForgetResult(Call& call, std::string_view report);
 
 }  // namespace Server

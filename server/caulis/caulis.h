@@ -1,7 +1,7 @@
 // The Caulis event: what a player's runs, beast, tasks and explorations share.
 //
 //   const Endpoint contact("game/caulisBeastInteractionCommand", By::Player, [](Call& call) {
-//     Caulis& caulis = CaulisNow(call);           // refuses out of the event's time
+//     Caulis& caulis = CaulisNow(call);           // refuses when no event is on
 //     ...
 //     GainSympathy(call, exp);                    // replies "caulis_common"
 //     ProgressCaulis(call, CaulisTask::contacts);
@@ -26,13 +26,13 @@ struct CaulisRun {
   bool hasBeast = false;
   int retries = 0;
   std::string device;  // the device that plays the run, whose save can't move to another
-  Json before;         // "dungeon_data" before its end: the result is counted from there, however late it is shown
+  Json before;         // the "dungeon_data" reply before the run ended: clients count the result from it, however late
   MemberList<&CaulisRun::dungeon, &CaulisRun::keyRate, &CaulisRun::map, &CaulisRun::party, &CaulisRun::hasBeast,
              &CaulisRun::retries, &CaulisRun::device, &CaulisRun::before>
       members;
 };
 
-struct CaulisExploration {  // ToJson gives what clients read, but for the boost, which is 0 or 1 in the home reply
+struct CaulisExploration {  // ToJson writes it as clients read it, but the home reply needs the boost as 0 or 1
   int slot_id = 0, slot_time_no = 0;
   bool mp_boost_flag = false;
   DateTime finish_time;
@@ -51,7 +51,7 @@ struct Caulis {
   static constexpr auto savedAs = "caulis";
 
   // ---- what stays
-  int sympathy = 0;  // experience of all levels together
+  int sympathy = 0;  // the total experience, over all levels
   CaulisEvent::BeastInteractionData beast;
   bool hasMetBeast = false;
   std::map<DungeonId, int> clears;
@@ -92,7 +92,7 @@ const CaulisEventDataInfo& CaulisEventData(const Call& call);  // of the event t
 bool HasEventCharacter(const Call& call, const std::vector<int>& rows);
 const CaulisRun* OpenRun(const Call& call);  // the run that this device can continue, if only for its result; or null
 std::vector<CaulisExploration> OpenExplorations(const Call& call);  // with those whose result the player has missed
-Json DungeonReply(const Call& call);                                // where the player stands in the ordeal rooms
+Json DungeonReply(const Call& call);                                // the player's progress in the ordeal rooms
 float CaulisBonusOf(const Call& call, const Team& team);  // in per cent: what a training party gives its character
 bool IsInCaulisParty(const Call& call, int row);
 bool IsInCaulisRun(const Call& call, int row);
@@ -101,7 +101,7 @@ bool IsInCaulisRun(const Call& call, int row);
 
 // Jewels are the event's points: AddEventPoints (server/events/events.h).
 void GainSympathy(Call& call, int exp);       // also 0; up to the last level. Replies "caulis_common", and opens talks
-void AddSympathy(const Call& call, int exp);  // out of the event's time: the rest follows when it returns
+void AddSympathy(const Call& call, int exp);  // for use after the event: replies nothing, and opens no talks
 
 // What counts for the event's tasks. A finished one sends its reward to the present box.
 enum class CaulisTask {
@@ -121,7 +121,7 @@ Json CaulisTasksReply(const Call& call);
 // Pays explorations that weren't collected by the event's end. Returns Home's notice of these, and of others whose
 // result the player missed.
 Json PayExplorations(Call& call, const CaulisEventDataInfo& event);
-Json LateRewards(int rankExp, Json drops, int keys = 0, int money = 0);  // the keys have become money
-void EndCaulisTurn(Call& call);  // explorations are paid, and the epilogue opens
+Json LateRewards(int rankExp, Json drops, int keys = 0, int money = 0);  // `money`: what was paid for the keys
+void EndCaulisTurn(Call& call);  // pays open explorations, opens the epilogue, and resets the turn's state
 
 }  // namespace Server

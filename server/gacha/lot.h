@@ -13,8 +13,9 @@ class Lot {
   Lot(const Call& call, const GachaButtonTable::Info& button);
 
   bool IsEmpty() const;
-  // A guarantee for one card applies to the last. Under it, the rates of the lower rarities go to the lowest allowed.
-  // Candidates, and cards that must be unowned, are all different; then there may be fewer than asked for.
+  // A guarantee for one card applies to the last one drawn. The rates of the rarities that it excludes are added to the
+  // lowest one allowed. Draws of candidates or unowned cards never repeat a card, so they may return fewer than
+  // `count`.
   std::vector<CardId> Draw(int count, GachaButtonTypeId guarantee, Random& chance) const;
 
  private:

@@ -12,7 +12,7 @@ struct ProductOnSale {
   ManaShopId id{};
   std::string name;
   int price = 0;
-  std::string contents;  // a line each
+  std::string contents;  // one or more lines for each part
   std::string page;      // a page in HTML/manashop with more about the product; may be empty
   MemberList<&ProductOnSale::id, &ProductOnSale::name, &ProductOnSale::price, &ProductOnSale::contents,
              &ProductOnSale::page>
@@ -32,17 +32,19 @@ struct Purchase {
 };
 std::vector<Purchase> PurchasesFromMaker(const Call& call);  // the oldest first
 
-// Refuses products that aren't on sale, are sold out or cost more than the month's allowance.
+// Where the player buys: in the game, or in the maker's web store (server/boot/maker_id.h). SellProduct refuses
+// products that aren't on sale, are sold out, or cost more than a minor may still spend this month.
 enum class Store { Game, Maker };
 const Purchase& SellProduct(Call& call, ManaShopId id, Store store);
 
-void SetPurchaseBirthdate(Call& call, const std::string& date);  // "1990-4-7"; the first stays. Replies "credit"
+// `date` is like "1990-4-7". Only the first one counts. Replies "credit".
+void SetPurchaseBirthdate(Call& call, const std::string& date);
 
 bool HasRunOut(const Call& call, ManaShopId id);  // whether the pass has run out; false for other products
-// The combined effect of the event passes that run at this moment; None without one.
+// The combined effect of the player's event passes that are valid at `when`; None without one.
 ManaShopProductType EventPassOf(const Call& call, DateTime when);
 
-// The fewest seconds for each TP of automatic training that a running pass grants.
+// The seconds that automatic training takes for each TP with the player's best valid pass; nothing without such a pass.
 std::optional<int> PassSecondsPerTp(const Call& call);
 
 }  // namespace Server

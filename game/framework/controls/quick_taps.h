@@ -10,7 +10,7 @@ struct PointerEvent;
 
 namespace QuickTaps {
 
-// Whether this press means the button that it meets. The next one is measured against it.
+// Whether this press was meant for the button that it hit. The next press is compared with this one.
 bool Take(Component& button, const PointerEvent& press);
 
 // Call this when a list's rows show other elements: their buttons then count as new.

@@ -12,7 +12,8 @@
 // Pages count from the bottom, as scroll positions do.
 class StorySelectChapterScrollRect : public ScrollView {
  public:
-  // A drag longer than `threshold` pages goes on to the next page. The callback hears where each step is heading.
+  // A drag longer than `threshold` pages goes on to the next page. The callback gets the page that each step is heading
+  // for.
   void Init(int pageCount, float threshold, std::function<void(int page)> callback);
   int CalcNextChapter(float beforePos, float afterPos) const;
   void GlideTo(int page);
@@ -39,7 +40,7 @@ class SnappingColumn : public Component {
   Object& Content() const { return *scrollRect->content; }
   StorySelectChapterScrollRect& Scroll() const { return *scrollRect; }
 
-  // Lays the cells out and shows the first. onDragged hears the cell that a drag is heading for, perhaps repeatedly.
+  // Lays the cells out and shows the first. onDragged gets the cell that a drag is heading for, perhaps repeatedly.
   void Init(const std::vector<Ref<Object>>& cells, std::function<void(int index)> onDragged);
   void ScrollTo(int index) { scrollRect->GlideTo(PageOf(index)); }
   void JumpTo(int index) { scrollRect->JumpTo(PageOf(index)); }

@@ -32,7 +32,7 @@ class [[nodiscard]] Dialog {
   Dialog& DottedLine(float y);              // across the dialog, at this height
 
   void Show() const;
-  Task<int> Ask() const;  // shows it; gives the pressed button. When the title closes it, who asks is cancelled
+  Task<int> Ask() const;  // shows it and returns the pressed button; cancelled when the title closes it
   const ErrorWinInfo& Info() const { return info; }  // for the rare fields that have no function here
 
  private:

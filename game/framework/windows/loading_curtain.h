@@ -7,7 +7,7 @@ class Visual;
 
 class LoadingCurtain : public Component {
  public:
-  // Activate its object before. The action runs when nothing behind it is seen any more, or all of it.
+  // Activate its object first. onComplete runs when the curtain has faded in, or out.
   void Show(std::function<void()> onComplete = {});
   void Hide(std::function<void()> onComplete = {});
 

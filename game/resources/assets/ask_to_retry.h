@@ -6,9 +6,9 @@
 
 namespace Manager {
 
-// Shows a retry dialog, behind which the game stands still. True: they want another try. Otherwise the title follows,
-// and nobody should wait. While the scene changes, and below a notice that leads to the title, nobody is asked: the
-// next try comes by itself.
+// Shows a retry dialog, which pauses the game. Returns true to try again; otherwise the game returns to the title, and
+// the caller should give up. While the scene changes, or a notice that leads to the title is shown, it doesn't ask: it
+// returns true after a second.
 Task<bool> AskToRetry(std::string errNum, std::string description);
 
 }  // namespace Manager

@@ -2,7 +2,7 @@
 
 namespace Manager {
 
-// Runs a function when its scope ends, in whatever way.
+// Runs a function when its scope ends, also when an exception ends it.
 template <class Run>
 class AtEnd {
  public:

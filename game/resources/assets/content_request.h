@@ -5,8 +5,8 @@
 
 namespace Manager {
 
-// Asks the content network until it answers or the player gives up, which gives null. The answer may be that there is
-// no such file. Nobody is asked about a file that isn't needed any more: the failed request is the answer.
+// Requests a file from the content network until it answers. The answer may be that there is no such file. Returns null
+// if the player gives up, and the failed request if the file isn't needed any more.
 Task<std::shared_ptr<HttpRequest>> RequestContent(std::string address, std::function<void(float)> showProgress,
                                                   std::function<bool()> isNeeded);
 

@@ -30,28 +30,33 @@ class Downloads {
 
   struct Fetched {
     std::shared_ptr<const Bytes> data;  // unpacked if it is a package; null: there is no such file, or it is damaged
-    bool hasGivenUp = false;            // the player has given up; the title follows
+    bool hasGivenUp = false;            // the player has given up, and returns to the title
   };
-  // A few files come at a time: first those for which the player waits, last those that nobody needs any more. Who asks
-  // for a file that another has asked for gets the same one. It is needed at most until the awaiting task ends.
+  // Fetches a file. Only a few are fetched at a time: first those that the player waits for, last those that nobody
+  // needs any more. Requests for the same file share one download. A caller needs the file while `isNeeded` says so,
+  // and at most until the awaiting task ends.
   using IsNeeded = std::function<bool()>;
   Task<Fetched> Get(NetworkFile file, IsNeeded isNeeded = [] { return true; });
-  void AlsoNeed(const NetworkFile& file, IsNeeded isNeeded);  // keeps another caller's order needed
-  bool isLoadingScreenUp = false;                             // the player waits for what is asked for now
-  float LeftForPlayer() const;  // the number of files that the player waits for, less the shares that have arrived
+  void AlsoNeed(const NetworkFile& file, IsNeeded isNeeded);  // joins a download that another caller has requested
+  bool isLoadingScreenUp = false;  // the player waits for all files requested while it is set
+  float LeftForPlayer() const;     // the number of files that the player waits for, less the shares that have arrived
 
-  // A file that the network refused isn't requested again at once: most of these don't exist. It may exist later.
+  // Whether a file that the network refused may be requested again. That takes a pause, since most of these don't
+  // exist.
   bool MayHaveCome(const std::string& filename) const;
   void AskAgain();  // requests refused files again when they are needed next
 
-  // ---- the list of all files: from the device if it is there, or anew. False: there is none, and the player knows
+  // ---- the list of all files
+
+  // Reads the list from the device, or downloads it if it isn't there or `isAnew` is set. Returns false if that failed;
+  // the player has been told by then.
   Task<bool> PrepareList(bool isAnew);
-  Task<> RenewList(Callback<float> callback);  // not called when there is none
+  Task<> RenewList(Callback<float> callback);  // downloads it, then passes the megabytes to fetch; not on failure
   const std::optional<Dedo::Z8::FileAssetList>& List() const { return _fileAssetList; }
 
   // ---- bringing the device up to date
   void StartDownloadResources();
-  void TsuikaDoujiDownload();  // one more chain beside the first
+  void TsuikaDoujiDownload();  // starts one more chain of downloads, in parallel
   size_t FilesToCome() const { return _fileAssetList ? _fileAssetList->downloadFiles.size() + underWayInChains : 0; }
 
  private:
@@ -72,7 +77,7 @@ class Downloads {
   Task<Fetched> Fetch(Orders::iterator order);
   Task<Fetched> Keep(NetworkFile file, std::shared_ptr<const Bytes> body);
 
-  Task<std::string> ReadList();  // gives the number of an error, or nothing
+  Task<std::string> ReadList();  // returns an error number, or nothing on success
   std::string RefuseList(std::string errNum, std::string_view reason);
   Task<bool> FetchList();
   void SkipFinished();

@@ -13,7 +13,7 @@ class FileAssetList {
   using Info = AssetInfo;
 
   // Compares the entries with the files in cachePath, which have the version actualVer. Runs on any thread; checkCount
-  // reports how many entries are done. One entry that can't be right spoils the list.
+  // reports how many entries are done. A single invalid entry makes the whole list an error.
   static OrError<FileAssetList> Check(const std::vector<Info>& files, int actualVer, DateTime now,
                                       const std::string& cachePath, std::atomic<size_t>& checkCount);
 

@@ -17,8 +17,8 @@ Task<> GiveResult(Task<T> task, Answer<T> answer) {
   answer.Give(std::move(result));
 }
 
-// Runs the task as the owner's: it comes to its end even when the awaiting task has ended. A failure is logged and
-// gives an empty result.
+// Runs the task as one of the owner's, so that it finishes even if the awaiting task is stopped. An exception is logged
+// and gives an empty result.
 template <class T>
 Task<T> LastingTask(Ref<Component> owner, Task<T> task) {
   const Answer<T> answer;

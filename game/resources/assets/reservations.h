@@ -8,10 +8,10 @@ namespace Manager::Reservations {
 std::vector<AssetInfo> Fetched();
 int FetchedVersion(std::string_view filename);  // 0: the plain file, or none
 
-// Remembers which version lies under the name now; none: the plain one.
+// Remembers which version of the file this device has now; nullopt: the plain file.
 void NoteFetched(std::string_view filename, const std::optional<AssetInfo>& version);
 
-DateTime NextDate();  // Min, that is now, when nothing is known
+DateTime NextDate();  // Min if none was saved, which counts as due
 void SaveNextDate(DateTime date);
 
 constexpr std::string_view dateFile = "resource_reservation.z8dedo";

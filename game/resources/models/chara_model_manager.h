@@ -40,7 +40,7 @@ class CharaModelManager : public SingletonComponent<CharaModelManager> {
   float WorldFactor() const;  // model units in a canvas unit
   Vec2 RawSizeDelta() const { return raw_size_delta; }
 
-  Asset<RenderTexture> GetRenderTexture();  // to give it back, let go of it
+  Asset<RenderTexture> GetRenderTexture();  // dropping the last reference gives it back
   void ReleaseUnusedTexture();
   void UnloadUnusedAssets();  // does that five seconds later
 

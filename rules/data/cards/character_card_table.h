@@ -39,7 +39,7 @@ class CharacterCardTable {
     std::vector<int> limit_iku_MIN, limit_iku_MAX;  // and at the top level, after all limit breaks
     std::vector<int> bonus_rate;                    // as a partner, in percent for each parameter, before growth
     std::vector<int> commu_level_prob;
-    int base_sugar = 0;  // for parting with it
+    int base_sugar = 0;  // the base of its sale price
     std::string model_name;
     CardAttribute attribute{};
     bool ban_scenario_card_flag = false;  // it can only be a partner

@@ -23,7 +23,7 @@ class OwnedCards {
     const auto found = Find(rowId);
     return found == card_list.end() ? std::make_shared<Info>() : *found;
   }
-  Id GetFavoriteCard() const {  // one by chance, if need be of all
+  Id GetFavoriteCard() const {  // a random favourite; without favourites, any random card
     Cards favorites = card_list;
     std::erase_if(favorites, [](const Card& card) { return !card->favorite; });
     return OneOf(favorites.empty() ? card_list : favorites);
@@ -54,7 +54,7 @@ class OwnedCards {
   void MarkChanged(int rowId) {
     if (!IsChanged(rowId)) changed_card_rowids.push_back(rowId);
   }
-  void SetFlags(const Json& flags) {  // except for flags that the player has changed since these were sent
+  void SetFlags(const Json& flags) {  // from the server; flags that the player has changed since stay
     for (const Json& one : flags.Items())
       for (const Card& card : card_list)
         if (card->row_id == one.Int("row_id") && !IsChanged(card->row_id)) {

@@ -71,7 +71,7 @@ struct DungeonData {
   int retry_count = 0;
   Manager::CaulisBeastBlessingType beast_blessing_type{};
   int beast_blessing_clear_count = 0;
-  OrderedMap<int, int> total_clear_counts, clear_counts;  // by dungeon; the latter are today's
+  OrderedMap<int, int> total_clear_counts, clear_counts;  // by dungeon; clear_counts: today's
   int last_dungeon_id = -1;
   OrderedMap<Manager::RewardType, std::vector<int>> limited_special_items;  // the limited items that no longer drop
 };

@@ -1,6 +1,6 @@
 // The characters' love for the player: its levels, and the rewards of each level.
 //
-// Lookups see only the rows that had started at the last refresh, and so nothing before the first.
+// Lookups see only the rows whose start had passed at the last refresh; before the first refresh they see none.
 #pragma once
 
 #include "core/date_time.h"
@@ -17,7 +17,7 @@ class LoveLevelTable {
     int level = 0;
     int next_level_love = 0;  // the love from this level to the next
     int sum_love = 0;
-    int total_love = 0;  // at which the next level begins
+    int total_love = 0;  // the love at which the next level begins
     DateTime start;
   };
 

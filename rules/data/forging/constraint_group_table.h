@@ -5,7 +5,7 @@ class Sheet;
 
 namespace Forging {
 
-// Of each kind a group's first row counts; only of ParameterConstraint all do.
+// Only a group's first row of each kind counts; of ParameterConstraint, all rows do.
 enum class ConstraintGroupType : int32_t {
   // ---- of the party
   KuniRequest = 1,            // members of country value1: at least value2, at most value3

@@ -44,7 +44,7 @@ struct Team {
 struct Rival {
   static constexpr int computer = -1;
 
-  int no = computer;  // by which a start names it
+  int no = computer;  // identifies it in the request that starts the battle
   std::string player_name;
   Manager::ShougouId title_id{};
   int practice_winner_rank = 0;          // in practice

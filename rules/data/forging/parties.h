@@ -46,13 +46,13 @@ struct ForgingLimitPartyInfos {
   void ClearInfoAndDeleteFiles();
 
   Forging::Party GetPartyInfo(int campaign, int stage, int partyNo) const;  // an empty one if it was never saved
-  void SetPartyInfo(int campaign, int stage, const Forging::Party& party);  // nothing once the campaign is over
+  void SetPartyInfo(int campaign, int stage, const Forging::Party& party);  // ignored once the campaign is over
   std::vector<int> GetAllActiveCampaignMemberIds() const;                   // of campaigns that haven't ended
 
   void SaveCampaignLastPlayedStageId(int campaign, int stage);
   int GetCampaignLastPlayedStageId(int campaign) const { return campaigns.Get(campaign).lastPlayedStageId; }  // or 0
 
-  bool IsShowHomeNewFlag() const;  // for any, once the player has reached them
+  bool IsShowHomeNewFlag() const;  // whether any campaign is new; false before trials are open
   void SaveHomeNewFlagOff();
 
   struct Campaign {

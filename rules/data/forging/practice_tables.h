@@ -32,12 +32,12 @@ class ForgingPracticePeriodTable {
   struct Info {
     int PeriodGroupId = 0;
     int Type = 0;
-    DateTime StartTime, EndTime;  // the latter is the first moment after it
+    DateTime StartTime, EndTime;  // EndTime is exclusive
   };
 
   ForgingPracticePeriodTable() = default;
   explicit ForgingPracticePeriodTable(const Sheet& sheet);
-  std::optional<int> IsUsePeriodCampaignText() const;  // the period with texts of its own that is on
+  std::optional<int> IsUsePeriodCampaignText() const;  // the id of the current period with its own texts, if any
 
  private:
   OrderedMap<int, Info> dict;

@@ -18,7 +18,7 @@ struct Environment {  // its members are named as in replies
   static constexpr int notDrawn = -1;
 
   int country_id = notDrawn, weather_id = notDrawn, place_id = notDrawn;
-  int positive_param_id = notDrawn, negative_param_id = notDrawn;  // from 1: the parameters that it favours and hinders
+  int positive_param_id = notDrawn, negative_param_id = notDrawn;  // the parameters that it favours and hinders, from 1
   MemberList<&Environment::country_id, &Environment::weather_id, &Environment::place_id,
              &Environment::positive_param_id, &Environment::negative_param_id>
       members;
@@ -35,10 +35,10 @@ struct Stage {
 
   Mode mode{};
   int campaign_id = none;  // of a limited stage
-  int id = none;           // in its mode, or its campaign; practice has none
+  int id = none;           // unique within its mode or campaign; practice has none
   std::string name;
   Environment environment;
-  std::vector<MissionCharaPosition> positions{allPositions.begin(), allPositions.end()};  // that fight, in this order
+  std::vector<MissionCharaPosition> positions{allPositions.begin(), allPositions.end()};  // they fight in this order
   int constraint_group_id = none;
   int npc_party_id = none;  // the computer's party; none: other players are the rivals
   int drop_group_id = none;
@@ -49,7 +49,8 @@ struct Stage {
   int GetMaxMemberCount() const { return 3 * int(positions.size()); }
 };
 
-// As a sheet lists them, in any order. An empty list means all three.
+// Reads a sheet's list of positions. One or two of them fight in the list's order, all three always in that of
+// allPositions. An empty list means all three.
 std::vector<MissionCharaPosition> PositionsIn(const std::vector<int>& list);
 
 }  // namespace Forging

@@ -93,7 +93,7 @@ class ForgingLimitedCampaignTable {
  public:
   struct Info {
     int No = 0;                   // their order
-    DateTime StartTime, EndTime;  // StartTime is the server's concern
+    DateTime StartTime, EndTime;  // only the server reads StartTime
     std::optional<int> EventLeagueId;
     std::string EventLeagueName, CampaignText;
   };

@@ -46,7 +46,7 @@ class RecommendSpotTable {
   RecommendSpotTable() = default;
   explicit RecommendSpotTable(const Sheet& sheet);
 
-  // Draws one of these kinds by weight; None if none of them has any.
+  // Draws one of these kinds by weight; None if all weights are 0.
   RecommendSpotType GetLotteryRecommendSpotType(const std::vector<RecommendSpotType>& targetRecommendSpotType) const;
   static int Lottery(const std::vector<int>& lotteryRateList);  // an index, by weight
   const Info& GetInfo(RecommendSpotType type) const;            // for developers: reports a missing kind

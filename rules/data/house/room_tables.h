@@ -1,4 +1,5 @@
-// What the wizards' rooms release as the player comes to understand a character, and how the house's voices are acted.
+// The rewards that a character's understanding count releases in the wizards' rooms, and the faces and motions that go
+// with the voices of the house.
 #pragma once
 
 #include "core/date_time.h"
@@ -19,7 +20,7 @@ class RoomRewardTable {
     int value = 0;  // the understanding count that releases it
     RoomRewardType reward_type{};
     int reward_value = 0;           // a face's number, or a costume's id
-    DateTime start_time, end_time;  // Min: open
+    DateTime start_time, end_time;  // Min: no limit
 
     bool IsReleasedAt(int understandingCount) const { return understandingCount >= value; }
     bool AppliesAt(DateTime now) const { return now >= start_time && (end_time == DateTime::Min || now <= end_time); }
@@ -29,7 +30,7 @@ class RoomRewardTable {
   explicit RoomRewardTable(const Sheet& sheet);
 
   std::vector<Info> GetInfoList(CharaId chara_id) const;                                      // the rows that apply now
-  const Info& GetInfo(CharaId chara_id, RoomRewardType reward_type, int reward_value) const;  // whatever its period
+  const Info& GetInfo(CharaId chara_id, RoomRewardType reward_type, int reward_value) const;  // also outside its period
 
  private:
   std::vector<Info> list;
@@ -40,9 +41,9 @@ class RoomRewardMotionTable {
   struct Info {
     int id = 0;
     CharaId chara_id{};
-    int no = 0;  // of the face
+    int no = 0;  // the face's number
     std::string start_time, body, face, tere;
-    std::string motion_name;  // as the player reads it
+    std::string motion_name;  // shown to the player
     bool adult_flag = false;
   };
 

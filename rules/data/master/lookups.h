@@ -1,5 +1,4 @@
-// Lookups in tables. A missing row gives an empty one that lives for ever. For lists see also rows.h, for maps
-// OrderedMap::Get.
+// Lookups in tables. A missing row gives a static empty one. For lists see also rows.h, for maps OrderedMap::Get.
 #pragma once
 
 #include "core/ordered_map.h"

@@ -25,7 +25,7 @@ const Info* FindRow(const std::vector<Info>& rows, const auto&... key) {
   return found == rows.end() ? nullptr : &*found;
 }
 
-// The row, or for null an empty one that lives for ever.
+// The row, or for null a static empty one.
 template <class Info>
 const Info& OrEmpty(const Info* row) {
   static const Info none{};

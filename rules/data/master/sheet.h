@@ -48,7 +48,7 @@ class Cell {
   Cell IfPresent() const { return text_ ? *this : Optional(); }  // may be missing from a short row, but not empty
   Cell NotEmpty() const;                                         // for a list or text that must have something
   std::optional<int> IfFilled() const { return IsEmpty() ? std::nullopt : std::optional(Int()); }
-  std::optional<int> TryInt() const;                    // nothing for whatever is no number
+  std::optional<int> TryInt() const;                    // nothing if it isn't a number
   Cell Strict() const { return With(Mode::Strict); }    // for one cell of a lenient row
   Cell Lenient() const { return With(Mode::Lenient); }  // as Optional; also accepts and logs texts that aren't numbers
 

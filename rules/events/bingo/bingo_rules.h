@@ -34,7 +34,7 @@ inline bool OpensByTime(const Manager::EventBingoTable& stages, Manager::EventId
 
 // The number of draws that the button for several draws offers. A stage without a price is free.
 int MultiPlayCount(int numbersLeft, int cost, int held);
-// What is offered again after so many draws; 0: nothing.
+// The number of draws that the game offers after `playsBefore` draws; 0: none.
 int NextPlayCount(int playsBefore, int numbersLeft, int cost, int held);
 
 }  // namespace Bingo

@@ -16,14 +16,14 @@ struct PurchaseChoice {
   int price = 0;         // of one
   int held = 0;          // of the currency
   int limit = 1;         // purchases left
-  int room = INT32_MAX;  // purchases until one of the items that it brings is at its maximum
+  int room = INT32_MAX;  // purchases until the player holds the maximum of an item in it
   int count = 1;
 
   int64_t Total() const { return int64_t(price) * count; }
   bool CanBuy() const { return Allows(count); }
   bool CanStep(int by) const { return by > 0 ? Allows(count + by) : count + by >= 1; }  // lowering needs no money
   void Step(int by);                                                                    // within 1 and the limit
-  void StepAffordably(int by);  // and no further than money and room allow
+  void StepAffordably(int by);  // like Step, but no further than money and room allow
 
  private:
   bool Allows(int wanted) const;
@@ -53,7 +53,7 @@ struct PassEvent {
 std::string PassTimeLeft(TimeSpan left, bool isPurchased);  // "あと3日" with a large number; "残り" for a held pass
 std::string VoiceTimeLeft(TimeSpan left);                   // hours and minutes have two digits
 std::string GetEnNameWith3Digit(const std::string& name);   // "10000エン" becomes "10,000エン"
-std::string WithLineBreaks(std::string_view name);          // for "<br>"
+std::string WithLineBreaks(std::string_view name);          // replaces each "<br>"
 
 // ---- periods
 

@@ -75,7 +75,7 @@ class GrowthPlan {
   int Cost() const;
   int FreePoints() const { return points - Cost(); }
   bool IsEmpty() const;
-  bool IsFullyGrown() const;  // whatever the player had, nothing could be planned
+  bool IsFullyGrown() const;  // nothing is left to plan, whatever items the player holds
 
   // Each goes as far as limits and points allow; fewer than 0 steps give back.
   void Step(int parameter, int steps);
