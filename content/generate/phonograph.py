@@ -1,5 +1,9 @@
 """The phonograph's voices (sheets 97 and 98) with their lines, motions and sounds. A voice's id is 100 x character + its number."""
+import pathlib
+
+import home_voices
 from home_voices import gladly
+from output import Mistake, place_having
 from world import own_lines
 
 SEASON, BIRTHDAY, REWARD = 1, 2, 3
@@ -48,7 +52,19 @@ def voices():
                                        name="ここだけの言葉", start_time="2021-11-16 13:00:00")
 
 
+def check_occasions():
+    """The type of the occasion and the line's number name a sound, here as at Home."""
+    taken = {home_voices.line_of(cue): place_having(cue, [pathlib.Path(home_voices.__file__)]) for cue in home_voices.OCCASIONS}
+    for _, occasion, *_, cue in VOICES:
+        place = place_having(f'"{cue}"', [pathlib.Path(__file__)])
+        if other := taken.get((occasion, 1)):
+            raise Mistake(f"{place} and {other}: both are the line ({occasion}, 1). Give the new one a VoiceType that no "
+                          "other has; at Home, another number will do")
+        taken[occasion, 1] = place
+
+
 def make(out):
+    check_occasions()
     rows = list(voices())
     out.sheet("097_phonograph_voices", "id enabled tab sell_type release_year icon name ticket_count start_time",
               (voice for *_, voice in rows))
