@@ -8,7 +8,7 @@ from dataclasses import dataclass, field
 from enum import IntEnum
 
 from output import CONTENT, Mistake, place_with
-from world import Gift, check_numbers, story_titles
+from world import Gift, check_numbers, read_table, story_titles
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
 STAMPS, FESTIVAL_TICKETS = 16001, 30
@@ -257,6 +257,8 @@ def pictures():
 
 
 # ---- mistakes
+CAST = {int(row["chara"]) for row in read_table("cast/cast.csv")}
+
 
 def mistakes_of(event):
     """Pairs: whether it was made, and what is wrong."""
@@ -268,6 +270,7 @@ def mistakes_of(event):
         yield value is not None and not fits, f"{name}= takes {type.__name__}, not {value!r}"
     for name, pair in ("title", event.title), ("charas", event.charas):
         yield len(pair) != 2, f"{name}= takes a pair, not {pair}"
+    yield {*event.charas} - CAST, f"cast/cast.csv has not all of the charas={event.charas}"
     yield not re.fullmatch("#[0-9a-fA-F]{6}", event.colour), f"colour= is written like #5b5fc0, not {event.colour}"
     yield missing, f"an event of the kind {event.kind.name} needs {', '.join(missing)}"
     yield event.kind == Kind.box and len(event.featured) != 3, "featured= needs three reward groups, one for each box but the last"

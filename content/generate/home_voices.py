@@ -95,7 +95,7 @@ def check_occasions():
 def check_cues():
     for says in own_lines("home").values():
         if unknown := says.keys() - {*EVERYDAY, *OCCASIONS, *CARD_CUES[SR], *CARD_CUES[SSR]}:
-            raise Mistake(f"{says.place} has a line for {min(unknown)}, which OCCASIONS in generate/home_voices.py lacks")
+            raise says.mistake(f"has a line for {min(unknown)}, which OCCASIONS in generate/home_voices.py lacks", min(unknown))
 
 
 def gladly(chara):

@@ -1,7 +1,6 @@
 """What a card says that came after its character's first ones: lines/cards.csv."""
 from gachas import LINE_KIND, LINE_NUMBER
 from home_voices import HOME, gladly
-from output import Mistake
 from world import MAIN_CAST, SR, SSR, Lines, first_cards, read_table
 
 # The numbers that end the sound's name, of which the last is the line's, and the line's type if it is shown.
@@ -16,12 +15,14 @@ def cues_of(card):
 def make(out):
     texts = {}
     for row in read_table("lines/cards.csv"):
-        texts.setdefault(row["card"], Lines(f"lines/cards.csv: card {row['card']}")).add(row["cue"], row["text"])
+        texts.setdefault(row["card"], Lines("lines/cards.csv", row["card"])).add(row["cue"], row["text"])
     first, lines, motions, voices = first_cards(out), [], [], ["name,speaker,text"]
     later = [card for card in out.rows(7) if card not in first]
+    if unknown := texts.keys() - {card["id"] for card in later}:
+        raise texts[min(unknown)].mistake("is no card that speaks here")
     for card in later:
         if missing := [cue for cue in cues_of(card) if cue not in texts.get(card["id"], ())]:
-            raise Mistake(f"lines/cards.csv: card {card['id']} has nothing to say for {', '.join(missing)}")
+            raise Lines("lines/cards.csv", card["id"]).mistake(f"has nothing to say for {', '.join(missing)}")
     for card, cue in ((card, cue) for card in later for cue in cues_of(card)):
         id, chara, (kind, number, type) = card["id"], card["chara_id"], CUES[cue]
         text, sound = texts[id][cue], f"card_voice_{id}_{kind}_{number}"

@@ -4,7 +4,7 @@ import json
 import re
 from enum import IntEnum
 
-from output import CONTENT, Mistake
+from output import CONTENT, Mistake, place_with
 
 N, R, SR, SSR = RARITIES = (1, 2, 3, 4)
 PARAMETERS = (1, 2, 3, 4, 5)
@@ -109,27 +109,34 @@ def speaker(voice, chara):
 
 
 class Lines(dict):
-    """Texts by cue. Whoever asks for one that is missing, or adds one twice, is told whose it is."""
-    def __init__(self, place):
+    """Texts by cue. Whoever asks for one that is missing, or adds one twice, is told where it is."""
+    def __init__(self, file, owner, all_cues=()):
         super().__init__()
-        self.place = place
+        self.file, self.owner, self.all_cues = file, owner, all_cues
+
+    def mistake(self, text, cue=""):
+        """At the line for this cue, or at the owner's last one."""
+        return Mistake(f"{place_with((f'{self.owner},{cue}', 'speaker,', 'card,'), [CONTENT / self.file])}: {self.owner} {text}")
 
     def add(self, cue, text):
         if cue in self:
-            raise Mistake(f"{self.place} has two lines for {cue}")
+            raise self.mistake(f"has two lines for {cue}", cue)
         self[cue] = text
 
     def __missing__(self, cue):
-        raise Mistake(f"{self.place} has no line for {cue}")
+        misspelt = next((own for own in self if self.all_cues.count(own) == 1), "")  # since nobody else has it
+        raise self.mistake(f"has no line for {cue}" + f", but one for {misspelt}" * bool(misspelt), misspelt)
 
 
 def own_lines(name):
     """What lines/NAME.csv gives each main character to say, by id and cue."""
     ids, file = cast_ids(), f"lines/{name}.csv"
-    lines = {id: Lines(f"{file}: {key}") for key, id in sorted(ids.items(), key=lambda item: item[1]) if id in MAIN_CAST}
-    for row in read_table(file):
+    rows = list(read_table(file))
+    cues = [row["cue"] for row in rows]
+    lines = {id: Lines(file, key, cues) for key, id in sorted(ids.items(), key=lambda item: item[1]) if id in MAIN_CAST}
+    for row in rows:
         if ids.get(row["speaker"]) not in lines:
-            raise Mistake(f"{file}: {row['speaker']} is none of the main cast")
+            raise Lines(file, row["speaker"]).mistake("is none of the main cast", row["cue"])
         lines[ids[row["speaker"]]].add(row["cue"], row["text"])
     return lines
 
