@@ -84,12 +84,12 @@ def renew(out):
     owned = {sheet for sheet, *_, stays in rules() if stays}
     for key, (old, new) in changes.items():
         others = sum(change == (old, new) for change in changes.values()) - 1
-        which = f"{place(lines[key])}: {'.'.join(key)}" + f" (with {others} more)" * (others > 0)
+        which = '.'.join(key) + f" (with {others} more)" * (others > 0)
         if new:
-            raise Mistake(f"{which} is {old} and would be {new}. Players may have it: give new rows new ids. "
-                          "If only the name is new, write it there")
+            raise Mistake(f"{place_having(new, typed_files(key[0])) or 'content'}: {which} is {old} and would be {new}. Players "
+                          f"may have it: give new rows new ids. If only the name is new, write it into {place(lines[key])}, too")
         if key[0] in owned:
-            raise Mistake(f"{which}, {old}, is gone. Players may have it: bring its row back. "
+            raise Mistake(f"{place(lines[key])}: {which}, {old}, is gone. Players may have it: bring its row back. "
                           "If nobody can have it, delete that line")
         ids[key] = old  # no other row gets its id
     in_order = sorted(ids.items(), key=lambda entry: (entry[0][0], [int(n) for n in re.findall(r"\d+", entry[0][1])]))

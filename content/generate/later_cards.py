@@ -19,7 +19,7 @@ def make(out):
     first, lines, motions, voices = first_cards(out), [], [], ["name,speaker,text"]
     later = [card for card in out.rows(7) if card not in first]
     if unknown := texts.keys() - {card["id"] for card in later}:
-        raise texts[min(unknown)].mistake("is no card that speaks here")
+        raise texts[min(unknown)].mistake("is none of OTHERS in generate/cards.py")
     for card in later:
         if missing := [cue for cue in cues_of(card) if cue not in texts.get(card["id"], ())]:
             raise Lines("lines/cards.csv", card["id"]).mistake(f"has nothing to say for {', '.join(missing)}")

@@ -50,14 +50,15 @@ class GeneratorTest : public testing::Test {
 
 TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
   EXPECT_EQ(ToldOf("lines/cards.csv", "\n70,draw,", "\n9999,draw,"),
-            "lines/cards.csv: card 70 has nothing to say for draw\n");
+            "content/lines/cards.csv: line 8: 9999 is none of OTHERS in generate/cards.py\n");
   EXPECT_EQ(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr1,"),
-            "lines/home.csv: miori has two lines for ssr1\n");
-  EXPECT_EQ(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr3,"), "lines/home.csv: miori has no line for ssr2\n");
+            "content/lines/home.csv: line 22: miori has two lines for ssr1\n");
+  EXPECT_EQ(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr3,"),
+            "content/lines/home.csv: line 22: miori has no line for ssr2, but one for ssr3\n");
   EXPECT_THAT(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr2,あの……,"),
               testing::EndsWith(": a comma too many. One in a text is written 、\n"));
-  EXPECT_EQ(ToldOf("lines/heard.csv", "\nmiori,magic,", "\nmioru,magic,"),
-            "lines/heard.csv: mioru is none of the main cast\n");
+  EXPECT_THAT(ToldOf("lines/heard.csv", "\nmiori,magic,", "\nmioru,magic,"),
+              testing::MatchesRegex("content/lines/heard.csv: line .*: mioru is none of the main cast\n"));
   EXPECT_THAT(ToldOf("generate/gachas.py", "\"星まつり|の夜\"", "\"星まつり\""),
               testing::MatchesRegex(
                   "content/generate/gachas.py: line .*: \"星まつり\" needs one \".\" between its two lines\n"));
@@ -67,6 +68,14 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
               testing::MatchesRegex("content/generate/gachas.py: line .*: start_date= and end_date= take dates .*\n"));
   EXPECT_THAT(ToldOf("generate/events.py", "\"main\", \"market\"", "\"main\" \"market\""),
               testing::MatchesRegex("content/generate/events.py: line .*: place= takes str, not 2\n"));
+  EXPECT_THAT(ToldOf("generate/events.py", "(21, 20), \"main\"", "(21, 200), \"main\""),
+              testing::EndsWith(": cast/cast.csv has not all of the charas=(21, 200)\n"));
+  EXPECT_THAT(
+      ToldOf("generate/home_voices.py", "news=NEWS", "news=12"),
+      testing::MatchesRegex("content/generate/phonograph.py: line .* and content/generate/home_voices.py: line .*: "
+                            "both are the line .12, 1.. .*\n"));
+  EXPECT_THAT(ToldOf("stories/characters/cards_ssr.story", "== scenario_card_43-1 ", "== scenario_card_430-1 "),
+              testing::MatchesRegex("content/stories/characters/cards_ssr.story: line .*: scenario_card_430-1 .*\n"));
   EXPECT_THAT(ToldOf("generate/events.py", "\"#c8783c\"", "\"#c8783\""),
               testing::EndsWith(": colour= is written like #5b5fc0, not #c8783\n"));
   EXPECT_THAT(ToldOf("generate/cooking.py", "    (14, \"", "    (89, \""),
@@ -76,10 +85,10 @@ TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
 }
 
 TEST_F(GeneratorTest, WhatPlayersHaveGoesOnMeaningTheSame) {
-  EXPECT_THAT(
-      ToldOf("generate/phonograph.py", "\"夏のあいさつ\"", "\"ホワイトデー\""),
-      testing::MatchesRegex("content/kept_ids.gen.csv: line .*: 097.102 .with 20 more. is 夏のあいさつ and would be "
-                            "ホワイトデー. Players may have it: .*\n"));
+  EXPECT_THAT(ToldOf("generate/phonograph.py", "\"夏のあいさつ\"", "\"ホワイトデー\""),
+              testing::MatchesRegex(
+                  "content/generate/phonograph.py: line .*: 097.102 .with 20 more. is 夏のあいさつ and would be "
+                  "ホワイトデー. Players may have it: .* content/kept_ids.gen.csv: line .*, too\n"));
   EXPECT_THAT(
       ToldOf("generate/phonograph.py", "    (5, ", "    (11, "),
       testing::MatchesRegex("content/generate/phonograph.py: line .* and content/generate/phonograph.py: line .*: "
