@@ -60,6 +60,14 @@ void GachaBannerAnimation::SetBackgroundImages(const GachaData::GachaTable::Info
     Manager::ResourceManager::Instance()->GetSprite(name, {latest, [=, this](const auto&) {
                                                              if (--*missing == 0) ShowBackgrounds(gacha);
                                                            }});
+  constexpr double noticeable = 0.5;
+  const auto showMark = [=, this] {
+    if (*missing == 0) return;
+    StopSlideshow();
+    FadeOutOldViews();  // players would take the former draw's characters for this one's
+    comingMark->SetActive(true);
+  };
+  DelayedCall(noticeable, {latest, showMark});
 }
 
 void GachaBannerAnimation::ShowBackgrounds(const GachaData::GachaTable::Info& gacha) {
@@ -67,6 +75,7 @@ void GachaBannerAnimation::ShowBackgrounds(const GachaData::GachaTable::Info& ga
   const size_t count = gacha.banner_name.size();
   StopSlideshow();
   FadeOutOldViews();
+  comingMark->SetActive(false);
   for (size_t i = 0; i < count; ++i) {
     auto& view = Instantiate<GachaBackgroundView>(bgTransform.Get());
     view.Init(gacha.banner_name[i], count == 1, gacha.banner_pos[i], gacha.gradation_flag[i]);
@@ -101,5 +110,6 @@ void GachaBannerAnimation::ShowSlide(size_t index, bool zooms) {
 }
 
 void GachaBannerAnimation::Describe(Description& d) {
-  d.Members<&GachaBannerAnimation::bgTransform, &GachaBannerAnimation::effImage>();
+  using T = GachaBannerAnimation;
+  d.Members<&T::bgTransform, &T::comingMark, &T::effImage>();
 }

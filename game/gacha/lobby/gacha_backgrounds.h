@@ -25,7 +25,7 @@ class GachaBackgroundView : public Component {
 
 class GachaBannerAnimation : public Component {
  public:
-  void SetBackgroundImages(const GachaData::GachaTable::Info& gacha);  // the former ones stay until these are there
+  void SetBackgroundImages(const GachaData::GachaTable::Info& gacha);  // a mark shows while they are loaded
   void OnDisable() override { StopSlideshow(); }
   static void Describe(Description& d);
 
@@ -35,7 +35,7 @@ class GachaBannerAnimation : public Component {
   void StopSlideshow();
   void ShowSlide(size_t index, bool zooms);
 
-  Ref<Object> bgTransform;
+  Ref<Object> bgTransform, comingMark;
   Ref<Image> effImage;  // flashes between slides
   std::vector<Ref<GachaBackgroundView>> _backgroundImageList;
   Sequence slide;
