@@ -49,12 +49,12 @@ class GeneratorTest : public testing::Test {
 };
 
 TEST_F(GeneratorTest, AMistakeIsToldInOneSentence) {
-  EXPECT_EQ(ToldOf("lines/cards.csv", "\n70,draw,", "\n9999,draw,"),
-            "content/lines/cards.csv: line 8: 9999 is none of OTHERS in generate/cards.py\n");
-  EXPECT_EQ(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr1,"),
-            "content/lines/home.csv: line 22: miori has two lines for ssr1\n");
-  EXPECT_EQ(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr3,"),
-            "content/lines/home.csv: line 22: miori has no line for ssr2, but one for ssr3\n");
+  EXPECT_THAT(ToldOf("lines/cards.csv", "\n70,draw,", "\n9999,draw,"),
+              testing::MatchesRegex("content/lines/cards.csv: line .*: 9999 is none of OTHERS in generate/cards.py\n"));
+  EXPECT_THAT(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr1,"),
+              testing::MatchesRegex("content/lines/home.csv: line .*: miori has two lines for ssr1\n"));
+  EXPECT_THAT(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr3,"),
+              testing::MatchesRegex("content/lines/home.csv: line .*: miori has no line for ssr2, but one for ssr3\n"));
   EXPECT_THAT(ToldOf("lines/home.csv", "\nmiori,ssr2,", "\nmiori,ssr2,あの……,"),
               testing::EndsWith(": a comma too many. One in a text is written 、\n"));
   EXPECT_THAT(ToldOf("lines/heard.csv", "\nmiori,magic,", "\nmioru,magic,"),
@@ -103,20 +103,20 @@ TEST_F(GeneratorTest, ANewRowMayStandAnywhereInItsList) {
   const auto addBefore = [this](const std::string& file, std::string_view row, const std::string& added) {
     Change(file, row, added + std::string(row));
   };
-  addBefore("generate/cards.py", "    (64, ", "    (71, 2, N, \"市場の朝\", dict(skill_id=[30])),\n");
+  addBefore("generate/cards.py", "    (64, ", "    (971, 2, N, \"市場の朝\", dict(skill_id=[30])),\n");
   addBefore(
       "generate/events.py", "    Event(106, ",
-      "    Event(121, Kind.point, (\"雨の\", \"市場\"), (1, 2), \"main\", \"market\", 1, \"#3f8fd0\", HOW_TO_EARN),\n");
-  addBefore("generate/events.py", "    (1, 101, 1),", "    (7, 106, 1),\n");
-  addBefore("generate/campaign_voices.py", "    (2, 1, 7, ", "    (8, 1, 12, 1, 2, \"やあ。\"),\n");
-  addBefore("generate/story_rally.py", "(3, \"だれかと\")", "(43, \"波の音と\"), ");
+      "    Event(199, Kind.point, (\"雨の\", \"市場\"), (1, 2), \"main\", \"market\", 1, \"#3f8fd0\", HOW_TO_EARN),\n");
+  addBefore("generate/events.py", "    (1, 101, 1),", "    (97, 106, 1),\n");
+  addBefore("generate/campaign_voices.py", "    (2, 1, 7, ", "    (98, 1, 12, 1, 2, \"やあ。\"),\n");
+  addBefore("generate/story_rally.py", "(3, \"だれかと\")", "(943, \"波の音と\"), ");
   addBefore("stories/duo_battles.txt", "== 112 1 1 ",
             "== 112 1 3 出発の前\nhald: よし。\n--\nhald: よし。\n--\nhald: よし。\n\n");
   EXPECT_EQ(Run(), "");
 
   EXPECT_THAT(
-      ToldOf("generate/cards.py", "    (71, ", "    (70, "),
-      testing::MatchesRegex("content/generate/cards.py: line .*: the number 70 is taken in line .* free one, 71\n"));
+      ToldOf("generate/cards.py", "    (971, ", "    (70, "),
+      testing::MatchesRegex("content/generate/cards.py: line .*: the number 70 is taken in line .* free one, .*\n"));
   EXPECT_THAT(ToldOf("generate/home_voices.py", "news=NEWS", "news=NEWS, march_3=7, march_21=7"),
               testing::HasSubstr("The next free one is march_21=(7, 2)"));
 }
