@@ -1,5 +1,8 @@
 #include "tools/content/written.h"
 
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
 #include <cctype>
 
 #include "core/files.h"
