@@ -1,4 +1,3 @@
-#include "core/json.h"
 #include "data/april/af2026_data.h"
 #include "data/april/af_util.h"
 #include "data/data_manager.h"
@@ -8,7 +7,6 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/player/tutorial_util.h"
 #include "data/stories/story_to_read_info.h"
-#include "engine/templates/template_file.h"
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/home_api.h"
@@ -23,59 +21,7 @@ using namespace Util::PPKeys;
 
 namespace TutorialUtil {
 
-// ---- the step
-
-int TutorialValue() { return Util::LoadInt(TUTORIAL, flag_story1); }
-bool TutorialEnd() { return TutorialValue() >= tutorial_end_value; }
-bool SkipMovie() { return TutorialValue() < flag_movie; }
-
-static void StoreStep(int value) {
-  Util::SaveInt(TUTORIAL, value);
-  Util::Save();
-}
-
-void SetForceTutorialValue(int value) {
-  Debug::LogFormat("ForceTutorialValue Change {} => {}", TutorialValue(), value);
-  StoreStep(value);
-}
-
-static std::optional<int> LeastStepAt(int serverStatus) {
-  switch (serverStatus) {
-    case ServerTutorialAfterGacha:
-      return flag_gacha_result;
-    case ServerTutorialAfterIkusei:
-      return flag_ikusei;
-    case ServerTutorialEnd:
-      return tutorial_end_value;
-    default:
-      return std::nullopt;
-  }
-}
-
-void CheckLocalForceStatus(const Json& data) {
-  if (!data.Has("force_tutorial_status")) return;
-  ServerForceTutorialStatus = data.Int("force_tutorial_status");
-  const int local = TutorialValue();
-  const std::optional<int> least = LeastStepAt(ServerForceTutorialStatus);
-  if (!least || local >= *least) return;
-  Debug::LogErrorFormat("ForceTutorial Error server:{}, local:{}=> fix:{}", *ServerForceTutorialStatus, local, *least);
-  StoreStep(*least);
-}
-
-void CheckOldForceKey() {
-  if (!Util::HasKey(TUTORIAL_OLD)) return;
-  constexpr ForceStep steps[] = {flag_story1, flag_download,    flag_story2,      flag_gacha,  flag_story3, flag_movie,
-                                 flag_home1,  flag_ikusei_spot, flag_ikusei_spot, flag_ikusei, flag_home1};
-  const auto old = size_t(Util::LoadInt(TUTORIAL_OLD, 0));
-  Util::Delete(TUTORIAL_OLD);
-  StoreStep(old < std::size(steps) ? steps[old] : tutorial_end_value);
-}
-
-// ---- where it leads
-
 static void Open(std::string_view scene) { SceneManager::Instance()->LoadScene(scene); }
-
-bool GetStoryIsVoice() { return Util::LoadInt(TUTORIAL_STORY_VOICE, 1) == 1; }
 
 static void GoToStoryScene() { Open("Story"); }
 
