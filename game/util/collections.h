@@ -1,4 +1,4 @@
-// Sequences by a key of their elements, and dictionaries that are stored as two lists.
+// Helpers for sequences and their keys, and dictionaries that are stored as two lists.
 #pragma once
 
 #include <ranges>
@@ -16,7 +16,7 @@ auto WithIndex(const std::vector<T>& self) {
          std::views::transform([&self](int index) { return std::pair<const T&, int>(self[index], index); });
 }
 
-// The elements of first whose key is neither one of second's nor that of an earlier element. Throws when first is
+// Returns the elements of first whose key is neither one of second's nor that of an earlier element. Throws if first is
 // empty.
 template <class T, class Selector>
 std::vector<T> Except(const std::vector<T>& first, const std::vector<T>& second, Selector selector) {
@@ -29,7 +29,7 @@ std::vector<T> Except(const std::vector<T>& first, const std::vector<T>& second,
   return rest;
 }
 
-// The first element of each key.
+// Returns the first element of each key, in the order of source. Throws if source is empty.
 template <class T, class Selector>
 std::vector<T> Distinct(const std::vector<T>& source, Selector selector) {
   return Except(source, {}, selector);
@@ -41,7 +41,7 @@ namespace Util {
 inline void RemoveNullId(std::vector<int>& rowIds) { std::erase(rowIds, -1); }  // -1 stands for an empty slot
 }  // namespace Util
 
-// In JSON: {"keys":[...],"values":[...]}.
+// A dictionary that JSON stores as {"keys":[...],"values":[...]}.
 template <class TKey, class TValue>
 struct SerializableDictionary {
   std::vector<TKey> keys;

@@ -6,7 +6,7 @@ struct Effect {
   std::string_view name, file;
 };
 
-// By their value.
+// The effects in the order of CommonSE.
 constexpr Effect effects[] = {
     {"none", ""},
     {"home_menu", "global_menu_se"},

@@ -1,4 +1,4 @@
-// The sound effects that controls and windows name.
+// The sound effects that controls and windows play.
 #pragma once
 
 #include "engine/field_value.h"
@@ -47,6 +47,6 @@ enum class CommonSE : int32_t {
 };
 
 std::span<const EnumName<CommonSE>> NamesOf(CommonSE);
-std::string_view FileOf(CommonSE effect);  // of its sound; empty for none
+std::string_view FileOf(CommonSE effect);  // the name of the sound's file; empty for CommonSE::none
 
 }  // namespace Manager

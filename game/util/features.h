@@ -14,7 +14,7 @@ struct ErrorWinInfo;
 namespace Features {
 
 // ---- data/
-void TakeOverOldTutorialSteps();  // converts the steps that earlier versions stored
+void TakeOverOldTutorialSteps();  // converts the tutorial's progress that earlier versions stored
 
 // ---- framework/
 void ShowBrowserTab(const std::string& address, std::function<void(const std::string& link)> onDeepLink,
@@ -22,50 +22,59 @@ void ShowBrowserTab(const std::string& address, std::function<void(const std::st
 void DismissBrowserTab();
 
 // ---- resources/
-Object* BlackBox();  // the area of SceneManager::BlackBox; null before there is one
+Object* BlackBox();  // the area for scenes (SceneManager::BlackBox); null before the managers exist
 
 // ---- boot/
 void OpenMaintenanceWindow(const std::string& message1, const std::string& message2, const std::string& message3);
 void OpenViolationAccountWindow();
-void WarnOfWeakDevice();  // the game may run slowly
+void WarnOfWeakDevice();  // tells the player that the game may run slowly on this device
+// Defined in resources/, these two plan the device's notifications for restored MP and TP, and for automatic training.
 void PlanStaminaNotifications();
 void PlanTrainingAutoNotification();
-void PlayTitleVoice();  // on the title
+void PlayTitleVoice();  // plays a character's greeting; does nothing outside the title scene
 
-// ---- home/: these do nothing outside the Home scene
-std::string HomeScreenName();  // empty outside it
+// ---- home/: outside the Home scene these do nothing, unless noted otherwise
+std::string HomeScreenName();  // the name of Home's open tab or screen; empty outside Home
 void ChangeHomeScreen(std::string_view name);
 void RefreshStaminaGauges();
-void ForgetLateDisaster();  // forgets the disaster once its hour is over, in any scene, and updates Home's screens
+// Removes the disaster that the player met, once its time is over, and updates Home's screens if they are open.
+void ForgetLateDisaster();
 void OpenStaminaRecovery();
-void OpenTpRecovery(Object& parent, Callback<> onRecovered);  // these two in any scene
+// These two open their windows in any scene. onRecovered runs when the player has restored some TP or MP.
+void OpenTpRecovery(Object& parent, Callback<> onRecovered);
 void OpenMpRecovery(Object& parent, Callback<> onRecovered);
 
 // ---- mission/
 void OpenMissionStages(Object& parent);
 void OpenDisasterList(Object& parent);
-void OpenMissionStart(Object& parent, int party, const std::array<Manager::ItemID, 3>& items);  // the party is saved
+// Opens the choice of a rival, or the confirmation before a disaster. `party` is the number of a party that the server
+// has saved.
+void OpenMissionStart(Object& parent, int party, const std::array<Manager::ItemID, 3>& items);
 
 // ---- training/
-void ShowRemainingDisasters(Object& parent, Callback<> onEnd);  // the player fights, refuses or postpones them
+// Shows the disasters that automatic trainings have met, one after another: the player fights, refuses or postpones
+// each.
+void ShowRemainingDisasters(Object& parent, Callback<> onEnd);
 
 // ---- popup/
-void QueuePopups(Json reply, std::string_view key, bool showNow);  // key: that of the reply's request
-void EndPopups();                                                  // closes what is shown
-void ForgetPopups();                                               // drops the popups that wait
+// Queues the popups that a reply announces. `key` is the idempotency key of its request.
+void QueuePopups(Json reply, std::string_view key, bool showNow);
+void EndPopups();     // closes the popup that is shown
+void ForgetPopups();  // drops the popups that wait
 
 // ---- room/
 void OpenWardrobe(Object& parent, Manager::CharaId chara, Callback<Manager::CardId, int> onChosen);
 
 // ---- gacha/
-void AllowNextDraw();
+void AllowNextDraw();  // unlocks the draw buttons after a failed draw
 
 // ---- events/
 void OpenCollectItemFinishAlert();
-void ShowReprintFinish(Object& parent, Callback<> onClosed);  // all rewards of the chosen event are there
-ErrorWinInfo DuoBattleFailure();                              // also deletes what is saved of the battle
+// Tells that the player has all rewards of the chosen reprint.
+void ShowReprintFinish(Object& parent, Callback<> onClosed);
+ErrorWinInfo DuoBattleFailure();  // returns the dialog for a failed battle in pairs, and deletes the saved battle
 
 // ---- minigames/
-void SendPendingAprilEdits();
+void SendPendingAprilEdits();  // sends the server what the player has changed in the April game
 
 }  // namespace Features

@@ -4,7 +4,7 @@
 
 namespace Util {
 
-constexpr int any = -1;  // also for a skill without a target
+constexpr int any = -1;  // matches every target, and skills without one
 
 struct Icon {
   int type, target;

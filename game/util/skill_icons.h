@@ -1,4 +1,4 @@
-// The sprites of awakened characters' skills. An unknown skill is logged and has no name.
+// Return the names of the sprites for awakened characters' skills. An unknown skill is logged, and its name is empty.
 #pragma once
 
 namespace Util {

@@ -61,7 +61,7 @@ const char* NameOf(int signal) {
   }
 }
 
-// The handler is gone by now, so the signal that is raised again ends the program as it would have.
+// SA_RESETHAND has removed the handler by now, so raising the signal again ends the program as usual.
 void ReportSignal(int signal) {
   const int file = open(prepared.path, O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
   if (file >= 0) {
@@ -82,18 +82,18 @@ void ReportSignal(int signal) {
 
 void ReportSignals() {
   // Outlives accounts: the program's.
-  static std::array<char, 1 << 16> stack;  // of its own: the usual one may be what has overflowed
+  static std::array<char, 1 << 16> stack;  // a stack for the handler alone, since the usual one may have overflowed
   const stack_t place{.ss_sp = stack.data(), .ss_flags = 0, .ss_size = stack.size()};
   sigaltstack(&place, nullptr);
   void* first[1];
-  backtrace(first, 1);  // loads what it needs
+  backtrace(first, 1);  // loads its library now, since the handler may allocate nothing
   (void)Files::MakeFolder(Util::DataPath());
   Copy(prepared.path, LogPath());
   Prepare();
   for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) {
     struct sigaction before{}, action{};
     sigaction(signal, nullptr, &before);
-    if (before.sa_handler != SIG_DFL) continue;  // a sanitizer's
+    if (before.sa_handler != SIG_DFL) continue;  // a sanitizer handles this signal
     action.sa_handler = ReportSignal;
     action.sa_flags = int(SA_ONSTACK | SA_RESETHAND | SA_NODEFER);
     sigaction(signal, &action, nullptr);
@@ -127,7 +127,7 @@ void DeviceServices::ReportUncaughtExceptions() {
       if (const std::exception_ptr error = std::current_exception()) std::rethrow_exception(error);
     } catch (const std::exception& error) {
       Device().ReportException(error);
-      std::signal(SIGABRT, SIG_DFL);  // or it would be reported twice
+      std::signal(SIGABRT, SIG_DFL);  // the exception is reported already
     } catch (...) {
     }
     std::abort();

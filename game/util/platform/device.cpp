@@ -68,7 +68,7 @@ int DeviceServices::MemoryMegabytes() { return int(sysconf(_SC_PHYS_PAGES) / 102
 
 bool DeviceServices::HasNetwork() {
   ifaddrs* all = nullptr;
-  if (getifaddrs(&all) != 0) return true;  // unknown: a request will show it
+  if (getifaddrs(&all) != 0) return true;  // unknown: assume there is one, and let the request fail
   const std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> first(all, freeifaddrs);
   for (const ifaddrs* one = all; one; one = one->ifa_next)
     if ((one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK)) return true;

@@ -11,15 +11,17 @@ class DeviceServices {
   virtual ~DeviceServices() = default;
 
   virtual std::string System();  // "Linux 6.1"
-  virtual std::string Model();
-  virtual std::string Id();  // stays the same, and no other device has it
+  virtual std::string Model();   // such as "x86_64" on a computer
+  virtual std::string Id();      // stays the same, and no other device has it
 
-  virtual void Share(const std::string& text, const std::string& link, const std::string& picture);  // a path, or empty
-  virtual void OpenUrl(const std::string& address);                                                  // in the browser
+  // `picture` is the path of a picture file, or empty.
+  virtual void Share(const std::string& text, const std::string& link, const std::string& picture);
+  virtual void OpenUrl(const std::string& address);  // in the browser
   virtual void CopyToClipboard(const std::string& text);
-  virtual bool Vibrate(int64_t milliseconds, int amplitude);  // 0 to 255
-  virtual int MemoryMegabytes();                              // the device's whole memory
-  virtual bool HasNetwork();                                  // a connection of any kind
+  // amplitude: 0 to 255. Returns whether the device vibrates
+  virtual bool Vibrate(int64_t milliseconds, int amplitude);
+  virtual int MemoryMegabytes();  // the device's whole memory
+  virtual bool HasNetwork();      // a connection of any kind
 
   // A browser's tab over the game. On a computer it is a web page of the game's own, where players sign in each time.
   // onDeepLink gets the links with which the page calls the game; onFinished runs when the tab has closed.
@@ -28,8 +30,8 @@ class DeviceServices {
   virtual void ShowBrowserTab(const std::string& address, DeepLinkHandler onDeepLink, std::function<void()> onFinished);
   virtual void DismissBrowserTab();
 
-  // Install attribution.
-  virtual std::string AttributionId();  // of this installation
+  // Install attribution: a service that tells which advertisement led a player to the game.
+  virtual std::string AttributionId();  // the attribution service's id of this installation
   using EventValues = OrderedMap<std::string, std::string>;
   virtual void SendEvent(std::string_view name, const EventValues& values);
 
@@ -38,11 +40,11 @@ class DeviceServices {
   using ConversionHandler = std::function<void(Conversion conversion, const std::string& payload)>;
   virtual void StartAttribution(const std::string& key, const std::string& appId, bool isDebug, ConversionHandler);
 
-  // Crash reports: keys and the latest lines record what was going on.
+  // Crash reports. They contain the current value of each key, and the latest lines.
   virtual void SetCrashKey(std::string_view key, std::string_view value);
   virtual void AddCrashLine(std::string_view line);
   virtual void ReportException(const std::exception& exception);
-  virtual void ReportUncaughtExceptions();  // and signals such as a segmentation fault
+  virtual void ReportUncaughtExceptions();  // from now on, also signals such as a segmentation fault
 
   // Messages that the makers push to all devices which have asked for a topic. Computers get none.
   struct PushHandlers {

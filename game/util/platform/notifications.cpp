@@ -1,4 +1,4 @@
-// Notifications on a computer. They are files that a program of its own shows in time: game/notifier.cpp.
+// Notifications on a computer. They are stored as files, which a separate program (game/notifier.cpp) shows in time.
 #include <fcntl.h>
 #include <spawn.h>
 #include <sys/file.h>

@@ -10,35 +10,38 @@ namespace Util {
 constexpr int DEFAULT_SCREEN_WIDTH = 720, DEFAULT_SCREEN_HEIGHT = 1280;
 constexpr int IPHONE_X_WIDTH = 720, IPHONE_X_HEIGHT = 1560;  // the size of a tall screen
 
-bool IsIphoneX();                                         // whether the screen is tall
-float IfTall(float tall, float normal = 0);               // the value for this screen
-bool CheckIsUseIphoneXScreenSize(Object& rectTransform);  // then the rectangle gets a tall screen's size
+bool IsIphoneX();                            // whether the screen is tall
+float IfTall(float tall, float normal = 0);  // the value for this screen
+// Returns whether the screen is tall; if so, gives the rectangle a tall screen's size.
+bool CheckIsUseIphoneXScreenSize(Object& rectTransform);
 bool CheckIsCloserDefaultScreenRatio();  // whether the screen's shape is nearer to 9 : 16 than to a tall screen's
 bool IsMultiResolutionScreenSize();      // whether the screen has another shape than the default
 
-// Turns screen pixels into those of a phone, whose screen is 1080 wide. Gestures are measured in them, so that a small
-// window asks for no longer strokes than a phone.
+// Converts pixels of this screen into pixels of a phone's screen, which is 1080 wide. Gestures are measured in those,
+// so that they don't need longer strokes in a small window than on a phone.
 float OnPhone(float pixels);
 Vec2 OnPhone(Vec2 pixels);
 
-// Rectangles on the main canvas. The black box is the area of SceneManager::BlackBox.
-void FitUpSafeAreaSize(Object& rectTransform);                              // the whole screen below its notch
-void FitBlackBoxSize(Object& rectTransform, bool isFitHorizontal = false);  // the same, but no larger than the box
-void FitBlackBoxSizeForce(Object& rectTransform);
+// These fit a rectangle on the main canvas. The black box is SceneManager::BlackBox, the area in which scenes are
+// shown.
+void FitUpSafeAreaSize(Object& rectTransform);  // to the whole screen below its notch
+// The same; but a rectangle that is higher than the black box, or with isFitHorizontal wider, gets the box's size.
+void FitBlackBoxSize(Object& rectTransform, bool isFitHorizontal = false);
+void FitBlackBoxSizeForce(Object& rectTransform);  // to the black box
 
-void SetFrameRate(bool isHalf);  // saves energy
+void SetFrameRate(bool isHalf);  // isHalf: 30 frames a second instead of 60, to save energy
 
-// A screen's requests to the device: each lasts as long as its object lives. Keep it as a member, so that it ends
-// however the player leaves:
+// What a screen asks of the device, for as long as the StayAwake or MultiTouch lives. Make it a member of the screen,
+// so that it ends however the player leaves:
 //   std::optional<Util::StayAwake> awake;
 //   awake.emplace();
-class StayAwake {  // the device's screen doesn't go dark
+class StayAwake {  // keeps the device's screen from going dark
  public:
   StayAwake();
   ~StayAwake();
   StayAwake(const StayAwake&) = delete;
 };
-class MultiTouch {  // all fingers count, not only the first
+class MultiTouch {  // lets all fingers touch the screen, not only the first
  public:
   MultiTouch();
   ~MultiTouch();
@@ -47,9 +50,10 @@ class MultiTouch {  // all fingers count, not only the first
 
 bool MultiTouchEnabled();
 constexpr int NeverSleep = -1, SleepAsSystem = -2;
-int ScreenSleepTimeout();  // one of these
+int ScreenSleepTimeout();  // returns one of the two values above
 
-// The graphics card's level for the server: "3.2", "3.0" or "2.0". For "2.0" this may warn the player, too.
+// Returns the OpenGL ES version that the server records for this device: "3.2", "3.0" or "2.0". With show_win a device
+// of "2.0" also warns the player that the game may run slowly.
 std::string GetOpenGLVersion(bool show_win = false);
 
 }  // namespace Util

@@ -18,7 +18,7 @@ void ReadBuildSettings(int argc, char** argv) {
     if (std::string_view(argument).contains('=')) putenv(argument);
 }
 
-// "$SERVERS/api/": with the value of SERVERS.
+// Replaces a setting's name at the beginning by its value: "$SERVERS/api/".
 static std::string Resolve(std::string_view value) {
   if (!value.starts_with('$')) return std::string(value);
   const size_t end = std::min(value.find('/'), value.size());

@@ -10,9 +10,9 @@ namespace Util {
 enum class ServerEnvironment : int32_t { None, Product, Review, Develop, QA, Test1, Test2, Test3 };
 std::string_view NameOf(ServerEnvironment environment);
 
-struct DedoIdLink {  // the account service that goes with a server
+struct DedoIdLink {  // the addresses of the maker's account service for a server
   Dedo::DedoID::Link::DomainEnvironment domainEnvironment;
-  std::string linkUrl;  // its shop
+  std::string linkUrl;  // the address of the account service's shop
 };
 
 struct ServerData {
@@ -23,14 +23,14 @@ struct ServerData {
 };
 
 // ---- at the start
-void InitializeUtilFlag(ServerEnvironment server);
-void InitializeUtilFlag();  // by the build, unless a server is chosen already
-void InitializeUtil();      // after that
+void InitializeUtilFlag(ServerEnvironment server);  // chooses the server
+void InitializeUtilFlag();  // chooses the server that the build is for, unless one is chosen already
+void InitializeUtil();      // prepares files, screen and settings; call it when a server is chosen
 bool IsInitializedServer();
 bool IsInitialized();
 
-bool IsBundleIdProduct();    // this is the players' build
-bool IsDebugServerSelect();  // developers shall choose the server
+bool IsBundleIdProduct();    // whether this is the players' build
+bool IsDebugServerSelect();  // whether the title asks developers for the server
 void ForceDebugOff();        // hides the developers' tools for good
 void SetReviewURL();         // the game server sends this client to the review server, for good
 
@@ -40,20 +40,22 @@ const ServerData* GetServerData(ServerEnvironment environment);
 const ServerData& GetCurrentServerData();
 
 bool IsProduct();
-bool IsDev();                     // Develop
-bool IsTest();                    // QA, or one of the test servers
-bool isReview();                  // sent to the review server
-bool IsDebug();                   // with the developers' tools: everywhere but in the product
+bool IsDev();   // Develop
+bool IsTest();  // QA, or one of the test servers
+// Whether the game server has sent this client to the review server, where app stores examine a version before its
+// release.
+bool isReview();
+bool IsDebug();                   // whether there are developers' tools: on all servers but the product
 bool IsDevelopmentEnvironment();  // neither the product nor sent to the review server
 bool IsTestWebViewCdn();
-int GetOSNumber();  // as the server counts them
+int GetOSNumber();  // the number that the server expects for the system: 2 for players, 3 for developers
 
 // ---- addresses and names
-std::string FILES_URL();   // asset packages
-std::string TABLES_URL();  // master data and the asset list
-std::string SCRIPTS_URL();
-std::string SERVER_URL();  // the content network
-std::string WEBVIEW_SERVER_URL();
+std::string FILES_URL();           // asset packages
+std::string TABLES_URL();          // master data and the asset list
+std::string SCRIPTS_URL();         // the stories' scripts
+std::string SERVER_URL();          // the content network
+std::string WEBVIEW_SERVER_URL();  // the game's web pages, such as its help
 std::string API_URL();
 std::string GetMasterDataFileName();
 std::string GetReviewMasterDataFileName();

@@ -5,14 +5,14 @@
 #include "core/crypto.h"
 #include "core/text.h"
 
-// Splits at the first separator, which neither half keeps. Without one the second half is empty.
+// Splits the text at the first separator, which is dropped. Without a separator the second half is empty.
 static std::pair<std::string_view, std::string_view> Cut(std::string_view text, char separator) {
   const size_t middle = text.find(separator);
   return middle == text.npos ? std::pair(text, std::string_view())
                              : std::pair(text.substr(0, middle), text.substr(middle + 1));
 }
 
-// However an address was escaped, the signature wants it in one way.
+// Addresses may be escaped in several ways, but the signature requires one.
 static std::string EscapeAnew(std::string_view part) { return Http::Escape(Http::Unescape(part)); }
 
 static std::string CanonicalPath(std::string_view path) {

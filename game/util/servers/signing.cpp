@@ -13,7 +13,7 @@ constexpr std::string_view AUTH_KEY = "x-auth-key";
 
 HttpHeaders GetSecurityHeader(std::string_view uri) {
   HttpHeaders headers = Util::IsDev() ? GetCDNSecurityHeader() : GetS3SecurityHeader(uri);
-  headers.erase("Host");  // every request has its own
+  headers.erase("Host");  // the HTTP client adds it to every request
   return headers;
 }
 

@@ -5,7 +5,7 @@
 
 namespace SecurityUtil {
 
-HttpHeaders GetSecurityHeader(std::string_view uri);
+HttpHeaders GetSecurityHeader(std::string_view uri);  // for a file or page, by the chosen server
 HttpHeaders GetCDNSecurityHeader();
 HttpHeaders GetTestWebViewCdnHeader();  // for the pages of the test servers
 HttpHeaders GetS3SecurityHeader(std::string_view uri);

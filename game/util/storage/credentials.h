@@ -3,7 +3,7 @@
 
 namespace Util {
 
-std::string LoadCredential(std::string_view name);  // empty without one
+std::string LoadCredential(std::string_view name);  // empty if there is none of this name
 void SaveCredential(std::string_view name, std::string_view value);
 
 }  // namespace Util

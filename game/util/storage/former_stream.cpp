@@ -36,7 +36,7 @@ enum class NumberKind : uint8_t { Int32 = 8, Single = 11 };
 struct Member {
   std::string_view name;
   MemberKind kind{};
-  NumberKind number{};  // of a number or a list of them
+  NumberKind number{};  // the type of the number, or of a list's numbers
 };
 using Members = std::vector<Member>;
 
@@ -47,7 +47,7 @@ struct Reference {
 using Value = std::variant<std::monostate, int32_t, float, std::string_view, Reference, const StoredObject*>;
 
 struct StoredObject {
-  std::shared_ptr<const Members> type;  // none for a list
+  std::shared_ptr<const Members> type;  // null for a list
   std::vector<Value> values;
 };
 
@@ -92,7 +92,7 @@ class Stream {
     }
     throw Fault{"a text is too long"};
   }
-  size_t TakeCount() {  // of things that take a byte or more each
+  size_t TakeCount() {  // the number of following elements, each of which takes a byte or more
     const auto count = Take<uint32_t>();
     return count <= rest_.size() ? count : throw Fault{"it ends too early"};
   }
@@ -203,14 +203,14 @@ class Converter {
 
  private:
   void WriteObject(const StoredObject& object, int depth) {
-    if (const Value* number = Find(object, "value__")) return Write(*number, depth);  // of an enumeration
+    if (const Value* number = Find(object, "value__")) return Write(*number, depth);  // an enumeration holds its number
     if (const Value* items = Find(object, "_items")) return WriteList(ListIn(*items), Find(object, "_size"), depth);
     if (!Find(object, "HashSize")) throw Fault{"it is neither a list nor a dictionary"};
-    const Value* pairs = Find(object, "KeyValuePairs");  // missing in one that was never filled
+    const Value* pairs = Find(object, "KeyValuePairs");  // missing in a dictionary that was never filled
     WriteDictionary(pairs ? ListIn(*pairs) : std::span<const Value>(), depth);
   }
 
-  // A list has room for more items than are in it.
+  // `room` is the list's whole capacity, of which the first `size` items are used.
   void WriteList(std::span<const Value> room, const Value* size, int depth) {
     const auto* count = size ? std::get_if<int32_t>(size) : nullptr;
     if (!count || *count < 0 || size_t(*count) > room.size()) throw Fault{"a list has a wrong size"};
@@ -244,7 +244,8 @@ class Converter {
 
 }  // namespace
 
-bool IsFormerStream(std::string_view data) { return data.starts_with('\0'); }  // no MessagePack collection does
+// No MessagePack collection begins with 0.
+bool IsFormerStream(std::string_view data) { return data.starts_with('\0'); }
 
 OrError<Bytes> ReadFormerStream(std::string_view data) try {
   const Stream stream(data);

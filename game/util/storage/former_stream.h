@@ -5,6 +5,6 @@
 
 bool IsFormerStream(std::string_view data);
 
-// The same list or dictionary as MessagePack. Knows lists of integers and enumerations, and dictionaries from integers,
-// enumerations or texts to integers, enumerations, floats, texts or such lists; anything else is a fault.
+// Converts such a stream to MessagePack. It may hold a list of integers or enumerations, or a dictionary from integers,
+// enumerations or texts to integers, enumerations, floats, texts or such lists. Returns an error for anything else.
 OrError<Bytes> ReadFormerStream(std::string_view data);

@@ -7,7 +7,7 @@
 
 namespace Util {
 
-// Outlives accounts: it changes with the account.
+// Outlives accounts: DeleteUser changes both.
 static std::string uid, did;
 
 static const std::string& Cached(std::string& id, std::string_view key) {

@@ -1,5 +1,5 @@
-// OfAccount<T>: a variable that outlives the scenes, but not the account. For the next account it has its initial value
-// again.
+// OfAccount<T>: a variable that outlives the scenes, but not the account. When the account's data is deleted from the
+// device, it gets its initial value again.
 //
 //   static Util::OfAccount<std::vector<int>> releasedTalks;
 //   releasedTalks->push_back(id);

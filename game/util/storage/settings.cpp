@@ -7,7 +7,7 @@ namespace Util {
 
 static SettingsFile settings("settings.json");
 
-// A value of another kind counts as missing.
+// Returns `missing` if there is no value, or one of another type.
 template <class T>
 static T Load(std::string_view key, T (Json::*read)() const, T missing) {
   const Json* value = settings.Find(key);

@@ -1,4 +1,4 @@
-// Values by name in a file of the player's folder, which only this user of the machine can read.
+// A file of named values in the player's folder. Only this user of the machine can read it.
 #pragma once
 
 #include "core/json.h"
@@ -7,11 +7,11 @@ class SettingsFile {
  public:
   explicit SettingsFile(std::string name) : name_(std::move(name)) {}
 
-  const Json* Find(std::string_view key);
+  const Json* Find(std::string_view key);  // null without such a value
   void Set(std::string_view key, Json value);
   void Delete(std::string_view key);
   void DeleteWhere(const std::function<bool(std::string_view key)>& isWanted);
-  void Flush();  // saves the changes, which a crash would lose until then
+  void Flush();  // writes the changes to the disk
 
  private:
   Json::MemberMap& Values();

@@ -13,7 +13,7 @@
 
 namespace Util {
 
-OrError<Bytes> FromStoredText(std::string_view text);  // reads what earlier versions stored, too
+OrError<Bytes> FromStoredText(std::string_view text);  // also converts the format of earlier versions
 
 template <class T>
 std::string Serialize(const T& value) {
@@ -53,7 +53,7 @@ void SaveDict(std::string_view key, const OrderedMap<Key, Value>& dictionary) {
   SaveString(key, Serialize(dictionary));
 }
 
-// One entry of a stored dictionary.
+// These read or write one entry of a stored dictionary.
 template <class Key, class Value>
 Value LoadDictValue(std::string_view key, Key entry, Value missing) {
   const auto dictionary = LoadDict<Key, Value>(key);
@@ -67,7 +67,7 @@ void SaveDictValue(std::string_view key, Key entry, Value value) {
   SaveDict(key, dictionary);
 }
 
-// A setting that lists texts as "3#5#8".
+// For settings that hold a list in one text, such as "3#5#8".
 bool IsListedIn(std::string_view key, std::string_view entry);
 void AddToListed(std::string_view key, std::string_view entry);
 

@@ -13,7 +13,7 @@ using namespace PPKeys;
 
 constexpr std::string_view accountIds[] = {USER_CREATE, UID, DID};
 
-// How the player likes the game.
+// The player's preferences, which survive a change of account.
 constexpr std::string_view preferences[] = {VOLUME_BGM,
                                             VOLUME_SE,
                                             VOLUME_VOICE,
@@ -37,7 +37,7 @@ constexpr std::string_view preferences[] = {VOLUME_BGM,
                                             HOME_EFFECT,
                                             WuzardMap_CharaViewIcon};
 
-// What isn't about any player.
+// Settings and files of the device, which belong to no account.
 constexpr std::string_view deviceSettings[] = {FILE_VER,        MASTER_DATA_VER,      IsLocal,
                                                DEBUG_UI_HIDE,   DEBUG_CURRENT_SERVER, DEBUG_SERVER_SELECT_SKIP,
                                                "DevLastSetTime"};  // the developers' clock
@@ -61,7 +61,7 @@ static void Discard(UserData from) {
     if (feature->what < from) continue;
     try {
       feature->discard();
-    } catch (const std::exception& error) {  // the other features' data must go all the same
+    } catch (const std::exception& error) {  // the other features' data must still be deleted
       Debug::LogException(error);
     }
   }

@@ -9,18 +9,23 @@
 
 namespace Util {
 
-void DeleteUser();           // deletes the account, with all that belongs to it
-void DeleteUserData();       // deletes the account's data but keeps the ids: another account has taken its place
-void DeleteLocalUserData();  // deletes the account, and the player's preferences
-void CacheDelete();          // deletes the files that the player may delete to make room
+void DeleteUser();  // deletes the account's ids and data, but keeps the player's preferences such as volumes
+// Deletes the account's data, but keeps ids and preferences: another account has taken its place.
+void DeleteUserData();
+void DeleteLocalUserData();  // deletes ids, data and preferences
+// Discards the records that go with a cleared cache (UserData::Cache). ResourceManager::ClearCache deletes the
+// downloaded files.
+void CacheDelete();
 
+// The file with the level at which the player last looked at each card.
 std::string GetMyCardCheckLevelPath();
 
 enum class UserData {
   Account,
-  Cache,  // it goes with a cache clearing, too
+  Cache,  // also discarded when the player clears the cache
 };
 
+// Runs `discard` when data of this kind is deleted, for as long as the object lives.
 class OnUserDataWipe {
  public:
   OnUserDataWipe(UserData what, std::function<void()> discard);
