@@ -14,13 +14,15 @@ class IphoneXPositionUIManager : public Component {
  public:
   void SetIphoneXPosition();  // only when Util::IsIphoneX()
 
-  // For those who make screens: logs all entries that can't count, and returns whether there are any.
+  // For developers of screens: logs all entries that are ignored, because they have no rectangle or repeat one. Returns
+  // whether there are any.
   bool CheckIsKeyDuplicateOrNull_Inspector() const;
 
   static void Describe(Description& d);
 
  private:
-  bool Counts(size_t entry, bool tellsWhichDoes) const;  // of a rectangle's entries only the first does
+  // Whether this entry is valid: of several entries for one rectangle, only the first is.
+  bool Counts(size_t entry, bool tellsWhichDoes) const;
 
   std::vector<RecTransformVector2Pair> _iphoneXUIPositions;
 };

@@ -7,5 +7,6 @@
 
 class Object;
 
-// Shows it now, and again whenever the app comes back: hours may have passed. The object's next call replaces this one.
+// Calls `show` now, and again whenever the app comes back to the foreground, perhaps hours later. Another call for the
+// same object replaces this one.
 void KeepCurrent(Object& object, std::function<void()> show);

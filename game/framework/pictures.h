@@ -10,7 +10,7 @@ class BuiltInPictures {
  public:
   explicit BuiltInPictures(std::string_view package);
 
-  // Each package is opened when something is first looked for. This opens all of them before, on any thread.
+  // A package is opened when one of its pictures is first needed. OpenAll opens all of them in advance, on any thread.
   static void OpenAll();
 
  private:

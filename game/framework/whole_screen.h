@@ -1,8 +1,8 @@
-// For screens that Home shows between its bars and other scenes without them. An area is one of the style
-// "screen.area".
+// For screens that appear in Home, between its bars, and in other scenes without the bars. `area` is an object with the
+// style "screen.area".
 #pragma once
 
 class Object;
 
 void UseWholeScreen(Object& area);   // makes it as large as "screen.whole"
-void UseHeadersPlace(Object& area);  // only Home's tab bar is seen
+void UseHeadersPlace(Object& area);  // leaves room for Home's tab bar alone

@@ -6,7 +6,7 @@
 
 class BackKeyBinding : public Component {
  public:
-  // Before its first frame; code that adds a binding sets it up right after.
+  // Code that adds a binding calls these right after, before the binding's first frame.
   void SetType(BackKeyManager::PosType type) { posType = type; }
   void SetOverScene() { SetType(BackKeyManager::PosType::OverScene); }
   void SetOutside() { SetType(BackKeyManager::PosType::Outside); }
@@ -19,7 +19,7 @@ class BackKeyBinding : public Component {
 
  private:
   BackKeyManager::PosType posType = BackKeyManager::PosType::Normal;
-  bool nothingHappens = false;  // the key does nothing while the button is seen
+  bool nothingHappens = false;  // while the button is visible, the back key does nothing
   Ref<Z8Button> button;
 };
 

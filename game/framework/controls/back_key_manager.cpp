@@ -22,7 +22,7 @@ constexpr BackKeyManager::PosType searchOrder[] = {OverScene, OverSceneAndOutsid
 
 static bool IsOnTop(const Object& object) { return ButtonUmpire::IsHit(object, Pointer::ScreenPoint(object)); }
 
-// Also what is stroked or dragged.
+// Returns whether the player can press this control, or drag or stroke it.
 static bool CanPress(const Component* control) {
   const Object& object = control->object;
   const auto* const button = object.Get<Z8Button>();
@@ -31,7 +31,7 @@ static bool CanPress(const Component* control) {
   return isOnScreen && object.InGroups().interactable && IsOnTop(object);
 }
 
-// Where the player can press nothing, a screen comes or goes, or a show leads on by itself.
+// If the player can't press anything, a scene is changing, or a show runs that goes on by itself.
 static bool CanPressAny() {
   World& world = World::Current();
   return std::ranges::any_of(std::array{&world.Scene(), &world.Kept(), &world.Overlay()}, [](const Object* root) {
@@ -72,7 +72,7 @@ bool BackKeyManager::CheckRaycast(const Ref<Z8Button>& button, PosType posType) 
   return isOnTop;
 }
 
-// Behind the question nothing comes to its end unseen.
+// While the dialog is open the game stands still, so that nothing ends behind it unseen.
 static Task<> AskToQuit() {
   const Standstill standstill;
   const Dialog question = Dialog::Confirm("確認", "ゲームを終了します。\nよろしいですか？", App::Quit);

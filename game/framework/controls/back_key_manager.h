@@ -1,6 +1,6 @@
-// BackKeyManager: the device's back key presses the back, close, cancel or skip button that the player can see on top.
-// Where the player can only press other things it asks whether to quit, and where there are none it does nothing. A
-// dropdown's list that is open closes first.
+// BackKeyManager: the device's back key presses the topmost visible back, close, cancel or skip button. If there is
+// none, the key asks whether to quit; but if the player can't press anything, it does nothing. An open dropdown list
+// closes first.
 #pragma once
 
 #include "core/geometry.h"
@@ -11,23 +11,24 @@ class Z8Button;
 
 class BackKeyManager : public SingletonComponent<BackKeyManager> {
  public:
-  // Where a button lies. Buttons above the scenes come first, however late they were registered.
+  // Where a button is. Buttons above the scenes take precedence, however late they were registered.
   enum class PosType {
     Normal,
-    NormalRaycastCenter,
+    NormalRaycastCenter,  // like Normal, but searched after it
     OverScene,
-    Outside,  // placed beside the screen, so its visibility is tested at the world's origin
+    Outside,  // placed beside the screen, so the manager tests whether it would be visible at the world's origin
     OverSceneAndOutside,
   };
 
   static void SetBackButton(Z8Button& button, PosType posType);
-  static void SetNothingHappensButton(Z8Button& button, PosType posType);  // while it is seen the key does nothing
+  // The key does nothing while this button is visible.
+  static void SetNothingHappensButton(Z8Button& button, PosType posType);
   static void RemoveBackButton(const Z8Button& button, PosType posType);
   static void RemoveNothingHappensButton(const Z8Button& button, PosType posType);
 
   static bool CheckRaycast(const Ref<Z8Button>& button, PosType posType);  // whether the key may press the button
   static void ShowQuitWindow();
-  static void WaitFor(CanvasGroup& window);  // until this window takes taps the key does nothing
+  static void WaitFor(CanvasGroup& window);  // the key does nothing until this window takes taps
 
   void OnUpdate() override;
 

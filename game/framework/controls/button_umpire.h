@@ -13,12 +13,14 @@ class ButtonUmpire {
     const auto hits = Pointer::WidgetsAt(point);
     return !hits.empty() && Pointer::FindHandler(Hook::PointerDown, hits.front()) == &button;
   }
-  static bool isEnabled() { return !holder || Time::Real() + timeSlack >= freeFrom; }  // no press is in progress
+  // Whether a button may be pressed now.
+  static bool isEnabled() { return !holder || Time::Real() + timeSlack >= freeFrom; }
   static void Take(Component& button) {
     holder = button;
     freeFrom = std::numeric_limits<double>::infinity();
   }
-  // The button springs back. Quick fingers go on in real time, also while the game waits for pictures.
+  // Call this when the finger has left the button. The lock ends releaseSeconds later, in real time: players go on
+  // tapping even while the game waits for pictures.
   static void LetGo(Component& button) {
     if (holder == &button) freeFrom = Time::Real() + releaseSeconds;
   }
@@ -27,7 +29,7 @@ class ButtonUmpire {
   }
 
  private:
-  inline static Ref<Component> holder;  // a destroyed button holds nothing
+  inline static Ref<Component> holder;  // the pressed button; empties itself when the button is destroyed
   // Outlives accounts: a moment's pause between two touches.
-  inline static double freeFrom = 0;  // in real time
+  inline static double freeFrom = 0;  // the real time from which other buttons may be pressed
 };

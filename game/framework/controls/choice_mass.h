@@ -18,7 +18,7 @@ class ChoiceMass : public Component {
   Ref<Canvas> canvas;
   Colour originalColor;
   Ref<Object> duplicate;
-  Ref<DropMass> slot;  // below the finger
+  Ref<DropMass> slot;  // the place over which the finger is
 };
 
 // A place for one ChoiceMass.

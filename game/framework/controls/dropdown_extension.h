@@ -11,7 +11,9 @@ class ScrollView;
 class DropDownExtention : public Dropdown {
  public:
   void Init(std::function<void()> onPointerClick, std::function<void()> onCancel);  // run as the list opens and closes
-  void SetBlockerRecttransform(Vec2 blockerPos, Vec2 blockerSize);  // from the canvas's middle; for the next opening
+  // The rectangle in which a tap closes the list. blockerPos is measured from the canvas's middle. Takes effect when
+  // the list opens next.
+  void SetBlockerRecttransform(Vec2 blockerPos, Vec2 blockerSize);
 
   void OnPointerClick(PointerEvent& event) override;
   Object& CreateBlocker(Object& canvas) override;
@@ -32,7 +34,7 @@ class RichTextDropdownExtension : public DropDownExtention {
   std::function<void()> onItemClick;
 };
 
-// On a dropdown's list: opens it where the chosen option is.
+// For the object of a dropdown's list: scrolls to the chosen option as the list opens.
 class DropDownScrollTemplate : public Component {
  public:
   void OnCreate() override;

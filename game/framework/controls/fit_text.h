@@ -5,5 +5,6 @@
 
 class Text;
 
-void FitText(Text& text, Vec2 room, float largest, float smallest);  // font sizes
-void ShowBadgeNumber(Text& text, int number);
+// `room` is the place's size; `largest` and `smallest` are font sizes.
+void FitText(Text& text, Vec2 room, float largest, float smallest);
+void ShowBadgeNumber(Text& text, int number);  // shows a number, made smaller if it is wider than the label

@@ -1,7 +1,7 @@
 #pragma once
 
-// While one lives, the player waits for a screen that can't be used yet. If it still lacks a file of the network, the
-// loading window says so.
+// While a PlayerWaits exists, the player waits for a screen that can't be used yet. If files are still being downloaded
+// for it, the loading window appears.
 class PlayerWaits {
  public:
   PlayerWaits() { ++count; }

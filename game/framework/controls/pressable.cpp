@@ -25,7 +25,7 @@ bool Pressable::TakesPress() const {
   return ButtonUmpire::isEnabled() && !_isPressed && GroupsAllowInteraction(object);
 }
 
-// What still runs jumps to its end first, so that the scale never drifts.
+// A running animation jumps to its end first, so that the scale never drifts.
 Tween Pressable::ScaleBy(float change) {
   scaling.Complete();
   const Sequence sequence(*this);

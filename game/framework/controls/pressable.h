@@ -9,13 +9,13 @@ class Image;
 
 class Pressable : public Component {
  public:
-  enum class BUTTON_TYPE { P, N };  // N stands still
+  enum class BUTTON_TYPE { P, N };  // P shrinks while it is held, N keeps its size
 
   Image* TargetImage() const;  // null without a picture
   static void Describe(Description& d);
 
  protected:
-  bool TakesPress() const;  // nothing is held, and the groups above allow it
+  bool TakesPress() const;  // whether no other button is held, and all canvas groups above allow taps
   Tween Shrink() { return ScaleBy(-_scaleWidth); }
   Tween SpringBack() { return ScaleBy(_scaleWidth); }
   void FinishScaling() { scaling.Complete(); }

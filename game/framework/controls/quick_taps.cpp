@@ -14,11 +14,11 @@
 constexpr double doubleTapSeconds = 0.2;  // from press to press
 constexpr float reach = 4.5f;             // from a button to its neighbours, in fingers' widths
 
-enum class Pressed { Text, WayBack, Button };  // WayBack: also what fills the screen
+enum class Pressed { Text, WayBack, Button };  // WayBack: a back or close button, or anything that fills the screen
 
 static struct {
   Pressed what = Pressed::WayBack;
-  Ref<Component> button;  // null: a text, or it stands for something else by now
+  Ref<Component> button;  // null after a tap on a text, or if the button's row shows another element by now
   Vec2 place;
   double time = -1;
 } lastPress;
@@ -30,13 +30,13 @@ void NoteEndOfReading() {
   if (lastPress.what == Pressed::Text && now - lastPress.time < secondsToNotice) lastPress.time = now;
 }
 
-// Texts, shows and curtains are touched anywhere.
+// Objects that fill the screen, such as texts, shows and curtains, are touched anywhere, without aiming.
 static bool FillsScreen(const Object& object) {
   const Vec2 size = object.Size(), screen = Screen::CanvasSize();
   return size.x >= screen.x && size.y >= screen.y;
 }
 
-// Ways back lie at one place in many windows, and spend nothing.
+// Back and close buttons are at the same place in many windows, and spend nothing, so they take quicker taps.
 static Pressed KindOf(const Object& button) {
   const auto* const backKey = button.Get<BackKeyBinding>();
   const bool isWayBack = backKey && backKey->PressesButton();
@@ -53,7 +53,8 @@ static bool HasOpenedSincePress(const Object& object) {
   return false;
 }
 
-// What the player saw there when pressing last; null where nobody aims.
+// Returns the button that was at this point when the player pressed last, below windows that have opened since. Null if
+// there was none, or if it fills the screen.
 static const Object* FormerButtonAt(Vec2 point) {
   const auto hits = Pointer::WidgetsAt(point);
   const auto seen = std::ranges::find_if_not(hits, [](const Object* hit) { return HasOpenedSincePress(*hit); });
@@ -67,8 +68,9 @@ static bool ReplacesPressedOne(const Object& button, Vec2 point) {
   return ButtonUmpire::IsHit(button, lastPress.place) || (isNew && FingersFromPress(point) < 1);
 }
 
-// When the pressed one has gone, so has its window, which hid what lies there now. Nobody presses the same one twice at
-// places far apart, so its own far end is no neighbour, nor is what lies on it.
+// Returns whether the player may have aimed at another button near the one that was pressed last. If that one has gone,
+// so has its window, which hid the buttons that are here now. The pressed button's own far end and the buttons on it
+// don't count: nobody presses the same button twice at places far apart.
 static bool CoversNeighbour(const Object& button, Vec2 point) {
   const Object* const former = IsPressedOneThere() && FingersFromPress(point) < reach ? FormerButtonAt(point) : nullptr;
   return former && former != &button && !former->IsAtOrBelow(lastPress.button->object);
@@ -77,12 +79,14 @@ static bool CoversNeighbour(const Object& button, Vec2 point) {
 bool QuickTaps::Take(Component& button, const PointerEvent& press) {
   const double now = Time::UnscaledNow();
   const Pressed what = KindOf(button.object);
-  // One way back may follow another quickly, but nobody closes at once what another button has opened.
+  // Players may close one window right after another, but nobody closes at once what another button has opened.
   const bool goesOn = what == Pressed::WayBack && (lastPress.what != Pressed::Button || FillsScreen(button.object));
-  // A slow frame hides when the finger came down: what may spend something counts from the earliest moment.
+  // In a slow frame it is unknown when exactly the finger came down. For buttons that may spend something, the earliest
+  // possible moment counts.
   const double since = (goesOn ? now : press.pressTime) - lastPress.time;
   const double quick = goesOn ? doubleTapSeconds : lastPress.what == Pressed::Text ? secondsToNotice : secondsToAim;
-  const bool lacksPause = !goesOn && press.tapsSince <= lastPress.time;  // also when a curtain has caught the taps
+  // The player has tapped without a pause since then, even if a curtain caught the taps.
+  const bool lacksPause = !goesOn && press.tapsSince <= lastPress.time;
   if (lastPress.button != &button && (since < quick || lacksPause) &&
       (ReplacesPressedOne(button.object, press.position) || CoversNeighbour(button.object, press.position)))
     return false;

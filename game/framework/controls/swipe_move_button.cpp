@@ -7,7 +7,8 @@
 
 static const KnownComponent<SwipeMoveButton> knownSwipeMoveButton;
 
-constexpr double untilReleased = 0.1;  // after a finger that was lifted beside it
+// Seconds after which a finger that was lifted beside the button counts as released.
+constexpr double untilReleased = 0.1;
 
 void SwipeMoveButton::Initialize(Callback touch, Callback release) {
   onTouch = std::move(touch);

@@ -6,11 +6,13 @@
 class Image;
 class Z8Button;
 
-void SetUsable(Z8Button& button, bool isUsable);  // else it can't be pressed, and its labels are pale
-void SetUsable(Image& button, bool isUsable);     // else taps pass through it
-void Dim(Image& button, bool isDimmed);           // only the look: its operation refuses, or says why
+void SetUsable(Z8Button& button, bool isUsable);  // false: it can't be pressed, and its labels are pale
+void SetUsable(Image& button, bool isUsable);     // false: taps pass through it
+// Changes only the look: the button still takes taps, and may tell why it refuses.
+void Dim(Image& button, bool isDimmed);
 
-// Dims the button that its object lies on, for as long as that is seen: see the style "btn.dimmed".
+// Put on an object that lies on a button, it dims the button while that object is visible. The style "btn.dimmed" uses
+// it.
 class ButtonDimmer : public Component {
  public:
   void OnEnable() override;

@@ -1,5 +1,5 @@
-// ViewSwitch: for screens on which a character is looked at. It trades their controls for a zoom slider, or hides them
-// until the player taps twice beside the character.
+// ViewSwitch: for screens that show a character at full size. It replaces their controls by a zoom slider, or hides
+// them until the player taps twice beside the character.
 #pragma once
 
 #include "engine/component.h"
@@ -26,9 +26,10 @@ class ViewSwitch : public Component {
   bool IsSliderShown() const;
   bool IsSliderGone() const;
 
-  void HideControls(std::string_view moreHelp = {});  // and explains the way back
+  // Also opens a dialog that tells how to bring the controls back. moreHelp is added to its text.
+  void HideControls(std::string_view moreHelp = {});
 
-  Event<View, double> changed;  // with the seconds that the fade takes
+  Event<View, double> changed;  // the new view, and how many seconds it takes to fade in
   Event<> tappedBeside;
 
   static void Describe(Description& d);

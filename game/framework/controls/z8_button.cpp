@@ -12,8 +12,8 @@
 
 static const KnownComponent<Z8Button> knownZ8Button;
 
-// Beside a button that is tapped several times, such as ＋, an arrow, or one whose second tap decides: it doesn't rest
-// between the taps.
+// Added to a button's object, it removes the pause between taps. It is for buttons that are tapped several times, such
+// as ＋ or an arrow, or one whose second tap decides.
 class DoubleTap : public Component {};
 static const KnownComponent<DoubleTap> knownDoubleTap;
 
@@ -28,7 +28,7 @@ constexpr float longClickReach = 60;  // pixels on a phone that the finger may w
 void Z8Button::OnPointerDown(PointerEvent& event) {
   if (object.Get<DoubleTap>()) FinishScaling();
   if (!TakesPress()) return;
-  const bool isCover = OnClick.IsEmpty() && OnLongClick.IsEmpty();  // nothing is pressed
+  const bool isCover = OnClick.IsEmpty() && OnLongClick.IsEmpty();  // a cover that only catches taps
   if (!isCover && !QuickTaps::Take(*this, event)) return;
   _isPressed = true;
   ButtonUmpire::Take(*this);
@@ -78,7 +78,7 @@ void Z8Button::ReleaseUmpire() {
   if (_isPressed) ButtonUmpire::Free(*this);
 }
 
-// A hidden button gets no pointer exit.
+// A hidden button gets no OnPointerExit.
 void Z8Button::OnDisable() {
   ReleaseUmpire();
   LetGo();
@@ -115,7 +115,7 @@ void Z8Button::ShowPressed() {
   image->SetSprite(on_click_spr);
 }
 
-// A click may have given it another picture meanwhile.
+// Restores the usual picture, unless a click has changed it meanwhile.
 void Z8Button::ShowReleased() {
   Image* const image = TargetImage();
   if (on_click_spr && image && image->GetSprite() == on_click_spr) image->SetSprite(main_spr);

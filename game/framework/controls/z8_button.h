@@ -11,13 +11,13 @@ class Z8Button : public Pressable {
  public:
   Event<> OnClick;
   Event<> OnLongClick;      // held for about a second
-  bool long_click = false;  // distinguishes long clicks
+  bool long_click = false;  // whether a long press raises OnLongClick instead of OnClick
 
   void SetColor(Colour colour);
   void PlayClickSE() const;
   void SetClickSe(Manager::CommonSE se) { clickSE = se; }
   void LetGo();          // ends a press without a click
-  void ReleaseUmpire();  // lets others be pressed though this one still is
+  void ReleaseUmpire();  // lets other buttons be pressed though this one is still held
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerClick(PointerEvent& event) override;
@@ -40,9 +40,10 @@ class Z8Button : public Pressable {
   Asset<Sprite> on_click_spr;    // shown while pressed
   bool unlimited_click = false;  // clicks on and on while held
 
-  bool _isEnabled = true;  // off from the release until it is ready for the next press; till then _isPressed stays on
+  // False from the release until the button is ready for the next press; till then _isPressed stays true.
+  bool _isEnabled = true;
   double press_time = 0;
   Vec2 longClickBeginPos;
   Asset<Sprite> main_spr;
-  Work watching;  // how long it is held
+  Work watching;  // the task that measures how long the button is held
 };

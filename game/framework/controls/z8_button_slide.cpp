@@ -9,7 +9,7 @@
 static const KnownComponent<Z8ButtonSlide> knownZ8ButtonSlide;
 
 namespace {
-// What a slide must exceed on a phone.
+// The length and speed that a slide must exceed, in pixels of a phone.
 struct SlideLimits {
   float pixels, pixelsPerSecond;
 };
@@ -24,7 +24,7 @@ void Z8ButtonSlide::OnPointerDown(PointerEvent& event) {
   Shrink();
 }
 
-// Nothing is under a finger that the system has taken away.
+// If the system has taken the finger away, event.under is null, and the slide doesn't count.
 void Z8ButtonSlide::OnPointerExit(PointerEvent& event) {
   if (event.under) return OnPointerClick(event);
   LetGo();

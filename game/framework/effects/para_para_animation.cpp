@@ -15,7 +15,7 @@ void ParaParaAnimation::OnEnable() {
   if (particle) particle->Play();
 }
 
-// It goes back to where it began, or it would bob less each time.
+// Puts the object back to where it began; otherwise it would bob less each time.
 void ParaParaAnimation::OnDisable() {
   flipping.Stop();
   bobbing.Restart();

@@ -20,11 +20,11 @@ class ParaParaAnimation : public Component {
 
   std::vector<Asset<Sprite>> imgs;
   Ref<Image> render;
-  Ref<Object> rect;                 // bobs
-  Ref<Particles> particle;          // plays meanwhile
+  Ref<Object> rect;                 // the object that bobs
+  Ref<Particles> particle;          // plays while the object is active
   bool move = true;                 // whether the pictures bob
   float speed = 1, wait_speed = 1;  // seconds for each picture, and how many more for the first
-  float y_max = 6.36f;              // where it bobs to, from its anchors
+  float y_max = 6.36f;              // the height to which it bobs, from its anchors
   int index = 0;
 
   Work flipping;

@@ -1,4 +1,4 @@
-// ParticleFader: passes the time to the material of its object's visual, by which it fades.
+// ParticleFader: fades the particles on its object, by telling their material the time since the start.
 #pragma once
 
 #include "engine/component.h"

@@ -17,7 +17,7 @@ class Z8TapEffectController : public Component {
   Vec3 PointerInWorld();
 
   Ref<Object> tap_par, slide_par;  // templates of the burst and of the trail
-  Ref<Camera> subCamera;           // instead of the main one
+  Ref<Camera> subCamera;           // the camera that shows the effects; by default the main one
   Ref<Object> actual_par;          // the trail of the latest touch
   bool is_hold = false;
 };

@@ -5,7 +5,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "util/debug.h"
 
-// Screens move it by its distance from the middle.
+// Anchors the view to the middle of its parent, because screens place it relative to that.
 static void TieToMiddle(Object& view) {
   const Vec3 middle = view.LocalPosition() + view.LocalRect().Centre() * view.LocalScale().Flat();
   const Vec2 size = view.Size();

@@ -5,11 +5,11 @@
 #include "engine/widgets/scroll_view.h"
 #include "framework/lists/loop_content_base.h"
 
-// Places the cells. Those that stand side by side across the way of scrolling are a line. There are cells for as many
-// lines as can be seen, and one more; those of line L stand in line L % PoolLines() of the pool.
+// Places the cells. A line is a row of a vertical list, or a column of a horizontal one. There are cells for as many
+// lines as can be visible, plus one; line L of the list is shown by line L % PoolLines() of the pool.
 class ContentLoop : public Component {
  public:
-  void RefreshScrollContents();  // makes room for the elements that there are by now, and shows the first
+  void RefreshScrollContents();  // fits the scrolled area to the number of elements, and shows the first
   void ResetScroll();            // shows the first
   // Runs a function that fills the list anew, and then restores the scroll position. For vertical lists.
   void RefreshInPlace(const std::function<void()>& refresh);
@@ -22,7 +22,7 @@ class ContentLoop : public Component {
   explicit ContentLoop(Way way) : way(way) {}
 
   bool Prepare(const LoopContent* original);  // measures what the pool needs; false when there can be no list
-  void Start();                               // with the pool filled
+  void Start();                               // call it when the pool is filled
   void AdjustContent();                       // moves cells to where the player has scrolled
   void ScrollTo(ptrdiff_t element);
   int LineLength() const { return std::max(1, IsVertical() ? horizontalContentCount : verticalContentCount); }
@@ -36,8 +36,8 @@ class ContentLoop : public Component {
   // Cells lie in the middle of the list; leftSpace shifts them. In a horizontal list they begin at its left edge.
   float topSpace = 0, bottomSpace = 0, leftSpace = 0, rightSpace = 0;
   float horizontalSpace = 0, verticalSpace = 0;              // between cells
-  float templateWidth = 0, templateHeight = 0;               // room for a cell; 0: as the template is large
-  int horizontalContentCount = 1, verticalContentCount = 1;  // columns and rows; those along the way are counted
+  float templateWidth = 0, templateHeight = 0;               // the size of a cell; 0: the template's size
+  int horizontalContentCount = 1, verticalContentCount = 1;  // the number in the scroll direction is computed
   Ref<Object> contentBaseTemplate;                           // the template of a cell
   Ref<Object> contentsParent;                                // the cells' parent; by default the scrolled content
   Ref<ScrollView> scroll;                                    // by default the scroll view on the list's own object
@@ -49,7 +49,7 @@ class ContentLoop : public Component {
 
   const Way way;
   float unitWidth = 0, unitHeight = 0;  // from one cell to the next
-  int currentLine = 0, maxLine = 0;     // the first line that has cells, and its highest possible value
+  int currentLine = 0, maxLine = 0;     // the list's first line that has cells now, and its highest possible value
   Vec2 contentShowStartPos;             // where the first cell is
 };
 
@@ -82,7 +82,7 @@ class ContentLoopOf : public ContentLoop {
       if (cell->object.IsActiveSelf()) ContentSetInfo(*cell, cell->Info());
   }
 
-  // Also for a cell that has to be redrawn: BaseContentSetInfo(*cell, cell->Info()).
+  // Shows an element in a cell. To redraw a cell, call BaseContentSetInfo(*cell, cell->Info()).
   void BaseContentSetInfo(Cell& cell, const T& info) {
     cell.SetInfo(info);
     ContentSetInfo(cell, cell.Info());

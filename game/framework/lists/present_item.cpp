@@ -12,7 +12,7 @@
 static const KnownComponent<PresentItem> knownPresentItem;
 static const KnownComponent<PresentItemMask> knownMask;
 
-constexpr float default_rect_size = 128;  // of a picture that fills the cell
+constexpr float default_rect_size = 128;  // the size of a picture that fills the cell
 constexpr double secondsToNextText = 60;
 
 static void Show(const Ref<Image>& image, const Asset<Sprite>& sprite) {

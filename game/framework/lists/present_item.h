@@ -16,23 +16,25 @@ Task<> ShowTimeLeft(Ref<Text> label, DateTime date);  // "あと3日"; on the la
 
 class PresentItem : public Component {
  public:
-  // Without frame_count_spr or a count there is no badge. The time that is left until day is shown while there is some.
+  // Without frame_count_spr or a count there is no badge for the number. `day` is the end of the time in which the item
+  // can be had; the time left is shown if there is any.
   void Init(const Asset<Sprite>& frame_spr, const Asset<Sprite>& main_spr, const Asset<Sprite>& frame_count_spr = {},
             int count = -1, DateTime day = {}, bool day_count_active = true);
   void RefreshCount(int new_count);
-  void CalcDayCount(DateTime date);  // shows the time until then from now on
+  void CalcDayCount(DateTime date);  // keeps showing the time that is left until `date`
   void SetVisibleKakuteiLabel(bool isVisible);
   void setMainImageScale(float scale);
-  void SetAutoMainImageScale();  // as large as the cell is, or the grid around it makes it
+  void SetAutoMainImageScale();  // fits the picture to the size of the cell, or to that of the grid around it
 
-  // Lasting, even if the pictures arrive and fill the cell later.
-  void DisableCount();  // and the picture moves to the middle
+  // These last, even if the pictures arrive later and fill the cell only then.
+  void DisableCount();  // also moves the picture to the middle
   void DisableDayCount();
   void DontTap();
 
   Ref<Z8Button> thisbutton;  // may be absent
   Ref<Object> rect;
-  LatestRequest pictureRequest;  // owns the load of its pictures: a recycled cell shows only the newest item
+  // The latest load of pictures for this cell: a recycled cell shows only the newest item.
+  LatestRequest pictureRequest;
 
   static void Describe(Description& d);
 

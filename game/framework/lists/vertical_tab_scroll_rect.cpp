@@ -10,7 +10,7 @@ static const KnownComponent<VerticalTabScrollRect> knownVerticalTabScrollRect;
 
 constexpr double scrollSeconds = 0.3;
 constexpr float sePlayThreshold = 0.5f;
-constexpr float tabsBelow = 3.5f, tabsAbove = 2.5f;  // that are out of sight when an arrow appears
+constexpr float tabsBelow = 3.5f, tabsAbove = 2.5f;  // how many tabs must be out of sight for an arrow to appear
 
 void VerticalTabScrollRect::Init(std::function<void(float)> callback) {
   updateCallback = std::move(callback);

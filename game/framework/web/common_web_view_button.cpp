@@ -8,7 +8,7 @@
 
 static const KnownComponent<CommonWebViewButton> knownCommonWebViewButton;
 
-// Unless the screen has set it up before it was seen.
+// Sets the button up by its template, unless the screen has called Init before.
 void CommonWebViewButton::OnCreate() {
   if (!fileNameFormat.empty() && fileName.empty()) Init();
 }

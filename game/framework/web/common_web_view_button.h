@@ -9,8 +9,8 @@ class Z8Button;
 
 class CommonWebViewButton : public Component {
  public:
-  // The page's name: fileNameFormat filled with the texts, or the first of them. The button does nothing while
-  // checkRefuseClickAction(0) is true.
+  // The page's name is fileNameFormat, filled with the texts, or without a format the first text. The button does
+  // nothing while checkRefuseClickAction(0) is true.
   void Init(const std::vector<std::string>& str = {}) { Init({}, str); }
   void Init(std::function<bool(int)> checkRefuseClickAction, const std::vector<std::string>& str = {});
 
@@ -23,7 +23,7 @@ class CommonWebViewButton : public Component {
  private:
   void OpenPage();
 
-  std::string fileNameFormat;  // "help/phonograph"; with one the button needs no Init
+  std::string fileNameFormat;  // if the template sets it, the button needs no Init
   Ref<CommonHelpWebView> helpTemplate;
   std::string fileName;
   std::optional<DrawKey> drawKey;

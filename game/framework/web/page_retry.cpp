@@ -7,7 +7,7 @@
 
 void OfferRetry(WebView& view, std::function<void()> load) {
   if (!view.Page()->CanRetry()) return;
-  Object& button = Instantiate(TemplateNamed("page_retry"), view.object.Find("Page"));  // goes with the page
+  Object& button = Instantiate(TemplateNamed("page_retry"), view.object.Find("Page"));  // destroyed with the page
   button.Get<Z8Button>()->OnClick.Add(button, [&button, load = std::move(load)] {
     Destroy(button);
     load();

@@ -32,7 +32,7 @@ void PageTab::Open(const std::string& address, std::function<void(const std::str
   load();
 }
 
-// It stays for a moment, unseen, to catch the second half of a double tap on the page.
+// The tab stays for a moment, invisible, to catch the second half of a double tap on the page.
 void PageTab::Close() {
   constexpr double doubleTapSeconds = 0.4;
   page->Close();

@@ -51,7 +51,7 @@ static std::vector<std::string> OwnHosts() {
   return hosts;
 }
 
-// What the development servers want to see. No other server may learn it.
+// The headers by which the development servers recognise developers. No other server may receive them.
 static HttpHeaders AccessHeaders(const std::string& address, bool inquiry) {
   if (!Util::IsDebug() || (Util::IsTest() && inquiry)) return {};
   return Util::IsTestWebViewCdn() ? SecurityUtil::GetTestWebViewCdnHeader() : SecurityUtil::GetSecurityHeader(address);

@@ -12,10 +12,10 @@
 
 struct WebPageSettings {
   HttpHeaders addHeader;              // goes to the page's own server
-  Callback<> onSettled;               // it has been loaded, or couldn't be
+  Callback<> onSettled;               // runs when the page has been loaded, or couldn't be
   Callback<std::string> onJS;         // receives the messages of the page
-  bool inquiry = false;               // it is a contact form: its address has all that it needs
-  Callback<> beforeOpenExternalLink;  // something opens in the system's browser
+  bool inquiry = false;               // the page is a contact form, whose address is complete without the player's id
+  Callback<> beforeOpenExternalLink;  // runs before an address opens in the system's browser
 };
 
 class Z8WebView : public Component {
@@ -23,13 +23,13 @@ class Z8WebView : public Component {
   void Open(const std::string& url, const WebPageSettings& settings = {});  // and shows the view
   void Close();                                                             // and hides it
 
-  // Players find a browser waiting for their next page, since starting one takes seconds. Walks save the processor
-  // that.
+  // Whether KeepReady starts a browser process in advance for the next page, since that takes seconds. Only the game
+  // itself sets it, so that walks save the processor time.
   // Outlives accounts: the program's way of running.
   inline static bool keepsOneReady = false;
   static void KeepReady();
 
-  // Adds the player's identity to the address.
+  // These add parameters to an address: all that its page needs, the player's id, or the test server's name.
   static std::string AddQueryURL(const std::string& url, bool inquiry);
   static std::string AddQueryUID(const std::string& url);
   static std::string AddQueryServerEnv(const std::string& url);

@@ -22,11 +22,11 @@ class [[nodiscard]] Dialog {
   // Adds the next button. Its label is white on blue and pink, black on orange and white.
   Dialog& Button(std::string_view label, WinButtonColor colour, Callback<> action = {});
   // These two change the button that was added last.
-  Dialog& Sound(Manager::CommonSE sound);  // by default that of its colour
+  Dialog& Sound(Manager::CommonSE sound);  // by default the usual sound of the button's colour
   Dialog& Masked(bool isMasked = true);    // greyed out
 
   Dialog& ClosesWith(int button);           // the back key presses this button
-  Dialog& OrTapBeside(bool closes = true);  // and so does a tap beside the dialog
+  Dialog& OrTapBeside(bool closes = true);  // a tap beside the dialog presses it, too
   Dialog& BlueTitle();                      // by default the ribbon is pink
   Dialog& Code(std::string_view errorNum);  // shown below the text; open dialogs with the same code are merged
   Dialog& DottedLine(float y);              // across the dialog, at this height

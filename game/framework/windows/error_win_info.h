@@ -17,7 +17,7 @@ struct DialogButton {
   WinButtonColor colour{};
   WinButtonTextColor labelColour{};
   Manager::CommonSE sound{};  // none: the colour's usual sound
-  bool isMasked = false;      // greyed out: it either tells why, or takes no taps
+  bool isMasked = false;      // greyed out: its action tells why, or it takes no taps
   Callback<> action;
 };
 
@@ -25,13 +25,15 @@ struct ErrorWinInfo {
   static ErrorWinInfo Defaults();  // also has the title and text of a general error
 
   std::array<DialogButton, 3> buttons;
-  Callback<> funcUnanswered;  // the dialog goes without any of its buttons, as when the scene changes
+  Callback<> funcUnanswered;  // runs if the dialog closes without any of its buttons, as when the scene changes
   WinTitleBackColor WinTitleColor{};
   std::string wintext;
-  std::string errorNum;  // shown, and dialogs with the same one become one; empty: neither
+  // The number of an error, which the dialog shows. Open dialogs with the same number are merged into one. Empty: none.
+  std::string errorNum;
   std::string titleText;
-  int closeFuncNo = 0;          // the button that the back key and a tap beside the dialog press; 0: none
-  bool IsCloseBackKey = false;  // then the back key closes it in its own way:
+  int closeFuncNo = 0;  // the button that the back key and a tap beside the dialog press; 0: none
+  // If true, the back key doesn't press a button, but closes the dialog with this callback and sound.
+  bool IsCloseBackKey = false;
   Callback<> funcBackKey;
   Manager::CommonSE BackKeySE{};
   bool isDotLine = false;  // a dotted line across the dialog, at this height

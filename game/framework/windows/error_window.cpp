@@ -18,13 +18,13 @@ using Manager::ErrorManager;
 
 static const KnownComponent<ErrorWindow> knownErrorWindow;
 
-constexpr float depth = -200;  // before the windows of the scenes
+constexpr float depth = -200;  // in front of the windows of the scenes
 constexpr float height_normal = 350, height_limit = 1040, error_plus_heigth = 50;
-constexpr float lineHeight = 48;  // of every line beyond the second
+constexpr float lineHeight = 48;  // added for every line beyond the second
 constexpr Vec2 description_no_code_pos{0, -218}, descriptionWithoutTitle{0, -200};
 constexpr Vec2 twoLineLabel{0, 1.5f}, roomForLabel{166, 56};
 constexpr float largestLabel = 26, smallestLabel = 18;
-constexpr Vec2 roomForTitle{360, 60};  // the ribbon's front
+constexpr Vec2 roomForTitle{360, 60};  // the front of the title's ribbon
 constexpr float largestTitle = 32, smallestTitle = 22;
 
 ErrorWinInfo ErrorWinInfo::Defaults() {
@@ -49,7 +49,7 @@ void ErrorWindow::SetWindow(const ErrorWinInfo& info) {
   } catch (const std::exception& error) {
     Debug::LogException(error, &object);
     Destroy(object);
-    Dismiss();  // or no later dialog with this number would ever open
+    Dismiss();  // otherwise no later dialog with this number would ever open
     constexpr std::string_view ownFailure = "23984";
     if (info.errorNum != ownFailure) ErrorManager::Instance()->FatalError(ownFailure, "", false);
     throw;
@@ -91,7 +91,7 @@ void ErrorWindow::FillButton(size_t num, const DialogButton& button) {
   FitText(*ButtonsTexts[num], roomForLabel, largestLabel, smallestLabel);
   ButtonsTexts[num]->SetColour(GetButtonTextColor(button.labelColour));
   const bool isWhite = button.labelColour == WinButtonTextColor::white;
-  ButtonsTexts[num]->object.Get<Outline>()->SetOn(isWhite);  // it would smudge black
+  ButtonsTexts[num]->object.Get<Outline>()->SetOn(isWhite);  // an outline would smudge black labels
   ButtonsMasks[num]->SetActive(button.isMasked);
   button_se[num] = button.sound == CommonSE::none ? GetButtonSEByColor(button.colour) : button.sound;
 }
@@ -154,7 +154,8 @@ void ErrorWindow::Dismiss() {
     if (info.funcUnanswered) Guard(&object, info.funcUnanswered);
 }
 
-// A callback may open the next dialog with the same number: this one must have nothing to do with that.
+// Called before the callbacks run: one of them may open the next dialog with the same number, which must not be merged
+// into this one.
 std::vector<ErrorWinInfo> ErrorWindow::TakeShown() {
   if (std::exchange(isTaken, true)) return {};
   const auto& errors = ErrorManager::Instance();

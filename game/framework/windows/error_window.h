@@ -22,7 +22,7 @@ class ErrorWindow : public Component {
   void Button1() { CloseWindow(0); }
   void Button2() { CloseWindow(1); }
   void Button3() { CloseWindow(2); }
-  void CloseWindow(int num);  // closes as button num does, from 0
+  void CloseWindow(int num);  // closes the dialog as its button `num` does; 0 is the first
   void BackKey() { CloseBackKeyWindow(); }
   void OnClickCurtin();
   void StrictClose();  // without any callback
@@ -45,8 +45,9 @@ class ErrorWindow : public Component {
   void Resize(bool hasAllButtons);
   void CloseBackKeyWindow();
   void Close(Manager::CommonSE sound, std::function<void()> then);
-  void Dismiss();                         // tells all who wait that no button will be pressed
-  std::vector<ErrorWinInfo> TakeShown();  // gives its record and the merged ones, only once
+  void Dismiss();  // runs funcUnanswered of all its records that are still unanswered
+  // Returns the records of this dialog and of those merged into it; empty at the second call.
+  std::vector<ErrorWinInfo> TakeShown();
 
   Ref<Text> description, errCodeText, title_text;
   Ref<Image> title_back_img;

@@ -1,4 +1,4 @@
-// LoadingCurtain: covers the screen while a scene changes. SceneManager has the one of the process.
+// LoadingCurtain: covers the screen while a scene changes. SceneManager owns the only one.
 #pragma once
 
 #include "engine/object.h"
@@ -21,8 +21,9 @@ class LoadingCurtain : public Component {
  private:
   void OnHideComplete(const std::function<void()>& onComplete);
 
-  Ref<Visual> curtainImage;             // its material has the values that fade it and move its pattern
-  Ref<Object> renderTextureObjectRoot;  // films the objects that are shown with the curtain
+  Ref<Visual> curtainImage;  // its material fades it and moves its pattern
+  // Holds the objects that are shown on the curtain, and the camera that draws them.
+  Ref<Object> renderTextureObjectRoot;
   bool disableRenderTextureCameraOnHide = true;
   bool IsRawImage = false;  // true: a plain picture without a moving pattern
   bool isEnabled = false;   // it is shown, or on its way there

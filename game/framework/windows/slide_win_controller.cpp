@@ -61,13 +61,13 @@ void SlideWinController::Open() {
   ShowPage();
   this_win->Open();
   close_button->Add<BackKeyBinding>().SetOverScene();
-  if (!hit_end) rigth_butt->Add<BackKeyBinding>();  // first it is read to its end
+  if (!hit_end) rigth_butt->Add<BackKeyBinding>();  // without a close button, the back key turns the pages
   PrefetchFrom(1);
 }
 
 // ---- pages
 
-// One after another: the next page is the first that is needed.
+// Loads the pages one after another, because the next page is needed first.
 void SlideWinController::PrefetchFrom(size_t page) {
   if (page >= slide_names.size()) return;
   Manager::ResourceManager::Instance()->GetSprite(slide_names[page],
@@ -88,7 +88,7 @@ void SlideWinController::SwipeIndex(int step) {
   RefreshButtonView();
 }
 
-// Meanwhile the player can go on turning pages, or close the window.
+// Shows an empty page until the picture is loaded. The player can go on turning pages meanwhile, or close the window.
 void SlideWinController::AwaitPage() {
   main_slide->SetOn(false);
   loading->SetActive(true);
@@ -107,7 +107,7 @@ void SlideWinController::ShowPage() {
   FadeIn();
 }
 
-// Where no arrows need the room between them.
+// Puts the close button below the page, for windows without arrows there.
 void SlideWinController::PutCloseButtonBelow(const Object& page) {
   constexpr float gap = 40;
   const float lowerEdge = page.AnchoredPosition().y - page.Size().y / 2;
@@ -133,7 +133,8 @@ void SlideWinController::RefreshButtonView() {
 // ---- closing
 
 void SlideWinController::CloseWin() {
-  const bool isUnread = !hit_end && main_group->Alpha() < 1;  // a press too many has turned to the last page
+  // An extra tap has turned to the last page, which the player hasn't seen yet.
+  const bool isUnread = !hit_end && main_group->Alpha() < 1;
   if (isUnread || std::exchange(close, true)) return;
   this_win->Close([this] {
     Destroy(object);

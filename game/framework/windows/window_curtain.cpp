@@ -7,7 +7,7 @@ static const KnownComponent<WindowCurtain> knownWindowCurtain;
 
 void WindowCurtain::OnEnable() { shownAt = Time::UnscaledNow(); }
 
-// Whoever taps on and on at the place of the button has to pause first.
+// A player who keeps tapping where the button was has to pause first.
 void WindowCurtain::OnPointerDown(PointerEvent& event) {
   if (event.pressTime > shownAt + deafFor && event.tapsSince > shownAt) Z8Button::OnPointerDown(event);
 }

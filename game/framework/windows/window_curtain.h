@@ -9,8 +9,8 @@ class WindowCurtain : public Z8Button {
   void OnPointerDown(PointerEvent& event) override;
   static void Describe(Description& d);
 
-  // Seconds after it appears, in which it ignores taps. By default these are the second half of a double tap on the
-  // button that has opened the window; a window that ends a show needs more, as players tap to hurry the show.
+  // How many seconds after it appears the curtain ignores taps. The default covers the second half of a double tap on
+  // the button that has opened the window. A window that ends a show needs more, as players tap to hurry the show.
   float deafFor = 0.4f;
 
  private:

@@ -17,7 +17,7 @@ void WindowSlideController::SetSlideAction(std::function<void()> left, std::func
 
 void WindowSlideController::OnPointerDown(PointerEvent&) { canDrag = true; }
 
-// A finger that moves to the right pulls the page before into view.
+// A drag to the right shows the previous page.
 void WindowSlideController::OnDrag(PointerEvent& event) {
   if (!canDrag || !event.under) return;
   const float way = Util::OnPhone(event.position - event.pressPosition).x;

@@ -12,7 +12,7 @@ static const KnownComponent<Z8Window> knownZ8Window;
 constexpr float hiddenScale = 0.3f;
 
 void Z8Window::Open(std::function<void()> finishAction) {
-  Dropdown::CloseOpenList();  // it would stay in front
+  Dropdown::CloseOpenList();  // the list would stay in front of the window
   animation.Complete();
   openedAt = Time::UnscaledNow();
   SetTakesTaps(false);
@@ -29,7 +29,7 @@ void Z8Window::Open(std::function<void()> finishAction) {
   PlayControlSound(openSE);
 }
 
-// Until it is hidden it keeps catching taps, so that none falls through to what lies behind.
+// Until the window is hidden it keeps catching taps, so that none reaches what lies behind.
 void Z8Window::Close(std::function<void()> finishAction) {
   animation.Complete();
   SetTakesTaps(true);
