@@ -27,7 +27,7 @@ namespace Manager {
 
 using GachaData::SelectGachaInfo;
 
-// What the server wants to know of the device on which an account begins or goes on.
+// Adds what the server records about the device at a sign-up, a log-in or a move to another device.
 static Json WithDevice(Json body, bool warnsOfWeakDevice = false) {
   return body.Set("os", Util::GetOSNumber())
       .Set("os_version", Device().System())
@@ -77,7 +77,7 @@ std::string LogInApi::GetDataToSend() { return Json::Object({{"apps_flyer_id", D
 void LogInApi::SetResponse(const Json& api_data) {
   SeenReplies::BeginAnew();
   DataManager& store = Store();
-  store.caulis_epilogue_ids.clear();  // Home tells of these again, too
+  store.caulis_epilogue_ids.clear();  // the next home reply announces these again
   store.welcome_reward_info = WelcomeRewardInfo();
   store.main_info->CheckOldPlayer(DataManager::GetDateTimeFromJsonData(api_data, "last_login_time", DateTime::Min));
   store.main_info->user_type_code = api_data.Int("user_type_code", store.main_info->user_type_code);
@@ -100,7 +100,7 @@ TransferExecApi::TransferExecApi(std::string_view transfer_id, std::string_view 
       did(std::move(did)) {}
 
 void TransferExecApi::SetResponse(const Json& api_data) {
-  // Both ids first: should the game end here, they belong together.
+  // Saves both ids together and first: if the game ends here, they still match.
   Util::SetUid(api_data.String("uid"));
   Util::SetDid(did);
   Util::SaveString(Util::PPKeys::USER_CREATE, "success");

@@ -10,7 +10,7 @@ struct TitleAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-// Asked before changed terms are shown.
+// Lets the server refuse an outdated app before the changed terms of service are shown.
 struct CheckAppVersionAPI : IAPI {
   CheckAppVersionAPI() : IAPI("game/checkAppVersion", dont_show_popup) {}
 };
@@ -22,7 +22,7 @@ struct AcceptServiceTermAPI : IAPI {
 };
 
 struct SignUpApi : IAPI {
-  // The new device id counts at once: the server knows the account by it.
+  // `did` is stored as this device's id at once, because the server identifies the account by it.
   SignUpApi(int birth_month, int birth_day, int gender_id, std::string_view first_name, std::string_view last_name,
             std::string_view player_name, std::string did);
   void SetResponse(const Json& api_data) override;
@@ -34,13 +34,13 @@ struct LogInApi : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-// The password with which another device may take the account over.
+// Sets the password with which the player can move the account to another device.
 struct TransferSetApi : IAPI {
   explicit TransferSetApi(std::string_view pw);
 };
 
-// Takes an account over to this device, which is known by the new id from then on. The server gets that with each
-// attempt; until one succeeds this device keeps its former id.
+// Moves an account from another device to this one, which gets the new id `did`. Each attempt sends that id, but the
+// device only stores it once the server has agreed.
 struct TransferExecApi : IAPI {
   TransferExecApi(std::string_view transfer_id, std::string_view pw, std::string did);
   const std::string& DeviceId() const override { return did; }
@@ -54,7 +54,7 @@ struct AccountDeleteAPI : IAPI {
   AccountDeleteAPI() : IAPI("game/accountDelete", is_of_device) {}
 };
 
-// Access to the files of the development servers.
+// Fetches the credentials for the files of the development servers.
 struct S3SecretAPI : IAPI {
   static constexpr const char* Name = "debug/getAuthToken";
   static constexpr int RetryTime = 15;  // minutes before the access ends at which to renew it
@@ -63,12 +63,13 @@ struct S3SecretAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-// The player has opened the link of a piece of news.
+// Reports that the player has opened the link of a piece of news.
 struct ExternalLinkAccessAPI : IAPI {
   explicit ExternalLinkAccessAPI(int newsId);
 };
 
-// The player has been notified that what they bought or entered at the maker's account service is theirs now.
+// Reports that the player has seen a notice: what they bought, or a code that they entered, at the maker's account
+// service has reached their account.
 struct DedoIdPurchaseReflectDialogNotificationAPI : IAPI {
   DedoIdPurchaseReflectDialogNotificationAPI() : IAPI("game/dedoIdPurchaseReflectDialogNotification") {}
 };
@@ -78,7 +79,7 @@ struct UpdateTutorialStatusAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-// The forging tutorial.
+// Reports the step that the player has reached in the training ground's tutorial.
 struct TutorialUpdateAPI : IAPI {
   explicit TutorialUpdateAPI(int _status) : TutorialUpdateAPI("game/updateForgingTutorialStatus", _status) {}
   void SetResponse(const Json& api_data) override;

@@ -21,7 +21,7 @@ void ApiManager::Describe(Description& d) { d.Members<&ApiManager::connecting>()
 
 // ---- requests
 
-// What the player has just arranged is sent even if they have to leave, but then nobody waits for the reply.
+// Sends what the player has just arranged, even if a dialog makes them leave. Nobody waits for the reply then.
 static void SendIfEdit(ApiManager& manager, const ApiRecord& api) {
   if (Is(api->ApiName(), is_edit)) manager.StartTask(ApiRequest::Run({.manager = manager, .api = api}));
 }
@@ -51,7 +51,7 @@ Task<ApiManager::APIResult> ApiManager::PostAsync(ApiRecord send_api, bool befor
   co_return co_await result;
 }
 
-// False: a dialog leads the player to where they have to go first.
+// Returns false if the player has to return to the title or to download files first. A dialog has told them so.
 bool ApiManager::MayPost(const std::string& path) {
   if (!Is(path, dont_check)) {
     if (SceneManager::Instance()->DateChangeCheck()) return false;

@@ -23,9 +23,9 @@ class ApiManager : public SingletonComponent<ApiManager> {
     Retry,   // inside the client only
   };
 
-  // Both let the player try again when the connection fails. ApiManner names the few that don't. before_title: nothing
-  // may stop the title screen, so a failed request counts as done. retry_callback: how the screen of
-  // "game/acceptServiceTerm" tries again.
+  // Both send a request, and let the player try again if the connection fails; ApiManner names the exceptions.
+  // before_title: the request must never stop the title screen, so a failed one counts as successful. retry_callback:
+  // runs instead of a new attempt if "game/acceptServiceTerm" failed and the player tries again.
   void Post(ApiRecord send_api, Callback<> callback = {}, Callback<> failed_callback = {}, bool before_title = false,
             Callback<> retry_callback = {});
   Task<APIResult> PostAsync(ApiRecord send_api, bool before_title = false);
@@ -34,10 +34,10 @@ class ApiManager : public SingletonComponent<ApiManager> {
   bool IsAPIConnecting() const;
 
   // The developers' clock. On development servers it takes the place of the server's.
-  DateTime dev_set_time() const;  // Min while it is off
+  DateTime dev_set_time() const;  // DateTime::Min while it is off
   void SetDevSetTime(DateTime time);
   std::optional<DateTime> DeveloperTime() const;  // the developers' clock while it is in use
-  bool dev_ignore_date_change_window = false;     // a new day doesn't lead to the title
+  bool dev_ignore_date_change_window = false;     // developers can go on playing when a new day begins
 
   static void Describe(Description& d);
 

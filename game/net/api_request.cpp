@@ -35,7 +35,7 @@ struct OpenRequest {
 };
 
 constexpr double timeout = 30;
-// Outlives accounts: the title ends it.
+// Outlives accounts: the title cancels it, and with it all open requests.
 CancelSource untilTitle;
 
 }  // namespace
@@ -56,7 +56,7 @@ Task<> ApiRequest::Run(ApiRequest request) {
     while (result == Result::Retry);
   } catch (const Cancelled&) {
     co_return request.manager.ShowConnecting(false);
-  } catch (const std::exception& error) {  // mostly a reply that lacks what its record needs
+  } catch (const std::exception& error) {  // usually a reply without a member that the record requires
     Debug::LogErrorFormat("APIクライアントエラー:{}: {}", request.api->ApiName(), error.what());
     ErrorManager::Instance()->FatalError("1113", "", false, &error);
   }
@@ -74,7 +74,7 @@ static OrError<int> StatusOf(const OrError<Json>& reply) {
   }
 }
 
-// Dropping a request would end it on its way.
+// Keeps the request alive until it is done, even if nobody waits for its reply any more.
 static Task<> KeepUntilDone(std::shared_ptr<HttpRequest> request) {
   const App::Errand errand;
   co_await Until([&request] { return request->Done(); });
@@ -94,10 +94,11 @@ Task<ApiRequest::Result> ApiRequest::ConnectServer() {
   const OrError<Json> reply = Json::Parse(request->Body());
   const OrError<int> status = StatusOf(reply);
   if (!HasReply(*request, status.has_value())) co_return co_await ConnectionFailed(request);
-  // Below a notice that leads to the title no reply begins anything: the title ends what waits here.
+  // While the notice of a new day is open, replies have to wait: nothing new may begin before the title, which then
+  // ends these requests.
   while (IsDayOver() && !api->Is(is_of_device)) co_await NextFrame();
   if (status) co_return co_await Route(Status(*status), *reply, request->Header("x-time"), wasReview);
-  // Its text stays out of the log: it may hold half a secret.
+  // The reply's text isn't logged, because it may hold part of a secret.
   Debug::LogErrorFormat("{}: a reply of {} bytes can't be read: {}", api->ApiName(), request->Body().size(),
                         status.error());
   const bool isCutOff = request->Status() == 200 && !request->Error().empty();
@@ -133,14 +134,14 @@ HttpHeaders ApiRequest::Headers() const {
 
 // ---- the reply
 
-// An HTTP error may come with a reply, too, that gives the reason in its status: so 400 does, and 503 when it is the
-// game server's own and not just a page of what stands before it.
+// Returns whether the response holds a reply of the game server. An HTTP error may, too, and then the reply's status
+// tells the reason: always with 400, and with 503 if the game server itself has sent it, not a proxy.
 bool ApiRequest::HasReply(const HttpRequest& request, bool hasStatus) const {
   if (request.NetworkError()) return !isAwaited && request.Status() == 200;
   return isAwaited || !request.HttpError() || request.Status() == 400 || (request.Status() == 503 && hasStatus);
 }
 
-// The client answers these refusals with a call of its own.
+// Refusals to which the client reacts with another request.
 static bool LeadsToCall(Status status) {
   return status == Status::NewFiles || status == Status::PurchaseArrived || status == Status::CodeArrived;
 }
@@ -167,7 +168,8 @@ Task<ApiRequest::Result> ApiRequest::Route(Status status, Json reply, std::strin
   co_return co_await SuccessConnect(std::move(reply), std::move(server_time), isRefused);
 }
 
-// An attempt that outlasts its timeout has slept with the app, perhaps after the reply was given.
+// Sets the game's clock by the reply. If the attempt took longer than its timeout, the device was asleep meanwhile,
+// perhaps after the server had replied; so the true time may be later.
 static void SetClock(std::string_view replyTime, double seconds) {
   DataManager& store = Store();
   const DateTime known = store.GetAcutalServerTime();
@@ -184,7 +186,7 @@ static bool ShowsPopupsAtOnce(const IAPI& api) {
 
 Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string server_time, bool isRefused) {
   const std::string& path = api->ApiName();
-  if (!isRefused) SeenReplies::ForgetTold(seen);  // a refused call has changed nothing
+  if (!isRefused) SeenReplies::ForgetTold(seen);  // a refused request has changed nothing on the server
   if (const auto time = manager.DeveloperTime())
     Store().SetServerTime(*time);
   else
@@ -200,23 +202,25 @@ Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string serv
   Debug::LogFormat("{}: {}", path, isRefused ? "refused" : "done");
   Store().present_info->UpdateFromReply(reply, "sent_presents");
   Features::QueuePopups(std::move(reply), idempotencyKey, ShowsPopupsAtOnce(*api));
-  // After its popups: they are seen one by one, and its screen may tell of more.
+  // Only now, after its popups are queued: the player sees them one by one, and the request's screen may show more.
   (path == "game/home" ? SeenReplies::ofHome : SeenReplies::arrived)->push_back(idempotencyKey);
   callback();
   co_return Result::Success;
 }
 
-// What any call may bring or open, beside what its record looks for.
+// Stores what the reply to any request may contain, besides what its record reads: rewards, newly opened stories and
+// draws.
 static void StoreConsequences(const Json& reply) {
   DataManager& store = Store();
-  if (!store.end_loadMasterData) return;  // the tutorial begins before the download; Home follows it
+  // In the tutorial, before the first download; the home reply fills the store later.
+  if (!store.end_loadMasterData) return;
   ReceivedRewards::Collect(reply);
   if (reply.Has("scenario_status")) store.scenario_select_info->UpdateInfo(reply);
   if (reply.Has("main_scenario_exp")) store.main_scenario_exp = MainScenarioExp(reply);
   if (reply.Has("gachas")) store.gacha_info->UpdateInfo(reply);
 }
 
-// A refusal that counts as success need not have what the record looks for.
+// Status 200008 counts as success, but its reply may lack what the record reads.
 void ApiRequest::FillStore(const Json& reply, bool isRefused) {
   try {
     api->SetResponse(reply);
@@ -239,7 +243,8 @@ ApiRequest::Result ApiRequest::Fail(std::string_view errNum, std::string_view de
 static void Report(const std::string& path, const HttpRequest& request) {
   constexpr size_t mostOfBody = 1000;
   const std::string page =
-      request.HttpError() ? request.Body().substr(0, mostOfBody) : "";  // of others: it may be secret
+      // Successful replies aren't logged, since they may hold secrets.
+      request.HttpError() ? request.Body().substr(0, mostOfBody) : "";
   Debug::LogWarningFormat("{}{}: {}, status {} {}", Util::API_URL(), path, request.Error(), request.Status(), page);
   if (request.HttpError()) Device().AddCrashLine(fmt::format("HTTPError: {} {}", path, request.Error()));
 }
@@ -264,7 +269,7 @@ Task<ApiRequest::Result> ApiRequest::ConnectionFailed(std::shared_ptr<HttpReques
 Task<ApiRequest::Result> ApiRequest::OfferRetry() {
   constexpr double slow = 19;
   const bool isSlow = seconds > slow + timeSlack;
-  const bool isTerms = api->ApiName() == "game/acceptServiceTerm";  // its screen tries again in its own way
+  const bool isTerms = api->ApiName() == "game/acceptServiceTerm";  // the terms' screen has its own way to try again
   if (isTerms) failed_callback();
   const bool isWanted = co_await AskToRetry(
       isSlow ? "1007" : "1008",

@@ -30,7 +30,7 @@ class ApiRequest {
   static void EndAll();
 
  private:
-  Task<Result> ConnectServer();  // one attempt; Retry asks for the next
+  Task<Result> ConnectServer();  // makes one attempt; returns Retry if another one shall follow
   std::string Body();
   HttpHeaders Headers() const;
   bool HasReply(const HttpRequest& request, bool hasStatus) const;

@@ -56,7 +56,7 @@ AF2024GameStartAPI::AF2024GameStartAPI(int SpecialBetRate, std::string_view Gene
            Json::Object({{"special_bet_rate", SpecialBetRate}, {"generate_card_seed", GenerateCardSeed}}),
            dont_show_popup) {}
 
-// The counts are keyed by the coin's id, and there is one coin.
+// The reply's counts are keyed by the coin's id, but there is only one kind of coin.
 static int TheCoinCount(const Json& api_data, std::string_view name) {
   if (!api_data.Has(name) || api_data[name].Members().empty()) return 0;
   const auto count = Strings::ToInt(std::prev(api_data[name].Members().end())->second.ToText());

@@ -1,4 +1,5 @@
-// The April games. A record that is posted as a shared pointer has the reply's values afterwards.
+// The April games: small games that the title offers around the first of April. To read the members that a reply fills,
+// post a shared pointer to the record.
 #pragma once
 
 #include "net/iapi.h"
@@ -13,7 +14,7 @@ enum class AF2025Share : int32_t;
 
 namespace Manager {
 
-// ---- 2020 to 2023. Each reports a play when it has ended
+// ---- 2020 to 2023: each game reports its result when it has ended
 
 struct AprilScoreAPI : IAPI {  // "game/aF2020Result" and "game/aF2021Result"
   AprilScoreAPI(std::string_view path, CharaId id, int score);
@@ -37,7 +38,7 @@ struct AF2022ResultAPI : IAPI {
   AF2022ResultAPI(CharaId charaId, int stageId, bool winFlag);
 };
 
-struct AF2023InfoAPI : IAPI {  // the best records go to the data store
+struct AF2023InfoAPI : IAPI {  // the reply's best times go to the data store
   AF2023InfoAPI() : IAPI("game/aF2023Info") {}
   void SetResponse(const Json& api_data) override;
 };
@@ -46,29 +47,30 @@ struct AF2023ResultAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-// ---- 2024. A hand is begun and reported; its deck follows from a seed that the client chose
+// ---- 2024, blackjack: one request begins a hand, another reports it. The deck follows from a seed that the client
+// chooses
 
 struct Af2024InfoAPI : IAPI {
-  explicit Af2024InfoAPI(bool isShowFirstCoinWindow);  // true: gives the first coins
+  explicit Af2024InfoAPI(bool isShowFirstCoinWindow);  // true: the server gives the player the first coins
   void SetResponse(const Json& api_data) override;
 };
 struct AF2024GameStartAPI : IAPI {
   AF2024GameStartAPI(CharaId CharaId, int BaseBetCoinCount, std::string_view GenerateCardSeed);
-  AF2024GameStartAPI(int SpecialBetRate, std::string_view GenerateCardSeed);  // the special stage
+  AF2024GameStartAPI(int SpecialBetRate, std::string_view GenerateCardSeed);  // begins a hand of the special stage
   void SetResponse(const Json& api_data) override;
   int CoinCountAfterBet = 0, TotalEarnedCoinCount = 0;
   bool PlayerNaturalBlackjackFlag = false, CharacterNaturalBlackjackFlag = false;
 };
-struct AF2024ResultAPI : IAPI {  // the member card goes to the data store
+struct AF2024ResultAPI : IAPI {  // the reply's member card goes to the data store
   AF2024ResultAPI(int resultType, std::string_view PlayRecord);
   void SetResponse(const Json& api_data) override;
   int CoinCountAfterResult = 0;
 };
-struct AF2024ResetAPI : IAPI {  // gives up a hand that is played, or the offer of the special stage
+struct AF2024ResetAPI : IAPI {  // gives up the current hand, or the offer of the special stage
   AF2024ResetAPI() : IAPI("game/aF2024Reset", dont_show_popup) {}
 };
 
-// ---- 2025. The replies go to AF2025::Data
+// ---- 2025, a fan club: the replies go to AF2025::Data
 
 struct Af2025InfoAPI : IAPI {
   Af2025InfoAPI() : IAPI("game/aF2025Info") {}

@@ -23,7 +23,7 @@ static void RemoveCard(int rowId) {
   Store().room_chara_info->TakeOff(kind);
 }
 
-// What a sale and a growth have in common. Returns the cards that are gone.
+// Removes the sold or used cards from the store, and returns their row ids.
 static std::vector<int> StoreRemoval(const Json& reply, std::string_view member) {
   const std::vector<int> rowIds = Reply::ToList(reply[member]);
   for (const int rowId : rowIds) RemoveCard(rowId);

@@ -1,4 +1,5 @@
-// Selling and growing training cards, and buying room for more. Changed flags that haven't been sent stay pending.
+// Selling and growing training cards, and buying more slots for cards. Changed favourites and locks that haven't been
+// sent yet stay pending.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -8,7 +9,7 @@
 
 namespace Manager {
 
-// The callbacks of these two run when the store has the reply, before the one that Post is given.
+// The records' own callbacks run when the store has the reply, before the callback that was passed to Post.
 struct TrainingCardSellApi : IAPI {
   using SoldCallback = Callback<const std::vector<int>&>;
   TrainingCardSellApi(const std::vector<int>& sell_ids, SoldCallback callback);
@@ -28,7 +29,8 @@ struct TrainingCardPowerUpApi : IAPI {
   GrownCallback sold_ids_call_back;
 };
 
-// count: steps, not slots.
+// Buys more slots for training cards, or for mission characters. `count` is the number of extensions, each of which
+// adds several slots.
 struct TrainingCardSlotAddApi : IAPI {
   explicit TrainingCardSlotAddApi(int count);
   void SetResponse(const Json& api_data) override;

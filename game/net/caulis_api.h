@@ -17,7 +17,7 @@ struct CaulisDungeonPartyUpdateApi : IAPI {
   void SetResponse(const Json& reply) override;
 };
 
-// The same for a run that is being prepared: stores the values with which the run begins.
+// The same request, before a run begins. It also stores the values with which the run starts.
 struct CaulisDungeonPartyUpdate : IAPI {
   explicit CaulisDungeonPartyUpdate(const std::vector<int>& dungeon_party);
   void SetResponse(const Json& reply) override;
@@ -31,12 +31,12 @@ struct CaulisKeyExchangeApi : IAPI {
 // ---- runs
 
 struct CaulisDungeonStart : IAPI {
-  CaulisDungeonStart(DungeonId dungeon_id, int key_rate_id);  // forgets the last run's continues at once
+  CaulisDungeonStart(DungeonId dungeon_id, int key_rate_id);  // sets the store's number of continues back to 0 at once
   void SetResponse(const Json& reply) override;
 };
 
 struct CaulisDungeonStop : IAPI {
-  explicit CaulisDungeonStop(MapId last_played_map_id);  // -1 without a map
+  explicit CaulisDungeonStop(MapId last_played_map_id);  // MapId{-1} if no map has been played
   void SetResponse(const Json& reply) override;
 };
 

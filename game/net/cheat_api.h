@@ -1,5 +1,5 @@
-// The cheats that development servers accept. The client sees what they changed with the next home reply.
-// Those of the magical house stand in magical_house_api.h.
+// The cheats that development servers accept. The client sees their effects with the next home reply. Those of the
+// magical house are in magical_house_api.h.
 #pragma once
 
 #include "data/mission/character_order.h"
@@ -53,7 +53,7 @@ struct CheatAddAnyItem : IAPI {
 };
 
 struct CheatBackground : IAPI {
-  explicit CheatBackground(std::optional<int> id);  // none: all
+  explicit CheatBackground(std::optional<int> id);  // no id: all backgrounds
 };
 
 struct CheatAddRankExp : IAPI {
@@ -74,7 +74,7 @@ struct debug_AddMissionCharAPI : Manager::IAPI {
 
 struct debug_FinishForgingTrialAPI : Manager::IAPI {
   debug_FinishForgingTrialAPI();
-  void SetResponse(const Json& api_data) override;  // logs it
+  void SetResponse(const Json& api_data) override;  // only logs the reply
 };
 
 }  // namespace Z8::API

@@ -12,7 +12,7 @@
 
 namespace Manager {
 
-// Levels open at their dates.
+// Renews the lists of the levels that are open by now: each opens on its date.
 static void RefreshStartedTables() {
   Store().loveLevelTable.Edit().RefreshStartedList();
   Store().love_reward_tabel.Edit().RefreshStartedDict();

@@ -1,4 +1,5 @@
-// The kitchen: its state, the report of a dish, serving; and the same for party cooking.
+// The kitchen: its state, the report of a cooked dish, and serving it. Below, the same for party cooking, where many
+// dishes are cooked at once.
 #pragma once
 
 #include "data/cooking/cooking_types.h"
@@ -13,7 +14,7 @@ struct CookingInfoApi : IAPI {
 
 struct CookingEndApi : IAPI {
   CookingEndApi(Cooking::Cooktool cooktool, const std::vector<ItemID>& item_ids, Cooking::CookResult result,
-                CharaId select_char_id);  // ids of 0 are empty slots
+                CharaId select_char_id);  // item_ids: 0 is an empty slot
   void SetResponse(const Json& api_data) override;
 };
 

@@ -13,15 +13,15 @@ struct YakusaiInfo;
 struct EventHitDisasterApi : IAPI {
   explicit EventHitDisasterApi(std::string disaster_token);
   void SetResponse(const Json& api_data) override;
-  const HomeData::YakusaiInfo& GetInfo() const;  // after the reply
+  const HomeData::YakusaiInfo& GetInfo() const;  // valid after the reply
 
  private:
   std::string disaster_token;
 };
 
-// Fights it. The reply has the whole battle, which becomes the store's yakusai_result_info.
+// Fights the disaster. The reply has the whole battle, which becomes the store's yakusai_result_info.
 struct MissionDisasterStartApi : IAPI {
-  // None among the items is left out.
+  // ItemID::none among the items is skipped.
   MissionDisasterStartApi(int disaster_id, int party_no, int subtract_mp, std::span<const ItemID> items);
   void SetResponse(const Json& api_data) override;
 

@@ -1,4 +1,4 @@
-// The two requests of a duo battle: it is paid for, and fought.
+// The two requests of a duo battle: the first pays for it, the second reports the results of its three stages.
 #pragma once
 
 #include "net/iapi.h"

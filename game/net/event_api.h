@@ -31,7 +31,7 @@ struct EventVoteSelectApi : IAPI {
   int save_team_id;
 };
 
-struct EventVotePut : IAPI {  // casts all tickets
+struct EventVotePut : IAPI {  // casts all votes that the player holds
   explicit EventVotePut(Callback<std::vector<RewardInfo>> get_reard_callback = {});
   void SetResponse(const Json& api_data) override;
 

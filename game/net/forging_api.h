@@ -17,13 +17,13 @@ struct ForgingPracticeStagePickAPI : IAPI {
 };
 
 struct ForgingPracticeRivalPickAPI : IAPI {
-  ForgingPracticeRivalPickAPI(int partyNo, bool forceUpdateFlag);  // the flag draws new ones
+  ForgingPracticeRivalPickAPI(int partyNo, bool forceUpdateFlag);  // forceUpdateFlag: draws new rivals
   void SetResponse(const Json& api_data) override;
 };
 
 struct ForgingPracticePartyUpdateAPI : IAPI {
   explicit ForgingPracticePartyUpdateAPI(const Forging::Party& party);
-  void SetResponse(const Json& api_data) override;  // the store then has all five as the server keeps them
+  void SetResponse(const Json& api_data) override;  // the reply has all five parties, which replace those in the store
 };
 
 // ---- limited stages
@@ -41,7 +41,7 @@ struct ForgingLimitedRivalPickAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-// ---- battles. The reply makes the current one
+// ---- battles: the reply becomes the store's current battle
 
 struct ForgingStartAPI : IAPI {
   void SetResponse(const Json& api_data) override;

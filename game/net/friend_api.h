@@ -13,7 +13,7 @@ struct FollowUpdateApi : IAPI {
 };
 
 struct UserSearchApi : IAPI {
-  UserSearchApi(std::string_view unique_id, std::string_view player_name);  // by the one that isn't empty
+  UserSearchApi(std::string_view unique_id, std::string_view player_name);  // searches by whichever isn't empty
   void SetResponse(const Json& api_data) override;
 };
 

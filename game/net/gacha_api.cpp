@@ -38,7 +38,7 @@ static bool OverflowsAnItem(const Json& reply) {
   });
 }
 
-// Adds the cards to the player's, and keeps them for the show and the result.
+// Adds the drawn cards to the player's, and stores them for the show and the result screen.
 static void TakeResult(const Json& reply, GachaId gacha, GachaButtonId button, std::function<bool(CardId)> isNew) {
   DataManager& store = Store();
   GachaInfo& info = *store.gacha_info;
@@ -107,11 +107,12 @@ SelectGachaRoll::SelectGachaRoll(GachaId id, GachaButtonId buttonId)
 
 void SelectGachaRoll::SetResponse(const Json& api_data) {
   DataManager& store = Store();
-  store.select_gacha_info = SelectGachaInfo(api_data, SelectGachaInfo::Scene::Gacha);  // no choice of a former draw
+  // Drops the candidates of an earlier draw.
+  store.select_gacha_info = SelectGachaInfo(api_data, SelectGachaInfo::Scene::Gacha);
   store.select_gacha_info->selectGachaId = gachaId;
   store.my_item->UpdateItemInfo(api_data);
   TakeBonus(api_data);
-  store.gacha_info->lottery_reward.reset();  // or the result would show an earlier draw's fortune
+  store.gacha_info->lottery_reward.reset();  // otherwise the result would show the fortune of an earlier draw
 }
 
 SelectGachaRollReflect::SelectGachaRollReflect(CardId id)

@@ -1,5 +1,5 @@
-// Drawing cards, and preparing draws. Replies leave the outcome in the store's gacha_info. Most constructors already
-// change the store: they note the draw that Home shall reopen.
+// Drawing cards, and preparing draws. Replies leave the result in the store's gacha_info. Most constructors already
+// note in the store which draw Home has to open again.
 #pragma once
 
 #include "data/gacha/gacha_tables.h"
@@ -40,7 +40,8 @@ struct TutorialGachaRollApi : IAPI {
  private:
   GachaButtonId button_id;
   GachaId gacha_id;
-  std::shared_ptr<std::vector<int>> gachaRowIds = std::make_shared<std::vector<int>>();  // that its last reply added
+  // Row ids of the cards that its last reply added.
+  std::shared_ptr<std::vector<int>> gachaRowIds = std::make_shared<std::vector<int>>();
 };
 
 struct TutorialGachaReflect : IAPI {

@@ -1,4 +1,4 @@
-// The state of the player as the home screen needs it: nearly all that the store holds of them.
+// Fetches the player's whole state for the home screen, and stores it. It fills nearly all of the store.
 #pragma once
 
 #include "net/iapi.h"

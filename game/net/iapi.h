@@ -20,12 +20,14 @@ namespace Manager {
 
 // Exceptions in how the client treats a call. Those that the server must know, too, are listed in api_paths.h.
 enum ApiManner : uint16_t {
-  dont_resource_check = 1,            // its reply is stored before there is a list of files
-  dont_wait_for_list = 2,             // the call doesn't wait for the list of files, which waits for its reply
-  dont_retry = 4,                     // not idempotent: a failure leads home instead
-  dont_retry_and_ignore_failure = 8,  // a failure isn't shown either
-  dont_show_popup = 16,               // its screen shows the popups when it wants
-  is_of_device = 32,  // tells the device whose game it holds, or how to get files: not even the title ends it
+  dont_resource_check = 1,  // its reply is stored at once, not only when the device has the list of files
+  // Its callback doesn't wait for the list of files, because the list can't be fetched before this reply.
+  dont_wait_for_list = 2,
+  dont_retry = 4,                     // if the connection fails, the player is led home instead of trying again
+  dont_retry_and_ignore_failure = 8,  // if the connection fails, the player isn't told
+  dont_show_popup = 16,               // the popups that the reply announces wait until a screen shows them
+  // It concerns the device itself: its account, or its access to files. Even the title doesn't end it.
+  is_of_device = 32,
 };
 constexpr ApiManner operator|(ApiManner one, ApiManner other) { return ApiManner(int(one) | int(other)); }
 
@@ -39,7 +41,7 @@ class IAPI {
   // Identifies the device to the server.
   virtual const std::string& DeviceId() const;
 
-  // The body. Each attempt asks for it anew: a record that sends the state of the moment builds it here.
+  // Returns the body. It is called for each attempt, so a record that sends the current state builds it here.
   virtual std::string GetDataToSend() { return senddata; }
 
   // Stores the whole reply, "status" included. A missing member throws JsonError; the player then gets an error and
@@ -50,7 +52,7 @@ class IAPI {
   explicit IAPI(std::string_view path, ApiManner manners = {}) : path(path), manners(manners) {}
   IAPI(std::string_view path, const Json& body, ApiManner manners = {});
 
-  std::string senddata = "{}";  // empty for a Json that never got a member
+  std::string senddata = "{}";  // the body; empty if the constructor was given a Json without members
 
  private:
   std::string path;

@@ -30,7 +30,7 @@ Json StartBody(int slot_id, const std::vector<ItemID>& use_items, ItemID time_sh
   return body.Set("synthesis_slot_id", slot_id);
 }
 
-// The result window tells of an overflow itself.
+// Stores the result of an item synthesis. The result window itself tells about items that went to the present box.
 void StoreSynthesis(const Json& reply) {
   Store().synthesis_result_item_info = SynthesisResultItemInfo(reply);
   Store().my_item->UpdateItemInfo(reply);

@@ -8,12 +8,13 @@ namespace Manager {
 
 enum class BookTextId : int32_t;
 
-// With a status, it reports that step of the tutorial as played.
+// Fetches the state of the house. With a tutorial_status, it also reports that step of the tutorial as finished.
 struct MahoShaInfoAPI : IAPI {
   explicit MahoShaInfoAPI(int tutorial_status = 0);
   void SetResponse(const Json& api_data) override;
 };
 
+// Collects the item at one of the marks in the hall.
 struct TapItemMarkAPI : IAPI {
   explicit TapItemMarkAPI(int mark_no);
   void SetResponse(const Json& api_data) override;
@@ -26,6 +27,7 @@ struct WizardRoomInfoAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
+// A character's understanding is a gauge in their room. Each time it is full, it may release a reward.
 struct UpUnderstandingAPI : IAPI {
   explicit UpUnderstandingAPI(CharaId chara_id);
   void SetResponse(const Json& api_data) override;
@@ -41,7 +43,7 @@ struct UpUnderstandingWithItemAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-// Changes the clothes to those of a card's model or, without a card, to the costume; 0 is the everyday one.
+// Dresses a character like a card's model or, if card_id is none, in a costume; costume 0 is the everyday one.
 struct ChangeCostumeAPI : IAPI {
   ChangeCostumeAPI(CharaId chara_id, CardId card_id, int costume_id);
   void SetResponse(const Json& api_data) override;

@@ -22,7 +22,7 @@ struct MissionStageChance : IAPI {
 
 // ---- battles against other players
 
-Json MissionItems(std::span<const ItemID> items);  // the items as the body of a start has them, without empty ones
+Json MissionItems(std::span<const ItemID> items);  // the items for a request's body, without empty slots
 
 struct MissionStagePick : IAPI {
   explicit MissionStagePick(MissionStageId stage_id);

@@ -11,7 +11,7 @@ namespace Manager {
 
 template <class Owned>
 static Json ChangedFlags(Owned& owned) {
-  owned.WakareChangedCard(-1);  // an empty place, marked when it was first filled
+  owned.WakareChangedCard(-1);  // -1 is an empty slot of a party, which isn't a card
   Json flags{Json::ItemList()};
   for (const int rowId : owned.changed_card_rowids)
     if (const auto card = owned.GetCardInfo(rowId); card->row_id == rowId)
@@ -19,8 +19,8 @@ static Json ChangedFlags(Owned& owned) {
   return flags;
 }
 
-// The server has them now. What the player has changed once more since then waits for the next time.
-// Cards that are no longer owned are forgotten, too.
+// Removes the sent favourites and locks from the pending ones. Those that the player has changed again meanwhile stay
+// pending. Cards that the player no longer owns are removed, too.
 template <class Owned>
 static void ForgetChanges(Owned& owned, const Json& flags) {
   for (const Json& sent : flags.Items()) {

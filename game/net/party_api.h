@@ -13,10 +13,12 @@ class MyMiniParties;
 enum class HomeCardStatus : int32_t;
 
 struct TrainingPartyUpdateApi : IAPI {
-  // The pending flags and the cards' roles, with the parties that have changed and the scenario card if it has.
+  // Sends the pending favourites and locks, and the cards that are shown and lent; also the parties that have changed,
+  // and the scenario card if it has.
   explicit TrainingPartyUpdateApi(std::vector<MyCardParties::Info> change_party = {},
                                   std::optional<int> user_scenario_id = {});
-  // Only what the store shows on the home screen, as far as it differs from these.
+  // Sends only the choice for the home screen: those of its three values in the store that differ from these former
+  // ones.
   TrainingPartyUpdateApi(int before_home_card_id, SpecialIllustId before_special_illust_id,
                          HomeCardStatus before_home_card_status);
   std::string GetDataToSend() override;
@@ -26,12 +28,13 @@ struct TrainingPartyUpdateApi : IAPI {
   std::vector<MyCardParties::Info> parties;
   std::optional<int> scenarioCard;
   bool isHomePartnerUpdate = false;
-  Json flags{Json::ItemList()};  // the pending flags as they were sent
+  Json flags{Json::ItemList()};  // the favourites and locks that were sent
 };
 
 struct DisaseterPartyUpdateApi : IAPI {
-  DisaseterPartyUpdateApi() : IAPI("game/disasterPartyUpdate") {}                             // only the flags
-  DisaseterPartyUpdateApi(const MyMiniParties& party, const std::vector<int>& change_party);  // also these parties
+  DisaseterPartyUpdateApi() : IAPI("game/disasterPartyUpdate") {}  // sends only the pending favourites and locks
+  // Also sends the parties with these numbers.
+  DisaseterPartyUpdateApi(const MyMiniParties& party, const std::vector<int>& change_party);
   std::string GetDataToSend() override;
   void SetResponse(const Json& api_data) override;
 

@@ -1,4 +1,4 @@
-// Opening presents. PresentApi, which fetches the box anew, is a form of the home request.
+// Receives presents from the present box. PresentApi (net/home_api.h) fetches the box anew.
 #pragma once
 
 #include "data/items/rewards.h"
@@ -13,7 +13,7 @@ struct PresentReceiveApi : IAPI {
   // Gets the presents that were received, and those that had to stay in the box.
   using GetCallback = Callback<std::vector<RewardInfo>, std::vector<RewardInfo>>;
   PresentReceiveApi(PresentId id, GetCallback callback);
-  explicit PresentReceiveApi(GetCallback callback);  // all of them
+  explicit PresentReceiveApi(GetCallback callback);  // receives all presents
   void SetResponse(const Json& api_data) override;
 
  private:

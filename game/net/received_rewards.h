@@ -1,4 +1,4 @@
-// Stores the rewards of a reply: the steps that the records of shops, presents and tasks share.
+// Stores the rewards of a reply. The records of shops, presents and tasks share these steps.
 #pragma once
 
 #include "core/json.h"
@@ -10,16 +10,18 @@ namespace Manager::ReceivedRewards {
 std::vector<RewardInfo> Parse(const Json::ItemList& received_items);
 std::vector<RewardInfo> Parse(const Json& reply, std::string_view key);  // none if the reply lacks the key
 
-// Adds received rewards, such as backgrounds, to their collections. Items and cards come in members of their own.
+// Adds received rewards, such as backgrounds, to the player's collections. Items and cards are in other members of the
+// reply.
 void Collect(const Json& reply);
 
-void AddCardsAndAlbum(const Json& character_cards);  // which may be empty
+void AddCardsAndAlbum(const Json& character_cards);  // character_cards may be empty
 void UpdateParams(const Json& reply);                // from "user_params", if it has them
 
-// The rewards beyond a maximum, which went to the present box. PresentInfo::UpdateFromReply stores it without a word.
+// Rewards that exceed the player's maximum go to the present box. PresentInfo::UpdateFromReply stores them without
+// telling the player.
 bool HasOverflow(const Json& reply);
 void StoreOverflowWithNotice(const Json& reply, std::string_view what = "アイテム");
-Task<> TellOfOverflow(std::string what = "アイテム");  // ends with the notice
+Task<> TellOfOverflow(std::string what = "アイテム");  // shows the notice, and ends when the player has closed it
 std::string OverflowNotice(std::string_view what = "アイテム");
 
 }  // namespace Manager::ReceivedRewards

@@ -43,7 +43,7 @@ void SeenReplies::NoteNotice(std::string_view notice) {
   Util::Save();
 }
 
-// The rest goes with the next request: a header has its limits.
+// HTTP headers have a limited size, so the rest goes with the next request.
 std::string SeenReplies::Lately() {
   constexpr size_t most = 4000;
   const std::string all = Util::LoadString(setting);

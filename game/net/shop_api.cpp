@@ -65,7 +65,8 @@ void ItemBuyApi::SetResponse(const Json& api_data) {
   if (hasCards) store.my_card->AddCard(api_data["character_cards"]);
   if (hasCards || api_data.Has("item_max_presents")) store.item_shop_result_cards = ItemShopResultCards(api_data);
   const bool areShown = !store.item_shop_result_cards->GetCardList().empty();
-  if (hasCards && !areShown) store.my_card->UpdateCardAlbum();  // the show enters them itself, for its "NEW"
+  // The show adds them itself, so that it can mark them as "NEW".
+  if (hasCards && !areShown) store.my_card->UpdateCardAlbum();
   ReceivedRewards::UpdateParams(api_data);
 }
 

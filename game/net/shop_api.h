@@ -34,16 +34,17 @@ struct ManaBuyHistoryApi : IAPI {
   Callback<std::vector<History>> callback;
 };
 
-// A purchase with items. All copies of a record share its warnings, so a screen can read them from the one it keeps.
+// A purchase that is paid with items. All copies of a record share its warnings, so a screen can read them from its own
+// copy after the reply.
 struct PurchaseApi : IAPI {
-  static constexpr int cardsDidNotFit = 200006;  // they went to the present box
+  static constexpr int cardsDidNotFit = 200006;  // the cards didn't fit, and went to the present box
 
   const std::vector<int>& WarningCodes() const { return *warning_code; }
   bool HasWarning(int code) const { return std::ranges::count(*warning_code, code) > 0; }
 
  protected:
   using IAPI::IAPI;
-  void StoreGoods(const Json& reply);  // items, rewards, warnings and overflow
+  void StoreGoods(const Json& reply);  // stores the items, rewards, warnings, and what went to the present box
 
  private:
   std::shared_ptr<std::vector<int>> warning_code = std::make_shared<std::vector<int>>();

@@ -17,7 +17,7 @@ struct CheckScenarioReadApi : IAPI {
   Callback<bool> callback;
 };
 
-// Reports that they have read it.
+// Reports that the player has read a story.
 struct ScenarioReadApi : IAPI {
   ScenarioReadApi(StoryType story_type, int story_id);
   void SetResponse(const Json& api_data) override;
@@ -45,8 +45,9 @@ struct MainScenarioShareRewardReceiveApi : IAPI {
 };
 
 struct StampRallyApi : IAPI {
-  explicit StampRallyApi(bool getKey);                          // true: asks for all collected stamps
-  explicit StampRallyApi(const std::vector<int>& readPageIds);  // reports that their new stamps were shown
+  explicit StampRallyApi(bool getKey);  // true: asks for all collected stamps
+  // Reports that the player has seen the new stamps of these pages.
+  explicit StampRallyApi(const std::vector<int>& readPageIds);
   void SetResponse(const Json& api_data) override;
 };
 

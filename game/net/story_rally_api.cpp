@@ -11,7 +11,7 @@
 
 namespace Manager {
 
-// A walk ends with its event.
+// Deletes a saved walk whose event has ended.
 static void DropEndedWalk(const HomeReply& home) {
   const auto saved = StoryRallySaveController::GetSaveData();
   if (saved && home.store.event_info->IsEndEvent(EventId(saved->EventId))) StoryRallySaveController::DeleteSaveData();

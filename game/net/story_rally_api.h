@@ -1,4 +1,5 @@
-// The requests of the story rally. The rally's progress is not in the store: its scenes hand it on.
+// The requests of the story rally, an event in which the player walks courses with a character and meets stories on the
+// way. The rally's progress isn't in the store: its scenes pass it on.
 #pragma once
 
 #include "data/events/story_rally/rally_info.h"
@@ -22,10 +23,10 @@ struct EventStoryRallyCourseOpenAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 
  private:
-  std::shared_ptr<EventStoryRallyInfo> progress;  // gets the course
+  std::shared_ptr<EventStoryRallyInfo> progress;  // the reply adds the opened course to it
 };
 
-// A finished walk.
+// Reports a finished walk.
 struct EventStoryRallyTurnClearAPI : IAPI {
   struct Report {
     int course_id = 0, play_count = 0;
@@ -45,7 +46,7 @@ struct EventStoryRallyTurnClearAPI : IAPI {
   };
 
   explicit EventStoryRallyTurnClearAPI(const Report& report);
-  void SetResponse(const Json& api_data) override;  // also deletes what is saved of the walk
+  void SetResponse(const Json& api_data) override;  // also deletes the saved walk
   std::optional<ResultInfo> Info;
 };
 

@@ -45,7 +45,7 @@ void TaskPresentReceive::SetResponse(const Json& api_data) {
   for (const Json& next : Reply::ItemsOf(api_data, "next_welcome_task")) store.irai_info->ParseAndAddInfo(next);
   store.irai_info->SetCompletedIrai(opened);
   const IraiInfo::Tasks ofVoices = store.irai_info->GetTabIrai(IraiTab::voiceCP);
-  if (!ofVoices.empty())  // they aren't listed in the campaign's last weeks, when only their rewards are left
+  if (!ofVoices.empty())  // in the campaign's last weeks its tasks aren't listed any more, only their rewards are left
     store.voice_campaign_info->SetTaskPresentFlag(
         Contains(ColumnOf(ofVoices, &IraiInfo::Info::status), IraiStatus::complete));
   auto& beginner = store.welcome_info->beginnerWelcomeInfo;

@@ -65,12 +65,12 @@ void TrainingStartApi::SetResponse(const Json& api_data) {
 
 void TrainingStopApi::SetResponse(const Json&) {
   Store().user_training_data->ResetTrainingInfo();
-  Store().homeScreenDisplayInfo->SetIsShowPopupLimitedFinish(false);  // or it would end the next run
+  Store().homeScreenDisplayInfo->SetIsShowPopupLimitedFinish(false);  // otherwise it would end the next run
 }
 
 // ---- the report of a part
 
-// One above the limit is logged, and sent all the same.
+// Returns the character's parameters for the body. One above the limit is logged, but still sent.
 static Json Parameters(const PartResultInfo& info) {
   for (size_t i = 0; i < info.commu.size(); ++i) {
     if (info.commu[i] <= Ikusei::IkuseiUtil::MaxParamValue()) continue;

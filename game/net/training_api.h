@@ -6,7 +6,7 @@
 
 namespace Manager {
 
-// Building it notes spot, party, items and goal in the store's user_training_data.
+// Starts a training run. The constructor already stores the spot, party, items and goal in user_training_data.
 struct TrainingStartApi : IAPI {
   TrainingStartApi(ResinId resinId, party::IkuseiPartyNo partyNo, IkuseiCardSlotType friendSlotType, int self_card_id,
                    std::string_view friend_slot_friend_id, const std::vector<ItemID>& items_id, ItemID event_item_id,
@@ -24,7 +24,8 @@ struct TrainingStopApi : IAPI {
 
 // PartResultInfo posts these two.
 struct TrainingPartEndApi : IAPI {
-  TrainingPartEndApi(const IkuseiData::PartResultInfo& info, bool kakusei_flag);  // with the flag the run ends
+  // kakusei_flag: the run ends with this part.
+  TrainingPartEndApi(const IkuseiData::PartResultInfo& info, bool kakusei_flag);
   void SetResponse(const Json& api_data) override;
 };
 
@@ -47,7 +48,7 @@ struct TrainingAutoStartAPI : IAPI {
   TrainingAutoStartInfo startInfo;
 };
 
-// Leaves the result in GameData::trainingAutoResultInfo.
+// Stores the result of an automatic training in GameData::trainingAutoResultInfo.
 struct TrainingAutoResultAPI : IAPI {
   TrainingAutoResultAPI() : IAPI("game/trainingAutoResult", dont_show_popup) {}
   void SetResponse(const Json& api_data) override;
@@ -58,7 +59,7 @@ struct TrainingAutoConfirmAPI : IAPI {
   explicit TrainingAutoConfirmAPI(const std::vector<std::shared_ptr<MyMiniInfo>>& info);
   void SetResponse(const Json& api_data) override;
 
-  bool isMaxPresent = false;  // some of the pay has gone to the present box
+  bool isMaxPresent = false;  // some of the items received for them have gone to the present box
   bool hasDisaster = false;
 };
 

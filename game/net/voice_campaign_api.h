@@ -11,7 +11,7 @@ struct VoiceCpInfoAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-// Remembers the voice as the one that was played last.
+// Tells the server which voice was played last.
 struct VoiceCpPlayAPI : IAPI {
   explicit VoiceCpPlayAPI(PhonographId voiceId);
   void SetResponse(const Json& api_data) override;

@@ -3,7 +3,7 @@
 
 namespace Manager {
 
-// In place: the result of a draw is shown after this reply.
+// These update the records instead of replacing them, because the result of a draw may still be shown after this reply.
 static const HomeSteps drawsSteps{
     {HomeStep::Draws, [](const HomeReply& home) { home.store.gacha_info->UpdateInfo(home.reply); }},
     {HomeStep::SelectiveDraws, [](const HomeReply& home) { home.store.selective_gacha_info->UpdateInfo(home.reply); }},

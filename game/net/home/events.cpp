@@ -9,7 +9,8 @@
 
 namespace Manager {
 
-// An event returns after some weeks, with the same id. What this device has noted of its former turn is over then.
+// An event may be held again some weeks later, with the same id. Then this deletes what the device has noted about it
+// the last time.
 static void ForgetFormerTurn(const EventInfo& events) {
   using namespace Util::PPKeys;
   const EventId event = events.GetEventId();

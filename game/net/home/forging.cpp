@@ -6,7 +6,8 @@
 
 namespace Manager {
 
-// The server lists the campaigns that are on; the parties of the others are forgotten. An empty list stands for none.
+// The server lists the campaigns that are running; the device forgets the parties of all others. An empty list means
+// none.
 static void LimitedStages(const HomeReply& home) {
   home.store.forging_limited_stages = Forging::ForgingLimitedStages();
   if (!home.reply.Has("forging_limited_stages")) return;

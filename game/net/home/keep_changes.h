@@ -1,7 +1,7 @@
 #pragma once
 
-// A home reply brings the player's cards anew. Locks and favourites that have yet to be sent stay as the player has set
-// them, and are still to be sent.
+// A home reply replaces the player's cards. This copies the locks and favourites that haven't been sent yet to the new
+// cards, and leaves them pending.
 template <class Owned>
 void KeepChanges(Owned& renewed, const Owned& former) {
   for (const int rowId : former.changed_card_rowids) {

@@ -8,7 +8,7 @@
 
 namespace Manager {
 
-// The home screen announces once that the challenges of the training ground are open.
+// Lets the home screen announce once that the challenges of the training ground are open.
 static void NoticeChallenge(const HomeReply& home) {
   constexpr int isOpen = 70;
   const bool isKnown = Util::LoadInt(Util::PPKeys::ShowChallengeReleasePopup, 0) != 0;

@@ -12,7 +12,7 @@
 
 namespace Manager {
 
-// In the order in which they run; later steps may read what earlier ones have stored.
+// The steps in the order in which they run. Later steps may read what earlier ones have stored.
 enum class HomeStep : uint8_t {
   News,
   Player,

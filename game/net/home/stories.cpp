@@ -17,7 +17,8 @@ static const HomeSteps storiesSteps{
     {HomeStep::StampRallyPresent,
      [](const HomeReply& home) {
        home.store.stamp_rally_present_info = StampRallyPresentInfo(home.user);
-       if (home.store.stamp_rally_present_info->stamp_rally_present_flag)  // until Home tells, whatever replies follow
+       // Remembered until Home has told the player, because later replies may lack the flag.
+       if (home.store.stamp_rally_present_info->stamp_rally_present_flag)
          Util::SaveInt(Util::PPKeys::STAMP_REWARDS_TO_TELL, 1);
      }},
     {HomeStep::MainStoryExp, [](const HomeReply& home) { home.store.main_scenario_exp = MainScenarioExp(home.user); }},
