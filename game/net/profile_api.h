@@ -10,7 +10,7 @@ struct PlayerMainInfo;
 
 struct ProfileUpdateApi : IAPI {
   explicit ProfileUpdateApi(const PlayerMainInfo& profile);
-  // The background, card and voice that the profile shows.
+  // The background, card and voice that the phonograph shows.
   ProfileUpdateApi(BackgroundId background_id, int card_row_id, PhonographId voice_id);
   ProfileUpdateApi(int year, int month, int day);  // the date of birth, which limits purchases
   void SetResponse(const Json& api_data) override;

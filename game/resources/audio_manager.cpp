@@ -21,7 +21,7 @@ static const KnownComponent<AudioManager> knownAudioManager;
 
 static ResourceManager& Resources() { return *ResourceManager::Instance(); }
 
-// Music may arrive when other music or silence is wanted.
+// The newest request for music. A piece that is loaded too late doesn't play.
 static LatestRequest& MusicRequest() { return RequestOf<AudioManager>(AudioManager::Instance()->object); }
 
 void AudioManager::OnCreate() {
@@ -43,13 +43,13 @@ void AudioManager::Initialize() {
 
 // ---- music
 
-// Music knows no game speed.
+// Fades in real time, whatever the game's speed is.
 static Tween FadeVolume(AudioSource& source, float volume, float seconds) {
   KillTweensOf(source);
   return TweenTo(source, &AudioSource::Volume, &AudioSource::SetVolume, volume, seconds).SetUnscaled();
 }
 
-// From silence, so that it can fade in.
+// Starts the piece at volume 0, so that it can fade in.
 static void Begin(AudioSource& source, const Asset<AudioClip>& clip) {
   source.SetClip(clip);
   source.SetVolume(0);
@@ -87,7 +87,7 @@ void AudioManager::PlayHomeBgm(SourceCallback callback, float fadeTime, bool isH
   isHomeSetting ? Resources().LoadObjectbyList({filename}, {MusicRequest().Renew(), play}) : play();
 }
 
-// When both play, in the middle of a fade, the softer one is cut off.
+// If both sources play, in the middle of a fade, the softer one is cut off.
 std::pair<AudioSource&, AudioSource&> AudioManager::FadeInAndOut() const {
   const auto heard = [](const AudioSource& source) { return source.IsPlaying() ? source.Volume() : -1; };
   if (heard(*audioBgm) > heard(*storyBgm)) return {*storyBgm, *audioBgm};
@@ -99,7 +99,7 @@ Task<> AudioManager::StartMusic(Asset<AudioClip> clip, float fadeTime, SourceCal
   if (currentBgm && plays(*currentBgm)) co_return;
   isBgmFading = true;
   const auto [free, busy] = FadeInAndOut();
-  const bool comesBack = plays(busy);  // it was fading out
+  const bool comesBack = plays(busy);  // the piece was just fading out, and fades in again
   AudioSource &next = comesBack ? busy : free, &former = comesBack ? free : busy;
   if (!plays(next)) Begin(next, clip);
   currentBgm = next;
@@ -190,7 +190,7 @@ AudioSource& AudioManager::Sound(const Asset<AudioClip>& clip, MixGroup group) {
   return source;
 }
 
-// Two windows that open together would sound like one that is twice as loud.
+// Used to skip a sound that has just begun: played twice at once, it would only be twice as loud.
 bool AudioManager::HasJustBegun(const Asset<AudioClip>& clip) const {
   constexpr double heardAsOne = 0.03;
   return std::ranges::any_of(object.GetAllInChildren<AudioSource>(), [&](const AudioSource* source) {

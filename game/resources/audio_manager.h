@@ -31,30 +31,32 @@ enum class CommonBGM : int32_t {  // "home" plays "home_bgm"
   heion,
   dungeon,
 };
-enum class VolumeType : int32_t { General, Story };  // the player sets them apart
+enum class VolumeType : int32_t { General, Story };  // the player sets the volumes of stories separately
 
 class AudioManager : public SingletonComponent<AudioManager> {
  public:
   using SourceCallback = Callback<AudioSource&>;
   static constexpr float bgm_fade_time = 0.7f, SeStopDuration = 0.3f;
   static constexpr float time_offset = 0.4f;  // the seconds for which a source outlives its sound
-  static constexpr float max_volume = 1;      // of a source, once it has faded in
+  static constexpr float max_volume = 1;      // the volume of a source that has faded in
 
   void Initialize();  // once, at the start
 
   // ---- music: a piece loops until it fades into the next.
-  // The callback runs after the fade, unless the piece plays already
+  // The callback runs after the fade. It doesn't run if the piece plays already.
   void PlayBgm(std::string_view filename, SourceCallback callback = {}, float fadeTime = bgm_fade_time);
   void PlayBgm(CommonBGM bgm, SourceCallback callback = {}, float fadeTime = bgm_fade_time);
   void PlayBgm(BgmId id, SourceCallback callback = {}, float fadeTime = bgm_fade_time);
-  void PlayHomeBgm(SourceCallback callback, float fadeTime, bool isHomeSetting);  // isHomeSetting: loads it first
+  // Plays the piece that the player has chosen for the home screen. isHomeSetting: shows the loading window until the
+  // piece is loaded.
+  void PlayHomeBgm(SourceCallback callback, float fadeTime, bool isHomeSetting);
   void StopBgm(float fadeTime, Callback<> callback = {});
   void StopAudio(const Ref<AudioSource>& source, float fadeTime);
-  void AudioStoryInit();               // forgets the music
+  void AudioStoryInit();               // stops the music at once, before a story
   std::string CurrentBgmName() const;  // empty in silence
   bool IsBgmFading() const { return isBgmFading; }
 
-  // ---- previews: the start of a piece, again and again
+  // ---- previews: they repeat the beginning of a piece
   void PlayBgmDemo(BgmId id, float loopTime, float fadeTime);
   void StopBgmDemo(float fadeTime, Callback<> callback);
   bool IsPlayingDemo() const { return isPlayingDemo; }
@@ -71,7 +73,7 @@ class AudioManager : public SingletonComponent<AudioManager> {
                  Callback<> error_callback = {});
   void PlayVoice(const Asset<AudioClip>& clip, SourceCallback audio_callback = {}, Callback<> voice_end_callback = {},
                  Callback<> error_callback = {});
-  void StopVoice();  // their end callbacks still come when they would have
+  void StopVoice();  // voice_end_callback still runs, at the time at which the voice would have ended
   static constexpr MixGroup GetMixerVoice() { return MixGroup::Voice; }
 
   // ---- volumes, from 0 to 1. The setters save them for the next start; ...Custom and SwitchVolume only apply them
@@ -87,10 +89,13 @@ class AudioManager : public SingletonComponent<AudioManager> {
   void SetVoiceVolumeCustom(float volume, int dbMax);
   void SwitchVolume(VolumeType type);
   VolumeType CurrentType() const { return currentType; }
-  // Decibels. Up to defaultValue percent it follows the loudness, from there on it rises evenly to 0.
+  // Converts a volume from 0 to 1 to decibels. Up to defaultValue percent the loudness grows evenly with the volume;
+  // from there on the decibels rise evenly to 0.
   static float VolumeRateToDb(float rate, int defaultValue);
 
   void OnCreate() override;
+  // The sound's output has changed, as when headphones are connected: the music starts anew. In the April game of 2025
+  // this leads to the title instead.
   void OnAudioConfigurationChanged();
 
  private:
@@ -104,7 +109,7 @@ class AudioManager : public SingletonComponent<AudioManager> {
   Task<> EndOnce(Ref<AudioSource> source, double seconds, Callback<> callback);
 
   Ref<AudioSource> audioBgm, storyBgm;
-  Ref<AudioSource> currentBgm;  // the source that fades in or has done so, until it is told to stop
+  Ref<AudioSource> currentBgm;  // the source that fades in or plays; null once it has been told to stop
   std::string playBGMName;      // the latest piece's name
   bool isPlayingDemo = false, isBgmFading = false;
   Work demo;

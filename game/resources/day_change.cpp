@@ -30,13 +30,13 @@ bool IsDayOver() { return notice.IsRunning(); }
 bool SceneManager::CheckDate() {
   const DateTime known = GameData::lastCheckTimeDay;
   if (known == DateTime::Min || GameData::StartOfDay(ServerNow()) <= known) return false;
-  GameData::BeginDay();  // the player is told once
+  GameData::BeginDay();  // so that the player is only told once
   if (!Util::IsDevelopmentEnvironment() || !ApiManager::Instance()->dev_ignore_date_change_window) return true;
   Debug::LogWarning("日付変わったが日付変更チェック不要なのでスキップ");
   return false;
 }
 
-// Below the notice nothing goes on: what counts for the player must not come to an end unseen, nor the new day begin.
+// The game stands still behind the notice: nothing may end there unseen, and the new day may not begin.
 static Task<> LeadToTitle() {
   const Standstill standstill;
   co_await Dialog("確認", "日付が変わりました\nタイトルへ戻ります")
@@ -44,7 +44,7 @@ static Task<> LeadToTitle() {
       .ClosesWith(1)
       .OrTapBeside()
       .Ask()
-      .Quietly();  // another dialog may lead there, too
+      .Quietly();  // if another dialog leads to the title, this one is cancelled, but the task goes on
   SceneManager::Instance()->LoadScene("Title");
   co_await Until([] { return SceneManager::Instance()->State() == SceneManager::Fasing::Ready; });
 }
@@ -52,14 +52,14 @@ static Task<> LeadToTitle() {
 bool SceneManager::DateChangeCheck() {
   if (IsDayOver()) return true;
   if (!CheckDate()) return false;
-  SendPendingEdits();  // the title's log-in replaces them
+  SendPendingEdits();  // the log-in at the title replaces these edits by the server's state
   change.Stop();
   state = Fasing::Ready;
   notice = StartTask(LeadToTitle());
   return true;
 }
 
-// In these the player shall come to an end first.
+// In these scenes the player may finish first.
 bool SceneManager::IsDateChangeCheckScene() const {
   return actualScene != "Ikusei" && actualScene != "Mission" && actualScene != "AF2026MainGame";
 }
@@ -80,7 +80,7 @@ void SceneManager::OnDestroy() {
   SingletonComponent::OnDestroy();
 }
 
-// Whoever leaves here may not come back: what the player has changed goes to the server now.
+// Sends all edits of the player that are still pending, because the player may not come back.
 void SceneManager::SendPendingEdits() {
   HeldEdits::SendAll();
   const DataManager& store = Store();

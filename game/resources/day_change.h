@@ -2,7 +2,7 @@
 
 namespace Manager {
 
-// A notice says that a new day has begun. Nothing else begins until it has led to the title.
+// Returns whether the notice of a new day is open. Until it has led to the title, nothing new may begin.
 bool IsDayOver();
 
 }  // namespace Manager

@@ -5,7 +5,7 @@
 
 namespace DebugErrorUtil {
 
-enum class ErrorNumber : int32_t {  // others may be reported, too: ErrorNumber{12}
+enum class ErrorNumber : int32_t {  // other numbers can be reported, too
   StoryLoadError = 9,
   ResourceError = 23,
   AssetFileError = 198,

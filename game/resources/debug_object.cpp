@@ -33,7 +33,7 @@ DebugObject::GuiRect DebugObject::GetRect(float x, float y, float width, float h
 
 namespace {
 
-// A bare window in the overlays' style, open while this lives.
+// A window without a frame in the overlays' style, open while this object lives.
 class Area {
  public:
   Area(DebugObject::GuiRect rect, ImGuiWindowFlags flags) {

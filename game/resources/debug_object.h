@@ -23,14 +23,14 @@ class DebugObject : public Component {
 
   std::function<void()> OnGUIAction;  // runs in every frame in which the object is shown
 
-  static bool IsShow();  // a developer has unfolded the title's debug menu
+  static bool IsShow();  // whether developers' overlays are visible, which the title's debug menu switches
 
   static float Scale(Vec2 screen = ScreenSize());
   static GuiStyle Style(Vec2 screen = ScreenSize());
-  // x and y are its centre, in design units from the screen's centre, y upwards.
+  // x and y are the rectangle's centre in design units, measured from the screen's centre, with y upwards.
   static GuiRect GetRect(float x, float y, float width, float height, Vec2 screen = ScreenSize());
 
-  // Inside OnGUIAction only.
+  // Call these two only inside OnGUIAction.
   static void Label(GuiRect rect, const std::string& text);
   static bool Button(GuiRect rect, const std::string& text);  // true when it is clicked
 

@@ -10,7 +10,7 @@
 
 using Manager::CommonSE;
 
-// The back key and a tap beside it press its first button.
+// A dialog whose first button is also pressed by the back key and by a tap beside it.
 static Dialog Notice(std::string_view text, std::string_view title = "確認") {
   return Dialog(title, text).ClosesWith(1).OrTapBeside();
 }
@@ -119,7 +119,7 @@ struct Condition {
 };
 }  // namespace
 
-// The conditions that are not met yet, a line each.
+// Returns the texts of the conditions that aren't met yet, one on each line.
 static std::string Lines(std::initializer_list<Condition> conditions) {
   std::string lines;
   for (const Condition& condition : conditions)

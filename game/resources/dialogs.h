@@ -9,13 +9,14 @@ namespace WindowsUtil {
 void ShowTPNotEnoughWin();
 void ShowTrainingAutoDoingNotMoveWin();
 void ShowDataUpdateErrorWin();
-Task<> ShowTrainingAutoReleasePopup();  // until the player has closed it
+Task<> ShowTrainingAutoReleasePopup();  // ends when the player has closed it
 
 }  // namespace WindowsUtil
 
 namespace BuyWin {
 
-void OpenBuyWin(Callback<> callback = {}, bool hasWarningCode = false);  // true: the cards didn't all fit
+// hasWarningCode: some cards didn't fit, and are in the present box.
+void OpenBuyWin(Callback<> callback = {}, bool hasWarningCode = false);
 void OpenBuyWinGoToPhonograph(Callback<> func1, Callback<> func2);
 void OpenBuyWinGoToPhonographWithGrayOut(Callback<> callback, bool hasMask);
 
@@ -25,10 +26,11 @@ namespace CampaignConfirmWin {
 void OpenCampaignEndWin(Callback<> callback = {});
 }
 
-// Tells the player what to do before a feature opens.
+// These tell the player what to do before a feature opens.
 namespace ReleaseConditionWin {
 
-std::string WayToTraining();  // a line for below conditions that name the training tutorial, until it is done
+// A text for conditions that name the training tutorial: how to get there. Empty once it is done.
+std::string WayToTraining();
 
 void OpenPhonographConditionWin();
 void OpenCardGrowConfirmWin();

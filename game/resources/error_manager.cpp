@@ -41,7 +41,7 @@ std::vector<ErrorWinInfo> ErrorManager::TakeMerged(const std::string& errorNum) 
 }
 
 void ErrorManager::CloseAllErrorWin() {
-  StopAll();  // what waits for its turn
+  StopAll();  // cancels dialogs that are still waiting for their turn
   for (ErrorWindow* window : World::Current().Overlay().GetAllInChildren<ErrorWindow>()) window->StrictClose();
 }
 

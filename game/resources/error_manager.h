@@ -20,30 +20,33 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
   void InstanceWindow(const ErrorWinInfo& info);
   void CheckAndStartWindow(const ErrorWinInfo& info);
 
-  // Asks whether to try again; a refusal leads to the title. A dialog that goes without an answer is cancelled, too.
+  // Asks whether to try again. If the player refuses, cancel_func runs and the game returns to the title. cancel_func
+  // also runs if the dialog closes without an answer.
   void UnaspectedError(Callback<> retry_func, std::string_view errNum, std::string_view description,
                        std::string_view win_title, Callback<> cancel_func = {});
   // Shows an error from which the only way leads to the title, or home.
   void FatalError(std::string_view errNum, std::string_view description, bool home,
                   const std::exception* exception = nullptr);
   void GoToTitle();
-  static void GoHomeAnew();  // to its main screen, not the one that the player came from
+  static void GoHomeAnew();  // leads to Home's main screen, not to the one from which the player came
   // Shows the dialog or window for a status code with which the game server has refused a request.
   void CheckApiStatusCode(Status statusCode, const Json* json = nullptr);
 
   // ---- notices
-  void OpenDownloadWin();  // there are files to fetch; asks the server how many
+  void OpenDownloadWin();  // there are files to download: gets their size, and asks the player
   void DataUpdateWin();    // there are newer files: leads home
-  // True: this limited campaign of the training ground is over, and a dialog says so. 0 is none.
+  // Returns whether this limited campaign of the training ground is over, and tells the player so. 0 stands for no
+  // campaign.
   bool CheckLimitStageEndWin(int campaignId);
   bool CheckLimitStageEndWinIngredientPlace(int campaignId);
   void DisplayLog(const std::string& description, float displayTime);  // a toast for developers; seconds
-  void DeleteLog(const ErrorLog& log);                                 // the toast has faded out
+  void DeleteLog(const ErrorLog& log);                                 // call it when the toast has faded out
 
   void CloseAllErrorWin();
-  void ResetErrorWinOrder() { errorWinOrder = 0; }  // at each change of scene
+  void ResetErrorWinOrder() { errorWinOrder = 0; }  // called at each change of scene
 
-  // The records that wait for the answer of the dialog with this error number, its own first. Called as it closes.
+  // Removes and returns the records of all dialogs that were merged into the one with this error number, its own first.
+  // ErrorWindow calls it as it closes.
   std::vector<ErrorWinInfo> TakeMerged(const std::string& errorNum);
 
  private:

@@ -6,7 +6,8 @@
 
 namespace Manager::EventEndWindow {
 
-bool OpenCheck(EventId eventId, Callback<> onBeforeGoHome = {});  // only if it is over; returns whether it is
+// Shows the window only if the event is over, and returns whether it is.
+bool OpenCheck(EventId eventId, Callback<> onBeforeGoHome = {});
 void Show(Callback<> onBeforeGoHome = {});
 
 }  // namespace Manager::EventEndWindow

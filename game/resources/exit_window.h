@@ -18,7 +18,8 @@ class ExitWindow : public Component {
   std::string sceneName;
 };
 
-// The open window of this class, or else a new one above all scenes: many requests may be refused at once.
+// Returns the open window of this class, or else opens a new one above all scenes. So many requests that are refused
+// together lead to one window.
 template <std::derived_from<ExitWindow> T>
 T& TheExitWindow() {
   Object& above = World::Current().Overlay();

@@ -13,7 +13,8 @@ namespace Manager {
 
 class HeldEdits {
  public:
-  HeldEdits(const Component& screen, std::function<void()> send);  // send: posts what has changed, without a callback
+  // send: posts the changes without a callback, as the screen may be gone by then.
+  HeldEdits(const Component& screen, std::function<void()> send);
   ~HeldEdits();
   HeldEdits(const HeldEdits&) = delete;
 

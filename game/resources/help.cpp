@@ -24,7 +24,7 @@ namespace Util {
 // ---- the pages of each help
 
 namespace {
-// From one number to another; {0} is the number and {1} the event.
+// The pages of a help are pictures numbered from `first` to `last`. In `pattern`, {0} is the number and {1} the event.
 struct Pages {
   HelpType type;
   std::string_view pattern;
@@ -144,7 +144,7 @@ void OpenHelpWindow(Manager::HelpWindowId help_window_id, Callback<> end_callbac
 // ---- web pages
 
 std::string GetURLFromHTMLName(std::string_view htmlName) {
-  const size_t start = htmlName.rfind('/') + 1;  // 0 without a folder
+  const size_t start = htmlName.rfind('/') + 1;  // 0 if there is no folder
   const std::string page = Store().web_view_table->Remane(std::string(htmlName.substr(start)));
   return fmt::format("{}HTML/{}{}.html", WEBVIEW_SERVER_URL(), htmlName.substr(0, start), page);
 }

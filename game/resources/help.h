@@ -52,19 +52,21 @@ enum class HelpType : int32_t {
 void OpenHelpWindow(HelpType type, Callback<> end_callback = {}, bool closeButtonActive = true,
                     Manager::CommonSE click_slide_se = Manager::CommonSE::tap,
                     Manager::CommonSE close_button_se = Manager::CommonSE::cancel);
-// By the master data. isOnlyHelpKyousei: the pages of the forced tutorial alone, which can't be closed before the end.
+// Opens a window whose pages the master data lists. isOnlyHelpKyousei: shows only the pages of the forced tutorial, and
+// can't be closed before the last one.
 void OpenHelpWindow(Manager::HelpWindowId help_window_id, Callback<> end_callback = {}, bool closeButtonActive = true,
                     Manager::CommonSE click_slide_se = Manager::CommonSE::tap,
                     Manager::CommonSE close_button_se = Manager::CommonSE::cancel, bool isOnlyHelpKyousei = false);
 
-// The names of their pictures.
+// The names of the windows' pictures.
 std::vector<std::string> HelpPages(HelpType type);
 std::vector<std::string> HelpPages(Manager::HelpWindowId id, bool isOnlyHelpKyousei = false);
 
 constexpr std::string_view TRANSACTIONS_WEB_VIEW_URL = "oshirase/specified_commercial_transactions_law";
 std::string GetURLFromHTMLName(std::string_view htmlName);  // "help/help"
 
-// What the contact forms receive about player and device; id 2 asks for an account that was lost.
+// Returns the address parameters that tell the contact form about player and device. Id 2 is the form for a lost
+// account.
 std::string GetInquryURLParam(int id);
 
 }  // namespace Util

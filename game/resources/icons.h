@@ -8,10 +8,10 @@ namespace Icons {
 
 inline std::string OfCard(Manager::CardId card) { return Format(Util::card_icon_prefix, int(card)); }
 
-// By the item's own number. DataManager::GetItemSpriteFileName also knows the items that share a picture.
+// By the item's own id. DataManager::GetItemSpriteFileName also knows items that share a picture.
 inline std::string OfItem(Manager::ItemID item) { return Format(Util::item_icon_prefix, int(item)); }
 
-inline std::string OfTitle(Manager::ShougouId title) {  // none for a player without one
+inline std::string OfTitle(Manager::ShougouId title) {  // empty for a player without a title
   return title == Manager::ShougouId::none ? "" : Format(Util::shougou_icon_prefix, int(title));
 }
 

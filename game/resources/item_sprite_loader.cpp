@@ -29,7 +29,7 @@ static void LoadAndInit(const Ref<PresentItem>& target, std::string_view mainSpr
   const std::string frame = Format(Util::item_frame_prefix, rarity),
                     badge = Format(Util::item_frame_count_prefix, rarity);
   const Watched& request = target->pictureRequest.Renew();
-  const auto showAmount = [=](const Sprites& sprites) {  // while a slow line brings the picture
+  const auto showAmount = [=](const Sprites& sprites) {  // shows frame and count while the picture is still loading
     target->Init(sprites[0], {}, sprites[1], count, dayCount, setDayCount);
   };
   const auto init = [=](const Sprites& sprites) {

@@ -12,7 +12,8 @@ class Sprite;
 
 namespace Manager::ItemSpriteLoader {
 
-// Calls back once all have come, in the order of their names; perhaps at once. One that fails to load is empty.
+// Calls back once all pictures are loaded, perhaps at once, with the sprites in the order of their names. A sprite that
+// fails to load is empty.
 using Sprites = std::vector<Asset<Sprite>>;
 void Load(const std::vector<std::string>& spriteNames, Callback<const Sprites&> onAllLoaded);
 
@@ -20,7 +21,7 @@ void ShowItem(PresentItem& target, ItemID id, int count = -1);  // -1: shows no 
 
 void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                             Callback<PresentItem&> onInitialized = {});
-// As above, with the time for which the item can still be had.
+// The same, with the time that is left to get the item.
 void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                             DateTime dayCount, bool setDayCount);
 

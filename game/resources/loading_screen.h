@@ -6,13 +6,14 @@ namespace Manager {
 
 class ResourceManager;
 
-// While it lives, the window 「読み込み中」 takes all taps, and is seen after a moment. One line shows that a tap
-// loads:
+// While a LoadingScreen exists, the window 「読み込み中」 catches all taps, and becomes visible after a moment. One
+// line shows that a tap loads something:
 //
 //   const LoadingScreen untilThere;  // to the end of the coroutine, or of a block
 //   const Asset<Object> model = co_await WithLoadingScreen(resources.GetObjectAsync(name));  // for this wait only
 //
-// A screen that a TapBlock holds and a tab of Home that opens need none: the window comes while they await a file.
+// A screen under a TapBlock, and a tab of Home that is opening, don't need one: the window appears by itself while they
+// wait for a download.
 class LoadingScreen {
  public:
   LoadingScreen();

@@ -31,7 +31,7 @@ const Kind& KindOf(LocalNotificationType type) { return *std::ranges::find(kinds
 
 void Cancel(LocalNotificationType type) { Device().CancelNotification(KindOf(type).id); }
 
-// The device's clock may be wrong: only the time that is left counts.
+// The device's clock may be wrong, so the notification is planned by the time that is left.
 void Plan(LocalNotificationType type, TimeSpan left) {
   if (left <= TimeSpan()) return;
   const Kind& kind = KindOf(type);
@@ -46,7 +46,7 @@ struct Stamina {
   int minutesEach;
 };
 
-// It is full when the last missing point is back.
+// Plans the notification for the time at which the last missing point has recovered.
 void PlanRecovery(LocalNotificationType type, std::string_view setting, const Stamina& stamina) {
   Cancel(type);
   const int afterNext = stamina.maximum - stamina.value - 1;

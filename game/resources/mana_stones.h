@@ -11,9 +11,9 @@ struct Stones;
 
 namespace Util {
 
-bool IsManaStone(Manager::ItemID item);                                          // of either kind
+bool IsManaStone(Manager::ItemID item);                                          // paid or free stones
 std::string StoneSplit(std::string_view colour, const Manager::Stones& stones);  // "(有償分：1,000 無償分：1)"
-void OpenSalesPage(std::string_view htmlName);                                   // over the scene
+void OpenSalesPage(std::string_view htmlName);                                   // opens the page over the scene
 void OpenLegalNotice();  // the page that the law asks for wherever something is sold
 
 }  // namespace Util

@@ -22,7 +22,8 @@ namespace Manager {
 static void AskToDownload(float megabytes) {
   constexpr int hasFiles = 2;
   const bool isFirst = TutorialUtil::TutorialValue() < hasFiles;
-  if (isFirst && ResourceManager::Instance()->GetDownloadFileCount() == 0)  // a former player has left them all
+  // All files are there from a former player of this device.
+  if (isFirst && ResourceManager::Instance()->GetDownloadFileCount() == 0)
     return SceneManager::Instance()->LoadScene("Download");
   const std::string text = fmt::format(
       "追加のデータがあります（約<color=#ff1568>{:.2f}</color>MB）\nダウンロードしてもよろしいですか？\n\n"
@@ -33,11 +34,11 @@ static void AskToDownload(float megabytes) {
       .Button("タイトルへ", Dialog::blue, ToScene("Title"))
       .Button("OK", Dialog::pink, ToScene("Download"))
       .ClosesWith(1)
-      .OrTapBeside(!isFirst)  // whoever has just read the prologue is still tapping
+      .OrTapBeside(!isFirst)  // players who have just read the prologue are still tapping
       .Show();
 }
 
-// Requests that are refused together ask once.
+// Several requests that are refused together lead to one dialog.
 void ErrorManager::OpenDownloadWin() {
   LatestRequest& request = RequestOf<ErrorManager>(object);
   const auto loadList = [&request] { ResourceManager::Instance()->LoadFileList({request.Renew(), AskToDownload}); };

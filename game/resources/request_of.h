@@ -1,5 +1,5 @@
-// RequestOf<Purpose>(object): the newest request on behalf of an object. It is made at the first use, beside the
-// object's components, and ends with the object.
+// RequestOf<Purpose>(object): the latest request that was made for an object. The LatestRequest is created at the first
+// use, beside the object's components, and ends with the object.
 #pragma once
 
 #include "engine/callback.h"

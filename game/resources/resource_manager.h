@@ -97,12 +97,13 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   static bool CheckFile(std::string_view filename);
   static std::optional<Bytes> GetBytesDirect(std::string_view filename, bool decompress);
   static std::string GetTextDirect(std::string_view filename, bool decompress, bool is_lzma);
-  bool WriteAllBytes(std::string_view filename, Bytes bytes);  // false: failed, and the player may try again
+  // Returns false if it failed; a dialog then lets the player try again.
+  bool WriteAllBytes(std::string_view filename, Bytes bytes);
   bool WriteAllText(std::string_view filename, std::string contents);
   static bool DeleteFile(std::string_view filename);  // false: there is none
   static void AppendFileNeedToBEDeleted(std::string_view filename);
-  static void DeleteTemporaryFiles();  // deletes the appended files
-  static void ClearCacheDataVer();     // all files count as old from now on
+  static void DeleteTemporaryFiles();  // deletes the files that AppendFileNeedToBEDeleted has named
+  static void ClearCacheDataVer();     // makes all files count as outdated
   Task<> ClearCache(Ref<Image> bar);
   static void DeleteCacheDirectory(const std::string& path);
 
@@ -112,18 +113,19 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   static std::string DecompressLZMAText(std::string_view lzma_text);
 
   // ---- the list of all files on the network, and the download of those that are new
-  Task<bool> InitFileList();  // makes sure that there is a checked list. False: none, and a dialog says so
+  Task<bool> InitFileList();  // makes sure that there is a checked list; if not, shows a dialog and returns false
   bool IsFileListInitialized() const;
-  void LoadFileList(Callback<float> callback);  // downloads it, then passes the megabytes to fetch; not on failure
-  int GetDownloadFileCount() const;             // files that aren't there yet
-  int GetDownlaodVar() const;                   // the version that the download leads to
-  void StartDownloadResources();                // with one chain of downloads
-  void TsuikaDoujiDownload();                   // starts one more chain beside the first
+  // Downloads the list, then calls back with the megabytes to fetch; doesn't call back on failure.
+  void LoadFileList(Callback<float> callback);
+  int GetDownloadFileCount() const;  // the number of files that have yet to be downloaded
+  int GetDownlaodVar() const;        // the version that the device has after the download
+  void StartDownloadResources();     // with one chain of downloads
+  void TsuikaDoujiDownload();        // starts one more chain beside the first
   void SetDownloadSingleBarValue(float progress);
   void SetDownloadTotalBarValue(float progress);
 
   // ---- files that change at a set time
-  bool CheckNextReservationDate() const;  // whether there are such files to fetch now
+  bool CheckNextReservationDate() const;  // whether such a file is due, and has to be fetched
   void SaveNextReservationDate();
 
   // ---- access to the development servers' files, which ends at a set time
@@ -150,13 +152,14 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   const std::unique_ptr<class Downloads> downloads;
   const std::unique_ptr<class AssetCache> cache;
   DateTime s3TokenExpirationTime;
-  float loaded = 0;                         // the share of the loading bar that is full
+  float loaded = 0;                         // how far the loading bar is filled, from 0 to 1
   float filesLeft = 0;                      // the files that the player waited for in the former frame
   int loads = 0;                            // the number of loads that keep the loading window open
-  std::optional<LoadingScreen> untilThere;  // set while a screen waits for a file
-  int64_t loadsUntil = -1;                  // the last frame, with the gap between two loads that follow each other
-  double waitsSince = 0;                    // the last moment without a load or a closed curtain
-  double messageSince = 0;                  // the last moment without the loading window's message
+  std::optional<LoadingScreen> untilThere;  // set while a screen under PlayerWaits waits for a download
+  // The frame until which a load counts as going on, so that loads with a short gap between them count as one.
+  int64_t loadsUntil = -1;
+  double waitsSince = 0;    // the last time without a load or a closed curtain
+  double messageSince = 0;  // the last time without the loading window's message
   Ref<Object> LoadWindow, load_message;
   Ref<Image> total_bar;
   Ref<Text> total_bar_text;

@@ -26,7 +26,7 @@ namespace Manager {
 static const KnownComponent<SceneManager> knownSceneManager;
 
 void SceneManager::OnCreate() {
-  object.SetParent(World::Current().Overlay());  // where it outlives the scenes and covers them
+  object.SetParent(World::Current().Overlay());  // the overlay outlives the scenes and covers them
   if (fps_visual) fps_visual->object.SetActive(false);
   if (loadingParent) CreateLoadingObject();
 }
@@ -68,7 +68,8 @@ bool SceneManager::CanLoadScene(std::string_view sceneName) {
   return false;
 }
 
-// The kitchen belongs to the magical house, which the player has to know first.
+// Before the kitchen, makes sure that the player knows the magical house, to which it belongs; otherwise leads there
+// instead.
 void SceneManager::StartLoadScene(std::string_view sceneName, std::function<void()> callback) {
   Device().SetCrashKey("Scene", sceneName);
   const auto knowsHouse = [] { return Store().mahousha_info->tutorial_status == MagicalHouseTutorial::Finish; };
@@ -78,7 +79,8 @@ void SceneManager::StartLoadScene(std::string_view sceneName, std::function<void
   ApiManager::Instance()->Post(MahoShaInfoAPI(), Unowned{enter});
 }
 
-// An exception never leaves the player stuck: it is logged, and a dialog leads on if the scene wasn't loaded.
+// Changes the scene. An exception never leaves the player stuck: it is logged, and if the scene wasn't loaded, a dialog
+// leads on.
 Task<> SceneManager::Change(std::string sceneName, Ref<ILoadingAnimation> specialCurtain) {
   bool isLoaded = false;
   try {
@@ -112,12 +114,13 @@ Task<bool> SceneManager::ChangeScene(std::string sceneName) {
   ErrorManager::Instance()->ResetErrorWinOrder();
   ResourceManager::Instance()->UnloadSceneResources();
   const bool isLoaded = co_await ::LoadScene(actualScene);
-  if (actualScene == "Title") CloseWhatOutlivesScenes();  // what the former scene has begun as it went
+  // Once more, for things that the former scene has begun as it ended.
+  if (actualScene == "Title") CloseWhatOutlivesScenes();
   ResourceManager::Instance()->LoadSceneLocalResource();
   co_return isLoaded;
 }
 
-// Stories have volumes of their own.
+// Ends a story's music and volumes, which differ from those of the rest of the game.
 Task<> SceneManager::EndStorySound() {
   AudioManager& audio = *AudioManager::Instance();
   if (audio.CurrentType() != VolumeType::Story) co_return;
@@ -131,7 +134,7 @@ Task<> SceneManager::EndStorySound() {
 
 void SceneManager::FadeCurtainOut(Callback<> callback) {
   sceneCurtain->Hide([this, callback] {
-    if (state != Fasing::Ready) return;  // the next change needs it
+    if (state != Fasing::Ready) return;  // the next scene change needs the curtain
     sceneCurtain->object.SetActive(false);
     FadeOutShowingLoadingEffects();
     if (!ApiManager::Instance()->IsAPIConnecting()) loading_win->SetActive(false);

@@ -33,7 +33,7 @@ class SceneManager : public SingletonComponent<SceneManager> {
   void LoadScene(std::string_view sceneName) { LoadSceneWithData(sceneName, nullptr); }
   void LoadSceneWithData(std::string_view sceneName, std::shared_ptr<ISceneTransferData> data,
                          ILoadingAnimation* specialCurtain = nullptr);
-  template <class T>  // behind the loading animation of this class
+  template <class T>  // shows this class of loading animation instead of the curtain
   void LoadScene(std::string_view sceneName) {
     LoadSceneWithData<T>(sceneName, nullptr);
   }
@@ -44,7 +44,8 @@ class SceneManager : public SingletonComponent<SceneManager> {
 
   // ---- arriving
   template <class T>
-  std::shared_ptr<T> GetTransferData() {  // once; if it is no T it is gone, too
+  // Returns the data that the former scene has passed, only once. Returns null if it isn't a T; it is lost then, too.
+  std::shared_ptr<T> GetTransferData() {
     return std::dynamic_pointer_cast<T>(std::exchange(transferData, nullptr));
   }
   void FadeCurtainOut(Callback<> callback = {});
@@ -54,7 +55,7 @@ class SceneManager : public SingletonComponent<SceneManager> {
   Fasing State() const { return state; }
   std::string actualScene = "Splash", lastScene = "Splash";
   const Ref<LoadingCurtain>& GetCurtain() const { return sceneCurtain; }
-  bool SaysNowLoading() const;  // on the closed curtain
+  bool SaysNowLoading() const;  // whether the closed curtain shows "Now Loading"
   template <class T>
   T* GetLoadingEffect() const {  // the first of this class, or null
     for (const auto& effect : loadingEffectBehaviours)
@@ -63,16 +64,16 @@ class SceneManager : public SingletonComponent<SceneManager> {
   }
 
   // ---- the game's day begins at four
-  bool CheckDate();        // a new one has begun since the last call that said so
-  bool DateChangeCheck();  // the same, and a dialog leads the player to the title
+  bool CheckDate();        // returns whether a new day has begun, once for each day
+  bool DateChangeCheck();  // the same, but returns true until a dialog has led the player to the title
   bool IsDateChangeCheckScene() const;
 
   void StartFPSVisualizer();  // keeps fps_visual up to date
 
   Ref<Object> OverSceneCanvas_rect;  // for windows that lie above every scene
   Ref<Object> BlackBox;              // the area that screens keep to, whatever the shape of the device's
-  Ref<Object> loading_win;           // while a scene loads or a request is on its way
-  Ref<Text> loading_text;            // what it is that takes time
+  Ref<Object> loading_win;           // shown while a scene loads or a request is on its way
+  Ref<Text> loading_text;            // "Now Loading..." or "Connecting..."
   Ref<Text> fps_visual;              // for developers
 
   void OnCreate() override;
@@ -93,7 +94,7 @@ class SceneManager : public SingletonComponent<SceneManager> {
   static void SendPendingEdits();
 
   Ref<LoadingCurtain> sceneCurtain;
-  Ref<Object> loadingParent;  // holds it
+  Ref<Object> loadingParent;  // the curtain's parent
   std::vector<Ref<ILoadingAnimation>> loadingEffectBehaviours;
   Fasing state = Fasing::Ready;
   Work change;
@@ -101,6 +102,6 @@ class SceneManager : public SingletonComponent<SceneManager> {
   Work frameTime;
 };
 
-Callback<> ToScene(std::string_view sceneName);  // loads that scene: for the buttons of dialogs
+Callback<> ToScene(std::string_view sceneName);  // returns a callback that loads the scene, for the buttons of dialogs
 
 }  // namespace Manager

@@ -17,7 +17,7 @@ namespace Util {
 
 static std::string LinkOr(std::string_view url) { return url.empty() ? BuildSetting("SHARE_URL") : std::string(url); }
 
-// Written anew by each share, so the player can't begin another one meanwhile.
+// Each share overwrites this file, so the player can't begin another one meanwhile.
 static std::string PicturePath() { return DataPath() + "/share.png"; }
 
 static Task<> Share(std::string text, std::string link, Bitmap picture, Callback<> callback = {}) {
@@ -75,7 +75,8 @@ Task<> ShareToSocialMediaWithScreenShot(std::string text, int width, int height,
   if (co_await Seconds(0.8).Quietly() && co_await HasPicturesFor(targetCamera).Quietly())
     co_await EndOfFrame().Quietly();
   const Asset<RenderTexture> film = Photograph(*targetCamera, width, height);
-  co_await NextFrame().Quietly();  // to draw and to read take a frame's time each
+  // Drawing and reading the picture take a frame's time each, so they are done in two frames.
+  co_await NextFrame().Quietly();
   StartGlobalTask(Share(std::move(text), LinkOr(url), film->Read(), std::move(callback)));
 }
 

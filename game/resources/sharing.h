@@ -11,16 +11,17 @@ class Sprite;
 
 namespace Util {
 
-// Each opens the device's sheet for sharing. Without a picture only text and link are shared.
+// Each opens the device's menu for sharing. Without a picture, only text and link are shared.
 void ShareToSocialMedia(std::string_view text, std::string_view url, const Asset<Sprite>& sprite);
 void ShareToSocialMedia(std::string_view text, std::string_view url, Bitmap picture);
 Task<> ShareToSocialMedia(std::string text, std::string url, std::string fileName);
 Task<> ShareToSocialMediaWithScreenShot(std::string text, int width, int height, Ref<Camera> targetCamera,
                                         Callback<> callback = {}, std::string url = "");
 
-Bitmap Cut(const Bitmap& picture, const Rect& part);  // of it, in pixels
+Bitmap Cut(const Bitmap& picture, const Rect& part);  // returns this part of the picture; `part` is in pixels
 Bitmap CreateReadableTexture2DSameSizeAsSprite(const Sprite& sprite);
-Task<OrError<void>> WritePicture(Asset<Sprite> sprite, std::string path);  // the sprite alone, as PNG
+// Writes the sprite as a PNG file, without the rest of its texture.
+Task<OrError<void>> WritePicture(Asset<Sprite> sprite, std::string path);
 
 namespace AttributionEventName {
 constexpr std::string_view tutorial_kyousei = "tutorial_kyousei", story = "story", story_main = "story_main",
@@ -37,7 +38,7 @@ namespace Dedo::Haptic::HapticEngine {
 bool Vibrate(float intensity, float duration, float sharpness);  // intensity: 0 to 1; duration: in seconds
 }
 
-// Shares a picture of the screen at the press of a button.
+// Shares a picture of the screen when a button calls Share.
 class ShareImage : public Component {
  public:
   void Share();

@@ -13,7 +13,7 @@ using namespace Manager;
 
 static Object* PlateOf(const Image& image) { return image.object.Find("PictureComing"); }
 
-// Not for a picture that comes at once, or nearly so.
+// Shows a plate in place of a button's picture, unless the picture arrives within half a second.
 static void ShowPlateWhileComing(Image& image, std::string name, const Watched& request) {
   constexpr double noticeable = 0.5;
   const auto showPlate = [image = Ref(image), name = std::move(name)] {

@@ -16,10 +16,11 @@ class Image;
 // onLoaded runs when the load has ended, perhaps inside this call.
 void ShowSprite(Image& image, std::string_view name, Callback<> onLoaded = {});
 
-// Ends when the picture is shown. If there is none, the former one stays.
+// Shows a picture when it is loaded, and ends then. Until then, or if there is no such picture, the former one stays.
 Task<> ShowAwaitedSprite(Ref<Image> image, std::string name);
 
-// For places that follow the hour of day: an app that comes back hours later shows the new one. Both end when the first
-// is shown.
+// For backgrounds that depend on the time of day: when the app comes back hours later, they change. Both tasks end when
+// the first picture is shown.
 Task<> ShowCurrentSprite(Ref<Image> image, std::function<std::string()> nameNow);
-Task<> ShowSpriteOfHour(Ref<Image> image, std::string name);  // without Util::GetBGTimeString, its ending
+// `name` is the picture's name without its ending for the time of day (Util::GetBGTimeString).
+Task<> ShowSpriteOfHour(Ref<Image> image, std::string name);

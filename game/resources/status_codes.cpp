@@ -41,11 +41,12 @@ void HomeWithoutBattles() {
 
 void ChooseFriendAgain() {
   Store().FriendInfo->UpdateFriendApi({}, true);
-  Store().training_friend_info->ResetList();  // it is fetched again
+  Store().training_friend_info->ResetList();  // an empty list is fetched again
 }
 void StopWaiting() { SceneManager::Instance()->loading_win->SetActive(false); }
 
-// Whoever comes back without the update finds the title: the refused request may have left a screen that only waits.
+// Opens the app store. A player who comes back without the update finds the title, because the refused request may have
+// left a screen that only waits.
 void OpenStore() {
   Device().OpenUrl(Util::StoreURL());
   Title();
@@ -113,13 +114,13 @@ struct Button {
   std::string_view text;
   WinButtonColor colour = WinButtonColor::pink;
   WinButtonTextColor textColour = WinButtonTextColor::white;
-  CommonSE sound = CommonSE::none;  // that of the colour
+  CommonSE sound = CommonSE::none;  // none: the usual sound of the colour
 };
 constexpr Button ok{"OK"}, toTitle{"タイトルへ"}, close{"閉じる", WinButtonColor::white, WinButtonTextColor::black},
     toHome{"ホームへ", WinButtonColor::orange, WinButtonTextColor::black, CommonSE::cancel};
 
 enum Look : unsigned {
-  backKey = 1,  // it presses the button, and so does a tap beside the dialog
+  backKey = 1,  // the back key and a tap beside the dialog press the button
   noTapBeside = 2,
   noCode = 4,
   blue = 8,
@@ -127,51 +128,122 @@ enum Look : unsigned {
 
 struct Refusal {
   std::array<Status, 3> codes;
-  std::string_view title, text;  // no text: the general one
+  std::string_view title, text;  // empty: the general text
   Button button;
   void (*then)();
   unsigned look = 0;
   void (*adapt)(ErrorWinInfo& info) = nullptr;
 };
 
-// A row a line, however long its text.
-// clang-format off
+// One row on each line, however long its text is.
 constexpr Refusal refusals[] = {
-    {{MovedToOtherDevice}, "確認", "このゲームデータは新しい端末に\n引き継ぎが完了しています。\nゲームの続きは新しい端末で\nお楽しみください。", close, Title, backKey, AdaptToTitle},
+    {{MovedToOtherDevice},
+     "確認",
+     "このゲームデータは新しい端末に\n引き継ぎが完了しています。\nゲームの続きは新しい端末で\nお楽しみください。",
+     close,
+     Title,
+     backKey,
+     AdaptToTitle},
     {{NoDuoBattle}, "エラー", "", toTitle, Title, 0, AdaptToDuoBattle},
     {{SpotIsClosed}, "エラー", "選択されたスポットが見つかりませんでした。\nホームへ戻ります", ok, Home},
-    {{LenderIsGone}, "エラー", "正常にフレンドの情報を取得することが\nできませんでした。\nもう一度選択してください。", ok, ChooseFriendAgain, backKey, AdaptToTutorial},
-    {{RivalIsGone, RivalIsGone10058, RivalIsGone10061}, "エラー", "正常にライバルの情報を\n取得することができませんでした。\nもう一度選択してください。", ok, Home, backKey},
+    {{LenderIsGone},
+     "エラー",
+     "正常にフレンドの情報を取得することが\nできませんでした。\nもう一度選択してください。",
+     ok,
+     ChooseFriendAgain,
+     backKey,
+     AdaptToTutorial},
+    {{RivalIsGone, RivalIsGone10058, RivalIsGone10061},
+     "エラー",
+     "正常にライバルの情報を\n取得することができませんでした。\nもう一度選択してください。",
+     ok,
+     Home,
+     backKey},
     {{StageIsClosed}, "エラー", "選択されたステージが見つかりませんでした。\nホームへ戻ります", ok, Home},
     {{SaleIsOver}, "購入エラー", "購入可能な期間を過ぎています。\nホームへ戻ります", ok, Home},
     {{DrawIsClosed}, "エラー", "公開期間を過ぎています。\nホームへ戻ります", ok, ErrorManager::GoHomeAnew, 0, PlayTap},
     {{TimeIsOver}, "討伐失敗", "制限時間を超過したため\n厄災討伐に失敗しました", {"閉じる"}, ErrorManager::GoHomeAnew},
     {{EventIsOver}, "確認", "イベントは終了しました\nホームへ戻ります", ok, Home},
     {{TaskIsOver}, "確認", "受け取り期限が過ぎている依頼があります\nホームへ戻ります", ok, Home},
-    {{ItemExpired}, "エラー", "使用期限を過ぎたため、\nアイテムを使うことができませんでした。\nホームへ戻ります", ok, Home},
+    {{ItemExpired},
+     "エラー",
+     "使用期限を過ぎたため、\nアイテムを使うことができませんでした。\nホームへ戻ります",
+     ok,
+     Home},
     {{ItemsExpired}, "確認", "使用期限が過ぎたアイテムがあります。\nホームへ戻ります", ok, Home},
-    {{EventIsOver10032, EventIsOver10039, EventIsOver10050}, "確認", "イベントは終了しました。\nホームへ戻ります", ok, Home},
+    {{EventIsOver10032, EventIsOver10039, EventIsOver10050},
+     "確認",
+     "イベントは終了しました。\nホームへ戻ります",
+     ok,
+     Home},
     {{DataHasChanged, DataHasChanged10063}, "確認", "データが更新されました。\nホームへ戻ります", ok, Home},
-    {{ItemWouldExpire}, "確認", "合成完了時間が完成するアイテムの\n使用期限を超過しています\nこの合成を行うには時間短縮をしてください", ok, Stay, backKey | noCode},
+    {{ItemWouldExpire},
+     "確認",
+     "合成完了時間が完成するアイテムの\n使用期限を超過しています\nこの合成を行うには時間短縮をしてください",
+     ok,
+     Stay,
+     backKey | noCode},
     {{AprilGameIsOver}, "確認", "", toTitle, Title, backKey | noCode | blue, AdaptToAprilGame},
     {{BattlesAreOver}, "確認", "イベントは終了しました。\nホームへ戻ります", ok, HomeWithoutBattles},
     {{NewTerms}, "確認", "利用規約が改定されました\nタイトルへ戻ります", toTitle, Title, backKey | noCode},
-    {{EndsAfterEvent}, "確認", "塔の探索の完了予定時間が\nイベント開催期間外となるため\n探索を開始することができません\n\n<color=#ff1568>イベント開催期間:", close, Stay, backKey | noCode, AddEventEnd},
+    {{EndsAfterEvent},
+     "確認",
+     "塔の探索の完了予定時間が\nイベント開催期間外となるため\n探索を開始することができません\n\n<color=#ff1568>イベント開催期間:",
+     close,
+     Stay,
+     backKey | noCode,
+     AddEventEnd},
     {{ShareRewardIsTaken}, "確認", "シェア報酬は既に獲得しています", close, Home, backKey | noCode | blue},
-    {{WelcomeCampaignIsOver}, "キャンペーン期間エラー", "招待キャンペーンは終了しました", ok, Home, backKey | noTapBeside | noCode},
+    {{WelcomeCampaignIsOver},
+     "キャンペーン期間エラー",
+     "招待キャンペーンは終了しました",
+     ok,
+     Home,
+     backKey | noTapBeside | noCode},
     {{CampaignIsOver, CampaignIsOver10056}, "確認", "キャンペーン期間は終了しました", toHome, Home, noCode | blue},
     {{NobodyFound}, "検索失敗", "検索結果がありませんでした", ok, Stay, backKey | noCode},
-    {{TooManyFollowers}, "確認", "ユーザーはフォロワーが上限に達しているため\nフォローできませんでした", close, Stay, backKey},
+    {{TooManyFollowers},
+     "確認",
+     "ユーザーはフォロワーが上限に達しているため\nフォローできませんでした",
+     close,
+     Stay,
+     backKey},
     {{Failed}, "エラー", "処理が正常に行われませんでした\nホームへ戻ります", ok, Home, backKey},
-    {{FriendIsGone}, "エラー", "正常にフレンドの情報を\n取得することができませんでした。\nホームへ戻ります", ok, Home, backKey},
-    {{CardIsInPresentBox}, "確認", "プレゼントボックスに育成カードが存在するため、\nガチャをプレイすることができません\n\nプレゼントボックスより育成カードを\nお受け取りください", ok, Features::AllowNextDraw, backKey | noCode, PlayTap},
+    {{FriendIsGone},
+     "エラー",
+     "正常にフレンドの情報を\n取得することができませんでした。\nホームへ戻ります",
+     ok,
+     Home,
+     backKey},
+    {{CardIsInPresentBox},
+     "確認",
+     "プレゼントボックスに育成カードが存在するため、\nガチャをプレイすることができません\n\nプレゼントボックスより育成カードを\nお受け取りください",
+     ok,
+     Features::AllowNextDraw,
+     backKey | noCode,
+     PlayTap},
     {{WrongCode}, "招待コードエラー", "\n\n入力された内容に誤りがあります\n", ok, Stay, backKey | noTapBeside | noCode},
-    {{UnusableCode}, "招待コードエラー", "\n\nこの招待コードは使用できません。\n", ok, Stay, backKey | noTapBeside | noCode},
+    {{UnusableCode},
+     "招待コードエラー",
+     "\n\nこの招待コードは使用できません。\n",
+     ok,
+     Stay,
+     backKey | noTapBeside | noCode},
     {{WrongInput}, "入力エラー", "入力された内容に誤りがあります", ok, Stay, backKey | noCode},
     {{AllowanceIsUsedUp}, "購入エラー", "今月の購入限度額を超過しています。", close, StopWaiting, backKey},
     {{PurchaseFailed}, "購入エラー", "処理が正常に行われませんでした。", close, StopWaiting, backKey},
-    {{NewApp}, "確認", "新しいバージョンのアプリがあります\nストアよりアップデートしてください", {"ストアへ"}, OpenStore, noCode},
-    {{UnknownPlayer}, "エラー", "正常にユーザーデータを\n取得することができませんでした。\n\nアプリを再起動します。", ok, StartOver, backKey},
+    {{NewApp},
+     "確認",
+     "新しいバージョンのアプリがあります\nストアよりアップデートしてください",
+     {"ストアへ"},
+     OpenStore,
+     noCode},
+    {{UnknownPlayer},
+     "エラー",
+     "正常にユーザーデータを\n取得することができませんでした。\n\nアプリを再起動します。",
+     ok,
+     StartOver,
+     backKey},
     {{PurchaseArrived}, "確認", "購入内容が反映されました\nタイトルへ戻ります", toTitle, Title, backKey | noCode},
     {{CodeArrived}, "確認", "シリアルコードが反映されました\nタイトルへ戻ります", toTitle, Title, backKey | noCode},
 };
@@ -184,7 +256,7 @@ const Refusal& FindRefusal(Status code) {
   return found == std::end(refusals) ? unknown : *found;
 }
 
-// Whatever the reply looks like, these find something or nothing.
+// These return the value, or an empty one if the reply lacks it or is malformed.
 Json MemberOf(const Json* reply, std::string_view name) {
   Json member;
   if (reply) JsonExtension::TryGetJsonData(*reply, name, member);
@@ -232,7 +304,7 @@ void ShowMaintenance(const Json* reply) {
 void ErrorManager::CheckApiStatusCode(Status statusCode, const Json* json) {
   Debug::LogFormat("サーバーAPI Error 発生{}", int(statusCode));
   switch (statusCode) {
-    case MovedToOtherDevice:  // what is to come happens on the new device
+    case MovedToOtherDevice:  // the notified events will happen on the new device
       LocalNotificationManager::CancelScheduledNotifications();
       return ShowDialog(statusCode, json);
     case CollectionIsOver:
@@ -245,7 +317,7 @@ void ErrorManager::CheckApiStatusCode(Status statusCode, const Json* json) {
     case AccountIsBanned90007:
       return Features::OpenViolationAccountWindow();
     case PurchaseArrived:
-    case CodeArrived:  // the server repeats these until they are acknowledged
+    case CodeArrived:  // the server repeats these codes until they are acknowledged
       return ApiManager::Instance()->Post(DedoIdPurchaseReflectDialogNotificationAPI(),
                                           Unowned{[statusCode] { ShowDialog(statusCode, nullptr); }});
     default:

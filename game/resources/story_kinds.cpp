@@ -25,7 +25,7 @@ using Screen = StoryKind::Screen;
 const HomeData::ScenarioSelectInfo& Status() { return *Store().scenario_select_info; }
 const HomeScreenDisplayInfo& HomeScreens() { return *Store().homeScreenDisplayInfo; }
 
-// From 1; 0 when the story isn't in the list.
+// Returns the story's position, counted from 1, or 0 if it isn't in the list.
 int PositionIn(const auto& rows, int id) {
   const auto row = std::ranges::find_if(rows, [id](const auto& one) { return one.id == id; });
   return row == rows.end() ? 0 : int(row - rows.begin()) + 1;
@@ -83,7 +83,7 @@ std::vector<IkuEpiId> EpisodeSeries(int id) {
   return {};
 }
 
-// Only what a run has shown can be replayed.
+// The next episode of the series that a training run has shown before; only those can be replayed.
 int NextEpisode(int id) {
   const std::vector<IkuEpiId> series = EpisodeSeries(id);
   auto next = std::ranges::find(series, IkuEpiId(id));
@@ -129,7 +129,7 @@ const auto& RallyStory(int id) {
   return OrEmpty(Store().eventStoryRallyScenarioTable->GetStoryRallyScenarioInfoById(id));
 }
 
-// A question of ScenarioSelectInfo as a function of the table.
+// Turns a member function of ScenarioSelectInfo into a function for the table.
 template <auto question, class Id = int>
 bool Ask(int id) {
   return (Status().*question)(Id(id));
@@ -253,7 +253,8 @@ StoryEnd JudgeEnd(StoryType type, int id) {
     end.is_read &= !end.isWelcomeReading;
     end.is_campaign = IsLentEventStory(id);
   }
-  if (type == StoryType::Caulis) end.is_read &= KindOf(type).IsUnlocked(id);  // the prologue, as the event opens it
+  // The event itself plays its prologue before the story is unlocked, which doesn't count as read.
+  if (type == StoryType::Caulis) end.is_read &= KindOf(type).IsUnlocked(id);
   if (HomeScreens().GetStoryScreenName() == Screen::Favorite) end.next = 0;
   return end;
 }

@@ -1,4 +1,4 @@
-// The kinds of stories, in one table: what every screen that lists, starts or ends a story has to know of them.
+// The kinds of stories, in one table: everything that screens need to know to list, start and end a story.
 //
 //   const StoryKind& kind = KindOf(type);
 //   if (kind.IsUnlocked(id)) Play(kind.ScriptName(id));
@@ -13,42 +13,45 @@ namespace story {
 
 struct StoryName {
   std::string title;
-  int number = 0;  // within its series; 0: it has none
+  int number = 0;  // its number within its series; 0: none
 };
 
-// All functions take the story's id, and read the store.
+// What the game knows of one kind of stories. All functions take the story's id, and read the store.
 struct StoryKind {
   using Screen = Manager::HomeScreenDisplayInfo::StoryScreenName;
 
   Manager::StoryType type{};
   StoryName (*Name)(int id) = [](int) { return StoryName(); };
-  std::string (*ScriptName)(int id) = [](int) { return std::string(); };  // empty: the reader doesn't play it
+  // Empty: a story that the story reader doesn't play.
+  std::string (*ScriptName)(int id) = [](int) { return std::string(); };
   bool (*IsUnlocked)(int id) = [](int) { return true; };
   bool (*IsRead)(int id) = [](int) { return true; };
   int (*Next)(int id) = [](int) { return 0; };  // the story to offer after this one, or 0
   Manager::RewardGroupId (*FirstReadReward)(int id) = nullptr;
-  Screen screen = Screen::StorySelect;            // of the story tab, where it is listed
-  std::optional<Manager::CampaignType> campaign;  // that may open locked stories of this kind
+  Screen screen = Screen::StorySelect;            // the screen of the story tab that lists it
+  std::optional<Manager::CampaignType> campaign;  // a campaign that may open locked stories of this kind
 };
 
-const StoryKind& KindOf(Manager::StoryType type);  // one with the defaults above for a kind that has no list
+const StoryKind& KindOf(Manager::StoryType type);  // returns the defaults above for kinds that aren't in the table
 
-StoryKind::Screen ListOf(Manager::StoryType type, int id);      // the kind's, but for the episodes of events
-Manager::CharaId CharacterOf(Manager::StoryType type, int id);  // in whose lists it stands, or none
+// The screen that lists the story: usually its kind's, but episodes of events are listed elsewhere.
+StoryKind::Screen ListOf(Manager::StoryType type, int id);
+Manager::CharaId CharacterOf(Manager::StoryType type, int id);  // the character under whom the story is listed, or none
 
-// Of a story of the main story; an empty row for an unknown id.
+// Returns the chapter of a main story's episode; an empty row for an unknown id.
 const Manager::StorySelectData::MainScenarioChapterTable::MainScenarioChapter& ChapterOf(int mainStoryId);
 inline float PartOf(int mainStoryId) { return ChapterOf(mainStoryId).part_id; }
 
-// What the end of a reading leads to.
+// What happens when the player has read a story to its end.
 struct StoryEnd {
-  bool is_read = true;       // before this reading
-  bool is_campaign = false;  // it is only lent, and reported each time
+  bool is_read = true;       // whether the player had read it before
+  bool is_campaign = false;  // a campaign has opened it for a time, so each reading is reported
   bool isWelcomeReading = false;
-  int next = 0;  // to offer, or 0
+  int next = 0;  // id of the next story to offer, or 0
 };
 StoryEnd JudgeEnd(Manager::StoryType type, int id);
 
-StoryName ParseSpotTitle(std::string_view title);  // "灯台の夜 2話", or with full-width digits
+// Splits a title such as "灯台の夜 2話" into name and number; digits may be full-width.
+StoryName ParseSpotTitle(std::string_view title);
 
 }  // namespace story

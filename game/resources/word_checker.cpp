@@ -6,16 +6,16 @@
 
 namespace WordChecker {
 
-// Only half-width ones; their full-width forms are welcome.
+// Only half-width characters; their full-width forms are allowed.
 constexpr std::string_view cantUseLetters = "()#$%&!?/.,-;:_][}{@\" \\";
 
-// A word a line; commas don't count.
+// Reads a list with one word on each line, and ignores commas.
 static std::vector<std::string> WordsIn(std::string text) {
   for (const auto& [from, to] : {std::pair(",", ""), {"\r\n", "\n"}, {"\r", "\n"}})
     text = Strings::Replace(text, from, to);
   std::vector<std::string> words;
   for (const std::string_view word : Strings::Split(text, "\n")) words.emplace_back(word);
-  if (words.back().empty()) words.pop_back();  // it follows the last line break
+  if (words.back().empty()) words.pop_back();  // the empty text after the last line break
   return words;
 }
 

@@ -6,9 +6,9 @@
 
 namespace Manager {
 
-// Shows a retry dialog, which pauses the game. Returns true to try again; otherwise the game returns to the title, and
-// the caller should give up. While the scene changes, or a notice that leads to the title is shown, it doesn't ask: it
-// returns true after a second.
+// Asks in a dialog, during which the game stands still, whether to try again, and returns true if so. Otherwise the
+// game returns to the title, and the caller should give up. While the scene changes, or while the notice of a new day
+// is open, it doesn't ask, but returns true after a second.
 Task<bool> AskToRetry(std::string errNum, std::string description);
 
 }  // namespace Manager

@@ -16,7 +16,7 @@ bool HasNoSuchFile(const HttpRequest& reply) {
   return reply.Status() == 400 || reply.Status() == 403 || reply.Status() == 404;
 }
 
-// Waits for the reply, however slow it is. False: no byte has come for ten seconds.
+// Waits for the reply, however slow it is. Returns false if no byte has arrived for ten seconds.
 static Task<bool> Arrive(std::shared_ptr<HttpRequest> request, std::function<void(float)> showProgress) {
   constexpr double longestStandstill = 10;
   double progress = 0, since = Time::Real();
@@ -33,7 +33,8 @@ static Task<bool> Arrive(std::shared_ptr<HttpRequest> request, std::function<voi
 }
 
 namespace {
-// Failed attempts in a row, and whether there shall be another one.
+// Counts the failed attempts in a row. Both functions return whether there shall be another attempt, and wait until it
+// is due.
 class Attempts {
  public:
   Task<bool> AfterStandstill() {
@@ -66,7 +67,7 @@ class Attempts {
 };
 }  // namespace
 
-// Development servers give files only to those who have asked for it lately.
+// Renews the access to the development servers' files if it has ended. Returns false if that failed.
 static Task<bool> GainAccess() {
   if (!Util::IsDevelopmentEnvironment() || !ResourceManager::Instance()->NeedsDevS3Token()) co_return true;
   co_return co_await ApiManager::Instance()->PostAsync(S3SecretAPI()) == ApiManager::APIResult::Success;

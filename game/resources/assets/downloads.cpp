@@ -26,7 +26,8 @@ namespace Manager {
 using Dedo::Z8::FileAssetList;
 
 constexpr const char* listName = "Z8FileAssetList.z8dedo";
-constexpr const char* finishedName = "notend_download.sasa";  // VERSION#NAME#NAME#: what a run has done so far
+// VERSION#NAME#NAME#: the files that are done, so that a later run skips them.
+constexpr const char* finishedName = "notend_download.sasa";
 
 Downloads::Downloads(ResourceManager& manager) : manager(manager), unpacker(Device().MemoryMegabytes()) {}
 
@@ -62,11 +63,13 @@ float Downloads::LeftForPlayer() const {
   return left;
 }
 
-// On a slow line many at a time would all come late, and some would stand still for so long that they begin anew.
+// Starts the most urgent download, if not too many are running: on a slow line all would arrive late, and some would
+// stand still for so long that they begin anew.
 void Downloads::StartNext() {
-  constexpr int mostAtOnce = 7, mostForNobody = 3;  // which leaves room for what the player opens next
+  // Files that nobody needs leave room for those that the player opens next.
+  constexpr int mostAtOnce = 7, mostForNobody = 3;
   auto waiting = orders | std::views::filter([](const Order& order) { return !order.isOnTheWay; });
-  const auto next = std::ranges::max_element(waiting, {}, &Order::Urgency);  // the oldest of these
+  const auto next = std::ranges::max_element(waiting, {}, &Order::Urgency);  // the oldest of the most urgent orders
   if (next == waiting.end()) return;
   const int most = next->Urgency() > 0 ? mostAtOnce : mostForNobody;
   if (std::ranges::count(orders, true, &Order::isOnTheWay) >= most) return;
@@ -124,7 +127,8 @@ Task<Downloads::Fetched> Downloads::Fetch(Orders::iterator order) {
   const bool isThere = reply->Error().empty();
   const Fetched fetched = isThere ? co_await Keep(file, {reply, &reply->Body()}) : Fetched();
   if (fetched.hasGivenUp) co_return fetched;
-  if (list != listsRead) co_return co_await Fetch(order);  // the new list may have a newer one
+  // The list has been renewed meanwhile, and may have a newer version.
+  if (list != listsRead) co_return co_await Fetch(order);
   if (!isThere) {
     refusedAt[file.name] = HasNoSuchFile(*reply) ? Time::Real() : longAgo;
     Debug::LogWarningFormat("the content network doesn't give {}: {}", filename, reply->Error());
@@ -149,7 +153,7 @@ Task<Downloads::Fetched> Downloads::Keep(NetworkFile file, std::shared_ptr<const
     fetched.data = std::make_shared<const Bytes>(std::move(package->data));
     isWritten = package->isWritten;
   } else {
-    constexpr size_t large = 1 << 20;  // takes longer to write than a frame has time for
+    constexpr size_t large = 1 << 20;  // files from this size on take longer to write than a frame lasts
     const auto write = [&] { return TryToWrite(file.name, *body); };
     isWritten = !file.save || (body->size() < large ? write() : co_await OnThread(write));
   }
@@ -219,9 +223,9 @@ Task<bool> Downloads::FetchList() {
     ErrorManager::Instance()->FatalError(errNum, "", false);
     co_return false;
   }
-  ++listsRead;  // what came while there was none may lack a version that is due
+  ++listsRead;  // files that arrived without a list may lack a version that is due
   upToDate.clear();
-  SkipFinished();  // before the versions that are due: a finished file may have become one of them
+  SkipFinished();  // must come before AddDueFiles: a finished file may be due in a newer version
   _fileAssetList->AddDueFiles(Reservations::Fetched(), _fileAssetList->checkedDate, Util::CACHE_PATH());
   ChooseMasterData();
   co_return true;
@@ -230,17 +234,17 @@ Task<bool> Downloads::FetchList() {
 void Downloads::SkipFinished() {
   const std::string text = ResourceManager::GetTextDirect(finishedName, false, false);
   std::vector<std::string_view> names = Strings::Split(text, "#");
-  names.pop_back();  // nothing, or a name that was cut off
+  names.pop_back();  // drops the last part, which is empty or was cut off
   const std::string version = std::to_string(_fileAssetList->maxVer);
   if (names.empty() || names[0] != version) return void(manager.WriteAllText(finishedName, version + "#"));
   for (const std::string_view name : std::span(names).subspan(1)) _fileAssetList->downloadFiles.erase(name);
 }
 
-// The server says which master data it is; the list may name that of other servers, too.
+// Lists the master data that the server's title reply names. The list of files may contain those of other servers.
 void Downloads::ChooseMasterData() {
   const std::string& name = Store().title_info->master_name;
   _fileAssetList->downloadFiles.erase(name);
-  // A guess, since its size isn't in the list; the same whenever the player is asked.
+  // The list doesn't have its size, so this is a guess; it is the same whenever the player is asked.
   const float megabytes = Random(int(std::hash<std::string>()(name))).Float(4.5f, 5.5f);
   if (!name.empty() && !ResourceManager::CheckFile(name))
     _fileAssetList->AddDownloadFile({name, 0, AssetType::Table, ActionType::Normal, megabytes});
@@ -270,7 +274,7 @@ Task<> Downloads::Chain() {
   }
 }
 
-// False: the player has given up.
+// Returns false if the player has given up.
 Task<bool> Downloads::BringUpToDate(AssetInfo file) {
   if (upToDate.contains(file.filename)) co_return true;
   const bool isOfReview = file.filename == Util::GetReviewMasterDataFileName() && !Util::isReview();
@@ -285,7 +289,7 @@ Task<bool> Downloads::BringUpToDate(AssetInfo file) {
                                : file.type == AssetType::Script ? NetworkFolder::Scripts
                                                                 : NetworkFolder::Files;
   const Fetched fetched = co_await Get({folder, file.filename, true, isPackage});
-  // The former version stays until the new one takes its place: a run that is cut off leaves no gap.
+  // The former version stays until the new one replaces it, so that no file is missing if the download is interrupted.
   if (!fetched.data && !fetched.hasGivenUp) manager.DeleteFile(file.filename);
   co_return !fetched.hasGivenUp;
 }

@@ -20,7 +20,7 @@ struct NetworkFile {
   NetworkFolder folder;
   std::string name;
   bool save = true;
-  bool isPackage = false;  // comes packed; is always saved, unpacked
+  bool isPackage = false;  // an asset package: it arrives packed, and is always saved, unpacked
   auto operator<=>(const NetworkFile&) const = default;
 };
 
@@ -29,8 +29,9 @@ class Downloads {
   explicit Downloads(ResourceManager& manager);
 
   struct Fetched {
-    std::shared_ptr<const Bytes> data;  // unpacked if it is a package; null: there is no such file, or it is damaged
-    bool hasGivenUp = false;            // the player has given up, and returns to the title
+    // The file, unpacked if it is a package; null if there is no such file, or it is damaged.
+    std::shared_ptr<const Bytes> data;
+    bool hasGivenUp = false;  // the player has given up, and returns to the title
   };
   // Fetches a file. Only a few are fetched at a time: first those that the player waits for, last those that nobody
   // needs any more. Requests for the same file share one download. A caller needs the file while `isNeeded` says so,
@@ -41,8 +42,8 @@ class Downloads {
   bool isLoadingScreenUp = false;  // the player waits for all files requested while it is set
   float LeftForPlayer() const;     // the number of files that the player waits for, less the shares that have arrived
 
-  // Whether a file that the network refused may be requested again. That takes a pause, since most of these don't
-  // exist.
+  // Returns whether a file that the network refused may be requested again. That is only so after a pause, since most
+  // of these files don't exist.
   bool MayHaveCome(const std::string& filename) const;
   void AskAgain();  // requests refused files again when they are needed next
 
@@ -51,7 +52,8 @@ class Downloads {
   // Reads the list from the device, or downloads it if it isn't there or `isAnew` is set. Returns false if that failed;
   // the player has been told by then.
   Task<bool> PrepareList(bool isAnew);
-  Task<> RenewList(Callback<float> callback);  // downloads it, then passes the megabytes to fetch; not on failure
+  // Downloads the list, then calls back with the megabytes to fetch; doesn't call back on failure.
+  Task<> RenewList(Callback<float> callback);
   const std::optional<Dedo::Z8::FileAssetList>& List() const { return _fileAssetList; }
 
   // ---- bringing the device up to date
@@ -92,14 +94,14 @@ class Downloads {
   Orders orders;                            // the oldest first
   std::map<std::string, double> refusedAt;  // the time at which the network last refused each file
 
-  std::optional<Dedo::Z8::FileAssetList> _fileAssetList;  // a checked one, or none
-  std::set<std::string> upToDate;                         // files that were fetched since that list came
+  std::optional<Dedo::Z8::FileAssetList> _fileAssetList;  // only set once the list has been checked
+  std::set<std::string> upToDate;                         // files that were fetched since the current list arrived
   int listsRead = 0;
   bool isListBusy = false;
 
   std::vector<Work> chains;
   size_t underWayInChains = 0;
-  size_t finished = 0, wanted = 0;  // the number of files in this run
+  size_t finished = 0, wanted = 0;  // the number of files that are done, and of all files, since StartDownloadResources
 };
 
 }  // namespace Manager

@@ -14,7 +14,7 @@ OrError<FileAssetList> FileAssetList::Check(const std::vector<Info>& files, int 
   FileAssetList list;
   list.maxVer = actualVer;
   list.checkedDate = now;
-  const std::vector<std::string> kept = Files::List(cachePath);  // asking for each file takes ten times as long
+  const std::vector<std::string> kept = Files::List(cachePath);  // checking each file by itself takes ten times as long
   for (const Info& info : files) {
     if (!Manager::IsFileName(info.filename)) return std::unexpected(fmt::format("\"{}\" is no file", info.filename));
     list.maxVer = std::max(list.maxVer, info.ver);

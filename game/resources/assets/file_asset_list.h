@@ -19,16 +19,16 @@ class FileAssetList {
 
   int maxVer = 0;  // the version that the device has once all files are fetched
   DateTime checkedDate;
-  OrderedMap<std::string, Info> downloadFiles;  // still to fetch, by name
+  OrderedMap<std::string, Info> downloadFiles;  // the files that have to be fetched, by name
 
-  void AddDownloadFile(Info info);  // unless the name is there already
+  void AddDownloadFile(Info info);  // does nothing if the name is listed already
   float downloadSize() const;       // in megabytes
 
-  // The newest version of the file that became valid at a set time, if the device needs it: not if it has fetched it
-  // already (fetchedVer), and not if the plain file is as new.
+  // Returns the newest version of the file whose time has come, or null if the device doesn't need it: because it has
+  // fetched it already (fetchedVer), or because the file without a date is as new.
   const Info* FindDue(std::string_view fileName, int fetchedVer, DateTime now) const;
   void AddDueFiles(const std::vector<Info>& fetched, DateTime now, const std::string& cachePath);
-  DateTime NextReservationDate() const;  // the first after the check; Max: none
+  DateTime NextReservationDate() const;  // the first date after the check, or DateTime::Max
 
   // The name under which the content network holds a version that becomes valid at a set time.
   static std::string MakeReservationName(std::string_view filename, std::optional<DateTime> date);

@@ -8,8 +8,8 @@
 
 namespace Manager {
 
-// Runs work on a thread of its own while the frames go on; eachFrame runs on this one. An exception from work is
-// rethrown here.
+// Runs `work` on a new thread and returns its result. The game goes on meanwhile, and eachFrame runs in each frame on
+// the calling thread. An exception from `work` is rethrown here.
 template <class Work>
 Task<std::invoke_result_t<Work>> OnThread(Work work, std::function<void()> eachFrame = {}) {
   std::optional<std::invoke_result_t<Work>> result;

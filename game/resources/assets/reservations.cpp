@@ -13,7 +13,7 @@ struct StoredDate {
   static constexpr auto places = std::tuple(&StoredDate::date);
 };
 
-// What the file holds; nothing if it is missing or damaged.
+// Returns the file's content, or an empty value if it is missing or damaged.
 template <class T>
 T ReadKept(std::string_view filename, OrError<T> (*read)(std::string_view)) {
   const std::optional<Bytes> file = ResourceManager::GetBytesDirect(filename, false);

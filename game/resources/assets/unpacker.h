@@ -12,12 +12,12 @@ class Unpacker {
 
   struct Package {
     Bytes data;
-    bool isWritten;  // to the path; false: there was no room
+    bool isWritten;  // whether the package was written to `path`; false if the device has no room
   };
   Task<OrError<Package>> Unpack(std::shared_ptr<const Bytes> packed, std::string path);
 
  private:
-  // Two at a time. A large package on a small device has the memory for itself.
+  // Two packages are unpacked at a time. But on a device with little memory, a large one is unpacked alone.
   bool HasRoomFor(bool isLarge) const { return running_ < (isLarge ? 1 : 2) && !isLargeRunning_; }
 
   const int deviceMegabytes_;

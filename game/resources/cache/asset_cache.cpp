@@ -32,7 +32,7 @@ void AssetCache::AddToDictionary(std::span<const AnyAsset> assets, Entries<T>& c
   }
 }
 
-// Folders are packages, too. One that isn't there is empty.
+// Opens a folder of the application, which is an asset package, too. A folder that doesn't exist is empty.
 template <class T>
 static std::vector<AnyAsset> OpenBuiltIn(const AssetCache::Entries<T>&, std::string_view folder) {
   const std::string path = Files::BuiltIn(folder.substr(0, folder.find_last_not_of('/') + 1));
@@ -57,7 +57,7 @@ void AssetCache::AddOneBuiltIn(Entries<T>& cache, std::string_view folder, std::
 
 // ---- loading
 
-// Between packages, while a frame's time for them is spent.
+// Waits for the next frame if opening packages has taken too much time in this one.
 Task<> AssetCache::TakeTurn() {
   constexpr auto mostInAFrame = 8ms;
   while (turnFrame == Time::Frame() && turnTime > mostInAFrame) co_await NextFrame();
@@ -68,7 +68,7 @@ auto AssetCache::InTurn(Work work) {
   const auto begin = std::chrono::steady_clock::now();
   auto result = work();
   if (std::exchange(turnFrame, Time::Frame()) != Time::Frame()) turnTime = {};
-  if (result) turnTime += std::chrono::steady_clock::now() - begin;  // what isn't there takes none
+  if (result) turnTime += std::chrono::steady_clock::now() - begin;  // only counts if there was a package
   return result;
 }
 
@@ -97,7 +97,7 @@ Task<std::optional<std::vector<AnyAsset>>> AssetCache::OpenPackage(Wanted wanted
   co_return InTurn([&] { return OpenAssetPackage(wanted.package, *fetched.data, wanted.kinds); });
 }
 
-// A sheet of sprites is one package, which may lack the one that is wanted.
+// Warns if a package of sprites doesn't contain the wanted sprite.
 static void WarnIfMissing(const AssetCache::Wanted& wanted, const std::vector<AnyAsset>& assets) {
   const bool isOfSheet = wanted.kinds == AssetKinds::Sprites && wanted.filename != wanted.package;
   if (!isOfSheet || std::ranges::count(assets, wanted.filename, &AnyAsset::Name) > 0) return;
@@ -134,7 +134,7 @@ Task<> AssetCache::Load(Wanted wanted, Found found) {
   const AnyAsset none;
   AddToDictionary(assets ? std::span(*assets) : std::span<const AnyAsset>(), All<T>(), wanted.filename, wanted.is_perm);
   found(assets && !assets->empty() ? &assets->front() : &none);
-  constexpr double settling = 0.3;  // requests that have come meanwhile are served after that
+  constexpr double settling = 0.3;  // requests for the same name that arrive during this time are served afterwards
   if (assets) co_await Seconds(settling);
 }
 
@@ -175,7 +175,7 @@ std::string ResourceManager::SplitStringSpriteSheet(std::string_view filename) {
   return sheet == filename || sheet == "item_icon" ? std::string(filename) : sheet + "_spr";
 }
 
-// For nobody, if the callback is empty: then it is loaded for later.
+// An empty callback means that the asset is only loaded for later use, and nobody waits for it.
 template <class... Args>
 static std::function<bool()> WhileAwaited(const Callback<Args...>& callback) {
   return [callback] { return bool(callback); };
@@ -223,7 +223,8 @@ Task<> ResourceManager::LoadSpritesFromSpriteAtlasAsync(std::string filename, bo
 
 // ---- what is loaded
 
-// Whoever takes what nobody has loaded leaves it out without a sign, so developers are told.
+// Looks an asset up that must be loaded already. If it isn't, the caller leaves it out unnoticed, so this tells the
+// developers.
 template <class T>
 static T Find(const AssetCache::Entries<T>& cache, std::string_view name) {
   if (const auto entry = cache.find(name); entry != cache.end()) return entry->second;

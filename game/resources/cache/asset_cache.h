@@ -18,7 +18,7 @@ class AssetCache {
  public:
   AssetCache(Component& owner, Downloads& downloads) : owner(owner), downloads(downloads) {}
 
-  // An empty value: a load has found that there is no such asset.
+  // An empty value means that there is no such asset.
   template <class T>
   using Entries = std::map<std::string, T, std::less<>>;
   Entries<Asset<Sprite>> dictSprite;
@@ -32,25 +32,27 @@ class AssetCache {
     std::function<bool()> isNeeded;  // whether a caller still waits for the asset
   };
 
-  // Calls back once the name is in the cache. It gets the package's first asset if that was opened for it.
+  // Calls back once the name is in the cache. If a package was opened for it, `first` is the package's first asset;
+  // otherwise it is null.
   using Found = std::function<void(const AnyAsset* first)>;
   template <class T>
   void Get(Wanted wanted, Found found);
 
-  // As above, but a failed load is retried the next time. It is needed until the awaiting task ends, and goes on then.
+  // The same for a task. But a failed load is tried again next time, and the asset counts as needed until the awaiting
+  // task ends.
   template <class T>
   Task<T> GetAsync(Wanted wanted);
 
   using Names = std::multiset<std::string>;
-  static const Names& Awaited() { return awaited; }  // assets on their way from the network for which a task waits
+  static const Names& Awaited() { return awaited; }  // assets for which a task waits, and which are being downloaded
 
-  TaskScope lists;  // loads of many at once, which end at the title
+  TaskScope lists;  // the loads of whole lists, which end at the title
 
-  // Adds assets under their own names, and requested as an empty one unless it is among them.
+  // Adds assets under their own names. If `requested` isn't among them, it is added as an empty asset.
   template <class T>
   void AddToDictionary(std::span<const AnyAsset> assets, Entries<T>& cache, std::string_view requested, bool is_perm);
 
-  // From a folder of the application.
+  // Adds the assets of a folder of the application.
   template <class T>
   void AddBuiltIn(Entries<T>& cache, std::string_view folder, bool is_perm);
   template <class T>
@@ -79,11 +81,11 @@ class AssetCache {
 
   Component& owner;  // the owner of all loads, which go on when their caller is destroyed
   Downloads& downloads;
-  std::set<std::string, std::less<>> loadingFiles;  // requested names
+  std::set<std::string, std::less<>> loadingFiles;  // the names that are being loaded
   // Outlives accounts: names leave it as their files come.
   inline static Names awaited;
   int64_t turnFrame = -1;
-  std::chrono::steady_clock::duration turnTime{};  // the time that packages took in that frame
+  std::chrono::steady_clock::duration turnTime{};  // the time that opening packages took in turnFrame
 };
 
 }  // namespace Manager

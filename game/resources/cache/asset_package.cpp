@@ -48,7 +48,7 @@ constexpr std::pair<std::string_view, Assets (*)(const PackageEntry&, const Pack
 
 // ---- templates: they may use each other, and the pictures and sounds of their package
 
-static const Assets* opened = nullptr;  // while its templates are read
+static const Assets* opened = nullptr;  // the package's assets, while its templates are being read
 
 template <class T>
 static Asset<T> FindOpened(std::string_view name) {
@@ -74,7 +74,7 @@ struct PackedTemplates {
 
 }  // namespace
 
-// Gives the assets of each entry that is a template or data.
+// Adds the assets of all entries that are templates or data to `found`.
 static void ReadTemplates(std::string_view package, std::span<const PackageEntry> entries, std::vector<Assets>& found) {
   const auto all = std::make_shared<PackedTemplates>();
   const auto pathOf = [&](const PackageEntry& entry) { return fmt::format("{}/{}", package, entry.name); };

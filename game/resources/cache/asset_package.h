@@ -7,14 +7,14 @@ class Sprite;
 
 namespace Manager {
 
-// Pictures whose sprites are taken together.
+// A package entry with several sprites that are loaded together.
 struct SpriteAtlas {
   std::vector<AnyAsset> sprites;
 };
 
 enum class AssetKinds { All, Sprites, Atlases };
 
-// The assets of a package, in its order. A damaged file gives none, and is logged; a single damaged asset is left out.
+// Returns the assets of a package in their order. A damaged file is logged and gives none; a damaged asset is left out.
 std::optional<std::vector<AnyAsset>> OpenAssetPackage(std::string_view name, SharedBytes file, AssetKinds kinds);
 
 }  // namespace Manager

@@ -6,12 +6,14 @@
 
 namespace Manager {
 
-// Names come from the network: refuses path traversal, and characters that would break a list of names.
+// Returns whether a name from the network is safe as a file name: without path traversal, and without characters that
+// would break a list of names.
 bool IsFileName(std::string_view name);
 
-bool TryToWrite(std::string_view filename, std::string_view data);  // whole or not at all
+// Writes the whole file, or returns false and leaves the former one.
+bool TryToWrite(std::string_view filename, std::string_view data);
 
-// Asks the player to make room, until the file can be written. False: they gave up.
+// Writes the file, and asks the player to make room until that succeeds. Returns false if they give up.
 Task<bool> WriteWithMoreRoom(std::string filename, std::shared_ptr<const Bytes> data, std::string errNum = "9873");
 
 }  // namespace Manager

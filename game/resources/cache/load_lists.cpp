@@ -10,11 +10,11 @@
 
 namespace Manager {
 
-constexpr int laneCount = 3;  // so many assets are loaded side by side
+constexpr int laneCount = 3;  // the number of assets of a list that are loaded side by side
 
-constexpr int opening = 1, fetching = 10;  // what a file of the device takes, and one of the network
+constexpr int opening = 1, fetching = 10;  // the work for a file on the device, and for one to be downloaded
 
-// What a list hasn't begun to load yet. The loading bar leaves room for it.
+// The work that lists of assets haven't begun yet. The loading bar leaves room for it.
 class Ahead {
  public:
   Ahead() = default;
@@ -29,7 +29,7 @@ class Ahead {
   int own_ = 0;
 };
 
-// Of a list, from each of its places on.
+// Returns the work that is left at each index of a list.
 static std::vector<int> WorkFrom(const ResourceManager::Resources& resources) {
   std::vector<int> work(resources.size() + 1);
   for (size_t i = resources.size(); i-- > 0;) {
@@ -45,7 +45,7 @@ struct LoadList {
   ResourceManager::Resources resources;
   Callback<> end_callback;
   bool isPerm;
-  size_t index = 0;  // all lanes begin with the first asset; each that is there leads its lane to the next
+  size_t index = 0;  // the next asset to load, for all lanes
   int lanes = laneCount;
   const std::vector<int> workFrom = WorkFrom(resources);
   Ahead ahead = {};
@@ -121,7 +121,7 @@ Task<> ResourceManager::LoadAll(Resources resources, bool isPerm) {
     const auto& [name, type] = resources[i];
     if (type == FileType::Sprite) StartChild(Finish(GetSpriteAsync(name, isPerm), loaded[i]));
     if (type == FileType::Object) StartChild(Finish(GetObjectAsync(name, isPerm), loaded[i]));
-    if (type == FileType::Script) loaded[i].Give();  // it is read when it is played
+    if (type == FileType::Script) loaded[i].Give();  // scripts are only read when they are played
   }
   for (size_t i = 0; i < loaded.size(); ++i) {
     ahead.Set(opening * int(loaded.size() - i));
@@ -162,14 +162,15 @@ void ResourceManager::OnUpdate() {
   if (LoadWindow) ShowLoadWindow();
 }
 
-// It takes taps at once, but tells only of a wait that the player notices, and then for long enough to be read. The
-// closed curtain says itself that something loads: there it comes when they wonder how long missing files will take.
+// The window catches taps at once, but its message only appears if the player notices the wait, and then stays long
+// enough to be read. While the curtain is closed, its own text already says that something loads. So the message waits
+// until players wonder how long missing files will take.
 void ResourceManager::ShowLoadWindow() {
   constexpr double noticeable = 0.5 - timeSlack, wondering = 3 - timeSlack;
   const double now = Time::UnscaledNow();
   const bool isCurtainClosed = IsCurtainClosed(), wasShown = load_message->IsActiveSelf();
   const bool isLong = now - waitsSince >= (isCurtainClosed ? wondering : noticeable);
-  // Loads that follow each other are one wait. Behind the curtain, a scene does other things between them.
+  // Loads that follow each other count as one wait. Behind the curtain, a scene does other things between them.
   const int64_t until = Time::Frame() + (isCurtainClosed && isLong ? 60 : 2);
   loadsUntil = loads > 0 ? until : std::min(loadsUntil, until);
   const bool isLoading = Time::Frame() <= loadsUntil;
@@ -190,7 +191,8 @@ void ResourceManager::BeginLoadBar() {
   SetLoadBarValue(0);
 }
 
-// It only rises. What turns out to be missing later shares the rest of it, or begins it anew when that is too little.
+// The bar never goes back. If more files turn out to be missing, they share the rest of the bar; if that is too little,
+// it starts again.
 void ResourceManager::MoveLoadBar() {
   const float now = downloads->LeftForPlayer() + Ahead::InFiles();
   constexpr float leastForAFile = 0.01f;

@@ -57,7 +57,7 @@ void CharaModelControllerZ8::BindModel() {
   model = Model().Get<LayeredModel>();
   if (!model) {
     Debug::LogError("this is no layered model", &Model());
-    model = Model().Add<LayeredModel>();  // it stands still
+    model = Model().Add<LayeredModel>();  // an empty layered model, which doesn't move
   }
   model->swaying.period = 5;
   cheek.parameter = model->Find("ParamCheek");
@@ -80,7 +80,7 @@ void CharaModelControllerZ8::OnLateUpdate() {
 
 void CharaModelControllerZ8::OnDisable() {
   if (renderReset || !charamodel_cam) return;
-  charamodel_cam->object.SetActive(false);  // with the model, which stands below it
+  charamodel_cam->object.SetActive(false);  // also hides the model, which is below the camera
   if (!model) return;
   model->eyelids.Reset();
   for (const Ref<ModelParameter>& eye : model->EyeParameters()) eye->value = 1;
@@ -184,7 +184,8 @@ void CharaModelControllerZ8::PlayExpression(std::string_view expression_name, do
   DisableOverride();
 }
 
-// No automatic blinking during a motion; after one that loops or winks there is none until the next motion.
+// Stops automatic blinking during a motion. After a motion that loops or winks, blinking only returns with the next
+// motion.
 void CharaModelControllerZ8::StepBlinking() {
   if (std::exchange(setDisableOverride, false) && charaModelAnimator) {
     Animator::StateInfo state = charaModelAnimator->Next(motions);
@@ -248,7 +249,7 @@ std::vector<float> CharaModelControllerZ8::ReadText(std::string_view message) {
 
 Task<> CharaModelControllerZ8::MoveLips(std::vector<float> spans) {
   model->mouth.blend = Mouth::Blend::Override;
-  model->mouth.opening = 0;  // or it would swing between where it was cut off and wide open
+  model->mouth.opening = 0;  // otherwise it would swing between where it was cut off and wide open
   for (size_t i = 0; i < spans.size(); ++i) {
     const bool talks = i % 2 == 0;
     mouthTween =
@@ -288,7 +289,8 @@ void CharaModelControllerZ8::AddLookFunction(Vec3 center) {
   gaze.Aim(*lookTarget);
   gaze.isOn = true;
 
-  // A head that follows the finger turns much faster than in any motion.
+  // Softens the springs of hair and clothes, because a head that follows the finger turns much faster than in any
+  // motion.
   constexpr std::string_view loosest[] = {"ParamPhysics3", "ParamPhysicsA", "ParamPhysicsB"};
   for (Spring* spring : Model().GetAllInChildren<Spring>())
     spring->weight /= Contains(loosest, spring->object.Name()) ? 35 : 20;

@@ -27,19 +27,20 @@ class CharaModelControllerZ8 : public Component {
   void SetPos(Vec2 pos);
   Tween Move(Vec2 pos, double time);
   Tween SetScale(float scale, double time);  // scale: a multiple of the scene's scale
-  float Top() const;                         // the upper edge of the figure as it stands now, with its hat
+  float Top() const;                         // the upper edge of the figure in its current pose, with its hat
   Vec3 GetRealPosVector(Vec2 pos) const;     // in model units
-  Object& Model() const;                     // "NAME(Clone)"; objects below it are filmed with it
+  Object& Model() const;  // the model's object, called "NAME(Clone)"; its camera also shows objects below it
 
   // ---- its picture
-  Tween Fade(float targ, double time, Ease ease = Ease::Default, Callback<> callback = {});  // to 0 hides the widget
-  void ResetAlpha();                                                                         // to 0
+  // Fading to 0 hides the widget.
+  Tween Fade(float targ, double time, Ease ease = Ease::Default, Callback<> callback = {});
+  void ResetAlpha();  // to 0
   RawImage& Picture() const;
   void SetLayer(int order);
   void SetSortingLayer(std::string_view layerName);
   int GetOrderInLayer() const;
   void SetMaterial(Asset<Material> mat);
-  void RenderReset();  // hides and shows the widget, but the model goes on
+  void RenderReset();  // hides the widget and shows it again, without restarting the model
 
   // ---- acting. A missing name falls back to that name with "01", then to the idle motion or normal face
   void PlayAnimation(std::string_view animation_name, double fade_time);
@@ -47,17 +48,18 @@ class CharaModelControllerZ8 : public Component {
   void PlayTere(std::string_view tere);  // blush: "tere_on", "tere_hoppe_on", "tere_mimi_on"; anything else is none
   void ResetMotion();
   void SetEyeOverride() {}  // does nothing: eyes blink by themselves, and close where a motion says so
-  void DisableOverride() { setDisableOverride = true; }  // blinking and swaying wait for the motion's end
+  void DisableOverride() { setDisableOverride = true; }  // no blinking or swaying until the current motion ends
   Animator* GetAnimator() const { return charaModelAnimator.Get(); }
 
   // ---- speaking
   void PlayVoice(std::string_view filename, Callback<AudioSource&> source_callback = {},
                  Callback<> voice_end_callback = {});
   void SetLipsAudioSource(AudioSource& voice_source);
-  std::vector<float> ReadText(std::string_view message);  // returns its LipSpans
+  // Moves the lips as if reading the text, and returns its LipSpans.
+  std::vector<float> ReadText(std::string_view message);
   void StopReadText();
 
-  // ---- looking at the finger. `center`: where the face is, from -1 to 1 over the screen
+  // ---- looking at the finger. `center` is the position of the face, from -1 to 1 over the screen
   void AddLookFunction(Vec3 center);
   void RemoveLookFunction() { LookFunction(false); }
   void LookFunction(bool isLookOn);

@@ -15,7 +15,7 @@ static const KnownComponent<CharaModelManager> knownCharaModelManager;
 
 constexpr std::string_view childModelPrefix1 = "ketra", childModelPrefix2 = "dorin", adult = "adult";
 
-// The shortest of the cast, whom a close view must lift.
+// Returns the offset of the shortest characters, whom a close view must lift.
 static std::optional<float> OwnOffset(std::string_view name) {
   constexpr std::pair<std::string_view, float> offsets[] = {{"ollie", -0.518f}, {"kohaku", -0.61f}, {"balto", -0.535f}};
   for (const auto& [key, offset] : offsets)
@@ -72,12 +72,13 @@ float CharaModelManager::WorldFactor() const {
   return camera_size * (float(texture_width) / float(texture_height)) / 360;
 }
 
-// At the first place where no other stands: it would film both models.
+// Puts the camera at the first free place: at one with another model, it would show both.
 Object& CharaModelManager::CreateCamera() {
   constexpr float apart = 20;
   auto place = std::ranges::find_if(cameras, [](const Ref<Object>& one) { return !one || one->IsEnding(); });
   if (place == cameras.end()) place = cameras.emplace(place);
-  Object& camera = Object::Create("CharaModelCamera");  // not below the manager: no camera films the overlay
+  // Not below the manager, which is in the overlay, where no camera sees anything.
+  Object& camera = Object::Create("CharaModelCamera");
   KeepAcrossScenes(camera);
   camera.SetWorldPosition({-apart * float(place - cameras.begin() + 1), 0});
   camera.Add<Camera>().SetHalfHeight(camera_size);
@@ -89,7 +90,7 @@ CharaModelControllerZ8* CharaModelManager::GenerateCharaModel(std::string_view f
                                                               CharaModelScene scene, bool unloadResource) {
   const Asset<Object> source = ResourceManager::Instance()->GetObjectDirect(filename);
   if (!source) return nullptr;
-  // The parent is set last: below a hidden one the controller would never be created, nor destroy its camera.
+  // Sets the parent last: below a hidden parent the controller would never be created, nor destroy its camera.
   auto& controller = Instantiate<CharaModelControllerZ8>();
   controller.Init(source, *CreateCamera().Get<Camera>(), pos,
                   GetCharaModelYOffset(CheckIsChild(filename), scene, filename), GetSizeOffset(scene), unloadResource);

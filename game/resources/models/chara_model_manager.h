@@ -26,10 +26,10 @@ enum class CharaModelScene : int32_t {
 
 class CharaModelManager : public SingletonComponent<CharaModelManager> {
  public:
-  void Initialize();  // once the screen is known
+  void Initialize();  // call it once the screen's size is known
 
-  // Invisible until it is faded in; null if its template isn't loaded. To be rid of it, destroy its object.
-  // `pos` is in canvas units. unloadResource: frees the spare textures a while after that.
+  // Makes a model that is invisible until it is faded in. Returns null if its template isn't loaded. To remove it,
+  // destroy its object. `pos` is in canvas units. unloadResource: frees unused textures some time after that.
   CharaModelControllerZ8* GenerateCharaModel(std::string_view filename, Object& parent, Vec2 pos, CharaModelScene scene,
                                              bool unloadResource = false);
 
@@ -40,16 +40,16 @@ class CharaModelManager : public SingletonComponent<CharaModelManager> {
   float WorldFactor() const;  // model units in a canvas unit
   Vec2 RawSizeDelta() const { return raw_size_delta; }
 
-  Asset<RenderTexture> GetRenderTexture();  // dropping the last reference gives it back
+  Asset<RenderTexture> GetRenderTexture();  // returns to the pool when its last reference is gone
   void ReleaseUnusedTexture();
-  void UnloadUnusedAssets();  // does that five seconds later
+  void UnloadUnusedAssets();  // calls ReleaseUnusedTexture five seconds later
 
  private:
   Object& CreateCamera();
   Task<> UnloadLater();
 
   std::vector<std::shared_ptr<RenderTexture>> charaModelTextures;
-  std::vector<Ref<Object>> cameras;  // by the place of their model
+  std::vector<Ref<Object>> cameras;  // each index stands for a place beside the scene
   int texture_width = 720, texture_height = 1280;
   float camera_size = 0.84f;
   Vec2 raw_size_delta{720, 1280};

@@ -12,7 +12,8 @@ class CharaModelControllerZ8;
 
 namespace Layered2DMotion {
 
-// Plays each cue at its `start_time`. False: it has stopped at one that lies before its predecessor.
+// Calls `play` for each cue at its start_time. Returns false if it has stopped at a cue that begins before the previous
+// one.
 template <class Cue, class Play>
 Task<bool> WalkCues(std::vector<Cue> cues, Play play) {
   std::optional<float> previous;
@@ -25,7 +26,7 @@ Task<bool> WalkCues(std::vector<Cue> cues, Play play) {
   co_return true;
 }
 
-// The screen's part in the cues. Each hook may be left out.
+// What the screen does for certain cues. Each hook may be empty.
 struct Hooks {
   std::function<bool()> isFadedOut;  // whether a cue of this line or an earlier one has faded the model out
   std::function<void(bool)> setFadedOut;
@@ -33,10 +34,11 @@ struct Hooks {
   std::function<void()> on_magic;
 };
 
-// The card may have cues of its own for the line. Without a model the hooks still run.
+// Plays the cues for a voice line. home_card_id: a card that may have its own cues for the line. Without a model the
+// hooks still run.
 Task<> PlayMotion(std::string voice_name, Ref<CharaModelControllerZ8> model, Manager::CardId home_card_id,
                   Hooks hooks = {});
 
-void PlayIdleMotion(const Ref<CharaModelControllerZ8>& model);  // unless it is gone or hidden
+void PlayIdleMotion(const Ref<CharaModelControllerZ8>& model);  // does nothing if the model is gone or hidden
 
 }  // namespace Layered2DMotion

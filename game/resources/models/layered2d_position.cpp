@@ -14,7 +14,8 @@ using Util::IfTall;
 
 namespace {
 
-// A table's rows go by the characters' numbers. The last holds for all who have none.
+// The tables' keys are the characters' ids; `adult` is added for a grown-up twin. The last row, with the key `other`,
+// is for all characters without a row.
 constexpr int adult = 100, other = -1;
 template <class T>
 struct Row {

@@ -13,10 +13,11 @@ namespace Layered2dPositionController {
 
 using Manager::CharaId;
 
-// The layouts that aren't scenes. The others are "Home", "WizardRoomMap" and "SpecialVoice".
+// Names of layouts that aren't scenes. The other layouts have the names of their scenes: "Home", "WizardRoomMap" and
+// "SpecialVoice".
 constexpr std::string_view PhonographName = "Phonograph", ScenarioCardName = "ScenarioCardWindow";
 
-// Without a layout's name: the position in the current scene.
+// Scene_name is a layout's name; by default the current scene's.
 float GetKyaraXPos(CharaId chara_id, bool is_adult, std::string_view Scene_name = {});
 float GetKyaraYPos(CharaId chara_id, bool is_adult, std::string_view Scene_name = {});
 
@@ -25,7 +26,7 @@ float GetKyaraXPos_Resize(CharaId chara_id, bool is_adult);
 float GetKyaraYPos_Resize(CharaId chara_id, bool is_adult);
 float GetKyaraTapAreaYPos(CharaId chara_id, bool is_adult);  // the height of the group that holds the touch areas below
 
-// ---- touch areas; one that a character doesn't need has no size
+// ---- touch areas; an area that a character doesn't need has the size 0
 struct TapArea {
   float x = 0, y = 0, width = 0, height = 0;  // x, y: its anchored position
   bool operator==(const TapArea&) const = default;
@@ -54,7 +55,8 @@ struct PositionData {
   Vec2 GetPosition(float scale) const { return Mix(Position, TwoPosition, scale - 1); }
 };
 
-PositionData GenerateData(Manager::CharaId charaId, bool isAdult);  // zeros, and a developers' dialog, if there is none
+// Returns zeros if there is none, and tells the developers.
+PositionData GenerateData(Manager::CharaId charaId, bool isAdult);
 Vec2 GetOffsetByCharaId(Manager::CharaId charaId, bool isAdult, float scale);
 Vec2 GetPosition(Manager::CardId cardId, Vec2 jawPosition, float scale);
 

@@ -11,7 +11,7 @@ class ModelLookTarget : public Component, public LookTarget {
   Vec3 GetPosition() override;
   bool IsActive() override { return true; }
 
-  bool isReturnZero = false;  // looks ahead whatever the finger does
+  bool isReturnZero = false;  // makes the model look straight ahead, whatever the finger does
 
  private:
   Vec3 center;

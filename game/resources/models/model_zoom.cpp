@@ -27,7 +27,8 @@ void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, CharaId chara, b
   tapAreas.SetLocalScale({scale, scale, 1});
 }
 
-// Other threads unpack its pictures meanwhile. Without them it would appear piece by piece.
+// Returns whether all pictures of the model are unpacked, which other threads do. Before that it would appear piece by
+// piece.
 static bool HasPictures(const CharaModelControllerZ8& model) {
   Renderer& renderer = *World::Current().renderer;
   Camera* const camera = renderer.isLive ? model.object.GetInChildren<FigurePicture>()->RunningCamera() : nullptr;
@@ -54,8 +55,8 @@ Task<> LowerHat(Ref<CharaModelControllerZ8> model, float from, float line) {
 
 Task<> ShowWholeHat(Ref<CharaModelControllerZ8> model) { return LowerHat(model, 0, ScreenTop()); }
 
-// The table's area ends with the face. Whoever strokes a head reaches for the hair and the hat around it.
-// Zoomed in, there must be room beside it: taps there bring hidden controls back.
+// Enlarges the head's touch area, which ends at the face in the table: players who stroke a head also reach for the
+// hair and the hat. But there must stay room beside it, because taps there bring hidden controls back.
 static void AddHairAndHat(Object& head) {
   constexpr float beside = 15, above = 150;
   head.SetSizeDelta(head.SizeDelta() + Vec2{2 * beside, above});

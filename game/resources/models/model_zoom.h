@@ -11,11 +11,11 @@ namespace Layered2dPositionController {
 
 // How a screen shows the model when it is zoomed out.
 struct Framing {
-  std::string_view layout;  // the layout in the table of positions; empty: the current scene's
+  std::string_view layout;  // the layout's name in layered2d_position.h; empty: the current scene's
   float scale = 1;
   float lowering = 0;              // how much lower the model stands
   float headroom = 0;              // how much lower it and its touch areas stand for a hat to be seen
-  float x = 0;                     // where it stands beside others
+  float x = 0;                     // the horizontal position of a model that stands beside others
   std::optional<float> tapAreasY;  // the height of the touch areas; by default as on Home
 };
 
@@ -23,15 +23,17 @@ struct Framing {
 void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, Manager::CharaId chara, bool isAdult, float zoom,
                const Framing& framing = {});
 
-// How much lower the model has to stand for all of it to lie below this line, in canvas units from the middle. This
-// takes a moment, until it has moved to its place and can appear whole.
+// Returns how much lower the model has to stand so that all of it is below this line, which is measured in canvas units
+// from the middle. The task waits until the model has moved to its place and can appear as a whole.
 Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model);
 Task<float> HeadroomOnScreen(Ref<CharaModelControllerZ8> model);  // below the screen's upper edge
 
-// Lowers a model that stands above its scene's usual place until its hat ends below the line. This takes as long.
+// Lowers a model that stands above its scene's usual place until its hat ends below the line. Takes as long as
+// HeadroomBelow.
 Task<> LowerHat(Ref<CharaModelControllerZ8> model, float from, float line);
 
-// Lowers a model that stands at its scene's usual place until the screen shows all of its hat. This takes as long.
+// Lowers a model that stands at its scene's usual place until its whole hat is on the screen. Takes as long as
+// HeadroomBelow.
 Task<> ShowWholeHat(Ref<CharaModelControllerZ8> model);
 
 // There are three areas for the hands and two for the body; areas that the character doesn't need are hidden.
