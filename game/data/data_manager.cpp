@@ -23,7 +23,7 @@ static const Util::OnUserDataWipe forget(Util::UserData::Account, [] {
 
 void DataManager::ForgetPlayer() {
   former_tables.push_back(std::make_shared<PlayerRecords>(std::exchange<PlayerRecords>(*this, {})));
-  end_loadMasterData = false;  // the tables that replies have completed
+  end_loadMasterData = false;  // forces a new load, because replies have changed some tables
 }
 
 void DataManager::ClearOverlayPopUp() {
@@ -32,7 +32,7 @@ void DataManager::ClearOverlayPopUp() {
   irai_info->ResetShowingTaskNotice();
 }
 
-// The scene that ends may still show what it has of the newest.
+// The tables that were replaced last are kept a little longer, because the ending scene may still show them.
 void DataManager::ReleaseFormerTables() { older_tables = std::exchange(former_tables, {}); }
 
 // ---- windows that lie above every scene

@@ -40,14 +40,14 @@ struct RewardSpriteNames;
 
 class DataManager : public SingletonComponent<DataManager>, public PlayerRecords, public MasterTables {
  public:
-  void ForgetPlayer();  // the records are empty again. Screens may use the former ones until the next scene has come
+  void ForgetPlayer();  // empties the player's records. Screens can use the former ones until the next scene is loaded
 
-  // As the scene changes: frees the tables and records that were replaced before the scene that ends.
+  // Called at a change of scene: frees the replaced tables and records that no screen can use any more.
   void ReleaseFormerTables();
 
   // ---- master data
-  // Each fills all tables anew. A fault in the data opens a dialog that leads to the title: then the first doesn't call
-  // back, and the second gives false. The third only logs it.
+  // Each fills all tables anew. If the data has a fault, the first two open a dialog that leads to the title; the first
+  // then doesn't call back, and the second returns false. The third only logs the fault.
   void LoadMasterData(Callback<> _scene_callback);
   Task<bool> LoadMasterDataOrFail();
   Task<> LoadMasterDataAsync();
@@ -59,14 +59,15 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   void SetServerTime(std::string_view server_time);
   void SetServerTime(DateTime _server_time);
   DateTime GetAcutalServerTime() const;
-  TimeSpan GetTimeDifference(DateTime target) const;  // from now on; negative for what is over
+  TimeSpan GetTimeDifference(DateTime target) const;  // the time from now until `target`; negative if that has passed
 
   // ---- rewards: their names and pictures, and icons that show them. An icon's picture may come later
   static RewardInfo ParseRewardInfo(const Json& json);
   std::pair<std::string, std::string> GetRewardInfoNameDesc(const RewardInfo& info) const;
   RewardSpriteNames GetRewardInfoSpriteNames(const RewardInfo& info) const;
   std::string GetItemSpriteFileName(ItemID itemId) const;
-  PresentItem& GetSingleRewardItem(const RewardInfo& info, Object* parent, DateTime dayCount);  // its last moment
+  // dayCount: until when the player can get the reward.
+  PresentItem& GetSingleRewardItem(const RewardInfo& info, Object* parent, DateTime dayCount);
   PresentItem& GetSingleRewardItemLongClick(const RewardInfo& info, Object* parent, Callback<> clickAction);
   std::vector<PresentItem*> GetRewardItemList(const RewardGroup& group, Object* parent);
   std::vector<PresentItem*> GetRewardItemListAndCount(const RewardGroup& group, Object* parent, int multiplier);
@@ -82,20 +83,21 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
                                           const SliderWinCloseButtonUISetting* closeButtonUISetting = nullptr);
   void InitTutorialController(MissionCharaId kyaraId, const std::vector<MiniTutorialStep>& steps, Object* parent);
   void InitTutorialController(const std::vector<TextTutorialStep>& steps, Object* parent);
-  void DestroyTutorialController();  // the guided one; starting another does that, too
+  void DestroyTutorialController();  // ends the guided tutorial; starting another one does that, too
   void OpenItemInfo(ItemID itemId);
-  void OpenManaIshiShop(Home::ManaShopTabType tabType, bool ignore);  // packs come first, unless ignore is set
+  // Opens the shop for mana stones. If there are packs on offer it shows those first, unless `ignore` is set.
+  void OpenManaIshiShop(Home::ManaShopTabType tabType, bool ignore);
   void ShowTaskNotice(int index, const NoticeIraiInfo& notice);
   void ShowCardShosai(int rowId, Callback<> updateCallback, bool showStory);
   void ShowCardShosai(CardId cardId, int exp, int limitCount, bool isDefaultCard, bool isSelfCard, bool isTitle);
   void ShowMiniShousai(int rowId, Callback<> updateCallback, Object* parent, Callback<> closeCallback);
   void ShowMiniShousai(MissionCharaId missionCharaId, Object* parent);
-  void ClearOverlayPopUp();  // closes what lies below the store, but for notices of tasks
+  void ClearOverlayPopUp();  // closes these windows, except notices of tasks
 
   // ---- the disaster that the player can fight
-  YakusaiStartPlace GetActualPlace() const;  // from where they would go
+  YakusaiStartPlace GetActualPlace() const;  // the place from which the player would go there, and to which they return
   void GoToYakusaiEvent();
-  MissionStartInfo GetMissionStartInfo() const;  // of the story or battle that comes next
+  MissionStartInfo GetMissionStartInfo() const;  // how to start the next story or battle
 
   void SetNewSageBookFlag(const Json& json);
   bool GetNewSageBookFlag() const { return new_sage_book_flag; }
@@ -106,22 +108,24 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   static bool GetBoolFromJsonData(const Json& data, std::string_view key);
   static std::string GetStringFromJsonData(const Json& data, std::string_view key);
   static DateTime GetDateTimeFromJsonData(const Json& data, std::string_view key, DateTime defaultValue);
-  static bool NullCheck(const Json& data, std::string_view str);  // whether it is there; data may be null
+  // Whether the member exists and isn't null; data itself may be null.
+  static bool NullCheck(const Json& data, std::string_view str);
 
-  std::array<Asset<Material>, 2> Tab_materials;  // of tabs' labels: not chosen, chosen
+  std::array<Asset<Material>, 2> Tab_materials;  // the materials of tabs' labels: not chosen, and chosen
 
  private:
   struct LoadResult {
-    bool isUsable = false;  // what no screen can do without is there
-    std::string fault;      // the first
+    bool isUsable = false;  // whether the tables are there that every screen needs
+    std::string fault;      // the first fault; empty if there is none
   };
   Task<LoadResult> ReadMasterData();
   void LoadLocalData();
 
-  DateTime server_time = DateTime::Now();  // when the last reply came
-  double time_ref = Time::Real();          // at that moment
+  DateTime server_time = DateTime::Now();  // the server's time in the last reply
+  double time_ref = Time::Real();          // the value of Time::Real() when that reply arrived
 
-  std::vector<std::shared_ptr<const void>> former_tables, older_tables;  // screens may still use their rows
+  // Replaced tables and records whose rows may still be used by screens.
+  std::vector<std::shared_ptr<const void>> former_tables, older_tables;
 };
 
 DataManager& Store();

@@ -15,19 +15,21 @@ struct Data;
 
 namespace Manager::GameData {
 
-// The start of the game's day on which the player logged in, or opened the title's April game. Min: they have begun
-// nothing yet that a new day could make stale.
+// The start of the game's day on which the player logged in, or opened the April game from the title. DateTime::Min:
+// the player has begun nothing yet that a new day would make stale.
 // Outlives accounts: the title begins it anew.
 inline DateTime lastCheckTimeDay;
 inline void ResetLastCheckTime() { lastCheckTimeDay = DateTime::Min; }
-void BeginDay();                           // what the client holds is of today
-inline Util::OfAccount<bool> hasLoggedIn;  // since the title has opened
+void BeginDay();                           // notes that the client's data is from today
+inline Util::OfAccount<bool> hasLoggedIn;  // whether the player has logged in since the title opened
 
 inline Util::OfAccount<TrainingAutoHomeInfo> trainingAutoHomeInfo;
-inline Util::OfAccount<std::shared_ptr<AF2026::Data>> AF2026Data;  // null out of its season
+inline Util::OfAccount<std::shared_ptr<AF2026::Data>> AF2026Data;  // null outside its season
 inline Util::OfAccount<std::shared_ptr<TrainingAutoResultInfo>>
-    trainingAutoResultInfo;  // until its screen has shown it
+    trainingAutoResultInfo;  // null once its screen has shown it
 
-void Initialize();  // whenever the title opens: automatic training and the day are learnt anew
+// Called whenever the title opens: forgets the day and the state of automatic training, which the server will report
+// again.
+void Initialize();
 
 }  // namespace Manager::GameData

@@ -2,6 +2,6 @@
 
 namespace IntRandomManager {
 
-std::vector<int> GetRandom(int n);  // 0 to n - 1 in an order by chance
+std::vector<int> GetRandom(int n);  // returns the numbers from 0 to n - 1 in random order
 
 }

@@ -1,5 +1,5 @@
-// Every record of the player, by name alone, so that this header stands still. A record is defined in its feature's
-// folder.
+// All records of the player. They are only declared here, so that this header rarely changes; each is defined in its
+// feature's folder.
 #pragma once
 
 #include "data/record.h"
@@ -60,7 +60,7 @@ struct VoiceCampaignInfo;
 
 namespace Manager {
 
-// All that the store knows of the player. Another account begins with a new one.
+// Everything that the store knows about the player. Another account begins with a new one.
 struct PlayerRecords {
   // ---- the player
   Record<struct PlayerMainInfo> main_info;
@@ -157,8 +157,9 @@ struct PlayerRecords {
   Record<Forging::ForgingPracticeStagePick> forging_practice_stage_pick;
   Record<Forging::ForgingPracticeRivalPick> forging_practice_rival_pick;
   Record<Forging::ForgingLimitedStages> forging_limited_stages;
-  std::shared_ptr<struct ForgingLimitedStageInfo> forging_limited_stage_info;           // the last that was drawn
-  std::shared_ptr<struct ForgingLimitedRivalPickInfo> forging_limited_rival_pick_info;  // and its rivals
+  std::shared_ptr<struct ForgingLimitedStageInfo> forging_limited_stage_info;  // the stage that was drawn last
+  // The rivals that were drawn for that stage.
+  std::shared_ptr<struct ForgingLimitedRivalPickInfo> forging_limited_rival_pick_info;
   Record<struct ForgingLimitPartyInfos> forgingLimitedPartyData;
 
   // ---- events and campaigns
@@ -215,7 +216,7 @@ struct PlayerRecords {
   Record<StorySelectData::EventScenarioShibori> event_scenario_shibori;
   Record<struct PhonographShibori> phonographShibori;
   Record<SpecialVoicePlayer::Models::FilterData> filterData;
-  bool specialVoicePlayerSort = false;  // reversed
+  bool specialVoicePlayerSort = false;  // whether the list is in reverse order
   SortBonus auto_hensei_card_prioritize = SortBonus::all, auto_hensei_mini_prioritize = SortBonus::all;
   bool auto_hensei_card_event_bonus = false, auto_hensei_mini_event_bonus = false;
 

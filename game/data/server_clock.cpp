@@ -4,7 +4,7 @@
 
 namespace Manager {
 
-// The game's days are Japan's, in whatever zone the server writes them.
+// Returns the time in Japan, in whatever time zone the server writes it: the game's days are Japan's.
 static std::optional<DateTime> ReadInJapan(std::string_view text) {
   const size_t zone = std::min(text.find_first_of("Z+-", std::size("yyyy-MM-dd")), text.size());
   const auto time = DateTime::Parse(text.substr(0, zone));
@@ -16,7 +16,7 @@ static std::optional<DateTime> ReadInJapan(std::string_view text) {
 
 void DataManager::SetServerTime(std::string_view server_time) {
   const auto time = ReadInJapan(server_time);
-  if (!time)  // the clock goes on
+  if (!time)  // keeps the clock as it is
     return Debug::LogErrorFormat("error set server time: the reply's header x-time is \"{}\"", server_time);
   SetServerTime(*time);
 }

@@ -6,7 +6,8 @@
 
 namespace Manager {
 
-// Those of the last list, one a line: the server tells them again until the player has been notified.
+// A setting with the purchases that the server listed last, one on each line. The server repeats them until the player
+// has been notified, so this tells which are new.
 constexpr std::string_view reportedPurchases = "reported_purchases";
 
 static void ReportPurchase(const Json& purchase) {

@@ -11,7 +11,7 @@ namespace Manager {
 
 // Terms of service that the player has yet to accept.
 struct ServiceTerm {
-  explicit ServiceTerm(const Json& json);  // remembers the page on this device
+  explicit ServiceTerm(const Json& json);  // also stores the page's name in this device's settings
 
   int id = -1;
   std::string html_name;
@@ -31,7 +31,7 @@ class TitleInfo {
   std::optional<AFParams> af_params;
   std::optional<ServiceTerm> service_term;
   int master_version = 0;
-  std::string master_name;  // of the file with the master data
+  std::string master_name;  // the name of the file with the master data
 
   void ResetServiceTerm() { service_term.reset(); }
 };

@@ -14,7 +14,7 @@ namespace AF2025 {
 
 // ---- the player
 
-// Ids and counts, by any text that is a number.
+// Reads a member whose keys are ids and whose values are counts. Either may be written as a text.
 static std::map<int, int> CountsIn(const Json& reply, std::string_view member) {
   std::map<int, int> counts;
   if (!reply.Has(member)) return counts;
@@ -78,7 +78,7 @@ std::string CharacterTable::GetCharacterDisplayName(int characterId) const {
 void CharacterTable::InitCharacterDisplayNameTable() {
   constexpr int painter = 13;
   for (int id = 1; id <= ALL_CHARACTER_COUNT; ++id) characterDisplayNameTable[id] = MasterName(id);
-  characterDisplayNameTable[painter] = "月夜の絵師";  // he signs his posts so
+  characterDisplayNameTable[painter] = "月夜の絵師";  // the name with which he signs his posts
 }
 
 // ---- replies

@@ -1,5 +1,5 @@
-// What the client knows of the April game of 2025 while that is on: the characters' fan club, its blogs and live
-// streams.
+// What the client knows of the April game of 2025, a fan club with blogs and live streams of the characters. It exists
+// only during the game's season.
 #pragma once
 
 #include <map>
@@ -23,28 +23,28 @@ namespace AF2025 {
 
 namespace AF2025Util {
 enum class TopType : int32_t { Title, Home };
-enum class AF2025Share : int32_t { None, Top, Blog, Live };  // the screen that is shared
+enum class AF2025Share : int32_t { None, Top, Blog, Live };  // the screen of which the player shares a picture
 }  // namespace AF2025Util
 
 constexpr int ALL_CHARACTER_COUNT = Manager::mainCharaCount;
 
 struct Info {
   int CurrentCoinCount = 0;
-  bool IsOpenTop = false;         // its top screen is open
+  bool IsOpenTop = false;         // whether the game's top screen is open
   AF2025Util::TopType TopType{};  // where the game was entered
 };
 
-// What the player does in a blog post: the server learns of it later, all at once.
+// What the player has done in a blog post. It is sent to the server later, all at once.
 struct BlogTmpData {
   bool TmpLikeBlogFlag = false;
   std::vector<int> TmpLikeBlogCommentIds;  // in the order of liking
   int TmpVoicePlayCount = 0;
 
-  void SaveTmpLikeBlogCommentIds(int commentId);  // once
+  void SaveTmpLikeBlogCommentIds(int commentId);  // ignores a comment that is liked already
   bool IsHaveTmpData() const { return TmpLikeBlogFlag || !TmpLikeBlogCommentIds.empty() || TmpVoicePlayCount > 0; }
 };
 
-// What the player has and has done, as the server tells it.
+// The player's items and progress in the game, as the server reports them.
 struct TopInfo {
   std::string PlayerName;
   int CostItemHaveCount = 0;  // coins
@@ -52,8 +52,8 @@ struct TopInfo {
   std::map<int, int> CostItemPerCharacter, BlogGifts;
   std::optional<int> DisplayTitleId;
 
-  int TmpBlogId = 0;                    // the open post; 0: none is
-  std::map<int, BlogTmpData> TmpBlogs;  // by post, until it is reported
+  int TmpBlogId = 0;                    // the blog post that is open, or 0
+  std::map<int, BlogTmpData> TmpBlogs;  // by the post's id, until it has been sent
   BlogTmpData& TmpData() { return TmpBlogs[TmpBlogId]; }
 
   int GetCostItemPerCharacter(int characterId) const { return CountIn(CostItemPerCharacter, characterId); }
@@ -68,10 +68,11 @@ struct TopInfo {
   static int CountIn(const std::map<int, int>& counts, int id) { return counts.contains(id) ? counts.at(id) : 0; }
 };
 
-// The three rows of the top screen, with the names that the club uses.
+// The characters in the three rows of the top screen, and their names in the club.
 class CharacterTable {
  public:
-  static std::pair<int, int> GetCharacterInfo(int characterId);  // group and place in it, from 1; zeros for others
+  // Returns the row and the position in it, both from 1; zeros for other characters.
+  static std::pair<int, int> GetCharacterInfo(int characterId);
   static std::vector<int> GetDisplayOrderSortCharacterIdList(int groupId);
   std::string GetCharacterDisplayName(int characterId) const;
   void InitCharacterDisplayNameTable();
@@ -85,9 +86,9 @@ struct Data {
   AF2025::TopInfo TopInfo;
   AF2025::CharacterTable CharacterTable;
   bool InitialFlag = false;   // the player has never been in the club
-  int Af2025ReadStoryId = 0;  // the live that its scene is to play
+  int Af2025ReadStoryId = 0;  // id of the live stream that the next scene plays
 
-  // Filled only if this exists when the master data is loaded.
+  // The tables are only filled if this record exists when the master data is loaded.
   Table<Manager::AF2025GlobalTable> GlobalTable;
   Table<Manager::AF2025RewardTable> RewardTable;
   Table<Manager::AF2025LiveGiftDataTable> LiveGiftDataTable;
@@ -101,10 +102,10 @@ struct Data {
 
  private:
   void UpdateAll(const Json& reply);
-  void UpdateCoins(const Json& reply);  // also those of the item list
+  void UpdateCoins(const Json& reply);  // updates the coins here and in the player's items
 };
 
-// A live that is being watched: what the server learns of it at its end.
+// What the player has done in the current live stream. It is sent to the server when the stream ends.
 struct LiveData {
   static constexpr int CHOICE_DATA_DEFAULT = 0;
   struct LiveGiftData {
@@ -112,7 +113,7 @@ struct LiveData {
   };
 
   int playingId = 0;
-  int hasCoin = 0;  // what the gifts so far leave
+  int hasCoin = 0;  // the coins that are left after the gifts so far
   std::vector<LiveGiftData> giftData;
   std::vector<int> choiceData;  // the answers, from 0
 

@@ -8,7 +8,7 @@ namespace Manager {
 
 constexpr int lastYearWithGame = 2026;
 
-// Until April the game of the year before is the latest.
+// Until April, the latest game is that of the year before.
 static int LatestYear() {
   const DateTime now = ServerNow();
   return now.Month() < 4 ? now.Year() - 1 : now.Year();

@@ -10,7 +10,7 @@ namespace Manager {
 struct AFParams {
   explicit AFParams(const Json& json);
 
-  int status = 0;  // 0: none; 1: it is the day itself; 2: the days after it; 3: a game is played again
+  int status = 0;  // 0: none; 1: the first of April; 2: the days after it; 3: a former game is open again
   int year = 0;
   DateTime af_game_end_time;
 };

@@ -86,7 +86,7 @@ bool HasAf2024Data() { return Data2024() != nullptr; }
 bool HasAF2025Data() { return Data2025() != nullptr; }
 bool HasAF2026Data() { return bool(AF2026Data); }
 
-// Of the game that is on, or null.
+// Returns the data of the open game, or null.
 static std::shared_ptr<void> SeasonData() {
   switch (GetAfYear()) {
     case AfYear::Y24:
@@ -109,7 +109,7 @@ void RenewSeasonData() {
   Data2025() = isOn(AfYear::Y25) ? std::make_shared<AF2025::Data>() : nullptr;
   if (!isOn(AfYear::Y26))
     AF2026Data = nullptr;
-  else if (!AF2026Data)  // what it holds outlives a visit of the title
+  else if (!AF2026Data)  // its data outlives a visit of the title
     AF2026Data = std::make_shared<AF2026::Data>();
 }
 
@@ -130,7 +130,7 @@ void ResetTopOpenFlag() {
   if (HasAF2026Data()) AF2026Data->Info.IsOpenTop = false;
 }
 
-// Where the load of the master data finds a season's tables.
+// Tells the load of the master data where a season's table is; null outside the season.
 template <auto record, auto table>
 static auto* InSeason() {
   const auto& data = record();

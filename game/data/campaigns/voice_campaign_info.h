@@ -1,4 +1,5 @@
-// The voice campaign as the server last told it: its tasks, its voices, and when its phases start.
+// The voice campaign, in which tasks unlock voices of the characters, as the server last reported it: its tasks, its
+// voices, and when its phases start.
 #pragma once
 
 #include "data/tasks/irai_info.h"
@@ -17,7 +18,7 @@ struct TaskInfo {
   std::string UniqueId() const;
 };
 
-// Every voice that was ever listed as playable, in the order in which they came.
+// All voices that the server has listed as playable so far, in the order in which they were listed.
 class PlayableVoiceInfo {
  public:
   struct Info {
@@ -29,10 +30,11 @@ class PlayableVoiceInfo {
   void UpdateVoiceCpInfo(const Json& reply);
   bool IsPlayableVoice(PhonographId voiceId) const { return infoDic.contains(voiceId); }
   std::optional<PhonographId> GetMinUnlockedVoiceId() const;
-  PhonographId GetPhonographId(CharaId charaId) const;  // their first, unlocked or not; or none
+  // Returns the character's first voice, unlocked or not; or PhonographId::none.
+  PhonographId GetPhonographId(CharaId charaId) const;
   const Info& GetInfo(PhonographId voiceId) const;
 
-  bool IsVoiceNewUnlock() const { return isVoiceNewUnlock; }  // a known voice has changed its state
+  bool IsVoiceNewUnlock() const { return isVoiceNewUnlock; }  // whether a known voice was unlocked since ResetNewUnlock
   void ResetNewUnlock() { isVoiceNewUnlock = false; }
 
  private:
@@ -40,21 +42,21 @@ class PlayableVoiceInfo {
   bool isVoiceNewUnlock = false;
 };
 
-using PhaseStartTimes = std::vector<std::pair<int, DateTime>>;  // by phase, in the reply's order
+using PhaseStartTimes = std::vector<std::pair<int, DateTime>>;  // the start of each phase, in the reply's order
 
 struct VoiceCampaignInfo {
-  void Update(const Json& reply);  // one that is malformed is reported; what was read stays
+  void Update(const Json& reply);  // a malformed reply is reported, and what was read of it is kept
 
-  // A task's reward waits. It falls by itself when the campaign ends.
+  // Whether a task's reward can be taken. It resets itself when the campaign ends.
   bool voice_cp_task_present_flag() const;
   void SetTaskPresentFlag(bool waits);
-  static void CheckTaskPresentFlag(const Json& user);  // without the flag, the store's record is emptied
+  static void CheckTaskPresentFlag(const Json& user);  // without the flag, it empties the store's record
   static void CheckTaskUpdate(const Json& reply);
 
   std::vector<TaskInfo> tasks;
   PlayableVoiceInfo PlayableVoice;
   PhaseStartTimes phaseStartTimes;
-  int voice_cp_task_present_flag_id = 0;  // of the campaign
+  int voice_cp_task_present_flag_id = 0;  // id of the campaign in which a reward can be taken
 };
 
 }  // namespace VoiceCampaign

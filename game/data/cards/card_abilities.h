@@ -1,4 +1,5 @@
-// What a training card can do at a level: what it begins with, and what its growth rows have unlocked by then.
+// The skills and characteristics that a training card has at a level: those it starts with, and those that its growth
+// has unlocked by then.
 #pragma once
 
 #include "data/cards/card_growth_tables.h"
@@ -20,11 +21,11 @@ struct CardCharacteristic {
 std::vector<CardSkill> SkillsAt(CardId id, int level);
 std::vector<CardCharacteristic> CharacteristicsAt(CardId id, int level);  // an id may occur more than once
 bool UnlocksBetween(CardId id, int seenLevel, int level);
-std::string SkillDescription(CardSkill skill);  // with the values of its level, without colours
+std::string SkillDescription(CardSkill skill);  // the skill's text with the values for its level, without colours
 
-int BonusRateOf(const MyCardInfo& card, SortBonus bonus);  // for `all` the sum
+int BonusRateOf(const MyCardInfo& card, SortBonus bonus);  // SortBonus::all: the sum of all rates
 
-// A record for a card that isn't the player's, of which only these values are known.
+// Creates a record for another player's card, of which only these values are known.
 MyCardInfo ForeignCard(int rowId, CardId id, int exp, int limitBreakCount);
 
 }  // namespace Manager

@@ -24,7 +24,7 @@ MyCard::Cards MyCard::GetCharaCardList(CharaId id) const {
 }
 
 MyCard::Cards MyCard::GetMyCardList(const Cards& cards) {
-  std::unordered_map<CardId, int> first;  // their row ids
+  std::unordered_map<CardId, int> first;  // the row id of the first copy of each card
   for (const Card& card : cards) {
     int& rowId = first.try_emplace(card->card_id, card->row_id).first->second;
     rowId = std::min(rowId, card->row_id);

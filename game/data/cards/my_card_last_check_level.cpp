@@ -8,7 +8,7 @@
 
 namespace Manager {
 
-// One card a line: "ROW ID#LEVEL". A damaged line is skipped.
+// Each line of the file is one card: "ROW ID#LEVEL". A damaged line is skipped.
 void MyCardLastCheckLevel::Load() {
   if (isLoaded) return;
   check_level.clear();

@@ -1,4 +1,4 @@
-// MyCardLastCheckLevel: at which level the player last looked at each of their cards, kept on this device.
+// MyCardLastCheckLevel: the level that each card had when the player last looked at it. It is kept on this device.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -10,7 +10,7 @@ class MyCardLastCheckLevel {
   void Load();
   int GetLastCheckLevel(int rowId) const;
   void Save(int rowId, int level);
-  void SetAll();  // they have seen all as they are now
+  void SetAll();  // marks all cards as seen at their current level
 
   bool isLoaded = false;
 

@@ -14,11 +14,11 @@ class RemovedCardInfo {
 
   bool HasId(CardId id) const { return std::ranges::find(list, id) != list.end(); }
   void Add(CardId id) { list.push_back(id); }
-  void UpdateRemoveCardInfo(CardId updateId) {  // they have it again
+  void UpdateRemoveCardInfo(CardId updateId) {  // call it when the player has the card again
     if (const auto found = std::ranges::find(list, updateId); found != list.end()) list.erase(found);
   }
 
-  bool IsInit = false;  // it was built from a reply
+  bool IsInit = false;  // whether it was built from a reply
 
  private:
   std::vector<CardId> list;

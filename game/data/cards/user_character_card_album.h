@@ -15,8 +15,8 @@ class UserCharacterCardAlbum {
   explicit UserCharacterCardAlbum(const Json& reply);
 
   bool HasKyara(CardId id) const { return dict.contains(id); }
-  DateTime GetTime(CardId id) const { return dict.Get(id); }  // when it came first
-  void InnerAddKyara(CardId id);                              // it has come now
+  DateTime GetTime(CardId id) const { return dict.Get(id); }  // when the player first got the card
+  void InnerAddKyara(CardId id);                              // adds the card with the current time
 
  private:
   OrderedMap<CardId, DateTime> dict;

@@ -26,7 +26,7 @@ int EventCaulisEventInfo::CalcBasePower(int rowId) {
 }
 
 int EventCaulisEventInfo::CalcCharacteristic(int rowId) {
-  const int room = int(Store().caulisEventOrdealRoomData->selectRoomId);  // the sheet has rows of rooms, too
+  const int room = int(Store().caulisEventOrdealRoomData->selectRoomId);  // the table also has rows for single rooms
   const int group =
       Store().caulis_disaster_rank->GetInfo(Store().event_info->GetEventId(), room).characteristic_group_id;
   const auto chara = Store().my_mini->GetCardInfo(rowId);

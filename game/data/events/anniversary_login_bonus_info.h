@@ -1,4 +1,4 @@
-// AnniversaryLoginBonusInfo: what a log-in around an anniversary of the game brings.
+// AnniversaryLoginBonusInfo: the presents for logging in around an anniversary of the game.
 #pragma once
 
 #include "core/date_time.h"
@@ -18,11 +18,11 @@ class AnniversaryLoginBonusInfo {
 
   DateTime start_time, end_time;
   int year = 0;                              // which anniversary
-  int login_day = 0;                         // of its period
-  std::vector<RewardGroup> rewardGroupList;  // the day's presents, one a group
+  int login_day = 0;                         // the day of the anniversary's period, from 1
+  std::vector<RewardGroup> rewardGroupList;  // today's presents, each a group of its own
 
   bool IsFinalDay() const { return login_day == LoginFinalDay; }
-  bool IsAnniversaryLogbo() const;  // its presentation is due
+  bool IsAnniversaryLogbo() const;  // whether the presents are still to be shown
   void SetHasBonus() { already_start = true; }
 
  private:

@@ -20,7 +20,7 @@ using enum EventEffectiveType;
 static const EventInfo& Events() { return *Store().event_info; }
 static bool IsReprint() { return Events().GetEventType() == EventType::multipleReplayEvent; }
 
-// These events take their bonuses from the Caulis tables.
+// Whether the current event takes its bonuses from the Caulis tables.
 static bool IsCaulisStyle() {
   const EventType type = Events().GetEventType();
   return type == EventType::continuousBattle || type == EventType::CaulisEvent || type == EventType::ReplayCaulisEvent;
@@ -63,7 +63,7 @@ static int ValueOf(const Bonus* bonus) {
 
 // ---- the Caulis tables: a bonus for each limit break
 
-// The first open event in which the card or character has one.
+// Returns the first open event in which the card or character has a bonus.
 static EventId CaulisEventOf(int key_id, EventEffectiveType type) {
   const std::vector<EventId> listed = Store().caulisEventEffective->GetEventIds(key_id, type);
   const std::vector<EventId> open = Events().GetEventIds();

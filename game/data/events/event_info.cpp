@@ -87,7 +87,7 @@ EventInfo::EventInfo(const Json& obj) {
 
 // ---- the current event
 
-// The first value of this field that isn't empty.
+// Returns the first value of this field that isn't empty.
 template <class Field>
 static const Field& FirstSet(const std::vector<EventMainInfo>& list, Field EventMainInfo::* field) {
   return OrEmpty(FindRowWhere(list, [&](const EventMainInfo& event) { return event.*field != Field(); })).*field;

@@ -1,13 +1,13 @@
-// Steps of an event's rewards that have nothing new for the player.
+// Steps among an event's rewards that have nothing new for the player.
 #pragma once
 
 #include "util/ids.h"
 
 namespace EventRewards {
 
-// The player has all that such a step can give but once: its story, or its title or background, whichever comes first.
+// Returns whether the player already owns the step's unique reward: its story, or else its title or background.
 bool IsOwned(Manager::RewardGroupId rewards, int story);
 
-std::vector<int> OwnedSteps();  // such steps of the current event, by their points
+std::vector<int> OwnedSteps();  // the owned steps of the current event, named by the points that they need
 
 }  // namespace EventRewards

@@ -53,7 +53,7 @@ static bool PassesCharacteristics(const ShiboriInfo& filter, const MyCardInfo& c
          });
 }
 
-// All criteria that depend only on a card's kind and level.
+// Checks all criteria that depend only on a card's kind and level.
 static bool KindPasses(const ShiboriInfo& filter, const MyCardInfo& card) {
   const auto& master = MasterOf(card.card_id);
   return Passes(filter.rarity_subete, filter.rarity_shibori, master.rarity) &&
@@ -96,7 +96,8 @@ bool ShiboriInfo::shibori_check() const {
 bool ShiboriInfo::IsSkillTypeShibori() const { return AnyChosen(skill_shibori); }
 
 MyCard::Cards ShiboriInfo::SortInfo(MyCard::Cards cards) const {
-  std::map<std::pair<CardId, int>, bool> verdicts;  // a large collection is mostly copies
+  // A large collection consists mostly of copies of the same cards, so results are cached.
+  std::map<std::pair<CardId, int>, bool> verdicts;
   const auto passes = [&](const MyCard::Card& card) {
     const auto [verdict, isNew] = verdicts.try_emplace({card->card_id, card->level});
     if (isNew) verdict->second = KindPasses(*this, *card);

@@ -7,12 +7,12 @@
 
 namespace FilterFile {
 
-using Flags = std::vector<bool>;  // one for each choice
+using Flags = std::vector<bool>;  // one flag for each choice
 using Names = std::span<const std::string_view>;
 
 inline std::string PathOf(std::string_view name) { return fmt::format("{}/{}.sh", Util::DataPath(), name); }
 
-// Each view of a list has a file; others share the last.
+// The path of a view's file. Views without a name of their own use the last name.
 template <class View>
 std::string PathOf(Names names, View view) {
   return PathOf(size_t(view) < names.size() ? names[size_t(view)] : names.back());
@@ -22,7 +22,7 @@ inline void Delete(Names names) {
   for (const std::string_view name : names) Util::DeleteFile(PathOf(name));
 }
 
-// Nothing for a file that isn't there or is damaged.
+// Returns nothing if the file is missing or damaged.
 template <class Filter>
 std::optional<Filter> Load(const std::string& path) {
   const auto file = Util::LoadByte(path);
@@ -37,12 +37,12 @@ template <class Filter>
 void Save(const std::string& path, const Filter& filter) {
   try {
     Util::SaveBytes(path, MessagePack::Pack(filter));
-  } catch (const std::exception& error) {  // then it lasts as long as the program
+  } catch (const std::exception& error) {  // the filter still holds until the program ends
     Debug::LogException(error);
   }
 }
 
-// Takes over what is stored. All flags are there, however many the file had.
+// Copies the stored choices. Afterwards there is a flag for each choice, however many the file had.
 template <class Filter>
 void CopyStored(const Filter& from, Filter& to) {
   const Filter fresh;

@@ -26,12 +26,12 @@ struct LibraryShiboriInfo {
   LibraryViewMode actual_view{};
 
   void ShiboriKomiReset();
-  void SetDefaultValue();              // of the order, in every view
-  void SetView(LibraryViewMode view);  // on the store's record: loads that view's choices
+  void SetDefaultValue();              // resets the sorting, which is the same in every view
+  void SetView(LibraryViewMode view);  // call it on the store's record: loads the choices of that view
 
-  bool shibori_check() const;  // a filter is in force
+  bool shibori_check() const;  // whether any filter is set
   std::vector<std::shared_ptr<MyCardInfo>> SortInfo(
-      std::vector<std::shared_ptr<MyCardInfo>> cards) const;  // filters, too
+      std::vector<std::shared_ptr<MyCardInfo>> cards) const;  // filters and sorts
 
   static std::string GetPath(LibraryViewMode view);
   void SaveShibori(const LibraryShiboriInfo& info) const { FilterFile::Save(GetPath(actual_view), info); }

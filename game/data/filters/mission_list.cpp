@@ -1,4 +1,4 @@
-// What a filter of awakened characters makes of a list.
+// Filters and sorts lists of awakened characters.
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
 #include "data/filters/flags.h"
@@ -43,8 +43,8 @@ bool MissionShibori::AsksForgingSkill() const {
 static bool IsOfChosenCategory(const Filter::Flags& chosen, const MissionSkillEffectTable::Info& effect) {
   const auto isAmong = [](int value, std::initializer_list<int> values) { return std::ranges::count(values, value); };
   const bool categories[] = {isAmong(effect.effect_type, {1, 2}) > 0,
-                             isAmong(effect.target, {1, 2, 4, 6, 8}) > 0,  // supports
-                             isAmong(effect.target, {1, 3, 5, 7, 9}) > 0,  // hinders
+                             isAmong(effect.target, {1, 2, 4, 6, 8}) > 0,  // skills that support the own party
+                             isAmong(effect.target, {1, 3, 5, 7, 9}) > 0,  // skills that hinder the opponent
                              !effect.key_contry.empty(),
                              !effect.key_position.empty(),
                              !effect.key_characteristic_type.empty() || !effect.key_characteristic.empty(),
@@ -177,7 +177,7 @@ static Sorter::Order<MyMini::Card> OrderOf(const MissionShibori& filter, const M
 
 MyMini::Cards MissionShibori::SortInfo(MyMini::Cards characters, const MissionListContext& context) {
   if (shibori_check()) std::erase_if(characters, [this](const MyMini::Card& one) { return !Matches(*this, *one); });
-  // The training ground has no event bonuses: its power takes that order's place.
+  // The training ground has no event bonuses, so it sorts by power instead.
   if (type_sort == MissionSortType::tokkou && IsOfTrainingGround(context.screen))
     type_sort = PowerSortOf(context.screen);
   Sorter::SortBy(characters, OrderOf(*this, context));

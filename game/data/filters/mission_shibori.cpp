@@ -43,9 +43,10 @@ void MissionShibori::LoadShibori() const {
   if (stored && (leaderSkills == 0 || leaderSkills == cache.leader_skill_hensei_shibori.size()))
     return SetCacheShiboriInfo(*stored);
   cache.ShiborikomiReset();
-  if (stored) return SetCacheShiboriSortInfo(*stored);  // of a time with other skills
+  // The file may be from a version with other skills, so only its sorting is used.
+  if (stored) return SetCacheShiboriSortInfo(*stored);
   cache.SetDefaultValue(actual_view);
-  cache.display_type = IconDisplayType::None;  // an editor takes what suits the order
+  cache.display_type = IconDisplayType::None;  // None: party editors choose what suits the sorting
 }
 
 void MissionShibori::SetCacheShiboriInfo(const MissionShibori& info) {

@@ -54,13 +54,14 @@ enum class IconDisplayType : int32_t {
   MemberSkill,
 };
 
-// The kind of screen that shows a list. Party means the plain lists; the editors of disaster parties are Yakusai.
+// The kind of screen that shows a list. Party stands for plain lists, Yakusai for the editors of disaster parties.
 enum class ForgingPartyViewMode : int32_t { Training, Challenge, Party, PartyTraining, Yakusai, ForgingLimit };
 
 constexpr bool IsOfTrainingGround(ForgingPartyViewMode screen) {
   return screen != ForgingPartyViewMode::Party && screen != ForgingPartyViewMode::Yakusai;
 }
-constexpr MissionSortType PowerSortOf(ForgingPartyViewMode screen) {  // only a stage has an evaluation of its own
+// Only stages evaluate a character's power in their own way.
+constexpr MissionSortType PowerSortOf(ForgingPartyViewMode screen) {
   const bool hasStage = IsOfTrainingGround(screen) && screen != ForgingPartyViewMode::PartyTraining;
   return hasStage ? MissionSortType::totalPower : MissionSortType::totalPowerRank;
 }
@@ -68,7 +69,8 @@ constexpr MissionSortType PowerSortOf(ForgingPartyViewMode screen) {  // only a 
 struct MyMiniInfo;
 struct MissionListContext {
   ForgingPartyViewMode screen = ForgingPartyViewMode::Training;
-  std::function<int(const MyMiniInfo&)> evaluation, powerRank;  // the keys of those two orders
+  // Compute the keys for sorting by totalPower and by totalPowerRank.
+  std::function<int(const MyMiniInfo&)> evaluation, powerRank;
 };
 
 struct MissionShibori {
@@ -113,14 +115,15 @@ struct MissionShibori {
 
   MissionViewMode actual_view{};
 
-  bool shibori_check() const;  // a filter is in force
+  bool shibori_check() const;  // whether any filter is set
   bool AsksDisasterSkill() const;
   bool AsksForgingSkill() const;
-  // Filters and sorts. In the training ground it first rewrites an order by event bonus.
+  // Filters and sorts the characters. The training ground has no event bonuses, so there an order by bonus is first
+  // changed to one by power.
   std::vector<std::shared_ptr<MyMiniInfo>> SortInfo(std::vector<std::shared_ptr<MyMiniInfo>> characters,
                                                     const MissionListContext& context);
 
-  void LoadView(MissionViewMode view);  // on the store's record
+  void LoadView(MissionViewMode view);  // call it on the store's record: loads the choices of that view
   void ShiborikomiReset();
   void SetDefaultValue(MissionViewMode view);
 
@@ -128,7 +131,7 @@ struct MissionShibori {
   void SaveShibori(const MissionShibori& info) const { FilterFile::Save(GetPath(actual_view), info); }
   void LoadShibori() const;
   static void SetCacheShiboriInfo(const MissionShibori& info);
-  static void SetCacheShiboriSortInfo(const MissionShibori& info);  // only the order and what icons show
+  static void SetCacheShiboriSortInfo(const MissionShibori& info);  // copies only the sorting and what the icons show
 };
 
 }  // namespace Manager

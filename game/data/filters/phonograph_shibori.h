@@ -1,4 +1,5 @@
-// PhonographShibori: how the player filters the phonograph's voices. The store's is in force; a window edits a copy.
+// PhonographShibori: how the player filters the phonograph's voices. The store holds the filter in use; the filter
+// window edits a copy.
 #pragma once
 
 #include "data/filters/filter_file.h"
@@ -11,7 +12,8 @@ struct PhonographShibori {
   using Ids = std::vector<PhonographId>;
   using Favorites = OrderedMap<PhonographId, bool>;
 
-  // Each pair shows those that are, and those that aren't; with neither, all.
+  // Pairs of flags: show voices that are obtained (or favourites), and those that aren't. If neither flag is set, all
+  // are shown.
   Flags get = Flags(2), favorite = Flags(2);
   OrderedMap<int, bool> year_shibori;  // by the year of release
   bool year_subete = false;            // all years
@@ -20,16 +22,16 @@ struct PhonographShibori {
       std::tuple(&PhonographShibori::get, MessagePack::unused, &PhonographShibori::favorite, MessagePack::unused,
                  &PhonographShibori::year_shibori, &PhonographShibori::year_subete);
 
-  bool shibori_check = false;  // anything is filtered, as of the last SetShiboriCheck
+  bool shibori_check = false;  // whether any filter was set at the last SetShiboriCheck
   void SetShiboriCheck();
   void Reset();
-  void SetYearDic(int num) { year_shibori.Add(num, false); }  // offers this year
+  void SetYearDic(int num) { year_shibori.Add(num, false); }  // adds this year to the choices
 
-  // ---- each keeps the order
+  // ---- these return the voices that pass, in the same order
   Ids FavoriteShibori(Ids infoList, const Favorites& favoriteDic) const;
   Ids GetShibori(Ids infoList) const;  // by whether they are owned
   Ids YearShibori(Ids infoList) const;
-  Ids Shibori(Ids infoList, const Favorites& favoriteDic) const;  // all three
+  Ids Shibori(Ids infoList, const Favorites& favoriteDic) const;  // applies all three filters
 
   // ---- the file
   void LoadView();

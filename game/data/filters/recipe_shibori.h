@@ -1,4 +1,5 @@
-// RecipeShibori: how the player filters and sorts the recipes. The store's is in force; the refine window edits it.
+// RecipeShibori: how the player filters and sorts recipes. The store holds the filter in use, and the filter window
+// edits it directly.
 #pragma once
 
 #include "data/characters/character_info_table.h"
@@ -13,10 +14,11 @@ struct RecipeShibori {
   static constexpr int shibori_chara_num = mainCharaCount, shibori_taste_num = 6, shibori_cooktool_num = 3,
                        shibori_cooktday_num = 3;
 
-  // One flag for each choice. A group whose flags are all equal filters nothing, but characters must all be chosen.
+  // One flag for each choice. A group whose flags are all equal filters nothing; but for the characters, that is only
+  // so if all are chosen.
   Flags kyara_shibori = Flags(shibori_chara_num), taste_shibori = Flags(shibori_taste_num),
         cooktook_shibori = Flags(shibori_cooktool_num), cooktday_shibori = Flags(shibori_cooktday_num);
-  bool isSort = false;  // the last first
+  bool isSort = false;  // true: in reverse order
 
   static constexpr auto places =
       std::tuple(&RecipeShibori::kyara_shibori, &RecipeShibori::taste_shibori, &RecipeShibori::cooktook_shibori,
@@ -24,7 +26,7 @@ struct RecipeShibori {
 
   // ---- characters and countries
   bool GetTerms(CharaId id) const { return kyara_shibori[size_t(id) - 1]; }
-  bool GetTerms(KuniType kuni) const;  // all of its characters
+  bool GetTerms(KuniType kuni) const;  // whether all characters of the country are chosen
   bool HasAllCharacters() const;
   static std::pair<int, int> GetCharaId(KuniType kuni);  // its first and last character; 0 for other countries
   void SetTerms(bool isOn, CharaId id) { kyara_shibori[size_t(id) - 1] = isOn; }
@@ -42,7 +44,7 @@ struct RecipeShibori {
   void Reset(ResetType type);
   void AllReset();
 
-  bool CheckShibori() const;  // anything is chosen
+  bool CheckShibori() const;  // whether any filter is set
   bool IsMatch(Cooking::FoodId food, Cooking::Taste taste) const;
   bool IsCharaMatch(Cooking::FoodId food, Cooking::Taste taste) const;
 

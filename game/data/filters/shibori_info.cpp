@@ -37,7 +37,7 @@ constexpr std::string_view cardFiles[] = {"t",         "ik_party",      "ik_ichi
 std::string ShiboriInfo::GetPath(KyaraViewMode view) { return FilterFile::PathOf(cardFiles, view); }
 
 void ShiboriInfo::LoadShibori() const {
-  constexpr size_t invalidSkillValue = 8;  // a choice that the list doesn't offer
+  constexpr size_t invalidSkillValue = 8;  // a choice that the list doesn't offer any more
   const auto stored = FilterFile::Load<ShiboriInfo>(GetPath(actual_view));
   const bool isInvalid =
       stored && stored->skill_shibori.size() > invalidSkillValue && stored->skill_shibori[invalidSkillValue];

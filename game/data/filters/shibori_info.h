@@ -15,13 +15,13 @@ enum class SortType : int32_t { rearity, kyara, zukan_num, get_time, level, limi
 struct ShiboriInfo {
   using Flags = FilterFile::Flags;
 
-  bool jun_direction = true;  // the main key descends
+  bool jun_direction = true;  // whether the main key is sorted in descending order
   SortType type_sort = SortType::none;
-  SortBonus bonus_sort = SortBonus::none;  // takes the place of type_sort
+  SortBonus bonus_sort = SortBonus::none;  // if set, sorts by this bonus instead of by type_sort
   bool rarity_subete = true;
   Flags rarity_shibori = Flags(4);
   bool kuni_subete = true;
-  Flags kuni_shibori = Flags(6);  // the last one: characters beside the cast
+  Flags kuni_shibori = Flags(6);  // the last one stands for characters beside the main cast
   Flags favorite_shibori = Flags(2);
   bool skill_subete = true;
   Flags skill_shibori = Flags(10);
@@ -44,14 +44,14 @@ struct ShiboriInfo {
 
   KyaraViewMode actual_view = KyaraViewMode::ichiran;
 
-  void ShiboriKomiReset();  // the order stays
+  void ShiboriKomiReset();  // resets the filters, but not the sorting
   void SetDefaultValue(KyaraViewMode view);
-  void SetView(KyaraViewMode view);  // on the store's record: loads that view's choices
+  void SetView(KyaraViewMode view);  // call it on the store's record: loads the choices of that view
 
-  bool shibori_check() const;  // a filter is in force
+  bool shibori_check() const;  // whether any filter is set
   bool IsSkillTypeShibori() const;
   std::vector<std::shared_ptr<MyCardInfo>> SortInfo(
-      std::vector<std::shared_ptr<MyCardInfo>> cards) const;  // filters, too
+      std::vector<std::shared_ptr<MyCardInfo>> cards) const;  // filters and sorts
 
   // ---- the files; what is loaded goes into the store's record
   static std::string GetPath(KyaraViewMode view);

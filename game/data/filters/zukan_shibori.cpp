@@ -12,7 +12,7 @@ namespace Manager {
 
 using namespace Filter;
 
-// Both albums have the same orders, but for that by time.
+// Both albums sort by the same keys, except by time.
 template <class Id, class Table>
 static Sorter::Order<Id> OrderOf(const ZukanShibori& filter, const Table& table, Sorter::Order<Id> byTime) {
   const auto number = [](Id id) { return int(id); };

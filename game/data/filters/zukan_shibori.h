@@ -11,18 +11,18 @@ enum class ZukanSortType : int32_t { rearity, kyara, zukan_num, get_time };
 struct ZukanShibori {
   using Flags = Filter::Flags;
 
-  bool jun_direction = true;  // the main key descends
+  bool jun_direction = true;  // whether the main key is sorted in descending order
   ZukanSortType type_sort = ZukanSortType::zukan_num;
   bool rarity_subete = true;
   Flags rarity_shibori = Flags(4);
   bool kuni_subete = true;
   Flags kuni_shibori = Flags(6);
   Flags kyara_shibori = Flags(22);
-  bool get_kyara = false;  // only what the player has obtained
+  bool get_kyara = false;  // true: show only what the player has obtained
 
   void ResetShibori() { *this = {.jun_direction = jun_direction, .type_sort = type_sort}; }
   void ResetSort();
-  bool shibori_check() const;  // a filter is in force
+  bool shibori_check() const;  // whether any filter is set
 
   std::vector<CardId> SortInfoIkusei() const;
   std::vector<MissionCharaId> SortInfoMission() const;

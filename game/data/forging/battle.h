@@ -1,5 +1,5 @@
-// Battle: one battle of the training ground, from its line-ups to its rewards. The start's reply makes it the current
-// one; the replay and the result read nothing else.
+// Battle: one battle of the training ground, from its line-ups to its rewards. The reply to a start request makes it
+// the current battle. The replay and the result screen read only this record.
 #pragma once
 
 #include "data/battle/leagues.h"
@@ -13,13 +13,13 @@ namespace Forging {
 
 struct Battle : Matchup {
   Battle() = default;
-  // To be built when the reply's "user" is stored, since it notes the rank experience after the battle.
+  // Build it after the reply's "user" is stored, because it reads the new rank experience from the store.
   Battle(Matchup matchup, const Json& reply, int beforeExp);
 
   const Team& TeamOf(Side side) const { return side == Side::Self ? own : rival.team; }
   bool IsWin() const { return log.IsWin; }
 
-  BySide<ForgingEvaluationPoints::Powers> powers;  // as they began
+  BySide<ForgingEvaluationPoints::Powers> powers;  // the powers at the start of the battle
   BattleLog log;
   BySide<BattleDetail> details;
 
@@ -28,8 +28,8 @@ struct Battle : Matchup {
   std::optional<float> bonusExpRate;
   std::vector<Manager::RewardInfo> firstRewardItems, dropItems;
   Manager::SageLeagueGain sageLeague;
-  std::optional<Manager::PracticeWinnerGain> practiceWinner;  // of practice
-  std::optional<Manager::EventLeagueGain> eventLeague;        // of campaigns that have one
+  std::optional<Manager::PracticeWinnerGain> practiceWinner;  // only after a practice battle
+  std::optional<Manager::EventLeagueGain> eventLeague;        // only in campaigns that have a league
 };
 
 inline Util::OfAccount<std::shared_ptr<Battle>>

@@ -29,7 +29,7 @@ std::vector<int> IntsIn(const Json& json, std::string_view key) {
   return values;
 }
 
-// A member for each side: "self_gauge" and "rival_gauge" for "{}_gauge".
+// Reads a member for each side. The pattern "{}_gauge" stands for "self_gauge" and "rival_gauge".
 template <class Read>
 auto EachSide(const Json& json, std::string_view pattern, Read read) {
   BySide<std::invoke_result_t<Read, const Json&, std::string_view>> values;

@@ -6,10 +6,10 @@
 
 namespace Manager {
 
-// The exact quotient without trailing zeros: 1250 / 1000 reads "1.25".
+// Returns the exact quotient without trailing zeros: 1250 / 1000 gives "1.25".
 static std::string Scaled(int value, int divisor) { return fmt::format("{}", double(value) / divisor); }
 
-// Puts the values in place of "#1", "#2" and so on.
+// Replaces "#1", "#2" and so on by the values.
 static std::string Filled(std::string text, std::initializer_list<std::string> values) {
   for (int number = 1; const std::string& value : values)
     text = Strings::Replace(text, fmt::format("#{}", number++), value);
@@ -18,7 +18,7 @@ static std::string Filled(std::string text, std::initializer_list<std::string> v
 
 // ---- leaders
 
-// Drops are whole: one and a half read "1~2".
+// The number of drops is whole, so one and a half is written as "1~2".
 static std::string DropCountText(int thousandths) {
   const int whole = thousandths / 1000;
   return thousandths % 1000 == 0 ? std::to_string(whole) : fmt::format("{}~{}", whole, whole + 1);

@@ -20,7 +20,7 @@ using Awakened::NineSlots;
 
 namespace TrialParties {
 
-using Stored = OrderedMap<int, std::vector<int>>;  // nine rows for each stage
+using Stored = OrderedMap<int, std::vector<int>>;  // from a stage's id to the row ids of its nine slots
 
 static Stored LoadAll() { return Util::LoadDict<int, std::vector<int>>(Util::PPKeys::ForgingPartyInfo); }
 

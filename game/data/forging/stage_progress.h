@@ -7,7 +7,7 @@ class Json;
 
 namespace Manager {
 
-struct ForgingData {  // the battles of each mode
+struct ForgingData {  // how many battles the player has fought and won in each mode
   ForgingData() = default;
   explicit ForgingData(const Json& data);
 
@@ -52,8 +52,9 @@ struct ForgingLimitedStages {
   bool IsCampaignStagePlay(int campaign, int stage) const { return campaigns.Get(campaign).Get(stage).PlayFlag; }
   std::vector<int> GetCurrentCampaignIds() const;  // in the server's order
   int GetStageCount(int campaign) const { return int(campaigns.Get(campaign).size()); }
-  int GetStageClearCount(int campaign) const;                                               // of the open ones
-  void NoteClear(int campaign, int stage) { campaigns[campaign][stage].ClearFlag = true; }  // before Home tells
+  int GetStageClearCount(int campaign) const;  // counts the cleared stages among the open ones
+  // Marks a stage as cleared before the next home reply says so.
+  void NoteClear(int campaign, int stage) { campaigns[campaign][stage].ClearFlag = true; }
 
   OrderedMap<int, StageInfoList> campaigns;
 };

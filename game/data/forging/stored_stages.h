@@ -1,4 +1,4 @@
-// Stages and rivals by the client's tables.
+// Stages and rivals that the client makes from its own tables, without the server.
 #pragma once
 
 #include "data/forging/stage_tables.h"
@@ -7,6 +7,6 @@ namespace Forging {
 
 Stage StageOf(const ForgingTrialStageTable::Info& info);
 Rival ComputerRivalOn(const Stage& stage);
-Rival TutorialParty(int id);  // of the practice's tutorial: 1 is the player's, 2 and up are rivals
+Rival TutorialParty(int id);  // the parties of the practice tutorial: id 1 is the player's, 2 and higher are rivals
 
 }  // namespace Forging

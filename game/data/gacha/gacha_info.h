@@ -1,4 +1,4 @@
-// What the server says about draws: which are open and at what price, and what the last one brought.
+// The draws that are open, with their prices, and the result of the last draw.
 #pragma once
 
 #include "data/gacha/gacha_tables.h"
@@ -10,12 +10,12 @@ class Json;
 namespace GachaData {
 
 struct GachaInfo {
-  struct LotteryRewardTime {        // while a draw comes with a fortune
-    DateTime start_time, end_time;  // an end of Min: none
+  struct LotteryRewardTime {        // the time in which a draw also gives a fortune with a reward
+    DateTime start_time, end_time;  // end_time DateTime::Min: it doesn't end
     bool IsNow() const;
   };
 
-  struct Info {  // a button on offer; with these defaults, one that isn't
+  struct Info {  // a draw button that the server offers; these defaults stand for one that it doesn't
     GachaButtonId id = GachaButtonId::none;
     int step = -1, step_count = -1;
     ItemID cost_item_id = ItemID::none;
@@ -26,51 +26,52 @@ struct GachaInfo {
     GachaButtonTypeId kakutei_type{};
     std::string step_text;
     std::optional<LotteryRewardTime> lottery_reward_time;
-    bool isOpneOmikuji = false;  // that time was running when the reply came
+    bool isOpneOmikuji = false;  // whether that time was running when the reply arrived
     ItemID priority_cost_item_id = ItemID::none;
     int priorty_color = 0;
   };
 
-  struct SelectPUInfo {  // the player's choice of pick-up cards
+  struct SelectPUInfo {  // the player's choice of the cards that are drawn more often
     int select_count = -1;
     std::vector<CardId> selectable_card_ids, selected_card_ids;
     bool isPUSelected = false;
   };
 
   struct LotteryReward {
-    int rarity = 0;  // a row of the reward lottery table
+    int rarity = 0;  // id of a row in the reward lottery table
     std::vector<Manager::RewardInfo> lottery_box_presents;
   };
 
-  void UpdateInfo(const Json& data);  // replaces the offers; the result stays
+  void UpdateInfo(const Json& data);  // replaces the offers, but keeps the last result
 
   std::vector<GachaId> GetGachaIdList() const;
-  std::vector<GachaId> GetSaveGachaIdList() const;  // those that raise the badge of new draws
-  bool IsLimitedGacha(GachaId id) const;            // it takes tickets, and the player has none
-  bool IsFree(GachaId id) const;                    // at this moment, one of its buttons
+  std::vector<GachaId> GetSaveGachaIdList() const;  // the draws that make the badge for new draws appear
+  bool IsLimitedGacha(GachaId id) const;            // whether it needs tickets and the player has none
+  bool IsFree(GachaId id) const;                    // whether one of its buttons is free at this moment
 
   const std::vector<Info>& GetGachaButton(GachaId id) const { return dict.Get(id); }
   const Info& GetSingleGachaButton(GachaId id, GachaButtonId button) const;
   static bool IsPriorityCostItem(const Info& button) { return GachaButtonTable::HasItem(button.priority_cost_item_id); }
-  static ItemID GetCostItemId(const Info& button) {  // what would pay for it now
+  static ItemID GetCostItemId(const Info& button) {  // the item that would pay for a draw now
     return IsPriorityCostItem(button) ? button.priority_cost_item_id : button.cost_item_id;
   }
 
   const SelectPUInfo* GetSelectPUInfo(GachaId id) const { return selectPUInfoDict.Find(id); }
-  bool IsPUSelected(GachaId id) const;  // also for a draw that has no such choice
+  bool IsPUSelected(GachaId id) const;  // also true for a draw without such a choice
 
-  bool isLotterryRewardTime(GachaId id, GachaButtonId button) const;  // when the reply came
-  bool isOpenLottery(GachaId id, GachaButtonId button) const;         // now
+  // Whether a fortune was on offer when the reply arrived.
+  bool isLotterryRewardTime(GachaId id, GachaButtonId button) const;
+  bool isOpenLottery(GachaId id, GachaButtonId button) const;  // whether a fortune is on offer now
   bool isNullLotteryReward() const { return !lottery_reward; }
 
   // ---- the last draw
-  void ClearResult();  // it has been shown
+  void ClearResult();  // call it when the result has been shown
 
   GachaButtonId result_button_id{};
   GachaId result_gacha_id{};
-  ItemID result_gacha_itemId{};  // what paid for it
+  ItemID result_gacha_itemId{};  // the item that paid for the draw
   std::vector<CardId> result;
-  bool has_present = false;  // something went to the present box
+  bool has_present = false;  // whether something went to the present box
   std::vector<bool> result_new;
   int gacha_reward_count = 0;
   ItemID gacha_reward_item_id{};
@@ -83,7 +84,7 @@ struct GachaInfo {
   OrderedMap<GachaId, SelectPUInfo> selectPUInfoDict;
 };
 
-// Draws in which the player opens some of several other draws, for an item each or within a free allowance.
+// Selective draws: the player opens some of several other draws, each for an item or within a free allowance.
 struct SelectiveGachaInfo {
   static constexpr int UNLIMITED_SELECTABLE = -1;
 
@@ -98,8 +99,8 @@ struct SelectiveGachaInfo {
     GachaId selection_gacha_id{};
     std::vector<TargetGachaTitle> target_gacha_titles;
     ItemID open_item_id{};
-    int open_item_count = 0;   // for each title
-    int selectable_count = 0;  // without an item
+    int open_item_count = 0;   // the price of opening one title
+    int selectable_count = 0;  // how many titles can be opened without an item
     bool IsUseOpenItem = false, IsUnlimitedSelectable = false;
 
     int OpenedCount() const {

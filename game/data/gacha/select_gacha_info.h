@@ -8,7 +8,7 @@ class Json;
 namespace GachaData {
 
 struct SelectGachaInfo {
-  enum class Scene : int32_t { none, Title, Gacha };  // where its cards came from: the log-in or the draw
+  enum class Scene : int32_t { none, Title, Gacha };  // where the cards to choose from came from: the log-in, or a draw
 
   SelectGachaInfo() = default;
   SelectGachaInfo(const Json& reply, Scene scene) { SetList(reply, scene); }
@@ -19,8 +19,8 @@ struct SelectGachaInfo {
   std::vector<Manager::CardId> cardIdList;
   Manager::CardId selectCardId{};
   Manager::GachaId selectGachaId{};
-  bool isSelectGacha = false;  // there are cards to choose from
-  bool isSelect = false;       // the player has chosen
+  bool isSelectGacha = false;  // whether there are cards to choose from
+  bool isSelect = false;       // whether the player has chosen
   Scene scene{};
 };
 

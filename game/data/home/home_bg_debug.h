@@ -1,10 +1,10 @@
-// A switch of the title's debug menu; it lasts as long as the process.
+// A switch in the title's debug menu. It is kept until the program ends.
 #pragma once
 
 namespace Manager::HomeData {
 
 struct HomeBgDebug {
-  bool background_timemachine_check = false;  // developers want to check Home's backgrounds by their own clock
+  bool background_timemachine_check = false;  // true: Home's backgrounds follow the developers' clock
 };
 
 }  // namespace Manager::HomeData

@@ -1,5 +1,6 @@
-// HomeScreenDisplayInfo: which tab the Home scene opens when the player comes back to it, and what each tab restores.
-// A screen that leaves Home, or jumps to another tab, writes it first; the tab reads and resets its own part.
+// HomeScreenDisplayInfo: which tab Home opens when the player comes back to it, and which sub-screen, list position and
+// the like each tab restores. A screen that leaves Home, or jumps to another tab, writes it first; the tab reads its
+// own part and resets it.
 #pragma once
 
 #include "util/ids.h"
@@ -56,15 +57,16 @@ struct HomeScreenDisplayInfo {
 
   // ---- the tab
   std::string screen_name;
-  std::string GetNextScreenName() { return std::exchange(screen_name, "Home"); }  // only once
+  // Returns the tab to open, and resets it to "Home".
+  std::string GetNextScreenName() { return std::exchange(screen_name, "Home"); }
   void ResetScreenName() { screen_name = "Home"; }
-  void ResetInfo();  // the tab and every tab's sub-screen; not list positions, the shop or flags
+  void ResetInfo();  // resets the tab and every tab's sub-screen, but not list positions, the shop or flags
 
   // ---- stories
   StoryScreenName story_screen_name{};
   int actual_story_id = 0;           // the chapter, card or scenario to reopen
   float scroll_value = 0;            // 1: the top
-  bool next_event_top_move = false;  // leaving the event's stories leads to its top screen
+  bool next_event_top_move = false;  // whether the way back from the event's stories leads to its top screen
   void SetScreenStory() { screen_name = "Story"; }
   void SetStoryScreenName(StoryScreenName screen, int story_id, bool move_event_top);
   StoryScreenName GetStoryScreenName() const { return story_screen_name; }
@@ -84,28 +86,29 @@ struct HomeScreenDisplayInfo {
   int GetPartyShowRowId() const { return party_select_row_id; }
 
   // ---- training
-  KuniType iku_next_kuni{};  // the country and spot to preselect
+  KuniType iku_next_kuni{};  // the country and the training spot to preselect
   ResinId iku_next_resin{};
-  bool isBeforeScreenIkusei = false;            // a run has just ended
-  bool is_show_popup_limited_finished = false;  // the spot of the run in progress has closed
+  bool isBeforeScreenIkusei = false;            // whether a training run has just ended
+  bool is_show_popup_limited_finished = false;  // whether the spot of the current run has closed meanwhile
   void SetScreenIkuseiScreen(KuniType next_country, ResinId next_resinId);
   std::pair<KuniType, ResinId> GetNextIkuseiResinOrCountry();  // then calls ResetInfo
   void SetBeforeIkuseiScreen(bool value) { isBeforeScreenIkusei = value; }
   bool GetBeforeIkuseiScreen() const { return isBeforeScreenIkusei; }
   void SetIsShowPopupLimitedFinish(bool value) { is_show_popup_limited_finished = value; }
   bool GetIsShowPopupLimitedFinish() const { return is_show_popup_limited_finished; }
-  static void SetPlayedLastResin(ResinId resinId);  // kept on this device
-  static ResinId GetPlayedLastResin();              // of the run in progress, or the last; none if it has closed
+  static void SetPlayedLastResin(ResinId resinId);  // stores it on this device
+  static ResinId GetPlayedLastResin();  // the spot of the current run, or else of the last one; none if it has closed
 
   // ---- the training ground
   MissionScreenName mission_screen_name{};
   int mission_actual_tab = 0, save_mission_id = 0, save_forging_country = 0, save_limited_campaign_id = 0;
-  int save_use_mp = 0;                  // last chosen for a visitation
-  bool mission_top_voice_flag = false;  // the top screen is to greet the player
+  int save_use_mp = 0;                  // the MP that the player last chose for a disaster
+  bool mission_top_voice_flag = false;  // whether the top screen greets the player with a voice
   void SetScreenMission() { screen_name = "Mission"; }
   void SetScreenMissionChallenge() { screen_name = "MissionChallenge"; }
   void SetScreenMissionLimitedStage() { screen_name = "MissionLimitedStage"; }
-  void SetMissionScreenName(MissionScreenName screen, int tab, int mission_stage_id);  // stage 0 keeps the stored one
+  // mission_stage_id 0 keeps the stored stage.
+  void SetMissionScreenName(MissionScreenName screen, int tab, int mission_stage_id);
   MissionScreenName GetMissionScreen() const { return mission_screen_name; }
   int GetMissionActualTab() const { return mission_actual_tab; }
   int GetSaveMissionId() const { return save_mission_id; }
@@ -131,9 +134,9 @@ struct HomeScreenDisplayInfo {
   // ---- the menu and shops
   Home::MenuScreenStatus menuScreenStatus{};
   int actual_shop_current_id = 0;    // the shop to reopen
-  bool warning_flag = false;         // the last purchase sent cards to the present box
-  bool ignore_warning_flag = false;  // reopen it without that warning
-  bool special_shop_open = false;    // the main screen is to reopen the special shop
+  bool warning_flag = false;         // whether the last purchase sent cards to the present box
+  bool ignore_warning_flag = false;  // whether the shop reopens without that warning
+  bool special_shop_open = false;    // whether the main screen reopens the special shop
   void SetMenuScreen(Home::MenuScreenStatus status);
   Home::MenuScreenStatus GetMenuStatus();  // then resets the tab and some sub-screens
   void SetItemShop(int current_id, bool warning, bool ignore_warning);
@@ -145,7 +148,7 @@ struct HomeScreenDisplayInfo {
   bool GetSpecialShopFlag() const { return special_shop_open; }
 
   // ---- events
-  bool continuous_battle_select_open = false;  // a choice of dungeons was open on the event's screen
+  bool continuous_battle_select_open = false;  // whether the choice of dungeons was open on the event's screen
   void SetEventScreen() { screen_name = "Event"; }
   void SetAfMiniGameScreen() { screen_name = "AfMiniGame"; }
   void SetContinuousBattleSelectOpen(bool value) { continuous_battle_select_open = value; }
@@ -160,7 +163,7 @@ struct HomeScreenDisplayInfo {
   void SetMagicalHouseScreen() { screen_name = "MagicalHouse"; }
   void SetMagicalHouseStatus(MagicalHouseScreenStatus status) { magical_house_screen_name = status; }
   MagicalHouseScreenStatus GetMagicalHouseStatus() const { return magical_house_screen_name; }
-  bool LeadsPastHall() const {  // to a sub-screen of the house
+  bool LeadsPastHall() const {  // whether the stored screen is a sub-screen beyond the hall and the map
     using enum MagicalHouseScreenStatus;
     return magical_house_screen_name != MagicalHouseTop && magical_house_screen_name != MagicalHouseMap;
   }
@@ -172,7 +175,7 @@ struct HomeScreenDisplayInfo {
   SpecialVoiceSeriesId GetSpecialVoiceSeriesId() const { return specialVoiceSeriesId; }
 
  private:
-  void ResetTabs();  // the part of ResetInfo that opening the menu does, too
+  void ResetTabs();  // the part of ResetInfo that is also needed when the menu opens
 };
 
 }  // namespace Manager

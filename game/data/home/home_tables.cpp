@@ -11,10 +11,11 @@ namespace Manager {
 
 DateTime HeroineBirthdayDateTable::LastBirthday() {
   const PlayerMainInfo& player = *Store().main_info;
-  if (player.birth_month < 1 || player.birth_month > 12) return DateTime::Min;  // not set
+  if (player.birth_month < 1 || player.birth_month > 12) return DateTime::Min;  // the player has set no birthday
   const DateTime now = ServerNow();
   const int year = now.Month() == 1 && player.birth_month == 12 ? now.Year() - 1 : now.Year();
-  return DateTime(year, player.birth_month, 1).AddDays(player.birth_day - 1);  // 29 February may be 1 March
+  // In most years, 29 February becomes 1 March.
+  return DateTime(year, player.birth_month, 1).AddDays(player.birth_day - 1);
 }
 
 VoiceType HeroineBirthdayDateTable::GetCurrentVoiceType() const {

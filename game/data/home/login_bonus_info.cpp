@@ -10,7 +10,7 @@
 
 namespace Manager {
 
-constexpr int runningBonus = 5, selectBonus = 16;  // the server's numbers of kinds
+constexpr int runningBonus = 5, selectBonus = 16;  // the server's numbers for two kinds of bonus
 
 // ---- reading
 
@@ -23,7 +23,7 @@ static RewardInfo FirstRewardOf(int group) {
   return rewards.empty() ? RewardInfo() : rewards[0];
 }
 
-// An id above 0 must name a group with rewards; others go to the developer log.
+// Returns the rewards of a group. If an id above 0 has none, developers are told.
 static const std::vector<RewardInfo>& ExpectedRewardsOf(int group, std::string_view kindOfId) {
   const auto& rewards = RewardsOf(group);
   if (group > 0 && rewards.empty())
@@ -46,7 +46,7 @@ static OrderedMap<int, Rarity> BoxRaritiesIn(const Json& bonus) {
   return rarities;
 }
 
-// A bonus that gives one group of rewards a day.
+// Reads a bonus that gives one group of rewards each day.
 static EventLoginBonusInfo RunIn(const Json& bonus, int id, int day) {
   EventLoginBonusInfo info{.login_bonus_type = runningBonus, .login_bonus_id = id};
   for (const int group : Reply::ToList(bonus["reward_group_ids"]))
@@ -129,7 +129,7 @@ void LoginBonusInfo::Show(LoginBonusType type) {
   if (!IsShowLoginBonusType(type)) show_login_type_list.push_back(type);
 }
 
-// Only the stories that are offered today stay marked as read.
+// Forgets which stories were read, except for those that are offered today.
 static void ForgetOtherStories(const std::vector<int>& offered) {
   std::vector<int>& read = Store().readLoginStoryIds;
   read = Util::LoadList<int>(Util::PPKeys::LOGIN_STORIES_READ);

@@ -1,4 +1,4 @@
-// LoginBonusInfo: what today's log-in brings, and in which order the home screen presents it.
+// LoginBonusInfo: the presents for today's log-in, and in which order the home screen shows them.
 #pragma once
 
 #include "core/json.h"
@@ -7,7 +7,7 @@
 
 namespace Manager {
 
-enum class LoginBonusType : int32_t {  // in the order of their presentation
+enum class LoginBonusType : int32_t {  // in the order in which they are shown
   None,
   Comeback,
   ComebackMore,
@@ -21,27 +21,27 @@ enum class LoginBonusType : int32_t {  // in the order of their presentation
   Special,
 };
 
-// A bonus that runs for some days.
+// A bonus that gives presents on several days.
 struct EventLoginBonusInfo {
-  int login_bonus_type = 0;  // the server's number; 5 for what isn't an event
+  int login_bonus_type = 0;  // the server's number for its kind; 5 for bonuses that aren't from an event
   int login_bonus_id = 0;
   int max_day = 0;
   std::vector<std::string> day_name;
-  std::vector<std::vector<RewardInfo>> event_login_reward_info;  // by day
+  std::vector<std::vector<RewardInfo>> event_login_reward_info;  // the rewards of each day
   OrderedMap<int, Rarity> event_present_box_rarity;              // by day, from 1
   int event_login_day = 0, current_event_day = 0;
-  std::vector<int> get_reward_flags;  // 1: taken
-  bool is_start_dash = false;         // or a comeback: its labels are orange
+  std::vector<int> get_reward_flags;  // for each day: 1 if the reward has been taken
+  bool is_start_dash = false;         // whether it is a start dash or a comeback bonus, whose labels are orange
   int image_type = 0;
 };
 
 struct PassDailyLoginBonusInfo {
   std::string product_name;
   std::vector<RewardInfo> reward_info;
-  std::string notice;  // its name
+  std::string notice;  // the name of the text that announces it
 };
 
-// A bonus whose presentation is described by the reply itself.
+// A bonus whose look is described by the reply itself.
 struct LoginBonusAssetsInfo {
   LoginBonusType Type{};
   Json Data;
@@ -50,10 +50,10 @@ struct LoginBonusAssetsInfo {
 class LoginBonusInfo {
  public:
   LoginBonusInfo() = default;
-  explicit LoginBonusInfo(const Json& json);  // null: there is none
+  explicit LoginBonusInfo(const Json& json);  // json: null if there is no bonus
 
   // ---- the presentation: from the first to the last
-  bool HasBonus();  // once
+  bool HasBonus();  // returns true only once, if there is a bonus to show
   bool IsShowLoginBonus() const { return !show_login_type_list.empty(); }
   bool IsShowLoginBonusType(LoginBonusType type) const { return std::ranges::count(show_login_type_list, type) > 0; }
   LoginBonusType GetShowLoginBonusType(int index) const;
@@ -61,7 +61,8 @@ class LoginBonusInfo {
   void ResetShowLoginBonusType() { show_login_type_list.clear(); }
 
   // ---- what it shows
-  std::pair<int, const std::vector<RewardInfo>&> GetNormalLoginBonus() const {  // the day, and three days' rewards
+  // Returns the number of the day, and the rewards of three days.
+  std::pair<int, const std::vector<RewardInfo>&> GetNormalLoginBonus() const {
     return {actual_day, normal_login_reward_info};
   }
   std::pair<int, RewardInfo> GetSpecialLoginBonus() const { return {actual_day, special_login_reward_info}; }

@@ -36,7 +36,7 @@ bool PresentInfo::UpdatePresent(const Json& data, const Json& delete_present) {
       std::erase_if(info_list, [id](const auto& present) { return present->id == id; });
 
   const size_t formerCount = info_list.size();
-  std::unordered_map<PresentId, size_t> places;  // a box may hold thousands
+  std::unordered_map<PresentId, size_t> places;  // an index by id, because a box may hold thousands of presents
   for (size_t i = 0; i < formerCount; ++i) places.emplace(info_list[i]->id, i);
   for (const Json& entry : data.Items()) {
     auto present = std::make_shared<Info>(ReadPresent(entry));

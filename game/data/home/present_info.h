@@ -17,30 +17,30 @@ class PresentInfo {
     DateTime post_time;
     std::string title, body;
     bool received = false;
-    RewardGroup rewardGroup;  // one reward; none for a mere message
+    RewardGroup rewardGroup;  // one reward, or none if the present is only a message
     DateTime end_day_count;   // the deadline for opening it
     DateTime received_time;
   };
-  using Present = std::shared_ptr<const Info>;  // screens may keep it, and see when it is received
+  using Present = std::shared_ptr<const Info>;  // screens can keep the pointer, and see when the present is received
 
   PresentInfo() = default;
   explicit PresentInfo(const Json& presents);
 
   std::vector<Present> GetList() const { return {info_list.begin(), info_list.end()}; }  // newest first
-  Present GetInfoById(PresentId id) const;  // an empty one if it isn't there
+  Present GetInfoById(PresentId id) const;  // returns an empty present if there is none with this id
 
-  // Removes the deleted ids, then adds or replaces presents. True if one was added. Either list may be null; without
-  // presents nothing is deleted either.
+  // Removes the presents with the deleted ids, then adds or replaces presents. Returns whether one was added. Either
+  // list may be null; but without new presents, nothing is deleted either.
   bool UpdatePresent(const Json& data, const Json& delete_present);
   // The same for a reply's optional member and its "deleted_present_ids".
   bool UpdateFromReply(const Json& reply, std::string_view member = "item_max_presents");
   void UpdatePresentInfo(const std::vector<int>& ids);  // marks them as received
-  void ClearInfo() { info_list.clear(); }               // leaves the badge alone
+  void ClearInfo() { info_list.clear(); }               // empties the box, but doesn't change the badge
 
   void UpdateIsNew();
   bool is_new() const { return isNew; }
 
-  // Keeps the news that presents have expired on this device, until the box has shown it.
+  // Notes on this device that presents have expired, until the present box has told the player.
   static void SetPresentExpireFlag(const Json& user);
 
  private:

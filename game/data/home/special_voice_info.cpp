@@ -4,7 +4,7 @@
 
 namespace Manager::HomeData {
 
-// The member may be missing, but not null.
+// Reads the member "special_voices", which may be missing, but not null.
 static std::vector<SpecialVoiceInfo::Info> VoicesIn(const Json& data) {
   if (!data.Members().contains("special_voices")) return {};
   return Reply::ToList(data["special_voices"].Items(), [](const Json& voice) {

@@ -14,8 +14,8 @@ struct SpecialVoiceInfo {
   SpecialVoiceInfo() = default;
   explicit SpecialVoiceInfo(const Json& user) { AddSpecialVoiceInfo(user); }
 
-  void AddSpecialVoiceInfo(const Json& data);     // appends, even a voice that is there already
-  void UpdateSpecialVoiceInfo(const Json& data);  // takes over favourite marks
+  void AddSpecialVoiceInfo(const Json& data);     // appends voices, without checking whether they are there already
+  void UpdateSpecialVoiceInfo(const Json& data);  // updates which voices are favourites
 
   std::vector<Info> specialVoiceInfoList;
 };

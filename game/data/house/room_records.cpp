@@ -18,7 +18,7 @@ std::vector<int> Added(const std::vector<int>& before, const std::vector<int>& a
   return RowsWhere(after, [&](int id) { return !Contains(before, id); });
 }
 
-// The server may have told them once more, as the player hasn't seen them.
+// Appends the ids that aren't in the list yet. The server sends them again until the player has seen them.
 void AppendMissing(std::vector<int>& ids, std::string_view list) {
   for (const std::string_view item : Strings::Split(list, ","))
     if (const auto id = Strings::ToInt(item); id && !Contains(ids, *id)) ids.push_back(*id);
@@ -95,7 +95,7 @@ void RoomNewRewardInfo::RemoveDictInfo(const RoomRewardTable::Info& reward) {
   if (info && std::erase(info->Of(reward.reward_type), reward.reward_value)) SaveRewardData();
 }
 
-// A line is "CHARACTER#COSTUMES#FACES": "5#2,3,#7,". One that is damaged is skipped.
+// Each line of the file is "CHARACTER#COSTUMES#FACES", such as "5#2,3,#7,". A damaged line is skipped.
 void RoomNewRewardInfo::LoadRewardData() {
   const std::string text = Util::LoadText(RewardFile()).value_or("");
   for (const std::string_view line : Strings::Split(text, "\n")) {

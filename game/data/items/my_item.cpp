@@ -16,7 +16,7 @@ MyItem::MyItem(const Json& reply) {
   for (const auto& [id, count] : reply["items"].Members()) AddInfo(Reply::ToId<ItemID>(id), count.Int());
 }
 
-// An item whose period is over isn't added any more, but one that is there is still updated.
+// An item that has expired isn't added any more; but if the player has it already, its count is still updated.
 void MyItem::AddInfo(ItemID id, int count) {
   const auto date = item_date_dict.find(id);
   const DateTime end = date == item_date_dict.end() ? DateTime::Min : date->second;

@@ -15,7 +15,7 @@ enum class ItemType : int32_t;
 struct ItemInfo {
   ItemID id{};
   int count = 0;
-  DateTime end_time;  // Min: it never ends
+  DateTime end_time;  // DateTime::Min if the item doesn't expire
 };
 
 class MyItem {
@@ -25,7 +25,7 @@ class MyItem {
 
   int GetitemCount(ItemID id) const { return GetInfo(id).count; }
   ItemInfo GetInfo(ItemID id) const;
-  std::vector<ItemInfo> GetAllItems() const;  // by id
+  std::vector<ItemInfo> GetAllItems() const;  // sorted by id
   std::vector<ItemInfo> GetItemByType(ItemType type) const;
 
   void SetItemCount(ItemID id, int count);
@@ -36,20 +36,21 @@ class MyItem {
   void AddInfo(ItemID id, int count);
 
   std::map<ItemID, ItemInfo> item_dict;
-  std::map<ItemID, DateTime> item_date_dict;  // when items end
+  std::map<ItemID, DateTime> item_date_dict;  // when items expire
 };
 
 struct Stones {  // the mana stones of both kinds
   int paid = 0, free = 0;
 
   int Total() const { return paid + free; }
-  Stones SpendFreeFirst(int64_t count) const;  // what is left; neither kind falls below 0
+  // Returns what is left after paying, free stones first; neither kind falls below 0.
+  Stones SpendFreeFirst(int64_t count) const;
   bool operator==(const Stones&) const = default;
 };
 
-// Of the store's MyItem.
+// These read the player's items in the store.
 int Held(ItemID item);
 Stones HeldStones();
-int Spendable(ItemID currency);  // a price in free stones can be paid with both kinds
+int Spendable(ItemID currency);  // how many the player can spend: prices in free stones can be paid with both kinds
 
 }  // namespace Manager

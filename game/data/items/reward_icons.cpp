@@ -30,12 +30,12 @@ static PresentItem& PlainIcon(std::string_view sprite, Object* parent, int count
   const auto init = [=, &icon](const Asset<Sprite>& picture) {
     icon.Init({}, picture, {}, count, dayCount, setDayCount);
   };
-  init({});  // its amount can be read before the picture has come
+  init({});  // shows the amount at once, before the picture is loaded
   ResourceManager::Instance()->GetSprite(sprite, {icon.pictureRequest.Renew(), init});
   return icon;
 }
 
-// Voices of the cast show who speaks.
+// Returns the icon of a voice. Voices of the main cast show the character who speaks.
 static std::string VoiceIconName(PhonographId id) {
   const CharaId speaker = Store().character_voice_table->GetInfo(id).id;
   const bool isOfCast = id != PhonographId::none && CharacterInfoTable::IsMainChara(speaker);

@@ -138,7 +138,7 @@ std::pair<std::string, std::string> RewardGroupTable::GetRewardIconFileName(cons
   return {names.icon, names.frame};
 }
 
-// Items that share a picture name it by a number of its own.
+// Returns the shared picture's name for items that have none of their own.
 static std::string SharedIconName(const ItemTable::Info& item) {
   const auto numbered = [](int number) { return Icons::OfItem(ItemID(number)); };
   switch (item.type) {

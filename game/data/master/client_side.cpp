@@ -1,4 +1,4 @@
-// What tables and rules get to know on the client's side.
+// Connects the shared tables and rules with things that only the client has.
 #include "data/data_manager.h"
 #include "data/master/override_table.h"
 #include "data/master/surroundings.h"

@@ -22,7 +22,8 @@ static OrError<MasterData> Open(const Bytes& file) {
   return unpacked ? Z8MasterData::GetRootAsMasterData(std::move(*unpacked)) : std::unexpected(unpacked.error());
 }
 
-// The server names it with the title. Until then it is the one that the server's environment usually has.
+// Returns the name of the file with the master data. The title reply has it; before that, it is the usual name for the
+// current server.
 static std::string NameOfFile() {
   const std::string& name = Store().title_info->master_name;
   return name.empty() ? Util::GetMasterDataFileName() : name;
@@ -30,7 +31,7 @@ static std::string NameOfFile() {
 
 void DeleteMasterDataFile() { ResourceManager::DeleteFile(NameOfFile()); }
 
-// From this device or the network. A damaged file counts as one that isn't there.
+// Reads the file from this device or the network. A damaged file counts as missing.
 static Task<std::optional<MasterData>> GetMasterData() {
   const std::string name = NameOfFile();
   for (int attempt = 0; attempt < 2; ++attempt) {
@@ -54,7 +55,7 @@ bool IsNeeded(const SheetBinding& binding) { return std::ranges::count(neededShe
 
 struct NewTable {
   const SheetBinding* binding;
-  std::shared_ptr<void> content;  // null: the table stays as it was
+  std::shared_ptr<void> content;  // null if the table stays as it was
   std::string fault;
 };
 
@@ -78,7 +79,7 @@ std::vector<const SheetBinding*> BindingsOf(DataManager& store) {
   return bindings;
 }
 
-// Each on any processor, while the frames go on.
+// Reads the tables on several processors at once.
 std::vector<NewTable> ReadTables(const std::vector<const SheetBinding*>& bindings, const MasterData& data) {
   std::vector<NewTable> tables(bindings.size());
   ParallelFor(int(tables.size()), [&](int i) { tables[size_t(i)] = Read(*bindings[size_t(i)], data); });
@@ -123,7 +124,8 @@ Task<bool> DataManager::LoadMasterDataOrFail() {
   const LoadResult result = co_await ReadMasterData();
   if (result.fault.empty()) co_return end_loadMasterData = true;
   ErrorManager::Instance()->FatalError("00199", Util::IsProduct() ? "" : result.fault, false);
-  // Players keep what they have; others get a file anew that may be mended by then.
+  // Players keep the file that they have. Developers, and players in the tutorial, download it again, since it may have
+  // been mended.
   if (!Util::IsProduct() || !TutorialUtil::TutorialEnd()) DeleteMasterDataFile();
   co_return false;
 }

@@ -1,8 +1,8 @@
-// The file with the master data, on this device.
+// The file with the master data on this device.
 #pragma once
 
 namespace Manager {
 
-void DeleteMasterDataFile();  // so that the next load fetches it anew
+void DeleteMasterDataFile();  // makes the next load download it again
 
 }  // namespace Manager

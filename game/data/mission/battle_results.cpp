@@ -11,7 +11,7 @@ namespace {
 
 using EffectLog = MissionResultInfo::EffectLog;
 
-// Servers write these as numbers or as texts.
+// Servers write these values as numbers or as texts.
 float FloatOr(const Json& value, float otherwise) { return Strings::ToFloat(value.ToText()).value_or(otherwise); }
 float FloatOr(const Json& object, std::string_view name, float otherwise) {
   return object.Has(name) ? FloatOr(object[name], otherwise) : otherwise;
@@ -43,7 +43,7 @@ std::vector<RewardInfo> RewardsIn(const Json& reply, std::string_view name) {
   return Reply::ToList(Reply::ItemsOf(reply, name), DataManager::ParseRewardInfo);
 }
 
-// What both kinds of battle pay.
+// Reads the gains that both kinds of battles have.
 void ReadGains(const Json& reply, auto& result) {
   result.get_mp = reply.Int("get_mp");
   result.final_score = reply.Int("final_score");
@@ -94,7 +94,7 @@ void ReadWin(const Json& reply, YakusaiResultInfo::Info& result) {
   ReadLeague(reply["forging_sage_league"], result);
 }
 
-// Makes it the disaster that the store knows.
+// Stores the reply's disaster as the current one and returns it, or `otherwise` if the reply has none.
 YakusaiInfo Meet(const Json& reply, std::string_view name, const YakusaiInfo& otherwise) {
   MissionSelectInfo& known = *Store().mission_select_info;
   return known.AddEventYakusai(reply, name).empty() ? otherwise : known.GetSingleYakusai();

@@ -8,7 +8,8 @@
 
 namespace Manager {
 
-static std::string Path() { return Util::DataPath() + "/medal.sh"; }  // each line reads "1523#3,17"
+// Each line is a row id with its medals, such as "1523#3,17".
+static std::string Path() { return Util::DataPath() + "/medal.sh"; }
 
 static std::vector<std::string_view> PiecesOf(std::string_view text, char separator) {
   std::vector<std::string_view> pieces;
@@ -18,7 +19,7 @@ static std::vector<std::string_view> PiecesOf(std::string_view text, char separa
 }
 
 template <class Number>
-static std::vector<Number> NumbersOf(std::string_view text) {  // none if one is damaged
+static std::vector<Number> NumbersOf(std::string_view text) {  // returns no numbers at all if one is damaged
   std::vector<Number> numbers;
   for (const std::string_view piece : PiecesOf(text, ',')) {
     int number = 0;
@@ -52,7 +53,7 @@ void MiniOpenMedalInfo::SaveData() {
   }
   try {
     Util::SaveText(Path(), file);
-  } catch (const std::exception& error) {  // then it lasts as long as the program
+  } catch (const std::exception& error) {  // the marks still hold until the program ends
     Debug::LogException(error);
   }
 }

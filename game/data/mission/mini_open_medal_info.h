@@ -18,7 +18,7 @@ struct MiniOpenMedalInfo {
   bool ContainOpenMedal(int rowId) { return Unseen().contains(rowId); }
 
  private:
-  using Medals = std::map<int, std::vector<MedalId>>;  // by row
+  using Medals = std::map<int, std::vector<MedalId>>;  // medals by the row id of their character
   Medals& Unseen();
 
   Medals dict;

@@ -27,7 +27,7 @@ class MiniZukanData {
 
   MiniZukanData() = default;
   explicit MiniZukanData(const Json& reply);
-  void AddInfo(MissionCharaId id, const Json& results);  // it was awakened
+  void AddInfo(MissionCharaId id, const Json& results);  // call it when the character was awakened
 
   const Info& Getinfo(MissionCharaId id) const { return dict.Get(id); }
   DateTime GetTime(MissionCharaId id) const { return kakusei_count_dict.Get(id).first_created_time; }

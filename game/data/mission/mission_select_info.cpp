@@ -88,7 +88,7 @@ void MissionSelectInfo::UpdateRivalStageChance(const Json& reply, const StageAct
 
 // ---- rivals
 
-// Slots that are empty, or name a character that didn't come with the party, are left out.
+// Returns the rival's party. Empty slots, and slots whose character is missing in the reply, are left out.
 static std::vector<MyMiniInfo> PartyIn(const Json& rival) {
   std::vector<MyMiniInfo> characters, party;
   for (const Json& chara : rival["mission_characters"].Items()) characters.emplace_back(chara);

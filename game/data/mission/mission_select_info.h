@@ -1,4 +1,5 @@
-// MissionSelectInfo: the battles that are open to the player: stages, rivals, and the disaster that they have met.
+// MissionSelectInfo: the battles that are open to the player: stages, rivals, and the disaster that they have met. A
+// disaster is an opponent that appears by chance, and can be fought for a limited time.
 #pragma once
 
 #include "data/mission/my_mini.h"
@@ -9,7 +10,8 @@ namespace Manager {
 
 enum class SageClass : int32_t;
 enum class MissionClassStatus : int32_t { equal = 1, down, up };
-enum class MissionRivalPower : int32_t { tsuyosa, akarusa, yurusa, satosa, yasashisa, surudosa };  // a parameter
+// The character's parameters.
+enum class MissionRivalPower : int32_t { tsuyosa, akarusa, yurusa, satosa, yasashisa, surudosa };
 
 namespace HomeData {
 
@@ -20,7 +22,7 @@ class MissionSelectInfo {
     int rival_num = 0;
     std::string username;
     MissionCharaId chara_id{};        // the leader
-    MissionRivalPower chara_power{};  // in which the party is strongest
+    MissionRivalPower chara_power{};  // the parameter in which the party is strongest
     ShougouId shougou_id{};
     MedalId medal_id{};
     MissionCharaRank mission_chara_rank{};
@@ -35,31 +37,33 @@ class MissionSelectInfo {
     MissionCharaRank mission_chara_rank{};
     MissionClassStatus status{};
   };
-  using Stages = std::vector<std::pair<MissionStageId, int>>;  // each with its cost in MP
+  using Stages = std::vector<std::pair<MissionStageId, int>>;  // stages with their cost in MP
   using StageAction = Callback<MissionStageId>;
 
   MissionSelectInfo() = default;
   explicit MissionSelectInfo(const Json& home_reply);
 
   // ---- the disaster. There is one at a time
-  std::string AddEventYakusai(const Json& reply, std::string_view key);  // its token; empty when the reply has none
+  // Stores the reply's disaster and returns its token; empty if the reply has none.
+  std::string AddEventYakusai(const Json& reply, std::string_view key);
   void StopYakusai() { yakusai.reset(); }
-  const YakusaiInfo& GetSingleYakusai() const;  // empty without one
+  const YakusaiInfo& GetSingleYakusai() const;  // returns an empty one if there is none
   bool HaveYakusai() const { return yakusai.has_value(); }
   bool HaveYakusaiEvent() const { return yakusai && yakusai->is_event; }
   bool HaveYakusaiEventCurrentTime() const { return HaveYakusaiEvent() && !yakusai->IsTimeOver(); }
-  const YakusaiInfo* GetActiveTrainingAutoYakusai() const;  // one of a chain that has time left, or null
-  std::vector<YakusaiInfo> GetYakusaiStages() const;        // outside events
+  // Returns a disaster from an automatic training that still has time left, or null.
+  const YakusaiInfo* GetActiveTrainingAutoYakusai() const;
+  std::vector<YakusaiInfo> GetYakusaiStages() const;  // disasters that don't belong to an event
   std::vector<YakusaiInfo> GetYakusaiEventStages() const;
   std::string_view GetAppearYakusai(int id) const;  // "event", "normal" or "none"
 
   // ---- stages
-  int GetUseMpConst(MissionStageId stage) const;  // 999999 for one that isn't open
+  int GetUseMpConst(MissionStageId stage) const;  // returns 999999 for a stage that isn't open
   Stages GetMainStages() const;
   Stages GetSpecialStages() const;
   bool IsMainStage(MissionStageId stage) const;
   bool IsSpecialStage(MissionStageId stage) const;
-  void GetRivalChanceStage(StageAction callback) const;  // asks the server when what it knows has expired
+  void GetRivalChanceStage(StageAction callback) const;  // asks the server if the known stage has expired
   DateTime RivalChanceEnds() const { return rival_chance_expire_date; }
   void UpdateRivalStageChance(const Json& reply, const StageAction& callback);
 
@@ -70,7 +74,7 @@ class MissionSelectInfo {
   const MissionRivalInfo& GetSingleRival(int number) const;
   int GetRivalPartyAllParam(int number) const;
 
-  // ---- the league of missions is over: these return empty values
+  // ---- the league of missions doesn't exist any more: these return empty values
   static void GetSageRankingPlayerInfo(
       SageClass sageClass, const std::function<void(int, int, const std::vector<LeaguePlayerInfo>&)>& callback);
   static LeaguePlayerInfo GetLeagueSelfInfo() { return {}; }

@@ -18,7 +18,7 @@ const OpenDay& OpenDayOf(int id) { return Store().mission_stage_open_day->GetDic
 
 bool IsOpenOn(const OpenDay& days, DateTime day) { return Contains(days.dayTypes, day.DayOfWeek()); }
 
-// The end of the run of open days that begins today; of one that never ends, a week from today.
+// Returns when the current run of open days ends. If it never ends, returns the time a week from today.
 DateTime EndOfOpenDays(const OpenDay& days, DateTime today) {
   int count = 1;
   if (IsOpenOn(days, today))
@@ -26,7 +26,7 @@ DateTime EndOfOpenDays(const OpenDay& days, DateTime today) {
   return today.AddDays(count);
 }
 
-// Now, when it is closed already or has no end.
+// Returns when the stage closes; `now` if it is closed already or doesn't close.
 DateTime ClosingTime(const MissionStageTableP::Info& stage, DateTime now) {
   const bool hasEnd = stage.end != DateTime::Min;
   if (stage.openDayIds.empty()) return hasEnd ? stage.end : now;

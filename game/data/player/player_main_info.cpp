@@ -19,7 +19,7 @@ void PlayerMainInfo::PlayerMainInfoSet(const Json& user) {
            .card_auto_lock_new = card_auto_lock_new,
            .card_auto_lock_rarity = card_auto_lock_rarity,
            .last_rank = owesRankUp ? last_rank : 0,
-           .max_chara_slot = max_chara_slot,  // Home may not have told of it yet
+           .max_chara_slot = max_chara_slot,  // Home may not have told the player yet
            .isOldPlayer = isOldPlayer};
   UpdateUserData(user["data"]);
   UpdateParamData(user["params"]);
@@ -58,7 +58,7 @@ void PlayerMainInfo::UpdateUserData(const Json& data) {
   Store().phonographData->selectPhonographId = phonograph_voice_id;
 }
 
-// When the next point of stamina comes. The server says nothing while it is full.
+// Returns when the next point of stamina recovers. The server sends no time while stamina is full.
 static DateTime RecoveryIn(const Json& params, std::string_view key, int minutesAPoint) {
   if (params.Has(key)) return DataManager::GetDateTimeFromJsonData(params, key, DateTime::Min);
   return ServerNow() + TimeSpan::FromMinutes(minutesAPoint);
@@ -66,9 +66,11 @@ static DateTime RecoveryIn(const Json& params, std::string_view key, int minutes
 
 void PlayerMainInfo::UpdateParamData(const Json& params) {
   rank = params.Int("rank");
-  last_rank = params.Int("last_rank", last_rank);            // from before the game began anew
-  if (last_rank == 0 || last_rank > rank) last_rank = rank;  // else it catches up when the rank-up has been shown
-  last_rank = std::max(last_rank, std::min(ShownRank::Load(), rank));  // the reply may not know that it has been
+  // The server may still have a former rank, which the player saw before the game was restarted.
+  last_rank = params.Int("last_rank", last_rank);
+  if (last_rank == 0 || last_rank > rank) last_rank = rank;  // otherwise it is updated when the rank-up has been shown
+  // The server may not know yet that the rank-up has been shown.
+  last_rank = std::max(last_rank, std::min(ShownRank::Load(), rank));
   rank_exp = params.Int("rank_exp");
   if (params.Has("previous_rank")) {
     const int previous = params.Int("previous_rank");
@@ -122,7 +124,7 @@ DateTime PlayerMainInfo::GetPlayerBirthday() const {
   const DateTime now = ServerNow();
   const bool isNewYearsEve = birth_month == 12 && birth_day == 31;
   const int year = isNewYearsEve && now.Month() == 1 ? now.Year() - 1 : now.Year();
-  // On the day after the month's last: 29 February is on 1 March in most years.
+  // 29 February becomes 1 March in most years.
   return DateTime(year, birth_month, 1) + TimeSpan::FromDays(birth_day - 1);
 }
 

@@ -10,7 +10,7 @@ namespace Manager {
 
 enum class UserStatus : int32_t { Existing, After1st };
 
-// Limits that an anniversary has raised: how many cards the player can have.
+// How an anniversary has raised the number of cards that the player can have.
 struct MaxCharaSlotPresentInfo {
   struct Info {
     int present_num = 0, original_limit = 0, new_limit = 0;
@@ -21,7 +21,7 @@ struct MaxCharaSlotPresentInfo {
 
   int anniv_num = 0;
   Info max_chara_cards, max_mission_characters;
-  bool is_show = false;  // the player is still to be notified
+  bool is_show = false;  // whether the player still has to be told
 };
 
 struct PlayerMainInfo {
@@ -32,15 +32,16 @@ struct PlayerMainInfo {
   std::string comment;
   GenderId gender_id = GenderId::women;
   ShougouId title_id{}, title_id2{};
-  bool is_searchable_id = false, is_searchable_nickname = false;  // by other players
-  bool purchase_birthdate = false;                                // the server knows the date for purchases
+  // Whether other players can find the player by id, and by name.
+  bool is_searchable_id = false, is_searchable_nickname = false;
+  bool purchase_birthdate = false;  // whether the server knows the date of birth, which limits purchases
   DateTime play_start_day;
   UserStatus user_status{};
   int user_type_code = 0;
 
   // ---- what they have chosen
   BackgroundId background_id{1}, phonograph_background_id{};
-  BgmId bgm_id{};  // the music of their home; none: the usual one
+  BgmId bgm_id{};  // the music of the home screen; none: the usual one
   int phonograph_card_row_id = 0;
   PhonographId phonograph_voice_id{};
   bool card_auto_lock = false, card_auto_lock_new = false;
@@ -48,8 +49,8 @@ struct PlayerMainInfo {
 
   // ---- rank and stamina
   int rank = 0, rank_exp = 0;
-  int last_rank = 0;            // the one that the player was last shown
-  int limited_before_rank = 0;  // 0: the same as now
+  int last_rank = 0;            // the rank that the player was last shown
+  int limited_before_rank = 0;  // the rank before a rank-up of which the player still has to be told; 0: none
   int tp = 0, tp_max_val = 0, mp = 0;
   DateTime tp_next_recover_time, mp_next_recover_time;
 
@@ -61,16 +62,18 @@ struct PlayerMainInfo {
   int resin_clear_count = 1;
   int highest_sage_class_ever = 0;
 
-  void PlayerMainInfoSet(const Json& user);  // both of the following
+  void PlayerMainInfoSet(const Json& user);  // calls the two functions below
   void UpdateUserData(const Json& data);
   void UpdateParamData(const Json& params);
   void UpdateTrainingMaxCard(const Json& json);
   void UpdateMissionMaxCard(const Json& json);
 
-  void CheckOldPlayer(DateTime lastLogin);                          // Min: this is the first
-  bool IsOldPlayer() { return std::exchange(isOldPlayer, false); }  // once, when they are back after a week or more
+  void CheckOldPlayer(DateTime lastLogin);  // DateTime::Min if this is the first log-in
+  // Returns true only once, if the player is back after a week or more.
+  bool IsOldPlayer() { return std::exchange(isOldPlayer, false); }
   bool IsWarningUser() const { return user_type_code == 2; }
-  DateTime GetPlayerBirthday() const;  // this year's, or the one that was yesterday; Min without one
+  // This year's birthday, or yesterday's if the year has just changed; DateTime::Min if it isn't set.
+  DateTime GetPlayerBirthday() const;
 
   bool isOldPlayer = false;
 };

@@ -1,4 +1,4 @@
-// The texts of util/text.h that depend on the player and the server's clock.
+// Defines the functions of util/text.h that depend on the player and the server's clock.
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/master/server_now.h"

@@ -74,7 +74,7 @@ static void EndGuidance() {
 
 // ---- what earlier versions stored
 
-static Types FormerTypes(std::string_view flags) {  // "1#0#1": the first and third are done
+static Types FormerTypes(std::string_view flags) {  // flags such as "1#0#1": the first and the third tutorial are done
   using enum KobetsuType;
   constexpr KobetsuType types[] = {PreMission,  Mission,    PartySelectorCard, PartySelectorMini,
                                    CardSeichou, CardWakare, MiniParty,         MiniKyouka,
@@ -92,7 +92,7 @@ KobetsuType ConvertCooktoolServerFlag(int tool) {
   return size_t(tool) < std::size(types) ? types[tool] : KobetsuType();
 }
 
-static Types CookingTypes(std::string_view tools) {  // "0#3": the numbers of the tools whose help was seen
+static Types CookingTypes(std::string_view tools) {  // tools such as "0#3": the numbers of those whose help was seen
   Types found;
   for (const std::string_view tool : Strings::Split(tools, "#"))
     if (const KobetsuType type = ConvertCooktoolServerFlag(Strings::ToInt(tool).value_or(-1)); type != KobetsuType())
@@ -177,7 +177,7 @@ bool HasUnsentKobetsuFlag() {
 Types GetSendIndividualTutorialFlag() {
   using enum KobetsuType;
   Types types = Load(KOBETSU_TUTORIAL);
-  // These follow from the statuses that the server has anyway.
+  // These aren't sent, because they follow from the statuses that the server has anyway.
   std::erase_if(types, [](KobetsuType type) {
     return Contains(std::array{PreMission, Mission, PreCardSeichou, IkuseiSpot, Ikusei}, type);
   });

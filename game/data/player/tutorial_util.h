@@ -18,25 +18,26 @@ enum ForceStep : int32_t {
   flag_gacha_result,
   flag_movie,
   flag_home1,
-  flag_ikusei_spot,  // chooses where to train, and with whom
+  flag_ikusei_spot,  // the player chooses where to train, and with whom
   flag_ikusei,
   flag_home2,
   tutorial_end_value,
 };
-constexpr std::string_view ikusei_prologue = "ikusei_prologue";  // a story
+constexpr std::string_view ikusei_prologue = "ikusei_prologue";  // the name of a story's script
 
 int TutorialValue();
 void SetForceTutorialValue(int value);
 bool TutorialEnd();
-bool SkipMovie();         // at the start of the program: the film is one of the steps to come
-void LoadNextTutorial();  // leads to what the step asks for; after the last one, home
-bool GetStoryIsVoice();   // the player wants to hear the tutorial's stories
-void CheckOldForceKey();  // takes over the steps of earlier versions
+// Whether the opening film is skipped at the start of the program, because it is a later step of the tutorial.
+bool SkipMovie();
+void LoadNextTutorial();  // leads to the scene of the current step; after the last step, home
+bool GetStoryIsVoice();   // whether the player wants to hear voices in the tutorial's stories
+void CheckOldForceKey();  // converts the step that earlier versions stored
 
 constexpr int ServerTutorialBefore = 0, ServerTutorialAfterGacha = 30, ServerTutorialAfterIkusei = 60,
               ServerTutorialEnd = 100;
-inline Util::OfAccount<int> ServerForceTutorialStatus;  // one of these, as the server said last
-void CheckLocalForceStatus(const Json& data);           // a reply may know of later steps
+inline Util::OfAccount<int> ServerForceTutorialStatus;  // one of the values above, as the server last reported
+void CheckLocalForceStatus(const Json& data);           // moves the step forward if the reply has a later one
 
 // ---- the features' tutorials
 enum class KobetsuType : int32_t {
@@ -64,20 +65,21 @@ enum class KobetsuType : int32_t {
   Ikusei,
 };
 
-bool NeedKobetsuTutorial(KobetsuType type);  // the feature shall show its tutorial now
+bool NeedKobetsuTutorial(KobetsuType type);  // whether the feature shows its tutorial now
 void EndKobetsuTutorial(KobetsuType type);
-bool DeleteKobetsuTutorial(KobetsuType type);  // it shall be shown again; false: it still was to come
+// Makes the tutorial appear again; returns false if it hasn't been done yet.
+bool DeleteKobetsuTutorial(KobetsuType type);
 void EndOldKobetsuTutorial();
 KobetsuType ConvertCooktoolServerFlag(int tool);  // 0 for a tool without a tutorial
-void CheckOldKobetsuKey();                        // takes over what earlier versions stored
-void ProcessIkuseiOsaraiWindow();                 // training is to be explained once more, when its tutorial is over
+void CheckOldKobetsuKey();                        // converts what earlier versions stored
+void ProcessIkuseiOsaraiWindow();                 // notes that a summary of training follows when its tutorial is over
 
-// While such a tutorial leads the player from screen to screen.
+// True while a feature's tutorial leads the player from screen to screen.
 inline Util::OfAccount<bool> DoingCardSeichouKobetsuTutorial, ClickKobetsuTutorialIkuseiButton,
     DoingKobetsuTutorialIkuseiTutorialOnSelectCard;
 constexpr int Ikusei_Kobetsu_Need_TP = 20;  // the stamina that the training tutorial takes
 
-// ---- how far the server says that the player is with training, missions and the training ground
+// ---- the player's progress with training, missions and the training ground, as the server reports it
 enum ServerTutorialIkusei : int32_t { BeforeGrow = 30, BeforeIkusei = 60, EndIkusei = 100 };
 enum ServerTutorialMission : int32_t { AfterMission = 60, EndMission = 100 };
 enum ServerTutorialForging : int32_t { BeforePractice = 10, AfterPractice = 50, BeforeTrial = 70, EndForging = 100 };
@@ -85,23 +87,25 @@ inline Util::OfAccount<int> ServerIkuseiTutorialStatus, ServerMissionTutorialSta
 
 void SetServerKobetsuTutorialStatus(const Json& data);
 bool IsLessForgingTutorialState(ServerTutorialForging state);
-bool IsEndPracticeTutorial();   // true until the practice has been played. These three are named the wrong way round
+// True until the practice has been played! These three names say the opposite of what they return.
+bool IsEndPracticeTutorial();
 bool IsEndChallengeTutorial();  // the same for the challenge
-bool IsEndForgingTutorial();    // and for the trial
+bool IsEndForgingTutorial();    // the same for the trial
 bool IsEndOldMissionTutorial();
 bool IsEndMissionBattle();
 bool IsEndCardGrowTutorial();
-bool KnowsTraining();    // has played its tutorial
-bool KnowsNoMissions();  // the first one is still to come
+bool KnowsTraining();    // whether the player has played the training tutorial
+bool KnowsNoMissions();  // whether the player hasn't played any mission yet
 bool CanMission();
-bool CanMahousha();  // the magical house is open
+bool CanMahousha();  // whether the magical house is open
 bool CanCook();
 
-// ---- the server knows which tutorials are done, and other devices learn it from there
+// ---- the server stores which tutorials are done, so that other devices know it
 bool HasUnsentKobetsuFlag();
 std::vector<KobetsuType> GetSendIndividualTutorialFlag();
-void UpdateUnsentKobetsuFlag();                  // the server has received them
-void SaveTransferExecApiData(const Json& data);  // the reply that moves an account to this device
+void UpdateUnsentKobetsuFlag();  // call it when the server has received them
+// Takes the progress from the reply that moves an account to this device.
+void SaveTransferExecApiData(const Json& data);
 void SaveKobetuFlagTransfer(const std::vector<KobetsuType>& done);
 
 }  // namespace TutorialUtil

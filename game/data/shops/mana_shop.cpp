@@ -25,13 +25,14 @@ std::vector<ManaShopPackInfo::Info> ManaShopPackInfo::GetSortedInfo() const {
   return packs;
 }
 
-constexpr std::string_view toAnnounce = "packs_to_announce";  // a setting, as the server lists them
+constexpr std::string_view toAnnounce = "packs_to_announce";  // a setting with the new packs, in the server's form
 
 static Json PacksToAnnounce() { return Util::LoadJson(toAnnounce, "[]").value_or(Json::ItemList()); }
 
 void ManaShopPackInfo::CheckNotification(const Json& packs) {
   for (const Json& pack : packs.Items()) {
-    ClearNotification(ManaShopId(pack.Int("shop_pack_id")));  // told again, it has another name
+    // Removes the former entry, because a pack that is announced again has another name.
+    ClearNotification(ManaShopId(pack.Int("shop_pack_id")));
     Util::SaveJson(toAnnounce, PacksToAnnounce().Add(pack).Write());
   }
 }

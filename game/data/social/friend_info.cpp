@@ -25,7 +25,7 @@ static bool EraseFirst(FriendInfo::Players& players, std::string_view id) {
   return true;
 }
 
-// By copy: it may replace itself, or the record that holds it.
+// Takes the callback by value, because it may replace itself, or the record that holds it.
 static void Call(auto callback, const auto&... arguments) { callback(arguments...); }
 
 // ---- players

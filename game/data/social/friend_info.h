@@ -15,36 +15,40 @@ class FriendInfo {
   // Another player.
   struct Info {
     std::string name;
-    std::string uniqueId;  // their public id
+    std::string uniqueId;  // the player's public id
     int rank = 0;
-    std::string description;  // their comment
-    CardId card_id{};         // the card that they lend
+    std::string description;  // the comment in the player's profile
+    CardId card_id{};         // the card that the player lends
     int exp = 0, limit_break_count = 0;
     std::string date;  // when they last logged in: one of loginDates
     ShougouId shougo_id{}, shougo_id2{};
-    bool is_follow = false;  // when this copy was made; CheckIsMyFollow always knows
+    // Whether this player was followed when the copy was made; CheckIsMyFollow returns the current state.
+    bool is_follow = false;
   };
   using Players = std::vector<Info>;
   using Receiver = Callback<const Players&>;
 
   FriendInfo() = default;
   explicit FriendInfo(const Json& friends);
-  Info CreateFriendInfo(const Json& data, bool is_follow) const;  // false: as CheckIsMyFollow says
+  Info CreateFriendInfo(const Json& data, bool is_follow) const;  // is_follow false: uses CheckIsMyFollow
 
   // ---- follows. Changes are collected, and sent together by UpdateFriendApi
-  const Players& GetFollow() const { return follow; }             // as of the last sending
-  const Info& GetSingleFollow(std::string_view unique_id) const;  // followed or suggested; else an empty one
+  const Players& GetFollow() const { return follow; }  // the followed players as last sent to the server
+  // Finds a followed or suggested player; returns an empty one if there is none.
+  const Info& GetSingleFollow(std::string_view unique_id) const;
   int GetCurrentFollowNum() const;
   bool CheckIsMyFollow(std::string_view unique_id) const;
-  bool AddFollow(Info inf);  // false at the limit, which a dialog explains
+  bool AddFollow(Info inf);  // returns false if the player follows too many already; a dialog tells so
   void RemoveFollow(std::string unique_id);
   void SetRefreshCountChange(Callback<> action) { follow_count_change = std::move(action); }
   static void ShowFollowErrorWin();
 
-  // Sends what has changed, and applies it until the server refuses; forced, also when nothing has.
+  // Sends the changes. They count as applied unless the server refuses them. forcePost: sends even if nothing has
+  // changed.
   void UpdateFriendApi(Callback<> callback, bool forcePost);
   void ReflectionFriendFollow();
-  void RemoveDeletedUser(const Json& reply);  // those whom the server could not follow
+  // Removes players whom the server couldn't follow, because their accounts are gone.
+  void RemoveDeletedUser(const Json& reply);
 
   // ---- finding players. Only the latest receiver gets results
   void GetSearchById(std::string_view unique_id, Receiver callback);
@@ -67,11 +71,11 @@ class TrainingFriendInfo {
   void RefreshList(FriendInfo::Receiver callback);
   void SetInfo(const Json& reply);
   void ResetList() { list.clear(); }
-  const FriendInfo::Info& GetSingleInfo(std::string_view friend_id) const;  // or an empty one
+  const FriendInfo::Info& GetSingleInfo(std::string_view friend_id) const;  // returns an empty one if there is none
 
  private:
   FriendInfo::Players list;
-  DateTime last_time;  // when it was filled
+  DateTime last_time;  // when the list was filled
   FriendInfo::Receiver inner_callback;
 };
 

@@ -14,11 +14,13 @@ struct WelcomeInfo {
     explicit VeteranWelcomeInfo(const Json& data);
     void UpdateWelcomeCode(const Json& welcomeCodePublishData);
     void UpdateRecommendChapterId(int id) { recommend_chapter_id = id; }
-    const RewardGroup& GetNextCompleteRewardGroup() const;  // empty when all are earned
+    const RewardGroup& GetNextCompleteRewardGroup() const;  // returns an empty group when all rewards are earned
 
     std::string welcome_code;
-    OrderedMap<VeteranRewardType, OrderedMap<int, RewardGroupId>> welcome_rewards;  // by the number of beginners needed
-    int beginner_user_num = 0, completed_user_num = 0;  // who have accepted the code, and completed the tasks
+    // Each reward by the number of beginners that it needs.
+    OrderedMap<VeteranRewardType, OrderedMap<int, RewardGroupId>> welcome_rewards;
+    // How many beginners have accepted the code, and how many have completed the tasks.
+    int beginner_user_num = 0, completed_user_num = 0;
     int recommend_chapter_id = -1;
   };
 
@@ -30,45 +32,47 @@ struct WelcomeInfo {
     void UpdateInviteRewardStatus(std::vector<RewardInfo> rewards, bool isMax);
     void UpdateVeteranUser(HomeData::FriendInfo::Info veteranUser) { veteran_user = std::move(veteranUser); }
 
-    // Tasks that aren't in the chain change nothing.
+    // Updates the next task from a reply. Tasks that aren't in the chain change nothing.
     void UpdateNextWelcomeTaskStatus(const Json& data, std::string_view key);
-    bool UpdateWelcomeTaskReceived(std::string_view unique_id);  // false: it isn't in the chain
-    const IraiInfo::Info* GetNextUnReceivedTask() const;         // or null
-    // Its place from 1, and the number of tasks. The place is -1 when all are received, and 0 without tasks.
+    bool UpdateWelcomeTaskReceived(std::string_view unique_id);  // returns false if the task isn't in the chain
+    const IraiInfo::Info* GetNextUnReceivedTask() const;         // returns null if all are received
+    // Returns the position of that task, from 1, and the number of tasks. The position is -1 if all are received, and 0
+    // if there are no tasks.
     std::pair<int, int> GetNextUnReceivedTaskNum() const;
 
-    int welcome_status = 0;  // above 0: a code is accepted
+    int welcome_status = 0;  // above 0 if the player has accepted a code
     std::vector<IraiInfo::Info> welcome_tasks;
-    int welcome_reward_group_id = -1;  // for accepting a code
+    int welcome_reward_group_id = -1;  // the reward for accepting a code
     std::optional<HomeData::FriendInfo::Info> veteran_user;
     int recommended_chapter_id = -1;
-    std::vector<RewardInfo> inviteRewards;  // just received for accepting
+    std::vector<RewardInfo> inviteRewards;  // the items that the player has just received for accepting a code
     bool isInviteRewardItemMax = false;     // some of them went to the present box
   };
 
-  WelcomeInfo() = default;  // the player takes no part
+  WelcomeInfo() = default;  // for players who take no part
   explicit WelcomeInfo(const Json& data);
   bool IsEmpty() const { return !veteranWelcomeInfo && !beginnerWelcomeInfo; }
 
-  int welcome_type = -1;     // 0: a veteran
-  int judge_condition = -1;  // why: 0 by their rank, 1 as the campaign's panel explains; -1: no explanation
+  int welcome_type = -1;  // 0: the player is a veteran
+  // Why the player has this type: 0 because of their rank, 1 as the campaign's panel explains; -1: not explained.
+  int judge_condition = -1;
   std::optional<VeteranWelcomeInfo> veteranWelcomeInfo;
   std::optional<BeginnerWelcomeInfo> beginnerWelcomeInfo;
 };
 
-// What a veteran has newly earned, for the popups of Home.
+// The rewards that a veteran has newly earned, for the popups of the home screen.
 struct WelcomeRewardInfo {
   struct Info {
     VeteranRewardType type{};
     int achieve_num = 0;
     int reward_group_id = 0;
-    std::string notice;  // its name
+    std::string notice;  // the name of the text that announces it
   };
 
   WelcomeRewardInfo() = default;
   explicit WelcomeRewardInfo(const Json& data);
 
-  std::vector<Info> welcomeRewardList;  // by type, then by number
+  std::vector<Info> welcomeRewardList;  // sorted by type, then by achieve_num
 };
 
 }  // namespace Manager

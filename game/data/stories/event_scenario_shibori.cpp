@@ -49,7 +49,7 @@ void EventScenarioShibori::SetShiboriCheck() {
 static std::string Path() { return FilterFile::PathOf("event_scenario_chapter"); }
 
 namespace {
-// Reads the file so that missing type choices can be told from unselected ones.
+// A filter without type choices, so that a file without them can be told from one in which none is selected.
 struct StoredFilter : EventScenarioShibori {
   StoredFilter() { type_shibori.clear(); }
 };
@@ -70,7 +70,7 @@ void EventScenarioShibori::LoadShibori() {
 void EventScenarioShibori::SaveShibori(const EventScenarioShibori& info) { FilterFile::Save(Path(), info); }
 
 void EventScenarioShibori::SetCacheShiboriInfo(const EventScenarioShibori& info) {
-  const bool hasTypes = !info.type_shibori.empty();  // older files have none
+  const bool hasTypes = !info.type_shibori.empty();  // older files have no choices of types
   EventScenarioShibori& shared = *Store().event_scenario_shibori;
   FilterFile::CopyStored(info, shared);
   if (!hasTypes) shared.type_subete = true;

@@ -13,7 +13,8 @@ using namespace StorySelectData;
 
 // ---- key experience
 
-// One of its scenarios that have started has its key unlocked, and no experience is known to be missing for it.
+// Returns whether the player has reached the chapter: its last story is unlocked, and one of its started stories has an
+// unlocked key story and lacks no experience.
 static bool IsReached(MainScenarioChapterId chapter, const OrderedMap<int, int>& experience) {
   const DataManager& store = Store();
   const HomeData::ScenarioSelectInfo& stories = *store.scenario_select_info;

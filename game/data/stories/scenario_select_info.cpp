@@ -86,7 +86,7 @@ void ScenarioSelectInfo::UpdateAffectionInfo(const Json& data) {
   ReplaceIfPresent(affection.unread, data, "unread_affection_scenario_ids");
 }
 
-// The table is in story order: the first scenario beyond the player's rank ends the walk.
+// The table is in the order of the story, so the search ends at the first scenario beyond the player's rank.
 void ScenarioSelectInfo::UpdateLastMainUnlocked() {
   const DataManager& store = Store();
   lastUnlockMainChapter_id = 0;

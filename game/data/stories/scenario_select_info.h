@@ -23,8 +23,9 @@ class ScenarioSelectInfo {
   explicit ScenarioSelectInfo(const Json& data) { UpdateInfo(data); }
 
   // ---- what the server says
-  void UpdateInfo(const Json& data);  // replaces the lists of the kinds that its "scenario_status" has
-  void AddInfo(const Json& data);     // appends what a popup announces, unless it is known
+  // Replaces the lists of those kinds of stories that the reply's "scenario_status" contains.
+  void UpdateInfo(const Json& data);
+  void AddInfo(const Json& data);  // adds the stories that a popup announces, if they aren't known
   void UpdateAffectionInfo(const Json& data);
   void UpdateLastMainUnlocked();
 
@@ -34,15 +35,17 @@ class ScenarioSelectInfo {
 
   // ---- the main story
   bool MainIsUnlock(int id) const { return Contains(main.unlocked, id); }
-  bool MainIsRead(int id) const;  // locked ones count as read only while nothing at all is unread
+  // Locked stories only count as read while there is no unread story at all.
+  bool MainIsRead(int id) const;
   bool IsCampaignUnlocked(int id) const { return Contains(main.campaign_unlocked, id); }
   bool IsMainCampaignUnlockedIds() const { return !main.campaign_unlocked.empty(); }
   const Ids& GetMainUnlockIds() const { return main.unlocked; }
   const Ids& GetMainUnreadIds() const { return main.unread; }
   Ids GetMainLockedAndReadedIds() const { return {}; }
   int GetMainLastUnlockeckId() const { return main.unlocked.empty() ? 0 : main.unlocked.back(); }
-  int GetChapterFirstLockIndex(MainScenarioChapterId chapterId) const;  // from 0; 0 also when none is locked
-  // The chapter lies beyond the player's rank, yet they have opened some of it.
+  // The position of the chapter's first locked story, from 0; also 0 if none is locked.
+  int GetChapterFirstLockIndex(MainScenarioChapterId chapterId) const;
+  // Returns whether the player has opened a part of a chapter that their rank hasn't reached yet.
   bool IsMainLockedAndReadedByChapterId(MainScenarioChapterId chapterId) const;
   int lastUnlockMainChapter_id = 0;  // the chapter that the player's rank has reached
 
@@ -59,7 +62,7 @@ class ScenarioSelectInfo {
   const Ids& GetAffectionUnreadIds() const { return affection.unread; }
   bool CheckResinEpiRead(int epi_id) const {
     return Contains(resin.unlocked, epi_id);
-  }  // an episode of a training spot
+  }  // whether the player has read this episode of a training spot
 
   // ---- event stories
   bool EventStoryIsUnlocked(int id) const { return Contains(event.unlocked, id); }
@@ -69,7 +72,7 @@ class ScenarioSelectInfo {
   bool EventCampaignIsUnlocked(int id) const { return Contains(event.campaign_unlocked, id); }
   bool IsEventCampaignUnlockedIds() const { return !event.campaign_unlocked.empty(); }
   bool EventArchivedIsSale(int id) const { return Contains(event.archived, id); }
-  // True while the story's date is still to come.
+  // Returns true while the story's date is still to come.
   bool EventStoryIsTimedOpen(int id) const;
   bool EventStoryIsSecretOpen(int id) const;
 
@@ -96,7 +99,7 @@ class ScenarioSelectInfo {
   bool StoryRallyScnarioIsRead(int id) const { return !Contains(story_rally.unread, id); }
   const Ids& GetStoryRallyUnreadIds() const { return story_rally.unread; }
   bool HasUnreadRallyStory(EventId event) const;
-  // Unlocked before the current event began, perhaps in a former turn of the same.
+  // Returns whether the story was unlocked before the current event began, perhaps when the same event was held before.
   bool DevereruDuoDialogueIsOfFormerTurn(int id) const { return Contains(duo_dialogue.of_former_turns, id); }
   bool StoryRallyScenarioIsOfFormerTurn(int id) const { return Contains(story_rally.of_former_turns, id); }
 
@@ -104,22 +107,22 @@ class ScenarioSelectInfo {
   void UpdateEventWelcomeRecommendedIds(EventId id);
   const Ids& GetWelcomeRecommendedIds() const { return event.welcome_recommended; }
   bool WelcomeCampaignIsUnlocked() const { return !event.welcome_recommended.empty(); }
-  // isCheckEventUnlockedIds: a story that the player owns anyway doesn't count.
+  // isCheckEventUnlockedIds: returns false for a story that the player owns anyway.
   bool WelcomeCampaignIsUnlocked(int id, bool isCheckEventUnlockedIds) const;
   bool WelcomeCampaignIsUnlockedEventId(EventId eventId) const;
   void UpdateIsReadAsWelcomeCP(bool value) { is_read_as_welcome_cp = value; }
   bool IsReadAsWelcomeCP() const { return is_read_as_welcome_cp; }
 
  private:
-  // Of one kind of story; no kind uses all.
+  // The ids of one kind of story. No kind uses all of these lists.
   struct Lists {
     Ids unlocked, unread, campaign_unlocked, archived, welcome_recommended, current_replay, of_former_turns;
   };
-  struct Format;  // how replies name kinds and lists
+  struct Format;  // describes how replies name the kinds and their lists
 
   Lists main, card, manga, event, resin, affection, login, caulis, mini_talk, duo_dialogue, story_rally;
   bool isNew = false;
-  bool is_read_as_welcome_cp = false;  // the story just read was opened by the welcome campaign
+  bool is_read_as_welcome_cp = false;  // whether the story that was just read had been opened by the welcome campaign
 };
 
 }  // namespace Manager::HomeData

@@ -104,7 +104,7 @@ IraiInfo::Tasks IraiInfo::GetChildTaskInfoList(int parent_id) const {
   return tasks;
 }
 
-// Unlike elsewhere, a part without a time doesn't count, nor one whose time ends now.
+// Unlike elsewhere, parts without an end don't count, nor those that end now.
 bool IraiInfo::HasCompleteChildTask(int parent_id) const {
   const DateTime now = ServerNow();
   return std::ranges::any_of(GetChildTaskInfoList(parent_id), [now](const Info& task) {
@@ -112,7 +112,8 @@ bool IraiInfo::HasCompleteChildTask(int parent_id) const {
   });
 }
 
-// Rewards first. Parts of a task: then those in progress; otherwise: then the link of the account.
+// Puts complete tasks first. Then follow, among the parts of a task, those in progress; in other lists, the task to
+// link the account.
 IraiInfo::Tasks IraiInfo::SortIraiStatus(Tasks iraiList, bool showChild) {
   const auto place = [showChild](const Info& task) {
     if (task.status == IraiStatus::complete) return 0;
@@ -145,7 +146,8 @@ void IraiInfo::CompleteIrai(std::string_view unique_id, GetCallback callback) co
 void IraiInfo::UpdateIsNew() {
   const bool onlyBeginner = HasOnlyBeginnersTab();
   const auto isWaiting = [&](const Info& task, IraiTab tab) {
-    const bool isOfCampaign = tab == IraiTab::voiceCP || tab == IraiTab::welcomeCP;  // these have badges of their own
+    // The campaigns have badges of their own.
+    const bool isOfCampaign = tab == IraiTab::voiceCP || tab == IraiTab::welcomeCP;
     return task.status == IraiStatus::complete && !isOfCampaign && !(onlyBeginner && IsLockable(tab));
   };
   isNew = !Where(isWaiting).empty();
@@ -159,9 +161,10 @@ void IraiInfo::CheckIraiProgress(const Json& task_data) {
   std::deque<NoticeIraiInfo> batch;
   for (const Json& entry : task_data.Items()) {
     const Info task = ParseTask(entry);
-    if (!IsInTime(task)) continue;  // it has waited behind popups, and Home may have told of the next day since
+    if (!IsInTime(task)) continue;  // the notice has waited behind popups, and a new day may have begun since
     dict[task.unique_id] = task;
-    const bool isLocked = onlyBeginner && IsLockable(DefinitionOf(task).tab);  // it waits until its tab opens
+    // The notice waits until the task's tab opens.
+    const bool isLocked = onlyBeginner && IsLockable(DefinitionOf(task).tab);
     const bool isSilent = isLocked || entry.Bool("is_silent", false);
     if (!isSilent && CheckShowIraiInfo(task.unique_id)) batch.push_back({task.unique_id, task.progress, task.status});
   }
@@ -171,7 +174,8 @@ void IraiInfo::CheckIraiProgress(const Json& task_data) {
   if (!showing_task_notice) ShowNextTaskNotice();
 }
 
-// Progress is announced unless it happens all the time, or the player sees it anyway.
+// Returns whether a notice announces the task's progress: not if that happens all the time, or if the player sees it
+// anyway.
 bool IraiInfo::CheckShowIraiInfo(std::string_view unique_id) const {
   using enum IraiType;
   const Info& task = GetInfo(unique_id);

@@ -1,4 +1,4 @@
-// IraiInfo: how far the player is with each task, and the notices that announce progress.
+// IraiInfo: the player's progress with each task, and the notices that announce progress.
 #pragma once
 
 #include <deque>
@@ -13,7 +13,7 @@ namespace Manager {
 enum class IraiTab : int32_t;
 struct RewardInfo;
 
-enum class IraiStatus : int32_t { doing, complete, received };  // complete: its reward waits
+enum class IraiStatus : int32_t { doing, complete, received };  // complete: the reward can be taken
 
 struct NoticeIraiInfo {
   std::string UniqueId;
@@ -30,7 +30,7 @@ class IraiInfo {
     std::string unique_id;
     IraiStatus status{};
     int progress = 0;
-    DateTime day_count;  // until when this counts; Min: for ever
+    DateTime day_count;  // until when the status counts; DateTime::Min: without end
   };
   using Tasks = std::vector<Info>;
 
@@ -47,19 +47,21 @@ class IraiInfo {
   Tasks GetCompleteTaskList() const;
   Tasks GetCompleteBegginerTaskList() const;
   bool HasCompleteTask() const { return !GetCompleteTaskList().empty(); }
-  bool HasCompeteBeginnerTask() const;  // at whatever time
+  bool HasCompeteBeginnerTask() const;  // whether a beginner's task is complete, even if its time is over
   int CompleteTaskNum(bool isNewUser) const;
-  bool HasCompleteTaskByParentId(std::string_view unique_id, int parent_id) const;  // beside this one
+  // Whether another task of the same parent is complete.
+  bool HasCompleteTaskByParentId(std::string_view unique_id, int parent_id) const;
   Tasks GetChildTaskInfoList(int parent_id) const;
   bool HasCompleteChildTask(int parent_id) const;
   static Tasks SortIraiStatus(Tasks iraiList, bool showChild);
-  bool IsBeginner() const;           // a beginner's task is still to do
-  bool HasOnlyBeginnersTab() const;  // a newcomer's other tabs are locked until then
+  bool IsBeginner() const;           // whether a beginner's task is still unfinished
+  bool HasOnlyBeginnersTab() const;  // whether only the beginners' tab is open, which is so until those tasks are done
   bool HasUnachievedEventTask() const { return unachieved_event_task_count > 2; }
 
   // ---- rewards
   using GetCallback = std::function<void(std::vector<RewardInfo>, bool hasOverflow)>;
-  void CompleteIrai(std::string_view unique_id, GetCallback callback) const;  // an empty id: of all tasks
+  // Takes the reward of a task, or of all tasks if the id is empty.
+  void CompleteIrai(std::string_view unique_id, GetCallback callback) const;
 
   // ---- the badge for unclaimed rewards
   void UpdateIsNew();
@@ -70,7 +72,8 @@ class IraiInfo {
   bool CheckShowIraiInfo(std::string_view unique_id) const;
   void ShowNextTaskNotice();
   void ResetShowingTaskNotice() { showing_task_notice = false; }
-  std::optional<std::deque<std::deque<NoticeIraiInfo>>> notice_list;  // there from the first home screen on
+  // The notices to show, in a batch for each reply. Empty until the first home reply.
+  std::optional<std::deque<std::deque<NoticeIraiInfo>>> notice_list;
 
  private:
   Tasks Where(const std::function<bool(const Info&, IraiTab)>& isWanted) const;

@@ -21,7 +21,7 @@ class TaskHistoryInfo {
   explicit TaskHistoryInfo(const Json& data);
   static Info ParseTaskHistoryInfo(const Json& data);
 
-  void AddTaskReceiveHistories(const std::vector<Info>& data);  // oldest first
+  void AddTaskReceiveHistories(const std::vector<Info>& data);  // data has the oldest first
   const std::vector<Info>& GetTaskReceiveHistories() const { return histories; }
 
  private:

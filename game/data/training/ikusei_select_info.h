@@ -1,4 +1,4 @@
-// IkuseiSelectInfo: the spots that are open to the player, and their best runs there.
+// IkuseiSelectInfo: the training spots that are open to the player, and their best runs there.
 #pragma once
 
 #include "core/date_time.h"
@@ -12,15 +12,15 @@ struct IkuseiSelectInfo {
   struct HighScore {
     int ranking = 0;
     DateTime update_time;
-    MissionCharaId kakusei_chara{};  // who was awakened
+    MissionCharaId kakusei_chara{};  // the character that the run has awakened
     int score = 0;
-    std::vector<CardId> card_id;  // the party
+    std::vector<CardId> card_id;  // the cards of the party
     std::vector<int> card_level;
   };
   struct ResinInfo {
     ResinId id{};
     int tp_cost = 0;
-    int campaign = 0;  // above 0 while there is one
+    int campaign = 0;  // above 0 while the spot has a campaign
     std::vector<HighScore> highscore_info;
     std::vector<int> aquired_highscore_reward_numbers;
   };
@@ -29,7 +29,7 @@ struct IkuseiSelectInfo {
   explicit IkuseiSelectInfo(const Json& reply);
 
   const std::vector<ResinInfo>& GetAllResinInfo() const { return resin_info; }
-  const ResinInfo& GetResinInfo(ResinId id) const;  // empty for a spot that isn't open
+  const ResinInfo& GetResinInfo(ResinId id) const;  // returns an empty one for a spot that isn't open
   std::vector<ResinId> GetOpenResin() const;
   std::vector<ResinId> GetCampaingResin() const;
 

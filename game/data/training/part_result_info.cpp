@@ -64,7 +64,8 @@ FinalInfo::FinalInfo(const Json& reply, bool isTrainingAuto) : FinalInfo() {
     ReadAwakening(reply);
 }
 
-// A late result brings a character that has come with Home, and may have left since.
+// Returns the character of a result that arrives late. Home has usually brought it already, but the player may have
+// parted with it since.
 static std::shared_ptr<MyMiniInfo> LateCharacter(const Json& awakened) {
   const int row = awakened.Int("row_id");
   const auto owned = Store().my_mini->GetCardInfo(row);
@@ -150,7 +151,7 @@ static PartResultInfo::ResultInfo NextParts(const Json& reply) {
   return next;
 }
 
-// A callback may store the next report in place of this one, so each is called as a copy.
+// Calls copies of the callbacks, because they may replace this report by the next one.
 void PartResultInfo::SetEndPartData(const Json& reply) {
   if (reply.Has("part_no")) {
     const ResultInfo next = NextParts(reply);

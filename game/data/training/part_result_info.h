@@ -1,5 +1,5 @@
-// PartResultInfo: what a run reports at the end of each part, and what the server answers: the next part, or the final
-// result. The reply reaches the report that the store holds:
+// PartResultInfo: the report of a training run at the end of each part, and the server's answer: the next parts, or the
+// final result. The answer goes to the report that is in the store:
 //
 //   store->iku_part_result_info = data.GetPartResultInfo();
 //   store->iku_part_result_info->GetFinalResult({*this, [this](const FinalInfo& result) { Show(result); }});
@@ -14,7 +14,7 @@ namespace Manager {
 
 struct MyMiniInfo;
 
-// One of the characters that automatic training has awakened.
+// One of the characters that an automatic training has awakened.
 struct TrainingAutoResultCharacterInfo {
   int index = 0;  // from 1
   std::shared_ptr<MyMiniInfo> info;
@@ -25,7 +25,7 @@ struct TrainingAutoResultCharacterInfo {
 
 namespace Manager::IkuseiData {
 
-// The counters of the modes. A report carries those of its spot's mode.
+// The counters of the training modes, whose names stand beside them. A report contains those of its spot's mode.
 struct SpecialCommandInfo {
   int partner_love_max_count = 0;                                         // Talk
   int tokusei_cheat_char_id = 0;                                          // Prophecy
@@ -47,13 +47,13 @@ struct PartResultInfo {
     std::vector<int> commu, skill, tokusei, story, special;
   };
 
-  struct ResultInfo {  // the parts that may follow
+  struct ResultInfo {  // the parts from which the next one is chosen
     std::vector<IkuPartId> partid;
     std::vector<std::string> part_name;
   };
 
   struct FinalInfo {
-    struct SpecialCommandResult {  // the bonuses of the modes
+    struct SpecialCommandResult {  // the bonuses that the training modes give
       SpecialCommandResult() = default;
       explicit SpecialCommandResult(const Json& json);
 
@@ -61,7 +61,7 @@ struct PartResultInfo {
       bool prophecy_flag = false;
       int search_card_exp_bonus = 0;
       int flea_market_en_bonus = 0;
-      std::vector<int> report_exp_bonus, report_en_bonus, report_card_exp_bonus;  // two each, or none
+      std::vector<int> report_exp_bonus, report_en_bonus, report_card_exp_bonus;  // each has two values, or none
       int magic_potion_card_exp_bonus = 0;
       std::vector<RewardInfo> magic_potion_get_items;
       int research_en_bonus = 0;
@@ -73,21 +73,24 @@ struct PartResultInfo {
     // Adds the character of a played run to the player's, and every character to the album.
     FinalInfo(const Json& reply, bool isTrainingAuto);
 
-    int last_exp = 0, next_exp = 0;       // the player's rank experience before and after
-    OrderedMap<int, int> cardExpsBefore;  // by row; those that are missing are as in the store
+    int last_exp = 0, next_exp = 0;  // the player's rank experience before and after
+    // Each card's experience before the run, by row id; cards that are missing here still have that in the store.
+    OrderedMap<int, int> cardExpsBefore;
     int scenario_card_exp = 0, partner_chara_exp = 0;
-    std::vector<int> partner_chara_exp_plus;  // for each partner, or none
+    std::vector<int> partner_chara_exp_plus;  // one for each partner, or empty
     int en_count = 0;
     std::vector<RewardInfo> normal_items, rare_items, bonus_items;
-    bool new_highscore = false;  // of the spot
+    bool new_highscore = false;  // whether the run is a new high score for the spot
     std::optional<float> bonus_exp_rate;
     bool isUpdatePowerRank = false;
     std::optional<float> debug_kakusei_score;
     SpecialCommandResult specialCommandResult;
-    std::shared_ptr<MyMiniInfo> charaInfo;   // who was awakened; never null
-    std::shared_ptr<MyMiniInfo> asAwakened;  // the same; of a late result charaInfo may have grown since
+    std::shared_ptr<MyMiniInfo> charaInfo;  // the awakened character; never null
+    // The awakened character as it was at the end of the run; if the result arrives late, charaInfo may have grown
+    // since.
+    std::shared_ptr<MyMiniInfo> asAwakened;
     std::vector<TrainingAutoResultCharacterInfo> trainingAutoCharacterInfos;
-    bool skipDropView = false;  // the rewards came with an earlier reply
+    bool skipDropView = false;  // true: don't show the drops, because they came with an earlier reply
 
     MissionCharaId mini_chara_card_id() const;
     int mini_chara_row_id() const;
@@ -111,18 +114,19 @@ struct PartResultInfo {
   std::vector<int> partner_love;  // always five
   std::vector<CharacteristicId> tokusei;
   int normal_score = 0, tokusei_score = 0;
-  int dropN = 0, dropR = 0;             // of the whole run, as episodes and actions
-  int turn_count = 0;                   // of this part
+  int dropN = 0, dropR = 0;             // the normal and rare drops of the whole run so far
+  int turn_count = 0;                   // the number of turns in this part
   std::vector<DataRecord> data_record;  // Passion to Pride
   std::vector<IkuEpiId> read_epi;
-  OrderedMap<IkuEpiId, std::vector<std::pair<int, int>>> selection_info;  // selection id and choice
+  // For each episode, the ids of its selections and what was chosen.
+  OrderedMap<IkuEpiId, std::vector<std::pair<int, int>>> selection_info;
   OrderedMap<Ikusei::KeyActionType, int> action;
   SpecialCommandInfo specialCommandInfo;
-  // What developers ask of the awakening.
+  // Settings of developers for the awakening.
   std::optional<int> debug_kakusei_character_id;
   bool debug_ignore_default_tokusei_flag = false;
 
-  // Each posts the report. After a failure the callback never runs.
+  // Each sends the report. If that fails, the callback never runs.
   void GetNextResultInfo(Callback<const ResultInfo&> callback);
   void GetFinalResult(Callback<const FinalInfo&> callback);
   void SetEndPartData(const Json& reply);
@@ -131,7 +135,7 @@ struct PartResultInfo {
   Callback<const FinalInfo&> final_callback;
 };
 
-// Marks the medals of a new character as unseen, if it has more than the one that all have.
+// Marks the medals of a new character as unseen, if it has more than the one medal that every character has.
 void NoteUnseenMedals(const MyMiniInfo& character);
 
 }  // namespace Manager::IkuseiData

@@ -1,5 +1,5 @@
-// TrainingAutoHomeInfo: how the automatic training stands, as home shows it. It is derived from the server's training
-// status and disasters, and never saved.
+// TrainingAutoHomeInfo: the state of the automatic training, as the home screen shows it. It is derived from the
+// server's training status and disasters, and never saved.
 #pragma once
 
 #include "core/date_time.h"
@@ -26,16 +26,16 @@ struct TrainingAutoHomeInfo {
   enum class TrainingAutoState : int32_t { None, Doing, Complete, InDisaster };
 
   TrainingAutoState state{};
-  DateTime completeTime;                           // by the server's clock; Min unless it is going on
-  std::optional<TrainingAutoPartyInfo> partyInfo;  // while it is going on
-  DateTime disasterTime;                           // when the disaster that it has left will be gone
-  int disasterNum = 0;                             // still to come, with that one
+  DateTime completeTime;  // when it ends, by the server's clock; DateTime::Min if it isn't running
+  std::optional<TrainingAutoPartyInfo> partyInfo;  // only set while it is running
+  DateTime disasterTime;                           // when the current disaster ends that the training has met
+  int disasterNum = 0;                             // the number of disasters that are left, with the current one
 
   bool IsTrainingAuto() const { return state != TrainingAutoState::None; }
   bool IsTrainingAutoDoing() const { return state == TrainingAutoState::Doing; }
 
   void UpdateData();    // from the store
-  void UpdateByTime();  // a disaster whose time is up also leaves the store
+  void UpdateByTime();  // removes a disaster whose time is over, also from the store
   static void UpdateNotice();
 
   void SetInfoNoneStatus() { *this = {}; }

@@ -1,4 +1,5 @@
-// Automatic training: the server plays several runs while time passes. What the player orders, and what comes of it.
+// Automatic training: the server plays several training runs while time passes. These are the player's order, and its
+// result.
 #pragma once
 
 #include "data/training/auto_order.h"
@@ -7,23 +8,23 @@
 namespace Manager {
 
 struct TrainingAutoStartInfo {
-  int totalCostTp = 0, totalCostTime = 0;  // of all runs
+  int totalCostTp = 0, totalCostTime = 0;  // of all runs together
   int count = 0;
-  bool isRejectionIntermediate = false, isRejectionAdvanced = false;  // skip the disasters of rank 2, of rank 3
+  bool isRejectionIntermediate = false, isRejectionAdvanced = false;  // skip the disasters of rank 2, and of rank 3
   ResinId resinId{};
   int partyNo = 0;
   IkuseiCardSlotType friendSlotType = IkuseiCardSlotType::None;
-  std::optional<int> friendSlotId;  // the row of the player's own card
+  std::optional<int> friendSlotId;  // the row id of the player's own card
   std::string friendSlotFriendId;
-  std::optional<int> loginPassTimePerTp;  // where a pass sets the time
+  std::optional<int> loginPassTimePerTp;  // the time for each TP, if a pass sets it
 
-  // Fills the three members of the slot. A friend without an id, or the row -1, is no partner.
+  // Fills the three friendSlot members. A friend without an id, or the row id -1, means no partner.
   void SetPartner(bool isFriend, int ownRowId, std::string_view friendId);
   Json CreateRequest() const;
 };
 
 struct TrainingAutoResultInfo {
-  IkuseiData::PartResultInfo::FinalInfo info;  // its character is the first
+  IkuseiData::PartResultInfo::FinalInfo info;  // `info`'s character is the first of them
   bool hasDisaster = false;
   IkuseiData::IkuPartId lastPartId{};
 

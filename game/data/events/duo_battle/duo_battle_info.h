@@ -1,4 +1,4 @@
-// How the player stands in the duo-battle event.
+// The player's progress in the duo-battle event, in which pairs of characters fight.
 #pragma once
 
 class Json;
@@ -13,13 +13,13 @@ struct EventDevereruEventInfo {
   bool devereru_start_flag = false;
 };
 
-// What a run has earned.
+// What a battle has earned.
 struct EventDevereruResultInfo {
   EventDevereruResultInfo() = default;
   explicit EventDevereruResultInfo(const Json& reply);  // also updates the store's items and the record above
 
   int BeforeUserExp = 0, AfterUserExp = 0;
-  int BeforeUserPoint = 0, AfterUserPoint = 0;  // event points; 0 if the run brought none
+  int BeforeUserPoint = 0, AfterUserPoint = 0;  // event points; 0 if the battle brought none
   int AfterDuoLevel = 0;
 };
 

@@ -86,12 +86,12 @@ const StoryRallyFirstRewardInfo* StoryRallyRewardInfo::GetFirstEffectiveSelectRe
 
 using Book = StoryRallySageBookInfo;
 
-// Empty if the member is missing or no object.
+// Returns an empty map if the member is missing or isn't an object.
 static const Json::MemberMap& MembersOf(const Json& data, std::string_view key) {
   return OrEmpty(data.Has(key) && data[key].IsObject() ? &data[key].Members() : nullptr);
 }
 
-// Each story group has a list of courses, or just one.
+// The server writes a list of courses for each story group, or just one course.
 static std::vector<Book::CoursePlayInfo> ParsePlayInfo(const Json& data) {
   std::vector<Book::CoursePlayInfo> plays;
   for (const auto& [group, courses] : MembersOf(data, "play_info"))

@@ -1,5 +1,5 @@
-// How far the player is in the story rally. Its replies may send numbers and flags as texts. Lookups return the first
-// match, or null.
+// The player's progress and record book in the story rally. The server may send numbers and flags as texts. Lookups
+// return the first match, or null.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -31,7 +31,7 @@ struct StoryRallyRewardInfo {
   const StoryRallyFirstRewardInfo* GetFirstEffectiveSelectReward(int effectiveSelectId) const;
 };
 
-// Not in the store: the rally's scenes hand it on.
+// The player's progress in a story rally. It isn't in the store: the rally's scenes pass it on.
 struct EventStoryRallyInfo {
   EventStoryRallyInfo() = default;
   explicit EventStoryRallyInfo(const Json& apiData);
@@ -61,13 +61,13 @@ struct StoryRallySageBookInfo {
   struct FoodInfo {
     int food_id = 0;
     int count = 0;                           // how often it was served
-    OrderedMap<int, int> selected_comments;  // by the place on its page
+    OrderedMap<int, int> selected_comments;  // comment ids by their place on the food's page
 
     void UpdateSelectedComment(int selectAreaNo, int commentId) { selected_comments[selectAreaNo] = commentId; }
   };
   struct CookingInfo {
     int sum_count = 0;
-    std::optional<int> top_cooking_character_id, top_cooking_character_count;  // the guest served most
+    std::optional<int> top_cooking_character_id, top_cooking_character_count;  // the guest who was served most often
     std::vector<FoodInfo> food_info;
   };
 
@@ -75,8 +75,8 @@ struct StoryRallySageBookInfo {
   explicit StoryRallySageBookInfo(const Json& data);
 
   std::vector<CoursePlayInfo> play_info;
-  std::optional<int> top_effective_select_id, top_effective_select_count;  // the one chosen most
-  std::vector<ItemInfo> item_info;                                         // the collection
+  std::optional<int> top_effective_select_id, top_effective_select_count;  // the companion who was chosen most often
+  std::vector<ItemInfo> item_info;                                         // the collected items
   CookingInfo cooking_info;
 };
 

@@ -8,17 +8,18 @@ namespace Manager {
 
 struct StoryRallySaveData {  // -1: none
   int EventId = -1;
-  int EffectiveSelectId = -1;  // the companion
+  int EffectiveSelectId = -1;  // id of the character who walks along
   int CourseId = -1;
   int PeekScenarioId = -1;
-  int PlayCount = -1;  // how often the course had been finished before: a higher count tells that this walk is over
+  // How often the course had been finished before this walk; if the server has a higher count, this walk is over.
+  int PlayCount = -1;
   bool operator==(const StoryRallySaveData&) const = default;
 };
 
 namespace StoryRallySaveController {
 
 void SetSaveData(const StoryRallySaveData& data);
-std::optional<StoryRallySaveData> GetSaveData();  // none, too, if it can't be read
+std::optional<StoryRallySaveData> GetSaveData();  // returns nothing if there is no walk, or if it can't be read
 void DeleteSaveData();
 
 bool IsGroupUnlockEffectPlayed(EventId event, int group);

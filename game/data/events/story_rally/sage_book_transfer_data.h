@@ -1,4 +1,4 @@
-// What the scene "StoryRallySageBook" gets: whose record book it shows, and from where it was opened.
+// The data for the scene "StoryRallySageBook": which event's record book it shows, and from where it was opened.
 #pragma once
 
 #include "resources/scene_manager.h"
@@ -10,7 +10,7 @@ struct StoryRallySageBookTransferData : Manager::ISceneTransferData {
   StoryRallySageBookTransferData(Manager::EventId event, bool isFromEventStory)
       : EventId(event), IsFromEventStory(isFromEventStory) {}
   const Manager::EventId EventId;
-  const bool IsFromEventStory;  // it leads back there, not to the event's top
+  const bool IsFromEventStory;  // true: the way back leads to the event's stories; false: to the event's top
 };
 
 }  // namespace StoryRally
