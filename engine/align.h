@@ -7,5 +7,5 @@
 enum class Align { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight };
 std::span<const EnumName<Align>> NamesOf(Align);  // "top-left"
 
-// The shares of the free room that lie left of the smaller rectangle and below it, 0 to 1.
+// How much of the free room lies left of the smaller rectangle, and how much below it: 0 to 1.
 constexpr Vec2 ShareOf(Align align) { return {float(int(align) % 3) / 2, 1 - float(int(align) / 3) / 2}; }

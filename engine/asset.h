@@ -30,11 +30,11 @@ class Asset {
   std::shared_ptr<T> asset_;
 };
 
-// Asks the sources of that kind (engine/assets.h); null when none has the name.
+// Asks the sources of that kind (engine/assets.h). Returns null if none has the name.
 std::shared_ptr<void> LookUpAsset(std::string_view kind, std::string_view name);
 void LogMissingAsset(std::string_view kind, std::string_view name);
 
-// The asset of that name, loaded if need be; empty and logged when there is none.
+// Returns the asset of that name, and loads it if needed. If there is none, this is logged, and the asset is empty.
 template <class T>
 Asset<T> FindAsset(std::string_view name) {
   auto found = std::static_pointer_cast<T>(LookUpAsset(TypeName<T>(), name));

@@ -20,7 +20,7 @@ Kind& KindOf(std::string_view name) {
 
 AnyAssetSource::AnyAssetSource(std::string_view kind, Load load) : kind_(kind), load_(std::move(load)) {
   KindOf(kind_).sources.push_back(this);
-  KindOf(kind_).loaded.clear();  // its assets come before those of older sources
+  KindOf(kind_).loaded.clear();  // assets of the new source take precedence over those of older ones
 }
 
 AnyAssetSource::~AnyAssetSource() {
@@ -32,7 +32,7 @@ std::shared_ptr<void> LookUpAsset(std::string_view kind, std::string_view name) 
   Kind& assets = KindOf(kind);
   if (const auto known = assets.loaded.find(name); known != assets.loaded.end())
     if (auto asset = known->second.lock()) return asset;
-  const auto sources = assets.sources;  // loading may bring new ones
+  const auto sources = assets.sources;  // loading may add new sources
   for (size_t i = sources.size(); i-- > 0;) {
     auto asset = sources[i]->load_(name);
     if (!asset) continue;

@@ -1,11 +1,11 @@
-// Where assets come from. Each kind has sources, and FindAsset asks them in turn.
+// Where assets come from. Each kind of asset has sources, and FindAsset asks them in turn.
 //
 //   static const AssetSource<Font> builtIn([](std::string_view name) { return OpenFont(name); });
 #pragma once
 
 #include "engine/asset.h"
 
-// One source, of whatever kind; see AssetSource.
+// The part of a source that doesn't depend on the kind of asset; see AssetSource.
 class AnyAssetSource {
  public:
   using Load = std::function<std::shared_ptr<void>(std::string_view name)>;
@@ -19,7 +19,7 @@ class AnyAssetSource {
   Load load_;
 };
 
-// FindAsset asks all sources that live, the newest first. A source returns an empty asset for a name that it doesn't
+// FindAsset asks all existing sources, the newest first. A source returns an empty asset for a name that it doesn't
 // have. Loaded assets are shared: a source is asked again for the same name only once all handles are gone.
 template <class T>
 class AssetSource : AnyAssetSource {

@@ -13,7 +13,7 @@ CancelSource::CancelSource(std::initializer_list<CancelToken> parents) {
 }
 
 void CancelSource::Cancel() {
-  const auto state = token_.state_;  // this source may be gone before the call ends
+  const auto state = token_.state_;  // a resumed task may destroy this source during the call
   state->Cancel();
 }
 

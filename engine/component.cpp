@@ -26,7 +26,8 @@ std::vector<const ComponentType*> AllComponentTypes() {
   return types;
 }
 
-// The object and type of the component that is about to be constructed: so that no subclass needs to pass them on.
+// The object and type of the component that is constructed next. Passed in this way, subclasses needn't pass them to
+// the base.
 static thread_local Object* objectOfNext = nullptr;
 static thread_local const ComponentType* typeOfNext = nullptr;
 

@@ -33,24 +33,25 @@ class Component : public Watched {
   Object& object;
 
   bool IsOn() const { return on_; }
-  void SetOn(bool on);                         // off: no start, updates or taps; its work goes on
-  bool IsRunning() const { return enabled_; }  // on, and its object active
+  void SetOn(bool on);                         // off: gets no start, updates or taps, but its tasks go on
+  bool IsRunning() const { return enabled_; }  // whether it is on and its object is active
 
   Work StartRoutine(Task<> task);  // ends when the object is hidden or destroyed; refused while it is hidden
   Work StartTask(Task<> task);     // ends when this component is destroyed; refused from then on
-  void StopAll();                  // everything that this component started
+  void StopAll();                  // stops all tasks that this component started
 
   // Hooks. Override what you need, publicly; an override replaces the base's. One that isn't overridden costs nothing.
-  virtual void OnCreate() {}  // once, when first active: inside Add or Instantiate if the object is active
+  // Called once, when the object is first active; if it is active already, inside Add or Instantiate.
+  virtual void OnCreate() {}
   virtual void OnEnable() {}
-  virtual void OnStart() {}  // once, before the first update
+  virtual void OnStart() {}  // called once, before the first update
   virtual void OnPhysicsStep() {}
   virtual void OnUpdate() {}
   virtual void OnAnimate() {}     // after tweens, for animations; runs already in the frame that enables the component
   virtual void OnLateUpdate() {}  // after OnAnimate
   virtual void OnPose() {}        // last: figures place their parts here, already in the frame that enables them
   virtual void OnDisable() {}
-  virtual void OnDestroy() {}       // only if OnCreate has run
+  virtual void OnDestroy() {}       // called only if OnCreate was
   virtual void OnAppPause(bool) {}  // the app went to the background, or came back
   virtual void OnMoved() {}         // the object was moved, turned or resized; not called again until ToWorld() is read
   virtual void OnGroupChanged() {}  // a canvas group on the object or above it changed

@@ -26,7 +26,7 @@ void ComponentList::Remove(Component& component) {
 }
 
 void ComponentList::Start() {
-  for (size_t i = 0; i < starting_.size(); ++i) {  // it grows when a first frame enables others
+  for (size_t i = 0; i < starting_.size(); ++i) {  // the list grows if an OnStart enables other components
     Component* const component = starting_[i];
     if (!component) continue;
     component->slots_[0] = -1;

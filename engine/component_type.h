@@ -1,4 +1,4 @@
-// What the engine knows of a component class: its name, its hooks, its fields and operations.
+// What the engine knows about a component class: its name, its hooks, its fields and operations.
 #pragma once
 
 #include "core/type_name.h"
@@ -44,7 +44,7 @@ class ComponentType {
 template <class T>
 const ComponentType& TypeOf();
 
-// By the name that code uses, "Ikusei::ResultView"; null when no such component is known.
+// Finds a type by the name that code uses, such as "Ikusei::ResultView". Returns null if no such component is known.
 const ComponentType* FindComponentType(std::string_view name);
 std::vector<const ComponentType*> AllComponentTypes();
 

@@ -59,10 +59,10 @@ class Description {
     std::string_view name;
     std::function<void(void* owner, std::string_view path, const FieldInput& input)> fill;
     std::function<void(const void* from, void* to, const Copying& copying)> copy;
-    int elements = 0;                           // of an array; -1: of a list
-    const Description& (*members)() = nullptr;  // of a record, or of the records in a list
+    int elements = 0;                           // the number of elements of an array; -1 for a list
+    const Description& (*members)() = nullptr;  // the fields of a record, or of the records in a list
     std::function<std::optional<std::string>(const void* owner)> findEmptyRef;  // unset for an optional field
-    std::optional<NumberAccess> numbers;                                        // for values made of numbers
+    std::optional<NumberAccess> numbers;                                        // set for values made of numbers
   };
   struct OperationEntry {
     std::string_view name;
@@ -77,7 +77,7 @@ class Description {
 
  private:
   enum class Binding { Required, Optional };
-  using Locator = std::function<void*(void* owner)>;  // gives the address of a field
+  using Locator = std::function<void*(void* owner)>;  // returns the address of a field in its owner
 
   template <class V>
   static constexpr int elementsOf = 0;

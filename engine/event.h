@@ -1,7 +1,7 @@
 // Event<...>: calls its listeners. Templates bind operations to it, code adds functions.
 //
 //   button->click.Add(*this, [this] { Buy(); });  // listens while its owner lives
-//   button->click.Add([] { GoHome(); });          // whatever else a Callback can be
+//   button->click.Add([] { GoHome(); });          // any other Callback
 #pragma once
 
 #include "engine/bound_call.h"
@@ -14,11 +14,11 @@ class Event {
   using Listener = Callback<Args...>;
 
   void Add(Listener listener) {
-    std::erase_if(listeners_, [](const auto& one) { return !*one; });  // whose owner is gone
+    std::erase_if(listeners_, [](const auto& one) { return !*one; });  // removes listeners whose owner is gone
     listeners_.push_back(std::make_shared<const Listener>(std::move(listener)));
   }
   void Add(const Watched& owner, std::function<void(Args...)> listener) { Add({owner, std::move(listener)}); }
-  void Clear() { listeners_.clear(); }  // what templates bound stays
+  void Clear() { listeners_.clear(); }  // keeps the operations that templates have bound
   bool IsEmpty() const { return listeners_.empty() && bound_.empty(); }
 
   // Listeners may change this list, or destroy its owner; each that was there at the start is called once.

@@ -41,7 +41,8 @@ size_t TakeIndex(std::string_view& path, size_t size) {
   if (digits.empty()) return size;
   int index = 0;
   ReadValue(digits, index);
-  if (index < 0 || index > 999) throw BadValue("an index lies between 0 and 999");  // no file makes huge lists
+  // So that no file can create huge lists.
+  if (index < 0 || index > 999) throw BadValue("an index lies between 0 and 999");
   return size_t(index);
 }
 

@@ -18,7 +18,7 @@ struct BadValue : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-const Description& DescriptionBy(void (*describe)(Description&));  // made at the first call
+const Description& DescriptionBy(void (*describe)(Description&));  // creates the description at the first call
 
 // What a template gives to a field: text, an object of its own tree, or an operation.
 struct FieldInput {
@@ -34,7 +34,7 @@ class Copying {
   Component* Find(Component* original) const;
 };
 
-void CheckCall(const BoundCall& call, bool givesValue);  // throws BadValue when its target can't do it
+void CheckCall(const BoundCall& call, bool givesValue);  // throws BadValue if its target doesn't have this operation
 Component* FindComponent(Object& object, const std::function<bool(Component&)>& matches);
 Object& TemplateNamed(std::string_view name);  // throws BadValue when there is none
 
@@ -72,7 +72,7 @@ void ReadValue(std::string_view text, Asset<T>& value) {
   if (!value) throw BadValue("no " + std::string(TypeName<T>()) + " is called " + std::string(text));
 }
 
-// A field that holds a template: its root, or the component that its root carries.
+// Binds a reference to an object: to the object itself, or to its component of the wanted class.
 template <class T>
 void BindValue(Object& target, Ref<T>& value) {
   if constexpr (std::is_same_v<T, Object>) {
@@ -132,7 +132,7 @@ void FillValue(V& value, std::string_view path, const FieldInput& input) {
   }
 }
 
-// The path to the first empty reference in a value, such as ".label".
+// Returns the path to the first empty reference in a value, such as ".label".
 std::optional<std::string> FindEmptyMember(const Description& description, const void* value);
 template <class V>
 std::optional<std::string> FindEmptyRef(const V& value) {

@@ -11,7 +11,8 @@ static void (*reporter)(const std::exception&) = nullptr;
 
 void SetCaughtReporter(void (*report)(const std::exception&)) { reporter = report; }
 
-// An update that throws does so in every frame, and looking up its lines takes longer than one.
+// Returns the stack trace only for the first error with this message. An update that throws does so in every frame, and
+// looking up the lines takes longer than a frame.
 static std::string FirstTraceOf(const std::string& message, const std::exception& error) {
   static std::set<std::string> told;
   return told.insert(message).second ? StackTrace::Of(error) : "";

@@ -16,7 +16,7 @@ class RunsFor {
   const Object* before_;
 };
 
-void LogCaught(const Object* where);  // inside a catch block: logs what was thrown, with the object's path
+void LogCaught(const Object* where);  // call it inside a catch block: logs the exception, with the object's path
 
 // LogCaught passes every exception to this function as well: product builds have no log, but send crash reports.
 void SetCaughtReporter(void (*report)(const std::exception& error));

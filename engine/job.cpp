@@ -58,7 +58,7 @@ void Job::Settle() {
   if (ended) LogError();
   const auto keep = shared_from_this();
   if (home_) home_->Remove(*this);
-  const auto task = std::exchange(task_, std::nullopt);  // its destructors may call back into this job
+  const auto task = std::exchange(task_, std::nullopt);  // the task's destructors may call back into this job
 }
 
 void Job::LogError() const {
@@ -74,7 +74,7 @@ void Job::LogError() const {
 
 JobList::~JobList() {
   StopAll();
-  for (const auto& job : jobs_) job->home_ = nullptr;  // it is running, and has destroyed its own owner
+  for (const auto& job : jobs_) job->home_ = nullptr;  // this job is running, and has destroyed its own owner
 }
 
 void JobList::Remove(const Job& job) {
@@ -82,7 +82,7 @@ void JobList::Remove(const Job& job) {
 }
 
 void JobList::StopWhere(const std::function<bool(const Job&)>& matches) {
-  const auto jobs = jobs_;  // stopping one may start or stop others
+  const auto jobs = jobs_;  // a copy, because stopping one job may start or stop others
   for (const auto& job : jobs)
     if (matches(*job)) job->Stop();
 }

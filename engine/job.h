@@ -11,10 +11,10 @@ class Job : public std::enable_shared_from_this<Job> {
  public:
   enum class Ends { WhenHidden, WhenDestroyed };
   static Work Start(Task<> task, JobList& home, const Component* owner, Ends ends, const CancelToken& cancel = {});
-  static Job* Running();  // the innermost one on the stack, or null
+  static Job* Running();  // returns the innermost running job, or null
 
   void Resume(std::coroutine_handle<> frame, TaskState& state);
-  void Finish(Wait& wait);  // lets a wait's task go on: at once, or after the current run if this job is running
+  void Finish(Wait& wait);  // resumes the task of a wait: at once, or after the current run if this job is running
   void Forget(Wait& wait) { std::erase(ready_, &wait); }
   void Stop();
 

@@ -29,10 +29,10 @@ V FromNumbers(const Vec4& numbers) {
   return value;
 }
 
-// How one such value of an object or component is reached.
+// The functions that read and write such a value of an object or component.
 struct NumberAccess {
   Vec4 (*read)(std::string_view text);  // throws BadValue
   std::function<Vec4(const void* owner)> get;
   std::function<void(void* owner, const Vec4& numbers)> set;
-  bool hasBetween = true;  // there is nothing between false and true
+  bool hasBetween = true;  // whether values between two others exist; false for bool
 };

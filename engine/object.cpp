@@ -17,7 +17,8 @@ Object::~Object() {
 
 Object* SceneRoot() { return &World::Current().Scene(); }
 
-// An empty Ref to a parent would otherwise put a window into the bare scene, where it is 128 times too large.
+// Throws if the parent is missing. Otherwise, an empty Ref would put a window directly into the scene, where it is 128
+// times too large.
 static Object& MustExist(Object* parent, std::string_view child) {
   if (!parent)
     throw std::invalid_argument(fmt::format("{} can't be created: its parent is gone, or was never set", child));
@@ -57,11 +58,11 @@ void Object::UpdateActive() {
 
 void Object::SetEnding(bool ending) {
   ending_ = ending;
-  World::Current().treeVersion++;  // it isn't drawn any more
+  World::Current().treeVersion++;  // the object isn't drawn any more
   for (Object* child : children_) child->SetEnding(ending);
 }
 
-// The hooks of all objects below run before any of them counts as gone.
+// Runs the hooks of all objects below before any of them counts as gone.
 void Object::Dismantle() {
   dismantled_ = true;
   UpdateActive();
@@ -114,7 +115,7 @@ void Object::SetParent(Object& parent, Keep keep) {
   const Affine seen = ToWorld();
   const Vec3 seenScale = WorldScale();
   Detach();
-  stale_ = false;  // so that all below learn of the move
+  stale_ = false;  // so that MarkMoved also tells all objects below
   MarkMoved();
   Attach(parent);
   if (keep == Keep::WorldPlace) PlaceInWorld(seen, seenScale, size);

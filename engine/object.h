@@ -9,7 +9,7 @@
 #include "engine/ref.h"
 
 class JobList;
-using InstanceId = int32_t;  // unique, never used again, rises
+using InstanceId = int32_t;  // unique; later objects have higher ids
 
 Object* SceneRoot();  // the parent of objects that are created without one
 
@@ -24,13 +24,14 @@ class Object final : public Watched {
   std::string Path() const;  // "Home/Footer/Shop", for the log
 
   // ---- activity
-  bool IsActive() const { return active_; }  // it and all objects above it are switched on
+  bool IsActive() const { return active_; }  // whether it and all objects above it are switched on
   bool IsActiveSelf() const { return activeSelf_; }
   void SetActive(bool active);
-  bool IsEnding() const { return ending_; }  // destroyed: it goes at the end of this frame
+  bool IsEnding() const { return ending_; }  // whether it is destroyed, and will be gone at the end of this frame
 
   // ---- tree. A destroyed object is no longer found from outside, though it lives until the end of the frame
-  enum class Keep { Place, WorldPlace };  // kept under a new parent: the place relative to it, or in the world
+  // What stays the same under a new parent: the place relative to the parent, or in the world.
+  enum class Keep { Place, WorldPlace };
   Object* Parent() const { return parent_; }
   bool IsAtOrBelow(const Object& other) const;
   void SetParent(Object& parent, Keep keep = Keep::Place);
@@ -39,7 +40,8 @@ class Object final : public Watched {
   void SetSiblingIndex(int index);
   void SetAsFirst() { SetSiblingIndex(0); }
   void SetAsLast() { SetSiblingIndex(INT32_MAX); }
-  Object* Find(std::string_view path) const;  // "Footer/Shop" below this one; hidden ones too
+  // Finds the object at a path such as "Footer/Shop" below this one; also finds hidden objects.
+  Object* Find(std::string_view path) const;
 
   // ---- components
   template <class T>
@@ -49,9 +51,9 @@ class Object final : public Watched {
   Component& Add(const ComponentType& type);
   const std::vector<Component*>& Components() const { return components_; }
   template <class T>
-  T* Get() const;  // the first that is a T, or null
+  T* Get() const;  // returns the first component that is a T, or null
   template <class T>
-  T* GetInParents() const;  // this object's, or the nearest above it
+  T* GetInParents() const;  // returns this object's, or that of the nearest object above
   template <class T>
   T* GetInChildren() const;  // the first in tree order, this object's first; not on hidden objects
   template <class T>
@@ -81,15 +83,16 @@ class Object final : public Watched {
   void SetAnchors(Anchors anchors);
   Vec2 Pivot() const { return place_.pivot; }
   void SetPivot(Vec2 pivot);
-  Vec2 AnchoredPosition() const { return place_.position; }  // of the pivot, from the anchors
+  Vec2 AnchoredPosition() const { return place_.position; }  // the position of the pivot, measured from the anchors
   void SetAnchoredPosition(Vec2 position);
   Vec2 SizeDelta() const { return place_.sizeDelta; }  // how much larger the rectangle is than the anchors' area
   void SetSizeDelta(Vec2 delta);
   Vec2 Size() const;
   void SetSize(Vec2 size);
-  Rect LocalRect() const;                    // as seen from the pivot
+  Rect LocalRect() const;                    // relative to the pivot
   std::array<Vec3, 4> WorldCorners() const;  // bottom left, top left, top right, bottom right
-  void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0);  // the parent's area less these edges
+  // Makes the rectangle cover the parent's area, except for these edges.
+  void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0);
 
   void TellRoom();  // runs OnRoomChanged of its components
 
@@ -114,7 +117,7 @@ class Object final : public Watched {
   explicit Object(std::string_view name);
   ~Object();
 
-  void UpdateActive();  // after a change above or of its own state; runs the hooks
+  void UpdateActive();  // call it after a change of its own state, or of an object above; runs the hooks
   void Attach(Object& parent);
   void Detach();
   void SetEnding(bool ending);
@@ -123,7 +126,7 @@ class Object final : public Watched {
   void EndComponents();
   void EndAllRefs();
   Component& Construct(const ComponentType& type);
-  void CallHooks(Hook hook, void (Component::*method)());  // of all components that override it
+  void CallHooks(Hook hook, void (Component::*method)());  // calls the hook of all components that override it
   JobList& Jobs();
 
   Vec2 AnchorPoint() const;
@@ -151,7 +154,7 @@ class Object final : public Watched {
   std::vector<Object*> children_;
   std::vector<Component*> components_;
   std::unique_ptr<JobList> jobs_;
-  Object* copy_ = nullptr;  // while its tree is copied
+  Object* copy_ = nullptr;  // its copy, while the tree is being copied
 
   bool activeSelf_ = true, active_ = false;
   bool ending_ = false;  // it or an object above it is destroyed at the end of the frame
@@ -163,13 +166,15 @@ class Object final : public Watched {
   std::unique_ptr<OwnGroup> ownGroup_;
 };
 
-// A copy of the object with all below it, named "NAME(Clone)". It takes over named fields and what the engine's own
-// components show; references inside the tree lead into the copy. Listeners and running work stay behind.
+// Copies the object with all objects below it, and names the copy "NAME(Clone)". The copy takes over described fields
+// (see Description) and what the engine's own components show; references inside the tree lead into the copy. Listeners
+// and running tasks aren't copied.
 Object& Instantiate(const Object& original, Object* parent = SceneRoot());
 template <class T>
-T& Instantiate(const T& original, Object* parent = SceneRoot());  // the copy's component that corresponds to this one
+// Returns the copy's component that corresponds to this one.
+T& Instantiate(const T& original, Object* parent = SceneRoot());
 
-// Takes effect at the end of the frame, or of the first frame after so many seconds of game time.
+// Destroys the object or component at the end of the frame, or of the first frame after this many seconds of game time.
 void Destroy(Object& object, double seconds = 0);
 void Destroy(Component& component, double seconds = 0);
 void DestroyNow(Component& component);  // its hooks run inside this call

@@ -1,7 +1,7 @@
-// Where objects are: the part of Object that deals with positions and rectangles.
+// The part of Object that deals with positions and rectangles.
 #include "engine/object.h"
 
-// The point of the parent that the position counts from, seen from the parent's pivot.
+// Returns the point of the parent from which the position is measured, relative to the parent's pivot.
 Vec2 Object::AnchorPoint() const {
   if (!parent_) return {};
   const Anchors& anchors = place_.anchors;
@@ -10,7 +10,7 @@ Vec2 Object::AnchorPoint() const {
 }
 
 void Object::MarkMoved() {
-  if (stale_) return;  // then all below is stale too
+  if (stale_) return;  // if so, all objects below are marked, too
   stale_ = true;
   CallHooks(Hook::Moved, &Component::OnMoved);
   for (Object* child : children_) child->MarkMoved();

@@ -1,6 +1,6 @@
 #pragma once
 
-// While one lives, the game's time stands still, whatever its speed. What is unscaled goes on.
+// While a Standstill exists, the game's time stands still, whatever its speed. Unscaled time goes on.
 class Standstill {
  public:
   Standstill() { ++count_; }

@@ -119,7 +119,7 @@ FrameWait Until(std::function<bool()> isTrue) { return FrameWait(std::move(isTru
 
 // ---- tasks side by side
 
-// Runs tasks in the job of the one that awaits this, until enough of them have ended.
+// Runs tasks in the job of the task that awaits this, until enough of them have ended.
 class Branches : public Wait {
  public:
   Branches(std::vector<Task<>> tasks, size_t enough) : tasks_(std::move(tasks)), enough_(enough) {}
@@ -154,7 +154,8 @@ class Branches : public Wait {
     }
     ++ended_;
     last_ = index;
-    if (IsOver() && !starting_) Finish();  // the job is running: it goes on there after this branch has ended
+    // The job is running, and continues with the waiting task when this branch has ended.
+    if (IsOver() && !starting_) Finish();
   }
 
   std::vector<Task<>> tasks_, branches_;

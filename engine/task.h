@@ -65,7 +65,7 @@ struct TaskState {
   }
   void unhandled_exception() { error = std::current_exception(); }
 
-  void EnterFrom(TaskState& parent);  // takes over job and cancellation
+  void EnterFrom(TaskState& parent);  // takes over the parent's job and cancellation
   void Reenter();                     // an awaited task has ended: this one runs again
 };
 
@@ -215,7 +215,7 @@ struct Wait::Quiet {
 };
 inline Wait::Quiet Wait::Quietly() && { return {*this}; }
 
-// When in a frame a wait is polled.
+// The part of a frame in which a wait is polled.
 enum class Phase { Update, FrameEnd };
 
 // Ends in the first frame after the current one in which isOver returns true. Its exceptions arrive at the co_await.
@@ -237,10 +237,11 @@ FrameWait NextFrame();
 FrameWait Frames(int count);
 FrameWait EndOfFrame();
 FrameWait Seconds(double length);          // game time
-FrameWait UnscaledSeconds(double length);  // at normal speed whatever the game's is
-FrameWait RealSeconds(double length);      // time in the background included
+FrameWait UnscaledSeconds(double length);  // at normal speed, whatever the game's speed is
+FrameWait RealSeconds(double length);      // also counts time in the background
 FrameWait Until(std::function<bool()> isTrue);
 
-// Run side by side. All ends with the last; Any with the first, whose index it gives, and stops the others.
+// These run tasks side by side. All ends when the last task has ended. Any ends with the first one, returns its index,
+// and stops the others.
 Task<> All(std::vector<Task<>> tasks);
 Task<size_t> Any(std::vector<Task<>> tasks);

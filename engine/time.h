@@ -4,11 +4,11 @@
 namespace Time {
 
 float Delta();          // length of this frame in game time
-float UnscaledDelta();  // the same at normal speed
+float UnscaledDelta();  // the same at normal speed, whatever the game's speed is
 double Now();           // game time since the start: it follows the scale
 double UnscaledNow();
 double Real();    // since the start, time in the background included
-int64_t Frame();  // counts frames
+int64_t Frame();  // the number of the current frame
 
 float Scale();
 void SetScale(float scale);  // 0 stands still; negative values count as 0
@@ -37,5 +37,5 @@ class Clock {
 
  private:
   static constexpr Nanoseconds physicsStep = 20'000'000;
-  Nanoseconds physicsTime_ = 0;  // up to here physics has run
+  Nanoseconds physicsTime_ = 0;  // the time up to which physics steps were made
 };

@@ -40,7 +40,7 @@ World::~World() {
   root_->Dismantle();
   delete root_;
   removed_.clear();
-  jobs.StopAll();  // what the objects have started as they went
+  jobs.StopAll();  // tasks that the objects have started while they were destroyed
   current = nullptr;
 }
 
@@ -71,7 +71,7 @@ void World::Pause(bool paused) {
   if (paused) {
     pointers->TakeKeys();
     pointers->CancelAll();
-    keys->SelectAt(nullptr);  // what stands in a field counts as written
+    keys->SelectAt(nullptr);  // the text in a selected field counts as written
   }
   for (Component* component : root_->GetAllInChildren<Component>(false))
     if (component->enabled_ && component->Type().Has(Hook::AppPause))
@@ -95,7 +95,7 @@ void Destroy(Component& component, double seconds) { World::Current().DestroyAft
 void DestroyNow(Component& component) { World::Current().Delete(component); }
 
 void World::DestroyDue() {
-  for (size_t i = 0; i < endings_.size();) {  // the hooks may add more
+  for (size_t i = 0; i < endings_.size();) {  // the hooks may destroy further objects
     if (endings_[i].at > clock.now) {
       ++i;
       continue;

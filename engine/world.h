@@ -35,7 +35,7 @@ class World {
 
   uint32_t treeVersion = 0;  // rises with every change of the tree or of the draw order
   Clock clock;
-  JobList jobs;  // work without an owner
+  JobList jobs;  // tasks without an owner
   ComponentList components;
   std::unique_ptr<TweenList> tweens;
   std::vector<BoundCall> clipCalls;  // operations that clips call; they run once all clips have moved their objects
@@ -64,7 +64,8 @@ class World {
   Object *root_, *scene_, *kept_, *overlay_, *templates_;
   FrameWaits waits_[2];
   std::vector<Ending> endings_;
-  std::vector<std::unique_ptr<Component>> removed_;  // destroyed ones, freed when none of their code can be running
+  // Destroyed components, which are freed when none of their code can be running.
+  std::vector<std::unique_ptr<Component>> removed_;
   std::function<void()> nextScene_;
   Answer<bool> sceneChanged_;
 };

@@ -16,8 +16,9 @@
 #include "engine/sound/mixer.h"
 #include "engine/sound/sound_device.h"
 
-constexpr double longestFrame = 1.0 / 3;  // the game stands still for the rest of a longer one
-constexpr double longestWait = 10;        // for pictures; one that can't be had shall not stop the game
+constexpr double longestFrame = 1.0 / 3;  // a longer frame counts only as this many seconds
+// Seconds to wait for pictures, so that one that can't be loaded doesn't stop the game.
+constexpr double longestWait = 10;
 static int framesPerSecond = 60;
 
 App::Options App::ReadOptions(int argc, char** argv) {
@@ -36,13 +37,13 @@ App::Options App::ReadOptions(int argc, char** argv) {
   return options;
 }
 
-static std::optional<Vec2> DesktopSize() {  // without its panels
+static std::optional<Vec2> DesktopSize() {  // the desktop's free area, without its panels
   SDL_Rect room;
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || SDL_GetDisplayUsableBounds(0, &room) != 0) return std::nullopt;
   return Vec2{float(room.w), float(room.h)};
 }
 
-// When no screen answers, SDL opens windows that nobody sees.
+// Ends the program if there is no screen. SDL would open an invisible window instead.
 static void NeedScreen() {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GetCurrentVideoDriver() != std::string_view("offscreen")) return;
   std::fputs("There is no screen here to show the game on.\n", stderr);
@@ -50,9 +51,11 @@ static void NeedScreen() {
 }
 
 static SDL_Window& Open(const App::Options& options) {
-  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");    // SDL would keep the screen awake all the time
-  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or what is composed comes in pieces of ten kana
-  if (!options.latinName.empty()) setenv("SDL_VIDEO_X11_WMCLASS", options.latinName.c_str(), 0);  // Wayland's, too
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // otherwise SDL keeps the screen awake all the time
+  // Otherwise the text that an input method composes arrives in pieces of ten kana.
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+  // SDL uses it on Wayland, too.
+  if (!options.latinName.empty()) setenv("SDL_VIDEO_X11_WMCLASS", options.latinName.c_str(), 0);
   if (options.isHidden)
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
   else
@@ -71,7 +74,7 @@ App::App(const Options& options)
       lastFrame_(Clock::now()) {
   FitToWindow();
   SetFrameRate(60, true);
-  HideKeyboard();  // or an input method would take all keys before a field is chosen
+  HideKeyboard();  // otherwise an input method would take all keys before a field is chosen
 }
 
 App::~App() {
@@ -129,22 +132,25 @@ void App::Run() {
   }
 }
 
-// In the background the game stands still, but what comes from the network is taken in: a download goes on.
+// In the background the game stands still, but replies and files from the network are still processed, so downloads go
+// on.
 void App::StepUnseen() {
-  constexpr int busy = 10, idle = 200;  // milliseconds, or until something happens to the window
-  const bool wasBusy = Pending::Any();  // what has just come may lead to the next request
-  world.clock.PassUnseen(TakeTime());   // a reply's time counts from now
+  // How long to sleep between two steps, in milliseconds, unless the window gets an event.
+  constexpr int busy = 10, idle = 200;
+  const bool wasBusy = Pending::Any();  // data that has just arrived may lead to the next request
+  world.clock.PassUnseen(TakeTime());   // before the step, because a reply's time counts from now
   world.renderer->paintsNothing = true;
   world.Step(0);
   world.renderer->paintsNothing = false;
   SDL_WaitEventTimeout(nullptr, wasBusy || Pending::Any() ? busy : idle);
 }
 
-// While other threads unpack what a new screen shows, the last frame stays, and no game time passes unseen.
+// While other threads unpack the pictures of a new screen, the last frame stays, and no game time passes.
 bool App::AwaitsPictures() const { return world.renderer->LacksPictures() && stoodStill_ < longestWait; }
 
-// Who touches the screen or a key means what is seen. Right after a change it still counts for what comes, or quick
-// fingers would lose some; later only what was there before takes a touch.
+// While the last frame stays, a touch or key is meant for what is visible there. Right after a change it is still
+// accepted for the new screen, or quick fingers would lose touches. Later, only widgets that were there before take a
+// touch.
 bool App::ComesTooEarly(const SDL_Event& event) const {
   constexpr double unnoticed = 0.2;
   if (!AwaitsPictures() || stoodStill_ <= unnoticed) return false;
@@ -178,7 +184,7 @@ double App::TakeTime() {
   return std::chrono::duration<double>(now - std::exchange(lastFrame_, now)).count();
 }
 
-// Where the display gives no beat, or a faster one than is wanted.
+// Waits until the next frame is due, if the display doesn't set the pace, or is faster than wanted.
 void App::WaitForFrame() {
   const std::chrono::duration<double> length(0.995 / framesPerSecond);
   std::this_thread::sleep_until(lastFrame_ + std::chrono::duration_cast<Clock::duration>(length));
@@ -221,7 +227,7 @@ void App::FitToWindow() {
 void App::ShowLetterboxed() {
   const Rect picture = PictureIn(WindowSize(), shape_);
   const int x = int(picture.x), y = int(picture.y), width = int(picture.width), height = int(picture.height);
-  letterboxed_->DrawInto();  // binds it for reading, too
+  letterboxed_->DrawInto();  // also binds it for reading
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
   glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT);

@@ -16,10 +16,10 @@ class App {
  public:
   struct Options {
     std::string title, latinName;    // docks show latinName, which X11 wants in ASCII
-    int width = 720, height = 1280;  // less where the desktop is smaller
-    bool isSizeChosen = false;       // otherwise the window grows on a large desktop
-    bool isHidden = false;           // no window and no sound; all else works, pictures of the screen too
-    Edges cutOut;                    // of a phone's notch and rounded corners, in canvas units
+    int width = 720, height = 1280;  // the window's size; smaller if the desktop is
+    bool isSizeChosen = false;  // whether width and height were given; if not, the window is larger on a large desktop
+    bool isHidden = false;      // no window and no sound; all else works, pictures of the screen too
+    Edges cutOut;               // how much a phone's notch and rounded corners cut off, in canvas units
   };
   static Options ReadOptions(int argc, char** argv);  // --tall, --size WIDTHxHEIGHT, --hidden
 
@@ -27,7 +27,8 @@ class App {
   ~App();      // closes the window at once, but destroys the world only when its errands have ended
   void Run();  // until Quit, or until the window is closed
   void SetIcon(const class Bitmap& picture);
-  bool Show();  // for callers that step the world themselves: shows the frame. False once the window is closed
+  // For callers that step the world themselves: shows the frame. Returns false once the window is closed.
+  bool Show();
 
   // Keeps the world alive during work that the player relies on, such as sending what they have changed.
   class Errand {
@@ -41,8 +42,8 @@ class App {
     static inline int count_ = 0;
   };
 
-  static void Quit();                                      // after this frame
-  static void SetFrameRate(int perSecond, bool withSync);  // with the display's own beat if it can
+  static void Quit();                                      // ends the program after this frame
+  static void SetFrameRate(int perSecond, bool withSync);  // withSync: in step with the display, if that is possible
 
   World world;
 
@@ -58,7 +59,7 @@ class App {
   void Handle(const SDL_Event& event);
   void SetInBackground(bool is);
   void StepUnseen();
-  Vec2 WindowSize() const;  // in pixels
+  Vec2 WindowSize() const;  // the window's size in pixels
   void FitToWindow();
   void ShowLetterboxed();
   void Present();
@@ -69,9 +70,10 @@ class App {
 
   SDL_Window& window_;
   const bool isHidden_;
-  const Vec2 shape_;  // of the picture
+  const Vec2 shape_;  // the shape of the game's picture, as width and height
   const Edges cutOut_;
-  std::shared_ptr<class RenderTexture> letterboxed_;  // what the world is drawn into while the window has bars
+  // The texture into which the world is drawn while the window has black bars.
+  std::shared_ptr<class RenderTexture> letterboxed_;
   Clock::time_point lastFrame_;
   double stoodStill_ = 0;  // seconds since the first frame that lacked pictures
   bool isEnding_ = false, isInBackground_ = false;

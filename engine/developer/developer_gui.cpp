@@ -14,7 +14,7 @@
 
 namespace {
 
-// Passes on what is typed after a window was touched.
+// Passes typed text and keys to the window that was touched last.
 class Typing : public Selectable {
  public:
   void OnText(std::string_view text) override { ImGui::GetIO().AddInputCharactersUTF8(std::string(text).c_str()); }
@@ -29,7 +29,7 @@ void MapKeys(ImGuiIO& io) {
   for (const auto& [theirs, ours] : keys) io.KeyMap[theirs] = int(ours);
 }
 
-// What lies on one side of a line of a convex polygon.
+// Returns the part of a convex polygon that lies on one side of a line.
 std::vector<Vertex> Cut(const std::vector<Vertex>& polygon, int axis, float at, float side) {
   std::vector<Vertex> kept;
   for (size_t i = 0; i < polygon.size(); ++i) {
@@ -44,7 +44,7 @@ std::vector<Vertex> Cut(const std::vector<Vertex>& polygon, int axis, float at, 
   return kept;
 }
 
-// In the space of an object that covers the screen.
+// Converts ImGui's triangles into the space of an object that covers the screen.
 void AddTriangles(const ImDrawList& list, const ImDrawCmd& command, Mesh& mesh) {
   const Vec2 half = Screen::Size() / 2;
   const ImVec4 clip = command.ClipRect;
@@ -103,7 +103,7 @@ bool DeveloperGui::CreateContext() {
   io.IniFilename = nullptr;
   io.BackendFlags |= ImGuiBackendFlags_RendererHasVtxOffset;
   MapKeys(io);
-  ImGui::GetStyle().ScaleAllSizes(2.5f * scale);  // for fingers
+  ImGui::GetStyle().ScaleAllSizes(2.5f * scale);  // makes controls large enough for fingers
   object.Fill();
   object.Add<Typing>();
   return true;
@@ -158,7 +158,7 @@ void DeveloperGui::RunFrame() {
   const bool wasTyping = io.WantTextInput;
   GiveInput();
   ImGui::NewFrame();
-  for (const Drawer& one : std::vector(drawers_))  // they may add more
+  for (const Drawer& one : std::vector(drawers_))  // a copy, because drawers may add others
     if (one.owner && one.owner->IsRunning()) Guard(&one.owner->object, one.draw);
   ImGui::ErrorCheckEndFrameRecover(nullptr);  // ends the windows that an exception has left open
   ImGui::Render();

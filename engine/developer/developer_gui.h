@@ -45,8 +45,8 @@ class DeveloperGui : public Visual {
   void RunFrame();
   void Draw(Mesh& mesh) override;
 
-  struct ImGuiContext* context_ = nullptr;  // made for the first frame in which somebody draws
-  std::future<Letters> loading_;            // takes several frames' time
+  struct ImGuiContext* context_ = nullptr;  // created for the first frame
+  std::future<Letters> loading_;            // the letters are made on another thread, which takes several frames
   std::shared_ptr<struct ImFontAtlas> fonts_;
   std::vector<Drawer> drawers_;
   Asset<Texture> letters_;

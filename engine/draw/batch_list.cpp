@@ -35,9 +35,9 @@ static Rect BoundsOf(const Run& run, const Affine& view) {
 
 // ---- what hides everything below it
 
-// Whether the square between (0, 0) and (1, 1), so placed, lies over all pixels of the view.
+// Returns whether a square between (0, 0) and (1, 1) that `place` puts into the world covers all pixels of the view.
 static bool Fills(const Affine& place, const Affine& view) {
-  constexpr float edge = 1 - 1e-4f;           // pixels count by their middles
+  constexpr float edge = 1 - 1e-4f;           // a pixel is covered if its middle is
   constexpr Rect square{1e-9f, 1e-9f, 1, 1};  // without the origin, to which a place without extent maps everything
   const Affine fromView = (view * place).Inverse();
   for (const Vec2 corner : {Vec2{-edge, -edge}, {-edge, edge}, {edge, edge}, {edge, -edge}})
@@ -60,7 +60,7 @@ static bool IsPlain(const Batch& batch) {
   return !run.Material() && !run.clip && run.maskMode == MaskMode::None && !batch.through;
 }
 
-// The one that fills this texture, if it does so on a clear background.
+// Returns the camera that fills this texture, if it does so on a clear background.
 static const Camera* CameraOf(const Texture* film) {
   const auto fills = [&](const Camera* camera) { return camera->Target().Get() == film; };
   const auto& cameras = World::Current().renderer->cameras;
@@ -74,7 +74,7 @@ static std::unique_ptr<BatchList> Through(const DrawList& list, const Run& run, 
   if (!camera || picture->Uv() != Rect{0, 0, 1, 1} || run.Material() || SoftMaskOf(run)) return nullptr;
   if (list.FirstQuadOf(run)[0].colour >> 24 != 0xff) return nullptr;
   const Affine place = view * PlaceOf(*run.visual);
-  if (place.xAxis.y != 0 || place.yAxis.x != 0) return nullptr;  // the scissors couldn't confine it
+  if (place.xAxis.y != 0 || place.yAxis.x != 0) return nullptr;  // a turned picture can't be cut out with the scissors
   auto through = std::make_unique<BatchList>(ChooseBatches(list, *camera, true));
   if (through->batches.empty() || !std::ranges::all_of(through->batches, IsPlain)) return nullptr;
   through->view = place * Affine::Onto({0.5f, 0.5f, 0.5f, 0.5f}) * camera->View();
@@ -85,7 +85,8 @@ static std::unique_ptr<BatchList> Through(const DrawList& list, const Run& run, 
 
 namespace {
 
-constexpr int quadsOfLevel = 1 << 18;  // more than there ever are; the depths have room for eight levels
+// More quads than a view ever has; the depth buffer has room for eight such levels.
+constexpr int quadsOfLevel = 1 << 18;
 
 class Chooser {
  public:
@@ -155,9 +156,10 @@ class Chooser {
 
   BatchList chosen_;
   OccluderFinder finder_;
-  Vec2 low_, high_;       // of the view, in the world
-  bool goesOn_ = false;   // the last batch can take more quads
-  const bool isThrough_;  // a film in it is read from its texture: it could even show itself
+  Vec2 low_, high_;      // the view's corners in the world
+  bool goesOn_ = false;  // whether the last batch can take more quads
+  // Such a list doesn't paint further cameras in place of their textures, as one could even show itself.
+  const bool isThrough_;
   int shift_;
 };
 

@@ -8,7 +8,7 @@ class RectMask;
 struct BatchList;
 
 struct Batch {               // neighbouring quads that one draw call paints
-  const DrawList::Run* run;  // its first run; the others have the same texture, material and masks
+  const DrawList::Run* run;  // the first of its runs; the others have the same texture, material and masks
   int first, end;
   Rect bounds;           // in the view
   bool isCover = false;  // an occluder that fills the whole view: nothing below it is painted
@@ -26,10 +26,11 @@ struct BatchList {
   std::vector<Batch> batches{};
 };
 
-// `level`: how many views are painted into the same target before this one. Its quads lie in front of theirs.
+// `level` is the number of views that are painted into the same target before this one. The quads of this view lie in
+// front of theirs.
 BatchList ChooseBatches(const DrawList& list, std::span<const DrawList::Run> runs, const Affine& view, int level = 0);
 
 // The batches that a camera sees. With `isThrough` they will be painted in place of the camera's texture.
 BatchList ChooseBatches(const DrawList& list, const Camera& camera, bool isThrough = false);
 
-const RectMask* SoftMaskOf(const DrawList::Run& run);  // null: it has none
+const RectMask* SoftMaskOf(const DrawList::Run& run);  // null if it has none

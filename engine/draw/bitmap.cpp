@@ -67,7 +67,7 @@ std::string WritePng(const Bitmap& bitmap) {
   image.width = bitmap.Width();
   image.height = bitmap.Height();
   image.format = PNG_FORMAT_RGBA;
-  image.flags = PNG_IMAGE_FLAG_FAST;  // walks and tests write hundreds
+  image.flags = PNG_IMAGE_FLAG_FAST;  // fast rather than small, because walks and tests write hundreds of pictures
   const int upwards = -bitmap.Width() * 4;
   png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
   std::string file(size, '\0');

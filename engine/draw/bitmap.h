@@ -14,7 +14,7 @@ class Bitmap {
   int Height() const { return height_; }
   bool IsEmpty() const { return pixels_.empty(); }
 
-  Colour Get(int x, int y) const;  // clear outside; the alpha is divided out again
+  Colour Get(int x, int y) const;  // returns the colour without the multiplication by alpha; clear outside the picture
   void Set(int x, int y, Colour colour);
 
   uint32_t* Pixels() { return pixels_.data(); }  // red in the lowest byte

@@ -16,7 +16,7 @@ void Camera::DrawNow() { TheRenderer().DrawNow(*this); }
 
 Vec2 Camera::PixelSize() const { return target_ ? target_->Size() : TheRenderer().screen.size; }
 
-// Its scale doesn't count: a camera that hangs below a canvas sees what one beside it would.
+// The camera's scale is ignored, so a camera below a canvas sees the same as one beside the canvas.
 Affine Camera::View() const {
   const Affine& place = object.ToWorld();
   const float turn = std::atan2(place.xAxis.y, place.xAxis.x) * 180 / std::numbers::pi_v<float>;

@@ -18,7 +18,7 @@ bool DrawList::Content::Holds(const Visual& visual) const {
 }
 
 void DrawList::Mark(const Visual& visual) {
-  for (Content* content : {&now_, &before_})  // while all is rebuilt, it is in one of them
+  for (Content* content : {&now_, &before_})  // while the list is rebuilt, the visual is in one of the two
     if (content->Holds(visual)) content->marks[visual.firstRun_] = isMarked_ = true;
 }
 
@@ -41,11 +41,11 @@ void DrawList::Update(bool sends) {
     Rebuild();
   else if (std::exchange(isMarked_, false))
     RefreshMarked();
-  mesh_.Clear();  // lets go of the last texture
+  mesh_.Clear();  // releases the last texture
   sends ? buffer_.Send(now_.seen) : buffer_.TouchAll();
 }
 
-// The runs of the visual whose first run this is.
+// Returns all runs of the visual whose first run is at this index.
 template <class Runs>
 static auto RunsAt(Runs& runs, size_t first) {
   size_t end = first + 1;
@@ -68,7 +68,7 @@ void DrawList::Draw(Visual& visual) {
   Guard(&visual.object, [&] { visual.Draw(mesh_); });
   if (LeavesClearPixelsClear(visual.GetMaterial().Get()))
     if (std::optional<Mesh> cut = CutToOutlines(mesh_)) mesh_ = std::move(*cut);
-  if (mesh_.Parts().empty()) mesh_.Use({});  // each visual has a run, for its mark
+  if (mesh_.Parts().empty()) mesh_.Use({});  // each visual needs a run, even an empty one, so that it can be marked
 }
 
 bool DrawList::MustDraw(const Visual& visual, const Run& former) const {
@@ -80,7 +80,7 @@ bool DrawList::IsCuttable(const Run& run) const {
   return std::ranges::find(cuttable_, run.texture.Get()) != cuttable_.end();
 }
 
-// Only visuals with a single run are cut.
+// Marks visuals whose sprites can be cut to their outlines by now. Only visuals with a single run are cut.
 void DrawList::MarkCuttable() {
   for (size_t i = 0; i < now_.runs.size(); ++i)
     if (IsCuttable(now_.runs[i]) && (i == 0 || now_.runs[i - 1].visual != now_.runs[i].visual))
@@ -100,7 +100,7 @@ void DrawList::RefreshMarked() {
   }
 }
 
-// False when the visual needs more room than it has.
+// Draws the visual again in its former place in the list. Returns false if it needs more room than it has there.
 bool DrawList::DrawInPlace(std::span<Run> runs) {
   Visual& visual = *runs.front().visual;
   Draw(visual);
@@ -148,7 +148,7 @@ void DrawList::Rebuild() {
   areShapesStale_ = false;
   now_.marks.resize(now_.runs.size());
   before_.marks.clear();
-  before_.runs.clear();  // lets go of textures
+  before_.runs.clear();  // releases their textures
   buffer_.TouchAll();
 }
 
@@ -160,7 +160,7 @@ static void TakeOver(const DrawOrder::Item& item, DrawList::Run& run) {
 
 void DrawList::AppendDrawn(const DrawOrder::Item& item) {
   Visual& visual = *item.visual;
-  const bool grows = before_.Holds(visual);  // and will again
+  const bool grows = before_.Holds(visual);  // it was in the list already, so it may grow again: leave it some room
   Draw(visual);
   visual.firstRun_ = int(now_.runs.size());
   const Quad* from = mesh_.Quads().data();
@@ -223,7 +223,7 @@ void DrawList::PutInWorld(Run& run) {
   const Object& object = run.visual->object;
   const Colour own = run.visual->DrawsOwnColour() ? Colour() : run.visual->GetColour();
   const uint32_t tint = PackColour(own.WithAlpha(own.a * object.InGroups().alpha));
-  const int seen = tint >> 24 == 0 ? 0 : run.count;  // transparent quads cover nothing
+  const int seen = tint >> 24 == 0 ? 0 : run.count;  // a transparent visual has no bounds
   const Affine& place = object.ToWorld();
   run.low = {far, far};
   run.high = {-far, -far};

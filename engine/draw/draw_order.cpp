@@ -51,7 +51,7 @@ void DrawOrder::Visit(const Object& object, const Scope& above) {
   for (const Object* child : object.children_) Visit(*child, here);
   if (!here.block) return;
   SortFrom(begin);
-  // With equal keys they stay together when what lies around them is sorted.
+  // All items get the block's own key, so that they stay together when the surrounding items are sorted.
   for (Item& item : std::span(found_).subspan(begin)) item.key = *here.block;
 }
 

@@ -18,7 +18,8 @@ void TuneHeap() {
   mallopt(M_MMAP_THRESHOLD, 32 * megabyte);
   mallopt(M_TRIM_THRESHOLD, 256 * megabyte);
   mallopt(M_TOP_PAD, 16 * megabyte);
-  mallopt(M_ARENA_MAX, 1);  // one heap for all threads grows by megabytes, a thread's own would by single pages
+  // One heap for all threads grows by megabytes; heaps of single threads would grow page by page.
+  mallopt(M_ARENA_MAX, 1);
 }
 
 static int64_t freedPixels = 0;
@@ -34,8 +35,8 @@ void ReturnFreedMemory() {
   malloc_trim(0);
 }
 
-// Before its first call of each function, libepoxy looks whether this library is loaded. While it isn't, that searches
-// the disk 300 times, which takes longer than loading it.
+// Loads the library once, and keeps it. Before the first call of each GL function, libepoxy checks whether it is
+// loaded; while it isn't, each check searches the disk, 300 times in all.
 static void LoadDesktopGl() {
   [[maybe_unused]] static void* const library = dlopen("libGL.so.1", RTLD_LAZY | RTLD_LOCAL);
 }

@@ -36,7 +36,8 @@ void PaintAround(Rect plate, Rect bounds, const Affine& view, Stencil& stencil, 
     isSeen = true;
     stencil.Within(fromView * Affine::Onto(side), paint);
   }
-  if (!isSeen) stencil.Within(fromView * Affine::Onto({}), paint);  // its textures stay on the card
+  // Paints nothing, but marks the textures as used, so that they stay on the card.
+  if (!isSeen) stencil.Within(fromView * Affine::Onto({}), paint);
 }
 
 // ---- with the depth test

@@ -38,7 +38,8 @@ Rect Image::DrawnArea() const {
 
 namespace {
 
-// One axis of a stretched sprite: where its four lines lie, and which parts of it they are, from 0 to 1.
+// One axis of a sprite that is drawn in nine parts: the positions of its four lines, and the parts of the sprite at
+// which they are, from 0 to 1.
 struct Lines {
   std::array<float, 4> lines, parts;
 
@@ -46,7 +47,7 @@ struct Lines {
       : lines{from, from + border.x * scale, from + length - border.y * scale, from + length},
         parts{0, border.x / size, 1 - border.y / size, 1} {}
 
-  void Cut(float low, float high) {  // leaves what lies between
+  void Cut(float low, float high) {  // keeps only the part between the two positions
     const Lines all = *this;
     for (size_t i = 0; i < 4; ++i) {
       lines[i] = std::clamp(lines[i], low, high);
@@ -92,7 +93,8 @@ void Image::DrawStretched(Mesh& mesh, Rect area, Rect uv) const {
 
 // ---- around a point
 
-// Where a ray from the point leaves the square between (0, 0) and (1, 1); the angle runs clockwise from the top.
+// Returns where a ray from the point leaves the square between (0, 0) and (1, 1). The angle runs clockwise from the
+// top.
 static Vec2 EdgeAt(Vec2 point, float angle) {
   const Vec2 way{std::sin(angle), std::cos(angle)};
   const auto reach = [](float from, float way) {
@@ -102,7 +104,8 @@ static Vec2 EdgeAt(Vec2 point, float angle) {
 }
 
 void Image::DrawAround(Mesh& mesh, Vec2 point, float turns, Rect area, Rect uv) const {
-  constexpr float eighth = std::numbers::pi_v<float> / 4;  // so that all corners are met
+  // Steps of an eighth turn, so that the shape includes all corners.
+  constexpr float eighth = std::numbers::pi_v<float> / 4;
   const float end = turns * 8 * eighth * std::clamp(fillAmount_, 0.f, 1.f);
   const auto corner = [&](Vec2 at) {
     return Vertex{area.Min() + area.Size() * at, uv.Min() + uv.Size() * at, 0xffffffff};

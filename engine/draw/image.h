@@ -5,11 +5,11 @@
 #include "engine/draw/visual.h"
 
 enum class Fill {
-  Whole,  // always all of it
+  Whole,  // always shows the whole picture
   Right,
   Left,
   Up,
-  Down,     // grows that way
+  Down,     // each of these four: the visible part grows in this direction
   Circle,   // clockwise about the middle, from the top
   Quarter,  // clockwise about the lower left corner, from above it
 };
@@ -17,15 +17,15 @@ std::span<const EnumName<Fill>> NamesOf(Fill);
 
 class Image : public Visual {
  public:
-  const Asset<Sprite>& GetSprite() const { return sprite_; }  // none: plain colour
+  const Asset<Sprite>& GetSprite() const { return sprite_; }  // if unset, the image is a plain colour
   void SetSprite(Asset<Sprite> sprite);
   void SetNativeSize();  // makes the object as large as the sprite
 
   Fill GetFill() const { return fill_; }
   void SetFill(Fill fill);
-  float FillAmount() const { return fillAmount_; }  // as it was set; drawn as if clamped to 0 and 1
+  float FillAmount() const { return fillAmount_; }  // the value that was set; values outside 0 to 1 are drawn as 0 or 1
   void SetFillAmount(float amount);
-  bool KeepsAspect() const { return keepsAspect_; }  // then it may not fill the whole rectangle
+  bool KeepsAspect() const { return keepsAspect_; }  // if true, the picture may not fill the whole rectangle
   void SetKeepsAspect(bool keeps);
 
   static void Describe(Description& d);

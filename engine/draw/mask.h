@@ -3,7 +3,7 @@
 
 #include "engine/draw/sprite_renderer.h"
 
-// Lets only the object's rectangle be seen.
+// Shows the objects below only inside the rectangle of its own object.
 class RectMask : public Arranged {
  public:
   Edges Padding() const { return padding_; }  // makes the rectangle smaller, negative values larger
@@ -22,7 +22,7 @@ class RectMask : public Arranged {
   Edges padding_;
 };
 
-// Lets only what lies inside the object's own picture be seen.
+// Shows the objects below only inside the picture of its own object.
 class Mask : public Arranged {
  public:
   bool ShowsPicture() const { return showsPicture_; }
@@ -35,7 +35,7 @@ class Mask : public Arranged {
   bool showsPicture_ = true;
 };
 
-// Is not seen itself, but limits all visuals with a MaskMode, wherever they stand in the tree.
+// A sprite that isn't visible itself, but limits all visuals that have a MaskMode, wherever they are in the tree.
 class SpriteMask : public SpriteRenderer {
  public:
   void OnArrange(DrawOrder& order) override { order.AddSpriteMask(*this); }

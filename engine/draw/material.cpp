@@ -34,7 +34,7 @@ static const AssetSource<Material> byShader([](std::string_view text) -> Asset<M
 
 Material::Material(std::string_view shader) : shader_(&Shader::Named(shader)) {}
 
-// A switch may be given as 1 or as 1.f, whichever the shader has.
+// Converts between int and float, because a value may be written as 1 where the shader has 1.f, or the reverse.
 static void ConvertNumber(MaterialValue& value, const MaterialValue& wanted) {
   if (std::holds_alternative<int>(value) && std::holds_alternative<float>(wanted)) value = float(std::get<int>(value));
   if (std::holds_alternative<float>(value) && std::holds_alternative<int>(wanted)) value = int(std::get<float>(value));

@@ -11,14 +11,14 @@ using MaterialValue = std::variant<float, int, Colour, Vec2, Vec3, Vec4, Asset<T
 
 class Material {
  public:
-  // A shader that isn't there is replaced by the standard one; the values are kept all the same.
+  // If there is no such shader, the standard one is used; the values are kept all the same.
   explicit Material(std::string_view shader = "standard");
   Asset<Material> Copy() const { return std::make_shared<Material>(*this); }
 
   bool Has(std::string_view name) const { return Find(name) != nullptr; }
-  void Set(std::string_view name, MaterialValue value);  // reported, once, if the shader doesn't read it
+  void Set(std::string_view name, MaterialValue value);  // logged once if the shader doesn't read it
   template <class V>
-  V Get(std::string_view name) const {  // V{} when there is no such value of this type
+  V Get(std::string_view name) const {  // returns V{} if there is no value of this name and type
     const MaterialValue* value = Find(name);
     const V* found = value ? std::get_if<V>(value) : nullptr;
     return found ? *found : V{};

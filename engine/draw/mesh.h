@@ -19,7 +19,7 @@ class Mesh {
   void AddRect(Rect area, Rect uv = {0, 0, 1, 1}, Colour colour = {}) { Add(MakeQuad(area, uv, colour)); }
   void Clear();
 
-  struct Part {  // a run of quads with one texture
+  struct Part {  // neighbouring quads with one texture
     Asset<Texture> texture;
     int count = 0;
   };

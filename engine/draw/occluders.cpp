@@ -25,7 +25,7 @@ static bool IsOnCard(Texture* texture) {
   return !packed || packed->IsResident();
 }
 
-// A camera fills its texture with its background. What is painted over that stays opaque.
+// Returns whether a camera fills this texture on an opaque background. Whatever is painted over that leaves it opaque.
 static bool IsFilmedOnOpaque(const Texture* texture) {
   const auto films = [&](const Camera* camera) {
     return camera->Target().Get() == texture && camera->Background().a == 1;
@@ -38,7 +38,8 @@ OccluderFinder::OccluderFinder(const DrawList& list, const Affine& view, bool ha
 
 void OccluderFinder::AddCover() { layers_ = {{wholeView}}; }
 
-// How often its pixels have been shaded until now, roughly; without those that an opaque layer hides already.
+// Returns roughly how many layers were painted on these pixels so far, without those that an opaque layer hides
+// already.
 float OccluderFinder::LayersBelow(Rect bounds) const {
   float shaded = 0, exposed = 1;
   for (const Layer& one : layers_ | std::views::reverse) {

@@ -17,7 +17,7 @@ Rect Uncut(const DrawList::Run& run, const Affine& view);
 // Finds the occluders of one view. It is given all layers of the view, back to front.
 class OccluderFinder {
  public:
-  // With other views painted below this one, even its lowest visuals hide something.
+  // hasOthersBelow: other views are painted below this one, so even its lowest visuals hide something.
   OccluderFinder(const DrawList& list, const Affine& view, bool hasOthersBelow);
 
   void AddCover();  // an opaque picture over the whole view: it hides all layers so far

@@ -6,7 +6,7 @@
 
 namespace {
 
-struct Triangles {  // on the card
+struct Triangles {  // the program and buffers on the graphics card that paint the triangles
   uint32_t program, layout, corners;
 };
 
@@ -33,10 +33,11 @@ const Triangles& TheTriangles() {
 }  // namespace
 
 Occlusion::Occlusion(RenderTexture* target) {
-  if (target) target->NeedStencil();  // the depths lie in the same buffer
+  if (target) target->NeedStencil();  // the stencil buffer also holds the depths
   glDisable(GL_SCISSOR_TEST);
   glDepthMask(true);
-  glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);  // cheaper than one of them, as they share their bytes
+  // Clearing both is cheaper than clearing one, as they share their bytes.
+  glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
   glDepthMask(false);
   glEnable(GL_DEPTH_TEST);
   glDepthFunc(GL_LEQUAL);
@@ -45,7 +46,8 @@ Occlusion::Occlusion(RenderTexture* target) {
 Occlusion::~Occlusion() { glDisable(GL_DEPTH_TEST); }
 
 void Occlusion::Add(const Quad& part, const Affine& view, int number) {
-  constexpr float inwards = 0.005f;  // where edges are rounded differently, nothing may show through
+  // Makes the part a little smaller, so that nothing shows through where edges are rounded differently.
+  constexpr float inwards = 0.005f;
   const Vec2 middle = (part[0].position + part[2].position) * 0.5f;
   const float depth = DepthOf(float(number) - 0.5f);  // just behind its own quad
   for (const int corner : {0, 1, 2, 0, 2, 3}) {
@@ -63,7 +65,7 @@ void Occlusion::Paint() {
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(corners_.size() * sizeof(Vec3)), corners_.data(), GL_STREAM_DRAW);
   glColorMask(false, false, false, false);
   glDepthMask(true);
-  glDepthFunc(GL_ALWAYS);  // cheaper than a comparison
+  glDepthFunc(GL_ALWAYS);  // writing always is cheaper than comparing
   glDrawArrays(GL_TRIANGLES, 0, int(corners_.size()));
   glDepthFunc(GL_LEQUAL);
   glDepthMask(false);

@@ -15,5 +15,5 @@ class Occlusion {
   void Paint();                                                // writes the parts that were added into the depth buffer
 
  private:
-  std::vector<Vec3> corners_;  // of triangles
+  std::vector<Vec3> corners_;  // the corners of triangles to paint
 };

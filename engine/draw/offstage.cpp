@@ -18,7 +18,7 @@ Offstage::Offstage() {
 Offstage::~Offstage() { Taken().erase(slot_); }
 
 void Offstage::OnPose() {
-  constexpr int columns = 8;  // a grid keeps the coordinates small, and so exact
+  constexpr int columns = 8;  // places the objects in a grid, which keeps their coordinates small, and so exact
   constexpr float apart = 500;
   const Vec3 above = object.Parent()->WorldScale();
   if (above.x == 0 || above.y == 0) return;

@@ -6,9 +6,9 @@ namespace {
 
 using Levels = std::vector<SpriteOutline::Level>;
 
-constexpr int smallestCut = 96 * 96;  // what is smaller is painted as it is
+constexpr int smallestCut = 96 * 96;  // sprites with fewer pixels are painted without being cut
 
-struct Span {  // of pixels in a row; empty if left >= right
+struct Span {  // a range of pixels in a row; empty if left >= right
   int left = INT32_MAX, right = 0;
 
   bool IsEmpty() const { return left >= right; }
@@ -34,7 +34,8 @@ bool AreOpaque(const Pixels& pixels) {
   return true;
 }
 
-// How far from all its sides only wanted pixels are left, and only such neighbours of them; at most half its extent.
+// Returns how far a rectangle must stay from all sides so that it contains only wanted pixels, whose neighbours are
+// wanted, too; at most half the extent.
 int InsetOf(const Pixels& pixels, auto isWanted) {
   const int half = (std::min(pixels.width, pixels.height) + 1) / 2;
   int inset = 0;
@@ -47,7 +48,7 @@ int InsetOf(const Pixels& pixels, auto isWanted) {
   return std::min(inset + 1, half);
 }
 
-// What filtering lets the pixels of each row colour: one more on all sides.
+// Returns the range that each row's pixels colour. Filtering extends it by one pixel on all sides.
 std::vector<Span> SpansOf(const Pixels& pixels) {
   std::vector<Span> spans(size_t(pixels.height));
   for (int row = 0; row < pixels.height; ++row) {
@@ -63,7 +64,8 @@ std::vector<Span> SpansOf(const Pixels& pixels) {
   return spans;
 }
 
-// Moves the sides of a trapezoid outwards until it holds all its rows. Its neighbours only grow by that.
+// Moves the sides of a trapezoid outwards until it contains all its rows. Neighbouring trapezoids can only grow by
+// that.
 void Enclose(std::span<const Span> spans, SpriteOutline::Level& low, SpriteOutline::Level& high) {
   float left = 0, right = 0;
   for (int row = int(low.y); row < int(high.y); ++row) {
@@ -77,7 +79,7 @@ void Enclose(std::span<const Span> spans, SpriteOutline::Level& low, SpriteOutli
   for (SpriteOutline::Level* level : {&low, &high}) level->left -= left, level->right += right;
 }
 
-// Trapezoids that share their corners, so that no gaps open between them when they are turned. In pixels.
+// Returns trapezoids that share their corners, so that no gaps appear between them when they are turned. In pixels.
 Levels Trapezoids(std::span<const Span> spans, int bottom, int top, int count, float width) {
   Levels levels;
   for (int i = 0; i <= count; ++i) {
@@ -88,7 +90,8 @@ Levels Trapezoids(std::span<const Span> spans, int bottom, int top, int count, f
   }
   for (int i = 0; i < count; ++i) Enclose(spans, levels[i], levels[i + 1]);
 
-  // Beyond its sides lie other sprites. A side that is pulled back in at one end must go all the way out at the other.
+  // Beyond the sprite's sides are other sprites, so the sides are limited to it. If a side is limited at one end, the
+  // other end must go all the way out, too.
   const Levels loose = levels;
   for (int i = 0; i <= count; ++i)
     for (int near = std::max(i - 1, 0); near <= std::min(i + 1, count); ++near) {
@@ -98,7 +101,7 @@ Levels Trapezoids(std::span<const Span> spans, int bottom, int top, int count, f
   return levels;
 }
 
-// Takes in what lies just above, if one rectangle for both leaves out little.
+// Extends the rectangle by the one just above, if a common rectangle leaves out little of both. Returns whether it did.
 bool TakesIn(Rect& below, Rect above) {
   constexpr float least = 0.97f;
   const float left = std::max(below.x, above.x), right = std::min(below.Max().x, above.Max().x);
@@ -108,13 +111,14 @@ bool TakesIn(Rect& below, Rect above) {
   return true;
 }
 
-// Rectangles with only opaque pixels in and about them.
+// Returns rectangles in which, and around which, all pixels are opaque.
 std::vector<Rect> SolidParts(const Pixels& pixels) {
   constexpr int step = 8, narrowest = 16;
   std::vector<Rect> parts;
   for (int bottom = 1; bottom < pixels.height - 1; bottom += step) {
     const int top = std::min(bottom + step, pixels.height - 1);
-    std::vector<uint32_t> column(size_t(pixels.width), 0xffffffff);  // what all its pixels have in common
+    // For each column, the bits that all its pixels have in common.
+    std::vector<uint32_t> column(size_t(pixels.width), 0xffffffff);
     for (int row = bottom - 1; row <= top; ++row)
       std::ranges::transform(column, pixels.Row(row), column.begin(), std::bit_and());
     for (int begin = 0, x = 0; x <= pixels.width; ++x) {
@@ -128,7 +132,7 @@ std::vector<Rect> SolidParts(const Pixels& pixels) {
   return parts;
 }
 
-float CostOf(const Levels& levels) {  // in pixels
+float CostOf(const Levels& levels) {  // estimates the cost of painting these trapezoids, in pixels
   constexpr float edge = 6;           // a software renderer shades whole blocks on both sides of each edge
   float cost = 0;
   for (size_t i = 1; i < levels.size(); ++i) {
@@ -138,7 +142,7 @@ float CostOf(const Levels& levels) {  // in pixels
   return cost;
 }
 
-// None if cutting would save little.
+// Returns the trapezoids that cost least, or none if cutting would save little.
 Levels CheapestCut(const Pixels& pixels) {
   constexpr int thinnest = 8;
   const std::vector<Span> spans = SpansOf(pixels);
@@ -176,7 +180,8 @@ SpriteOutline::SpriteOutline(const Picture& picture, Rect part) {
   if (pixels.width * pixels.height < smallestCut) return;
   std::vector<Rect> solid = SolidParts(pixels);
   for (Rect& one : solid) one = {part.x + one.x, part.y + one.y, one.width, one.height};
-  constexpr float muchMore = 1.1f;  // otherwise one rectangle serves better: a frame's middle lies in it
+  // Several parts must be this much larger than the best single rectangle, which also contains the middle of a frame.
+  constexpr float muchMore = 1.1f;
   const float area =
       std::accumulate(solid.begin(), solid.end(), 0.f, [](float sum, Rect one) { return sum + AreaOf(one); });
   if (area > muchMore * AreaOf(opaque_[0])) opaque_ = std::move(solid);

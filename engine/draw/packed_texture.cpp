@@ -11,9 +11,10 @@
 static double clockAtLastFrame = 0;
 static int64_t sentThisFrame = 0;  // bytes
 
-// Those that are on the card and could be unpacked again.
+// The textures that are on the card and can be unpacked again.
 static std::vector<PackedTexture*>& Evictable() {
-  static auto& all = *new std::vector<PackedTexture*>;  // lives on: static textures end after it
+  // Never destroyed, because static textures are destroyed after it would be.
+  static auto& all = *new std::vector<PackedTexture*>;
   return all;
 }
 
@@ -34,7 +35,7 @@ PackedTexture::~PackedTexture() { std::erase(Evictable(), this); }
 // ---- its room on the card
 
 void PackedTexture::Send(bool) {
-  if (isResident_) {  // somebody has painted on it
+  if (isResident_) {  // its pixels were changed, so it can't be unpacked again
     std::erase(Evictable(), this);
     parts_.clear();
     outlines_.clear();
@@ -78,7 +79,7 @@ bool PackedTexture::IsUnpacked() {
 }
 
 bool PackedTexture::IsReady() {
-  constexpr int64_t mostAFrame = 16 << 20;  // it takes the main thread about a millisecond a megabyte
+  constexpr int64_t mostAFrame = 16 << 20;  // uploading takes the main thread about a millisecond for each megabyte
   return isResident_ || (IsUnpacked() && sentThisFrame < mostAFrame);
 }
 
@@ -104,7 +105,7 @@ void PackedTexture::KeepWithin(int64_t bytes) {
     if (before - oldest.lastUse_ <= recent) return;
     bytes += oldest.ByteCount();
     std::erase(all, &oldest);
-    if (oldest.bitmap_.IsEmpty()) oldest.Evict();  // or somebody works with its pixels
+    if (oldest.bitmap_.IsEmpty()) oldest.Evict();  // unless somebody works with its pixels
   }
 }
 
@@ -112,7 +113,7 @@ void PackedTexture::Evict() {
   DropMipmaps();
   glBindTexture(GL_TEXTURE_2D, NameOnGpu());
   for (int level = 0; std::max(Width(), Height()) >> level > 0; ++level) {
-    const int side = level == 0 ? 1 : 0;  // without any pixel left, the driver would keep the old storage
+    const int side = level == 0 ? 1 : 0;  // one pixel is left, because the driver would otherwise keep the old storage
     glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, side, side, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
   }
   NoteFreedPixels(Width() * Height());
@@ -163,7 +164,8 @@ std::optional<uint32_t> PackedTexture::ColourOf(Rect uv) {
 
 // ---- quads
 
-// What the quad shows, if it is a parallelogram of one colour that shows an upright part of its texture.
+// Returns the part of the texture that the quad shows, if the quad is a parallelogram of one colour and that part is
+// upright.
 static std::optional<Rect> PlainUv(const Quad& quad) {
   const Vec2 low = quad[0].uv, high = quad[2].uv;
   const Vec2 diagonal = quad[2].position - quad[0].position;
@@ -189,7 +191,7 @@ static Vertex Between(const Vertex& a, const Vertex& b, float share) {
   return {mix(a.position, b.position), mix(a.uv, b.uv), a.colour};
 }
 
-// Whether it shows a parallelogram's part between two level lines, which CutToOutlines leaves of a sprite.
+// Returns whether the quad is a slice of a sprite between two level lines, as CutToOutlines makes them.
 static bool IsLevel(const Quad& quad) {
   const float low = quad[3].uv.x - quad[0].uv.x, high = quad[2].uv.x - quad[1].uv.x;
   const Vec2 skew = (quad[3].position - quad[0].position) * high - (quad[2].position - quad[1].position) * low;
@@ -197,7 +199,7 @@ static bool IsLevel(const Quad& quad) {
          skew.Length() <= (quad[2].position - quad[0].position).Length() * 1e-4f * std::max(low, high);
 }
 
-// What of a level quad shows the rectangle between two corners of its texture.
+// Returns the part of such a slice that shows the rectangle between two corners of its texture.
 static std::optional<Quad> Within(Vec2 low, Vec2 high, const Quad& quad) {
   const auto rowAt = [&](float y) {
     const float share = (y - quad[0].uv.y) / (quad[1].uv.y - quad[0].uv.y);
@@ -235,7 +237,7 @@ std::optional<uint32_t> OnlyColourOf(const Quad& opaque, Texture* texture) {
 }
 
 std::optional<Mesh> CutToOutlines(const Mesh& mesh) {
-  constexpr size_t mostQuads = 4;  // what has more is made of small pieces
+  constexpr size_t mostQuads = 4;  // meshes with more quads consist of small pieces, which aren't worth cutting
   if (mesh.Parts().size() != 1 || mesh.Quads().size() > mostQuads) return std::nullopt;
   auto* const texture = dynamic_cast<PackedTexture*>(mesh.Parts()[0].texture.Get());
   if (!texture) return std::nullopt;

@@ -12,13 +12,14 @@ class PackedTexture : public Texture {
   PackedTexture(const Picture& picture, SharedBytes file);  // `file` holds the picture's data
   ~PackedTexture() override;
 
-  static void NoteUse(Texture* texture);  // in this frame; other kinds of textures don't care
+  // Notes that the texture is used in this frame; does nothing for other kinds of textures.
+  static void NoteUse(Texture* texture);
   static constexpr int64_t usualBudget = 192 << 20;
   static void KeepWithin(int64_t bytes);  // after a frame: evicts the least recently used, but none of the last seconds
 
-  bool IsResident() const { return isResident_; }  // on the card
-  bool IsUnpacked();                               // if not, another thread starts to unpack it
-  bool IsReady();                                  // for painting: false also when this frame has uploaded enough
+  bool IsResident() const { return isResident_; }  // whether it is on the graphics card
+  bool IsUnpacked();                               // whether it is unpacked; if not, another thread starts to unpack it
+  bool IsReady();  // whether it can be painted now; also false when this frame has uploaded enough
   // Begins to unpack it while a player looks at something else, if it will be shown for a moment only.
   static void Prefetch(const Asset<class Sprite>& picture);
   // Whether to wait for outlines that aren't known yet. Otherwise they become known when the texture is first painted,
@@ -26,12 +27,12 @@ class PackedTexture : public Texture {
   static inline bool waits = true;
   static std::vector<const Texture*> TakeNew();
 
-  Bitmap Copy() const;  // on any thread
+  Bitmap Copy() const;  // unpacks a copy; can be called on any thread
 
   const SpriteOutline* OutlineOf(Rect uv);           // of the sprite with exactly this area, if any
   std::span<const Rect> OpaquePartsAround(Rect uv);  // of the sprite that contains this area, in pixels
-  bool IsOpaque(Rect uv);                            // false where that isn't known
-  std::optional<uint32_t> ColourOf(Rect uv);         // if it is opaque and has only one
+  bool IsOpaque(Rect uv);                            // false if that isn't known
+  std::optional<uint32_t> ColourOf(Rect uv);         // the area's colour, if it is opaque and has only one colour
 
  private:
   struct Unpacked {
@@ -47,10 +48,10 @@ class PackedTexture : public Texture {
   int64_t ByteCount() const { return int64_t(Width()) * Height() * 4; }
 
   const SharedBytes file_;
-  const std::string_view packed_;  // in the file
+  const std::string_view packed_;  // the compressed picture inside file_
   const bool isWebp_;
-  std::vector<Rect> parts_;              // of its sprites, in pixels
-  std::vector<SpriteOutline> outlines_;  // for each of them, once it has been unpacked
+  std::vector<Rect> parts_;              // the areas of its sprites, in pixels
+  std::vector<SpriteOutline> outlines_;  // the outline of each sprite, once the texture has been unpacked
   std::future<Unpacked> unpacking_;
   bool isResident_ = false;
   double lastUse_ = 0;
@@ -58,6 +59,7 @@ class PackedTexture : public Texture {
 
 // The mesh without the clear corners of its large sprites; none if it has no such sprite.
 std::optional<Mesh> CutToOutlines(const Mesh& mesh);
-bool IsOpaque(const Quad& quad, Texture* texture);                           // with the standard shader
-std::vector<Quad> OpaquePartsOf(const Quad& quad, Texture* texture);         // the same
-std::optional<uint32_t> OnlyColourOf(const Quad& opaque, Texture* texture);  // of the texture in it
+bool IsOpaque(const Quad& quad, Texture* texture);  // whether the quad is opaque when painted with the standard shader
+std::vector<Quad> OpaquePartsOf(const Quad& quad, Texture* texture);  // the same
+// The quad's only colour in the texture, if it has only one.
+std::optional<uint32_t> OnlyColourOf(const Quad& opaque, Texture* texture);

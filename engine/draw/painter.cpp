@@ -38,27 +38,30 @@ void RehearsePainting(const BatchList& batches) {
 
 // ---- how a picture is read
 
-// Whether each pixel of the texture falls on one of the target, so that filtering would change nothing.
+// Returns whether each pixel of the texture falls exactly on one of the target, so that filtering would change nothing.
 static bool IsPixelForPixel(std::span<const Quad> quads, Vec2 textureSize, const Affine& view, Vec2 size) {
   const auto shiftOf = [&](const Vertex& corner) {
     return ((view * Vec3(corner.position)).Flat() + Vec2{1, 1}) * size * 0.5f - corner.uv * textureSize;
   };
-  const auto isInside = [](Vec2 uv) { return uv.x >= 0 && uv.y >= 0 && uv.x <= 1 && uv.y <= 1; };  // doesn't repeat it
+  // Whether the texture isn't repeated.
+  const auto isInside = [](Vec2 uv) { return uv.x >= 0 && uv.y >= 0 && uv.x <= 1 && uv.y <= 1; };
   return std::ranges::all_of(quads, [&](const Quad& quad) {
-    if (quad[0].position == quad[2].position) return true;  // nothing is seen of it
+    if (quad[0].position == quad[2].position) return true;  // the quad is empty
     const Vec2 whole{std::round(shiftOf(quad[0]).x), std::round(shiftOf(quad[0]).y)};
     return std::ranges::all_of(
         quad, [&](const Vertex& corner) { return isInside(corner.uv) && (shiftOf(corner) - whole).Length() < 0.01f; });
   });
 }
 
-enum class Samples { One, Any, Four };  // for a pixel
+enum class Samples { One, Any, Four };  // the number of samples of the texture for each pixel
 
-// Filtering skips pixels of pictures that are much smaller than their texture, which looks jagged. For large ones more
-// samples would cost too much; for the smallest they cost less than another call.
+// Returns how many samples a quad needs. Pictures that are shown much smaller than their texture look jagged with one
+// sample, because filtering skips pixels. For large ones, more samples would cost too much; for the smallest, they cost
+// less than another draw call.
 static Samples SamplesFor(const Quad& quad, Vec2 textureSize, const Affine& view, Vec2 size) {
-  constexpr float mostPixels = 2.5f;  // of the texture for one; most pictures have two for a canvas unit
-  constexpr float mostForFour = 0.02f, mostForAny = 0.0025f;  // of the view
+  // Pixels of the texture for one of the screen; most pictures have two for each canvas unit.
+  constexpr float mostPixels = 2.5f;
+  constexpr float mostForFour = 0.02f, mostForAny = 0.0025f;  // shares of the view's area
   const auto isShort = [&](const Vertex& from, const Vertex& to) {
     const Vec2 seen = view.Turn(Vec3(to.position - from.position)).Flat() * size * 0.5f;
     return seen.Length() * mostPixels < ((to.uv - from.uv) * textureSize).Length();
@@ -73,7 +76,7 @@ struct Sampled {
   int count;
 };
 
-// How many of the first quads can be painted together, and how.
+// Returns how many of the first quads can be painted together, and with how many samples.
 static Sampled FirstAlike(std::span<const Quad> quads, Vec2 textureSize, const Affine& view, Vec2 size) {
   Sampled alike{Samples::Any, 0};
   for (const Quad& quad : quads) {
@@ -119,10 +122,10 @@ class Painter {
   const Affine& view_;
   const Vec2 size_;
   Stencil stencil_;
-  std::pair<const Material*, const RectMask*> used_;  // the shader is ready for these
+  std::pair<const Material*, const RectMask*> used_;  // the material and mask for which the shader is set up
 };
 
-// The whole pixels inside an area of the view.
+// Shrinks an area of the view to whole pixels.
 Rect WholePixels(Rect area, Vec2 size) {
   const Vec2 low = (area.Min() + Vec2{1, 1}) * size * 0.5f, high = (area.Max() + Vec2{1, 1}) * size * 0.5f;
   const Vec2 from{std::ceil(low.x), std::ceil(low.y)}, to{std::floor(high.x), std::floor(high.y)};
@@ -148,12 +151,12 @@ void Painter::Paint(const Batch& batch) {
   glBindSampler(0, 0);
 }
 
-// 0: the texture's own.
+// Returns the OpenGL sampler for the batch; 0 stands for the texture's own settings.
 uint32_t Painter::SamplerOf(const Batch& batch, const Texture* texture) const {
   static const uint32_t unfiltered = SamplerFor(GL_NEAREST), withoutMipmaps = SamplerFor(GL_LINEAR);
   const Material* const material = batch.run->Material();
   if (material && material->GetShader().UsesHaze())
-    return withoutMipmaps;  // only the haze needs them, and they are slow
+    return withoutMipmaps;  // only the haze needs mipmaps, and they are slow
   return texture && !material && IsPixelForPixel(QuadsOf(batch), texture->Size(), view_, size_) ? unfiltered : 0;
 }
 
@@ -187,7 +190,7 @@ void Painter::PaintSome(const Batch& batch, Texture* texture, int first, int end
   PaintQuads(texture, first, end);
 }
 
-// Calls `use` with the shader for the quads that come next.
+// Paints the quads in groups that need the same number of samples. Calls `use` with the material of each group first.
 void Painter::PaintSampled(const Batch& batch, int first, int end, const Affine& view,
                            const std::function<void(const Material& material)>& use) const {
   static const Material plain("plain"), standard, shrunk("shrunk");
@@ -201,8 +204,8 @@ void Painter::PaintSampled(const Batch& batch, int first, int end, const Affine&
   }
 }
 
-// Opaque quads needn't be blended with what lies below. Many are the stretched middle of a frame: one colour, for which
-// the texture needn't be read.
+// Paints the opaque part of an occluder without blending. Many are the stretched middle of a frame, which has one
+// colour, so that the texture needn't be read.
 void Painter::PaintOpaque(const Batch& batch, const Occluder& one, Texture* texture) {
   glDisable(GL_BLEND);
   if (one.colour) {
@@ -241,7 +244,7 @@ void Paint(std::span<const BatchList> levels, RenderTexture* target, Vec2 size) 
   }
 }
 
-// A haze has no detail, and each of its pixels costs a dozen samples: so it is small.
+// Hazes are painted into small textures, because they have no detail, and each of their pixels needs a dozen samples.
 void PaintHazes(const BatchList& batches) {
   constexpr int smaller = 4;
   for (const Batch& batch : batches.batches) {

@@ -4,7 +4,9 @@
 #include "engine/draw/batch_list.h"
 
 void PaintHazes(const BatchList& batches);  // paints the blurred pictures that some shaders read; call it before Paint
-void Paint(std::span<const BatchList> levels, RenderTexture* target, Vec2 size);  // into the window if there is none
-void RehearsePainting(const BatchList& batches);  // reads all that Paint reads, so that tests meet its faults
+// Paints into `target`, or into the window if it is null.
+void Paint(std::span<const BatchList> levels, RenderTexture* target, Vec2 size);
+// Reads all data that Paint reads, without painting, so that tests find its faults.
+void RehearsePainting(const BatchList& batches);
 
-void PaintQuads(Texture* texture, int first, int end);  // of the bound buffer, with the shader in use
+void PaintQuads(Texture* texture, int first, int end);  // paints quads of the bound buffer, with the current shader

@@ -12,7 +12,7 @@ QuadBuffer::~QuadBuffer() {
 }
 
 void QuadBuffer::Touch(int first, int end) {
-  constexpr int shortGap = 32;  // what lies between is sent along
+  constexpr int shortGap = 32;  // a gap of unchanged quads up to this length is sent along
   if (!touched_.empty() && first - shortGap <= touched_.back().end)
     touched_.back().end = std::max(touched_.back().end, end);
   else

@@ -10,7 +10,7 @@ class RawImage : public Visual {
   void SetTexture(Asset<Texture> texture);
   Rect Uv() const { return uv_; }  // the part of it that is shown, 0 to 1; beyond that if the texture repeats
   void SetUv(Rect uv);
-  void SetNativeSize();  // a canvas unit a pixel
+  void SetNativeSize();  // gives the object the texture's size, with one canvas unit for each pixel
 
   static void Describe(Description& d);
 

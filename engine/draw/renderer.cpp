@@ -12,7 +12,7 @@
 
 namespace {
 
-// One round of drawing. A camera films into its texture when that is about to be seen, and once.
+// One round of drawing. A camera fills its texture just before that is first shown, and only once in a round.
 class Round {
  public:
   Round(const DrawList& list, std::vector<Camera*> cameras, RenderTexture* screen, Vec2 screenSize, bool paints = true)
@@ -101,7 +101,8 @@ void Renderer::DrawFrame() {
   if (&MainCamera() == &standIn_) all.push_back(&standIn_);
   Round(list, std::move(all), output_.Get(), screen.size, paints).DrawScreen();
   if (!paints) return;
-  if (output_) glFinish();  // no window holds the program back, and frames that pile up slow each other down
+  // Without a window nothing slows the program down, and frames that pile up slow each other down.
+  if (output_) glFinish();
   PackedTexture::KeepWithin(PackedTexture::usualBudget);
   ReturnFreedMemory();
 }
@@ -121,13 +122,14 @@ bool Renderer::HasPicturesFor(Camera& camera) {
     auto* const packed = dynamic_cast<PackedTexture*>(batch.run->texture.Get());
     if (!packed || packed->IsResident()) continue;
     hasAll = false;
-    if (packed->IsUnpacked() && !std::exchange(hasSent, true)) packed->NameOnGpu();  // one a frame
+    // Uploads one texture in each frame.
+    if (packed->IsUnpacked() && !std::exchange(hasSent, true)) packed->NameOnGpu();
   }
   return hasAll;
 }
 
 void Renderer::DrawNow(Camera& camera) {
-  const bool wasLive = std::exchange(isLive, false);  // this picture is kept
+  const bool wasLive = std::exchange(isLive, false);  // the caller keeps this picture, so it must be complete
   list.Update();
   Round(list, cameras, output_.Get(), screen.size).Draw(camera);
   isLive = wasLive;
@@ -166,6 +168,6 @@ void Renderer::SetScreen(Vec2 size, Edges cutOut) {
   Object& overlay = World::Current().Overlay();
   overlay.SetSize(size);
   overlay.SetLocalPosition(Vec3(size * 0.5f));
-  list.RedrawAll();  // letters are drawn for the size of its pixels
+  list.RedrawAll();  // letters are drawn for the screen's pixel size
   screen.changed.Raise();
 }

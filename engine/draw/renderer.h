@@ -1,4 +1,4 @@
-// Renderer: draws the world, once a frame.
+// Renderer: draws the world once in each frame.
 #pragma once
 
 #include "engine/draw/camera.h"
@@ -13,9 +13,10 @@ class Renderer {
   void ShowInWindow(Vec2 size, Edges cutOut = {});
   void ShowIn(Asset<RenderTexture> texture, Edges cutOut = {});
 
-  void DrawFrame();  // cameras into the textures that will be seen, those on the screen, the overlay
+  // Draws what cameras film into textures that are visible, then the cameras on the screen, then the overlay.
+  void DrawFrame();
   void DrawNow(Camera& camera);
-  bool HasPicturesFor(Camera& camera);  // false: other threads unpack them now, and DrawNow would wait for that
+  bool HasPicturesFor(Camera& camera);  // returns false while other threads unpack them; DrawNow would wait for that
   Camera& MainCamera();
   Bitmap ReadScreen();
 
@@ -26,7 +27,7 @@ class Renderer {
   // For a player's window: pictures are unpacked on other threads, and a frame that lacks some isn't worth showing.
   bool isLive = false;
   bool LacksPictures() const { return lacksPictures_; }
-  bool MayPaint(Texture* texture);  // false: it is missing from this frame
+  bool MayPaint(Texture* texture);  // false if the texture isn't ready, and is missing from this frame
 
   DrawList list;
   std::vector<Camera*> cameras;
@@ -41,5 +42,5 @@ class Renderer {
 
   Camera& standIn_;
   bool isShown_ = false, lacksPictures_ = false;
-  Asset<RenderTexture> output_;  // none: the window
+  Asset<RenderTexture> output_;  // if unset, the window
 };

@@ -8,9 +8,9 @@ namespace Screen {
 
 Vec2 Size();        // in pixels
 Vec2 CanvasSize();  // in canvas units: 720 x 1280, and more where the screen is longer than that
-bool IsTall();      // screens move things by this
-Rect SafeArea();    // in pixels: free of the device's notch and rounded corners
+bool IsTall();      // whether the screen is tall; screens arrange things by this
+Rect SafeArea();    // the area free of the device's notch and rounded corners, in pixels
 Event<>& Changed();
-Bitmap Capture();  // what the player sees; once it is drawn: co_await EndOfFrame()
+Bitmap Capture();  // returns what the player sees. Call it when the frame is drawn: co_await EndOfFrame()
 
 }  // namespace Screen

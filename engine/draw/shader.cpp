@@ -7,7 +7,7 @@
 #include "engine/draw/gpu.h"
 #include "engine/draw/packed_texture.h"
 
-// What a shader doesn't use of this costs it nothing.
+// The driver removes whatever a shader doesn't use of this code.
 static constexpr const char* vertexCode = R"(#version 300 es
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 textureAt;

@@ -13,13 +13,14 @@ struct ShaderText {
   std::string_view code;
   std::string_view functions{};  // functions that the code calls, beside those of ShaderLibrary
   bool usesMipmaps = false;      // of the picture
-  bool usesPlace = false;        // then each visual is painted by a call of its own
+  // Whether the code uses `at` or `world` (see shaders.cpp); each visual then needs a draw call of its own.
+  bool usesPlace = false;
   bool usesHaze = false;         // in _Haze: the picture's alpha, blurred over the share _GlowWidth of its width
   std::string_view idleValue{};  // while this value is `idleAt`, the shader looks like the standard one
   float idleAt = 0;
   bool staysInside = false;  // it shows nothing where the picture is clear, so clear parts needn't be painted
 };
-std::string_view ShaderLibrary();  // functions that all of them may call
+std::string_view ShaderLibrary();  // the functions that the code of every shader may call
 
 // Where a visual is painted. The transforms lead there from the world.
 struct Surroundings {
@@ -39,11 +40,11 @@ class Shader {
   explicit Shader(ShaderText text);  // registers it for as long as it lives: make it a constant
   Shader(const Shader&) = delete;
   static const Shader* Find(std::string_view name);   // or null
-  static const Shader& Named(std::string_view name);  // the standard one if there is none
+  static const Shader& Named(std::string_view name);  // returns the standard shader if there is none of this name
 
   std::string_view Name() const { return text_.name; }
   const MaterialValue* FirstValue(std::string_view name) const;  // or null
-  bool IsIdle(const Material& material) const;                   // it would look like the standard shader
+  bool IsIdle(const Material& material) const;  // whether the result would look like that of the standard shader
   bool UsesMipmaps() const { return text_.usesMipmaps; }
   bool UsesHaze() const { return text_.usesHaze; }
   bool UsesPlace() const { return text_.usesPlace; }
@@ -53,11 +54,11 @@ class Shader {
  private:
   struct Program {
     uint32_t name = 0;
-    int view, place, tint, softMask, softness, shift;  // where its uniforms are
+    int view, place, tint, softMask, softness, shift;  // the locations of its uniforms
     std::vector<int> values;
   };
   Program Build(bool hasSoftMask) const;
 
   const ShaderText text_;
-  mutable Program plain_, softlyMasked_;  // each made at its first use
+  mutable Program plain_, softlyMasked_;  // each is compiled at its first use
 };

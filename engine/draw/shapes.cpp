@@ -11,7 +11,8 @@ void PolygonMesh::SetPoints(std::vector<Vec2> points) {
   Redraw();
 }
 
-// The length of a screen's pixel in the object's own space. Edges fade over one, or they would show stairs.
+// Returns the length of a screen's pixel in the object's own space. Edges fade over one pixel, so that they don't show
+// steps.
 static float PixelIn(const Object& object) { return 10 / Screen::Size().y / std::max(object.WorldScale().x, 1e-6f); }
 
 constexpr uint32_t white = 0xffffffff, clear = 0x00ffffff;
@@ -50,7 +51,7 @@ void LineRenderer::Draw(Mesh& mesh) {
   if (way == Vec2{}) return;
   const Vec2 up = Vec2{-way.y, way.x} / way.Length();
   const float pixel = PixelIn(object);
-  // Four lines run along it: the middle one of its three stripes is opaque.
+  // The line is drawn as three stripes between four parallels: the middle stripe is opaque, the outer ones fade.
   const auto corner = [&](float u, size_t line) {
     const float width = u == 0 ? widths_.x : widths_.y;
     const float outer = (width + pixel) / 2, inner = std::max(width - pixel, 0.f) / 2;

@@ -6,10 +6,11 @@
 
 class Arranged : public Component {
  protected:
-  void Rearrange();  // the draw order must be made anew
+  void Rearrange();  // call it when the draw order has to be made again
 };
 
-// With a layer and an order: visuals, canvases, sorting groups. To shift a whole block, shift every Sorted in it.
+// The base of components with a layer and an order: visuals, canvases, sorting groups. To shift a whole block, shift
+// every Sorted in it.
 class Sorted : public Arranged {
  public:
   DrawKey GetDrawKey() const { return key_; }

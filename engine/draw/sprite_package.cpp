@@ -7,7 +7,7 @@
 #include "core/log.h"
 #include "engine/draw/packed_texture.h"
 
-// Lossy compression leaves a little colour where there is no alpha, which would shine as a seam.
+// Removes colour where there is no alpha: lossy compression leaves a little there, which would appear as a seam.
 static void KeepPremultiplied(std::span<uint32_t> pixels) {
   for (uint32_t& pixel : pixels) {
     const uint32_t alpha = pixel >> 24;

@@ -11,7 +11,7 @@ class SpriteRenderer : public Visual {
 
   const Asset<Sprite>& GetSprite() const { return sprite_; }
   void SetSprite(Asset<Sprite> sprite);
-  Rect SpriteRect() const;  // what its sprite covers, seen from its object
+  Rect SpriteRect() const;  // the area that the sprite covers, relative to the object's pivot
 
   static void Describe(Description& d);
 

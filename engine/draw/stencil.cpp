@@ -57,7 +57,7 @@ void Stencil::PaintAll(const std::vector<const Clipping*>& masks) {
   if (last_ + masks.size() + 1 > 255) Clear();
   inside_ = 0;
   glEnable(GL_STENCIL_TEST);
-  glDepthFunc(GL_ALWAYS);  // masks count wherever they lie
+  glDepthFunc(GL_ALWAYS);  // masks are painted without a depth test
   glColorMask(false, false, false, false);
   for (const Clipping* clip : masks | std::views::reverse) {
     BeginMask();
@@ -80,7 +80,7 @@ void Stencil::Clear() {
   last_ = 0;
 }
 
-// The mask leaves its number where the masks around it have left theirs.
+// Sets up the stencil so that a mask writes its number, but only inside the masks around it.
 void Stencil::BeginMask() {
   ++last_;
   glStencilFunc(inside_ ? GL_EQUAL : GL_ALWAYS, inside_ ? inside_ : last_, 0xff);

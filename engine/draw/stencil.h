@@ -9,14 +9,14 @@ class Stencil {
   Stencil(const DrawList& list, const Affine& view, RenderTexture* target, Vec2 size);
   ~Stencil();
 
-  // Confines all painting from now on to the run's masks. True if a mask had to be painted for that.
+  // Confines all painting from now on to the run's masks. Returns true if a mask had to be painted for that.
   bool Confine(const DrawList::Run& run);
   // Confines `paint` to an upright rectangle as well. `rectangle` maps the square between (0, 0) and (1, 1) to it.
   void Within(const Affine& rectangle, const std::function<void()>& paint);
 
  private:
   std::vector<const Clipping*> ScissorAll();
-  bool Scissor(const Affine& rectangle);  // false if it is turned
+  bool Scissor(const Affine& rectangle);  // returns false if the rectangle is turned
   void SetScissors() const;
   void PaintAll(const std::vector<const Clipping*>& masks);
   void Paint(const RectMask& mask);
@@ -32,7 +32,7 @@ class Stencil {
 
   const Clipping* clip_ = nullptr;
   MaskMode maskMode_ = MaskMode::None;
-  Vec2 low_, high_;  // of the scissors, in pixels
-  int inside_ = 0;   // the number inside the masks so far; 0: there are none
-  int last_ = 255;   // the last one used
+  Vec2 low_, high_;  // the corners of the scissors' rectangle, in pixels
+  int inside_ = 0;   // the stencil's value inside all masks so far; 0 if there are none
+  int last_ = 255;   // the value that was used last
 };

@@ -14,7 +14,7 @@ Texture::~Texture() {
 
 Texture& Texture::White() {
   static Texture white(Bitmap(1, 1, Colour()));
-  white.isSmooth_ = false;  // the same colour for a quarter of the samples
+  white.isSmooth_ = false;  // unfiltered, it has the same colour, but needs a quarter of the samples
   return white;
 }
 
@@ -43,7 +43,7 @@ void Texture::Upload() {
   const bool isNew = !name_;
   if (isNew) glGenTextures(1, &name_);
   glBindTexture(GL_TEXTURE_2D, name_);
-  if (isNew) SetParameters();  // first, or the driver may set room aside for mipmaps
+  if (isNew) SetParameters();  // before the pixels; otherwise the driver may reserve room for mipmaps
   Send(isNew);
 }
 
@@ -51,7 +51,7 @@ void Texture::Send(bool isNew) {
   const void* pixels = bitmap_.IsEmpty() ? nullptr : bitmap_.Pixels();
   if (isNew) {
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-    bitmap_ = {};  // most are never looked at again
+    bitmap_ = {};  // most pixels are never read again
     if (pixels) NoteFreedPixels(width_ * height_);
   } else if (pixels) {
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
@@ -141,10 +141,11 @@ void RenderTexture::NeedStencil() {
 }
 
 Asset<RenderTexture> BorrowRenderTexture(int width, int height) {
-  static auto& pool = *new std::vector<std::shared_ptr<RenderTexture>>;  // lives on: the context may end before it
+  // Never destroyed, because the OpenGL context may end before it would be.
+  static auto& pool = *new std::vector<std::shared_ptr<RenderTexture>>;
   const auto isFree = [&](const auto& one) { return one.use_count() == 1; };
   for (const auto& one : pool)
     if (isFree(one) && one->Width() == width && one->Height() == height) return one;
-  std::erase_if(pool, isFree);  // a screen that wants another size rarely goes back to the former
+  std::erase_if(pool, isFree);  // frees the others: a screen that needs another size rarely goes back to the former
   return pool.emplace_back(std::make_shared<RenderTexture>(width, height));
 }

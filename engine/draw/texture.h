@@ -28,11 +28,11 @@ class Texture {
 
  protected:
   Texture(int width, int height) : width_(width), height_(height) {}
-  virtual void Send(bool isNew);  // its pixels to the card, where it is bound
+  virtual void Send(bool isNew);  // sends its pixels to the card; the texture is bound already
 
-  void DropMipmaps();  // until they are needed again
+  void DropMipmaps();  // frees the mipmaps until they are needed again
 
-  Bitmap bitmap_;  // until it is on the card, and from when its pixels are asked for
+  Bitmap bitmap_;  // its pixels in memory: until they are on the card, and again from when somebody asks for them
   bool areMipmapsStale_ = true;
 
  private:
@@ -52,11 +52,11 @@ class RenderTexture : public Texture {
 
   void DrawInto();  // makes it the render target
   void NeedStencil();
-  void Show(const Bitmap& picture);  // of its own size, in place of what it holds
+  void Show(const Bitmap& picture);  // replaces its content by a picture of the same size
 
  private:
   uint32_t frame_ = 0, stencil_ = 0;
 };
 
-// A texture of that size: one that nobody holds any more, or a new one. Drop the handle to give it back.
+// Returns a texture of that size: one that nobody uses any more, or a new one. To return it, drop the handle.
 Asset<RenderTexture> BorrowRenderTexture(int width, int height);

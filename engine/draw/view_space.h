@@ -5,7 +5,7 @@
 
 constexpr Rect wholeView{-1, -1, 2, 2};
 
-inline float ShareOf(Rect area) { return area.width * area.height / 4; }  // of the view's area
+inline float ShareOf(Rect area) { return area.width * area.height / 4; }  // the share of the view that the area covers
 
 inline Rect Common(Rect a, Rect b) {
   const Vec2 low{std::max(a.x, b.x), std::max(a.y, b.y)};
@@ -22,7 +22,7 @@ inline bool Covers(Rect a, Rect b) {
   return a.x <= b.x && a.y <= b.y && a.Max().x >= b.Max().x && a.Max().y >= b.Max().y;
 }
 
-// Cut to the view.
+// Returns the quad's bounds inside the view.
 inline Rect BoundsOf(const Quad& quad, const Affine& view) {
   const auto at = [&](const Vertex& corner) { return (view * Vec3(corner.position)).Flat(); };
   const auto [left, right] = std::minmax({at(quad[0]).x, at(quad[1]).x, at(quad[2]).x, at(quad[3]).x});
@@ -36,7 +36,7 @@ inline float ShareOf(const Quad& quad, const Affine& view) {
   return std::abs(a.x * b.y - a.y * b.x) / 8;
 }
 
-// From the square between (0, 0) and (1, 1) to its place in the world.
+// Returns the transform from the square between (0, 0) and (1, 1) to the quad's place in the world.
 inline Affine PlaceOf(const Quad& quad) {
   const Vec2 origin = quad[0].position;
   return {Vec3(quad[3].position - origin), Vec3(quad[1].position - origin), {0, 0, 1}, Vec3(origin)};
@@ -45,7 +45,7 @@ inline Affine PlaceOf(const Visual& visual) {
   return visual.object.ToWorld() * Affine::Onto(visual.object.LocalRect());
 }
 
-// Nothing if it is turned or mirrored.
+// Returns the rectangle to which `place` maps that square; empty if it is turned or mirrored.
 inline Rect Upright(const Affine& place) {
   const Vec2 from = place.origin.Flat(), size{place.xAxis.x, place.yAxis.y};
   const bool isUpright = place.xAxis.y == 0 && place.yAxis.x == 0 && size.x > 0 && size.y > 0;

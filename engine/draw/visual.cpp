@@ -34,7 +34,7 @@ Material& Visual::OwnMaterial() {
   return *material_;
 }
 
-// A copy of this visual mustn't see the later changes of what is this one's own.
+// The material that copies of this visual get: a copy of its own material, so that later changes don't affect them.
 Asset<Material> Visual::MaterialOfCopies() const { return hasOwnMaterial_ ? material_->Copy() : material_; }
 
 void Visual::SetMaskMode(MaskMode mode) {

@@ -18,12 +18,13 @@ class Visual : public Sorted {
   void SetMaterial(Asset<Material> material);
   Material& OwnMaterial();  // a copy for this visual alone, made at the first call: change its values freely
 
-  MaskMode GetMaskMode() const { return maskMode_; }  // for sprite masks
+  MaskMode GetMaskMode() const { return maskMode_; }  // how sprite masks affect it
   void SetMaskMode(MaskMode mode);
 
   bool TakesTaps() const { return takesTaps_; }
   void SetTakesTaps(bool takes) { takesTaps_ = takes; }
-  virtual bool IsHitAt(Vec2 point) const { return object.LocalRect().Contains(point); }  // seen from its pivot
+  // point: relative to the object's pivot.
+  virtual bool IsHitAt(Vec2 point) const { return object.LocalRect().Contains(point); }
 
   void OnMoved() final { FitsPixels() ? Redraw() : Mark(); }
   void OnGroupChanged() final { Mark(); }
@@ -32,10 +33,11 @@ class Visual : public Sorted {
   static void Describe(Description& d);
 
  protected:
-  // Draws in the object's own space. Asked again only after Redraw, or when its size changed.
+  // Draws in the object's own space. Called again only after Redraw, or when the object's size has changed.
   virtual void Draw(Mesh& mesh) = 0;
-  virtual bool DrawsOwnColour() const { return false; }  // then the colour doesn't multiply the mesh
-  virtual bool FitsPixels() const { return false; }      // of the screen: then each move redraws it
+  virtual bool DrawsOwnColour() const { return false; }  // if true, the colour isn't multiplied with the mesh
+  // Whether the mesh depends on the screen's pixels, so that each move redraws it.
+  virtual bool FitsPixels() const { return false; }
   void Redraw();
 
  private:
@@ -48,7 +50,7 @@ class Visual : public Sorted {
   MaskMode maskMode_ = MaskMode::None;
   bool takesTaps_ = true, hasOwnMaterial_ = false;
 
-  int firstRun_ = -1;  // where it was last put in the draw list, which knows whether it is still there
+  int firstRun_ = -1;  // the index of its first run in the draw list, which knows whether it is still there
   bool isShapeStale_ = false;
   Rect drawnRect_;
 };

@@ -16,7 +16,8 @@ FigurePicture::Extent FigurePicture::Figure() const {
   const Affine toTexture = Affine::Onto({0.5f, 0.5f, 0.5f, 0.5f}) * camera_->View();
   constexpr float far = std::numeric_limits<float>::max();
   Vec2 low{far, far}, high{-far, -far};
-  for (const Object* figure : camera_->object.Children())  // the camera itself may be hidden
+  // The figure's children, because the camera itself may be hidden.
+  for (const Object* figure : camera_->object.Children())
     for (const SpriteRenderer* part : figure->GetAllInChildren<SpriteRenderer>(false)) {
       const Affine place = toTexture * part->object.ToWorld();
       for (const Vertex& corner : MakeQuad(part->SpriteRect())) {
@@ -30,7 +31,7 @@ FigurePicture::Extent FigurePicture::Figure() const {
 
 std::optional<Rect> FigurePicture::Covered() const {
   if (!camera_ || GetMaterial() || Uv() != Rect{0, 0, 1, 1})
-    return std::nullopt;  // a shader may shine beyond the figure
+    return std::nullopt;  // a shader may draw light around the figure
   const auto isSprite = [](const Visual* one) { return dynamic_cast<const SpriteRenderer*>(one) != nullptr; };
   if (!std::ranges::all_of(camera_->object.GetAllInChildren<Visual>(false), isSprite)) return std::nullopt;
   const auto [low, high] = Figure();

@@ -9,7 +9,7 @@ class Camera;
 class FigurePicture : public RawImage {
  public:
   void Show(Camera& camera);
-  Camera* RunningCamera() const;  // or null
+  Camera* RunningCamera() const;  // the camera, if it is running; otherwise null
 
   struct Extent {
     Vec2 low, high;

@@ -18,12 +18,12 @@
 
 struct Stops {
   std::vector<float> values;
-  float At(float share, float otherwise) const;  // `otherwise` if there are none
+  float At(float share, float otherwise) const;  // returns `otherwise` if there are no stops
 };
 void ReadValue(std::string_view text, Stops& stops);
 
 struct SpriteStops {
-  std::vector<std::optional<Asset<Sprite>>> values;  // nothing for `-`
+  std::vector<std::optional<Asset<Sprite>>> values;  // nullopt stands for `-`
 };
 void ReadValue(std::string_view text, SpriteStops& stops);
 
@@ -31,7 +31,7 @@ void ReadValue(std::string_view text, SpriteStops& stops);
 struct PartPose {
   Vec2 shift, scale{1, 1};
   float rotation = 0, alpha = 1;
-  const Asset<Sprite>* sprite = nullptr;  // null: its own
+  const Asset<Sprite>* sprite = nullptr;  // null: the sprite that the template gives the part
   bool operator==(const PartPose&) const = default;
 };
 

@@ -10,7 +10,7 @@ static const KnownComponent<LayeredModel> knownLayeredModel;
 
 namespace {
 
-// An object that follows parameters.
+// An object of the model that follows parameters.
 class Part {
  public:
   explicit Part(Object& object)
@@ -41,7 +41,7 @@ class Part {
   Ref<Object> object_;
   Ref<SpriteRenderer> renderer_;
   std::vector<std::pair<Ref<Follows>, Ref<ModelParameter>>> ties_;
-  Vec3 position_, rotation_, scale_;  // these and the sprite: as the template has them
+  Vec3 position_, rotation_, scale_;  // the part's place and sprite in the template
   Asset<Sprite> sprite_;
   PartPose shown_;
 };
@@ -121,7 +121,7 @@ void LayeredModel::ApplyInputs(float seconds) {
   const float opening = eyelids.Step(seconds);
   for (const auto& eye : rig_->eyes) eye->shown *= opening;
 
-  // A voice takes no notice of the game's speed.
+  // Speech runs in real time, whatever the game's speed is.
   if (rig_->mouth) rig_->mouth->shown = mouth.Step(Time::UnscaledDelta(), rig_->mouth->shown);
 
   swaying.Step(seconds);

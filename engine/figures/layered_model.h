@@ -46,7 +46,7 @@ class LayeredModel : public Component {
 
  private:
   struct Rig;
-  Rig& GetRig();  // found at the first call: the tree must be complete by then
+  Rig& GetRig();  // collects the parts at the first call, so the tree must be complete by then
   void ApplyInputs(float seconds);
 
   std::unique_ptr<Rig> rig_;

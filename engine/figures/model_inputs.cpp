@@ -6,7 +6,7 @@ void Eyelids::Reset() { untilBlink_ = random_.Float(2, 5); }
 
 float Eyelids::Step(float seconds) {
   constexpr float closing = 0.07f, closed = 0.05f, opening = 0.12f;
-  if (!isOn || (!blinks && untilBlink_ > 0)) return 1;  // a blink that has begun is finished
+  if (!isOn || (!blinks && untilBlink_ > 0)) return 1;  // but a blink that has begun is finished
   untilBlink_ -= seconds;
   const float since = -untilBlink_;
   if (since > closing + closed + opening) Reset();
@@ -17,9 +17,10 @@ static float Approach(float value, float goal, float seconds, float timeConstant
   return Mix(value, goal, 1 - std::exp(-seconds / timeConstant));
 }
 
-// Syllables run into each other, so loudness alone would leave it gaping: it opens as one swells and shuts as it fades.
+// Opens the mouth while the voice gets louder, and closes it while it fades. By loudness alone it would stay open,
+// because syllables run into each other.
 void Mouth::Listen(float seconds) {
-  constexpr float gain = 7;  // speech has about a seventh of the full loudness
+  constexpr float gain = 7;  // speech has only about a seventh of the full loudness
   const float loudness = voice->Loudness();
   usualLoudness_ = Approach(usualLoudness_, loudness, seconds, 0.1f);
   const float swell = std::clamp(0.45f + 2.5f * (loudness / std::max(usualLoudness_, 0.001f) - 1), 0.f, 1.f);
@@ -28,7 +29,7 @@ void Mouth::Listen(float seconds) {
 
 float Mouth::Step(float seconds, float fromClips) {
   if (!isOn) return fromClips;
-  if (std::exchange(isHearing_, bool(voice)) && !voice) opening = 0;  // it was cut off
+  if (std::exchange(isHearing_, bool(voice)) && !voice) opening = 0;  // the voice has ended or was cut off
   if (voice) Listen(seconds);
   return blend == Blend::Override ? opening : fromClips + opening;
 }

@@ -7,30 +7,31 @@
 
 class AudioSource;
 
-// Its opening multiplies that of both eyes, so eyes that an expression has shut stay shut.
+// Eyelids: blinking. Their opening is multiplied with that of both eyes, so eyes that an expression has closed stay
+// closed.
 class Eyelids {
  public:
   explicit Eyelids(int seed) : random_(seed) {}
 
   bool isOn = true;
-  bool blinks = true;  // by itself, every few seconds
+  bool blinks = true;  // whether the model blinks by itself, every few seconds
 
-  void Reset();               // wide open, and long before the next blink
+  void Reset();               // opens the eyes fully, and puts the next blink off
   float Step(float seconds);  // returns the opening, 0 to 1
 
  private:
   Random random_;
-  float untilBlink_ = 2;  // negative during one
+  float untilBlink_ = 2;  // seconds until the next blink; negative during one
 };
 
 class Mouth {
  public:
-  enum class Blend { Additive, Override };  // with what the clips do
+  enum class Blend { Additive, Override };  // how the opening is combined with that of the clips
 
   bool isOn = true;
   Blend blend = Blend::Additive;
   float opening = 0;       // 0 to 1
-  Ref<AudioSource> voice;  // while there is one, its loudness sets the opening
+  Ref<AudioSource> voice;  // if set, the loudness of this voice determines the opening
 
   float Step(float seconds, float fromClips);  // returns the opening that is shown
 
@@ -38,7 +39,7 @@ class Mouth {
   void Listen(float seconds);
 
   bool isHearing_ = false;
-  float usualLoudness_ = 0;  // of late
+  float usualLoudness_ = 0;  // the average loudness of the last moments
 };
 
 // The beat of all Sway components.
@@ -51,7 +52,7 @@ class Swaying {
   float At(float phase) const;  // -1 to 1
 
  private:
-  float turns_ = 0, strength_ = 0;  // it sets in and dies away gradually
+  float turns_ = 0, strength_ = 0;  // swaying begins and ends gradually
 };
 
 class LookTarget {
@@ -74,14 +75,14 @@ class Gaze {
   bool isOn = false;
   std::vector<Turned> turned;
   float damping = 0.15f;  // about the seconds that it takes to get there
-  Vec2 offset;            // added to a target that is not straight ahead
+  Vec2 offset;            // added to the target's position, unless that is straight ahead
 
   template <class T>
   void Aim(T& target) {
     target_ = &target;
     targetLife_ = RefLife(&target);
   }
-  Vec2 Step(float seconds);  // returns where it looks
+  Vec2 Step(float seconds);  // returns the direction in which the model looks
 
  private:
   LookTarget* target_ = nullptr;

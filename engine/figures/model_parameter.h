@@ -12,8 +12,8 @@
 class ModelParameter : public Component {
  public:
   float min = 0, max = 1;
-  float value = 0;  // as clips or code set it
-  float shown = 0;  // what the model made of that in this frame, with blinking, speech and the like
+  float value = 0;  // the value that clips or code have set
+  float shown = 0;  // the value that is shown in this frame, after blinking, speech and the like
 
   const std::string& Name() const;
   float HalfRange() const { return (max - min) / 2; }
@@ -41,10 +41,10 @@ class Spring : public Component {
  public:
   std::string from;
   float weight = 1;
-  float frequency = 1.2f;  // swings a second
+  float frequency = 1.2f;  // in swings each second
   float damping = 0.3f;    // 0 swings for ever, 1 not at all
 
-  float Trail(float leader, float seconds);  // lets time pass, and returns the lag
+  float Trail(float leader, float seconds);  // advances the spring, and returns how far it lags behind
   void OnEnable() override { position_.reset(); }
   static void Describe(Description& d);
 

@@ -9,7 +9,8 @@
 #include "engine/input/pointer.h"
 #include "engine/object.h"
 
-// Windows count in points from the top left. A point may have several pixels.
+// The size of the window in points. SDL measures events in points from the top left, and a point may have several
+// pixels.
 static Vec2 WindowSize() {
   int width = 1, height = 1;
   SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
@@ -29,7 +30,7 @@ std::optional<Vec2> PressedPoint(const SDL_Event& event) {
   return std::nullopt;
 }
 
-// What sticks out of the picture can't be seen on the window's bars, and isn't touched there.
+// Parts of widgets that are outside the picture aren't visible on the window's bars, and can't be touched there.
 static bool IsInPicture(Vec2 pixel) { return Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(pixel); }
 
 static void Press(Vec2 pixel, int64_t finger = 0) {
@@ -100,7 +101,7 @@ void HandleInput(const SDL_Event& event) {
       return Keyboard::Type(event.text.text);
     case SDL_TEXTEDITING:
       return Keyboard::Compose(event.edit.text);
-    case SDL_TEXTEDITING_EXT:  // a longer text, which is ours to free
+    case SDL_TEXTEDITING_EXT:  // a longer text, which we have to free
       Keyboard::Compose(event.editExt.text);
       return SDL_free(event.editExt.text);
     default:

@@ -10,7 +10,7 @@
 
 static bool IsInOverlay(const Object& object) { return object.IsAtOrBelow(World::Current().Overlay()); }
 
-// The point of an object's own plane that is seen at that place of the world; none when it is seen edge-on.
+// Returns the point in an object's own plane that is visible at `seen` in the world; none if the plane is seen edge-on.
 static std::optional<Vec2> PointOn(const Affine& world, Vec2 seen) {
   const Vec2 x = world.xAxis.Flat(), y = world.yAxis.Flat(), way = seen - world.origin.Flat();
   const float area = x.x * y.y - x.y * y.x;
@@ -47,7 +47,7 @@ static std::vector<Camera*> CamerasOnScreen() {  // in the order in which they d
   return cameras;
 }
 
-// Calls found for what is hit, front to back, until it returns true.
+// Calls `found` for each object that is hit, front to back, until it returns true.
 static void Search(Vec2 point, const std::function<bool(Object&)>& found) {
   const DrawOrder& order = World::Current().renderer->list.Order();
   const auto search = [&](std::span<const DrawOrder::Item> items, Vec2 seen) {
@@ -89,7 +89,7 @@ bool SeenWidgets::HadThereWhatIsHit(Vec2 point) const {
   const Object* const hit = TopmostAt(point);
   if (!hit) return false;
   const auto topmost = [](const std::vector<Area>& areas, Vec2 seen) {
-    bool isWithin = true;  // the masks of the widget that comes next
+    bool isWithin = true;  // whether the point is inside the masks of the next widget
     for (size_t i = areas.size(); i-- > 0;) {
       const Area& area = areas[i];
       const std::optional<Vec2> on = PointOn(area.toWorld, seen);

@@ -16,8 +16,8 @@ void Keys::Tell(const std::function<void(Selectable&)>& key) const {
   if (selected) Guard(&selected->object, [&] { key(*selected); });
 }
 
-// Like a touch on the button that it stands for, the back key ends the writing first. Presses before the next frame
-// count as one: nobody has seen yet where the first has led.
+// Like a touch on a back button, the back key first ends the writing in a text field. Several presses before the next
+// frame count as one, because nobody has seen yet where the first has led.
 void Keys::GoBack(double pressTime) {
   if (pressTime <= lastBack) return;
   lastBack = Time::UnscaledNow();

@@ -5,12 +5,12 @@ enum class Key { Backspace, Delete, Left, Right, Home, End, Enter, Tab, BackTab,
 
 namespace Keyboard {
 
-bool BackWentDown();  // in this frame; Escape is the back key of a computer
+bool BackWentDown();  // whether the back key was pressed in this frame. On a computer, Escape is the back key
 
 // ---- from the device or a test; delivered in the next frame
 void PressBack();
 void Press(Key key);
 void Type(std::string text);
-void Compose(std::string text);  // what an input method shows before it becomes text
+void Compose(std::string text);  // the text that an input method is still composing
 
 }  // namespace Keyboard

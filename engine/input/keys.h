@@ -8,11 +8,11 @@ class Selectable;
 // The engine's side of the keyboard.
 class Keys {
  public:
-  void SelectAt(Object* touched);  // the selectable control there, if any
+  void SelectAt(Object* touched);  // selects the touched control, if it is selectable
   void Tell(const std::function<void(Selectable&)>& key) const;
   void GoBack(double pressTime);
 
   Ref<Selectable> selected;
   bool backWentDown = false;  // in this frame
-  double lastBack = -1;       // when it last went down
+  double lastBack = -1;       // when the back key was last pressed
 };

@@ -17,7 +17,7 @@ struct PointerEvent {
   Vec2 pressPosition;
   Object* pressed = nullptr;  // the object that handles the press; null once another object has taken over the drag
   Object* under = nullptr;    // the topmost object at the position now
-  bool isDragged = false;     // it has moved far enough for a drag
+  bool isDragged = false;     // whether the finger has moved far enough for a drag
   bool dragsAtOnce = false;   // OnPointerDown may set this: then the smallest move is a drag
   double pressTime = 0;       // when the finger went down, in unscaled time; slow frames deliver it later
   double tapsSince = 0;       // the pressTime of the first tap in a quick series at one place
@@ -32,7 +32,7 @@ Vec2 ScreenPoint(const Object& object);          // where the main camera shows 
 Vec2 PointOn(const Object& object, Vec2 point);  // this point of the screen in the object's own space, from its pivot
 
 // ---- what the first finger does in this frame. A press and its release never fall into the same frame.
-Vec2 Position();  // the last one while no finger is down
+Vec2 Position();  // the finger's position, or its last one if no finger is down
 bool WentDown();
 bool IsHeld();
 bool WentUp();

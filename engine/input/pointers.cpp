@@ -20,7 +20,7 @@ static bool HandlesAny(const Object& object, std::initializer_list<Hook> hooks) 
   return std::ranges::any_of(hooks, [&](Hook hook) { return Handles(object, hook); });
 }
 
-// Who takes a press on that object. What only waits for clicks takes it as well.
+// Returns the object that receives a press on `under`: one that handles presses, or only clicks.
 static Object* FindPressed(Object* under) {
   while (under && !HandlesAny(*under, {Hook::PointerDown, Hook::PointerClick})) under = under->Parent();
   return under;
@@ -32,7 +32,7 @@ static void TellComponents(Object& object, Hook hook, PointerEvent& event) {
       &Component::OnPointerExit, &Component::OnBeginDrag, &Component::OnDrag,         &Component::OnEndDrag,
       &Component::OnDrop,        &Component::OnScroll};
   const auto method = methods[int(hook) - int(Hook::PointerDown)];
-  for (size_t i = 0; i < object.Components().size(); ++i) {  // a hook may add some
+  for (size_t i = 0; i < object.Components().size(); ++i) {  // by index, because a hook may add components
     Component& component = *object.Components()[i];
     if (component.IsRunning() && component.Type().Has(hook)) Guard(&object, [&] { (component.*method)(event); });
   }
@@ -45,7 +45,8 @@ std::vector<Pointer::Touch> Pointers::Touches() const {
 }
 
 float Pointers::Pinch() const {
-  constexpr float turnsAcrossScreen = 13.5f;  // the wheel's, until it has pinched by the screen's width
+  // The number of wheel turns that count like a pinch across the screen's width.
+  constexpr float turnsAcrossScreen = 13.5f;
   if (fingers_.size() < 2) return wheel_ * Screen::Size().x / turnsAcrossScreen;
   const Pointer::Touch &a = fingers_[0].touch, &b = fingers_[1].touch;
   if (a.phase == TouchPhase::Began || b.phase == TouchPhase::Began) return 0;
@@ -91,7 +92,8 @@ void Pointers::BeginFrame() {
 
 bool Pointers::Take(const Input& input) {
   Keys& keys = *World::Current().keys;
-  if (keys.backWentDown) return false;  // what follows meets what that key has left
+  // Events after the back key wait for the next frame, because the key may change the screen.
+  if (keys.backWentDown) return false;
   if (input.kind == Kind::Back) return keys.GoBack(input.time), true;
   if (input.kind == Kind::Key) return keys.Tell(input.key), true;
   if (input.kind == Kind::Scroll) return Scroll(input), true;
@@ -118,7 +120,8 @@ bool Pointers::TakePress(const Input& input) {
   return true;
 }
 
-// A slow frame hides when a finger came down in it. Only what is a pause in any case counts as one.
+// Adds a press to the series of taps. In a slow frame it is unknown when exactly a finger came down, so only a pause
+// that is certain ends a series.
 double Pointers::NoteTap(const Input& press) {
   const bool goesOn = press.time - taps_.last < secondsToAim && (press.point - taps_.point).Length() < FingerWidth();
   taps_ = {press.point, goesOn ? taps_.first : press.time, Time::UnscaledNow()};
@@ -147,7 +150,8 @@ void Pointers::Press(Finger& finger) {
   finger.dragsAtOnce = Tell(finger, finger.pressed.Get(), Hook::PointerDown).dragsAtOnce;
 }
 
-// A button shrinks while it is held. The finger keeps the place on it that it has touched, also at the very edge.
+// Returns where the finger would be if the pressed button hadn't shrunk: it keeps the place on the button that it has
+// touched, even at the very edge.
 Vec2 Pointers::PlaceOnPressed(const Finger& finger) {
   const Vec2 point = finger.touch.position;
   if (!finger.pressed || finger.isDragged) return point;
@@ -171,7 +175,7 @@ void Pointers::BeginDrag(Finger& finger) {
 
 void Pointers::EndPress(Finger& finger, bool isLifted) {
   if (isLifted) Follow(finger);
-  const Finger ended = finger;  // a hook may switch events off, which ends every press again
+  const Finger ended = finger;  // a copy, because a hook may switch events off, which ends every press
   finger.pressed = finger.dragged = nullptr;
   finger.isDragged = false;
   Object *const pressed = ended.pressed.Get(), *const under = ended.under.Get();
@@ -192,7 +196,7 @@ void Pointers::SetUnder(Finger& finger, Object* under) {
   const auto before = std::exchange(finger.entered, entered);
   for (const Ref<Object>& object : before)
     if (std::ranges::find(entered, object) == entered.end()) Tell(finger, object.Get(), Hook::PointerExit);
-  for (const Ref<Object>& object : entered | std::views::reverse)  // the outer ones first
+  for (const Ref<Object>& object : entered | std::views::reverse)  // outer objects first
     if (std::ranges::find(before, object) == before.end()) Tell(finger, object.Get(), Hook::PointerEnter);
 }
 
@@ -206,7 +210,8 @@ void Pointers::Scroll(const Input& input) {
 }
 
 PointerEvent Pointers::Tell(const Finger& finger, Object* object, Hook hook) {
-  // A finger is often lifted a frame after its last move; what it threw shall fly on all the same.
+  // A finger is often lifted a frame after its last move. Its last movement then still counts, so that thrown content
+  // glides on.
   const bool isEnd = hook == Hook::EndDrag || hook == Hook::PointerClick;
   const Vec2 delta = isEnd && finger.touch.delta == Vec2{} ? finger.lastDelta : finger.touch.delta;
   PointerEvent event{finger.touch.finger,  finger.touch.position, delta,           finger.pressPosition,

@@ -17,13 +17,13 @@ class Pointers {
     Kind kind;
     int64_t finger = 0;
     Vec2 point, turns;
-    double time = 0;                            // when the device told of it
-    std::function<void(Selectable&)> key = {};  // tells it to the selected control
+    double time = 0;                            // when the device reported it
+    std::function<void(Selectable&)> key = {};  // passes a key or text to the selected control
   };
   void Add(const Input& input);
   void Step();  // delivers the events since the last frame
 
-  void TakeKeys();  // at once, whatever else waits
+  void TakeKeys();  // delivers waiting keys at once, even if other events wait
   void CancelAll();
   void SetEventsOn(bool on);
   const Pointer::Touch* First() const { return fingers_.empty() ? nullptr : &fingers_.front().touch; }
@@ -32,7 +32,7 @@ class Pointers {
   float Pinch() const;
 
   bool isMultiTouch = false;
-  SeenWidgets seen;  // in the last frame that was shown
+  SeenWidgets seen;  // the widgets of the last frame that was shown
 
  private:
   struct Finger {
@@ -46,7 +46,7 @@ class Pointers {
   };
 
   void BeginFrame();
-  bool Take(const Input& input);  // false: it has to wait for the next frame
+  bool Take(const Input& input);  // returns false if it has to wait for the next frame
   bool TakePress(const Input& input);
   double NoteTap(const Input& press);  // returns the time of the first tap in the series that it belongs to
   bool TakeEnd(const Input& input, Finger& finger);

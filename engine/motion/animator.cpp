@@ -62,7 +62,8 @@ void Animator::Begin() {
   }
 }
 
-// One after the other, they are spread evenly over the state's span.
+// Returns the share of the state's length at which the next figure begins. Successive figures are spread evenly over
+// the allowed range.
 static double NextStart(const StateMachine::State& state) {
   constexpr double goldenRatio = 0.618034;
   static double shift = 0;
@@ -142,7 +143,7 @@ static bool Holds(StateMachine::Test test, float value, float than) {
   return false;
 }
 
-// The triggers that a way asks for.
+// Returns the triggers that a transition requires.
 std::vector<float*> Animator::TriggersOf(const StateMachine::Way& way) {
   std::vector<float*> triggers;
   for (const StateMachine::Condition& condition : way.conditions) {
@@ -159,11 +160,12 @@ bool Animator::IsOpen(const StateMachine::Way& way, std::string_view here, doubl
     const auto* const parameter = FindParameter(condition.parameter);
     return parameter && Holds(condition.test, ValueOf(*parameter), condition.value);
   });
-  const bool leadsBack = way.from.empty() && way.to == here;  // only a trigger starts a state again
+  // A transition from any state leads back to the same state only by a trigger.
+  const bool leadsBack = way.from.empty() && way.to == here;
   return holds && !(leadsBack && TriggersOf(way).empty());
 }
 
-// Goes the first way that is open, which uses up its triggers.
+// Takes the first transition whose conditions hold, and resets its triggers. Returns whether there was one.
 bool Animator::FollowWay(int index) {
   const StateMachine::Layer& layer = machine_->layers[index];
   const Playing& current = layers_[index].current;
@@ -187,7 +189,8 @@ void Animator::Step(int index) {
     if (layer.faded >= layer.fade - timeSlack) layer.current = std::exchange(layer.next, {});
   }
   if (layer.next.state >= 0 || !FollowWay(index)) return;
-  (layer.next.state >= 0 ? layer.next : layer.current).course.Pass(0, object);  // for calls of its first moment
+  // Runs the operations that the new clip calls at its first moment.
+  (layer.next.state >= 0 ? layer.next : layer.current).course.Pass(0, object);
 }
 
 void Animator::OnEnable() {

@@ -16,7 +16,7 @@ class Animator : public Component {
   ~Animator() override;
 
   const Asset<StateMachine>& Machine() const { return machine_; }
-  void SetMachine(Asset<StateMachine> machine);  // starts it anew
+  void SetMachine(Asset<StateMachine> machine);  // also starts the machine from the beginning
 
   // Plays a state from this share of its length on, also if it is playing already. While the animator is off, it stores
   // the state to begin with.
@@ -48,7 +48,7 @@ class Animator : public Component {
 
   void OnEnable() override;
   void OnAnimate() override;
-  void OnDisable() override;  // it will begin in the default states
+  void OnDisable() override;  // when enabled again, it begins in the default states
   static void Describe(Description& d);
 
  private:
@@ -64,7 +64,7 @@ class Animator : public Component {
   void Set(std::string_view name, float value);
   const StateMachine::Parameter* FindParameter(std::string_view name) const;
   float& ValueOf(const StateMachine::Parameter& parameter);
-  void Begin();  // in the default states
+  void Begin();  // enters the default states
   void Enter(int layer, std::string_view state, double fade, std::optional<double> share = {});
   std::vector<float*> TriggersOf(const StateMachine::Way& way);
   bool IsOpen(const StateMachine::Way& way, std::string_view here, double share);
@@ -73,7 +73,7 @@ class Animator : public Component {
   StateInfo InfoOf(int layer, const Playing& playing) const;
 
   Asset<StateMachine> machine_;
-  std::map<std::string, Asset<Clip>, std::less<>> clips_;  // that have been played
+  std::map<std::string, Asset<Clip>, std::less<>> clips_;  // the clips that have been played
   std::vector<Layer> layers_;
   std::vector<float> parameters_;  // in the machine's order
   float speed_ = 1;

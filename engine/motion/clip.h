@@ -18,7 +18,7 @@ struct Clip {
     Ease ease = Ease::Linear;
   };
   struct Track {
-    std::string object;  // "." or a path below
+    std::string object;  // ".", or the path of an object below
     std::string property;
     std::vector<Key> keys;  // in order of time
   };

@@ -12,18 +12,18 @@ class ClipPlayer : public Component {
   ClipPlayer();
   ~ClipPlayer() override;
 
-  std::vector<ClipCourse>& Clips() { return clips_; }  // with the speed and time of each
+  std::vector<ClipCourse>& Clips() { return clips_; }  // the clips, each with its speed and time
 
-  void Play(std::string_view clip = {});  // from its start; the first one without a name
+  void Play(std::string_view clip = {});  // plays a clip from its start; without a name, the first clip
   void Stop();                            // the object stays as the clip has left it
   bool IsPlaying() const { return playing_ >= 0; }
   void Sample();  // applies the clip at its current time at once, without waiting for the next frame
 
   ClipCourse* Playing() { return IsPlaying() ? &clips_[playing_] : nullptr; }
-  float speed = 1;    // of all its clips
-  Event<> completed;  // a clip that doesn't loop has shown its end
+  float speed = 1;    // the speed of all its clips
+  Event<> completed;  // raised when a clip that doesn't loop has shown its end
 
-  bool PlaysAtOnce() const { return playsAtOnce_; }  // its first clip, whenever it is enabled
+  bool PlaysAtOnce() const { return playsAtOnce_; }  // whether it plays its first clip whenever it is enabled
   void SetPlaysAtOnce(bool plays) { playsAtOnce_ = plays; }
 
   void OnEnable() override;
@@ -35,5 +35,5 @@ class ClipPlayer : public Component {
   std::vector<ClipCourse> clips_;
   int playing_ = -1;
   bool playsAtOnce_ = true;
-  std::unique_ptr<Pose> pose_;  // of the playing one
+  std::unique_ptr<Pose> pose_;  // the properties that the playing clip moves
 };

@@ -34,7 +34,7 @@ double InElastic(double t, double swing, double period) {
   return -width * std::exp2(10 * (t - 1)) * std::sin((t - 1 - shift) * turn);
 }
 
-// Four bounces, each a parabola; the last one ends at 1.
+// Four bounces. Each is a parabola, and the last one ends at 1.
 double OutBounce(double t) {
   constexpr double steepness = 7.5625;
   constexpr std::pair<double, double> bounces[] = {{0, 0}, {1.5, 0.75}, {2.25, 0.9375}, {2.625, 0.984375}};
@@ -89,7 +89,7 @@ double ShapeOf(Family family, Form form, double t, const Easing& easing) {
   return t;
 }
 
-// So many ways to the end and back in turns. The way back is the way there, backwards in time.
+// Goes to the end and back in turns, as often as `overshoot` says. The way back is the way there in reverse.
 double Flash(Form form, double t, const Easing& easing) {
   const double ways = easing.overshoot > 0 ? std::max(std::round(easing.overshoot), 1.0) : 2;
   const double way = std::min(std::floor(t * ways), ways - 1);
@@ -104,7 +104,7 @@ double Easing::At(double share) const {
   if (ease > Ease::Flash && ease <= Ease::InOutFlash) return Flash(Form(int(ease) - int(Ease::InFlash)), share, *this);
   if (share <= 0 || share >= 1) return share <= 0 ? 0 : 1;
   if (ease == Ease::Linear) return share;
-  const bool isNamed = ease > Ease::Linear && ease < Ease::Flash;  // data may hold any number
+  const bool isNamed = ease > Ease::Linear && ease < Ease::Flash;  // data files may contain any number
   const int index = int(isNamed ? ease : Ease::OutQuad) - int(Ease::InSine);
   return ShapeOf(Family(index / 3), Form(index % 3), share, *this);
 }

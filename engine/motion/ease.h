@@ -4,7 +4,7 @@
 template <class E>
 struct EnumName;
 
-// The numbers are stored in data.
+// Data files store these numbers, so don't change them.
 enum class Ease : int {
   Default,  // out-quad; a sequence as a whole runs evenly
   Linear,
@@ -50,7 +50,7 @@ std::span<const EnumName<Ease>> NamesOf(Ease);  // "linear", "outBack", as templ
 struct Easing {
   Ease ease = Ease::Default;
   double overshoot = 0;
-  double period = 0;  // of elastic's swing, as a share of the whole
+  double period = 0;  // the length of one swing of `elastic`, as a share of the whole
 
   double At(double share) const;  // share: 0 to 1. 0 at the start, 1 at the end, beyond them for some in between
 };
@@ -60,7 +60,7 @@ class Curve {
  public:
   struct Key {
     double time, value;
-    double in = 0, out = 0;  // how steep it arrives and leaves
+    double in = 0, out = 0;  // how steeply the curve arrives at the key and leaves it
   };
   Curve() = default;
   Curve(std::initializer_list<Key> keys) : keys_(keys) {}

@@ -47,7 +47,7 @@ Tween Jump(Object& object, Property property, Vec3 end, float height, int jumps,
   return Follow(object, property, seconds, plan).SetEase(Ease::Linear);
 }
 
-// Short straight pieces along the curve through the points.
+// Returns the curve through the points, as short straight pieces.
 std::vector<Vec3> CatmullRom(const std::vector<Vec3>& points) {
   constexpr int piecesPerSegment = 10;
   std::vector<Vec3> curve;
@@ -77,7 +77,7 @@ Route AtEvenSpeed(std::vector<Vec3> line) {
   };
 }
 
-// Away from the start by each of the offsets in turn, and back.
+// Moves the property from its start by each of the offsets in turn, and back to the start.
 Tween Visit(Object& object, Property property, std::vector<Vec3> offsets, double seconds) {
   offsets.insert(offsets.begin(), Vec3{});
   offsets.emplace_back();
@@ -135,7 +135,7 @@ Tween ShakePosition(Object& object, Vec2 strength, double seconds, int perSecond
   float angle = Random::Shared().Float(0, 2 * halfTurn);
   for (int i = 0; i < count; ++i) {
     offsets.emplace_back(Vec2{std::cos(angle), std::sin(angle)} * strength * (float(count - i) / float(count)));
-    angle += halfTurn * Random::Shared().Float(0.5f, 1.5f);  // roughly to the other side
+    angle += halfTurn * Random::Shared().Float(0.5f, 1.5f);  // the next jerk goes roughly to the other side
   }
   return Visit(object, position, std::move(offsets), seconds);
 }

@@ -12,7 +12,7 @@ Tween MoveAlong(Object& object, std::vector<Vec3> points, double seconds);
 
 // A punch swings out by `by` or `degrees`, then to and fro ever less, and ends where it began.
 struct Swings {
-  int perSecond = 10;    // turning points
+  int perSecond = 10;    // turning points each second
   float elasticity = 1;  // how far it swings to the other side: 0 to 1
 };
 Tween PunchPosition(Object& object, Vec3 by, double seconds, Swings swings = {});

@@ -59,7 +59,7 @@ Pose::Property Pose::FindProperty(const Clip::Track& track) const {
   if (!object) throw BadValue("there is no " + track.object);
   std::string_view name = track.property;
   if (const NumberAccess* own = FindOwnProperty(name)) return {RefLife(object), object, own, nullptr};
-  std::string_view type;  // may be left out
+  std::string_view type;  // the class of the component, which may be left out
   if (const size_t dot = name.rfind('.'); dot != name.npos) {
     type = name.substr(0, dot);
     name.remove_prefix(dot + 1);
@@ -142,7 +142,7 @@ void Pose::EndLayer(float weight) {
   }
 }
 
-// What it sets may run anything, even Forget.
+// By index: setting a property may run any code, even Forget.
 void Pose::Write() {
   for (size_t i = 0; i < properties_.size(); ++i) {
     Property& property = properties_[i];

@@ -12,27 +12,30 @@ class Pose {
   explicit Pose(Object& root) : root_(root) {}
 
   void Begin();
-  void Add(const Asset<Clip>& clip, double time, float share);  // share: of its layer
+  void Add(const Asset<Clip>& clip, double time, float share);  // share: how much of its layer the clip makes up
   void EndLayer(float weight);                                  // how much it overrides the layers before it, 0 to 1
   void Write();
 
-  void Forget();   // takes the values that it finds next time as those from before the clips
-  void PutBack();  // forgets after setting all numbers to that state, but doesn't show or hide the object itself
+  void Forget();  // next time, takes the current values as those from before the clips
+  // Sets all numbers to their values from before the clips, then forgets them; but doesn't show or hide the object
+  // itself.
+  void PutBack();
 
  private:
   struct Property {
-    RefLife life;  // of its owner
+    RefLife life;  // whether the property's owner still exists
     void* owner;
     const NumberAccess* numbers;           // null: it is set by text
     const Description::FieldEntry* field;  // null: it is the object's own
-    Vec4 before, value, sum = {};          // sum, covered: of the clips of one layer
+    Vec4 before, value, sum = {};          // sum and covered add up the clips of one layer
     float covered = 0;
-    const Clip::Key *key = nullptr, *written = nullptr;  // of a text
+    // For texts: the current key, and the one that was written last.
+    const Clip::Key *key = nullptr, *written = nullptr;
   };
   struct Track {
     size_t property;
     const std::vector<Clip::Key>* keys;
-    std::vector<Vec4> numbers;  // of the keys
+    std::vector<Vec4> numbers;  // the values of the keys
   };
   struct Bound {
     Asset<Clip> clip;

@@ -36,7 +36,7 @@ struct StateMachine {
 
   struct State {
     std::string name;
-    std::string clip;  // may be empty: then it shows the object as it was
+    std::string clip;  // if empty, the object looks as it did before all clips
     bool loops = false;
     float speed = 1;
     Vec2 start;  // the earliest and the latest share of its length at which it begins

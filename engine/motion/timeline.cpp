@@ -1,7 +1,7 @@
 #include "engine/motion/timeline.h"
 
 Timeline::~Timeline() {
-  for (const Part& part : parts_) part.tween->Kill();  // lets go what waits for it
+  for (const Part& part : parts_) part.tween->Kill();  // ends the waits for this part
 }
 
 void Timeline::Add(double at, std::shared_ptr<TweenState> tween) {
@@ -19,8 +19,8 @@ void Timeline::Wait(double seconds) {
   sequence_.length = end_ += seconds;
 }
 
-// The next moment at which a part starts or ends. None is jumped over, so that long frames change nothing: each tween
-// starts from what the others have left, and calls come in their order.
+// Returns the next time at which a part starts or ends. None is skipped, so that long frames change nothing: each tween
+// starts from the values that earlier ones have left, and calls run in their order.
 double Timeline::NextEdge() const {
   double next = std::numeric_limits<double>::infinity();
   for (const Part& part : parts_)

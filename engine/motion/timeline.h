@@ -24,7 +24,7 @@ class Timeline final : public Motion {
   struct Part {
     std::shared_ptr<TweenState> tween;  // a call is a tween without length
     double start, end;
-    double shown = -1;  // how much of its time
+    double shown = -1;  // how much of its time has been shown
   };
   double NextEdge() const;
   void Forward(double to);
@@ -32,7 +32,7 @@ class Timeline final : public Motion {
   static void Show(Part& part, double time);
 
   TweenState& sequence_;
-  std::vector<Part> parts_;  // by their start
+  std::vector<Part> parts_;  // sorted by their start
   double end_ = 0, lastStart_ = 0;
-  double now_ = -1;  // before its start
+  double now_ = -1;  // below 0 before the sequence starts
 };

@@ -62,14 +62,15 @@ class Tween {
   Tween SetEase(Ease ease, double overshoot = 0, double period = 0) const;  // see Easing
   Tween SetEase(const Curve& curve) const;
   Tween SetDelay(double seconds) const;
-  Tween SetLoops(int count, Loop loop = Loop::Restart) const;  // -1: endless. There and back are two
-  Tween SetUnscaled() const;                                   // runs at normal speed whatever the game's is
-  Tween EndWith(const Component& component) const;             // ends silently with this component, too
+  // -1: endless. With BackAndForth, the way there and the way back are two loops.
+  Tween SetLoops(int count, Loop loop = Loop::Restart) const;
+  Tween SetUnscaled() const;                        // runs at normal speed whatever the game's is
+  Tween EndWith(const Component& component) const;  // ends silently with this component, too
   // Callbacks no longer run once the target, or the component of EndWith, is destroyed: they may capture parts of it.
   Tween OnUpdate(std::function<void()> call) const;    // after each change
-  Tween OnComplete(std::function<void()> call) const;  // not when it is killed
+  Tween OnComplete(std::function<void()> call) const;  // doesn't run if the tween is killed
 
-  void Kill() const;      // ends it where it stands
+  void Kill() const;      // ends the tween and leaves the current value
   void Complete() const;  // jumps to the end and runs all callbacks that are left, inside this call
   void Pause() const;
   void Play() const;
@@ -92,7 +93,7 @@ class Tween {
 // later, and each call runs once. A tween that is put into a sequence no longer runs by itself.
 class Sequence : public Tween {
  public:
-  Sequence() = default;                         // none yet
+  Sequence() = default;                         // no sequence yet
   explicit Sequence(const TweenTarget& owner);  // ends silently with its owner
 
   Sequence Append(const Tween& tween) const;  // after all parts so far
@@ -114,7 +115,7 @@ Tween MoveWorldTo(Object& object, Vec3 position, double seconds);
 Tween ScaleTo(Object& object, Vec3 scale, double seconds);
 Tween ScaleTo(Object& object, float scale, double seconds);
 Tween ResizeTo(Object& object, Vec2 size, double seconds);
-enum class Turn { Shortest, Full };  // Full: to 720 are two turns
+enum class Turn { Shortest, Full };  // Full: turning to 720 makes two turns
 Tween RotateTo(Object& object, Vec3 degrees, double seconds, Turn turn = Turn::Shortest);
 Tween RotateTo(Object& object, float degrees, double seconds, Turn turn = Turn::Shortest);  // in the plane
 
@@ -141,7 +142,7 @@ template <class T, class From, class To, class Set>
 Tween TweenValue(T& owner, From from, To to, double seconds, Set set);
 
 // ---- calls after a while
-Tween DelayedCall(double seconds, Callback<> call);  // happens also when its owner is hidden
+Tween DelayedCall(double seconds, Callback<> call);                              // also runs when its owner is hidden
 Work DelayedCall(Component& owner, double seconds, std::function<void()> call);  // a routine of its owner
 
 // ---- all tweens of one object or of one component. The parts of a sequence belong to the sequence's owner.

@@ -35,7 +35,7 @@ void TweenState::GoTo(double time) {
   });
 }
 
-// Shows another share of the tween, then runs the callbacks that are due.
+// Shows the tween at another share, then runs the callbacks that are due.
 template <class Show>
 void TweenState::Change(bool isOver, Show show) {
   const int changes = changes_;
@@ -58,7 +58,7 @@ double TweenState::ShareAt(int64_t loop, double share) const {
   return kind == Loop::Incremental && !isSequence ? double(loop) * Eased(1) + Eased(share) : Eased(share);
 }
 
-// Loops shorter than a frame are not all played after a long one.
+// Enters the loop with this number. If loops are shorter than a frame, some are skipped after a long frame.
 void TweenState::EnterLoop(int64_t loop) {
   const int changes = changes_;
   loop_ = std::clamp(loop_, loop - 100, loop);
@@ -87,7 +87,7 @@ void TweenState::BecomePart() {
 
 void TweenState::Run(Calls& calls) {
   if (calls.empty()) return;
-  Calls running = std::exchange(calls, {});  // one of them may add more
+  Calls running = std::exchange(calls, {});  // a callback may add further ones
   for (const auto& call : running)
     if (!IsGone()) Guard(target.Where(), call);
   std::ranges::move(calls, std::back_inserter(running));
@@ -115,7 +115,7 @@ void TweenState::Complete() {
   if (IsEnded() || IsGone()) return;
   const int changes = ++changes_;
   Change(true, [&] {
-    if (motion) motion->Show(ShareAt(loop_, 1));  // what is left of this loop
+    if (motion) motion->Show(ShareAt(loop_, 1));  // completes the current loop
     const int64_t last = loops < 0 ? loop_ : loops - 1;
     if (!GoesOn(changes) || last == loop_) return;
     loop_ = last;
@@ -154,7 +154,7 @@ void TweenList::Add(std::shared_ptr<TweenState> tween) {
 }
 
 void TweenList::Step(const Clock& clock) {
-  const size_t count = tweens_.size();  // what callbacks start moves from the next frame on
+  const size_t count = tweens_.size();  // tweens that callbacks start begin in the next frame
   for (size_t i = 0; i < count; ++i) {
     TweenState& tween = *tweens_[i];
     if (!tween.isPart) tween.Step(clock);

@@ -1,9 +1,9 @@
-// The tweens of what objects and visuals have.
+// Defines the tweens for properties of objects and visuals.
 #include "engine/draw/material.h"
 #include "engine/draw/visual.h"
 #include "engine/motion/tween.h"
 
-// One coordinate of a vector that the object has as a whole: others may move the rest of it.
+// Moves one coordinate of a vector property, so that other tweens can move the rest.
 template <class V>
 static Tween TweenPart(Object& object, V (Object::*get)() const, void (Object::*set)(V), float V::* part, float end,
                        double seconds) {

@@ -1,7 +1,7 @@
 // How particles look at each moment of their lives.
 #include "engine/particles/particles.h"
 
-constexpr int steps = 64;  // of a life, for which the factors are kept
+constexpr int steps = 64;  // the number of moments of a life for which the factors are stored
 
 static float At(const Curve& curve, double share) { return curve.IsEmpty() ? 1 : float(curve.At(share)); }
 
@@ -23,7 +23,7 @@ Particles::Moment Particles::MomentOf(const Particle& one, float age) const {
   return {Mix(before.size, after.size, share), Mix(before.way, after.way, share), before.colour};
 }
 
-// The part of a sheet that a particle shows.
+// Returns the part of the sprite that a particle shows, if the sprite contains several pictures.
 static Rect PictureOf(Rect all, Vec2 sheet, float frame) {
   const int columns = std::max(int(sheet.x), 1), rows = std::max(int(sheet.y), 1);
   const int index = int(std::fmod(std::max(frame, 0.f), float(columns * rows)));
@@ -31,7 +31,7 @@ static Rect PictureOf(Rect all, Vec2 sheet, float frame) {
   return {all.x + size.x * float(index % columns), all.y + size.y * float(rows - 1 - index / columns), size.x, size.y};
 }
 
-// A picture's middle, and what leads from there to its right and upper edge.
+// The middle of a particle's picture, and the vectors from there to its right and upper edge.
 struct Frame {
   Vec2 centre, right, up;
 };

@@ -68,7 +68,7 @@ void Particles::End() {
 }
 
 void Particles::Advance(double seconds) {
-  constexpr double longest = 600;  // whatever data says
+  constexpr double longest = 600;  // limits the work, whatever a template or caller asks for
   seconds = std::min(seconds, longest);
   if (seconds <= 0) return;
   for (Particle& one : particles_) one.age += float(seconds);
@@ -82,7 +82,8 @@ void Particles::Advance(double seconds) {
 
 // ---- emission
 
-// Calls add for each whole that the amount completes, with the share of the amount that was needed for it.
+// Adds `amount` to `due`, and calls `add` for each whole particle that is complete by then, with the share of the
+// amount that was needed for it.
 template <class Add>
 static void AddWholes(double& due, double amount, int most, Add add) {
   const double before = due;
@@ -116,10 +117,10 @@ void Particles::EmitInRound(double seconds, double ageAtEnd) {
   AddWholes(due_, seconds * rate, Limit(), [&](double share) { Add(ageAtEnd + seconds * (1 - share)); });
 }
 
-// 0 is up, a quarter turn is to the right.
+// Returns the direction at an angle: 0 is up, a quarter turn is to the right.
 static Vec2 Towards(float radians) { return {std::sin(radians), std::cos(radians)}; }
 
-// A particle that came so long ago.
+// Adds a particle that appeared `age` seconds ago.
 void Particles::Add(double age) {
   if (int(particles_.size()) >= Limit()) return;
   const auto any = [&](Range range) { return random_.Float(range.from, range.to); };

@@ -22,7 +22,7 @@ enum class EmissionShape {
 };
 std::span<const EnumName<EmissionShape>> NamesOf(EmissionShape);
 
-enum class OnStop { Nothing, Hide, Destroy };  // what becomes of the object
+enum class OnStop { Nothing, Hide, Destroy };  // what happens to the object when the last particle is gone
 std::span<const EnumName<OnStop>> NamesOf(OnStop);
 
 class Particles : public Visual {
@@ -30,53 +30,53 @@ class Particles : public Visual {
   Particles() { SetTakesTaps(false); }
 
   // ---- the whole effect, with all that lies below
-  void Play();  // or goes on after a pause
-  void Stop();  // no more come
+  void Play();  // starts the effect, or continues after a pause
+  void Stop();  // no new particles appear
   void Pause();
-  void Clear();                     // and stops
-  void SimulateTo(double seconds);  // as if it had played for so long
-  bool IsPlaying() const;           // until the last particle is gone
+  void Clear();                     // removes all particles, and stops
+  void SimulateTo(double seconds);  // shows the effect as if it had played for this long
+  bool IsPlaying() const;           // true until the last particle is gone
 
   bool playsWhenShown = true;
   float simulationSpeed = 1;
   OnStop onStop = OnStop::Nothing;
   Event<> stopped;
-  int seed = 0;  // for the same course each time; 0: another one each time
+  int seed = 0;  // with the same seed, the effect looks the same each time; 0: different each time
   int SeedInUse() const { return seed ? seed : int(object.Id()); }
 
   // ---- when particles come
-  float duration = 1;  // of a round
+  float duration = 1;  // the length of one round
   bool loop = false;
-  float delay = 0;             // before the first round
+  float delay = 0;             // seconds before the first round
   float rate = 0;              // a second
-  float rateOverDistance = 0;  // for each unit of the world that the object moves
-  std::vector<Burst> bursts;   // in each round
-  int most = 1000;             // at a time
+  float rateOverDistance = 0;  // new particles for each unit of the world that the object moves
+  std::vector<Burst> bursts;   // particles that appear together, in each round
+  int most = 1000;             // the highest number of particles at a time
 
   // ---- from where, and how they fly
   EmissionShape shape = EmissionShape::Point;
-  Vec2 area;          // of a circle or box; a cone's width
-  float spread = 30;  // of a cone: how far its sides lean
+  Vec2 area;          // the size of a circle or box; the width of a cone
+  float spread = 30;  // for a cone: how far its sides lean
   Range speed;
   float gravity = 0;
-  bool staysBehind = false;  // when the object moves
+  bool staysBehind = false;  // whether particles stay behind when the object moves
 
   // ---- what they look like
   Asset<Sprite> sprite;
-  Vec2 sheet{1, 1};  // its columns and rows, if it holds many pictures
-  Range frame;       // the first of them to show
-  float cycles = 1;  // how often all are shown during a life
+  Vec2 sheet{1, 1};  // the sprite's columns and rows, if it contains several pictures
+  Range frame;       // the number of the picture that is shown first
+  float cycles = 1;  // how often all pictures are shown during a life
   Range life = 1, size = 20;
-  Range angle, spin;     // at first, and turned by in a second
+  Range angle, spin;     // the first angle, and how far a particle turns each second
   Range tumble;          // the same about its upright axis, as a falling leaf does
-  Gradient startColour;  // each takes one of them
-  float trail = 0;       // drawn out over the way of so many seconds
+  Gradient startColour;  // each particle gets a colour from it
+  float trail = 0;       // stretches particles over the way that they fly in this many seconds
 
   // ---- factors over their life, from 0 to 1; read when it begins to play
   Curve sizeOverLife, speedOverLife;
   Gradient colourOverLife;
 
-  bool IsHitAt(Vec2) const override { return false; }  // fingers go through light and dust
+  bool IsHitAt(Vec2) const override { return false; }  // particles never take touches
   void OnEnable() override;
   void OnDisable() override { Reset(); }
   void OnAnimate() override;
@@ -116,8 +116,8 @@ class Particles : public Visual {
   Vec2 PositionOf(const Particle& one, float age, float pull) const;
 
   bool isEmitting_ = false, isPaused_ = false, isToEnd_ = false, isFirst_ = true;
-  double time_ = 0;                       // in the round; negative before the first
-  double due_ = 0, dueOverDistance_ = 0;  // parts of the next particle
+  double time_ = 0;                       // the time in the current round; negative before the first one
+  double due_ = 0, dueOverDistance_ = 0;  // how much of the next particle has accumulated
   std::optional<Vec3> former_;            // the object's position in the last step; none before the first
   Vec3 moved_;                            // the object's way since the last step
   double step_ = 0;                       // the length of this step in seconds

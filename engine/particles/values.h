@@ -11,7 +11,7 @@ struct Range {  // "3", or "3,5": each particle gets a value in between
 };
 void ReadValue(std::string_view text, Range& value);
 
-struct Burst {  // "14", or "0.3,14": so many at once, after so many seconds
+struct Burst {  // "14", or "0.3,14": the seconds after which they appear, and how many
   float time = 0;
   int count = 0;
 };
@@ -25,7 +25,7 @@ class Gradient {
     Colour colour;
   };
   Gradient(Colour colour = {}) : keys_{{0, colour}} {}
-  explicit Gradient(std::vector<Key> keys) : keys_(std::move(keys)) {}  // at least one, in order
+  explicit Gradient(std::vector<Key> keys) : keys_(std::move(keys)) {}  // at least one key, in ascending order
   Colour At(float at) const;
 
  private:

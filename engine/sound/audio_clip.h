@@ -24,7 +24,7 @@ class AudioClip {
   int64_t frames_;
 };
 
-// A damaged file gives an empty asset; its name is logged.
+// Returns an empty asset for a damaged file, whose name is logged.
 Asset<AudioClip> LoadAudioClip(std::string_view name, Bytes file);
 
 // The samples of a clip, piece by piece.
@@ -41,5 +41,5 @@ class ClipReader {
   Asset<AudioClip> clip_;
   std::optional<SoundFile> file_;   // of a long one
   std::span<const float> samples_;  // of a short one
-  size_t next_ = 0;                 // among them
+  size_t next_ = 0;                 // the index of the next sample in samples_
 };

@@ -19,7 +19,7 @@ void AudioSource::SetLoops(bool loops) {
   const double time = Time();
   Stop();
   loops_ = loops;
-  if (wasPlaying) PlayFrom(time);  // what was decoded ahead no longer holds
+  if (wasPlaying) PlayFrom(time);  // samples that were decoded in advance don't fit any more
 }
 
 void AudioSource::Stop() {

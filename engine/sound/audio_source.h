@@ -14,7 +14,7 @@
 class AudioSource : public Component {
  public:
   const Asset<AudioClip>& Clip() const { return clip_; }
-  void SetClip(Asset<AudioClip> clip);  // what plays ends
+  void SetClip(Asset<AudioClip> clip);  // stops the current clip
   float Volume() const { return volume_; }
   void SetVolume(float volume) { volume_ = std::clamp(volume, 0.f, 1.f); }
   bool Loops() const { return loops_; }
@@ -23,13 +23,14 @@ class AudioSource : public Component {
   void SetGroup(MixGroup group) { group_ = group; }
 
   void Play() { PlayFrom(0); }
-  void PlayFrom(double seconds);  // not while hidden
+  void PlayFrom(double seconds);  // does nothing while the object is hidden
   void Stop();
   bool IsPlaying() const;
-  double Time() const;     // where in the clip it is, in seconds
-  float Loudness() const;  // of the clip where it is, whatever the volumes are: 0 to 1, for lips
+  double Time() const;  // the current position in the clip, in seconds
+  // How loud the clip is at the current position, whatever the volumes are: 0 to 1, to move lips.
+  float Loudness() const;
 
-  void OnLateUpdate() override;  // the device gets what it needs
+  void OnLateUpdate() override;  // sends the next samples to the device
   void OnDisable() override;
   static void Describe(Description& d);
 
@@ -42,5 +43,5 @@ class AudioSource : public Component {
   MixGroup group_ = MixGroup::None;
   std::optional<Nanoseconds> begun_;
   std::shared_ptr<class SoundingClip> sounding_;
-  mutable std::optional<ClipReader> ear_;  // for the loudness
+  mutable std::optional<ClipReader> ear_;  // reads the clip for Loudness
 };

@@ -19,16 +19,16 @@ class Mixer {
   static constexpr float silence = -80;
   void SetDecibels(MixGroup group, float decibels) { decibels_[size_t(group)] = decibels; }
   float Decibels(MixGroup group) const { return decibels_[size_t(group)]; }
-  float Gain(MixGroup group) const;  // the factor that this makes
+  float Gain(MixGroup group) const;  // the group's volume as a factor for samples
 
-  Event<> outputChanged;  // the device is gone, such as headphones; another one takes over, if there is any
+  Event<> outputChanged;  // raised when the device is gone, such as headphones; another one takes over, if there is any
 
   void Use(std::shared_ptr<SoundDevice> device) { device_ = std::move(device); }
   const std::shared_ptr<SoundDevice>& Device() const { return device_; }
-  void FadeOut(std::shared_ptr<SoundingClip> sounding);  // quickly: what just ends makes a click
-  Nanoseconds Now() const;  // the time of all sounds: it knows no game speed, and stands still in the background
+  void FadeOut(std::shared_ptr<SoundingClip> sounding);  // fades a sound out quickly; cut off, it would click
+  Nanoseconds Now() const;  // the clock of all sounds: it ignores the game's speed, and stands still in the background
 
-  void Step();  // for the world
+  void Step();  // called by the world in each frame
   void Pause(bool paused);
 
  private:

@@ -40,7 +40,7 @@ bool SoundDevice::IsLost() const {
   return !isConnected;
 }
 
-// The system's sound service may take a while to start anew.
+// Searches only every few seconds, because the system's sound service may take a while to restart.
 std::shared_ptr<SoundDevice> SoundDevice::SeekAnother() {
   constexpr std::chrono::seconds pause(3);
   const auto now = std::chrono::steady_clock::now();
@@ -66,7 +66,7 @@ SoundingClip::SoundingClip(std::shared_ptr<SoundDevice> device, Asset<AudioClip>
     : device_(std::move(device)), reader_(std::move(clip)), loops_(loops) {
   reader_.MoveTo(from);
   device_->Use();
-  alGenSources(1, &source_);  // 0 when too many play: then this one isn't heard
+  alGenSources(1, &source_);  // 0 if too many sources play; then this one isn't heard
   alSourcei(source_, AL_DIRECT_CHANNELS_SOFT, true);
 }
 
@@ -81,7 +81,8 @@ void SoundingClip::Update(float gain) {
   device_->Use();
   alSourcef(source_, AL_GAIN, gain);
   ALint state = AL_PLAYING;
-  alGetSourcei(source_, AL_SOURCE_STATE, &state);  // before the rest: if it has stopped, all that is queued was played
+  // Read before the rest: if the source has stopped, all queued buffers were played.
+  alGetSourcei(source_, AL_SOURCE_STATE, &state);
   TakeBackPlayed();
   constexpr size_t mostPieces = 30, mostAtOnce = 4;
   for (size_t i = 0; i < mostAtOnce && buffers_.size() < mostPieces && AddPiece(); ++i) {
@@ -98,7 +99,7 @@ void SoundingClip::TakeBackPlayed() {
   buffers_.erase(buffers_.begin(), buffers_.begin() + played);
 }
 
-// The device would play a single channel at half the power.
+// Converts to stereo, because the device would play a single channel at half the power.
 static std::vector<float> ToStereo(const std::vector<float>& samples) {
   std::vector<float> doubled;
   doubled.reserve(samples.size() * 2);
@@ -106,7 +107,7 @@ static std::vector<float> ToStereo(const std::vector<float>& samples) {
   return doubled;
 }
 
-// False at the end.
+// Queues the next piece of the clip. Returns false at its end.
 bool SoundingClip::AddPiece() {
   constexpr double length = 0.1;
   std::vector<float> samples = reader_.Read(length);

@@ -7,13 +7,14 @@
 
 class SoundDevice {
  public:
-  static std::shared_ptr<SoundDevice> Open();      // null where there is none
-  static std::shared_ptr<SoundDevice> InMemory();  // plays into Render
+  static std::shared_ptr<SoundDevice> Open();      // returns null if there is no device
+  static std::shared_ptr<SoundDevice> InMemory();  // a device without output, whose sound Render returns
   ~SoundDevice();
 
   void Use() const;  // makes its OpenAL context the current one
   bool IsLost() const;
-  std::shared_ptr<SoundDevice> SeekAnother();  // for a lost device; call it in every frame until one is found
+  // Looks for a replacement of a lost device; call it in every frame until it returns one.
+  std::shared_ptr<SoundDevice> SeekAnother();
   void Pause(bool paused);
   std::vector<float> Render(double seconds);  // at 44.1 kHz, left and right in turns
 
@@ -40,5 +41,5 @@ class SoundingClip {
   ClipReader reader_;
   bool loops_;
   uint32_t source_ = 0;            // these are OpenAL's names
-  std::vector<uint32_t> buffers_;  // all that are queued, the oldest first
+  std::vector<uint32_t> buffers_;  // the queued buffers, the oldest first
 };

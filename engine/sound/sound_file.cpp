@@ -27,7 +27,8 @@ static sf_count_t Copy(void* to, sf_count_t count, void* in) {
   return count;
 }
 
-// Of what content is made of. The library would try every format that was ever in use.
+// Returns whether the file has one of the formats that the game's content uses. Otherwise, the library would try all
+// formats that it knows.
 static bool IsKnown(std::string_view file) {
   constexpr std::string_view starts[] = {"OggS", "RIFF", "fLaC"};
   return std::ranges::any_of(starts, [&](std::string_view start) { return file.starts_with(start); });

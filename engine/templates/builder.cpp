@@ -15,23 +15,23 @@
 namespace {
 
 constexpr int mostRepeats = 1'000;
-constexpr int mostSteps = 30'000;  // lines and objects: a damaged or hostile file ends here
+constexpr int mostSteps = 30'000;  // the highest number of lines and objects, in case a file is damaged or hostile
 
-// What a line gives to its style, for "$text" or "$picture" in the style's own lines.
+// The value that a line passes to its style, for "$text" or "$picture" in the style's own lines.
 struct Slot {
   std::optional<std::string_view> value;
-  const TemplateBlock* from = nullptr;  // where the value stands
+  const TemplateBlock* from = nullptr;  // the block that contains the value
   int line = 0;
-  const Slot* outer = nullptr;  // the slot that is passed on when there is no value
+  const Slot* outer = nullptr;  // the slot whose value is used if this one has none
   mutable bool taken = false;
 
-  const Slot& Take() const {  // the one that has the value, if any has
+  const Slot& Take() const {  // returns the slot that has the value, if there is one
     taken = true;
     return value || !outer ? *this : outer->Take();
   }
 };
 
-// A block at work: its lines speak of this root, this component and these slots.
+// A block that is being built. Its lines refer to this root, this component and these slots.
 struct Use {
   const TemplateBlock& block;
   const Use* outer = nullptr;
@@ -42,8 +42,8 @@ struct Use {
 
 struct Part {
   Object& object;
-  Use* kind = nullptr;  // its style or template
-  size_t given = 0;     // how many components this brought
+  Use* kind = nullptr;  // the style or template that the object uses
+  size_t given = 0;     // how many components that style or template has added
   Placement placement;
 
   void NoteGiven() { given = object.Components().size(); }
@@ -56,14 +56,14 @@ struct Part {
 struct Line {
   const TemplateLine& said;
   Use& use;
-  Part& part;  // which it speaks of, or below which it stands
+  Part& part;  // the object to which the line belongs
   void Try(const std::function<void()>& run) const { use.block.Try(said.number, run); }
 };
 
 class Builder {
  public:
   Builder(const TemplateBlock& block, Object& root);  // makes all objects and components
-  void Fill();                                        // their fields, which may lead anywhere in the finished tree
+  void Fill();  // fills their fields, which may refer to anything in the finished tree
 
  private:
   struct TooLarge {};
@@ -112,7 +112,8 @@ Slot SlotOf(std::optional<std::string_view> said, Line line) {
   return {said, &line.use.block, line.said.number};
 }
 
-// A member that a style's own component lacks is that of the template which uses the style.
+// Returns the component that has this member. If a style's own component lacks it, it belongs to the template that uses
+// the style.
 Component* OwnerOf(std::string_view path, const Use& use) {
   const std::string_view name = path.substr(0, path.find_first_of(".["));
   for (const Use* at = &use; at; at = at->block.word == "style" ? at->outer : nullptr) {
@@ -146,7 +147,7 @@ void Builder::Follow(Use start, Part& part) {
     const Slot picture = SlotOf(words.picture.value_or("$picture"), heading);
     Follow({BlockOfKind(words.kind), &use, text, picture}, part);
   }
-  part.kind = &use;  // again: what it builds upon took the place
+  part.kind = &use;  // set again, because the base of the style or template has replaced it
   part.NoteGiven();
   const ComponentType* type = use.block.word == "template" ? FindComponentType(use.block.name) : nullptr;
   if (type) use.own = &part.object.Add(*type);
@@ -217,7 +218,7 @@ void Builder::Create(const std::string& name, const ObjectWords& words, Line lin
   Apply(words, {line.said, line.use, part});
 }
 
-// A line without a kind changes an object that the style or template brought.
+// Handles a line without a kind: it changes an object that the style or template has added.
 void Builder::Change(const std::string& name, const ObjectWords& words, Line line) {
   const Object* const object = line.part.object.Find(name);
   const auto part = std::ranges::find(parts_, object, [](const Part& one) { return &one.object; });
@@ -242,7 +243,7 @@ void Builder::Apply(const ObjectWords& words, Line line, Component* component) {
 
 // ---- fields
 
-// All components of the object, or the one that the line speaks of.
+// Returns all components of the object, or only the one to which the line refers.
 std::vector<Component*> Targets(const Object& object, Component* only) {
   return only ? std::vector<Component*>{only} : object.Components();
 }
@@ -315,11 +316,12 @@ void Builder::Listen(Line line, Component* component, ObjectWords::Pair event) {
 
 }  // namespace
 
-// Templates name each other, even in circles: a field may lead to one whose own fields are not filled yet.
+// Templates refer to each other, even in circles, so a field may refer to a template whose own fields aren't filled
+// yet.
 void BuildFromTemplate(const TemplateBlock& block, Object& root) {
   static std::vector<std::unique_ptr<Builder>> unfilled;
   unfilled.push_back(std::make_unique<Builder>(block, root));
-  if (unfilled.size() > 1) return;  // the call that is at work will come to it
+  if (unfilled.size() > 1) return;  // the outer call will fill it
   for (size_t i = 0; i < unfilled.size(); ++i) unfilled[i]->Fill();
   unfilled.clear();
 }

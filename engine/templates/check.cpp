@@ -41,7 +41,7 @@ static void Check(const TemplateBlock& block, const Names& usedStyles) {
   block.Try(line, [&] { check->second(block); });
 }
 
-// "!click=Z8Window.Close(1)" in an object's line, "0.5 call Close 1" in a clip's.
+// Adds the operations that the line calls: "!click=Z8Window.Close(1)" for an object, "0.5 call Close 1" in a clip.
 static void AddCalls(const TemplateLine& line, Names& operations) {
   for (size_t i = 0; i < line.words.size(); ++i) {
     const std::string& word = line.words[i].text;
@@ -60,7 +60,7 @@ static void AddKinds(const TemplateLine& line, Names& kinds) {
   }
 }
 
-// A style may name members of the templates that use it, so one that is used is checked there.
+// Returns the styles that are used. They may name members of the templates that use them, so they are checked there.
 static Names UsedStyles(const std::vector<const TemplateBlock*>& blocks) {
   Names kinds;
   for (const TemplateBlock* block : blocks) {
@@ -70,7 +70,7 @@ static Names UsedStyles(const std::vector<const TemplateBlock*>& blocks) {
   return kinds;
 }
 
-// A class describes an operation so that templates can call it. One that none calls is a button that does nothing.
+// Reports operations that a class describes, but no template calls: they probably belong to a button that does nothing.
 static void TellUncalled(const TemplateBlock& block, const Names& operations) {
   const ComponentType* type = block.word == "template" ? FindComponentType(block.name) : nullptr;
   if (!type) return;
@@ -83,7 +83,8 @@ std::vector<std::string> CheckTemplates() {
   std::vector<std::string> problems;
   const Log::Listener listener(
       [&](Log::Level level, std::string_view line) {
-        const bool isNew = std::ranges::count(problems, line) == 0;  // a template may be built for several others
+        // Lists each fault once, although a template may be built for several others.
+        const bool isNew = std::ranges::count(problems, line) == 0;
         if (level != Log::Level::Info && isNew) problems.emplace_back(line);
       },
       true);

@@ -16,7 +16,7 @@ const ComponentType& ComponentNamed(std::string_view name);
 Member FindField(std::string_view path, Object& here, Component* own);
 Member FindOperation(std::string_view name, Object& here, Component* own);
 
-// The field of the first of these components that has it.
+// Finds the field in the first of these components that has it.
 Member FindField(std::string_view path, std::span<Component* const> components);
 
 // Fills fields, and counts the elements that lists have been given: each "[]" stands for the next one.

@@ -19,7 +19,7 @@ static std::string_view WordAt(Words words, size_t index, const char* meaning) {
   return words[index].text;
 }
 
-// Of "key=value" among the words.
+// Returns the value of "key=value" among the words, or `otherwise`.
 template <class V>
 static V Setting(Words words, std::string_view key, V otherwise) {
   for (const TemplateWord& word : words) {
@@ -29,7 +29,7 @@ static V Setting(Words words, std::string_view key, V otherwise) {
   return otherwise;
 }
 
-// The lines of a layer may be indented below it.
+// Reads the lines of a block, and those that are indented below a layer.
 template <class Block, class ReadLine>
 static void ReadLines(const TemplateBlock& block, const TemplateLine& above, Block& into, ReadLine readLine) {
   for (const TemplateLine& line : above.below) {

@@ -14,7 +14,7 @@ struct ObjectWords {
   std::vector<Pair> events;                 // !click=Close
   std::vector<std::string_view> fields;     // -> closeButton
 
-  // From the words after the first so many. A word that begins with "?tall=" counts on tall screens only.
+  // Sorts the words of a line, except for the first `skip`. Words that begin with "?tall=" only count on tall screens.
   ObjectWords(const TemplateLine& line, size_t skip, bool isTall);
 
  private:

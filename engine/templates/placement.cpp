@@ -2,7 +2,8 @@
 
 #include "engine/field_value.h"
 
-// Each letter ties one axis to an edge of the parent, its middle or all of it.
+// Returns the anchors for letters such as "tl". Each letter ties one axis to an edge of the parent, to its middle, or
+// to its whole length.
 static Object::Anchors AnchorsOf(std::string_view letters) {
   struct Tie {
     char letter;
@@ -28,7 +29,8 @@ void Placement::Read(std::string_view word) {
   if (word.starts_with('@')) {
     const size_t comma = std::min(word.find(','), word.size());
     anchors_ = AnchorsOf(word.substr(1, comma - 1));
-    for (int axis : {0, 1})  // where it is as long as its parent now, an earlier length no longer counts
+    // On an axis that now follows the parent's length, a size from an earlier word no longer counts.
+    for (int axis : {0, 1})
       if (size_ && anchors_->min[axis] != anchors_->max[axis]) (*size_)[axis] = 0;
     if (comma < word.size()) Read(word.substr(comma + 1));
   } else if (const size_t cross = word.find('x'); cross != word.npos) {

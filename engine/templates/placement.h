@@ -7,7 +7,7 @@ class Placement {
  public:
   void Read(std::string_view word);                         // "@tl", "@tl,20,-10", "20,-10" or "300x40"
   bool Read(std::string_view key, std::string_view value);  // pivot, z, rotation, scale; false for another key
-  void FillUnlessSaid();                                    // the whole parent, if no word gave anchors or size
+  void FillUnlessSaid();                                    // fills the whole parent, if no word gave anchors or size
   bool IsSizeOpen() const { return !size_ && (!anchors_ || anchors_->min == anchors_->max); }
   void Apply(Object& object) const;
 

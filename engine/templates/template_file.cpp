@@ -15,7 +15,7 @@ static std::string_view CutLine(std::string_view& text) {
   return line;
 }
 
-// Adds what stands between the quotes; false when the second one is missing.
+// Cuts a quoted text off the line, and adds it to the word. Returns false if the second quote is missing.
 static bool CutQuoted(std::string_view& line, std::string& word) {
   for (size_t i = 1; i < line.size(); ++i) {
     if (line[i] == '"') {
@@ -30,7 +30,7 @@ static bool CutQuoted(std::string_view& line, std::string& word) {
   return false;
 }
 
-// Splits at spaces outside of quotes, up to a "#" that stands alone. Returns what is wrong, or nothing.
+// Splits a line at spaces outside of quotes, up to a "#" that stands alone. Returns what is wrong, or an empty text.
 static std::string_view ReadWords(std::string_view line, std::vector<TemplateWord>& words) {
   while (true) {
     line.remove_prefix(std::min(line.find_first_not_of(' '), line.size()));
@@ -72,7 +72,8 @@ void TemplateBlock::Try(int line, const std::function<void()>& run) const {
 const TemplateLine& TemplateBlock::Heading() const {
   if (heading_) return *heading_;
   heading_ = std::make_unique<TemplateLine>();
-  std::vector<std::pair<size_t, TemplateLine*>> above;  // the lines that the next one may lie below, and their indents
+  // The lines to which the next one may belong, with their indents.
+  std::vector<std::pair<size_t, TemplateLine*>> above;
   std::string_view left = text_;
   for (int number = firstLine_; !left.empty(); ++number) AddLine(CutLine(left), number, above);
   return *heading_;
@@ -94,7 +95,7 @@ void TemplateBlock::AddLine(std::string_view text, int number,
 
 // ---- files
 
-// By word and name. The newest of a name is the last.
+// All blocks by word and name. The newest block of a name is the last.
 static std::map<std::pair<std::string, std::string>, std::vector<const TemplateBlock*>>& Known() {
   static std::map<std::pair<std::string, std::string>, std::vector<const TemplateBlock*>> known;
   return known;

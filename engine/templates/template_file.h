@@ -25,9 +25,10 @@ class TemplateBlock {
   const std::string word, name;         // "template", "ShopWindow"
   const TemplateLine& Heading() const;  // read at the first call; what can't be read is logged and left out
   void LogError(int line, std::string_view reason) const;
-  void Try(int line, const std::function<void()>& run) const;  // logs what it throws
+  // Runs the function, and logs an exception as a fault in this line.
+  void Try(int line, const std::function<void()>& run) const;
 
-  mutable Ref<Object> prototype;  // of a template that was used in this world
+  mutable Ref<Object> prototype;  // the prototype, if this is a template that was used in this world
 
  private:
   void AddLine(std::string_view text, int number, std::vector<std::pair<size_t, TemplateLine*>>& above) const;
@@ -37,8 +38,8 @@ class TemplateBlock {
   mutable std::unique_ptr<TemplateLine> heading_;
 };
 
-// One file. Its blocks are known while it lives and come before older ones of the same name; templates that were used
-// already stay as they are.
+// One file. Its blocks can be found as long as it exists, and replace older ones of the same name; but templates that
+// were used already stay as they are.
 class TemplateFile {
  public:
   TemplateFile(std::string_view path, std::string text);

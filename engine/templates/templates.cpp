@@ -11,7 +11,7 @@ Object& TemplateNamed(std::string_view name) {
   if (!block) throw BadValue("there is no template " + std::string(name));
   Object& all = World::Current().Templates();
   Ref<Object>& prototype = block->prototype;
-  if (!prototype || prototype->Parent() != &all) {  // it may be of another world
+  if (!prototype || prototype->Parent() != &all) {  // the prototype may belong to another world, as in tests
     prototype = Object::Create(name, &all);
     BuildFromTemplate(*block, *prototype);
   }
@@ -36,7 +36,7 @@ Component& InstantiateTemplate(const ComponentType& type, Object* parent) {
 
 static void BuildScene(const TemplateBlock& block) {
   Object& scene = World::Current().Scene();
-  scene.SetActive(false);  // the first hooks run when all objects are there and filled
+  scene.SetActive(false);  // the first hooks run when all objects exist and their fields are filled
   BuildFromTemplate(block, scene);
   scene.SetActive(true);
 }

@@ -7,7 +7,7 @@
 #include "engine/object.h"
 #include "engine/task.h"
 
-// The prototype that Instantiate copies; it is never shown itself.
+// Returns the prototype that Instantiate copies. It is never shown itself.
 Object& TemplateNamed(std::string_view name);  // throws BadValue when there is none
 Object* FindTemplate(std::string_view name);   // null and logged when there is none
 
@@ -18,5 +18,5 @@ T& Instantiate(Object* parent = SceneRoot()) {
   return static_cast<T&>(InstantiateTemplate(TypeOf<T>(), parent));
 }
 
-// Replaces the scene. False when there is none of that name, which leaves the old one, or when it can't be made.
+// Replaces the scene. Returns false if there is none of that name, which leaves the old one, or if it can't be built.
 Task<bool> LoadScene(std::string name);

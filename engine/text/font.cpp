@@ -14,7 +14,7 @@ using namespace FontFiles;
 struct Entry {
   std::string_view name, bold;
   std::string_view latin;
-  float latinGrowth, growth;  // the latter of all others but emoji
+  float latinGrowth, growth;  // `growth` is for all other letters except emoji
 };
 
 // A rounded Japanese face, warm and easy to read, with a latin one whose letters have widths of their own.
@@ -39,12 +39,13 @@ const AssetSource<Font> builtIn([](std::string_view name) -> Asset<Font> {
   return std::make_shared<Font>(parts, entry->bold);
 });
 
-// The dash too: that of the Japanese face doesn't meet its neighbour. And Cyrillic, which is as wide as kanji there.
+// Includes the dash, because that of the Japanese face doesn't touch the next one, and Cyrillic, which is as wide as
+// kanji there.
 bool IsLatin(char32_t letter) {
   return letter < 0x7F || (letter >= 0xC0 && letter < 0x250) || (letter >= 0x400 && letter < 0x530) || letter == U'—';
 }
 
-// It belongs to the letter before it: an accent or voicing mark.
+// Returns whether the character belongs to the letter before it: an accent or voicing mark.
 bool IsMark(char32_t letter) {
   return hb_unicode_general_category(hb_unicode_funcs_get_default(), letter) ==
          HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK;
@@ -72,6 +73,7 @@ void Font::Shape(std::u32string_view text, std::span<GlyphShape> shapes) const {
     for (end = begin + 1; end < text.size() && (IsMark(text[end]) || FaceOf(text[end]) == face);) ++end;
     if (face) face->Shape(text, begin, end, shapes);
     for (size_t i = begin; i < end; ++i)
-      if (shapes[i].id == 0 && IsMark(text[i])) shapes[i] = {};  // rather than a box over its letter
+      // Shows nothing for a missing mark, rather than a box over its letter.
+      if (shapes[i].id == 0 && IsMark(text[i])) shapes[i] = {};
   }
 }

@@ -8,7 +8,7 @@ class Font {
  public:
   struct Part {
     std::string_view file;  // a path, or one below the system's font folder
-    float growth = 0;       // makes its strokes bolder by that share of the size
+    float growth = 0;       // makes the strokes bolder, by this share of the font's size
     bool latinOnly = false;
   };
 
@@ -16,7 +16,7 @@ class Font {
   Font(std::span<const Part> parts, std::string_view bold);
 
   void Shape(std::u32string_view text, std::span<GlyphShape> shapes) const;  // one for each letter
-  Asset<Font> Bold() const;                                                  // what <b> switches to
+  Asset<Font> Bold() const;                                                  // the font that <b> switches to
 
   // The share of the size above and below the baseline that a line takes.
   static constexpr float above = 1.06f, below = 0.30f;

@@ -23,7 +23,7 @@ FT_Library Library() {
   return library;
 }
 
-// A damaged font may claim letters as large as a house.
+// Returns whether the glyph has a plausible size. A damaged font may contain huge ones.
 bool HasSaneSize(FT_Glyph glyph) {
   constexpr FT_Pos most = 2000;
   FT_BBox box;
@@ -31,7 +31,7 @@ bool HasSaneSize(FT_Glyph glyph) {
   return box.xMax - box.xMin <= most && box.yMax - box.yMin <= most;
 }
 
-// A font of pictures, as of emoji, has them in one size.
+// Loads a glyph. Fonts that consist of pictures, such as emoji, have them in only one size.
 bool Load(FT_Face face, uint32_t glyph, float size) {
   if (!FT_IS_SCALABLE(face)) return !FT_Load_Glyph(face, glyph, FT_LOAD_COLOR);
   FT_Set_Char_Size(face, 0, FT_F26Dot6(size * ftUnit), 72, 72);
@@ -48,7 +48,7 @@ GlyphPicture PictureOf(const FT_BitmapGlyphRec& glyph) {
   return picture;
 }
 
-// With the pen a share of a pixel right of a border.
+// Draws a glyph with the pen `shift` of a pixel to the right of a pixel's border.
 GlyphPicture PictureOf(FT_GlyphSlot shape, float shift) {
   FT_Glyph drawn = nullptr;
   if (FT_Get_Glyph(shape, &drawn)) return {};
@@ -60,8 +60,8 @@ GlyphPicture PictureOf(FT_GlyphSlot shape, float shift) {
   return picture;
 }
 
-// A coloured picture in shades of the text's colour, of which its darkest parts have most. Each pixel is the mean of
-// those that it stands for.
+// Converts a coloured picture to shades of the text's colour: the darker a part, the stronger. Each pixel is the mean
+// of those that it replaces.
 GlyphPicture Shaded(const FT_GlyphSlotRec& glyph, float scale) {
   const FT_Bitmap& bitmap = glyph.bitmap;
   const int width = int(std::ceil(float(bitmap.width) * scale)), height = int(std::ceil(float(bitmap.rows) * scale));
@@ -91,7 +91,7 @@ GlyphPicture Shaded(const FT_GlyphSlotRec& glyph, float scale) {
   return picture;
 }
 
-// By so many pixels on each side.
+// Makes the outline wider by `width` pixels on each side.
 void Embolden(FT_Outline& outline, float width) {
   const auto sides = FT_Pos(width * 2 * ftUnit);
   if (sides == 0) return;
@@ -106,7 +106,7 @@ struct Disc {
       for (int x = -reach; x <= reach; ++x) distances.push_back(std::hypot(float(x), float(y)));
   }
 
-  // Covers, around a pixel of the picture, what lies nearer than so much.
+  // Covers all pixels that are nearer than `radius` to a pixel of the picture.
   void Stamp(GlyphPicture& picture, int x, int y, float radius) const {
     const float* distance = distances.data();
     for (int row = y - reach; row <= y + reach; ++row)
@@ -120,8 +120,8 @@ struct Disc {
   std::vector<float> distances;
 };
 
-// All strokes wider by so many pixels on each side, with round corners. How much of a pixel is covered shows where in
-// it the letter ends.
+// Returns the glyph with all strokes wider by `width` pixels on each side, with round corners. How much of an edge
+// pixel is covered tells where in it the stroke ends.
 GlyphPicture Widened(const GlyphPicture& from, float width) {
   const Disc disc(int(std::ceil(width)));
   const int reach = disc.reach;

@@ -8,15 +8,15 @@ struct hb_font_t;
 
 // A letter's shape in a text of size 1.
 struct GlyphShape {
-  const class FontFace* face = nullptr;  // none: nothing is drawn
+  const class FontFace* face = nullptr;  // null: nothing is drawn
   uint32_t id = 0;
   float advance = 0;
   Vec2 offset;
 };
 
-// What a glyph covers, in pixels; row 0 is the lowest.
+// How much of each pixel a glyph covers. Row 0 is the lowest.
 struct GlyphPicture {
-  int left = 0, bottom = 0;  // of its lower left corner, from the pen
+  int left = 0, bottom = 0;  // the position of its lower left corner, measured from the pen
   int width = 0, height = 0;
   std::vector<uint8_t> coverage;
 };
@@ -28,10 +28,12 @@ class FontFace {
 
   bool Has(char32_t letter) const;
 
-  // Fills the shapes of these letters of the text, one each; those that melt into another stay empty.
+  // Fills the shapes of the letters from `begin` to `end`, one for each letter. Letters that form a glyph with another
+  // stay empty.
   void Shape(std::u32string_view text, size_t begin, size_t end, std::span<GlyphShape> shapes) const;
 
-  // At a size in pixels, with the pen a share of a pixel right of a border, and with an outline of so many pixels.
+  // Draws a glyph. `size` is in pixels; `shift` is how far the pen is to the right of a pixel's border, 0 to 1;
+  // `outline` is the width of an outline in pixels.
   GlyphPicture Draw(uint32_t glyph, float size, float shift = 0, float outline = 0) const;
 
   const int number;  // counts the open faces

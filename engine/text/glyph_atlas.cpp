@@ -8,8 +8,9 @@
 
 namespace {
 
-constexpr int side = 2048;        // of a page, in pixels
-constexpr size_t mostPages = 4;   // the oldest is given up then; texts that show it keep it until they are drawn anew
+constexpr int side = 2048;  // the width and height of a page in pixels
+// With more, the oldest is dropped; texts that show it keep it until they are drawn again.
+constexpr size_t mostPages = 4;
 constexpr float largest = 256;    // larger letters are drawn at this size and stretched
 constexpr float widestLine = 60;  // of an outline
 
@@ -18,9 +19,9 @@ class Page : public Texture {
  public:
   Page() : Texture(side, side) {}
 
-  // Puts the picture where there is room; none when it is full.
+  // Adds the picture where there is room. Returns its position, or nothing if the page is full.
   std::optional<Vec2> Add(const GlyphPicture& picture) {
-    const int width = picture.width + 2, height = picture.height + 2;  // clear on all sides
+    const int width = picture.width + 2, height = picture.height + 2;  // with a clear border
     Shelf* const shelf = FindShelf(width, height);
     if (!shelf) return {};
     Patch patch{shelf->used, shelf->bottom, width, height, std::vector<uint8_t>(size_t(width) * height)};
@@ -34,7 +35,7 @@ class Page : public Texture {
   }
 
  private:
-  struct Shelf {  // letters of about one height side by side
+  struct Shelf {  // a row of letters of about the same height
     int bottom, height, used = 0;
   };
   struct Patch {
@@ -66,7 +67,7 @@ class Page : public Texture {
   }
 
   std::vector<Shelf> shelves_;
-  std::vector<Patch> patches_;  // not on the card yet
+  std::vector<Patch> patches_;  // pictures that aren't on the graphics card yet
 };
 
 class Atlas {
@@ -114,7 +115,7 @@ class Atlas {
 }  // namespace
 
 GlyphInk FindGlyph(const GlyphLook& look) {
-  static Atlas& atlas = *new Atlas;  // lives on: the graphics card's context may end before it
+  static Atlas& atlas = *new Atlas;  // never destroyed, because the OpenGL context may end before it would be
   const float stretch = std::max(look.size / largest, 1.f);
   const auto step = [&](float length) { return std::round(length / stretch * 4) / 4; };
   GlyphLook drawn = look;

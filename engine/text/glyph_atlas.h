@@ -1,4 +1,4 @@
-// The letters' pictures, side by side in a few textures, each drawn once for a size on the screen.
+// The pictures of letters, side by side in a few textures. Each is drawn once for each size on the screen.
 #pragma once
 
 #include "engine/asset.h"
@@ -7,9 +7,9 @@
 class Texture;
 
 struct GlyphInk {
-  Asset<Texture> page;  // none for a letter without ink
+  Asset<Texture> page;  // unset for a letter without ink, such as a space
   Rect uv;
-  Rect area;  // in pixels, from the pen
+  Rect area;  // in pixels, measured from the pen
 };
 
 // The pen may stand between two pixels, by quarters. Glyphs found before stay valid: each keeps its page alive.
@@ -17,7 +17,7 @@ struct GlyphLook {
   const FontFace* face;
   uint32_t glyph;
   float size;         // in pixels
-  int quarters = 0;   // of a pixel, right of a border between two
+  int quarters = 0;   // how far the pen is to the right of a pixel's border, in quarters of a pixel
   float outline = 0;  // in pixels
 };
 GlyphInk FindGlyph(const GlyphLook& look);

@@ -13,11 +13,11 @@ constexpr float emTop = 0.88f;  // how far the square of a Japanese letter reach
 struct Line {
   int begin, end;
   float width = 0;
-  float above = 0, below = 0;  // its baseline
-  float baseline = 0;          // below the upper edge of the text
+  float above = 0, below = 0;  // how far the line reaches above and below its baseline
+  float baseline = 0;          // the distance from the text's upper edge down to the baseline
 };
 
-// At a height of 1. A missing sprite leaves its room.
+// Returns the width of a sprite that is 1 high. A missing sprite leaves its room empty.
 float WidthOf(const Sprite* sprite) { return sprite && sprite->size.y > 0 ? sprite->size.x / sprite->size.y : 1; }
 
 class Setter {
@@ -67,8 +67,8 @@ class Setter {
     }
   }
 
-  // What can't be broken and is a little too wide for the box makes the text smaller: a number, a word or, in a text
-  // that doesn't wrap, a line.
+  // Makes the text smaller if a part that can't be broken is a little too wide for the box: a number, a word or, in a
+  // text that doesn't wrap, a line.
   void ShrinkToWidestPart() {
     const float least = format_.wraps ? 0.7f : 0.6f;
     const float widest = WidestPart();
@@ -92,11 +92,11 @@ class Setter {
     return widest;
   }
 
-  // What follows a place in the text: the fewest lines, and of these the ones that read best.
+  // The best way to break the rest of a text: with the fewest lines, and among these, the one that reads best.
   struct Rest {
     int lines = 0;
     float harm = 0;
-    int lineEnd = 0;  // of the first one
+    int lineEnd = 0;  // the end of its first line
 
     bool operator<(const Rest& other) const { return std::pair(lines, harm) < std::pair(other.lines, other.harm); }
   };
@@ -123,7 +123,7 @@ class Setter {
            (isKatakana(letters[i]) || particles.contains(letters[i]));
   }
 
-  // A word in katakana is parted only where the box has no room for another line.
+  // Breaks words in katakana only if the box has no room for another line.
   void MendKatakana() {
     if (std::ranges::none_of(lines_, [&](const Line& line) { return IsInKatakana(line.begin); })) return;
     const std::vector<Line> parted = std::exchange(lines_, {});
@@ -149,7 +149,8 @@ class Setter {
     return best;
   }
 
-  // A paragraph's last line should not consist of a letter or two, unless the box is narrow.
+  // Returns how badly the last line of a paragraph reads: it should not consist of one or two letters, unless the box
+  // is narrow.
   float HarmOfLastLine(int begin, int end) const {
     constexpr int orphan = 2;
     constexpr float narrow = 0.25f;
@@ -160,12 +161,12 @@ class Setter {
     return area.x + area.width < box_.width * narrow ? 1 : 0;
   }
 
-  // Whether a line that ends here ends only because it is full.
+  // Returns whether a line that ends here was wrapped, rather than ended by a line break.
   bool IsWrapped(int end) const { return end < Count() && breaks_[end - 1] != LINEBREAK_MUSTBREAK; }
 
   // Places letters beside each other until the line is full; returns where it ends.
   int FillLine(int begin) {
-    constexpr float tolerance = 0.01f;  // so that a box of just the preferred width holds the text
+    constexpr float tolerance = 0.01f;  // so that the text fits into a box that has exactly its preferred width
     const bool wraps = format_.wraps && box_.width > 0;
     int mayEnd = begin;
     float x = 0;
@@ -216,7 +217,7 @@ class Setter {
     return baseline + lines_.back().below;
   }
 
-  // Takes away the last lines until the box holds the text.
+  // Removes the last lines until the text fits into the box.
   void CutLines() {
     const size_t all = lines_.size();
     const auto bottom = [&] { return lines_.back().baseline + lines_.back().below; };
@@ -225,7 +226,7 @@ class Setter {
     if (lines_.size() < all) EndWithDots(lines_.back());
   }
 
-  // They take the place of the last letter, or of as many as they need.
+  // Replaces the line's last letter by dots, or as many letters as the dots need.
   void EndWithDots(Line& line) {
     GlyphShape dots;
     format_.font->Shape(U"…", std::span(&dots, 1));
@@ -256,7 +257,7 @@ class Setter {
 
   bool RunsLeft(int i) const { return Unicode::RunsLeft(text_.letters[i]); }
 
-  // Words of Hebrew or Arabic that follow each other are read from the right.
+  // Reverses the order of successive words in Hebrew or Arabic, which are read from the right.
   void TurnToTheLeft(const Line& line) {
     for (int begin = line.begin, end; begin < line.end; begin = end) {
       end = begin + 1;

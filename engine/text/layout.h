@@ -10,7 +10,7 @@ struct TextFormat {
   float size = 24;
   Align align = Align::Centre;
   float lineSpacing = 1;  // times the height of a line
-  bool wraps = true;      // in a box that has a width
+  bool wraps = true;      // whether lines are wrapped, if the box has a width
   bool overflows = true;  // otherwise lines that end below the box are left out
   bool hasTags = true;
 };
@@ -18,12 +18,12 @@ struct TextFormat {
 // A letter and its area. Every character has one; those of spaces and line breaks show nothing.
 struct Glyph {
   Rect area;     // as wide as it advances, as high as its size
-  int byte = 0;  // where it stands in the text, tags included
+  int byte = 0;  // its position in the text in bytes, with tags
   int unit = 0;  // the same in 16-bit units
   int line = 0;
   int run = 0;  // index into TextLayout::runs, for its style
 
-  Vec2 pen;  // on the baseline
+  Vec2 pen;  // the pen's position on the baseline
   GlyphShape shape;
 };
 

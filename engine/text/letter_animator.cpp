@@ -11,7 +11,7 @@ const LetterAnimator::Letter& LetterAnimator::At(int letter) const {
 
 template <class V>
 void LetterAnimator::Change(int letter, V Letter::* value, const V& to) {
-  if (letter < 0 || letter >= Count()) return;  // a tween may outlast a text that was longer
+  if (letter < 0 || letter >= Count()) return;  // a tween may still move letters of an earlier, longer text
   if (size_t(letter) >= letters_.size()) letters_.resize(Count());
   letters_[letter].*value = to;
   Redraw();

@@ -7,11 +7,11 @@
 
 class LetterAnimator : public TextMeshEffect {
  public:
-  int Count() const;  // of the text as it is now
+  int Count() const;  // the number of letters in the current text
 
   Vec2 Offset(int letter) const { return At(letter).offset; }
   void SetOffset(int letter, Vec2 offset);
-  float Scale(int letter) const { return At(letter).scale; }  // about its middle
+  float Scale(int letter) const { return At(letter).scale; }  // scales the letter about its middle
   void SetScale(int letter, float scale);
 
   // A letter's colour replaces that of the text and its tags, so single letters of a transparent text can be shown.

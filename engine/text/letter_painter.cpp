@@ -66,7 +66,7 @@ void LetterPainter::Draw(Mesh& mesh) {
   Put(letters_, mesh);
 }
 
-// The letters once more, wider and in another colour, but moved and faded as they are.
+// Returns the letters once more, wider and in another colour, but moved and faded like the originals.
 LetterPainter::Letters LetterPainter::Behind(Colour colour, float outline, Vec2 distance) const {
   Letters letters;
   for (size_t i = 0; i < glyphs_.size(); ++i) {
@@ -90,7 +90,7 @@ static bool IsClear(const Quad& quad) {
   return std::ranges::all_of(quad, [](const Vertex& corner) { return corner.colour >> 24 == 0; });
 }
 
-// Page by page: letters that are spread over two would make many small runs.
+// Adds the letters page by page, because letters from two pages in turns would need many small runs.
 void LetterPainter::Put(const Letters& letters, Mesh& mesh) {
   std::vector<Asset<Texture>> pages;
   for (const GlyphInk& ink : letters.inks)

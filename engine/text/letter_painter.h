@@ -25,6 +25,6 @@ class LetterPainter {
   const Text& text_;
   const TextLayout& layout_;
   std::span<const Glyph> glyphs_;
-  const float scale_;  // pixels in a unit
+  const float scale_;  // the number of screen pixels in a canvas unit
   Letters letters_;
 };

@@ -6,17 +6,17 @@
 
 namespace {
 
-constexpr std::string_view wordJoiner = "\u2060";  // after "<" it keeps a tag from being one
+constexpr std::string_view wordJoiner = "\u2060";  // after "<" it prevents the text from being read as a tag
 constexpr size_t longestTag = 200;
 
-// The letter that is set for a character.
+// Returns the letter that is shown for a character.
 char32_t LetterOf(char32_t code) {
   if (code == '\t') return ' ';
-  if (code < ' ' && code != '\n') return U'\u200B';  // other control characters show nothing
+  if (code < ' ' && code != '\n') return U'\u200B';  // a character without width: other control characters show nothing
   return code == U'―' ? U'—' : code;                 // two names of one dash; only the second fills its width
 }
 
-// "20", "20px", "3pt"; "1.5em" and "150%" of a size. Without a number the value stays as it was.
+// Reads a length: "20", "20px", "3pt", or "1.5em" and "150%" of `size`. Without a number, the value stays as it was.
 void ReadLength(std::string_view text, float size, float& length) {
   const size_t end = std::min(text.find_first_not_of("0123456789.-"), text.size());
   const auto number = Strings::ToFloat(text.substr(0, end));
@@ -39,7 +39,7 @@ struct Tag {
   void (*apply)(LetterStyle& style, std::string_view value);
 };
 
-// In the order in which they are applied: what counts in em needs the size.
+// The tags in the order in which they are applied: lengths in em need the size.
 constexpr Tag tags[] = {
     {"size",
      [](LetterStyle& style, std::string_view value) {
@@ -83,7 +83,7 @@ class Reader {
     if (code == '<' && rest_.starts_with(wordJoiner)) Skip(wordJoiner.size());
   }
 
-  // False when no tag begins here.
+  // Reads a tag. Returns false if none begins here.
   bool ReadTag() {
     const size_t end = rest_.substr(0, longestTag).find('>');
     if (rest_[0] != '<' || end == rest_.npos) return false;

@@ -17,7 +17,7 @@ struct LetterStyle {
   std::optional<Colour> colour;  // without one the text's own
   bool bold = false, italic = false;
   float raise = 0, indent = 0, marginRight = 0;
-  Asset<Sprite> sprite;  // shown in place of a pictureLetter
+  Asset<Sprite> sprite;  // the sprite that is shown in place of a pictureLetter
 };
 
 struct MarkedText {
@@ -25,7 +25,7 @@ struct MarkedText {
     int byte = 0, unit = 0;  // in bytes, in 16-bit units
   };
   struct Run {
-    int begin = 0;  // reaches to the next run
+    int begin = 0;  // the index of its first letter; the run reaches to the next one
     LetterStyle style;
   };
   std::u32string letters;
@@ -35,5 +35,5 @@ struct MarkedText {
 
 MarkedText ReadMarkup(std::string_view text, float size, bool hasTags = true);
 
-// For text from outside, a player's name say: shown as it is, whatever it contains.
+// Escapes text from outside, such as a player's name, so that it is shown as it is, whatever it contains.
 std::string EscapeTags(std::string_view text);

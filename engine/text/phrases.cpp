@@ -6,7 +6,7 @@ namespace {
 
 // Letters that must not begin a line, although the line breaker allows it.
 constexpr std::u32string_view neverFirst = U"\u3000ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶーｧｨｩｪｫｬｭｮｯｰ♪～";
-constexpr std::u32string_view neverParted = U"—…‥";  // from one of their kind
+constexpr std::u32string_view neverParted = U"—…‥";  // no break between two of the same kind
 
 constexpr std::u32string_view closingBrackets = U"」』）】";
 
@@ -19,7 +19,7 @@ constexpr std::u32string_view particles = U"はがにでとも";
 constexpr std::u32string_view wordsLikeParticles[] = {U"でき", U"とど", U"とび", U"につき",
                                                       U"はじ", U"もう", U"もぐ", U"もど"};
 
-// They belong to the number before them, or to a word such as "数".
+// Counters, which belong to the number before them, or to a word such as "数".
 constexpr std::u32string_view counters[] = {U"か月", U"か所"};
 
 // Words without kanji that often begin a phrase.
@@ -28,20 +28,21 @@ constexpr std::u32string_view firstWords[] = {U"この",   U"その",   U"あの
                                               U"いつ",   U"いっ",   U"もう",   U"まだ",    U"また", U"みん", U"ちょ",
                                               U"わたし", U"あなた", U"あいだ", U"ください"};
 
-// They belong to the word before them, or begin none: a line that begins so reads badly.
+// Endings, which belong to the word before them: a line that begins with one reads badly.
 constexpr std::u32string_view suffixes[] = {
     U"を", U"が", U"は", U"に", U"で", U"と",   U"の",   U"も",   U"へ",   U"や",   U"か",   U"ね",  U"よ", U"な",
     U"ぞ", U"ぜ", U"わ", U"さ", U"し", U"す",   U"た",   U"て",   U"だ",   U"ん",   U"ら",   U"り",  U"る", U"れ",
     U"ろ", U"せ", U"け", U"げ", U"ば", U"ます", U"ませ", U"まし", U"まで", U"より", U"ほど", U"くて"};
 
-// The line breaker aborts at the letters that flags are made of, and at its own sign for the end.
+// Returns whether the line-breaking library aborts at this letter: at those that flags consist of, and at its own end
+// mark.
 bool StopsLineBreaker(char32_t letter) {
   return (letter >= U'\U0001f1e6' && letter <= U'\U0001f1ff') || letter == U'\uffff';
 }
 
 bool IsHiragana(char32_t letter) { return letter >= U'ぁ' && letter <= U'ゟ'; }
 
-// Kanji, katakana, latin letters or digits.
+// Returns whether a word begins with this letter: kanji, katakana, latin letters and digits.
 bool BeginsWord(char32_t letter) {
   return (letter >= U'ァ' && letter <= U'ヺ') || letter == U'ー' || letter == U'々' ||
          (letter >= U'\u3400' && letter <= U'\u9fff') || (letter < 0x80 && std::isalnum(int(letter)));
@@ -51,14 +52,14 @@ bool BeginsWithOneOf(std::span<const std::u32string_view> words, std::u32string_
   return std::ranges::any_of(words, [=](std::u32string_view word) { return letters.starts_with(word); });
 }
 
-// Whether letter i goes on with a word that has kana inside, as in "振る舞う" and "1か月".
+// Returns whether letter i continues a word that contains kana, such as "振る舞う" and "1か月".
 bool ContinuesWord(std::u32string_view letters, size_t i) {
   if (i < 2) return false;
   const std::u32string_view word = letters.substr(i - 2);
   return word.starts_with(U"振る舞") || (BeginsWord(word[0]) && BeginsWithOneOf(counters, word.substr(1)));
 }
 
-// Whether a phrase seems to begin with letter i, as far as the kinds of letters tell.
+// Returns whether a phrase seems to begin with letter i, judged by the kinds of letters.
 bool BeginsPhrase(std::u32string_view letters, size_t i) {
   const char32_t before = letters[i - 1], letter = letters[i];
   if (!IsHiragana(before)) return false;
@@ -76,7 +77,7 @@ std::vector<char> FindBreaks(const std::u32string& letters) {
   std::vector<char> breaks(letters.size(), LINEBREAK_NOBREAK);
   if (letters.empty()) return breaks;
   std::u32string known = letters;
-  std::ranges::replace_if(known, StopsLineBreaker, U'a');  // so a flag isn't parted either
+  std::ranges::replace_if(known, StopsLineBreaker, U'a');  // as latin letters, so that flags aren't broken either
   set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(known.data()), known.size(), "ja", breaks.data());
   for (size_t i = 0; i + 1 < letters.size(); ++i) {
     const bool isPair = letters[i] == letters[i + 1] && neverParted.contains(letters[i]);

@@ -26,7 +26,7 @@ class Text : public Visual {
   void SetOverflows(bool overflows);
 
   // These measure the text as it is now, also before it is drawn.
-  Vec2 PreferredSize() const;  // as wide as without wrapping, as high as it is in its width
+  Vec2 PreferredSize() const;  // the width without wrapping, and the height when wrapped to the current width
   Vec2 PreferredSizeOf(std::string_view text) const;
   int LineCount() const;
   int LetterCount() const;  // tags don't count; spaces and line breaks do
@@ -34,13 +34,14 @@ class Text : public Visual {
   Colour LetterColour(int letter) const;
 
   int VisibleLetters() const { return visibleLetters_; }
-  void SetVisibleLetters(int count);  // the text stands as if all were there; -1 shows all
+  // Only shows the first letters, at the places that they have in the whole text; -1 shows all.
+  void SetVisibleLetters(int count);
 
   static void Describe(Description& d);
 
  protected:
   void Draw(Mesh& mesh) override;
-  bool DrawsOwnColour() const override { return true; }  // tags replace it
+  bool DrawsOwnColour() const override { return true; }  // tags may replace the text's colour
 
  private:
   friend class TextMeshEffect;

@@ -21,7 +21,7 @@ class Rounds {
     return last_ = round_ * reader_.Length() + *time;
   }
 
-  // Skips what lies far behind. Key frames may be rare, so it doesn't seek again until it has got there.
+  // Skips pictures that are much too late. Key frames may be rare, so it doesn't seek again before it has got there.
   void CatchUp(double time) {
     constexpr double farBehind = 2;
     if (time - last_ < farBehind || last_ < sought_) return;

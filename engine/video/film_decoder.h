@@ -17,11 +17,12 @@ class FilmDecoder {
   ~FilmDecoder();
 
   bool IsOpen();
-  std::optional<std::string> Error();                    // then nothing more comes
-  double Length() const { return length_; }              // these two: once it is open
+  std::optional<std::string> Error();                    // if set, no more pictures will come
+  double Length() const { return length_; }              // call these two once the film is open
   std::string TakeSound() { return std::move(sound_); }  // a WAV file, or empty
 
-  // The latest picture until that time, if there is a new one; it lasts until the next call. Times must not fall.
+  // Returns the latest picture up to this time, if there is a new one. It is valid until the next call. Times must
+  // never decrease.
   const Bitmap* PictureAt(double time, Vec2 size);
 
  private:
@@ -38,12 +39,12 @@ class FilmDecoder {
   std::string sound_;
   Bitmap shown_;
 
-  std::mutex mutex_;  // for all below
+  std::mutex mutex_;  // protects all members below
   std::condition_variable changed_;
   bool isOpen_ = false, isEnding_ = false;
   std::optional<std::string> error_;
   double wanted_ = 0;
-  Vec2 size_;  // none until a picture is asked for
+  Vec2 size_;  // not set until a picture is requested
   std::deque<Picture> ahead_;
   std::vector<Bitmap> spare_;
   std::thread thread_;

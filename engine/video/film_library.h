@@ -13,20 +13,20 @@ class FilmReader {
   virtual std::string ReadSound() = 0;
 
   virtual std::optional<double> Next() = 0;  // decodes a picture and returns its time; nothing at the end
-  virtual void Copy(uint32_t* pixels, int width, int height) = 0;  // that picture, cropped to this shape
-  virtual void Seek(double seconds) = 0;                           // to the last key frame until then
+  virtual void Copy(uint32_t* pixels, int width, int height) = 0;  // copies the decoded picture, cropped to this shape
+  virtual void Seek(double seconds) = 0;                           // goes to the last key frame before this time
 };
 
 struct FilmToWrite {
   static constexpr int soundRate = 44'100;
   int width, height, picturesPerSecond, pictures;
-  std::function<const uint32_t*(int index)> picture;  // asked for in order
+  std::function<const uint32_t*(int index)> picture;  // called for each picture, in order
   std::vector<float> sound;                           // left and right in turns; may be empty
 };
 
 class FilmLibrary {
  public:
-  static const FilmLibrary& Get();  // any thread may
+  static const FilmLibrary& Get();  // can be called on any thread
 
   virtual std::unique_ptr<FilmReader> Open(const std::string& path) const = 0;
   virtual void Write(const std::string& path, const FilmToWrite& film) const = 0;

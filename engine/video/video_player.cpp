@@ -24,7 +24,7 @@ void VideoPlayer::SetPath(std::string path) {
 void VideoPlayer::SetTarget(Asset<RenderTexture> target) {
   target_ = std::move(target);
   if (!target_) return;
-  target_->DrawInto();  // a borrowed one holds an old picture
+  target_->DrawInto();  // clears it, because a borrowed texture contains an old picture
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT);
 }
@@ -62,7 +62,7 @@ double VideoPlayer::Length() const { return IsPrepared() ? decoder_->Length() : 
 double VideoPlayer::Position() const { return restedAt_ + (IsPlaying() ? 1e-9 * double(SoundTime() - since_) : 0); }
 double VideoPlayer::Time() const { return std::clamp(Position() - round_ * Length(), 0.0, Length()); }
 
-// Listeners may do anything to the player, so each step looks at the state anew.
+// Listeners may change the player, so each step reads the state again.
 void VideoPlayer::OnUpdate() {
   if (state_ == State::Preparing && decoder_->IsOpen()) FinishPreparing();
   if (state_ == State::Resting && isToPlay_) Begin();

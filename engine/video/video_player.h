@@ -26,7 +26,7 @@ class VideoPlayer : public Component {
   const Asset<RenderTexture>& Target() const { return target_; }
   void SetTarget(Asset<RenderTexture> target);  // the film covers it, cropped if their shapes differ
 
-  Ref<AudioSource> audio;  // none: silent. Its volume and group are yours to set
+  Ref<AudioSource> audio;  // plays the film's sound; unset: silent. Set its volume and group as you like
   bool loop = false;
 
   void Prepare();  // opens the film, so that Play begins at once
@@ -52,7 +52,7 @@ class VideoPlayer : public Component {
   enum class State { Closed, Preparing, Resting, Playing };
   void FinishPreparing();
   void Begin();
-  double Position() const;  // in the decoder's time
+  double Position() const;  // in the decoder's time, which goes on beyond the film's length
   void ShowPicture();
   void EndRound();
   bool HasFailed();

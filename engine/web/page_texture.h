@@ -16,6 +16,6 @@ class PageTexture : public Texture {
   void Send(bool isNew) override;
 
   const uint32_t* pixels_ = nullptr;
-  int rows_ = 0;        // that have been filled
-  uint64_t first_ = 0;  // the picture that they began with
+  int rows_ = 0;        // the number of rows that have been filled
+  uint64_t first_ = 0;  // the number of the picture with which they began
 };

@@ -6,10 +6,10 @@
 
 namespace {
 
-constexpr uint32_t isFresh = 4;  // set beside the buffer that is between the two sides: not shown yet
+constexpr uint32_t isFresh = 4;  // a flag on the buffer between the two sides: it wasn't shown yet
 constexpr size_t headSize = 4096;
 constexpr size_t bufferSize = size_t(SharedPicture::maxSide) * SharedPicture::maxSide * sizeof(uint32_t);
-constexpr size_t fileSize = headSize + 3 * bufferSize;  // only what is drawn on takes memory
+constexpr size_t fileSize = headSize + 3 * bufferSize;  // only parts that were drawn on use memory
 
 }  // namespace
 

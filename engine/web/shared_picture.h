@@ -11,8 +11,9 @@ class SharedPicture {
     uint32_t* pixels = nullptr;  // rows from the top without gaps, BGRA in memory
   };
 
-  static std::unique_ptr<SharedPicture> Create();        // by the side that shows; null: no memory
-  static std::unique_ptr<SharedPicture> Open(int file);  // by the side that draws
+  // Called by the side that shows the picture; null if there is no memory.
+  static std::unique_ptr<SharedPicture> Create();
+  static std::unique_ptr<SharedPicture> Open(int file);  // called by the side that draws it
   ~SharedPicture();
   SharedPicture(const SharedPicture&) = delete;
 
@@ -23,7 +24,7 @@ class SharedPicture {
   void Publish();
 
   // The showing side keeps its frame until it takes a newer one.
-  bool Take();  // false: there is no newer one
+  bool Take();  // returns false if there is no newer one
   Frame Taken() const;
 
  private:

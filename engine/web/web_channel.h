@@ -19,7 +19,7 @@ struct WebMessage {
     ComposeText,
     PressKey,  // at.x: a Key
     // Sent by the page's process.
-    Ready,  // once after the start, and once for each Renew: what came before is of an earlier page
+    Ready,  // sent once after the start and once for each Renew: earlier messages belong to an earlier page
     Loaded,
     FromPage,
     Outside,  // an address that isn't shown here
@@ -44,9 +44,10 @@ class WebChannel {
     return *this;
   }
 
-  bool Send(const WebMessage& message, bool wait);  // false: the other end is gone, or doesn't listen and we don't wait
-  std::optional<WebMessage> Receive();              // never waits
-  bool IsOpen() const { return socket_ >= 0; }      // falls once Receive has seen the other end close
+  // Returns false if the other end is gone, or if it isn't reading and `wait` is false.
+  bool Send(const WebMessage& message, bool wait);
+  std::optional<WebMessage> Receive();          // never waits
+  bool IsOpen() const { return socket_ >= 0; }  // false once Receive has noticed that the other end is closed
   int Socket() const { return socket_; }
 
  private:

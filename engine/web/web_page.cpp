@@ -21,11 +21,12 @@ constexpr char stopped[] = "ページの表示が中断されました\nもう�
 
 std::filesystem::path Program() { return std::filesystem::read_symlink("/proc/self/exe").replace_filename("web-page"); }
 
-// Starts the program with these two open files, named by their numbers; 0 when it can't be started.
+// Starts the program and passes it two open files by their numbers. Returns 0 if it can't be started.
 pid_t Spawn(const std::string& program, int socket, int picture) {
   posix_spawn_file_actions_t actions;
   posix_spawn_file_actions_init(&actions);
-  for (int file : {socket, picture}) posix_spawn_file_actions_adddup2(&actions, file, file);  // keeps it open
+  // Keeps the file open in the new process.
+  for (int file : {socket, picture}) posix_spawn_file_actions_adddup2(&actions, file, file);
   std::string arguments[] = {program, std::to_string(socket), std::to_string(picture)};
   char* pointers[] = {arguments[0].data(), arguments[1].data(), arguments[2].data(), nullptr};
   pid_t process = 0;
@@ -34,7 +35,7 @@ pid_t Spawn(const std::string& program, int socket, int picture) {
   return error ? 0 : process;
 }
 
-// Waits for a process that was asked to end, in a thread, since exiting takes time.
+// Waits in a thread for a process that was told to end, since that takes time.
 void Bury(pid_t process) {
   std::thread([process] {
     for (int tries = 0; tries < 100; ++tries) {
@@ -74,10 +75,10 @@ struct WebPage::Process {
   std::vector<WebMessage> unsent;
   pid_t id = 0;
   bool hasAnswered = false;
-  int awaited = 1;  // answers of the kind Ready
+  int awaited = 1;  // the number of Ready messages that are still to come
 };
 
-// When anything is missing, the other end of the channel closes unused and Poll reports that.
+// If anything is missing, the other end of the channel closes, and Poll reports that.
 WebPage::Process::Process(const Rules& rules) : rules(rules) {
   int sockets[2] = {-1, -1};
   socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, sockets);
@@ -90,16 +91,17 @@ WebPage::Process::Process(const Rules& rules) : rules(rules) {
     for (const std::string* text : {&header.host, &header.name, &header.value}) Send({WebMessage::AddHeader, *text});
 }
 
-// The socket holds a few hundred messages, which a dragging finger fills while the process starts on a busy machine.
+// Sends as many messages as the socket takes. It holds a few hundred, which a dragging finger can fill while the
+// process starts on a busy machine.
 void WebPage::Process::Flush() {
-  constexpr size_t mostUnsent = 20'000;  // beyond that, the process hangs
+  constexpr size_t mostUnsent = 20'000;  // with more unsent messages, the process counts as hanging
   const auto rest = std::ranges::find_if_not(unsent, [this](const auto& one) { return channel.Send(one, false); });
   const bool isBroken = rest != unsent.end() && errno != EAGAIN;
   unsent.erase(unsent.begin(), rest);
   if (isBroken || unsent.size() > mostUnsent) channel = WebChannel();
 }
 
-// What an earlier page said is left out.
+// Returns the next message, and skips those of an earlier page.
 std::optional<WebMessage> WebPage::Process::Receive() {
   while (auto message = channel.Receive()) {
     if (message->kind == WebMessage::Ready) {
@@ -117,7 +119,7 @@ void WebPage::Process::Renew() {
   Send({WebMessage::Renew});
 }
 
-// Asked between two pages: the process, or the browser that it started, may have ended.
+// Returns whether the process can show another page: it, or the browser that it started, may have ended.
 bool WebPage::Process::CanTakePage() {
   while (const auto message = Receive())
     if (message->kind == WebMessage::Crashed) return false;
@@ -128,13 +130,13 @@ bool WebPage::Process::CanTakePage() {
 
 struct WebPage::Spare {
   std::optional<Rules> rules;
-  std::unique_ptr<Process> process;  // null: a page has it
+  std::unique_ptr<Process> process;  // null while a page uses it
 };
-WebPage::Spare& WebPage::spare = *new Spare;  // the process ends with ours, by itself
+WebPage::Spare& WebPage::spare = *new Spare;  // never destroyed; the process ends by itself when ours ends
 
 WebPage::WebPage(Rules rules) : rules_(std::move(rules)) {}
 
-// A process that never showed this page may hang: it ends.
+// Leaves the process to the next page. But one that never showed this page may hang, so it is ended.
 WebPage::~WebPage() {
   if (!hasLoaded_ || !process_ || spare.process || spare.rules != rules_ || !process_->CanTakePage()) return;
   spare.process = std::move(process_);
@@ -191,7 +193,7 @@ void WebPage::Lose() {
   Fail(missing);
 }
 
-// A process may have ended while it waited for this page, unnoticed until now.
+// The process has ended. If that happened while it waited for this page, the page is requested once more.
 void WebPage::Stop() {
   if (!secondTry_.empty()) return Ask(std::exchange(secondTry_, ""));
   Log::Error("The process that draws web pages ended.");

@@ -45,7 +45,7 @@ class WebPage {
   void Load(const std::string& address);
   void SetSize(int width, int height, float zoom = 1);
   void RunScript(const std::string& script);
-  void ClearCache();  // and everything else that pages stored
+  void ClearCache();  // also deletes everything else that pages have stored
 
   // Points lie in pixels from the upper left corner, downwards.
   void Tap(Vec2 point);
@@ -54,9 +54,9 @@ class WebPage {
   void ComposeText(const std::string& text);  // what an input method shows before it becomes text
   void PressKey(Key key);
 
-  bool HasLoaded() const { return hasLoaded_; }            // a first page; until then there is nothing to see
-  bool TakesText() const { return takesText_; }            // a text field of the page is chosen
-  Picture Pixels();                                        // the newest frame, untouched until the next call
+  bool HasLoaded() const { return hasLoaded_; }  // whether a first page has loaded; until then there is nothing to see
+  bool TakesText() const { return takesText_; }  // whether a text field of the page is selected
+  Picture Pixels();                              // the newest frame, which stays valid until the next call
   const std::string& Failure() const { return failure_; }  // why no page can be seen; empty: all is well
   bool CanRetry() const;                                   // whether loading it again may help
 
@@ -78,7 +78,7 @@ class WebPage {
   float zoom_ = 1;
   std::string failure_;
   std::string secondTry_;             // the address to ask for once more if the process ends before it shows the page
-  std::unique_ptr<Process> process_;  // null: it doesn't run
+  std::unique_ptr<Process> process_;  // null if it isn't running
   uint64_t frames_ = 0;
   bool hasLoaded_ = false, takesText_ = false;
   std::shared_ptr<bool> alive_ = std::make_shared<bool>();  // expires when a callback destroys the page

@@ -14,7 +14,7 @@ static const KnownComponent<WebView> knownWebView;
 
 constexpr float unitsPerPagePixel = 2;  // pages are made for phones: the main canvas is 360 of their pixels wide
 
-constexpr Colour paper{0.984f, 0.957f, 0.894f};  // below a text that stands for a page
+constexpr Colour paper{0.984f, 0.957f, 0.894f};  // the background of a text that is shown in place of a page
 
 static float PixelsPerUnit() { return Screen::Size().x / Screen::CanvasSize().x; }
 
@@ -33,7 +33,7 @@ WebPage& WebView::Open(WebPage::Rules rules) {
   failure_->object.Fill(40, 40, 40, 40);
   failure_->SetColour({0.35f, 0.3f, 0.3f});
   FitPage();
-  Select();  // a page may open with a field that waits for text
+  Select();  // takes the keyboard, because a page may open with a selected text field
   return *page_;
 }
 
@@ -50,7 +50,7 @@ void WebView::Close() {
 
 void WebView::OnUpdate() {
   if (page_) page_->Poll();
-  if (!page_) return;  // closed by a listener
+  if (!page_) return;  // a listener may have closed the page
   FitPage();
   Glide();
   SetTyping(IsSelected() && page_->TakesText());
@@ -97,7 +97,7 @@ Vec2 WebView::PointOnPage(Vec2 screenPoint) const {
 void WebView::OnPointerClick(PointerEvent& event) {
   if (!page_ || event.isDragged) return;
   page_->Tap(PointOnPage(event.position));
-  if (isTyping_) RestartKeyboard(object);  // the page has taken over what was being composed
+  if (isTyping_) RestartKeyboard(object);  // the tap has made the page accept the text that was being composed
 }
 
 void WebView::OnBeginDrag(PointerEvent& event) {

@@ -15,7 +15,7 @@ class WebView : public Selectable {
   WebView();
   ~WebView() override;
 
-  // A new page, for the caller to load. The view shows it once it has loaded, or a text that says why it can't.
+  // Returns a new page for the caller to load. The view shows it once it has loaded, or a text that tells why it can't.
   WebPage& Open(WebPage::Rules rules);
   void Close();
   WebPage* Page() const { return page_.get(); }  // null while closed
@@ -41,7 +41,8 @@ class WebView : public Selectable {
   void ShowPage();
 
   std::unique_ptr<WebPage> page_;
-  std::optional<Pending> pending_;  // while it can be seen, for its process may draw or send something at any time
+  // Set while the page is visible, because its process may draw or send something at any time.
+  std::optional<Pending> pending_;
   Ref<RawImage> image_;
   Ref<Text> failure_;
   Asset<PageTexture> texture_;
@@ -49,6 +50,6 @@ class WebView : public Selectable {
 
   Vec2 pageSize_;
   bool isTyping_ = false, isHeld_ = false;
-  Vec2 heldAt_, dragged_;  // where the finger went down; its way in this frame
+  Vec2 heldAt_, dragged_;  // where the finger went down, and how far it moved in this frame
   Vec2 speed_;             // of scrolling, in pixels a second
 };

@@ -7,13 +7,13 @@
 
 class Canvas : public Sorted {
  public:
-  Canvas& Root();  // the topmost at or above this one
+  Canvas& Root();  // returns the topmost canvas at or above this one
 
   bool OverridesOrder() const { return overridesOrder_; }
   void SetOverridesOrder(bool overrides);  // off: it is drawn where it stands in the tree, as with order 0 on "Default"
 
   bool TakesTaps() const { return takesTaps_; }
-  void SetTakesTaps(bool takes) { takesTaps_ = takes; }  // off: its widgets don't either
+  void SetTakesTaps(bool takes) { takesTaps_ = takes; }  // off: its widgets take no taps
 
   void OnCreate() override;
   void OnArrange(DrawOrder& order) override;

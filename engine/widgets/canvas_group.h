@@ -12,7 +12,7 @@ class CanvasGroup : public Component {
   bool TakesTaps() const { return takesTaps_; }
   void SetTakesTaps(bool takes);  // off: taps reach what lies behind
   bool IgnoresParents() const { return ignoresParents_; }
-  void SetIgnoresParents(bool ignores);  // the groups above don't count here
+  void SetIgnoresParents(bool ignores);  // on: the groups above have no effect here
 
   void OnEnable() override { Update(); }
   void OnDisable() override { Update(); }

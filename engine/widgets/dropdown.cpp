@@ -43,7 +43,7 @@ void Dropdown::ShowCaption() {
 
 static void PutInFront(Object& shown) { shown.Add<Canvas>().SetDrawKey({DrawLayer::Top, 30000}); }
 
-// What corresponds to inner in a fresh copy of the object around it.
+// Returns the object that corresponds to `inner` in a fresh copy of `original`.
 static Object& CopyOf(const Object& inner, const Object& original, Object& copy) {
   if (&inner == &original) return copy;
   return *CopyOf(*inner.Parent(), original, copy).Children()[inner.SiblingIndex()];
@@ -88,7 +88,7 @@ void Dropdown::AddItems(Object& content) {
   }
 }
 
-// A list that is longer than its content shrinks towards its pivot.
+// Makes a list that is longer than its content shorter, towards its pivot.
 void Dropdown::Fit(Object& opened, Object& content) {
   if (!content.Get<LayoutGroup>()) {
     content.Add<VerticalLayout>();

@@ -17,13 +17,13 @@ class Dropdown : public Component {
 
   const std::vector<std::string>& Options() const { return options_; }
   void SetOptions(std::vector<std::string> options);
-  int Value() const;  // the chosen option's index; the last one's when there are fewer by now
+  int Value() const;  // the index of the chosen option, or the last index if there are fewer options by now
   void SetValue(int index);
   void SetQuietly(int index);  // raises no event
 
   bool IsOpen() const { return bool(opened_); }
   void Close();
-  static bool CloseOpenList();  // whichever dropdown's it is; false if none is open
+  static bool CloseOpenList();  // closes the open list of any dropdown; returns false if none is open
 
   void OnStart() override;
   void OnDisable() override { Close(); }
@@ -31,7 +31,8 @@ class Dropdown : public Component {
 
   // Steps that a subclass may replace. It calls these.
   void OnPointerClick(PointerEvent& event) override;  // opens the list
-  virtual Object& CreateBlocker(Object& canvas);      // closes the list when it is tapped; fills the topmost canvas
+  // Creates the object that covers the topmost canvas and closes the list when it is tapped.
+  virtual Object& CreateBlocker(Object& canvas);
   virtual void DestroyList(Object& opened);
   virtual Toggle& CreateItem(const Toggle& original, Object& content);
 

@@ -58,7 +58,8 @@ bool InputField::Allows(const std::string& text) const {
   }
 }
 
-// Japanese input methods write letters and digits as wide as kanji. Codes have the plain ones.
+// Returns the plain form of a full-width letter or digit, which Japanese input methods write. Codes have the plain
+// ones.
 static std::string Narrow(std::string_view character) {
   constexpr char32_t first = U'！', last = U'～';
   const char32_t code = Strings::CodeOf(character);
@@ -142,7 +143,7 @@ void InputField::OnKey(Key key) {
 // The touch that selects the field leaves the caret at the end; another one places it.
 void InputField::OnPointerDown(PointerEvent& event) {
   if (std::exchange(wasJustSelected_, false) || !IsSelected() || !label) return;
-  if (!composition_.empty()) RestartKeyboard(object);  // it would compose it once more
+  if (!composition_.empty()) RestartKeyboard(object);  // otherwise the input method would compose the same text again
   OnText(std::string(composition_));
   const float x = Pointer::PointOn(label->object, event.position).x;
   size_t at = 0;
@@ -159,7 +160,7 @@ void InputField::OnSelect() {
 }
 
 void InputField::OnDeselect() {
-  OnText(std::string(composition_));  // players take what they see for written
+  OnText(std::string(composition_));  // accepts the composed text, because players expect that what they see is written
   MoveCaret(caret_);
   HideKeyboard();
   editingEnded.Raise(text_);
@@ -192,7 +193,7 @@ static float XAt(const Text& label, size_t byte) {
   return glyphs.empty() ? rect.x + rect.width * ShareOf(label.GetAlign()).x : glyphs.back().area.Max().x;
 }
 
-// A long text moves so that the caret stays in sight.
+// Moves a long text so that the caret stays visible.
 void InputField::ShowCaret(size_t marked, size_t begin, size_t end) {
   constexpr float width = 2;
   Object& line = label->object;

@@ -19,7 +19,7 @@ class InputField : public Selectable {
   InputContent content = InputContent::Any;
   Event<std::string> changed;  // by the player or by code
   Event<std::string> editingBegan;
-  Event<std::string> editingEnded;  // by Enter, a touch elsewhere or leaving the app
+  Event<std::string> editingEnded;  // raised after Enter, a touch elsewhere, or when the app is left
 
   const std::string& GetText() const { return text_; }
   void SetText(const std::string& text);
@@ -39,7 +39,7 @@ class InputField : public Selectable {
   bool Allows(const std::string& text) const;
   void Erase(size_t begin, size_t end);
   void MoveCaret(size_t to);
-  size_t Before(size_t at) const;  // where the character begins that ends there
+  size_t Before(size_t at) const;  // the beginning of the character that ends at this position
   size_t After(size_t at) const;
   std::string Shown(std::string_view part) const;
   void Show();
@@ -47,7 +47,7 @@ class InputField : public Selectable {
 
   std::string text_, composition_;  // composition_: what an input method is composing at the caret
   size_t caret_ = 0;                // in bytes
-  size_t marked_ = 0;               // so many bytes before it are what the next letter replaces
+  size_t marked_ = 0;               // the number of selected bytes before the caret, which the next letter replaces
   bool wasJustSelected_ = false;
   float labelX_ = 0;
   Ref<Caret> mark_;

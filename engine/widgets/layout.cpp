@@ -79,7 +79,7 @@ std::span<const EnumName<ChildSize>> NamesOf(ChildSize) {
   return names;
 }
 
-// What children need together that stand one after the other along the axis.
+// Returns the total size of children that are placed one after the other along the axis.
 template <class SizeOf>
 static Vec2 Extent(const std::vector<Object*>& children, int axis, float spacing, SizeOf sizeOf) {
   Vec2 extent;
@@ -110,7 +110,7 @@ void LineLayout::SizeChildren(const std::vector<Object*>& children, int axis) {
 
 void LineLayout::Apply() {
   const auto children = Placed();
-  for (int axis : {0, 1}) SizeChildren(children, axis);  // in this order: a text's height depends on its width
+  for (int axis : {0, 1}) SizeChildren(children, axis);  // widths first, because a text's height depends on its width
   const Vec2 extent = Extent(children, axis_, spacing_, &Object::Size);
   Vec2 corner = CornerOf(extent);
   for (Object* child : children) {

@@ -7,14 +7,14 @@
 
 class Object;
 
-void LayoutNow();  // runs what waits for the next frame: sizes and places read after this are final
+void LayoutNow();  // runs the layouts that wait for the next frame: sizes and places read afterwards are final
 
 // Call this when the object's preferred size has changed, as with its text: the layouts on it and around it run again.
 void MarkForLayout(Object& object);
 
 class Layout : public Component {
  public:
-  void Mark();  // runs it again
+  void Mark();  // makes the layout run again before the next frame
 
   void OnEnable() override { Mark(); }
   void OnRoomChanged() override { Mark(); }
@@ -41,17 +41,17 @@ class LayoutGroup : public Layout {
   Align GetAlign() const { return align_; }  // where the children lie in a larger area
   void SetAlign(Align align) { Change(align_, align); }
 
-  virtual Vec2 ContentSize() const = 0;  // what its children need, with the padding
+  virtual Vec2 ContentSize() const = 0;  // the size that its children need, including the padding
 
   static void Describe(Description& d);
 
  protected:
   std::vector<Object*> Placed() const;  // the children that take room
   Vec2 PaddingSize() const;
-  Vec2 Room() const;  // its size without the padding
+  Vec2 Room() const;  // the layout's size without the padding
 
   // Corners are the upper left ones. They count from that of the room, rightwards and downwards.
-  Vec2 CornerOf(Vec2 size) const;  // where a content of this size lies, as the layout is aligned
+  Vec2 CornerOf(Vec2 size) const;  // the corner of a content of this size, by the layout's alignment
   void Place(Object& child, Vec2 corner) const;
 
  private:
@@ -106,7 +106,7 @@ class GridLayout : public LayoutGroup {
   Vec2 Spacing() const { return spacing_; }
   void SetSpacing(Vec2 spacing) { Change(spacing_, spacing); }
   int Columns() const { return columns_; }
-  void SetColumns(int count) { Change(columns_, count); }  // 0: as many as fit
+  void SetColumns(int count) { Change(columns_, count); }  // 0: as many columns as fit
 
   Vec2 ContentSize() const override;
   static void Describe(Description& d);
@@ -139,9 +139,9 @@ class SizeFitter : public Layout {
 class LayoutElement : public Component {
  public:
   bool IsIgnored() const { return isIgnored_; }
-  void SetIgnored(bool ignored);  // it takes no room and stays where it is
+  void SetIgnored(bool ignored);  // on: the object takes no room and stays where it is
   Vec2 Preferred() const { return preferred_; }
-  void SetPreferred(Vec2 size);  // for an axis below 0 its contents decide
+  void SetPreferred(Vec2 size);  // below 0 on an axis: the object's contents decide
 
   static void Describe(Description& d);
 
@@ -150,5 +150,5 @@ class LayoutElement : public Component {
   Vec2 preferred_{-1, -1};
 };
 
-// The size of what the object shows: its text or its placed children; without any, its own.
+// Returns the size of the object's text or of its placed children; without any, its own size.
 Vec2 PreferredSize(const Object& object);

@@ -10,7 +10,7 @@ class Layout;
 class LayoutQueue {
  public:
   void Add(Layout& layout);
-  void Run();  // the innermost first; those that change in the course of it run again
+  void Run();  // runs the innermost layouts first; layouts that change meanwhile run again
 
  private:
   struct Entry {

@@ -14,7 +14,7 @@ void RepeatButton::OnPointerUp(PointerEvent& event) {
   if (event.isDragged) Cancel();
 }
 
-// In a list, the finger may be about to scroll.
+// In a list, a finger that leaves the button may be about to scroll, so there is no last step.
 void RepeatButton::OnPointerExit(PointerEvent&) { Pointer::FindHandler(Hook::Drag, &object) ? Cancel() : Release(); }
 
 Task<> RepeatButton::Repeat() {

@@ -67,7 +67,7 @@ Vec2 ScrollView::WayBack() const {
   Vec2 way;
   for (int axis : {0, 1}) {
     const float low = area.Min()[axis] - shown.Min()[axis], high = area.Max()[axis] - shown.Max()[axis];
-    if (high > low)  // it is shorter than the area, and lies there as its pivot says
+    if (high > low)  // content that is shorter than the area is placed in it by its pivot
       way[axis] = low + (high - low) * content->Pivot()[axis];
     else
       way[axis] = std::min(low, 0.f) + std::max(high, 0.f);
@@ -89,7 +89,7 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
   dragged_ = {};
 }
 
-// How far the content follows a finger that pulls it past its end.
+// Returns how far the content follows a finger that pulls it past its end.
 static float Give(float way, float length) {
   const float pulled = std::abs(way) * 0.55f;
   return length > 0 ? std::copysign(pulled * length / (pulled + length), way) : 0;
@@ -98,7 +98,7 @@ static float Give(float way, float length) {
 void ScrollView::OnDrag(PointerEvent& event) {
   if (!content || !heldAt_ || event.finger != heldBy_) return;
   const Vec2 from = content->LocalPosition().Flat();
-  *heldAt_ += left_ - from;  // code may have moved it
+  *heldAt_ += left_ - from;  // code may have moved the content
   const Vec2 way = Pointer::PointOn(Viewport(), event.position) - *heldAt_ - from;
   Move({horizontal ? way.x : 0, vertical ? way.y : 0});
   const Vec2 back = WayBack(), size = Viewport().Size();
@@ -149,7 +149,7 @@ void ScrollView::Glide(int axis, float seconds) {
   Move(way);
 }
 
-// A spring that comes to rest without swinging, whatever the length of a frame.
+// Moves the content back like a spring that comes to rest without swinging, however long a frame is.
 void ScrollView::SpringBack(int axis, float seconds) {
   float& speed = velocity[axis];
   const float from = -WayBack()[axis], pull = speed + springSpeed * from, left = std::exp(-springSpeed * seconds);

@@ -32,7 +32,7 @@ class ScrollView : public Component {
   const Ref<ScrollBar>& VerticalBar() const { return bars_[1]; }
   void SetVerticalBar(const Ref<ScrollBar>& bar) { SetBar(1, bar); }
 
-  Vec2 velocity;  // of the content, in units a second
+  Vec2 velocity;  // the content's speed in units per second
   void Stop() { velocity = {}; }
 
   // A subclass that overrides these calls them.
@@ -63,7 +63,7 @@ class ScrollView : public Component {
   Ref<ScrollBar> bars_[2];
   std::optional<Vec2> heldAt_;  // while it is dragged: where the finger holds the content
   int64_t heldBy_ = 0;
-  Vec2 left_;     // where the finger left the content
+  Vec2 left_;     // the content's position after the finger's last move
   Vec2 dragged_;  // how far it moved the content in this frame
   Seen told_;
 };

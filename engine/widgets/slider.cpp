@@ -25,7 +25,7 @@ void Slider::SetQuietly(float value) {
 
 float Slider::Share() const { return max_ > min_ ? (Value() - min_) / (max_ - min_) : 0; }
 
-// Ties the part to a stretch of its parent's area.
+// Anchors the part to a section of its parent's area.
 static void Tie(Object& part, int axis, float from, float to) {
   Object::Anchors anchors = part.GetAnchors();
   Vec2 size = part.SizeDelta(), position = part.AnchoredPosition();
@@ -44,7 +44,7 @@ void Slider::PlaceParts() {
   if (fill) Tie(*fill, isVertical_, 0, share);
 }
 
-// Where on the track the finger is, as if it held the middle of the handle.
+// Returns the finger's position on the track, as if it held the middle of the handle.
 float Slider::ShareAt(const PointerEvent& event) const {
   const Object& track = handle && handle->Parent() ? *handle->Parent() : object;
   const Rect rect = track.LocalRect();

@@ -29,7 +29,7 @@ class Slider : public Component {
   static void Describe(Description& d);
 
  protected:
-  float handleLength_ = 0;  // its share of the track; 0: the handle keeps its size
+  float handleLength_ = 0;  // the handle's length as a share of the track; 0: the handle keeps its size
   void PlaceParts();
 
  private:
@@ -41,9 +41,10 @@ class Slider : public Component {
   float Share() const;  // 0 to 1
   float ShareAt(const PointerEvent& event) const;
 
-  float wanted_ = 0, min_ = 0, max_ = 1;  // wanted: so that the limits may be set after the value
+  // wanted_ is the value before it is limited, so that the limits can be set after the value.
+  float wanted_ = 0, min_ = 0, max_ = 1;
   bool isWhole_ = false, isVertical_ = false;
-  float grabbedAt_ = 0;  // where the finger holds the handle
+  float grabbedAt_ = 0;  // where on the handle the finger is
 };
 
 // A slider from 0 to 1, 1 being the top. Its handle's share of the bar is the share of the content that is seen; while

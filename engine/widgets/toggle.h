@@ -23,10 +23,10 @@ class Toggle : public Component {
   bool isChecked_ = false;
 };
 
-// Of the toggles below it only one is checked at a time.
+// Allows only one of the toggles below it to be checked at a time.
 class ToggleGroup : public Component {
  public:
-  bool allowsNone = false;  // a tap on the checked one clears it
+  bool allowsNone = false;  // whether a tap on the checked toggle clears it
 
   Toggle* Checked() const;
   static void Describe(Description& d);
