@@ -60,7 +60,7 @@ class Object final : public Watched {
   std::vector<T*> GetAllInChildren(bool withHidden = true) const;  // in tree order
 
   // ---- place relative to the parent
-  Vec3 LocalPosition() const;  // from the parent's pivot
+  Vec3 LocalPosition() const;  // the pivot's position, measured from the parent's pivot
   void SetLocalPosition(Vec3 position);
   Vec3 LocalRotation() const { return place_.rotation; }  // degrees, kept as set: 720 is two turns
   void SetLocalRotation(Vec3 degrees);

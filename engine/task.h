@@ -196,7 +196,7 @@ class Wait {
   bool Begin(std::coroutine_handle<> waiting, TaskState& state);
   void Cancel();
 
-  bool subscribed_ = false;  // to the token
+  bool subscribed_ = false;  // whether the wait is subscribed to its cancel token
   bool finished_ = false;
   bool cancelled_ = false;
 };

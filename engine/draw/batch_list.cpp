@@ -37,8 +37,9 @@ static Rect BoundsOf(const Run& run, const Affine& view) {
 
 // Returns whether a square between (0, 0) and (1, 1) that `place` puts into the world covers all pixels of the view.
 static bool Fills(const Affine& place, const Affine& view) {
-  constexpr float edge = 1 - 1e-4f;           // a pixel is covered if its middle is
-  constexpr Rect square{1e-9f, 1e-9f, 1, 1};  // without the origin, to which a place without extent maps everything
+  constexpr float edge = 1 - 1e-4f;  // a pixel is covered if its middle is
+  // Leaves out the origin, because a transform with size 0 maps everything to it.
+  constexpr Rect square{1e-9f, 1e-9f, 1, 1};
   const Affine fromView = (view * place).Inverse();
   for (const Vec2 corner : {Vec2{-edge, -edge}, {-edge, edge}, {edge, edge}, {edge, -edge}})
     if (!square.Contains((fromView * Vec3(corner)).Flat())) return false;

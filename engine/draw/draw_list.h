@@ -34,7 +34,7 @@ class DrawList {
   std::span<const Run> OfWorld() const { return std::span(now_.runs).first(overlayBegin_); }
   std::span<const Run> OfOverlay() const { return std::span(now_.runs).subspan(overlayBegin_); }
   std::span<const Run> Of(const Visual& visual) const;
-  std::span<const Quad> QuadsOf(const Run& run) const {  // in the world, tinted
+  std::span<const Quad> QuadsOf(const Run& run) const {  // the run's quads in the world, in their final colour
     return std::span(now_.seen).subspan(size_t(run.first), size_t(run.count));
   }
   const Quad& FirstQuadOf(const Run& run) const { return now_.seen[run.first]; }
@@ -45,9 +45,9 @@ class DrawList {
   struct Content {
     bool Holds(const Visual& visual) const;
     std::vector<Run> runs;
-    std::vector<char> marks;  // for each run
-    std::vector<Quad> local;  // as the visual drew them
-    std::vector<Quad> seen;   // in the world, in their final colour
+    std::vector<char> marks;  // for each run: whether it has to be drawn again
+    std::vector<Quad> local;  // the quads as the visual drew them, in its own space
+    std::vector<Quad> seen;   // the same quads in the world, in their final colour
   };
   bool IsCuttable(const Run& run) const;
   void MarkCuttable();
@@ -57,7 +57,7 @@ class DrawList {
   void AppendDrawn(const DrawOrder::Item& item);
   void AppendFormer(const DrawOrder::Item& item);  // copies the visual's runs from before_
   bool MustDraw(const Visual& visual, const Run& former) const;
-  void Draw(Visual& visual);  // into mesh_
+  void Draw(Visual& visual);  // draws the visual into mesh_
   void PutInWorld(Run& run);
 
   DrawOrder order_;

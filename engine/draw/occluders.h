@@ -34,5 +34,5 @@ class OccluderFinder {
 
   const DrawList& list_;
   const Affine view_;
-  std::vector<Layer> layers_;  // only the large ones
+  std::vector<Layer> layers_;  // all layers so far, except small ones
 };

@@ -29,10 +29,11 @@ class PackedTexture : public Texture {
 
   Bitmap Copy() const;  // unpacks a copy; can be called on any thread
 
-  const SpriteOutline* OutlineOf(Rect uv);           // of the sprite with exactly this area, if any
-  std::span<const Rect> OpaquePartsAround(Rect uv);  // of the sprite that contains this area, in pixels
-  bool IsOpaque(Rect uv);                            // false if that isn't known
-  std::optional<uint32_t> ColourOf(Rect uv);         // the area's colour, if it is opaque and has only one colour
+  const SpriteOutline* OutlineOf(Rect uv);  // the outline of the sprite with exactly this area, or null
+  // The opaque parts of the sprite that contains this area, in pixels.
+  std::span<const Rect> OpaquePartsAround(Rect uv);
+  bool IsOpaque(Rect uv);                     // false if that isn't known
+  std::optional<uint32_t> ColourOf(Rect uv);  // the area's colour, if it is opaque and has only one colour
 
  private:
   struct Unpacked {

@@ -12,7 +12,7 @@ struct ShaderText {
   std::vector<std::pair<std::string_view, MaterialValue>> values;  // their names, types and first values
   std::string_view code;
   std::string_view functions{};  // functions that the code calls, beside those of ShaderLibrary
-  bool usesMipmaps = false;      // of the picture
+  bool usesMipmaps = false;      // whether the code reads mipmaps of the picture
   // Whether the code uses `at` or `world` (see shaders.cpp); each visual then needs a draw call of its own.
   bool usesPlace = false;
   bool usesHaze = false;         // in _Haze: the picture's alpha, blurred over the share _GlowWidth of its width
@@ -39,11 +39,12 @@ class Shader {
  public:
   explicit Shader(ShaderText text);  // registers it for as long as it lives: make it a constant
   Shader(const Shader&) = delete;
-  static const Shader* Find(std::string_view name);   // or null
+  static const Shader* Find(std::string_view name);   // returns null if there is no such shader
   static const Shader& Named(std::string_view name);  // returns the standard shader if there is none of this name
 
   std::string_view Name() const { return text_.name; }
-  const MaterialValue* FirstValue(std::string_view name) const;  // or null
+  // The value before a material sets one; null if the shader doesn't have it.
+  const MaterialValue* FirstValue(std::string_view name) const;
   bool IsIdle(const Material& material) const;  // whether the result would look like that of the standard shader
   bool UsesMipmaps() const { return text_.usesMipmaps; }
   bool UsesHaze() const { return text_.usesHaze; }

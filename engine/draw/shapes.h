@@ -36,5 +36,5 @@ class LineRenderer : public Visual {
 
  private:
   Vec2 from_, to_;
-  Vec2 widths_;  // at both ends
+  Vec2 widths_;  // the widths at both ends
 };

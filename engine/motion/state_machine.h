@@ -24,7 +24,7 @@ struct StateMachine {
   struct Parameter {
     std::string name;
     Kind kind;
-    float value = 0;  // at the start
+    float value = 0;  // the value at the start
   };
 
   enum class Test { IsSet, IsNotSet, Equals, Differs, IsAbove, IsBelow };

@@ -34,7 +34,8 @@ class TweenTarget {
   TweenTarget(const Component& component);
   bool Is(const Watched& one) const { return target_ == &one; }
   bool IsGone() const { return target_ && !life_.IsAlive(); }
-  const Object* Where() const { return IsGone() ? nullptr : object_; }  // for the log
+  // The object to name in the log; null if the owner is gone.
+  const Object* Where() const { return IsGone() ? nullptr : object_; }
 
  private:
   const Watched* target_ = nullptr;
@@ -67,14 +68,14 @@ class Tween {
   Tween SetUnscaled() const;                        // runs at normal speed whatever the game's is
   Tween EndWith(const Component& component) const;  // ends silently with this component, too
   // Callbacks no longer run once the target, or the component of EndWith, is destroyed: they may capture parts of it.
-  Tween OnUpdate(std::function<void()> call) const;    // after each change
+  Tween OnUpdate(std::function<void()> call) const;    // runs after each change
   Tween OnComplete(std::function<void()> call) const;  // doesn't run if the tween is killed
 
   void Kill() const;      // ends the tween and leaves the current value
   void Complete() const;  // jumps to the end and runs all callbacks that are left, inside this call
   void Pause() const;
   void Play() const;
-  void Restart() const;  // from the values that it first started from
+  void Restart() const;  // starts again from the values from which it first started
   bool IsPlaying() const;
 
   // co_await tween resumes when the tween has ended in whatever way. Cancelling the wait kills the tween; or completes
@@ -82,7 +83,8 @@ class Tween {
   //   co_await tween.End(OnCancel::Complete).Quietly()
   Task<> End(OnCancel then = OnCancel::Kill) const;
   Task<> operator co_await() const { return End(); }
-  void CancelWith(CancelToken token, OnCancel then = OnCancel::Kill) const;  // without a wait
+  // Lets the token end the tween, without a wait.
+  void CancelWith(CancelToken token, OnCancel then = OnCancel::Kill) const;
 
  private:
   friend class Sequence;
@@ -96,7 +98,7 @@ class Sequence : public Tween {
   Sequence() = default;                         // no sequence yet
   explicit Sequence(const TweenTarget& owner);  // ends silently with its owner
 
-  Sequence Append(const Tween& tween) const;  // after all parts so far
+  Sequence Append(const Tween& tween) const;  // starts after all parts so far
   Sequence Join(const Tween& tween) const;    // starts together with the part that was added before
   Sequence Insert(double at, const Tween& tween) const;
   Sequence Wait(double seconds) const;
@@ -108,7 +110,8 @@ class Sequence : public Tween {
 Tween MoveTo(Object& object, Vec3 position, double seconds);  // relative to the parent's pivot
 Tween MoveXTo(Object& object, float x, double seconds);
 Tween MoveYTo(Object& object, float y, double seconds);
-Tween MoveAnchoredTo(Object& object, Vec2 position, double seconds);  // to its anchors, as templates place it
+// To a position measured from the anchors, as in templates.
+Tween MoveAnchoredTo(Object& object, Vec2 position, double seconds);
 Tween MoveAnchoredXTo(Object& object, float x, double seconds);
 Tween MoveAnchoredYTo(Object& object, float y, double seconds);
 Tween MoveWorldTo(Object& object, Vec3 position, double seconds);
@@ -117,7 +120,8 @@ Tween ScaleTo(Object& object, float scale, double seconds);
 Tween ResizeTo(Object& object, Vec2 size, double seconds);
 enum class Turn { Shortest, Full };  // Full: turning to 720 makes two turns
 Tween RotateTo(Object& object, Vec3 degrees, double seconds, Turn turn = Turn::Shortest);
-Tween RotateTo(Object& object, float degrees, double seconds, Turn turn = Turn::Shortest);  // in the plane
+// Turns in the plane of the screen.
+Tween RotateTo(Object& object, float degrees, double seconds, Turn turn = Turn::Shortest);
 
 // ---- a value of a visual's own material
 Tween MaterialTo(Visual& visual, std::string_view name, float value, double seconds);

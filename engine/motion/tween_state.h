@@ -27,7 +27,7 @@ class TweenState {
   void Step(const Clock& clock);
   void GoTo(double time);  // shows the state at that time since the start; ends the tween when it is over
   void Rewind();           // back to the first values, ready to run again
-  void BecomePart();       // of a sequence; it will start when its turn comes
+  void BecomePart();       // makes this a part of a sequence, which starts it when its turn comes
 
   void Kill();
   void Release();  // frees the motion and callbacks of a killed tween, once none of them can be running
@@ -39,13 +39,13 @@ class TweenState {
   bool IsKilled() const { return course_ == Course::Killed; }
   const Signal& Ended();
 
-  double WholeLength() const;  // without its delay
+  double WholeLength() const;  // the length of all loops, without the delay
   // Rises when the tween ends, or is completed, paused, resumed or restarted by a call. Callbacks may make such calls:
   // code that runs them remembers the count, then asks GoesOn whether to continue.
   int Changes() const { return changes_; }
   bool GoesOn(int changes) const { return changes == changes_ && !IsGone(); }
 
-  bool isListed = false;  // both are set by TweenList
+  bool isListed = false;  // set by TweenList, like listedAt
   TweenMark listedAt{};
 
  private:

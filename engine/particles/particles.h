@@ -48,7 +48,7 @@ class Particles : public Visual {
   float duration = 1;  // the length of one round
   bool loop = false;
   float delay = 0;             // seconds before the first round
-  float rate = 0;              // a second
+  float rate = 0;              // new particles each second
   float rateOverDistance = 0;  // new particles for each unit of the world that the object moves
   std::vector<Burst> bursts;   // particles that appear together, in each round
   int most = 1000;             // the highest number of particles at a time
@@ -92,7 +92,7 @@ class Particles : public Visual {
     float size, angle, spin, tumble, frame;
     Colour colour;
   };
-  struct Moment {     // of a life
+  struct Moment {     // the look of a particle at one moment of its life
     float size, way;  // way: flown until then, as a share of what the first speed would have led to in all
     Colour colour;
   };

@@ -16,7 +16,7 @@ class AudioClip {
  private:
   friend class ClipReader;
   bool IsShort() const;
-  std::span<const float> Samples();  // of a short one
+  std::span<const float> Samples();  // the decoded samples of a short clip
 
   const Bytes file_;
   std::vector<float> samples_;
@@ -39,7 +39,7 @@ class ClipReader {
 
  private:
   Asset<AudioClip> clip_;
-  std::optional<SoundFile> file_;   // of a long one
-  std::span<const float> samples_;  // of a short one
+  std::optional<SoundFile> file_;   // decodes a long clip
+  std::span<const float> samples_;  // the samples of a short clip
   size_t next_ = 0;                 // the index of the next sample in samples_
 };

@@ -12,7 +12,7 @@ constexpr int side = 2048;  // the width and height of a page in pixels
 // With more, the oldest is dropped; texts that show it keep it until they are drawn again.
 constexpr size_t mostPages = 4;
 constexpr float largest = 256;    // larger letters are drawn at this size and stretched
-constexpr float widestLine = 60;  // of an outline
+constexpr float widestLine = 60;  // the greatest width of an outline
 
 // A texture of one byte a pixel that looks like a white one to the standard shader.
 class Page : public Texture {

@@ -21,7 +21,7 @@ struct Glyph {
   int byte = 0;  // its position in the text in bytes, with tags
   int unit = 0;  // the same in 16-bit units
   int line = 0;
-  int run = 0;  // index into TextLayout::runs, for its style
+  int run = 0;  // the index in TextLayout::runs, which has its style
 
   Vec2 pen;  // the pen's position on the baseline
   GlyphShape shape;

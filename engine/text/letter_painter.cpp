@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float slant = 0.2f;  // of <i>
+constexpr float slant = 0.2f;  // how far <i> leans letters
 
 float PixelsPerUnit(const Object& object) {
   const bool isInPixels = object.IsAtOrBelow(World::Current().Overlay()) && !object.GetInParents<Canvas>();

@@ -14,7 +14,7 @@ constexpr char32_t pictureLetter = 0xE000;  // stands for a sprite; lines break 
 
 struct LetterStyle {
   float size = 24;
-  std::optional<Colour> colour;  // without one the text's own
+  std::optional<Colour> colour;  // if unset, the text's own colour
   bool bold = false, italic = false;
   float raise = 0, indent = 0, marginRight = 0;
   Asset<Sprite> sprite;  // the sprite that is shown in place of a pictureLetter

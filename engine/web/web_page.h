@@ -37,8 +37,9 @@ class WebPage {
   std::function<void()> onLoaded;
   std::function<void(const std::string& message)> onMessage;
   std::function<void(const std::string& address)> onOutsideAddress;  // http, https or mailto: for the system to open
-  std::function<void(const std::string& address)> onDeepLink;        // of any other kind; without this they are refused
-  std::function<void(const std::string& text)> onFailed;             // the text is for the player
+  // An address of any other kind; without this function, such addresses are refused.
+  std::function<void(const std::string& address)> onDeepLink;
+  std::function<void(const std::string& text)> onFailed;  // the text is for the player
 
   void Poll();  // once a frame; never waits
 

@@ -51,5 +51,5 @@ class WebView : public Selectable {
   Vec2 pageSize_;
   bool isTyping_ = false, isHeld_ = false;
   Vec2 heldAt_, dragged_;  // where the finger went down, and how far it moved in this frame
-  Vec2 speed_;             // of scrolling, in pixels a second
+  Vec2 speed_;             // the speed of scrolling in pixels per second
 };

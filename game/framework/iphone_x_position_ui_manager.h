@@ -6,7 +6,7 @@
 
 struct RecTransformVector2Pair {
   Ref<Object> rec;
-  Vec2 pos;  // from its anchors
+  Vec2 pos;  // the position on a tall screen, measured from the anchors
   static void Describe(Description& d);
 };
 

@@ -29,4 +29,4 @@ Asset<Sprite> BuiltInPictures::Find(std::string_view name) const {
   return package_->Find(name);
 }
 
-static const BuiltInPictures ui("ui");  // what the styles name
+static const BuiltInPictures ui("ui");  // the pictures that styles name

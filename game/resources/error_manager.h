@@ -34,13 +34,14 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
 
   // ---- notices
   void OpenDownloadWin();  // there are files to download: gets their size, and asks the player
-  void DataUpdateWin();    // there are newer files: leads home
+  void DataUpdateWin();    // tells that there are newer files, and leads home
   // Returns whether this limited campaign of the training ground is over, and tells the player so. 0 stands for no
   // campaign.
   bool CheckLimitStageEndWin(int campaignId);
   bool CheckLimitStageEndWinIngredientPlace(int campaignId);
-  void DisplayLog(const std::string& description, float displayTime);  // a toast for developers; seconds
-  void DeleteLog(const ErrorLog& log);                                 // call it when the toast has faded out
+  // Shows developers a line of text for this many seconds.
+  void DisplayLog(const std::string& description, float displayTime);
+  void DeleteLog(const ErrorLog& log);  // call it when the toast has faded out
 
   void CloseAllErrorWin();
   void ResetErrorWinOrder() { errorWinOrder = 0; }  // called at each change of scene

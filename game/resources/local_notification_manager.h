@@ -19,6 +19,6 @@ void SetTrainingAutoNotification();
 
 void CancelTPMPNotification();
 void CancelTrainingAutoNotification();
-void CancelScheduledNotifications();  // all
+void CancelScheduledNotifications();  // cancels all planned notifications
 
 }  // namespace LocalNotificationManager

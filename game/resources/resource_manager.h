@@ -61,7 +61,8 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   Task<> LoadObjectbyListAsync(Names necessaryResources, bool isPerm = false);
   Task<> LoadSpritesbyListAsync(Names necessaryResources, bool isPerm = false);
   Task<> LoadMultipleByListAsync(Resources necessaryResources, bool isPerm = false);  // scripts: only from the device
-  void SetLoadBarValue(float progress);  // for other work than network files, which move the bar by themselves
+  // Shows the progress of other work than downloads, which move the bar by themselves.
+  void SetLoadBarValue(float progress);
 
   // ---- assets that are part of the application
   void Initialize();              // unloads everything, and loads the assets that are always needed
@@ -119,7 +120,7 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   void LoadFileList(Callback<float> callback);
   int GetDownloadFileCount() const;  // the number of files that have yet to be downloaded
   int GetDownlaodVar() const;        // the version that the device has after the download
-  void StartDownloadResources();     // with one chain of downloads
+  void StartDownloadResources();     // starts the first chain of downloads
   void TsuikaDoujiDownload();        // starts one more chain beside the first
   void SetDownloadSingleBarValue(float progress);
   void SetDownloadTotalBarValue(float progress);

@@ -23,7 +23,7 @@ class ILoadingAnimation : public Component {
  public:
   virtual bool IsShowing() const = 0;
   virtual Task<> StartAnimation() = 0;
-  virtual Task<> FadeIn() = 0;  // until it covers the screen
+  virtual Task<> FadeIn() = 0;  // ends when it covers the screen
   virtual void FadeOut() = 0;
 };
 

@@ -17,7 +17,7 @@ class AnniversaryLoginBonusInfo {
                                                                     DateTime endTime);
 
   DateTime start_time, end_time;
-  int year = 0;                              // which anniversary
+  int year = 0;                              // the number of the anniversary
   int login_day = 0;                         // the day of the anniversary's period, from 1
   std::vector<RewardGroup> rewardGroupList;  // today's presents, each a group of its own
 

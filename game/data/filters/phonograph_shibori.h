@@ -15,7 +15,7 @@ struct PhonographShibori {
   // Pairs of flags: show voices that are obtained (or favourites), and those that aren't. If neither flag is set, all
   // are shown.
   Flags get = Flags(2), favorite = Flags(2);
-  OrderedMap<int, bool> year_shibori;  // by the year of release
+  OrderedMap<int, bool> year_shibori;  // for each year of release: whether it is chosen
   bool year_subete = false;            // all years
 
   static constexpr auto places =
@@ -29,7 +29,7 @@ struct PhonographShibori {
 
   // ---- these return the voices that pass, in the same order
   Ids FavoriteShibori(Ids infoList, const Favorites& favoriteDic) const;
-  Ids GetShibori(Ids infoList) const;  // by whether they are owned
+  Ids GetShibori(Ids infoList) const;  // filters by whether the player owns a voice
   Ids YearShibori(Ids infoList) const;
   Ids Shibori(Ids infoList, const Favorites& favoriteDic) const;  // applies all three filters
 

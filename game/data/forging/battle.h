@@ -33,6 +33,6 @@ struct Battle : Matchup {
 };
 
 inline Util::OfAccount<std::shared_ptr<Battle>>
-    currentBattle;  // from its start until its result has been left; may be null
+    currentBattle;  // the battle from its start until the player leaves its result; otherwise null
 
 }  // namespace Forging

@@ -91,7 +91,7 @@ struct HomeScreenDisplayInfo {
   bool isBeforeScreenIkusei = false;            // whether a training run has just ended
   bool is_show_popup_limited_finished = false;  // whether the spot of the current run has closed meanwhile
   void SetScreenIkuseiScreen(KuniType next_country, ResinId next_resinId);
-  std::pair<KuniType, ResinId> GetNextIkuseiResinOrCountry();  // then calls ResetInfo
+  std::pair<KuniType, ResinId> GetNextIkuseiResinOrCountry();  // returns these two, then calls ResetInfo
   void SetBeforeIkuseiScreen(bool value) { isBeforeScreenIkusei = value; }
   bool GetBeforeIkuseiScreen() const { return isBeforeScreenIkusei; }
   void SetIsShowPopupLimitedFinish(bool value) { is_show_popup_limited_finished = value; }
@@ -129,7 +129,7 @@ struct HomeScreenDisplayInfo {
   static constexpr GachaId noGacha{-200};
   GachaId gacha_id{};
   void SetScreenGacha(GachaId id);
-  GachaId GetGachaScreenInfo();  // then calls ResetInfo
+  GachaId GetGachaScreenInfo();  // returns gacha_id, then calls ResetInfo
 
   // ---- the menu and shops
   Home::MenuScreenStatus menuScreenStatus{};
@@ -138,7 +138,7 @@ struct HomeScreenDisplayInfo {
   bool ignore_warning_flag = false;  // whether the shop reopens without that warning
   bool special_shop_open = false;    // whether the main screen reopens the special shop
   void SetMenuScreen(Home::MenuScreenStatus status);
-  Home::MenuScreenStatus GetMenuStatus();  // then resets the tab and some sub-screens
+  Home::MenuScreenStatus GetMenuStatus();  // returns menuScreenStatus, then resets the tab and some sub-screens
   void SetItemShop(int current_id, bool warning, bool ignore_warning);
   int GetShopCurrentId() const { return actual_shop_current_id; }
   bool GetWarningFlag() const { return warning_flag; }

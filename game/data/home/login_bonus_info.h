@@ -28,7 +28,7 @@ struct EventLoginBonusInfo {
   int max_day = 0;
   std::vector<std::string> day_name;
   std::vector<std::vector<RewardInfo>> event_login_reward_info;  // the rewards of each day
-  OrderedMap<int, Rarity> event_present_box_rarity;              // by day, from 1
+  OrderedMap<int, Rarity> event_present_box_rarity;              // the look of each day's box, by the day from 1
   int event_login_day = 0, current_event_day = 0;
   std::vector<int> get_reward_flags;  // for each day: 1 if the reward has been taken
   bool is_start_dash = false;         // whether it is a start dash or a comeback bonus, whose labels are orange

@@ -16,7 +16,7 @@ struct EventScenarioShibori {
   using Chapters = std::vector<EventScenarioChapter>;
 
   // While a flag "..._subete" ("all") is set, the choices below it have no effect.
-  bool is_unread = false;  // only chapters with an unread story
+  bool is_unread = false;  // true: show only chapters with an unread story
   bool kuni_subete = false;
   Flags kuni_shibori = Flags(5), chara_shibori = Flags(mainCharaCount);  // flags by id, from 1
   bool year_subete = false;

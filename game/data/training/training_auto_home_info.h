@@ -19,7 +19,7 @@ struct TrainingAutoPartyInfo {
   std::shared_ptr<Manager::MyCardInfo> supportCard;
   Manager::ResinId resinId{};
 
-  void InitData();  // from the store
+  void InitData();  // reads the party from the store
 };
 
 struct TrainingAutoHomeInfo {
@@ -34,7 +34,7 @@ struct TrainingAutoHomeInfo {
   bool IsTrainingAuto() const { return state != TrainingAutoState::None; }
   bool IsTrainingAutoDoing() const { return state == TrainingAutoState::Doing; }
 
-  void UpdateData();    // from the store
+  void UpdateData();    // reads the state from the store
   void UpdateByTime();  // removes a disaster whose time is over, also from the store
   static void UpdateNotice();
 

@@ -6,8 +6,8 @@
 
 class PressAndHoldButton : public Component {
  public:
-  Event<> OnClick;    // as soon as it is pressed
-  Event<> OnRelease;  // when the finger is lifted or moves away
+  Event<> OnClick;    // raised as soon as it is pressed
+  Event<> OnRelease;  // raised when the finger is lifted or moves away
 
   void OnPointerDown(PointerEvent&) override;
   void OnPointerClick(PointerEvent&) override { Release(); }

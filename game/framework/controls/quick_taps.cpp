@@ -11,8 +11,8 @@
 #include "framework/reading_time.h"
 #include "framework/windows/z8_window.h"
 
-constexpr double doubleTapSeconds = 0.2;  // from press to press
-constexpr float reach = 4.5f;             // from a button to its neighbours, in fingers' widths
+constexpr double doubleTapSeconds = 0.2;  // the longest time between the two presses of a double tap
+constexpr float reach = 4.5f;             // the distance from a button to its neighbours, in fingertips' widths
 
 enum class Pressed { Text, WayBack, Button };  // WayBack: a back or close button, or anything that fills the screen
 

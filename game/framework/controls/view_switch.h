@@ -20,7 +20,7 @@ class ViewSwitch : public Component {
   View Current() const { return view; }
   void Show(View next, double seconds);
   void ShowControls() { Show(View::Controls, bareFade); }
-  void Reset();  // to the controls, at once
+  void Reset();  // shows the controls again, at once
 
   // Neither is true while the slider fades.
   bool IsSliderShown() const;

@@ -7,7 +7,7 @@
 static const KnownComponent<Z8TapEffectController> knownZ8TapEffectController;
 
 constexpr double burstSeconds = 0.8;
-constexpr double trailSeconds = 0.45;  // from when the next touch begins
+constexpr double trailSeconds = 0.45;  // how long the former trail stays when the next touch begins
 
 void Z8TapEffectController::OnUpdate() {
   if (!is_hold && Pointer::WentDown()) return Begin();

@@ -48,7 +48,7 @@ class ContentLoop : public Component {
   void ShowLines(int first, int count);
 
   const Way way;
-  float unitWidth = 0, unitHeight = 0;  // from one cell to the next
+  float unitWidth = 0, unitHeight = 0;  // the distance from one cell to the next
   int currentLine = 0, maxLine = 0;     // the list's first line that has cells now, and its highest possible value
   Vec2 contentShowStartPos;             // where the first cell is
 };

@@ -5,12 +5,12 @@
 
 class RectContentFitter : public Component {
  public:
-  void CaulisEventPositionUpdate();  // after sections were shown or hidden
+  void CaulisEventPositionUpdate();  // call it after sections were shown or hidden
   static void Describe(Description& d);
 
  private:
   Ref<Object> _parent;
   std::vector<Ref<Object>> _children;
-  Ref<Object> _henseiFilter;  // is pinned at the top
+  Ref<Object> _henseiFilter;  // stays at the top
   float _YPadding = 0, _YSpacing = 0;
 };

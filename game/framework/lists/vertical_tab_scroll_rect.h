@@ -17,7 +17,7 @@ class VerticalTabScrollRect : public Component {
   void ScrollToButton(int index);
   void SetActiveButton(int index, bool condition);  // a tab that appears after Init has no place in the order
   void SetButtonScale(int activeIndex);             // the others become smaller
-  Z8Button* GetNextButton(int index) const;         // after the last comes the first
+  Z8Button* GetNextButton(int index) const;         // the first tab follows the last
   Z8Button* GetPreviousButton(int index) const;
 
   void UpdateTabCount();
@@ -28,7 +28,7 @@ class VerticalTabScrollRect : public Component {
   static void Describe(Description& d);
 
  private:
-  int PlaceOf(int index) const;  // in the order in which tabs are seen; -1: none
+  int PlaceOf(int index) const;  // the tab's position among the visible ones; -1 if it isn't visible
 
   Ref<ScrollView> scrollRect;
   Ref<Object> content;  // holds the tabs

@@ -20,8 +20,8 @@ struct WebPageSettings {
 
 class Z8WebView : public Component {
  public:
-  void Open(const std::string& url, const WebPageSettings& settings = {});  // and shows the view
-  void Close();                                                             // and hides it
+  void Open(const std::string& url, const WebPageSettings& settings = {});  // opens a page, and shows the view
+  void Close();                                                             // closes the page, and hides the view
 
   // Whether KeepReady starts a browser process in advance for the next page, since that takes seconds. Only the game
   // itself sets it, so that walks save the processor time.

@@ -29,7 +29,7 @@ class [[nodiscard]] Dialog {
   Dialog& OrTapBeside(bool closes = true);  // a tap beside the dialog presses it, too
   Dialog& BlueTitle();                      // by default the ribbon is pink
   Dialog& Code(std::string_view errorNum);  // shown below the text; open dialogs with the same code are merged
-  Dialog& DottedLine(float y);              // across the dialog, at this height
+  Dialog& DottedLine(float y);              // draws a dotted line across the dialog, at this height
 
   void Show() const;
   Task<int> Ask() const;  // shows it and returns the pressed button; cancelled when the title closes it

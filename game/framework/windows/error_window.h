@@ -25,7 +25,7 @@ class ErrorWindow : public Component {
   void CloseWindow(int num);  // closes the dialog as its button `num` does; 0 is the first
   void BackKey() { CloseBackKeyWindow(); }
   void OnClickCurtin();
-  void StrictClose();  // without any callback
+  void StrictClose();  // closes the dialog without running a button's callback
 
   // Waits until no dialog is open, for notices that the player hasn't asked for. A screen's own dialogs come first,
   // since it opens them in the frame of the reply.
@@ -64,6 +64,6 @@ class ErrorWindow : public Component {
 
   ErrorWinInfo shown;
   std::array<Manager::CommonSE, 3> button_se{};
-  bool isPush = false;  // it is closing
+  bool isPush = false;  // whether it is closing
   bool isTaken = false;
 };

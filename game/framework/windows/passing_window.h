@@ -15,7 +15,7 @@ class PassingWindow : public Component {
   static void Describe(Description& d);
 
  protected:
-  virtual void OnClosing() {}  // as it begins to close
+  virtual void OnClosing() {}  // called as the window begins to close
   virtual void OnClosed() {}
   bool IsClosing() const { return isClosing; }
 

@@ -66,6 +66,6 @@ class SlideWinController : public Component {
   bool close = false;              // it is closing
   bool hit_end = false;            // it can be closed from every page
   bool sliding = false;            // a page fades out, or the next one is awaited
-  LatestRequest request;           // for the page that comes
+  LatestRequest request;           // the load of the next page's picture
   Manager::CommonSE click_slide_se{}, close_button_se{};
 };

@@ -51,7 +51,7 @@ Vec2 GetJawOffset(CharaId charaId, bool isAdult, float scale);
 namespace Layered2dJawPositionUtil {
 
 struct PositionData {
-  Vec2 Position, TwoPosition;  // at the scales 1 and 2
+  Vec2 Position, TwoPosition;  // the offsets at the scales 1 and 2
   Vec2 GetPosition(float scale) const { return Mix(Position, TwoPosition, scale - 1); }
 };
 

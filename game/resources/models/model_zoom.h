@@ -26,7 +26,7 @@ void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, Manager::CharaId
 // Returns how much lower the model has to stand so that all of it is below this line, which is measured in canvas units
 // from the middle. The task waits until the model has moved to its place and can appear as a whole.
 Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model);
-Task<float> HeadroomOnScreen(Ref<CharaModelControllerZ8> model);  // below the screen's upper edge
+Task<float> HeadroomOnScreen(Ref<CharaModelControllerZ8> model);  // the same for the screen's upper edge
 
 // Lowers a model that stands above its scene's usual place until its hat ends below the line. Takes as long as
 // HeadroomBelow.

@@ -16,12 +16,12 @@ class DeviceServices {
 
   // `picture` is the path of a picture file, or empty.
   virtual void Share(const std::string& text, const std::string& link, const std::string& picture);
-  virtual void OpenUrl(const std::string& address);  // in the browser
+  virtual void OpenUrl(const std::string& address);  // opens an address in the browser
   virtual void CopyToClipboard(const std::string& text);
-  // amplitude: 0 to 255. Returns whether the device vibrates
+  // `amplitude` is 0 to 255. Returns whether the device vibrates.
   virtual bool Vibrate(int64_t milliseconds, int amplitude);
   virtual int MemoryMegabytes();  // the device's whole memory
-  virtual bool HasNetwork();      // a connection of any kind
+  virtual bool HasNetwork();      // whether there is a connection of any kind
 
   // A browser's tab over the game. On a computer it is a web page of the game's own, where players sign in each time.
   // onDeepLink gets the links with which the page calls the game; onFinished runs when the tab has closed.
@@ -67,4 +67,4 @@ class DeviceServices {
 };
 
 DeviceServices& Device();
-void UseDevice(DeviceServices* device);  // for tests; null: the device itself
+void UseDevice(DeviceServices* device);  // replaces the device in tests; null: the device itself

@@ -5,9 +5,9 @@
 
 namespace SecurityUtil {
 
-HttpHeaders GetSecurityHeader(std::string_view uri);  // for a file or page, by the chosen server
+HttpHeaders GetSecurityHeader(std::string_view uri);  // the headers for a file or page on the chosen server
 HttpHeaders GetCDNSecurityHeader();
-HttpHeaders GetTestWebViewCdnHeader();  // for the pages of the test servers
+HttpHeaders GetTestWebViewCdnHeader();  // the headers for pages of the test servers
 HttpHeaders GetS3SecurityHeader(std::string_view uri);
 
 }  // namespace SecurityUtil

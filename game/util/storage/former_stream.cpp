@@ -83,7 +83,7 @@ class Stream {
     std::memcpy(&value, Take(sizeof value).data(), sizeof value);
     return value;
   }
-  std::string_view TakeText() {  // its length comes first, seven bits a byte
+  std::string_view TakeText() {  // reads a text, which begins with its length, seven bits in each byte
     size_t length = 0;
     for (int shift = 0; shift < 32; shift += 7) {
       const auto byte = Take<uint8_t>();

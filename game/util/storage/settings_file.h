@@ -7,7 +7,7 @@ class SettingsFile {
  public:
   explicit SettingsFile(std::string name) : name_(std::move(name)) {}
 
-  const Json* Find(std::string_view key);  // null without such a value
+  const Json* Find(std::string_view key);  // returns null if there is no such value
   void Set(std::string_view key, Json value);
   void Delete(std::string_view key);
   void DeleteWhere(const std::function<bool(std::string_view key)>& isWanted);
