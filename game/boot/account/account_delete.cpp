@@ -31,9 +31,9 @@ void AccountDelete::DeleteWindow() {
   if (IsInputtedAccountDelete()) Show(*deleteWindow, [this] { Close(); });
 }
 
-// ---- the deletion. Once the server has deleted the account, all that follows happens whatever becomes of the dialog
+// ---- the deletion; its steps continue even if the dialog is closed meanwhile
 
-// The title was made for that account.
+// Reloads the title, which was built for the deleted account.
 static void ShowAccountDeletingAlert() {
   Dialog::Notice("確認", "アカウントの削除が完了しました。", ToScene("Title")).BlueTitle().Show();
 }

@@ -1,4 +1,4 @@
-// Title::AccountDelete: deletes the player's account, once they have written that they want it, and said so again.
+// Title::AccountDelete: deletes the player's account after they have typed a phrase and confirmed once more.
 #pragma once
 
 #include "boot/title/title_dialog.h"
@@ -10,12 +10,12 @@ namespace Title {
 
 class AccountDelete : public TitleDialog {
  public:
-  static constexpr std::string_view ACCOUNT_DELETE_STRING = "アカウント削除";  // what the player has to write
+  static constexpr std::string_view ACCOUNT_DELETE_STRING = "アカウント削除";  // the phrase that the player must type
 
   void Open(std::function<void()> closeAction);
   void Close() { Finish(); }
 
-  void DeleteWindow();  // asks for the last time
+  void DeleteWindow();  // opens the final confirmation
   void DeleteAction();
   void OnChangeInput();
 
@@ -26,7 +26,7 @@ class AccountDelete : public TitleDialog {
 
   Ref<Z8Window> agreeWindow, deleteWindow;
   Ref<InputField> agreeInputField;
-  Ref<Object> agreeGrayout;  // lies over the first OK until the phrase is there
+  Ref<Object> agreeGrayout;  // covers the first window's OK button until the phrase is typed
 };
 
 }  // namespace Title

@@ -9,7 +9,7 @@ static const KnownComponent<AgreementWindow> knownAgreementWindow;
 
 std::string AgreementWindow::AddressOf(std::string_view title) {
   if (title == privacyPolicy) return Util::GetURLFromHTMLName("oshirase/privacy_policy");
-  const std::string named = Util::LoadString(Util::PPKeys::ServiceTermHtml);  // by the server
+  const std::string named = Util::LoadString(Util::PPKeys::ServiceTermHtml);  // the server has named the page
   return Util::GetURLFromHTMLName("oshirase/" + (named.empty() ? "terms_of_service" : named));
 }
 

@@ -7,9 +7,10 @@ class Text;
 
 class AgreementWindow : public WebPageInWindow {
  public:
+  // The titles that Init takes.
   static constexpr std::string_view terms = "利用規約", privacyPolicy = "プライバシーポリシー";
 
-  // Shows the page of that title. The callback runs when the window begins to close.
+  // Shows the page with this title, `terms` or `privacyPolicy`. The callback runs when the window begins to close.
   void Init(std::string_view title, std::function<void()> callback);
   void CloseWindow();
 

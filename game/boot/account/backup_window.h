@@ -1,4 +1,5 @@
-// BackupWindow: home's window in which the player sets the password that takes the account to another device.
+// BackupWindow: the window at Home in which the player sets a password. With it and the backup id, they can move the
+// account to another device.
 #pragma once
 
 #include "framework/windows/home_game_window.h"
@@ -16,7 +17,8 @@ class BackupWindow : public HomeGameWindow {
  private:
   void Init() override;
   void SetResettingLayout();
-  static bool CheckWord(std::string_view text, size_t low, size_t limit);  // true: refused, with a dialog
+  // Shows a dialog and returns true unless the text has low to limit letters and digits, and nothing else.
+  static bool CheckWord(std::string_view text, size_t low, size_t limit);
   void EndTransferSetting(const std::string& password);
 
   Ref<Object> backIdPos, backIdTextPos, passwordPos;
@@ -24,7 +26,7 @@ class BackupWindow : public HomeGameWindow {
   Ref<InputField> passwordInputField;
 };
 
-// Shows id and password once more, to be noted down.
+// Shows the backup id and the password once more, for the player to write down.
 class BackupCompleteWindow : public Component {
  public:
   void Open(const std::string& backupId, const std::string& password, Callback<> whenOpen);

@@ -36,7 +36,8 @@ struct Written {
   std::string lastName, firstName, nickname;
   int month = 0, day = 0, gender = 0;
 };
-Util::OfAccount<std::optional<Written>> lastTry;  // when it fails, the title may open anew
+// Restores the answers if the registration fails and the title reloads.
+Util::OfAccount<std::optional<Written>> lastTry;
 
 }  // namespace
 
@@ -50,7 +51,7 @@ void NewUserManager::Open(bool isCreateUser) {
   termsServiceOkButton->OnClick.Clear();
   termsServiceOkButton->OnClick.Add(*this,
                                     [=, this] { isCreateUser ? OnClickKiyakuOKButton() : OnClickKiyakuOKButton2(); });
-  SetUsable(*termsServiceOkButton, false);  // until there is something to consent to
+  SetUsable(*termsServiceOkButton, false);  // until the page has loaded
   object.SetActive(true);
   kiyakuWin->Open([this] { OpenTermsPage(); });
   curtainTapAction = [this] { OnClickKiyakuCancelButton(); };
@@ -144,7 +145,7 @@ bool NewUserManager::HasUnfitName() const {
 void NewUserManager::OnClickNameInputOKButton() {
   if (HasLongName() || HasUnfitName()) return;
   if (!IsBirthdayToday()) return OpenGenderChoice();
-  // The choice begins at today, where whoever hurries would leave it.
+  // The dropdowns start at today's date, so a hasty player may have left them there by mistake.
   Dialog("確認", "誕生日は今日ですか？")
       .Button("選び直す", Dialog::white)
       .Button("はい", Dialog::pink, {*this, [this] { OpenGenderChoice(); }})
@@ -158,7 +159,7 @@ void NewUserManager::OpenGenderChoice() {
   birthdayConfirmText->SetText(fmt::format("{}月{}日", Month(), Day()));
   nameInputWin->Close();
   genderChoiceWin->Open();
-  isGenderChoiceCheck(gender_id == 2);  // as before, when the player has come back to mend something
+  isGenderChoiceCheck(gender_id == 2);  // keeps the earlier choice when the player has come back to correct something
 }
 
 // ---- gender, and all of it once more

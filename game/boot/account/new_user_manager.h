@@ -1,5 +1,5 @@
-// NewUserManager: what the title asks before the first log-in: consent to the terms, names, birthday, gender. It also
-// shows changed terms to players who are back.
+// NewUserManager: what the title asks before the first log-in: consent to the terms, names, birthday and gender. It
+// also asks returning players to accept changed terms.
 #pragma once
 
 #include <array>
@@ -15,9 +15,9 @@ class Z8Window;
 
 class NewUserManager : public Component {
  public:
-  void Open(bool isCreateUser);  // false: only the changed terms
+  void Open(bool isCreateUser);  // isCreateUser: asks for all of it; otherwise only for consent to the changed terms
 
-  // What the player has written.
+  // The player's answers.
   std::string LastName() const;
   std::string FirstName() const;
   std::string Nickname() const;
@@ -47,7 +47,7 @@ class NewUserManager : public Component {
   bool HasLongName() const;
   bool HasUnfitName() const;
 
-  // ---- gender, and all of it once more
+  // ---- gender, and the summary to confirm
   void OpenGenderChoice();
   void isGenderChoiceCheck(bool isFemale);
   void OnClickGenderChoiceOKButton();
@@ -62,7 +62,7 @@ class NewUserManager : public Component {
   std::array<Ref<Object>, 2> choiceFrame, choiceIcon;  // mark the choice: woman, man
   Ref<Text> nameConfirmText, nicknameConfirmText, birthdayConfirmText, genderConfirmText;
 
-  std::function<void()> curtainTapAction;  // what a tap beside the window does
-  int gender_id = 2;
-  bool isClickable = false;  // the consent is on its way to the server
+  std::function<void()> curtainTapAction;  // what a tap outside the open window does
+  int gender_id = 2;                       // 1: man, 2: woman
+  bool isClickable = false;                // true once the consent has been sent, so that a second tap does nothing
 };

@@ -51,7 +51,7 @@ void TransferManager::OpenDedoIdWebView() {
 
 void TransferManager::OnOpenOfficialX() { Device().OpenUrl(Util::BuildSetting("OFFICIAL_SOCIAL_URL")); }
 
-// ---- the account is here
+// ---- the account has been transferred
 
 void TransferManager::TransferAPICallback(Z8Window& success) {
   CrashReportManager::SetCrashReportUserId();
@@ -59,7 +59,7 @@ void TransferManager::TransferAPICallback(Z8Window& success) {
       TitleAPI(), {*this, [this, window = Ref(success)] { Show(*window, [this] { OnClickSuccessOKButton(); }); }});
 }
 
-// The title was made for the former account.
+// Reloads the title, which was built for the previous account.
 void TransferManager::OnClickSuccessOKButton() { SceneManager::Instance()->LoadScene("Title"); }
 
 void TransferManager::Describe(Description& d) {

@@ -1,5 +1,5 @@
-// TransferManager: takes an account over to this device, by its backup id and password or by the maker's account
-// service.
+// TransferManager: moves an existing account to this device, either by its backup id and password or by the publisher's
+// account service.
 #pragma once
 
 #include "boot/title/title_dialog.h"
@@ -26,7 +26,7 @@ class TransferManager : public TitleDialog {
  private:
   void ShowInput();
   void ShowError(std::string_view attention);
-  void TransferAPICallback(Z8Window& success);  // the window that confirms it
+  void TransferAPICallback(Z8Window& success);  // success: the window that confirms the transfer
 
   Ref<Z8Window> win, errorWin, successWin;
   Ref<InputField> idInput, passwordInput;

@@ -1,4 +1,4 @@
-// A scene that developers can start directly, and whether such a start is still loading what the scene needs.
+// A scene that developers can start directly, without the title, and whether one is still loading what it needs.
 #pragma once
 
 struct IDevelopPlayable {};
@@ -6,7 +6,7 @@ struct IDevelopPlayable {};
 namespace IDevelopPlayableExtenssion {
 
 // Outlives accounts: the developers'.
-inline bool isLoadingDevelopProcess = false;  // of all such scenes together
+inline bool isLoadingDevelopProcess = false;  // one flag for all such scenes
 
 inline void StartDevelopProcess(const IDevelopPlayable&) { isLoadingDevelopProcess = true; }
 inline void EndDevelopProcess(const IDevelopPlayable&) { isLoadingDevelopProcess = false; }

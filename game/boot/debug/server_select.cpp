@@ -33,7 +33,7 @@ ServerEnvironment EnvironmentOf(const Toggle& toggle) {
 
 bool IsTestResourceEnvironment(ServerEnvironment env) { return env >= Test1 && env <= Test3; }
 
-// The test servers share their files.
+// All test servers use the same resource files, so changing between them keeps the cache.
 bool IsSameTestResourceEnvironment(ServerEnvironment oldEnv, ServerEnvironment newEnv) {
   return IsTestResourceEnvironment(oldEnv) && IsTestResourceEnvironment(newEnv);
 }

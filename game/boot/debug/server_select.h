@@ -1,5 +1,5 @@
-// Z8::Debug_TitleServerSelect: the panel on which a developer chooses the server. Choosing another one forgets the
-// account and what was cached from the former.
+// Z8::Debug_TitleServerSelect: the panel on which a developer chooses the server. Changing the server removes the
+// account from this device, and the files cached from the previous server.
 #pragma once
 
 #include "engine/component.h"
@@ -13,7 +13,7 @@ namespace Z8 {
 class Debug_TitleServerSelect : public Component {
  public:
   static void Open(Object& parent, Callback<> callBack);
-  static Util::ServerEnvironment StoredEnvironment();  // Test1 until a developer has chosen
+  static Util::ServerEnvironment StoredEnvironment();  // Test1 if no developer has chosen yet
 
   void Initialize(Callback<> callBack) { CallBackFunc = std::move(callBack); }
   Callback<> CallBackFunc;  // runs once the choice has been applied
@@ -22,12 +22,12 @@ class Debug_TitleServerSelect : public Component {
   static void Describe(Description& d);
 
  private:
-  Toggle* SetToggle(Util::ServerEnvironment environment);  // returns the one that is on
+  Toggle* SetToggle(Util::ServerEnvironment environment);  // returns the toggle that is on
   void OnClick();
   void ServerSelect();
 
   Ref<ToggleGroup> group;  // each toggle's name contains its environment's suffix
-  Ref<Toggle> fixServer;   // later starts don't ask
+  Ref<Toggle> fixServer;   // if checked, later starts don't ask
 };
 
 }  // namespace Z8

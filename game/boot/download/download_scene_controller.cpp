@@ -49,7 +49,7 @@ void DownloadSceneController::OnStart() {
   StartTask(StartDownloadProcess());
 }
 
-// Chains of downloads beyond the first three: as many as the device has memory for.
+// The number of parallel downloads beyond the first three, limited by the device's memory.
 static int MoreChains() {
   const int megabytes = Device().MemoryMegabytes();
   if (Util::isIOS && megabytes > 1800) return 4;
@@ -92,10 +92,11 @@ void DownloadSceneController::EndDownload() {
     TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_story2);
   Util::Save();
   Resources().SaveNextReservationDate();
-  ResourceManager::DeleteFile("notend_download.sasa");  // from which a run that was cut off goes on
+  // Lists the finished files, so that an interrupted download can resume.
+  ResourceManager::DeleteFile("notend_download.sasa");
   Resources().Initialize();
   store.end_loadMasterData = false;
-  const bool isBeforeLogIn = !*GameData::hasLoggedIn;  // files may be due then
+  const bool isBeforeLogIn = !*GameData::hasLoggedIn;  // the title, too, opens this scene when there are new files
   isBeforeLogIn ? SceneManager::Instance()->LoadScene("Title") : TutorialUtil::LoadNextTutorial();
   SetAudioSource({});
 }
@@ -106,7 +107,7 @@ void DownloadSceneController::OnUpdate() {
   download_text->SetText("Download" + std::string(size_t(dots), '.'));
 }
 
-// ---- the player's finger. Arrows and dots catch their own touches
+// ---- touches; arrows and dots handle their own
 
 void DownloadSceneController::OnPointerDown(PointerEvent&) { press_time = Time::Now(); }
 
@@ -156,7 +157,7 @@ void DownloadSceneController::ChangeKyara() {
 }
 
 static KuniType CountryOf(int member) {
-  constexpr int last[] = {4, 9, 13, 17};  // of each country but the fifth
+  constexpr int last[] = {4, 9, 13, 17};  // the last cast member of each country; those after them belong to the fifth
   return KuniType(std::ranges::lower_bound(last, member) - last + 1);
 }
 
@@ -193,7 +194,7 @@ void DownloadSceneController::FadeInAnimation() {
   move_flag = true;
 }
 
-// Plays the voice once it is loaded, unless another has been asked for meanwhile.
+// Plays the voice once it is loaded, unless another one has been requested meanwhile.
 void DownloadSceneController::PlayVoice(const std::string& name) {
   const auto play = [this](const Asset<AudioClip>& clip) {
     AudioManager::Instance()->PlayVoice(clip, {*this, [this](AudioSource& source) { SetAudioSource(source); }});
@@ -201,7 +202,7 @@ void DownloadSceneController::PlayVoice(const std::string& name) {
   Resources().GetObject(name, {voiceRequest.Renew(), play});
 }
 
-// Only one voice is heard.
+// Stops the previous voice, so that only one is heard.
 void DownloadSceneController::SetAudioSource(const Ref<AudioSource>& source) {
   if (audioSource && audioSource->IsPlaying()) audioSource->Stop();
   audioSource = source;

@@ -1,5 +1,5 @@
-// DownloadSceneController: the scene in which new files are fetched. Meanwhile the cast introduces itself, one
-// character at a time: the player turns to the next by a swipe or an arrow, and a tap makes the character answer.
+// DownloadSceneController: the scene that downloads new files. Meanwhile it introduces the cast, one character at a
+// time: a swipe or an arrow turns to the next, and the character answers a tap.
 #pragma once
 
 #include <array>
@@ -15,7 +15,7 @@ class Image;
 class Sprite;
 class Text;
 
-// What a character says about themselves. Their pictures and calls are named by their place in the row, from 1.
+// One character's profile. Their picture and voice files are named by their position in the cast, counted from 1.
 class CastMember : public Component {
  public:
   std::string catch_copy, chara_name, cv;
@@ -49,15 +49,15 @@ class DownloadSceneController : public Component {
   void SetAudioSource(const Ref<AudioSource>& source);
 
   std::vector<Ref<CastMember>> cast;
-  int visualIndex = 1;  // who is shown, from 1
+  int visualIndex = 1;  // the character who is shown, counted from 1
   Ref<Image> kyara_image, message_text;
-  Ref<Image> tap_kyara;                   // a second picture of them, which flashes
+  Ref<Image> tap_kyara;                   // a copy of kyara_image that flashes when the character is tapped
   std::array<Ref<Text>, 8> profile_text;  // epithet, name, voice, height, birthday, country, magic tool, profile
   Ref<CanvasGroup> profile_canvas_group;
   Ref<Image> country_icon;
   std::array<Asset<Sprite>, 5> country_icon_sprite;
-  std::vector<Ref<Image>> load_point;           // a dot for each of them
-  std::array<Asset<Sprite>, 2> load_point_spr;  // others, the one that is shown
+  std::vector<Ref<Image>> load_point;           // one dot for each character
+  std::array<Asset<Sprite>, 2> load_point_spr;  // the dot of a character who isn't shown, and of the one who is
   Ref<Object> left_cursor, right_cursor;
   Ref<AudioSource> audioSource;  // plays the voice of the character who is shown
   LatestRequest voiceRequest;
@@ -65,12 +65,13 @@ class DownloadSceneController : public Component {
   Ref<Text> download_text;
   Ref<Image> total_bar, single_bar;
   Ref<Text> total_bar_point, single_bar_point;
-  Ref<Object> iPhoneX_lower;  // what lies in the lower part, and where it is on tall screens
+  Ref<Object> iPhoneX_lower;  // the lower part of the interface, which moves to down_pos_iphoneX on tall screens
   Vec2 down_pos_iphoneX{0, -120};
-  int newVer = 0;  // of the files that are fetched
+  int newVer = 0;  // the version of the files that are downloaded
 
-  bool move_flag = false;  // touches count
+  bool move_flag = false;  // whether touches count
   double press_time = 0;
-  float due_time = 0.3f, swipe_flag_length = 50;  // the longest and the shortest swipe: seconds, pixels on a phone
+  // The longest duration of a tap or swipe, in seconds, and the shortest way of a swipe, in pixels of a phone's screen.
+  float due_time = 0.3f, swipe_flag_length = 50;
   std::optional<Util::StayAwake> awake;
 };

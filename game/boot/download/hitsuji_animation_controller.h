@@ -1,4 +1,4 @@
-// HitsujiAnimationController: a sheep and its companion who pass by on screens where the player waits.
+// HitsujiAnimationController: a sheep and its companion, who walk past on loading screens.
 #pragma once
 
 #include <array>

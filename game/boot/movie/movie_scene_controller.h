@@ -1,5 +1,5 @@
-// MovieSceneController: the opening film, which comes at every start and once in the tutorial. A device without the
-// file goes on at once.
+// MovieSceneController: the opening film, played at every start and once in the tutorial. It is skipped if the device
+// doesn't have the file yet.
 #pragma once
 
 #include "engine/component.h"
@@ -13,7 +13,7 @@ class MovieSceneController : public Component {
   static constexpr std::string_view film = "lumivane_op_movie.mp4";
 
   void TapScreen();  // skips the film, but not in the tutorial
-  void GoToTitle();  // or on with the tutorial
+  void GoToTitle();  // in the tutorial, goes on with that instead
 
   void OnStart() override;
   static void Describe(Description& d);

@@ -1,4 +1,4 @@
-// ViolationAccountWindow: says that their account is banned.
+// ViolationAccountWindow: tells the player that their account is banned.
 #pragma once
 
 #include "resources/exit_window.h"

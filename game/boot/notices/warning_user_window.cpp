@@ -32,7 +32,7 @@ void WarningUserWindow::Open(const std::string& title, const std::string& descri
   z8Window->Open();
 }
 
-// Whether something comes before Home: the tutorial, an April game or an anniversary.
+// Whether the tutorial, an April game or an anniversary comes before Home.
 bool WarningUserWindow::IsGoTitle() {
   if (!TutorialUtil::TutorialEnd() || Title::TitleSceneController::Instance()->IsForceAFMinigame()) return true;
   const auto& bonus = Store().anniv_logbo_info;

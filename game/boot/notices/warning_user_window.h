@@ -1,4 +1,4 @@
-// WarningUserWindow: warns, right after the log-in, a player whose account is about to be closed.
+// WarningUserWindow: shown right after the log-in to a player whose account will soon be suspended.
 #pragma once
 
 #include "engine/component.h"
@@ -8,10 +8,11 @@ class Z8Window;
 
 class WarningUserWindow : public Component {
  public:
-  bool CheckWarningUserCode();  // true: it is such a player, and the log-in goes on from this window
+  // Opens the window and returns true for such a player; closing it then continues the log-in.
+  bool CheckWarningUserCode();
   void Open(const std::string& title, const std::string& description);
 
-  void OnCloseButton(bool isBackground);  // true: the player stays on the title
+  void OnCloseButton(bool isBackground);  // isBackground: the player stays on the title
   void OnClickInquiryButton();
 
   static void Describe(Description& d);

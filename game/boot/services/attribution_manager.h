@@ -1,6 +1,6 @@
-// AttributionManager: starts the service that reports from where an installation came.
+// AttributionManager: starts the service that reports which advertisement or link led to an installation.
 #pragma once
 
 namespace AttributionManager {
-void Initialize();  // once, at the start
+void Initialize();  // call it once, when the program starts
 }

@@ -7,7 +7,7 @@
 #include "util/platform/device.h"
 #include "util/storage/identity.h"
 
-// Once for each message: an update that throws does so in every frame.
+// Reports each message only once, since an update that throws does so in every frame.
 static void ReportCaught(const std::exception& error) {
   // Outlives accounts: the program's faults.
   static std::set<std::string> reported;
@@ -19,7 +19,7 @@ static void OnMessageReceived(const std::string& sender, const std::string& mess
   Debug::Log("Message ID: " + messageId);
 }
 
-// Whoever has the token can send this device messages, so the log gets no more than its beginning.
+// Logs only the beginning of the token: whoever knows all of it can send messages to this device.
 static void OnTokenReceived(const std::string& token) {
   Debug::Log("Received Registration Token: " + token.substr(0, 6) + "…");
 }

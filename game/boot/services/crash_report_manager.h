@@ -1,11 +1,12 @@
-// CrashReportManager: what crash reports say of the player, and the news that the makers push to all devices.
+// CrashReportManager: starts crash reports and push notifications, and tells the crash reports who the player is.
 #pragma once
 
 namespace CrashReportManager {
 
-void Initialize();  // once, at the start
+void Initialize();  // call it once, when the program starts
 
-// Whenever the account changes. The device's id stays out of the reports: whoever knows it can play as this player.
+// Call it whenever the account changes. The reports never contain the device id: whoever knows it can log in as this
+// player.
 void SetCrashReportUserId();
 
 }  // namespace CrashReportManager

@@ -1,4 +1,4 @@
-// What the first scenes show and let hear; it is part of the application.
+// The pictures and sounds of the first scenes, which are part of the application.
 #include "boot/splash/game_initializer.h"
 #include "core/files.h"
 #include "core/shared_bytes.h"

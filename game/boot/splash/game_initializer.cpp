@@ -36,7 +36,7 @@ Task<> GameInitializer::Begin(std::string scene) {
 
 // ---- the first frame
 
-// A developers' build goes back to the server of the last time, but never to that of the players without asking.
+// A developers' build reconnects to the server chosen last time, but asks before it connects to the players' server.
 void GameInitializer::OnUpdate() {
   if (std::exchange(initialize, true)) return;
   if (Util::IsBundleIdProduct()) return GameInitialize();
@@ -71,7 +71,7 @@ constexpr double fadeSeconds = 0.4;
 Task<> GameInitializer::WaitToFade() {
   co_await Seconds(0.2);
   ShowLogo();
-  Z8WebView::KeepReady();  // a newcomer's first tap on the title opens the terms
+  Z8WebView::KeepReady();  // prepared early, since a new player's first tap on the title opens the terms
   co_await Seconds(1.5);
   co_await ShowWarning();
   SceneManager::Instance()->LoadScene(TutorialUtil::SkipMovie() ? "Title" : "Movie");

@@ -1,5 +1,5 @@
-// GameInitializer: the first thing that runs. It chooses the server, starts what lasts until the end, and plays the
-// splash, which leads to the title.
+// GameInitializer: the first thing that runs. It chooses the server, starts the managers that live as long as the
+// program, and shows the splash, which leads to the title.
 #pragma once
 
 #include "engine/asset.h"
@@ -11,11 +11,12 @@ class Image;
 
 class GameInitializer : public Component {
  public:
-  // Reads the application's own pictures and sounds, on any thread: before Begin, whose first frame would wait for
-  // them.
+  // Loads the pictures and sounds that are part of the application. Call it before Begin, whose first frame needs them;
+  // any thread will do.
   static void ReadBuiltIn();
 
-  // Opens the program's first scene. Any other than "Splash" is left as it is: for those who work on it.
+  // Opens the program's first scene. "Splash" starts the game as players know it; any other scene opens directly, for
+  // developers.
   static Task<> Begin(std::string scene);
 
   void OnUpdate() override;
@@ -29,6 +30,7 @@ class GameInitializer : public Component {
 
   bool initialize = false;
   Ref<Image> splash_img;
-  std::vector<Asset<AudioClip>> dedo_voice;  // one of them is heard
-  Ref<CanvasGroup> warning;                  // the template of a notice that lies above the curtain
+  std::vector<Asset<AudioClip>> dedo_voice;  // one of them is played at random
+  // The template of the notice before the game (a work of fiction, sound plays), shown above the loading curtain.
+  Ref<CanvasGroup> warning;
 };

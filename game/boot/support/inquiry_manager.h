@@ -1,11 +1,11 @@
-// InquiryManager: the contact menu: answers to frequent questions, the makers' contact forms, and a mail to them.
+// InquiryManager: the contact menu, with frequent questions, the publisher's contact forms, and e-mail.
 #pragma once
 
 #include "framework/windows/z8_window.h"
 
 class InquiryManager : public Component {
  public:
-  // The forms open below that object, for this menu closes when one is chosen.
+  // The contact forms are created under inquiryWindowParent, because this menu closes when the player chooses one.
   void Open(std::function<void()> closeAction, Object& inquiryWindowParent);
 
   void OpenWin() { win->Open(); }
@@ -20,5 +20,5 @@ class InquiryManager : public Component {
   Ref<Z8Window> win;
   Ref<Object> inquiryWindowParent;
   std::function<void()> OnClose;
-  std::string body;  // with which a mail begins
+  std::string body;  // the text that a new mail begins with
 };

@@ -1,11 +1,11 @@
-// InquiryWindow: a contact form, a page of the makers' site that can close the window and write mails.
+// InquiryWindow: a contact form, which is a web page. The page's messages can close the window or start an e-mail.
 #pragma once
 
 #include "framework/web/web_pages.h"
 
 class InquiryWindow : public WebPageInWindow {
  public:
-  // The forms, as menus name them.
+  // The order is that of the buttons' numbers in the menus' templates.
   enum class Form { Opinion, ManaStones, HandOver, Trouble };
   static std::string AddressOf(Form form);
 

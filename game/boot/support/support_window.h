@@ -1,4 +1,4 @@
-// SupportWindow: home's way to the terms, the privacy policy and the contact menu.
+// SupportWindow: the window at Home that leads to the terms, the privacy policy and the contact menu.
 #pragma once
 
 #include "framework/windows/home_game_window.h"
@@ -13,5 +13,5 @@ class SupportWindow : public HomeGameWindow {
 
  private:
   void OpenPage(std::string_view title);
-  Callback<> Return();  // for the window that takes this one's place
+  Callback<> Return();  // opens this window again; for the window that replaces it to call when it closes
 };

@@ -1,4 +1,4 @@
-// CacheDeleteManager: deletes all downloaded files, on the title.
+// CacheDeleteManager: the title menu's dialog that deletes all downloaded files.
 #pragma once
 
 #include "boot/title/title_dialog.h"

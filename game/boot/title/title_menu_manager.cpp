@@ -61,12 +61,12 @@ void TitleMenuManager::OnClickCacheDelButton() {
 }
 
 void TitleMenuManager::OpenAccountDelete() {
-  if (Util::Uid().empty()) return;  // the grey cover lies inside the button and blocks nothing
+  if (Util::Uid().empty()) return;  // the grey cover is part of the button and doesn't block taps
   menuWindow->Close();
   accountDelete->Open(Finish());
 }
 
-// The next two windows bring a curtain of their own, since Home shows them, too.
+// The next two windows have curtains of their own, because they are also opened at Home.
 void TitleMenuManager::OnClickInquiryButton() {
   menuWindow->Close();
   curtainButton->object.SetActive(false);

@@ -1,5 +1,5 @@
-// TitleMenuManager: the title's menu, with what a player can do before the log-in: take an account over to this device,
-// delete it, make room on the device, write to the makers, read the terms.
+// TitleMenuManager: the title's menu, with what a player can do before the log-in: move an account to this device,
+// delete the account, delete downloaded files, contact support, read the terms.
 #pragma once
 
 #include "engine/object.h"
@@ -18,7 +18,7 @@ class TitleMenuManager : public Component {
   void OpenMenu();
   void CloseMenu();
 
-  void OpenTransfer();  // also without the menu
+  void OpenTransfer();  // can also be called while the menu is closed
   void OnClickTransferButton();
   void OnClickCacheDelButton();
   void OnClickInquiryButton();
@@ -27,17 +27,18 @@ class TitleMenuManager : public Component {
   void OpenAccountDelete();
 
   void OnTapCurtain();
-  void SetcurtainTapAction(std::function<void()> action);  // what a tap beside the open dialog does; none: nothing
+  // What a tap outside the open dialog does; an empty function does nothing.
+  void SetcurtainTapAction(std::function<void()> action);
 
   static void Describe(Description& d);
 
  private:
-  std::function<void()> Finish();  // for the dialogs to call when they have closed
+  std::function<void()> Finish();  // returns a function that each dialog calls when it has closed
 
-  Ref<Object> dialogs;  // holds all of them, and their curtain; hidden while none is open
+  Ref<Object> dialogs;  // the parent of all dialogs and their curtain; hidden while none is open
   Ref<Z8Button> curtainButton;
   Ref<Z8Window> menuWindow;
-  Ref<Object> titleMenuButtonGrayout;  // lies over the deletion while there is no account
+  Ref<Object> titleMenuButtonGrayout;  // covers the button that deletes the account, if this device has none
   Ref<TransferManager> transferManager;
   Ref<CacheDeleteManager> cacheDelManager;
   Ref<InquiryManager> inquiryManager;

@@ -66,16 +66,17 @@ static void Paint(Text& text, const std::string& colour) {
   }
 }
 
-// Only while nothing has begun that the player would have to be told of: a log-in or a game of April has a day of its
-// own. Newcomers may take their time.
+// Reloads the title on a new day, but only while nothing is under way that would be lost: a log-in and an April game
+// check the day themselves, and a newcomer may still be filling in the registration.
 void TitleSceneController::OnAppPause(bool paused) {
   if (paused || GameData::lastCheckTimeDay != DateTime::Min || Util::IsNewUser()) return;
   if (day && GameData::StartOfDay(ServerNow()) > *day) SceneManager::Instance()->LoadScene("Title");
 }
 
-// The server may choose other looks, but not before the tutorial has ended: till then there may be no files.
+// The server may choose other pictures, but not before the tutorial has ended, as they may not be downloaded yet.
 void TitleSceneController::LoadAndSetImage() {
-  const bool isTimeKnown = !Info().master_name.empty();  // until the first reply it is the device's
+  // Before the first reply, ServerNow() is only the device's time.
+  const bool isTimeKnown = !Info().master_name.empty();
   if (isTimeKnown) day = GameData::StartOfDay(ServerNow());
   if (Util::IsIphoneX()) FitTallScreen();
   if (!TutorialUtil::TutorialEnd()) return LoadAndSetImageCallback();
@@ -197,7 +198,7 @@ void TitleSceneController::LoginAPICallback() {
   home.ResetStoryScreen();
   home.ResetItemShop();
   home.SetSpecialShopFlag(false);
-  Store().storyIsAuto = false;  // of one that the day's end has cut short
+  Store().storyIsAuto = false;  // may still be set by a story that the end of the day has interrupted
   CrashReportManager::SetCrashReportUserId();
   if (!warningUserWindow->CheckWarningUserCode()) NextFuncLoginAPICallback();
 }

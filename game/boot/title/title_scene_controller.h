@@ -1,5 +1,5 @@
-// Title::TitleSceneController: the title screen. A tap there signs a new player up, asks for consent to new terms, or
-// logs in; then the tutorial router leads on.
+// Title::TitleSceneController: the title screen. A tap registers a new player, asks for consent to changed terms, or
+// logs in; then the tutorial router chooses the next scene.
 #pragma once
 
 #include "core/date_time.h"
@@ -21,17 +21,18 @@ class TitleDebugController;
 class TitleSceneController : public SingletonComponent<TitleSceneController> {
  public:
   void OnWindowBtnTap();
-  void CreateNewUser();             // as the player has written themselves into the registration
-  void NextFuncLoginAPICallback();  // the player is logged in and may go on
+  void CreateNewUser();             // with the names and birthday that the player has entered in newUserManager
+  void NextFuncLoginAPICallback();  // called when the player is logged in, to open the next scene
   void CloseApplication();
   void PlayTitleVoice();
-  void CheckShowAf();              // shows the April game's button, if there is one for this player
-  bool IsForceAFMinigame() const;  // the April game comes before all else
+  // Shows the button of the April game (a minigame on the title in early April), if this player may play it.
+  void CheckShowAf();
+  bool IsForceAFMinigame() const;  // whether the April game starts before the player can go Home
 
-  Ref<Object> root_canvas_rect;  // the parent of what anniversaries and April games add to the title
+  Ref<Object> root_canvas_rect;  // the parent of objects that anniversaries and April games add to the title
 
   void OnUpdate() override;
-  void OnAppPause(bool paused) override;  // the next day's title may look different
+  void OnAppPause(bool paused) override;  // reloads the title on a new day, whose pictures may differ
   static void Describe(Description& d);
 
  private:
@@ -44,7 +45,7 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   void Show();
   void StartTapToStart();
 
-  void Enter();  // the title's reply is there, even if it failed as the screen opened
+  void Enter();  // called once the title's data has arrived, even if the first request for it failed
   void OpenTerms();
   void SendLoginAPI();
   void LoginAPICallback();
@@ -52,18 +53,18 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   Ref<Image> title_image, logo_image, tap_to_start;
   Ref<Text> versionText;
   Ref<Object> title_ui_rect;
-  Vec2 nocth_rect_pos{0, -14}, nocth_rect_size{100, 235};  // of that, on tall screens
-  std::vector<Asset<AudioClip>> title_voice;               // one of them is heard
+  Vec2 nocth_rect_pos{0, -14}, nocth_rect_size{100, 235};  // position and size of title_ui_rect on tall screens
+  std::vector<Asset<AudioClip>> title_voice;               // one of them is played at random
   Ref<NewUserManager> newUserManager;
   Ref<WarningUserWindow> warningUserWindow;
-  Ref<AfTitleSceneController> afTitleController;  // while an April game is on
+  Ref<AfTitleSceneController> afTitleController;  // null unless an April game is on
   Ref<TitleDebugController> debug_obj;            // for developers only
 
-  std::optional<DateTime> day;  // that the title's reply came on
-  bool isPostTitleAPI = true;   // off: the screen opens without asking the server
+  std::optional<DateTime> day;  // the day on which the title's data was received
+  bool isPostTitleAPI = true;   // false: the screen opens without asking the server
   bool initialize = false;
   bool isNewUser = false;
-  bool login_success = false;  // the next scene is on its way
+  bool login_success = false;  // the player has logged in, and the next scene is loading
 };
 
 }  // namespace Title

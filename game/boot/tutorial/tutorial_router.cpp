@@ -33,7 +33,7 @@ static void GoToTutorialStory(std::string script_name, int storyNum, bool is_voi
                          .is_voice = is_voice};
   Home::StoryBookmark().SetBookmark(StoryType::MainStory, storyNum);
   if (store.end_loadMasterData) return GoToStoryScene();
-  ApiManager::Instance()->Post(HomeApi(), GoToStoryScene);  // loads the master data first
+  ApiManager::Instance()->Post(HomeApi(), GoToStoryScene);  // Home's request loads the master data first
 }
 
 static void StartPrologue(bool is_voice) {
@@ -76,7 +76,7 @@ static void GoToSpotChoice() {
 static void GoOnAfterTheEnd() {
   Util::Delete(TUTORIAL_STORY_VOICE);
   if (const auto& anniversary = Store().anniv_logbo_info; anniversary && anniversary->IsAnniversaryLogbo())
-    return Open("Title");  // which presents it
+    return Open("Title");  // the title presents the anniversary
   auto& draw = *Store().select_gacha_info;
   if (!draw.isSelectGacha) {
     constexpr std::string_view scene2026 = "AF2026MainGame";

@@ -1,4 +1,4 @@
-// Z8::Debug_MemoedLastTime: keeps the developers' clock across restarts.
+// Z8::Debug_MemoedLastTime: stores the developers' clock (see TimeMachineController), so that it survives a restart.
 #pragma once
 
 #include "core/date_time.h"
@@ -7,10 +7,10 @@ namespace Z8::Debug_MemoedLastTime {
 
 constexpr std::string_view LastSetTimeKey = "DevLastSetTime";  // holds the ticks as decimal text
 
-DateTime GetDevLastSetTime();  // Min without a readable memo
-bool GetIsDevLastSetTime();
+DateTime GetDevLastSetTime();  // DateTime::Min if none is stored
+bool GetIsDevLastSetTime();    // whether a time is stored
 void SaveDevLastSetTime(DateTime timeToSave);
 void DeleteDevLastSetTime();
-void DebugSetLastTimeMachine();  // sets the developers' clock from the memo, if there is one
+void DebugSetLastTimeMachine();  // sets the developers' clock to the stored time, if there is one
 
 }  // namespace Z8::Debug_MemoedLastTime

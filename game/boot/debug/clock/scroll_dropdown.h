@@ -1,5 +1,5 @@
-// Title::ScrollDropdown: a drum-style picker. Closed, it shows the selected entry; dragged or scrolled, it opens into a
-// column of rows, glides, and closes by itself. Only then does it report a new selection.
+// Title::ScrollDropdown: a drum-style picker. While closed, it shows the selected entry. Dragging or scrolling opens it
+// into a column of rows, which glides to a stop and closes by itself; OnValueChanged is raised only then.
 #pragma once
 
 #include "boot/debug/clock/wheel.h"
@@ -14,12 +14,12 @@ class ScrollDropdown : public Selectable, private Wheel {
  public:
   std::vector<std::string> Contents;  // call UpdateContent after changing them
   Event<int> OnValueChanged;
-  Event<int> OnLoop;  // +1 past the end, -1 past the start
+  Event<int> OnLoop;  // the list has wrapped around: +1 past its end, -1 past its start
 
-  void Init();  // before anything else
+  void Init();  // call it before anything else
   int SelectedValue() const { return Selected(); }
   void UpdateContent() { UpdateContent(std::min(Selected(), int(Contents.size()) - 1)); }
-  void UpdateContent(int num);  // and selects this entry
+  void UpdateContent(int num);  // also selects entry `num`
   void AddScrollPositionFloat(float entries);
 
   void OnUpdate() override;
@@ -36,18 +36,18 @@ class ScrollDropdown : public Selectable, private Wheel {
   void Open();
   void Close(int oldValue);
   void ScrollPositionUpdate(float newPosition);
-  void ScrollRectSetActive(bool active);  // the rows in place of mainText
+  void ScrollRectSetActive(bool active);  // shows the rows instead of mainText, or the reverse
   std::string TextAt(int row) const;
   float RowsOf(const PointerEvent& event) const;
 
   Ref<Text> mainText;
-  Ref<Text> templete, templeteCenter;  // the first row, of which the others are copies, and the centre one
+  Ref<Text> templete, templeteCenter;  // the first row, which is copied for the others, and the centre row
   int viewTextCount = 5;
-  float scrolSensitivity = -1;  // entries for a turn of the mouse wheel
-  float closeTime = 1;          // seconds that it stays open after the last input or motion
+  float scrolSensitivity = -1;  // entries per notch of the mouse wheel
+  float closeTime = 1;          // seconds until it closes after the last input or motion
 
   std::vector<Ref<Text>> texts;   // the rows, from the top
-  std::optional<int> startValue;  // the selection when it opened; none while it is closed
+  std::optional<int> startValue;  // the selection at the time it was opened; empty while it is closed
   float openTime = 0;             // seconds until it closes
 };
 

@@ -72,7 +72,7 @@ void TimeMachineController::SetWheels() {
   for (size_t unit = 0; unit < unitCount; ++unit) dropdowns[unit]->UpdateContent(values[unit] - MIN_VALUE[unit]);
 }
 
-// Leaves the other wheels alone, which may still be turning.
+// Doesn't set the wheels, some of which may still be turning.
 void TimeMachineController::ChangeTime() {
   const auto value = [this](Unit unit) { return MIN_VALUE[unit] + dropdowns[unit]->SelectedValue(); };
   const int day = std::min(value(Day), DateTime::DaysInMonth(value(Year), value(Month)));
@@ -99,7 +99,7 @@ void TimeMachineController::SetCurretnTime() {
   SetSaveTimeToggle(false);
 }
 
-// A year that the wheel lacks is refused: the next turn of any wheel would replace it.
+// Refuses a year that the wheel lacks, because the next turn of any wheel would replace it.
 void TimeMachineController::ForceTextUpdate(std::string text) {
   const std::optional<DateTime> time = DateTime::Parse(text);
   if (!time || size_t(time->Year() - MIN_VALUE[Year]) >= dropdowns[Year]->Contents.size())

@@ -1,4 +1,5 @@
-// Title::TimeMachineController: sets the developers' clock, by which development servers answer every request.
+// Title::TimeMachineController: the window that sets the developers' clock: development servers answer every request as
+// if it were that time.
 #pragma once
 
 #include "boot/debug/menu/debug_window.h"
@@ -14,7 +15,7 @@ class TimeMachineController : public DebugWindow {
  public:
   void Init();
   void Open() override;
-  void Close() override;  // reloads the title when a time has just been remembered
+  void Close() override;  // reloads the title if a time has just been stored
   static void Describe(Description& d);
 
  private:

@@ -1,26 +1,26 @@
-// Title::Wheel: the motion of a drum-style picker. Positions count entries, speeds entries a second.
+// Title::Wheel: the motion of a drum-style picker. Positions are measured in entries, speeds in entries per second.
 #pragma once
 
 namespace Title {
 
 struct Wheel {
-  bool isLoop = true;           // the list wraps around
-  float scrollRectPlay = 0.5f;  // otherwise it can be pulled this far past its ends
-  float drug = 0.9f;            // the deceleration of a glide
+  bool isLoop = true;           // the list wraps around at its ends
+  float scrollRectPlay = 0.5f;  // without isLoop: how many entries it can be pulled past its ends
+  float drug = 0.9f;            // how fast a glide slows down, in entries per second squared
   float maxSpeed = 10, minSpeed = 0.1f;
-  float slideSpeed = 1;  // factor on the speed at the release
+  float slideSpeed = 1;  // multiplies the speed at which the player lets go
 
   int contentCount = 0;
-  float position = 0;  // the entry here lies in the centre
+  float position = 0;  // the index of the entry in the centre; a fraction lies between two entries
   float speed = 0;
 
-  int Selected() const;                       // the nearest entry; a tie goes to the even one
-  std::optional<int> EntryAt(int row) const;  // rows count on past the ends
-  float EntriesOf(float rows) const;          // how far a drag over so many row heights turns it
+  int Selected() const;                       // the entry nearest to the centre; halfway between two, the even one
+  std::optional<int> EntryAt(int row) const;  // the entry shown in this row; none outside a list that doesn't wrap
+  float EntriesOf(float rows) const;          // how many entries a drag over this many row heights moves
 
-  int MoveTo(float to);  // +1 or -1 when it has wrapped past the end or the start, else 0
-  void Release(float rowsPerSecond);
-  bool SlowDown(float seconds);  // false once it has come to rest
+  int MoveTo(float to);               // returns +1 or -1 if it has wrapped past the end or the start, else 0
+  void Release(float rowsPerSecond);  // starts the glide when the player lets go
+  bool SlowDown(float seconds);       // returns false once it has stopped
 };
 
 }  // namespace Title

@@ -20,8 +20,8 @@ class DebugItemWindow : public DebugWindow {
   void ClickCheatBackgroundButton();
 
   Ref<InputField> anyitem_id, anyitem_count, background_id_inputfield;
-  Ref<Text> item_name_text, background_result_text;  // the names of the typed ids
-  Ref<Text> add_item_result_text;                    // for backgrounds, too
+  Ref<Text> item_name_text, background_result_text;  // the names that belong to the typed ids
+  Ref<Text> add_item_result_text;                    // the result of adding an item or a background
 };
 
 class DebugCardWindow : public DebugWindow {
@@ -44,9 +44,10 @@ class DebugUserWindow : public DebugWindow {
 
  private:
   void ClickUserRankExp();
-  void OnClick_UserControlleGuard(Ref<Object> guard);  // uncovers the two buttons that lose the account
+  // Uncovers the buttons that delete the account or replace it by a new one.
+  void OnClick_UserControlleGuard(Ref<Object> guard);
   void ClickUserDeleteButton();
-  void ClickUserCreateButton();  // a new player, with all tutorials behind them
+  void ClickUserCreateButton();  // a new player who has finished all tutorials
   void DeleteUser();
   Task<> CreateUser();
 

@@ -39,6 +39,7 @@ void DebugLogConsole::DrawLines() {
   for (const auto& [level, text] : lines)
     if (showsInfo || level != Log::Level::Info) ImGui::TextColored(colours[int(level)], "%s", text.c_str());
   ImGui::PopTextWrapPos();
-  if (ImGui::GetScrollY() >= ImGui::GetScrollMaxY()) ImGui::SetScrollHereY(1);  // follows the newest
+  // Scrolls along with new lines unless the reader has scrolled up.
+  if (ImGui::GetScrollY() >= ImGui::GetScrollMaxY()) ImGui::SetScrollHereY(1);
   ImGui::EndChild();
 }

@@ -1,4 +1,4 @@
-// DebugLogConsole: the latest lines of the log, in a window on the screen. It listens while it is hidden, too.
+// DebugLogConsole: shows the latest log lines in a window on the screen. It also collects lines while it is hidden.
 #pragma once
 
 #include <deque>
@@ -16,7 +16,7 @@ class DebugLogConsole : public Component {
     Log::Level level;
     std::string text;
   };
-  void Hear(Log::Level level, std::string_view text);  // on any thread
+  void Hear(Log::Level level, std::string_view text);  // called on any thread
   void Draw();
   void DrawLines();
 

@@ -1,4 +1,5 @@
-// Z8::debug_MiniCharaCheet: adds awakened characters to the account: random ones, all, or one made to order.
+// Z8::debug_MiniCharaCheet: adds awakened characters to the account: random ones, all of them, or one with typed
+// values.
 #pragma once
 
 #include "boot/debug/menu/debug_window.h"

@@ -8,7 +8,7 @@ namespace Z8 {
 class Debug_SoundCheat : public Title::DebugWindow {
  public:
   void Open() override;   // silences the title's music
-  void Close() override;  // and brings it back
+  void Close() override;  // restarts it
   static void Describe(Description& d);
 
  private:

@@ -1,5 +1,5 @@
-// Title::TitleDebugController: the developers' menu on the title, which exists only while Util::IsDebug. Folded, as it
-// is at first, it is one small button.
+// Title::TitleDebugController: the developers' menu on the title, which exists only if Util::IsDebug(). It starts
+// folded into one small button.
 #pragma once
 
 #include "engine/component.h"
@@ -20,8 +20,8 @@ class TitleDebugController : public Component {
 
  private:
   void UIHideSet(bool isHide);
-  void OpenWindow(std::string name);  // a child of `windows`
-  void PostCheat(std::string name);   // one of those that title_debug_controller.cpp lists
+  void OpenWindow(std::string name);  // opens the child of `windows` with this name
+  void PostCheat(std::string name);   // posts the request that title_debug_controller.cpp lists under this name
 
   void ClickCopyUserIdButton();
   void ClickConnectChangeButton();
@@ -32,7 +32,7 @@ class TitleDebugController : public Component {
   void ClickMahoushaGreeting();
   void ClickBackgroundTimeMachineCheck();
   void OnClick_NewDebugObj();
-  void OnClickDebugAllHideButton();  // switches all developers' tools off until the next start
+  void OnClickDebugAllHideButton();  // hides all developers' tools until the next start
 
   void OnClickAnnivDebug(int day);
   void ToStoryRallyScene();

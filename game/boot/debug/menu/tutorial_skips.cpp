@@ -31,7 +31,7 @@ static Task<> Send(ApiRecord record) {
   if (!co_await Manager::PostAndWait(record)) throw Cancelled();
 }
 
-// The home reply is read against the tables, which the title has not loaded.
+// Reading Home's reply needs the master data, which the title hasn't loaded.
 Task<> SendHome() {
   if (!HasUser()) throw Cancelled();
   if (!Store().end_loadMasterData) co_await Store().LoadMasterDataAsync();
@@ -46,7 +46,7 @@ static Task<> SkipDraw() {
   if (TutorialValue() <= flag_gacha_result) {
     co_await Send(TutorialGachaRollApi({}, {}, false));
     co_await Send(TutorialGachaReflect());
-    SetForceTutorialValue(flag_movie);  // as the server has it
+    SetForceTutorialValue(flag_movie);  // the server has made the same step
   }
   Store().gacha_info->result.clear();
   Store().gacha_info->has_present = false;
@@ -75,7 +75,7 @@ Task<> SkipKyouseiTutorial(ForcedStep step) {
   SetForceTutorialValue(tutorial_end_value);
 }
 
-// ---- the features' tutorials; each skip includes those that it stands on
+// ---- the features' tutorials; each skip first runs the skips that it depends on
 
 static Task<> ClickSkipKobetsuGrow() {
   co_await SkipKyouseiTutorial(Whole);

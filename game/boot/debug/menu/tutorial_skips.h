@@ -1,18 +1,19 @@
-// Skips the tutorials of a test account: does on the server what they would have done, and sets the client's own state
-// to match. A request that fails cancels the whole chain; running it again goes on from the step that was reached.
+// Skips the tutorials of a test account: sends the server the requests that playing them would have sent, and updates
+// the client's own state to match. A failed request cancels the whole skip; running it again continues from the step
+// that was reached.
 #pragma once
 
 #include "boot/debug/menu/debug_window.h"
 
 namespace Title {
 
-Task<> SendHome();  // cancels its task when there is no user, or the request fails
+Task<> SendHome();  // requests Home's data; cancels the calling task if there is no account or the request fails
 
 namespace TutorialSkips {
 
 enum ForcedStep { UntilDraw, UntilTraining, Whole };
-Task<> SkipKyouseiTutorial(ForcedStep step);  // the forced tutorial
-Task<> ClickSkipKobetsuTutorial();            // and those of all features
+Task<> SkipKyouseiTutorial(ForcedStep step);  // skips the forced tutorial of new players, up to this step
+Task<> ClickSkipKobetsuTutorial();            // also skips the tutorials of all features
 
 }  // namespace TutorialSkips
 
@@ -21,7 +22,7 @@ class DebugTutorialWindow : public DebugWindow {
   static void Describe(Description& d);
 
  private:
-  void Skip(std::string name);  // one of those that tutorial_skips.cpp lists
+  void Skip(std::string name);  // runs the skip that tutorial_skips.cpp lists under this name
   void ClickNewComerTasksAllClear();
   Task<> ClearNewComerTasks();
 

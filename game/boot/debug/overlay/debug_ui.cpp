@@ -80,7 +80,7 @@ void DamagePanel::Describe(Description& d) { d.Members<&DamagePanel::inputs, &Da
 
 static Task<> StartFirstTrial() {
   constexpr int firstTrial = 1;
-  co_await Title::SendHome();  // at the title nothing is there yet, and a cheat may have changed it
+  co_await Title::SendHome();  // the title hasn't loaded Home's data, and a cheat may have changed it
   const DataManager& store = Store();
   const bool hasParty = !Forging::ForgingTrialTest::AutoAssembleCharacter(*store.my_mini).Holds(Awakened::noRow);
   if (hasParty && store.forging_trial_stages->IsStageOpen(firstTrial))
@@ -89,7 +89,7 @@ static Task<> StartFirstTrial() {
 }
 
 void DebugUI_01_forging_trial::OnClick_Start() {
-  object.GetInParents<DebugUI>()->Fold();  // stores the values
+  object.GetInParents<DebugUI>()->Fold();  // hiding the panel stores its values
   StartGlobalTask(StartFirstTrial());
 }
 
@@ -185,7 +185,7 @@ void DebugUI_06_mission::OnEnable() {
 void DebugUI_06_mission::OnEarlierEditor(bool isOn) { party::MiniPartyMissionWin::isUsed = isOn; }
 
 static Task<> OpenMission(Mission::MissionDebugManager battle) {
-  co_await Title::SendHome();  // at the title neither tables nor characters are there
+  co_await Title::SendHome();  // the title has loaded neither the master data nor the player's characters
   Mission::MissionDebugManager::next = battle;
   SceneManager::Instance()->LoadScene("Mission");
 }

@@ -1,5 +1,5 @@
-// Z8::DebugUI: the developers' overlay above every scene, and its panels. A panel shows its switches when it appears
-// and stores them when it is hidden.
+// Z8::DebugUI: the developers' overlay above every scene, and its panels. A panel reads the current settings when it
+// appears and stores the edited ones when it is hidden.
 #pragma once
 
 #include "data/battle/forging_switches.h"
@@ -14,9 +14,10 @@ namespace Z8 {
 
 class DebugUI : public Component {
  public:
-  static bool CreateDebugUI(Object& parent);  // or removes it, if it is there. True: it has been created
+  // Creates the overlay, or removes an existing one; returns true if it has created one.
+  static bool CreateDebugUI(Object& parent);
 
-  Ref<CanvasGroup> debugUIButton_canvasGroup;  // of the button that shows and hides the rest
+  Ref<CanvasGroup> debugUIButton_canvasGroup;  // of the button that shows and hides the panels
 
   void OnStart() override { Fold(); }
   void Fold() { rootObj->SetActive(false); }
@@ -25,12 +26,12 @@ class DebugUI : public Component {
  private:
   void OnClick_Disp();
 
-  Ref<Object> rootObj;  // all but the button
+  Ref<Object> rootObj;  // everything except that button
 };
 
 class DebugUIController : public Component {
  public:
-  void ActiveDraw(std::string_view index);  // shows the panels whose names contain it, and no others
+  void ActiveDraw(std::string_view index);  // shows the panels whose names contain `index`, and hides the others
 
   void OnCreate() override;
   static void Describe(Description& d);
@@ -69,7 +70,7 @@ struct DebugUI_01_forging_trial : DamagePanelOf<1> {
 };
 struct DebugUI_03_forging_limit : DamagePanelOf<2> {};
 
-// ---- filming: battles show all their cut-ins, and the overlay's button is invisible
+// ---- filming mode: battles show all their cut-ins, and the overlay's button becomes invisible
 
 class DebugUI_02_forging_shootin_mode : public Component {
  public:
@@ -84,7 +85,7 @@ class DebugUI_02_forging_shootin_mode : public Component {
   Ref<Toggle> shootin_toggle;
 };
 
-// ---- the rivals of the last limited pick
+// ---- the rival teams that the limited stage of the training ground has offered last
 
 class DebugUI_04_forging_limit_view_status : public Component {
  public:
@@ -95,14 +96,14 @@ class DebugUI_04_forging_limit_view_status : public Component {
   void OnClickTab(int index);
 
   Ref<Text> self_ave_base_text, rival_title, rival_ave_base_text;
-  std::vector<Ref<Text>> rivalInfoObjects;  // a line for each member
+  std::vector<Ref<Text>> rivalInfoObjects;  // one line for each team member
 };
 
-// ---- the limited stage
+// ---- the limited stage of the training ground
 
 class DebugUI_05_forging_limit_stage : public Component {
  public:
-  static constexpr std::optional<StageOverrides>& param = stageOverrides;  // while the toggle is on
+  static constexpr std::optional<StageOverrides>& param = stageOverrides;  // has a value while the toggle is on
 
   void OnEnable() override;
   void OnDisable() override;
@@ -116,7 +117,7 @@ class DebugUI_05_forging_limit_stage : public Component {
   std::array<Ref<InputField>, StageOverrides::names.size()> inputs;
 };
 
-// ---- a mission's battle, put together by its numbers and played from any of its parts on
+// ---- a mission's battle, made from typed ids and started at any of its phases
 
 class DebugUI_06_mission : public Component {
  public:
@@ -128,8 +129,9 @@ class DebugUI_06_mission : public Component {
   void OnClick_Start(int timing);  // a Mission::StartTiming
 
   Ref<Toggle> disaster, earlierEditor;
-  std::vector<Ref<InputField>> members;                                    // by place
-  Ref<InputField> rivalLeader, skills, disasterModel, startForm, endForm;  // skills: the places whose skills work
+  std::vector<Ref<InputField>> members;  // in the order of their places in the party
+  // skills: the digits of the places whose skills are triggered.
+  Ref<InputField> rivalLeader, skills, disasterModel, startForm, endForm;
 };
 
 }  // namespace Z8
