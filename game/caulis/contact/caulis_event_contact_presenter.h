@@ -1,5 +1,5 @@
-// CaulisEventContactPresenter: the screen on which the player tends the event's beast. A contact runs from the command
-// over the beast's reaction to what it brings; a tap leads from each step to the next.
+// CaulisEventContactPresenter: the screen on which the player looks after the event's magic beast. In a contact, the
+// player picks a command, the beast reacts to it, and the reward appears; each tap leads to the next of these steps.
 #pragma once
 
 #include "data/caulis/caulis_info.h"
@@ -66,7 +66,8 @@ class CaulisEventContactPresenter : public CaulisEventPresenterBase, public IUpd
   void EverySecond();
   void ShowPoints();
   Task<> SwitchDisplayUI(bool isShown);
-  void SetSelecting(bool isSelecting);  // commands and figures can be tapped
+  // isSelecting: the player may choose a command and tap the figures; false during a contact.
+  void SetSelecting(bool isSelecting);
   Task<> PlayMiniChara();
   Task<> PlayMiniBeast();
 
@@ -83,7 +84,7 @@ class CaulisEventContactPresenter : public CaulisEventPresenterBase, public IUpd
   Ref<Object> _recoveryTimeLabelObject;
 
   Ref<CanvasGroup> _commandsCanvasGroup, _selectFoodItemPanelCanvasGroup, _textBoxCanvasGroup, _gainTextBoxCanvasGroup;
-  Ref<CanvasGroup> _uiOffCanvasGroup;  // all that can be hidden
+  Ref<CanvasGroup> _uiOffCanvasGroup;  // holds everything that the player can hide
   Ref<Object> _uiOnPanelButton, _touchPanelButton;
   std::vector<Ref<CaulisEvent::ContactCommandButton>> _commandButtons;
   Ref<CaulisEvent::FeedingCommandButton> FeedingCommandButton;
@@ -95,7 +96,7 @@ class CaulisEventContactPresenter : public CaulisEventPresenterBase, public IUpd
 
   Ref<Z8MiniKyara> _miniChara, _miniBeast;
   Signal touched;
-  bool isFilling = false;  // the gauge of the sympathy: a tap shows its end
+  bool isFilling = false;  // the sympathy gauge is filling up, and a tap skips to its final value
 };
 
 }  // namespace Home

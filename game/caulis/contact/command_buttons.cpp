@@ -16,7 +16,7 @@ namespace CaulisEvent {
 static const KnownComponent<ContactCommandButton> knownContact;
 static const KnownComponent<FeedingCommandButton> knownFeeding;
 
-// ---- what all have
+// ---- what all buttons share
 
 void CommandButtonBase::SetCommand(const CaulisBeastInteractionCommandInfo& info) {
   command = info;

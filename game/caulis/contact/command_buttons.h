@@ -1,4 +1,5 @@
-// The buttons of what the player can do with the beast. The first tap raises one, the second carries it out.
+// The buttons with what the player can do with the beast. The first tap selects and raises a button, the second one
+// carries out its command.
 #pragma once
 
 #include "data/caulis/beast_tables.h"
@@ -17,7 +18,7 @@ class CommandButtonBase : public Component {
 
   void SetCommand(const Manager::CaulisBeastInteractionCommandInfo& info);
   int CommandId() const { return command.id; }
-  void SetActiveDoCommandButton(bool isActive);  // raises or lowers it; a grey or locked one stays
+  void SetActiveDoCommandButton(bool isActive);  // raises or lowers the button, unless it is greyed or locked
   bool IsRaised() const { return isRaised; }
   void Press();
   static void Describe(Description& d);
@@ -34,7 +35,7 @@ class CommandButtonBase : public Component {
   void PlayHighlight();
 
   Ref<Text> _commandText, _costPointText;
-  Ref<Object> _normalRectTransform;  // moves while it is raised
+  Ref<Object> _normalRectTransform;  // the part of the button that moves when it is raised
   Ref<Object> _selectedRectTransform, _tapToGoImage, _nonAvailableTransform;
   State state = State::Available;
   bool isRaised = false;
@@ -48,10 +49,10 @@ class ContactCommandButton : public CommandButtonBase {
 
  private:
   Ref<Object> _lockedRectTransform;
-  Ref<Text> _nonAvailableText;  // the level that opens it
+  Ref<Text> _nonAvailableText;  // names the sympathy level that unlocks the command
 };
 
-// How hungry the beast is, and what it will get.
+// The command that feeds the beast: shows how hungry the beast is and which food it will get.
 class FeedingCommandButton : public CommandButtonBase {
  public:
   void Refresh(const BeastInteractionData& beast, Manager::ItemID food);

@@ -1,5 +1,5 @@
-// CountdownRecoveryTimeKeeperManager: the beast's contact points and its satiety change with the time. This keeps the
-// store's copy up to date by the server's clock, so that no request is needed.
+// CountdownRecoveryTimeKeeperManager: the beast's contact points recover and its hunger returns as time passes. This
+// component keeps the client's copy of both up to date by the server's clock, so that no request is needed.
 #pragma once
 
 #include "engine/event.h"
@@ -9,9 +9,9 @@ namespace CaulisEvent {
 
 class CountdownRecoveryTimeKeeperManager : public SingletonComponent<CountdownRecoveryTimeKeeperManager> {
  public:
-  void StartCountDown();  // from the state that the server has just given
+  void StartCountDown();  // call it after each reply that contains the beast's state
   void Refresh();
-  Event<> everySecond;  // both values are those of now
+  Event<> everySecond;  // raised when both values have been updated
 
   void OnAppPause(bool isPaused) override;
 
@@ -20,7 +20,7 @@ class CountdownRecoveryTimeKeeperManager : public SingletonComponent<CountdownRe
   Work counting;
 };
 
-// How long until the next change; none while nothing changes.
+// The time until the next contact point, and until the beast can be fed once more. None if nothing is left to recover.
 std::optional<TimeSpan> TimeToNextPoint();
 std::optional<TimeSpan> TimeToNextHunger();
 

@@ -9,11 +9,11 @@ namespace CaulisEvent {
 
 class DebugBeastResponseAnimationView : public Component {
  public:
-  void TestInitialize();  // it is hidden before
+  void TestInitialize();  // shows the developers' panel, which is hidden otherwise
   void Toggle();
   void TestPlayAnimation();
   static void Describe(Description& d);
-  Event<std::string> onPlay;  // a motion, or "out"
+  Event<std::string> onPlay;  // the motion name of a reaction, or "out" to end the current one
 
  private:
   Ref<Object> panel;

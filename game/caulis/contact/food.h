@@ -1,4 +1,5 @@
-// SelectFoodItemView: the event's food, of which the player chooses what the beast gets. The choice is remembered.
+// SelectFoodItemView: the panel on which the player chooses which of the event's foods the beast gets. The choice is
+// stored.
 #pragma once
 
 #include "engine/event.h"
@@ -10,11 +11,12 @@ class Text;
 namespace CaulisEvent {
 
 enum class SelectFoodItemState { CanChangeItem, PleaseSelectItem, ShortageItem, None };
-SelectFoodItemState FoodStateOf(int sufficing, bool isChosen);  // sufficing: kinds of which there is enough
+// sufficing: the number of food kinds of which the player has enough.
+SelectFoodItemState FoodStateOf(int sufficing, bool isChosen);
 
 class SelectFoodItemContent : public Component {
  public:
-  void Show(Manager::ItemID item, bool isSelected);  // as many as the player holds now
+  void Show(Manager::ItemID item, bool isSelected);  // with the number that the player holds
   void Choose();
   static void Describe(Description& d);
   Event<> onChosen;
@@ -28,10 +30,10 @@ class SelectFoodItemContent : public Component {
 
 class SelectFoodItemView : public Component {
  public:
-  void Initialize();  // with the food that was chosen last
-  void Refresh();     // forgets the choice when too little of it is left
+  void Initialize();  // selects the food that was chosen last
+  void Refresh();     // updates the counts, and deselects the chosen food if too little of it is left
   Manager::ItemID SelectedFoodItemId() const { return selected; }
-  bool HasEnough() const;  // of any food
+  bool HasEnough() const;  // whether there is enough of at least one food
   static void Describe(Description& d);
   Event<> onChanged;
 

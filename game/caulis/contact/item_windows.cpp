@@ -38,13 +38,13 @@ static const std::string& BeastName() {
       Store().caulisEventDataTable->GetBeastId(Store().event_info->GetEventId()));
 }
 
-// Empty for an item that stays.
+// Empty for an item that doesn't expire.
 static std::string ExpiryOf(ItemID id) {
   const DateTime end = Store().my_item->GetInfo(id).end_time;
   return end == DateTime::Min ? "" : "使用期限：" + end.ToText("MM/dd HH:mm") + " まで";
 }
 
-// ---- how many
+// ---- choosing how many to use
 
 void Window::Open(ItemID id, Callback<> cancelled) {
   onCancelled = std::move(cancelled);
@@ -154,7 +154,7 @@ void Reset::Refuse() const {
 }
 Task<bool> Reset::Request(ItemID id, int count) { return Post(CaulisBeastInteractionResetApi(id, count)); }
 
-// ---- which
+// ---- choosing an item
 
 void ContactPointRecoveryItemContent::SetInformation(ItemID id) {
   const ItemTable::Info& item = Store().item_table->GetInfo(id);
@@ -197,7 +197,7 @@ void Select::Describe(Description& d) {
   d.Members<&Select::rows>();
 }
 
-// ---- the ways in
+// ---- opening the windows
 
 static void SayThatItemsLack(const std::string& what) {
   const auto goToOrdealRoom = [] {
@@ -219,7 +219,7 @@ void OpenContactPointRecovery(Object& parent) {
   Instantiate<Select>(&parent).Open();
 }
 
-// Opens the first owned item of this type. Without any, a dialog names the one that the player lacks.
+// Opens the player's first item of this type. If they have none, a dialog names the item that they lack.
 void OpenResetSatietyDegree(Object& parent) {
   constexpr ItemType type = ItemType::contact_point_reset_satiety_item;
   const auto held = Store().my_item->GetItemByType(type);

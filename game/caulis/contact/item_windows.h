@@ -1,4 +1,4 @@
-// The windows in which items give contact points back, or make the beast hungry again.
+// The windows for items that recover contact points, and for items that make the beast hungry again.
 #pragma once
 
 #include "data/items/item_tables.h"
@@ -11,7 +11,7 @@ class Text;
 
 namespace CaulisEvent {
 
-// How many of an item can be used at once: only the last one may do more than is needed.
+// How many of an item the player may use at once: as many as are needed, where the last one may exceed the need.
 struct ItemUse {
   int held = 0, each = 0;
   int needed = 0;
@@ -21,7 +21,7 @@ struct ItemUse {
   int Gain() const { return each * count; }
 };
 
-// Asks how many of an item to use, and shows what came of it.
+// The base class of the windows that ask how many of an item to use, and then show the result.
 class UseBeastItemWindow : public PassingWindow {
  public:
   void Open(Manager::ItemID id, Callback<> onCancelled = {});
@@ -30,11 +30,11 @@ class UseBeastItemWindow : public PassingWindow {
   static void Describe(Description& d);
 
  protected:
-  virtual int Needed() const = 0;      // now: the clock lowers it
-  virtual int ShownValue() const = 0;  // what the item changes, as the player sees it
+  virtual int Needed() const = 0;      // how much the item could still recover; it shrinks as time passes
+  virtual int ShownValue() const = 0;  // the current value of what the item changes, as the window shows it
   virtual std::string Question(const std::string& itemName, const ItemUse& plan) const = 0;
   virtual std::string Success(int gain) const = 0;
-  virtual void Refuse() const = 0;  // says why it can't be used now
+  virtual void Refuse() const = 0;  // tells the player why the item can't be used now
   virtual Task<bool> Request(Manager::ItemID id, int count) = 0;
 
  private:
@@ -43,14 +43,14 @@ class UseBeastItemWindow : public PassingWindow {
   Task<> UseAndShowResult();
 
   Ref<PresentItem> itemIcon;
-  Ref<Text> noteText;  // until when it can be used, or what it is
+  Ref<Text> noteText;  // the item's expiry time, or its description if it doesn't expire
   Ref<Text> titleText, messageText, countText, valueBefore, valueAfter, heldNameText, heldBefore, heldAfter;
-  Ref<Object> choice, result;  // what belongs to the question, and to the answer
+  Ref<Object> choice, result;  // the parts that belong to the question, and to the result
   Ref<Image> plus, minus;
 
   Manager::ItemTable::Info item;
   ItemUse plan;
-  int value = 0;  // when the window was opened
+  int value = 0;  // ShownValue() when the window was opened
   Callback<> onCancelled;
   bool isUsed = false;
 };
@@ -67,6 +67,7 @@ class ContactPointRecoveryConfirmView : public UseBeastItemWindow {
 class ResetSatietyDegreeConfirmView : public UseBeastItemWindow {
   int Needed() const override;
   int ShownValue() const override;  // how often it can still be fed
+  // How many more times the beast can be fed.
   std::string Question(const std::string& itemName, const ItemUse& plan) const override;
   std::string Success(int gain) const override;
   void Refuse() const override;
@@ -86,7 +87,7 @@ class ContactPointRecoveryItemContent : public Component {
   Ref<Image> _useButton;
 };
 
-// The items that give contact points back, those that end soonest first.
+// Lists the player's items that recover contact points. Those that expire first come first.
 class ContactPointRecoverySelectItemView : public PassingWindow {
  public:
   void Open();
@@ -99,7 +100,7 @@ class ContactPointRecoverySelectItemView : public PassingWindow {
   Manager::ItemID chosen = Manager::ItemID::none;
 };
 
-// ---- the ways in: these say why nothing can be used, if so
+// ---- these open the window that fits; if the player can't use any item, a dialog says why
 
 void OpenContactPointRecovery(Object& parent);
 void OpenResetSatietyDegree(Object& parent);

@@ -132,7 +132,7 @@ Task<> ResponseView::Init(BeastId beast) {
   }
 }
 
-constexpr int closingLayer = 1;  // of the balloon's animator: it closes with the sign that it shows
+constexpr int closingLayer = 1;  // the layer of the balloon's animator that closes it with the sign that it shows
 
 void ResponseView::ShowBalloon(std::string_view state) {
   closing.Stop();
@@ -197,7 +197,7 @@ void ResponseView::HideEffects() {
 }
 
 Task<> ResponseView::PlayMiniBeastAnimation() {
-  constexpr int answers = 3;  // the first ones: a question, surprise, silence
+  constexpr int answers = 3;  // the first three balloons: a question mark, surprise, silence
   const BeastReaction& answer = Reactions().at(size_t(Random::Shared().Int(0, answers)));
   co_await PlayResponseAnimation(std::string(answer.motionName));
   co_await BalloonStands();

@@ -1,4 +1,5 @@
-// How the beast reacts: a balloon, an effect, a hop or a shake, and sounds. The server names a reaction by its motion.
+// The beast's reactions: each is a speech balloon, an effect, a hop or a shake, and sounds. The server names a reaction
+// by its motion name.
 #pragma once
 
 #include "core/geometry.h"
@@ -11,20 +12,21 @@ namespace CaulisEvent {
 
 struct BeastReaction {
   struct Movement {
-    bool isShake = false;  // to both sides; else it hops
-    float way = 0;         // 0: it stays where it is
-    double seconds = 0;    // of each step
+    bool isShake = false;  // shakes from side to side; otherwise it hops
+    float way = 0;         // the distance; 0: the beast doesn't move
+    double seconds = 0;    // the duration of each hop or shake
     int times = 1;
-    Ease ease = Ease::Linear;  // of the whole
+    Ease ease = Ease::Linear;  // applied to the whole movement
   };
 
   std::string_view motionName;
-  std::string_view balloon;  // a state of the balloon's animator; empty without one
-  std::string_view effect;   // its template, without the size at its end; empty without one
+  std::string_view balloon;  // the state of the balloon's animator; empty: no balloon
+  std::string_view effect;   // the template of the effect, without the size that its name ends with; empty: no effect
   std::string_view sound;
-  std::vector<double> soundTimes;  // seconds from the start; with the last one the reaction is over
+  // When the sound plays, in seconds from the start; the reaction ends with the last one.
+  std::vector<double> soundTimes;
   Movement movement;
-  std::array<Vec2, 3> effectPlaces;  // by the beast's height: high, middle, low
+  std::array<Vec2, 3> effectPlaces;  // for a high, a middle and a low beast
 };
 
 namespace BeastResponseConstantData {
@@ -34,19 +36,19 @@ constexpr std::string_view SelectCommandSeFileName = "caulis_fureai_command_tap_
                            GainRewardSeFileName = "item_get_se";
 
 const std::vector<BeastReaction>& Reactions();
-const BeastReaction* FindReaction(std::string_view motionName);  // null and logged for an unknown name
+const BeastReaction* FindReaction(std::string_view motionName);  // logs an unknown name and returns null
 std::string EffectName(const BeastReaction& reaction, Manager::BeastEffectSize size);
 float GetBeastBalloonResponsePosY(Manager::BeastEffectHeightType height);
-Vec2 GetBeastShadowSize(Manager::BeastShadowSize size);  // a scale
+Vec2 GetBeastShadowSize(Manager::BeastShadowSize size);  // the factor by which the shadow's picture is scaled
 
 }  // namespace BeastResponseConstantData
 
 class BeastResponseAnimationView : public Component {
  public:
   Task<> Init(Manager::BeastId beast);                   // loads its effects and sounds
-  Task<> PlayResponseAnimation(std::string motionName);  // until its last sound; the balloon stays
-  void PlayEndAnimation();                               // the balloon closes, and the effects go
-  Task<> PlayMiniBeastAnimation();                       // how it answers a tap
+  Task<> PlayResponseAnimation(std::string motionName);  // ends with the last sound; the balloon stays open
+  void PlayEndAnimation();                               // closes the balloon and hides the effects
+  Task<> PlayMiniBeastAnimation();                       // the beast's answer to a tap
   static void Describe(Description& d);
 
  private:
@@ -56,11 +58,11 @@ class BeastResponseAnimationView : public Component {
   Task<> CloseBalloon();
   Task<> BalloonStands();
 
-  Ref<Object> _beastRawImage;  // moves
+  Ref<Object> _beastRawImage;  // the beast's picture, which the movements move
   Ref<Object> _rootBalloonAnimObject, _displayBalloonTransform, _particleObjectsParent;
   Ref<Animator> _beastBalloonResponseAnimator;
-  std::map<std::string, Ref<Object>, std::less<>> _particleObjects;  // by motion
-  std::optional<Vec2> rest;                                          // where the beast stands
+  std::map<std::string, Ref<Object>, std::less<>> _particleObjects;  // the effects, by motion name
+  std::optional<Vec2> rest;                                          // the position to which the beast returns
   Sequence _playingSequence;
   Work closing;
 };

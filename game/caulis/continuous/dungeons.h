@@ -1,5 +1,5 @@
-// The older event of battles in a row: its dungeons, and the party that enters them. The ordeal rooms have replaced it;
-// no calendar lists it any more.
+// An older event, in which a party fights battles in a row: its dungeons, and the party that enters them. The ordeal
+// rooms (caulis/ordeal) have replaced it, and no calendar contains it any more.
 #pragma once
 
 #include "data/caulis/old_dungeon_tables.h"
@@ -14,11 +14,11 @@ struct ContinuousBattleDungeon : Manager::EventDungeon::Info {
 
 class ContinuousBattleParty {
  public:
-  explicit ContinuousBattleParty(std::vector<int> rows);  // filled up with, or cut to, three
+  explicit ContinuousBattleParty(std::vector<int> rows);  // made exactly three: missing rows are added as empty places
 
   const std::vector<int>& PartyRowIdList() const { return rowIds; }
   bool IsCompletePartyMember() const;
-  std::vector<Manager::MissionCharaId> GetMissionCharaIds() const;  // one for each place
+  std::vector<Manager::MissionCharaId> GetMissionCharaIds() const;  // one for each place of the party
   static int CalcBasePower(int rowId);
 
   int Power = 0, MaxHp = 0;
@@ -27,19 +27,19 @@ class ContinuousBattleParty {
   std::vector<int> rowIds;
 };
 
-// What the player prepares on the event's top. The dungeon that was entered last is chosen again.
+// The player's choices on the event's top screen. The dungeon that was entered last is selected again.
 class ContinuousBattlePreScreenData {
  public:
-  ContinuousBattlePreScreenData();  // of the current event
+  ContinuousBattlePreScreenData();  // reads the current event
 
   const ContinuousBattleDungeon& Dungeon() const { return dungeons[size_t(selected)]; }
-  const ContinuousBattleDungeon& Neighbour(int offset) const;  // in the ring
-  void AddSelectDungeonNumber(int num);                        // 1: the next one
+  const ContinuousBattleDungeon& Neighbour(int offset) const;  // the dungeons form a ring
+  void AddSelectDungeonNumber(int num);                        // 1 selects the next dungeon, -1 the previous one
   void SaveSelectDungeon() const;
   bool IsUnlocked(const ContinuousBattleDungeon& dungeon) const;
-  const ContinuousBattleDungeon* GetDungeon(int id) const;  // or null
+  const ContinuousBattleDungeon* GetDungeon(int id) const;  // null for an unknown id
 
-  int GetKeyFreeCount() const;  // the chosen dungeon's own keys, which are used first
+  int GetKeyFreeCount() const;  // keys that fit only the selected dungeon; they are used up before the bought ones
   static int GetKeyPaidCount();
   static Manager::ItemID PaidKey();
   bool IsEnoughKey() const { return GetKeyFreeCount() + GetKeyPaidCount() >= Dungeon().challenge_item_num; }
@@ -51,6 +51,6 @@ class ContinuousBattlePreScreenData {
   int selected = 0;
 };
 
-bool IsChallenging();  // a run is under way
+bool IsChallenging();  // whether the player has started a run and not finished it
 
 }  // namespace CaulisEvent

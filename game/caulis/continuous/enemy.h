@@ -1,4 +1,5 @@
-// The enemies of the event of battles in a row: the window that asks whether to fight, and their cut-ins.
+// The enemies in the event of battles in a row (see dungeons.h): the window that asks whether to fight, and the
+// cut-ins.
 #pragma once
 
 #include "engine/answer.h"
@@ -13,7 +14,8 @@ namespace CaulisEvent {
 
 class EnemyConfirmWindow : public PassingWindow {
  public:
-  Task<bool> ShowWindow(int model, std::string disasterName, int currentHp, int maxHp);  // true: to battle
+  // Returns true if the player wants to fight.
+  Task<bool> ShowWindow(int model, std::string disasterName, int currentHp, int maxHp);
   void OnClickToBattleButton() { Decide(true); }
   void OnClickCancelButton() { Decide(false); }
   static void Describe(Description& d);
@@ -26,7 +28,7 @@ class EnemyConfirmWindow : public PassingWindow {
   Ref<RawImage> disasterRawImage;
   Ref<Object> cutInParent, stageParent;
   Answer<bool> toBattle;
-  bool isOnButton = true;  // it is still opening
+  bool isOnButton = true;  // false once a button has been tapped, or while the window is still opening
 };
 
 class BattleEnemyCutIn : public Component {

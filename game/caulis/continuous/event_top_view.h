@@ -1,4 +1,4 @@
-// ContinuousBattleEventTopView: the top of the event of battles in a row.
+// ContinuousBattleEventTopView: the top screen of the event of battles in a row (see dungeons.h).
 #pragma once
 
 #include "caulis/continuous/dungeons.h"
@@ -12,7 +12,7 @@ namespace CaulisEvent {
 class ContinuousBattleEventTopView : public Events::EventTopViewBase {
  public:
   void Init() override;
-  void EventStart();  // into the run that is under way, or to the gates
+  void EventStart();  // resumes an unfinished run, or opens the choice of dungeons
   void OnBackButton() { Controller().OnBackButton(); }
   void OnRuleButton() { Controller().OnRuleButton(); }
   void OnSpecialEffectCardButton() { Controller().OnSpecialEffectCardButton(); }
@@ -21,7 +21,7 @@ class ContinuousBattleEventTopView : public Events::EventTopViewBase {
   static void Describe(Description& d);
 
  private:
-  Ref<TurningDecorations> decorations;  // they rest while the gates are open
+  Ref<TurningDecorations> decorations;  // stops while the choice of dungeons is open
   Ref<Image> logoImage, storyImage;
   Ref<Text> periodText, pointText;
   Ref<Object> startButton, eventStartChallengingButton, rewardObject, eventEndObject;

@@ -1,5 +1,5 @@
-// What a battle in a row has brought: its sheet, and the notices of achievements. They read the battle's record in the
-// store. Crossed steps of the event's points are announced by ShowEventPointRewards.
+// The result of one of the battles in a row (see dungeons.h), and the notices of achievements. Both read the battle's
+// record in the store. ShowEventPointRewards announces the rewards for event points.
 #pragma once
 
 #include "data/caulis/caulis_battle_info.h"
@@ -13,7 +13,8 @@ namespace CaulisEvent {
 
 class CaulisResultWindow : public Component {
  public:
-  Task<> Show(Manager::CaulisBattleInfo info);  // until the player taps it; after a victory it is gone then
+  // Ends when the player taps; after a victory, the window has then closed.
+  Task<> Show(Manager::CaulisBattleInfo info);
   void OnClickTapScreenButton() { tapped.Give(); }
   static void Describe(Description& d);
 
@@ -26,12 +27,12 @@ class CaulisResultWindow : public Component {
       partyHp, disasterHp;
   Ref<Image> partyHpBar, disasterHpBar, iconImage;
   Ref<Object> itemParent, spAttackBonus;
-  std::vector<Ref<Text>> charaScores, charaSpAttackNums;  // by member
+  std::vector<Ref<Text>> charaScores, charaSpAttackNums;  // in the order of the party's members
   Signal tapped;
 };
 
-// One notice after another for the achievements that a choice of rooms or a battle has newly reached; then they count
-// as announced. Voices that they open have notices of their own.
+// Shows one notice after another for the achievements that the player has newly reached by choosing a room or by a
+// battle. Marks them as announced. Voices that an achievement unlocks are announced elsewhere.
 enum class RewardView : int32_t { roomSelect, battleStart };
 Task<> InitDungeonRewardWindow(Ref<Object> parent, RewardView view);
 

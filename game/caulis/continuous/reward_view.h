@@ -1,5 +1,5 @@
-// ContinuousBattleRewardView: what the event of battles in a row gives for achievements, as a page of the event's
-// rewards. Those that the player still has to earn come first.
+// ContinuousBattleRewardView: the page of the event's rewards that lists what achievements in the battles in a row (see
+// dungeons.h) give. Achievements that the player hasn't reached yet come first.
 #pragma once
 
 #include "data/caulis/old_dungeon_tables.h"
@@ -13,7 +13,7 @@ namespace CaulisEvent {
 
 struct Achievement : Manager::DungeonReward::Info {
   bool isReceived = false;
-  int progress = 0;  // towards num
+  int progress = 0;  // counts up to `num`
   bool operator==(const Achievement& other) const { return id == other.id && isReceived == other.isReceived; }
 };
 std::vector<Achievement> AchievementsOfEvent();  // of the current event, in the order of the list

@@ -1,4 +1,5 @@
-// ContinuousBattleStartScreen: the gates of the event of battles in a row, as a ring, and the party that goes in.
+// ContinuousBattleStartScreen: the choice of a dungeon in the event of battles in a row (see dungeons.h), shown as a
+// ring of doors, and of the party that enters it.
 #pragma once
 
 #include "caulis/continuous/dungeons.h"
@@ -13,7 +14,8 @@ class FigureStand;
 
 namespace CaulisEvent {
 
-// What entering costs: the dungeon's own keys first, then bought ones.
+// Shows how many keys entering the dungeon will cost, and asks for confirmation. The dungeon's own keys are spent
+// before bought ones.
 class ContinuousBattleUseKeyWindow : public PassingWindow {
  public:
   void InitOpen(const ContinuousBattlePreScreenData& data, Callback<> onOk);
@@ -31,9 +33,9 @@ class ContinuousBattleUseKeyWindow : public PassingWindow {
 class ContinuousBattleStartScreen : public PassingWindow {
  public:
   void OpenInit(ContinuousBattlePreScreenData& data, Callback<> backAction);
-  void OnChangeDungeon(int num);  // 1: the next one
+  void OnChangeDungeon(int num);  // 1: the next dungeon, -1: the previous one
   void CharacterSelectOpen();
-  void CheckEnableDungeon();  // the way in, if nothing is missing
+  void CheckEnableDungeon();  // enters the dungeon, or says what is missing
   void OnStoryCollection();
   void OnHelp();
   static void Describe(Description& d);
@@ -57,6 +59,6 @@ class ContinuousBattleStartScreen : public PassingWindow {
   Callback<> backAction;
 };
 
-void OpenCaulisEventStories();  // on Home; from there the player comes back to the event
+void OpenCaulisEventStories();  // opens the event's stories at Home, from where the player can return to the event
 
 }  // namespace CaulisEvent

@@ -1,4 +1,5 @@
-// ExplorationDetailsPresent: a running exploration: who is away, and what they will bring. It can be given up here.
+// ExplorationDetailsPresent: the window with a running exploration: who is exploring, and what they will bring back.
+// The player can cancel it here.
 #pragma once
 
 #include "framework/windows/passing_window.h"

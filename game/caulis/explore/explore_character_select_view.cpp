@@ -32,7 +32,7 @@ void View::Open(int slot, int place, Callback<> saved) {
                [character, slot](party::PartyMiniCharaDataManager& model, const std::vector<int>& rows, int selected) {
                  model.InitExploreParty(rows, selected, character, slot);
                });
-  picker->SetRows(picker->Rows());  // an empty place comes before the tapped one
+  picker->SetRows(picker->Rows());  // selects an empty place, if there is one, instead of the tapped one
 }
 
 void View::Describe(Description& d) { d.Members<&View::picker, &View::conditionsText>(); }

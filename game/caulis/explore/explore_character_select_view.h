@@ -1,4 +1,4 @@
-// ExploreCharacterSelectView: where the player chooses who explores a slot.
+// ExploreCharacterSelectView: the screen on which the player chooses the characters who explore a slot.
 #pragma once
 
 #include "engine/callback.h"

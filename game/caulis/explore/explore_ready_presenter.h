@@ -1,4 +1,5 @@
-// ExploreReadyPresenter: where a slot is prepared: who goes, for how long, and whether MP make it worth more.
+// ExploreReadyPresenter: the screen that prepares the exploration of a slot: who goes, for how long, and whether the
+// player spends MP for better rewards.
 #pragma once
 
 #include "engine/callback.h"
@@ -19,7 +20,8 @@ namespace Home {
 
 class ExploreReadyPresenter : public Component {
  public:
-  void Open(int slotId, Callback<> onStarted);  // onStarted: they have left, and the screen has closed
+  // onStarted runs when the exploration has started and this screen has closed.
+  void Open(int slotId, Callback<> onStarted);
   void OnTimeButton(int index);
   void OnBoostButton();
   void OnStartButton();
@@ -32,9 +34,10 @@ class ExploreReadyPresenter : public Component {
   void SetUpTimes();
   void SetMiniCharacter();
   void Refresh();
-  bool EventTimeUp(int minutes) const;  // they would be back too late
+  bool EventTimeUp(int minutes) const;  // an exploration of this length would end after the event
   bool IsPartySet() const;
-  std::string MissingCharacter() const;  // none of those who may go is the player's; empty when somebody is
+  // Names a required character that the player doesn't have; empty if nobody is missing.
+  std::string MissingCharacter() const;
   void RecoverFirst(int tp, int mp);
 
   Ref<Text> _slotNameText, _beastNameText, boostText, boostValueText, _limitText, _exploreTPText;

@@ -1,4 +1,4 @@
-// ExploreResultPresent: what an exploration has brought. Opening it frees the slot.
+// ExploreResultPresent: shows what an exploration has brought. Once it is open, the slot is free again.
 #pragma once
 
 #include "engine/motion/tween.h"

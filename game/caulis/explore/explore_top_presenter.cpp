@@ -44,7 +44,7 @@ Task<> Top::OpenScreen() {
   CaulisEvent::CaulisHelpUtil::SaveHelpId(HelpWindowOfTower);
 }
 
-// A slot that is new under an old number begins without the choices that were made for the former one.
+// Deletes the stored choices of slots that are gone or whose number now belongs to another slot.
 void Top::CheckCaulisExploreSetting() {
   using namespace Util::PPKeys;
   Explore::SlotNames now;

@@ -1,4 +1,4 @@
-// ExploreTopPresenter: the screen of the tower's slots, from which parties leave and where they come back.
+// ExploreTopPresenter: the screen with the tower's slots. Each slot is a place that a party can explore for some hours.
 #pragma once
 
 #include "framework/controls/tap_block.h"

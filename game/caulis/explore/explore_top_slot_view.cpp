@@ -56,7 +56,7 @@ void SlotView::ShowRewards() {
   beastMark->SetActive(withBeast);
 }
 
-// ---- what is shown
+// ---- the slot's state
 
 void SlotView::ResetSlot() {
   using enum EventCaulisEventInfo::SlotState;
@@ -108,7 +108,7 @@ Task<> SlotView::PlayBanner(Ref<Object> banner, std::string sound) {
   banner->SetActive(false);
 }
 
-// ---- away
+// ---- starting an exploration
 
 void SlotView::OnReadyButton() {
   Instantiate<ExploreReadyPresenter>(screen->Windows()).Open(slotId, {*this, [this] { StartTask(Depart()); }});
@@ -127,10 +127,10 @@ void SlotView::OnDetailButton() {
   Instantiate<ExplorationDetailsPresent>(screen->Windows()).Open(slotId, {*this, giveUp});
 }
 
-// ---- back
+// ---- collecting its rewards
 
 void SlotView::SetCharaSe() const {
-  // By character: the number of the "commu_success" voice that also suits a return.
+  // For each character, the number of the "commu_success" voice that also suits a return.
   constexpr int se_num[] = {2, 3, 2, 2, 2, 2, 3, 2, 1, 1, 2, 1, 3, 3, 2, 2, 2, 2, 1, 2, 1};
   const std::vector<int> party = Explore::PartyOf(slotId);
   const int row = party[size_t(Random::Shared().Int(0, int(party.size())))];

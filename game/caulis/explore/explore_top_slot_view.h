@@ -1,4 +1,4 @@
-// ExploreTopSlotView: one slot of the tower: free, explored, or with a party that is back and waits to be met.
+// ExploreTopSlotView: one slot of the tower: free, being explored, or finished, with rewards to collect.
 #pragma once
 
 #include "engine/component.h"
@@ -17,7 +17,7 @@ class ExploreTopPresenter;
 class ExploreTopSlotView : public Component {
  public:
   void Initialize(int slotId, ExploreTopPresenter& screen);
-  void ResetSlot();  // shows what the store says now
+  void ResetSlot();  // updates the slot from the store
   void OnReadyButton();
   void OnDetailButton();
   void OnCompleteButton();
@@ -31,13 +31,13 @@ class ExploreTopSlotView : public Component {
   Task<> Depart();
   Task<> Collect();
   Task<> PlayBanner(Ref<Object> banner, std::string sound);
-  void SetCharaSe() const;  // one of the party says that they are back
+  void SetCharaSe() const;  // plays the voice of a party member who says that they are back
 
   Ref<Explore::ExploreScenery> scenery;
   Ref<Text> slotNameText, timeLeftText, limitCountText;
   Ref<Object> beastMark, freePlace, timeObj, _timeLeft, _clearTime, limitCountTextObj, limitCountObj;
   Ref<Object> detailButton, preparationObj, completionObj;
-  Ref<Object> startObj, clearObj;  // are shown for a moment; a tap ends them
+  Ref<Object> startObj, clearObj;  // banners that appear briefly; a tap hides them earlier
   Ref<PresentItem> _rewardCaulisKey;
   Ref<Object> _rewardRankExp, _rewardKyoumei;
 

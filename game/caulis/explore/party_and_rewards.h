@@ -1,4 +1,4 @@
-// What the preparation and the details of an exploration have in common.
+// What the screens for preparing an exploration and for its details share.
 #pragma once
 
 #include "data/caulis/explore_rules.h"
@@ -13,20 +13,20 @@ class CharacterFace;
 
 namespace Explore {
 
-// A place of a party; holding it opens the character's details.
+// A place of the party. Holding it down opens the character's details.
 class PartyMiniCharacterView : public Component {
  public:
-  void Show(int rowId);  // -1: nobody yet
+  void Show(int rowId);  // -1: an empty place
   void LongClick();
   static void Describe(Description& d);
 
  private:
   Ref<party::CharacterFace> face;
-  Ref<Object> tap_obj;  // says that it can be tapped; may be absent
+  Ref<Object> tap_obj;  // shows that the place can be tapped; optional
   int row_id = -1;
 };
 
-// What an exploration will bring.
+// Shows what an exploration will bring.
 class ExploreRewards : public Component {
  public:
   void Show(const Manager::ExploreGains& gains);

@@ -1,4 +1,4 @@
-// ExploreScenery: who explores a slot, walking through the tower while they are away.
+// ExploreScenery: the picture in a slot: the characters who explore it walk through the tower.
 #pragma once
 
 #include "engine/motion/tween.h"
@@ -10,7 +10,7 @@ namespace Explore {
 
 class ExploreScenery : public Component {
  public:
-  void Show(int slotId, bool isWalking, bool isBoosted);  // makes the explorers unless they are there
+  void Show(int slotId, bool isWalking, bool isBoosted);  // creates the characters if they aren't there yet
   void Clear();
   static void Describe(Description& d);
 
@@ -20,10 +20,10 @@ class ExploreScenery : public Component {
   void Animate();
   void MoveBackground();
 
-  Ref<Object> normalSlotObj, beastSlotObj;  // what a party of three needs, and what the beast needs
-  std::vector<Ref<Object>> kakusei_group;   // places of the three
+  Ref<Object> normalSlotObj, beastSlotObj;  // the scenery for a party of three, and the one for the beast
+  std::vector<Ref<Object>> kakusei_group;   // the places of the three characters
   Ref<Object> maju_parent, maju_base, beast_minichara;
-  std::vector<Ref<Image>> backgrounds;  // two that follow each other
+  std::vector<Ref<Image>> backgrounds;  // two copies of the background, which scroll one after the other
   std::vector<Ref<Z8MiniKyara>> mini_charas;
   Ref<Z8MiniKyara> beast_chara;
   Sequence beast_seq, backgroundSeq;

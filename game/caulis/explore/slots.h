@@ -1,4 +1,4 @@
-// What the store says about the tower's slots.
+// Reads the state of the tower's slots from the store.
 #pragma once
 
 #include "data/caulis/explore_rules.h"
@@ -17,11 +17,12 @@ const Manager::CaulisEventDataInfo& Event();
 Manager::EventCaulisEventInfo& Explorations();
 const Slot& SlotOf(int slotId);
 const SlotTime& TimeOf(int slotId, int timeNo);
-std::vector<int> PartyOf(int slotId);          // row ids, by place; empty places when nobody was ever chosen
-std::optional<int> RewardsLeftIn(int slotId);  // today; none without a limit
-std::string BeastIcon();                       // a sprite of "minitalk_icon_sheet"
+std::vector<int> PartyOf(int slotId);          // row ids by place; all places are empty if nobody was ever chosen
+std::optional<int> RewardsLeftIn(int slotId);  // how many more rewards the slot gives today; none if there is no limit
+std::string BeastIcon();                       // the beast's sprite in "minitalk_icon_sheet"
 
-// The slots whose remembered choices count no longer: they have gone, or another slot has taken their number.
+// Returns the slots whose stored choices are out of date, because the slot is gone or its number now belongs to another
+// slot.
 using SlotNames = OrderedMap<int, std::string>;
 std::vector<int> OutdatedSlots(const SlotNames& before, const SlotNames& now);
 

@@ -1,4 +1,4 @@
-// ExploreReadyTpBarController: the player's TP, of which the part blinks that an exploration will take.
+// ExploreReadyTpBarController: the bar with the player's TP. The part that the exploration will cost blinks.
 #pragma once
 
 #include "engine/component.h"
@@ -11,7 +11,7 @@ namespace Explore {
 class ExploreReadyTpBarController : public Component {
  public:
   void Show(int useTp);
-  void OnStart() override;  // begins to blink
+  void OnStart() override;  // starts the blinking
   static void Describe(Description& d);
 
  private:
@@ -19,8 +19,8 @@ class ExploreReadyTpBarController : public Component {
   void Redraw();
 
   Ref<Text> tpText, tpRecoverTimeText;
-  Ref<Image> tpBar, tpBarAdditive;          // what is left, over what there is
-  Ref<Image> tpOverBar, tpOverBarAdditive;  // the same beyond the maximum
+  Ref<Image> tpBar, tpBarAdditive;          // the TP that will be left, in front of the current TP
+  Ref<Image> tpOverBar, tpOverBarAdditive;  // the same for TP above the maximum
   int useTp = 0;
   Work counting;
 };

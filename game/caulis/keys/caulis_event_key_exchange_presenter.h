@@ -1,5 +1,5 @@
-// CaulisEventKeyExchangePresenter: turns the keys of all dungeons into the event's own: how many, a question, the
-// result.
+// CaulisEventKeyExchangePresenter: exchanges the keys that fit all dungeons for the event's own keys. The player
+// chooses a number, confirms it and sees the result.
 #pragma once
 
 #include "story/talk/presenter.h"
@@ -33,11 +33,12 @@ class CaulisEventKeyExchangePresenter : public CaulisEventPresenterBase {
   void UpdateKeyCounts();
   void OnExchanged(int commonBefore, int eventBefore);
   int Gain(int count) const;
-  bool HasRoomFor(int count) const;  // below the limit; the question accepts the limit itself
+  // Whether the player would stay below the limit; the confirmation still accepts a number that reaches it exactly.
+  bool HasRoomFor(int count) const;
 
   Ref<Canvas> _canvas;
   std::vector<Ref<Z8Window>> panels;
-  std::vector<Ref<PresentItem>> commonKeys, eventKeys;  // on the first two panels
+  std::vector<Ref<PresentItem>> commonKeys, eventKeys;  // the keys' icons on the first two panels
   Ref<Text> _changeItemNameText, _windowInfoText, _useKeyCountText, _changeConfirmText, _cautionaryStatementText;
   std::vector<Ref<Text>> commonNames, eventNames, commonBefore, commonAfter, eventBefore, eventAfter;
   std::vector<Ref<Text>> expiries;

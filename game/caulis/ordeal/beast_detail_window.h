@@ -1,4 +1,4 @@
-// BeastDetailWindow: the event's beast, how close it has become, and the blessing that it has given.
+// BeastDetailWindow: describes the event's beast, its sympathy with the player, and the blessing that it has given.
 #pragma once
 
 #include "data/caulis/caulis_ids.h"
@@ -12,7 +12,7 @@ namespace CaulisEvent {
 class BeastDetailWindow : public PassingWindow {
  public:
   void Open(Manager::CaulisBeastBlessingType beastBlessingType, int level);
-  void MoveBeast();  // it jumps
+  void MoveBeast();  // lets it jump
   static void Describe(Description& d);
 
  private:

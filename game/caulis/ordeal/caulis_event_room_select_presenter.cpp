@@ -61,7 +61,8 @@ void Presenter::Initialize() {
 
 // ---- the rooms
 
-// Rooms that have opened since the player last looked are shown opening. Those without a condition never are.
+// Marks the rooms that have opened since the player last looked; an animation then shows them opening. Rooms without a
+// condition are never marked.
 void Presenter::CacheDungeonSelectInfos() {
   using Shown = OrderedMap<EventId, std::vector<DungeonId>>;
   constexpr std::string_view key = Util::PPKeys::CaulisEventReleasedOrdealRoomId;
@@ -86,7 +87,8 @@ void Presenter::CacheDungeonSelectInfos() {
 void Presenter::SetSelectRoomIndexOnOpenScreen() {
   if (const auto opened = std::ranges::find_if(rooms, &RoomSelectInfo::IsNeedPlayReleaseEffect);
       opened != rooms.end()) {
-    selectRoomIndex = NeighbourOf(int(opened - rooms.begin()), -1);  // the ring turns to it
+    // Starts one door before the new room, so that the ring then turns to it.
+    selectRoomIndex = NeighbourOf(int(opened - rooms.begin()), -1);
     return;
   }
   const auto last = std::ranges::find(rooms, DungeonId(Store().caulis_info->dungeon_data.last_dungeon_id),
@@ -209,7 +211,8 @@ void Presenter::OnOpenChallengePreparationButton() {
 }
 
 void Presenter::OnPartyButton() {
-  Store().caulisEventOrdealRoomData->selectRoomId = Chosen().room->dungeon_id;  // whose traits the automatic party asks
+  // The automatic party prefers the traits of this room.
+  Store().caulisEventOrdealRoomData->selectRoomId = Chosen().room->dungeon_id;
   Instantiate<CaulisEventCharacterSelectView>(&object).Open(ContinuousBattlePartyPos::Leader);
 }
 

@@ -1,4 +1,5 @@
-// CaulisEventRoomSelectPresenter: the ordeal rooms as a ring of doors, of which the one in the middle is chosen.
+// CaulisEventRoomSelectPresenter: the choice of an ordeal room. The rooms form a ring of doors, and the one in the
+// middle is selected. An ordeal room is a dungeon that a party of three runs through.
 #pragma once
 
 #include "data/caulis/caulis_rules.h"
@@ -23,7 +24,7 @@ class CaulisEventRoomSelectPresenter : public CaulisEventPresenterBase, public I
   void OnKeyExchangeButton();
   void OnOpenChallengePreparationButton();
   void OnDailyDungeonButton();
-  void OnCursorButton(int direction);  // -1: the door on the left
+  void OnCursorButton(int direction);  // -1 selects the door on the left, 1 the one on the right
   static void Describe(Description& d);
 
  private:
@@ -57,7 +58,7 @@ class CaulisEventRoomSelectPresenter : public CaulisEventPresenterBase, public I
   Ref<Object> ExchangeKeyButton, DailyDungeonButton, previousCursor, nextCursor;
   Ref<Z8Button> goButton;
 
-  std::vector<RoomSelectInfo> rooms;  // by id
+  std::vector<RoomSelectInfo> rooms;  // ordered by id
   int selectRoomIndex = 0;
 };
 

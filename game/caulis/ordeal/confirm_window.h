@@ -1,5 +1,5 @@
-// OrdealRoomChallengePreparationBaseConfirmWindow: a notice on the way into the ordeal rooms, perhaps with a button
-// that leads on. Its templates differ in their texts.
+// OrdealRoomChallengePreparationBaseConfirmWindow: a notice shown before the player enters the ordeal rooms. Its
+// templates have different texts, and some have a button that leads on.
 #pragma once
 
 #include "framework/windows/passing_window.h"
@@ -10,7 +10,7 @@ namespace Home {
 
 class OrdealRoomChallengePreparationBaseConfirmWindow : public PassingWindow {
  public:
-  // Of the template with this name. onGo runs when the window has closed by its action's button.
+  // Opens the template with this name. onGo runs if the player leaves the window by the button that leads on.
   static OrdealRoomChallengePreparationBaseConfirmWindow& Open(std::string_view name, Object& parent,
                                                                Callback<> onGo = {});
   void SetDescription(const std::vector<std::string>& descriptions);
@@ -25,7 +25,7 @@ class OrdealRoomChallengePreparationBaseConfirmWindow : public PassingWindow {
   bool goes = false;
 };
 
-// The event ends within half an hour. If it has ended meanwhile, the player is told so and led home.
+// Warns that the event ends within half an hour. If it has already ended, tells the player so and returns to Home.
 void OpenEventEndConfirmWindow(Object& parent, DateTime eventEndTime, Callback<> onOk);
 
 }  // namespace Home

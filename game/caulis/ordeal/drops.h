@@ -1,4 +1,4 @@
-// What an ordeal room can drop.
+// The rewards that an ordeal room can drop.
 #pragma once
 
 #include "data/caulis/caulis_ids.h"
@@ -6,7 +6,7 @@
 
 namespace CaulisEvent {
 
-// The special rewards first, then all others by id, each once. Those that have dropped often enough are left out.
+// Special rewards come first, then all others by id. Leaves out duplicates, and rewards that have reached their limit.
 std::vector<Manager::RewardInfo> DropsOf(Manager::EventId event, Manager::DungeonId room);
 
 }  // namespace CaulisEvent

@@ -1,5 +1,5 @@
-// What the way into an ordeal room can show in windows: its drops, the traits that count there, the best run, and the
-// question before the start.
+// The windows that the screens before an ordeal room can open: the drops, the traits with a bonus, the best run, and
+// the confirmation before the start.
 #pragma once
 
 #include "data/caulis/caulis_info.h"
@@ -18,7 +18,7 @@ class FigureStand;
 
 namespace Home {
 
-// The icon of one reward; an item's opens its description.
+// The icon of one reward. A tap on an item opens its description.
 class CaulisEventRewardInfoContent : public LoopContentBase<Manager::RewardInfo> {
  public:
   void Init(const FuncList&) override;
@@ -48,7 +48,7 @@ class CaulisEventCharacteristicInfoView : public PassingWindow {
   Ref<party::CharacteristicGrid> characteristics;
 };
 
-// Asks before a run, until the player has ticked that it shall not.
+// Asks for confirmation before a run, unless the player has switched that off with its checkbox.
 class CaulisEventCharaFarewellConfirmView : public PassingWindow {
  public:
   static bool IsWanted();
@@ -65,7 +65,7 @@ class CaulisEventCharaFarewellConfirmView : public PassingWindow {
   bool isToggle = false, isConfirmed = false;
 };
 
-// A battle of a run in a list of them.
+// One battle in the list of a run's battles.
 class CaulisBattleRow : public LoopContentBase<CaulisEvent::BattleReport> {
  public:
   void Show(const CaulisEvent::BattleReport& report);
@@ -78,7 +78,7 @@ class CaulisBattleRow : public LoopContentBase<CaulisEvent::BattleReport> {
 };
 class CaulisBattleRows;
 
-// The best run through a room.
+// Shows the player's best run through a room.
 class CaulisEventOrdealRoomHighScoreResultView : public PassingWindow {
  public:
   void Open(const CaulisEvent::DungeonHighScore& highScoreInfo);

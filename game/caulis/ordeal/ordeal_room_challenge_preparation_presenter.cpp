@@ -52,7 +52,7 @@ static const CaulisEventDataInfo& EventData() { return Store().caulisEventDataTa
 static int HeldKeys() { return Held(ItemID(EventData().caulis_key_id)); }
 static const CaulisEventParty& Party() { return Store().EventCaulisEventInfo->caulis_dungeon_party; }
 
-// Each once: the event's own first, then by rank.
+// The traits that have an effect in the ordeal rooms, without duplicates: the event's own first, then by rank.
 static std::vector<CharacteristicId> ExtractEffectiveCharacteristics() {
   const auto groups = Store().caulis_disaster_rank->GetCharacteristicGroupIds(Event());
   std::vector<CharacteristicId> ids = Store().caulis_characteristic_group->GetCharacteristicIds(groups);
@@ -175,7 +175,7 @@ void Preparation::RefreshDungeonParty() {
   const std::vector<int>& rows = Party().PartyRowIdList();
   const int counted = BestBonusOf(rows).place;
   for (int place = 0; place < int(rows.size()); ++place) ShowMember(place, place == counted);
-  _beastIconMask->SetActive(!HasBeast());  // who brings it stands on the mask
+  _beastIconMask->SetActive(!HasBeast());  // the character to whom the beast belongs is shown on the mask
   RefreshKeys();
 }
 

@@ -1,5 +1,6 @@
-// OrdealRoomChallengePreparationPresenter: the last stop before a run: the room, its boss and drops, the party, the
-// rate.
+// OrdealRoomChallengePreparationPresenter: the last screen before a run. It shows the room, its boss and drops, and
+// lets the player choose the party and the key rate: how many times the usual keys to spend for as many times the
+// rewards.
 #pragma once
 
 #include "data/caulis/dungeon_tables.h"
@@ -39,7 +40,7 @@ class OrdealRoomChallengePreparationPresenter : public CaulisEventPresenterBase,
   Task<> AfterBind(bool hasNewRate);
   void SetDungeonData();
   void SetDropRewardItemDisplay();
-  bool OpenNewKeyRates();  // true: one has opened since the player last looked
+  bool OpenNewKeyRates();  // returns true if a new rate has become available since the player last looked
   void RefreshDungeonParty();
   void ShowMember(int place, bool isCounted);
   void RefreshKeys();
@@ -69,7 +70,7 @@ class OrdealRoomChallengePreparationPresenter : public CaulisEventPresenterBase,
   Ref<Object> KeyExchangeButton, _highScoreButton, _maskPlayStartDungeonButton;
 
   Manager::CaulisDungeonData::Info room;
-  std::vector<Manager::CaulisDungeonKeyRateTable::Info> keyRates;  // that can be chosen
+  std::vector<Manager::CaulisDungeonKeyRateTable::Info> keyRates;  // the rates that can be chosen
   int chosenRate = 0;
 };
 

@@ -6,7 +6,7 @@ using Scroll = CaulisEventRoomScroll;
 
 static const KnownComponent<Scroll> knownScroll;
 
-static constexpr float SwitchingDistance = 403;  // between two doors
+static constexpr float SwitchingDistance = 403;  // the distance between two doors
 
 void SwingDoors(std::span<const Ref<Object>> doors, float offset) {
   constexpr Vec2 middle{0, 30}, side{SwitchingDistance, -5};
@@ -36,13 +36,13 @@ void Scroll::OnDrag(PointerEvent& event) {
   Snap();
 }
 
-// A finger that rested before it was lifted throws nothing.
+// Takes the speed from the last movement: a finger that rested before it lets go doesn't throw the doors.
 void Scroll::OnEndDrag(PointerEvent& event) {
   speed = DoorsIn(event);
   inertia = StartRoutine(MoveUpdateAtInertiaSpeed());
 }
 
-// Passes at most one door.
+// When the offset passes half a door, counts it as the next door. At most one door per frame.
 void Scroll::Snap() {
   if (std::abs(offset) > 0.5f) {
     const int step = offset > 0 ? 1 : -1;
@@ -52,7 +52,7 @@ void Scroll::Snap() {
   ValueChangeCallbackForScroll(offset);
 }
 
-// A damped spring towards the middle.
+// Moves the doors like a damped spring, until one rests in the middle.
 Task<> Scroll::MoveUpdateAtInertiaSpeed() {
   constexpr float maxSpeed = 0.1f, togglePowerLimit = 0.005f, togglePower = 0.05f, brakePower = 0.4f;
   while (std::abs(speed) > 0.000001f || std::abs(offset) > 0.00001f) {

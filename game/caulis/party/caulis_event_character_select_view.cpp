@@ -20,7 +20,7 @@ using View = CaulisEventCharacterSelectView;
 
 static const KnownComponent<View> knownView;
 
-// The store has the party only once the server does.
+// Changes the store only after the server has accepted the party.
 static void Send(const std::vector<int>& rows, Callback<> then) {
   const auto store = [rows, then] {
     Store().EventCaulisEventInfo->caulis_dungeon_party.SetRowIds(rows);
@@ -49,7 +49,8 @@ void View::Open(ContinuousBattlePartyPos selectPos, Callback<> closeCallback) {
 void View::BindDisplayChoice() {
   static constexpr IconDisplayType displays[] = {IconDisplayType::Power, IconDisplayType::Hp, IconDisplayType::Rarity};
   displayChangeDropDown->SetOptions({"攻撃力", "HP", "レアリティ"});
-  displayChangeDropDown->SetBlockerRecttransform(area->AnchoredPosition(), area->Size());  // the bars stay usable
+  // Keeps Home's bars usable while the dropdown is open.
+  displayChangeDropDown->SetBlockerRecttransform(area->AnchoredPosition(), area->Size());
   displayChangeDropDown->changed.Add(*this, [this](int option) {
     party::PartyMiniCharaDataManager::SetIconDisplayType(displays[option]);
     picker->List().RedrawCells();
@@ -65,7 +66,7 @@ void View::RedrawPartyParam() {
   powerText->SetText(std::to_string(chosen == noRow ? 0 : EventCaulisEventInfo::CalcBasePower(chosen)));
 }
 
-// A new voice cuts the last one short.
+// Stops the last voice before it plays the new one.
 void View::SelectVoicePlay(int rowId) {
   if (rowId == noRow) return;
   const auto keep = [this](AudioSource& source) {

@@ -1,4 +1,5 @@
-// CaulisEventCharacterSelectView: the editor of the party that enters the ordeal rooms. It saves when it is left.
+// CaulisEventCharacterSelectView: the screen on which the player forms the party for the ordeal rooms. The party is
+// saved when the screen closes.
 #pragma once
 
 #include "caulis/party/party_picker.h"
@@ -13,7 +14,8 @@ class CaulisEventPartyAuto;
 
 class CaulisEventCharacterSelectView : public Component {
  public:
-  void Open(Manager::ContinuousBattlePartyPos selectPos, Callback<> closeCallback = {});  // closeCallback: it is saved
+  // closeCallback runs when the party has been saved.
+  void Open(Manager::ContinuousBattlePartyPos selectPos, Callback<> closeCallback = {});
   void OpenAuto();
   static void Describe(Description& d);
 

@@ -14,10 +14,11 @@ static const KnownComponent<CaulisEventPartyAuto> knownCaulisEventPartyAuto;
 
 std::vector<int> FormCaulisParty(std::vector<AutoPartyCandidate> candidates, bool isTokkou, Random& chance) {
   using Candidate = AutoPartyCandidate;
-  Shuffle(candidates, chance);  // breaks ties
+  Shuffle(candidates, chance);  // candidates with equal values end up in random order
   if (isTokkou) std::ranges::stable_sort(candidates, std::greater(), &Candidate::rarity);
   std::ranges::stable_sort(candidates, std::greater(), &Candidate::value);
-  if (isTokkou && !candidates.empty()) {  // one bonus counts, so only the first place is given for it
+  // Only the largest bonus in a party counts, so only the first place goes to a character for their bonus.
+  if (isTokkou && !candidates.empty()) {
     const auto best = std::ranges::max_element(candidates, {}, &Candidate::eventBonus);
     std::rotate(candidates.begin(), best, best + 1);
   }

@@ -1,4 +1,5 @@
-// CaulisEventPartyAuto: asks by which value the game shall form the party, and the rule that does so.
+// CaulisEventPartyAuto: asks by which value the game should form the party automatically, and the function that forms
+// it.
 #pragma once
 
 #include "engine/component.h"
@@ -18,12 +19,12 @@ class CaulisEventPartyAuto : public Component {
   void SetSelectType(int type);
   void SetIsTokkou(bool isTokkou);
   Type SelectType() const { return selectType; }
-  bool IsTokkou() const { return isTokkou; }  // characters with an event bonus come first
+  bool IsTokkou() const { return isTokkou; }  // whether the character with the best event bonus gets the first place
   static void Describe(Description& d);
 
  private:
   Ref<Z8Window> window;
-  std::vector<Ref<Object>> typeMarks, tokkouMarks;  // by type; no, yes
+  std::vector<Ref<Object>> typeMarks, tokkouMarks;  // typeMarks: by type; tokkouMarks: for no and yes
   Type selectType = Type::power;
   bool isTokkou = false;
   Callback<> onOk;
@@ -31,12 +32,12 @@ class CaulisEventPartyAuto : public Component {
 
 struct AutoPartyCandidate {
   int row = 0;
-  int chara = 0;  // two forms of one character can't both join
+  int chara = 0;  // a party can't contain two forms of one character
   int value = 0;
   int rarity = 0;
   float eventBonus = 0;
 };
-// Three rows, noRow for a place that nobody can take. Chance decides between equals.
+// Returns three row ids, with noRow for places that nobody can take. Candidates with equal values are chosen at random.
 std::vector<int> FormCaulisParty(std::vector<AutoPartyCandidate> candidates, bool isTokkou, Random& chance);
 
 }  // namespace Home

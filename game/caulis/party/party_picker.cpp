@@ -60,7 +60,7 @@ void CaulisPartyPicker::SetRows(std::vector<int> rows) {
   Redraw();
 }
 
-// A member who is chosen for another place trades theirs.
+// If the character is already in the party, they swap places with the selected member.
 void CaulisPartyPicker::ChooseCharacter(int rowId) {
   if (rowId != noRow && List().Model().rules.isMasked(*Owned(rowId))) return;
   std::vector<int> rows = rows_;
@@ -81,8 +81,8 @@ void CaulisPartyPicker::Redraw() {
     bonuses[size_t(i)]->SetCounted(i == counted);
   }
   selectEffect->SetParent(*places[size_t(place_)]);
-  selectEffect->SetAsFirst();  // below the figure
-  List().RedrawCells();        // their order stays until the player changes it
+  selectEffect->SetAsFirst();  // behind the figure
+  List().RedrawCells();        // keeps the order of the cells until the player sorts or filters them
   onChanged();
 }
 
@@ -98,7 +98,7 @@ void CaulisPartyPicker::Save(Callback<> then) {
   send(offered_, std::move(then));
 }
 
-// Home's tabs close the editor without a word.
+// Home's tabs can close the editor without its back button, so the party is saved here too.
 void CaulisPartyPicker::OnDisable() {
   if (Manager::DataManager::Instance() && Manager::ApiManager::Instance()) Save({});
 }

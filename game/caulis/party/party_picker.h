@@ -1,5 +1,5 @@
-// CaulisPartyPicker: where the player chooses a party of the Caulis event: its places with their figures, above the
-// list of characters. Its owner says who may join, and how the server learns of the party when the editor is left.
+// CaulisPartyPicker: the editor with which the player forms a party for the Caulis event: the party's places and
+// figures, above the list of characters. Its owner decides who may join, and sends the party to the server.
 #pragma once
 
 #include "cards/awakened/list/party_mini_chara_base_window.h"
@@ -12,23 +12,23 @@ class FigureStand;
 
 namespace Home {
 
-// The party's event bonus is the largest of its members'.
+// Only the largest event bonus in the party counts.
 struct CountedBonus {
   float bonus = 0;
-  int place = -1;  // the first member who has it; -1: nobody has any
+  int place = -1;  // the first member with that bonus; -1 if nobody has one
 };
 float EventBonusOf(int rowId);
 CountedBonus BestBonusOf(const std::vector<int>& rows);
 
 class CaulisPartyPicker : public Component {
  public:
-  // Prepares the list's model for this party and the chosen place.
+  // Sets up the model of the character list for this party and the selected place.
   using Lister = std::function<void(party::PartyMiniCharaDataManager&, const std::vector<int>& rows, int place)>;
 
   void Init(std::vector<int> rows, int place, Lister lister);
-  void Close(Callback<> closed);  // and destroys the view
+  void Close(Callback<> closed);  // closes and destroys the editor
   void SelectPlace(int place);
-  void SetRows(std::vector<int> rows);  // and goes on to the first empty place
+  void SetRows(std::vector<int> rows);  // also selects the first empty place
   const std::vector<int>& Rows() const { return rows_; }
   int RowAt(int place) const { return rows_.at(size_t(place)); }
   int SelectedPlace() const { return place_; }
@@ -36,11 +36,12 @@ class CaulisPartyPicker : public Component {
   void OnDisable() override;
   static void Describe(Description& d);
 
-  bool countsBonuses = true;  // else the members' event bonuses aren't shown
-  Callback<> onChanged;       // the party or the chosen place
-  Callback<int> onJoined;     // somebody was chosen
+  bool countsBonuses = true;  // false: hides the members' event bonuses
+  Callback<> onChanged;       // runs when the party or the selected place has changed
+  Callback<int> onJoined;     // runs when the player has chosen a character
+  // Sends the party to the server, then runs `then`.
   std::function<void(const std::vector<int>& rows, Callback<> then)> send;
-  Callback<> onSaved;  // by the back button
+  Callback<> onSaved;  // runs after the back button has saved the party
 
  private:
   void ChooseCharacter(int rowId);
@@ -53,8 +54,8 @@ class CaulisPartyPicker : public Component {
   Ref<Object> selectEffect;
 
   Lister lister_;
-  std::vector<int> rows_;
-  std::vector<int> offered_;  // to the server: it has this party, or has refused it
+  std::vector<int> rows_;     // the party that the server already has or has refused; Save sends only a different one
+  std::vector<int> offered_;  // the party that was last sent to the server, whether the server accepted or refused it
   int place_ = 0;
   Manager::HeldEdits heldEdits_{*this, [this] { Save({}); }};
 };

@@ -37,7 +37,7 @@ namespace {
 
 using enum CaulisEventScreen;
 
-// Templates. The top screen shows the others itself.
+// The templates of the screens. The top screen opens the missing ones itself.
 const std::map<CaulisEventScreen, std::string_view> presenters{
     {Top, "Home::CaulisEventTopPresenter"},
     {OrdealRoomSelect, "Home::CaulisEventRoomSelectPresenter"},
@@ -109,7 +109,8 @@ void CaulisEventManager::OpenScreen(CaulisEventScreen screen) {
   if (screen == Top && Store().event_info->IsEndEvent()) screen = TopEndEvent;
   const auto presenter = presenters.find(screen);
   if (presenter == presenters.end() || goingBack.IsRunning()) return;
-  if (!Screens().empty() && SceneManager::Instance()->DateChangeCheck()) return;  // a new day opens and counts anew
+  // On a new day, rooms and counts have changed, so the player returns to the title.
+  if (!Screens().empty() && SceneManager::Instance()->DateChangeCheck()) return;
   if (screen == KeyExchange && !CheckKeyExchange()) return;
 
   Object& view = Instantiate(TemplateNamed(presenter->second), _viewsHierarchy.Get());
@@ -179,7 +180,7 @@ Task<> CaulisEventManager::Pop(Ref<Animator> animator, Callback<> onFinish) {
   Reveal(*revealed);
   if (animator) co_await animator->HideScreenAnimation();
   if (closing) Destroy(*closing);
-  for (Object* screen : Screens())  // an older copy of the revealed screen goes too
+  for (Object* screen : Screens())  // also removes an older copy of the revealed screen
     if (revealed && screen != revealed.Get() && screen->Name() == revealed->Name()) Destroy(*screen);
   co_await NextFrame();
   InActiveScreenWithoutForemostViewers();
@@ -194,7 +195,7 @@ Task<> CaulisEventManager::PopAll(Ref<Animator> animator) {
   Reveal(*Screens()[0]);
   if (animator) co_await animator->HideScreenAnimation();
   while (Screens().size() > 1) Destroy(*Screens().back());
-  InActiveScreenWithoutForemostViewers();  // one that was still fading in has hidden it
+  InActiveScreenWithoutForemostViewers();  // a screen that was still fading in may have hidden the top screen
 }
 
 void CaulisEventManager::Describe(Description& d) {

@@ -1,4 +1,5 @@
-// CaulisEventManager: the shell of the Caulis event on Home. Its screens are a stack, of which the foremost is active.
+// CaulisEventManager: manages the screens of the Caulis event at Home. They form a stack, and only the topmost one is
+// active.
 #pragma once
 
 #include "story/talk/presenter.h"
@@ -31,11 +32,13 @@ struct TaskRewardDataPack {
 class CaulisEventManager : public SingletonComponent<CaulisEventManager>, public CaulisScreenStack {
  public:
   using Animator = CaulisEvent::CaulisEventScreenAnimator;
-  inline static Util::OfAccount<CaulisEventScreen> ForceOpenScreen;  // over the top, at the next entry
+  // The screen to open above the top screen the next time the player enters the event.
+  inline static Util::OfAccount<CaulisEventScreen> ForceOpenScreen;
 
   void Initialize();
   void OpenScreen(CaulisEventScreen caulisEventScreen);
-  void CloseScreen(Animator* closeScreenAnimator, Callback<> onFinishCallback) override;  // the root stays
+  // Does nothing for the bottommost screen.
+  void CloseScreen(Animator* closeScreenAnimator, Callback<> onFinishCallback) override;
   void GoToTopScreen(Animator* closeScreenAnimator);
   void ResetScreen() { Destroy(object); }
   void ResumeRunOrOpenRooms();
@@ -45,7 +48,7 @@ class CaulisEventManager : public SingletonComponent<CaulisEventManager>, public
   int ForemostViewersSortingOrder() const override;
   void InActiveScreenWithoutForemostViewers() override;
 
-  // One after the other; each ends when the player has closed it.
+  // These play the talks one after another. They end when the player has closed the last one.
   Task<> OpenMiniConversationScreen(std::vector<int> miniTalkIds);
   Task<> OpenMiniConversationScreen(int beforeLevel, int currentLevel);
 
@@ -59,12 +62,12 @@ class CaulisEventManager : public SingletonComponent<CaulisEventManager>, public
 
  private:
   void Enter();
-  std::vector<Object*> Screens() const;  // the root first
+  std::vector<Object*> Screens() const;  // from the bottom of the stack
   Task<> Pop(Ref<Animator> animator, Callback<> onFinish);
   Task<> PopAll(Ref<Animator> animator);
 
   Ref<Object> _viewsHierarchy, _dontTouchCurtain;
-  Work goingBack;  // meanwhile nothing opens or closes
+  Work goingBack;  // while it runs, no screen opens or closes
 };
 
 }  // namespace Home

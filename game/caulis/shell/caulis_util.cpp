@@ -65,7 +65,7 @@ void CaulisHelpUtil::SaveHelpId(int id) {
 
 namespace CaulisEventMiniKyaraUtil {
 
-// From the character's origin, in its parent's units.
+// The bone's distance from the character's origin, in the units of its parent.
 static Vec3 OffsetOf(const Z8MiniKyara& miniKyara, Bone bone) {
   const Object& figure = *miniKyara.object.Children().at(0);
   const auto* bones = figure.Get<Z8MiniKyaraUtil::Z8MiniKyaraPosition>();
@@ -102,7 +102,7 @@ namespace CaulisItemIconUtil {
 
 constexpr const char* eventIcon = "item_icon_event";
 
-// names: the icon; for an item also its frame and that of its count.
+// names: the sprite of the icon; for an item, also those of its frame and of its count.
 static void ShowReward(PresentItem& cell, std::vector<std::string> names, int count) {
   const auto apply = [&cell, names, count](const ItemSpriteLoader::Sprites& sprites) {
     if (!sprites[0] && names[0] != eventIcon) {

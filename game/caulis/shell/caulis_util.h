@@ -1,4 +1,4 @@
-// Small records and helpers that the screens of the Caulis event share.
+// Small functions that the screens of the Caulis event share.
 #pragma once
 
 #include "core/date_time.h"
@@ -14,26 +14,27 @@ struct RewardInfo;
 namespace CaulisEvent {
 
 namespace CaulisEventConstantParameter {
-inline const TimeSpan NearlyEventEndTimeSpan = TimeSpan::FromMinutes(30);  // resuming a run this late asks first
-}
+// The player must confirm to resume a run this shortly before the event's end.
+inline const TimeSpan NearlyEventEndTimeSpan = TimeSpan::FromMinutes(30);
+}  // namespace CaulisEventConstantParameter
 
-// One talk for each change of the sympathy's stage on the way from one level to the other.
+// The talks that a rise of the sympathy level unlocks: one for each new stage of the sympathy.
 std::vector<int> MiniTalksBetween(int beforeLevel, int currentLevel);
 
-// The talks that a run has released, until the room selection has played them.
+// The talks that a run has unlocked. They are stored here until the choice of rooms plays them.
 namespace CaulisEventReleasedMiniTalkManager {
 void SetReleasedMiniTalkId(int beforeLevel, int currentLevel);
 const std::vector<int>& GetCacheReleasedMiniTalkId();
 void ClearCacheReleasedMiniTalkId();
 }  // namespace CaulisEventReleasedMiniTalkManager
 
-// Help windows that open by themselves, once.
+// Help windows that open by themselves the first time.
 namespace CaulisHelpUtil {
-bool IsForcedHelp(int id);  // it has not been shown yet
+bool IsForcedHelp(int id);  // whether this help hasn't been shown yet
 void SaveHelpId(int id);
 }  // namespace CaulisHelpUtil
 
-// Places a mini character by one of its bones instead of its feet.
+// Positions a mini character by one of its bones instead of its feet.
 namespace CaulisEventMiniKyaraUtil {
 using Bone = Z8MiniKyaraUtil::Z8MiniKyaraPosition::Bone;
 void SetPositionWithCenterBone(Z8MiniKyara& miniKyara, Bone bone);
@@ -42,10 +43,10 @@ float GetDiffPosXWithCenterBone(const Z8MiniKyara& miniKyara, Bone bone);
 float GetHeadToBodyOffset(const Z8MiniKyara& miniKyara);
 }  // namespace CaulisEventMiniKyaraUtil
 
-Task<> StandBeastOn(Ref<Object> place, float scale);  // that of the current event
+Task<> StandBeastOn(Ref<Object> place, float scale);  // places the current event's beast there
 
 namespace CaulisItemIconUtil {
-void SetRewardIconSprites(const Manager::RewardInfo& rewardInfo, PresentItem& presentItem);  // only items take taps
+void SetRewardIconSprites(const Manager::RewardInfo& rewardInfo, PresentItem& presentItem);  // only items react to taps
 void SetScenarioRewardIconSprites(PresentItem& presentItem);
 }  // namespace CaulisItemIconUtil
 

@@ -1,4 +1,4 @@
-// HidesHomeBars: hides Home's bars for as long as it is on and its screen is seen, however the player leaves.
+// HidesHomeBars: hides Home's header and footer while it is enabled, and shows them again however the player leaves.
 #pragma once
 
 #include "engine/component.h"

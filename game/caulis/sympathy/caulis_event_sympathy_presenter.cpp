@@ -65,7 +65,7 @@ Task<> CaulisEventSympathyPresenter::ShowLevelUp() {
   constexpr double LevelUpAnimationTime = 1.2;
   Redraw();
   if (skipping.IsCancelled()) co_return;
-  if (!IsMaxLevel()) _expBar->SetFillAmount(0);  // it fills anew
+  if (!IsMaxLevel()) _expBar->SetFillAmount(0);  // the next level starts with an empty bar
   AudioManager::Instance()->PlaySe("caulis_sympathy_level_up_se");
   _levelUpEffect->SetActive(true);
   _levelUpEffect->SetLocalScale(0.6f);

@@ -14,12 +14,13 @@ namespace Home {
 
 class CaulisEventSympathyPresenter : public Component, public ISwitchDisplay {
  public:
-  using OpenTalks = std::function<Task<>(int beforeLevel, int currentLevel)>;  // plays what these levels have released
+  // Plays the talks that the levels in between unlock.
+  using OpenTalks = std::function<Task<>(int beforeLevel, int currentLevel)>;
 
   void Show(int totalExp, OpenTalks onOpenMiniConversation = {});
-  Task<> InjectExperience(int addExp);            // ends when all is shown, and each level's talks are over
-  void Skip();                                    // shows the end at once; talks still play
-  void SetActiveObjects(bool isActive) override;  // of the highest level's mark
+  Task<> InjectExperience(int addExp);  // ends when the gauge has filled and the talks of each new level are over
+  void Skip();                          // shows the final value at once; talks still play
+  void SetActiveObjects(bool isActive) override;  // shows or hides the mark of the highest level
   static void Describe(Description& d);
 
  private:

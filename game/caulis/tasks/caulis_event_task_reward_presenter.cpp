@@ -22,7 +22,7 @@ namespace CaulisEvent {
 
 namespace {
 
-// Where tasks progress.
+// The types of tasks, named by the activity in which they progress.
 enum Way { clears = 1, disasters, contacts, explorations, sympathy, training, missions, allDaily = 14 };
 
 template <class Loop>
@@ -158,7 +158,7 @@ void Presenter::OnTabButton(int tab) {
   isPoint ? ShowTiers() : ShowTasks(currentTabType == TabType::Daily);
 }
 
-// Unfinished tasks come first.
+// Lists unfinished tasks first.
 void Presenter::ShowTasks(bool isDaily) {
   std::vector<CaulisEvent::UserCaulisTask> tasks = Store().caulis_info->caulis_tasks;
   std::erase_if(tasks, [&](const auto& task) { return task.achieved_end_time.has_value() != isDaily; });

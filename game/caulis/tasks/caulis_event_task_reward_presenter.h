@@ -1,4 +1,4 @@
-// CaulisEventTaskRewardPresenter: the event's tasks, and what its points bring.
+// CaulisEventTaskRewardPresenter: the event's tasks, and the rewards for event points.
 #pragma once
 
 #include "caulis/shell/caulis_event_manager.h"
@@ -19,7 +19,7 @@ enum class TaskStatus : int32_t { InProgress, Achieved, RewardReceived };
 struct CaulisEventTaskRewardInfo {
   explicit CaulisEventTaskRewardInfo(const UserCaulisTask& task);
   CaulisEventTaskRewardInfo() = default;
-  bool HasWay() const;  // a button can lead to where it progresses
+  bool HasWay() const;  // whether a button can lead the player to the place where the task is done
 
   Manager::RewardInfo RewardInfo;
   CaulisEvent::TaskStatus TaskStatus{};
@@ -32,7 +32,7 @@ struct CaulisEventTaskRewardInfo {
 struct CaulisEventPointTaskRewardInfo {
   int NeedEventPoint = 0;
   Manager::RewardGroupId RewardGroup{};
-  int CaulisScenarioId = 0;  // 0: no story
+  int CaulisScenarioId = 0;  // 0: the reward includes no story
   bool isReached = false;
 };
 

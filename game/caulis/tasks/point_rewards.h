@@ -1,4 +1,4 @@
-// What the event's points bring next.
+// The next rewards for event points.
 #pragma once
 
 #include "data/events/event_info.h"
@@ -7,9 +7,9 @@
 namespace CaulisEvent {
 
 struct NextPointRewards {
-  std::optional<Manager::RewardInfo> reward;   // of the first step that isn't reached
-  bool isStory = false;                        // that step opens a story
-  std::optional<Manager::RewardInfo> ssrCard;  // the first that a further step gives
+  std::optional<Manager::RewardInfo> reward;   // the first reward that the player hasn't reached
+  bool isStory = false;                        // that reward also unlocks a story
+  std::optional<Manager::RewardInfo> ssrCard;  // the next card of the rarity SSR among the later rewards
   int pointsToCard = 0;
 };
 NextPointRewards NextRewardsOf(const Manager::EventTopInfo& event, int points);

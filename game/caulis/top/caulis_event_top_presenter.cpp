@@ -50,7 +50,7 @@ void PlayMusic() { AudioManager::Instance()->PlayBgm(CommonBGM::dungeon, {}, 0.7
 
 }  // namespace
 
-// ---- what both have
+// ---- what both screens share
 
 void CaulisEventEndPresenter::Initialize() {
   object.Get<CanvasGroup>()->SetAlpha(0);

@@ -1,4 +1,4 @@
-// The top screen of the Caulis event, and the one that is left when the event is over.
+// The top screen of the Caulis event, and its reduced version for the time after the event.
 #pragma once
 
 #include "story/talk/presenter.h"
@@ -48,7 +48,7 @@ class CaulisEventTopPresenter : public CaulisEventEndPresenter, public IUpdateSc
   void OpenHelpOnFirstEntry() override;
   void ShowNextRewards();
 
-  Ref<Object> _giveUpObj, _playingDungeonImage;  // while a run rests
+  Ref<Object> _giveUpObj, _playingDungeonImage;  // shown while the player has an unfinished run
   Ref<Object> _nextRewardCaption, _nextRewardIconParent, _nextSSRCardIconParent, _earnedRewardTextObj;
   Ref<Image> _nextRewardScenarioIcon;
   Ref<Text> _nextSSRCardPointText;

@@ -1,4 +1,4 @@
-// TurningDecorations: turns objects at speeds of their own, for as long as it is on.
+// TurningDecorations: rotates objects at different speeds while it is enabled.
 #pragma once
 
 #include "engine/component.h"
@@ -12,7 +12,7 @@ class TurningDecorations : public Component {
 
  private:
   std::vector<Ref<Object>> rotateObjects;
-  std::vector<float> rotateSpeeds;  // degrees a second
+  std::vector<float> rotateSpeeds;  // in degrees per second
 };
 
 }  // namespace CaulisEvent

@@ -24,7 +24,7 @@ using Damage = CaulisDungeonDisasterDamage;
 static const KnownComponent<Battle> knownBattle;
 static const KnownComponent<Damage> knownDamage;
 
-constexpr Vec2 middle{0, 7.2f};  // of the disaster, in its picture
+constexpr Vec2 middle{0, 7.2f};  // of the disaster in its picture
 
 // ---- a hit
 
@@ -79,7 +79,7 @@ Task<> Battle::ShowBattle(BattleInfo info, BattleResult result, int rank, std::s
   co_await over;
   skipButton->SetActive(false);
   ShowHp(fight.result.disasterHp, 0.2);
-  for (const auto& [member, left] : fight.result.charaHpDict)  // a skip leaves out their cues
+  for (const auto& [member, left] : fight.result.charaHpDict)  // a skip leaves out the steps that show them
     fight.party->Member(member).SetRemainHp(left);
   co_await ShowEnd();
 }

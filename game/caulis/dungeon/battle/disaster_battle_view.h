@@ -1,5 +1,5 @@
-// CaulisDisasterController: shows a battle of an ordeal room. The battle has been decided and saved: this tells it over
-// the map, while the party's figures in the footer fight.
+// CaulisDisasterController: plays a battle of an ordeal room over the map. The battle has already been decided and
+// saved. Meanwhile the party's figures fight in the footer.
 #pragma once
 
 #include "caulis/dungeon/rules/disaster_battle.h"
@@ -19,7 +19,7 @@ namespace CaulisEvent {
 
 class DungeonPartyCharaController;
 
-// One hit on the disaster, or a miss.
+// The number that appears when a party member hits the disaster, or the word for a miss.
 class CaulisDungeonDisasterDamage : public Component {
  public:
   void ShowNum(int power);
@@ -34,10 +34,10 @@ class CaulisDungeonDisasterDamage : public Component {
 
 class CaulisDisasterController : public Component {
  public:
-  // Ends when the disaster has fallen and the view has closed, or when the party has; then Close closes it.
+  // After a victory, ends when the view has closed. After a defeat, ends earlier: the caller then closes the view.
   Task<> ShowBattle(BattleInfo info, BattleResult result, int rank, std::string beastName,
                     Ref<DungeonPartyCharaController> party);
-  void Skip();  // to the end of the fight
+  void Skip();  // jumps to the end of the fight
   void Close();
   static void Describe(Description& d);
 
@@ -53,7 +53,7 @@ class CaulisDisasterController : public Component {
   Task<> Enter(int rank);
   void ShowForm(int form);
 
-  // These schedule their cues from the given time on, and return the time at which they end.
+  // These schedule the steps of the fight from the time `at` on. CueOpening returns the time at which the opening ends.
   double CueOpening(double at);
   void CueTurns(double at, double length);
   void CueMembers(double at, double length);
@@ -68,14 +68,14 @@ class CaulisDisasterController : public Component {
   Ref<Image> hpBar;
   Ref<RawImage> film;
   Ref<BattleTitle> battleResultEffect;
-  std::vector<Ref<CaulisDungeonDisasterDamage>> disasterDamegeList;  // taken in turn
-  std::vector<Ref<Object>> caulisDisasterFireParticleList;           // by rank
+  std::vector<Ref<CaulisDungeonDisasterDamage>> disasterDamegeList;  // reused one after another
+  std::vector<Ref<Object>> caulisDisasterFireParticleList;           // by the disaster's rank
 
   Fight fight;
-  int hp = 0;  // the disaster's, as it is shown
+  int hp = 0;  // the disaster's HP as currently shown
   size_t damageEffectIndex = 0;
   Ref<CutInStage> stage;
-  std::array<Ref<Z8MiniKyara>, 3> forms;  // fighting, victorious, defeated
+  std::array<Ref<Z8MiniKyara>, 3> forms;  // one figure each for fighting, winning and losing
   Signal over;
 };
 

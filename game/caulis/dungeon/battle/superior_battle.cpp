@@ -28,7 +28,7 @@ using Boss = CaulisSuperiorDisasterBattle;
 
 static const KnownComponent<Boss> knownBoss;
 
-// ---- the battle as missions know it
+// ---- converting the battle
 
 static int DamageOf(const BattleResult& result) {
   int damage = result.surpriseAttackDamage + result.firstStrikeDamage;
@@ -49,7 +49,8 @@ Mission::Battle MissionOf(const BattleInfo& info, const BattleResult& result) {
     MissionCharacterInfo& member = battle.own[size_t(place)] = Mission::MakeFighter(CardOf(info, slot), place);
     member.isActivateSkill = order == 0 && info.remainCharaHpDict.Get(slot) > 0;
   }
-  for (int slot = members - 1; slot >= 0; --slot)  // the first who stands leads
+  // Counts down, so that the first member who still stands becomes the leader.
+  for (int slot = members - 1; slot >= 0; --slot)
     if (info.remainCharaHpDict.Get(slot) > 0) battle.own[0] = Mission::MakeFighter(CardOf(info, slot), 0);
 
   HomeData::YakusaiInfo& disaster = battle.disaster;
@@ -98,7 +99,7 @@ Task<> Boss::Setup(Vec2 screen) {
   PlaceFigures();
 }
 
-// The first member stands in the middle, behind the other two.
+// Places the first member in the middle, behind the other two.
 void Boss::PlaceFigures() {
   constexpr int orders[] = {1700, 1600, 1800}, memberPlaces[] = {4, 1, 7};
   constexpr float MiniCharaWorldScale = 20;

@@ -1,5 +1,5 @@
-// CaulisSuperiorDisasterBattle: the last battle of a run, told by the cut-ins of missions: the disaster's entrance, the
-// skills of all who stand, the leaders' battle, and how it ends. No single turn is shown.
+// CaulisSuperiorDisasterBattle: shows the final battle of a run with the cut-ins of missions: the disaster's entrance,
+// the skills of all members who still stand, the leaders' battle and the outcome. Single turns aren't shown.
 #pragma once
 
 #include "caulis/dungeon/rules/disaster_battle.h"
@@ -18,12 +18,12 @@ class MissionMemberSkillCutInView;
 
 namespace CaulisEvent {
 
-// The same battle as missions know them. The party's three stand for all nine places.
+// Converts the battle into a mission's battle. The party's three members fill all nine places of a mission's party.
 Mission::Battle MissionOf(const BattleInfo& info, const BattleResult& result);
 
 class CaulisSuperiorDisasterBattle : public Component {
  public:
-  // The loading curtain covers the screen until all is ready. It ends when the player has tapped the outcome away.
+  // Keeps the loading curtain closed until everything is loaded. Ends when the player has tapped the outcome.
   Task<> Battle(BattleInfo info, BattleResult result, std::string background);
   void OnClickSkipButton();
   void OnClickTouchScreen();
@@ -40,7 +40,7 @@ class CaulisSuperiorDisasterBattle : public Component {
 
   Ref<Image> backgroundImage;
   Ref<Object> skillCutinBg, memberSkillCutInParent, touchScreen, skipButton;
-  std::vector<Ref<Object>> miniCharaParentList;  // where the party stands at the end: from the left
+  std::vector<Ref<Object>> miniCharaParentList;  // where the members stand at the end, from left to right
   Ref<SpeedButton> speedButton;
   Ref<BattleTitle> title;
   Ref<Mission::MissionDisasterStartCutIn> disasterCutin;

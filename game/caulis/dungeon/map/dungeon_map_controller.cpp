@@ -22,7 +22,7 @@ using State = RoomContent::State;
 
 static const KnownComponent<Map> knownMap;
 
-// The first room of a map stands above the party's panels, and the last one below the header.
+// Leaves room for the party's panels below the first room, and for the header above the last one.
 static constexpr float spaceX = 66, middleColumn = 5, bottomSpace = 480, topSpace = 330;
 
 void Map::Init(const DungeonRun& played, const RoomContent::Action& onClick, const RoomContent::Action& onLongClick) {
@@ -61,7 +61,7 @@ RoomContent* Map::RoomAt(DungeonPlace place) const {
   return room == rooms.end() ? nullptr : room->Get();
 }
 
-// A room leads to those one column beside it in the next phase.
+// Stairs lead from each room to the rooms of the next phase that are one column to its left or right.
 void Map::BuildStairs() {
   for (const auto& lower : rooms)
     for (const int side : {-1, 1}) {
@@ -164,7 +164,8 @@ void Map::OnUpdate() {
   if (heights.empty()) return;
   ShowProgress();
   const float beyondScreen = shaft->Size().y - object.Size().y;
-  shaft->SetAnchoredPosition({0, -scrollRect->VerticalPosition() * beyondScreen});  // farther away than the rooms
+  // Scrolls more slowly than the rooms, to look farther away.
+  shaft->SetAnchoredPosition({0, -scrollRect->VerticalPosition() * beyondScreen});
 }
 
 void Map::ShowProgress() {

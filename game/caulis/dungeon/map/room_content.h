@@ -14,13 +14,14 @@ Asset<Sprite> RoomIcon(Manager::CaulisRoomType type, int disasterRank = 0);
 
 class RoomContent : public Component {
  public:
-  enum class State { normal, selectable, selected, decided, done, disable };  // the last two are final
+  // Once done or disabled, a room doesn't change any more.
+  enum class State { normal, selectable, selected, decided, done, disable };
   using Action = std::function<void(DungeonPlace)>;
 
   void Init(const MapRow& room, const Action& onClick, const Action& onLongClick);
   void Set(State state);
   State GetState() const { return state; }
-  float Light() const;  // 0 to 1
+  float Light() const;  // brightness, from 0 to 1
   DungeonPlace Place() const { return place; }
   static void Describe(Description& d);
 

@@ -55,7 +55,7 @@ void Chara::SetRemainHp(int hp) {
   if (wasDead && !isDead) StandUp();
 }
 
-// The recovery shows at once, and the bar of the HP grows over it.
+// Shows the recovered part at once, then lets the HP bar grow over it.
 void Chara::FillBars(float share) {
   CompleteTweensOf(*hpBar);
   CompleteTweensOf(*damageHpBar);

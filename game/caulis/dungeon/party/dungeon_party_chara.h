@@ -1,4 +1,4 @@
-// The party in the footer of a run: its figures show what has become of the members; the run knows it.
+// The party in the footer of a run: its figures show what happens to the members. DungeonRun decides that.
 #pragma once
 
 #include "caulis/dungeon/rules/dungeon_run.h"
@@ -13,15 +13,15 @@ namespace CaulisEvent {
 
 class DungeonPartyChara : public Component {
  public:
-  // isGrey: another member's event bonus is the one that counts.
+  // isTokkou: the member has the event bonus that counts. isGrey: it has a bonus, but another member's counts.
   void Init(const RunMember& member, int remainHp, bool isTokkou, bool isGrey);
   void SetRemainHp(int remainHp);
   bool IsDead() const { return remainHp < 1; }
   void ShowDamage(int lost);
   void ShowHeal(int gained);
-  void Kaihi();                                       // it dodges
-  void PlayCaulisDisasterDamageChara();               // a disaster has hit it
-  Task<> PlayCharaFirstAttack(int characteristicId);  // it strikes first, thanks to that trait
+  void Kaihi();                                       // shows that the member dodges
+  void PlayCaulisDisasterDamageChara();               // shows that a disaster hits the member
+  Task<> PlayCharaFirstAttack(int characteristicId);  // shows that the member strikes first, thanks to this trait
   void SetAttackSkillPower(int percent);
   void PlayMotion(MiniKyaraAnimation animation);
   void OpenDetails();
@@ -33,7 +33,7 @@ class DungeonPartyChara : public Component {
   void DrainBars(float share);
   void StandUp();
 
-  static constexpr float RowHpRate = 0.1f;  // from here on the HP count as low
+  static constexpr float RowHpRate = 0.1f;  // the share of the HP below which the bar changes its colour
 
   Ref<Text> hpText, powerText, plusText, minusText;
   Ref<Image> hpBar, rowHpBar, damageHpBar, recoveryHpBar;
@@ -48,13 +48,13 @@ class DungeonPartyChara : public Component {
 class DungeonPartyCharaController : public Component {
  public:
   void Init(const DungeonRun& run);
-  void ShowParty();  // as the run has it
+  void ShowParty();  // shows the party's state in the run
   void ShowSkills();
-  void UpgradeSkill(Manager::CaulisSkillType type);  // it has just risen
+  void UpgradeSkill(Manager::CaulisSkillType type);  // shows that this skill has just improved
   void ShowBlessing();
   Task<> UpSympathy(int exp);
   DungeonPartyChara& Member(int member) const { return *dungeonCharaList.at(size_t(member)); }
-  bool CheckPlayVoiceRowHpChara() const;  // the weakest says so; false when nobody is
+  bool CheckPlayVoiceRowHpChara() const;  // lets the weakest member speak; returns false if nobody's HP are low
   static void Describe(Description& d);
 
  private:

@@ -98,7 +98,7 @@ void Result::MakeBoxes() {
   };
   make(Reply().special_items, true);
   for (const auto& special : boxes) {
-    special->SetFinishedInfoAnimation();  // it has a sound of its own
+    special->SetFinishedInfoAnimation();  // opens silently, since special rewards have a sound of their own
     special->object.Add<CanvasGroup>().SetAlpha(0);
   }
   make(Reply().rare_items, true);
@@ -168,7 +168,7 @@ Task<> Result::ShowAnim() {
   effectSkipButton->SetActive(false);
 }
 
-// It can't be skipped.
+// Shows a special reward. The player can't skip this.
 Task<> Result::DropSpecial(size_t index) {
   constexpr float height = 700;
   const RewardInfo reward = Reply().special_items[index];
@@ -185,7 +185,7 @@ Task<> Result::DropSpecial(size_t index) {
   co_await ShowCard(CardId(reward.id));
 }
 
-// As after a draw.
+// Shows the card in the same way as a card draw does.
 Task<> Result::ShowCard(CardId card) {
   const Ref<GachaAnimationController> show = Instantiate<GachaAnimationController>(windows.Get());
   co_await show->PresentHere({card});

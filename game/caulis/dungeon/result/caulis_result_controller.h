@@ -1,5 +1,5 @@
-// CaulisResultController: what a finished run has brought, and the notices that follow. It reads the store, into which
-// the server's reply has gone.
+// CaulisResultController: shows what a finished run has brought, and the notices that follow. It reads the server's
+// reply from the store.
 #pragma once
 
 #include "caulis/dungeon/rules/dungeon_run.h"
@@ -19,10 +19,10 @@ class ResultItem;
 
 namespace CaulisEvent {
 
-// The beast's blessing has brought keys back.
+// Announces that the beast's blessing has returned some of the spent keys.
 class KeyBackWindow : public PassingWindow {
  public:
-  Signal Open(std::string description);  // given when it has been closed
+  Signal Open(std::string description);  // the signal is given when the window has closed
   static void Describe(Description& d);
 
  private:
@@ -35,11 +35,12 @@ class KeyBackWindow : public PassingWindow {
 
 class CaulisResultController : public Component {
  public:
-  Task<> OpenResult(DungeonRun run);  // ends when it is filled
-  Task<> Play(int beforeEventPoint);  // what the run has brought, and what it leads to
-  void OpenBattles();                 // the run's disasters, one by one
+  Task<> OpenResult(DungeonRun run);  // loads and fills the result; ends when it is ready to be shown
+  // Presents the result, then everything that it leads to, such as reached event points.
+  Task<> Play(int beforeEventPoint);
+  void OpenBattles();  // opens the list of the disasters that the run has met
   void OnTouchScreen();
-  void ChangeScene();  // to the ordeal rooms on Home
+  void ChangeScene();  // returns to the choice of ordeal rooms at Home
   static void Describe(Description& d);
 
  private:
@@ -48,7 +49,7 @@ class CaulisResultController : public Component {
   void MakeBoxes();
   Task<> ShowAnim();
   Task<> OpenReturnKeyCount();
-  Task<> DropSpecial(size_t index);  // the special rewards are the first boxes
+  Task<> DropSpecial(size_t index);  // opens the box at `index`; boxes of special rewards come first
   Task<> ShowCard(Manager::CardId card);
 
   Ref<Text> keySettingText, jewelText, jewelBeastBonusText, jewelTokkouBonusText, jewelAmountText, beastSympathyText,
@@ -59,7 +60,7 @@ class CaulisResultController : public Component {
   Ref<Home::CaulisEventSympathyPresenter> sympathyView;
   std::vector<Ref<Ikusei::ResultItem>> boxes;
   std::optional<const DungeonRun> run;
-  CancelSource skip;  // shows all that counts up at once
+  CancelSource skip;  // cancelled by a tap that shows all final numbers at once
 };
 
 }  // namespace CaulisEvent

@@ -1,4 +1,4 @@
-// CutinBanner: the banner over the map that announces what a room has brought. It closes by itself, or at a tap.
+// CutinBanner: the banner over the map that announces what has happened in a room. It closes after a while or at a tap.
 #pragma once
 
 #include "caulis/dungeon/rooms/cutin_data.h"
@@ -24,7 +24,7 @@ class CutinBanner : public Component {
   void Skip() { skipped.Give(); }
   static void Describe(Description& d);
 
-  // A disaster or the beast beside the words; the next banner is without it.
+  // Shows a disaster or the beast beside the text, for this banner only.
   Task<> ShowFigure(std::string file, float scale);
   void FigureAttacks();
 

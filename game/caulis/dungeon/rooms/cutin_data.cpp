@@ -57,7 +57,8 @@ CutinTexts BlessingTexts(const CutinData& data) {
     return {"魔獣の祝福マス", fmt::format("{} Lv.{}", name, data.newBlessLevel),
             fmt::format("{}\n\n{}から新しい祝福を受けた！", BlessingEffect(data.blessingType, data.newBlessValue),
                         data.beastName)};
-  if (data.isBlessLevelMax || data.newBlessValue <= data.preBlessValue)  // given twice in a run, it doesn't rise again
+  // A blessing given twice in a run doesn't rise again.
+  if (data.isBlessLevelMax || data.newBlessValue <= data.preBlessValue)
     return {"魔獣の祝福マス",
             name + (data.isBlessLevelMax ? ToPink(" Lv.MAX") : fmt::format(" Lv.{}", data.newBlessLevel)),
             fmt::format("カウリスの塔は\n{}からの祝福で満ちている", data.beastName)};

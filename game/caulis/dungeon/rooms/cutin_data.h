@@ -1,4 +1,4 @@
-// What the banner over the map announces: a room's effect, or how the beast helps.
+// What the banner over the map (CutinBanner) announces: the effect of a room, or help from the beast.
 #pragma once
 
 #include "data/caulis/dungeon_tables.h"
@@ -10,11 +10,12 @@ class CaulisGlobalTable;
 namespace CaulisEvent {
 
 struct CutinData {
-  Manager::CaulisRoomType roomType{};  // also sympathy_recovery and sympathy_tresure
+  Manager::CaulisRoomType roomType{};  // sympathy_recovery and sympathy_tresure stand for the beast's help
   int selected_disaster_rank = 0;
 
-  std::string partnerCharaName, beastName, targetCharaName;  // the beast's character, the beast, and who is healed
-  int healValue = 0;                                         // in per cent
+  // partnerCharaName: the character to whom the beast belongs; targetCharaName: who is healed.
+  std::string partnerCharaName, beastName, targetCharaName;
+  int healValue = 0;  // in per cent
   bool IsHealPartnerChara() const { return partnerCharaName == targetCharaName; }
   std::string resurrectionText, resurrectionDetail;
   Manager::CaulisQuestBeastInteractionTable::Info interactionInfo;  // of a meeting with the beast
@@ -28,10 +29,10 @@ struct CutinData {
 struct CutinTexts {
   std::string title, first, second;
 };
-// skillValue: what one room of that skill adds. Throws std::out_of_range for an unknown blessing.
+// skillValue: how much one room improves its skill. Throws std::out_of_range for an unknown blessing.
 CutinTexts GetText(const CutinData& data, int skillValue, int healValue);
 
-// The name of a kind of room and what it does, for its window.
+// The name of a type of room and its description, for the window that explains the room.
 std::pair<std::string, std::string> GetDetailText(Manager::CaulisRoomType type, int skillValue,
                                                   const Manager::CaulisGlobalTable& constants);
 

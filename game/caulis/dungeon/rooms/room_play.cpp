@@ -95,7 +95,7 @@ Task<> RoomPlay::BattleDisaster(int rank, int weakTrait) {
     if (isWin) co_return;
     const DungeonRun::Disaster disaster = run.save.battleInfo->disasterInfo;
     co_await stage.Lose(disaster, run.RemainHpOf(disaster));
-    // The next attempt is saved together with the party's new HP: a restart shows that, not the lost one.
+    // Saves the next attempt together with the party's restored HP, so that a restart doesn't show the lost battle.
     run.FullResurrection();
     run.StartBattle(disaster, run.save.disasterRank, weakTrait, true);
     stage.Save();
@@ -124,7 +124,7 @@ Task<> RoomPlay::BattleRoom(RoomDetail detail, MapRow room) {
   if (recovery) co_await ShowBeastRecovery(*recovery);
 }
 
-// The save goes on holding the battle: until the server knows of the victory, it is shown again.
+// The save keeps the battle, so that a restart shows it again until the server knows of the victory.
 Task<> RoomPlay::PlayBossBattle(MapRow room) {
   co_await BattleDisaster(bossRank, room.yakusai_characteristic);
   RoomDetail detail{
@@ -206,7 +206,7 @@ Task<> RoomPlay::BlessingRoom(RoomDetail detail) {
   stage.Voice(Voice::TresureOrSkillGet, {CharaIds(true).front()});
   if (save.NewBeastBlessingType == 0) {
     save.NewBeastBlessingType = run.chance.Int(1, 4);
-    stage.Save();  // it stays the same, however often the player leaves
+    stage.Save();  // saved first, so that leaving and returning doesn't change the offer
   }
   const Type offered = Type(save.NewBeastBlessingType), held = run.GetBeastBlessingType();
   if (held != Type::None && held != offered) {

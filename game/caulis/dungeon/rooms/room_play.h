@@ -1,5 +1,6 @@
-// RoomPlay: what happens in a room, step by step. A RoomStage shows it: the scene, or nobody in a simulated run.
-// What a room brings is saved before it is shown, so that nobody can undo it by leaving.
+// RoomPlay: carries out what happens in a room, step by step, and tells a RoomStage to show it: the scene, or a stage
+// that shows nothing in simulated runs. Each result is saved before it is shown, so that players can't undo it by
+// leaving.
 #pragma once
 
 #include "caulis/dungeon/rooms/cutin_data.h"
@@ -15,22 +16,24 @@ class RoomStage {
  public:
   virtual ~RoomStage() = default;
 
-  virtual void Save() = 0;                      // the run, to the device
-  virtual Task<> Walk(DungeonPlace place) = 0;  // to the next room
-  virtual Task<> PlayCutin(CutinData data, bool enableSkip) = 0;
+  virtual void Save() = 0;                                        // saves the run on the device
+  virtual Task<> Walk(DungeonPlace place) = 0;                    // to the next room
+  virtual Task<> PlayCutin(CutinData data, bool enableSkip) = 0;  // enableSkip: a tap closes the banner
   virtual Task<> AnimateTreasure(std::vector<bool> isRareList) = 0;
-  virtual Task<> ShowTrap(int member, int lost) = 0;  // lost: the HP that this has cost
-  virtual Task<> ShowBattle() = 0;                    // the one that the save holds
-  // The disaster, or without one a trap, has defeated all members. It ends when the player has paid to go on.
+  virtual Task<> ShowTrap(int member, int lost) = 0;  // lost: the HP that the trap has cost
+  virtual Task<> ShowBattle() = 0;                    // shows the battle that the save contains
+  // All members have been defeated, by the disaster or, if there is none, by a trap. Ends when the player has paid to
+  // continue.
   virtual Task<> Lose(std::optional<DungeonRun::Disaster> disaster, int remainHp) = 0;
-  // Gives the choice to `keep`, then shows what came of it.
+  // Lets the player choose between the held blessing and the offered one. Passes the choice to `keep`, then shows the
+  // result.
   virtual Task<> ChooseBlessing(Manager::CaulisBeastBlessingType offered, KeepBlessing keep) = 0;
 
   virtual void Sound(DungeonSeType) {}
   virtual void Voice(DungeonVoiceType, std::vector<Manager::CharaId>) {}
   virtual void ShowHeal(DungeonRun::HpGain) {}
-  virtual void ShowDone(DungeonPlace) {}  // that room is over
-  virtual void ShowParty() {}             // as it is now
+  virtual void ShowDone(DungeonPlace) {}  // marks the room as finished
+  virtual void ShowParty() {}             // shows the party's current HP
   virtual Task<> ShowSkill(Manager::CaulisSkillType, bool /*isNew*/) { co_return; }
   virtual void ShowBlessing() {}
   virtual void ShowSympathy(int /*exp*/) {}
@@ -42,15 +45,17 @@ class RoomPlay {
 
   RoomPlay(DungeonRun& run, RoomStage& stage) : run(run), stage(stage) {}
 
-  // Walks to a chosen room and plays all on the way. True when that was the last one: the run is won.
+  // Walks to the chosen room and plays all rooms on the way. Returns true after the last room: the run is won.
   Task<bool> DecisionRoom(DungeonPlace target);
-  Task<> RecoverFallen();  // when a trap has felled the last member, also in a run that was left then
+  // Lets the player pay to continue if a trap has defeated all members, maybe before the game was restarted.
+  Task<> RecoverFallen();
 
  private:
   Task<> PlayRoom(MapRow room);
   void Conclude(const RoomDetail& detail);
   Task<> PlayBossBattle(MapRow room);
-  Task<> BattleDisaster(int rank, int weakTrait);  // ends with the victory
+  // Ends when the party has won; defeats lead to RoomStage::Lose and another attempt.
+  Task<> BattleDisaster(int rank, int weakTrait);
   Task<> BattleRoom(RoomDetail detail, MapRow room);
   Task<> ShowBeastRecovery(DungeonRun::HpGain recovery);
   Task<> HealRoom(RoomDetail detail);

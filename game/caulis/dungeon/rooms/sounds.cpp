@@ -63,7 +63,7 @@ const std::map<DungeonSeType, std::string_view> sounds{
     {DungeonSeType::EnterSe, "enter_se"},
 };
 
-// {} is the character. Where there are two, chance decides.
+// The voice files of each occasion. {} is the character's id. If there are two, one is chosen at random.
 const std::map<DungeonVoiceType, std::vector<std::string_view>> voices{
     {DungeonVoiceType::RootSelect, {"dungeon_rootselect_caulis_{}"}},
     {DungeonVoiceType::Win_RowToHigh, {"voice_{}_disaster_win_1", "voice_{}_disaster_win_2"}},
@@ -86,7 +86,7 @@ void PlaySeAfter(DungeonSeType seType, double seconds) {
   DelayedCall(seconds, Unowned{[seType] { PlaySe(seType); }});
 }
 
-// A few groan in words of their own.
+// Some characters have voice files of their own for low HP.
 static std::string_view HpDownVoice(CharaId charaId, bool isFirst) {
   switch (int(charaId)) {
     case 3:

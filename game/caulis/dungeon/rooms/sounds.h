@@ -1,4 +1,4 @@
-// The sounds and voices of a run, by what happens.
+// The sounds and voices of a run, by the occasion on which they are played.
 #pragma once
 
 #include "util/ids.h"
@@ -74,6 +74,7 @@ enum class DungeonVoiceType : int32_t {
 void PlaySe(DungeonSeType seType);
 void PlaySeAfter(DungeonSeType seType, double seconds);
 void PlayVoice(DungeonVoiceType voiceType, Manager::CharaId charaId);
-void PlayVoice(DungeonVoiceType voiceType, const std::vector<Manager::CharaId>& charaIds);  // of one of them
+// The voice of a random one of them.
+void PlayVoice(DungeonVoiceType voiceType, const std::vector<Manager::CharaId>& charaIds);
 
 }  // namespace CaulisEvent

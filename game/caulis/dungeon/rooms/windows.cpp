@@ -197,7 +197,7 @@ Task<> CaulisLoseWindow::Continue() {
     if (co_await shortage.Ask() == 2) Store().OpenManaIshiShop(Home::ManaShopTabType::Normal, false);
     co_return;
   }
-  waysOut->SetActive(false);  // the question would cut them
+  waysOut->SetActive(false);  // hidden because the question would overlap them
   const bool pays = co_await Instantiate<HpRecoveryConfirmWindow>(object.Parent()).Ask(cost);
   waysOut->SetActive(true);
   if (!pays) co_return;

@@ -1,4 +1,5 @@
-// The small windows of a run: what a room is, the party's skills, the choice of a blessing, and a defeat.
+// The small windows of a run: a room's description, the party's skills, the menu, the choice of a blessing, and a
+// defeat.
 #pragma once
 
 #include "caulis/dungeon/rules/dungeon_run.h"
@@ -42,7 +43,7 @@ struct CaulisDungeonMenuWindow : PassingWindow {
   Ref<Text> name;
 };
 
-// Offers a new blessing in place of the one that is held.
+// Lets the player choose between the beast's blessing that the party has and a newly offered one.
 class BlessingChoice : public PassingWindow {
  public:
   using Type = Manager::CaulisBeastBlessingType;
@@ -62,7 +63,7 @@ class BlessingChoice : public PassingWindow {
   Answer<int> chosen;
 };
 
-// The price of going on after a defeat.
+// Asks whether the player pays this many mana stones to continue after a defeat.
 class HpRecoveryConfirmWindow : public PassingWindow {
  public:
   Task<bool> Ask(int cost);
@@ -78,7 +79,8 @@ class HpRecoveryConfirmWindow : public PassingWindow {
   Answer<bool> agreed;
 };
 
-// All members are defeated. It ends when the player has paid to go on; the other buttons leave the scene.
+// Shown when all members are defeated. OpenWaitClose ends when the player has paid to continue; the other buttons leave
+// the scene.
 class CaulisLoseWindow : public PassingWindow {
  public:
   Task<> OpenWaitClose(std::optional<DungeonRun::Disaster> disaster, int remainHp, DungeonRun run);
@@ -97,7 +99,7 @@ class CaulisLoseWindow : public PassingWindow {
   Ref<Image> loseWindow_disasterHpBar;
   std::vector<Ref<Object>> miniCharaParents;
   Signal continued;
-  bool isPaid = false;  // but the game was killed before the party could go on
+  bool isPaid = false;  // the player had already paid when the game was closed, so continuing is free
 };
 
 }  // namespace CaulisEvent

@@ -13,7 +13,7 @@ namespace CaulisEvent {
 
 namespace {
 
-constexpr int lastTurn = 100'000;  // of a battle that can't end
+constexpr int lastTurn = 100'000;  // of a battle that can't end  // ends battles in which nobody can win
 
 std::vector<int> Alive(const OrderedMap<int, int>& hps) {
   std::vector<int> members;
@@ -22,7 +22,7 @@ std::vector<int> Alive(const OrderedMap<int, int>& hps) {
   return members;
 }
 
-// The multiplier belongs to the trait that the disaster is weak to, not to the member.
+// The factor depends on the rank of the trait that the disaster is weak to, not on the member.
 int FirstStrikeFactor(int traitRank, const CaulisGlobalTable& constants) {
   switch (traitRank) {
     case 1:
@@ -63,7 +63,7 @@ struct Fight {
   }
 
   void FirstStrike(const OpeningStrikes& opening) {
-    std::vector<int> candidates;  // one entry for each trait to which the disaster is weak
+    std::vector<int> candidates;  // a member is listed once for each trait that the disaster is weak to
     for (const int member : Alive(info.remainCharaHpDict))
       for (const CharacteristicId trait : opening.memberTraits.at(size_t(member)))
         if (int(trait) == info.disasterWeakCharactaristicId) candidates.push_back(member);

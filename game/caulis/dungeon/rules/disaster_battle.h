@@ -1,5 +1,5 @@
-// A battle against a disaster in the ordeal rooms. All of it is decided before anything is shown; the run's save keeps
-// what went in and what came out, so that a run which is taken up again shows the same battle.
+// A battle against a disaster in the ordeal rooms. It is decided completely before anything is shown. The run's save
+// keeps the input and the result, so that a resumed run shows the same battle.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -13,21 +13,21 @@ class CaulisGlobalTable;
 
 namespace CaulisEvent {
 
-// Members are numbered by their place in the party, from 0.
+// Members are numbered by their place in the party, starting at 0.
 struct BattleInfo {
-  BattleReport battleReport;  // a new one, or that of the attempt which this one continues
+  BattleReport battleReport;  // a new report, or that of the lost attempt which this battle continues
   bool canSurpriseAttackAndFirstStrike = false;
-  int remainHp = 0;                        // the disaster's
+  int remainHp = 0;                        // the HP that the disaster has left
   OrderedMap<int, int> remainCharaHpDict;  // by member
   OrderedMap<int, int> skillValueDict;     // by CaulisSkillType, in per cent
   std::vector<int> charaPowerList, charaRowIdList;
   Manager::CaulisDisasterTable::Info disasterInfo;
   int disasterWeakCharactaristicId = 0;
-  bool isSuperiorDisaster = false;  // all members strike in each turn, not just one
+  bool isSuperiorDisaster = false;  // the final battle: all members strike in each turn, not just one
 };
 
 struct BattleResult {
-  static constexpr int MissInt = -9999999;  // in disasterDamageList
+  static constexpr int MissInt = -9999999;  // stands for a miss in disasterDamageList
   bool isWin() const { return disasterHp < 1; }
 
   BattleReport battleReport;
@@ -38,18 +38,19 @@ struct BattleResult {
   int firstStrikeIndex = -1;
   int firstStrikeDamage = 0;
   std::vector<int> disasterDamageList;  // one for each strike of the party
-  std::vector<int> allKaihiCharaList;   // who has dodged every blow
+  std::vector<int> allKaihiCharaList;   // the members who dodged every blow
   OrderedMap<int, int> charaHpDict;     // by member; may be below 0
 };
 
-// What the opening strikes depend on beside the BattleInfo.
+// What decides about the strikes before the first turn, besides the BattleInfo.
 struct OpeningStrikes {
-  std::optional<int> beastAttackProb;                                // in per cent; none without the beast
+  // The chance that the beast attacks first, in per cent; none if it isn't in the party.
+  std::optional<int> beastAttackProb;
   std::vector<std::vector<Manager::CharacteristicId>> memberTraits;  // by member
   int weakTraitRank = 0;
 };
 
-// Draws the turn order from `order`, and everything else from `chance`.
+// Draws the order of the turns with the random generator `order`, and everything else with `chance`.
 BattleResult CalcDamage(const BattleInfo& info, const OpeningStrikes& opening,
                         const Manager::CaulisGlobalTable& constants, Random& chance, Random& order);
 

@@ -28,7 +28,7 @@ std::vector<size_t> ShuffledIndexes(size_t count, Random& chance) {
   return order;
 }
 
-// A shuffle bag: deals the traits of one rank in a random order, again and again.
+// Deals the traits of one rank in random order; starts over when all have been dealt.
 class TraitDeck {
  public:
   TraitDeck(std::vector<CaulisCharacteristicGroupTable::Info> group, Random& chance)
@@ -65,7 +65,7 @@ void DrawDisasters(std::vector<MapRow>& rows, EventId event, const RunTables& ta
   }
 }
 
-// Among the skills that no room leading here has, one of those that the map has least of.
+// Excludes the skills of the rooms that lead here, then draws one of the skills that the map has least often.
 CaulisRoomType DrawSkill(const std::vector<MapRow>& made, DungeonPlace place, Random& chance) {
   const auto skillAt = [&](int back, int aside) -> std::optional<CaulisRoomType> {
     const MapRow* row = RoomAt(made, {place.phase - back, place.room + aside});

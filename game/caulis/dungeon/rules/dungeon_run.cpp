@@ -176,7 +176,7 @@ void DungeonRun::StartBattle(const Disaster& disaster, int rank, int weakTrait, 
                   .disasterInfo = disaster,
                   .disasterWeakCharactaristicId = weakTrait,
                   .isSuperiorDisaster = rank == bossRank};
-  if (isContinue && !save.battelReport.empty()) {  // one report for all attempts
+  if (isContinue && !save.battelReport.empty()) {  // all attempts at one disaster share a report
     info.battleReport = save.battelReport.front();
     save.battelReport.erase(save.battelReport.begin());
   }

@@ -1,5 +1,5 @@
-// DungeonRun: the party on its way through an ordeal room. It decides what happens and keeps it in the save; screens
-// show that. Nothing here needs a client: tests play whole runs with it.
+// DungeonRun: the state and the rules of a party's run through an ordeal room. It decides what happens and writes it
+// into the save; the screens only show that. It works without a client, and tests play whole runs with it.
 #pragma once
 
 #include "caulis/dungeon/rules/dungeon_map.h"
@@ -22,9 +22,10 @@ struct RunSetting {
   std::vector<RunMember> party;  // three
   bool hasBeast = false;
   int sympathyLevel = 0;
-  std::string beastName, partnerName;               // the latter is its character
-  Manager::CaulisBeastBlessingType heldBlessing{};  // from former runs
-  int heldClears = 0, totalClears = 0;              // clears when it was given, and now
+  std::string beastName, partnerName;               // partnerName: the character to whom the beast belongs
+  Manager::CaulisBeastBlessingType heldBlessing{};  // the blessing from earlier runs
+  // The player's cleared runs when that blessing was given, and now; they set its level.
+  int heldClears = 0, totalClears = 0;
 };
 
 class DungeonRun {
@@ -35,55 +36,60 @@ class DungeonRun {
   DungeonRun(RunTables tables, RunSetting setting, Random& chance)
       : tables(tables), setting(std::move(setting)), chance(chance) {}
 
-  void Begin(int mapId, int keyRate, std::vector<MapRow> rows);  // a new run, at the map's start
+  void Begin(int mapId, int keyRate, std::vector<MapRow> rows);  // starts a new run at the map's first room
 
   // ---- the party
   std::vector<int> AliveCharaNoList() const;
   bool IsDead(int member) const { return save.partyHp.at(size_t(member)) < 1; }
   int TotalPower() const;
   std::optional<int> GetDeadOrAliveRandomChara(bool isDeadChara) const;
-  // Its living members who have at most so many per cent of their HP.
+  // The living members who have at most this percentage of their HP.
   std::vector<int> GetRemainHpUnderPercValue(int percent) const;
   struct HpGain {
     int member = 0, gained = 0;
   };
-  int Damage(int member, int damage);  // the HP that this has cost
+  int Damage(int member, int damage);  // returns the HP that the member has lost
   HpGain Resurrection(int member);
-  std::vector<HpGain> HealParty(int percent);  // its living members
+  std::vector<HpGain> HealParty(int percent);  // heals the living members
   void FullResurrection();
 
-  // ---- skills and the blessing, in per cent
+  // ---- skills and the blessing; their values are percentages
   int GetSkillValue(Manager::CaulisSkillType type) const;
   void UpgradeSkill(Manager::CaulisSkillType type);
   Manager::CaulisBeastBlessingType GetBeastBlessingType() const;
   int GetBeastBlessingLevel() const;
-  float BlessingValue(Manager::CaulisBeastBlessingType type, int level) const;  // a higher level counts as the highest
+  // A level above the highest has the highest one's value.
+  float BlessingValue(Manager::CaulisBeastBlessingType type, int level) const;
 
-  // ---- treasures, which are counted in the room and in the save; true for a rare one
+  // ---- treasures; they are counted in the room and in the save. The results say whether each treasure is rare
   bool AddTreasure(RoomDetail& room);
   std::vector<bool> AddTreasureAtDisasterBattle(int rank, RoomDetail& room);
 
   // ---- battles
   const Disaster& GetDisasterInfo(int rank);
-  bool HasBattle() const { return save.battleResult.has_value(); }  // decided, and not shown to its end
-  // Decides a battle and keeps it in the save. It continues the last one if that was lost just now.
+  // Whether a battle has been decided but not completely shown.
+  bool HasBattle() const { return save.battleResult.has_value(); }
+  // Decides a battle and stores it in the save. isContinue: it continues the battle that the party has just lost.
   void StartBattle(const Disaster& disaster, int rank, int weakTrait, bool isContinue);
-  bool FinishBattle();  // takes over its HP and report; true for a victory. The battle stays until it is deleted
+  // Applies the battle's HP and report, and returns true for a victory; the battle stays in the save until it is
+  // deleted.
+  bool FinishBattle();
   int RemainHpOf(const Disaster& disaster) const;  // after the last battle against it
 
   // ---- the beast
   int BeastHealCount() const { return save.BeastSkillCount[size_t(BeastSympathySkills::Heal)]; }
-  std::optional<bool> FindTreasure(int rank, RoomDetail& room);  // after a battle; true for a rare one
+  // An extra treasure that the beast may find after a battle; true for a rare one.
+  std::optional<bool> FindTreasure(int rank, RoomDetail& room);
   std::optional<HpGain> BeastRecovery();
 
   bool Happens(int percent);
-  int PickByRate(const auto& rows) {  // the index of a row, by its lottery_rate
+  int PickByRate(const auto& rows) {  // returns a random index, weighted by the rows' lottery_rate
     std::vector<int> rates;
     for (const auto& row : rows) rates.push_back(row.lottery_rate);
     return Lottery(rates);
   }
 
-  Manager::CaulisDungeonReport Report() const;  // for the server, when the last disaster is defeated
+  Manager::CaulisDungeonReport Report() const;  // what the server receives when the final disaster is defeated
 
   const RunTables tables;
   const RunSetting setting;
@@ -93,7 +99,7 @@ class DungeonRun {
  private:
   int Lottery(const std::vector<int>& rates);
   HpGain Heal(int member, int percent);
-  int DrawTreasure(int dropGroup);  // a rarity; counts it
+  int DrawTreasure(int dropGroup);  // counts the treasure and returns its rarity
   int DisasterDropGroup(int rank) const;
 
   BattleReport NewReport(const Disaster& disaster) const;

@@ -11,7 +11,7 @@ namespace {
 
 using RoomDetail = CaulisDungeonProcessData::RoomDetail;
 
-// ---- each record's members, for writing and for reading
+// ---- the members of each record, for writing as well as reading
 
 void Each(auto& member, auto& row, const CaulisDungeonMap::Info*) {
   member("map_id", row.map_id);
@@ -161,7 +161,7 @@ struct Writer {
   }
 };
 
-// ---- reading; a member that the text lacks keeps its value
+// ---- reading; members that the text lacks keep their default values
 
 struct Reader {
   const Json& json;

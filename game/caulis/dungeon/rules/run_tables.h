@@ -1,4 +1,5 @@
-// The tables that decide a run. The rules take them as arguments, so that a simulated player can do without a client.
+// The master data that a run depends on. The rules take it as an argument, so that simulated runs work without a
+// client.
 #pragma once
 
 namespace Manager {

@@ -85,10 +85,11 @@ Task<> Scene::Begin() {
   }
 }
 
-// False: there is no run, and a dialog or another scene says so.
+// Returns false if there is no run; the player has then seen a dialog, or another scene is loading.
 Task<bool> Scene::StartOrResume() {
   const CaulisInfo& player = *Store().caulis_info;
-  if (!player.dungeon_data.start_flag)  // should the game end before the reply comes, the start is asked for again
+  // Saved first: if the game closes before the reply arrives, the start is requested again.
+  if (!player.dungeon_data.start_flag)
     CaulisDungeonSaveController::Save({.playDungeonId = int(player.playDungeonId), .useKeyRate = player.useKeyId});
   auto save = CaulisDungeonSaveController::Load();
   if (!save) co_return co_await DropUnreadableRun();
@@ -193,7 +194,7 @@ static bool Heals(CaulisRoomType type) {
   return type == heal || type == resurrection || type == sympathy_recovery;
 }
 
-// The beast's own help is shown by its figure instead.
+// For help from the beast, the banner shows its figure instead of an icon.
 static Asset<Sprite> CutinIcon(const CutinData& data) {
   using enum CaulisRoomType;
   if (data.roomType == sympathy_recovery || data.roomType == sympathy_tresure) return {};
@@ -231,7 +232,7 @@ Task<> Scene::ShowTrap(int member, int lost) {
     cutinController->FigureAttacks();
   });
   co_await cutinController->PlayCutin(texts, {.enableSkip = true});
-  hit.Complete();  // now, if the player has tapped the banner away before
+  hit.Complete();  // finishes the hit at once if the player has closed the banner early
 }
 
 Task<> Scene::AnimateTreasure(std::vector<bool> isRareList) {
@@ -266,7 +267,8 @@ Task<> Scene::ShowBattle() {
   else
     co_await disasterController->ShowBattle(*save.battleInfo, *save.battleResult, save.disasterRank,
                                             run->setting.beastName, partyCharaController);
-  mapController->object.SetActive(save.battleResult->isWin());  // a lost one goes on, or the run ends
+  // After a defeat, the player continues the battle or the run ends.
+  mapController->object.SetActive(save.battleResult->isWin());
 }
 
 Task<> Scene::ShowSuperiorBattle() {

@@ -1,5 +1,5 @@
-// CaulisSceneController: the scene "CaulisDungeon", a run through an ordeal room. A new run asks the server for its
-// map; one that was left goes on from its save.
+// CaulisSceneController: the scene "CaulisDungeon", in which the party runs through an ordeal room. For a new run, it
+// requests the map from the server; an unfinished run continues from its save.
 #pragma once
 
 #include "caulis/dungeon/rooms/room_play.h"
@@ -38,7 +38,8 @@ class CaulisSceneController : public Component, public RoomStage {
   Task<bool> DropUnreadableRun();
   Task<> Load();
   Task<> PlayOn(DungeonPlace target);
-  void SetResting(bool rests);  // between rooms: the player chooses the way, and may look at all else
+  // rests: the party is between rooms, and the player may choose the next one and use the menus.
+  void SetResting(bool rests);
   void CommentOnWay();
   Task<> GiveUp();
   Task<> OpenResult();
@@ -81,9 +82,9 @@ class CaulisSceneController : public Component, public RoomStage {
 
   std::optional<DungeonRun> run;
   std::optional<RoomPlay> play;
-  bool isNew = false;  // the run has begun here, and isn't resumed
+  bool isNew = false;  // the run has just started, and wasn't resumed from a save
   bool canMapMove = false;
-  int tresureboxNCount = 0, tresureboxRCount = 0;  // as they are shown
+  int tresureboxNCount = 0, tresureboxRCount = 0;  // the counts that are currently shown
 };
 
 }  // namespace CaulisEvent

@@ -11,7 +11,7 @@ namespace CaulisEvent {
 
 static const KnownComponent<DungeonDoor> knownDungeonDoor;
 
-constexpr float closed = 1, open = 0.1f;  // how wide a wing looks
+constexpr float closed = 1, open = 0.1f;  // the horizontal scale of a closed and an open wing
 
 void DungeonDoor::Cover(int dungeon, std::string name) {
   object.SetActive(true);

@@ -1,4 +1,4 @@
-// DungeonDoor: the door that opens on a new run, and closes behind a finished one.
+// DungeonDoor: the door that opens when a new run starts and closes when it ends.
 #pragma once
 
 #include "engine/component.h"
@@ -11,10 +11,10 @@ namespace CaulisEvent {
 
 class DungeonDoor : public Component {
  public:
-  void Cover(int dungeon, std::string roomName);  // stands closed before the map
+  void Cover(int dungeon, std::string roomName);  // shows the closed door in front of the map
   void Uncover() { object.SetActive(false); }
   Task<> StartAnimation();
-  Task<> EndAnimation();  // leaves the screen black
+  Task<> EndAnimation();  // the screen is black afterwards
   Task<> FadeBlackOut();
   static void Describe(Description& d);
 
@@ -23,7 +23,7 @@ class DungeonDoor : public Component {
 
   Ref<CanvasGroup> dummyBgCanvasGroup;
   Ref<Image> light, blackImage;
-  std::vector<Ref<Image>> wings;  // half of the same picture each, which turns about its outer edge
+  std::vector<Ref<Image>> wings;  // the two halves of the door, which turn around their outer edges
   Ref<Text> roomName, caption;
   Ref<Object> startDoorObj;
   double doorOpenWaitTime = 0.3, startTextDeactivateTime = 1, dummyBgCanvasFadeDuration = 0.5;

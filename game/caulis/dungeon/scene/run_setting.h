@@ -1,4 +1,4 @@
-// What a run takes from the client's store.
+// Collects what a run needs from the client's store.
 #pragma once
 
 #include "caulis/dungeon/rules/dungeon_run.h"
@@ -6,6 +6,6 @@
 namespace CaulisEvent {
 
 RunTables TablesOfStore();
-RunSetting SettingOfStore();  // the party and room that the player has prepared
+RunSetting SettingOfStore();  // with the party and the room that the player has chosen
 
 }  // namespace CaulisEvent
