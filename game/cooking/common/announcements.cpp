@@ -22,7 +22,7 @@ namespace Cooking {
 using ItemWindow = CookingItemGetWindow;
 using LevelWindow = ReleaseLoveLevelAnnounceWindow;
 
-// ---- what a level gives
+// ---- the rewards of affection levels
 
 static std::string LoveStoryTitle(int storyId) {
   const auto& story = Store().love_scenario_table->GetSingleScenario(storyId);

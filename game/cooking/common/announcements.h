@@ -1,4 +1,5 @@
-// What cooking and love bring: windows that are shown one after another.
+// Windows that announce what the player has gained by cooking or by a character's affection. They are shown one after
+// another:
 //
 //   auto& window = Instantiate<CookingItemGetWindow>(parent);
 //   window.GetRecipeInit(dish, tool, exp, 0);
@@ -19,8 +20,10 @@ class FaceRow;
 
 class AnnouncementWindow : public PassingWindow {
  public:
-  Task<bool> Show();                    // until it is closed; whether the player wants to read the story at once
-  Task<> ShowOnce(std::string notice);  // the server tells of it again until it has been closed
+  // Ends when the window has closed; returns true if the player wants to read the announced story at once.
+  Task<bool> Show();
+  // Shows an announcement of the server's, which repeats it after each log-in until the player has closed it.
+  Task<> ShowOnce(std::string notice);
   static void Describe(Description& d);
 
  protected:
@@ -31,10 +34,11 @@ class AnnouncementWindow : public PassingWindow {
   Answer<bool> answer;
 };
 
-// A recipe that cookware releases; or a reward, story or voice that love does.
+// Announces a recipe that a cookware's new level unlocks, or the reward, story or voice of an affection level.
 class CookingItemGetWindow : public AnnouncementWindow {
  public:
-  void GetRecipeInit(FoodId food, Cooktool tool, int afterExp, int level);  // level 0: that of the experience
+  // level: the cookware's level to name; 0: the level that belongs to afterExp.
+  void GetRecipeInit(FoodId food, Cooktool tool, int afterExp, int level);
   void GetItemInit(const Manager::LoveRewardTable::Info& reward);
   void OnReadButton();
   static void Describe(Description& d);
@@ -45,7 +49,7 @@ class CookingItemGetWindow : public AnnouncementWindow {
   Ref<Object> itemParent, recipeObj, closeButton, storyButtonsObj, readButtonMask;
 };
 
-// A level of love that has opened to those who had the points.
+// Announces a newly introduced affection level to players who already had the points for it.
 class ReleaseLoveLevelAnnounceWindow : public AnnouncementWindow {
  public:
   void Init(const Manager::CookingInfo::MaxUpInfo::AffectionInfo& info);
@@ -59,7 +63,7 @@ class ReleaseLoveLevelAnnounceWindow : public AnnouncementWindow {
 
 Task<> AnnounceLoveLevels(Manager::CookingInfo::MaxUpInfo info, Ref<Object> parent);
 
-// What a level of love gives. Shows its icon in the parent, and returns its name.
+// Shows the icon of an affection level's reward in the parent, and returns the reward's name.
 std::string ShowGift(const Manager::LoveRewardTable::Info& reward, Object& parent);
 
 }  // namespace Cooking

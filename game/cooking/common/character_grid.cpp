@@ -48,7 +48,7 @@ Cell::Look GuestLook(CharaId chara) {
 
 Cell::Look PartyLook(CharaId chara) { return {Store().party_mode_cooking_info->charAffectionDic.Get(chara), false}; }
 
-// Each country has a row.
+// Where a character's cell lies; each country has a row.
 static Vec2 PlaceOf(int chara) {
   constexpr int firstOf[] = {1, 5, 10, 14, 18};
   constexpr float rowHeight = 152, columnWidth = 107;

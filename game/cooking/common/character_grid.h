@@ -1,4 +1,4 @@
-// The 21 who can be cooked for, one country a row.
+// The grid of the 21 characters for whom the player can cook, with one row per country.
 #pragma once
 
 #include "data/cooking/cooking_types.h"
@@ -33,6 +33,7 @@ class CharacterGrid : public Component {
   using LookOf = CookingCharacterController::Look (*)(Manager::CharaId chara);
   void Init(LookOf lookOf, Callback<Manager::CharaId> onTap);
   void Mark(const std::vector<Manager::CharaId>& chosen);
+  // Chara must be one of the 21.
   CookingCharacterController& Cell(Manager::CharaId chara) const { return *charaList[size_t(chara) - 1]; }
   static void Describe(Description& d);
 
@@ -41,7 +42,7 @@ class CharacterGrid : public Component {
   std::vector<Ref<CookingCharacterController>> charaList;
 };
 
-// What a cell shows in the kitchen, and in party cooking, which has no hunger.
+// What a character's cell shows in the kitchen, and in party cooking, where nobody is hungry.
 CookingCharacterController::Look GuestLook(Manager::CharaId chara);
 CookingCharacterController::Look PartyLook(Manager::CharaId chara);
 

@@ -22,7 +22,7 @@ using Model = CookingLayered2DController;
 
 static const KnownComponent<Model> knownModel;
 
-// A twin who wears an adult card comes as their usual model.
+// A character who wears the clothes of a card that shows them as an adult comes in their main clothes instead.
 static std::string GuestModelOf(CharaId chara) {
   const RoomCharaInfo::Info& room = Store().room_chara_info->GetInfo(chara);
   const bool isAdult = Store().character_card_table->GetInfo(room.wearing_card_id).adult_flag;
@@ -61,7 +61,7 @@ Work Model::PlayLayered2D(Layered2DType type) {
                                                 Store().mahousha_chara_motion_table->GetInfo(saveVoiceName), act));
 }
 
-// Face and motion of each character when the player doesn't serve the dish for a while.
+// Plays an annoyed face and motion if the player doesn't serve the dish for a while.
 Task<> Model::Sulk() {
   struct Pose {
     std::string_view face, motion;

@@ -1,4 +1,4 @@
-// CookingLayered2DController: the character who looks on while a dish is cooked, and who eats it.
+// CookingLayered2DController: the character who watches the cooking and then eats the dish.
 #pragma once
 
 #include "data/characters/character_info_table.h"
@@ -16,9 +16,10 @@ class CookingLayered2DController : public Component {
  public:
   enum class Layered2DType : int32_t { Show, Animation, BadMood, LookOn, LookOff };
 
-  // In what they wear; the scene says how large. False: it was refused, and a dialog leads away.
+  // Shows the character in the clothes that they wear in their room; `scene` decides their size. Returns false if the
+  // server refused the request; a dialog then leads the player away.
   Task<bool> Invite(Manager::CharaId chara, Manager::CharaModelScene scene);
-  const Ref<CharaModelControllerZ8>& Guest() const { return layered2d; }  // null: none
+  const Ref<CharaModelControllerZ8>& Guest() const { return layered2d; }  // null if nobody is there
   void Act(std::string_view face, std::string_view motion, std::string_view blush = "");
   Work PlayLayered2D(Layered2DType type);
   void SetLookFunctionPos(Vec2 offset);

@@ -1,4 +1,4 @@
-// A row of faces: who loves and likes a dish, as far as the player knows; or any others.
+// A row of characters' faces, such as those who like a dish.
 #pragma once
 
 #include "data/cooking/cooking_types.h"
@@ -11,11 +11,11 @@ namespace Cooking {
 
 struct Face {
   Manager::CharaId chara{};  // 0: a question mark
-  bool isFavorite = false;   // with a heart
+  bool isFavorite = false;   // adds a heart
   bool operator==(const Face&) const = default;
 };
 
-// Those who love it first. Whom the player hasn't found out is a question mark.
+// The characters who like this dish, favourites first. Those whom the player hasn't found out yet are question marks.
 std::vector<Face> FacesOf(FoodId food, Taste taste);
 std::vector<Face> FacesOf(const std::vector<int>& charas);
 

@@ -1,4 +1,4 @@
-// Positions for the steps of the kitchen's tutorials.
+// Helps to place the steps of the kitchen's tutorials.
 #pragma once
 
 #include "core/geometry.h"
@@ -7,6 +7,6 @@ class Object;
 
 namespace Cooking {
 
-Vec2 PointOver(const Object& target);  // where an arrow stands that points down at it, from the screen's middle
+Vec2 PointOver(const Object& target);  // where to put an arrow that points down at the target, from the screen's centre
 
 }  // namespace Cooking

@@ -1,4 +1,4 @@
-// What the kitchen's screens share: pictures by what they show, and names.
+// The pictures and names that the kitchen's screens share.
 #pragma once
 
 #include "data/characters/character_info_table.h"
@@ -14,7 +14,7 @@ inline Manager::CookingInfo& Kitchen() { return *Manager::Store().cooking_info; 
 
 Asset<Sprite> FaceOf(Manager::CharaId chara);
 constexpr int plateCount = std::size(allTastes);
-Asset<Sprite> PlateNumber(int number);  // from 1
+Asset<Sprite> PlateNumber(int number);  // number: from 1
 Asset<Sprite> PlateOf(Taste taste);
 Asset<Sprite> IconOf(Cooktool tool);
 Asset<Sprite> StarFor(bool isLit);

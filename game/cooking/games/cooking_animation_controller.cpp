@@ -47,7 +47,7 @@ static void PlaySound(std::string_view name) { AudioManager::Instance()->PlaySe(
 void Game::Init(std::vector<ItemID> ids, Cooktool tool) {
   useStuffList = std::move(ids);
   use_cooktool = tool;
-  z8Window->WindowCanvasGroup().SetAlpha(0);  // until it opens it only keeps taps from the kitchen
+  z8Window->WindowCanvasGroup().SetAlpha(0);  // the invisible window already blocks taps on the kitchen
   StartTask(Play());
 }
 
@@ -62,7 +62,7 @@ Task<> Game::Play() {
   co_await ShowResult(forced != CookResult::None ? forced : played);
 }
 
-// The short and the tall, with a hat or without, look over the pot alike.
+// Places characters of any height so that they look over the pot, with their hats visible.
 Task<bool> Game::ShowGuest() {
   constexpr float above = 260, belowHelp = 636;
   if (!co_await guest->Invite(CookingTopController::Instance()->SelectChara(), CharaModelScene::home)) co_return false;
@@ -73,14 +73,15 @@ Task<bool> Game::ShowGuest() {
 }
 
 Task<bool> Game::ShowStove() {
-  const bool isGuided = Kitchen().cooking_data.NeedTutorial();  // the guide takes the guest's place
+  // The tutorial's guide stands where the character would be.
+  const bool isGuided = Kitchen().cooking_data.NeedTutorial();
   if (!isGuided && !co_await ShowGuest()) co_return false;
   stoveImage->object.SetActive(true);
   stoveImage->SetSprite(FindAsset<Sprite>(fmt::format("cook_stove_{}", int(use_cooktool))));
   co_return true;
 }
 
-// The ingredients hop in the pan, in the pot or on the oven's tray.
+// Lets the ingredients hop in the frying pan, in the pot or on the oven's tray.
 void Game::ShowStuffs() {
   constexpr float heights[] = {-112, -30, 402};
   constexpr float spacing = 72, hop = 26;
@@ -129,7 +130,7 @@ Task<CookResult> Game::PlayGame() {
   co_return co_await PlayOven();
 }
 
-// The first dish has a guide instead of the help.
+// Opens the help the first time. For the first dish, the tutorial's guide explains the game instead.
 Task<> Game::Explain(Ref<Object> highlighted) {
   if (highlighted && Kitchen().cooking_data.NeedTutorial()) co_return OpenTutorial1();
   if (!CookingSceneController::IsCheckHelpWindow(use_cooktool)) co_return;
@@ -143,7 +144,7 @@ Task<> Game::Explain(Ref<Object> highlighted) {
 
 // ---- the needles
 
-// The needle stops where the player sees it as the finger comes down.
+// Stops the needle where it is when the finger touches the screen, not when it lifts.
 void Game::TapScreen() {
   if (std::exchange(isTap, true)) return;
   needle.Kill();
@@ -168,7 +169,7 @@ Task<CookResult> Game::PlayFryingPan() {
   co_return RankOfNeedle(fryingPanHariPos->AnchoredPosition().x);
 }
 
-// From 90 to -270 degrees it makes a whole turn.
+// The needle makes a whole turn, from 90 to -270 degrees.
 Task<CookResult> Game::PlayPan() {
   constexpr double turnSeconds = 0.7;
   constexpr float from = 90, to = -270;
@@ -181,7 +182,7 @@ Task<CookResult> Game::PlayPan() {
 
 // ---- the magic circle
 
-// Smooths the line's edges: a pixel is as opaque as many of its neighbours are on the line.
+// Smooths the edges of the lines: a pixel's opacity is the share of its neighbours that lie on a line.
 void Game::DrawGuide() {
   constexpr float opacity = 0.85f;
   mTexture = std::make_shared<Texture>(Bitmap(MagicCircle::size, MagicCircle::size));
@@ -221,9 +222,10 @@ void Game::OnUpdate() {
   if (isTracing) Trace();
 }
 
-// A quick finger still moves in the frame in which it is lifted.
+// Also draws the movement of the frame in which the finger lifts, since a quick finger still moves then.
 void Game::Trace() {
-  const bool isDrawing = Pointer::IsHeld() && !Standstill::Any();  // then it touches a dialog
+  // While the game stands still, the finger touches a dialog.
+  const bool isDrawing = Pointer::IsHeld() && !Standstill::Any();
   if (!isDrawing && !prevMousePos) return;
   constexpr Colour onLine{1, 0.42f, 0.64f, 1}, beside{1, 0.42f, 0.64f, 0.25f};
   const Vec2 half{MagicCircle::size / 2.f, MagicCircle::size / 2.f};
@@ -238,7 +240,7 @@ void Game::Trace() {
 
 // ---- the end
 
-// The server knows of the dish before its rank is shown, so closing the game can't undo it.
+// Reports the dish to the server before its rank is shown, so that players can't undo it by closing the game.
 Task<> Game::ShowResult(CookResult result) {
   constexpr std::string_view words[] = {"完成！", "成功！", "大成功！！"};
   constexpr Colour colours[] = {{1, 1, 1}, {1, 0.88f, 0.44f}, {1, 0.78f, 0.88f}};

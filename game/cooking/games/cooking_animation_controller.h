@@ -1,5 +1,6 @@
-// CookingAnimationController: plays one dish's game: a needle for the frying pan, a roulette for the pot, a magic
-// circle to trace for the oven. Then it reports the dish and shows what it has become.
+// CookingAnimationController: plays the minigame that decides how well a dish turns out. The frying pan has a needle to
+// stop, the pot a roulette, and the oven a magic circle to trace. Then it reports the dish to the server and shows the
+// result.
 #pragma once
 
 #include "cooking/games/magic_circle.h"
@@ -34,8 +35,8 @@ class CookingAnimationController : public Component {
   Task<CookResult> PlayPan();
   Task<CookResult> PlayOven();
   Task<> AwaitTap();
-  Task<bool> ShowStove();  // false: it was refused, and a dialog leads away
-  Task<bool> ShowGuest();  // the same
+  Task<bool> ShowStove();  // returns false if a request was refused; a dialog then leads the player away
+  Task<bool> ShowGuest();  // likewise
   void ShowStuffs();
   void DrawGuide();
   void Trace();
@@ -49,7 +50,7 @@ class CookingAnimationController : public Component {
   std::vector<Ref<Image>> cookingStuffs;
   Ref<RawImage> canvas;
   Ref<Text> helpText, debugText, rankText;
-  std::vector<Ref<Object>> animationScreens, resultEffects;  // by cookware; by rank
+  std::vector<Ref<Object>> animationScreens, resultEffects;  // animationScreens: by cookware; resultEffects: by rank
 
   std::vector<Manager::ItemID> useStuffList;
   Cooktool use_cooktool{};
@@ -60,7 +61,7 @@ class CookingAnimationController : public Component {
   std::optional<Vec2> prevMousePos;
 };
 
-// The bursts and trails of fingers. While a circle is traced there is only a fine trail.
+// The effects at the player's fingers. While the magic circle is traced, only a fine trail is shown.
 class CookingTapEffectController : public Component {
  public:
   void SetNowCookTool(Cooktool tool);

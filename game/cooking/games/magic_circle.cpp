@@ -8,7 +8,7 @@ namespace {
 
 constexpr Vec2 middle{MagicCircle::size / 2.f, MagicCircle::size / 2.f};
 
-// A polygon or star about the middle: each corner is `step` of `corners` further.
+// Returns a polygon or a star around the centre. Each of its lines leads from one corner to the `step`th one after it.
 std::vector<Vec2> Star(int corners, int step, float radius, float turn = 0) {
   std::vector<Vec2> path;
   for (int i = 0; i <= corners; ++i) {
@@ -20,7 +20,7 @@ std::vector<Vec2> Star(int corners, int step, float radius, float turn = 0) {
 
 std::vector<Vec2> Circle(float radius) { return Star(48, 1, radius); }
 
-// Each can be traced in less than ten seconds.
+// The paths of a pattern. Each pattern can be traced in less than ten seconds.
 std::vector<std::vector<Vec2>> PathsOf(int pattern) {
   if (pattern == 0) return {Circle(200)};
   if (pattern == 1) return {Star(3, 1, 240), Circle(70)};
@@ -57,7 +57,7 @@ void MagicCircle::Stroke(Vec2 from, Vec2 to, const std::function<void(int x, int
   });
 }
 
-// Every fourth pixel is enough.
+// Counts only every fourth pixel, which is precise enough.
 MagicCircle::Score MagicCircle::Count() const {
   constexpr int stride = 4;
   int all[2] = {}, painted[2] = {};

@@ -1,14 +1,15 @@
-// How well a dish turns out.
+// Decides how well a dish turns out, by the result of the minigame.
 #pragma once
 
 #include "data/cooking/cooking_types.h"
 
 namespace Cooking {
 
-constexpr float needleEnd = 278;  // it sweeps from -278 to there
+constexpr float needleEnd = 278;  // the needle moves between -278 and this position
 
-CookResult RankOfNeedle(float x);          // the frying pan's
-CookResult RankOfRoulette(float degrees);  // the pot's; any number of turns
+// These return how well the dish turns out.
+CookResult RankOfNeedle(float x);          // for the frying pan
+CookResult RankOfRoulette(float degrees);  // for the pot; the angle may include any number of turns
 CookResult RankOfTracing(float filled,
                          float beside);  // the oven's: per cent of the lines, and of what lies beside them
 

@@ -1,4 +1,5 @@
-// CharacterSelectWindow: for whom the player cooks; and, before a dish is served, who would like it.
+// CharacterSelectWindow: lets the player choose the character for whom they cook. ReInit lets them choose again once
+// the dish is ready, and shows who likes it.
 #pragma once
 
 #include "data/cooking/cooking_types.h"

@@ -36,7 +36,8 @@ Task<> Scene::Open() {
   AudioManager::Instance()->PlayBgm(CommonBGM::cook);
   const bool isWaiting = Kitchen().cooking_data.IsWaiting();
   if (auto served = Serving::Stored(); served && !isWaiting) {
-    served->afterAffection = Kitchen().GetCookingCharaInfo(served->chara).affection;  // the reply may never have come
+    // From the kitchen's state, as the reply to the serving may never have arrived.
+    served->afterAffection = Kitchen().GetCookingCharaInfo(served->chara).affection;
     co_return co_await Eat(*served);
   }
   SceneManager::Instance()->FadeCurtainOut();
@@ -50,7 +51,7 @@ Task<> Scene::ResumeDish() {
   topController->OpenCookingResultWindow(dish.cookware_id, dish.food_id, dish.taste, CookResult(dish.success_rank));
 }
 
-// The tutorial's serving is saved first, so that its end is still shown after a restart.
+// Saves the tutorial's serving first, so that a restart resumes it.
 Task<> Scene::Eat(Serving serving) {
   if (Kitchen().cooking_data.NeedTutorial()) serving.Store();
   const Ref<LoadingCurtain> curtain = SceneManager::Instance()->GetCurtain();

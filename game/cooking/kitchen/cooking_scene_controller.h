@@ -1,5 +1,5 @@
-// The scene "Cooking": asks for the kitchen's state, resumes a dish that still waits, and switches from the kitchen to
-// the table. Every way back to the kitchen loads the scene anew.
+// The scene "Cooking". It requests the kitchen's state, resumes a dish that is cooked but not served, and switches from
+// the kitchen to the table. To return to the kitchen, the scene is reloaded.
 #pragma once
 
 #include "cooking/common/serving.h"
@@ -16,7 +16,8 @@ class CookingSceneController : public SingletonComponent<CookingSceneController>
  public:
   void ChangeEatingDish(Serving serving) { StartTask(Eat(serving)); }
 
-  // The help of cookware, and with `All` that of the kitchen, opens once by itself.
+  // Whether the help for this cookware hasn't been shown yet, and must open by itself. `All` stands for the kitchen's
+  // help.
   static bool IsCheckHelpWindow(Cooktool tool);
   static void SaveCookingHelpWindowTutorial(Cooktool tool);
 
@@ -30,7 +31,7 @@ class CookingSceneController : public SingletonComponent<CookingSceneController>
 
   Ref<CookingTopController> topController;
   Ref<EatingDishController> eatingDishController;
-  std::vector<Ref<CanvasGroup>> cookingScreen;  // the kitchen and the table
+  std::vector<Ref<CanvasGroup>> cookingScreen;  // the kitchen, then the table
 };
 
 }  // namespace Cooking

@@ -43,7 +43,7 @@ Task<> Select::Open() {
   UpdatePartyCookingButton();
   const int tutorial = HouseInfo().cooking_tutorial_status;
   const bool hasServed = !TutorialServing().empty();
-  // The first dish still waits, or its serving hasn't been seen to the end.
+  // The first dish hasn't been served yet, or the player hasn't seen all of its serving.
   if ((tutorial == 1 && HouseInfo().cooking_status == 1) || (tutorial == 2 && hasServed))
     co_return SceneManager::Instance()->LoadScene("Cooking");
   if (tutorial <= 1 && !hasServed) OpenTutorial();
@@ -121,7 +121,7 @@ void Select::Describe(Description& d) {
             &T::OnDebugButton>();
 }
 
-// ---- why party cooking is shut
+// ---- the note on what unlocks party cooking
 
 void ReleaseConditionWindow::Init() {
   text->SetText(fmt::format("フライパン・なべ・オーブンをLv{}にする", Store().cooking_global_table->releaseLevel));

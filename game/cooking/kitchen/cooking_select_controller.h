@@ -1,4 +1,5 @@
-// CookingSelectController: the kitchen of the magical house, where the player chooses between one dish and a party's.
+// CookingSelectController: the kitchen's entrance in the magical house, where the player chooses between cooking a
+// single dish and party cooking.
 #pragma once
 
 #include "room/magicalhouse/magical_house_game_screen.h"

@@ -42,10 +42,10 @@ const KnownComponent<Top> knownTop;
 
 constexpr CharaId firstChara{2}, tutorialChara{5};
 
-// Where the room lies for each cookware to be seen.
+// The position of the background at which each cookware is in sight.
 constexpr Vec2 bg_pos[] = {{370, -210}, {-365, -295}, {5, 400}};
 
-// The small form that stands for a character.
+// The mini character that represents a character in the kitchen.
 MissionCharaId FigureOf(CharaId chara) { return MissionCharaId(10 * int(chara) - 6); }
 
 CookingScreenDisplayInfo& Display() { return *Store().cookingScreenDisplayInfo; }
@@ -101,7 +101,7 @@ void Top::OpenCookingResultWindow(Cooktool tool, FoodId food, Taste taste, CookR
   Instantiate<CookingResultWindow>(windows.Get()).Init(tool, food, taste, result);
 }
 
-// ---- for whom
+// ---- the character to cook for
 
 void Top::RememberChara(CharaId chara) {
   selectedCharaId = chara;
@@ -109,7 +109,7 @@ void Top::RememberChara(CharaId chara) {
   Util::Save();
 }
 
-// Ingredients of another's birthday don't stay.
+// Removes the birthday ingredients of other characters from the slots.
 void Top::SetCharacter(CharaId chara) {
   if (int(chara) < 1 || int(chara) > mainCharaCount) chara = firstChara;
   if (chara == selectedCharaId) return;
@@ -142,7 +142,7 @@ Task<> Top::LayWeaponAside(Ref<MiniCharaRawImageViewer> viewer) {
 }
 
 void Top::CharaSerihu() {
-  ActiveCookwareButton(false);  // the cookwares would cover the line
+  ActiveCookwareButton(false);  // the open choice of cookware would cover the text
   const CookingChara& guest = Kitchen().GetCookingCharaInfo(selectedCharaId);
   charaNameText->SetText(NameOf(selectedCharaId) + "の様子");
   serifuText->SetText(Store().cookingFoodTable->GetInfo(guest.feeling_food_id, guest.feeling_food_taste).hint_text);
@@ -158,7 +158,7 @@ void Top::OnCharacterSelectButton() {
 
 void Top::OnFamiliarityButton() { Instantiate<FamiliarityRewardWindow>(windows.Get()).Init(selectedCharaId); }
 
-// ---- with what
+// ---- the cookware
 
 void Top::ActiveCookwareButton(bool isOpen) {
   changeCookwareOpenFlag = isOpen;

@@ -1,5 +1,5 @@
-// CookingTopController: the kitchen. The player chooses for whom and with what to cook, fills five slots with
-// ingredients, and starts. Each section names the file that holds it.
+// CookingTopController: the kitchen. The player chooses a character and a cookware, fills five slots with ingredients,
+// and starts. The sections below name the .cpp file that implements them.
 #pragma once
 
 #include "cooking/common/stuff_rules.h"
@@ -21,7 +21,7 @@ class CookingTopController : public SingletonComponent<CookingTopController> {
  public:
   // ---- the screen (cooking_top_controller.cpp)
   Task<> Init();
-  Task<> OpenAnnounceWindow();  // what has opened since the last visit
+  Task<> OpenAnnounceWindow();  // announces what has been unlocked since the last visit
   void OpenCookingResultWindow(Cooktool tool, FoodId food, Taste taste, CookResult result);
   void SetCharacter(Manager::CharaId chara);
   void OnChangeCookware(int tool);
@@ -31,14 +31,15 @@ class CookingTopController : public SingletonComponent<CookingTopController> {
   const Stuffs& Set() const { return foodstuffList; }
 
   // ---- ingredients (stuff_selection.cpp)
-  int GetShowStuffCount(Manager::ItemID item) const;          // held, less those that are set
-  void SetFoodstuffList(std::vector<Manager::ItemID> items);  // a recipe's
+  int GetShowStuffCount(Manager::ItemID item) const;  // how many the player holds, without those in the slots
+  // Fills the slots, for example with a recipe's ingredients.
+  void SetFoodstuffList(std::vector<Manager::ItemID> items);
   void ShowNoStuff();
   void OpenStuffDetail(Manager::ItemID item, Callback<> onClose);
   void OpenGetStuffSelect(Manager::ItemID item, bool hasSource, Callback<> onClose);
 
-  // ---- what the game shows of it
-  Tween GatherStuffs();  // the set ingredients fly into the cookware
+  // ---- the ingredients during the minigame
+  Tween GatherStuffs();  // lets the ingredients fly from the slots into the cookware
   void ShowSetEffect(Cooktool tool);
   void SetStuffsShown(bool isShown);
 
@@ -65,11 +66,11 @@ class CookingTopController : public SingletonComponent<CookingTopController> {
   void OnTabButton(int tab);
   void CreateFoodstuffView(const std::vector<Manager::ItemID>& items);
   void SetFoodstuff(Manager::ItemID item);
-  void OnSetStuff(int slot);  // a tap on a filled slot empties it
+  void OnSetStuff(int slot);  // removes the ingredient from the slot
   void OnResetButton();
   void RefreshStuffList();
 
-  // ---- the first dish (top_tutorial.cpp)
+  // ---- the tutorial with the first dish (top_tutorial.cpp)
   bool NeedsTutorial() const;
   void OpenTutorial1();
   void OpenTutorial2();

@@ -1,4 +1,4 @@
-// What each level of a character's affection gives.
+// The window that lists the rewards of a character's affection levels.
 #pragma once
 
 #include "data/characters/love_tables.h"

@@ -1,4 +1,4 @@
-// Where an ingredient can be had: a box for each place, which leads there.
+// The window that shows where to get an ingredient. Each place has a box that leads there.
 #pragma once
 
 #include "data/cooking/cooking_types.h"
@@ -14,7 +14,8 @@ class GetStuffBoxController : public Component {
   enum class StageType : int32_t { Ikusei, Forging, Yakusai, LimitedStage };
   enum class ForgingType : int32_t { Trial, Practice };
 
-  void Init(Manager::ItemID item, int stageId, StageType type);  // a training spot, or the event's disaster
+  // stageId: a training spot, or the disaster of an event.
+  void Init(Manager::ItemID item, int stageId, StageType type);
   void InitForging(const std::vector<int>& stageIds, ForgingType type);
   void InitLimitedStage(int campaignId, int stageId);
   void onTapBox();
@@ -30,7 +31,7 @@ class GetStuffBoxController : public Component {
   Ref<Image> titleBgImage, iconImage;
   Ref<Text> titleText, stageTitleText, rankText;
   Ref<Object> eventIconObj, lockObj;
-  int saveStageId = 0;  // the spot, disaster, stage (0 for several) or campaign
+  int saveStageId = 0;  // the id of the training spot, disaster, stage or campaign; 0 for several stages
   StageType saveType{};
   ForgingType saveForgingType{};
 };

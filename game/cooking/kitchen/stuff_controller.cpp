@@ -25,7 +25,8 @@ void StuffController::Init(Callback<ItemID> tap, Callback<ItemID> longTap) {
   longTapCallback = std::move(longTap);
 }
 
-// That of its taste. The back_color of an event's ingredient selects another; 1 is that of salty ones.
+// Returns the plate of the ingredient's taste. An event's ingredient can have another plate, chosen by back_color; 1 is
+// the plate of salty ingredients.
 static Asset<Sprite> PlateOf(const CookingIngredientTable::Info& info) {
   if (info.birthday_chara_id != CharaId()) return PlateOf(Taste::Sweet);
   if (info.event_id == EventId::none || info.back_color <= 0) return PlateOf(info.taste);
@@ -87,7 +88,7 @@ void DescriptionWindow::Init(ItemID id, int count, OnSources onSources, Callback
   itemNameText->SetText(item.name);
   itemCountText->SetText(std::to_string(count));
   descriptionText->SetText(fmt::format("{}\n{}", Store().item_table->GetCookingItemEffectDesc(id), item.description));
-  Dim(*obtainButton, !isGet);  // a tap tells why
+  Dim(*obtainButton, !isGet);  // it can still be tapped, and then says why there is no place
   window->Open([this] {
     if (Kitchen().cooking_data.NeedTutorial()) OpenTutorial();
   });

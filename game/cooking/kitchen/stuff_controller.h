@@ -1,5 +1,5 @@
-// StuffController: one ingredient: its picture on a plate, how many are left, and marks. StuffDescriptionWindow tells
-// more of it.
+// StuffController: the icon of an ingredient (called "stuff" in this folder), on a plate, with the number left and its
+// marks. StuffDescriptionWindow describes it.
 #pragma once
 
 #include "data/cooking/cooking_types.h"
@@ -12,11 +12,11 @@ namespace Cooking {
 
 class StuffController : public Component {
  public:
-  // Either may be empty. The long one isn't called for an empty slot.
+  // Either callback may be empty. longTap isn't called for an empty slot.
   void Init(Callback<Manager::ItemID> tap, Callback<Manager::ItemID> longTap);
-  void SetItemInfo(Manager::ItemID id, int count, bool showAlert);
+  void SetItemInfo(Manager::ItemID id, int count, bool showAlert);  // showAlert: marks the ingredient if the count is 0
   void SetCount(int count);
-  void GrayOut(bool isGray);  // then taps are ignored, but not long ones
+  void GrayOut(bool isGray);  // a greyed icon ignores taps, but not long ones
   void FrameActive(bool active) { frameImage->SetActive(active); }
   void NonSetStuff();  // shows an empty slot
   Manager::ItemID GetItemId() const { return saveItemID; }
@@ -35,7 +35,8 @@ class StuffController : public Component {
 
 class StuffDescriptionWindow : public PassingWindow {
  public:
-  // onSources gets whether there are any; the window comes back when what it opens has been closed.
+  // Called when the player asks where to get the ingredient. The bool says whether there is such a place; the callback
+  // reopens this window.
   using OnSources = Callback<Manager::ItemID, bool, Callback<>>;
   void Init(Manager::ItemID id, int count, OnSources onSources, Callback<> onClose);
   void OnObtainButton();

@@ -28,7 +28,8 @@ std::vector<ItemID> StuffsOf(Taste taste) {
   std::vector<ItemID> items;
   for (const ItemTable::Info& item : Store().item_table->GetItemsbyType(ItemType::cook)) {
     const CookingIngredientTable::Info& info = table.GetInfo(item.id);
-    const bool isOffered = info.birthday_chara_id == CharaId() || Held(item.id) > 0;  // most birthdays are far away
+    // Lists a birthday ingredient only if the player has some, as most birthdays are far away.
+    const bool isOffered = info.birthday_chara_id == CharaId() || Held(item.id) > 0;
     if (item.start <= ServerNow() && info.taste == taste && isOffered) items.push_back(item.id);
   }
   std::ranges::stable_sort(items, {}, [&](ItemID id) { return table.GetInfo(id).ingredient_no; });
@@ -45,7 +46,7 @@ void Top::OnTabButton(int tab) {
   MiniTutorialController::SkipIfRunning();
 }
 
-// Views are kept for the next tab.
+// Reuses the icons of the previous tab.
 void Top::CreateFoodstuffView(const std::vector<ItemID>& items) {
   const auto choose = [this](ItemID item) { SetFoodstuff(item); };
   const auto guideOn = [this] {
@@ -129,7 +130,7 @@ void Top::OpenGetStuffSelect(ItemID item, bool hasSource, Callback<> onClose) {
   Instantiate<GetStuffSelectWindow>(windows.Get()).Init(item, std::move(onClose));
 }
 
-// ---- as the game begins
+// ---- when the minigame begins
 
 Tween Top::GatherStuffs() {
   constexpr double flight = 0.9;

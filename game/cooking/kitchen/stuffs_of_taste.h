@@ -4,6 +4,7 @@
 
 namespace Cooking {
 
-std::vector<Manager::ItemID> StuffsOf(Taste taste);  // the released ingredients, in the order of their tab
+// The available ingredients of this taste, in the order in which its tab shows them.
+std::vector<Manager::ItemID> StuffsOf(Taste taste);
 
 }  // namespace Cooking

@@ -1,4 +1,4 @@
-// The guide through the first dish: what the twins say in the kitchen.
+// The tutorial with the first dish: what the guides say in the kitchen.
 #include "cooking/common/guide.h"
 #include "cooking/common/pictures.h"
 #include "cooking/kitchen/cooking_top_controller.h"
@@ -68,7 +68,7 @@ void Top::OpenTutorial2() {
   MiniTutorialController::SkipIfRunning();
 }
 
-// Each tap on the ingredient goes on to the next step.
+// Each tap on the ingredient leads to the next step.
 void Top::OpenTutorial3() {
   tutorialStatus = TutorialStatus::StuffSelect;
   const Ref<Object> stuff = TutorialStuff().object;
@@ -81,7 +81,7 @@ void Top::OpenTutorial3() {
         .mini_pos = {-86, -395},
         .serifu_pos_ref = PosRef::up},
        {.serifu = "さて、材料をふたつ入れてみようかの。\n材料に触れてみるのじゃ。",
-        .mini_pos = {-30, 80},  // both the ingredient and its slot are seen
+        .mini_pos = {-30, 80},  // leaves both the ingredient and its slot visible
         .arrow_pos = overStuff,
         .arrow_pos_ref = PosRef::down,
         .copy_highlight_images = {stuff},

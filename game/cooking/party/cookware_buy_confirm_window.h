@@ -1,4 +1,4 @@
-// Sells the cauldron. How many can be had is renewed each month.
+// The window that sells the cauldron for party cooking. The number that a player can buy is limited per month.
 #pragma once
 
 #include "framework/windows/passing_window.h"

@@ -59,7 +59,8 @@ void IngredientContent::Refresh() {
   useCount->SetText(std::to_string(count));
   const auto show = [&](const std::vector<Ref<Image>>& buttons, bool isUsable) {
     for (const auto& button : buttons) {
-      SetUsable(*button, isUsable || pot.endurance == 0);  // without a cauldron a tap says what is missing
+      // Without a cauldron, the buttons stay usable and say that one is missing.
+      SetUsable(*button, isUsable || pot.endurance == 0);
       Dim(*button, !isUsable);
     }
   };
@@ -120,7 +121,7 @@ void Party::OnFoodstuffTab(int taste) {
   contentLoop->RefreshInfoList(StuffsOf(Taste(taste)));
 }
 
-// The beginning of the game's next month.
+// When the limit on buying cauldrons is renewed: at the beginning of the game's next month.
 static std::string NextReset(DateTime now) {
   return fmt::format("{}/1 {}:00", GameData::StartOfDay(now).Month() % 12 + 1, GameData::gameUpdateTimeHour);
 }

@@ -1,5 +1,5 @@
-// PartyCookingController: the scene "PartyCooking". The player fills the cauldron, which cooks while they are away, and
-// serves what has become of it.
+// PartyCookingController: the scene "PartyCooking". The player fills a cauldron with ingredients, which cook for some
+// hours, and then serves the dish to several characters.
 #pragma once
 
 #include "cooking/party/cauldron.h"
@@ -17,7 +17,7 @@ namespace Cooking {
 class DishShine;
 class PartyCookingController;
 
-// One ingredient with the buttons that put it in and take it out.
+// One ingredient, with buttons that add it to the cauldron and remove it.
 class IngredientContent : public LoopContentBase<Manager::ItemID> {
  public:
   void Init(const FuncList& funcList) override;
@@ -40,17 +40,17 @@ class IngredientContentLoopVertical : public ContentLoopVertical<Manager::ItemID
 
 class PartyCookingController : public SingletonComponent<PartyCookingController> {
  public:
-  using Chosen = std::map<Manager::ItemID, int>;  // no count is 0
+  using Chosen = std::map<Manager::ItemID, int>;  // how many of each ingredient; contains no zeros
 
   void OnStart() override { StartTask(Open()); }
 
-  // ---- for the rows
+  // ---- called by the ingredients' rows
   int CountOfIngredient(Manager::ItemID item) const {
     return ingredientDic.contains(item) ? ingredientDic.at(item) : 0;
   }
   Cauldron Pot() const;
-  void SetIngredients(Manager::ItemID item, int count);  // within what the player holds
-  void OpenConfirmWindow();                              // offers a cauldron to a player who has none
+  void SetIngredients(Manager::ItemID item, int count);  // limited to what the player holds
+  void OpenConfirmWindow();                              // offers to buy a cauldron if the player has none
 
   static void Describe(Description& d);
 

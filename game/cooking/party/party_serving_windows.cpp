@@ -159,7 +159,7 @@ void SelectWindow::Describe(Description& d) {
   d.Members<&SelectWindow::characters, &SelectWindow::countText, &SelectWindow::OnOkButton>();
 }
 
-// ---- how fond they grow
+// ---- the guests' affection
 
 void LevelWindow::Init(Callback<> onClosed) {
   callback = std::move(onClosed);
@@ -197,7 +197,7 @@ void LevelWindow::Describe(Description& d) {
   d.Members<&T::guestsParent, &T::skipButton, &T::SkipUpGauge>();
 }
 
-// ---- what it brings
+// ---- the rewards
 
 void PartyCookingRewardContent::SetItemInfo(const LoveRewardTable::Info& reward) {
   std::string name = ShowGift(reward, *iconParent);
@@ -215,7 +215,7 @@ void RewardWindow::Init(const std::vector<LoveRewardTable::Info>& rewards, Callb
   callBack = std::move(onClosed);
   for (const auto& reward : rewards) Instantiate<PartyCookingRewardContent>(content.Get()).SetItemInfo(reward);
   constexpr float rowHeight = 148;
-  constexpr size_t mostRows = 6;  // at once
+  constexpr size_t mostRows = 6;  // the rows that are visible at once
   frame->SetSize(frame->Size() + Vec2{0, rowHeight * float(std::min(rewards.size(), mostRows))});
   window->Open();
 }

@@ -1,4 +1,4 @@
-// Serving a party's dish: whom to invite, how fond they grow, and what that brings.
+// The windows for serving a dish from party cooking: the choice of guests, their growing affection, and its rewards.
 #pragma once
 
 #include "data/characters/love_tables.h"
@@ -15,11 +15,11 @@ class CookingFamiliarityGaugeController;
 
 using Guests = std::vector<Manager::CharaId>;
 
-Manager::PartyModeCookingInfo& PartyMode();  // the cauldron, what is cooking in it, and the dish
+Manager::PartyModeCookingInfo& PartyMode();  // the state of the cauldron and its dish
 
 class PartyCookingResultWindow : public PassingWindow {
  public:
-  void Init(Callback<> onServed);  // when all that follows has been seen
+  void Init(Callback<> onServed);  // onServed runs when the player has seen all rewards
   static void Describe(Description& d);
 
  private:

@@ -72,7 +72,7 @@ void Window::ShowIngredients() {
   }
 }
 
-// Ingredients that the player lacks are left out, and a notice in the kitchen says so.
+// Fills the kitchen's slots with the ingredients. Leaves out those that the player lacks; the kitchen then says so.
 void Window::OnMakeRecipeButton() {
   const CookingFoodBasicTable::Info& dish = Store().cookingFoodBasicTable->GetInfo(saveFoodId);
   if (dish.tool != Cooktool::All) Top().OnChangeCookware(int(dish.tool));

@@ -1,4 +1,5 @@
-// RecipeDetailWindow: one dish in one taste: what it needs, who likes it, and the button that sets its ingredients.
+// RecipeDetailWindow: describes a dish in one taste: its ingredients and who likes it. A button puts the ingredients
+// into the kitchen's slots.
 #pragma once
 
 #include "data/cooking/cooking_types.h"
@@ -11,10 +12,11 @@ namespace Cooking {
 
 class FaceRow;
 
-// The five places: what the dish requires, and what it was last cooked with beyond that.
+// The ingredients for the kitchen's five slots: first those that the dish requires, then others with which the player
+// cooked it last time.
 struct RecipeRow {
-  std::vector<Manager::ItemID> items;  // no more than five
-  size_t required = 0;                 // the first ones
+  std::vector<Manager::ItemID> items;  // at most five
+  size_t required = 0;                 // how many of the items, from the first, are required
   bool operator==(const RecipeRow&) const = default;
 };
 RecipeRow CombineIngredients(const std::vector<Manager::ItemID>& required, const std::vector<Manager::ItemID>& last);

@@ -1,5 +1,5 @@
-// The book of recipes: one entry for each dish in each taste that the player has cooked, and for those still to be
-// tried.
+// The recipe book. Each dish has an entry for each taste in which the player has cooked it, and there are entries for
+// dishes still to be tried.
 #pragma once
 
 #include "data/cooking/cooking_types.h"
@@ -48,7 +48,7 @@ class RecipeListWindow : public Component {
   Ref<Z8Window> z8Window;
   Ref<Z8TabButton> shiboriTab, sortTabButton;
   Ref<Object> content, noText;
-  std::vector<Ref<RecipeController>> recipeList;  // as they are shown
+  std::vector<Ref<RecipeController>> recipeList;  // in the order in which they are shown
 };
 
 }  // namespace Cooking

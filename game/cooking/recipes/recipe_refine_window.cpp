@@ -58,7 +58,7 @@ void RefineWindow::OnTabButton(int tab) {
   ShowOnly(selectTabContents, tab);
 }
 
-// ---- characters. With all of them chosen nothing is filtered, and no button is lit
+// ---- characters; if all are selected, nothing is filtered and no button is lit
 
 void RefineWindow::ShowCharacters() {
   const bool isOff = Choices().HasAllCharacters();
@@ -108,7 +108,7 @@ void RefineWindow::SetAllCharacters(int kuni) {
   ShowCharacters();
 }
 
-// ---- tastes, cookware and days: a group whose values are all alike filters nothing
+// ---- tastes, cookware and days; a group filters nothing if all its values are selected, or none
 
 template <class Value>
 void RefineWindow::Flip(Value value) {

@@ -1,5 +1,5 @@
-// RecipeRefineWindow: filters the recipes by who likes them, and by taste, cookware and kind of day. It edits the
-// store's filter at once; the list saves it after OK, or loads the former one.
+// RecipeRefineWindow: filters the recipes by who likes them, and by taste, cookware and type of day. It changes the
+// filter in the store directly; its caller then saves the filter after OK, or reloads the saved one after a cancel.
 #pragma once
 
 #include "data/cooking/cooking_types.h"

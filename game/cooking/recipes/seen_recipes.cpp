@@ -6,7 +6,7 @@
 
 namespace Cooking {
 
-// [{"f": dish, "t": taste}]
+// The setting contains a JSON array: [{"f": dish, "t": taste}].
 constexpr std::string_view key = Util::PPKeys::COOKING_RECIPE_LIST_NEW;
 
 SeenRecipes LoadSeenRecipes() try {

@@ -66,7 +66,7 @@ Task<> Chat::AwaitTap() {
   while (!isTouched) co_await NextFrame();
 }
 
-// A tap ends the typing.
+// Types the line; a tap shows all of it at once.
 Task<> Chat::ShowMessage(std::string line) {
   isTouched = false;
   sentenceEnd->object.SetActive(false);

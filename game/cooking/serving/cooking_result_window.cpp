@@ -86,7 +86,7 @@ Task<> Window::StartLevelGaugeAnimation() {
   OpenTutorials();
 }
 
-// ---- for whom
+// ---- serving
 
 void Window::SelectCharacter() {
   if (saveBirthdayCharaId != CharaId() || isAnnouncing || isTap) return;
@@ -112,7 +112,7 @@ void Window::OnBehaveButton() {
   StartTask(Serve(saveBirthdayCharaId != CharaId() ? saveBirthdayCharaId : Top().SelectChara()));
 }
 
-// The guided serving is saved before it is sent, so that its end is also shown when the reply never comes.
+// Saves the tutorial's serving before sending it, so that it is shown to the end even if the reply never arrives.
 Task<> Window::Serve(CharaId chara) {
   if (isAnnouncing || std::exchange(isTap, true)) co_return;
   if (Kitchen().cooking_data.NeedTutorial())
@@ -128,7 +128,7 @@ Task<> Window::Serve(CharaId chara) {
     isTap = false;
 }
 
-// ---- the guide
+// ---- the tutorial
 
 void Window::OpenTutorials() {
   if (!Kitchen().cooking_data.NeedTutorial()) return;
@@ -136,7 +136,7 @@ void Window::OpenTutorials() {
       youngerGuide,
       {{.serifu = "おお！\nさすが賢者、美味しそうなコールスローじゃ。",
         .animation = MiniKyaraAnimation::win,
-        .mini_pos = {-250, -440},  // below the dish's name
+        .mini_pos = {-250, -440},  // below the name of the dish
         .serifu_pos_ref = PosRef::down},
        {.serifu = "ほっほっほ、\nどうやら調理器具の経験値が\nアップしたようじゃな。",
         .highlight_images = {cookwareGaugeTrans},

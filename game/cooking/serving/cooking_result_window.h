@@ -1,4 +1,4 @@
-// CookingResultWindow: what has been cooked, and what the cookware has learnt. From here the dish is served.
+// CookingResultWindow: shows the finished dish and the cookware's experience. From here, the player serves the dish.
 #pragma once
 
 #include "data/cooking/cooking_types.h"
@@ -44,8 +44,9 @@ class CookingResultWindow : public Component {
   CookResult saveResult{};
   Manager::CharaId saveBirthdayCharaId{}, saveFirstCharaId{};
   int beforeExp = 0, afterExp = 0;
-  std::vector<FoodId> saveFoodIds;           // whose recipes were released
-  bool isAnnouncing = false, isTap = false;  // recipes or the guide come first; a request is on its way
+  std::vector<FoodId> saveFoodIds;  // the dishes whose recipes have been unlocked
+  // isAnnouncing: new recipes or the tutorial are being shown; isTap: a request has been sent.
+  bool isAnnouncing = false, isTap = false;
 };
 
 }  // namespace Cooking

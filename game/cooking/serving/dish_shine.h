@@ -1,5 +1,5 @@
-// DishShine: what rises from a dish on the table: marks of its taste, and the more light the better it turned out;
-// from charcoal, only smoke.
+// DishShine: the effects above a finished dish: symbols of its taste, and more light the better it turned out. A burnt
+// dish only smokes.
 #pragma once
 
 #include "data/cooking/cooking_types.h"
@@ -16,7 +16,7 @@ class DishShine : public Component {
 
  private:
   Ref<Particles> glow, marks;
-  Ref<Object> smoke, stars, burst;  // of charcoal; of a success; of a great one
+  Ref<Object> smoke, stars, burst;  // for a burnt dish, for a success, and for a great success
 };
 
 }  // namespace Cooking

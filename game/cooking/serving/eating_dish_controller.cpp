@@ -42,7 +42,7 @@ namespace {
 struct Reaction {
   VoiceType voice;
   int number;
-  std::string_view narration;  // of the character and the dish
+  std::string_view narration;  // {} stands for the character and the dish
 };
 
 Reaction ReactionOf(const Serving& served) {
@@ -97,7 +97,8 @@ Task<bool> Table::Init(Serving serving) {
   touchScreen->SetActive(false);
   chatController->Init();
   const bool isAlone = served.chara == CharaId();
-  if (isAlone) dishImage->object.SetAnchoredPosition({0, Util::IfTall(-270, -190)});  // above the narration
+  // The dish lies above the narration.
+  if (isAlone) dishImage->object.SetAnchoredPosition({0, Util::IfTall(-270, -190)});
   const std::string room = isAlone ? std::string(Util::kitchen_bg) : DiningRoomOf(served.chara);
   co_await ShowSpriteOfHour(bgImage, room);
   if (isAlone) co_return true;
@@ -192,7 +193,7 @@ Task<> Table::ShowFamiliarity() {
   co_await Seconds(0.8);
 }
 
-// False when the player reads a story instead, which leads back to the kitchen by itself.
+// Returns false if the player chooses to read an unlocked story, which then leads back to the kitchen by itself.
 Task<bool> Table::ShowRewards(std::vector<LoveRewardTable::Info> rewards) {
   for (const LoveRewardTable::Info& reward : rewards) {
     auto& window = Instantiate<CookingItemGetWindow>(windows.Get());
@@ -214,7 +215,8 @@ void Table::OnUpdate() {
   const Object& table = *dishImage->object.Parent();
   if (Pointer::WentDown()) {
     if (!sulking.IsRunning()) sulking = layered2dParent->PlayLayered2D(Type::BadMood);
-    const Pointer::Touch finger = Pointer::Touches().front();  // a quick one has moved on since
+    // Uses the press position, since a quick finger has already moved on.
+    const Pointer::Touch finger = Pointer::Touches().front();
     Grab(Pointer::PointOn(table, finger.position - finger.delta));
   }
   if (grabbedAt && (Pointer::IsHeld() || Pointer::WentUp())) {
@@ -257,7 +259,7 @@ void Table::Serve() {
       .Call([this] { isFinishBehave = true; });
 }
 
-// ---- the guide
+// ---- the tutorial
 
 void Table::OpenTutorial1() {
   Store().InitTutorialController(

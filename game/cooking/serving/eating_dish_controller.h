@@ -1,5 +1,5 @@
-// EatingDishController: the table. The player drags the dish to whoever shall have it, who says what they think of it
-// and grows fonder of the player; or eats it themselves.
+// EatingDishController: the table. The player drags the dish to the character, who comments on it and whose affection
+// grows; or the player eats it themselves.
 #pragma once
 
 #include "cooking/common/serving.h"
@@ -18,7 +18,8 @@ class DishShine;
 
 class EatingDishController : public Component {
  public:
-  Task<bool> Init(Serving serving);  // loads what is to be seen. False: it was refused, and a dialog leads away
+  // Loads everything the scene needs; returns false if a request was refused: a dialog then leads the player away.
+  Task<bool> Init(Serving serving);
   void Begin();
   void OnUpdate() override;
   static void Describe(Description& d);
@@ -32,12 +33,12 @@ class EatingDishController : public Component {
   Task<bool> ShowRewards(std::vector<Manager::LoveRewardTable::Info> rewards);
   void TouchScreen();
   void ShowHowToServe();
-  void ShowHint(std::string text);  // what the player can do now
+  void ShowHint(std::string text);  // tells the player what they can do now
   void StartDishAnimation();
 
   void Grab(Vec2 at);
   void LetGo();
-  void Serve();  // also by the back key
+  void Serve();  // the back key calls this, too
   bool IsOverCharacter() const;
 
   void OpenTutorial1();
@@ -51,11 +52,11 @@ class EatingDishController : public Component {
   Ref<CookingChatController> chatController;
 
   Serving served;
-  // Until the guest has eaten: notices would cover their head.
+  // Delays popups until the guest has eaten, because they would cover the guest's head.
   std::optional<Manager::PopupPause> popupPause;
   bool isWaiting = false;         // the dish can be dragged
-  bool isFinishBehave = false;    // it has reached the character
-  std::optional<Vec2> grabbedAt;  // on the dish
+  bool isFinishBehave = false;    // the dish has reached the character
+  std::optional<Vec2> grabbedAt;  // the point of the dish that the finger holds
   Vec2 dishPos;
   Tween dishAnimationTweener;
   Work sulking;

@@ -1,4 +1,4 @@
-// CookingFamiliarityGaugeController: a heart that fills as a character grows fond of the player, level after level.
+// CookingFamiliarityGaugeController: a heart that fills up as a character's affection for the player grows.
 #pragma once
 
 #include "engine/motion/tween.h"
@@ -12,7 +12,7 @@ class CookingFamiliarityGaugeController : public Component {
  public:
   void SetGauge(int affection);
   Task<> UpGauge(int beforeAffection, int afterAffection, int maxLevel);
-  void SkipUpGauge();  // shows the end at once
+  void SkipUpGauge();  // shows the final state at once
   static void Describe(Description& d);
 
  private:
