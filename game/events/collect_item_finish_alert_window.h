@@ -1,4 +1,4 @@
-// CollectItemFinishAlertWindow: says that the campaign for which everybody collects items has ended.
+// CollectItemFinishAlertWindow: tells the player that the campaign in which all players collect an item has ended.
 #pragma once
 
 #include "resources/exit_window.h"

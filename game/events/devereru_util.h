@@ -1,4 +1,4 @@
-// What other features need of duo battles.
+// What other features need from duo battles ("devereru").
 #pragma once
 
 #include "framework/windows/error_win_info.h"
@@ -6,6 +6,6 @@
 namespace DevereruUtil {
 
 void DeleteLocalSaveData();
-ErrorWinInfo DevereruStatusErrorInfo();  // the battle could not be completed; deletes what is saved of it
+ErrorWinInfo DevereruStatusErrorInfo();  // the notice for a battle that can't be finished; also deletes its save
 
 }  // namespace DevereruUtil

@@ -14,7 +14,7 @@
 
 using namespace Manager;
 
-// ---- which show
+// ---- choosing the show
 
 static std::string_view TemplateFor(const AnniversaryLoginBonusInfo& info) {
   static constexpr struct {
@@ -38,9 +38,9 @@ bool AnniversaryLoginBonusManager::CheckLoginBonus() {
   return info && info->IsAnniversaryLogbo() && TutorialUtil::TutorialEnd();
 }
 
-// ---- its course
+// ---- playing it
 
-// Whatever the player's setting; it comes back when the show ends in whatever way.
+// Plays the music at full volume during a show. The player's own setting returns however the show ends.
 struct FullMusicLevel {
   FullMusicLevel() { Set(1, Util::DefaultValueSoundSetting[2]); }
   ~FullMusicLevel() { Set(AudioManager::GetVolume_BGM(VolumeType::General), Util::DefaultValueSoundSetting[0]); }
@@ -51,7 +51,7 @@ struct FullMusicLevel {
 };
 
 static void LoginDirectionEnd(const Callback<>& onEnded) {
-  Store().anniv_logbo_info->SetHasBonus();  // else the title's next step would lead back here
+  Store().anniv_logbo_info->SetHasBonus();  // otherwise, the next step after the title would start the show again
   for (const char* notice : {"general_anniv_logbo", "fifth_anniv_logbo"}) SeenReplies::NoteNotice(notice);
   if (onEnded) return onEnded();
   TutorialUtil::LoadNextTutorial();

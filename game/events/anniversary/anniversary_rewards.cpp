@@ -71,7 +71,7 @@ void AnniversaryRewardController::Initialize() {
 
 void AnniversaryRewardController::LoadResource() {
   const auto& groups = Store().anniv_logbo_info->rewardGroupList;
-  const size_t shown = std::min(groups.size(), rewardRoot.size());  // the others are only listed
+  const size_t shown = std::min(groups.size(), rewardRoot.size());  // further rewards are only listed in the text
   ShowFirst(rewardRoot, int(shown));
   for (size_t i = 0; i < shown; ++i)
     rewardItemList.emplace_back(Store().GetSingleRewardItem(groups[i].info[0], rewardRoot[i].Get(), {}).object);

@@ -54,7 +54,7 @@ Task<> BingoBall::TurnOut() {
 
 Task<> BingoBall::MoveToPanel(Ref<Object> panel, int cardSize) {
   constexpr double seconds = 0.5;
-  constexpr std::array scales{0.7f, 0.6f, 0.5f};  // as large as a square of a card with 4, 5 and 6 a side
+  constexpr std::array scales{0.7f, 0.6f, 0.5f};  // match the squares of a card with 4, 5 and 6 squares per side
   constexpr float hop = 100;
   const Tween shrinking = ScaleTo(object, scales.at(size_t(cardSize - 4)), seconds);
   MoveAnchoredYTo(*body, hop, seconds / 2).SetEase(Ease::OutQuad).SetLoops(2, Loop::BackAndForth);
@@ -67,7 +67,7 @@ void BingoBall::Describe(Description& d) {
   d.Members<&T::ballCanvasGroup, &T::body, &T::missLook, &T::hitLook, &T::shine, &T::ballHitText, &T::ballHazureText>();
 }
 
-// ---- the show
+// ---- the whole animation
 
 Task<> BingoAnimationController::Pause(double seconds) {
   const double end = Time::Now() + seconds;
@@ -103,7 +103,7 @@ Task<> BingoAnimationController::ShowBalls(std::vector<int> numbers) {
   PlaySound("bingo_cutin_se");
   FadeTo(*playBackGroup, 1, 0.3);
   std::vector<Ref<BingoBall>> balls;
-  std::vector<int> slots(numbers.size());  // they land in any order
+  std::vector<int> slots(numbers.size());  // the places where the balls land, in random order
   std::iota(slots.begin(), slots.end(), 0);
   bool hasHit = false;
   for (size_t i = 0; i < numbers.size(); ++i) {
@@ -170,7 +170,7 @@ Task<> BingoAnimationController::ShowBanner(Ref<CanvasGroup> banner, double seco
 }
 
 Task<> BingoAnimationController::ShowRewards(BingoDraw draw) {
-  constexpr double secondsToLook = 0.8;  // at the card, before the next question covers it
+  constexpr double secondsToLook = 0.8;  // at the card, before the next window covers it
   if (draw.featuredReward == EventBingoInfo::notAcquired && draw.lineRewards.empty())
     co_return co_await Pause(secondsToLook);
   std::vector<RewardGroupId> lines;
@@ -180,7 +180,7 @@ Task<> BingoAnimationController::ShowRewards(BingoDraw draw) {
   co_await closed;
 }
 
-// The card that has just won its featured reward is the last that the next stage asks for.
+// Whether the card that has just won its featured reward was the last one that the next stage requires.
 bool BingoAnimationController::HasClearedStage() {
   const int stage = PlayedBingo().bingo_stage;
   const int needed = Store().eventBingoTable->GetBingoInfo(BingoEvent(), stage).next_stage_card_count;

@@ -1,4 +1,4 @@
-// How a draw of numbers is shown: balls that hit or miss, squares that open, lines, and what they give.
+// The animation of a bingo draw: balls that hit or miss, squares that open, complete lines, and their rewards.
 #pragma once
 
 #include "engine/component.h"
@@ -16,8 +16,8 @@ class BingoBall : public Component {
  public:
   void Init(int number, bool isHit);
   Task<> FlyIn(Vec2 from, Vec2 to);
-  Task<> TurnOut();                                     // says whether it is a hit
-  Task<> MoveToPanel(Ref<Object> panel, int cardSize);  // a hit
+  Task<> TurnOut();                                     // turns the ball around to show whether it is a hit
+  Task<> MoveToPanel(Ref<Object> panel, int cardSize);  // only for a hit: flies to the square
 
   bool IsHit() const { return isHit; }
   static void Describe(Description& d);
@@ -31,15 +31,15 @@ class BingoBall : public Component {
 
 class BingoAnimationController : public Component {
  public:
-  // Ends when the player has seen all of it. The store has the card as it is after the draw; the screen still shows it
-  // as it was.
+  // Ends when the player has seen the whole animation. The store already contains the card after the draw; shownCard
+  // still shows it before the draw.
   Task<> Play(Ref<BingoNumSelectController> shownCard, Manager::BingoDraw draw);
   void BingoSkip() { isSkipping = true; }
 
   static void Describe(Description& d);
 
  private:
-  Task<> Pause(double seconds);  // shorter when the player skips
+  Task<> Pause(double seconds);  // shortened once the player has tapped to skip
   Task<> ShowBalls(std::vector<int> numbers);
   Task<> OpenPanels(std::vector<int> numbers);
   Task<> ShowLines(std::map<int, Manager::RewardGroupId> lines);

@@ -71,7 +71,7 @@ void BingoMass::Describe(Description& d) {
             &T::bingoGetText, &T::OnTap>();
 }
 
-// ---- what a line gives
+// ---- the reward of a line
 
 void BingoLineRewardItem::Init(RewardGroupId rewards, float size, bool isObtained) {
   constexpr float iconSize = 128;
@@ -99,9 +99,9 @@ void BingoLineRewardItem::Describe(Description& d) {
 // ---- the card
 
 namespace {
-struct Layout {  // of a card with so many squares a side
+struct Layout {  // for a card with a given number of squares per side
   float square = 0, width = 0;
-  Vec2 start;  // where the first square lies
+  Vec2 start;  // the position of the first square
 
   float Step(int size) const { return square + (width - square * float(size)) / float(size + 1); }
 };

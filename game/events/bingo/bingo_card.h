@@ -1,4 +1,4 @@
-// A bingo card on the screen: its squares, and at the end of each line what that gives.
+// A bingo card on the screen: its squares, and the reward at the end of each line.
 #pragma once
 
 #include "core/geometry.h"
@@ -11,19 +11,19 @@ class Text;
 
 namespace Events {
 
-// One square.
+// One square of the card.
 class BingoMass : public Component {
  public:
   void Init(const Manager::EventBingoInfo::BingoCardData& panel, float size);
   void OnTap();
-  std::function<void(BingoMass&)> onChosen;  // a closed square was tapped
+  std::function<void(BingoMass&)> onChosen;  // runs when the player taps a closed square
 
   void Highlight(bool isOn);
-  void ClearPanel();          // the card is full
-  Task<> GetPanel();          // flips open
-  Task<> BingoPanelRotate();  // as its line is complete
+  void ClearPanel();          // shows the square of a completed card
+  Task<> GetPanel();          // flips the square open
+  Task<> BingoPanelRotate();  // spins the square when its line is complete
 
-  int Number() const { return number; }  // -1: the free one, 0: not dealt yet
+  int Number() const { return number; }  // -1: the free square, 0: a square without a number yet
   static void Describe(Description& d);
 
  private:
@@ -35,7 +35,7 @@ class BingoMass : public Component {
   bool isOpen = false;
 };
 
-// What a line gives, and the stamp that says that the player has it.
+// The reward of a line, with a stamp once the player has received it.
 class BingoLineRewardItem : public Component {
  public:
   void Init(Manager::RewardGroupId rewards, float size, bool isObtained);
@@ -48,19 +48,19 @@ class BingoLineRewardItem : public Component {
 
 class BingoNumSelectController : public Component {
  public:
-  void Init();                                                // the player's card, as the store has it
-  void Show(const Manager::EventBingoCardTable::Info& card);  // one that nobody has begun yet
+  void Init();                                                // shows the player's card from the store
+  void Show(const Manager::EventBingoCardTable::Info& card);  // shows a card that nobody has played yet
 
-  // ---- choosing a number: closed squares take taps
+  // ---- choosing a number: the player taps a closed square
   void StartSelecting(std::function<void()> onChosen);
   void StopSelecting(bool forgets);
   int GetSelectedNum() const;  // -1: none
 
-  BingoMass* MassWith(int number) const;  // or null
+  BingoMass* MassWith(int number) const;  // null if there is none
   std::vector<BingoMass*> MassesOf(int line) const;
   BingoLineRewardItem& LineReward(int line) const { return *lineRewards.at(line); }
   void ClearPanels();
-  int Size() const { return size; }  // squares a side
+  int Size() const { return size; }  // the number of squares per side
 
   static void Describe(Description& d);
 
@@ -72,7 +72,7 @@ class BingoNumSelectController : public Component {
 
   Ref<Object> fieldParent, massDontTouchCurtain;
   Ref<Text> stageText, nokoriPlayText;
-  std::map<int, Ref<BingoMass>> masses;  // by the numbers of their panels
+  std::map<int, Ref<BingoMass>> masses;  // by number
   std::map<int, Ref<BingoLineRewardItem>> lineRewards;
   Ref<BingoMass> selectedMass;
   std::function<void()> onChosen;

@@ -83,7 +83,7 @@ void BingoCardDetailWindow::OnClickStageTab(int tab) {
   nowStage = PlayedBingo().bingo_stage + tab;
   nowCardIndex = 0;
   cards = CardsToTake(nowStage);
-  if (cards.empty() && !HasWon()) cards = CardsOf(nowStage);  // only to be looked at
+  if (cards.empty() && !HasWon()) cards = CardsOf(nowStage);  // shows the stage's cards without a choice
   SelectTab(tabs, tab);
   infoText->SetText(nowStage == Bingo::lastStage
                         ? "※ステージ10はすべてビンゴするまで変更できません\n※ステージ10は同じビンゴカードを繰り返します"
@@ -165,13 +165,13 @@ void BingoStageDetailWindow::OnClickCursor(int step) {
   ShowStage();
 }
 
-// Empty for a stage that time has opened.
+// Says when the stage opens. Empty if it has already opened by its date.
 static std::string OpeningOf(int stage, DateTime accessTime) {
   if (Bingo::OpensByTime(Stages(), BingoEvent(), stage, accessTime)) return "";
   return Stages().GetBingoInfo(BingoEvent(), stage).bingo_open_date.ToText("MM/dd HH:mm' に解放'");
 }
 
-// What is still missing until a stage opens; or, for an open one, until the next does.
+// Says what the player still needs until the stage opens. For an open stage, says it about the next one.
 static std::string ConditionsOf(int stage, DateTime accessTime) {
   const Bingo::Opening own = ByCards(stage), next = ByCards(stage + 1);
   std::string text = OpeningOf(stage, accessTime);

@@ -1,4 +1,4 @@
-// The cards that the player may take next, and all stages with what opens them.
+// The windows that show the cards the player may take next, and all stages with their conditions.
 #pragma once
 
 #include "core/date_time.h"
@@ -13,11 +13,12 @@ namespace Events {
 
 class BingoNumSelectController;
 
-// Shows cards while the current one is being played, and lets one be chosen once that has won its featured reward.
+// Shows the available cards. The player can change to another card once they have won the featured reward of the
+// current one.
 class BingoCardDetailWindow : public PassingWindow {
  public:
   void Open(DateTime accessTime, Callback<> onChanged);
-  void OnClickStageTab(int tab);  // 0: the current stage, 1: the next
+  void OnClickStageTab(int tab);  // 0: the current stage, 1: the next one
   void OnClickCursor(int step);
   void OnClickConfirm() { StartTask(Choose()); }
   static void Describe(Description& d);
@@ -33,7 +34,7 @@ class BingoCardDetailWindow : public PassingWindow {
   Ref<Text> windowTitleText, infoText, positionText;
   Ref<Z8Button> okButton;
   Callback<> onChanged;
-  std::vector<CardRow> cards;  // of the chosen tab
+  std::vector<CardRow> cards;  // those of the selected tab
   int nowStage = 0, nowCardIndex = 0;
 };
 
@@ -56,7 +57,7 @@ class BingoStageDetailWindow : public PassingWindow {
  private:
   void ShowStage();
 
-  Ref<BingoNumSelectController> lastCard;  // the last stage has but one
+  Ref<BingoNumSelectController> lastCard;  // the last stage has only one card
   Ref<Object> cards, leftArrow, rightArrow, cover;
   Ref<Text> titleText, conditionsText, clearText, positionText, coverText;
   DateTime accessTime;

@@ -77,7 +77,7 @@ void BingoScreen::RefreshBingoTop() {
 void BingoScreen::ShowFeaturedReward() {
   DestroyChildren(*specialRewardParent);
   const auto& group = Store().reward_group_table->GetInfo(CardRow().special_reward_id).info;
-  featuredSheet->SetActive(!group.empty());  // the last stage has none
+  featuredSheet->SetActive(!group.empty());  // the last stage has no featured reward
   if (group.empty()) return;
   Store().GetSingleRewardItem(group.front(), specialRewardParent.Get(), {});
   getStampSpecialReward->SetActive(HasFeaturedReward());
@@ -110,7 +110,8 @@ bool BingoScreen::IsBeforePeriodAndCurrentStageComplete() const {
 void BingoScreen::ReleaseNewStage() {
   std::string stages;
   for (const int stage : PlayedBingo().time_opened_bingo_stage_ids)
-    if (Bingo::OpensByTime(*Store().eventBingoTable, BingoEvent(), stage, accessTime))  // else of an earlier event
+    // Otherwise, the stage belongs to an earlier event.
+    if (Bingo::OpensByTime(*Store().eventBingoTable, BingoEvent(), stage, accessTime))
       stages += fmt::format("\nステージ{}", stage);
   if (stages.empty()) return;
   const auto note = [] { SeenReplies::NoteNotice("time_opened_bingo_stage_ids"); };

@@ -1,4 +1,4 @@
-// The bingo event's screen: the card, and the ways to draw numbers for it.
+// The bingo event's screen: the player's card, and the buttons that draw numbers for it.
 #pragma once
 
 #include "core/date_time.h"
@@ -22,14 +22,15 @@ class BingoNumSelectController;
 class BingoScreen : public SingletonComponent<BingoScreen> {
  public:
   void Open(const Asset<Sprite>& background);
-  void RefreshBingoTop();  // as the store has the player's card
+  void RefreshBingoTop();  // shows the card from the store
 
   static void Describe(Description& d);
 
  private:
   void ShowButtons();
   void ShowFeaturedReward();
-  bool IsBeforePeriodAndCurrentStageComplete() const;  // its last card is done, and the next stage isn't open yet
+  // The player has finished the stage's last card, but the next stage opens only later.
+  bool IsBeforePeriodAndCurrentStageComplete() const;
   void ReleaseNewStage();
   Task<> RepeatLastStage();
 
@@ -42,7 +43,7 @@ class BingoScreen : public SingletonComponent<BingoScreen> {
   void OnClickCardChange();
   void OnClickStageDetail();
   void OnBackButton();
-  void OnForceCard();  // for developers: any card at any time
+  void OnForceCard();  // for developers: switches to any card
   void SwitchSelecting(bool isSelecting);
   Task<> PlayStart(Manager::BingoDraw draw, bool wasSelected);
   Task<> OfferCardChange();

@@ -1,4 +1,4 @@
-// The question before a draw, and what it has won.
+// The confirmation before a bingo draw, and the window with its rewards.
 #pragma once
 
 #include "framework/windows/passing_window.h"

@@ -1,4 +1,5 @@
-// The box draw's screen, and the windows that it opens.
+// The screen of an event's box draw, and its windows. A box contains a fixed set of prizes, which the player draws
+// until it is empty or reset.
 #pragma once
 
 #include "core/date_time.h"
@@ -17,9 +18,10 @@ class Z8Button;
 
 namespace Events {
 
-// A prize of a box: what it is and how many are left.
+// One prize of a box, with the number left.
 class BoxPrizeRow : public Component {
  public:
+  // isOfFormerBox: greys the row, because that box can't be drawn from any more.
   void Show(const BoxGacha::Prize& prize, bool isOfFormerBox = false);
   static void Describe(Description& d);
 
@@ -32,12 +34,12 @@ void ShowPrizes(Object& parent, const BoxGacha::Stock& stock, bool isOfFormerBox
 
 class BoxScreen : public SingletonComponent<BoxScreen> {
  public:
-  void Open();     // the current box, as the store has it
-  void Refresh();  // after a draw or a reset
-  // Asks before the draw, which the action makes.
+  void Open();     // shows the current box from the store
+  void Refresh();  // call it after a draw or a reset
+  // Asks for confirmation, then calls `draw`, which must make the draw.
   void OpenConfirmWindow(int count, Callback<int> draw);
-  static int DrawsAtOnce();  // that the player can pay, and the box still holds
-  static bool IsClosed();    // true, after a notice that leads to Home
+  static int DrawsAtOnce();  // the number of draws that the player can pay and that the box still holds
+  static bool IsClosed();    // if the box draw is over, shows a notice that leads Home, and returns true
   static Task<bool> Roll(int count);
 
   static void Describe(Description& d);
@@ -83,8 +85,8 @@ class BoxGachaResultItemController : public Component {
 
 class BoxGachaResultWindow : public PassingWindow {
  public:
-  void Open(int drawn);  // what the last draw has brought
-  void OnTouchScreen();  // shows all at once
+  void Open(int drawn);  // shows the prizes of the last draw
+  void OnTouchScreen();  // shows all prizes at once
   void OneMoreButton();
   static void Describe(Description& d);
 
@@ -101,7 +103,7 @@ class BoxGachaResultWindow : public PassingWindow {
   int nextCount = 0;
 };
 
-// All boxes of the event, one at a time.
+// Shows the contents of the event's boxes, one box at a time.
 class BoxGachaContentConfirmationWindow : public PassingWindow {
  public:
   void Open();
@@ -116,7 +118,7 @@ class BoxGachaContentConfirmationWindow : public PassingWindow {
   Ref<Text> allBoxCounttext, BoxTitleText, remainingCountText, positionText;
   Ref<Outline> remainingCountOutline;
   Tween fade;
-  int nowBoxCount = 0;  // from 1
+  int nowBoxCount = 0;  // counted from 1
 };
 
 const Manager::EventBoxGachaInfo& PlayedBoxes();

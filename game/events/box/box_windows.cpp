@@ -24,7 +24,7 @@ using namespace Manager;
 
 namespace Events {
 
-// ---- the question before a draw
+// ---- the confirmation before a draw
 
 void BoxGachaConfirmationWindow::Open(int count, Callback<int> onOk) {
   gacha_count = count;
@@ -106,7 +106,7 @@ void BoxGachaResultWindow::Show(int drawn) {
   pieceCountText->SetText(std::to_string(std::max(nextCount, 1) * price));
   SetUsable(*moreButton, nextCount > 0 && !PlayedBoxes().reset_flag);
   if (!PlayedBoxes().reset_flag) return;
-  Util::SaveInt(Util::PPKeys::EVENT_BOXGACHA_AUTORESETFLAG, 1);  // the screen behind tells of it
+  Util::SaveInt(Util::PPKeys::EVENT_BOXGACHA_AUTORESETFLAG, 1);  // BoxScreen announces the reset
   Util::Save();
 }
 
@@ -155,7 +155,7 @@ void BoxGachaContentConfirmationWindow::ShowBox() {
   positionText->SetText(points);
 }
 
-// Pressed again while the box fades out, only the last one chosen is shown.
+// If the player presses again while the box fades out, only the last choice is shown.
 void BoxGachaContentConfirmationWindow::OnArrowButton(int step) {
   constexpr double seconds = 0.25;
   nowBoxCount = std::clamp(nowBoxCount + step, 1, PlayedBoxes().box_count);

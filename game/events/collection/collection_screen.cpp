@@ -1,4 +1,4 @@
-// The tab of the campaign for which all players collect an item: its top, and the list of its rewards.
+// The tab of a campaign in which all players together collect an item: its top screen, and the list of its rewards.
 #include "core/format.h"
 #include "data/campaigns/campaign_info.h"
 #include "data/campaigns/collect_item_campaign.h"
@@ -41,7 +41,7 @@ namespace {
 
 std::pair<bool, CampaignInfo::Info> Running() { return Store().campaign_info->GetCampaign(CampaignType::CollectItem); }
 
-// A shortcut that the campaign may offer. The flags of its row switch them on.
+// A button that leads to a place where the item can be collected. The campaign's row in the master data enables it.
 struct Way {
   std::string_view label;
   int CollectItemCpTable::CampaignInfo::* flag;
@@ -55,7 +55,7 @@ void OpenSynthesis() {
   Home::GoTo::House(Display::MagicalHouseScreenStatus::IndoorTraining);
 }
 
-// Only the house itself tells whether the player knows its training ground.
+// Requests the magical house's data first, because only that tells whether the player knows its training ground.
 void GoToSynthesis() {
   using TutorialUtil::KobetsuType;
   if (Store().mahousha_info->GetIsTutorial() || TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei) ||
@@ -77,7 +77,7 @@ std::vector<Step> StepsOf(CampaignId campaign) {
     steps.push_back({.threshold = total,
                      .heading = "みんなの総数",
                      .unit = "個",
-                     .obtained = "達成",  // not all who see it take part
+                     .obtained = "達成",  // not "received", as players who don't take part see it, too
                      .rewards = RewardGroupId(row.reward_group_id),
                      .isObtained = Store().collectItemCpInfo->totalItemCount >= total});
   }
@@ -118,7 +118,7 @@ Task<> CollectItemGameScreen::OpenScreen() {
   const bool isKnown =
       co_await ApiManager::Instance()->PostAsync(CollectItemCpInfoAPI()) == ApiManager::APIResult::Success;
   SceneManager::Instance()->FadeCurtainOut();
-  if (!isKnown) co_return;  // a dialog leads away
+  if (!isKnown) co_return;  // a dialog leads the player away
   AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
   co_await ShowPictures(Running().second.id);
   ShowState();
@@ -165,7 +165,7 @@ void CollectItemGameScreen::ShowWays(bool areOpen) {
   for (size_t i = 0; i < shownWays.size(); ++i) wayLabels[i]->SetText(std::string(shownWays[i]->label));
 }
 
-// True, after a notice that leads to Home.
+// If the campaign is over, shows a notice that leads Home, and returns true.
 bool CollectItemGameScreen::IsOver() {
   if (Running().first) return false;
   Features::OpenCollectItemFinishAlert();

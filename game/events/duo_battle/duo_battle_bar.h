@@ -1,4 +1,4 @@
-// DuoBattleMiniGameBar: the timing bar. Two arrows sweep across it until a touch stops them.
+// DuoBattleMiniGameBar: the timing bar of a duo battle. Two arrows move across it until the player touches the screen.
 #pragma once
 
 #include "engine/component.h"
@@ -16,11 +16,12 @@ namespace DuoBattle {
 
 class DuoBattleMiniGameBar : public Component {
  public:
-  Task<> LoadResource(Manager::CharaId leftId, Manager::CharaId rightId);  // the heads of the arrows
-  void Prepare(const BarLayout& bar, int barSpeed);                        // hidden, for another stage
+  Task<> LoadResource(Manager::CharaId leftId, Manager::CharaId rightId);  // the pictures on the arrows
+  void Prepare(const BarLayout& bar, int barSpeed);                        // resets the hidden bar for the next stage
   void Fade(float alpha, double seconds);
 
-  // Judges the arrows where the player saw them. A touch that comes before the end of the pause is too early.
+  // Waits for a touch, and judges the arrows by where the player has seen them. Ignores touches during the first
+  // `pause` seconds.
   Task<MiniGameResult> AwaitInteractiveGauge(double pause);
 
   static void Describe(Description& d);
@@ -34,9 +35,9 @@ class DuoBattleMiniGameBar : public Component {
   Ref<CanvasGroup> barCanvasGroup;
   Ref<Object> leftArrow, rightArrow, tapText;
   Ref<Image> leftArrowImage, rightArrowImage;
-  std::vector<Ref<Image>> segments;           // from the left
-  std::vector<Asset<Sprite>> segmentSprites;  // by their result: failure, success, great success
-  std::vector<Ref<Object>> resultEffects;     // the same
+  std::vector<Ref<Image>> segments;           // from left to right
+  std::vector<Asset<Sprite>> segmentSprites;  // for failure, success and great success
+  std::vector<Ref<Object>> resultEffects;     // in the same order
   Ref<DuoDialogue::TouchScreen> touchScreen;
 
   BarLayout layout{};

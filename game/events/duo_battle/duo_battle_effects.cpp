@@ -34,7 +34,7 @@ void DuoBattleDisaster::Initialize(const DuoBattleDisasterInfo& info) {
                                                                      {}, false);
 }
 
-// It sinks down and is gone.
+// Lets the disaster sink down and vanish.
 void DuoBattleDisaster::Lose() {
   constexpr double sinking = 0.6, vanishing = 0.3;
   disaster->PlayAnimation(MiniKyaraAnimation::lose);
@@ -132,7 +132,7 @@ Task<> DuoBattleSkillCutIn::Play() {
   co_await Seconds(length);
 }
 
-// Hides the figures when the cut-in has closed, so that they aren't drawn any longer.
+// When the cut-in has closed, hides the figures so that they aren't drawn any more.
 Task<> DuoBattleSkillCutIn::Close() {
   constexpr double untilClosing = 88. / 30;
   co_await Seconds(untilClosing);

@@ -1,5 +1,5 @@
-// What is seen in a stage of a duo battle beside the pair: its disaster, hits, the experience that flies to the
-// counter, and the cut-in of a great success. Each only plays.
+// The effects in a stage of a duo battle: the disaster, hits, the experience that flies to the counter, and the cut-in
+// of a great success. They only play animations and decide nothing.
 #pragma once
 
 #include "core/geometry.h"
@@ -15,7 +15,7 @@ namespace DuoBattle {
 class DuoBattleDisaster : public Component {
  public:
   static std::string FileOf(const DuoBattleDisasterInfo& disaster);
-  void Initialize(const DuoBattleDisasterInfo& disaster);  // in place of the former
+  void Initialize(const DuoBattleDisasterInfo& disaster);  // replaces the previous disaster
   void Lose();
 
   static void Describe(Description& d);
@@ -27,32 +27,32 @@ class DuoBattleDisaster : public Component {
 
 class DuoBattleDamageEffect : public Component {
  public:
-  void PlayEffect(std::string_view seName);  // three hits, each near a place of its own
+  void PlayEffect(std::string_view seName);  // plays three hits, each near one of placesX
   static void Describe(Description& d);
 
  private:
   Task<> PlayHits(std::string seName);
 
-  std::vector<float> placesX;  // around which the hits fall
+  std::vector<float> placesX;  // the horizontal positions around which the hits appear
   float spread = 30;
 };
 
 class DuoBattleExpEffect : public Component {
  public:
-  Task<> Play(MiniGameResult result);  // ends as it reaches the counter
+  Task<> Play(MiniGameResult result);  // ends when the experience reaches the counter
   void Hide();
   static void Describe(Description& d);
 
  private:
-  std::vector<Ref<Object>> expEffects, expEffectMoves;  // by the result
+  std::vector<Ref<Object>> expEffects, expEffectMoves;  // one for each possible result
   Ref<Object> expMoveTransform;
 };
 
-// A band opens across the screen, in which both perform their skills.
+// A band across the screen in which both characters perform their skills.
 class DuoBattleSkillCutIn : public Component {
  public:
   Task<> Initialize(Manager::MissionCharaId left, Manager::MissionCharaId right);
-  Task<> Play();  // ends while the band is still open; it closes by itself
+  Task<> Play();  // ends while the band is still open; the band then closes by itself
   void Hide();
   static void Describe(Description& d);
 

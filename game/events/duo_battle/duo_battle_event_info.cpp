@@ -45,7 +45,7 @@ const DevereruGameStageTable& GetGameStageTable() {
 
 std::string GetActualEventBgmName() { return fmt::format("event_bgm_{}", int(GetDuoBattleEventId())); }
 
-// ---- its end
+// ---- the end of the event
 
 static void DeleteAllSaves() {
   using namespace Util::PPKeys;

@@ -1,22 +1,22 @@
-// The duo battle that the player can fight now: the running event's, or that of the former event which a reprint plays
-// again. A reprint has rates, stages and levels of its own.
+// The duo battle that the player can fight now. It belongs to the running event, or to a former event if the running
+// one is a reprint. A reprint has its own costs, stages and levels.
 #pragma once
 
 #include "data/events/duo_battle/duo_battle_tables.h"
 
 namespace DuoBattle::DuoBattleEventInfo {
 
-Manager::EventId GetEventId();  // of the running event: it names what is saved on the device
+Manager::EventId GetEventId();  // the running event; saves on the device are marked with it
 bool GetIsReprintEvent();
-Manager::EventId GetDuoBattleEventId();           // whose pair, lines, pictures and music it uses
-Manager::DevereruDataTable::Info GetEventInfo();  // the pair's row, with the item that a battle costs now
-int GetItemCost();                                // of a battle at the rate 1
+Manager::EventId GetDuoBattleEventId();           // the event whose characters, dialogues, pictures and music are used
+Manager::DevereruDataTable::Info GetEventInfo();  // with the item that a battle costs now
+int GetItemCost();                                // the cost of a battle at rate 1
 const Manager::DevereruCostRateTable& GetCostRateTable();
 const Manager::DevereruDuoLevelTable& GetDuoLevelTable();
 const Manager::DevereruGameStageTable& GetGameStageTable();
 std::string GetActualEventBgmName();
 
-bool IsEventOpen();  // false: a dialog says so and leads home
+bool IsEventOpen();  // if the event is over, shows a dialog that leads Home, and returns false
 void ShowEventEnd();
 
 }  // namespace DuoBattle::DuoBattleEventInfo

@@ -88,7 +88,7 @@ void Controller::ShowLog(std::string text, double seconds) {
   logText->SetText(std::move(text));
 }
 
-// ---- until the tap
+// ---- before the tap
 
 Task<bool> Controller::PlaySkippable(Task<> animation) {
   skipCTS = CancelSource();
@@ -99,7 +99,7 @@ Task<bool> Controller::PlaySkippable(Task<> animation) {
 }
 
 Task<MiniGameResult> Controller::PlayUntilTap() {
-  constexpr double pauseAfterSkip = 0.5;  // or the touch that skipped would decide the stage
+  constexpr double pauseAfterSkip = 0.5;  // otherwise, the touch that skips would also stop the arrows
   object.SetActive(true);
   const bool isSkipped = !co_await PlaySkippable(IntroAnimation());
   duoBattleStartEffect->SetActive(false);
@@ -130,7 +130,7 @@ Task<> Controller::IntroAnimation() {
   co_await WaitUnlessTouched(2.5);
 }
 
-// A touch skips the rest, as the button did before.
+// A touch skips the rest of the animation, as the skip button does.
 Task<> Controller::WaitUnlessTouched(double seconds) {
   if (co_await skipScreenButton->AwaitTouch(seconds)) throw Cancelled();
 }
@@ -143,7 +143,7 @@ void Controller::ShowDisaster() {
   ShowLog(fmt::format("{}が襲いかかってきた！\n息を合わせて、厄災を討伐しよう！", stage.disaster.Name), 0.5);
 }
 
-// ---- after it
+// ---- after the tap
 
 void Controller::PlayBoth(MiniKyaraAnimation animation) {
   for (const auto& figure : duoBattleCharacters->Figures()) figure->Play(animation);

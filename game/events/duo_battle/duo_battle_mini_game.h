@@ -1,5 +1,6 @@
-// DuoBattleMiniGameController: plays the stages of a duo battle: the pair talks, a disaster comes, a touch on the
-// timing bar decides, and the disaster is beaten in any case.
+// DuoBattleMiniGameController: plays the stages of a duo battle. In each, the two characters talk, a disaster appears,
+// and the player stops the arrows on the timing bar. The disaster is always beaten; the timing decides only how much
+// experience the pair gains.
 #pragma once
 
 #include "engine/component.h"
@@ -29,17 +30,17 @@ class DuoBattleMiniGameController : public Component {
   using Stage = DuoBattleStageInfo::Stage;
 
   Task<> Initialize(DuoBattleStageInfo battle, Ref<DuoDialogue::DuoDialogueCharacters> characters);
-  Task<> ToStageInitialize(Stage stage, int expSoFar);  // without being seen
+  Task<> ToStageInitialize(Stage stage, int expSoFar);  // sets the stage up while the curtain hides it
   Task<MiniGameResult> PlayUntilTap();
-  Task<bool> PlayResult(MiniGameResult result, int costRate);  // true: the player has skipped it
-  Task<> PlayFinish();                                         // of the whole battle
+  Task<bool> PlayResult(MiniGameResult result, int costRate);  // returns true if the player has skipped it
+  Task<> PlayFinish();                                         // plays the end of the whole battle
   void HideUI();
 
   static void Describe(Description& d);
 
  private:
   void OnPressSkip() { skipCTS.Cancel(); }
-  Task<bool> PlaySkippable(Task<> animation);  // false: the player has skipped it
+  Task<bool> PlaySkippable(Task<> animation);  // returns false if the player has skipped it
   Task<> IntroAnimation();
   void ShowDisaster();
   Task<> WaitUnlessTouched(double seconds);

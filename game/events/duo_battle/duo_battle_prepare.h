@@ -1,4 +1,5 @@
-// DuoBattlePrepareController: the screen before a duo battle: what awaits the pair, and at which rate it is paid.
+// DuoBattlePrepareController: the screen before a duo battle. It shows the disasters, and the player chooses the rate:
+// a multiple of the cost for the same multiple of the experience.
 #pragma once
 
 #include "engine/answer.h"
@@ -26,9 +27,9 @@ class DuoBattleCostTab : public Component {
 class DuoBattlePrepareController : public Component {
  public:
   Task<> Initialize(DuoBattleStageInfo battle);
-  Task<> ShowForceHelp();    // ends when its pages are closed
-  void ShowCostRateAdded();  // once for each event
-  Task<int> AwaitStart();    // until a battle is paid for: the id of its rate
+  Task<> ShowForceHelp();    // ends when the player has closed the help
+  void ShowCostRateAdded();  // announces new rates, once per event
+  Task<int> AwaitStart();    // ends when the player has paid for a battle; returns the id of the chosen rate
 
   static void Describe(Description& d);
 

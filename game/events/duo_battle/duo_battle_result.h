@@ -1,4 +1,5 @@
-// DuoBattleResultController: what a duo battle has brought: the experience of each stage, new levels and their rewards.
+// DuoBattleResultController: shows the result of a duo battle: the experience of each stage, new levels and their
+// rewards.
 #pragma once
 
 #include "engine/component.h"
@@ -26,16 +27,17 @@ class DuoBattleStageLine : public Component {
 
 class DuoBattleResultController : public Component {
  public:
-  // Forgets what is saved of the battle.
+  // Deletes the battle's save.
   Task<> Play(DuoBattleStageInfo battle, DuoBattleResultInfo result,
               Ref<DuoDialogue::DuoDialogueCharacters> characters);
 
   static void Describe(Description& d);
 
  private:
-  int ShowStages(const DuoBattleStageInfo& battle, const DuoBattleResultInfo& result);  // gives their experience
+  // Returns the sum of the stages' experience.
+  int ShowStages(const DuoBattleStageInfo& battle, const DuoBattleResultInfo& result);
   Task<> RaiseGauge(std::vector<GaugeStep> steps);
-  void ShowLevelNow(int formerLevel);  // after the player has skipped that
+  void ShowLevelNow(int formerLevel);  // shows the final level after the player has skipped the animation
   Task<> AwaitTouch();
   Task<> ShowPopup(int formerLevel, int formerPoint, int point);
 

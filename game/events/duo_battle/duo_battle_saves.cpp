@@ -45,7 +45,7 @@ DuoBattleLottery DrawBattle(int dialogueSetId) {
   return lottery;
 }
 
-// ---- their texts
+// ---- reading the saved texts
 
 static std::vector<int> IntsOf(const Json& record, std::string_view name) {
   std::vector<int> values;
@@ -73,7 +73,7 @@ static DuoBattleResultInfo ReadResult(const Json& record) {
   return result;
 }
 
-// The text of a key that isn't there is empty.
+// Throws an exception if there is no setting with this key, or no JSON in it.
 static Json Parsed(std::string_view key) {
   auto json = Json::Parse(Util::LoadString(key));
   if (!json || json->IsNull()) throw JsonError(std::string(key));
@@ -99,7 +99,7 @@ void Save(const DuoBattleResultInfo& result) {
   Util::Save();
 }
 
-// ---- whether a battle can go on with them
+// ---- checking whether a saved battle can continue
 
 static bool IsPlayable(const DuoBattleLottery& lottery) {
   if (lottery.disasterIds.size() != stageCount || lottery.gaugeTypeIndexList.size() != stageCount) return false;

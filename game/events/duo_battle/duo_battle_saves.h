@@ -1,5 +1,5 @@
-// What the device keeps of a duo battle, so that one that was interrupted goes on without being paid again: what was
-// drawn for it, and how far it has come. Both are values; whoever changes one saves it.
+// The save of a duo battle on this device, so that an interrupted battle can continue without being paid again: what
+// was drawn at random for it, and its progress. Changes to these records take effect only with Save.
 #pragma once
 
 #include "events/duo_battle/duo_battle_rules.h"
@@ -9,11 +9,11 @@ namespace DuoBattle {
 struct DuoBattleDisasterInfo {
   int Id = 0;
   std::string_view Name;
-  int ModelNo = 0;  // "mission_yakusai_{}_1"
+  int ModelNo = 0;  // part of the file name "mission_yakusai_{}_1"
 };
 std::span<const DuoBattleDisasterInfo> AllDisasters();
 
-struct DuoBattleLottery {  // one disaster and one bar for each stage
+struct DuoBattleLottery {  // contains a disaster and a timing bar for each stage
   std::vector<int> disasterIds, gaugeTypeIndexList;
   int dialogueSetId = 1;
 
@@ -24,7 +24,7 @@ struct DuoBattleLottery {  // one disaster and one bar for each stage
 struct DuoBattleResultInfo {
   bool IsCalledAPI = false;  // the server has accepted the result
   std::vector<MiniGameResult> StageResults;
-  int CostRateId = -1;  // -1: it hasn't been paid yet
+  int CostRateId = -1;  // -1: not paid yet
   int BeforeUserExp = 0, BeforeUserPoint = 0, AfterUserPoint = 0;
 
   bool IsPaid() const { return CostRateId != -1; }
@@ -35,7 +35,7 @@ struct DuoBattleSaves {
   DuoBattleResultInfo result;
 };
 
-std::optional<DuoBattleSaves> LoadSaves();  // nothing: they can't be read, or name what there is no longer
+std::optional<DuoBattleSaves> LoadSaves();  // empty if they can't be read or contain unknown ids
 void Save(const DuoBattleLottery& lottery);
 void Save(const DuoBattleResultInfo& result);
 

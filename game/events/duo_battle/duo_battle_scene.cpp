@@ -32,7 +32,7 @@ using Scene = DuoBattleSceneController;
 
 // ---- the start
 
-// Deletes what is saved of another event's battle. False: the last visit was to this event.
+// Deletes the save of another event's battle. Returns false if the player's last visit was to the same event.
 static bool BeginEvent() {
   const int event = int(DuoBattleEventInfo::GetEventId());
   if (Util::LoadInt(Util::PPKeys::DuoBattleFirstSetting, 0) == event) return false;
@@ -153,7 +153,8 @@ Task<> Scene::PlayBattle() {
   co_await duoBattleResultController->Play(battle, progress, duoBattleCharacters);
 }
 
-// Begins and ends behind the curtain. The outcome is saved at the tap, so closing the game can't undo it.
+// Starts and ends behind the closed curtain. Saves the result at the tap, so that players can't undo it by closing the
+// game.
 Task<> Scene::PlayStage(int number) {
   int exp = 0;
   const int rate = CostRateOf(progress);
@@ -177,7 +178,7 @@ Task<> Scene::PlayStage(int number) {
   co_await stageTransition->StageTransitionIn();
 }
 
-// After a failure the next visit sends it again.
+// If the request fails, the next visit sends it again.
 Task<bool> Scene::ReportResult() {
   const auto& results = progress.StageResults;
   if (!co_await PostAndWait(EventDevereruResultAPI(int(results[0]), int(results[1]), int(results[2])))) co_return false;

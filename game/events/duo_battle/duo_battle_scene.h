@@ -1,5 +1,5 @@
-// The scene "DuoBattle": a pair fights three disasters. What the device keeps of the battle decides where it begins: at
-// the preparation, in a stage, with the report to the server or with the result.
+// The scene "DuoBattle", in which two characters fight three disasters. If the device has a save of the battle, the
+// scene resumes it: at the preparation, in a stage, with the report to the server or with the result.
 #pragma once
 
 #include "engine/component.h"
@@ -35,7 +35,8 @@ class DuoBattleSceneController : public Component {
   Ref<DuoBattleMiniGameController> duoBattleMiniGameController;
   Ref<DuoBattleResultController> duoBattleResultController;
   Ref<MiniCharaStageTransition> stageTransition;
-  Vec2 miniCharaPreparePos{100, 185}, miniCharaResultPos{100, 140};  // of the right one; the other stands opposite
+  // The position of the character on the right; the left one is its mirror image.
+  Vec2 miniCharaPreparePos{100, 185}, miniCharaResultPos{100, 140};
 
   DuoBattleStageInfo battle;
   DuoBattleResultInfo progress;

@@ -1,4 +1,4 @@
-// What one duo battle is made of: its pair and what it says, and three stages.
+// Everything that makes up one duo battle: the two characters, their dialogues, and three stages.
 #pragma once
 
 #include "events/duo_battle/duo_battle_saves.h"
@@ -8,7 +8,7 @@ namespace DuoBattle {
 
 struct DuoBattleStageInfo {
   struct Stage {
-    int number = 0;  // from 1
+    int number = 0;  // counted from 1
     StageRules rules;
     std::string background;
     DuoBattleDisasterInfo disaster;
@@ -22,7 +22,7 @@ struct DuoBattleStageInfo {
   const Stage& At(int stage) const { return stages.at(size_t(stage - 1)); }
 };
 
-int DialogueGroup();  // which the pair's level opens
+int DialogueGroup();  // the group of dialogues that the pair's level has unlocked
 DuoBattleStageInfo DescribeBattle(const DuoBattleLottery& lottery);
 
 int CostRateOf(const DuoBattleResultInfo& battle);

@@ -1,4 +1,4 @@
-// DuoLevelGauge: the pair's level in a medal that fills with experience.
+// DuoLevelGauge: shows the pair's level in a medal, which fills up with experience.
 #pragma once
 
 #include "engine/component.h"
@@ -13,7 +13,7 @@ namespace DuoBattle {
 class DuoLevelGauge : public Component {
  public:
   void Show(const DevereruDuoLevelTable& levels, int exp);
-  Task<> Rise(GaugeStep step, bool isLastLevel);  // isLastLevel: the one that it reaches
+  Task<> Rise(GaugeStep step, bool isLastLevel);  // isLastLevel: the step reaches the highest level
   void ShowLevelUp();
   int Level() const { return level; }
 

@@ -1,4 +1,5 @@
-// The windows that announce what new duo levels have brought. The server has paid it already.
+// The windows that announce the rewards of new duo levels. The server has already added these rewards to the player's
+// account.
 #pragma once
 
 #include "engine/task.h"
@@ -7,7 +8,8 @@ class Object;
 
 namespace DuoBattle {
 
-Task<> ShowDuoLevelRewards(Object& parent, int formerLevel, int level, int eventPoint);  // all levels in one list
-Task<> ShowEachDuoLevelReward(Object& parent, int formerLevel, int level);               // one window a level
+// One window for all new levels.
+Task<> ShowDuoLevelRewards(Object& parent, int formerLevel, int level, int eventPoint);
+Task<> ShowEachDuoLevelReward(Object& parent, int formerLevel, int level);  // one window for each new level
 
 }  // namespace DuoBattle

@@ -78,7 +78,7 @@ void RankingPage::Show(Player own, std::vector<Player> players) {
   list->GetContentsList().empty() ? list->Init(std::move(ranked)) : list->RefreshInfoList(std::move(ranked));
 }
 
-// An event of training shows the player's card, any other who leads their party.
+// Shows the player's card in an event for training, and the leader of their party in all others.
 void RankingPage::ShowOwnIcon() {
   const EventInfo& events = *Store().event_info;
   if (events.GetEventMainInfo(events.GetEventId()).contentsId == EventContentsId::ikusei)
@@ -102,7 +102,7 @@ void RankingPage::Describe(Description& d) {
             &T::OnTop100Button, &T::OnMyRankingButton, &T::OnLeftButton, &T::OnRightButton>();
 }
 
-// ---- what ranks give
+// ---- the rewards
 
 void EventRankingRewardInfoController::Show(const RankReward& reward) {
   constexpr int placesWithBadge = 3;

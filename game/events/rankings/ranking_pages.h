@@ -1,5 +1,5 @@
-// The ranking of an event and what its ranks give. The league service that would fill them has closed: until an event
-// of the reward type "none" comes, nobody sees them.
+// An event's ranking and its rewards. The league service that would provide the ranking has closed. So players don't
+// see these pages, unless an event has the reward type "none".
 #pragma once
 
 #include "data/mission/mission_select_info.h"
@@ -8,7 +8,7 @@
 class Image;
 class Text;
 
-// Shows the text, or what fits of it and "...".
+// Shows the text. If it is too long, cuts it and adds "...".
 namespace TextExtension {
 void SetTextWithEllipsis(Text& textComponent, const std::string& value);
 }
@@ -29,14 +29,14 @@ class EventRankingUserInfoController : public LoopContentBase<RankedPlayer> {
  private:
   Ref<Image> charaIcon, rankImage, styleImage;
   Ref<Text> userNameText, rankText, rankingText, eventPointText;
-  std::vector<Ref<Object>> crowns;  // of the first three
+  std::vector<Ref<Object>> crowns;  // for the first three places
 };
 
 class RankingList : public ContentLoopVertical<RankedPlayer, EventRankingUserInfoController> {};
 
 class RankingPage : public Component {
  public:
-  void Show();  // as the league service has it
+  void Show();  // shows the ranking of the league service
   void Show(Player own, std::vector<Player> players);
   void OnTop100Button();
   void OnMyRankingButton();
@@ -53,7 +53,7 @@ class RankingPage : public Component {
   Ref<Text> userNameText, userRankingText, pointText;
   std::vector<Ref<Object>> crowns;
   std::string userUniqueId;
-  int showRankingPage = 0;  // the class whose ranking is listed
+  int showRankingPage = 0;  // the class whose ranking is shown
 };
 
 struct RankReward {
@@ -70,7 +70,7 @@ class EventRankingRewardInfoController : public LoopContentBase<RankReward> {
  private:
   Ref<Text> rankText, pointText;
   Ref<Object> itemParent;
-  std::vector<Ref<Object>> badges;  // of the first three, and of all others
+  std::vector<Ref<Object>> badges;  // for the first three places, and one for all others
 };
 
 class RankingRewardList : public ContentLoopVertical<RankReward, EventRankingRewardInfoController> {};

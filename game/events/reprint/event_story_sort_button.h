@@ -6,7 +6,8 @@ class Text;
 
 namespace Home {
 
-// The label of the toggle that limits a list of reprints to those with locked stories.
+// The label of the button that filters a list of reprints by those with locked stories. A reprint is a former event
+// that can be played again.
 class EventStorySortButton : public Component {
  public:
   void SetSortText(bool isEventStoryLocked, bool isDevereru);

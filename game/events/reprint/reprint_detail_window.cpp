@@ -37,7 +37,7 @@ void ReprintEventDuoDialogueInfo::Describe(Description& d) {
 void ReprintEventRewardDetailWindow::Open(MultipleReplayEventId id) {
   const EventInfo& events = *Store().event_info;
   const MultipleReplayDataTable& reprints = *Store().multipleReplayDataTable;
-  const int finished = events.GetCompletedMultipleCount();  // without the one that is running
+  const int finished = events.GetCompletedMultipleCount();  // without the current one
   replayedEeventId = reprints.GetReplayEventId(id);
   ShowSprite(*logoImage, fmt::format("event_logo_{}", int(replayedEeventId)));
   reprintEventCount->SetActive(events.GetMultipleReplayId() != MultipleReplayEventId::none);

@@ -1,4 +1,4 @@
-// What a former event offers when it is played again.
+// The window that lists the rewards of a reprint: a former event that the player can choose to play again.
 #pragma once
 
 #include "framework/lists/content_loop_vertical.h"

@@ -25,7 +25,7 @@ bool HasOtherReprints() {
   return Store().event_info->GetCompletedMultipleCount() < Store().multipleReplayDataTable->GetEventCount() - 1;
 }
 
-// ---- a run
+// ---- the running training run
 
 void ReprintEventIkuseiConfirmWindow::Open() { window->Open(); }
 

@@ -1,13 +1,13 @@
-// What may stand between the player and the choice of another reprint.
+// The windows that may appear before the player can choose another reprint (a former event that is played again).
 #pragma once
 
 #include "framework/windows/passing_window.h"
 
 namespace Events {
 
-bool HasOtherReprints();  // to choose once the running one is finished
+bool HasOtherReprints();  // whether there are reprints left to choose once the current one is finished
 
-// A run goes on, which must end first.
+// Asks the player to end the running training run first.
 class ReprintEventIkuseiConfirmWindow : public PassingWindow {
  public:
   void Open();
@@ -19,7 +19,7 @@ class ReprintEventIkuseiConfirmWindow : public PassingWindow {
   Task<> Stop();
 };
 
-// A duo event still has dialogues that the player hasn't opened.
+// Warns that the player hasn't opened all dialogues of the duo event, which the next choice would make unavailable.
 class ReprintDevereruUnopenedAllDialogConfirmWindow : public PassingWindow {
  public:
   void Open(Callback<> decisionCallBack);
@@ -30,7 +30,8 @@ class ReprintDevereruUnopenedAllDialogConfirmWindow : public PassingWindow {
   Callback<> decisionCallBack;
 };
 
-// All rewards of the chosen event are there. The mission's result shows it once, and then goes on.
+// Tells the player that they have earned all rewards of the chosen event. The result of a mission shows it once and
+// continues when it closes.
 class ReprintEventFinishConfirmationWindow : public PassingWindow {
  public:
   void Open(Callback<> onClosedByPlayer);

@@ -41,7 +41,7 @@ static std::string BannerOf(MultipleReplayEventId id) {
   return Format(Util::multiple_select_event_banner_prefix, int(id));
 }
 
-// ---- what the player has of an event
+// ---- what the player has received from an event
 
 namespace {
 struct Owned {
@@ -95,7 +95,8 @@ void ReprintEventContent::Describe(Description& d) {
 
 void ReprintEventWindow::Open(Callback<> onChosen) {
   callback = std::move(onChosen);
-  window->WindowCanvasGroup().SetAlpha(0);  // until it has loaded. It takes the taps already
+  // Invisible until the banners have loaded, but it already blocks taps on the screen behind it.
+  window->WindowCanvasGroup().SetAlpha(0);
   window->WindowCanvasGroup().SetInteractable(false);
   StartTask(Load());
 }
@@ -169,7 +170,7 @@ void ReprintEventWindow::Describe(Description& d) {
             &T::OnEventStoryTabButton, &T::OnHelpButton>();
 }
 
-// ---- the question
+// ---- the confirmation
 
 void ReprintEventConfirmationWindow::Open(MultipleReplayEventId id, Callback<> onChosen) {
   eventId = id;
@@ -178,7 +179,8 @@ void ReprintEventConfirmationWindow::Open(MultipleReplayEventId id, Callback<> o
   ShowSprite(*eventBannerImage, BannerOf(id));
   eventNameText->SetText(Reprints().GetEventName(id));
   isReplacing = Store().event_info->GetMultipleReplayId() != MultipleReplayEventId::none;
-  restartCautionObj->SetActive(isReplacing);  // the first choice keeps the points
+  // Only the first choice keeps the points that the player has already earned.
+  restartCautionObj->SetActive(isReplacing);
   const int finished = Store().event_info->GetCompletedMultipleCount() + isReplacing;
   manaisiCautionObj->SetActive(finished >= MultipleReplayPointRewardTable::reprintsWithAllRewards);
   window->Open();
@@ -200,7 +202,8 @@ Task<> ReprintEventConfirmationWindow::Finish() {
   GameData::trainingAutoHomeInfo->UpdateData();
   co_await PopupManager::Instance()->UntilShown();
   if (!isReplacing)
-    co_await ShowEventPointRewards(object, 0, EventTopInfo::actual_point());  // earned before the choice
+    // The rewards for points earned before the choice.
+    co_await ShowEventPointRewards(object, 0, EventTopInfo::actual_point());
   apiCallBack();
 }
 

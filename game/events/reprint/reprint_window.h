@@ -1,4 +1,5 @@
-// The choice of a reprint: all former events in tabs, and the question before the choice.
+// The window in which the player chooses a reprint: a former event to play again. It lists them in tabs and asks for
+// confirmation.
 #pragma once
 
 #include "data/events/multiple_replay_tables.h"
@@ -22,7 +23,8 @@ using Manager::ReprintEventTabStatus;
 
 class ReprintEventContent : public LoopContentBase<MultipleReplayEventId> {
  public:
-  void Init(const FuncList& funcList) override;  // its choice, and the list of its rewards
+  // funcList: what a tap on the event does, and what the button for its rewards does.
+  void Init(const FuncList& funcList) override;
   void Show(MultipleReplayEventId id);
   static void Describe(Description& d);
 
@@ -37,7 +39,7 @@ class ReprintEventWindowContentLoop : public ContentLoopVertical<MultipleReplayE
 
 class ReprintEventWindow : public PassingWindow {
  public:
-  void Open(Callback<> onChosen = {});  // runs when Home has gone to the event's tab
+  void Open(Callback<> onChosen = {});  // onChosen runs when Home has opened the event's tab
   void OnEventTypeTabButton(int status);
   void OnEventStoryTabButton();
   void OnHelpButton();
@@ -56,7 +58,7 @@ class ReprintEventWindow : public PassingWindow {
   Ref<Object> reprintEventCountObj, notEventText;
   Callback<> callback;
   ReprintEventTabStatus tabStatus{};
-  bool isEventStory = false;  // only events with locked stories
+  bool isEventStory = false;  // shows only events with locked stories
 };
 
 class ReprintEventConfirmationWindow : public PassingWindow {
@@ -72,7 +74,8 @@ class ReprintEventConfirmationWindow : public PassingWindow {
   Ref<Text> eventNameText;
   Ref<Object> restartCautionObj, manaisiCautionObj;
   MultipleReplayEventId eventId{};
-  bool isDevereruEvent = false, isReplacing = false;  // before the choice
+  // The state before the new choice: whether the current event is a duo event, and whether it is a reprint.
+  bool isDevereruEvent = false, isReplacing = false;
   Callback<> apiCallBack;
 };
 

@@ -1,4 +1,4 @@
-// What each duo level gives in an event of duo battles.
+// The page that lists the rewards of each duo level, in an event with duo battles.
 #pragma once
 
 #include "data/events/duo_battle/duo_battle_tables.h"
@@ -11,13 +11,13 @@ namespace Events {
 
 struct DuoLevelReward {
   int level = 0, points = 0;
-  Manager::ItemID item{};  // that these are points of
+  Manager::ItemID item{};  // the item whose points the level gives
   bool isObtained = false;
   bool operator==(const DuoLevelReward&) const = default;
 };
 
 std::vector<DuoLevelReward> DuoLevelRewardsOf(const Manager::DevereruDuoLevelTable& levels, Manager::ItemID item,
-                                              int ownLevel);  // without the first, which gives nothing
+                                              int ownLevel);  // leaves out level 1, which gives nothing
 
 class EventDuoLevelRewardContent : public LoopContentBase<DuoLevelReward> {
  public:
@@ -31,7 +31,7 @@ class EventDuoLevelRewardContent : public LoopContentBase<DuoLevelReward> {
 
 class DuoLevelRewards : public ContentLoopVertical<DuoLevelReward, EventDuoLevelRewardContent> {
  public:
-  void Show();  // the player's, from the next one
+  void Show();  // shows the player's current state, scrolled to the next reward
   void Show(std::vector<DuoLevelReward> rewards);
 };
 

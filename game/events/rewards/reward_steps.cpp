@@ -66,7 +66,7 @@ std::vector<Step> StepsOfReprint(MultipleReplayEventId id, int finishedReprints)
 
 // ---- their rows
 
-struct RewardCell : Component {  // as wide as its name, so that no two names meet, or as the usual one, for columns
+struct RewardCell : Component {  // at least as wide as its name, so that names don't overlap
   Ref<Text> text;
   static void Describe(Description& d) { d.Members<&RewardCell::text>(); }
 };

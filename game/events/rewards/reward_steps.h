@@ -1,4 +1,5 @@
-// The thresholds of events and campaigns with what each earns, as one list for all of them.
+// The list of reward steps that all events and campaigns use. A step is a threshold, such as a number of points, with
+// its rewards.
 #pragma once
 
 #include "data/items/rewards.h"
@@ -11,20 +12,21 @@ namespace EventRewards {
 
 struct Step {
   double threshold = 0;
-  std::string_view heading, unit;  // "ポイント報酬", "pt"
+  std::string_view heading, unit;  // for example "ポイント報酬" and "pt"
   std::string_view obtained = "獲得済み";
   Manager::RewardGroupId rewards{};
-  int story = 0, storyNumber = 0;  // the event story that opens, and its place in its chapter; 0: none
+  int story = 0, storyNumber = 0;  // the event story that the step unlocks, and its position in its chapter; 0: none
   bool isObtained = false;
   bool operator==(const Step&) const = default;
 };
 
-// The first step that still has something for the player; -1 when there is none.
+// The first step with a reward that the player hasn't received; -1 if there is none.
 int NextStep(const std::vector<Step>& steps);
 
-// Of the current event, or of a former one that can be chosen again.
+// The steps of the current event, and of a reprint: a former event that the player can choose to play again.
 std::vector<Step> StepsOfCurrentEvent();
-std::vector<Step> StepsOfReprint(Manager::MultipleReplayEventId id, int finishedReprints);  // finished before it
+// finishedReprints: how many the player finished before this one.
+std::vector<Step> StepsOfReprint(Manager::MultipleReplayEventId id, int finishedReprints);
 
 class StepRow : public LoopContentBase<Step> {
  public:
@@ -38,10 +40,10 @@ class StepRow : public LoopContentBase<Step> {
 
 class StepList : public ContentLoopVertical<Step, StepRow> {
  public:
-  void ShowSteps(std::vector<Step> steps);  // from the next one that can be earned, or the last
+  void ShowSteps(std::vector<Step> steps);  // scrolls to the next step that the player can earn, or to the last one
 };
 
-// The icons of a group's rewards, and of a story, side by side with their names below.
+// Shows the icons of the rewards, and of the unlocked story, side by side with their names below.
 void ShowRewards(Object& parent, Manager::RewardGroupId rewards, int story, int storyNumber);
 
 }  // namespace EventRewards

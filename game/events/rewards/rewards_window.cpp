@@ -34,7 +34,7 @@ static std::string NameOf(ItemID item) { return Store().item_table->GetInfo(item
 
 // ---- tabs
 
-// The event decides which there are. Points are all that today's events reward; a ranking needs the type "none".
+// Returns the tabs for the current event. Today's events only reward points; rankings need the reward type "none".
 static std::vector<RewardTab> TabsFor(RewardTab wanted) {
   using enum RewardTab;
   if (Store().event_info->GetEventType() == EventType::continuousBattle) return {BattlePoints, Battles};
@@ -59,7 +59,7 @@ void RewardsWindow::Open(RewardTab tab, std::function<void()> onBack) {
 void RewardsWindow::ShowTabs(const std::vector<RewardTab>& shown) {
   constexpr float tabHeight = 62;
   const bool hasTabs = shown.size() > 1;
-  if (hasTabs != tabStrip->IsActiveSelf()) {  // the pages take its room
+  if (hasTabs != tabStrip->IsActiveSelf()) {  // without tabs, the pages use their space
     const float more = hasTabs ? -tabHeight : tabHeight;
     pageArea->SetSize({pageArea->Size().x, pageArea->Size().y + more});
     pageArea->SetAnchoredPosition(pageArea->AnchoredPosition() + Vec2{0, more / 2});
@@ -71,7 +71,7 @@ void RewardsWindow::ShowTabs(const std::vector<RewardTab>& shown) {
 
 void RewardsWindow::OnTabButton(int tab) {
   SelectTab(tabButtons, tab - 1);
-  if (tab == int(RewardTab::BattlePoints)) tab = int(RewardTab::PointReward);  // the same page
+  if (tab == int(RewardTab::BattlePoints)) tab = int(RewardTab::PointReward);  // both tabs show the same page
   ShowOnly(pages, tab - 1);
   Object& page = *pages.at(size_t(tab - 1));
   if (tab == int(RewardTab::PointReward)) ShowPoints();
@@ -120,10 +120,10 @@ Task<> RewardsWindow::Vote() {
   if (Held(Store().event_vote_info->vote_item_id) == 0) co_return;
   if (co_await ApiManager::Instance()->PostAsync(EventVotePut()) != ApiManager::APIResult::Success) co_return;
   ShowVotes();
-  ApiManager::Instance()->Post(PresentApi());  // the rewards wait in the present box
+  ApiManager::Instance()->Post(PresentApi());  // the server puts the rewards into the present box
   co_await Dialog::Notice("確認", "投票が完了しました。").BlueTitle().Ask();
-  const Ref<Object> aboveTabs =
-      HomeSceneController::Instance()->ScreenRect;  // or the player leaves before the next one
+  // A parent that also covers the tabs, so that the player can't leave between the windows.
+  const Ref<Object> aboveTabs = HomeSceneController::Instance()->ScreenRect;
   for (const Step& step : VoteSteps())
     if (step.isObtained && step.threshold > before)
       co_await ShowScoreReward(aboveTabs, {.title = "投票報酬",
@@ -140,7 +140,7 @@ void RewardsWindow::Describe(Description& d) {
   d.Members<&T::OnTabButton, &T::OnBackButton, &T::OnVoteButton>();
 }
 
-// ---- alone
+// ---- the window for other top screens
 
 void RewardsPopup::Open() {
   rewards->Open(RewardTab::PointReward, [this] { Close(); });

@@ -1,5 +1,6 @@
-// RewardsWindow: what an event gives, in tabs: for points, for votes, for battles in a row, for duo levels, and by
-// rank. It is a screen of the event's tab; RewardsPopup shows it alone, over an event's top that has no such screens.
+// RewardsWindow: the rewards of an event, in tabs for points, votes, battles in a row, duo levels and ranks. It is a
+// screen of the event's tab. RewardsPopup shows it as a window, for events whose top screen isn't managed by
+// EventController.
 #pragma once
 
 #include "data/events/event_info.h"
@@ -19,7 +20,7 @@ namespace Events {
 
 enum class RewardTab : int32_t { Ranking = 1, RankingReward, PointReward, Vote, BattlePoints, Battles, DuoLevel };
 
-// A tab's page that another feature fills.
+// The base class for the page of a tab that another feature provides.
 class RewardPage : public Component {
  public:
   virtual void Show() = 0;
@@ -27,7 +28,8 @@ class RewardPage : public Component {
 
 class RewardsWindow : public SingletonComponent<RewardsWindow> {
  public:
-  void Open(RewardTab tab, std::function<void()> onBack = {});  // otherwise back leads to the event's top
+  // Without onBack, the back button leads to the event's top screen.
+  void Open(RewardTab tab, std::function<void()> onBack = {});
   void OnBackButton();
   static void Describe(Description& d);
 

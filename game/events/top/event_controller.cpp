@@ -26,7 +26,7 @@ namespace Events {
 
 constexpr double fadeSeconds = 0.2;
 
-// True: the scene begins anew, since only that brings what has become of the vote.
+// Reloads the scene if there is news about the vote, since only that fetches it. Returns true if it does.
 static bool FetchVote() {
   const bool isVote = Store().event_info->GetEventType() == EventType::vote;
   if (!isVote || !Store().event_vote_info->HasNews()) return false;
@@ -35,7 +35,7 @@ static bool FetchVote() {
   return true;
 }
 
-// A new day's dialog comes first, and leads to the title.
+// Waits for open dialogs, because the one about a new day leads to the title.
 static Task<> FetchVoteAfterDialogs() {
   co_await ErrorWindow::UntilNoneIsOpen();
   FetchVote();
@@ -90,7 +90,7 @@ Task<> EventController::Switch(Screen screen, std::function<void()> prepare) {
     co_await FadeTo(CanvasOf(actualScreen), 0, fadeSeconds);
     CanvasOf(actualScreen).object.SetActive(false);
   }
-  CanvasOf(screen).object.SetActive(true);  // still transparent
+  CanvasOf(screen).object.SetActive(true);  // still transparent at this point
   if (prepare) prepare();
   HomeScreenDisplayInfo& remembered = *Store().homeScreenDisplayInfo;
   const bool isImmediate = remembered.GetContinuousBattleSelectOpen();

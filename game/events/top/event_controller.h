@@ -1,4 +1,5 @@
-// EventController: the classic screens of the event tab, one at a time.
+// EventController: manages the screens of the event tab for most types of events. It shows one at a time. Some types
+// have their own top screen instead; see event_tops.h.
 #pragma once
 
 #include "engine/task.h"
@@ -12,13 +13,14 @@ enum class Screen : int32_t { none, top, rewards, boxGacha, bingo };
 
 class EventController : public SingletonComponent<EventController> {
  public:
-  Task<> Initialize();  // loads what the event looks like, and shows its top
+  Task<> Initialize();  // loads the event's pictures and shows its top screen
   void ResetScreen() { Destroy(object); }
 
-  // Fades from the shown screen to another; the action prepares that one. Nothing happens for the one that is shown.
+  // Fades to another screen; `prepare` sets that screen up. Does nothing if the screen is already shown.
   void ChangeScreen(Screen screen, std::function<void()> prepare = {});
-  void BackToTop();                        // which shows anew what the player has by now
-  Task<> ReloadEventControllerWithFade();  // behind the loading curtain: the player has chosen another event
+  void BackToTop();  // also refreshes the top screen
+  // Reloads behind the loading curtain, after the player has chosen another event.
+  Task<> ReloadEventControllerWithFade();
   static void BackHome();
   void OnAppPause(bool paused) override;
 

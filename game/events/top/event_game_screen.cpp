@@ -43,7 +43,7 @@ Task<> EventGameScreen::OpenScreen() {
   object.SetActive(true);
   const EventTops::Factory special = EventTops::Find(Store().event_info->GetEventType());
   top = special ? special(object) : EventTops::Create<Events::EventController>(object);
-  SceneManager::Instance()->FadeCurtainOut();  // the loading leaves that to this tab
+  SceneManager::Instance()->FadeCurtainOut();  // the loading screen leaves this to the event's tab
   return FadeIn();
 }
 
@@ -52,7 +52,7 @@ Task<> EventGameScreen::CloseScreen() {
   co_await FadeTo(screen_canvas_group(), 0, fadeSeconds);
   if (top.reset) std::exchange(top, {}).reset();
   object.SetActive(false);
-  Store().homeScreenDisplayInfo->ResetScreenName();  // to where its back button would have led
+  Store().homeScreenDisplayInfo->ResetScreenName();  // returns to where the tab's back button would have led
 }
 
 void EventGameScreen::Describe(Description& d) { d.Members<&EventGameScreen::bgImage>(); }

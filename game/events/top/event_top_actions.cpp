@@ -1,4 +1,4 @@
-// What the buttons of a classic event's top do.
+// The actions of the buttons in EventTopView.
 #include "data/data_manager.h"
 #include "data/events/box_gacha.h"
 #include "data/events/duo_battle/duo_battle_tables.h"
@@ -62,7 +62,7 @@ void EventTopView::OpenVote() {
                                                     }});
 }
 
-// Once for each event on this device: the window notes that it was seen.
+// Opens the interim result once per event on this device; the window itself stores that it was shown.
 void EventTopView::ShowVoteInterimWindow() {
   constexpr int isPublished = 1;
   if (Store().event_vote_info->vote_state != isPublished) return;
@@ -95,7 +95,8 @@ void EventTopView::OnMissionButton() {
 
 // ---- reprints
 
-// The duo event's dialogues are gone for good once another event was chosen.
+// Whether the current reprint has unopened duo dialogues, which become unavailable once the player chooses another
+// event.
 static bool CheckDevereruHasUnopenedDialog() {
   if (!Store().event_info->IsDevereruEvent() || Store().event_info->GetEventType() != EventType::multipleReplayEvent)
     return false;

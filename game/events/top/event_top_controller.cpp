@@ -62,7 +62,7 @@ void EventTopController::InitEventTop() {
   ShowCollection();
 }
 
-// Once for each event on this device.
+// Opens the event's help once per event on this device.
 void EventTopController::CheckEventTutorialWindow() {
   const EventInfo& events = *Store().event_info;
   const EventId event = events.GetEventId();
@@ -80,7 +80,7 @@ void EventTopController::SetBg(const Asset<Sprite>& sprite) {
   backgroundImage->SetNativeSize();
 }
 
-// ---- the collection beside the event
+// ---- the campaign in which players collect an item, which may run beside the event
 
 void EventTopController::ShowCollection() {
   const auto [isOpen, campaign] = Store().campaign_info->GetCampaign(CampaignType::CollectItem);

@@ -1,9 +1,10 @@
-// The top of a classic event. EventTopController owns what all tops share; a view shows the rest.
+// The top screen of an event in EventController. EventTopController contains what all of them share, and a view
+// contains the rest.
 //
 //   class ContinuousBattleTopView : public EventTopViewBase { ... };
 //   static const EventTopViewFor<ContinuousBattleTopView> view(EventType::continuousBattle);
 //
-// Every type without a view of its own gets EventTopView.
+// Types without a view of their own use EventTopView.
 #pragma once
 
 #include "core/date_time.h"
@@ -26,7 +27,8 @@ class EventTopViewBase : public Component {
  public:
   virtual void Init() { object.SetActive(true); }
   virtual void Close() { object.SetActive(false); }
-  virtual std::vector<std::string> GetLoadFileNames() const { return {}; }  // pictures that Init needs
+  // The pictures that must be loaded before Init.
+  virtual std::vector<std::string> GetLoadFileNames() const { return {}; }
 
   static EventTopController& Controller();
   static std::string EndTimeToString(DateTime dateTime);
@@ -34,14 +36,14 @@ class EventTopViewBase : public Component {
 
 class EventTopController : public SingletonComponent<EventTopController> {
  public:
-  void InitEventTop();  // for the current event
+  void InitEventTop();  // shows the view of the current event
   void Refresh() { targetView->Init(); }
   EventTopViewBase& ViewFor(Manager::EventType type);
 
   const Asset<Sprite>& GetBg() const;
   void SetBg(const Asset<Sprite>& sprite);
 
-  // ---- the buttons that every top has
+  // ---- the buttons that all top screens share
   void OnBackButton();
   void OnRuleButton();
   void OnSpecialEffectCardButton();

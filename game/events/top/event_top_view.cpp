@@ -91,13 +91,13 @@ void EventTopView::ShowPass() {
   passText->SetText(hasAll ? "イベントパス・全" : "イベントパス");
 }
 
-// ---- the main button: what the event has beside its points
+// ---- the main button, which opens the event's bingo, box draw or vote
 
 namespace {
 struct MainButton {
   ChangeScreenTo screen = ChangeScreenTo::None;
   std::string_view label;
-  bool hasNotice = false;  // one can be paid
+  bool hasNotice = false;  // the player can afford a draw
 };
 }  // namespace
 
@@ -109,7 +109,7 @@ static MainButton MainButtonOf(const EventMainInfo& event) {
     return {ChangeScreenTo::BoxGacha, "ボックスを引く", Held(box.piece_id) >= box.required_piece_count};
   }
   if (event.eventType == EventType::bingo) {
-    const int played = Store().bingoInfo->GetCurrentInfo().bingo_stage;  // 0 until the cards were seen
+    const int played = Store().bingoInfo->GetCurrentInfo().bingo_stage;  // 0 until the player has opened the cards
     const int current = played > 0 ? played : Store().event_info->GetBingoStageId();
     const auto& stage = Store().eventBingoTable->GetBingoInfo(event.eventId, current);
     return {ChangeScreenTo::BingoCard, "ビンゴをまわす", Held(stage.cost_item_id) >= stage.cost_item_num};
@@ -184,14 +184,14 @@ void EventTopView::ShowReprint() {
 
 static bool HasSavedDuoBattle() { return Util::HasKey(Util::PPKeys::DuoBattleSaveData); }
 
-// One that the server knows nothing of, or that belongs to another event, can't be gone on with.
+// Deletes the save of a duo battle that belongs to another event or that the server doesn't know.
 static void DropLostDuoBattle() {
   if (!HasSavedDuoBattle()) return;
   if (Util::LoadInt(Util::PPKeys::DuoBattleFirstSetting, 0) != int(Store().event_info->GetEventId())) {
     DevereruUtil::DeleteLocalSaveData();
     Debug::LogWarning("イベントを跨いだため、デュオバトル中断データ削除");
   } else if (!Store().EventDevereruEventInfo->devereru_start_flag) {
-    const ErrorWinInfo notice = DevereruUtil::DevereruStatusErrorInfo();  // deletes it, too
+    const ErrorWinInfo notice = DevereruUtil::DevereruStatusErrorInfo();  // also deletes the save
     ErrorManager::Instance()->InstanceWindow(notice);
     Debug::LogWarning("サーバーステータス不一致により、デュオバトル中断データ削除");
   }

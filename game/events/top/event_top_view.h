@@ -1,4 +1,4 @@
-// EventTopView: the top of every event that has none of its own.
+// EventTopView: the top screen of all events that have no view of their own (see event_top_controller.h).
 #pragma once
 
 #include "data/events/event_info.h"
@@ -10,7 +10,7 @@ class Z8Button;
 
 namespace Events {
 
-constexpr Manager::EventId withManyBackgrounds{69};  // it shows another one each time
+constexpr Manager::EventId withManyBackgrounds{69};  // shows another background each time
 constexpr int backgroundCount = 21;
 
 enum class ChangeScreenTo { None, BingoCard, BoxGacha, Vote };  // what the main button opens
@@ -21,13 +21,13 @@ class EventTopView : public EventTopViewBase {
   void Init() override;
 
   void SwitchBikkuriMark(bool active) { bikkuriObj->SetActive(active); }
-  void SwitchTeamIcon(int teamNo);  // 0: none
-  void OnItemShopButton();          // the main button
+  void SwitchTeamIcon(int teamNo);  // teamNo 0: no team
+  void OnItemShopButton();          // called by the main button
 
   static void Describe(Description& d);
 
  private:
-  // event_top_view.cpp: how it looks
+  // event_top_view.cpp: shows the event's state.
   void ShowEvent();
   void ShowPass();
   void ShowMainButton();

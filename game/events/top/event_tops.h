@@ -1,9 +1,9 @@
-// The top screens of the tab "Event", by type of event. A kind joins from a file of its own:
+// The top screens of the tab "Event". A type of event gets its own with a variable in its .cpp file:
 //
 //   static const EventTop<CaulisEventManager> top({EventType::CaulisEvent, EventType::ReplayCaulisEvent});
 //
-// The tab makes a new one at each opening and calls its Initialize(), which may be a task; when the tab has closed it
-// calls its ResetScreen(), which destroys it. Every other type shows the classic screens of EventController.
+// Whenever the tab opens, it creates the manager and calls its Initialize(), which may be a task. When the tab has
+// closed, it calls ResetScreen(), which must destroy the manager. All other types of events use EventController.
 #pragma once
 
 #include "data/events/event_info.h"
@@ -18,7 +18,7 @@ struct Top {
 using Factory = Top (*)(Object& tab);
 
 void Register(Manager::EventType type, Factory create);
-Factory Find(Manager::EventType type);  // null for a classic one
+Factory Find(Manager::EventType type);  // null for types that use EventController
 
 template <class T>
 Top Create(Object& tab) {

@@ -27,7 +27,8 @@ static void ShowTeam(Image& icon, int team) {
   ShowSprite(icon, Format(Util::event_jinei_team, int(Store().event_info->GetEventId()), team));
 }
 
-// Two teams need only one row, and so a lower window. The third of three stands below the middle.
+// Two teams need only one row, so the window becomes lower. With three teams, the third stands below the other two, in
+// the middle.
 static void ArrangeTeams(const std::vector<Ref<Object>>& places, Object& frame, int count) {
   ShowFirst(places, count);
   const float lowerRow = places[2]->AnchoredPosition().y, row = places[0]->AnchoredPosition().y - lowerRow;

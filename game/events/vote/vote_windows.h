@@ -1,4 +1,4 @@
-// The vote: choosing a team, and its interim result.
+// The windows of an event's vote, in which players vote for a team: the choice of a team, and the interim result.
 #pragma once
 
 #include "data/events/event_vote_info.h"
@@ -10,11 +10,11 @@ class Text;
 
 namespace Events {
 
-// Asks for a team and then whether the player is sure. The callback gets the team once the server knows it.
+// Lets the player choose a team and confirm it. The callback receives the team once the server has accepted it.
 class EventVoteSelectWindow : public PassingWindow {
  public:
   void Open(Callback<int> onChosen);
-  void OnButton(int number);  // of the team in the list, from 1
+  void OnButton(int number);  // the team's position in the list, from 1
   static void Describe(Description& d);
 
  private:
@@ -42,7 +42,7 @@ class EventVoteSelectConfirmWindow : public PassingWindow {
   int saveTeamNo = 0;
 };
 
-// Shows how the teams stand, once for each event on this device.
+// Shows the interim result. It opens by itself once per event on this device.
 class EventVoteInterimResultWindow : public PassingWindow {
  public:
   void Open(Callback<> onVote);

@@ -1,4 +1,4 @@
-// What the fifth anniversary shows on which day: one country a day, and all of them on the last date.
+// What the show of the fifth anniversary contains on each day: one country per day, and all countries on the last date.
 #pragma once
 
 #include "util/ids.h"
@@ -9,14 +9,14 @@ using Manager::KuniType;
 
 enum class LoginBonusType { Normal, Final };
 
-LoginBonusType GetLoginBonusType();  // by the date alone
-KuniType GetCountryType();           // of a normal day
+LoginBonusType GetLoginBonusType();  // decided by the date alone
+KuniType GetCountryType();           // on a normal day
 std::string GetBgmName();
 
-using CharacterIds = std::vector<int>;  // mini characters, in their places' order
+using CharacterIds = std::vector<int>;  // ids of mini characters, in the order of their places
 const std::map<KuniType, CharacterIds>& GetAllCharacterIdDic();
-const CharacterIds& GetCharacterIds();  // of a normal day
+const CharacterIds& GetCharacterIds();  // on a normal day
 
-std::string CharaVoiceName(int number);  // number: from 1, in the order of all countries
+std::string CharaVoiceName(int number);  // number: the character's position among those of all countries, from 1
 
 }  // namespace Anniv5thLoginBonus

@@ -1,4 +1,5 @@
-// The root of the fifth anniversary's show: it loads what the day needs and plays the view of its kind.
+// The root component of the fifth anniversary's show. It loads what the day needs and plays the view of a normal or the
+// final day.
 #include "engine/description.h"
 #include "engine/object.h"
 #include "events/anniversary/anniversary_login_bonus_manager.h"

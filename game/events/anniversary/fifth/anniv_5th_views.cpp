@@ -44,7 +44,8 @@ void Anniv5thLoginBonusRewardView::Initialize() {
   rewardText->SetText(Anniversary::RewardText());
 }
 
-// Up to three lie in the first row, which is always seen. What finds no place is only listed.
+// Up to three icons go into the first row, which is always visible. Rewards without a place are only listed in the
+// text.
 void Anniv5thLoginBonusRewardView::InsRewardIcons() {
   const auto& groups = Store().anniv_logbo_info->rewardGroupList;
   const size_t firstSlot = groups.size() <= 3 ? 2 : 0;
@@ -71,7 +72,7 @@ void Anniv5thLoginBonusRewardView::Describe(Description& d) {
 
 // ---- what both kinds of days share
 
-// The places of a country's characters, and of its notes and fireworks.
+// The places of a country's characters, which its notes and fireworks use, too.
 static std::span<const Vec2> PlacesOf(KuniType country) {
   static constexpr Vec2 ofFour[] = {{142, -180}, {-120, 93}, {-180, -253}, {187.5, 150}},
                         ofFive[] = {{0, -15}, {210, 165}, {-188, -255}, {-200, 130}, {180, -220}};
@@ -131,7 +132,7 @@ void Anniv5thLoginBonusBaseView::Describe(Description& d) {
             &T::background>();
 }
 
-// ---- a country's day: out of a book come notes, the notes burst into fireworks, and its characters cheer
+// ---- a normal day: notes fly out of a book and burst into fireworks, and the country's characters cheer
 
 Task<> Anniv5thLoginBonusNormalView::Prepare() {
   constexpr std::string_view places[] = {"central_bg_3", "north_bg_3", "east_bg_3", "west_bg_3", "south_bg_3"};
@@ -200,7 +201,7 @@ void Anniv5thLoginBonusNormalView::Describe(Description& d) {
   d.Members<&T::whiteOutImage, &T::book, &T::miniCharaParent, &T::curtainObject, &T::charaKiraEffect>();
 }
 
-// ---- the last day: a journey past all countries, up to the moon
+// ---- the final day: a journey past all countries, up to the moon
 
 Task<> Anniv5thLoginBonusFinalDayView::Prepare() {
   constexpr std::string_view names[] = {"central_bg_3", "north_bg_3", "east_bg_3", "west_bg_3", "south_bg_3"};
@@ -267,7 +268,7 @@ Task<> Anniv5thLoginBonusFinalDayView::PlayBackgroundAndCharacter() {
     fireworkParent->SetAnchoredPosition(place);
     StartChild(PlayRandomFireworks());
     PlayMiniCharaWinAnimationAndPlayVoice(KuniType(i + size_t(KuniType::central)));
-    // They fly through the open sky, where no picture's edge is seen. The last one's sky goes on up to the moon.
+    // The scenery moves on through open sky, which hides the pictures' edges. The last sky reaches up to the moon.
     if (i + 1 < places.size()) FadeTo(*places[i], 0, fading).SetDelay(cheering - fading);
     co_await Seconds(cheering);
   }
@@ -295,7 +296,7 @@ Task<> Anniv5thLoginBonusFinalDayView::MoveToMoon() {
   co_await Seconds(3);
 }
 
-// One burst: each firework at a spot of its own. Half of the bursts leave one firework and one spot out.
+// Shows one burst, with each firework at a different spot. Half of the bursts leave out one firework and one spot.
 Task<> Anniv5thLoginBonusFinalDayView::PlayRandomFireworks() {
   Random& random = Random::Shared();
   std::vector<Vec2> spots{{-190, 300}, {190, 320}, {55, 0}, {-150, -250}, {190, -275}};

@@ -1,4 +1,5 @@
-// The screens of the fifth anniversary: a country's day, the last day's journey, and the rewards that close both.
+// The screens of the fifth anniversary's show: a normal day with one country, the final day with a journey through all
+// of them, and the rewards at the end of both.
 #pragma once
 
 #include "engine/cancel.h"
@@ -16,7 +17,7 @@ namespace Anniv5thLoginBonus {
 class Anniv5thLoginBonusRewardView : public Component {
  public:
   void Initialize();
-  Task<> OpenRewardView(LoginBonusType type);  // until the player taps
+  Task<> OpenRewardView(LoginBonusType type);  // ends when the player taps
   static void Describe(Description& d);
 
  private:
@@ -25,24 +26,24 @@ class Anniv5thLoginBonusRewardView : public Component {
   Ref<Z8Button> curtainButton;
   std::vector<Ref<Object>> rewardRects;    // two in the second row, then three in the first
   std::vector<Ref<Object>> rewardParents;  // the rows
-  std::vector<Ref<Object>> logoObject;     // of normal days, and of the last
+  std::vector<Ref<Object>> logoObject;     // for normal days, and for the final day
   std::vector<Ref<Object>> rewardRectList;
   Ref<Text> rewardText, remainingDateText;
 };
 
 class Anniv5thLoginBonusBaseView : public Component {
  public:
-  Task<> Play();  // until the player has tapped the rewards away
+  Task<> Play();  // ends when the player has tapped the rewards
   static void Describe(Description& d);
 
  protected:
   using Characters = std::vector<Ref<Z8MiniKyara>>;
 
-  virtual Task<> Prepare() = 0;      // what is there before the first tap
-  virtual Task<> OnTapScreen() = 0;  // all that happens until the rewards
+  virtual Task<> Prepare() = 0;      // sets up everything that is visible before the first tap
+  virtual Task<> OnTapScreen() = 0;  // plays everything between the first tap and the rewards
   virtual Task<> ShowRewards() = 0;
 
-  void PlayBgm() const;  // the music of the date on which the show was opened
+  void PlayBgm() const;  // plays the music that belongs to the day on which the show was opened
   void InsMiniChara(KuniType country, Object& parent);
   Object& AddNote(KuniType country, Vec2 position);
   static Object& AddFirework(KuniType country, Object& parent, Vec2 position);
@@ -93,8 +94,8 @@ class Anniv5thLoginBonusFinalDayView : public Anniv5thLoginBonusBaseView {
   Task<> PlayFireworksOnAndOn();
   void PlayMiniCharaWinAnimationAndPlayVoice(KuniType country);
 
-  Ref<Object> journey;                        // what is moved past the screen
-  std::vector<Ref<Object>> miniCharaParents;  // a country's place with its characters, in the countries' order
+  Ref<Object> journey;                        // contains the scenery that moves past the screen
+  std::vector<Ref<Object>> miniCharaParents;  // one for each country, with its characters
   std::vector<Ref<Image>> places;
   Ref<Object> fireworkParent, flowerPiece;
   std::vector<Ref<Object>> notes, fireworkList;

@@ -19,11 +19,11 @@ static const KnownComponent<Anniv07AnimDirector> knownAnniv07AnimDirector;
 Task<> Anniv07AnimDirector::Play(Anniv07CountryData data, Slots characterSlots) {
   countryData = std::move(data);
   slots = std::move(characterSlots);
-  Clip().SetSpeed(1);  // the template holds it
+  Clip().SetSpeed(1);  // the template starts it paused
   co_await ended;
 }
 
-// ---- holding the clip
+// ---- pausing the clip
 
 Animator& Anniv07AnimDirector::Clip() const { return *object.Get<Animator>(); }
 
@@ -52,7 +52,7 @@ static Task<> RunAll(std::shared_ptr<Anniv07StepRunner::Group> runners) {
   co_await All(std::move(steps));
 }
 
-// Ends early with a step that says so; then the others go on beside what follows.
+// Ends early, at the end of a step with IsResumeAnimatorAtEnd; the other steps then continue on their own.
 Task<> Anniv07AnimDirector::RunGroupAsync(int groupIndex, bool isAwaitedWhole) {
   const std::vector<Anniv07Step> steps = countryData.Groups.at(size_t(groupIndex));
   for (const Anniv07Step& step : steps) slots.at(size_t(step.SlotIndex))->CreateMiniKyara();
@@ -100,7 +100,7 @@ Task<> Anniv07AnimDirector::EndAsync() {
 void Anniv07AnimDirector::StartReward() { HoldFor(RewardSequenceAsync()); }
 
 Task<> Anniv07AnimDirector::RewardSequenceAsync() {
-  constexpr double panelSeconds = 0.5;  // then the icons have come to rest
+  constexpr double panelSeconds = 0.5;  // after which the icons stand still
   FadeTitle(true);
   rewardController->PlayAnimation();
   co_await Seconds(panelSeconds);

@@ -1,6 +1,6 @@
-// Anniv07AnimDirector: joins the clip of the seventh anniversary's scene to the steps of its characters. The clip calls
-// the operations below at its moments, and stands still while a group of steps, the player or the rewards take their
-// time.
+// Anniv07AnimDirector: directs the show of the seventh anniversary. The scene's animation clip calls the functions
+// below at certain moments. The clip pauses while the characters perform a group of steps, while it waits for a tap,
+// and while the rewards are shown.
 #pragma once
 
 #include "engine/answer.h"
@@ -17,17 +17,19 @@ class Anniv07RewardEffectController;
 
 class Anniv07AnimDirector : public Component {
  public:
-  Task<> Play(Anniv07CountryData data, Slots characterSlots);  // until the player's last tap
+  Task<> Play(Anniv07CountryData data, Slots characterSlots);  // ends with the player's last tap
 
-  // ---- what the clips call
-  void StartEntryGroup(int groupIndex);  // holds the clip until the group lets it go on
-  void PlayEntryGroup(int groupIndex);   // beside the clip
+  // ---- called by the animation clips
+
+  // Pauses the clip until the group ends, or until one of its steps resumes the clip.
+  void StartEntryGroup(int groupIndex);
+  void PlayEntryGroup(int groupIndex);  // plays the group while the clip continues
   void WaitTap();
   void ShowTitle() { FadeTitle(true); }
   void HideTitle() { FadeTitle(false); }
-  void PlayPose();  // all stand in their places and cheer
+  void PlayPose();  // all characters stand in their places and cheer
   void StartReward();
-  void EndDirection();  // the next tap is the last
+  void EndDirection();  // the next tap ends the show
   void ShowFinalScene();
   void PlaySeByName(std::string seName);
 
@@ -35,7 +37,7 @@ class Anniv07AnimDirector : public Component {
 
  private:
   Animator& Clip() const;
-  void HoldFor(Task<> sequence);  // the clip stands still meanwhile, and goes on whatever fails
+  void HoldFor(Task<> sequence);  // pauses the clip during `sequence`, and resumes it even if the sequence fails
   Task<> RunHeld(Task<> sequence);
   Task<> RunGroupAsync(int groupIndex, bool isAwaitedWhole);
   Task<> RewardSequenceAsync();

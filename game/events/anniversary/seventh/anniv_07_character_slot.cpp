@@ -68,7 +68,7 @@ bool Anniv07CharacterSlot::IsScreenOut() const {
   return std::abs(at.x) > half.x + margin || std::abs(at.y) > half.y + margin;
 }
 
-// Shows the next frame of what takes so many seconds, and returns how far it has come.
+// Adds the time of this frame to `elapsed`, and returns the elapsed share of the duration.
 static float Advance(float& elapsed, float seconds) {
   elapsed += Time::Delta();
   return seconds > 0 ? std::min(elapsed / seconds, 1.f) : 1;

@@ -1,4 +1,4 @@
-// Anniv07CharacterSlot: one character's place on the seventh anniversary's stage, and all that moves it.
+// Anniv07CharacterSlot: one character on the stage of the seventh anniversary's show, with everything that moves them.
 #pragma once
 
 #include "engine/component.h"
@@ -10,10 +10,10 @@ namespace Anniv07LoginBonus {
 
 class Anniv07CharacterSlot : public Component {
  public:
-  using OnProgress = std::function<void(float)>;  // a share of the move's time
+  using OnProgress = std::function<void(float)>;  // receives the elapsed share of the movement's time
 
   void Initialize(int slotIndex, const Anniv07Slot& data);
-  void CreateMiniKyara();  // hidden; once
+  void CreateMiniKyara();  // creates the hidden figure, unless it exists
   void WarpTo(Anniv07SlotPosition position);
   void SetVisible(bool isVisible);
   void PlayMiniKyaraMotion(MiniKyaraAnimation motion);

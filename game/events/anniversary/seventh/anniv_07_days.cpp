@@ -8,7 +8,7 @@ using enum Anniv07SlotPosition;
 using Steps = std::vector<Anniv07Step>;
 using Motion = Anniv07Motion;
 
-// ---- who, and where
+// ---- the characters and their places
 
 struct Member {
   int charaId, layoutIndex;
@@ -48,7 +48,7 @@ std::vector<Anniv07Slot> SlotsOf(const Country& country) {
   return slots;
 }
 
-// ---- what they say
+// ---- the voices
 
 int CastNumber(int charaId) { return charaId - 788; }
 
@@ -60,7 +60,7 @@ std::string EnterVoiceName(int charaId) {
 
 std::string DepartureVoiceName(int charaId) { return fmt::format("voice_7thanv_departure_{}", CastNumber(charaId)); }
 
-// ---- how steps are written
+// ---- helpers that create steps
 
 struct Start {
   Anniv07StartTrigger trigger = Anniv07StartTrigger::Immediate;
@@ -106,10 +106,10 @@ void Say(Anniv07Step& step, std::string voice) {
   step.IsWaitVoiceEnd = true;
 }
 
-// ---- the ways that several scenes share
+// ---- movements that several scenes use
 
 constexpr float outDistance = 900, moveSeconds = 1.3333334f, swapRadius = waveGapY / 2, crossOutY = swapRadius + 160;
-constexpr float riseSpeed = crossOutY / (moveSeconds * 0.6f);  // of the first part of riseAndLeave
+constexpr float riseSpeed = crossOutY / (moveSeconds * 0.6f);  // the speed during the first part of riseAndLeave
 
 constexpr Motion riseAndLeave = Motion::SCurve({outDistance, crossOutY}, moveSeconds),
                  sinkAndLeave = Motion::SCurve({outDistance, -crossOutY}, moveSeconds),
@@ -122,7 +122,7 @@ constexpr Motion riseAndLeave = Motion::SCurve({outDistance, crossOutY}, moveSec
 
 Motion LinearAt(float speed, Vec2 way) { return Motion::Linear(way, way.Length() / speed); }
 
-// ---- a country's day
+// ---- a normal day
 
 Steps Gather(int count) {
   Steps steps;
@@ -133,7 +133,7 @@ Steps Gather(int count) {
   return steps;
 }
 
-// The first one speaks; then all rise into the sky.
+// The first character speaks, then all of them rise into the sky.
 Steps Depart(const std::vector<Member>& members) {
   constexpr float height = 1800, speed = 675;
   Steps steps{Move(0, atOnce, Motion::Wait(2))};
@@ -145,7 +145,7 @@ Steps Depart(const std::vector<Member>& members) {
   return steps;
 }
 
-// One after another flies into the middle, grows, says a line and steps back.
+// One character after another flies into the middle, grows, says a line and steps back.
 Steps Enter(const std::vector<Member>& members, size_t begin, size_t end) {
   constexpr float zoomEnterSeconds = 0.8f, zoomLeaveSeconds = 0.6666667f, zoomScaleRate = 1.8f, voiceWaitSeconds = 1.5f;
   Steps steps;
@@ -167,7 +167,7 @@ Steps Enter(const std::vector<Member>& members, size_t begin, size_t end) {
   return steps;
 }
 
-// How the two waves of each country leave: a small scene each.
+// The scenes in which the two waves of each country's characters leave.
 std::pair<Steps, Steps> ExitsOf(int loginDay) {
   using enum MiniKyaraAnimation;
   using namespace Anniv07Se;
@@ -210,7 +210,7 @@ Anniv07CountryData DataOfCountry(int loginDay) {
            Enter(members, firstWaveCount, members.size()), std::move(secondExit)}};
 }
 
-// ---- the final day: each country flies in, poses and leaves
+// ---- the final day: the characters of each country fly in, pose and leave
 
 Steps PassBy(int firstSlot, int count) {
   constexpr float enterSeconds = 0.9f, enterIntervalSeconds = 0.15f, exitSeconds = 0.9f, poseSeconds = 2.2f;

@@ -1,4 +1,4 @@
-// Who comes to the seventh anniversary on which day, where they stand, and their scenes.
+// The characters, positions and scenes of the seventh anniversary's show, for each day.
 #pragma once
 
 #include "events/anniversary/seventh/anniv_07_step.h"
@@ -6,9 +6,9 @@
 namespace Anniv07LoginBonus {
 
 struct Anniv07Slot {
-  int charaId = 0;  // a mini character
+  int charaId = 0;  // the id of a mini character
   Vec2 layoutPosition, wavePosition;
-  int layoutSortingIndex = 0;  // at the layout position; a higher one lies in front
+  int layoutSortingIndex = 0;  // the drawing order at layoutPosition; higher ones are in front
 };
 
 struct Anniv07CountryData {
@@ -16,7 +16,7 @@ struct Anniv07CountryData {
   std::vector<std::vector<Anniv07Step>> Groups;
 };
 
-// Days 1 to 5 bring a country each, and day 6 all of them. Nothing for any other day.
+// On days 1 to 5, one country appears, and on day 6 all of them. Empty for any other day.
 std::optional<Anniv07CountryData> DataOfDay(int loginDay);
 
 }  // namespace Anniv07LoginBonus

@@ -1,5 +1,5 @@
-// Anniv07Manager: the root of the seventh anniversary's show. It loads the day's characters, voices and sounds, and
-// sets the stage.
+// Anniv07Manager: the root component of the seventh anniversary's show. It loads the day's characters, voices and
+// sounds, and sets up the stage.
 #include "data/data_manager.h"
 #include "data/events/anniversary_login_bonus_info.h"
 #include "engine/description.h"
@@ -67,7 +67,7 @@ Task<> Anniv07Manager::LoadResource() {
   const std::optional<Anniv07CountryData> data = DataOfDay(day);
   if (!data) throw std::runtime_error(fmt::format("there is no day {}", day));
   const std::vector<std::string> names = FilesOf(*data);
-  const std::shared_ptr<void> unload(nullptr, [names](void*) {  // on every way out
+  const std::shared_ptr<void> unload(nullptr, [names](void*) {  // unloads them however this function ends
     if (const auto& resources = ResourceManager::Instance()) resources->UnloadResource(names);
   });
   co_await Anniversary::LoadInChunks(names, ChunkSize());

@@ -1,4 +1,4 @@
-// Anniv07RewardEffectController: what bursts and glitters around the seventh anniversary's rewards.
+// Anniv07RewardEffectController: the effects around the rewards in the seventh anniversary's show.
 #pragma once
 
 #include "engine/component.h"
@@ -9,7 +9,7 @@ namespace Anniv07LoginBonus {
 
 class Anniv07RewardEffectController : public Component {
  public:
-  void StartLoopEffects();  // each reward's icon moves into an effect of its own
+  void StartLoopEffects();  // moves each reward's icon into a glittering effect
   Task<> PlayCrackerAsync();
   void StopLoopEffects();
   static void Describe(Description& d);
@@ -17,7 +17,7 @@ class Anniv07RewardEffectController : public Component {
  private:
   Ref<AnniversaryRewardController> rewardController;
   Ref<Object> crackerEffect;
-  std::vector<Ref<Object>> itemEffects, iconParents;  // of the first reward, the second ...
+  std::vector<Ref<Object>> itemEffects, iconParents;  // in the order of the rewards
   std::vector<Ref<Object>> loopEffects;
 };
 

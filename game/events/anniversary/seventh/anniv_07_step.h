@@ -1,5 +1,5 @@
-// The vocabulary in which the seventh anniversary's scenes are written. A scene is a list of groups, a group a list of
-// steps that run side by side, and a step moves one character.
+// The data types that describe the scenes of the seventh anniversary's show. A scene is a list of groups. The steps of
+// a group run at the same time, and each step moves one character.
 #pragma once
 
 #include "core/geometry.h"
@@ -9,11 +9,11 @@ namespace Anniv07LoginBonus {
 
 enum class Anniv07MotionType { None, Linear, Accelerate, SCurve, Arc, Spin, Shake };
 
-// A way from where the character stands. Angles are in degrees, counter-clockwise.
+// A movement from the character's current position. Angles are in degrees, counter-clockwise.
 struct Anniv07Motion {
   Anniv07MotionType motionType = Anniv07MotionType::None;
   float durationSeconds = 0;
-  Vec2 offset;  // the way; for Shake how far it goes
+  Vec2 offset;  // the distance to move; for Shake, how far the character shakes to each side
   float radius = 0, startAngleDegrees = 0, sweepAngleDegrees = 0;
   float spinAngleDegrees = 0;
   int shakeCycles = 0;
@@ -25,7 +25,7 @@ struct Anniv07Motion {
   static constexpr Anniv07Motion Accelerate(Vec2 offset, float seconds) {
     return {Anniv07MotionType::Accelerate, seconds, offset};
   }
-  static constexpr Anniv07Motion SCurve(Vec2 offset, float seconds) {  // first up or down, then aside
+  static constexpr Anniv07Motion SCurve(Vec2 offset, float seconds) {  // moves vertically first, then sideways
     return {Anniv07MotionType::SCurve, seconds, offset};
   }
   static constexpr Anniv07Motion Arc(float radius, float startAngle, float sweepAngle, float seconds) {
@@ -43,7 +43,7 @@ struct Anniv07Motion {
         .motionType = Anniv07MotionType::Shake, .durationSeconds = seconds, .offset = offset, .shakeCycles = cycles};
   }
 
-  // After a share of its time.
+  // The position after this share of the duration.
   Vec2 EvaluatePosition(float progress) const;
   float EvaluateRotation(float progress) const { return spinAngleDegrees * progress; }
 };
@@ -53,27 +53,28 @@ enum class Anniv07EffectType { None, MovingMagic };
 enum class Anniv07SlotPosition { Keep, Entry, Wave, Layout, Zoom, FinalEntry };
 
 struct Anniv07Step {
-  int SlotIndex = 0;  // whom it moves
+  int SlotIndex = 0;  // the character to move
   Anniv07StartTrigger StartTrigger = Anniv07StartTrigger::Immediate;
-  int WaitStepIndex = 0;  // an earlier step of the group
-  float WaitProgress = 0.5f;
+  int WaitStepIndex = 0;      // the earlier step of the group that the trigger refers to
+  float WaitProgress = 0.5f;  // with AtStepProgress: how far that step must be
   float DelaySeconds = 0;
 
   Anniv07SlotPosition WarpPosition = Anniv07SlotPosition::Keep;
   MiniKyaraAnimation MiniKyaraMotion = MiniKyaraAnimation::none;
-  std::optional<Anniv07Motion> Motion;  // unless it moves to a position
+  std::optional<Anniv07Motion> Motion;  // ignored if MoveToPosition is set
   Anniv07SlotPosition MoveToPosition = Anniv07SlotPosition::Keep;
   float MoveSeconds = 0;
-  float ScaleRate = 1;  // at the end of that move
+  float ScaleRate = 1;  // the character's scale at the end of the move to MoveToPosition
 
   std::string VoiceName;
-  bool IsWaitVoiceEnd = false;  // the step lasts as long as the voice
+  bool IsWaitVoiceEnd = false;  // the step ends only when the voice has ended
   std::string SeName;
   Anniv07EffectType EffectType = Anniv07EffectType::None;
   float EffectDelaySeconds = 0;
 
   bool IsHideAtEnd = false;
-  bool IsResumeAnimatorAtEnd = false;  // the scene's clip goes on from here, not only after the whole group
+  // The paused animation clip resumes when this step ends, instead of after the whole group.
+  bool IsResumeAnimatorAtEnd = false;
 };
 
 namespace Anniv07Se {

@@ -44,7 +44,7 @@ Task<> Anniv07StepRunner::PlayMoveAsync() {
 
 Task<> Anniv07StepRunner::PlayVoiceAsync() {
   if (step.VoiceName.empty()) co_return;
-  const Signal ended;  // also when it can't be played
+  const Signal ended;  // also given if the voice can't be played
   const Callback<> end = Unowned{[ended] { ended.Give(); }};
   AudioManager::Instance()->PlayVoice(step.VoiceName, {}, end, end);
   if (step.IsWaitVoiceEnd) co_await ended;

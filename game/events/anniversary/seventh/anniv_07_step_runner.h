@@ -1,4 +1,4 @@
-// Runs a group of the seventh anniversary's steps side by side. A step may wait for an earlier one.
+// Runs the steps of a group at the same time, in the seventh anniversary's show. A step may wait for an earlier one.
 #pragma once
 
 #include <deque>
@@ -15,9 +15,9 @@ class Anniv07StepRunner {
 
   Anniv07StepRunner(const Anniv07Step& step, const Group& group, Ref<Anniv07CharacterSlot> slot)
       : step(step), group(group), slot(std::move(slot)) {}
-  Task<> RunAsync();  // to the step's end
+  Task<> RunAsync();  // ends with the step
 
-  float Progress = 0;  // of its move
+  float Progress = 0;  // the elapsed share of the step's movement
   bool IsFinished = false;
 
  private:

@@ -1,5 +1,5 @@
-// Anniv06_animDirector: the sixth anniversary's course. A first tap starts the scene's clip, which calls the operations
-// below at its moments; a last one ends the show.
+// Anniv06_animDirector: directs the show of the sixth anniversary. The first tap starts the scene's animation clip,
+// which calls the functions below at certain moments. The last tap ends the show.
 #pragma once
 
 #include "engine/answer.h"
@@ -12,14 +12,14 @@ class Z8MiniKyara;
 
 class Anniv06_animDirector : public Component {
  public:
-  using Figures = std::map<int, Ref<Z8MiniKyara>>;  // by their mini characters
+  using Figures = std::map<int, Ref<Z8MiniKyara>>;  // by the ids of the mini characters
   Task<> Play(Figures figures);
 
-  // ---- what the clips call
-  void WinMorion(int country);  // a group of the cast cheers aloud
-  void WinMorionAuto();         // the day's group, without voices
+  // ---- called by the animation clips
+  void WinMorion(int country);  // the characters of this country cheer, with voices
+  void WinMorionAuto();         // the day's characters cheer without voices
   void DoorOpen();
-  void Step4Start();  // the rewards
+  void Step4Start();  // shows the rewards
   void Step4End();
   void SE_flight();
   void SE_appear();
@@ -30,7 +30,7 @@ class Anniv06_animDirector : public Component {
   void MotionPlay(int country);
   static void VoicePlay(int country);
 
-  Ref<Animator> doorAnimator;  // there is a door on the final day
+  Ref<Animator> doorAnimator;  // null except on the final day
   Ref<AnniversaryRewardController> rewardController;
   Ref<Z8Button> uiTapScreen;
   Figures miniCharaList;

@@ -1,5 +1,5 @@
-// The sky behind the sixth anniversary's stairs. What scrolls is counted in the units of the layers' parent, in which
-// the screen is 10 high.
+// The sky and the stairs in the background of the sixth anniversary's show. Scroll positions are in the units of the
+// layers' parent, in which the screen is 10 high.
 #pragma once
 
 #include "core/random.h"
@@ -8,10 +8,10 @@
 class ClipPlayer;
 class Image;
 
-// Scrolls the backdrop, the constellations and the stairs, each at its own rate, while a clip asks for it.
+// Scrolls the sky, the constellations and the stairs at different speeds while an animation clip asks for it.
 class Anniv06_bgDirector : public Component {
  public:
-  void Initialize(std::string_view main, std::string_view sub);  // the pictures' names
+  void Initialize(std::string_view main, std::string_view sub);  // the names of the two background pictures
   void OnStart() override;
   void OnLateUpdate() override;
   static void Describe(Description& d);
@@ -21,19 +21,20 @@ class Anniv06_bgDirector : public Component {
 
   float KaidanScrollMultiplier = 0.01f, SeizaScrollMultiplier = 0.005f, BgScrollMultiplier = 0.001f;
   float scrollValue = 0, lastScrollValue = 0;
-  float scrollSpeed = 0;  // a frame
+  float scrollSpeed = 0;  // the distance per frame
   bool activeScrollAnimation = false;
   Ref<Image> bg01, bg02;
   Ref<Object> bgRoot, kaidanRoot, seizaRoot;
-  Ref<Object> kaidan_parts01, kaidan_parts02;  // take turns, so that the stairs never end
+  Ref<Object> kaidan_parts01, kaidan_parts02;  // alternate, so that the stairs never end
 };
 
-// Lets the steps below it sway out of time with each other.
+// Starts the animations of the steps below this object at different times, so that they don't sway in unison.
 class Anniv06_kaidanAnim : public Component {
  public:
   void OnStart() override;
   static void Describe(Description&) {}
-  static float GenerateRandomRatioWithSpacing(std::optional<float> lastRatio, Random& random);  // 0 to 1
+  // Returns a value from 0 to 1 that differs clearly from the last one.
+  static float GenerateRandomRatioWithSpacing(std::optional<float> lastRatio, Random& random);
 
  private:
   static void ApplyRandomPlayback(ClipPlayer& targetAnimation, float ratio);

@@ -1,4 +1,5 @@
-// Anniv06_manager: the root of the sixth anniversary's show. It gives the stage the day's look and its characters.
+// Anniv06_manager: the root component of the sixth anniversary's show. It sets up the stage with the day's pictures and
+// characters.
 #include "data/data_manager.h"
 #include "data/events/anniversary_login_bonus_info.h"
 #include "engine/description.h"
@@ -71,7 +72,8 @@ Task<> Anniv06_manager::LoadResource() {
 Anniv06_animDirector::Figures Anniv06_manager::CreateFigures(const std::vector<int>& ids) const {
   constexpr float miniScale = 18;
   Object& fourth = *miniKyaraRootList.at(3);
-  if (ids.size() == 4) fourth.SetAnchoredPosition({0, fourth.AnchoredPosition().y});  // alone in its row
+  // Centres it, as it is alone in its row.
+  if (ids.size() == 4) fourth.SetAnchoredPosition({0, fourth.AnchoredPosition().y});
   ShowFirst(miniKyaraRootList, int(ids.size()));
   Anniv06_animDirector::Figures figures;
   for (size_t i = 0; i < std::min(ids.size(), miniKyaraRootList.size()); ++i)

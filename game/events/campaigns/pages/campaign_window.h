@@ -1,4 +1,5 @@
-// CampaignWindow: the running campaign's pages, each a banner with its period and a button that leads into the game.
+// CampaignWindow: lists the pages of the running campaign. Each is a banner with its period and a button that leads
+// into the game.
 #pragma once
 
 #include "data/campaigns/campaign_page_info.h"

@@ -9,7 +9,7 @@ using enum Manager::IraiStatus;
 
 static int PhaseOf(const TaskContent& task) { return task.row.voicecp_phase_id; }
 
-// A phase without tasks is cleared only if a later one has some.
+// Whether no task of the phase is left to do. A phase without tasks only counts as cleared if a later phase has some.
 static bool IsClear(int phase, const TaskContents& tasks) {
   return std::ranges::any_of(tasks, [&](const TaskContent& task) { return PhaseOf(task) >= phase; }) &&
          std::ranges::none_of(tasks,

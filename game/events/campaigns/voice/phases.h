@@ -1,4 +1,5 @@
-// The rules of the voice campaign's map: which phases are open and cleared, and in which order tasks are listed.
+// The rules of the voice campaign's map. The map consists of phases, each with tasks that unlock voices. These
+// functions decide which phases are open or cleared, and the order of the tasks.
 #pragma once
 
 #include "data/campaigns/voice_campaign_info.h"
@@ -15,12 +16,13 @@ struct PhaseContent {
   int Phase = 0;
   DateTime StartTime;
   bool IsUnlock = false;
-  bool IsClear = false;  // every task has reached its goal
+  bool IsClear = false;  // every task has reached its goal, even if its reward hasn't been collected
 };
 
-// A phase opens when it has started, and the one before it has started and is cleared.
+// A phase opens at its start time, if the previous phase has started and is cleared.
 std::vector<PhaseContent> PhasesOf(const PhaseStartTimes& starts, const TaskContents& tasks, DateTime now);
-TaskContents SortedTasksOf(int phase, const TaskContents& tasks);  // rewards first, what is received last
+// Tasks with a reward to collect come first, collected ones last.
+TaskContents SortedTasksOf(int phase, const TaskContents& tasks);
 std::string UnlockConditionsOf(int phase, const std::vector<PhaseContent>& phases, DateTime now);
 
 }  // namespace VoiceCampaign

@@ -14,7 +14,7 @@ namespace VoiceCampaign {
 
 static const KnownComponent<VoiceCampaignPhaseViewController> knownVoiceCampaignPhaseViewController;
 
-// A square of the map, with the footprints that lead to the next.
+// A phase on the map, with footprints that lead to the next one.
 class VoiceCampaignPhaseView : public Component {
  public:
   void Init(size_t index, Callback<int> onTap) {
@@ -97,7 +97,8 @@ Task<> VoiceCampaignPhaseViewController::LateScroll(int phase) {
   scroll->SetVerticalPosition(1 - std::clamp(float(phase - 1) / float(std::max<size_t>(squares.size(), 1)), 0.f, 1.f));
 }
 
-// An edge beyond which more squares lie is soft and has an arrow. At the list's end the soft margin moves outside.
+// If the list continues beyond an edge, fades that edge and shows an arrow. At the end of the list, the faded margin
+// moves out of sight.
 void VoiceCampaignPhaseViewController::OnLateUpdate() {
   constexpr float arrowThreshold = 10, alphaMultiple = 6;
   const float overflow = std::max(content->Size().y - scroll->object.Size().y, 0.f);

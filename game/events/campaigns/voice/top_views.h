@@ -1,4 +1,4 @@
-// The two lists of the voice campaign's page: the map of phases, and the rows of tasks.
+// The two lists on the voice campaign's page: the map of phases, and the tasks of the selected phase.
 #pragma once
 
 #include "engine/asset.h"
@@ -17,7 +17,7 @@ class VoiceCampaignPhaseViewController : public Component {
  public:
   void Init(Callback<int> onPhaseTapped);
   void Show(const std::vector<PhaseContent>& phases, int selected, bool isChallenge);
-  Task<> LateScroll(int phase);  // once the squares are laid out
+  Task<> LateScroll(int phase);  // scrolls to this phase when the layout is ready
   void OnLateUpdate() override;
   static void Describe(Description& d);
 
@@ -39,7 +39,7 @@ class VoiceCampaignPhaseViewController : public Component {
 
 class VoiceCampaignTaskView : public Component {
  public:
-  // The action is that of whichever button the task's state shows.
+  // `action` belongs to whichever button is shown for the task's state.
   void SetView(const TaskContent& task, bool isChallenge, Callback<> action, Callback<> describe);
   static void Describe(Description& d);
 

@@ -44,7 +44,7 @@ const Util::OnUserDataWipe forgetEffect(Util::UserData::Cache, [] { Util::Delete
 VoiceCampaignInfo& Record() { return *Store().voice_campaign_info; }
 auto OpenCampaign() { return Store().campaign_info->GetCampaign(CampaignType::VoiceCampaign); }
 
-// The voice that was played last; without one that is still playable, the first that is unlocked.
+// Returns the voice that was played last. If it can't be played any more, returns the first unlocked one.
 std::optional<PhonographId> VoiceToResume() {
   const auto last = PhonographId(Util::LoadInt(Util::PPKeys::VoiceCPVoiceID, -1));
   return Record().PlayableVoice.IsPlayableVoice(last) ? last : Record().PlayableVoice.GetMinUnlockedVoiceId();
@@ -89,7 +89,7 @@ Task<> VoiceCampaignTop::Open(Callback<> onClose) {
   co_await phaseController->LateScroll(viewPhase);
 }
 
-// Without an answer it goes on with what the play screen's reply has told.
+// If the request fails, continues with the data from the play screen's reply.
 Task<> VoiceCampaignTop::ReOpen() {
   co_await Manager::PostAndWait(VoiceCpInfoAPI());
   DataUpdate();
@@ -111,7 +111,7 @@ void VoiceCampaignTop::DataUpdate() {
   isChallenge = campaign.start_time <= ServerNow() && ServerNow() < campaign.date1;
 }
 
-// ---- what is shown
+// ---- updating the page
 
 void VoiceCampaignTop::UpdateView() {
   endDateTimeText->SetText(fmt::format("開催期間：{}まで", TimeText::MinuteInWords(campaign.date1)));
@@ -144,11 +144,11 @@ void VoiceCampaignTop::OpenComplete() {
 // ---- taps
 
 void VoiceCampaignTop::OnReturnButton() {
-  if (!isBusy) Close();  // else it might leave the curtain behind
+  if (!isBusy) Close();  // otherwise, closing might leave the curtain on the screen
 }
 
 void VoiceCampaignTop::OnPhaseTapped(int phase) {
-  phases = PhasesOf(Record().phaseStartTimes, tasks, ServerNow());  // one may have begun while the page was open
+  phases = PhasesOf(Record().phaseStartTimes, tasks, ServerNow());  // a phase may have started while the page was open
   if (!FindRow(phases, &PhaseContent::Phase, phase)->IsUnlock) {
     if (!isChallenge) return;
     return Dialog::Alert("解放条件", UnlockConditionsOf(phase, phases, ServerNow())).OrTapBeside().Show();

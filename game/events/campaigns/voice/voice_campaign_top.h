@@ -1,4 +1,4 @@
-// The voice campaign's page: a map of phases, the tasks of the chosen one, and the way to its voices.
+// The voice campaign's page: the map of phases, the tasks of the selected phase, and the button that plays its voices.
 #pragma once
 
 #include "data/campaigns/campaign_info.h"
@@ -11,13 +11,13 @@ class Text;
 
 namespace VoiceCampaign {
 
-// True: no voice campaign is open, and a dialog that leads Home says so.
+// If no voice campaign is running, shows a dialog that leads Home, and returns true.
 bool PublishCheckAndOpenError();
 void OpenEndWindow();
 
 class VoiceCampaignTop : public Home::HomePage {
  public:
-  Task<> Open(Callback<> onClose);  // a page that can't open removes itself
+  Task<> Open(Callback<> onClose);  // if the page can't open, it removes itself
   static void Describe(Description& d);
 
  private:
@@ -44,7 +44,7 @@ class VoiceCampaignTop : public Home::HomePage {
   Ref<class VoiceCampaignPhaseViewController> phaseController;
 
   Manager::CampaignInfo::Info campaign;
-  bool isChallenge = false;  // afterwards only rewards can be collected
+  bool isChallenge = false;  // whether tasks can still progress; afterwards, the player can only collect rewards
   TaskContents tasks;
   std::vector<PhaseContent> phases;
   int viewPhase = 1;
@@ -52,13 +52,13 @@ class VoiceCampaignTop : public Home::HomePage {
   Callback<> closed;
 };
 
-// On Home's main screen while a campaign is open.
+// The button on Home's main screen while a voice campaign is running.
 class VoiceCampaignHomeButton : public Component {
  public:
-  void OnUpdate() override;  // shows the mark as the store has it now
+  void OnUpdate() override;  // shows the attention mark if the store says so
   void Refresh();
   void OpenAction();
-  static void FollowLink(int campaignId);  // of a banner or a campaign page
+  static void FollowLink(int campaignId);  // called by the links of banners and campaign pages
   static void Describe(Description& d);
 
  private:

@@ -43,7 +43,7 @@ Task<> ShowCurtain() {
   co_await shown;
 }
 
-// The stage: background, model, and the slider that enlarges it.
+// The background, the character's model, and the slider that enlarges the model.
 class VoiceCPModelController : public Component {
  public:
   Task<bool> InstantiateModel(VoiceCpDataTable::Info voiceInfo) {
@@ -111,7 +111,7 @@ class VoiceCPModelController : public Component {
   Ref<CharaModelControllerZ8> modelChara;
   CharaId chara{};
   bool isAdult = false;
-  float headroom = 0;  // how much lower it stands for its hat to be seen
+  float headroom = 0;  // how far the model moves down so that its hat is visible
 };
 static const KnownComponent<VoiceCPModelController> knownStage;
 
@@ -182,7 +182,7 @@ class VoiceCampaignCharacterSelectWindow : public PassingWindow {
   Callback<CharaId> okCallback;
 };
 
-// Presents a voice that has just been unlocked.
+// Announces a newly unlocked voice.
 class VoiceCampaignRewardWindow : public PassingWindow {
  public:
   void Init(PhonographId voiceId) {
@@ -201,7 +201,7 @@ class VoiceCampaignRewardWindow : public PassingWindow {
   Ref<Image> iconImage;
 };
 
-// For developers: shows any of the campaign's voices without asking the server.
+// For developers: plays any voice of the campaign without asking the server.
 class VoiceCPDebugController : public Component {
  public:
   void Init(Callback<PhonographId> changeVoice) { change = std::move(changeVoice); }
@@ -281,7 +281,7 @@ Task<> VoiceCPPlayController::DebugChangeVoice(PhonographId voiceId) {
   if (!co_await Stage(voiceId)) Close();
 }
 
-// While a new voice waits to be announced, the only way on is the button that does so.
+// If a new voice is to be announced, only the button that does so can be used.
 void VoiceCPPlayController::SetButtonEnable(bool isNewUnlock) {
   buttons->SetInteractable(!isNewUnlock);
   buttons->SetAlpha(isNewUnlock ? 0.5f : 1);

@@ -1,4 +1,4 @@
-// The voice campaign's play screen: a character says their voice, before its background.
+// The voice campaign's play screen, on which a character says the unlocked voice.
 #pragma once
 
 #include "data/campaigns/voice_cp_data_table.h"
@@ -9,11 +9,12 @@ class CanvasGroup;
 
 namespace VoiceCampaign {
 
-Task<> ShowCurtain();  // the scene's; ends when nothing behind it is seen
+Task<> ShowCurtain();  // closes the scene's curtain; ends when it covers everything
 
 class VoiceCPPlayController : public Component {
  public:
-  // A whole visit. It begins and ends behind the curtain, also when the voice can't be played, and removes the screen.
+  // Runs the whole screen, from behind the closed curtain until the curtain has closed again, and then removes it. This
+  // also holds if the voice can't be played.
   Task<> Play(Manager::PhonographId voiceId);
   static void Describe(Description& d);
 

@@ -18,7 +18,7 @@ namespace WelcomeCp {
 
 using namespace WelcomeCpUtil;
 
-// Shows whose code it is.
+// Shows the veteran to whom the code belongs, and asks for confirmation.
 class InviteCheckWindow : public PassingWindow {
  public:
   void Init(Home::OtherPlayer friendInfo, Callback<> callback) {

@@ -1,4 +1,5 @@
-// How a beginner enters a veteran's code, and accepts the invitation.
+// The welcome campaign lets long-time players (veterans) invite new ones (beginners) with a code. In these windows, a
+// beginner enters a veteran's code and accepts the invitation.
 #pragma once
 
 #include "framework/windows/passing_window.h"
@@ -8,7 +9,7 @@ class InputField;
 
 namespace WelcomeCp {
 
-// Leads on to the confirmation, and closes itself when the invitation is accepted.
+// Opens the confirmation for the entered code, and closes itself once the invitation has been accepted.
 class WelcomeCodeInputWindow : public PassingWindow {
  public:
   void Init(Callback<> acceptSuccessCallback);
@@ -23,7 +24,7 @@ class WelcomeCodeInputWindow : public PassingWindow {
   bool isClickOK = false;
 };
 
-// Confirms the acceptance, below the list of what it has brought.
+// Tells the beginner that the invitation has been accepted, with a list of the rewards.
 class InviteSuccessWindow : public PassingWindow {
  public:
   void Init();

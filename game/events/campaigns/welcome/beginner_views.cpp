@@ -1,4 +1,5 @@
-// What a beginner sees in the campaign window: what a code brings, and then the chain of tasks.
+// The beginner's views in the welcome campaign's window: the rewards for entering a code, and then the tasks, one after
+// another.
 #include "daily/friend_set.h"
 #include "daily/tasks/task_button.h"
 #include "daily/tasks/task_rewards.h"
@@ -51,7 +52,7 @@ class BeginnerBeforeCodeWindow : public WelcomeView {
   Ref<Object> rewardPanel2, rewardPanel3;
 };
 
-// The row of the current task.
+// The beginner's current task.
 class WelcomeTaskController : public Component {
  public:
   void Init(IraiInfo::Info task, WelcomeView::Host given, Callback<> showNextTask) {
@@ -138,7 +139,7 @@ class BeginnerAfterCodeWindow : public WelcomeView {
     SetTaskPanel();
   }
 
-  // A task's reward can still be collected after its period.
+  // Shows the current task. Its reward can still be collected after the task's period.
   void SetTaskPanel() {
     const IraiInfo::Info* next = BeginnerInfo().GetNextUnReceivedTask();
     const bool isCurrent =

@@ -24,7 +24,8 @@ static const EventScenarioChapter& ChapterOf(int chapterId) {
   return Store().event_scenario_chapter_table->GetSingleChapterInfoByChapterId(chapterId);
 }
 
-// Edits the list's filter in place, so a cancel keeps the edits for the next decision.
+// Filters the list of stories. It changes the list's filter directly, so changes remain even after a cancel, and take
+// effect the next time the player confirms.
 class WelcomeCpStoryRefineWindow : public PassingWindow {
  public:
   void Init(EventScenarioShibori& eventScenarioShibori, Callback<> callback) {
@@ -75,10 +76,10 @@ class WelcomeCpStoryRefineWindow : public PassingWindow {
 
   Ref<Z8Window> main_win;
   Ref<CountryChooser> countries;
-  Ref<ChipGroup> yearChips;  // "all", then the years
+  Ref<ChipGroup> yearChips;  // "all", then one for each year
   Ref<Object> yearShiboriButton;
   std::vector<int> years;
-  EventScenarioShibori* filter = nullptr;  // of the list, which this window lies below
+  EventScenarioShibori* filter = nullptr;  // belongs to the list that opened this window
   Callback<> closeCallback;
 };
 

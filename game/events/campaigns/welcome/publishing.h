@@ -1,4 +1,4 @@
-// How a veteran recommends an event story, and gets a code for it.
+// The windows of the welcome campaign in which a veteran recommends an event story and receives an invitation code.
 #pragma once
 
 #include "data/stories/event_scenario_shibori.h"
@@ -13,7 +13,7 @@ class SelectStoryShortBanner;
 
 namespace WelcomeCp {
 
-// The stories to choose from. It closes itself when the code is published.
+// Lists the event stories to choose from. Closes itself once the code has been published.
 class WelcomeCpCodeWindow : public PassingWindow {
  public:
   void Init(Callback<> publishSuccessCallback);
@@ -32,7 +32,7 @@ class WelcomeCpCodeWindow : public PassingWindow {
   Callback<> published;
 };
 
-// A code, with the buttons that copy and share it.
+// Shows the code, with buttons that copy and share it.
 class WelcomeCodePanel : public Component {
  public:
   void Show(std::string welcomeCode);

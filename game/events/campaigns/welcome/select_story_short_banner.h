@@ -6,7 +6,7 @@ class Image;
 
 namespace Home {
 
-// One event chapter to choose among several.
+// The banner of an event's story, as one of several to choose from.
 class SelectStoryShortBanner : public Component {
  public:
   void Init(int chapterId, Callback<int> onBannerEvent);

@@ -14,7 +14,7 @@ using RewardKind = VeteranRewardType;
 
 namespace WelcomeCp {
 
-// The rewards for one number of beginners.
+// The rewards for reaching a number of beginners.
 class WelcomeCpRewardContent : public Component {
  public:
   void Init(RewardKind rewardType, int needNum, RewardGroupId rewardGroupId, bool isMask) {

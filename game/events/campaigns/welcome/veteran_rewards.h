@@ -1,4 +1,5 @@
-// What a veteran earns for beginners who enter the code, and for those who complete their tasks.
+// What a veteran earns in the welcome campaign: rewards for each number of beginners who have entered the code, and for
+// each number who have finished their tasks.
 #pragma once
 
 #include "data/social/welcome_info.h"
@@ -26,7 +27,7 @@ class WelcomeCpRewardListWindow : public PassingWindow {
   Ref<Object> contentParent;
 };
 
-// The popup that tells of a newly reached number.
+// The popup that appears when one of these numbers has been reached.
 class WelcomeCpVeteranRewardWindow : public PopupWindow {
  public:
   void Init(const Manager::WelcomeRewardInfo::Info& info, Callback<> closeCallback);

@@ -1,4 +1,4 @@
-// What a veteran sees in the campaign window, before and after publishing a code.
+// The veteran's views in the welcome campaign's window, before and after publishing a code.
 #include "data/data_manager.h"
 #include "events/campaigns/welcome/publishing.h"
 #include "events/campaigns/welcome/veteran_rewards.h"

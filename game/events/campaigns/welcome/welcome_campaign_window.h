@@ -1,4 +1,5 @@
-// The welcome campaign's page. It asks the server for the player's side, and shows the view that fits it.
+// The welcome campaign's page. The server decides whether the player is a veteran or a beginner, and the page shows the
+// view that fits.
 #pragma once
 
 #include "events/campaigns/welcome/welcome_cp_util.h"
@@ -19,12 +20,13 @@ enum class WelcomeCpTopType {
 };
 WelcomeCpTopType TopTypeOf(const Manager::WelcomeInfo& welcome, bool isInviteOpen);
 
-// tasksFinish: when the last task ends, for a beginner who has accepted a code. No task outlasts the campaign.
+// tasksFinish: for a beginner who has accepted a code, the end of the last task. Tasks end with the campaign at the
+// latest.
 std::string EndTimeTextOf(const Campaign& cpInfo, bool hasRecord, std::optional<DateTime> tasksFinish, DateTime now);
 
 class WelcomeCampaignWindow : public Home::HomePage {
  public:
-  Task<> Open();  // a window that can't open removes itself
+  Task<> Open();  // if the window can't open, it removes itself
   void OnDestroy() override { WelcomeCpUtil::SendFollowChanges(); }
   static void Describe(Description& d);
 
@@ -33,11 +35,11 @@ class WelcomeCampaignWindow : public Home::HomePage {
 
   Ref<Image> parentBg, logoIcon;
   Ref<Text> endTimeText;
-  std::vector<Ref<Object>> topWindows;  // by WelcomeCpTopType
+  std::vector<Ref<Object>> topWindows;  // in the order of WelcomeCpTopType
   Campaign cpInfo;
 };
 
-// Tells on which side the server has placed the player, and why.
+// Tells the player whether the server has made them a veteran or a beginner, and why.
 class WelcomeCpFirstWindow : public PassingWindow {
  public:
   void Init(const Campaign& cpInfo);

@@ -1,4 +1,5 @@
-// What the windows of the welcome campaign share: its periods, the player's side of it, and sharing a code.
+// What the windows of the welcome campaign share: the campaign's periods, the player's data as a veteran or a beginner,
+// and functions to share a code.
 #pragma once
 
 #include "data/campaigns/campaign_info.h"
@@ -11,13 +12,13 @@ using Campaign = Manager::CampaignInfo::Info;
 using Veteran = Manager::WelcomeInfo::VeteranWelcomeInfo;
 using Beginner = Manager::WelcomeInfo::BeginnerWelcomeInfo;
 
-// One of the campaign window's views.
+// The base class of the views in the campaign's window.
 class WelcomeView : public Component {
  public:
   struct Host {
     Ref<Object> winParent;
     Callback<> close;
-    Callback<> refresh;  // the record has changed: shows the view and the period that fit it now
+    Callback<> refresh;  // call it when the player's data has changed; shows the view that fits now
   };
 
   void Init(Host given) {
@@ -36,21 +37,22 @@ constexpr std::string_view WELCOME_BUTTON_FILE_NAME = "welcome_button_{0}", WELC
                            WELCOME_BG_FILE_NAME = "welcome_background_{0}",
                            WELCOME_SHARE_IMAGE_FILE_NAME = "welcome_share_image_{0}";
 
-Campaign OpenCampaign();  // all zero without one
+Campaign OpenCampaign();  // empty if no campaign is running
 bool IsWelcomeCpOpen();
 bool IsWelcomeCpInviteOpen();
-bool CheckCpEndAndInviteEndWithErrorWindow();  // true: a period is over, and a dialog says so
+// If the campaign or its time for invitations is over, shows a dialog that says so, and returns true.
+bool CheckCpEndAndInviteEndWithErrorWindow();
 void OpenCpEndErrorWindow();
 void OpenInviteEndErrorWindow();
 
-// These throw for a player on the other side.
+// These throw an exception if the player belongs to the other group.
 Veteran& VeteranInfo();
 Beginner& BeginnerInfo();
 
 void InstantiateRewardIcons(const Manager::RewardGroup& rewardGroup, Object& parent, float rewardIconScale, int limit);
-void SendFollowChanges();  // those made on a player's row
+void SendFollowChanges();  // sends the follows that the player has changed in a list of players
 
-// These check the periods first.
+// These first check whether the campaign is still running.
 void CopyWelcomeCode(const std::string& welcomeCode);
 Task<> ShareWelcomeCode(std::string welcomeCode);
 

@@ -1,4 +1,4 @@
-// A question with a box to tick: "don't ask again in this event".
+// A question with the checkbox "don't ask again in this event".
 #pragma once
 
 #include "engine/answer.h"
@@ -12,12 +12,12 @@ class Z8Button;
 namespace StoryRally {
 
 struct Question {
-  std::string_view settingKey;  // remembers the event in which the player has ticked the box
+  std::string_view settingKey;  // the setting that stores the event in which the player has ticked the box
   std::string title, text;
-  std::vector<std::string> pictures;  // up to three, above the text
-  bool isAdvice = false;              // can only be closed, also by a tap beside it
+  std::vector<std::string> pictures;  // up to three, shown above the text
+  bool isAdvice = false;              // has no choice, only a button that closes it; a tap outside closes it, too
 };
-// Answers with yes at once where the box was ticked.
+// Returns true at once if the player has ticked the box before.
 Task<bool> AskOnce(Ref<Object> parent, Question question);
 
 class AskOnceWindow : public PassingWindow {

@@ -26,7 +26,7 @@ MapTables ClientTables() {
 EventId CurrentEvent() { return Store().event_info->GetEventId(); }
 EventId ResourceEvent() { return Store().event_info->GetReplayEventId(); }
 
-// Also when it plays already: other music may be on its way.
+// Calls PlayBgm even if this music is playing, because another one may be about to replace it.
 void StoryRallyBgm::Play(std::string_view name) { AudioManager::Instance()->PlayBgm(name); }
 
 void StoryRallyBgm::PlayEventBgm() { Play(Store().event_info->GetReplayEventBgmName()); }

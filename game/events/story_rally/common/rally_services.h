@@ -1,4 +1,5 @@
-// What several screens of the story rally share.
+// What several screens of the story rally share. The rally is an event with journeys through five countries; see
+// scene/rally_scene.h.
 #pragma once
 
 #include "data/events/story_rally/rally_info.h"
@@ -8,7 +9,7 @@
 
 namespace StoryRally {
 
-// Hands the player's progress to the rally's scenes. It may be null.
+// Passes the player's progress to the rally's scenes. It may be null.
 struct StoryRallyInfoTransferData : Manager::ISceneTransferData {
   explicit StoryRallyInfoTransferData(std::shared_ptr<Manager::EventStoryRallyInfo> info)
       : StoryRallyInfo(std::move(info)) {}
@@ -17,9 +18,10 @@ struct StoryRallyInfoTransferData : Manager::ISceneTransferData {
 
 MapTables ClientTables();
 Manager::EventId CurrentEvent();
-Manager::EventId ResourceEvent();  // whose rows, pictures and music the current event uses
+Manager::EventId ResourceEvent();  // the event whose data, pictures and music the current event uses
 
-// Music that plays already goes on. What has none of its own plays that of its group, and that the event's.
+// These don't restart music that is already playing. A course without its own music uses its group's, and a group
+// without music uses the event's. A group is a country.
 namespace StoryRallyBgm {
 void Play(std::string_view name);
 void PlayEventBgm();
@@ -30,16 +32,17 @@ inline void PlaySageBookBgm() { Play("record_bgm"); }
 }  // namespace StoryRallyBgm
 
 namespace StoryRallyEventEndWindow {
-bool OpenCheck(Manager::EventId event);  // true: it is over; then the walk is forgotten, and a dialog leads Home
-}
+// If the event is over, deletes the save of the walk, shows a dialog that leads Home, and returns true.
+bool OpenCheck(Manager::EventId event);
+}  // namespace StoryRallyEventEndWindow
 
 void OpenRallyHelp(Manager::EventStoryRallyGlobalTable::HelpTarget target);
 void GoToEventTop();
 
-// The loading curtain; each ends when it covers all, or is gone.
+// These close and open the loading curtain. They end when it covers everything, or has gone.
 Task<> ShowCurtain();
 Task<> HideCurtain();
 
-std::string DishName(int food);  // in one line
+std::string DishName(int food);  // without line breaks
 
 }  // namespace StoryRally

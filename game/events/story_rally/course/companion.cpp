@@ -84,7 +84,8 @@ Task<> Controller::SayAsync(EventStoryRallyVoiceCommentTable::Info comment) {
   commentText->SetText(comment.comment);
   balloon->SetActive(true);
   if (!comment.voiceFileName.empty()) {
-    co_await ResourceManager::Instance()->GetObjectAsync(comment.voiceFileName);  // or Stop would come too early
+    // Loaded first, because Stop has no effect on a voice that is still loading.
+    co_await ResourceManager::Instance()->GetObjectAsync(comment.voiceFileName);
     const Signal ended;
     const auto end = [ended] { ended.Give(); };
     AudioManager::Instance()->PlayVoice(comment.voiceFileName, {}, Unowned{end}, Unowned{end});

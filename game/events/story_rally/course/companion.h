@@ -1,5 +1,5 @@
-// EffectiveSelectCharacterController: the companion below the map, and what they say: about being chosen, when the
-// player doesn't move on, and when they are tapped. One comment at a time.
+// EffectiveSelectCharacterController: the companion below the rally's map. They comment on being chosen, on being
+// tapped, and when the player hasn't moved on for a while. They say only one comment at a time.
 #pragma once
 
 #include "data/events/story_rally/rally_scenario_tables.h"
@@ -12,14 +12,14 @@ namespace StoryRally {
 
 class EffectiveSelectCharacterController : public Component {
  public:
-  void Show(int companion);  // once in a scene
+  void Show(int companion);  // call it only once per scene
 
   void SayChosen();
-  void WaitForMove();  // unless a comment shows, one follows when the player has done nothing for a while
-  void StopWaiting();  // as a window opens
-  void Stop();         // what is said, and the wait
+  void WaitForMove();  // lets the companion comment if the player does nothing for a while
+  void StopWaiting();  // call it when a window opens
+  void Stop();         // ends the current comment and the waiting
   void PlayWinAnimation() const;
-  void SetFrame(Object& frame);  // shows the figure there from now on
+  void SetFrame(Object& frame);  // moves the figure into this frame
 
   static void Describe(Description& d);
 

@@ -48,7 +48,8 @@ void MapIcon::Describe(Description& d) {
 
 // ---- the map
 
-// A last square stays new until the country's own epilogue has been read, too.
+// Whether the player has read the scenario. The course's last square also counts as unread until the player has read
+// the country's own epilogue.
 static bool IsRead(int scenario, int trueEpilogue) {
   const auto& stories = *Store().scenario_select_info;
   return scenario == -1 || (stories.StoryRallyScnarioIsUnlocked(scenario) &&
@@ -109,7 +110,7 @@ void CourseMap::Pass(const MapInfo& played) {
   Focus();
 }
 
-// Of the lines that led here, only the one that was taken stays.
+// Marks the played square, and hides all lines to and from other squares of its set.
 void CourseMap::MarkPassed(size_t index, int position) {
   constexpr Colour taken{0.98f, 0.72f, 0.25f, 1};
   for (const auto& icon : sets[index].icons)
@@ -130,7 +131,7 @@ void CourseMap::ShowStates() {
 
 MapIcon* CourseMap::FirstIcon() const { return IsPassed() ? nullptr : sets[current].icons.front().Get(); }
 
-// The content grows upwards: position 0 is its lower end. The current set always has the place of the first.
+// Scrolls so that the current set appears where the first one was. Scroll position 0 is the lower end of the map.
 void CourseMap::Focus() {
   Object& content = *scrollRect->content;
   const size_t last = std::max<size_t>(sets.size(), 1) - 1;

@@ -1,4 +1,5 @@
-// CourseMap: the sets of squares, from below upwards, with the way that was taken.
+// CourseMap: the map of a walk in the story rally. It consists of sets of squares, from the bottom up. The player plays
+// one square of each set.
 #pragma once
 
 #include "engine/component.h"
@@ -30,16 +31,17 @@ class MapIcon : public Component {
 
 class CourseMap : public Component {
  public:
-  void Add(const Map& sets);                          // before the course: the player can't scroll yet
-  void AddCourse(const Map& sets, int trueEpilogue);  // -1: there is none yet
-  void AddPassed(const Map& sets);                    // of a walk that is taken up again: each by its first square
-  void Pass(const MapInfo& played);
-  void Focus();  // scrolls to the current set
+  void Add(const Map& sets);  // adds sets before the course is chosen, when the player can't scroll yet
+  // trueEpilogue: the scenario of the country's own epilogue; -1: not unlocked yet.
+  void AddCourse(const Map& sets, int trueEpilogue);
+  void AddPassed(const Map& sets);   // for a resumed walk: adds sets and marks the first square of each as played
+  void Pass(const MapInfo& played);  // marks the square as played and goes on to the next set
+  void Focus();                      // scrolls to the current set
 
   const MapOrderInfo& Current() const { return sets.at(current).info; }
   bool IsPassed() const { return current >= sets.size(); }
   bool IsAtLast() const { return current + 1 >= sets.size(); }
-  MapIcon* FirstIcon() const;  // of the current set; null behind the last
+  MapIcon* FirstIcon() const;  // the first square of the current set; null after the last set
 
   Event<MapInfo> tapped;
   void OnStart() override { Focus(); }
@@ -48,12 +50,12 @@ class CourseMap : public Component {
  private:
   struct Line {
     Ref<Image> image;
-    int from = 0, to = 0;  // positions
+    int from = 0, to = 0;  // the positions of the squares that the line connects
   };
   struct Set {
     MapOrderInfo info;
     std::vector<Ref<MapIcon>> icons;
-    std::vector<Line> lines;  // to the next
+    std::vector<Line> lines;  // the lines to the next set
   };
   void AddSet(const MapOrderInfo& info, bool isEpilogue = false, int trueEpilogue = -1);
   void Connect(size_t index);

@@ -93,7 +93,7 @@ void CourseScreen::ShowFirstSquareHint() {
                                  windowParent.Get());
 }
 
-// ---- what the player does
+// ---- the player's actions
 
 Task<std::optional<MapInfo>> CourseScreen::AwaitTap() {
   tapped.emplace();

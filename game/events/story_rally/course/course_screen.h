@@ -1,4 +1,5 @@
-// CourseScreen: the map with its companion, its windows, and what the player can do there beside walking.
+// CourseScreen: the screen of a walk in the story rally: the map, the companion, and the buttons and windows beside
+// them.
 #pragma once
 
 #include "data/events/story_rally/rally_info.h"
@@ -20,16 +21,19 @@ class CourseScreen : public Component {
   EffectiveSelectCharacterController& Wizard() const { return *wizard; }
   Ref<EffectiveSelectCharacterController> Figure() const { return wizard; }
 
-  void ShowGroup(int group);  // its name, and clouds over what is ahead
-  void HideClouds();          // at once: the course is known already
+  void ShowGroup(int group);  // shows the country's name, and clouds over the part of the map that isn't known yet
+  void HideClouds();          // hides them without an animation, when the course is already known
   void ShowCourse(int course, const Manager::EventStoryRallyInfo& progress);
+  // A peek is an optional extra scenario during the walk.
   void ShowPeek(bool isOffered, bool isNew);
-  void ShowFirstSquareHint();  // once for each event
+  void ShowFirstSquareHint();  // only once per event
 
-  Task<std::optional<MapInfo>> AwaitTap();  // none: the player wants to peek
+  // Waits for a tap on a square; returns none if the player wants to peek instead.
+  Task<std::optional<MapInfo>> AwaitTap();
   Task<int> ChooseCourse(int group, std::shared_ptr<Manager::EventStoryRallyInfo> progress);
   Task<bool> AskToPeek() const;
-  Task<int> ChooseEpilogue(int course, int normal, int trueOne) const;  // -1: neither
+  // Returns the chosen scenario, or -1 if the player closes the window.
+  Task<int> ChooseEpilogue(int course, int normal, int trueOne) const;
 
   void OnStart() override;
   static void Describe(Description& d);
@@ -46,7 +50,7 @@ class CourseScreen : public Component {
   Ref<CanvasGroup> clouds;
   Ref<Object> rewardButton, peekSparkle, peekUnread, windowParent;
   Ref<Z8Button> peekButton;
-  std::optional<Answer<std::optional<MapInfo>>> tapped;  // while a tap is awaited
+  std::optional<Answer<std::optional<MapInfo>>> tapped;  // only set while AwaitTap waits
 };
 
 bool HasAnyReward(const Manager::EventStoryRallyInfo& progress);

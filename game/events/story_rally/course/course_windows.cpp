@@ -105,7 +105,7 @@ void CourseSelectWindow::Describe(Description& d) {
 
 void MenuWindow::Open() { window->Open(); }
 
-// Nothing was reported yet, so the walk is simply forgotten.
+// Deletes the save of the walk. The server needn't know, because nothing has been reported yet.
 Task<> MenuWindow::Retire() {
   const Dialog question =
       Dialog("旅をやめる", "この旅をやめて、イベントTOPへ戻りますか？\nここまでの道のりは、残りません。")

@@ -1,4 +1,4 @@
-// The windows of the course screen.
+// The windows of the story rally's course screen.
 #pragma once
 
 #include "data/events/story_rally/rally_info.h"
@@ -24,7 +24,7 @@ class CourseButton : public Component {
   Ref<Object> lock, firstClearObject, rewardParent, receivedMark;
 };
 
-// A locked course is opened with stamps.
+// Lets the player choose a course. A locked course can be unlocked with stamps.
 class CourseSelectWindow : public PassingWindow {
  public:
   Task<int> Choose(int group, std::shared_ptr<Manager::EventStoryRallyInfo> progress);

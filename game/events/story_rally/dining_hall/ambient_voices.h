@@ -1,4 +1,4 @@
-// AmbientVoices: what is heard from the other tables, now and then.
+// AmbientVoices: plays voices from the other tables of the dining hall at intervals.
 #pragma once
 
 #include <map>
@@ -15,16 +15,17 @@ class AmbientVoices {
   using Info = Manager::EventStoryRallyCookingAmbientVoiceTable::Info;
   void SetVoices(std::vector<Info> voices) { this->voices = std::move(voices); }
 
-  void Play(Component& owner);  // which this belongs to. One after the other, until Stop
-  void Stop();                  // the last one fades
-  // One that was picked is left out of the next picks, as often as its row says.
+  // Plays one voice after another until Stop; `owner` must be the component that contains this object.
+  void Play(Component& owner);
+  void Stop();  // fades out the current voice
+  // Picks a random voice. It is then left out of the next picks, as many as its row says.
   const Info* PickVoice();
 
  private:
   Task<> PlayVoices(Ref<Component> owner);
 
   std::vector<Info> voices;
-  std::map<std::string, int> excluded;  // for so many more picks
+  std::map<std::string, int> excluded;  // for each left-out voice, the number of picks until it may return
   Ref<AudioSource> current;
   Work loop;
 };

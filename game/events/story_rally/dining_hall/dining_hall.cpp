@@ -103,7 +103,7 @@ void Controller::UpdateTopView() {
         MoveAnchoredYTo(*callBalloon, balloonHeight + 8, 1.5).SetEase(Ease::InOutSine).SetLoops(-1, Loop::BackAndForth);
 }
 
-// For a look at the hall alone: a tap anywhere brings the controls back.
+// Hides the controls, so that the player can look at the hall; a tap anywhere shows them again.
 void Controller::SetUiVisible(bool isVisible) {
   uiRootObj->SetActive(isVisible);
   uiOnTapButton->SetActive(!isVisible);
@@ -195,7 +195,8 @@ static void Pose(const Ref<CharaModelControllerZ8>& model, std::string_view moti
 
 static void Rest(const Ref<CharaModelControllerZ8>& model) { Pose(model, "idle_basic", "exp_normal01", ""); }
 
-// The timeline ends at the first row that goes back in time. The guest rests when the voice has ended.
+// Plays the voice's motions, up to the first row whose time is earlier than the one before. The guest returns to the
+// idle motion when the voice has ended.
 Task<> Controller::Act(std::string voiceName) {
   int passed = 0;
   for (const auto& cue : Store().eventStoryRallyCookingMotionTable->GetInfos(voiceName)) {
@@ -224,7 +225,7 @@ void Controller::SendGuestAway() {
 static constexpr float dishSize = 0.9f;
 
 Task<bool> Controller::Serve(int guest, int food) {
-  FallSilent();  // the greeting may still be heard
+  FallSilent();  // the greeting may still be playing
   ShowSprite(*dishImage, Format(Util::story_rally_food_icon_prefix, food));
   plate->SetActive(true);
   dishImage->object.SetActive(true);

@@ -1,5 +1,5 @@
-// StoryRallyDiningHallController: the scene "StoryRallyDiningHall". The player invites somebody to the table, and
-// serves them a dish for hunger points.
+// StoryRallyDiningHallController: the scene "StoryRallyDiningHall" of the story rally. The player invites a character
+// to the table and serves them a dish, which costs hunger points.
 #pragma once
 
 #include "data/events/story_rally/dining_hall_tables.h"
@@ -23,7 +23,7 @@ struct StoryRallyDiningHallTransferData : Manager::ISceneTransferData {
   StoryRallyDiningHallTransferData(Manager::EventId event, std::shared_ptr<Manager::EventStoryRallyInfo> info)
       : EventId(event), StoryRallyInfo(std::move(info)) {}
   const Manager::EventId EventId;
-  const std::shared_ptr<Manager::EventStoryRallyInfo> StoryRallyInfo;  // null: every dish is locked
+  const std::shared_ptr<Manager::EventStoryRallyInfo> StoryRallyInfo;  // if null, every dish is locked
 };
 
 Manager::ItemID HungerPointItem(Manager::EventId event);
@@ -37,10 +37,10 @@ class StoryRallyDiningHallController : public Component {
  private:
   Task<> StartAsync();
   Task<> Load();
-  Task<> Receive();  // one guest
+  Task<> Receive();  // receives one guest, from the choice to the farewell
   Task<bool> Serve(int guest, int food);
   Task<> ShowGuest(int guest);
-  Task<> Speak(int guest, std::string voiceName, std::string text);  // until a tap; the voice goes on
+  Task<> Speak(int guest, std::string voiceName, std::string text);  // ends at a tap; the voice continues
   Task<> SpeakOfDish(int guest, int food, Manager::EventStoryRallyCookingVoiceTable::CookingVoiceType when);
   Task<> Act(std::string voiceName);
   void PlayAmbience();
@@ -64,7 +64,7 @@ class StoryRallyDiningHallController : public Component {
   Ref<Text> hungerPointText;
   Ref<Object> uiRootObj, uiOnTapButton, screenTap, windowParent, callBalloon, characterModelParent, plate;
   Ref<Z8Button> callButton;
-  Ref<CharaModelControllerZ8> model;  // the guest
+  Ref<CharaModelControllerZ8> model;  // the guest's model
   Ref<Cooking::CookingChatController> chat;
   Tween callButtonFloat;
   Signal tapped;

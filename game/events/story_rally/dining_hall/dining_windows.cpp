@@ -97,7 +97,7 @@ void StoryRallyDiningHallFoodSelectWindow::Describe(Description& d) {
   d.Members<&StoryRallyDiningHallFoodSelectWindow::cells>();
 }
 
-// ---- one of them
+// ---- a single dish
 
 Answer<bool> StoryRallyDiningHallFoodConfirmWindow::Open(int food, std::optional<int> points) {
   const auto& dish = OrEmpty(Store().eventStoryRallyFoodTable->GetInfo(food));

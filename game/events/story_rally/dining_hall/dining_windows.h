@@ -1,4 +1,4 @@
-// The windows of the dining hall: who comes, and what they get.
+// The windows of the dining hall, in which the player chooses the guest and the dish.
 #pragma once
 
 #include "data/events/story_rally/dining_hall_tables.h"
@@ -17,7 +17,7 @@ namespace StoryRally {
 
 class StoryRallyDiningHallCharacterSelectWindow : public PassingWindow {
  public:
-  Answer<int> Choose(int chosen);  // -1: nobody
+  Answer<int> Choose(int chosen);  // -1 if the player chooses nobody
   static void Describe(Description& d);
 
  private:
@@ -32,11 +32,11 @@ class StoryRallyDiningHallCharacterSelectWindow : public PassingWindow {
   Answer<int> answer;
 };
 
-std::string UnlockCondition(int food);  // how a dish is learnt; empty if no story tells of it
+std::string UnlockCondition(int food);  // says how the player can learn the dish; empty if no story teaches it
 
 class StoryRallyDiningHallFoodSelectWindow : public PassingWindow {
  public:
-  // -1: none. The dishes of what the player hasn't learnt say how to.
+  // Returns the dish, or -1 if the player chooses none. A tap on a locked dish says how to learn it.
   Answer<int> Choose(Manager::EventId event, std::shared_ptr<Manager::EventStoryRallyInfo> info);
   static void Describe(Description& d);
 
@@ -50,10 +50,11 @@ class StoryRallyDiningHallFoodSelectWindow : public PassingWindow {
   Answer<int> answer;
 };
 
-// One dish, who cooks it, and what they say about it.
+// Shows one dish, the characters who cook it, and what they say about it.
 class StoryRallyDiningHallFoodConfirmWindow : public PassingWindow {
  public:
-  Answer<bool> Open(int food, std::optional<int> points);  // none: it is only looked at
+  // points: the price; if empty, the dish is only shown and can't be ordered.
+  Answer<bool> Open(int food, std::optional<int> points);
   static void Describe(Description& d);
 
  private:

@@ -150,7 +150,7 @@ Task<int> GroupSelect::Choose(std::shared_ptr<EventStoryRallyInfo> progress) {
   co_return group;
 }
 
-// One of those who live there says something.
+// Plays the voice of a random character who lives in the country.
 Task<> GroupSelect::PlayVoice(int group) {
   using enum EventStoryRallyVoiceCommentTable::VoiceCommentType;
   const auto& companions = Store().eventStoryRallyGroupTable->GetInfoByGroupId(group)->effectiveSelectIds;
@@ -163,7 +163,8 @@ Task<> GroupSelect::PlayVoice(int group) {
 }
 
 Task<> GroupSelect::PlayTransition(int group) {
-  constexpr float doorWay = 250, firstMark = 71, betweenMarks = -35.5f;  // of the dial, in degrees
+  // firstMark and betweenMarks: positions on the dial, in degrees.
+  constexpr float doorWay = 250, firstMark = 71, betweenMarks = -35.5f;
   AudioManager& audio = *AudioManager::Instance();
   audio.PlaySe("elevator_shine_se");
   co_await RotateTo(*needle, -firstMark, 0.6).SetEase(Ease::InOutQuad);

@@ -1,4 +1,5 @@
-// GroupSelect: a walk begins in a lift, whose doors open onto the chosen country.
+// GroupSelect: the lift in which a walk of the story rally begins. The player chooses a country, and the doors open
+// onto it. A group is a country.
 #pragma once
 
 #include "data/events/story_rally/rally_info.h"
@@ -14,7 +15,8 @@ class Z8Window;
 
 namespace StoryRally {
 
-// The country to begin with: open, not walked in yet, and the first in the recommended order. -1: none.
+// The country that the game recommends: the first in the recommended order that is open and that the player hasn't
+// visited yet. -1 if there is none.
 int CalcRecommendGroupId(const std::vector<Manager::EventStoryRallyGroupTable::Info>& groups,
                          const Manager::EventStoryRallyCourseTable& courses,
                          const Manager::EventStoryRallyInfo& progress, DateTime now);
@@ -23,7 +25,7 @@ class GroupSelectButton : public Component {
  public:
   void Init(const Manager::EventStoryRallyGroupTable::Info& group, bool isRecommended, bool needsEffect);
   Task<> PlayUnlockEffect();
-  void SetUnlockedButtonEnabled(bool enabled);  // nothing while it waits for its date
+  void SetUnlockedButtonEnabled(bool enabled);  // has no effect while the country waits for its opening date
 
   Ref<Z8Button> button;
   static void Describe(Description& d);
@@ -40,7 +42,7 @@ class GroupSelectButton : public Component {
 
 class GroupSelect : public Component {
  public:
-  // Lifts the scene's curtain. It ends when all is white.
+  // Opens the scene's curtain and returns the chosen country. Ends when the screen is white.
   Task<int> Choose(std::shared_ptr<Manager::EventStoryRallyInfo> progress);
   Task<> FadeOut();
   void Skip();
@@ -60,7 +62,7 @@ class GroupSelect : public Component {
   Ref<CanvasGroup> layer, white;
   Ref<Z8Button> backButton;
   std::vector<Ref<GroupSelectButton>> buttons;
-  std::vector<int> newGroups;  // whose opening is still to be shown
+  std::vector<int> newGroups;  // countries that have opened since the last visit, and still need their unlock animation
   Answer<int> tapped;
 };
 

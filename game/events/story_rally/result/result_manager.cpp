@@ -47,7 +47,7 @@ Task<> ResultManager::Play(RallyRun run, std::shared_ptr<EventStoryRallyInfo> pr
                            Ref<EffectiveSelectCharacterController> companion) {
   if (StoryRallyEventEndWindow::OpenCheck(run.event)) co_return;
   const auto report = std::make_shared<EventStoryRallyTurnClearAPI>(ReportOf(run, *progress));
-  if (!co_await PostAndWait(report)) co_return;  // a dialog leads away; what is saved of the walk stays
+  if (!co_await PostAndWait(report)) co_return;  // a dialog leads the player away; the save of the walk remains
 
   const auto* info = Store().eventStoryRallyEffectiveSelectTable->GetInfo(ResourceEvent(), run.companion);
   commentText->SetText(OrEmpty(info).comment);
@@ -88,7 +88,7 @@ void ResultManager::AddReward(const RewardInfo& reward, std::string label) {
   cell.Find("Label/Text")->Get<Text>()->SetText(label);
 }
 
-// ---- what else is new
+// ---- further announcements
 
 Task<> ResultManager::ShowFrontWindows(ResultInfo result, int group) {
   if (!result.FirstStoryGroupRewardInfos.empty())
@@ -146,7 +146,7 @@ void ResultManager::Describe(Description& d) {
             &T::OnClose>();
 }
 
-// ---- a notice
+// ---- the window of an announcement
 
 Signal RallyNotice::Open(std::string title, std::string picture, std::string text, const std::vector<int>& faces) {
   titleText->SetText(std::move(title));

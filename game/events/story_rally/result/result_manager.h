@@ -1,5 +1,5 @@
-// ResultManager: reports a finished walk and shows what it has brought, one window after another. Then back to the
-// event, on a broom.
+// ResultManager: reports a finished walk of the story rally to the server and shows its rewards, one window after
+// another. Then it returns to the event's top screen.
 #pragma once
 
 #include "data/events/story_rally/rally_info.h"
@@ -43,7 +43,7 @@ class ResultManager : public Component {
   Signal closed;
 };
 
-// Something new, large in its own window.
+// Announces something new with a large picture.
 class RallyNotice : public Component {
  public:
   Signal Open(std::string title, std::string picture, std::string text, const std::vector<int>& faces);

@@ -87,7 +87,7 @@ void StoryRallyRewardView::Initialize(std::vector<StoryRallyRewardInfo> groups, 
   if (selected) ScrollTo(*selected);
 }
 
-// Its upper edge comes to that of the window, as far as the list goes.
+// Scrolls the block's upper edge to the top of the window, as far as the length of the list allows.
 void StoryRallyRewardView::ScrollTo(const Object& block) {
   const float room = contentTransform->Size().y - scrollRect->object.Size().y;
   const float above = -(block.AnchoredPosition().y + block.Size().y * (1 - block.Pivot().y));

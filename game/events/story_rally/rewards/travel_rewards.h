@@ -1,4 +1,5 @@
-// StoryRallyRewardView: what each country of the rally gives, and what the player has received already.
+// StoryRallyRewardView: lists the rewards of each country of the story rally, and marks those that the player has
+// received.
 #pragma once
 
 #include "data/events/story_rally/rally_info.h"
@@ -11,13 +12,14 @@ class Text;
 
 namespace StoryRally {
 
-struct TravelReward {  // a row
+struct TravelReward {  // one row of the list
   std::string name;
   Manager::RewardGroupId rewards{};
   bool isReceived = false;
-  int bonus = 0;  // per cent, from tea
+  int bonus = 0;  // the bonus from the tea minigame, in per cent
 };
-// First those for the country and its companions, then for each course its first walk, and each one.
+// First the rewards for the country and its companions. Then for each course, the reward for the first walk and the one
+// for every walk.
 std::vector<TravelReward> TravelRewardsOf(const Manager::StoryRallyRewardInfo& group, int selectedCourse, int bonus);
 
 class StoryRallyRewardList : public Component {
@@ -43,7 +45,7 @@ class StoryRallyRewardContent : public Component {
 
 class StoryRallyRewardView : public PassingWindow {
  public:
-  // Begins with the selected country; -1: none.
+  // Scrolls to the selected country; -1: none.
   void Initialize(std::vector<Manager::StoryRallyRewardInfo> groups, int selectedGroup, int selectedCourse, int bonus);
   static void Describe(Description& d);
 

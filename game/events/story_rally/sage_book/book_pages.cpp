@@ -52,7 +52,7 @@ void Page::Show(EventId event, int page, int favourite) {
   if (kind == FoodLineup) ShowLineup(event, (page - FoodLineup) * foodsPerPage);
 }
 
-// ---- how often the player has walked, and with whom
+// ---- the walks and their companions
 
 void Page::ShowJourney(EventId event) {
   DestroyChildren(*journeyRows);

@@ -1,4 +1,4 @@
-// StoryRallySageBookPage: one page of a rally's record book, whichever. The last pages hold three dishes each.
+// StoryRallySageBookPage: any page of a story rally's record book. Each of the last pages shows three dishes.
 #pragma once
 
 #include "data/events/story_rally/rally_info.h"
@@ -10,17 +10,18 @@ class Text;
 
 namespace StoryRally {
 
-enum BookPage { Journey, CollectionItem, Food, FoodLineup };  // where each kind begins
+enum BookPage { Journey, CollectionItem, Food, FoodLineup };  // the index of the first page of each kind
 int PageCountOf(Manager::EventId event);
 
-// The one that was served most; -1: none was. Several share the place by chance.
+// The dish that was served most often; -1 if none was served. Chooses at random among equals.
 int PickMaxCountFood(const std::vector<Manager::StoryRallySageBookInfo::FoodInfo>& foods);
 
 class StoryRallySageBookPage : public Component {
  public:
-  void Show(Manager::EventId event, int page, int favourite);  // the dish that was eaten most; -1: none
+  // favourite: the dish that was served most often; -1: none.
+  void Show(Manager::EventId event, int page, int favourite);
   Event<int> foodTapped;
-  Event<int, int, int> commentChosen;  // the dish, the place on its page and the phrase
+  Event<int, int, int> commentChosen;  // the dish, the position of the blank in its comment, and the chosen phrase
 
   static void Describe(Description& d);
 
@@ -30,7 +31,7 @@ class StoryRallySageBookPage : public Component {
   void ShowFood(int favourite);
   void ShowLineup(Manager::EventId event, int first);
 
-  std::vector<Ref<Object>> pages;  // by kind
+  std::vector<Ref<Object>> pages;  // one for each kind of page
   Ref<Object> journeyRows, itemRows, foodRows, traveled, unTraveled, fedGuest, fedNobody, eatenDish, eatenNothing;
   Ref<Image> companionImage, guestImage, dishImage;
   Ref<Text> companionText, itemTitle, servedText, guestText, dishText;

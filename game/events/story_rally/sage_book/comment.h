@@ -1,4 +1,5 @@
-// Comments on dishes, with blanks that the player fills: "#1" in the text stands for the first.
+// Comments on dishes in the record book. They contain blanks for which the player chooses phrases: "#1" stands for the
+// first blank.
 #pragma once
 
 #include "data/events/story_rally/dining_hall_tables.h"
@@ -11,15 +12,15 @@ class Text;
 namespace StoryRally {
 
 struct CommentSegment {
-  std::string text;      // of a blank: empty
-  int selectAreaNo = 0;  // of a text: 0
+  std::string text;      // empty for a blank
+  int selectAreaNo = 0;  // the number of the blank; 0 for a piece of text
   std::vector<Manager::EventStoryRallyFoodCommentTable::Info> options;
   int selectedIndex = 0;
 };
 std::vector<CommentSegment> ReadComment(std::string_view comment, const Manager::StoryRallySageBookInfo::FoodInfo& food,
                                         const Manager::EventStoryRallyFoodCommentTable& phrases);
 
-// Lays a comment out in lines. They may break between any two letters, but not within a blank.
+// Breaks a comment into lines. A line can break between any two letters, but not within a blank.
 struct CommentPiece {
   size_t segment = 0;
   std::string text;

@@ -34,13 +34,14 @@ static const KnownComponent<StoryRallySageBookController> knownStoryRallySageBoo
 
 using Controller = StoryRallySageBookController;
 
-constexpr Vec3 flat{1, 1, 1}, upright{0, 1, 1};  // of the cover and the leaf, which turn about the spine
+// The scales of a closed cover or leaf, and of one that is turned halfway around the spine.
+constexpr Vec3 flat{1, 1, 1}, upright{0, 1, 1};
 
-// The camera begins close to the book, and moves back as it opens.
+// The camera starts close to the book and moves back while the book opens.
 constexpr float nearScale = 10 / 7.26f;
 constexpr Vec2 nearPlace{0, 50}, place{0, -10};
 
-// ---- coming
+// ---- opening the book
 
 Task<> Controller::LoadAndInit() {
   const auto data = SceneManager::Instance()->GetTransferData<StoryRallySageBookTransferData>();
@@ -48,7 +49,7 @@ Task<> Controller::LoadAndInit() {
   isFromEventStory = data && data->IsFromEventStory;
   if (co_await ApiManager::Instance()->PostAsync(EventStoryRallySageBookInfoAPI(event)) !=
       ApiManager::APIResult::Success)
-    co_return;  // a dialog leads away
+    co_return;  // a dialog leads the player away
   backgroundImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync("event_story_rally_archive_bg"));
   page->foodTapped.Add(*this, [this](int food) { OnClickLineupFood(food); });
   page->commentChosen.Add(*this,
@@ -100,7 +101,7 @@ void Controller::OnArrow(int direction) {
   if (!moving.IsRunning() && next >= 0 && next < pageCount) moving = StartTask(Turn(next));
 }
 
-// Turning forwards, the leaf uncovers the next page; turning back, it covers the current one.
+// Turns a leaf. Forwards, it uncovers the next page; backwards, it covers the current one.
 Task<> Controller::Turn(int next) {
   const bool isForward = next > pageIndex;
   const TapBlock untilTurned(screenCurtainObj);
@@ -121,7 +122,7 @@ void Controller::OnClickLineupFood(int food) {
     Dialog::Notice("この料理の解放条件", UnlockCondition(food)).OrTapBeside().Show();
 }
 
-// ---- comments are sent as the player leaves
+// ---- comments, which are sent when the player leaves
 
 void Controller::SaveCommentSelection(int food, int area, int comment) {
   pendingCommentSelections[food][area] = comment;

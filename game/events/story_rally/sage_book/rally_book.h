@@ -1,5 +1,5 @@
-// StoryRallySageBookController: the scene "StoryRallySageBook", the record book of one rally. It can be read long
-// after.
+// StoryRallySageBookController: the scene "StoryRallySageBook", the record book of a story rally. The player can still
+// read it long after the event.
 #pragma once
 
 #include <map>
@@ -20,7 +20,7 @@ class StoryRallySageBookController : public Component {
 
  private:
   Task<> LoadAndInit();
-  void MoveCamera(float scale, Vec2 place);  // what it sees of the book in the end
+  void MoveCamera(float scale, Vec2 place);  // sets the part of the book that the camera shows once it is open
   void ShowPage(int index);
   void UpdatePager();
   Task<> Turn(int next);
@@ -38,8 +38,9 @@ class StoryRallySageBookController : public Component {
   Manager::EventId event{};
   bool isFromEventStory = false;
   int pageIndex = 0, pageCount = 1;
-  int favourite = -1;                                          // the dish that was eaten most
-  std::map<int, std::map<int, int>> pendingCommentSelections;  // by dish and place
+  int favourite = -1;  // the dish that was served most often; -1: none
+  // The chosen phrases that the server doesn't know yet, by dish and position of the blank.
+  std::map<int, std::map<int, int>> pendingCommentSelections;
 
   Ref<StoryRallySageBookPage> page, leafPage;
   Ref<Object> book, leaf, cover, bookOpenEffects, screenCurtainObj, leftArrow, rightArrow, shareButton, pager,

@@ -47,7 +47,8 @@ Task<> Scene::DownloadResourceAsync() {
 }
 
 Task<> Scene::StartAsync() {
-  if (!Store().end_loadMasterData) co_await Store().LoadMasterDataAsync();  // opened by the title's debug menu
+  // Not loaded yet if the title's debug menu has opened the scene.
+  if (!Store().end_loadMasterData) co_await Store().LoadMasterDataAsync();
   if (std::exchange(StoryRallyMiniGameDebug::IsRequested, false)) {
     groupSelectManager->Skip();
     co_return co_await miniGameManager->PlayDebug();
@@ -64,7 +65,7 @@ Task<> Scene::StartAsync() {
   co_await resultManager->Play(run, progress, courseManager->Figure());
 }
 
-// Ignores a save of another event, or with an unknown course or companion.
+// Restores the saved walk. Ignores a save of another event, or one with an unknown course or companion.
 bool Scene::Restore() {
   const auto saved = StoryRallySaveController::GetSaveData();
   if (!saved || saved->EventId != int(run.event)) return false;
@@ -84,9 +85,10 @@ void Scene::SetBackGroundPosition(int country) {
   bgImage->object.SetLocalPosition({place.x, place.y, 0});
 }
 
-// ---- to the course
+// ---- from the start to the choice of a course
 
-// The script offers an answer for each of the country's companions. One that can't be read doesn't stop the player.
+// Whether the script offers as many answers as the country has companions. Returns true if the script can't be read, so
+// that the player can continue.
 static Task<bool> IsEffectiveSelectCountValidAsync(int group) {
   const int scenario = BranchOf(ClientTables(), group).at(0).infos.at(0).scenarioId;
   const std::string file = Store().eventStoryRallyScenarioTable->GetScriptName(scenario);
@@ -114,7 +116,7 @@ Task<> Scene::SetOut() {
     const Dialog notice = Dialog::Alert("確認", "データの不整合を検知しました。\nイベントTOPへ戻ります。");
     co_await notice.Ask();
     GoToEventTop();
-    co_await Until([] { return false; });  // the scene ends
+    co_await Until([] { return false; });  // waits forever, since another scene is loading
   }
   StoryRallyBgm::PlayGroupBgm(run.group);
   SetBackGroundPosition(run.group);
@@ -201,7 +203,7 @@ bool Scene::IsPeekMissed() const {
   return run.peekState == PeekState::Yet && !Store().scenario_select_info->StoryRallyScnarioIsUnlocked(run.peek);
 }
 
-// A new scenario to peek at is offered once more before the walk ends.
+// Plays the last square. If the player hasn't read the offered peek yet, asks once more before.
 Task<> Scene::PlayEpilogue() {
   MapInfo square = co_await AwaitSquare();
   if (IsPeekMissed()) {

@@ -1,7 +1,8 @@
-// StoryRallySceneManager: the scene "StoryRally", one walk from the choice of a country to its result. The whole walk
-// is one task, so what it has reached is where that task stands.
+// StoryRallySceneManager: the scene "StoryRally", which is one walk of the story rally. The player chooses a country
+// and a companion, then a course, and plays the squares on the way to its epilogue. The whole walk is a single task.
 //
-// Once a course is chosen, the device remembers the walk; after a restart it begins anew at the course's first square.
+// Once the player has chosen a course, the device saves the walk. After a restart, it resumes at the course's first
+// square.
 #pragma once
 
 #include "data/events/story_rally/rally_info.h"
@@ -25,15 +26,16 @@ class GroupSelect;
 class ResultManager;
 class StoryRallyMiniGameManager;
 
+// A peek is an optional extra scenario during the walk: not available, not played yet, or played.
 enum class PeekState : int32_t { None, Yet, Done };
 
 struct RallyRun {
   Manager::EventId event{};
-  int group = 0, companion = -1, course = -1;
-  std::vector<int> forks;  // the scenarios chosen at forks
-  std::vector<StoryRallyMiniGameRank> teas;
+  int group = 0, companion = -1, course = -1;  // group: the country
+  std::vector<int> forks;                      // the scenarios that the player has chosen at forks of the way
+  std::vector<StoryRallyMiniGameRank> teas;    // the results of the tea minigames
   PeekState peekState{};
-  int peek = -1;
+  int peek = -1;  // the scenario of the peek; -1: none
   int epilogue = -1;
 };
 
@@ -50,7 +52,7 @@ class StoryRallySceneManager : public SingletonComponent<StoryRallySceneManager>
  private:
   Task<> StartAsync();
   Task<> DownloadResourceAsync();
-  bool Restore();  // the walk that the device remembers
+  bool Restore();  // returns false if the device has no valid save of a walk
 
   Task<> SetOut();
   Task<> ChooseCompanion();
@@ -60,17 +62,18 @@ class StoryRallySceneManager : public SingletonComponent<StoryRallySceneManager>
   Task<> PlaySquare(MapInfo square, bool isFork);
   Task<> PlayEpilogue();
   bool IsPeekMissed() const;
-  Task<MapInfo> AwaitSquare();  // meanwhile the player may peek
+  Task<MapInfo> AwaitSquare();  // returns the square that the player taps; they may play the peek before
   Task<> PlayPeek();
 
-  // These begin and end behind the curtain.
+  // These start and end behind the closed curtain.
   Task<> PlayScenario(int id, bool choosesCompanion);
   Task<> PlayScript(std::string scriptName, bool choosesCompanion);
   Task<> PlayDuoDialogue(int id);
 
   void PreparePeek();
   void Save() const;
-  int TrueEpilogue() const;  // -1 until all courses of the group were finished
+  // The scenario of the country's own epilogue; -1 until the player has finished all of its courses.
+  int TrueEpilogue() const;
   void SetBackGroundPosition(int country);
 
   Ref<Image> bgImage;

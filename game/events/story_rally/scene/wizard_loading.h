@@ -1,4 +1,5 @@
-// WizardLoadingAnimation: the way home from a walk, with the companion on a broom. It stays for a moment at least.
+// WizardLoadingAnimation: the loading screen after a walk of the story rally, with the companion on a broom. It is
+// shown for a minimum time.
 #pragma once
 
 #include "resources/scene_manager.h"

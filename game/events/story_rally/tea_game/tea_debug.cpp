@@ -18,7 +18,7 @@ static const KnownComponent<StoryRallyMiniGameDebugWindow> knownStoryRallyMiniGa
 using Window = StoryRallyMiniGameDebugWindow;
 
 enum Setting : size_t { Pour, Lowest, Highest };
-constexpr float unfoldedHeight = 560, foldedHeight = 250;  // then the cup is in sight
+constexpr float unfoldedHeight = 560, foldedHeight = 250;  // the folded window leaves the cup visible
 static constexpr std::string_view names[] = {"水量のスピード: {}ms", "water_level_min: {}", "water_level_max: {}"};
 
 void StoryRallyMiniGameDebug::Request() {
@@ -72,7 +72,7 @@ void Window::OnChanged(size_t setting) {
 Task<bool> Window::ShowResult(StoryRallyMiniGameRank rank, float stopped, float line) {
   static constexpr std::string_view ranks[] = {"None", "GreatSuccess", "Success", "TooLittle", "TooMuch"};
   std::string difference = fmt::format("{:+.2f}", stopped - line);
-  if (difference.substr(1) == "0.00") difference = "0.00";  // without a sign
+  if (difference.substr(1) == "0.00") difference = "0.00";  // avoids "+0.00" and "-0.00"
   resultText->SetText(fmt::format("判定: {}\n止めた水位: {:.2f}\nラインの水位: {:.2f}\n差分: {}", ranks[int(rank)],
                                   stopped, line, difference));
   retry = {};

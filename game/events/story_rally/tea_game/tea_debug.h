@@ -1,5 +1,5 @@
-// For developers: pours tea again and again with settings of their own. The title's menu asks for it and opens the
-// scene "StoryRally". Nothing of it is stored or sent.
+// Lets developers play the tea minigame repeatedly with their own settings. The title's debug menu calls Request and
+// opens the scene "StoryRally". Nothing is saved or sent.
 #pragma once
 
 #include "engine/answer.h"
@@ -18,11 +18,11 @@ enum class StoryRallyMiniGameRank : int32_t;
 namespace StoryRallyMiniGameDebug {
 // Outlives accounts: the developers'.
 inline bool IsRequested = false;
-void Request();  // only with the developers' tools
+void Request();  // does nothing unless the developers' tools are on
 }  // namespace StoryRallyMiniGameDebug
 
-// Its three settings: milliseconds of pouring, and the limits of the line in per cent of its way. The limits push each
-// other along.
+// The window with three settings: the pouring time in milliseconds, and the lower and upper limit for the line in per
+// cent of the cup. The upper limit can't be below the lower one: moving one moves the other along.
 class StoryRallyMiniGameDebugWindow : public Component {
  public:
   void Initialize(int pourMilliseconds, int waterLevelMin, int waterLevelMax);
@@ -30,7 +30,7 @@ class StoryRallyMiniGameDebugWindow : public Component {
   int WaterLevelMin() const { return ValueOf(1); }
   int WaterLevelMax() const { return ValueOf(2); }
 
-  // Both levels in per cent of the glass. True: once more, false: back to the title.
+  // Stopped and line: in per cent of the cup. Returns true to play again, and false to return to the title.
   Task<bool> ShowResult(StoryRallyMiniGameRank rank, float stopped, float line);
 
   static void Describe(Description& d);

@@ -28,11 +28,11 @@ static const KnownComponent<StoryRallyMiniGameManager> knownStoryRallyMiniGameMa
 
 using Game = StoryRallyMiniGameManager;
 
-// A message of the talk before the tea.
+// A message of the talk before the tea minigame.
 class StoryRallyMiniConversationMessageContent : public story::MiniConversationMessageContent {};
 static const KnownComponent<StoryRallyMiniConversationMessageContent> knownMessage;
 
-// Fills up with a liquid, whose surface sways; _WaveBoost 1 is a cup that was just set down.
+// Draws a liquid with a swaying surface. _WaveBoost is 1 when the cup has just been set down.
 static const Shader liquidShader({.name = "liquid",
                                   .values = {{"_FillAmount", 0.f}, {"_WaveBoost", 0.f}, {"_GameTime", 0.f}},
                                   .code = R"(
@@ -72,7 +72,7 @@ Task<> Game::PlayThrough() {
   co_await ShowResult(lastPlayRank);
 }
 
-// Ends the game in any state.
+// Ends the minigame, whatever it is doing.
 void Game::Stop() {
   pour.Kill();
   if (pourSound) AudioManager::Instance()->StopSe(pourSound, true);
@@ -134,7 +134,7 @@ Task<> Game::Load() {
   backgroundImage->SetSprite(co_await resources.GetSpriteAsync("event_story_rally_minigame_bg"));
 }
 
-// The line lies where this companion likes it, a little higher or lower each time.
+// Places the line at the height that the companion likes, with a small random difference.
 void Game::PlaceGoal(int lowestPercent, int highestPercent) {
   constexpr float lowest = 0.2f, highest = 0.82f;
   const auto [from, to] = std::minmax(lowestPercent, highestPercent);
@@ -175,7 +175,7 @@ std::string Game::Say(Comment type) {
   return row->comment;
 }
 
-// A tap ends it, though not at once.
+// A tap ends the cut-in early, but not during its first moments.
 Task<> Game::PlayCutIn() {
   constexpr double fixedSeconds = 0.8333333;
   AudioManager::Instance()->PlaySe("rally_minigame_start_cutin_se");
@@ -252,7 +252,7 @@ void Game::SetLiquidFillAmount(float level) {
 
 void Game::OnUpdate() { liquid->OwnMaterial().Set("_GameTime", float(Time::Now())); }
 
-// Sets the cup down: it bounces, and the waves of the tea fade.
+// Shows the cup being set down: it bounces, and the waves fade.
 void Game::PlayStopEffect() {
   constexpr double calming = 0.5, bounce = 0.35;
   constexpr float growth = 0.06f;
@@ -268,7 +268,7 @@ void Game::PlayStopEffect() {
 }
 
 // Without a tap the cup is full in the end.
-Task<> Game::Pour(int milliseconds) {
+Task<> Game::Pour(int milliseconds) {  // If the player doesn't tap, the cup fills up.
   constexpr int usual = 5000;
   constexpr double deafSeconds = 0.2;
   fallingLiquid->SetActive(true);
@@ -308,6 +308,7 @@ static const Verdict& VerdictOf(StoryRallyMiniGameRank rank) {
 }
 
 // The better, the livelier: a failure only rises into sight.
+// Shows the verdict. A better one is livelier; a failure only fades in.
 Task<> Game::ShowVerdict(StoryRallyMiniGameRank rank) {
   constexpr float overshoot = 1.35f, rise = 60;
   Object& words = resultText->object;
@@ -365,6 +366,7 @@ Task<> Game::ShowResult(StoryRallyMiniGameRank rank) {
 }
 
 // The next tap anywhere gives it. None: taps mean nothing.
+// From now on, a tap anywhere gives this signal. Without a signal, taps do nothing.
 void Game::ListenTo(std::optional<Signal> signal) {
   tapped = std::move(signal);
   touch->SetActive(tapped.has_value());

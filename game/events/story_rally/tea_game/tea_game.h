@@ -1,5 +1,5 @@
-// StoryRallyMiniGameManager: tea for the companion. It rises in the cup, and one tap stops it; the nearer to the line
-// that they like, the better. Who leaves before the tea is judged has no rank.
+// StoryRallyMiniGameManager: the tea minigame of the story rally. Tea rises in a cup, and the player stops it with a
+// tap, as close as possible to the line that the companion likes. Leaving before the tea is judged gives no rank.
 #pragma once
 
 #include "data/events/story_rally/rally_scenario_tables.h"
@@ -20,21 +20,21 @@ class StoryRallyMiniGameDebugWindow;
 
 class StoryRallyMiniGameManager : public Component {
  public:
-  Task<StoryRallyMiniGameRank> Play(int companion);  // begins and ends behind the curtain
-  Task<> PlayDebug();                                // for developers, until they want back to the title
+  Task<StoryRallyMiniGameRank> Play(int companion);  // starts and ends behind the closed curtain
+  Task<> PlayDebug();                                // for developers; ends when they return to the title
   void OnUpdate() override;
   static void Describe(Description& d);
 
  private:
   using Comment = Manager::EventStoryRallyVoiceCommentTable::VoiceCommentType;
-  const Manager::EventStoryRallyGroupTable::Info& Group() const;  // the companion's
+  const Manager::EventStoryRallyGroupTable::Info& Group() const;  // the companion's country
   Task<> Load();
   void Prepare();
   Task<> PlayThrough();
   Task<> PourAgain(Ref<StoryRallyMiniGameDebugWindow> window);
   void Stop();
   void PlaceGoal(int lowestPercent, int highestPercent);
-  void ShowGoal(bool isShown);  // and what to do
+  void ShowGoal(bool isShown);  // also shows or hides the instruction
   Task<> PlayCutIn();
   Task<> SlideCutIn();
   Task<> PlayTalk();
@@ -44,7 +44,7 @@ class StoryRallyMiniGameManager : public Component {
   Task<> ShowResult(StoryRallyMiniGameRank rank);
   Task<> ShowVerdict(StoryRallyMiniGameRank rank);
   Task<> ShowBonus(int bonus);
-  std::string Say(Comment type);  // plays the voice; gives the text
+  std::string Say(Comment type);  // plays the voice and returns its text
   void SetLiquidFillAmount(float level);
   void PlayStopEffect();
   void ListenTo(std::optional<Signal> signal);

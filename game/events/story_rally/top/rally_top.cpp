@@ -53,7 +53,7 @@ static const EventTop<StoryRallyEventTopManager> top({EventType::StoryRallyEvent
 using Constants = EventStoryRallyGlobalTable;
 using View = StoryRallyEventTopView;
 
-// ---- which scene or screen comes first
+// ---- choosing the first scene or screen
 
 Task<> StoryRallyEventTopManager::Initialize() {
   std::shared_ptr<EventStoryRallyInfo> info;
@@ -93,7 +93,7 @@ bool StoryRallyEventTopManager::TryPlayPrologue() const {
   return true;
 }
 
-// The game may have ended after the server had counted the walk, and before it knew.
+// Whether the server has already counted the saved walk: the game may have closed before it received the reply.
 static bool IsFinished(const StoryRallySaveData& saved, const EventStoryRallyInfo& info) {
   const auto* course = info.GetUnlockedCourseInfo(saved.CourseId);
   return saved.PlayCount != -1 && course && course->PlayCount > saved.PlayCount;
@@ -191,7 +191,7 @@ void View::CheckEventTutorialWindow() {
   Util::Save();
 }
 
-// ---- the epilogue, for whoever has all treasures
+// ---- the epilogue, which needs all treasures
 
 static bool HasEpilogueNeedItems() {
   const auto treasures =
@@ -205,7 +205,8 @@ static const EventStoryRallyScenarioTable::Info* Epilogue() {
       Store().eventStoryRallyGlobalTable->GetAllTrueEpilogueScenarioId(CurrentEvent()));
 }
 
-// One that was open in a former turn doesn't wait for its day again.
+// The date on which the epilogue opens: DateTime::Min if it was already open in an earlier run of the event, and empty
+// if the event has no epilogue.
 static std::optional<DateTime> EpilogueStart() {
   const auto* epilogue = Epilogue();
   if (!epilogue) return {};
@@ -289,7 +290,7 @@ void View::OnGrowthButton() {
 
 void View::OnDisasterButton() {
   if (Store().mission_select_info->HaveYakusaiEvent()) return Store().GoToYakusaiEvent();
-  Home::GoTo::Disasters();  // it has gone meanwhile
+  Home::GoTo::Disasters();  // the event's disaster has ended meanwhile
 }
 
 void View::OnTravelButton() {

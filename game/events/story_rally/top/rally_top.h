@@ -1,5 +1,5 @@
-// StoryRallyEventTopManager: the tab "Event" while the story rally runs. The first visit plays the prologue, and a walk
-// that was broken off goes on at once.
+// StoryRallyEventTopManager: the tab "Event" while the story rally is running. The first visit plays the prologue. If
+// the player has an unfinished walk, the tab resumes it at once.
 #pragma once
 
 #include "data/events/story_rally/rally_info.h"
@@ -26,7 +26,8 @@ class StoryRallyEventTopManager : public Component {
   bool TryResumeFromSaveData(std::shared_ptr<Manager::EventStoryRallyInfo> info) const;
 };
 
-enum class EpilogueState { Hidden, Locked, Dated, Open };  // Dated: all treasures are there, but its day isn't
+// Dated: the player has all treasures, but the epilogue opens only on a later day.
+enum class EpilogueState { Hidden, Locked, Dated, Open };
 EpilogueState EpilogueStateOf(bool hasTreasures, const std::optional<DateTime>& starts, DateTime now, bool isOver);
 
 class StoryRallyEventTopView : public Component {
@@ -65,8 +66,8 @@ class StoryRallyEventTopView : public Component {
   Ref<Object> nextRewardIconTransform, runningButtons, eventEndObject, beforeEpilogueButton, afterEpilogueButton,
       epilogueBalloon, disasterButton;
   Ref<HomeScreenTrainingAutoController> trainingAuto;
-  std::shared_ptr<Manager::EventStoryRallyInfo> info;  // null once the event is over
-  Signal explained;                                    // the first visit's help has been closed
+  std::shared_ptr<Manager::EventStoryRallyInfo> info;  // null if the event is over
+  Signal explained;                                    // given when the player has closed the help of the first visit
   bool isReady = false;
 };
 
