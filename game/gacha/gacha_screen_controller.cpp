@@ -27,7 +27,8 @@ static const KnownComponent<GachaScreenController> knownGachaScreenController;
 
 void Features::AllowNextDraw() {
   if (const auto& screen = GachaScreenController::Instance()) screen->calling = false;
-  ApiManager::Instance()->Post(PresentApi());  // the card that stands in its way may have arrived since Home
+  // The player may have received the card that prevents the draw since Home was loaded.
+  ApiManager::Instance()->Post(PresentApi());
 }
 
 // ---- the tab
@@ -61,7 +62,7 @@ Task<> GachaGameScreen::LoadGachaBanner() {
   co_await ResourceManager::Instance()->LoadMultipleByListAsync(std::move(resources));
 }
 
-// One after the other, while the player looks at the first draw.
+// Loads the backgrounds one after another, while the player looks at the first draw.
 void GachaGameScreen::PrefetchFrom(size_t background) {
   if (background < gachaBannerName.size())
     ResourceManager::Instance()->GetSprite(gachaBannerName[background],
@@ -70,7 +71,7 @@ void GachaGameScreen::PrefetchFrom(size_t background) {
 
 void GachaGameScreen::Describe(Description& d) { d.Members<&GachaGameScreen::controller>(); }
 
-// ---- its views
+// ---- switching between lobby and result
 
 void GachaScreenController::GachaScInit() {
   TutorialValue() == flag_gacha_result || !Store().gacha_info->result.empty() ? GachaResultOpen() : GachaViewOpen();

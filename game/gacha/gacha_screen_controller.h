@@ -1,7 +1,9 @@
-// GachaScreenController: the draw tab of Home. It shows the lobby or the result of the last draw, and posts draws.
+// GachaScreenController: manages the screens of Home's draw tab. It shows the lobby or the result of the last draw, and
+// sends the requests for draws.
 //
-// The steps of a draw: GachaButton, GachaConfirmController, CALL_GACHA_API, the scene "GachaAnimation", and a new Home,
-// whose tab finds the result in the store.
+// A draw takes these steps: the player taps a GachaButton and confirms in GachaConfirmController. CALL_GACHA_API sends
+// the request. The scene "GachaAnimation" shows the cards. Then Home loads again, and its draw tab finds the result in
+// the store.
 #pragma once
 
 #include "data/gacha/gacha_tables.h"
@@ -15,7 +17,7 @@ class GachaSelectController;
 class GachaScreenController : public SingletonComponent<GachaScreenController> {
  public:
   void GachaScInit();
-  void GachaViewOpen();  // on the draw that Home remembers
+  void GachaViewOpen();  // opens the lobby with the draw that Home remembers
   void ResetScreen();
   void CloseAllWin();
   static void SetActiveHomeUi(bool flag);
@@ -23,7 +25,7 @@ class GachaScreenController : public SingletonComponent<GachaScreenController> {
   void OpenConfirmWindow(Manager::GachaId gacha_id, GachaData::GachaButtonId button_id, Object& parent);
   void CALL_GACHA_API(Manager::GachaId gacha_id, GachaData::GachaButtonId button_id, Manager::ItemID item_id,
                       Manager::ItemID priority_cost_item_id);
-  bool calling = false;  // a draw is on its way; no second one is posted
+  bool calling = false;  // true while a request for a draw is running, to prevent a second one
 
  private:
   void GachaResultOpen();
@@ -35,7 +37,7 @@ class GachaScreenController : public SingletonComponent<GachaScreenController> {
   Ref<GachaConfirmController> confirm_controller;
 };
 
-// Its tab. The backgrounds of all draws stay loaded while it is open.
+// The draw tab of Home. It keeps the backgrounds of all draws loaded while it is open.
 class GachaGameScreen : public HomeGameScreen {
  public:
   Task<> OpenScreen() override;
@@ -44,8 +46,8 @@ class GachaGameScreen : public HomeGameScreen {
   static void Describe(Description& d);
 
  private:
-  Task<> LoadGachaBanner();  // what the draw needs that is shown first
-  void PrefetchFrom(size_t background);
+  Task<> LoadGachaBanner();              // loads the pictures of the draw that is shown first
+  void PrefetchFrom(size_t background);  // loads the other backgrounds one by one, starting with this index
 
   Ref<GachaScreenController> controller;
   std::vector<std::string> gachaBannerName;

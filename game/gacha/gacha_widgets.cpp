@@ -29,7 +29,7 @@ void GachaBannerPicture::Show(GachaId id, std::string_view picture) {
   bannerImage->SetSprite(ResourceManager::Instance()->GetSpriteDirect(picture));
   reprintObj->SetActive(RowOf(id).IsReprint());
   freeMark->SetActive(Store().gacha_info->IsFree(id));
-  freeMark->SetAsLast();  // above the frame that a screen may add
+  freeMark->SetAsLast();  // in front of a frame that the screen may have added
   pickupCharacter->SetInit(int(RowOf(id).pickup_chara_id));
 }
 

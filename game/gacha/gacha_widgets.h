@@ -1,4 +1,4 @@
-// Small pieces that several screens of the draws show; gacha_widgets.ui has their templates and styles.
+// Small parts that several screens for draws use. Their templates and styles are in gacha_widgets.ui.
 #pragma once
 
 #include "engine/component.h"
@@ -10,12 +10,12 @@
 class Image;
 class Text;
 
-// A draw's banner with its marks. The picture must have been loaded.
+// A draw's banner with its marks. The banner's picture must already be loaded.
 class GachaBannerPicture : public Component {
  public:
   void ShowLong(Manager::GachaId id);
   void ShowShort(Manager::GachaId id);
-  void HideReprint();  // where a ribbon says it
+  void HideReprint();  // for screens where a ribbon already marks the reprint
   static void Describe(Description& d);
 
  private:
@@ -26,7 +26,7 @@ class GachaBannerPicture : public Component {
   Ref<PickupCharacter> pickupCharacter;
 };
 
-// A page about a draw: its rates, or its steps.
+// A web page about a draw: its probabilities or its steps.
 class GachaWebView : public WebPageInWindow {
  public:
   void OpenWebView(const std::string& htmlName);

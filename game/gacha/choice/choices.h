@@ -1,4 +1,4 @@
-// What the player has chosen in the windows that prepare a draw, and how they narrow the list.
+// What the player selects in the windows before a draw (a gacha), and the filter of the card list there.
 #pragma once
 
 #include "data/cards/character_card_table.h"
@@ -7,7 +7,7 @@
 
 namespace Manager {
 
-// Up to a limit, numbered in the order of choosing.
+// Several selected items up to a limit. They are numbered in the order in which the player has selected them.
 template <class Id>
 class OrderedChoice {
  public:
@@ -22,10 +22,11 @@ class OrderedChoice {
   int Count() const { return int(chosen.size()); }
   int Limit() const { return limit; }
   bool IsFull() const { return Count() >= limit; }
-  int NumberOf(Id id) const {  // from 1; 0 when it isn't chosen
+  int NumberOf(Id id) const {  // returns the position, from 1; 0 if it isn't selected
     const auto found = std::ranges::find(chosen, id);
     return found == chosen.end() ? 0 : int(found - chosen.begin()) + 1;
   }
+  // Whether the limit prevents the player from selecting this item.
   bool IsShutOut(Id id) const { return IsFull() && NumberOf(id) == 0; }
 
  private:
@@ -37,20 +38,20 @@ enum class PickUpGachaSortType : int32_t { ZukanNum, Character };
 
 struct PickUpGachaFilter {
   struct Sort {
-    bool JunDirection = true;  // descending
+    bool JunDirection = true;  // descending order
     PickUpGachaSortType SortType = PickUpGachaSortType::ZukanNum;
   } sort;
 
-  bool NoneGetCharacter = false;  // only cards that the player doesn't own
+  bool NoneGetCharacter = false;  // lists only cards that the player doesn't own
   bool CountryAll = true;
   Filter::Flags CountryFilter = Filter::Flags(5, true), CharacterFilter = Filter::Flags(Manager::mainCharaCount);
   bool CardTypeAll = true;
-  Filter::Flags CardTypeFilter = Filter::Flags(5);  // by card type, from 1
+  Filter::Flags CardTypeFilter = Filter::Flags(5);  // indexed by card type, starting at 1
 
   void ResetFilter() { *this = {.sort = sort}; }
   void ResetSort() { sort = {}; }
-  bool FilterCheck() const;  // it narrows the list
-  // Choosing none of the types that occur, or all of them, lifts the restriction.
+  bool FilterCheck() const;  // whether the filter excludes anything
+  // `occurring`: the card types in the list. If the player selects all of them or none, the filter by card type is off.
   void TapCardType(CardGachaType type, std::span<const CardGachaType> occurring);
   void TapCardTypeAll();
 

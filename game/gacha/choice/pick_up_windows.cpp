@@ -199,7 +199,7 @@ void PickUpGachaFilterWindow::Init(const PickUpGachaFilter& filter, Callback<Pic
   Open([] {}, tabId);
 }
 
-// The first chip is "all"; it stands in the place of the type Other, which can't be chosen.
+// The first chip means "all types". It uses the index of the type Other, which players can't choose.
 void PickUpGachaFilterWindow::BindCardTypes() {
   const auto isChosen = [this](int chip) {
     return chip == 0 ? cacheFilterInfo.CardTypeAll : Filter::IsChosen(cacheFilterInfo.CardTypeFilter, chip);

@@ -1,4 +1,4 @@
-// Choosing the cards whose rate a draw raises.
+// The windows in which the player selects the cards that a draw makes more likely ("pick-up").
 #pragma once
 
 #include "figures/filters/filter_window.h"
@@ -11,7 +11,7 @@ class CountryChooser;
 
 class PickUpGachaCardContent : public LoopContentBase<Manager::CardId> {
  public:
-  void Init(const FuncList& funcList) override;  // a tap, a long press
+  void Init(const FuncList& funcList) override;  // funcList: what a tap does, and what a long press does
   void Show(Manager::CardId id, bool isMasked, int number);
   static void Describe(Description& d);
 
@@ -26,10 +26,10 @@ class PickUpGachaCardContent : public LoopContentBase<Manager::CardId> {
 class PickUpGachaCardContentLoopVertical : public ContentLoopVertical<Manager::CardId, PickUpGachaCardContent> {
  public:
   void ContentSetInfo(PickUpGachaCardContent& row, const Manager::CardId& id) override;
-  // Keeps the cards in the middle when there are too few for a line. It comes before Init.
+  // Centres the cards if there are too few to fill a line. Call it before Init.
   void CentreFew(size_t count) { horizontalContentCount = std::clamp(int(count), 1, horizontalContentCount); }
 
-  std::optional<Manager::OrderedChoice<Manager::CardId>> choice;  // none in a list that only shows cards
+  std::optional<Manager::OrderedChoice<Manager::CardId>> choice;  // empty in a list that only shows cards
 };
 
 class PickUpCardSelectWindowController : public PassingWindow {
@@ -61,7 +61,7 @@ class PickUpCardSelectWindowController : public PassingWindow {
   Callback<> confirmCallback;
 };
 
-// Shows the chosen cards, or asks whether to send them.
+// Shows the selected cards, either for information or to confirm them before they are sent to the server.
 class PickUpCardWindow : public PassingWindow {
  public:
   void ShowChosen(std::vector<Manager::CardId> cards);
@@ -77,7 +77,7 @@ class PickUpCardWindow : public PassingWindow {
   Callback<> confirmCallback;
 };
 
-// Edits a copy of the filter.
+// The window with the list's filter. It edits a copy, which the caller receives when the player confirms.
 class PickUpGachaFilterWindow : public FilterWindow {
  public:
   void Init(const Manager::PickUpGachaFilter& filter, Callback<Manager::PickUpGachaFilter> confirmCallback, int tabId,

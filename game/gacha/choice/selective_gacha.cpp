@@ -82,7 +82,7 @@ void SelectiveGachaListContent::Describe(Description& d) {
             &T::multiSelectFrame, &T::openText, &T::selectNo, &T::gachaNameText>();
 }
 
-// With a limit of 0 the rows stay open: a tap shows the player what they lack.
+// If the player can't unlock any title, the rows stay active: a tap then tells them what they lack.
 void SelectiveGachaListContentLoop::ContentSetInfo(SelectiveGachaListContent& row, const TargetGachaTitle& title) {
   if (!choice) return row.Show(title, false, false, 0);
   const bool isMasked = title.opened_flag || (choice->Limit() != 0 && choice->IsShutOut(title.gacha_title_id));
@@ -205,7 +205,7 @@ void SelectiveGachaMultiConfirmWindow::PostGachaOpen() {
   ApiManager::Instance()->Post(open, {*this, [this, titles] { StartTask(ShowOpened(titles)); }});
 }
 
-// Rebuilds the lobby, and this window goes with the old one.
+// Rebuilds the lobby, which also destroys this window.
 Task<> SelectiveGachaMultiConfirmWindow::ShowOpened(std::vector<GachaId> titles) {
   Store().homeScreenDisplayInfo->SetScreenGacha(std::ranges::min(titles));
   co_await ResourceManager::Instance()->LoadSpritesbyListAsync(GachaLobby::BackgroundsOf(*Store().gacha_table, titles));

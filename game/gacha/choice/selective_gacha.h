@@ -1,5 +1,5 @@
-// Selective draws: the player opens some of their titles, for an item each or within an allowance. An opened title is
-// an ordinary draw.
+// Selective draws: the player unlocks some of several draws ("titles"), either with an item for each or up to a fixed
+// number. An unlocked title is then an ordinary draw.
 #pragma once
 
 #include "data/gacha/gacha_info.h"
@@ -13,7 +13,7 @@ class Sprite;
 class Z8Button;
 using TargetGachaTitle = GachaData::SelectiveGachaInfo::TargetGachaTitle;
 
-// In the lobby, in place of the draw buttons.
+// The lobby's button for a selective draw. It replaces the buttons that start a draw.
 class SelectiveGachaButton : public Component {
  public:
   void Init(const GachaData::SelectiveGachaInfo::Info& info, Object& windows);
@@ -24,13 +24,14 @@ class SelectiveGachaButton : public Component {
   Ref<Image> buttonImage, iconImage;
   Ref<Text> costCountText;
   Ref<Object> textImageObj, windows;
-  std::array<Asset<Sprite>, 2> buttonSprites;  // with an opening item, and without
+  std::array<Asset<Sprite>, 2> buttonSprites;  // for draws that need an item to unlock a title, and for others
   Manager::GachaId gacha{};
 };
 
 class SelectiveGachaListContent : public LoopContentBase<TargetGachaTitle> {
  public:
-  void Init(const FuncList& funcList) override;  // a tap on the row, and on its details
+  // funcList: what a tap on the row does, and what a tap on its details does.
+  void Init(const FuncList& funcList) override;
   void Show(const TargetGachaTitle& title, bool isTouchable, bool isMasked, int number);
   static void Describe(Description& d);
 
@@ -47,7 +48,7 @@ class SelectiveGachaListContentLoop : public ContentLoopVertical<TargetGachaTitl
  public:
   void ContentSetInfo(SelectiveGachaListContent& row, const TargetGachaTitle& title) override;
 
-  std::optional<Manager::OrderedChoice<Manager::GachaId>> choice;  // none in a list that only shows titles
+  std::optional<Manager::OrderedChoice<Manager::GachaId>> choice;  // empty in a list that only shows titles
 };
 
 class SelectiveGachaListWindowController : public PassingWindow {
@@ -71,7 +72,7 @@ class SelectiveGachaListWindowController : public PassingWindow {
   GachaData::SelectiveGachaInfo::Info gachaInfo;
 };
 
-// The notice that the player has too few items to open a title.
+// Tells the player that they have too few items to unlock a title.
 class SelectiveGachaConfirmWindow : public PassingWindow {
  public:
   void SetShortage(Manager::ItemID item);
@@ -82,7 +83,7 @@ class SelectiveGachaConfirmWindow : public PassingWindow {
   Ref<Image> itemFrame, itemIcon;
 };
 
-// Asks whether to open the chosen titles, and opens them.
+// Asks for confirmation, and then unlocks the selected titles.
 class SelectiveGachaMultiConfirmWindow : public PassingWindow {
  public:
   void Init(Manager::GachaId selectGachaId, std::vector<TargetGachaTitle> titles);

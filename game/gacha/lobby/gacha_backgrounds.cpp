@@ -64,7 +64,7 @@ void GachaBannerAnimation::SetBackgroundImages(const GachaData::GachaTable::Info
   const auto showMark = [=, this] {
     if (*missing == 0) return;
     StopSlideshow();
-    FadeOutOldViews();  // players would take the former draw's characters for this one's
+    FadeOutOldViews();  // otherwise, players would take the previous draw's characters for those of this one
     comingMark->SetActive(true);
   };
   DelayedCall(noticeable, {latest, showMark});
@@ -90,7 +90,7 @@ void GachaBannerAnimation::StopSlideshow() {
   if (effImage) effImage->SetAlpha(0);
 }
 
-// The most visible one fades; the others go at once.
+// Fades out the most visible picture and removes the others at once.
 void GachaBannerAnimation::FadeOutOldViews() {
   const auto views = std::exchange(_backgroundImageList, {});
   const auto outgoing =

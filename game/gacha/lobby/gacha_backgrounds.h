@@ -1,4 +1,4 @@
-// The pictures behind the lobby. A draw with several shows them in turn, drifting or zooming.
+// The background pictures of the lobby. If a draw has several, they are shown as a slide show, drifting or zooming.
 #pragma once
 
 #include "data/gacha/gacha_tables.h"
@@ -10,10 +10,10 @@ class Image;
 
 class GachaBackgroundView : public Component {
  public:
-  void Init(std::string_view picture, bool isDefault, Vec2 position, bool isGradation);  // transparent at first
+  void Init(std::string_view picture, bool isDefault, Vec2 position, bool isGradation);  // starts transparent
   float GetBackgroundAlpha() const;
   Tween DoFade(float alpha, double seconds);
-  Tween Slide(bool zooms);  // fades in, and moves for as long as a slide lasts
+  Tween Slide(bool zooms);  // fades in, and moves for the duration of a slide
   static void Describe(Description& d);
 
  private:
@@ -25,7 +25,7 @@ class GachaBackgroundView : public Component {
 
 class GachaBannerAnimation : public Component {
  public:
-  void SetBackgroundImages(const GachaData::GachaTable::Info& gacha);  // a mark shows while they are loaded
+  void SetBackgroundImages(const GachaData::GachaTable::Info& gacha);  // shows a mark until the pictures are loaded
   void OnDisable() override { StopSlideshow(); }
   static void Describe(Description& d);
 
@@ -36,7 +36,7 @@ class GachaBannerAnimation : public Component {
   void ShowSlide(size_t index, bool zooms);
 
   Ref<Object> bgTransform, comingMark;
-  Ref<Image> effImage;  // flashes between slides
+  Ref<Image> effImage;  // flashes between two slides
   std::vector<Ref<GachaBackgroundView>> _backgroundImageList;
   Sequence slide;
   LatestRequest request;

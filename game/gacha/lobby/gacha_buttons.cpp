@@ -26,7 +26,7 @@ using namespace GachaLobby;
 static const KnownComponent<GachaButton> knownButton;
 static const KnownComponent<GachaButtons> knownPanel;
 
-// The entry for a value that counts from 1.
+// Returns the entry for a value that counts from 1.
 template <class T>
 static T EntryOf(const std::vector<T>& entries, auto value, T otherwise = {}) {
   const size_t index = size_t(value) - 1;
@@ -161,7 +161,8 @@ void GachaButtons::OpenGachaTutorial() {
           "まず「魔法使い」たちを召喚しよう。",
       .show_curtain = false,
       .show_curtain_late = true,
-      .mini_pos = {-197, Util::IfTall(-360, -296)},  // his balloon leaves free what is said of the draw
+      // Placed so that his speech bubble doesn't cover the draw's description.
+      .mini_pos = {-197, Util::IfTall(-360, -296)},
       .arrow_pos = {0, Util::IsIphoneX() ? -400.f : -330.f},
       .arrow_pos_ref = PosRef::up,
       .highlight_images = {gachaButtons[0]->object, gachaButtons[1]->object, gachaButtons[2]->object},

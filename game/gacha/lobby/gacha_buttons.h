@@ -1,4 +1,4 @@
-// The buttons that start draws, and the lobby's panel of them.
+// The buttons that start a draw, and the panel with these buttons in the lobby.
 #pragma once
 
 #include "data/gacha/gacha_info.h"
@@ -10,10 +10,10 @@ class SelectiveGachaButton;
 class Sprite;
 class Text;
 
-// A single draw, ten, a step, or the result's "once more".
+// Starts a draw of one card or ten, or the next step of a draw with steps. On the result screen, it repeats the draw.
 class GachaButton : public Component {
  public:
-  // `windows` becomes the parent of its confirmation.
+  // `windows` becomes the parent of the confirmation window.
   void Init(const GachaData::GachaButtonTable::Info& gachaButtonInfo, const GachaData::GachaInfo::Info& gacha_api_info,
             Object& windows);
   void GachaPushButton();
@@ -26,18 +26,20 @@ class GachaButton : public Component {
   bool is_result = false;
   Ref<Image> gachaButtonImg, iconImage, gachaButtonType, step_view;
   Ref<Text> title_tmp, costCountText, step_num;
-  std::vector<Asset<Sprite>> buttonSprite, kakuteiSprite;  // by colour and by guarantee, from 1
-  std::vector<Colour> outlineColours;                      // by colour
+  // By GachaButtonColor and by guarantee; the first entry belongs to the value 1.
+  std::vector<Asset<Sprite>> buttonSprite, kakuteiSprite;
+  std::vector<Colour> outlineColours;  // by colour
   Ref<Object> parent;
   Manager::GachaId gacha_id{};
   GachaData::GachaButtonId button_id{};
 };
 
-// The buttons of the draw that the lobby shows, below a line with the stock of its cost item or the text of its step.
+// The buttons of the selected draw. The line above them shows how many of the required item the player holds, or the
+// text of the current step.
 class GachaButtons : public Component {
  public:
   void SetButton(Manager::GachaId id);
-  void ShowStock();  // of the cost item
+  void ShowStock();  // shows how many of the required item the player holds
   void OpenGachaTutorial();
   static void Describe(Description& d);
 
@@ -53,5 +55,5 @@ class GachaButtons : public Component {
   Ref<Object> itemLine, stepLine;
   Ref<Image> item_cost_img;
   Ref<Text> item_cost_name, item_cost_count, step_info_text;
-  Manager::ItemID costItem{};  // whose stock is shown
+  Manager::ItemID costItem{};  // the item whose number is shown
 };

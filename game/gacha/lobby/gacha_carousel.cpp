@@ -60,7 +60,7 @@ void GachaBanner::Describe(Description& d) {
 void GachaCarousel::Init(std::vector<GachaId> listed, Callback<GachaId> callback) {
   draws = std::move(listed);
   onChosen = std::move(callback);
-  SetOn(!IsAlone());  // off: it can't be dragged
+  SetOn(!IsAlone());  // a single banner can't be dragged
   for (const auto& arrow : arrows) {
     arrow->Parent()->SetActive(!IsAlone());
     const float outwards = arrow->Parent()->AnchoredPosition().x / 30;
@@ -80,7 +80,7 @@ void GachaCarousel::JumpTo(GachaId id) {
   ShowDots();
 }
 
-// A place always has the same cell, so that a finger keeps the one that it holds.
+// Always uses the same cell for a place, so that a finger keeps holding the cell that it has touched.
 void GachaCarousel::ScrollTo(float place) {
   middle = place;
   const int count = int(gachaBanner.size()), first = int(std::floor(middle)) - 1;
@@ -132,7 +132,8 @@ void GachaCarousel::OnDrag(PointerEvent& event) {
   ScrollTo(middle + way);
 }
 
-// A neighbour is chosen as soon as it has come a little closer. The strip may have been on its way to the selected one.
+// Selects a neighbour once it has been dragged slightly towards the centre. The row may still have been moving towards
+// the selected banner when the finger stopped it.
 void GachaCarousel::OnEndDrag(PointerEvent&) {
   constexpr float slack = 40 / bannerPitch;
   const float way = std::exchange(dragged, std::nullopt).value_or(0);

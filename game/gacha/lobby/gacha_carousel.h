@@ -1,4 +1,4 @@
-// The lobby's endless strip of banners. Four cells serve any number of draws.
+// The endless row of banners in the lobby. It shows any number of draws with only four cells.
 #pragma once
 
 #include "engine/asset.h"
@@ -18,7 +18,7 @@ class GachaBanner : public Component {
 
  private:
   Ref<GachaBannerPicture> picture;
-  Ref<Object> selectImage;  // the frame, which only draws with a label have
+  Ref<Object> selectImage;  // the frame of a selected banner; only draws with a label have one
   Ref<Image> typeTextImage;
   std::vector<Asset<Sprite>> typeTextSprite;
 };
@@ -26,7 +26,8 @@ class GachaBanner : public Component {
 class GachaCarousel : public Component {
  public:
   void Init(std::vector<Manager::GachaId> draws, Callback<Manager::GachaId> onChosen);
-  void JumpTo(Manager::GachaId id);  // to the first, if that isn't there. Doesn't call back
+  // Selects this draw without calling onChosen; if the list doesn't contain it, selects the first one.
+  void JumpTo(Manager::GachaId id);
   Manager::GachaId Selected() const { return DrawAt(selected); }
   void SlideGacha(int slide_num);
   void TapBanner(Ref<Object> banner);
@@ -37,8 +38,8 @@ class GachaCarousel : public Component {
   static void Describe(Description& d);
 
  private:
-  bool IsAlone() const { return draws.size() == 1; }  // a single draw stands still, without neighbours
-  // Places count on in both directions; the draws repeat along them.
+  bool IsAlone() const { return draws.size() == 1; }  // a single draw can't be scrolled and has no neighbours
+  // Places are numbered endlessly in both directions, and the draws repeat along them.
   int IndexAt(int place) const;
   Manager::GachaId DrawAt(int place) const { return draws[size_t(IndexAt(place))]; }
   void Select(int place);
@@ -53,7 +54,7 @@ class GachaCarousel : public Component {
   std::vector<Manager::GachaId> draws;
   Callback<Manager::GachaId> onChosen;
   int selected = 0;
-  float middle = 0;              // the place that is seen there
-  std::optional<float> dragged;  // places by which the finger that holds the strip has pulled it
+  float middle = 0;              // the place in the centre of the screen; a fraction lies between two places
+  std::optional<float> dragged;  // while a finger drags the row: how far, in places
   Tween centring;
 };

@@ -1,4 +1,5 @@
-// GachaConfirmController: asks before a draw, and shows what it costs; or offers the shop when stones are short.
+// GachaConfirmController: asks for confirmation before a draw and shows its price. If the player has too few mana
+// stones, it offers to open the shop.
 #pragma once
 
 #include "framework/windows/passing_window.h"

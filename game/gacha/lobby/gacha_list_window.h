@@ -1,4 +1,4 @@
-// GachaListWindowController: all of the lobby's draws at once, to jump to one.
+// GachaListWindowController: lists all draws in the lobby, so that the player can go directly to one.
 #pragma once
 
 #include "engine/callback.h"

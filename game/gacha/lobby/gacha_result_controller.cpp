@@ -128,7 +128,7 @@ void GachaResultController::ShowRetry(const Offer& offer) {
   ShowStock();
 }
 
-// The player can spend it in Home's header while the result is open.
+// The player can spend the item in Home's header while the result is open, so the number shown is updated.
 void GachaResultController::OnUpdate() {
   if (retryCost != ItemID::none) ShowStock();
 }

@@ -1,4 +1,4 @@
-// The result of a draw, which the tab shows after the animation.
+// The result of a draw, which the draw tab shows after the animation.
 #pragma once
 
 #include "data/gacha/gacha_info.h"
@@ -19,7 +19,7 @@ class GachaGetKyara : public Component {
   static void Describe(Description& d);
 
  private:
-  void ShowMarks(bool is_new);  // when the card is seen
+  void ShowMarks(bool is_new);  // shows the marks once the card is visible
 
   Ref<Image> cardIcon, attribute_img;
   Ref<Object> newImage, m_ssrFrame;
@@ -36,7 +36,8 @@ class GachaResultController : public PassingWindow {
 
  private:
   using Offer = GachaData::GachaInfo::Info;
-  static void CheckLimitCardError(Callback<> next);  // tells first of cards that did not fit
+  // First tells the player about cards that exceeded the limit, then runs `next`.
+  static void CheckLimitCardError(Callback<> next);
   void ShowCards();
   void ShowNextStep(const Offer& offer);
   void ShowRetry(const Offer& offer);
@@ -44,7 +45,7 @@ class GachaResultController : public PassingWindow {
   void ShowBonus();
   void OpenGachaTutorial();
 
-  Manager::ItemID retryCost{};  // none: it can't be drawn again
+  Manager::ItemID retryCost{};  // the item that repeating the draw costs; none if it can't be repeated
   Ref<Image> Bg;
   Asset<Sprite> SSR_BG;
   Ref<Object> ssrEffect, windows;

@@ -53,7 +53,8 @@ void GachaSelectController::ListDraws(std::vector<GachaId> draws, GachaId shown)
   OpenGacha(carousel->Selected());
 }
 
-// What the player buys in the header can bring more draws. The one that is shown stays, even if it has ended meanwhile.
+// Updates the lobby after a purchase in the header, which may unlock more draws. Keeps the selected draw, even if it
+// has ended meanwhile.
 void GachaSelectController::Refresh() {
   gachaButtons->ShowStock();
   std::vector<GachaId> draws = ListedDraws(Store());
@@ -109,7 +110,7 @@ static std::optional<Colour> ParseColour(std::string_view code) try {
   return std::nullopt;
 }
 
-// "ff0000#0000ff" is red at the top, and blue below.
+// The format is "TOP#BOTTOM": "ff0000#0000ff" is red at the top and blue at the bottom.
 void GachaSelectController::SetGradiationText(const std::string& gradientColor) {
   if (gradientColor.empty()) return;
   const auto parts = Strings::Split(gradientColor, "#");
@@ -134,7 +135,7 @@ void GachaSelectController::ShowPeriod(const Gacha& gacha) {
                                       : fmt::format("開催期間 : {} ～ {}", start.ToText(form), end.ToText(form)));
 }
 
-// The stock of the item that comes with this draw.
+// Shows how many the player holds of the bonus item that comes with this draw.
 void GachaSelectController::SetPremiumStoneObj() {
   const auto& buttons = Store().gacha_button_table->GetList(selected_gachaid);
   const RewardGroupId group{buttons.empty() ? 0 : buttons.front().reward_group_id};

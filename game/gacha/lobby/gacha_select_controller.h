@@ -1,4 +1,5 @@
-// GachaSelectController: the lobby. It shows one of the draws on offer, with its buttons, above a strip of all.
+// GachaSelectController: the lobby of the draws. It shows the selected draw with its buttons, above a row with the
+// banners of all draws.
 #pragma once
 
 #include "data/gacha/gacha_tables.h"
@@ -12,7 +13,7 @@ class UITextGradient;
 
 class GachaSelectController : public Component {
  public:
-  void Init(Manager::GachaId show_gacha_id);  // or the first, when that isn't listed
+  void Init(Manager::GachaId show_gacha_id);  // shows this draw, or the first one if it isn't available
   void Close();
 
   void OpenGachaInfo();

@@ -1,4 +1,4 @@
-// The rules of the draw lobby, apart from its screens.
+// The rules of the draws' lobby, without its screens.
 #pragma once
 
 #include "data/gacha/gacha_info.h"
@@ -12,30 +12,33 @@ namespace GachaLobby {
 
 using namespace GachaData;
 
-std::vector<GachaId> OfferedDraws(const Manager::DataManager& store);  // by the server, the selective ones included
-std::vector<GachaId> ListedDraws(const Manager::DataManager& store);   // those that the lobby shows, in its order
+// All draws that the server offers, including selective ones.
+std::vector<GachaId> OfferedDraws(const Manager::DataManager& store);
+std::vector<GachaId> ListedDraws(const Manager::DataManager& store);  // the draws that the lobby shows, in that order
 
-// The remembered one while it is listed, else the free one, which the tab has promised. Otherwise the first.
+// Returns the remembered draw if it is still listed. Otherwise returns a free one, because the tab's badge has
+// announced it, or else the first one.
 GachaId DrawToShow(const GachaInfo& offers, std::span<const GachaId> listed, GachaId remembered);
 
-std::vector<std::string> BackgroundsOf(const GachaTable& table, std::span<const GachaId> draws);  // each once
+std::vector<std::string> BackgroundsOf(const GachaTable& table, std::span<const GachaId> draws);  // without duplicates
 
 struct Period {
-  DateTime start, end;  // Min: none
+  DateTime start, end;  // DateTime::Min: no limit
 };
 Period PeriodOf(const GachaTable::Info& gacha, DateTime birthday);
 DateTime GetSageBirthdayLimitTimeEnd(DateTime birthday);
 
-// Which of a draw's first three offers goes into which of the four slots. One for paid stones comes first.
+// Decides which of the lobby's four button slots shows which of the draw's first three offers. An offer for paid stones
+// comes first.
 struct Slot {
   size_t slot, offer;
   bool operator==(const Slot&) const = default;
 };
 std::vector<Slot> SlotsOf(std::span<const ItemID> costItems);
 
-std::string_view UnitOf(Manager::ItemType type);  // by which such items are counted
+std::string_view UnitOf(Manager::ItemType type);  // the counting word for items of this type, such as "個"
 
-// What a draw would cost.
+// The price of a draw, and how much the player holds.
 struct Quote {
   ItemID item{};
   int cost = 0, held = 0;
@@ -45,6 +48,7 @@ struct Quote {
 Quote QuoteOf(const GachaInfo::Info& button);
 
 constexpr int maxPageControlCount = 30;
-int CurrentDot(int position, int count);  // among the page dots, of which there are fewer than draws in a long list
+// The index of the page dot to highlight; a long list has more draws than dots.
+int CurrentDot(int position, int count);
 
 }  // namespace GachaLobby

@@ -49,7 +49,7 @@ Task<> OmikujiController::Present(GachaInfo::LotteryReward fortune) {
   const TapBlock untilRead(curtain);
   const Asset<Object> effect = co_await ResourceManager::Instance()->GetObjectAsync(
       fmt::format("omikuji_gacha_effect_{}", row.reward_lottery_group_id));
-  if (effect) {  // without it the player still learns what they have won
+  if (effect) {  // without the effect's file, the player still sees what they have won
     obj = Instantiate(*effect, &object);
     co_await PlayAnimation(row.lottery_rarity);
   }
@@ -59,7 +59,7 @@ Task<> OmikujiController::Present(GachaInfo::LotteryReward fortune) {
   if (obj) Destroy(*obj);
 }
 
-// A first clip for all, then that of the luck; the window opens shortly before its end.
+// Plays a clip that all fortunes share, then the one for this rarity. The result's window opens shortly before its end.
 Task<> OmikujiController::PlayAnimation(int rarity) {
   constexpr double windowLead = 0.46;
   AudioManager::Instance()->PlaySe(LuckOf(rarity).sound);
@@ -73,7 +73,7 @@ Task<> OmikujiController::PlayAnimation(int rarity) {
 
 void OmikujiController::Describe(Description& d) { d.Members<&OmikujiController::curtain>(); }
 
-// ---- what was won
+// ---- the result
 
 void OmikujiResultWindow::Init(const GachaInfo::LotteryReward& fortune, Callback<> callBack) {
   const RewardLotteryTable::Info row = RowOf(fortune);

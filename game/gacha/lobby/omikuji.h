@@ -1,4 +1,5 @@
-// The fortune that comes with some draws. The server has decided it; this only presents it, over the result.
+// The fortune slip (omikuji) that comes with some draws and can win an item. The server has already drawn it; this
+// shows it above the draw's result.
 #pragma once
 
 #include "data/gacha/gacha_info.h"

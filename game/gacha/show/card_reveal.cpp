@@ -18,13 +18,13 @@ using namespace Manager;
 
 static const KnownComponent<GachaCardAnimation> knownGachaCardAnimation;
 
-// The picture's material adds its colour.
+// The material adds these colours to the picture.
 constexpr Colour unchanged{0, 0, 0, 1}, additiveColor{0.68f, 0.68f, 0.68f, 1};
 constexpr float cardScale = 1.25f;
 
 struct GachaCardAnimation::Reveal {
-  std::string_view sound, flashSound;  // without the second, the picture doesn't flash
-  double zoom, names, flash, finish;   // the zoom's length, and when the others come
+  std::string_view sound, flashSound;  // flashSound: empty if the picture doesn't flash
+  double zoom, names, flash, finish;   // the duration of the zoom, and the times at which the others start, in seconds
 };
 
 struct GachaCardAnimation::CutIn {
@@ -131,7 +131,8 @@ Task<bool> GachaCardAnimation::StartCardAnimation(bool isNew) {
   co_return !stage->isSkip();
 }
 
-// A tap skips it once the card can be seen. Quick fingers would otherwise go through a draw of white screens.
+// The player can skip the animation only once the card is visible. Otherwise, quick taps would show nothing but white
+// screens.
 Tween GachaCardAnimation::RevealTimeline(const Reveal& reveal) {
   constexpr double unveiling = 0.35;
   const bool flashes = !reveal.flashSound.empty();
@@ -152,7 +153,7 @@ Tween GachaCardAnimation::RevealTimeline(const Reveal& reveal) {
   return timeline;
 }
 
-// A tap ends both cuts, and only them; a second one, while the cover closes, also the reveal.
+// A tap ends both close-ups, but nothing else. A second tap, while the cover closes, also skips the reveal.
 Task<> GachaCardAnimation::PlayCutIns() {
   static constexpr CutIn alongTheDress{{-1.91f, -1.38f}, {0.96f, -2.99f}}, toTheFace{{2.54f, 1.67f}, {0.31f, -0.01f}};
   constexpr Vec2 faceInTheMiddle{20, -170};
@@ -182,7 +183,7 @@ Task<> GachaCardAnimation::PlayCutIns() {
 Task<> GachaCardAnimation::PlayCutIn(CutIn cut, Ref<Object> effect) {
   constexpr float cutinParticleScale = 0.41279f;
   constexpr double seconds = 1.3;
-  const float closeUp = 0.4f * GachaStage::WholeView().size;  // as wide on all screens
+  const float closeUp = 0.4f * GachaStage::WholeView().size;  // the same width on all screens
   if (stage->isSkip()) co_return;
   stage->DeleteParticles();
   stage->SetView({cut.from, closeUp});

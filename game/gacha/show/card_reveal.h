@@ -1,4 +1,5 @@
-// Reveals a card: N and R zoom in, an SR flashes, and an SSR is first seen in two close cuts.
+// The animation that reveals a drawn card. Cards of the rarities N and R zoom in, an SR also flashes, and an SSR is
+// introduced by two close-ups.
 #pragma once
 
 #include "data/cards/character_card_table.h"
@@ -13,9 +14,11 @@ class Visual;
 
 class GachaCardAnimation : public GachaPresentation {
  public:
-  void PreInitOfCard(const Manager::CharacterCardTable::Info& card);  // early, so that its film is ready in time
-  Object* TryInstantiateEffectObject();                               // null for a card without one
-  // From under a white cover. False: the player has skipped it, and needn't tap to go on.
+  // Call it early, so that the card's film has time to load.
+  void PreInitOfCard(const Manager::CharacterCardTable::Info& card);
+  Object* TryInstantiateEffectObject();  // null if the card has no effect
+  // Starts below the white cover. Returns false if the player has skipped the animation; they then needn't tap to
+  // continue.
   Task<bool> StartCardAnimation(bool isNew);
   void AllStopSe();
   static void Describe(Description& d);
@@ -28,7 +31,7 @@ class GachaCardAnimation : public GachaPresentation {
   Task<> PlayCutIns();
   Task<> PlayCutIn(CutIn cut, Ref<Object> effect);
   Tween RevealTimeline(const Reveal& reveal);
-  Visual& Picture() const;  // the film, where it plays
+  Visual& Picture() const;  // the film if it is playing, otherwise the card's picture
 
   Ref<Image> cardImage, cardNameBgImage, rarityImage;
   Ref<VideoPlayer> cardVideoPlayer;

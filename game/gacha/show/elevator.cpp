@@ -12,7 +12,8 @@ static const KnownComponent<GachaElevatorAnimationController> knownGachaElevator
 
 static void PlaySe(std::string_view name) { Manager::AudioManager::Instance()->PlaySe(name); }
 
-// The whole hall, or a share of it around a height in canvas units.
+// Returns the view of the whole hall, or with `share`, of a part of it. `height` is the centre's height in canvas
+// units.
 static View Zoomed(float share, float height = 0) {
   return {{0, height / GachaStage::unit}, GachaStage::WholeView().size * share};
 }
@@ -52,7 +53,7 @@ void GachaElevatorAnimationController::Init(bool isNight) {
   stage->Emit(airObjects[isNight]);
 }
 
-// The hall fades in, and a star floats in it until the player taps.
+// Fades in the hall, in which a star floats until the player taps.
 Task<> GachaElevatorAnimationController::PlayFirstAnimation() {
   Object& chandelier = chandelierImage->object;
   chandelier.SetLocalRotation({0, 0, -1.5f});
@@ -74,7 +75,7 @@ Task<> GachaElevatorAnimationController::PlayFirstAnimation() {
   Destroy(*star);
 }
 
-// The star bursts, and the hall darkens.
+// Lets the star burst and darkens the hall.
 Task<> GachaElevatorAnimationController::PlaySecondAnimation() {
   stage->Cover();
   Destroy(stage->Emit(tapBurst), 2.5);
@@ -85,7 +86,7 @@ Task<> GachaElevatorAnimationController::PlaySecondAnimation() {
       .Join(MoveAnchoredYTo(tapScreenImage->object, tapScreenImage->object.AnchoredPosition().y - 30, 0.3));
 }
 
-// Its light falls into the board.
+// Lets the star's light fall onto the board.
 Task<> GachaElevatorAnimationController::PlayThirdAnimation() {
   const Vec2 board = sekibanImage->object.AnchoredPosition();
   co_await Sequence(*this)
@@ -119,7 +120,7 @@ Task<> GachaElevatorAnimationController::LightBoard(Board board, float shakeRang
   if (nowSekibanObj) nowSekibanObj->SetAnchoredPosition(place);
 }
 
-// The view draws back, the needle swings over, and the bell rings.
+// Zooms out, swings the lift's needle over, and rings the bell.
 Task<> GachaElevatorAnimationController::PlayForthAnimation() {
   constexpr float arrived = -75;
   PlaySe("elevator_shine_se");
@@ -147,7 +148,7 @@ Tween GachaElevatorAnimationController::DoorsTo(float opening, double seconds) {
       .Join(MoveAnchoredXTo(rightDoorImage->object, opening, seconds));
 }
 
-// The doors part, and the view flies through them into the light.
+// Opens the doors and moves the view through them into the light.
 Task<> GachaElevatorAnimationController::PlayFifthAnimation() {
   stage->Cover({1, 1, 1, 0});
   co_await stage->PlayOrSkip(Sequence(*this)

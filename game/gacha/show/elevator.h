@@ -1,4 +1,5 @@
-// The opening of the draw animation: a hall, a stone board whose light hints at the best card, and doors that open.
+// The first part of the draw animation: a lift hall with a stone board, whose light hints at the best card, and doors
+// that open.
 #pragma once
 
 #include "engine/asset.h"
@@ -9,7 +10,7 @@ class Sprite;
 
 class GachaElevatorAnimationController : public GachaPresentation {
  public:
-  Task<> Play(bool isNight, GachaShow::Board board);  // waits for a tap; ends under a white cover
+  Task<> Play(bool isNight, GachaShow::Board board);  // waits for a tap on the way; ends with the white cover on
   static void Describe(Description& d);
 
  private:
@@ -25,10 +26,10 @@ class GachaElevatorAnimationController : public GachaPresentation {
 
   Ref<Image> bgTopImage, chandelierImage, sekibanImage, hariImage, hariShadowImage;
   Ref<Image> leftDoorImage, rightDoorImage, tapScreenImage;
-  std::array<Asset<Sprite>, 2> bgTopSprites, chandelierSprites, sekibanSprites, doorSprites;  // at noon, at night
+  std::array<Asset<Sprite>, 2> bgTopSprites, chandelierSprites, sekibanSprites, doorSprites;  // at noon, and at night
   std::array<Ref<Object>, 2> airObjects;
-  std::array<Ref<Object>, 3> sekibanObjects;  // by board
-  std::array<Ref<Object>, 2> syokakuObjects;  // when it turns gold, and rainbow
+  std::array<Ref<Object>, 3> sekibanObjects;  // indexed by GachaShow::Board
+  std::array<Ref<Object>, 2> syokakuObjects;  // for a board that turns gold, and one that turns rainbow-coloured
   Ref<Object> startBurst, idleStars, tapBurst, arrivalSparkle, doorParticleObj, hariParticleObj;
 
   Ref<Object> nowSekibanObj, nowSyokakuObj;

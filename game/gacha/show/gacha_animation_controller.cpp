@@ -39,7 +39,7 @@ constexpr std::string_view seFileList[] = {
     "ssr_card_se",       "ssr_cutin1_se",    "ssr_cutin2_se",       "gacha_change_se",    "change_r-ssr_se",
     "change_sr-ssr_se",  "flying_wizard_se", "sd_awakening3_se"};
 
-// The draw of which the player keeps one card.
+// The state of the draw of which the player keeps one card.
 static const SelectGachaInfo& Selection() { return *Store().select_gacha_info; }
 static bool IsBeforeHome() { return Selection().scene == SelectGachaInfo::Scene::Title; }
 
@@ -48,7 +48,8 @@ std::vector<CardId> GachaAnimationController::GetCardList() const {
                               : Selection().isSelectGacha ? Selection().cardIdList
                                                           : Store().gacha_info->result;
   if (!cards.empty()) return cards;
-  const std::vector<CardId> all = Store().character_card_table->GetInfoList();  // a developer has opened the scene
+  // A developer has opened the scene directly.
+  const std::vector<CardId> all = Store().character_card_table->GetInfoList();
   while (cards.size() < 10 && !all.empty()) cards.push_back(all[size_t(Random::Shared().Int(0, int(all.size())))]);
   return cards;
 }
@@ -81,12 +82,13 @@ Task<> GachaAnimationController::Run() {
   presentation->SetActive(true);
   co_await Open();
   for (size_t i = 0; i < cardIdList.size(); ++i) co_await PresentCard(i);
-  if (IsEffectOnly()) Store().my_card->UpdateCardAlbum();  // until then they are new
+  // Done last, because the animation marks cards that aren't in the album yet as new.
+  if (IsEffectOnly()) Store().my_card->UpdateCardAlbum();
   co_await Close();
   HandBack();
 }
 
-// Loads all that the show needs in one go.
+// Loads all files for the animation at once.
 Task<> GachaAnimationController::Init() {
   using enum ResourceManager::FileType;
   cardIdList = GetCardList();
@@ -106,7 +108,7 @@ Task<> GachaAnimationController::Init() {
   for (const std::string_view sound : seFileList) needed.emplace_back(sound, Object);
   for (const std::string& movie : cardMovieList) needed.emplace_back(movie, Script);
   for (const std::string& effect : cardEffectList) needed.emplace_back(effect, Object);
-  const Signal loaded;  // the awaitable form doesn't fetch films
+  const Signal loaded;  // the awaitable function doesn't download films
   ResourceManager::Instance()->LoadMultipleByList(std::move(needed), Unowned{[loaded] { loaded.Give(); }});
   co_await loaded;
 }
@@ -170,7 +172,7 @@ Task<> GachaAnimationController::StartSpecialRarityAnimation(CardId card, Rarity
   const CardVoiceTextTable::Info line = Store().card_voice_text_table->GetInfo(card, CardVoiceType::gacha);
   if (line.text.empty()) co_return;
   gachaTextController->object.SetActive(true);
-  co_await NextFrame();  // its letters have moved off the stage by then
+  co_await NextFrame();  // by then, the text's letters have moved off the stage
   gachaTextController->Init(rarity, line.text);
   stage->SetScreenButtonAction([this] { stage->isskip = true; });
   AudioManager::Instance()->PlayVoice(fmt::format("card_voice_{}_{}_{}", int(card), 1, line.num),

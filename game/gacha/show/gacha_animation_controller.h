@@ -1,7 +1,9 @@
-// GachaAnimationController: the draw animation. It presents cards one after the other: those of the last draw, the one
-// that the player keeps of several, or those that a purchase or an event has brought, which are handed to it.
+// GachaAnimationController: the draw animation. It reveals cards one after another: the cards of the last draw, the one
+// card that the player keeps of several, or cards from a purchase or an event.
 //
-// The scene "GachaAnimation" holds it, and takes them as CardsToPresent. It can also be laid over another scene:
+// The scene "GachaAnimation" contains it. For cards that don't come from a draw, pass them to the scene as
+// CardsToPresent. The animation can also be shown on top of another scene:
+//
 //   const Ref<GachaAnimationController> show = Instantiate<GachaAnimationController>(canvas.Get());
 //   co_await show->PresentHere({card});
 //   Destroy(show->object);
@@ -28,12 +30,13 @@ struct CardsToPresent : Manager::ISceneTransferData {
 
 class GachaAnimationController : public SingletonComponent<GachaAnimationController> {
  public:
-  Signal PresentHere(std::vector<Manager::CardId> cards);  // at once after its creation; given at the end
+  // Call it right after creating the object. The signal is given when the animation ends.
+  Signal PresentHere(std::vector<Manager::CardId> cards);
   void OnSkipButton();
   void OnStart() override { StartTask(Run()); }
   static void Describe(Description& d);
 
-  GachaShow::Plan plan;  // made when it starts; read once the resources are there
+  GachaShow::Plan plan;  // decided at the start; valid once all files are loaded
 
  private:
   bool IsEffectOnly() const { return !gifts.empty(); }
@@ -58,14 +61,14 @@ class GachaAnimationController : public SingletonComponent<GachaAnimationControl
   Ref<CanvasGroup> cardLayer;
   Ref<Object> gachaItemShopBuyAnimation, presentation;
 
-  std::vector<Manager::CardId> gifts;  // bought, or a reward: there was no draw
+  std::vector<Manager::CardId> gifts;  // cards from a purchase or an event; empty after a draw
   std::optional<Signal> presentedHere;
   std::vector<Manager::CardId> cardIdList;
-  std::vector<std::string> cardMovieList, cardEffectList;  // fetched for this show alone
+  std::vector<std::string> cardMovieList, cardEffectList;  // files that are unloaded after the animation
   Ref<AudioSource> playVoice;
 };
 
-// For developers: how long the show has run, in seconds and frames of a film.
+// For developers: shows how long the animation has been running, in seconds and frames.
 class GachaFrameCounter : public Component {
  public:
   void OnUpdate() override;

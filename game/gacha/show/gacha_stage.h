@@ -1,4 +1,4 @@
-// GachaStage: what all parts of the draw animation share: the view, the cover, the tap on the screen, and skipping.
+// GachaStage: what all parts of the draw animation share: the view, the white cover, taps on the screen, and skipping.
 #pragma once
 
 #include "engine/component.h"
@@ -7,10 +7,11 @@
 class AudioSource;
 class Image;
 
-// A sound effect that can be cut short.
+// A sound effect that can be stopped early.
 class StoppableSe {
  public:
-  void Play(Component& owner, std::string_view name);  // the owner holds this object; the sound before is stopped
+  // `owner` must be the component that contains this object; stops the previous sound.
+  void Play(Component& owner, std::string_view name);
   void Stop();
 
  private:
@@ -19,28 +20,28 @@ class StoppableSe {
 
 class GachaStage : public Component {
  public:
-  // ---- skipping. A tap ends one step; the skip button all cards up to the next new SR or SSR
+  // ---- skipping: a tap skips one step, and the skip button all cards up to the next new SR or SSR
   bool isskip = false, SuperSkip = false;
-  bool IsNew = false;  // the current card is a new SR or SSR
+  bool IsNew = false;  // whether the current card is an SR or SSR that the player didn't have before
   bool isSkip() const { return isskip || (SuperSkip && !IsNew); }
-  Task<> PlayOrSkip(Tween timeline);  // until it has ended; kills it when the player skips
+  Task<> PlayOrSkip(Tween timeline);  // ends when the timeline has finished, or when the player skips it
 
-  void SetScreenButtonAction(std::function<void()> action);  // runs on the next tap, once
+  void SetScreenButtonAction(std::function<void()> action);  // runs the action once, at the next tap
   void RemoveScreenButtonAction();
   void TapScreen();
   Ref<Object> skipButtonObj;
 
-  // ---- the view. It scales and moves the set, as a camera would, and leaves the scene's own camera alone
+  // ---- the view: works like a camera, but moves and scales the stage instead of the scene's camera
   struct View {
     Vec2 centre;     // in units of 128 canvas units
-    float size = 0;  // half the height that is seen, in those units
+    float size = 0;  // half the visible height, in the same units
   };
   static constexpr float unit = 128;
   static View WholeView();
   void SetView(View view);
   Tween ViewTo(View view, double seconds);
 
-  // ---- the cover lies over the set
+  // ---- the cover: a plain colour in front of the stage
   Image& WhiteBg() const { return *whiteBgImage; }
   void Cover(Colour colour = {1, 1, 1, 1});
 
@@ -57,7 +58,7 @@ class GachaStage : public Component {
   std::function<void()> tapAction;
 };
 
-// The base of a part of the show, which lies below the stage.
+// The base class of the parts of the draw animation. They must be descendants of the stage.
 class GachaPresentation : public Component {
  public:
   void OnCreate() override { stage = object.GetInParents<GachaStage>(); }

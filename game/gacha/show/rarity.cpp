@@ -27,7 +27,8 @@ Task<> GachaRareAnimationController::StartRareAnimation(KuniType country, Rarity
   } else {
     co_await NormalRareAnimation(rarity, true);
   }
-  if (promotion != Promotion::Normal) AudioManager::Instance()->PlayBgm(CommonBGM::gacha);  // a skip may leave it off
+  // Restarts the music, which a skipped promotion may have stopped.
+  if (promotion != Promotion::Normal) AudioManager::Instance()->PlayBgm(CommonBGM::gacha);
   stage->Cover({1, 1, 1, 0});
   co_await FadeTo(stage->WhiteBg(), 1, 0.2);
   stage->RemoveScreenButtonAction();
@@ -55,7 +56,7 @@ void GachaRareAnimationController::SetBackground(Asset<Sprite> picture, const As
   bgImage->SetSprite(std::move(picture));
 }
 
-// The crystal comes down on the screen, and rings.
+// Drops the crystal onto the screen with a ringing sound.
 Task<> GachaRareAnimationController::NormalRareAnimation(Rarity rarity, bool mayBeTappedAway) {
   constexpr std::string_view sounds[] = {"n_emblem_se", "r_emblem_se", "sr_emblem_se", "ssr_emblem_se"};
   constexpr double landing = 0.3, lengths[] = {0.9, 0.9, 1.2, 1.7};
@@ -78,9 +79,9 @@ Task<> GachaRareAnimationController::NormalRareAnimation(Rarity rarity, bool may
                                  .CallAt(lengths[index], [] {}));
 }
 
-// ---- promotions. Each step is left out once the player skips
+// ---- promotions; once the player skips, the remaining steps are left out
 
-// The music stops and the light goes out.
+// Stops the music and darkens the stage.
 Task<> GachaRareAnimationController::StartPromotion(bool isWhollyDark) {
   stage->DeleteParticles();
   if (stage->isSkip()) co_return;
@@ -133,7 +134,7 @@ Task<> GachaRareAnimationController::PromoteByTap() {
                                  .Wait(0.9));
 }
 
-// The crystal floats in a circle of light until the player taps.
+// Lets the crystal float in a circle of light until the player taps.
 Task<> GachaRareAnimationController::AwaitTap() {
   syokakuSe.Play(*this, "change_r-ssr_se");
   SetBackground(syokakuBgSprite, bgSprites[ssr]);

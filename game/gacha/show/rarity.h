@@ -1,4 +1,5 @@
-// Announces a card's rarity with a crystal of its country. Some SSRs first pass for less, and are promoted.
+// Announces a card's rarity with a crystal of its country. Some SSRs first appear with a lower rarity, which then rises
+// ("promotion").
 #pragma once
 
 #include "engine/asset.h"
@@ -9,14 +10,14 @@ class Sprite;
 
 class GachaRareAnimationController : public GachaPresentation {
  public:
-  // Ends under a white cover.
+  // Ends with the white cover on.
   Task<> StartRareAnimation(Manager::KuniType kuni, Manager::Rarity rarity, GachaShow::Promotion promotion);
   void AllStopSe();
   static void Describe(Description& d);
 
  private:
   void ShowCrystal(Manager::Rarity rarity);
-  void SetBackground(Asset<Sprite> picture, const Asset<Sprite>& next = {});  // "_Alpha" leads to the next
+  void SetBackground(Asset<Sprite> picture, const Asset<Sprite>& next = {});  // "_Alpha" fades to `next`
   Task<> NormalRareAnimation(Manager::Rarity rarity, bool mayBeTappedAway);
   Task<> StartPromotion(bool isWhollyDark);
   Task<> PromoteFromSr();
@@ -25,7 +26,7 @@ class GachaRareAnimationController : public GachaPresentation {
 
   Ref<Image> bgImage, crystalImage, tapScreenObject, srToSsrMaskImage;
   Asset<Sprite> syokakuBgSprite;
-  std::array<Asset<Sprite>, 4> bgSprites;  // these by rarity
+  std::array<Asset<Sprite>, 4> bgSprites;  // these three are indexed by rarity
   std::array<Ref<Object>, 4> airParitcleObjects, rippleParticleObjects;
   Ref<Object> omen, rising, waiting, shattering, afterglow, promotionCircle;  // the effects of promotions
 

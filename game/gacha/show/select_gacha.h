@@ -1,4 +1,5 @@
-// The draw of which the player keeps one card: an envelope opens, its cards are turned, and the player chooses.
+// The draw of which the player keeps only one card: an envelope opens, the cards are turned over, and the player
+// chooses one.
 #pragma once
 
 #include "engine/callback.h"
@@ -9,22 +10,22 @@
 class CanvasGroup;
 class Z8Button;
 
-// A whole card in its frame, with its character's name.
+// A card's illustration in its frame, with the character's name.
 class SelectGachaCardFace : public Component {
  public:
-  void Show(Manager::CardId card);  // its illustration must have been loaded
+  void Show(Manager::CardId card);  // the illustration must already be loaded
   static void Describe(Description& d);
 
  private:
   Ref<Image> cardImage, cardRarityFrameImage, cardNameImage;
 };
 
-// One candidate.
+// One of the cards to choose from.
 class SelectGachaCardController : public Component {
  public:
   void Init(Callback<Manager::CardId> callback, Manager::CardId card, size_t num);
-  Tween PlayAnimation();  // it comes down to its place
-  void Offer();           // from now on it can be chosen
+  Tween PlayAnimation();  // moves the card down to its place
+  void Offer();           // makes the card selectable
   static void Describe(Description& d);
 
  private:
@@ -36,7 +37,7 @@ class SelectGachaCardController : public Component {
   bool isSSr = false;
 };
 
-// A card comes out of the envelope and turns over; the template's clip moves it.
+// A card that comes out of the envelope and turns over. The template's animation clip moves it.
 class SelectGachaOpenCardController : public Component {
  public:
   void Init(Manager::CardId card);
@@ -49,7 +50,7 @@ class SelectGachaOpenCardController : public Component {
 
 class SelectGachaConfirmWin : public PassingWindow {
  public:
-  void Init(Manager::CardId card, Callback<> callBack);  // called once the server has the choice
+  void Init(Manager::CardId card, Callback<> callBack);  // callBack runs when the server has received the choice
   void OnOkButton();
   static void Describe(Description& d);
 
@@ -62,7 +63,8 @@ class SelectGachaConfirmWin : public PassingWindow {
 
 class SelectGachaController : public Component {
  public:
-  // Until the server has the player's choice. False: they had chosen before, and go on without the show.
+  // Ends when the server has received the player's choice. Returns false if the player had already chosen earlier; the
+  // animation is then left out.
   Task<bool> Choose();
   void OnTapButton() { isTapped = true; }
   void OnSkipButton() { isSkip = true; }
@@ -70,7 +72,7 @@ class SelectGachaController : public Component {
 
  private:
   struct Cue {
-    double after;  // seconds since the one before
+    double after;  // seconds since the previous sound
     std::string_view sound;
   };
   static void ComeBack();
@@ -87,7 +89,7 @@ class SelectGachaController : public Component {
   bool isTapped = false, isSkip = false, isChosen = false;
 };
 
-// Shows the kept card to a player who has chosen it at the game's start, before Home.
+// Shows the kept card to a new player, who chooses it before they first see Home.
 class SelectGachaResultControlle : public Component {
  public:
   void Init();

@@ -1,7 +1,8 @@
-// What the draw's show is painted with.
+// The shaders of the draw animation.
 #include "engine/draw/shader.h"
 
-// A cross-fade whose first picture sinks into _Color during a promotion: nearly, or wholly with _isNormal.
+// Fades from one picture to the next. During a promotion, the first picture darkens to _Color, almost or (with
+// _isNormal) completely.
 static const Shader promotion({.name = "promotion",
                                .values = {{"_MainTex2", Asset<Texture>()},
                                           {"_Alpha", 0.f},
@@ -13,7 +14,7 @@ static const Shader promotion({.name = "promotion",
       colour = mix(colour, texture(_MainTex2, at) * tint, _Alpha);)",
                                .usesPlace = true});
 
-// A cover that opens from its middle, in rays, as _Alpha rises.
+// A cover that opens from its centre in rays while _Alpha rises.
 static const Shader iris({.name = "iris",
                           .values = {{"_Alpha", 0.f}},
                           .code = R"(
@@ -22,7 +23,7 @@ static const Shader iris({.name = "iris",
       colour *= 1.0 - Passed(_Alpha, length(away) * rays, 0.3);)",
                           .usesPlace = true});
 
-// ---- filmed letters over a magic circle
+// ---- the character's line, whose letters are filmed by a camera, above a magic circle
 
 static constexpr std::string_view precious = R"(
 // Gold, or the colours of the rainbow.
@@ -31,7 +32,7 @@ vec3 Precious(float along, float isRainbow) {
   return mix(vec3(1.0, 0.8, 0.35), rainbow, isRainbow);
 })";
 
-// _Thick and _Alpha are those of a line of light around the letters, _TextAlpha that of the letters.
+// _Thick and _Alpha belong to the glowing outline of the letters, _TextAlpha to the letters themselves.
 static const Shader litText({.name = "lit_text",
                              .values = {{"_Thick", 1.f}, {"_Alpha", 1.f}, {"_TextAlpha", 1.f}, {"_isSsr", 0.f}},
                              .code = R"(
@@ -41,13 +42,14 @@ static const Shader litText({.name = "lit_text",
                              .usesMipmaps = true});
 
 static const Shader textHaze({.name = "text_haze",
-                              .values = {{"_isSsr", 0.f}, {"_Blur", 8 / 0.6f}},  // Haze then reads one mipmap, not two
+                              // Lets Haze read one mipmap instead of two.
+                              .values = {{"_isSsr", 0.f}, {"_Blur", 8 / 0.6f}},
                               .code = "colour = vec4(Precious(uv.x + uv.y, _isSsr), 0.3) * Haze(uv, _Blur) * tint.a;",
                               .functions = precious,
                               .usesMipmaps = true});
 
-// _Alpha: of its lines. _Alpha2: of their haze, through which rings run outwards where the mask is bright.
-// _Factor: how much it is overexposed.
+// _Alpha: the opacity of the circle's lines. _Alpha2: the opacity of their haze, in which rings spread outwards
+// wherever the mask is bright. _Factor: how overexposed the circle is.
 static const Shader magicCircle({.name = "magic_circle",
                                  .values = {{"_Alpha", 1.f},
                                             {"_Alpha2", 0.f},

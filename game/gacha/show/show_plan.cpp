@@ -8,7 +8,7 @@ using Manager::Rarity;
 
 namespace GachaShow {
 
-using Weights = std::array<float, 3>;  // in the order of an enumeration's values
+using Weights = std::array<float, 3>;  // one weight for each value of an enumeration
 
 constexpr Weights promotionPerDict{3, 1, 96};
 constexpr Weights onlyWhite{100, 0, 0}, upToGold{40, 60, 0}, forOneSsr{5, 40, 55}, forSeveralSsrs{0, 5, 95};
@@ -27,7 +27,7 @@ Plan PlanShow(std::span<const Rarity> cards, bool mayPromote, Random& chance) {
                                   ? DetermineFromDict<Promotion>(promotionPerDict, chance)
                                   : Promotion::Normal);
 
-  // The elevator's colours must not announce an SSR that is going to be revealed as a promotion.
+  // The board's colour must not reveal an SSR that first appears with a lower rarity.
   const auto ssrCount = std::ranges::count(cards, Rarity::ssr);
   Weights boards = std::ranges::count(cards, Rarity::sr) > 0 ? upToGold : onlyWhite;
   if (std::ranges::count(plan.promotions, Promotion::TapSSR) > 0) {
@@ -61,7 +61,7 @@ static std::string Upright(std::span<const std::string_view> letters) {
   return column;
 }
 
-// By how many letters the second column begins below the first.
+// Returns by how many letters the second column starts lower than the first.
 static int Indent(int first, int second) {
   if (first > second) return second >= 17 ? 0 : first - second;
   return second >= 14 ? 0 : first - 1;

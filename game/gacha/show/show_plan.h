@@ -1,4 +1,5 @@
-// What the draw animation decides before it begins: which SSRs first appear as a lower rarity, and the elevator's hint.
+// What is decided before the draw animation begins: which SSRs first appear with a lower rarity, and the colour of the
+// stone board in the lift hall.
 #pragma once
 
 #include "core/geometry.h"
@@ -9,11 +10,11 @@ class Random;
 namespace GachaShow {
 
 enum class Promotion {
-  SRtoSSR,  // it appears as an SR, and turns into an SSR
-  TapSSR,   // it appears as an R, and turns at the player's tap
+  SRtoSSR,  // appears as an SR, then turns into an SSR
+  TapSSR,   // appears as an R, then turns into an SSR when the player taps
   Normal,
 };
-enum class Board { white, gold, rainbow };  // how brightly the elevator's stone board shines
+enum class Board { white, gold, rainbow };  // the colour in which the stone board shines; it hints at the best card
 
 struct Plan {
   std::vector<Promotion> promotions;  // one for each card
@@ -23,11 +24,11 @@ struct Plan {
 
 Plan PlanShow(std::span<const Manager::Rarity> cards, bool mayPromote, Random& chance);
 
-// A voice line stands in one or two columns, read from the right.
+// The layout of a character's line, which is written vertically in one or two columns, from right to left.
 struct VoiceLine {
   std::vector<std::string> columns;  // with a line break after each letter
   std::vector<Vec2> positions;
-  float height = 0;  // of all together
+  float height = 0;  // the height of both columns together
 };
 VoiceLine LayOutVoiceLine(std::string_view text);  // "#" begins the second column
 

@@ -15,7 +15,8 @@ static const KnownComponent<GachaTextController> knownGachaTextController;
 
 constexpr int filmWidth = 360, filmHeight = 1280;
 
-// Where the letters lie in the film. Reading their pixels back would take longer than a frame.
+// Returns the part of the film that contains the letters. Reading the film's pixels instead would take longer than a
+// frame.
 static Rect PartOf(std::span<const Ref<Text>> columns, const Camera& camera) {
   Vec2 low{filmWidth, filmHeight}, high;
   for (const Ref<Text>& column : columns)
@@ -28,8 +29,8 @@ static Rect PartOf(std::span<const Ref<Text>> columns, const Camera& camera) {
   return {low.x, low.y, std::max(high.x - low.x, 0.f), std::max(high.y - low.y, 0.f)};
 }
 
-// The shaders are costly, so an image covers only the letters and the reach of its light. It still scales about the
-// film's middle.
+// Because the shaders are slow, the image covers only the letters and the range of their glow. It still scales around
+// the centre of the whole film.
 static void ShowPart(RawImage& image, const Asset<RenderTexture>& film, Rect letters, float reach) {
   const Vec2 all = film->Size(), from = letters.Min() - Vec2{reach, reach},
              size = letters.Size() + Vec2{reach, reach} * 2;
@@ -50,7 +51,7 @@ void GachaTextController::Init(Manager::Rarity rarity, std::string_view line) {
   stage->Cover();
 }
 
-// The shaders light the letters as one picture.
+// Films the letters with a camera, so that the shaders can light them as a single picture.
 void GachaTextController::FilmText(std::string_view line) {
   const GachaShow::VoiceLine layout = GachaShow::LayOutVoiceLine(line);
   for (size_t i = 0; i < gachaText.size(); ++i) {
@@ -59,7 +60,8 @@ void GachaTextController::FilmText(std::string_view line) {
     gachaText[i]->SetText(layout.columns[i]);
     gachaText[i]->object.SetAnchoredPosition(layout.positions[i]);
   }
-  gachaText[0]->object.Parent()->SetAnchoredPosition({0, layout.height / 2});  // its middle before the camera
+  // Centres the text in front of the camera.
+  gachaText[0]->object.Parent()->SetAnchoredPosition({0, layout.height / 2});
   if (!gachaTextCamera->Target()) gachaTextCamera->SetTarget(BorrowRenderTexture(filmWidth, filmHeight));
   gachaTextCamera->DrawNow();
   const Asset<RenderTexture>& film = gachaTextCamera->Target();
@@ -77,7 +79,7 @@ Tween GachaTextController::StartGachTextAnimation() {
       .Join(LowerCircle());
 }
 
-// First their outlines, then the letters themselves.
+// Lights up the outlines of the letters, then the letters.
 Tween GachaTextController::LightLetters() {
   Material& letters = textRawImage->OwnMaterial();
   letters.Set("_Thick", 1.f);
@@ -94,7 +96,7 @@ Tween GachaTextController::LightLetters() {
       .Insert(1, MaterialTo(*textRawImage, "_Thick", 0.1f, 1.4));
 }
 
-// It falls away from the viewer, and cools from white to its own colour.
+// Moves the circle away from the viewer, while it cools down from white to its own colour.
 Tween GachaTextController::LowerCircle() {
   Material& circle = mahoujinPos->OwnMaterial();
   circle.Set("_Alpha", 1.f);

@@ -1,4 +1,4 @@
-// Before an SR or SSR is revealed, its character speaks; the words shine over a magic circle.
+// Before an SR or SSR is revealed, its character says a line, which shines above a magic circle.
 #pragma once
 
 #include "engine/asset.h"
@@ -12,7 +12,7 @@ class Text;
 
 class GachaTextController : public GachaPresentation {
  public:
-  void Init(Manager::Rarity rarity, std::string_view line);  // under a white cover
+  void Init(Manager::Rarity rarity, std::string_view line);  // call it while the white cover is on
   Tween StartGachTextAnimation();
 
   void OnUpdate() override;
@@ -27,8 +27,8 @@ class GachaTextController : public GachaPresentation {
   std::array<Ref<Text>, 2> gachaText;
   Ref<RawImage> textRawImage, textBlurRawImage;
   Ref<Image> bgImage, mahoujinPos;
-  Ref<Object> mahoujinPlane;                                                      // tilts the circle, which turns in it
-  std::array<Asset<Sprite>, 2> bgImages, mahoujinTextures, mahoujinMaskTextures;  // these for SR and SSR
+  Ref<Object> mahoujinPlane;  // tilts the magic circle, which rotates in its plane
+  std::array<Asset<Sprite>, 2> bgImages, mahoujinTextures, mahoujinMaskTextures;  // for SR and SSR
   std::array<Ref<Object>, 2> serifuParticleObjects;
   bool isSsr = false;
 };
