@@ -53,7 +53,7 @@ void BannerCarousel::Fill(BaseBanner& cell) {
   const auto& banner = banner_info_list[size_t(actual_banner_id)];
   const auto TapBanner = [this] {
     auto(banner_info_list.at(size_t(actual_banner_id)).action)();
-  };  // it may refill the list
+  };  // works on a copy, because the action may refill the list
   cell.SetInit(banner.id, banner.picture, banner.pickUpCharaId, banner.isReprint, false, {*this, TapBanner});
   turned.Raise(actual_banner_id);
 }

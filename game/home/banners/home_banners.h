@@ -1,4 +1,4 @@
-// The banners of the main screen. Each goes on by itself when the screen is shown again.
+// The banners on Home's main screen. They resume turning when the screen is shown again.
 #pragma once
 
 #include "data/home/news.h"
@@ -10,7 +10,7 @@ class BaseBanner;
 class Image;
 class Text;
 
-// One banner at a time, in two cells that take turns.
+// Shows one banner at a time and turns to the next one by itself. Two cells take turns.
 class BannerCarousel : public Component {
  public:
   struct Banner {
@@ -21,9 +21,9 @@ class BannerCarousel : public Component {
     std::function<void()> action;
   };
 
-  void Show(std::vector<Banner> banners);  // from the first; hidden without any
-  void SlideBanner(int offset);            // 1: to the next, -1: back
-  Event<int> turned;                       // with the index of the banner that is shown
+  void Show(std::vector<Banner> banners);  // starts with the first banner; hidden if there are none
+  void SlideBanner(int offset);            // 1: to the next banner, -1: to the previous one
+  Event<int> turned;                       // receives the index of the banner that is now shown
 
   void OnEnable() override { RestartTimer(); }
   void OnDrag(PointerEvent& event) override;
@@ -38,7 +38,7 @@ class BannerCarousel : public Component {
   std::vector<Ref<BaseBanner>> MainBanners;
   std::vector<Banner> banner_info_list;
   int actual_banner_id = 0;  // the index of the banner that is shown
-  size_t dummy_index = 0;    // and of its cell
+  size_t dummy_index = 0;    // the index of its cell in MainBanners
   Sequence swap;
   Work BannerAnimCor;
 };
@@ -48,10 +48,10 @@ class HomeBannerController : public BannerCarousel {
   void Init();
 };
 
-// The pack that ends first, in place of the carousel.
+// Replaces the carousel while a limited pack is on sale, and shows the pack that ends first.
 class RankPackBanner : public Component {
  public:
-  bool Refresh();  // false: none is on offer, and it is hidden
+  bool Refresh();  // returns false and hides the banner if no pack is on sale
 
   void OnUpdate() override;
   static void Describe(Description& d);
@@ -79,5 +79,5 @@ class HomeEventStart : public Component {
 
   Ref<Image> image;
   Ref<Object> bikkuri;
-  Manager::MultipleReplayEventId multipleReplayEventId{};  // for which the picture was loaded
+  Manager::MultipleReplayEventId multipleReplayEventId{};  // the event whose picture is loaded
 };

@@ -1,4 +1,4 @@
-// The buttons around the partner, and their badges.
+// The buttons on Home's main screen, and their badges.
 #include "daily/tasks/task_window.h"
 #include "data/campaigns/campaign_info.h"
 #include "data/campaigns/campaign_page_info.h"
@@ -39,7 +39,7 @@ using namespace Manager;
 
 static bool IsTrainingAuto() { return GameData::trainingAutoHomeInfo->IsTrainingAuto(); }
 
-// Without a sprite the button keeps its own.
+// Without a sprite, keeps the button's current picture.
 static void SetPicture(Image& button, const Asset<Sprite>& sprite) {
   if (sprite) button.SetSprite(sprite);
   button.SetNativeSize();
@@ -143,7 +143,7 @@ void HomeMainGameScreen::OpenMissionScreen() {
 }
 void HomeMainGameScreen::OnYakusaiButton() { Store().GoToYakusaiEvent(); }
 
-// ---- windows: each is made below winParent, and handed to CloseOnReset
+// ---- the buttons' windows; each is created in winParent and closes when the screen is reset
 
 template <class Window>
 static Window& AddWindow(HomeMainGameScreen& screen) {

@@ -51,7 +51,8 @@ Task<> HomeMainGameScreen::OpenScreen() {
     notices = StartTask(Home::ShowOpeningNotices());
   {
     const TapBlock untilShown(screen_canvas_group());
-    co_await FadeTo(screen_canvas_group(), 1, fadeSeconds);  // the login bonus may have hidden the object meanwhile
+    // The login bonus may have hidden this screen during the fade.
+    co_await FadeTo(screen_canvas_group(), 1, fadeSeconds);
   }
   SceneManager::Instance()->FadeCurtainOut();
   if (std::exchange(HomeSceneController::Instance()->last_screen, "") != "Home") TapCharaSerifu();
@@ -61,7 +62,7 @@ void HomeMainGameScreen::OnAppPause(bool paused) {
   if (!paused) ShowBackground();
 }
 
-// The hour may have changed.
+// Updates the background, which depends on the time of day.
 void HomeMainGameScreen::ShowBackground() {
   HomeSceneController::Instance()->SetBackGround(Home::BackgroundName(Store(), Store().main_info->background_id));
 }
@@ -73,7 +74,7 @@ Task<> HomeMainGameScreen::CloseScreen() {
   partner->FadeOut();
   SlideColumns(columnSlide);
   co_await FadeOut();
-  voice->Stop();  // a tap during the fade
+  voice->Stop();  // stops a line that a tap during the fade may have started
   partner->Clear();
 }
 
@@ -127,7 +128,7 @@ void HomeMainGameScreen::OpenChangeHomeKyara() {
   HomePartnerSelectWin& window = Instantiate<HomePartnerSelectWin>(winParent.Get());
   homePartnerSelectWin = window;
   SetHomeUiActive(false);
-  HomeSceneController::Instance()->SetBGActive(true);  // it follows the choice
+  HomeSceneController::Instance()->SetBGActive(true);  // the background must show the player's new choice
   Store().library_shibori_info->SetView(LibraryViewMode::home);
   window.Init({*this, [this](Callback<> endClose) { StartTask(CloseChangeHomeKyaraUpdate(std::move(endClose))); }});
   CloseOnReset({window, [&window] { window.Close(); }});

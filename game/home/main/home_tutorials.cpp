@@ -1,4 +1,4 @@
-// The steps of the tutorials that take place on Home's main screen.
+// The tutorial steps that take place on Home's main screen.
 #include "data/campaigns/campaign_info.h"
 #include "data/data_manager.h"
 #include "data/house/mahousha_info.h"
@@ -51,10 +51,11 @@ void EndKyouseiTutorial() {
 
 }  // namespace
 
-// Without it a newcomer would meet locked features only, and have to guess what opens them. The story needs no lesson.
+// Shows new players with an arrow which tutorial comes next; otherwise, they would have to guess how to unlock
+// features. The story needs no tutorial.
 void HomeMainGameScreen::PointAtNextGuide() {
   const Ref<MiniTutorialController> guide = MiniTutorialController::Instance();
-  if (guide && guide->GetStatus() != TutorialOverlay::Status::Closing) {  // it has an arrow of its own
+  if (guide && guide->GetStatus() != TutorialOverlay::Status::Closing) {  // that tutorial has an arrow of its own
     for (const Ref<Object>& sign : {toTraining, toGround, toStory, toHouse}) sign->SetActive(false);
     return;
   }
@@ -62,7 +63,7 @@ void HomeMainGameScreen::PointAtNextGuide() {
   const bool isTrainingNext = NeedKobetsuTutorial(KobetsuType::Ikusei);
   toTraining->SetActive(isTrainingNext);
   toGround->SetActive(!isTrainingNext && !isInRun && NeedKobetsuTutorial(KobetsuType::Mission));
-  const CampaignInfo& campaigns = *Store().campaign_info;  // their icons take the story's place
+  const CampaignInfo& campaigns = *Store().campaign_info;  // their icons take the place of the story's button
   const bool hasIcons = campaigns.GetCampaign(CampaignType::OpenMainStory).first || campaigns.IsOpenEventStory();
   const bool hasStory = !hasIcons && !Store().scenario_select_info->GetMainUnreadIds().empty();
   const bool isBeginner = Store().irai_info->IsBeginner();
@@ -122,7 +123,7 @@ void HomeMainGameScreen::AddTutorialPass(const Ref<Object>& taskBackButton) {
                   "毎日こなして欲しいことが書いてあるぞ。",
         .show_curtain = false,
         .mini_pos = At(-265, -470, -560),
-        .serifu_pos_ref = PosRef::right,  // the requests stay free
+        .serifu_pos_ref = PosRef::right,  // leaves the requests visible
         .return_all_images = true},
        {.serifu = "とりあえず、最初は「育成」や\n「鍛錬場」に関する依頼から\n始めてみるといいんじゃないか。",
         .show_curtain = false,

@@ -47,14 +47,14 @@ void HomeZoom::Forget() {
   ResizeInit();
 }
 
-// ---- the slider comes and goes
+// ---- showing and hiding the slider
 
 void HomeZoom::ExpandHomeKyara() {
   if (views->IsSliderGone()) return ShowExpandSlider();
   if (views->IsSliderShown()) UnShowExpandSlider();
 }
 
-// An illustration can't be zoomed: then only the buttons go.
+// An illustration can't be zoomed, so there is no slider for it.
 void HomeZoom::ShowExpandSlider() {
   views->Show(View::Zoom, ViewSwitch::zoomFade);
   sliderFrame->SetActive(!partner->Shown().illustration);
@@ -71,7 +71,7 @@ void HomeZoom::HideAllUi() {
   if (Util::IsTest()) views->HideControls();
 }
 
-// The partner's bubble, and the scene's header and tab bar.
+// Shows or hides the partner's speech bubble, and Home's header and tab bar.
 void HomeZoom::ShowSurroundings(bool areShown, double seconds) {
   if (std::exchange(voice->canShowSerifu, areShown) == areShown) return;
   if (!areShown) voice->HideBubble();

@@ -1,5 +1,5 @@
-// HomeZoom: the slider that brings the partner's model closer, in place of the main screen's buttons; and, in test
-// builds, a view without any controls.
+// HomeZoom: the slider with which the player enlarges the partner's model. While it is shown, the main screen's buttons
+// are hidden. Test builds can also hide all controls.
 #pragma once
 
 #include "engine/component.h"
@@ -12,10 +12,10 @@ class ViewSwitch;
 class HomeZoom : public Component {
  public:
   void Init(HomePartner& shown, PartnerVoice& speech);
-  void ResizeInit();    // the saved zoom, with the slider hidden
-  void ResizeSlider();  // the saved zoom
+  void ResizeInit();    // applies the saved zoom and hides the slider
+  void ResizeSlider();  // applies the saved zoom
   void SaveIfShown() const;
-  void Forget();  // for a new partner
+  void Forget();  // resets the zoom for a new partner
 
   static void Describe(Description& d);
 

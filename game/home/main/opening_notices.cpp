@@ -38,7 +38,7 @@ Task<> ShowQueuedPopups() {
   co_await popups.UntilShown();
   if (TutorialEnd()) popups.PushPopup(PopupManager::PopupType::WelcomeCpVeteranReward);
   co_await popups.UntilShown();
-  Util::Save();  // they don't come again with Home's own, which follow
+  Util::Save();  // saves that these popups were shown, so that Home's own popups don't repeat them
   if (Store().main_info->max_chara_slot.is_show) co_await PopupManager::OpenHasCharaUpWin();
 }
 
@@ -58,7 +58,7 @@ Task<> AnnounceReleases() {
     co_await Announce("魔法舎機能が解放されました。");
     HomeSceneController::Instance()->SetEnabledMahoushaButton();
   }
-  // It counts as shown for a player who hasn't finished the house's tutorial, too.
+  // Also counts as shown if the player hasn't finished the magical house's tutorial.
   if (PhonographVoiceInfo::IsRelease() && Util::IsFirstTime(ShowPhonographReleasePopup) &&
       Store().mahousha_info->tutorial_status == MagicalHouseTutorial::Finish)
     co_await Announce("蓄声機が解放されました。\n蓄声機は魔法使いの部屋から確認できます。");
@@ -84,7 +84,7 @@ void ReturnToShop() {
     HomeSceneController::Instance()->home_screen->OpenSpecialShop();
 }
 
-// A player who has gone elsewhere meanwhile, or has opened something, isn't interrupted.
+// Whether the player is on the main screen with no window open. Otherwise, notices would interrupt them.
 bool IsHomeFree() {
   const HomeSceneController& scene = *HomeSceneController::Instance();
   return scene.actualScreen == scene.home_screen.Get() && scene.home_screen->winParent->Children().empty();
@@ -112,7 +112,7 @@ Task<int> StampRallyCompleteInfo() {
       .Ask();
 }
 
-// Once whenever Home is loaded, until the player goes to the rally.
+// Shown once each time Home loads, until the player opens the stamp rally.
 Task<> AnnounceStampRewards() {
   static Ref<HomeSceneController> toldIn;
   HomeSceneController* const home = HomeSceneController::Instance().Get();
@@ -133,7 +133,8 @@ Task<> Home::ShowOpeningNotices() {
   co_await AnnounceReleases();
   co_await AnnounceOffers();
   Store().stamp_rally_present_info->SetStampRallyPresentFlag();
-  if (TutorialEnd()) SeenReplies::NoteAll(SeenReplies::ofHome, SeenReplies::ofHome);  // else the popups still wait
+  // Otherwise, the popups still have to be shown.
+  if (TutorialEnd()) SeenReplies::NoteAll(SeenReplies::ofHome, SeenReplies::ofHome);
   Util::Save();
   ReturnToShop();
   SceneManager::Instance()->FadeCurtainOut();

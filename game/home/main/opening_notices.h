@@ -1,11 +1,11 @@
-// The notices that Home shows when its main screen opens, one after the other.
+// The notices that Home's main screen shows when it opens.
 #pragma once
 
 #include "engine/task.h"
 
 namespace Home {
 
-Task<> ShowOpeningNotices();
-Task<> ShowMiniKyaraPartyReleasePopup();  // not one of them
+Task<> ShowOpeningNotices();              // shows them one after another
+Task<> ShowMiniKyaraPartyReleasePopup();  // announces that parties of awakened characters have been unlocked
 
 }  // namespace Home

@@ -1,11 +1,12 @@
-// PrefabContent: the base of windows over Home's main screen that its reset closes.
+// PrefabContent: the base class of windows that close when Home's main screen is reset. The screen only remembers the
+// latest one.
 #pragma once
 
 #include "engine/component.h"
 
 class PrefabContent : public Component {
  public:
-  // An override calls these. Only a window that opens on the main screen is registered.
+  // Overrides must call these. The window is registered only if it opens on the main screen.
   virtual void Init();
   virtual void Close();
 };

@@ -13,7 +13,8 @@ using namespace Manager;
 
 static const KnownComponent<HomeEffectController> knownHomeEffectController;
 
-// The hours don't wrap past midnight; a text that names no time never applies.
+// Whether `now` is between these times of day. The period can't pass midnight. An empty text means all day; a text
+// without a time means never.
 static bool IsLimitTime(const std::string& start, const std::string& end, DateTime now) {
   if (start.empty() || end.empty()) return true;
   const DateTime from = HomeEffectTable::GetLimitTime(start);

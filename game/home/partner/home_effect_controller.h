@@ -1,4 +1,5 @@
-// HomeEffectController: the particles over a background: the usual ones, or those of a season or an hour.
+// HomeEffectController: the particles in front of a background: the usual ones, or special ones for a season or a time
+// of day.
 #pragma once
 
 #include "engine/component.h"
@@ -6,9 +7,9 @@
 
 class HomeEffectController : public Component {
  public:
-  void InactiveEffect(bool isActive);  // false: none at all
+  void InactiveEffect(bool isActive);  // false: switches all particles off
   void CheckHomeEffect();
-  std::optional<Manager::BackgroundId> background;  // by default the one that the player has chosen for Home
+  std::optional<Manager::BackgroundId> background;  // if empty, uses the background that the player has chosen for Home
   void StopSpecialEffect();
 
   static void Describe(Description& d);

@@ -24,7 +24,7 @@ void HomePartner::SetHomeCharaInfo() {
   loading = StartTask(Load());
 }
 
-// Hours may have passed: special illustrations and the weather follow them.
+// Updates what depends on the time: special illustrations and the weather. The app may have been paused for hours.
 void HomePartner::OnAppPause(bool paused) {
   if (paused || Store().user_training_data->is_home_partner_selecting) return;
   if (!partner.illustration) return homeEffectController->CheckHomeEffect();
@@ -53,7 +53,7 @@ Task<> HomePartner::SpawnModel() {
   const float wanted = std::exchange(zoom, 0);
   headroom = 0;
   ResizeKyara(zoom);
-  headroom = co_await HeadroomBelow(Util::IfTall(622, 532), home_layered2d);  // Home's header
+  headroom = co_await HeadroomBelow(Util::IfTall(622, 532), home_layered2d);  // the height of Home's header
   ResizeKyara(wanted);
   home_layered2d->Fade(1, 0.25, Ease::Linear);
 }

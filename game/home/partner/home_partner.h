@@ -1,4 +1,4 @@
-// HomePartner: shows the partner of the main screen, as a model with areas to tap or as an illustration.
+// HomePartner: shows the character on Home's main screen, as a model with areas to tap or as an illustration.
 #pragma once
 
 #include "engine/component.h"
@@ -14,15 +14,15 @@ class HomePartner : public Component {
   enum class Touch { body, head, hand };
   Event<Touch> touched;
 
-  void SetHomeCharaInfo();  // begins to show whom the store names
+  void SetHomeCharaInfo();  // starts loading the partner that the store names
   const Home::Partner& Shown() const { return partner; }
-  bool IsLoaded() const { return !loading.IsRunning(); }  // also when there is nothing to show
+  bool IsLoaded() const { return !loading.IsRunning(); }  // also true if there is nothing to show
   Task<> UntilLoaded() const;
   void FadeOut();
   void Clear();
 
-  void ResizeKyara(float zoom);   // from 0 to 1
-  void SetUiActive(bool active);  // the tap areas and the illustration; a model stays
+  void ResizeKyara(float zoom);   // zoom: from 0 to 1
+  void SetUiActive(bool active);  // shows or hides the tap areas and the illustration; a model stays visible
   const Ref<CharaModelControllerZ8>& Model() const { return home_layered2d; }
   Object& ModelParent() const { return *layered2DParent; }
 

@@ -40,7 +40,7 @@ Task<> IllustrationView::Show(Home::Illustration picture) {
   if (!picture.effect.empty()) co_await ShowEffect(picture);
 }
 
-// ---- the movie fades in over the still
+// ---- films, which fade in over the picture
 
 Task<> IllustrationView::ShowMovie(Home::Illustration picture) {
   if (!ResourceManager::CheckFile(picture.movie)) {
@@ -82,7 +82,7 @@ void IllustrationView::ReleaseMovieTexture() {
   output_image->object.SetActive(false);
 }
 
-// ---- effects are made in units of about 100 canvas units
+// ---- effects; one of their units is about 100 canvas units
 
 Task<> IllustrationView::ShowEffect(Home::Illustration picture) {
   const Asset<Object> original = co_await ResourceManager::Instance()->GetObjectAsync(picture.effect);

@@ -1,5 +1,5 @@
-// IllustrationView: shows an illustration with its movie or effect, or as a still when those can't be had.
-// The movie stops while the view is hidden, and begins anew when it is shown.
+// IllustrationView: shows an illustration with its film or effect. If that isn't available, shows only the picture. The
+// film stops when the view is hidden and restarts when it is shown again.
 #pragma once
 
 #include "engine/component.h"
@@ -11,7 +11,8 @@ class VideoPlayer;
 
 class IllustrationView : public Component {
  public:
-  Task<> Show(Home::Illustration picture);  // always ends: when it is seen, or has fallen back
+  // Ends when the illustration is visible, or when only the picture could be shown.
+  Task<> Show(Home::Illustration picture);
   void Clear();
 
   void OnCreate() override;
@@ -29,5 +30,5 @@ class IllustrationView : public Component {
   Ref<RawImage> output_image;
   Ref<VideoPlayer> vp;
   Ref<Object> effectObject;
-  bool isMovieDue = false;  // it starts with the next frame in which the view is seen
+  bool isMovieDue = false;  // the film starts in the next frame in which the view is visible
 };

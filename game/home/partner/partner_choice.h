@@ -1,4 +1,4 @@
-// Who stands on the main screen, as the store has it, and the names of all that shows them.
+// Determines from the store who stands on Home's main screen, and which files show them.
 #pragma once
 
 #include "core/geometry.h"
@@ -11,29 +11,32 @@ enum class HomeCardStatus : int32_t;
 
 namespace Home {
 
-// A card's picture or a special illustration: a still, perhaps with a movie or an effect.
+// A picture, maybe with a film or an effect. It belongs to a card or is a special illustration.
 struct Illustration {
-  std::string still, movie, effect;  // the last two may be empty
+  std::string still, movie, effect;  // film and effect: empty if there is none
   float scale = 1;
   Vec2 position;
-  bool isEffectFitted = false;  // the effect is centred, and scaled with the picture's height
+  bool isEffectFitted = false;  // centres the effect and scales it with the picture's height
 };
 
 Illustration CardIllustration(const Manager::DataManager& store, Manager::CardId id);
-Illustration SpecialIllustration(const Manager::DataManager& store, Manager::SpecialIllustId id);  // for this hour
-Manager::SpecialIllustId DisplayedSpecialIllust(const Manager::DataManager& store);  // the chosen, else the first owned
+// The version for the current time of day.
+Illustration SpecialIllustration(const Manager::DataManager& store, Manager::SpecialIllustId id);
+// The one that the player has chosen, or else the first one that they own.
+Manager::SpecialIllustId DisplayedSpecialIllust(const Manager::DataManager& store);
 
 struct Partner {
   Manager::HomeCardStatus status{};
   int rowId = -1;
   Manager::CardId card{};
-  Manager::CharaId chara{};  // none: the player has no card
+  Manager::CharaId chara{};  // 0 if the player has no card
   std::string model;
-  std::optional<Illustration> illustration;  // in place of the model
-  bool isAdult = false;                      // speaks with the adult's voice
-  bool hasUpperBubble = false;
+  std::optional<Illustration> illustration;  // shown instead of the model
+  bool isAdult = false;                      // the character speaks with the voice of their adult form
+  bool hasUpperBubble = false;               // the speech bubble appears above the character
 };
 
-Partner CurrentPartner(const Manager::DataManager& store);  // the model, if there is no special illustration to show
+// Falls back to the model if the chosen special illustration isn't available.
+Partner CurrentPartner(const Manager::DataManager& store);
 
 }  // namespace Home

@@ -90,7 +90,7 @@ PartnerVoice::Line PartnerVoice::LookUp(VoiceType type) const {
     const auto row = store.card_voice_text_table->GetInfoRandom(speaker.card, CardVoiceType::home);
     return {row.text, fmt::format("card_voice_{0}_{1}_{2}", int(speaker.card), int(CardVoiceType::home), row.num)};
   }
-  constexpr CharaId guide{22};  // has but one line
+  constexpr CharaId guide{22};  // has only one line
   const CharacterVoiceTable& table = *store.character_voice_table;
   const int number = store.voice_play_list_date_table->GetVoiceNum(type);
   const auto row = speaker.chara == guide ? table.GetInfo(guide, VoiceType::Home, 1, speaker.isAdult)

@@ -1,5 +1,5 @@
-// PartnerVoice: lets the partner speak, with a bubble and the line's motions. A new line replaces the last, also one
-// that is still being loaded.
+// PartnerVoice: lets Home's partner speak, with a speech bubble and motions. A new line stops the previous one, even if
+// that is still loading.
 #pragma once
 
 #include "engine/component.h"
@@ -13,7 +13,8 @@ class Text;
 
 class SpeechBubble : public Component {
  public:
-  double Show(const std::string& speaker, const std::string& line);  // grows with the text; the seconds to read it
+  // Adapts the bubble's size to the text; returns the seconds needed to read it.
+  double Show(const std::string& speaker, const std::string& line);
   Ref<CanvasGroup> group;
   static void Describe(Description& d);
 
@@ -25,16 +26,16 @@ class SpeechBubble : public Component {
 class PartnerVoice : public Component {
  public:
   void Init(HomePartner& speaker);
-  Event<> asked;  // for a line, before it is looked up
+  Event<> asked;  // raised whenever the partner is about to speak, even if there turns out to be no line
   bool canShowSerifu = true;
 
   void Answer(HomePartner::Touch touch);
   void PlayVoice(Manager::VoiceType voice_type);
-  void PlayLoginGreeting();                    // the voice alone
-  void AddVoiceType(Manager::VoiceType type);  // a greeting that is said at the next chance
+  void PlayLoginGreeting();                    // plays the voice without text or motions
+  void AddVoiceType(Manager::VoiceType type);  // adds a greeting, which the partner says at the next opportunity
   void ForgetPlayed() { played_voice_list.clear(); }
   void HideBubble();
-  void Stop();  // also what the partner acts out
+  void Stop();  // also stops the partner's motions
 
   static void Describe(Description& d);
 
@@ -48,7 +49,7 @@ class PartnerVoice : public Component {
   Task<> Say(Line line);
   Task<> Sound(std::string file, bool movesLips);
   Task<> Act(std::string file);
-  void StopActing();  // also brings a model back that has vanished
+  void StopActing();  // also shows the model again if a motion has made it vanish
   Object* Emit(const Ref<Object>& particles) const;
 
   Ref<HomePartner> partner;
@@ -58,5 +59,5 @@ class PartnerVoice : public Component {
   Home::TapCounter taps;
   Work speaking, kyara_motion_cor;
   Ref<AudioSource> kyara_source;
-  bool layered2d_fade = false;  // a cue has made the model vanish
+  bool layered2d_fade = false;  // a motion has made the model vanish
 };

@@ -1,4 +1,4 @@
-// What the partner has to say, and which of it comes next.
+// The rules for what Home's partner says next.
 #pragma once
 
 #include "core/date_time.h"
@@ -9,32 +9,32 @@ class Random;
 namespace Home {
 
 using Manager::VoiceType;
-using VoiceCandidate = std::pair<VoiceType, int>;  // with its priority: the smallest wins
+using VoiceCandidate = std::pair<VoiceType, int>;  // a type of line and its priority; the smallest number wins
 using VoiceCandidates = std::vector<VoiceCandidate>;
 
 struct VoiceSituation {
   DateTime now;
-  VoiceCandidates calendar;  // what is in season
+  VoiceCandidates calendar;  // the lines for the current season or day
   int birthDay = 0, birthMonth = 0;
   VoiceType birthdayVoice = VoiceType::heroine_birthday;
   DateTime playStart;
   bool hasOpenEventTasks = false, cardHasLines = false;
   std::vector<VoiceType> greetings;
   int unreadNews = 0;
-  std::optional<std::vector<VoiceType>> only;  // an adult partner has no other lines
+  std::optional<std::vector<VoiceType>> only;  // if set, the partner can say only these; an adult partner has few lines
 };
 
 VoiceType GetActualTimeVoice(DateTime now);
 int GetVoicePriority(VoiceType type);
 VoiceCandidates GetPossibleVoiceList(const VoiceSituation& situation);
 
-// One of the most urgent among those not yet played; when all have been, any.
+// Returns a random one of the most urgent lines that haven't been played. If all have been played, returns any.
 VoiceType ChooseVoice(const VoiceCandidates& candidates, std::span<const VoiceType> played, Random& chance);
 
-// Counts taps that follow each other fast.
+// Counts taps in quick succession, about which the partner complains.
 class TapCounter {
  public:
-  std::optional<VoiceType> AddTap(double now);  // the complaint, from the sixth on
+  std::optional<VoiceType> AddTap(double now);  // returns the partner's complaint from the sixth quick tap on
 
  private:
   int touch_count = 0;

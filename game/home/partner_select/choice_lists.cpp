@@ -92,7 +92,7 @@ void BgmListContentLoopVertical::ToggleTrial(BgmId id) {
   if (id == playing) return PlayChosen();
   SetPlayBgmId(id);
   AudioManager& audio = *AudioManager::Instance();
-  const auto play = [this, id] {  // the trial may be called off while the last one fades
+  const auto play = [this, id] {  // the player may stop the sample while the previous music is still fading out
     if (playing == id) AudioManager::Instance()->PlayBgmDemo(id, 9, 0.5f);
   };
   audio.IsPlayingDemo() ? audio.StopBgmDemo(AudioManager::bgm_fade_time, {*this, play}) : play();

@@ -1,5 +1,5 @@
-// Lists of backgrounds, music and special illustrations. They draw and report; their owner keeps the selection.
-// A list's functions: 0 chooses, 1 describes, 2 plays a trial.
+// The lists of backgrounds, music and special illustrations in the partner window. They report taps, and their owner
+// handles the selection. The functions passed to Init: 0 selects an entry, 1 describes it, 2 plays a sample.
 #pragma once
 
 #include "engine/asset.h"
@@ -16,6 +16,7 @@ template <class Id, class Cell>
 class ChoiceList : public ContentLoopVertical<Id, Cell> {
  public:
   Id Selected() const { return selected; }
+  // Marks the entry as selected, without calling any function.
   void Select(Id id) {  // and moves the frame
     selected = id;
     for (const Ref<Cell>& cell : this->contentClones) cell->frame->SetActive(cell->Info() == id);
@@ -37,7 +38,7 @@ class BackgroundListContent : public LoopContentBase<Manager::BackgroundId> {
  public:
   void Init(const FuncList& func) override;
   void SetItemInfo();
-  Ref<Object> frame, recommend;  // what is recommended can be chosen without being owned
+  Ref<Object> frame, recommend;  // the player can choose the recommended background without owning it
   static void Describe(Description& d);
 
  private:
@@ -69,19 +70,19 @@ class BgmListContent : public LoopContentBase<Manager::BgmId> {
   Ref<Image> icon;
   Ref<Text> bgmNameText;
   Ref<Object> shadow;
-  std::array<Asset<Sprite>, 2> playImages;  // stopped, playing
+  std::array<Asset<Sprite>, 2> playImages;  // for a stopped and a playing sample
 };
 
 class BgmListContentLoopVertical : public ChoiceList<Manager::BgmId, BgmListContent> {
  public:
-  Callback<> playChosen;  // plays what the owner's player has chosen
-  void PlayChosen();      // and ends a trial
+  Callback<> playChosen;  // must play the music that the player has chosen
+  void PlayChosen();      // also ends a sample
   bool IsTrialOn() const { return playing != Manager::BgmId{}; }
-  void ToggleTrial(Manager::BgmId id);  // the start of a piece, again and again
+  void ToggleTrial(Manager::BgmId id);  // plays the start of the piece repeatedly
   void ContentSetInfo(BgmListContent& cell, const Manager::BgmId& id) override;
 
  private:
-  void SetPlayBgmId(Manager::BgmId id);  // and redraws the trial buttons
+  void SetPlayBgmId(Manager::BgmId id);  // also updates the buttons
   Manager::BgmId playing{};
 };
 
@@ -101,9 +102,9 @@ class SpecialIllustListContent : public LoopContentBase<Manager::SpecialIllustId
 
 class SpecialIllustListContentLoopVertical : public ChoiceList<Manager::SpecialIllustId, SpecialIllustListContent> {};
 
-// ---- their windows, which destroy themselves
+// ---- the windows of these lists; they destroy themselves when they close
 
-// The name, picture and description of a background or a piece of music.
+// Shows the name, picture and description of a background or a piece of music.
 class DescriptionWindow : public Component {
  public:
   void OpenWindow(Manager::BackgroundId backgroundId);
@@ -121,7 +122,7 @@ class DescriptionWindow : public Component {
 
 class SpecialIllustAlertWindow : public Component {
  public:
-  void Open(Callback<bool> onClose);  // true: the player doesn't want to see it again
+  void Open(Callback<bool> onClose);  // onClose receives true if the player doesn't want to see the window again
   static void Describe(Description& d);
 
  private:

@@ -1,4 +1,4 @@
-// The rules of the partner window: what its lists hold, and what has to be posted.
+// The rules of the partner window: what its lists contain, and which changes must be sent to the server.
 #pragma once
 
 #include "util/ids.h"
@@ -19,17 +19,18 @@ struct HomeChoices {
 
   static HomeChoices Of(const Manager::DataManager& store);
   bool ChangesProfile(const HomeChoices& before) const;
-  bool ChangesPartner(const HomeChoices& before) const;  // an illustration that isn't shown doesn't count
+  bool ChangesPartner(const HomeChoices& before) const;  // ignores a changed illustration that isn't shown
 };
 
 enum class ContentSortType : int32_t { All, Acquired, NotAcquired };
 enum class ContentOrderType : int32_t { OrderBy, OrderByDescending };
 
-// A background or a piece of music.
+// A background or a piece of music, which players collect.
 struct Collectible {
   int id = 0, sort_no = 0;
   bool isOwned = false;
-  int display_status = 1;  // 1: always listed; 2: secret until it is owned; 0: only under a filter
+  // 1: always listed; 2: listed once the player owns it; 0: listed only by the filters for owned or missing ones.
+  int display_status = 1;
 };
 
 struct CollectionView {

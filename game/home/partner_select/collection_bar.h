@@ -1,4 +1,4 @@
-// CollectionBar: stands above a list of backgrounds or music, and says which of them it shows.
+// CollectionBar: the bar above a list of backgrounds or music, which filters and sorts the list.
 #pragma once
 
 #include "engine/asset.h"
@@ -9,11 +9,11 @@ class Image;
 class Sprite;
 class Text;
 
-// The count, the filter and the order above a list of backgrounds or music; the last two are kept on this device.
+// Shows the number of entries, the filter and the order. The filter and the order are stored on this device.
 class CollectionBar : public Component {
  public:
   struct Collection {
-    std::string_view filterKey, orderKey;  // of the settings
+    std::string_view filterKey, orderKey;  // the keys of the settings that store them
     std::vector<Home::Collectible> source;
     std::function<void(const std::vector<int>& ids)> show;
   };
@@ -36,7 +36,7 @@ class CollectionBar : public Component {
 
 namespace Home {
 
-// What the player can see among them today.
+// The backgrounds and the music that are available to the player today.
 std::vector<Collectible> BackgroundCollection();
 std::vector<Collectible> MusicCollection();
 

@@ -44,7 +44,7 @@ void HomePartnerSelectWin::BackgroundClick(BackgroundId id) {
 
 // ---- music
 
-// Every player owns the default music from its release on, so an empty list is out of date.
+// Whether the music list must be requested again: every player owns the default music, so it can't be empty.
 static bool IsBgmDataStale() {
   const BgmTable& table = *Store().bgm_table;
   return Store().bgm_info->GetList().empty() && !table.GetIdList_All().empty() &&

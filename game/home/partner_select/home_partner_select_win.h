@@ -1,5 +1,5 @@
-// HomePartnerSelectWin: chooses the partner, the background and the music of Home. Each choice goes into the store at
-// once; it is posted when the window closes, or the app pauses.
+// HomePartnerSelectWin: the window in which the player chooses Home's partner, background and music. A choice changes
+// the store at once, and is sent to the server when the window closes or the app is paused.
 #pragma once
 
 #include <set>
@@ -22,7 +22,7 @@ class Z8Window;
 
 class HomePartnerSelectWin : public Component {
  public:
-  // The opener gets the last step of the closing, and runs it once it shows the new partner.
+  // closeCallback receives a callback that completes the closing. The opener must run it once it shows the new partner.
   void Init(Callback<Callback<>> closeCallback);
   void Close();
 
@@ -68,8 +68,8 @@ class HomePartnerSelectWin : public Component {
   Work previewLoad;
 
   Callback<Callback<>> closeCallback;
-  Home::HomeChoices serverSetting;  // what the server knows
+  Home::HomeChoices serverSetting;  // the choices that the server knows
   TabType selectTabId{};
-  std::set<std::string> unloadFileNameList;  // what the window has had loaded
+  std::set<std::string> unloadFileNameList;  // the files that the window has loaded, to unload them when it closes
   Manager::HeldEdits heldEdits{*this, [this] { SendChoices(); }};
 };

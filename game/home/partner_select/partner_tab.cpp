@@ -1,4 +1,4 @@
-// The first tab of the partner window: a card as its model or its picture, or a special illustration.
+// The first tab of the partner window: a card, as a model or a picture, or a special illustration.
 #include "cards/training/list/simple_card_list_view.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
@@ -29,7 +29,7 @@ std::vector<IkuseiCardInfo> GetDisplayPartyCard() {
   return entries;
 }
 
-// True for every copy of the home card.
+// Whether this is the card of Home's partner, or another copy of it.
 bool IsHomeCard(int rowId) {
   const MyCard& cards = *Store().my_card;
   return cards.GetCardInfo(rowId)->card_id == cards.GetCardInfo(Store().user_training_data->home_card_id)->card_id;
@@ -98,7 +98,8 @@ void HomePartnerSelectWin::ClickCharacterRadiobutton(int tabId) {
 void HomePartnerSelectWin::ShowMode() {
   UserTrainingData& partner = *Store().user_training_data;
   const bool isSpecial = partner.home_card_status == HomeCardStatus::SpecialIllust;
-  if (isSpecial) partner.special_illust_id = Home::DisplayedSpecialIllust(Store());  // whichever are received later
+  // Keeps this choice, even if the player receives further illustrations later.
+  if (isSpecial) partner.special_illust_id = Home::DisplayedSpecialIllust(Store());
   SelectTab(modeButtons, int(partner.home_card_status));
   specialShadow->SetActive(!HasStartedIllustration());
   cardPanel->SetActive(!isSpecial);

@@ -44,7 +44,7 @@ static const KnownComponent<PartySelectorController> knownPartySelectorControlle
 static PartyIkuseiDataManager& FreshModel() { return PartyScreenManager::InitPartyIkuseiScreenData(); }
 static PartyMiniCharaDataManager& FreshMiniModel() { return PartyScreenManager::InitPartyKakuseiScreenData(); }
 
-// A group that has faded out is hidden.
+// Fades the group. Hides it once it has faded out.
 static void Fade(CanvasGroup& group, bool isShown) {
   KillTweensOf(group);
   group.SetInteractable(isShown);
@@ -60,7 +60,7 @@ Task<> PartySelectorController::Init() {
     group->SetAlpha(0);
     group->object.SetActive(false);
   }
-  const CardId card = std::max(Store().my_card->GetFavoriteCard(), CardId{1});  // a newcomer has none
+  const CardId card = std::max(Store().my_card->GetFavoriteCard(), CardId{1});  // a new player has no favourite card
   mini_kyara_id = Store().my_mini->GetFavoriteCard();
   const CharaId character = Store().mission_character_table->GetInfo(mini_kyara_id).chara_id;
   kyara_illust_name = fmt::format("card_illust_{}", int(card));
@@ -179,7 +179,7 @@ void PartySelectorController::HelpButton() {
   Util::OpenHelpWindow(actual_view == View::Partner ? Util::HelpType::PartyCard : Util::HelpType::PartyMini);
 }
 
-// ---- the first visit of each side
+// ---- the tutorials on the first visit of each side
 
 void PartySelectorController::StartCardSideTutorial() {
   if (!NeedKobetsuTutorial(KobetsuType::PartySelectorCard) || DoingCardSeichouKobetsuTutorial) return;

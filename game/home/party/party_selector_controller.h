@@ -1,5 +1,5 @@
-// PartySelectorController: the top of Home's party tab. It has a side for training cards and one for awakened
-// characters; the same four buttons open each side's screens.
+// PartySelectorController: the top screen of Home's party tab. It has one side for training cards and one for awakened
+// characters. Each side has the same four buttons, which open its own screens.
 #pragma once
 
 #include "engine/component.h"
@@ -16,7 +16,7 @@ namespace party {
 
 class PartySelectorController : public Component {
  public:
-  Task<> Init();  // until its pictures are there and it shows
+  Task<> Init();  // ends when the pictures are loaded and the screen is shown
   void Close();
   void ResetScreen();
 
@@ -46,7 +46,7 @@ class PartySelectorController : public Component {
     return {*this, [this] { ShowUi(); }};
   }
   template <class Window>
-  void OpenScreen(auto... arguments);  // those of its Open
+  void OpenScreen(auto... arguments);  // arguments: those of Window::Open
 
   void KyoukaButton(int rowid);
   void WakareButton();

@@ -30,7 +30,7 @@ HomeSceneController& Scene() { return *HomeSceneController::Instance(); }
 
 void ToManaShop(int tab) { Store().OpenManaIshiShop(ManaShopTabType(tab), true); }
 
-void ToReport(int) {
+void ToReport(int) {                        // prevents a second report while one is being made
   static Ref<CreateProfileTexture> report;  // one at a time
   if (report) return;
   report = Instantiate<CreateProfileTexture>();
@@ -52,7 +52,7 @@ struct Link {
   LinkId id;
   void (*go)(int option);
   bool (*isOpen)() = [] { return true; };
-  void (*explain)() = nullptr;  // what has to be done before it opens
+  void (*explain)() = nullptr;  // tells the player how to unlock the place
 };
 
 const Link links[] = {

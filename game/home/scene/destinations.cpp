@@ -14,7 +14,7 @@ using namespace Manager;
 
 namespace Home::GoTo {
 
-constexpr int ordinaryStages = 1, eventStages = 2;  // tabs of the training ground
+constexpr int ordinaryStages = 1, eventStages = 2;  // the tabs of the training ground
 
 static Display& Next() { return *Store().homeScreenDisplayInfo; }
 

@@ -54,7 +54,7 @@ void StaminaGauge::Describe(Description& d) {
 
 void HomeHeader::OnUpdate() {
   const PlayerMainInfo& player = *Store().main_info;
-  if (player.rank == 0) return;  // the server hasn't told of the player yet
+  if (player.rank == 0) return;  // the server hasn't sent the player's data yet
   const Values now{player.rank, player.rank_exp, Held(ItemIds::en), Spendable(ItemIds::freeManaIshi), player.NickName};
   if (now != shown) Show(shown = now);
 }
@@ -87,7 +87,8 @@ StaminaRecovery* HomeHeader::OpenRecovery(Kind kind) {
     return nullptr;
   }
   StaminaRecovery& recovery = Instantiate<StaminaRecovery>(HomeSceneController::Instance()->ScreenRect.Get());
-  constexpr int abovePopups = 20;  // such as the start of automatic runs, which stays open when TP are short
+  // In front of popups such as the start of automatic training, which stays open when TP are short.
+  constexpr int abovePopups = 20;
   recovery.object.Add<Canvas>().SetOrder(abovePopups);
   kind == Kind::TP ? recovery.TPInit() : recovery.MPInit();
   return &recovery;

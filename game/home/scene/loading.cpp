@@ -1,5 +1,5 @@
-// From the start of the Home scene to its first open tab. Whoever ends this sequence early lifts the curtain, or leads
-// to another scene.
+// The loading of the Home scene, from its start until the first tab is open. A step that ends it early must open the
+// curtain or load another scene.
 #include "data/cards/my_card.h"
 #include "data/cards/my_card_last_check_level.h"
 #include "data/data_manager.h"
@@ -32,9 +32,10 @@ using namespace TutorialUtil;
 
 namespace {
 
-Util::OfAccount<bool> login_stories_read;  // Home has sent the player to a login story, and still has its reply
+// Home has started a login story, but still has the reply that lists it as unread.
+Util::OfAccount<bool> login_stories_read;
 
-// Launches the next unread login story, if there is one.
+// Starts the next unread login story. Returns false if there is none.
 bool CheckLoginStoryRead() {
   DataManager& store = Store();
   if (!TutorialEnd() || !store.login_bonus_info->HasLoginStories()) return false;
@@ -60,19 +61,20 @@ Task<bool> FetchHome() {
   co_return false;
 }
 
-// An error's "back to Home" may come before the newcomer has one. False: the title leads back to their step.
+// An error dialog's button "back to Home" may come here before a new player has reached Home. In that case, returns
+// false and loads the title, which continues with the right step.
 bool IsPastOpeningStories() {
   if (TutorialValue() < flag_story1 || TutorialValue() >= flag_gacha) return true;
   SceneManager::Instance()->LoadScene("Title");
   return false;
 }
 
-// Catches up with a tutorial draw that was interrupted. False: the player doesn't stay in Home.
+// Completes the draw of the tutorial if it was interrupted. Returns false if the player leaves Home.
 Task<bool> SettleTutorialDraw() {
   const DataManager& store = Store();
   const bool hasCards = store.my_card->GetCardCount() > 0;
   if (!hasCards && (TutorialValue() == flag_gacha || TutorialValue() == flag_gacha_result))
-    store.homeScreenDisplayInfo->SetScreenGacha(tutorial_gacha);  // also when an error has led here
+    store.homeScreenDisplayInfo->SetScreenGacha(tutorial_gacha);  // also needed when an error dialog has led here
   if (TutorialValue() == flag_gacha_result && !hasCards) {
     const auto& buttons = store.gacha_info->GetGachaButton(tutorial_gacha);
     const TutorialGachaRollApi lastDraw(buttons.empty() ? GachaButtonId::none : buttons.front().id, tutorial_gacha,
@@ -120,7 +122,7 @@ Task<> HomeSceneController::Load() {
   EndLoad();
 }
 
-// The app may have been in the background for hours.
+// Runs all the time, since the app may be paused for hours.
 Task<> HomeSceneController::ForgetLateDisasters() {
   for (;; co_await Seconds(1)) Features::ForgetLateDisaster();
 }
@@ -139,11 +141,11 @@ void HomeSceneController::EndLoad() {
   const auto isOpen = [this](std::string_view name) { return actualScreen == &Screen(name); };
 
   if (TutorialEnd() && store.login_bonus_info->HasBonus()) {
-    last_screen = "Home";
+    last_screen = "Home";  // the login bonus then continues with the popups
     return Instantiate<Home::LoginBonus>(ScreenRect.Get()).LoginBonusInit();  // it goes on with the popups
   }
   if (TutorialEnd()) PopupManager::Instance()->PushPopup();
-  // Some tabs lift the curtain by themselves.
+  // These tabs open the curtain themselves.
   const bool isStoryPage = isOpen("Story") && remembered.IsMoveStorySelect();
   const bool isStoryRally = isOpen("Event") && store.event_info->GetEventType() == EventType::StoryRallyEvent;
   const bool isSpecialShop = isOpen("Home") && remembered.special_shop_open;

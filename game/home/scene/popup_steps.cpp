@@ -55,7 +55,7 @@ using Type = PopupManager::PopupType;
 
 Dialog Announcement(std::string_view title, std::string_view text) { return Dialog::Notice(title, text).BlueTitle(); }
 
-// ---- ranks, and the packs that they bring
+// ---- higher ranks, and the packs that they unlock
 
 Task<> ShowRankUp(int before, int after) {
   return Show<UserRankUpController>([=](auto& window, auto done) { window.InitRankUp(before, after, done); },
@@ -88,11 +88,11 @@ Task<> NotePacks(Json entry) {
 
 Task<> ShowRankPacks(Json entry) {
   co_await NotePacks(entry);
-  if (SceneManager::Instance()->actualScene != "Home")  // which has its own moment for them
+  if (SceneManager::Instance()->actualScene != "Home")  // Home shows the packs itself, at another moment
     co_await PopupManager::ShowRankPackNotification();
 }
 
-// ---- what was reached or unlocked
+// ---- records and unlocked features
 
 Task<> ShowHighscore(Json entry) {
   for (const PopupEntries::HighScore& score : PopupEntries::HighScores(entry))
@@ -100,7 +100,8 @@ Task<> ShowHighscore(Json entry) {
         [&](auto& window, auto done) { window.Init(score.point, score.reward, done); });
 }
 
-// A new rank may open half a dozen at once, and a chapter: they share one window.
+// Returns the training spots in all entries. A new rank may unlock several spots and a chapter at once, which share one
+// window.
 std::vector<ResinId> SpotsIn(const std::vector<Json>& entries) {
   std::vector<ResinId> spots;
   for (const Json& entry : entries) std::ranges::copy(Reply::ToList<ResinId>(entry), std::back_inserter(spots));
@@ -121,7 +122,8 @@ bool CanBeRead(const std::vector<Json>& spots) {
   }
 }
 
-// The window of the first stories tells of them, too, unless there is one that can't be read: then each goes alone.
+// Returns how many of the replies the next window with spots covers: all of them, or none if the window for newly
+// unlocked stories already lists the spots. If an entry is invalid, each reply gets a window of its own.
 size_t TakeSpots(std::vector<PopupEntries::Entries>& replies) {
   if (!CanBeRead(PopupManager::Instance()->GetData(Type::Spot))) return 1;
   const auto opensAny = [](const Json& entry) { return !PopupEntries::StoryGroups(entry).empty(); };
@@ -134,14 +136,16 @@ Task<> ShowSpots(Json entry) {
   co_await PopupStage::Ask(Announcement("育成スポット解放", text).OrTapBeside());
 }
 
-// At a run's end, and while cards grow. Elsewhere, or with a guide, there is more to do than to leave.
+// Whether the popup can offer to open the story: after a training run for the main story, and while cards are being
+// strengthened for others. Elsewhere, and in tutorials, the player would lose what they are doing.
 bool CanRead(StoryType type) {
   if (!TutorialUtil::TutorialEnd() || party::CardTutorialController::IsRunCardTutorial()) return false;
   return type == StoryType::MainStory ? SceneManager::Instance()->actualScene == "Ikusei"
                                       : type == StoryType::Kyara && Features::HomeScreenName() == "Party";
 }
 
-Util::OfAccount<std::optional<PopupEntries::StoryGroup>> toRead;  // when the other popups have been seen
+// The story that the player wants to read once they have seen the other popups.
+Util::OfAccount<std::optional<PopupEntries::StoryGroup>> toRead;
 
 Task<> ShowStories(PopupEntries::StoryGroup group) {
   const std::vector<ResinId> spots = SpotsIn(PopupManager::Instance()->GetData(Type::Spot));
@@ -158,7 +162,7 @@ Task<> ShowStory(Json entry) {
   for (const PopupEntries::StoryGroup& group : PopupEntries::StoryGroups(entry)) co_await ShowStories(group);
 }
 
-// Of the main story, or of the card whose story has opened.
+// The first unread story of the main story or of the card.
 int FirstUnread(const PopupEntries::StoryGroup& opened) {
   const auto& stories = *Store().scenario_select_info;
   const int id = opened.ids.front();
@@ -187,12 +191,12 @@ Task<> ShowTitle(Json entry) {
 }
 
 Task<> ShowReleasedAutoTraining(Json isReleased) {
-  Util::Save();  // as PopupStage does before its windows
+  Util::Save();  // done here, as this step shows no window: PopupStage saves before its windows
   if (isReleased.Bool()) co_await WindowsUtil::ShowTrainingAutoReleasePopup();
 }
 
 Task<> StoreTaskProgress(Json tasks) {
-  Store().irai_info->CheckIraiProgress(tasks);  // its notices hold nothing up
+  Store().irai_info->CheckIraiProgress(tasks);  // its notices don't delay other popups
   co_return;
 }
 
@@ -388,7 +392,8 @@ Task<> PopupManager::OpenHasCharaUpWin() {
 Task<> PopupManager::ShowRankPackNotification() {
   const auto packs = PopupEntries::PacksInOrder(Store().ManaShopPackInfo->GetNotificationInfo());
   if (packs.empty()) co_return;
-  const auto isOnSale = [](const auto& pack) { return pack.EndTime > ServerNow(); };  // other popups may take long
+  // Leaves out packs that have ended while other popups were shown.
+  const auto isOnSale = [](const auto& pack) { return pack.EndTime > ServerNow(); };
   for (auto pack = packs.begin(); pack != packs.end(); ++pack) {
     const bool hasNext = std::any_of(pack + 1, packs.end(), isOnSale);
     if (isOnSale(*pack))
@@ -410,13 +415,13 @@ Task<> PopupManager::ShowCaulisEpilogueNotification() {
                    fmt::format("【カウリスストーリー】\n{}\n\n上記のストーリーが開放されました", names))
           .Button(StringExtension::ToBlack("<size=21>ストーリーを\n読む</size>"), Dialog::orange)
           .Sound(CommonSE::enter)
-          .DottedLine(12 - 22 * float(ids.size()));  // in the gap below the names
+          .DottedLine(12 - 22 * float(ids.size()));  // puts the line into the gap below the names
   const bool wantsToRead = co_await PopupStage::Ask(question) == 2;
   Store().caulis_epilogue_ids.clear();
   SeenReplies::NoteNotice("user/caulis_epilogue_ids");
   if (!wantsToRead) co_return;
   ReadCaulisStory(ids.front());
-  throw Cancelled();  // Home's opening ends here
+  throw Cancelled();  // ends the opening of Home, since the story's scene is loading
 }
 
 Task<> PopupManager::ShowCollectItemGetReward(double count, RewardGroup rewardGroup) {

@@ -1,4 +1,4 @@
-// The tabs of Home: their table, their gates, and the switch from one to the next.
+// The tabs of Home: their list, the conditions for opening them, and the change from one to another.
 #include "data/april/af_util.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
@@ -55,7 +55,7 @@ size_t IndexOf(std::string_view screenName) {
 
 HomeScreenDisplayInfo& Remembered() { return *Store().homeScreenDisplayInfo; }
 
-// Then the story tab plays the event's music.
+// Whether the story tab opens with the event's stories, and therefore plays the event's music.
 bool IsRestoreEventScenarioScreen() {
   using enum HomeScreenDisplayInfo::StoryScreenName;
   const DataManager& store = Store();
@@ -95,7 +95,7 @@ HomeGameScreen& HomeSceneController::Screen(std::string_view screenName) const {
   return *screens.at(IndexOf(screenName));
 }
 
-// ---- gates
+// ---- conditions
 
 HomeGameScreen& HomeSceneController::GetCanOpenScreenByName(std::string_view screenName) {
   HomeGameScreen& home = Screen("Home");
@@ -150,7 +150,7 @@ void HomeSceneController::SetEnabledMahoushaButton() {
 
 void HomeSceneController::SetUpGameScreen() {
   screenState = ScreenState::Initializing;
-  // A guide that was cut short begins anew, with what it needs.
+  // Restarts an interrupted tutorial from the beginning, because its later steps depend on the earlier ones.
   if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::CardSeichou))
     TutorialUtil::DoingCardSeichouKobetsuTutorial = false;
   for (const Tab& tab : tabs) screens.emplace_back(HomeTabs::Create(tab.name, *screenParent));

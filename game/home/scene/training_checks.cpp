@@ -1,4 +1,4 @@
-// What Home makes of the training run that the server reports, and the gates of the training tutorials.
+// How Home handles the player's running training run, and the conditions for opening the training tab in tutorials.
 #include "data/data_manager.h"
 #include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
@@ -88,7 +88,7 @@ void HomeSceneController::GoIkuseiSpot() {
 
 // ---- the tutorials
 
-// The forced tutorial's run always begins afresh. True: it does.
+// Restarts the training run of the forced tutorial from its beginning. Returns true if it does.
 bool HomeSceneController::IkuseiTutorialCheck() {
   if (Run().IsIkusei() && Run().resin_id == formerTutorialSpot) {
     SetForceTutorialValue(flag_home1);
@@ -102,7 +102,7 @@ bool HomeSceneController::IkuseiTutorialCheck() {
   return true;
 }
 
-// True: a tutorial, or a notice, takes the place of the training tab.
+// Returns true if a tutorial or a notice is shown instead of the training tab.
 bool HomeSceneController::IkuseiKobetsuTutorialCheck() {
   if (!NeedKobetsuTutorial(KobetsuType::Ikusei)) return false;
   if (!Run().IsIkusei() && RecoverStored(StaminaKind::TP).points < Ikusei_Kobetsu_Need_TP) {
@@ -123,7 +123,7 @@ bool HomeSceneController::IkuseiKobetsuTutorialCheck() {
   return true;
 }
 
-// ---- holding limits
+// ---- the limits on cards and characters
 
 void HomeSceneController::OpenCheckCardCountTutorialWin() {
   OfferPartyTab(

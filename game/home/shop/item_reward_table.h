@@ -1,4 +1,5 @@
-// ItemRewardTable: a row that shows how many of an item the player holds now, and after what they are about to do.
+// ItemRewardTable: a row that shows how many of an item the player holds now, and how many they will have after the
+// planned action.
 #pragma once
 
 #include "engine/component.h"
@@ -9,12 +10,12 @@ class Text;
 
 class ItemRewardTable : public Component {
  public:
-  void SetRewardItemTable(Manager::ItemID id, int add_value);  // the change for each unit; negative for a cost
+  void SetRewardItemTable(Manager::ItemID id, int add_value);  // add_value: the change per unit; negative for a price
   void ChangeRewardItemNum(int select_count, bool isAfterNumPositive);
-  bool IsAfterNumMinus() const { return After() < 0; }  // also while the row shows 0 for it
+  bool IsAfterNumMinus() const { return After() < 0; }  // the real result, even if the row shows 0 instead
   void WideFramePosition();
 
-  // For amounts that are not one item's count.
+  // For amounts that aren't the number of an item.
   void SetLabel(std::string text);
   void ShowIcon(Manager::ItemID id);
   void Show(int64_t before, int64_t after);

@@ -1,4 +1,4 @@
-// What the windows of all shops share. Their common looks are in shop_widgets.ui.
+// What the windows of all shops share. Their templates are in shop_widgets.ui.
 #pragma once
 
 #include "data/data_manager.h"
@@ -15,11 +15,12 @@ namespace Shop {
 using Manager::Store;
 const std::string& ItemName(Manager::ItemID id);
 const std::vector<Manager::RewardInfo>& RewardsOf(Manager::RewardGroupId group);
-Manager::RewardInfo FirstRewardOf(Manager::RewardGroupId group);  // of no type for an empty group
+// If the group is empty, returns a reward without a type.
+Manager::RewardInfo FirstRewardOf(Manager::RewardGroupId group);
 
 void ShowItemIcon(Image& image, Manager::ItemID id);
 
-// A product's picture; items have the frame of their rarity behind it.
+// The picture of a product. For an item, the frame behind it shows the rarity.
 class ProductIcon : public Component {
  public:
   void Show(std::string_view sprite, std::string_view frameSprite = {});
@@ -32,7 +33,7 @@ class ProductIcon : public Component {
   Ref<Image> frame, picture;
 };
 
-// A window for one choice, which goes when it is closed.
+// The base class of windows that ask for a single choice and are destroyed when they close.
 class ChoiceWindow : public PopupWindow {
  public:
   void OnTransactionButton() { Util::OpenLegalNotice(); }
@@ -42,7 +43,7 @@ class ChoiceWindow : public PopupWindow {
   void Open() { PopupWindow::Open({}, CallsBack::WhenClosed); }
 };
 
-// The banner of an archive shop or a series of voices. One whose goods are all owned is covered.
+// The banner of an archive shop or of a series of voices. It is covered if the player owns everything there.
 class CollectionBanner : public Component {
  public:
   void Init(Callback<> action, std::string_view bannerName, bool allComp);

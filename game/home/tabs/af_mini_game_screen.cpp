@@ -1,4 +1,4 @@
-// The tab that hosts the April game of the year, over the player's background and without the bars.
+// The tab with this year's April game, which runs in front of the player's background and without Home's bars.
 #include "engine/draw/sprite.h"
 #include "minigames/shell/af_takeovers.h"
 #include "minigames/shell/april_game.h"
@@ -10,7 +10,7 @@ class AfMiniGameScreen : public HomeGameScreen {
  public:
   Task<> OpenScreen() override {
     const AprilGameInfo* game = AprilGame::OfThisYear();
-    if (game && !game->create) {  // a scene of its own: Home ends
+    if (game && !game->create) {  // the game is a scene of its own, which replaces Home
       AfHomeSceneController::ShowMiniGame();
       co_return;
     }
@@ -21,7 +21,7 @@ class AfMiniGameScreen : public HomeGameScreen {
     }
     home.FadeMainUi(0, 0.25f);
     co_await FadeIn();
-    AfHomeSceneController::ShowMiniGame();  // lifts the curtain when it is ready
+    AfHomeSceneController::ShowMiniGame();  // opens the curtain when the game is ready
   }
 
   Task<> CloseScreen() override {

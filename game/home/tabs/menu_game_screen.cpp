@@ -27,7 +27,7 @@ static const MenuWindow<BackupWindow> backup(MenuEntry::backup);
 static const MenuWindow<HelpWindow> help(MenuEntry::help);
 static const MenuWindow<IkuseHelpWindow> trainingHelp(MenuEntry::ikuseHelp);
 
-// The number of the window that another screen has asked for; it is forgotten then.
+// Returns the menu window that another screen has asked to open, and forgets the request.
 static std::optional<int> TakeRememberedWindow() {
   const Home::MenuScreenStatus status = Manager::Store().homeScreenDisplayInfo->GetMenuStatus();
   return status == Home::MenuScreenStatus::none ? std::nullopt : std::optional(int(status) - 1);
@@ -45,7 +45,7 @@ Task<> MenuGameScreen::OpenScreen() {
   object.SetActive(true);
   menu_canvas_group->SetTakesTaps(true);
   const std::optional<int> window = TakeRememberedWindow();
-  ShowMenu(!window);  // it would shine through the window while both fade in
+  ShowMenu(!window);  // the menu would be visible through the window while both fade in
   StartRoutine(FadeInAnimation(window.has_value()));
   if (window) OnMenuButton(*window);
   co_await FadeIn();
@@ -73,14 +73,14 @@ Task<> MenuGameScreen::CloseScreen() {
   CloseWindows();
   StopProfileChange();
   co_await FadeOut();
-  StopProfileChange();  // a profile may report its closing late
+  StopProfileChange();  // again, because a profile may report late that it has closed
   isChangeScreen = false;
   DestroyChildren(*instantiate_win_parent);
 }
 
 void MenuGameScreen::ResetScreen() {
   CloseWindows();
-  if (profileChange.IsRunning()) {  // the profile was about to open
+  if (profileChange.IsRunning()) {  // the profile hasn't opened yet
     StopProfileChange();
     profileChange = StartTask(ReOpenMenu());
   }
@@ -128,7 +128,7 @@ void MenuGameScreen::OnBackupWindowOpen() {
   link.Open({link, [&link] { link.BackupWindowOpen(); }});
 }
 
-// ---- the profile, which stands before the player's background
+// ---- the profile, which is shown in front of the player's background
 
 void MenuGameScreen::OpenProfile() {
   if (std::exchange(isChangeScreen, true)) return;

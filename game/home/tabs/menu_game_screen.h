@@ -1,8 +1,8 @@
-// MenuGameScreen: the menu tab. Its windows derive from HomeGameWindow, and join from their own files:
+// MenuGameScreen: Home's menu tab. Its windows derive from HomeGameWindow. Each registers itself in its own .cpp file:
 //
 //   static const MenuWindow<OptionWindow> entry(MenuEntry::option);
 //
-// The menu instantiates a window below the bars, calls SetUp, and calls Close when the player leaves.
+// The menu creates the window below Home's bars and calls SetUp. When the player leaves, it calls Close.
 #pragma once
 
 #include "core/geometry.h"
@@ -21,9 +21,9 @@ class MenuGameScreen : public HomeGameScreen {
   Task<> CloseScreen() override;
   void ResetScreen() override;
 
-  void OnMenuButton(int menuNum);  // a MenuEntry up to backup
+  void OnMenuButton(int menuNum);  // menuNum: a MenuEntry, from library to backup
   void OpenProfile();
-  void OpenFriendSelectWindow();  // as soon as the menu is shown
+  void OpenFriendSelectWindow();  // waits until the menu is shown
   void OpenConfirmTitle();
   void OnBackupWindowOpen();
 
@@ -45,8 +45,8 @@ class MenuGameScreen : public HomeGameScreen {
   std::vector<Vec2> restingPlaces;
   Ref<Object> instantiate_win_parent;
   Ref<HomeGameWindow> last_win, profile_win, friendSelectWin;
-  Work profileChange;           // the fade to the profile, or back from it
-  bool isChangeScreen = false;  // a window or the profile is open: the buttons do nothing
+  Work profileChange;           // the fade to the profile or back
+  bool isChangeScreen = false;  // a window or the profile is open, so the menu's buttons do nothing
 };
 
 template <class T>

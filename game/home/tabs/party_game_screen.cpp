@@ -1,4 +1,4 @@
-// The party tab hosts the party selector.
+// The party tab, which contains PartySelectorController.
 #include "home/party/party_selector_controller.h"
 #include "shell/home_game_screen.h"
 

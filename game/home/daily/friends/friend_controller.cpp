@@ -1,5 +1,5 @@
-// FriendController: the menu's window with the players whom this one follows, and the search for others. Follows are
-// sent together, when the page changes or the player leaves.
+// FriendController: the menu's window that lists the players whom the player follows, and searches for others. Changed
+// follows are sent together, when the page changes or the player leaves.
 #include "daily/friend_set.h"
 #include "data/data_manager.h"
 #include "data/master/global_info.h"
@@ -84,7 +84,7 @@ class FriendSearch : public Component {
     ShowResults(false);
     recommendations->RefreshInfoList({});
     Friends().UpdateFriendApi({}, false);
-    Friends().GetSuggestUserCache(Recommender());  // also if the server refuses a follow
+    Friends().GetSuggestUserCache(Recommender());  // runs even if the server refuses a follow
   }
 
   Ref<Object> RecommendMask;
@@ -175,7 +175,7 @@ class FriendController : public HomeGameWindow {
 
   void FollowListCreate() {
     friendFollow->Enter();
-    SetFollowCount();  // the server may have refused some
+    SetFollowCount();  // the server may have refused some follows
   }
 
   void ShowFollows() {
@@ -192,7 +192,7 @@ class FriendController : public HomeGameWindow {
     Friends().UpdateFriendApi({*this, [this] { Close(); }}, false);
   }
 
-  // The menu closes it, too, when the player goes to another tab.
+  // The menu also calls this when the player changes to another tab.
   void InnerClose() override {
     Friends().UpdateFriendApi({}, false);
     HomeGameWindow::InnerClose();
@@ -210,7 +210,7 @@ class FriendController : public HomeGameWindow {
           .highlight_images = {tabButton[Search]->object},
           .restrict_tap_highlight = true},
          {.serifu = "検索、もしくはおすすめを使うことで、\n相手をフォローすることができるからの。",
-          .mini_pos = {-50, Util::IsIphoneX() ? 150.f : 105.f},  // above the first one's name
+          .mini_pos = {-50, Util::IsIphoneX() ? 150.f : 105.f},  // above the name of the first player
           .serifu_pos_ref = PosRef::up,
           .highlight_images = {friendSearch->RecommendMask},
           .return_all_images = true},

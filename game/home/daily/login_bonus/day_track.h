@@ -1,4 +1,4 @@
-// How a bonus that runs for some days is laid out.
+// The layout of a login bonus that runs for several days.
 #pragma once
 
 #include "data/home/login_bonus_info.h"
@@ -7,16 +7,16 @@ namespace Home {
 
 enum class EventLoginType : int32_t {
   Event = 4,       // a slot for each login
-  EventLoop,       // the same, again and again
+  EventLoop,       // likewise, but starts over at the end
   EventFixedDate,  // a slot for each date
 };
 
 enum class TrackDay { Received, Missed, Today, ToCome };
 
-int TodayOf(const Manager::EventLoginBonusInfo& bonus);  // from 1
+int TodayOf(const Manager::EventLoginBonusInfo& bonus);  // counted from 1
 TrackDay StateOfDay(const Manager::EventLoginBonusInfo& bonus, int day);
-int SlotsInFirstRow(int slots, bool isOneDay);  // of days, or of the one day's rewards
-std::vector<std::string> BackgroundCandidates(
-    const Manager::EventLoginBonusInfo& bonus);  // the first that exists counts
+int SlotsInFirstRow(int slots, bool isOneDay);  // the slots are days; for a bonus of a single day, they are its rewards
+// The names of possible background pictures; the first one that exists is used.
+std::vector<std::string> BackgroundCandidates(const Manager::EventLoginBonusInfo& bonus);
 
 }  // namespace Home

@@ -24,7 +24,7 @@ void LoginBonus::LoginBonusInit() {
   bonuses = *Store().login_bonus_info;
   LoadingCurtain& sceneCurtain = *SceneManager::Instance()->GetCurtain();
   curtain = Instantiate(sceneCurtain, curtainParent.Get());
-  DestroyNow(*curtain->object.Get<Canvas>());  // which would lift it above the screens
+  DestroyNow(*curtain->object.Get<Canvas>());  // the curtain's own canvas would put it in front of the screens
   curtain->SetDisableRenderTextureCameraOnHide(false);
   sceneCurtain.SetDisableRenderTextureCameraOnHide(false);
   curtain->object.SetActive(true);
@@ -81,7 +81,7 @@ Task<> LoginBonus::Present(LoginBonusType type) {
   }
 }
 
-// A screen that fails is reported and left out.
+// Plays one screen. If it fails, logs the error and continues without it.
 template <class Screen, class... Args>
 Task<> LoginBonus::Play(bool isLastOfType, Args... args) {
   Screen& screen = Instantiate<Screen>(&object);
@@ -97,7 +97,7 @@ Task<> LoginBonus::Play(bool isLastOfType, Args... args) {
   co_await screen.Leave();
 }
 
-// The special bonus stands before Home itself, so the screen before it fades to that.
+// The special bonus is shown directly in front of Home, so the screen before it must fade to Home, not to the curtain.
 void LoginBonus::OperateBG() {
   if (bonuses.GetNextLoginBonusType(currentStatus) == LoginBonusType::Special) curtain->object.SetActive(false);
 }

@@ -1,5 +1,5 @@
-// LoginBonus: presents the day's bonuses one after the other, before a curtain that hides Home. It only shows what the
-// server has granted already. When it ends it does the rest of Home's loading: popups, news and the greeting.
+// LoginBonus: presents the day's login bonuses one after another, in front of a curtain that hides Home. The server has
+// already granted them. Afterwards, it completes the loading of Home: popups, news and the partner's greeting.
 #pragma once
 
 #include "data/home/login_bonus_info.h"
@@ -27,7 +27,7 @@ class LoginBonus : public SingletonComponent<LoginBonus> {
   Ref<Object> curtainParent;
   Ref<CanvasGroup> canvasGroup;
   Ref<LoadingCurtain> curtain;
-  Manager::LoginBonusInfo bonuses;  // a copy: any home reply replaces the store's
+  Manager::LoginBonusInfo bonuses;  // a copy, because any reply with Home's data replaces the store's
   Manager::LoginBonusType currentStatus{};
   bool main_screen_active = false;
 };

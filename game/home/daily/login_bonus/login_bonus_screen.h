@@ -1,5 +1,5 @@
-// LoginBonusScreen: the base of the screens that present a bonus. Each has a task Play, which ends with the player's
-// last tap.
+// LoginBonusScreen: the base class of the screens that present a login bonus. Each has a task Play, which ends with the
+// player's last tap.
 #pragma once
 
 #include "data/items/rewards.h"
@@ -17,16 +17,16 @@ std::string LoginBackgroundName(int login_bonus_id);
 
 class LoginBonusScreen : public Component {
  public:
-  Task<> Leave();  // fades out, and is destroyed
+  Task<> Leave();  // fades the screen out and destroys it
   static void Describe(Description& d);
 
  protected:
   using Rewards = std::vector<Manager::RewardInfo>;
 
-  Task<bool> LoadBackground(std::string name);  // false: there is no such picture
+  Task<bool> LoadBackground(std::string name);  // returns false if the picture doesn't exist
   Task<> FadeIn();
-  Task<> UntilTapped();  // anywhere
-  // Until the player has closed the list.
+  Task<> UntilTapped();  // ends when the player taps anywhere
+  // Shows the rewards in a window; ends when the player has closed it.
   Task<> ShowRewards(Rewards rewards, std::string title,
                      std::string text = "以下のアイテムを獲得しました！\nプレゼントボックスから、お受け取りください。");
 

@@ -98,7 +98,7 @@ Task<> SpeakingLoginBonus::Speak(Speech speech) {
 
 void SpeakingLoginBonus::Hush() {
   speaking.Stop();
-  StopAll();  // the line's motions
+  StopAll();  // also stops the line's motions
   if (const Ref<AudioSource> source = std::exchange(kyara_source, nullptr)) source->Stop();
   if (loginBonusModel) loginBonusModel->StopReadText();
   Layered2DMotion::PlayIdleMotion(loginBonusModel);
@@ -165,7 +165,7 @@ void LoginBonusHeroineBirthday2024::Describe(Description& d) {
 // ---- the voice bonus
 
 struct VoiceLoginBonusInfo {
-  static constexpr size_t valueCount = 6;  // the second is the day, which isn't shown
+  static constexpr size_t valueCount = 6;  // the second value is the day, which isn't shown
 
   explicit VoiceLoginBonusInfo(const Json::ItemList& values) {
     const auto number = [&](size_t index) { return Strings::ToInt(values[index].ToText()).value_or(0); };
@@ -179,11 +179,11 @@ struct VoiceLoginBonusInfo {
   int login_bonus_id;
   RewardGroupId reward_group_id;
   CardId card_id;
-  std::string voice_name;  // "voice_CHARACTER_TYPE_NUMBER"
+  std::string voice_name;  // has the format "voice_CHARACTER_TYPE_NUMBER"
   BgmId bgm_id;
 };
 
-// An empty one, and a report, when there is none.
+// Logs an error and returns an empty line if the table has none.
 static CharacterVoiceTable::Info LineOf(const VoiceLoginBonusInfo& info) {
   const auto parts = Strings::Split(info.voice_name, "_");
   const auto number = [&](size_t index) { return index < parts.size() ? Strings::ToInt(parts[index]).value_or(0) : 0; };

@@ -1,4 +1,4 @@
-// The bonuses that a character brings, with a voiced line: birthdays, and the voice bonus.
+// The login bonuses that a character presents with a voiced line: those on birthdays, and the voice bonus.
 #pragma once
 
 #include "core/geometry.h"
@@ -16,7 +16,7 @@ enum class CharaModelScene : int32_t;
 
 namespace Home {
 
-// A card's character with a speech box.
+// A character with a speech box.
 class SpeakingLoginBonus : public LoginBonusScreen {
  public:
   static void Describe(Description& d);
@@ -26,7 +26,7 @@ class SpeakingLoginBonus : public LoginBonusScreen {
     Manager::CardId card{};
     Manager::CharacterVoiceTable::Info line;
     std::string voice;
-    bool isVoiced = true;  // else the character only moves its mouth
+    bool isVoiced = true;  // false: the character only moves their mouth
   };
   struct Pose {
     Vec2 position;
@@ -34,10 +34,10 @@ class SpeakingLoginBonus : public LoginBonusScreen {
     Manager::CharaModelScene scene{};
   };
 
-  static Speech BirthdayGreeting();  // by the card that stands on Home
+  static Speech BirthdayGreeting();  // the greeting of the character who is Home's partner
   static Pose CloseUp(Manager::CardId card, float modelScale);
 
-  Task<> Enter(Speech speech, Pose pose);  // fades the screen in, and the character begins to speak
+  Task<> Enter(Speech speech, Pose pose);  // fades in the screen and starts the speech
   void Hush();
   void Exit();
 
@@ -52,7 +52,7 @@ class SpeakingLoginBonus : public LoginBonusScreen {
   Work speaking;
 };
 
-// For birthdays before 2024. It lists no rewards.
+// For birthdays before 2024. It doesn't list the rewards.
 class BirthdayLoginBonus : public SpeakingLoginBonus {
  public:
   Task<> Play();
@@ -71,7 +71,7 @@ class LoginBonusHeroineBirthday2024 : public SpeakingLoginBonus {
   Ref<Object> effectParent;
 };
 
-// A page for each entry of the server's list.
+// Shows one page for each entry that the server sends.
 class VoiceLoginBonus : public SpeakingLoginBonus {
  public:
   Task<> Play(Json entries);

@@ -64,7 +64,7 @@ void LoginBonusSlot::Describe(Description& d) {
   d.Members<&T::itemIconParent, &T::getImage, &T::mask, &T::dayText, &T::dayTextBG, &T::frame, &T::box>();
 }
 
-// ---- every day
+// ---- the daily bonus
 
 Task<> DailyLoginBonus::Play(int day, Rewards rewards) {
   co_await LoadBackground("login_daily_bg");
@@ -102,7 +102,7 @@ Task<> DailyLoginBonus::KyaraMoveAnim() {
       !line.text.empty())
     loginSerif->SetText(Util::SelfNameTransForm(line.text));
 
-  co_await Seconds(0.5);  // it doesn't fade in with the screen
+  co_await Seconds(0.5);  // waits, because the mini character can't fade in together with the screen
   const Ref<Z8MiniKyara> mini = co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(
       miniKyaraId, miniKyaraParent, {18.5f, 18.5f, 1}, {-230, 0, 0}, false);
   if (!mini) co_return;
@@ -240,7 +240,7 @@ void SelectLoginBonus::Describe(Description& d) {
             &T::hint>();
 }
 
-// ---- a special day
+// ---- the special bonus
 
 Task<> SpecialLoginBonus::Play(int day, RewardInfo reward) {
   dayNumber->SetText(fmt::format("{}<size=44>日目</size>", day));

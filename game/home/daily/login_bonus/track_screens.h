@@ -1,4 +1,4 @@
-// The bonuses that lay their rewards out: by day, under a stamp, or in boxes.
+// The login bonuses that show their rewards in a layout of slots: by day, on a board with a stamp, or in boxes.
 #pragma once
 
 #include "data/home/login_bonus_info.h"
@@ -13,11 +13,11 @@ namespace Home {
 
 enum class TrackDay;
 
-// One day of a track, or one reward.
+// A slot with a day or a reward.
 class LoginBonusSlot : public Component {
  public:
   void ShowReward(const Manager::RewardInfo& reward);
-  void ShowBox(int rarity);  // for several rewards
+  void ShowBox(int rarity);  // shows a box instead of an icon, for several rewards
   void ShowDay(const std::string& name, TrackDay state, bool isStartDash = false);
 
   Ref<Object> itemIconParent, getImage, mask;
@@ -28,7 +28,7 @@ class LoginBonusSlot : public Component {
   Ref<Image> dayTextBG, frame, box;
 };
 
-// Yesterday, today and tomorrow, and a mini character that walks to today.
+// Shows yesterday, today and tomorrow, and a mini character who walks to today's slot.
 class DailyLoginBonus : public LoginBonusScreen {
  public:
   Task<> Play(int day, Rewards rewards);
@@ -44,14 +44,14 @@ class DailyLoginBonus : public LoginBonusScreen {
   Ref<Text> loginSerif;
 };
 
-// A board with two rows of slots, and a large stamp for all of them.
+// A board with two rows of slots, and a large stamp that covers them all.
 class BoardLoginBonus : public LoginBonusScreen {
  public:
   static void Describe(Description& d);
 
  protected:
   std::vector<Ref<LoginBonusSlot>> AddSlots(int count, bool isOneDay);
-  Task<> ShowAtOnce(Rewards rewards);  // lays them out and stamps them
+  Task<> ShowAtOnce(Rewards rewards);  // shows the slots and stamps them
 
  private:
   Ref<Object> board, oneDayGetImage;
@@ -74,7 +74,7 @@ class WelcomeLoginBonus : public BoardLoginBonus {
   Task<> Play(Rewards rewards);
 };
 
-// The player opens one of some boxes; all hold the same.
+// The player opens one of several boxes, which all contain the same rewards.
 class SelectLoginBonus : public LoginBonusScreen {
  public:
   Task<> Play(Manager::EventLoginBonusInfo bonus);
@@ -88,7 +88,7 @@ class SelectLoginBonus : public LoginBonusScreen {
   Ref<Object> treasureBoxTapGuard, treasureBoxOpenAnimCurtain, closedBox, openBox;
 };
 
-// A round number of days, announced before Home itself.
+// For a round number of login days. It is shown directly in front of Home.
 class SpecialLoginBonus : public LoginBonusScreen {
  public:
   Task<> Play(int day, Manager::RewardInfo reward);

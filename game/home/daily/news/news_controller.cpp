@@ -29,7 +29,7 @@ struct TagLook {
   std::string_view name;
   int red, green, blue;
 
-  // A tag's own colour is too dark for a plate.
+  // The background of a tag's label: a lighter version of its colour, which would be too dark.
   Colour PlateColour() const {
     const auto lighter = [](int part) { return 0.28f + float(part) / 230; };
     return {lighter(red), lighter(green), lighter(blue), 1};
@@ -93,7 +93,7 @@ void SingleNews::Describe(Description& d) {
 // ---- opening and closing
 
 void NewsController::OpenWin() {
-  News().HasNewNews();  // the headline counts as seen
+  News().HasNewNews();  // marks the headline on Home as seen
   for (const Entry& entry : News().GetList()) {
     rows.push_back(Instantiate<SingleNews>(NewsContentParent.Get()));
     rows.back()->Init(entry, [this, id = entry.id] { ShowNews(id); });
@@ -202,7 +202,8 @@ Task<> NewsController::ClickNews(NewsId id) {
 }
 
 void NewsController::ShowPageTitle(const Entry& entry) {
-  web_view_title->SetText(Strings::Replace(entry.title, "\n", ""));  // it wraps after about 25 characters
+  // The text wraps by itself after about 25 characters.
+  web_view_title->SetText(Strings::Replace(entry.title, "\n", ""));
   web_view_title_date->SetText(entry.date);
   web_view_title_img->SetColour(LookOf(entry.tag).PlateColour());
 }

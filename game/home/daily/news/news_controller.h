@@ -1,4 +1,5 @@
-// NewsController: the news, which slide down over Home: banners, a list by tab, and an entry's page.
+// NewsController: the news window, which slides down over Home. It shows banners, a list with tabs, and the page of a
+// single entry.
 #pragma once
 
 #include "data/home/news.h"
@@ -18,7 +19,7 @@ namespace Home {
 class SingleNews : public Component {
  public:
   void Init(const Manager::HomeData::NewsInfo::Info& entry, std::function<void()> action);
-  void Refresh(Manager::NewsTab shownTab);  // whether it is listed, and unread
+  void Refresh(Manager::NewsTab shownTab);  // updates whether the row belongs to this tab and is unread
   static void Describe(Description& d);
 
  private:
@@ -35,8 +36,8 @@ class NewsController : public Component {
   Event<> closed;
   void OpenWin();
   void ShowNews(Manager::NewsId id);
-  void CloseWin();         // ignored while it slides
-  Task<> CloseOnceOpen();  // as Home is left
+  void CloseWin();         // does nothing while the window is sliding
+  Task<> CloseOnceOpen();  // for when the player leaves Home: waits until the window has opened, then closes it
 
   void OnDrag(PointerEvent& event) override;
   void OnAppPause(bool pause) override;
@@ -65,7 +66,8 @@ class NewsController : public Component {
   std::vector<Ref<SingleNews>> rows;
   Manager::NewsTab actual_tab{};
   bool is_busy = false;
-  std::optional<Manager::NewsId> externalLinkAcessNewsId;  // its link was followed, which the server is still to learn
+  // The entry whose external link the player has followed, until the server has been told.
+  std::optional<Manager::NewsId> externalLinkAcessNewsId;
 };
 
 }  // namespace Home

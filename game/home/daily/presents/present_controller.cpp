@@ -85,14 +85,15 @@ PresentReceiveApi::GetCallback PresentController::ShowsRewards() {
   return {*this, [this](Rewards received, Rewards left) { OpenGetPresent(received, left); }};
 }
 
-// The list waits for the whole reply: what is received may send further presents.
+// Updates the list only after the whole reply has been processed, because received presents may bring new ones.
 void PresentController::Receive(PresentReceiveApi request) {
   ApiManager::Instance()->Post(std::move(request), {*this, [this] { list->RefreshInPlace([this] { ShowWin(); }); }});
 }
 
 void PresentController::OpenGetPresent(const Rewards& received, const Rewards& left) {
   if (received.empty()) {
-    QuickTaps::NoteChange(list->object);  // after a letter the next one moves up at once
+    // Without a reward window, the next present moves up at once and could be tapped by mistake.
+    QuickTaps::NoteChange(list->object);
     OpenUnreceivedPresent(left);
   } else {
     Instantiate<PresentGetWin>(&object).Init(received, {*this, [this, left] { OpenUnreceivedPresent(left); }});

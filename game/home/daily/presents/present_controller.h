@@ -1,4 +1,4 @@
-// PresentController: the present box, with what waits and what has been received.
+// PresentController: the present box. It lists the presents to receive and those already received.
 #pragma once
 
 #include "data/home/present_info.h"
@@ -13,7 +13,7 @@ class PresentList;
 
 class PresentController : public HomePage {
  public:
-  void Init();  // and opens it
+  void Init();  // also opens the box
   static void Describe(Description& d);
 
  private:

@@ -1,4 +1,4 @@
-// One present: as a row of the box, and in its own window.
+// A single present: its row in the present box, and the window with its details.
 #pragma once
 
 #include "data/home/present_info.h"
@@ -14,11 +14,12 @@ namespace Home {
 
 using Present = Manager::HomeData::PresentInfo::Present;
 
-bool IsOverLimit(const Present& present);  // its reward would pass what the player can hold
-// There are rewards, and none fits. Each is judged alone; mere messages don't count.
+bool IsOverLimit(const Present& present);  // whether the reward would exceed the number that the player can hold
+// Whether there are rewards, but none of them fits. Each reward is judged alone; presents that only contain a message
+// don't count.
 bool AreAllOverLimit(const std::vector<Present>& presents);
 
-// The list's functions: the details, and receiving.
+// A row of the present box. Its functions open the details and receive the present.
 class SinglePresent : public LoopContentBase<Present> {
  public:
   void Init(const FuncList& funcList) override;

@@ -26,7 +26,7 @@ using namespace Manager;
 
 namespace Home {
 
-// The place of one stamp on the card.
+// One stamp on the card, or the place where it will be.
 class StampRallyImageSet : public Component {
  public:
   void Show(std::string chapters, bool isClear, bool isLast) {
@@ -72,7 +72,7 @@ int FirstPageWhere(const std::function<bool(float part)>& isWanted) {
   return 0;
 }
 
-// Rows of three, each in the middle.
+// Places the stamps in centred rows of three.
 Vec2 PlaceOfStamp(int index, int count) {
   constexpr int perRow = 3;
   constexpr Vec2 pitch{200, -196};
@@ -116,7 +116,7 @@ Task<> StampRallyWindow::Open(bool forceReceivePage) {
   Stamps().SetCalledStampRallyInfoApi(pageCount);
   Util::Delete(Util::PPKeys::STAMP_REWARDS_TO_TELL);
   Util::Save();
-  if (!IsTabOpen(*object.Parent())) co_return Destroy(object);  // the player has left meanwhile
+  if (!IsTabOpen(*object.Parent())) co_return Destroy(object);  // the player has changed to another tab meanwhile
 
   if (forceReceivePage && !Stamps().NewStampIds().empty())
     currentPage = Store().stampRallyCardTable->GetPageId(std::ranges::max(Stamps().NewStampIds()));

@@ -1,4 +1,5 @@
-// StampRallyWindow: a card of stamps for each part of the main story. New stamps are pressed on while the player looks.
+// StampRallyWindow: a stamp card for each part of the main story. If there are new stamps, the window shows how they
+// are pressed on.
 #pragma once
 
 #include "framework/windows/passing_window.h"
@@ -17,8 +18,8 @@ class StampRallyImageSet;
 
 class StampRallyWindow : public PassingWindow {
  public:
-  // Without a page it shows that of the part, if that is above 0; else the first that isn't complete.
-  // forceReceivePage: the page of the newest stamp comes before all that.
+  // setPage `none` opens the page of the story part partIdValue; if that is 0, the first page that isn't complete.
+  // forceReceivePage opens the page with the newest stamp instead, if there is one.
   void InitOpen(StampRallyPage setPage, float partIdValue, Callback<> closeCallback, bool forceReceivePage);
   static void Describe(Description& d);
 
@@ -42,7 +43,7 @@ class StampRallyWindow : public PassingWindow {
   std::vector<Ref<Z8TabButton>> TabButtons;
 
   int currentPage = 0, pageCount = 0;
-  std::map<int, Ref<StampRallyImageSet>> stamps;  // of the page that is shown, by id
+  std::map<int, Ref<StampRallyImageSet>> stamps;  // the stamps of the current page, by id
   Callback<> closeCallback;
   Work stamping;
 };

@@ -22,7 +22,7 @@ std::optional<Place> Turned(Place place, int direction) {
 static std::optional<Slot> SmallMemoSlot(int order, int sharedCount) {
   constexpr MemoPose poses[] = {{{241, 109}, -4},       {{241.6f, -118.5f}, 4}, {{-253.6f, -487}, 4},
                                 {{-235.1f, 219.6f}, 4}, {{250.3f, 227.4f}, -4}, {{225.1f, -467.4f}, 4}};
-  constexpr int onFirstPage = 3;  // the last of them only among six
+  constexpr int onFirstPage = 3;  // the last of these is on the first page only if there are six memos
   const int index = order - 1 + (sharedCount < 6 && order >= onFirstPage);
   if (index < 0 || index >= std::ssize(poses)) return std::nullopt;
   return Slot{.page = index < onFirstPage ? 0 : 1, .pose = poses[index]};

@@ -1,4 +1,5 @@
-// Where the notes of the sage's book stand, and what is said about their conditions.
+// The places and texts of the notes in the sage's book. The book has two pages of notes about each character; most
+// notes must be unlocked.
 #pragma once
 
 #include "core/geometry.h"
@@ -7,14 +8,15 @@
 namespace SageBook {
 
 using Row = Manager::BookTextTable::Info;
-using Note = std::vector<Row>;  // its rows: one, or in a shared note one for each character
+// The rows of one note: a single row, or for a note shared by several characters, one for each.
+using Note = std::vector<Row>;
 
 struct Place {
   Manager::CharaId chara{1};
-  int page = 0;  // each character has two
+  int page = 0;  // 0 or 1
   bool operator==(const Place&) const = default;
 };
-std::optional<Place> Turned(Place place, int direction);  // -1 or 1; nothing beyond the book's ends
+std::optional<Place> Turned(Place place, int direction);  // direction: -1 or 1; empty beyond the first or last page
 
 // ---- slots
 
@@ -24,18 +26,18 @@ struct MemoPose {
 };
 struct Slot {
   int page = 0;
-  std::optional<size_t> label;  // among the page's notes; without one it is a small memo
-  MemoPose pose;                // of a small memo
+  std::optional<size_t> label;  // the index among the page's labelled notes; empty for a small memo
+  MemoPose pose;                // only for a small memo
 };
-// sharedCount: how many shared notes the character has. Nothing for a row that isn't shown.
+// sharedCount: the number of shared notes that the character has. Returns none for a row that isn't shown.
 std::optional<Slot> SlotOf(const Row& row, bool isShared, int sharedCount);
 
 // ---- texts
 
-std::string MemoText(const Note& note);       // on its cover
-std::string ConditionText(const Note& note);  // in the window
+std::string MemoText(const Note& note);       // the text on the note's cover
+std::string ConditionText(const Note& note);  // the text in the note's window
 std::string ProgressText(const Note& note);
-std::string SignatureOf(const Note& shared);  // who says it, and about whom
-std::string PaperOf(const Note& shared);      // the name of its picture
+std::string SignatureOf(const Note& shared);  // names the speaker and the character whom the note is about
+std::string PaperOf(const Note& shared);      // the name of the picture of its paper
 
 }  // namespace SageBook

@@ -26,12 +26,13 @@ using TutorialUtil::KobetsuType;
 static const KnownComponent<BookOfSageController> knownBookOfSageController;
 static const BuiltInPictures pictures("book");
 
-constexpr Vec3 flat{1, 1, 1}, upright{0, 1, 1};  // of the cover or a leaf, which turn about the spine
+// The scales of a closed cover or leaf, and of one that is turned halfway around the spine.
+constexpr Vec3 flat{1, 1, 1}, upright{0, 1, 1};
 constexpr float distantScale = 0.72f;
 
 static KuniType GetKuniType(CharaId chara) { return Store().chara_info_table->GetCharaInfo(chara).kuni; }
 
-// ---- coming and going
+// ---- opening and closing the book
 
 void BookOfSageController::OnStart() {
   ApiManager::Instance()->Post(SageBookInfoAPI(), {*this, [this] { Play(Init()); }});
@@ -80,7 +81,7 @@ Task<> BookOfSageController::Leave() {
   co_await Seconds(4.0 / 3);
   Store().homeScreenDisplayInfo->SetMagicalHouseScreen();
   SceneManager::Instance()->LoadScene("Home");
-  co_await Until([] { return false; });  // the blocker stays to the end
+  co_await Until([] { return false; });  // waits forever, so that taps stay blocked until the scene ends
 }
 
 void BookOfSageController::OpenTutorial() {
@@ -131,7 +132,7 @@ void BookOfSageController::OnArrow(int direction) {
   if (const auto next = Turned(place, direction)) Play(Turn(*next, direction > 0));
 }
 
-// Turning forwards, the leaf uncovers the next page; turning back, it covers the current one.
+// Turns a leaf. Forwards, it uncovers the next page; backwards, it covers the current one.
 Task<> BookOfSageController::Turn(Place next, bool isForward) {
   leaf->SetActive(true);
   leaf->SetLocalScale(isForward ? flat : upright);

@@ -1,4 +1,4 @@
-// BookOfSageController: the scene "SageBook", a book with two pages of notes about each of the cast.
+// BookOfSageController: the scene "SageBook", a book with two pages of notes about each character.
 #pragma once
 
 #include "engine/component.h"
@@ -20,7 +20,7 @@ class BookOfSageController : public Component {
   void OpenTutorial();
   void OnBackButton() { Play(Leave()); }
   Task<> Leave();
-  void Play(Task<> animation);  // one at a time, while no taps are taken
+  void Play(Task<> animation);  // runs the animation and blocks taps meanwhile; only one can run at a time
   Task<> BehindCurtain(Task<> animation);
 
   void Show(SageBook::Place next);
@@ -34,7 +34,7 @@ class BookOfSageController : public Component {
 
   Ref<Image> backgroundImg;
   Ref<Object> screenTrans, book, cover, leaf, bookOpenEffects, screenCurtainObj, kuniTabRect;
-  Ref<BookPage> page, leafPage;  // the leaf is the one that turns, above the other
+  Ref<BookPage> page, leafPage;  // leafPage: on the leaf that turns, above `page`
   Ref<CanvasGroup> controls;
   std::vector<Ref<Z8TabButton>> tabButtons;
   std::array<Ref<Object>, 2> arrows, arrowIcons, pagerMarks;

@@ -111,7 +111,7 @@ void BookPage::SetInfo1(CharaId chara) {
   ShowSprite(*rakugakiImg, fmt::format("book_scribble-{}", int(chara)));
   rakugakiImg->object.SetAnchoredPosition(rakugakiPosList[int(chara) - 1]);
 
-  // The sheet may give the height as a bare number, and the birthday as a whole date.
+  // In the master data, the height may lack its unit, and the birthday may be a complete date.
   const auto birthday = DateTime::Parse(info.birth_day);
   profileTexts[0]->SetText(info.heigth.ends_with("cm") ? info.heigth : info.heigth + "cm");
   profileTexts[1]->SetText(birthday ? fmt::format("{}月{}日", birthday->Month(), birthday->Day()) : info.birth_day);

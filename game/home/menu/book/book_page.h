@@ -1,4 +1,4 @@
-// One page of the sage's book, with the notes on it and the windows that they open.
+// A page of the sage's book, with its notes and the windows that they open.
 #pragma once
 
 #include "engine/component.h"
@@ -8,11 +8,11 @@
 class CanvasGroup;
 class Z8Window;
 
-// A note, as a line of the page or as a small memo. Until it is opened a cover lies on it.
+// A note on the page: a line of text or a small memo. A cover hides it until the player opens it.
 class BookNote : public Component {
  public:
   void Show(SageBook::Note rows);
-  Task<> Reveal();  // peels the cover off
+  Task<> Reveal();  // removes the cover
   const SageBook::Note& Rows() const { return note; }
   static void Describe(Description& d);
 
@@ -42,7 +42,8 @@ class BookCharacterIconController : public Component {
 class BookPage : public Component {
  public:
   void Show(SageBook::Place place);
-  void ShowIcons(Manager::CharaId chara);  // of their country, with the marks of notes that can be opened
+  // The characters of the same country; marks those with notes that can be opened.
+  void ShowIcons(Manager::CharaId chara);
 
   Event<Manager::CharaId> iconTapped;
   Event<Ref<BookNote>> noteTapped;
@@ -65,7 +66,7 @@ class BookPage : public Component {
   std::vector<Ref<BookNote>> info2Notes, smallMemos;
 };
 
-// A shared note, enlarged.
+// Shows a shared note enlarged.
 class BookLargeMemoController : public Component {
  public:
   void Init(const SageBook::Note& note, float tilt);
@@ -79,7 +80,7 @@ class BookLargeMemoController : public Component {
   Ref<Text> bodyText, charaNameText;
 };
 
-// What a note asks for, and how far the player is.
+// Says how to unlock a note, and shows the player's progress.
 class BookOpenConfirmWindow : public Component {
  public:
   void Init(const SageBook::Note& note);

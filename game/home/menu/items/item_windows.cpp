@@ -63,7 +63,7 @@ void RewardItem_Data::Describe(Description& d) {
   d.Members<&T::icon, &T::Count_frame_Image, &T::text, &T::itemName, &T::Item_Use_LimitObj, &T::Details_Button>();
 }
 
-// Money and stones stand in the header instead.
+// Returns the player's items in this tab, without money and mana stones, which the header shows.
 static std::vector<std::pair<ItemID, int>> HeldIn(ItemTab tab) {
   std::vector<std::pair<ItemID, int>> held;
   for (const ItemType type : Store().item_type_table->GetItemTypeListByTab(tab))
@@ -206,7 +206,7 @@ void ItemDescription::Init(ItemID itemId, windowType type) {
   Open();
 }
 
-// The tower's events use the same items.
+// All events in the tower use the same items.
 static EventType KindOf(EventType event) {
   const bool isTower = event == EventType::continuousBattle || event == EventType::ReplayCaulisEvent;
   return isTower ? EventType::CaulisEvent : event;

@@ -1,4 +1,4 @@
-// The player's items: the menu's list, and the two windows that describe one.
+// The list of the player's items in the menu, and the two windows that describe a single item.
 #pragma once
 
 #include "framework/windows/home_game_window.h"
@@ -37,14 +37,14 @@ class ItemWin : public HomeGameWindow {
 
   std::vector<Ref<Z8TabButton>> tabImages;
   Ref<Object> rows, emptyNotice, tra, indoorTrainingButton, indoorTrainingButtonMask, scrollRectTrans;
-  std::vector<Ref<RewardItem_Data>> Reward_Item_List;  // reused from tab to tab
+  std::vector<Ref<RewardItem_Data>> Reward_Item_List;  // reused when the tab changes
   int activeTabId = -1;
 };
 
-// Its button leads to where the item is used.
+// Describes an item. Its button leads to the place where the item is used.
 class ItemDescription : public Shop::ChoiceWindow {
  public:
-  enum class windowType { caulis, other };  // caulis: without that button
+  enum class windowType { caulis, other };  // caulis: the window has no button that leads elsewhere
 
   void Init(Manager::ItemID itemId, windowType type);
   static void Describe(Description& d);
@@ -63,7 +63,7 @@ class ItemDescription : public Shop::ChoiceWindow {
   Manager::ItemUseCode useCode{};
 };
 
-// What DataManager::OpenItemInfo opens, above every scene.
+// Describes an item. It can open above any scene, with DataManager::OpenItemInfo.
 class ItemShosaiWin : public Shop::ChoiceWindow {
  public:
   void Init(Manager::ItemID id);

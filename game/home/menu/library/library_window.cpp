@@ -42,7 +42,7 @@ static bool WasObtained(ZukanEntry entry) {
                                          : Store().mini_zukan_info->HasKyara(MissionCharaId(entry.id));
 }
 
-// A card that the player has parted with still counts for the album, but is shown as missing.
+// A card that the player has given away counts as collected, but is shown as missing.
 static bool IsPossession(ZukanEntry entry) {
   return WasObtained(entry) && !(entry.type == ZukanType::Ikusei && Store().removeCardInfo->HasId(CardId(entry.id)));
 }

@@ -1,4 +1,5 @@
-// LibraryWindow: the albums of all training cards and all awakened forms, held or not.
+// LibraryWindow: the albums with all training cards and all awakened forms, including those that the player doesn't
+// have.
 #pragma once
 
 #include "data/filters/zukan_shibori.h"
@@ -12,7 +13,7 @@ enum class ZukanType : int32_t { Ikusei, Mission };
 
 struct ZukanEntry {
   ZukanType type{};
-  int id = 0;  // of a card, or of a form
+  int id = 0;  // the id of a card or of an awakened form, depending on the type
   bool operator==(const ZukanEntry&) const = default;
 };
 
@@ -30,7 +31,7 @@ class ZukanIcon : public LoopContentBase<ZukanEntry> {
 
 class ZukanList : public ContentLoopVertical<ZukanEntry, ZukanIcon> {};
 
-// It edits a copy of the album's filter and order.
+// The window with the album's filter and order. It edits a copy until the player confirms.
 class ZukanShiboriWin : public FilterWindow {
  public:
   void Init(Callback<> end_callback, int tab_id, ZukanType type);
@@ -50,7 +51,8 @@ class ZukanShiboriWin : public FilterWindow {
 class ZukanAlbum : public Component {
  public:
   void Init(ZukanType type);
-  void OnStart() override { CalculateShiborikomiAndSort(); }  // when its tab is first opened: its icons are many files
+  // Runs when the album's tab is first opened, so that its many icons load only then.
+  void OnStart() override { CalculateShiborikomiAndSort(); }
   static void Describe(Description& d);
 
  private:

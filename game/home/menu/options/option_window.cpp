@@ -27,7 +27,7 @@ static void BindCheckBox(Toggle& box, bool& value) {
   box.changed.Add(box, [&value](bool isOn) { value = isOn; });
 }
 
-// The first of two chips stands for true.
+// Connects two chips to the value: the first one stands for true.
 static void BindChoice(ChipGroup& chips, bool& value, std::function<void(bool)> onChosen = {}) {
   chips.Bind([&value](int chip) { return value == (chip == 0); },
              [&value, onChosen](int chip) {
@@ -109,7 +109,7 @@ void OptionWindow::SetValue() {
 void OptionWindow::Save() const {
   if (!isLoaded) return;
   SaveLocalSettings();
-  if (!DataManager::Instance() || !ApiManager::Instance()) return;  // the game is ending
+  if (!DataManager::Instance() || !ApiManager::Instance()) return;  // the program is ending
   SendProfileChoices();
   LocalNotificationManager::SetTPMPNotification();
   LocalNotificationManager::SetExploreNotification();
@@ -123,7 +123,7 @@ void OptionWindow::SaveLocalSettings() const {
   Util::Save();
 }
 
-// Returns whether that changed the field.
+// Returns whether the field has changed.
 template <class T>
 static bool Assign(T& field, T value) {
   return std::exchange(field, value) != value;
@@ -137,8 +137,8 @@ void OptionWindow::SendProfileChoices() const {
   isLockDue |= Assign(player.card_auto_lock_new, card_auto_lock_new);
   isLockDue |= Assign(player.card_auto_lock_rarity, locksOnlySsr ? Rarity::ssr : Rarity::sr);
 
-  // Neither waits for the other, as the day may end meanwhile. So the profile's reply may bring the former search
-  // flags.
+  // Sends both requests at once, since the game's day may end before a reply arrives. The profile's reply may then
+  // contain the previous search flags, so the new ones are restored.
   const auto keepSearch = [id = player.is_searchable_id, name = player.is_searchable_nickname] {
     Store().main_info->is_searchable_id = id;
     Store().main_info->is_searchable_nickname = name;

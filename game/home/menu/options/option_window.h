@@ -1,5 +1,5 @@
-// OptionWindow: the settings of Home's menu. Volumes, energy saving and Home's effect change at once; the rest is saved
-// and sent as the window closes, or when a change of scene destroys it.
+// OptionWindow: the settings in Home's menu. The volumes, energy saving and Home's effect change at once. The other
+// settings are saved and sent to the server when the window closes, even by a change of scene.
 #pragma once
 
 #include "framework/windows/home_game_window.h"
@@ -31,11 +31,11 @@ class OptionWindow : public HomeGameWindow {
   void SendProfileChoices() const;
 
   Ref<SettingSliders> sliders;
-  std::vector<Ref<Toggle>> checkButton;  // the notifications, then the recommendation of spots
+  std::vector<Ref<Toggle>> checkButton;  // the notifications, and last the recommendation of training spots
   std::vector<Ref<Toggle>> searchCheckButton;
   Ref<ChipGroup> voiceData, energySave, homeEffect, lockOnOff, lockFirstGet, lockRarity;
 
-  // Copies of what the controls show: those may be gone before the window is.
+  // Copies of what the controls show, because the controls may be destroyed before the window saves.
   SettingSliders::Values sliderValues{};
   std::array<bool, 6> switches{};
   bool hidesFromIdSearch = false, hidesFromNameSearch = false;

@@ -1,4 +1,4 @@
-// The dialogs in which the player changes their names, their comment and their gender.
+// The dialogs in which players change their names, comment and gender.
 #pragma once
 
 #include "engine/component.h"
@@ -11,7 +11,7 @@ namespace Manager {
 struct PlayerMainInfo;
 }
 
-// A dialog that destroys itself when it has closed.
+// The base class of dialogs that destroy themselves when they close.
 class ProfileDialog : public Component {
  public:
   void Close();
@@ -19,8 +19,8 @@ class ProfileDialog : public Component {
 
  protected:
   void Open(Callback<> onSaved = {});
-  // Sends the profile with this change; then onSaved runs and the dialog closes. The store takes the change from the
-  // reply, so one that is refused leaves no trace.
+  // Sends the profile with this change to the server. After a success, runs onSaved and closes the dialog. The store
+  // changes only with the server's reply, so a refused change has no effect.
   void Save(const std::function<void(Manager::PlayerMainInfo&)>& change);
 
   Ref<Z8Window> z8Window;
@@ -42,10 +42,11 @@ class EditProfileWindow : public ProfileDialog {
   void OnCloseButton();
   void ConfirmNames();
   void ConfirmText(std::string Manager::PlayerMainInfo::* field, const std::string& text, WordChecker::TextType type);
-  bool CheckWord(std::string_view text, WordChecker::TextType textType) const;  // true, with a dialog: it is refused
+  // Shows a dialog and returns true if the text is refused.
+  bool CheckWord(std::string_view text, WordChecker::TextType textType) const;
 
   Ref<Text> titleText;
-  std::array<Ref<Object>, 3> pages;  // by kind
+  std::array<Ref<Object>, 3> pages;  // indexed by Kind
   Ref<InputField> lastNameInputField, firstNameInputField, nickNameInputField, commentInputField;
   Kind kind{};
 };

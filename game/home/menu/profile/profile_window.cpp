@@ -115,7 +115,7 @@ void ProfileWindow::OnProfileSwitchButton() {
   if (!opening.IsRunning()) ShowView(view == View::playSituation ? View::brief : View::playSituation);
 }
 
-// ---- edits
+// ---- editing
 
 void ProfileWindow::OnEditButton(int kind) {
   Instantiate<EditProfileWindow>(&object).Init(EditProfileWindow::Kind(kind), {*this, [this] { ShowPlayer(); }});

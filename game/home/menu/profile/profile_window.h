@@ -1,4 +1,4 @@
-// ProfileWindow: the player's own page, beside their partner. Its callback runs when it has faded away.
+// ProfileWindow: the player's own profile, next to their partner. The window's callback runs when it has faded out.
 #pragma once
 
 #include "framework/windows/home_game_window.h"

@@ -1,4 +1,4 @@
-// TitleWindow: picks the title for one of the profile's two slots.
+// TitleWindow: selects a title ("shougou", a badge of honour) for one of the two slots in the player's profile.
 #pragma once
 
 #include "framework/lists/content_loop_vertical.h"
@@ -9,13 +9,14 @@ class Z8TabButton;
 
 using WornTitles = std::array<Manager::ShougouId, 2>;
 
-// Puts a title into slot 0 or 1. One that the other slot holds changes places, unless that would empty the first.
+// Puts a title into slot 0 or 1. If the other slot contains it, the titles swap places, unless that would leave the
+// first slot empty.
 WornTitles WearTitle(WornTitles worn, size_t slot, Manager::ShougouId id);
-void ShowTitleIcon(Image& image, Manager::ShougouId id);  // id 0: the blank badge
+void ShowTitleIcon(Image& image, Manager::ShougouId id);  // id 0 shows the blank badge
 
 class TitleContent : public LoopContentBase<Manager::ShougouId> {
  public:
-  void Init(const FuncList& funcList) override;  // a tap, a long press
+  void Init(const FuncList& funcList) override;  // funcList: what a tap does, and what a long press does
   void ShowTitle(bool isOwned, bool isNew);
   void SetSelect(const WornTitles& worn);
   static void Describe(Description& d);
@@ -38,7 +39,8 @@ class TitleContentLoopVertical : public ContentLoopVertical<Manager::ShougouId, 
 
 class TitleWindow : public ProfileDialog {
  public:
-  void Init(int selectShougou, Callback<> callback);  // 1 or 2; the callback runs when a new pair has been saved
+  // selectShougou: the slot, 1 or 2. The callback runs when the new titles have been saved.
+  void Init(int selectShougou, Callback<> callback);
   void OKButton();
   static void Describe(Description& d);
 
@@ -61,9 +63,9 @@ class TitleWindow : public ProfileDialog {
 
 class ShougouDetailWindow : public ProfileDialog {
  public:
-  void SettingInit(Manager::ShougouId id);     // one that the player owns
-  void NoSyougouInit(Manager::ShougouId id);   // one that they lack, with its reward
-  void GetSyougouInit(Manager::ShougouId id);  // one that they have just earned
+  void SettingInit(Manager::ShougouId id);     // for a title that the player owns
+  void NoSyougouInit(Manager::ShougouId id);   // for a title that the player lacks, with its reward
+  void GetSyougouInit(Manager::ShougouId id);  // for a title that the player has just earned
   static void Describe(Description& d);
 
  private:

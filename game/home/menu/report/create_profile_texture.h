@@ -1,4 +1,5 @@
-// CreateProfileTexture: the sage's report. It lays a page out off screen, shares a picture of it and destroys itself.
+// CreateProfileTexture: the sage's report, a picture with the player's records. It lays the page out off screen, lets
+// the player share a picture of it, and then destroys itself.
 //
 //   Instantiate<CreateProfileTexture>().Init();
 #pragma once
@@ -11,9 +12,10 @@ class CardPortrait;
 
 namespace SageReportProfile {
 
-std::string GetEventNameIn13Words(std::string_view name);       // without its subtitle
-std::string GetMissionCharaNameIn2Line(std::string_view name);  // its title gets a line of its own
-std::vector<float> PieFills(std::span<const int> values);       // running shares of the sum; none for a sum of 0
+std::string GetEventNameIn13Words(std::string_view name);       // removes the subtitle
+std::string GetMissionCharaNameIn2Line(std::string_view name);  // puts the title on its own line
+// The end of each segment as a share of the whole pie; empty if the sum is 0.
+std::vector<float> PieFills(std::span<const int> values);
 
 }  // namespace SageReportProfile
 
@@ -39,11 +41,12 @@ class CreateProfileTexture : public Component {
   Ref<Text> nameText, loginDayCountText, rankText, createdTimeText, spotNameText, spotTimeText;
   Ref<Text> maxReadStoryText, mainStoryCountText, charaStoryCountText;
   Ref<Text> maxWinCntText, maxWinDisasterEventText, maxWinDisasterEventDisasterCntText;
-  std::vector<Ref<Image>> storyPie, disasterPie;  // segments, from the last value to the first, which lies on top
+  // The segments, from the last value to the first, which is drawn on top.
+  std::vector<Ref<Image>> storyPie, disasterPie;
   Ref<CardPortrait> cardIllust;
   Ref<Text> homeCharacterIkuTitleText, homeCharacterIkuCountText, homeCharacterMissionMostText;
   Ref<Text> affectionText, understandingText, characterCommentText;
   std::vector<Ref<Object>> affectionStarImages, understandingStarImages;
   Ref<Object> miniCharaTrans;
-  Ref<Image> characterIcon;  // stands in for the mini character
+  Ref<Image> characterIcon;  // shown instead of the mini character if that isn't available
 };

@@ -35,7 +35,7 @@ bool IsSaleEventStory(const ArchiveItem& item) {
   return !Store().archive_shop_item_table->LockedEpisodesOf(item, IsUnlocked).empty();
 }
 
-std::optional<bool> OwnsBackground(const ArchiveItem& item) {  // nothing when it sells none
+std::optional<bool> OwnsBackground(const ArchiveItem& item) {  // empty if the item contains no background
   const RewardInfo first = FirstRewardOf(item.RewardGroupId);
   if (first.type != RewardType::background) return std::nullopt;
   return Store().background_info->HasBackground(BackgroundId(first.id));
@@ -49,7 +49,8 @@ void ShowIcon(ProductIcon& icon, const ArchiveItem& item) {
   icon.Show(picture, frame);
 }
 
-// While the item's event is replayed, the player is told that they can earn it there; until they ask not to be.
+// While the item's event can be played again as a reprint, tells the player that they can earn it there. The player can
+// switch this notice off.
 std::optional<Home::CheckNotice> DueReprintNotice(const ArchiveItem& item) {
   const EventInfo& events = *Store().event_info;
   const EventType type = events.GetEventType();

@@ -1,4 +1,4 @@
-// One archive shop inside the shop window: the stories and rewards of a past event.
+// An archive shop, which sells the stories and rewards of a past event. It is shown inside the shop window.
 #pragma once
 
 #include "data/shops/archive_shop.h"
@@ -8,7 +8,7 @@ namespace Shop {
 
 using ArchiveItem = Manager::ArchiveShopItemTable::Info;
 
-bool IsStillOnSale(const ArchiveItem& item);  // the player lacks it, and may buy it
+bool IsStillOnSale(const ArchiveItem& item);  // whether the player doesn't own it yet and may buy it
 
 class ArchiveShopList : public Component {
  public:

@@ -8,7 +8,7 @@ class Text;
 
 namespace Home {
 
-// Tells that a story from the archive shop has been unlocked, and offers to read it.
+// Tells the player that they have unlocked a story in the archive shop, and offers to open it.
 class EventStoryBuyConfirmWindow : public PopupWindow {
  public:
   void Init(const Manager::ArchiveShopItemTable::Info& archiveShopItemInfo, Callback<> VoiceConfirmActon);

@@ -1,4 +1,5 @@
-// The windows between the shop list and a shop that is one of several: of past events, or of series of voices.
+// The windows in which the player chooses one of several shops of the same kind: a shop for each past event, or for
+// each series of voices.
 #pragma once
 
 #include "framework/windows/home_game_window.h"
@@ -9,7 +10,7 @@ void OpenShopDetailWindow(int shopId, Object& parent, Callback<> onClose = {});
 
 class CollectionWindow : public HomeGameWindow {
  public:
-  void RedrawBanners();  // those whose goods are all owned come last
+  void RedrawBanners();  // moves the shops in which the player owns everything to the end
   static void Describe(Description& d);
 
  protected:
@@ -19,8 +20,9 @@ class CollectionWindow : public HomeGameWindow {
     bool allComp = false;
   };
   virtual std::vector<Collection> Collections() const = 0;
-  virtual int RequestedCollection() const = 0;  // by another screen; 0: none
-  virtual int Select(int collection) = 0;       // for the shop window; gives the shop's id
+  virtual int RequestedCollection() const = 0;  // the shop that another screen has asked to open; 0: none
+  // Prepares the shop window for this collection, and returns the id of the shop to open.
+  virtual int Select(int collection) = 0;
 
  private:
   void Init() override;

@@ -53,7 +53,7 @@ void CountedPurchaseWindow::Refresh() {
   SetUsable(*OkButton, isPriced && choice.CanBuy());
   SetUsable(*plus_button, isPriced && choice.CanStep(1));
   SetUsable(*minus_button, choice.CanStep(-1));
-  // The large steps are offered as soon as they can go further than the small ones would in a tap or two.
+  // The buttons for large steps are usable only if they save the player more than a tap or two.
   SetUsable(*plus10_button, isPriced && choice.CanStep(3));
   SetUsable(*minus10_button, choice.CanStep(-2));
   OnChoiceChanged();
@@ -113,7 +113,7 @@ bool HasRoomFor(const SetOffer& offer) {
   return false;
 }
 
-// Runs when the window has gone.
+// Called when the purchase window has closed.
 static void OpenFinWin(const SetOffer& offer, bool cardsDidNotFit) {
   const RewardInfo first = FirstRewardOf(offer.Row().reward_groupId);
   if (first.type == RewardType::partnerKyara &&
@@ -231,7 +231,8 @@ void LimitedVoiceShopBuyWindow::Init(const ItemShopTable::Info& info, Phonograph
   BuyNum->SetActive(false);
   Offer(info.name, ticket, {.price = info.price, .held = Spendable(ticket), .limit = userBuyLimitCount},
         userBuyLimitCount != ItemShopInfo::unlimited);
-  Sentence->SetText(info.mini_description + "\n" + Sentence->GetText());  // which card it takes to listen
+  // The description says which card the player needs to play the voice.
+  Sentence->SetText(info.mini_description + "\n" + Sentence->GetText());
   Open();
 }
 

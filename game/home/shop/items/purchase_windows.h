@@ -1,4 +1,4 @@
-// The windows in which goods are bought for items.
+// The windows in which the player buys goods with items, such as event currency.
 #pragma once
 
 #include "data/shops/item_shop.h"
@@ -8,7 +8,7 @@ class ItemRewardTable;
 
 namespace Shop {
 
-// What they share: the count, the price, and the currency before and after.
+// The base class of these windows: the count, the price, and the currency before and after the purchase.
 class CountedPurchaseWindow : public ChoiceWindow {
  public:
   static void Describe(Description& d);
@@ -22,7 +22,7 @@ class CountedPurchaseWindow : public ChoiceWindow {
 
   PurchaseChoice choice;
   Manager::ItemID currency{};
-  bool sellsForNothing = false;  // a price of 0 can be bought
+  bool sellsForNothing = false;  // allows the player to buy goods with a price of 0
   Ref<ProductIcon> icon;
   Ref<Text> ItemTitle, Sentence;
   Ref<Object> BuyNum, countBox;
@@ -36,11 +36,11 @@ class CountedPurchaseWindow : public ChoiceWindow {
   bool showsLimit = false;
 };
 
-// A set of an item shop, as one of its rows offers it.
+// A set of goods in an item shop, as one row offers it.
 struct SetOffer {
   Manager::ItemShopSetId id{};
-  int shopId = 0;   // 0 in the special shop
-  int IdIndex = 0;  // of the currency, among the set's
+  int shopId = 0;   // 0 for the special shop
+  int IdIndex = 0;  // the index of the currency among those with which the set can be paid
   bool isSpecialShop = false;
   Callback<> onBought;
 
@@ -49,8 +49,9 @@ struct SetOffer {
   Manager::ItemID Currency() const;
   void ShowIcon(ProductIcon& icon) const;
 };
-bool OpenVoicePurchase(const SetOffer& offer, Object* parent);  // false: it is no voice, which have their own windows
-bool HasRoomFor(const SetOffer& offer);                         // false: a notice says that not even one more fits
+// Returns false if the offer isn't a voice; voices have windows of their own.
+bool OpenVoicePurchase(const SetOffer& offer, Object* parent);
+bool HasRoomFor(const SetOffer& offer);  // if not even one more fits, shows a notice and returns false
 
 class ShopDescriptionWindow : public CountedPurchaseWindow {
  public:
@@ -68,7 +69,7 @@ class ShopDescriptionWindow : public CountedPurchaseWindow {
   void OnBuyButton() override;
 
   SetOffer offer;
-  bool buyflag = false;  // the purchase view
+  bool buyflag = false;  // true: shows the purchase instead of the details
   Ref<Text> heading, ItemDescription, buy_button_text, offerPeriodText;
   Ref<Object> rewardLines, mana_object;
   Ref<ItemRewardTable> paidChange, freeChange;

@@ -36,14 +36,14 @@ static Colour GetColor(std::string_view colorString) {
   return colour;
 }
 
-// Empty when none of the shop's sets ends.
+// Returns an empty text if none of the shop's sets ends.
 static std::string LongestTimeLeft(int shopId) {
   DateTime end = DateTime::Min;
   for (const ItemShopInfo::Info& set : SetsOf(shopId)) end = std::max(end, set.end_date);
   return end == DateTime::Min ? "" : TimeText::Left(Store().GetTimeDifference(end));
 }
 
-// Empty for a banner without a text.
+// Returns the text below the banner; empty if it has none.
 static std::string TimeLineOf(int shopId) {
   constexpr int winnerRenewal = 3;
   const std::string renewal = "次回の商品ラインナップ更新  :  ";
@@ -154,7 +154,7 @@ void ShopListWindow::OpenRequestedShop() {
   if (leadsToVoices) SelectBanner(int(ItemShopId::specialVoice));
 }
 
-// It would shine through the shop while both fade in.
+// Hides the list at first, because it would be visible through the shop while both fade in.
 void ShopListWindow::ShowListLater() {
   constexpr double secondsToOpen = 0.25;
   const auto show = [this](bool isShown) {

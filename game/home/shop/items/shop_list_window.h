@@ -1,4 +1,4 @@
-// The menu's entry to the shops that sell for items: a banner for each.
+// The menu's window with the banners of all shops that sell goods for items.
 #pragma once
 
 #include "data/shops/item_shop.h"
@@ -11,7 +11,7 @@ class Z8Button;
 
 class ItemShopBanner : public Component {
  public:
-  static constexpr int SpecialShopID = 1000, PremiumShopID = 2000;  // the banners between them carry no text
+  static constexpr int SpecialShopID = 1000, PremiumShopID = 2000;  // banners with an id between these two have no text
 
   void SetBanner(const Manager::ItemShopBannerTable::Info& info, Object& itemWinParent);
   void OnButton();
@@ -33,14 +33,14 @@ class ItemShopBanner : public Component {
 class ShopListWindow : public HomeGameWindow {
  public:
   inline static Ref<ShopListWindow> Instance;
-  inline static Util::OfAccount<int> DirectBannerId{-1};  // the next list opens this shop at once
+  inline static Util::OfAccount<int> DirectBannerId{-1};  // the shop that the next list opens at once
   inline static Util::OfAccount<std::function<void()>>
-      WayBack,      // to where the player came from; runs when they leave that shop
-      ListWayBack;  // the same for the next list, when no shop was asked for
+      WayBack,      // returns to the screen from which the player came; runs when they leave that shop
+      ListWayBack;  // likewise, but runs when the player leaves the list
   static void RequestArchiveShop(Manager::ArchiveShopId shop);
 
   void SelectBanner(int id);
-  void UpdateBannerInfo();  // after a purchase
+  void UpdateBannerInfo();  // call it after a purchase
   static void Describe(Description& d);
 
  private:
@@ -48,7 +48,7 @@ class ShopListWindow : public HomeGameWindow {
   void InnerClose() override;
   void OpenRequestedShop();
   void ShowListLater();
-  void GoBack();  // once it has closed
+  void GoBack();  // called when the window has closed
 
   std::vector<Ref<Object>> list;
   Ref<Object> bannerParent, itemWinParent;

@@ -165,7 +165,7 @@ void CurrencyLabel::Describe(Description& d) {
 
 // ---- the shop
 
-// The player is back from the scene that has shown the card which they bought.
+// Completes the purchase of a card, when the player returns from the scene that shows it.
 static void FinishCardPurchase() {
   BuyWin::OpenBuyWin({}, Store().homeScreenDisplayInfo->GetWarningFlag());
   Store().homeScreenDisplayInfo->ResetItemShop();
@@ -219,14 +219,14 @@ void ShopWindow::SetRefreshDate() {
   for (size_t i = 0; i < sugarLabels.size(); ++i) sugarLabels[i]->Follow(ItemIds::SugarOf(KuniType(i + 1)));
 }
 
-// Voice packs leave their shop when they are bought.
+// Returns the sets to list. A voice pack disappears from its shop once it has been bought.
 static std::vector<ItemShopInfo::Info> ListedSetsOf(int shopId) {
   std::vector<ItemShopInfo::Info> sets = SetsOf(shopId);
   if (shopId == int(ItemShopId::Phonograph)) std::erase_if(sets, [](const auto& set) { return set.left_num < 1; });
   return sets;
 }
 
-// All rows exist before any is filled, so that covered ones sink below the rest.
+// Creates all rows before filling them, because a covered row moves below all others while it is being filled.
 static void AddRows(const std::vector<ItemShopInfo::Info>& sets, SetOffer offer, Object& list, Object& windows) {
   std::vector<ShopItemTable*> rows;
   for (size_t i = 0; i < sets.size(); ++i) rows.push_back(&Instantiate<ShopItemTable>(&list));

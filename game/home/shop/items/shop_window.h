@@ -1,4 +1,4 @@
-// The goods of one shop, a row for each.
+// The window with the goods of one shop, with a row for each set of goods.
 #pragma once
 
 #include "framework/windows/home_game_window.h"
@@ -12,10 +12,11 @@ class CommonWebViewButton;
 
 namespace Shop {
 
-// A set's row. One that can't be bought any more is covered, and sinks to the end of its list.
+// The row of a set. A set that can't be bought any more is covered and moves to the end of the list.
 class ShopItemTable : public Component {
  public:
-  void SetWindow(SetOffer offer, Object& itemDescriptionParent);  // its onBought runs after the row has redrawn itself
+  // Calls the offer's onBought after it has updated the row.
+  void SetWindow(SetOffer offer, Object& itemDescriptionParent);
   static void Describe(Description& d);
 
  private:
@@ -36,7 +37,7 @@ class ShopItemTable : public Component {
   Callback<> afterPurchase;
 };
 
-// The kinds of sugar that a set can be paid with. Any tap closes it.
+// Lists the kinds of sugar with which a set can be paid. Any tap closes it.
 class SugarList : public Component {
  public:
   void Init(const std::vector<Manager::ItemID>& sugars, const Object& row, Callback<int> select);
@@ -49,7 +50,7 @@ class SugarList : public Component {
   std::vector<Ref<Z8Button>> buttons;
 };
 
-// How much of a currency the player holds; it follows the store.
+// Shows how much of a currency the player holds, and follows changes in the store.
 class CurrencyLabel : public Component {
  public:
   void Follow(Manager::ItemID currency);
@@ -65,7 +66,7 @@ class CurrencyLabel : public Component {
 
 class ShopWindow : public HomeGameWindow {
  public:
-  // What the next window shows; it forgets the last two once it has read them.
+  // Set these before opening the window, to select what it shows. It resets the last two once it has read them.
   inline static Util::OfAccount<int> CurrentSelectShopId;
   inline static Util::OfAccount<Manager::ArchiveShopId> CurrentSelectArchiveShopId;
   inline static Util::OfAccount<Manager::SpecialVoiceSeriesId> CurrentSelectSpecialVoiceSeriesId;
@@ -90,7 +91,7 @@ class ShopWindow : public HomeGameWindow {
   int shopId = 0;
 };
 
-// The shop behind the main screen's own button.
+// The special shop, which has its own button on the main screen.
 class SpecialShopWindow : public HomeGameWindow {
  public:
   static void Describe(Description& d);
@@ -103,6 +104,6 @@ class SpecialShopWindow : public HomeGameWindow {
   Ref<CurrencyLabel> currencyLabel;
 };
 
-std::vector<Manager::ItemShopInfo::Info> SetsOf(int shopId);  // that are offered to the player
+std::vector<Manager::ItemShopInfo::Info> SetsOf(int shopId);  // the sets that the server offers the player in this shop
 
 }  // namespace Shop

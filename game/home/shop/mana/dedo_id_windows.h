@@ -1,4 +1,5 @@
-// The maker's web store in the game: its banner, and the notices of what the player has done there.
+// The publisher's web store (dedo ID): the banner that leads to it, and the notices about what the player has bought or
+// entered there.
 #pragma once
 
 #include "data/account/dedo_id.h"
@@ -11,7 +12,7 @@ namespace Home {
 
 class DedoIdBanner : public Component {
  public:
-  void Setup(Manager::DedoIdWindowType windowType, Object& parent);  // its pages open below the parent
+  void Setup(Manager::DedoIdWindowType windowType, Object& parent);  // the web pages open as children of `parent`
   static void Describe(Description& d);
 
  private:

@@ -31,7 +31,7 @@ std::string Yen(int price) { return Util::Get3DigitSring(price) + "円"; }
 std::string TimesLeft(int count) { return fmt::format("あと{0}回", count); }
 TimeSpan TimeTo(DateTime end) { return Store().GetTimeDifference(end); }
 
-// A label on a plate of its own, which is hidden with it.
+// Shows or hides a label together with the plate behind it.
 void ShowTag(Text& label, bool isShown, std::string text) {
   label.object.Parent()->SetActive(isShown);
   label.SetText(std::move(text));
@@ -154,7 +154,8 @@ void ManaStoneSetWide::Describe(Description& d) {
 PassEvent RunningPassEvent() { return PassEvent::At(ServerNow(), *Store().eventTable); }
 bool AreEventPassesOnSale() { return RunningPassEvent().IsOnSale(ServerNow()); }
 
-static DateTime ExpiryOf(ManaShopId pass) { return Store().valid_passes_info->GetInfo(pass).time; }  // Min: not held
+// DateTime::Min if the player doesn't have the pass.
+static DateTime ExpiryOf(ManaShopId pass) { return Store().valid_passes_info->GetInfo(pass).time; }
 static bool IsRenewable(const ManaProduct& pass) {
   return pass.limitTimeType == Period::None || pass.limitTimeType == Period::Monthly;
 }

@@ -1,4 +1,4 @@
-// The rows of the mana-stone shop's tabs.
+// The rows in the tabs of the mana-stone shop.
 #pragma once
 
 #include "data/shops/mana_shop.h"
@@ -13,12 +13,12 @@ namespace Home {
 
 using ManaProduct = Manager::ManaShopTable::Info;
 
-bool AddProductRows(ManaShopTabType tab, Object& list);  // false: nothing is on sale there
+bool AddProductRows(ManaShopTabType tab, Object& list);  // returns false if this tab has nothing on sale
 
 Shop::PassEvent RunningPassEvent();
 bool AreEventPassesOnSale();
 
-// A permanent offer of stones, in the grid.
+// A permanent offer of mana stones, shown in a grid.
 class ManaStoneSet : public Component {
  public:
   void Init(const ManaProduct& info);
@@ -32,7 +32,7 @@ class ManaStoneSet : public Component {
   ManaProduct info;
 };
 
-// An offer of stones that is limited by a count or a date.
+// An offer of mana stones with a limited number or period.
 class ManaStoneSetWide : public Component {
  public:
   void Init(const ManaProduct& info);
@@ -48,7 +48,7 @@ class ManaStoneSetWide : public Component {
   ManaProduct info;
 };
 
-// A pass on sale, a pass that is held, or a special product.
+// A pass on sale, a pass that the player has, or a special product.
 class ManaShopPasses : public Component {
  public:
   void InitSalePassItem(const ManaProduct& info);
@@ -84,7 +84,7 @@ class ManaShopPackContent : public Component {
   Manager::ManaShopId manaShopId{};
 };
 
-// The archive pack that further login days will open.
+// Announces the archive pack that the player unlocks with further login days.
 class NextPackContent : public Component {
  public:
   void Init(const Manager::NextPackInfo::ArchiveInfo& next);

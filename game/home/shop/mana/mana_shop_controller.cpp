@@ -102,12 +102,14 @@ void ManaShopController::ShowProducts() {
   StartTask(RenewAtMidnight());
 }
 
-// A new month brings a new allowance and new offers, and a birthday may lift the limit.
+// Updates the shop at midnight: a new month brings new offers and resets the spending limit, and the player's birthday
+// may raise it.
 Task<> ManaShopController::RenewAtMidnight() {
   for (;;) {
     const DateTime midnight = ServerNow().Date().AddDays(1);
     co_await Until([midnight] { return ServerNow() >= midnight; });
-    if (GameData::StartOfDay(ServerNow()) > midnight) co_return;  // whoever was away so long is led to the title
+    // After such a long pause, the player is led to the title anyway.
+    if (GameData::StartOfDay(ServerNow()) > midnight) co_return;
     if (co_await PostAndWait(ManaShopInfo())) RefreshAfterPurchase();
   }
 }
@@ -117,7 +119,7 @@ void ManaShopController::TabInit() {
   tabButton[size_t(ManaShopTabType::Special)]->object.SetActive(hasSpecial);
 }
 
-// The special products' tab is hidden when the last of them has been bought.
+// Updates the tabs after a purchase. The tab for special products disappears once the last one has been bought.
 void ManaShopController::RefreshAfterPurchase() {
   TabInit();
   SetTab(tabButton[size_t(*currentTabType)]->object.IsActiveSelf() ? *currentTabType : ManaShopTabType::Normal);

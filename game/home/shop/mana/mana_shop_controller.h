@@ -1,5 +1,5 @@
-// ManaShopController: the shop that sells mana stones, passes and packs for money. It lies above every scene;
-// DataManager::OpenManaIshiShop opens it.
+// ManaShopController: the shop that sells mana stones, passes and packs for real money. It can open above any scene,
+// with DataManager::OpenManaIshiShop.
 #pragma once
 
 #include "data/shops/mana_shop.h"
@@ -21,16 +21,16 @@ class ManaShopController : public SingletonComponent<ManaShopController> {
   void ManaShopInit(ManaShopTabType tabType);
   void TabInit();
   void RefreshAfterPurchase();
-  void SetTab(ManaShopTabType tabType);  // rebuilds it from the store
+  void SetTab(ManaShopTabType tabType);  // rebuilds the tab from the store
   Ref<Object> popupTransform;
 
-  // ---- before a purchase; false comes with a dialog
+  // ---- checks before a purchase; if one fails, a dialog says why and the function returns false
   static bool CheckRemainingMoney(int price);
   static bool CheckItemDate(Manager::ManaShopId id);
   static bool CheckEnd(DateTime end);
   static void OpenProductOutLimitWindow();
 
-  void OpenWebView(const std::string& htmlName);  // a page below "manashop/"
+  void OpenWebView(const std::string& htmlName);  // opens a page in "manashop/"
   static void Describe(Description& d);
 
  private:
@@ -60,6 +60,6 @@ class ManaShopController : public SingletonComponent<ManaShopController> {
   Ref<DedoIdBanner> dedoIdBanner;
 };
 
-void RefreshHome();  // what purchases change there, if that is the scene
+void RefreshHome();  // updates what a purchase has changed at Home, if that is the current scene
 
 }  // namespace Home

@@ -1,4 +1,4 @@
-// The windows of the mana-stone shop: confirmations, details, the history, and the notice of a new pack.
+// The windows of the mana-stone shop: confirmations, details, the purchase history, and the notice of a new pack.
 #pragma once
 
 #include "data/account/dedo_id.h"
@@ -15,19 +15,19 @@ class DedoIdBanner;
 
 std::string StoneContents(const ManaProduct& product);  // "有償50個+無償5個"
 
-// Shows a product with its price and period, and hands it to the platform's store.
+// Shows a product with its price and period. When the player confirms, starts the payment with the platform's store.
 class MoneyConfirmation : public Shop::ChoiceWindow {
  public:
   static void Describe(Description& d);
 
  protected:
   struct Period {
-    DateTime start, end;  // an end of Min: there is none
+    DateTime start, end;  // an end of DateTime::Min means no end
   };
   void Show(const ManaProduct& product, std::string contents, Period period, Manager::DedoIdWindowType banner);
   virtual void OnConfirm() = 0;
   void Purchase();
-  virtual void AfterButtonTap(bool success) = 0;  // the shop has been rebuilt by then
+  virtual void AfterButtonTap(bool success) = 0;  // called when the shop has been updated
 
   Manager::ManaShopId manaShopId{};
   Ref<Text> contentsText;
@@ -62,7 +62,7 @@ class ManaShopPassesConfirmationWindow : public MoneyConfirmation {
   void OtherDatailButton();
 };
 
-// Of a pack, or of a special product.
+// Confirms the purchase of a pack or a special product.
 class RankPackConfirmationWindow : public MoneyConfirmation {
  public:
   void Init(Manager::ManaShopId manaShopId);
@@ -87,7 +87,7 @@ class ManaBonusItem : public Component {
   Ref<Text> itemName, itemDescription;
 };
 
-// A window with a list, and a notice for when that is empty.
+// A window with a list, or with a notice if the list is empty.
 class ManaListWindow : public Shop::ChoiceWindow {
  public:
   static void Describe(Description& d);
@@ -116,7 +116,7 @@ class PurchaseHistory : public ManaListWindow {
 
 class HistoryTextController : public Component {
  public:
-  void Init(const Manager::ManaBuyHistoryApi::History& history, bool appear);  // appear: the line below it
+  void Init(const Manager::ManaBuyHistoryApi::History& history, bool appear);  // appear: shows the line below the entry
   static void Describe(Description& d);
 
  private:
@@ -142,7 +142,8 @@ class RankPackDetail : public ManaListWindow {
 
 class RankPackNotificationPopup : public PopupWindow {
  public:
-  void Init(Manager::ManaShopId manaShopId, bool isSpecial, Callback<> callback);  // isSpecial: another one follows
+  // isSpecial: another window follows, which changes the button's label.
+  void Init(Manager::ManaShopId manaShopId, bool isSpecial, Callback<> callback);
   static void Describe(Description& d);
 
  private:

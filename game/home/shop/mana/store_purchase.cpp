@@ -36,7 +36,7 @@ class StandInStore : public StorePurchase {
     const Callback<> succeed = Unowned{[onEnd] { BuyWin::OpenBuyWin(Unowned{[onEnd] { onEnd(true); }}); }};
     const Callback<> post = Unowned{
         [=, price = product.price] { ApiManager::Instance()->Post(StandInPurchaseApi(id, price), succeed, fail); }};
-    SceneManager::Instance()->loading_win->SetActive(false);  // it would cover the question
+    SceneManager::Instance()->loading_win->SetActive(false);  // the loading screen would cover the confirmation
     Dialog("お試し購入",
            fmt::format("{}\n¥{}\n\n{}", Shop::WithLineBreaks(product.name), Util::Get3DigitSring(product.price),
                        StringExtension::ToRed("お試しのため、実際の料金はかかりません")))
@@ -47,7 +47,7 @@ class StandInStore : public StorePurchase {
         .Show();
   }
 
-  // The server takes the order and hands over the goods in one call.
+  // There are never interrupted purchases here: the server takes the order and delivers the goods in a single request.
   void CompleteInterrupted() override { Dialog::Notice("確認", "中断された購入はありません").Show(); }
 };
 

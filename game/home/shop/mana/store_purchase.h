@@ -1,4 +1,4 @@
-// StorePurchase: the platform's service that takes real money for a product of the mana-stone shop.
+// StorePurchase: the platform's payment service, which the mana-stone shop uses to sell products for real money.
 #pragma once
 
 #include "engine/callback.h"
@@ -7,10 +7,11 @@
 class StorePurchase {
  public:
   virtual ~StorePurchase() = default;
-  static StorePurchase& Current();  // a stand-in that takes no money, and says so
+  static StorePurchase& Current();  // currently a stand-in that takes no money, and tells the player so
 
   virtual void Prepare() {}
-  // Calls back once. After a success the store already has the new items, offers, credit, packs and passes.
+  // Calls onEnd once, with whether the purchase has succeeded. By then, the store contains the new items, offers,
+  // credit, packs and passes.
   virtual void Buy(Manager::ManaShopId product, Callback<bool> onEnd) = 0;
   virtual void CompleteInterrupted() = 0;
 };

@@ -174,7 +174,7 @@ void StaminaRecovery::ShowConfirmation(float recoverPoint) {
   confirmWindow->Open();
 }
 
-// What has been asked for stays as it was, until the reply tells how it ended.
+// Updates the confirmation when the app resumes. While a request is running, leaves it unchanged until the reply.
 void StaminaRecovery::OnAppPause(bool paused) {
   if (!paused && confirmWindow->object.IsActive() && !ApiRequest::IsAnyOpen()) ChangeItemCount(acutal_use_item_count);
 }
@@ -222,7 +222,8 @@ void StaminaRecovery::ConfirmOKButton() {
 void StaminaRecovery::ShowResult() {
   Features::RefreshStaminaGauges();
   Home::RefreshHome();
-  plan.current = PointsNow() - plan.Gain(acutal_use_item_count);  // those of the recovery, which a retry only reports
+  // Calculated from the new points, since the reply to a retry may contain a recovery that the server made earlier.
+  plan.current = PointsNow() - plan.Gain(acutal_use_item_count);
   afterDescriptionText->SetText(
       fmt::format("{}を<color=#ff1568>{}</color>回復しました！", TypeName(), plan.Gain(acutal_use_item_count)));
   ShowForecast(*afterPointChange, *afterItemChange);

@@ -1,5 +1,5 @@
-// StaminaRecovery: restores TP or MP with items or mana stones. Its three windows follow one another: the list of
-// means, the count, the result. It destroys itself when the player leaves.
+// StaminaRecovery: restores TP or MP with items or mana stones. It shows three windows one after another: the list of
+// items, the count, and the result. It destroys itself when the player leaves.
 #pragma once
 
 #include "data/items/item_tables.h"
@@ -18,11 +18,12 @@ class StaminaRecovery : public Component {
  public:
   enum class Type { TP = 2, MP = 4 };
 
-  // The callback runs when the player closes the result of a recovery.
+  // The callback runs when the player closes the result of a successful recovery.
   void TPInit(Callback<> callback = {});
   void MPInit(Callback<> callback = {});
-  void ExceptManaTPConfirmInit(const Manager::ItemTable::Info& item_info, int maxUseItemCount);  // on to the count
-  bool checkFlg = false;  // cancelling the count closes everything
+  // Starts with the count, for an item that the player has already chosen.
+  void ExceptManaTPConfirmInit(const Manager::ItemTable::Info& item_info, int maxUseItemCount);
+  bool checkFlg = false;  // cancelling the count closes everything, instead of returning to the list
 
   void OnAppPause(bool paused) override;
   static void Describe(Description& d);
@@ -55,8 +56,8 @@ class StaminaRecovery : public Component {
   bool IsTP() const { return win_type == Type::TP; }
   bool UsesStones() const;
   bool IsFullRecovery() const { return IsTP() && UsesStones(); }
-  int PointsNow() const;  // the clock adds to them while the windows are open
-  int StoneCost() const;  // of one use
+  int PointsNow() const;  // may rise while the windows are open
+  int StoneCost() const;  // the price of a single recovery
   int Spent() const { return IsFullRecovery() ? StoneCost() : acutal_use_item_count; }
   std::string TypeName() const { return IsTP() ? "TP" : "MP"; }
 
@@ -75,7 +76,7 @@ class StaminaRecovery : public Component {
   int actual_item_posses_count = 0, acutal_use_item_count = 1, usable_max_item_count = 1;
 };
 
-// One means of recovery in its list.
+// One item in the list of ways to recover.
 class RecoveryItem : public Component {
  public:
   void Init(Manager::ItemID id, std::string name, std::string effect, int itemCount, Callback<> use);

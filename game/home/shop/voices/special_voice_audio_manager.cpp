@@ -11,7 +11,7 @@ Task<> SpecialVoiceAudioManager::PlayVoice(std::vector<std::string> voiceNames) 
   const int number = trial;
   const double deadline = Time::Now() + VOICE_PLAYBACK_TIMEOUT;
   for (const std::string& name : voiceNames) {
-    // A file that loads only after its trial was stopped must not speak.
+    // Stops a file that has loaded only after its sample was stopped.
     const auto started = [self = Ref(*this), number](AudioSource& source) {
       if (!self || self->trial != number) return source.Stop();
       self->currentVoiceAudioSource = source;

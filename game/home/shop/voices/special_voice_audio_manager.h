@@ -1,4 +1,5 @@
-// SpecialVoiceAudioManager: plays the trial of a special voice: its files one after another, for nine seconds at most.
+// SpecialVoiceAudioManager: plays the sample of a special voice before it is bought: its files one after another, for
+// at most nine seconds.
 #pragma once
 
 #include "engine/component.h"
@@ -9,7 +10,7 @@ class SpecialVoiceAudioManager : public Component {
  public:
   static constexpr double VOICE_PLAYBACK_TIMEOUT = 9, DELAY_VOICE_TIME = 1;  // seconds
 
-  Task<> PlayVoice(std::vector<std::string> voiceNames);  // ends with the trial, also when that is stopped
+  Task<> PlayVoice(std::vector<std::string> voiceNames);  // ends when the sample has finished or has been stopped
   void StopVoice();
   void OnDestroy() override { StopVoice(); }
 
@@ -18,7 +19,7 @@ class SpecialVoiceAudioManager : public Component {
 
   Ref<AudioSource> currentVoiceAudioSource;
   LatestRequest file;
-  int trial = 0;  // counts up when one is stopped
+  int trial = 0;  // increases whenever a sample is stopped
   bool hasFileEnded = false;
   double fadeDuration = 1;
 };

@@ -25,7 +25,7 @@ int SeriesOf(int specialVoiceId) {
   return voice ? voice->special_voice_series_id : 0;
 }
 
-// Nothing for a row that also sells an item, or a voice of another series.
+// Returns none for a row that also contains an item, or a voice of another series.
 static std::optional<VoiceContentData> ProductOf(const SpecialVoiceShopTable::Info& row, int series) {
   const std::vector<RewardInfo>& rewards = RewardsOf(RewardGroupId(row.reward_group_id));
   VoiceContentData product{.Info = row, .IsSetProduct = rewards.size() > 1};

@@ -1,4 +1,4 @@
-// The products of one series of special voices: single voices, and sets of them.
+// The products in the shop for one series of special voices: single voices and sets of voices.
 #pragma once
 
 #include "data/voices/special_voice_tables.h"
@@ -15,7 +15,7 @@ struct VoiceContentData {
   bool IsSetProduct = false;
   std::string IconName;
 
-  bool IsVoiceOwned() const { return std::ranges::any_of(voices, OwnsVoice); }  // then it can't be bought
+  bool IsVoiceOwned() const { return std::ranges::any_of(voices, OwnsVoice); }  // if so, the product can't be bought
   bool IsWhollyOwned() const { return std::ranges::all_of(voices, OwnsVoice); }
   bool Contains(int voice) const { return std::ranges::count(voices, voice) > 0; }
 };
@@ -24,10 +24,11 @@ class SpecialVoiceShopModel {
  public:
   void Initialize(int specialVoiceSeriesId);
 
-  std::vector<VoiceContentData> GetDataList() const;  // on sale now; what is owned comes last
+  std::vector<VoiceContentData> GetDataList() const;  // the products on sale now; those that the player owns come last
+  // The set that contains this single voice; null if there is none.
   const VoiceContentData* GetProductFromSetIfExists(const VoiceContentData& single) const;
 
-  // The warning that buying a single voice rules its set out.
+  // Whether to warn the player that buying a single voice makes its set unavailable.
   bool IsShouldCheck() const;
   void StopChecking() const;  // for this series, on this device
 

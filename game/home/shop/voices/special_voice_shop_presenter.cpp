@@ -22,7 +22,7 @@ namespace Shop {
 using Presenter = SpecialVoiceShopPresenter;
 using House = HomeScreenDisplayInfo::MagicalHouseScreenStatus;
 
-// False, after a notice or the change to the house's tutorial, while voices can't be listened to.
+// If the player can't listen to voices yet, shows a notice or leads to the magical house's tutorial, and returns false.
 static bool CheckGoToMagicalHouseScreen() {
   if (!TutorialUtil::CanMahousha()) {
     ReleaseConditionWin::OpenMagicalHouseConfirmWin();
@@ -47,7 +47,7 @@ void Presenter::Initialize(Callback<ItemID> buyCallback, Object& contentParent, 
   HomeScreenDisplayInfo& display = *Store().homeScreenDisplayInfo;
   ScrollToVoice(int(std::exchange(display.specialVoiceId, {})));
   display.specialVoiceSeriesId = {};
-  SceneManager::Instance()->FadeCurtainOut();  // the list of voices comes here behind it
+  SceneManager::Instance()->FadeCurtainOut();  // the list of voices has been opened behind the curtain
 }
 
 void Presenter::ShowRows() {

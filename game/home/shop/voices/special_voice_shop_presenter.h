@@ -1,4 +1,4 @@
-// SpecialVoiceShopPresenter: runs the shop of one series of special voices inside the shop window.
+// SpecialVoiceShopPresenter: the shop for one series of special voices, inside the shop window.
 #pragma once
 
 #include "engine/component.h"
@@ -10,7 +10,7 @@ namespace Shop {
 
 class SpecialVoiceShopPresenter : public Component {
  public:
-  // The callback is told which currency a purchase has spent.
+  // buyCallback receives the currency that a purchase has spent.
   void Initialize(Callback<Manager::ItemID> buyCallback, Object& contentParent, Object& viewParent, int seriesId);
 
  private:

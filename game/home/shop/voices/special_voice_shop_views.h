@@ -1,4 +1,4 @@
-// The rows and windows of the special-voice shop. They report the player's choices to its presenter.
+// The rows and windows of the shop for special voices. They report the player's taps to SpecialVoiceShopPresenter.
 #pragma once
 
 #include "home/shop/shop_widgets.h"
@@ -10,7 +10,7 @@ class Toggle;
 
 namespace Shop {
 
-// Plays a voice's trial, and stops it.
+// The buttons that play and stop a voice's sample.
 class TrialButtons : public Component {
  public:
   void Init(SpecialVoiceAudioManager& audio, int voiceId);
@@ -56,7 +56,7 @@ class SpecialVoiceShopSetContentView : public Component {
   Ref<TrialButtons> trial;
 };
 
-// A window that shows a single voice, or the voices of a set. Closing it stops the trial.
+// The base class of windows that show a single voice or the voices of a set. Closing the window stops the sample.
 class SpecialVoiceProductView : public ChoiceWindow {
  public:
   static void Describe(Description& d);
@@ -95,7 +95,7 @@ class SpecialVoiceShopBuyView : public SpecialVoiceProductView {
   Ref<Z8Button> okButton;
 };
 
-// Warns that a set can't be bought once one of its voices has been.
+// Warns the player that they can't buy a set once they own one of its voices.
 class SpecialVoiceShopSetBuyCheckView : public ChoiceWindow {
  public:
   void Initialize(const VoiceContentData& set, Callback<> ok, Callback<> showSet, Callback<> notAgain);
