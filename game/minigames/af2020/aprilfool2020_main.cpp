@@ -79,7 +79,7 @@ void Aprilfool2020Main::OnUpdate() {
   ShowPlayer();
   field->IsMoving() ? figure->PlayAnimation(MiniKyaraAnimation::run) : figure->StopAnimation(MiniKyaraAnimation::run);
   if (!field->IsOver()) return;
-  state = State::Still;  // from here on nothing pauses it
+  state = State::Still;  // the game can't be paused any more
   ended.Give(true);
 }
 
@@ -97,9 +97,9 @@ void Aprilfool2020Main::Catch(ItemKind kind) {
   FloatText::Show(*items, above, isHit ? "いたっ！" : fmt::format("+{}", PointsOf(kind)));
 }
 
-// At the left end the figure would leave the screen: there it holds the bag from the other side.
+// Shows the player. At the left end, the figure turns around so that it doesn't leave the screen.
 void Aprilfool2020Main::ShowPlayer() {
-  constexpr float turn = -175;  // between two lanes, where nobody waits
+  constexpr float turn = -175;  // the position between two lanes at which the figure turns
   player->SetLocalPosition({field->PlayerX(), CatchField::floorY, 0});
   side->SetLocalScale({field->PlayerX() < turn ? -1.f : 1.f, 1, 1});
   dizzy->SetActive(field->IsStunned());
@@ -120,7 +120,7 @@ void Aprilfool2020Main::ShowNumbers() {
   scoreText->SetText(std::to_string(field->GetScore().TotalScore));
 }
 
-// ---- what the player does
+// ---- input
 
 void Aprilfool2020Main::Press(Direction direction) {
   if (held || state != State::Running || field->IsStunned()) return;

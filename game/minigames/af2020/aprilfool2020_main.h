@@ -1,4 +1,4 @@
-// The playing screen of 2020's game: shows a CatchField and steers it.
+// The playing screen of 2020's April game. It draws a CatchField and passes the player's input to it.
 #pragma once
 
 #include "engine/answer.h"
@@ -18,7 +18,8 @@ namespace Aprilfool2020 {
 
 class Aprilfool2020Main : public Component {
  public:
-  Task<std::optional<Score>> Play(Manager::CharaId id, Ref<CharaPicker> figures);  // nothing: the player gave up
+  // Returns none if the player gives up.
+  Task<std::optional<Score>> Play(Manager::CharaId id, Ref<CharaPicker> figures);
 
   void OnLeft() { Press(Direction::left); }
   void OnRight() { Press(Direction::right); }
@@ -43,7 +44,7 @@ class Aprilfool2020Main : public Component {
   Ref<CanvasGroup> canvasGroup;
   Ref<Object> player, side, seat, bag, items, startSign, endSign, dizzy;
   Ref<Text> timeText, scoreText;
-  std::vector<Ref<Object>> arrows;  // left and right, as they look while they are held
+  std::vector<Ref<Object>> arrows;  // the pressed look of the left and the right arrow
   Ref<Object> itemTemplate;
   std::vector<Asset<Sprite>> itemPictures;  // by kind
 
@@ -52,8 +53,8 @@ class Aprilfool2020Main : public Component {
   FixedSteps clock;
   std::optional<CatchField> field;
   std::optional<Direction> held;
-  FieldPictures pictures;  // of the items that fall
-  Answer<bool> ended;      // false: given up
+  FieldPictures pictures;  // the pictures of the falling items
+  Answer<bool> ended;      // false: the player has given up
 };
 
 }  // namespace Aprilfool2020

@@ -1,4 +1,4 @@
-// The April game of 2020: a character of the player's choice catches school things in a bag.
+// The April game of 2020: the player chooses a character, who catches falling school items in a bag.
 #pragma once
 
 #include "minigames/shell/af_mini_game_controller_base.h"

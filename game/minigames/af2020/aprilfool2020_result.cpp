@@ -19,7 +19,7 @@ namespace Aprilfool2020 {
 static const KnownComponent<Aprilfool2020Result> knownAprilfool2020Result;
 
 Result ResultOf(int totalScore) {
-  constexpr int middle = 300, high = 500;  // above these
+  constexpr int middle = 300, high = 500;  // scores above these belong to the better results
   return totalScore > high ? Result::High : totalScore > middle ? Result::Middle : Result::Low;
 }
 

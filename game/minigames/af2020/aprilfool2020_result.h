@@ -1,4 +1,4 @@
-// How a play of 2020's game went.
+// The result screen of 2020's April game.
 #pragma once
 
 #include "engine/answer.h"
@@ -20,7 +20,8 @@ Result ResultOf(int totalScore);
 
 class Aprilfool2020Result : public Component {
  public:
-  Task<bool> Show(Manager::CharaId id, Ref<CharaPicker> figures, Score score);  // true: once more
+  // Returns true if the player wants to play again.
+  Task<bool> Show(Manager::CharaId id, Ref<CharaPicker> figures, Score score);
 
   void PushTitleButton() { choice.Give(false); }
   void PushContinueButton() { choice.Give(true); }

@@ -9,15 +9,15 @@ namespace {
 
 struct Falling {
   int points;
-  double seconds;  // from the top of the screen to its bottom
-  float drift;     // to the side, on the way
+  double seconds;  // the time to fall from the top of the screen to its bottom
+  float drift;     // the sideways distance on the way
   Ease sway;
 };
 
 constexpr Falling falling[itemKinds] = {
-    {20, 3.4, 46, Ease::InOutSine},  // a sheep floats
+    {20, 3.4, 46, Ease::InOutSine},  // a sheep floats gently
     {10, 2.6, 20, Ease::Linear},    {30, 2.0, 30, Ease::InQuad},    {15, 2.8, 36, Ease::InOutSine},
-    {0, 2.3, 40, Ease::Linear},     {30, 3.0, 70, Ease::InOutQuad},  // paper is carried away
+    {0, 2.3, 40, Ease::Linear},     {30, 3.0, 70, Ease::InOutQuad},  // sheets of paper drift far
 };
 const Falling& Of(ItemKind kind) { return falling[int(kind) - 1]; }
 
@@ -50,7 +50,7 @@ std::vector<ItemKind> CatchField::Step(std::optional<Direction> held) {
   time += FixedSteps::length;
 
   isMoving = held && !IsStunned();
-  if (isMoving) {  // a step that would pass the end isn't made
+  if (isMoving) {  // leaves out a step that would go beyond the end
     const float to = playerX + (held == Direction::left ? -stride : stride);
     if (to >= leftEnd && to <= rightEnd) playerX = to;
   }

@@ -1,5 +1,5 @@
-// CatchField: the play of 2020's game without its looks. Things fall in three lanes; the player runs below them with a
-// bag. Lengths are in canvas units, from the middle of the screen.
+// CatchField: the rules of 2020's April game, without its graphics. Items fall in three lanes, and the player runs
+// below them with a bag. Positions are in canvas units from the screen's centre.
 #pragma once
 
 #include "core/geometry.h"
@@ -13,7 +13,7 @@ int PointsOf(ItemKind kind);
 
 struct Score {
   int TotalScore = 0;
-  std::array<int, itemKinds> counts{};  // what was caught, by kind
+  std::array<int, itemKinds> counts{};  // the number of caught items of each kind
 
   void Add(ItemKind kind);
 };
@@ -24,7 +24,7 @@ class CatchField {
  public:
   struct Item {
     ItemKind kind{};
-    int second = 0;  // of the play, when it begins to fall
+    int second = 0;  // the second of the game in which it begins to fall
     float x = 0, drift = 0;
     Vec2 position;
     bool isGone = false;
@@ -32,10 +32,11 @@ class CatchField {
 
   static constexpr float floorY = -406;
 
-  // schedule: seconds and kinds. top: where things wait above the screen.
+  // schedule: pairs of a second and an item's kind. top: the height above the screen from which items fall.
   CatchField(const std::vector<std::pair<int, int>>& schedule, int seconds, float top, Random& chance);
 
-  std::vector<ItemKind> Step(std::optional<Direction> held);  // a 60th of a second; what was caught in it
+  // Advances the game by 1/60 second and returns the items caught meanwhile.
+  std::vector<ItemKind> Step(std::optional<Direction> held);
 
   const std::vector<Item>& Items() const { return items; }
   const Score& GetScore() const { return score; }

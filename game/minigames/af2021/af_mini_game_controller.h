@@ -1,4 +1,4 @@
-// The April game of 2021: a character of the player's choice rides an air bike.
+// The April game of 2021: the player chooses a character, who flies on an air bike.
 #pragma once
 
 #include "minigames/shell/af_mini_game_controller_base.h"
@@ -27,13 +27,13 @@ class AfMiniGameController : public AfMiniGameControllerBase {
   Task<> AskForHighScore();
   void GoTitle();
   Task<> Play();
-  Task<bool> Report(int score);  // whether it is a new record
+  Task<bool> Report(int score);  // returns whether it is a new record
 
   Ref<CanvasGroup> titleView;
   Ref<CharaPicker> picker;
   Ref<AfMiniGameMainGameView> mainGameView;
   Ref<AfMiniGameResultView> resultView;
-  int highScore = 0;  // as the server said last
+  int highScore = 0;  // as the server last reported it
 };
 
 }  // namespace Aprilfool2021

@@ -74,7 +74,7 @@ void AfMiniGameMainGameView::SetRiding(bool isRiding) {
   figure->AfAnimator()->SetBool("RUN_BIKE", isRiding);
 }
 
-// Also after a pause.
+// Starts the game, or continues it after a pause.
 Task<> AfMiniGameMainGameView::Start() {
   SetRiding(false);
   co_await countDown->Run({"af_minigame_start_count_se", "af_minigame_start_2021_se"});
@@ -138,7 +138,7 @@ void AfMiniGameMainGameView::UpdateHpUi() {
 }
 
 void AfMiniGameMainGameView::UpdateBgPos(int steps) {
-  constexpr float speed = 10, height = 1560;  // each step; of a strip
+  constexpr float speed = 10, height = 1560;  // the distance per step, and the height of one background picture
   for (const Ref<Object>& strip : bgImage) {
     Vec3 place = strip->LocalPosition();
     place.y -= speed * float(steps);
@@ -150,7 +150,7 @@ void AfMiniGameMainGameView::UpdateBgPos(int steps) {
 // ---- pause
 
 void AfMiniGameMainGameView::ShowPauseWindow() {
-  if (std::exchange(stopFlag, true)) return;  // it stands still already, or is over
+  if (std::exchange(stopFlag, true)) return;  // the game is already paused or over
   SetRiding(false);
   Instantiate<PauseWindow>(&object).Init([this] { ended.Give(false); }, [this] { StartTask(Start()); });
 }

@@ -1,4 +1,4 @@
-// The sky of 2021's game: shows a RunnerField and steers it.
+// The playing screen of 2021's April game. It draws a RunnerField and passes the player's input to it.
 #pragma once
 
 #include "engine/answer.h"
@@ -19,8 +19,9 @@ namespace Aprilfool2021 {
 
 class AfMiniGameMainGameView : public Component {
  public:
-  Task<std::optional<int>> Play(Ref<CharaPicker> figures, int highScore);  // the score; nothing: given up
-  Task<> Close();  // it stays seen until then, while the score is reported
+  // Returns the score, or none if the player gives up.
+  Task<std::optional<int>> Play(Ref<CharaPicker> figures, int highScore);
+  Task<> Close();  // hides the screen, which stays visible after Play until the score has been reported
 
   void ShowPauseWindow();
 
@@ -52,7 +53,7 @@ class AfMiniGameMainGameView : public Component {
   FixedSteps clock;
   bool stopFlag = true;
   FieldPictures pictures;  // of the obstacles
-  Answer<bool> ended;      // false: given up
+  Answer<bool> ended;      // false: the player has given up
 };
 
 }  // namespace Aprilfool2021

@@ -64,7 +64,7 @@ void AfMiniGameResultView::OnTapFigure() {
 
 void AfMiniGameResultView::OnRetryButton() { StartTask(AskToRetry()); }
 
-// The event may have ended meanwhile, or a new day brought another game.
+// Checks with the server before another game: the event may have ended, or a new day may have brought another one.
 Task<> AfMiniGameResultView::AskToRetry() {
   if (co_await ApiManager::Instance()->PostAsync(TitleAPI()) != ApiManager::APIResult::Success) co_return;
   if (Store().title_info->af_params && AfUtil::GetAfYear() == AfYear::Y21) co_return choice.Give(true);

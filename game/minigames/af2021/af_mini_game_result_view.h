@@ -1,4 +1,4 @@
-// How a ride in 2021's game went.
+// The result screen of 2021's April game.
 #pragma once
 
 #include "engine/answer.h"
@@ -13,11 +13,12 @@ class Text;
 
 namespace Aprilfool2021 {
 
-int GetRankIndex(int score, const std::vector<int>& rankPoint);  // 0: the best, SS
+int GetRankIndex(int score, const std::vector<int>& rankPoint);  // 0 is the best rank, SS
 
 class AfMiniGameResultView : public Component {
  public:
-  Task<bool> Show(Ref<CharaPicker> figures, int score, bool isNewRecord);  // true: once more
+  // Returns true if the player wants to play again.
+  Task<bool> Show(Ref<CharaPicker> figures, int score, bool isNewRecord);
 
   void OnRetryButton();
   void OnLeaveButton() { choice.Give(false); }

@@ -9,7 +9,7 @@ namespace {
 
 struct Way {
   Shape shape;
-  double seconds;  // to the far side
+  double seconds;  // the time to cross the screen
   float sway = 0;
 };
 
@@ -22,10 +22,10 @@ const Way& Of(ObstacleType type) { return ways[int(type) - 1]; }
 constexpr std::array<float, 5> lanes{-150, -75, 0, 75, 150}, birdHeights{-450, -250, -50, 150, 350};
 constexpr float damage = 33;
 
-// Twice there and back on the way.
+// The sideways movement after this share of the way: two full swings.
 float Sway(double share) { return float(std::sin(share * 4 * std::numbers::pi)); }
 
-// A shuffle bag: deals all of its values before one comes again.
+// Deals all of its values in random order before any value comes again.
 class Deck {
  public:
   explicit Deck(const std::array<float, 5>& values) : values_(values) {}
@@ -63,7 +63,7 @@ std::vector<RunnerField::Hit> RunnerField::Step(Vec2 steering) {
   return hits;
 }
 
-// ---- what comes
+// ---- new obstacles
 
 void RunnerField::InsObstacle() {
   if (playTime > rules.GetOccurrence().at(stage) && stage + 1 < rules.GetOccurrence().size()) ++stage;
@@ -91,7 +91,7 @@ bool RunnerField::ChecksHeart() {
   return comes;
 }
 
-// By the latest rows that have begun. A chance of 100 fails once in 101.
+// Draws obstacles from the latest group of rows that has started. A row with a chance of 100 fails once in 101 times.
 std::vector<ObstacleType> RunnerField::Roll() {
   int group = -1;
   for (const auto& row : table.GetInfos())
@@ -120,7 +120,7 @@ void RunnerField::Add(const std::vector<ObstacleType>& types) {
 
 void RunnerField::Steer(Vec2 way) {
   constexpr float side = 200, highest = 270;
-  const float speed = hp > 66 ? 1 : hp > 33 ? 0.6f : 0.3f;  // a battered bike is slow
+  const float speed = hp > 66 ? 1 : hp > 33 ? 0.6f : 0.3f;  // a damaged bike is slower
   player = {std::clamp(player.x + way.x * speed, -side, side),
             std::clamp(player.y + way.y * speed, edges.lowest, highest)};
 }
@@ -138,7 +138,7 @@ void RunnerField::Move() {
 
 std::vector<RunnerField::Hit> RunnerField::CollisionChecke() {
   constexpr float width = 70, height = 125;
-  constexpr double invincibleTime = 1;  // for each obstacle by itself
+  constexpr double invincibleTime = 1;  // applies to each obstacle separately
   std::vector<Hit> hits;
   std::erase_if(obstacles, [&](Obstacle& one) {
     const Vec2 from = one.position - player;

@@ -1,5 +1,5 @@
-// RunnerField: the play of 2021's game without its looks. The player flies an air bike; hurdles, bikes and birds come
-// their way, and hearts. Lengths are in canvas units, from the middle of the screen.
+// RunnerField: the rules of 2021's April game, without its graphics. The player flies an air bike, avoids hurdles,
+// bikes and birds, and collects hearts. Positions are in canvas units from the screen's centre.
 #pragma once
 
 #include "core/geometry.h"
@@ -27,7 +27,7 @@ class RunnerField {
   struct Obstacle {
     int id = 0;
     ObstacleType type{};
-    double start = 0;  // of its way, in seconds of play
+    double start = 0;  // when it appeared, in seconds of the game
     Vec2 from, position;
     double lastHit = -10;
   };
@@ -36,18 +36,19 @@ class RunnerField {
     Vec2 at;
   };
   struct Edges {
-    float top = 640;      // where obstacles come from
-    float lowest = -500;  // how far down the player may fly
+    float top = 640;      // the height at which obstacles appear
+    float lowest = -500;  // the lowest height at which the player can fly
   };
 
   RunnerField(const Manager::AF2021Global& rules, const Manager::AF2021ItemMotionTable& table, Edges edges,
               Random& chance);
 
-  std::vector<Hit> Step(Vec2 steering);  // a 60th of a second; the finger's way in it
+  // Advances the game by 1/60 second; steering: how far the finger has moved meanwhile.
+  std::vector<Hit> Step(Vec2 steering);
 
   const std::vector<Obstacle>& Obstacles() const { return obstacles; }
   Vec2 Player() const { return player; }
-  float Hp() const { return hp; }  // of 100
+  float Hp() const { return hp; }  // from 0 to 100
   int GetScore() const { return score; }
   bool GameOver() const { return hp <= 0; }
 
@@ -75,7 +76,7 @@ class RunnerField {
   int score = 0;
   double playTime = 0, lastDrain = 0, lastRoll = 0;
   size_t stage = 0;
-  double lastHeartCheck = 0, heartWindow = 0;  // a heart comes at least once in each window
+  double lastHeartCheck = 0, heartWindow = 0;  // at least one heart appears in each window of time
   bool hadHeart = false;
 };
 

@@ -84,7 +84,7 @@ void Af2022MiniGameController::OnSelectStage(int chosen) {
   StartTask(PlayStegeBgAnim());
 }
 
-// The new stage comes from above and pushes the former one out.
+// Slides the new stage in from above, which pushes the previous one out.
 Task<> Af2022MiniGameController::PlayStegeBgAnim() {
   constexpr double animTime = 0.5;
   constexpr float height = 560;

@@ -1,4 +1,4 @@
-// The April game of 2022: a character of the player's choice drives ogres away, in one of three stages.
+// The April game of 2022: the player chooses a character, who fights ogres in one of three stages.
 #pragma once
 
 #include "data/april/af2020_to_2022_tables.h"
@@ -39,8 +39,8 @@ class Af2022MiniGameController : public AfMiniGameControllerBase {
 
   Ref<CanvasGroup> titleView;
   Ref<Object> stageSelectView, characterSelectView;
-  std::vector<Ref<Object>> stageMarks;  // of the chosen stage
-  std::vector<Ref<Image>> stageImages;  // one is seen, the other is the next to come
+  std::vector<Ref<Object>> stageMarks;  // mark the selected stage
+  std::vector<Ref<Image>> stageImages;  // one shows the current stage, the other one slides in next
   std::vector<Asset<Sprite>> stageSprites;
   Ref<Text> stageText;
   Ref<CharaPicker> picker;

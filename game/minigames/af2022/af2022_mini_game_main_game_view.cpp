@@ -63,12 +63,12 @@ void Af2022MiniGameMainGameView::Reset(Stage chosen, const CharaPicker& figures)
   confetti->SetActive(false);
   cutIn->SetActive(false);
   DestroyChildren(*cutInSeat);
-  const std::string name = AprilFigureName("af2022_chara_", charaId);  // loaded with the player's figure
+  const std::string name = AprilFigureName("af2022_chara_", charaId);  // already loaded with the player's figure
   ResourceManager::Instance()->InstantiateMiniKyaraDirect(name, cutInSeat.Get(), {34, 34, 1}, {}, true);
   ShowField();
 }
 
-// Also after a pause.
+// Starts the game, or continues it after a pause.
 Task<> Af2022MiniGameMainGameView::Start() {
   co_await countDown->Run({CountSe, GameStartSe, true});
   AudioManager::Instance()->PlayBgm(Bgm2, {}, 0.7f);
@@ -126,7 +126,7 @@ const Asset<Sprite>& Af2022MiniGameMainGameView::PictureOf(const ShooterField::E
   return enemySprites.at((int(stage) - 1) * pictures + int(one.type) + int(one.IsHurt()));
 }
 
-// It shakes when it is hit, and fades once it is beaten. The boss blinks while nothing can hurt it yet.
+// A hit enemy shakes, and a defeated one fades out. The boss blinks while nothing can hurt it yet.
 void Af2022MiniGameMainGameView::ShowEnemy(const ShooterField::Enemy& one) {
   constexpr float shake = 14;
   const double time = field->PlayTime();
@@ -157,7 +157,7 @@ void Af2022MiniGameMainGameView::Tell(const ShooterField::Happening& one) {
       PlaySe(ItemGetSe);
       return FloatText::Show(*objParent, {one.at.x, one.at.y, 0}, one.event == Flower ? "HP +1" : "れんしゃ！");
     case EnemyHit:
-      return FloatText::Show(*objParent, {one.at.x, one.at.y, 0}, "");  // sparks
+      return FloatText::Show(*objParent, {one.at.x, one.at.y, 0}, "");  // shows only sparks
     case EnemyBeaten:
       PlaySe(EnemyDeathSe);
       return FloatText::Show(*objParent, {one.at.x, one.at.y, 0}, "やったー");
@@ -174,7 +174,7 @@ void Af2022MiniGameMainGameView::UpdateUi() {
   enemyCount->SetText(std::to_string(field->EnemiesLeft()));
 }
 
-// The field waits for it. A pause holds it up, too.
+// Plays the cut-in, during which the field stands still. A pause also pauses the cut-in.
 Task<> Af2022MiniGameMainGameView::BoostCutIn() {
   AudioManager::Instance()->PlayVoice(fmt::format("{}{}", SkillVoice, int(charaId)));
   cutIn->SetActive(true);
@@ -224,14 +224,14 @@ Task<> Af2022MiniGameMainGameView::ShowResult() {
   const double end = Time::Now() + 4;
   co_await Seconds(0.375);
   confetti->SetActive(isClear);
-  // A tap ends it; lifting the finger that has steered doesn't.
+  // Ends at a tap. Lifting the finger that has steered the player doesn't count as one.
   co_await Until([end, isPressed = false]() mutable {
     isPressed |= Pointer::WentDown();
     return (isPressed && Pointer::WentUp()) || Time::Now() >= end;
   });
 }
 
-// Sparks all over it, until it is gone.
+// Shows sparks all over the boss until it has disappeared.
 Task<> Af2022MiniGameMainGameView::ShowBossDeath() {
   constexpr int bursts = 10;
   constexpr float around = 100;

@@ -1,4 +1,4 @@
-// The field of 2022's game: shows a ShooterField and steers it.
+// The playing screen of 2022's April game. It draws a ShooterField and passes the player's input to it.
 #pragma once
 
 #include "engine/answer.h"
@@ -19,7 +19,8 @@ namespace Aprilfool2022 {
 
 class Af2022MiniGameMainGameView : public Component {
  public:
-  Task<std::optional<bool>> Play(Stage stage, Ref<CharaPicker> figures);  // won or lost; nothing: given up
+  // Returns whether the player has won, or none if they give up.
+  Task<std::optional<bool>> Play(Stage stage, Ref<CharaPicker> figures);
 
   void OpenPauseWindow();
 
@@ -47,9 +48,10 @@ class Af2022MiniGameMainGameView : public Component {
   Ref<Image> bg, bossHp;
   Ref<Text> stageText, enemyCount, resultText;
   std::vector<Ref<Object>> hpImage, boostGaugeImage;
-  std::vector<Asset<Sprite>> bgSprites;                   // by stage
-  std::vector<Asset<Sprite>> enemySprites;                // of each stage: by kind, and the hurt boss
-  std::vector<Asset<Sprite>> bulletSprites, itemSprites;  // mine, boosted, an ogre's, the boss's; flower, dumplings
+  std::vector<Asset<Sprite>> bgSprites;     // by stage
+  std::vector<Asset<Sprite>> enemySprites;  // for each stage: one per kind of enemy, and the wounded boss
+  // bullets: the player's, the boosted ones, an ogre's and the boss's; items: flower and dumplings.
+  std::vector<Asset<Sprite>> bulletSprites, itemSprites;
   Ref<Object> pictureTemplate;
 
   FigureRef figure;
@@ -59,7 +61,7 @@ class Af2022MiniGameMainGameView : public Component {
   FixedSteps clock;
   bool pauseFlag = true;
   FieldPictures enemies, bullets, items;
-  Answer<bool> ended;  // false: given up
+  Answer<bool> ended;  // false: the player has given up
 };
 
 }  // namespace Aprilfool2022

@@ -1,4 +1,4 @@
-// How a stage of 2022's game went.
+// The result screen of 2022's April game.
 #pragma once
 
 #include "data/april/af2020_to_2022_tables.h"
@@ -16,7 +16,8 @@ namespace Aprilfool2022 {
 
 class Af2022MiniGameResultView : public Component {
  public:
-  Task<bool> Show(Stage stage, Ref<CharaPicker> figures, bool isGameClear);  // true: once more
+  // Returns true if the player wants to play again.
+  Task<bool> Show(Stage stage, Ref<CharaPicker> figures, bool isGameClear);
 
   void OnToTitleButton() { StartTask(Leave(false)); }
   void OnRetryButton() { StartTask(Leave(true)); }
@@ -26,7 +27,7 @@ class Af2022MiniGameResultView : public Component {
   static void Describe(Description& d);
 
  private:
-  Task<> Leave(bool playsAgain);  // reports the play first
+  Task<> Leave(bool playsAgain);  // reports the result to the server first
 
   Ref<CanvasGroup> screenShotCanvas;
   Ref<Image> back;

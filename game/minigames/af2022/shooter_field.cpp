@@ -8,7 +8,7 @@ namespace {
 
 constexpr double bossWait = 3, bossEntry = 2, bossHover = 3;
 constexpr Vec2 sizes[enemyTypes] = {{104, 116}, {120, 132}, {240, 250}};
-constexpr double shotIntervals[] = {3.2, 2.9, 2.8};  // of ogres, by stage
+constexpr double shotIntervals[] = {3.2, 2.9, 2.8};  // the ogres' intervals between two shots, by stage
 
 double Wave(double turns) { return std::sin(turns * 2 * std::numbers::pi); }
 
@@ -53,10 +53,11 @@ void ShooterField::DoBoost() {
   boostLeft = rules.times.boost_duration;
 }
 
-// ---- ogres come
+// ---- new ogres
 
 void ShooterField::RandomScheduleLane() {
-  constexpr int lanes = 3, turnsAtOnce = 30, staysIn = 7;  // one time in seven the lane stays the same
+  // staysIn: one time in seven, the next ogre uses the same lane.
+  constexpr int lanes = 3, turnsAtOnce = 30, staysIn = 7;
   const auto [soonest, latest] = std::array<std::pair<float, float>, 3>{{{2, 3}, {1.5f, 3}, {1.5f, 2}}}[int(stage) - 1];
   turn = 0;
   turns.clear();
@@ -127,7 +128,7 @@ void ShooterField::MoveEnemies() {
     if (!enemy.isOut) continue;
     if (enemy.hp < 1) {
       enemy.isOut = playTime - enemy.fadesFrom < vanishing;
-      if (!enemy.isOut && enemy.hp == 0) DropItemCheck(enemy);  // an overkill leaves no item
+      if (!enemy.isOut && enemy.hp == 0) DropItemCheck(enemy);  // an ogre whose HP have fallen below 0 leaves no item
       continue;
     }
     if (playTime < enemy.shakenUntil) continue;
@@ -138,7 +139,7 @@ void ShooterField::MoveEnemies() {
     const double share = (playTime - enemy.appeared - enemy.shaken) / crossing;
     enemy.position = {enemy.from.x + swayWidth * float(Wave(share * 2) * (enemy.sway ? 1 : -1)),
                       std::lerp(enemy.from.y, layout.Lowest(), float(share))};
-    enemy.isOut = !IsGone(enemy, layout.Lowest());  // it will come back
+    enemy.isOut = !IsGone(enemy, layout.Lowest());  // an ogre that has left the field will come back
   }
 }
 
@@ -213,9 +214,9 @@ void ShooterField::Fire(Enemy& boss) {
   ++boss.shots;
 }
 
-// ---- what hits what
+// ---- collisions
 
-// True if the upper edge of one box, and its left or right edge, lie within the other.
+// Whether the upper edge and the left or right edge of one box lie within the other.
 bool ShooterField::HitCheck(const Box& a, const Box& b) {
   const auto touches = [](const Box& one, const Box& other) {
     const Vec2 from = one.middle - other.middle, half = one.size * 0.5f, room = other.size * 0.5f;
@@ -230,7 +231,7 @@ ShooterField::Box ShooterField::BoxOf(const Bullet& bullet) {
   return {bullet.position, bullet.isBoss ? Vec2{60, 80} : Vec2{30, 40}};
 }
 ShooterField::Box ShooterField::BoxOf(const Enemy& enemy) { return {enemy.position, sizes[int(enemy.type)]}; }
-// Slimmer than the figure: what only grazes it does no harm.
+// Narrower than the figure, so that a bullet that only grazes it does no harm.
 ShooterField::Box ShooterField::PlayerBox() const { return {player, {52, 112}}; }
 
 void ShooterField::CollisionCheck() {
@@ -254,7 +255,7 @@ void ShooterField::HitEnemies() {
   }
 }
 
-// A boosted shot sweeps the others' bullets away, and flies on.
+// A boosted shot removes enemy bullets in its way and flies on.
 void ShooterField::HitBullets() {
   const std::vector<Bullet> before = bullets;
   std::erase_if(bullets, [&](const Bullet& bullet) {
@@ -264,7 +265,7 @@ void ShooterField::HitBullets() {
   });
 }
 
-// Two bullets at once cost two points.
+// Each bullet costs one HP, even if two hit at the same time.
 void ShooterField::HitPlayer() {
   std::erase_if(bullets, [this](const Bullet& bullet) {
     if (bullet.isMine || !HitCheck(PlayerBox(), BoxOf(bullet))) return false;
@@ -313,9 +314,10 @@ void ShooterField::Beat(Enemy& enemy) {
   Tell(isBoss ? Event::BossBeaten : Event::EnemyBeaten, enemy.position);
 }
 
-// A chance of 100 always counts; 0 still succeeds once in 101.
+// Decides whether the enemy drops an item. A chance of 100 always succeeds; a chance of 0 still succeeds once in 101
+// times.
 void ShooterField::DropItemCheck(const Enemy& enemy) {
-  constexpr int bossDropsEach = 5;  // hits
+  constexpr int bossDropsEach = 5;  // the boss may drop an item at every fifth hit
   const bool isBoss = enemy.type == EnemyType::Boss;
   if (isBoss && enemy.hits % bossDropsEach != 0) return;
   if (chance.Int(0, 101) > (isBoss ? rules.stage.bossItemProb : rules.stage.itemDropProb)) return;

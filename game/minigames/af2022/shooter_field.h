@@ -1,6 +1,6 @@
-// ShooterField: the play of 2022's game without its looks. Ogres come down three lanes and shoot; the player moves
-// below them and shoots back without a pause. When all have been beaten, their boss comes. Lengths are in canvas units,
-// from the middle of the screen.
+// ShooterField: the rules of 2022's April game, without its graphics. Ogres come down three lanes and shoot. The player
+// moves below them and shoots continuously. When all ogres are defeated, their boss appears. Positions are in canvas
+// units from the screen's centre.
 #pragma once
 
 #include <map>
@@ -17,9 +17,9 @@ constexpr int enemyTypes = 3;
 
 class ShooterField {
  public:
-  struct Layout {  // tall screens have more room
+  struct Layout {  // tall screens have a larger field
     bool isTall = false;
-    float Lowest() const { return isTall ? -850.f : -1200.f; }  // where things leave the field
+    float Lowest() const { return isTall ? -850.f : -1200.f; }  // below this height, things leave the field
   };
   struct Rules {
     Manager::AF2022StageTable::Info stage;
@@ -31,18 +31,18 @@ class ShooterField {
     EnemyType type{};
     int hp = 1, fullHp = 1;
     Vec2 from, position;
-    double appeared = 0, shaken = 0;  // shaken: how long hits have held it up
+    double appeared = 0, shaken = 0;  // shaken: for how long hits have stopped it so far
     double shakenUntil = 0, lastShot = 0;
     int shots = 0, hits = 0, sway = 0;
-    bool isOut = false;     // on the field
-    double fadesFrom = -1;  // beaten: it goes soon after
+    bool isOut = false;     // whether it is on the field
+    double fadesFrom = -1;  // when it was defeated; it disappears shortly afterwards
     bool IsHurt() const { return type == EnemyType::Boss && hp <= (fullHp + 1) / 3; }
   };
   struct Bullet {
     int id = 0;
     Vec2 position;
     bool isMine = false, isBoost = false, isBoss = false;
-    double fired = 0, angle = 0;  // a boss's bullet grows faster, and flies that way
+    double fired = 0, angle = 0;  // the boss's bullets accelerate and fly at this angle
   };
   struct Item {
     int id = 0;
@@ -57,9 +57,10 @@ class ShooterField {
 
   ShooterField(Stage stage, Rules rules, Layout layout, Random& chance);
 
-  std::vector<Happening> Step(Vec2 steering);  // a 60th of a second
+  // Advances the game by 1/60 second; steering: how far the finger has moved meanwhile.
+  std::vector<Happening> Step(Vec2 steering);
   bool IsBoostReady() const { return boostGauge == fullGauge; }
-  void DoBoost();  // after its cut-in
+  void DoBoost();  // starts the boost; call it after the cut-in
 
   Vec2 Player() const { return player; }
   double PlayTime() const { return playTime; }
@@ -68,17 +69,18 @@ class ShooterField {
   bool IsBoosting() const { return boostLeft > 0; }
   bool IsQuick() const { return quickLeft > 0; }
   bool IsInvincible() const { return invincibleLeft > 0; }
-  int EnemiesLeft() const { return int(enemies.size()) - beaten; }  // the boss counts
+  int EnemiesLeft() const { return int(enemies.size()) - beaten; }  // includes the boss
   bool GameClear() const { return enemies.back().hp < 1; }
   bool GameOver() const { return hp < 1; }
   const std::vector<Enemy>& Enemies() const { return enemies; }
   const std::vector<Bullet>& Bullets() const { return bullets; }
   const std::vector<Item>& Items() const { return items; }
 
-  bool IsBossComing() const;  // nothing can hurt it yet
+  bool IsBossComing() const;  // while the boss appears, nothing can hurt it
 
   static constexpr int maxHp = 5, fullGauge = 10;
-  static constexpr double vanishing = 0.6;  // from an ogre's defeat until it is gone, and leaves something
+  // Seconds between an ogre's defeat and its disappearance, when it may drop an item.
+  static constexpr double vanishing = 0.6;
 
  private:
   struct Turn {
@@ -120,10 +122,10 @@ class ShooterField {
   Layout layout;
   Random& chance;
 
-  std::vector<Enemy> enemies;  // the boss is the last
+  std::vector<Enemy> enemies;  // the boss is the last one
   std::vector<Bullet> bullets;
   std::vector<Item> items;
-  std::vector<std::pair<DropItem, Vec2>> drops;  // decided; they fall from the next step on
+  std::vector<std::pair<DropItem, Vec2>> drops;  // items that appear in the next step
   std::vector<Turn> turns;
   size_t turn = 0;
   std::vector<Happening> told;

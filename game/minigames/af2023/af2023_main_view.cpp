@@ -137,7 +137,7 @@ void Af2023MainView::ShowPlayer() {
   ShowHint();
 }
 
-// It stands above the player, and stays on the screen when they are at its edge.
+// Shows the hint above the player. At the edges, it stays within the screen.
 void Af2023MainView::ShowHint() {
   constexpr float reach = 200;
   const float x = field->Player().x;
@@ -152,7 +152,7 @@ void Af2023MainView::ShowFire() {
   fire->SetLocalScale(now.size);
 }
 
-// The best grade that can still be reached.
+// Shows the time, and the best grade that the player can still reach.
 void Af2023MainView::UIUpdate() {
   const int time = std::max(field->Milliseconds(), 1);
   const Grade grade = Store().af2023_result_table->GetStageRankInfo(stage, time).Grade;
@@ -197,7 +197,7 @@ void Af2023MainView::Tell(const DefenceField::Happening& one) {
   }
 }
 
-// ---- what the player does
+// ---- input
 
 void Af2023MainView::OnTap() {
   if (!isPaused) field->Tap();

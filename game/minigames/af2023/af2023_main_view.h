@@ -1,4 +1,4 @@
-// The sea of 2023's game: shows a DefenceField, and takes drags and taps.
+// The playing screen of 2023's April game. It draws a DefenceField and passes the player's drags and taps to it.
 #pragma once
 
 #include "engine/answer.h"
@@ -20,7 +20,8 @@ namespace Aprilfool2023 {
 
 class Af2023MainView : public Component {
  public:
-  Task<std::optional<int>> Play(Stage stage, Ref<CharaPicker> figures);  // milliseconds; nothing: it was left
+  // Returns the time in milliseconds, or none if the player leaves or the time runs out.
+  Task<std::optional<int>> Play(Stage stage, Ref<CharaPicker> figures);
   Task<> ShowClear();
   void Close();
 
@@ -52,10 +53,10 @@ class Af2023MainView : public Component {
   Ref<Object> objParent, player, seat, reload, strongGlow, tapHint, ship, fire, finish;
   Ref<Image> shipImage, hpBar, reloadBar;
   Ref<Text> timeText, gradeText;
-  std::vector<Ref<Object>> deckDamage, clockDamage;     // one more with each grade that is lost
+  std::vector<Ref<Object>> deckDamage, clockDamage;  // one more is shown for each grade that can't be reached any more
   std::vector<Asset<Sprite>> shipSprites, waveSprites;  // by stage
   std::vector<Asset<Sprite>> ballSprites;               // by kind
-  std::vector<Asset<Sprite>> chestSprites;              // closed, open
+  std::vector<Asset<Sprite>> chestSprites;              // for a closed and an open chest
   Ref<Object> pictureTemplate, strongBallTemplate;
 
   FigureRef figure;
@@ -65,7 +66,7 @@ class Af2023MainView : public Component {
   FixedSteps clock{DefenceField::step};
   bool isPaused = true;
   FieldPictures drifters, balls, strongBalls;
-  Answer<bool> ended;  // false: the player left, or the time was up
+  Answer<bool> ended;  // false: the player has left, or the time has run out
 };
 
 }  // namespace Aprilfool2023

@@ -81,7 +81,7 @@ void Af2023MiniGameController::OnSelectStage(int chosen) {
   if (std::exchange(stage, Stage(chosen)) != Stage(chosen)) ShowStage();
 }
 
-// The hint names the longest time that still earns an S.
+// Shows the selected stage, with a hint that names the longest time for the grade S.
 void Af2023MiniGameController::ShowStage() {
   const int seconds = Store().af2023_result_table->GetStageRankInfo(stage, Grade::A).Time / 1000;
   const std::string left = fmt::format("{:02}秒以内！", seconds % 60);
@@ -91,7 +91,7 @@ void Af2023MiniGameController::ShowStage() {
   WipeBackground(bgSprites.at(int(stage) - 1));
 }
 
-// The former one lies over the new one and goes from right to left.
+// Wipes the previous background from right to left, which uncovers the new one.
 void Af2023MiniGameController::WipeBackground(const Asset<Sprite>& next) {
   bgMask->SetSprite(bg->GetSprite());
   bgMask->SetFillAmount(1);
@@ -135,7 +135,7 @@ Task<> Af2023MiniGameController::Play() {
   ShowPages();
 }
 
-// The ship sails ahead.
+// Lets the ship sail out of the screen before the game starts.
 Task<> Af2023MiniGameController::CloseToGame() {
   constexpr float beside = 640;
   Object& ship = shipImage->object;

@@ -1,4 +1,5 @@
-// The April game of 2023: a character of the player's choice defends a deck against a ghost ship, against the clock.
+// The April game of 2023: the player chooses a character, who defends a ship's deck against a ghost ship. The player
+// must sink it as fast as possible.
 #pragma once
 
 #include "data/april/af2023_tables.h"
@@ -44,7 +45,7 @@ class Af2023MiniGameController : public AfMiniGameControllerBase {
   Ref<CanvasGroup> outGame;
   Ref<Object> topView, stageSelectView;
   Ref<CharaPicker> picker;
-  std::vector<Ref<Object>> stageMarks;  // of the chosen stage
+  std::vector<Ref<Object>> stageMarks;  // mark the selected stage
   Ref<Text> hintText;
   Ref<Image> bg, bgMask, shipImage, characterIcon;
   std::vector<Asset<Sprite>> bgSprites, shipSprites;  // by stage

@@ -1,4 +1,4 @@
-// The player's best times in 2023's game.
+// The window with the player's best times in 2023's April game.
 #pragma once
 
 #include "engine/component.h"

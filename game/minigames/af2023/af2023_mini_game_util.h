@@ -1,4 +1,4 @@
-// The names of the sounds of 2023's game, and its clear times.
+// The names of the sounds in 2023's April game, and the texts for its times and grades.
 #pragma once
 
 #include "util/ids.h"
@@ -32,7 +32,7 @@ std::string GetResultVoice(Manager::CharaId id, Manager::VoiceType type);
 std::vector<std::string> GetTitleLoadResourceFiles();
 std::vector<std::string> GetGameLoadResourceFiles();
 
-std::string GradeText(Grade grade);      // "SS", or nothing
-std::string TimeText(int milliseconds);  // "01:23:45", to hundredths
+std::string GradeText(Grade grade);      // for example "SS"; empty if there is no grade
+std::string TimeText(int milliseconds);  // for example "01:23:45": minutes, seconds and hundredths
 
 }  // namespace Aprilfool2023::Af2023MiniGameUtil

@@ -1,4 +1,5 @@
-// A ghost ship was sunk: the time, its grade, and what the player's character says.
+// The result screen of 2023's April game, shown when the ghost ship has been sunk: the time, its grade, and a comment
+// by the player's character.
 #pragma once
 
 #include "data/april/af2023_tables.h"
@@ -13,7 +14,8 @@ namespace Aprilfool2023 {
 
 class Af2023ResultWindow : public Component {
  public:
-  Task<bool> Show(Stage stage, Ref<CharaPicker> figures, int clearMilliseconds);  // true: once more
+  // Returns true if the player wants to play again.
+  Task<bool> Show(Stage stage, Ref<CharaPicker> figures, int clearMilliseconds);
 
   void OnTitleButton() { choice.Give(false); }
   void OnNextButton() { choice.Give(true); }
@@ -27,7 +29,7 @@ class Af2023ResultWindow : public Component {
 
   Ref<CanvasGroup> screenShotCanvas;
   Ref<Object> characterParent, newRecordMark, decoObj;
-  std::vector<Ref<Object>> deckDamage;  // one more with each grade that was lost
+  std::vector<Ref<Object>> deckDamage;  // one is shown for each grade below the best
   Ref<Text> stageText, clearTime, clearGrade, serifText;
 
   FigureRef figure;

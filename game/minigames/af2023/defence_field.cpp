@@ -12,7 +12,7 @@ constexpr int normalDamage = 4, strongDamage = 3;
 constexpr Vec2 shipLeft{-200, 330}, shipRight{200, 330}, firePlaces[] = {{150, -330}, {-150, -330}};
 constexpr double shipCycle = 12;
 
-// The fire: how long each state lasts.
+// The durations of the fire's states, in seconds.
 constexpr double flight = 1.9, waitTime = 4, exitTime = 0.5;
 
 double Fraction(double value) { return value - std::floor(value); }
@@ -38,7 +38,7 @@ DefenceField::DefenceField(const Manager::Af2023StageTable::Info& stage,
     : stage(stage), chance(chance), hp(stage.EnemyStamina), nextShipShot(stage.EnemyCanonInterval) {
   constexpr double crossing = 10, betweenWaves = 0.9;
   for (const auto& row : timetable) {
-    // As many as can be at sea at once. They share a cycle of as many intervals, and start within the first.
+    // Creates as many as can be on the field at the same time. They repeat at the same interval, one after another.
     const int count = int(std::ceil(crossing / row.Interval / row.SpeedMagnification));
     const int waves = row.TimetableType == TimetableType::TREASURE ? 1 : int(row.TimetableType);
     for (int i = 0; i < count; ++i)
@@ -55,7 +55,8 @@ DefenceField::DefenceField(const Manager::Af2023StageTable::Info& stage,
 std::vector<DefenceField::Happening> DefenceField::Step() {
   if (IsSunk() || IsTimeUp()) return {};
   ++steps;
-  if (wasStunned && !IsStunned() && StandsInFire()) {  // the fire burns the player once more, then it leaves
+  // After the pause, the fire burns the player once more and then leaves.
+  if (wasStunned && !IsStunned() && StandsInFire()) {
     Burn();
     EndAttacking();
   }
@@ -74,7 +75,7 @@ std::vector<DefenceField::Happening> DefenceField::Step() {
 
 // ---- the ship
 
-// Midway at first and on its way to the left, where it is a quarter of its cycle later.
+// The ship starts in the middle and sails to the left. After a quarter of its cycle, it has reached the left end.
 Vec2 DefenceField::Ship() const {
   const float right = float(std::abs(2 * Fraction(PlayTime() / shipCycle + 0.25) - 1));
   return shipLeft * (1 - right) + shipRight * right;
@@ -98,9 +99,9 @@ void DefenceField::MoveDrifters() {
     const double share =
         std::fmod(PlayTime() - one.start + one.delay, one.cycle) * one.info.SpeedMagnification / crossing;
     const bool isPastHalf = share >= 0.5;
-    if (std::exchange(one.isPastHalf, isPastHalf) && !isPastHalf) one.isOpen = false;  // a new way begins
+    if (std::exchange(one.isPastHalf, isPastHalf) && !isPastHalf) one.isOpen = false;  // a new way has begun
     one.isShown = share >= 0 && share <= 1;
-    if (one.isOpen) continue;  // it stays where it was opened
+    if (one.isOpen) continue;  // an opened chest stays at its place
     const float x = std::lerp(-side, side, float(share));
     one.position = {one.ComesFromRight() ? -x : x, rows[(int(one.info.AppearSpot) - 1) / 2]};
   }
@@ -123,7 +124,7 @@ void DefenceField::MoveBalls() {
   });
 }
 
-// All that it crosses in a step is hit.
+// Handles everything that the ball hits in this step. Returns true if that stops the ball.
 bool DefenceField::Strikes(const Ball& ball, Vec2 from, Vec2 to) {
   bool isSpent = false;
   const auto meets = [&](const Box& box) {
@@ -131,7 +132,8 @@ bool DefenceField::Strikes(const Ball& ball, Vec2 from, Vec2 to) {
     return share ? std::optional(from + (to - from) * *share) : std::nullopt;
   };
   for (Drifter& one : drifters) {
-    if (!one.isShown || one.isOpen || ball.kind == BallKind::Strong) continue;  // strong ones fly through
+    // Strong balls fly through waves and chests.
+    if (!one.isShown || one.isOpen || ball.kind == BallKind::Strong) continue;
     if (one.IsChest() && ball.kind != BallKind::Mine) continue;
     const auto at = meets(BoxOf(one));
     if (!at) continue;
@@ -241,7 +243,7 @@ void DefenceField::MoveFire() {
 }
 
 void DefenceField::FlyFire(double time) {
-  constexpr double hold = 0.7;  // over the ship, before it flies
+  constexpr double hold = 0.7;  // seconds above the ship, before the fire flies to the deck
   const double share = std::clamp((time - hold) / (flight - hold), 0., 1.);
   const Vec2 to = firePlaces[fire.place];
   if (time < hold) fire.from = Ship();

@@ -1,6 +1,6 @@
-// DefenceField: the play of 2023's game without its looks. A ghost ship sails to and fro and fires at the player's
-// deck; the player fires back. Waves stop the balls of both; a chest that is hit makes the player's shots stronger.
-// Lengths are in canvas units, from the middle of the screen.
+// DefenceField: the rules of 2023's April game, without its graphics. A ghost ship sails to and fro and fires at the
+// player's deck, and the player fires back. Waves stop the cannonballs of both sides. Hitting a chest makes the
+// player's next shots stronger. Positions are in canvas units from the screen's centre.
 #pragma once
 
 #include "core/geometry.h"
@@ -12,7 +12,8 @@ namespace Aprilfool2023 {
 struct Box {
   Vec2 middle, size;
 };
-// Where the way from one point to another enters the box, as a share of it; 0 if it begins inside.
+// Returns where the line between two points enters the box, as a share of the line's length. 0 if it starts inside,
+// none if it misses the box.
 std::optional<float> Crossing(Vec2 from, Vec2 to, const Box& box);
 
 class DefenceField {
@@ -34,18 +35,18 @@ class DefenceField {
     double start = 0, cycle = 0, delay = 0;
     Vec2 position;
     bool isShown = false;
-    bool isPastHalf = false;  // of its way
-    bool isOpen = false;      // a chest that was hit; it closes for its next way
+    bool isPastHalf = false;  // it has covered more than half of its way
+    bool isOpen = false;      // a chest that was hit; it closes when it starts its next way
     bool IsChest() const { return info.TimetableType == TimetableType::TREASURE; }
     bool ComesFromRight() const { return int(info.AppearSpot) % 2 == 0; }
   };
   enum class FireState : int32_t { Idle, Flying, Waiting, Attacking, Exit };
   struct Fire {
     FireState state{};
-    int place = 0;  // on the deck
+    int place = 0;  // which of the places on the deck
     double since = 0;
     Vec2 from, position;
-    float aside = 0;  // how far it moves while it goes
+    float aside = 0;  // how far it moves sideways while it disappears
     float size = 1;
   };
   enum class Event {
@@ -70,8 +71,8 @@ class DefenceField {
                const std::vector<Manager::Af2023TimetableInfoTable::Info>& timetable, Random& chance);
 
   std::vector<Happening> Step();
-  void Tap();            // fires, if the cannon is ready
-  void Drag(float way);  // to the side; the fire burns whoever runs into it
+  void Tap();            // fires if the cannon is ready
+  void Drag(float way);  // moves the player sideways; running into the fire burns them
 
   double PlayTime() const { return double(steps) * step; }
   int Milliseconds() const { return steps * 10; }
@@ -84,8 +85,8 @@ class DefenceField {
   Vec2 Player() const { return {playerX, deckY}; }
   bool IsStunned() const { return PlayTime() < stunnedUntil; }
   bool IsStrong() const { return PlayTime() < strongUntil; }
-  float Reload() const;  // 1: ready
-  bool NeedsHint() const;
+  float Reload() const;    // how far the cannon has been reloaded, from 0 to 1
+  bool NeedsHint() const;  // whether to remind a player who hasn't fired for a while
   const std::vector<Ball>& Balls() const { return balls; }
   const std::vector<Drifter>& Drifters() const { return drifters; }
   const Fire& GetFire() const { return fire; }
@@ -116,7 +117,7 @@ class DefenceField {
   int steps = 0, nextId = 0;
 
   int hp;
-  size_t thresholds = 0;  // passed
+  size_t thresholds = 0;  // how many of the ship's HP thresholds have been passed
   double nextShipShot;
 
   float playerX = 0;

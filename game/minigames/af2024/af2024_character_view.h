@@ -1,4 +1,5 @@
-// The small figure of a character, dressed for the April game of 2024. Its feet are at the object's middle.
+// The mini character who deals the cards in the April game of 2024, in special clothes. Its feet are at the object's
+// centre.
 #pragma once
 
 #include "engine/object.h"
@@ -20,11 +21,12 @@ enum class CharacterViewType : int32_t {
 
 class Af2024CharacterView : public Component {
  public:
-  Task<> Init(Manager::CharaId charaId, CharacterViewType viewType);  // the newest call wins
+  // Replaces the character of an earlier call, even if that is still loading.
+  Task<> Init(Manager::CharaId charaId, CharacterViewType viewType);
   void SetViewType(CharacterViewType viewType);
   void Delete();
 
-  void OnUpdate() override;  // breathing
+  void OnUpdate() override;  // moves the figure as if it were breathing
   static void Describe(Description& d);
 
  private:

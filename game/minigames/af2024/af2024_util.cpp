@@ -59,7 +59,7 @@ void Af2024RuleButton::Describe(Description& d) {
   d.Members<&T::helpType, &T::lightOnObj, &T::Open>();
 }
 
-// ---- what this device keeps
+// ---- what this device stores
 
 GameStatus Af2024Util::LocalGameStatus() { return GameStatus(Util::LoadInt(LocalGameStateKey, 0)); }
 void Af2024Util::SetLocalGameStatus(GameStatus status) { Util::SaveInt(LocalGameStateKey, int(status)); }

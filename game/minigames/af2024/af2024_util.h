@@ -1,4 +1,5 @@
-// What the screens of the April game of 2024 share: its data, help pages, and what this device keeps of a hand.
+// What the screens of the April game of 2024 (a card table for blackjack) share: its data, help pages, and the state of
+// the game stored on this device.
 #pragma once
 
 #include "data/april/af2024_data.h"
@@ -10,17 +11,18 @@ namespace Af2024 {
 
 namespace Af2024Util {
 
-Data& TheData();  // only while the game is on
+Data& TheData();  // only valid while the game is open
 
-void ReturnOpenTopScene();  // the game's top, over the title or Home
+void ReturnOpenTopScene();  // opens the game's top screen, over the title or Home
 
-bool DateChangeCheck(bool isCheckEventEnd);  // true: stop, a dialog leads to the title
+// Returns true if a dialog leads the player to the title; the caller must then stop.
+bool DateChangeCheck(bool isCheckEventEnd);
 
-// The callback runs when the window has closed, or when there is nothing to show.
+// endCallback runs when the help has been closed, or at once if there is nothing to show.
 void OpenHelp(HelpType type, Callback<> endCallback, bool isForceHelpOnly);
-Task<> OpenForceHelp(HelpType type);  // until it is closed
+Task<> OpenForceHelp(HelpType type);  // ends when the help has been closed
 
-GameStatus LocalGameStatus();
+GameStatus LocalGameStatus();  // the state of the current game ("hand") that this device has stored
 void SetLocalGameStatus(GameStatus status);
 
 std::string Get3DigitString(int64_t value);  // "12,345"
@@ -32,7 +34,7 @@ const T& GetRankElement(const std::vector<T>& elements, MemberRank rank) {
 
 }  // namespace Af2024Util
 
-// Opens the rules. It lights up while it is held.
+// The button that opens the rules. It lights up while it is pressed.
 class Af2024RuleButton : public Component {
  public:
   void Open();

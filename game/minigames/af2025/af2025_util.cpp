@@ -84,7 +84,7 @@ void VibrationHeartTouch() {
                                       HeartTouchVibrationSharpness);
 }
 
-// ---- what this device remembers
+// ---- what this device stores
 
 static bool IsRemembered(std::string_view key, int id) { return Contains(Util::LoadList<int>(key), id); }
 
@@ -119,7 +119,7 @@ void SaveLiveGiftScrollPosX(int liveId, float posX) {
   Util::Save();
 }
 
-// ---- what the server learns of a blog
+// ---- reporting what the player has done in a blog
 
 static void RememberLikes(int blogId, const BlogTmpData& given) {
   if (given.TmpLikeBlogFlag) Remember(likedBlogs, {blogId});
@@ -137,7 +137,8 @@ Task<bool> CallBlogAPI(int blogId, int costItemCount) {
 }
 
 static Task<> Report(int blogId) {
-  RememberLikes(blogId, FanClub().TopInfo.TmpBlogs[blogId]);  // when the day has ended, no reply arrives here
+  // Done before the request, because no reply arrives here if the game's day has ended.
+  RememberLikes(blogId, FanClub().TopInfo.TmpBlogs[blogId]);
   (void)co_await CallBlogAPI(blogId, 0);
 }
 

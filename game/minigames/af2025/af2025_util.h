@@ -1,4 +1,5 @@
-// What the screens of the April game of 2025 share: names, texts, and what this device remembers of the player.
+// What the screens of the April game of 2025 (a fan club) share: names, texts, and what this device stores about the
+// player.
 #pragma once
 
 #include "core/date_time.h"
@@ -7,7 +8,7 @@
 
 namespace AF2025 {
 
-Data& FanClub();  // the season's data, which is there while a screen of the game is
+Data& FanClub();  // the game's data; only valid while one of its screens is open
 
 namespace AF2025Util {
 
@@ -23,27 +24,27 @@ constexpr std::string_view AF2025_LIVE_COMMENT_ICON = "icon_live_comment_", AF20
 constexpr int TOP_SHARE_ID = 5;
 
 // ---- texts
-std::string GetLikeCountText(int likeCount);  // from 10,000 on in units of 万
+std::string GetLikeCountText(int likeCount);  // from 10,000 on, counts in units of 10,000 (万)
 std::string GetGiftCountText(int giftCount, bool isShowPlusMark);
 std::string GetPostTimeText(DateTime time);
 std::string GetCommentCountText(int count);
 std::string GetCostItemName();
 std::string GetCostItemIconFileName();
-bool IsPost(DateTime postTime);  // that time has passed
+bool IsPost(DateTime postTime);  // whether this time has passed
 
 // ---- screens
 std::vector<std::string> GetTitleLoadResourceFiles();
 std::vector<std::string> GetGameLoadSoundResourceFiles();
 void PlaySe(std::string_view name);
-void OpenHelp(bool isForceHelp);  // forced, it can't be closed before its last page
+void OpenHelp(bool isForceHelp);  // isForceHelp: the player can't close the help before its last page
 void GoLiveScene(int liveId);
 void VibrationHeartTouch();
-// For developers to tune.
+// Values that developers can adjust.
 // Outlives accounts: the developers'.
 inline float HeartTouchVibrationIntensity = 0.72f, HeartTouchVibrationDuration = 0.01f,
              HeartTouchVibrationSharpness = 0.583f;
 
-// ---- what this device remembers
+// ---- what this device stores
 bool IsForceHelpShowed();
 void SaveForceHelpShowed();
 bool IsBlogRead(int blogId);
@@ -55,7 +56,8 @@ bool IsCommentLiked(int commentId);
 float GetLiveGiftScrollPosX(int liveId);
 void SaveLiveGiftScrollPosX(int liveId, float posX);
 
-// Reports what the player has done in this blog, with a gift of so many coins. True once the server has taken it.
+// Sends what the player has done in this blog to the server, with a gift of costItemCount coins. Returns true if the
+// server has accepted it.
 Task<bool> CallBlogAPI(int blogId, int costItemCount);
 
 }  // namespace AF2025Util

@@ -1,4 +1,5 @@
-// LoadingAnimation: the fan club's curtain. Entered from the title it grows out of the club's button.
+// LoadingAnimation: the loading screen of the fan club. When the player comes from the title, it grows out of the fan
+// club's button.
 #pragma once
 
 #include "resources/scene_manager.h"

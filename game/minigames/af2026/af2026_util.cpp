@@ -104,7 +104,7 @@ std::vector<std::string> GetMainGameLoadResourceFiles(CharaId charaId) {
   return files;
 }
 
-// ---- what this device remembers
+// ---- what this device stores
 
 static constexpr std::string_view AF2026_FORCE_HELP_TOP_SHOWED = "af2026_force_help_top_showed",
                                   AF2026_FORCE_HELP_MAINGAME_SHOWED = "af2026_force_help_maingame_showed";

@@ -1,4 +1,5 @@
-// What the screens of the April game of 2026 share: names, texts, and what this device remembers of the player.
+// What the screens of the April game of 2026 (merging jewels in a pot) share: names, texts, and what this device stores
+// about the player.
 #pragma once
 
 #include "data/april/af2026_data.h"
@@ -7,8 +8,8 @@
 
 namespace AF2026 {
 
-Data& Season();                // its data, which is there while the game's scene is
-const ClientTables& Tables();  // once the top screen has loaded them
+Data& Season();                // the game's data; only valid while its scene is open
+const ClientTables& Tables();  // valid once the top screen has loaded them
 
 namespace AF2026Util {
 
@@ -37,22 +38,22 @@ constexpr std::string_view SpriteResourceDataFileName = "af2026_sprite_resource"
                            ClientTableDataFileName = "af2026_client_master_data";
 
 void PlaySe(std::string_view name);
-std::string GetSkillSEFileName(int skillType, int num = 0);  // num: which of the two of the last skill
+std::string GetSkillSEFileName(int skillType, int num = 0);  // num: which of the two sounds, for the skill that has two
 std::string GetJewelSEFileName(JewelType type);
-std::string GetNumSpriteString(int num);  // in the game's own digits
+std::string GetNumSpriteString(int num);  // the number in the game's own digits
 std::string_view SkillName(SkillType type);
 
 enum class FaceType { Normal = 1, CloseEye, Special };
 Asset<Sprite> GetIconSprite(Manager::CharaId chara, FaceType face);
-Asset<Sprite> GetRankSprite(RankType rank);  // none for None
+Asset<Sprite> GetRankSprite(RankType rank);  // null for RankType::None
 Asset<Sprite> GetJewelSprite(JewelType type);
 
-Task<bool> LoadClientTables();  // false: a dialog leads to the title
+Task<bool> LoadClientTables();  // returns false if a dialog leads the player to the title
 std::vector<std::string> GetTitleLoadResourceFiles();
 std::vector<std::string> GetTopLoadResourceFiles();
 std::vector<std::string> GetMainGameLoadResourceFiles(Manager::CharaId charaId);
 
-// ---- what this device remembers. The skills' help never opens by itself
+// ---- the help that this device has already opened by itself; the skills' help never does
 bool IsForceHelpShowed(HelpType type);
 void SaveForceHelpShowed(HelpType type);
 

@@ -1,4 +1,5 @@
-// The scene "AF2026MainGame": the top screen, where the player chooses a character, and the game itself take turns.
+// The scene "AF2026MainGame" with the April game of 2026. It switches between the top screen, where the player chooses
+// a character, and the game itself.
 #pragma once
 
 #include "framework/windows/slide_win_controller.h"
@@ -16,9 +17,10 @@ class AF2026SceneManager : public Component {
   void OnStart() override;
   void OpenTop() { StartTask(SwitchTo(GameDisplayState::Top)); }
   void OpenMainGame() { StartTask(SwitchTo(GameDisplayState::MainGame)); }
-  Task<> Cover();  // until the curtain hides everything
+  Task<> Cover();  // ends when the curtain hides everything
 
-  // Forced, it shows its most important pages and can't be closed before the last. The callback comes in any case.
+  // isForceHelp: shows only the most important pages, and the player can't close the help before the last one. The
+  // callback runs even if there is nothing to show.
   void OpenHelp(AF2026Util::HelpType type, bool isForceHelp = false, std::function<void()> callback = {});
   bool IsShowingHelp() const { return isShowingHelp; }
   void CloseHelp();

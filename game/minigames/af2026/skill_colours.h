@@ -1,4 +1,4 @@
-// The colours of the four skills: on the top screen, the gauge, and in the effects.
+// The colours of the four skills, for the top screen, the skill gauge and the effects.
 #pragma once
 
 #include "core/geometry.h"

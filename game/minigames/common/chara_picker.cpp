@@ -52,7 +52,7 @@ void CharaPicker::Choose(CharaId id) {
   const bool isNew = std::exchange(chosen, id) != id || !figure;
   ShowChosenCountry();
   if (!isNew) return;
-  loading.Stop();  // the newest choice wins
+  loading.Stop();  // only the latest choice is loaded
   loading = StartTask(LoadFigure(id));
 }
 

@@ -1,4 +1,4 @@
-// CharaPicker: the cast, one country at a time, and the small figure of whoever is chosen.
+// CharaPicker: the choice of a character, one country at a time, with the selected character's mini figure.
 //
 //   Picker use:CharaPicker   -> picker
 //     = figureNames af2020_chara_
@@ -17,21 +17,21 @@ class Z8Button;
 class Z8MiniKyara;
 class Z8TabButton;
 
-// The figure of an April game's player. It goes from screen to screen.
+// The figure of the player's character in an April game. It is passed from screen to screen.
 using FigureRef = Ref<Z8MiniKyara>;
 std::string AprilFigureName(std::string_view prefix, Manager::CharaId id);  // "af2020_chara_07"
 
 class CharaPicker : public Component {
  public:
   Manager::CharaId Chosen() const { return chosen; }
-  void Choose(Manager::CharaId id);  // shows their country, too
-  void ChooseAnyone();               // of any country
+  void Choose(Manager::CharaId id);  // also shows the character's country
+  void ChooseAnyone();               // selects a random character of any country
   void ShowChosenCountry();
 
   bool HasFigure() const { return !loading.IsRunning() && figure; }
   const FigureRef& Figure() const { return figure; }
   const Asset<Sprite>& Face() const { return faces.at(int(chosen) - 1); }
-  void TakeBack();  // the figure has come from another screen
+  void TakeBack();  // moves the figure back here from another screen
   void PutFigure(Object& parent, Vec3 position, float scale) const;
 
   void NextCountry() { ShowCountry(int(country) % countries + 1); }
@@ -48,14 +48,14 @@ class CharaPicker : public Component {
   Task<> LoadFigure(Manager::CharaId id);
   void MarkChosen();
 
-  std::string figureNames;  // without the two digits of the character
+  std::string figureNames;  // the figures' file names without the character's two digits
   float figureScale = 26;
-  Manager::CommonSE tapSound{};                  // of all its buttons, instead of their usual ones
-  std::vector<Vec2> placesOfFour, placesOfFive;  // of the buttons
+  Manager::CommonSE tapSound{};  // for all buttons below this object; none: they keep their usual sounds
+  std::vector<Vec2> placesOfFour, placesOfFive;  // the places of the buttons for a country with four or five characters
   std::vector<Asset<Sprite>> faces;              // by character
   std::vector<Ref<Z8Button>> buttons;
   std::vector<Ref<Image>> icons;
-  std::vector<Ref<Object>> marks;  // of the chosen one
+  std::vector<Ref<Object>> marks;  // mark the selected character
   std::vector<Ref<Z8TabButton>> tabs;
   Ref<Object> stand;
 

@@ -1,4 +1,4 @@
-// CountDown: "3, 2, 1" before a play begins, and again after a pause.
+// CountDown: shows "3, 2, 1" before a game starts, and again after a pause.
 #pragma once
 
 #include "engine/object.h"
@@ -9,9 +9,9 @@ class CountDown : public Component {
  public:
   struct Sounds {
     std::string_view count, start;
-    bool countsEach = false;  // the first is heard at every number, not once for all
+    bool countsEach = false;  // plays `count` at every number instead of once
   };
-  Task<> Run(Sounds sounds);  // four seconds
+  Task<> Run(Sounds sounds);  // takes four seconds
 
   static void Describe(Description& d);
 

@@ -23,7 +23,7 @@ void DragPad::Follow(const PointerEvent& event) {
 
 void DragPad::OnEndDrag(PointerEvent& event) {
   if (!last) return;
-  Follow(event);  // a quick finger has moved on since the last frame
+  Follow(event);  // includes the last movement, since a quick finger has moved on since the last frame
   Release();
 }
 

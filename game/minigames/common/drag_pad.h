@@ -1,4 +1,4 @@
-// DragPad: an area on which a finger steers as on a touchpad: relative to its last position, wherever it lies.
+// DragPad: an area that works like a touchpad: only the finger's movement counts, not where it touches.
 #pragma once
 
 #include "core/geometry.h"
@@ -7,9 +7,9 @@
 
 class DragPad : public Component {
  public:
-  Event<> tapped;                                 // the finger was lifted soon, and about where it went down
-  Vec2 Take() { return std::exchange(way, {}); }  // how far the finger has gone since the last call
-  bool IsMoving() const;                          // also in the short rests of a slow finger
+  Event<> tapped;                                 // raised when the finger lifts soon, close to where it touched
+  Vec2 Take() { return std::exchange(way, {}); }  // returns how far the finger has moved since the last call
+  bool IsMoving() const;                          // also true during a slow finger's short stops
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent&) override { Release(); }
@@ -22,8 +22,8 @@ class DragPad : public Component {
   void Follow(const PointerEvent& event);
   void Release();
 
-  std::optional<Vec2> last;  // where the finger was; nothing: it is up
+  std::optional<Vec2> last;  // the finger's last position; none if it doesn't touch the pad
   Vec2 way;
-  float length = 0;                 // of its way since it went down
+  float length = 0;                 // the distance covered since the touch began
   double downAt = 0, movedAt = -1;  // in game time
 };

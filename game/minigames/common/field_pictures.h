@@ -1,4 +1,4 @@
-// FieldPictures: the pictures of what is on a field, by the ids that the field gives its things.
+// FieldPictures: manages the pictures of the things on a game's field. Each thing is identified by its id.
 //
 //   pictures.Begin();
 //   for (const Bullet& one : field.Bullets()) pictures.Show(one.id, sprite, one.position);

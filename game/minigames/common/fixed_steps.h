@@ -1,5 +1,5 @@
-// FixedSteps: a fixed timestep. A field moves in steps of equal length, 60 a second of play unless it says otherwise,
-// however many frames are drawn.
+// FixedSteps: a fixed timestep. It divides the time of the frames into steps of equal length, by default 1/60 second,
+// so that a game runs at the same speed at any frame rate.
 //
 //   for (int steps = clock.Take(Time::Delta()); steps > 0; --steps) field.Step(input);
 #pragma once
@@ -10,16 +10,19 @@ class FixedSteps {
 
   explicit FixedSteps(double seconds = length) : step_(seconds) {}
 
-  // A frame that is about as long as a step counts as one: else some frames would have no step, and the next one two.
+  // Returns the number of steps to make in this frame. A frame that is about as long as a step counts as exactly one.
+  // Otherwise, some frames would have no step and the next ones two.
   int Take(double seconds) {
-    constexpr double slack = 1e-6, alike = 0.1, most = 0.25;  // after a stall the play goes on from where it was
+    // `most`: after a longer stall, the game continues without catching up.
+    constexpr double slack = 1e-6, alike = 0.1, most = 0.25;
     const bool isAlike = std::abs(seconds - step_) < step_ * alike;
     left_ += isAlike ? step_ : std::min(seconds, most);
     const int steps = int((left_ + slack) / step_);
     left_ -= steps * step_;
     return steps;
   }
-  float Share() const { return float(left_ / step_); }  // of the next step that has passed, to draw what lies between
+  // The elapsed share of the next step, to draw positions in between.
+  float Share() const { return float(left_ / step_); }
 
  private:
   double step_, left_ = 0;

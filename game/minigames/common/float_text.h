@@ -1,4 +1,4 @@
-// FloatText: a few words that rise from a place in a field and fade, such as "+20".
+// FloatText: a short text such as "+20" that rises from a place on the field and fades out.
 #pragma once
 
 #include "engine/object.h"

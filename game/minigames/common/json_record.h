@@ -1,10 +1,10 @@
-// Records that are downloaded as JSON texts.
+// Reads records from downloaded JSON files.
 #pragma once
 
 #include "core/json.h"
 #include "resources/any_asset.h"
 
-// Fails when there is no such file, or when it lacks what the record needs.
+// Returns an error if the file doesn't exist or lacks something that the record needs.
 template <class Record>
 OrError<Record> ReadJsonRecord(const Asset<TextAsset>& file) try {
   if (!file) return std::unexpected("it can't be loaded");

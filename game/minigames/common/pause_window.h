@@ -1,4 +1,4 @@
-// PauseWindow: what a mini game offers while it stands still: back to the title, or on with it.
+// PauseWindow: the window of a paused minigame, with buttons that return to the title or continue the game.
 #pragma once
 
 #include "engine/component.h"
@@ -7,7 +7,7 @@ class Z8Button;
 
 class PauseWindow : public Component {
  public:
-  // Either action may be empty; the window goes in any case.
+  // Either action may be empty; its button then only closes the window.
   void Init(std::function<void()> goTitleAction, std::function<void()> RestartAction);
 
   static void Describe(Description& d);

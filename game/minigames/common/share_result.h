@@ -6,6 +6,6 @@
 
 class CanvasGroup;
 
-// After so many seconds it photographs the card without what is below its "Buttons", and opens the device's sheet for
-// sharing. The card takes no taps meanwhile.
+// Waits for this many seconds, then takes a picture of `card` without its child "Buttons", and opens the device's
+// dialog for sharing it. Meanwhile, the card ignores taps.
 Task<> ShareResult(Ref<CanvasGroup> card, double seconds, std::string text);

@@ -1,4 +1,4 @@
-// The three stages of the games of 2022 and 2023, as the player reads them.
+// The displayed names of the three stages in the April games of 2022 and 2023.
 #pragma once
 
 std::string StageName(auto stage) {

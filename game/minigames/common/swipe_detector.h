@@ -1,4 +1,4 @@
-// SwipeDetector: an area on which a drag to the side pages. It counts when the finger lets go.
+// SwipeDetector: an area that recognises swipes to the left and to the right. They count when the finger lifts.
 #pragma once
 
 #include "engine/component.h"
@@ -13,5 +13,5 @@ class SwipeDetector : public Component {
   static void Describe(Description& d);
 
  private:
-  float way = 0;  // in canvas units, to the right
+  float way = 0;  // the distance to the right, in canvas units
 };

@@ -56,7 +56,8 @@ void AfMiniGameControllerBase::Close() {
     AudioManager::Instance()->PlayBgm(CommonBGM::title, {}, 0.7f);
     Features::PlayTitleVoice();
     GameData::ResetLastCheckTime();
-    if (const auto& title = AfTitleSceneController::Instance()) title->CheckShowAf();  // it may be the first visit
+    // The first visit may have unlocked the button.
+    if (const auto& title = AfTitleSceneController::Instance()) title->CheckShowAf();
   }
   AfUtil::ResetTopOpenFlag();
   Destroy(object);

@@ -1,26 +1,29 @@
-// AfMiniGameControllerBase: the root of an April game's template. It is made behind a curtain, over the title or Home,
-// and lifts that curtain with ShowGame when its first screen is ready.
+// AfMiniGameControllerBase: the base class of the component at the root of an April game's template. April games are
+// minigames for April Fools' Day. The object is created behind a closed curtain, over the title or Home. It must call
+// ShowGame when its first screen is ready, which opens the curtain.
 //
-// The games of 2020 to 2023 override Init, which ends in LoadMstData, and InitController, which that calls; the later
-// ones override InitializeAsync. While the object is hidden its routines end: use StartTask.
+// The games of 2020 to 2023 override Init and InitController: Init must end with LoadMstData, which calls
+// InitController. Later games override InitializeAsync. Hiding the object ends its routines, but not tasks started with
+// StartTask.
 #pragma once
 
 #include "engine/component.h"
 
 class AfMiniGameControllerBase : public Component {
  public:
-  virtual void Init() {}                                  // right after it was made
-  virtual void InitController() {}                        // the master data is fresh
-  virtual Task<> InitializeAsync() { return Nothing(); }  // a frame after it was made, with the season's tables
+  virtual void Init() {}            // called right after the object is created
+  virtual void InitController() {}  // called when the master data has been reloaded
+  // Called a frame after the object is created, when the game's tables are loaded.
+  virtual Task<> InitializeAsync() { return Nothing(); }
 
-  void Close();  // back to the title or Home
+  void Close();  // returns to the title or to Home
 
   void OnCreate() override;
 
  protected:
   void LoadMstData();
   void ShowGame();
-  static void ChangeTapEffectEnabled(bool isEnabled);  // the burst where a finger lands
+  static void ChangeTapEffectEnabled(bool isEnabled);  // switches the effect at the player's finger on or off
 
  private:
   Task<> OnAwakeAsync();

@@ -21,9 +21,9 @@
 
 using namespace Manager;
 
-// ---- both
+// ---- what the title and Home share
 
-// Shows the loading curtain, and ends when it covers the screen. The game hides it.
+// Closes the game's own curtain, or else the usual one. Ends when it covers the screen; the game opens it.
 static Task<> CoverFor(AprilGameInfo game) {
   const auto& scenes = SceneManager::Instance();
   if (ILoadingAnimation* own = game.cover ? game.cover() : nullptr) {

@@ -1,4 +1,4 @@
-// How title and Home open the April game of the year.
+// How the title and Home open this year's April game.
 #pragma once
 
 #include "engine/asset.h"
@@ -8,28 +8,30 @@
 class AudioClip;
 class Z8Button;
 
-// Lives on the title on the day itself and in the days after it.
+// The April game's button on the title. It exists on 1 April and in the days after it.
 class AfTitleSceneController : public SingletonComponent<AfTitleSceneController> {
  public:
-  // Loads what the year's game needs on the title. Its button will be on this canvas.
+  // Loads what this year's game needs on the title. Its button is created on uiCanvas.
   void Init(Object& uiCanvas, Callback<> loadCompleteCallback);
-  void CheckShowAf();                           // adds its button, if the player may use it
-  void ShowMiniGame(bool isPlaySE = true);      // opens it over the title
-  static void ReturnToMiniGame();               // from a scene of its own; the title opens it again at once
-  static bool IsReturning();                    // asked once by the title
-  static Asset<AudioClip> PlayRandomAfVoice();  // a character calls the title; none in the first years
+  void CheckShowAf();                       // adds the button if the player may use it
+  void ShowMiniGame(bool isPlaySE = true);  // opens the game over the title
+  // For games with a scene of their own: returns to the title, which opens the game again at once.
+  static void ReturnToMiniGame();
+  static bool IsReturning();                    // whether ReturnToMiniGame was called; resets that
+  static Asset<AudioClip> PlayRandomAfVoice();  // a random character's title call; null for the first years' games
 
  private:
   Task<> Open();
 
-  static constexpr double WAIT_SHOW_BUTTON_TIME = 1;  // by then the game's curtain covers it
+  static constexpr double WAIT_SHOW_BUTTON_TIME = 1;  // seconds until the game's curtain covers the button
   Ref<Object> canvas;
   Ref<Z8Button> _afButton;
 };
 
 namespace AfHomeSceneController {
 
-bool CheckIsPlayedMiniGame();  // false: Home can't open it now, and a dialog leads to the title
-void ShowMiniGame();           // over Home, or as a scene
+// If Home can't open the game now, shows a dialog that leads to the title, and returns false.
+bool CheckIsPlayedMiniGame();
+void ShowMiniGame();  // opens the game over Home, or loads its scene
 
 }  // namespace AfHomeSceneController

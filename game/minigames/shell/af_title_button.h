@@ -1,4 +1,4 @@
-// The button on the title that opens the April game of the year.
+// The button on the title that opens this year's April game.
 #pragma once
 
 #include "engine/asset.h"

@@ -1,8 +1,9 @@
-// AprilGame: one year's game, as title and Home see it. Each game registers its own in one line:
+// AprilGame: how the title and Home open the April game of a certain year. Each game registers itself with one
+// variable:
 //
 //   static const AprilGame game({.year = AfYear::Y20, .create = Create});
 //
-// A year without one shows no button.
+// In a year without a game, there is no button.
 #pragma once
 
 #include "data/april/af_util.h"
@@ -14,23 +15,24 @@ class ILoadingAnimation;
 
 struct AprilGameInfo {
   AfYear year{};
-  // Makes the game's controller from its template; a game that is a scene of its own names that instead.
+  // Creates the game's controller from its template. Null for a game with a scene of its own; `scene` is then its name.
   AfMiniGameControllerBase& (*create)() = nullptr;
   std::string_view scene = {};
-  // Before it loads the scene, which returns to where it was opened.
+  // Called before `scene` is loaded, to remember where the game must return.
   void (*beforeScene)(bool isFromTitle) = nullptr;
 
-  std::string_view doorSound = {};                     // when it is opened from the title
-  std::string_view titleVoice = {};                    // followed by a character's id, on the day itself
-  std::vector<std::string> (*titleFiles)() = nullptr;  // loaded before the title shows itself
-  Manager::ILoadingAnimation* (*cover)() = nullptr;    // instead of the usual curtain
+  std::string_view doorSound = {};  // played when the game is opened from the title
+  // The start of the names of voices, which end with a character's id; played on 1 April.
+  std::string_view titleVoice = {};
+  std::vector<std::string> (*titleFiles)() = nullptr;  // the files that must be loaded before the title is shown
+  Manager::ILoadingAnimation* (*cover)() = nullptr;    // replaces the usual loading curtain
 };
 
 class AprilGame {
  public:
   explicit AprilGame(const AprilGameInfo& info);
-  static const AprilGameInfo* OfThisYear();  // or null
+  static const AprilGameInfo* OfThisYear();  // null if there is none
 };
 
-// The names PREFIX1 to PREFIX21: a line that each of the cast has.
+// Returns the names PREFIX1 to PREFIX21, one for each character.
 std::vector<std::string> OfEachCharacter(std::string_view prefix);

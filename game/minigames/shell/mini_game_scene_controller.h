@@ -1,4 +1,4 @@
-// The scene "MiniGame" hosts a game that needs a scene of its own:
+// The scene "MiniGame" contains a game that needs a scene of its own:
 //
 //   class CardTable : public MiniGameScene::MiniGameManager { ... };   // and in mini_game_scene.ui: = game CardTable
 #pragma once
@@ -13,7 +13,7 @@ class MiniGameSceneController;
 
 class MiniGameManager : public Component {
  public:
-  virtual void StartPrefab(MiniGameSceneController& controller);  // once, right after it was made
+  virtual void StartPrefab(MiniGameSceneController& controller);  // called once, right after the game is created
 
  protected:
   Ref<MiniGameSceneController> sceneController;
@@ -21,14 +21,14 @@ class MiniGameManager : public Component {
 
 class MiniGameSceneController : public Component {
  public:
-  // The first time that it is hidden, it is the curtain of the change of scenes, and nothing is called.
+  // The first call that hides the curtain opens the loading curtain of the scene instead, and doesn't run the callback.
   void CurtainHide(bool isHide, std::function<void()> callback = {});
 
   void OnStart() override;
   static void Describe(Description& d);
 
  private:
-  Ref<MiniGameManager> game;  // its template
+  Ref<MiniGameManager> game;  // the template of the game
   bool isFirstCurtain = true;
 };
 

@@ -1,4 +1,4 @@
-// What developers set for the card game of 2024. It stays on this device, and players' builds ignore it.
+// Developers' settings for the card game of 2024. They are stored on this device; the players' version ignores them.
 #pragma once
 
 #include "minigames/af2024/rules/deal.h"
@@ -10,14 +10,15 @@ struct Af2024InGameDebugData {
   void Load();
   void Save() const;
 
-  bool IsDebugMode = false;          // the table shows its state and log
-  bool IsDebugCharCardView = false;  // and both hands
-  bool IsLocalMode = false;          // it does without the server, whose coins then stay as they are
-  // Only then:
-  std::string CardOverride;  // "CA D10 hk" lie on top of the deck
-  int CharaDrawRate = -1;    // percent; -1: the house draws by the table
+  bool IsDebugMode = false;          // the table shows its state and a log
+  bool IsDebugCharCardView = false;  // it also shows both players' cards
+  bool IsLocalMode = false;          // plays without the server; the server's coins don't change
+  // The next two only work with IsLocalMode:
+  std::string CardOverride;  // the cards on top of the deck, such as "CA D10 hk"
+  int CharaDrawRate = -1;    // the chance that the dealer draws another card, in per cent; -1: as in the master data
 };
 
-Hands GenerateTestHand(std::string_view cardOverride);  // what such a deck deals
+// Returns the two hands that are dealt from a deck with these cards on top.
+Hands GenerateTestHand(std::string_view cardOverride);
 
 }  // namespace Af2024::InGame

@@ -1,4 +1,4 @@
-// Developers' windows of the card game of 2024.
+// The developers' windows of the card game of 2024.
 #pragma once
 
 #include "engine/component.h"
@@ -12,7 +12,7 @@ namespace Af2024::InGame {
 
 class Af2024InGame;
 
-// On the table: its state, both hands and the log.
+// Shows the table's state, both players' cards and the log.
 class Af2024InGameDebug : public Component {
  public:
   void OnCreate() override;
@@ -24,7 +24,7 @@ class Af2024InGameDebug : public Component {
   Af2024InGameDebugData settings;
 };
 
-// On the top, behind a button: what the next hands are played with, and whose figure is shown.
+// On the top screen: sets how the next games are played, and which character is shown. Opens with a button.
 class Af2024InGameStartDebug : public Component {
  public:
   void Init(Af2024CharacterView& view);

@@ -1,4 +1,4 @@
-// The button in the colour of the player's rank that opens their member card.
+// The button that opens the player's member card. Its colour shows their rank.
 #pragma once
 
 #include "engine/asset.h"
@@ -20,7 +20,8 @@ class Af2024MemberCardButton : public Component {
  private:
   Ref<Image> picture;
   std::vector<Asset<Sprite>> memberCardIconSprites;  // by rank
-  bool isGamePlayResult = false;                     // it lies on the table: from there the card leads back to the top
+  // Whether the button is on the card table; the member card then leads back to the top screen.
+  bool isGamePlayResult = false;
 };
 
 }  // namespace Af2024

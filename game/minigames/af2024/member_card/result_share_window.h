@@ -1,4 +1,5 @@
-// The player's member card: their coins, their games, and what the last opponent says of it. It can be shared.
+// The player's member card: their coins, the number of games won and lost, and a comment by their last opponent. The
+// player can share a picture of it.
 #pragma once
 
 #include "data/april/af2024_data.h"
@@ -20,7 +21,7 @@ class Af2024ResultShareWindow : public Component {
 
   void Open(const MemberCardInfo& info, FromType shareWindowFromType);
   void Close();
-  void OnGameTopButton();  // from the top it closes the window, from the table it leaves that
+  void OnGameTopButton();  // closes the window on the top screen, and leaves the game on the card table
   void OnShareButton();
   static void Describe(Description& d);
 
@@ -38,10 +39,10 @@ class Af2024ResultShareWindow : public Component {
   Ref<Object> rank3BgEffect, charaCommentObj;
   Ref<Text> rankText, playerNameText, totalCoinNumText, resultWinNumText, resultLoseNumText, resultDrawNumText;
   Ref<Text> latestCharaText, latestGetCoinText, charaCommentText;
-  std::vector<Ref<Text>> cardTexts;             // all that stands on the plate
-  std::vector<Ref<Object>> latestResultImages;  // win, lose, draw
+  std::vector<Ref<Text>> cardTexts;             // all texts on the card
+  std::vector<Ref<Object>> latestResultImages;  // for a win, a loss and a draw
 
-  Ref<Text> gameTopText;  // of the button
+  Ref<Text> gameTopText;  // the label of the button
 
   std::optional<MemberCardInfo> memberCardInfo;
   FromType fromType{};

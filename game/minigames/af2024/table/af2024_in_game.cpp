@@ -31,7 +31,7 @@ void Af2024InGame::StartPrefab(MiniGameScene::MiniGameSceneController& controlle
   StartTask(Routine());
 }
 
-// Developers open the scene by itself.
+// Creates the game's data if a developer has opened the scene directly.
 static Task<> MakeData() {
   std::shared_ptr<Data>& game = Store().Af2024Data;
   if (game) co_return;
@@ -67,7 +67,7 @@ Task<> Af2024InGame::Routine() {
   }
 }
 
-// A hand that was left goes on where it was; without one there is nothing to keep.
+// Returns the state in which an unfinished game continues. Deletes the stored game if it can't.
 InGameState Af2024InGame::Resume() {
   const GameStatus server = Af2024Util::TheData().Info.game_status;
   const SavedHand saved = BlackJackData::Saved();

@@ -1,5 +1,5 @@
-// Af2024InGame: the card table of 2024, in the scene "MiniGame". It chooses who deals, or goes on with a hand that was
-// left, and then leads hand after hand from state to state.
+// Af2024InGame: the card table of 2024's April game, in the scene "MiniGame". The player chooses a dealer or resumes an
+// unfinished game. Each game then runs through the states of InGameState.
 #pragma once
 
 #include "minigames/af2024/table/blackjack.h"
@@ -26,7 +26,7 @@ class Af2024InGame : public MiniGameScene::MiniGameManager {
   InGameState Resume();
   Task<> UIUpdate();
 
-  std::vector<Ref<UIElement>> uiElements;  // in the order in which they show a state
+  std::vector<Ref<UIElement>> uiElements;  // in the order in which they react to a new state
   Ref<Object> inGamePlay;
   Ref<Af2024InGameCharacterSelect> characterSelect;
   Ref<Af2024InGameCurtain> curtain;

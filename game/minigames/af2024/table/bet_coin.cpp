@@ -24,7 +24,7 @@ int BetAfterStep(int bet, int step, int held, int min, int max) {
   return std::min(std::max(isAllIn ? held : bet + step, min), max);
 }
 
-// ---- the piles
+// ---- the piles of coins
 
 constexpr float placedHeight = -26, openHeight = 110, winnerHeight = 190;
 

@@ -1,4 +1,4 @@
-// The bet: choosing it before a hand, and the two piles of coins that lie on the table.
+// The bet: the panel on which the player chooses it, and the two piles of coins on the table.
 #pragma once
 
 #include "engine/answer.h"
@@ -12,7 +12,8 @@ class Z8Button;
 
 namespace Af2024::InGame {
 
-// The piles. They wait above the panel while the player chooses, and go to whoever wins.
+// The piles of coins, one for each side. They wait above the panel while the player chooses the bet, and later move to
+// the winner.
 class Af2024InGameBetCoinEffect : public Component {
  public:
   void Open(bool isSpecialStage);
@@ -23,7 +24,7 @@ class Af2024InGameBetCoinEffect : public Component {
   static void Describe(Description& d);
 
  private:
-  std::vector<Asset<Sprite>> Sprites;  // from small to large
+  std::vector<Asset<Sprite>> Sprites;  // from the smallest pile to the largest
   Ref<Image> userImage, charImage;
   Ref<Text> coinText, caption;
 };
@@ -50,11 +51,11 @@ class Af2024InGameBetCoin : public UIElement {
 
   int coin = 0, Min = 0, Max = 0;
   double lastPlaySETime = 0;
-  double OpenEndTime = 0;  // no card is dealt before
+  double OpenEndTime = 0;  // when the piles have appeared; cards aren't dealt earlier
   Signal placed;
 };
 
-// A step up that would take more than the coins held takes all of them.
+// Returns the new bet. A step up that exceeds the player's coins bets all of them.
 int BetAfterStep(int bet, int step, int held, int min, int max);
 
 }  // namespace Af2024::InGame

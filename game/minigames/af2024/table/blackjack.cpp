@@ -52,7 +52,7 @@ Task<> AF2024GameAPI::Reset() {
   co_await Send(AF2024ResetAPI());
 }
 
-// For developers: nobody is asked, and no coins are moved.
+// For developers: plays without the server, and without moving coins.
 class AF2024GameLocalAPI : public AF2024GameAPI {
  public:
   using AF2024GameAPI::AF2024GameAPI;
@@ -160,7 +160,8 @@ void Af2024InGameBlackjack::Generate() {
   info.Log(fmt::format("Generated: {} {}", info.hands->user.ToString(), info.hands->character.ToString()));
 }
 
-// What is saved before the request lets a player whose game ends here ask again, without a second stake.
+// Saves the game before the request. If the program ends here, the player can send the start again without paying
+// twice.
 Task<InGameState> Af2024InGameBlackjack::StartHand() {
   data.HitCount = 0;
   data.IsUserNaturalBlackJack = data.IsCharacterNaturalBlackJack = false;
@@ -182,7 +183,7 @@ Task<InGameState> Af2024InGameBlackjack::AfterDeal() {
 
 Task<InGameState> Af2024InGameBlackjack::Resume() {
   const SavedHand saved = BlackJackData::Saved();
-  if (saved.status == Ready) co_return InGameState::Start;  // its reply was lost
+  if (saved.status == Ready) co_return InGameState::Start;  // the reply to the start was lost
   Generate();
   const InGameState next = co_await AfterDeal();
   if (next == InGameState::NBStart || !saved.isDecided) co_return next;
@@ -193,7 +194,7 @@ Task<InGameState> Af2024InGameBlackjack::Resume() {
 // ---- the turns
 
 InGameState Af2024InGameBlackjack::NextTurn() {
-  UserAction = IsDrawEnum::None;  // the buttons may be pressed from the next state on
+  UserAction = IsDrawEnum::None;  // the player may press a button from the next state on
   if (info.Result == ResultType::None) return InGameState::UserTurn;
   return info.hands->character.HasUnshown() ? InGameState::CharacterTurnStart : InGameState::ResultScreen;
 }
@@ -235,7 +236,7 @@ static void KeepShownRank() {
   Util::Save();
 }
 
-// On a new device the current rank counts as announced already.
+// On a new device, treats the current rank as already announced.
 void Af2024InGameBlackjack::InitRank() {
   if (!Util::HasKey(Util::PPKeys::AF2024_RANK_UP_SHOW)) KeepShownRank();
 }

@@ -1,12 +1,13 @@
-// Af2024InGameBlackjack: the rules' part in each state of the table. It tells the server of the start and the result.
+// Af2024InGameBlackjack: carries out the rules in each state of the card table, and reports the start and the result of
+// a game to the server.
 #pragma once
 
 #include "minigames/af2024/table/controls.h"
 
 namespace Af2024::InGame {
 
-// The three moments that concern the server. Where one fails or must not happen, a dialog leads away, and it never
-// ends.
+// The requests for the start, the result and the reset of a game. If a request fails or isn't allowed any more, a
+// dialog leads the player away, and the task never ends.
 class AF2024GameAPI {
  public:
   explicit AF2024GameAPI(BlackJackData& data) : data(data) {}

@@ -44,7 +44,7 @@ std::string BlackJackData::GetPlayRecord() const {
       .Write();
 }
 
-// ---- the save. Whoever could read it would know the cards that come next
+// ---- the stored game, which is encrypted because it reveals the next cards
 
 namespace {
 struct SaveKey {
@@ -60,7 +60,7 @@ static std::string Decipher(std::string_view text) {
   return bytes ? Decrypt(*bytes, SaveKey()).value_or("") : "";
 }
 
-// Nothing where there is none, or where it can't be read.
+// Returns none if there is no stored game, or if it can't be read.
 std::optional<BlackJackData> BlackJackData::Read() try {
   if (!Util::HasKey(LocalSettingsKey)) return {};
   const Json record = Json::Parse(Decipher(Util::LoadString(LocalSettingsKey))).value();

@@ -1,21 +1,22 @@
-// BlackJackData: the hand that is played, as this device keeps it. After a restart it goes on with the same cards.
+// BlackJackData: the current game, which is stored on this device, so that it continues with the same cards after a
+// restart.
 #pragma once
 
 #include "data/april/af2024_data.h"
 
 namespace Af2024::InGame {
 
-// What became of a hand that was left, as far as the server and this device agree.
+// How an unfinished game continues, judged by the states that the server and this device have stored.
 enum class Comeback {
-  None,    // there was none
-  Start,   // the server has begun it, but its reply was lost: asking again costs nothing
-  Play,    // it is the player's turn
-  Result,  // it was decided; the server may know it already
-  Lost,
+  None,    // there is no unfinished game
+  Start,   // the server has started it, but its reply was lost; sending the start again costs nothing
+  Play,    // the game goes on
+  Result,  // the game has been decided; the server may already know the result
+  Lost,    // the game can't continue
 };
 struct SavedHand {
   bool exists = false, isDecided = false;
-  GameStatus status = GameStatus::Ready;  // as the server last told it
+  GameStatus status = GameStatus::Ready;  // as the server last reported it
 };
 Comeback ComebackOf(const SavedHand& saved, GameStatus server);
 
@@ -24,21 +25,21 @@ class BlackJackData {
   GameStatus gameStatus = GameStatus::Ready;
   bool IsUserNaturalBlackJack = false, IsCharacterNaturalBlackJack = false;
   int HitCount = 0;
-  int TotalCoin = 0;  // that the player had earned before the hand
+  int TotalCoin = 0;  // the coins that the player had earned before this game
   Manager::CharaId CharacterID{};
-  int BetCoin = 0, BetRate = 0;  // the rate of the special stage
+  int BetCoin = 0, BetRate = 0;  // BetRate: the multiple of the bet in the special stage
 
   bool IsSpecialStage() const {
     return gameStatus == GameStatus::SpecialStageReady || gameStatus == GameStatus::SpecialStage;
   }
   int64_t Stake() const { return int64_t(BetCoin) * (IsSpecialStage() ? BetRate : 1); }
-  int SessionID() const { return sessionID; }  // the seed of its deck
+  int SessionID() const { return sessionID; }  // the seed from which the deck is shuffled
 
-  void StartSession();                   // a new deck
-  std::string GenerateCardSeed() const;  // "id:5"
-  std::string GetPlayRecord() const;     // what the server wants to know, as JSON
+  void StartSession();                   // shuffles a new deck
+  std::string GenerateCardSeed() const;  // for example "id:5"
+  std::string GetPlayRecord() const;     // the record of the game for the server, as JSON
 
-  // With what the server is known to have said of the hand: Ready until it has answered its start.
+  // `known`: the state that the server has confirmed; Ready until it has answered the start.
   void Save(GameStatus known, bool isDecided = false) const;
   static void Delete();
   void DataCheckAndLoad();

@@ -15,7 +15,7 @@ static const KnownComponent<Af2024InGameCardController> knownAf2024InGameCardCon
 
 constexpr double drawTime = 0.22;
 
-// A hand lies in the middle of its row; a long one overlaps.
+// Centres the hand in its row. If there are many cards, they overlap.
 static Vec2 PlaceOf(bool isUser, int index, int count) {
   constexpr float userRow = -190, characterRow = 138, width = 340, widest = 112;
   const float step = count > 1 ? std::min(widest, width / float(count - 1)) : 0;
@@ -55,7 +55,7 @@ void Af2024InGameCardView::Describe(Description& d) {
 
 // ---- the arms
 
-constexpr float armLength = 300;  // from the middle of its picture to beyond the table's edge
+constexpr float armLength = 300;  // from the centre of the arm's picture to the point beyond the table's edge
 
 void Af2024InGameArm::Initialize(Manager::CharaId charId) {
   charImage->SetSprite(charSprites.at(int(charId) - 1));
@@ -143,7 +143,7 @@ Task<> Af2024InGameCardController::FirstDraw() {
   info->character->SetPose(CharacterViewType::Play_Thinking);
 }
 
-// Deals one card a side at a time, until all that the hands show lies there.
+// Deals one card to each side at a time, until the table shows both hands.
 Task<> Af2024InGameCardController::Draw(bool isQuick) {
   while (true) {
     const bool hasUserCard = DealMissing(true), hasCharacterCard = DealMissing(false);
@@ -165,7 +165,7 @@ Vec2 Af2024InGameCardController::PlaceOfLast(bool isUser) {
   return PlaceOf(isUser, count - 1, count);
 }
 
-// False: none is missing.
+// Deals the next missing card. Returns false if none is missing.
 bool Af2024InGameCardController::DealMissing(bool isUser) {
   Side& side = Of(isUser);
   const int count = int(side.cards.size());
@@ -226,7 +226,7 @@ void Af2024InGameCardController::ShowSide(bool isUser, Text& sumText) {
   sumText.object.Parent()->SetActive(true);
   sumText.SetText(std::to_string(sum));
   sumText.SetColour(sum > Blackjack ? red : sum == Blackjack ? gold : white);
-  bool isSoft = hand.IsSoftHand();  // only its first ace counts 11
+  bool isSoft = hand.IsSoftHand();  // only the first ace counts as 11
   for (int i = 0; const auto& card : Of(isUser).cards) {
     const bool isAce = hand.GetCard(i++).Number() == GameCardNumber::Ace;
     card->SetIsGrayOut(sum > Blackjack);

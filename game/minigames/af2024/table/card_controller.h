@@ -1,4 +1,4 @@
-// The cards on the table. They follow the two hands: what is shown there and not yet here is dealt.
+// The cards on the table. They follow the two hands in InGameInfo: a card that is missing on the table is dealt.
 #pragma once
 
 #include "core/geometry.h"
@@ -17,8 +17,8 @@ class Af2024InGameCardView : public Component {
   void Turn(bool isAtOnce);
   void Move(Vec2 position, double seconds);
   void SetIsGrayOut(bool isGray);
-  void SetIsGlowing(bool isGlowing);  // of a natural
-  void SetIsSoft(bool isSoft);        // an ace that counts 11
+  void SetIsGlowing(bool isGlowing);  // for a natural: 21 with the first two cards
+  void SetIsSoft(bool isSoft);        // marks an ace that counts as 11
   static void Describe(Description& d);
 
  private:
@@ -27,7 +27,7 @@ class Af2024InGameCardView : public Component {
   Asset<Sprite> face;
 };
 
-// An arm that reaches over the table.
+// The arms that reach over the table to move a card.
 class Af2024InGameArm : public Component {
  public:
   void Initialize(Manager::CharaId charId);
@@ -68,7 +68,7 @@ class Af2024InGameCardController : public UIElement {
   Asset<Sprite> GetImage(GameCard card) const;
 
   Ref<Object> cardTemplate, table, dealerPosition;
-  std::vector<Asset<Sprite>> cardImages;  // ten a suit: ten and the pictures share one
+  std::vector<Asset<Sprite>> cardImages;  // ten for each suit: the tens and the face cards share a picture
   Ref<Text> UserCardSum, CharacterCardSum;
   Ref<Af2024InGameArm> arm;
 

@@ -31,7 +31,7 @@ Task<> Af2024InGameCharacter::UIUpdate(InGameState state) {
       isCharacterEnd = false;
       break;
     case Start:
-      StartTask(Say(AF2024TextType::GameStart));  // while the server is asked
+      StartTask(Say(AF2024TextType::GameStart));  // while the request to the server is running
       break;
     case StartPlay:
     case NBStart:
@@ -40,7 +40,7 @@ Task<> Af2024InGameCharacter::UIUpdate(InGameState state) {
     case CharacterTurnStart:
       co_await CharacterTurn();
       break;
-    case Play:  // their card lies there now
+    case Play:  // the dealer's new card is on the table now
       if (std::exchange(hasNewCard, false) && info->Result == ResultType::None &&
           info->hands->character.SumShown() <= Blackjack)
         co_await SayOrSkip(AF2024TextType::GameDrawCardEffect);
@@ -70,7 +70,7 @@ TextTable::TextInfo Af2024InGameCharacter::GetInfo(AF2024TextType type) const {
   return Af2024Util::TheData().Text->GetTextInfo(type, data->CharacterID);
 }
 
-// The newest line replaces the one before.
+// Says a line, which replaces the previous one.
 Task<> Af2024InGameCharacter::Say(AF2024TextType type) {
   speaking.Stop();
   const Work mine = speaking = StartTask(ShowMessage(GetInfo(type)));
@@ -97,7 +97,7 @@ Task<> Af2024InGameCharacter::ShowMessage(TextTable::TextInfo line) {
   FadeTo(*balloon, 0, 0.2);
 }
 
-// Until it is heard, or turns out to be missing.
+// Ends when the voice has started, or if there is none.
 Task<> Af2024InGameCharacter::PlayVoice(std::string name) {
   if (name.empty()) co_return;
   const Signal isDecided;
@@ -110,7 +110,7 @@ Task<> Af2024InGameCharacter::PlayVoice(std::string name) {
   co_await isDecided;
 }
 
-// ---- the course of a hand
+// ---- during a game
 
 Task<> Af2024InGameCharacter::CharacterTurn() {
   constexpr int CharacterStandMessageRate = 60;  // percent
@@ -134,7 +134,7 @@ Task<> Af2024InGameCharacter::ShowResult() {
   co_await Say(line);
 }
 
-// They wonder about a player who takes long.
+// Comments if the player takes a long time.
 Task<> Af2024InGameCharacter::UserAFK() {
   constexpr double userAFKTime = 10;
   co_await Seconds(userAFKTime);

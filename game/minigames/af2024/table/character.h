@@ -1,4 +1,4 @@
-// The character who plays the house: their figure, and what they say in the course of a hand.
+// The character who deals the cards: their figure, and what they say during a game.
 #pragma once
 
 #include "engine/sound/audio_source.h"
@@ -21,8 +21,8 @@ class Af2024InGameCharacter : public UIElement {
  private:
   Task<> CharacterInit();
   TextTable::TextInfo GetInfo(AF2024TextType type) const;
-  Task<> Say(AF2024TextType type);        // until they have finished
-  Task<> SayOrSkip(AF2024TextType type);  // or the player goes on
+  Task<> Say(AF2024TextType type);        // ends when the line has been said
+  Task<> SayOrSkip(AF2024TextType type);  // also ends if the player skips the line
   Task<> ShowMessage(TextTable::TextInfo line);
   Task<> PlayVoice(std::string name);
   Task<> CharacterTurn();
@@ -34,9 +34,9 @@ class Af2024InGameCharacter : public UIElement {
   Ref<Text> message;
 
   bool isInit = false;
-  bool isCharacterEnd = false;  // they take no more cards
-  bool hasNewCard = false;      // and haven't spoken of it
-  Ref<AudioSource> source;      // of the latest voice
+  bool isCharacterEnd = false;  // the dealer takes no more cards
+  bool hasNewCard = false;      // the dealer has taken a card and hasn't commented on it yet
+  Ref<AudioSource> source;      // plays the latest voice
   Work speaking, waiting;
 };
 

@@ -1,4 +1,4 @@
-// The three groups in which the characters of the card game are chosen.
+// The three groups into which the choice of a dealer is divided.
 #pragma once
 
 #include "util/ids.h"
@@ -15,7 +15,7 @@ struct PlaceInGroup {
   CharacterGroup group;
   int index;
 };
-constexpr PlaceInGroup PlaceOf(Manager::CharaId id) {  // whoever isn't there counts as the first
+constexpr PlaceInGroup PlaceOf(Manager::CharaId id) {  // returns the first place for an unknown character
   for (int group = 0; group < groupCount; ++group)
     for (int index = 0; index < groupSize; ++index)
       if (charactersByGroup[group][index] == int(id)) return {CharacterGroup(group + 1), index};

@@ -1,4 +1,4 @@
-// Before the first hand the player chooses who deals.
+// The screen on which the player chooses a dealer before the first game.
 #pragma once
 
 #include "engine/answer.h"
@@ -25,7 +25,7 @@ class Af2024InGameCharacterSelect : public Component {
   void NextGroup() { ShowGroup(int(group) % groupCount + 1); }
   void PreviousGroup() { ShowGroup((int(group) + 1) % groupCount + 1); }
   void Confirm();
-  void Leave();  // to where the game was opened
+  void Leave();  // returns to the screen from which the game was opened
 
   void OnCreate() override;
   static void Describe(Description& d);
@@ -39,7 +39,7 @@ class Af2024InGameCharacterSelect : public Component {
   std::vector<Asset<Sprite>> charaIconSprites;  // by character
   std::vector<Ref<Z8Button>> characterButtons;
   std::vector<Ref<Image>> icons;
-  std::vector<Ref<Object>> marks;  // of the chosen one
+  std::vector<Ref<Object>> marks;  // mark the selected character
   Ref<Text> nameText;
 
   CharacterGroup group{};

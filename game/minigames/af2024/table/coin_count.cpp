@@ -15,7 +15,7 @@ static const KnownComponent<Af2024InGameDramRollTwo> knownRoll;
 static const KnownComponent<Af2024InGameCoinEffect> knownCoinEffect;
 static const KnownComponent<Af2024InGameCoinCount> knownAf2024InGameCoinCount;
 
-// ---- a number that runs
+// ---- a number that counts up or down
 
 double Af2024InGameDramRollTwo::LengthOf(int difference, int centerCoin, float timeScale) {
   constexpr double baseTime = 0.5, maxTime = 5.5, coinsASecond = 60;

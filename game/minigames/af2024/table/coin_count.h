@@ -1,4 +1,4 @@
-// The player's coins beside the table, and what a hand has changed about them.
+// The number of the player's coins beside the table, and how a game changes it.
 #pragma once
 
 #include "minigames/af2024/table/ui_element.h"
@@ -7,10 +7,10 @@ class Text;
 
 namespace Af2024::InGame {
 
-// A number that counts up or down to its new value.
+// A number that counts up or down to a new value.
 class Af2024InGameDramRollTwo : public Component {
  public:
-  Task<> Play(int newCoin, float timeScale, bool playSE);                   // 0: at once
+  Task<> Play(int newCoin, float timeScale, bool playSE);  // a timeScale of 0 shows the new number at once
   static double LengthOf(int difference, int centerCoin, float timeScale);  // in seconds
 
   static void Describe(Description& d);
@@ -18,14 +18,14 @@ class Af2024InGameDramRollTwo : public Component {
  private:
   Ref<Text> text;
   int currentCoin = 0;
-  int run = 0;  // a new one ends the one before
+  int run = 0;  // counts the calls of Play; a new one ends the previous one
 };
 
-// "+600" in large figures, with a burst the larger the gain.
+// Shows a gain such as "+600" in large digits. The larger the gain, the larger the effect.
 class Af2024InGameCoinEffect : public Component {
  public:
   Task<> Play(int64_t amount, bool isSpecialStage);
-  static std::string GetText(int64_t amount);  // each sign is a picture
+  static std::string GetText(int64_t amount);  // each character of the text stands for a picture
   static void Describe(Description& d);
 
  private:
@@ -54,7 +54,7 @@ class Af2024InGameCoinCount : public UIElement {
   Ref<Af2024InGameDramRollTwo> dramRoll;
   Ref<Af2024InGameCoinEffect> coinEffect;
   Ref<Object> frame, coin, LoseEffect;
-  int64_t stake = 0;  // of this hand
+  int64_t stake = 0;  // the stake of the current game
   bool IsSpecialStage = false;
 };
 

@@ -1,4 +1,4 @@
-// The buttons of the card table, and the curtain that opens on it.
+// The buttons of the card table, and the curtain that opens at the start.
 #pragma once
 
 #include "minigames/af2024/table/ui_element.h"
@@ -15,7 +15,7 @@ enum class IsDrawEnum : int32_t { None, Hit, Stand };
 
 class Af2024InGameSkipButton : public UIElement {
  public:
-  bool IsSkip() const { return isSkip; }  // the player has seen enough of the character's turn
+  bool IsSkip() const { return isSkip; }  // the player has skipped the rest of the dealer's turn
   void Enable(bool enable);
   void SetActive(bool active) { object.SetActive(active); }
   void Skip();
@@ -46,7 +46,7 @@ class Af2024InGameDrawButton : public UIElement {
 
 class Af2024InGameCurtain : public Component {
  public:
-  Task<> Show();  // it opens
+  Task<> Show();  // opens the curtain
   static void Describe(Description& d);
 
  private:

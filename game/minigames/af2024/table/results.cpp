@@ -88,7 +88,7 @@ void Af2024InGameResultEffect::Describe(Description& d) {
   d.Members<&Af2024InGameResultEffect::userResultEffect, &Af2024InGameResultEffect::charResultEffect>();
 }
 
-// ---- what comes next
+// ---- the next steps
 
 void Af2024InGameResultView::OnState(InGameState state) {
   if (state == InGameState::Start || state == InGameState::LoadInit) returnButton->SetActive(false);

@@ -1,4 +1,5 @@
-// How a hand ends: the announcement of a natural, the badges of both sides, and what the player can do next.
+// The end of a game: the announcement of a natural (21 with the first two cards), the result of both sides, and the
+// buttons for what to do next.
 #pragma once
 
 #include "engine/answer.h"
@@ -34,10 +35,10 @@ class Af2024InGameResultEffect : public UIElement {
   static void Describe(Description& d);
 
  private:
-  struct ResultEffect {  // of one side
+  struct ResultEffect {  // the badges of one side
     void Update(ThisResult result, int sum);
 
-    std::vector<Ref<Object>> badges;  // win, lose, draw
+    std::vector<Ref<Object>> badges;  // for a win, a loss and a draw
     Ref<Object> blackJack, over;
     static void Describe(Description& d);
   };

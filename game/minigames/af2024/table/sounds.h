@@ -1,4 +1,4 @@
-// The sounds of the card table of 2024.
+// The sounds of the card table in 2024's April game.
 #pragma once
 
 #include "engine/component.h"
@@ -37,10 +37,10 @@ enum class SE {
 
 void PlaySE(SE sound);
 
-class Af2024InGameSE : public Watched {  // the one sound that goes on
+class Af2024InGameSE : public Watched {  // plays one sound in a loop
  public:
-  static Task<> LoadResource();  // of all of them
-  void PlayLoop(SE sound);       // in place of the one before
+  static Task<> LoadResource();  // loads all sounds of the table
+  void PlayLoop(SE sound);       // replaces the previous sound
   void StopLoop();
 
  private:

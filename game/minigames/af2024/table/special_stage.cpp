@@ -78,7 +78,7 @@ void Af2024InGameSpecialWindow::Describe(Description& d) {
             &T::startButton, &T::SetRate, &T::Accept, &T::Decline>();
 }
 
-// ---- the look
+// ---- the table's appearance
 
 Task<> Af2024InGameSpecialStage::UIUpdate(InGameState state) {
   if (state == InGameState::LoadInit && data->IsSpecialStage()) {

@@ -1,4 +1,5 @@
-// The special stage: one more hand after a natural, for a multiple of the bet and better rates.
+// The special stage: an extra game after a natural (21 with the first two cards). The player bets a multiple of their
+// bet and can win more.
 #pragma once
 
 #include "engine/answer.h"
@@ -34,7 +35,7 @@ class Af2024InGameSpecialWindow : public UIElement {
   Signal isSelected;
 };
 
-// The other look of the table.
+// Changes the table's appearance for the special stage.
 class Af2024InGameSpecialStage : public UIElement {
  public:
   Task<> UIUpdate(InGameState state) override;

@@ -1,5 +1,5 @@
-// What the parts of the card table share. The table goes from state to state: each part shows the new one, then the
-// rules act on it and name the next (Af2024InGameBlackjack).
+// What the parts of the card table share. The game runs through the states below. In each state, first all parts of the
+// table show it, then the rules act and return the next state (Af2024InGameBlackjack).
 #pragma once
 
 #include "engine/object.h"
@@ -11,8 +11,8 @@ namespace Af2024::InGame {
 
 enum class InGameState : int32_t {
   Init,
-  LoadInit,     // a hand that was left
-  RestartInit,  // the next one
+  LoadInit,     // resumes an unfinished game
+  RestartInit,  // starts the next game
   Betting,
   Start,
   StartPlay,
@@ -23,12 +23,12 @@ enum class InGameState : int32_t {
   UserTurnEnd,
   CharacterTurnStart,
   CharacterTurnEnd,
-  NBStart,  // somebody has a natural
+  NBStart,  // somebody has a natural: 21 with the first two cards
   NBUser,
   NBUserEnd,
   NBChara,
   ResultScreen,
-  ResultEnd,  // the coins are counted
+  ResultEnd,  // the coins have been counted
   SpecialStageWindow,
   SpecialStageCancel,
   SpecialStageStart,
@@ -40,10 +40,10 @@ class Af2024InGameCharacter;
 class Af2024InGameCoinCount;
 class Af2024InGameSkipButton;
 
-// What the parts of the table know in common.
+// The data that all parts of the table share.
 struct InGameInfo {
   std::optional<Hands> hands;
-  ResultType Result = ResultType::None;  // None until the hand is decided
+  ResultType Result = ResultType::None;  // None while the game isn't decided
   std::vector<std::string> log;          // for developers
 
   Ref<Af2024InGameCharacter> character;
@@ -58,8 +58,9 @@ struct InGameInfo {
 class UIElement : public Component {
  public:
   virtual void Init(BlackJackData& data, InGameInfo& info);
-  virtual void OnState(InGameState) {}                 // all parts see it before any begins to move
-  virtual Task<> UIUpdate(InGameState) { co_return; }  // one after another; the rules wait for the last
+  virtual void OnState(InGameState) {}  // called for all parts before any UIUpdate
+  // Called for one part after another; the rules act when the last one has ended.
+  virtual Task<> UIUpdate(InGameState) { co_return; }
 
  protected:
   BlackJackData* data = nullptr;

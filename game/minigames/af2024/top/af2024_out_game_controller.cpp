@@ -64,7 +64,7 @@ Task<> Af2024OutGameController::InitializeAsync() {
   SetCoinText();
   memberCardButton->SetMemberCardButtonSprite();
   co_await OpenTitleWindow();
-  if (isFirstVisit && status == PlayStatus::Lost) {  // they know the game from another device
+  if (isFirstVisit && status == PlayStatus::Lost) {  // the player already knows the game from another device
     Util::SaveInt(Util::PPKeys::AF2024_IS_TOP_FORCED_HELP, 1);
     Util::Save();
   }
@@ -87,7 +87,8 @@ Af2024OutGameController::PlayStatus Af2024OutGameController::CheckPlayStatus() c
   }
 }
 
-// The story notes the visit on this device at its end, and leads back to the title or to Home.
+// Opens the story of the first visit. At its end, it stores the visit on this device and returns to the title or to
+// Home.
 void Af2024OutGameController::ShowAfMiniTalk() {
   SeenReplies::NoteNotice("initial_flag");
   const bool isTitle = SceneManager::Instance()->actualScene == "Title";
@@ -127,7 +128,7 @@ Task<> Af2024OutGameController::OpenStatusErrorWindow() {
   InGame::BlackJackData::Delete();
   if (co_await api.PostAsync(Af2024InfoAPI(false)) != ApiResult::Success) co_return;
   SetCoinText();
-  const bool isPaid = paidHands() > before;  // won with the first two cards
+  const bool isPaid = paidHands() > before;  // the player had won with the first two cards
   co_await Dialog::Notice(
       "確認", std::string("ちびちびテーブルの進行状況を\n読み込めませんでした。\n"
                           "読み込めなかったプレイ中の\n対戦データを削除しました。\n\n") +

@@ -1,5 +1,5 @@
-// The top of the April game of 2024: coins, member card, rules, and the way to the card table. On the way here the
-// player meets what comes once, and a hand that was left goes on.
+// The top screen of the April game of 2024: the player's coins and member card, the rules, and the way to the card
+// table. Before it opens, it shows what players see only once, or resumes an unfinished game.
 #pragma once
 
 #include "minigames/shell/af_mini_game_controller_base.h"

@@ -1,4 +1,5 @@
-// The characters' blogs. A character's posts are one download, "af2025_blog_007"; sheet 228 says when each appears.
+// The characters' blogs. All posts of a character are in one downloaded file, such as "af2025_blog_007". The master
+// data (sheet 228) says when each post appears.
 #pragma once
 
 #include "core/date_time.h"
@@ -11,11 +12,12 @@ class Json;
 namespace AF2025 {
 
 struct BlogCommentData {
-  int commentId = 0;  // follows from the post and the comment's place below it: only append to them
+  // Made from the post's id and the comment's position below it, so new comments must be added at the end.
+  int commentId = 0;
   int characterId = 0;
   DateTime postTime;
   std::string mainText;
-  int likeCount = 0;  // of others
+  int likeCount = 0;  // without the player's own like
 };
 
 struct BlogData {
@@ -23,7 +25,7 @@ struct BlogData {
 
   int blogId = 0;
   std::string titleText, mainText;
-  int likeCount = 0;  // of others
+  int likeCount = 0;  // without the player's own like
   Asset<AudioClip> soundData;
   std::vector<BlogCommentData> commentList;
 
@@ -34,10 +36,10 @@ struct BlogData {
 struct BlogCharacterData {
   int characterId = 0;
   std::vector<BlogData> blogList;
-  Asset<AudioClip> Voice_BlogList, Voice_Gift;  // a greeting, and thanks for a gift
+  Asset<AudioClip> Voice_BlogList, Voice_Gift;  // a greeting for the list of posts, and thanks for a gift
 };
 
-// The file with a character's posts. They still lack their voices, whose names stand beside them.
+// The content of such a file. Each post is paired with the name of its voice file, which isn't loaded yet.
 struct BlogFile {
   explicit BlogFile(const Json& data);  // throws JsonError
 
@@ -48,7 +50,7 @@ struct BlogFile {
 namespace BlogDataManager {
 
 std::string GetCharacterAssetName(int characterId);
-Task<BlogCharacterData> LoadResouce(int characterId);  // without posts when they can't be had
+Task<BlogCharacterData> LoadResouce(int characterId);  // returns no posts if the file can't be loaded
 
 }  // namespace BlogDataManager
 

@@ -1,5 +1,5 @@
-// A blog post with its voice, its gifts and the comments below it. What the player likes and hears is reported when it
-// closes, or together with a gift.
+// Shows a blog post with its voice, its gifts and its comments. The player's likes and played voices are reported to
+// the server when the view closes, or together with a gift.
 #pragma once
 
 #include "engine/asset.h"
@@ -28,7 +28,7 @@ class BlogDetailView : public Component {
     Asset<AudioClip> giftVoice;
     Callback<> onClose;
   };
-  void Init(const BlogData& data, const Author& author);  // the data must outlive it
+  void Init(const BlogData& data, const Author& author);  // `data` must live longer than this view
 
   void OnClickGiftButton();
   void OnClickShareButton();
@@ -53,7 +53,7 @@ class BlogDetailView : public Component {
 
   const BlogData* blogData = nullptr;
   Author author;
-  Work request;  // one at a time
+  Work request;  // only one at a time
 };
 
 class CommentObject : public Component {

@@ -1,4 +1,4 @@
-// Lets the player choose how many coins a blog's author gets.
+// Lets the player choose how many coins to give to a blog's author.
 #pragma once
 
 #include "engine/callback.h"

@@ -1,4 +1,4 @@
-// A post in the list of a character's blog.
+// A post in a character's list of posts.
 #pragma once
 
 #include "core/date_time.h"
@@ -12,8 +12,9 @@ struct BlogData;
 
 class BlogTitleButton : public Component {
  public:
-  void Init(const BlogData& data, DateTime postTime, std::function<void()> onClick);  // the data must outlive it
-  void UpdateStatus();                                                                // it is hidden until it is posted
+  // `data` must live longer than this button.
+  void Init(const BlogData& data, DateTime postTime, std::function<void()> onClick);
+  void UpdateStatus();  // hides the button until the post's time has come
   bool IsPosted() const;
   void OnClickButton() { click(); }
   static void Describe(Description& d);

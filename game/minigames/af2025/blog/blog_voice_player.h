@@ -1,4 +1,4 @@
-// Plays the voice of a blog post. The server learns how often it was begun.
+// Plays the voice of a blog post. The number of plays is reported to the server.
 #pragma once
 
 #include "engine/asset.h"
@@ -14,12 +14,13 @@ namespace AF2025 {
 
 class BlogVoicePlayer : public Component {
  public:
+  // stopGiftVoice must stop the voice that thanks for a gift.
   void Initialize(Asset<AudioClip> audioClip, std::function<void()> stopGiftVoice);
   void OnClickPlayButton();
   void OnClickPauseButton();
   void OnClickRestartButton();
   void StopVoice();
-  bool IsAudioPlay() const;  // or it is paused
+  bool IsAudioPlay() const;  // also true while it is paused
 
   void OnUpdate() override;
   static void Describe(Description& d);

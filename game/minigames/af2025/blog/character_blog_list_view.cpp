@@ -19,7 +19,7 @@ namespace AF2025 {
 
 using namespace AF2025Util;
 
-// ---- the page
+// ---- the list of posts
 
 Task<> CharacterBlogListView::Init(int characterId, Callback<int> blogListCloseAction) {
   const LoadingScreen untilThere;

@@ -1,4 +1,4 @@
-// A character's blog: a picture, a greeting to be heard, and their posts, the newest at the top.
+// A character's blog: a picture, a voiced greeting, and the posts, newest first.
 #pragma once
 
 #include "engine/component.h"
@@ -17,7 +17,7 @@ class CharacterBlogListView : public Component {
   void Open(int characterId, Callback<int> blogListCloseAction) { StartTask(Init(characterId, blogListCloseAction)); }
   void UpdateDisplay();
   void Close();
-  void PlayVoice();  // from the beginning, also while it plays
+  void PlayVoice();  // starts from the beginning, even if it is already playing
 
   void OnUpdate() override;
   static void Describe(Description& d);
@@ -33,7 +33,7 @@ class CharacterBlogListView : public Component {
   Ref<AudioSource> audioSource;
 
   BlogCharacterData blogCharacterData;
-  std::vector<Ref<BlogTitleButton>> blogTitleButtonList;  // the oldest first
+  std::vector<Ref<BlogTitleButton>> blogTitleButtonList;  // oldest first
   Callback<int> onClose;
 };
 

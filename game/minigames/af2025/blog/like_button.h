@@ -1,4 +1,4 @@
-// LikeButton: the heart below posts and comments, which each player gives once.
+// LikeButton: the heart with which the player can like a post or a comment once.
 #pragma once
 
 #include "engine/component.h"

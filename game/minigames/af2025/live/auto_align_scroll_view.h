@@ -1,4 +1,4 @@
-// AutoAlignScrollView: a row that comes to rest with a whole element at its left edge, or at its end.
+// AutoAlignScrollView: a horizontal list that stops with a whole element at its left edge, or at the end of the list.
 #pragma once
 
 #include "engine/widgets/scroll_view.h"
@@ -12,12 +12,12 @@ class AutoAlignScrollView : public ScrollView {
   void OnEndDrag(PointerEvent& event) override;
   static void Describe(Description& d);
 
-  // Where a content that lies at x belongs, if `hidden` of its width can't be seen.
+  // Returns the position at which a content at x should stop. `hidden`: how much of its width is outside the view.
   static float Nearest(float x, float elementWidth, float hidden);
 
  private:
   float elementWidth = 100;
-  bool isLoose = false;  // it was let go, and hasn't come to rest
+  bool isLoose = false;  // released, but still moving
 };
 
 }  // namespace AF2025

@@ -20,9 +20,9 @@ namespace AF2025 {
 static const KnownComponent<CommentController> knownCommentController;
 
 constexpr size_t maxFanMessages = 3;
-constexpr float fanMessageOffset = 80;  // between two lines
+constexpr float fanMessageOffset = 80;  // the distance between two lines
 
-// ---- the plan. A live goes on without comments when there is none
+// ---- loading; without a file, the live stream has no comments
 
 Task<LiveCommentPlan> CommentController::Initialized(const LiveData& live) {
   liveData = &live;
@@ -90,7 +90,7 @@ void CommentController::SwitchComment(const CommentStream::FanLine& words) {
   RefreshMessagesPosition();
 }
 
-// Each line goes up by one place, even if the next comes before it has got there.
+// Moves each line up by one place. If a line is still moving from before, it first jumps to its goal.
 void CommentController::RefreshMessagesPosition() {
   for (int slot = int(messageQueue.size()) - int(maxFanMessages); const Ref<FanComment>& line : messageQueue) {
     CompleteTweensOf(line->object);

@@ -1,4 +1,5 @@
-// Shows the comments of a live: three fans' lines that push each other up, and above them what a character writes.
+// Shows the comments of a live stream: the three latest lines of fans, which move up as new ones arrive, and above them
+// the latest comment of a character.
 #pragma once
 
 #include "engine/component.h"
@@ -37,7 +38,7 @@ class CharaComment : public Component {
 
 class CommentController : public Component {
  public:
-  Task<LiveCommentPlan> Initialized(const LiveData& live);  // which must outlive this
+  Task<LiveCommentPlan> Initialized(const LiveData& live);  // `live` must live longer than this component
   void StartComment() { isCommenting = true; }
   void StopComment() { isCommenting = false; }
   void AddSelfComment(const std::string& text);
@@ -58,8 +59,8 @@ class CommentController : public Component {
   std::optional<CommentStream> stream;
   bool isCommenting = false;
 
-  std::vector<Ref<FanComment>> messageQueue;  // the oldest first
-  std::vector<Ref<FanComment>> idle;          // lines that have left, to be used again
+  std::vector<Ref<FanComment>> messageQueue;  // oldest first
+  std::vector<Ref<FanComment>> idle;          // lines that are no longer shown, to be reused
   double fanMessageLastMessageTimeInSeconds = 0, fanCommentSpeed = 0;
   Ref<CharaComment> currentCharaComment;
   double elapsedCharaDisplayTime = 0;

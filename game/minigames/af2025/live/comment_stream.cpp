@@ -2,7 +2,7 @@
 
 namespace AF2025 {
 
-// A hash that is the same on every device and in every version.
+// A hash that is the same on all devices and in all versions.
 static uint32_t HashOf(std::string_view text) {
   uint32_t hash = 2166136261;
   for (const char letter : text) hash = (hash ^ uint8_t(letter)) * 16777619;
@@ -67,7 +67,7 @@ void CommentStream::UpdateCharacterComment(double old, double now, int choice, N
     PrepareSelectProcessing(news);
 }
 
-// What the group's characters have yet to say comes at once, so that nobody speaks after the question.
+// Shows the group's last character comment now if some are still due, so that no character speaks after the question.
 void CommentStream::PrepareSelectProcessing(News& news) {
   isPreparedSelectComment = true;
   const int left = needShowCharacterCommentAllCount - showedCharacterCommentCount;
@@ -82,7 +82,7 @@ void CommentStream::PrepareSelectProcessing(News& news) {
 // ---- fans
 
 void CommentStream::UpdateRandomComments(double now, int choice, News& news) {
-  constexpr double ticksASecond = 60, slowest = 0.5, fastest = 0.05;  // seconds between two lines
+  constexpr double ticksASecond = 60, slowest = 0.5, fastest = 0.05;  // slowest and fastest: seconds between two lines
   constexpr float mostExcitement = 100;
   constexpr int mostInTick = 10;
   for (; realTimeAccumulator >= 1 / ticksASecond; realTimeAccumulator -= 1 / ticksASecond) {

@@ -1,5 +1,5 @@
-// CommentStream: which comments come when, apart from how they are shown. It runs on a clock of its own, which waits at
-// each question for the story, or catches up with it.
+// CommentStream: decides which comments of a live stream appear when, without showing them. Its clock waits at each
+// question until the player has answered, or skips ahead if the story has reached the question first.
 #pragma once
 
 #include "core/random.h"
@@ -12,24 +12,25 @@ class CommentStream {
   struct FanLine {
     std::string name, text;
   };
-  struct News {  // of a frame
+  struct News {  // the new comments of a frame
     std::vector<FanLine> fanLines;
-    std::optional<LiveComment> characterComment;  // the last, if several fall due at once
+    std::optional<LiveComment> characterComment;  // the last one, if several are due at once
   };
 
-  // The same player reads the same lines in the same live.
+  // The random lines depend only on the player's name and the live, so they are the same each time.
   CommentStream(LiveCommentPlan plan, std::string_view playerName, int liveId);
 
   News Step(double seconds, int lastChoice);
-  void CheckCommentLagAndDoSelectProcessing();  // the story has come to a question: so have the comments
-  void Select() { isSelected = true; }          // it has been answered
+  // Call it when the story reaches a question; moves the comments' clock to the same point.
+  void CheckCommentLagAndDoSelectProcessing();
+  void Select() { isSelected = true; }  // call it when the player has answered
 
   double StoryTime() const { return storyTime; }
   double GetStoryTimeWithLag() const { return storyTime - storyTimeLag; }
 
  private:
   bool IsNextGroupHasSelectGroup() const { return list.HasVariants(nowGroupId + 1); }
-  bool IsHeld(double now) const;  // until a question is answered
+  bool IsHeld(double now) const;  // whether the comments wait for an answer
   void UpdateCharacterComment(double old, double now, int choice, News& news);
   void PrepareSelectProcessing(News& news);
   void UpdateRandomComments(double now, int choice, News& news);
@@ -38,12 +39,12 @@ class CommentStream {
   LiveCommentList list;
   Random random;
   double storyTime = 0, storyTimeLag = 0;
-  double afterSelectTime = 0;  // when the current group ends
+  double afterSelectTime = 0;  // the end of the current group
   double waitSelectTimeLag = 0;
   bool isSelected = false;
   int nowGroupId = -1;
 
-  bool isPreparedSelectComment = false;  // the group's characters have said all before the question
+  bool isPreparedSelectComment = false;  // all comments of characters before the question have been shown
   int showedCharacterCommentCount = 0, needShowCharacterCommentAllCount = 0;
 
   double realTimeAccumulator = 0, effectiveTime = 0, effectiveAccumulator = 0;

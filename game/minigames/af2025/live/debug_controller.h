@@ -1,4 +1,5 @@
-// For developers: the clock of a live, notes of its moments, and the strength of a heart's vibration.
+// For developers: the clock of a live stream, notes about moments in it, and the strength of the vibration when a heart
+// is tapped.
 #pragma once
 
 #include "engine/component.h"
@@ -13,7 +14,7 @@ class CommentController;
 
 class DebugController : public Component {
  public:
-  // Null in the players' build. It lives as long as the scene.
+  // Returns null in the players' version. The object exists until the scene ends.
   static DebugController* CreateDebugUI(Object& parent, CommentController& comments);
 
   void ShowChoiceTime();

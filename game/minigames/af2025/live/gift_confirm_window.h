@@ -1,4 +1,4 @@
-// Asks before a gift is sent in a live.
+// Asks for confirmation before the player sends a gift in a live stream.
 #pragma once
 
 #include "engine/component.h"

@@ -1,4 +1,4 @@
-// The gifts that can be sent in a live: each of them for everybody who takes part in it.
+// The gifts that the player can send in a live stream. Each gift is listed once for every character in the stream.
 #pragma once
 
 #include "data/april/af2025_tables.h"
@@ -16,7 +16,7 @@ using LiveGift = Manager::AF2025LiveGiftDataTable::AF2025LiveGiftDataInfo;
 class GiftItem : public Component {
  public:
   void Init(const LiveGift& gift, int characterId, std::function<void()> tapIconCallback);
-  void SetButtonEnable(int coins);  // grey if they don't suffice; it can still be tapped, and then says why
+  void SetButtonEnable(int coins);  // greys the gift if it costs more than `coins`; a tap then says so
   void tapIcon() { tapped(); }
   static void Describe(Description& d);
 

@@ -1,4 +1,4 @@
-// Hearts that float up from the heart button.
+// A heart that floats up from the heart button.
 #pragma once
 
 #include "engine/component.h"
@@ -12,7 +12,7 @@ class HeartEffect : public Component {
   void StartHeartEffect(std::function<void()> onEnd);
   static void Describe(Description& d);
 
-  static Vec2 SPath(float t);  // how far a heart has come, in canvas units, when this share of its time has passed
+  static Vec2 SPath(float t);  // the distance from the button after the share t of the animation, in canvas units
 
  private:
   Ref<Image> picture;

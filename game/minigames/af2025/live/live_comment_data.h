@@ -1,22 +1,23 @@
-// The comment plan of a live, "af2025_live_001": its volumes, and groups of comments that follow each other. Where the
-// player answers a question, the next group has a variant for each answer.
+// The comments of a live stream, from a file such as "af2025_live_001". They are divided into groups that follow one
+// another. After a question to the player, there is a variant of the next group for each answer.
 #pragma once
 
 class Json;
 
 namespace AF2025 {
 
-struct LiveComment {  // of a character
-  double Second = 0;  // since its group began
+struct LiveComment {  // a comment by a character
+  double Second = 0;  // since the group's start
   int CharacterID = 0;
   std::string Comment;
 };
 
 struct LiveCommentGroup {
-  int GroupId = 0;        // from 1 on
-  int StorySelectId = 0;  // the answer that it belongs to
+  int GroupId = 0;        // counted from 1
+  int StorySelectId = 0;  // the answer that selects this variant
   double TimeSec = 0;
-  float Raito = 0;  // in percent: how many of the fans' lines are the group's own
+  float Raito = 0;  // the share of fans' lines that come from NormalCommentList, in per cent
+  // How often fans comment at the start and at the end of the group, from 0 to 100.
   float ExcitementS = 50, ExcitementE = 50;
   std::vector<LiveComment> CharacterList;
   std::vector<std::string> NormalCommentList;
@@ -28,28 +29,29 @@ struct LiveCommentPlan {
 
   int volume_BGM = 100, volume_SE = 100, volume_VOICE = 100;  // in percent
   std::vector<LiveCommentGroup> GroupList;
-  std::vector<std::string> MobNameList, MobTempComList;  // of the fans
+  std::vector<std::string> MobNameList, MobTempComList;  // the fans' names, and the lines that fit any group
 };
 
-// A plan in use. Times are in seconds since the comments began; `choice` is the last answer.
+// The comments while they are being shown. Times are in seconds since the first comment; `choice` is the last answer.
 class LiveCommentList {
  public:
   explicit LiveCommentList(LiveCommentPlan plan) : plan(std::move(plan)) {}
 
-  const LiveCommentGroup* CurrentGroupData(double time, int choice);  // may enter the next group; null without any
+  // Goes on to the next group if its time has come; null before the first one.
+  const LiveCommentGroup* CurrentGroupData(double time, int choice);
   const LiveCommentGroup* GetLastCacheGroup() const { return entered.empty() ? nullptr : entered.back(); }
-  bool HasVariants(int groupId) const;  // an answer chooses it
+  bool HasVariants(int groupId) const;  // whether an answer selects the variant of this group
 
-  // Those that fall due between two times, the second excluded. It may enter the next group.
+  // Returns the comments from oldTimeSec up to, but not including, currentTimeSec. May go on to the next group.
   std::vector<LiveComment> GetCharacterList(double oldTimeSec, double currentTimeSec, int choice);
-  float GetCommentVolume(double time) const;  // the excitement: 0 before the first group
+  float GetCommentVolume(double time) const;  // how often fans comment, from 0 to 100; 0 before the first group
   std::string GetRandomNormalName(int rand) const;
   std::string GetRandomNormalComment(int rand, int randRaitoValue, double time, int choice);
 
  private:
   LiveCommentPlan plan;
   std::vector<const LiveCommentGroup*> entered;
-  double currentGroupTimeMax = 0;  // when the last of them ends
+  double currentGroupTimeMax = 0;  // the end of the last group in `entered`
 };
 
 }  // namespace AF2025

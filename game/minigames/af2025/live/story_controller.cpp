@@ -36,7 +36,7 @@ Task<> StoryController::Run() {
   storySceneUIController->OnEndStream();
 }
 
-// False: the live can't be shown, and the player is led away.
+// Returns false if the live stream can't be shown; the player is then led to another scene.
 Task<bool> StoryController::Prepare() {
   StorySceneUIController& screen = *storySceneUIController;
   screen.liveData = {.playingId = FanClub().Af2025ReadStoryId, .hasCoin = FanClub().Info.CurrentCoinCount};
@@ -71,7 +71,8 @@ void StoryController::Cancel() {
   RestoreVolumes();
 }
 
-// After a pause of five minutes the live closes without a report, so its gifts cost nothing.
+// If the app was paused for more than five minutes, closes the live stream without reporting it, so its gifts cost
+// nothing.
 void StoryController::OnAppPause(bool paused) {
   constexpr double pausedMaxTimeToReturnTop = 300;
   if (paused) return void(startPauseTime = Time::Real());

@@ -1,5 +1,5 @@
-// The scene "AF2025Live": a character's live stream, with the viewers' comments beside it. It has volumes of its own;
-// the player's return whichever way it ends.
+// The scene "AF2025Live": a character's live stream, with the viewers' comments. It sets its own volumes, and restores
+// the player's when it ends in any way.
 #pragma once
 
 #include "engine/component.h"

@@ -30,7 +30,7 @@ using namespace AF2025Util;
 
 static const KnownComponent<StorySceneUIController> knownStorySceneUIController;
 
-// By the gifts' ids.
+// The gifts' effects, by the gifts' ids.
 static const std::map<int, std::pair<std::string_view, float>> giftEffects{
     {1, {EFFECT_GIFT_CRACKER, 22}}, {2, {EFFECT_GIFT_FIREWORKS, 82}}, {3, {EFFECT_GIFT_CHERRYBLOSSOMS, 0}}};
 
@@ -70,7 +70,7 @@ void StorySceneUIController::HideWindows() {
   backConfirmWindow->SetActive(false);
 }
 
-// ---- choices
+// ---- the player's answers
 
 void StorySceneUIController::DoBeforeSelectProcessing() {
   if (debugController) debugController->ShowChoiceTime();
@@ -195,7 +195,7 @@ void StorySceneUIController::OnHeartClick() {
   });
 }
 
-// ---- gifts. They are paid when the live is reported
+// ---- gifts, which are paid when the live stream is reported
 
 void StorySceneUIController::OnGiftClick(int charaId, const LiveGift& gift) {
   if (liveData.hasCoin < gift.cost_num) {
@@ -230,7 +230,7 @@ Task<> StorySceneUIController::ShowGiftShortageBar() {
   giftShortageBar->object.SetActive(false);
 }
 
-// At most three play: a new one takes the place of the latest.
+// Shows at most three effects at a time: a further one replaces the latest.
 void StorySceneUIController::ShowGiftEffect(int giftId) {
   constexpr int giftEffectPerMaxNum = 3;
   const auto found = giftEffects.find(giftId);

@@ -1,4 +1,4 @@
-// The screen round a live: who is in it, the comments, gifts, hearts, and the ways out.
+// The interface around a live stream: the characters in it, the comments, gifts and hearts, and the buttons to leave.
 #pragma once
 
 #include "data/april/af2025_data.h"
@@ -28,7 +28,7 @@ class StorySceneUIController : public Component {
   void DoBeforeSelectProcessing();
   void DoAfterSelectProcessing(int index, const std::string& text);
   void OnEndStream();
-  void CancelStoryOnlyAndCloseScene();  // nothing is reported
+  void CancelStoryOnlyAndCloseScene();  // without reporting the stream to the server
   void closeScene();
   bool IsEndStream = false;
 
@@ -55,13 +55,13 @@ class StorySceneUIController : public Component {
   Task<> ShowGiftShortageBar();
   void ShowGiftEffect(int giftId);
 
-  // ---- who is in it
+  // ---- the characters in the stream
   Ref<Object> castBand, triangle, subChara1, subChara2;
   Ref<Image> backKey, mainCharaIcon, subCharaIcon1, subCharaIcon2;
   Ref<Text> mainCharaName;
-  std::vector<Asset<Sprite>> backKeySprites;  // while the stream runs, and after its end
+  std::vector<Asset<Sprite>> backKeySprites;  // for a running stream, and for one that has ended
 
-  // ---- what hides during a choice
+  // ---- the parts that are hidden while the player answers a question
   Ref<Object> bottomUI;
   Ref<CommentController> commentController;
   Ref<GiftListWindow> giftWindow;
@@ -73,7 +73,7 @@ class StorySceneUIController : public Component {
   Ref<Object> backConfirmWindow, endStreamWindow, giftEffectParent;
   Ref<CanvasGroup> giftShortageBar;
   Ref<Text> giftShortageText;
-  std::vector<Ref<Object>> playingEffects;  // the earliest first
+  std::vector<Ref<Object>> playingEffects;  // oldest first
 
   Ref<Object> debugParent;
   Ref<DebugController> debugController;  // for developers

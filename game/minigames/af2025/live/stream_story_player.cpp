@@ -74,7 +74,7 @@ void StreamStoryPlayer::ClearStage() {
   _layered2DStoryController->ClearLayered2D();
 }
 
-// What isn't listed here means nothing in a live.
+// Carries out the current command. Ignores commands that have no meaning in a live stream.
 Task<> StreamStoryPlayer::PlayCommand() {
   const std::string& type = cursor->Current().CommandType;
   const Command command = cursor->Object();

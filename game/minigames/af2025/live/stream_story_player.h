@@ -1,5 +1,5 @@
-// StreamStoryPlayer: plays the script of a live. There is no text window: lines are heard, and the last one is the
-// question of the next choice.
+// StreamStoryPlayer: plays the script of a live stream. Lines are only spoken, without a text window. The line before a
+// choice is shown as its question.
 #pragma once
 
 #include <map>
@@ -24,9 +24,9 @@ class StreamStoryPlayer : public Component {
   std::function<void()> SelectionStartCallback;
   std::function<void(int index, const std::string& text)> SelectionCallback;
 
-  Task<bool> Initialize(std::string scriptName);  // false: the script can't be read
-  Task<> Play();                                  // until the script has ended
-  void ClearStage();                              // also when a play is cut short
+  Task<bool> Initialize(std::string scriptName);  // returns false if the script can't be read
+  Task<> Play();                                  // ends with the script
+  void ClearStage();                              // also needed if Play was interrupted
 
   static void Describe(Description& d);
 
@@ -46,7 +46,7 @@ class StreamStoryPlayer : public Component {
   std::optional<story::StoryCursor> cursor;
   Ref<AudioSource> _lastPlayedSeSource, _lastPlayedVoiceSource;
   std::string _lastChatText;
-  std::map<std::string, int> _conditionParamDic;  // the answers, by the choices' names
+  std::map<std::string, int> _conditionParamDic;  // the chosen answers, by the names of the questions
 };
 
 }  // namespace AF2025

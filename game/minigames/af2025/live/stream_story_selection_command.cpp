@@ -34,7 +34,8 @@ Task<int> StreamStorySelectionCommand::PlayWaitCommand(story::SelectionCommandTy
   _selectionRootObj->object.SetActive(true);
   FadeTo(*_selectionRootObj, 1, fadeSeconds);
   {
-    const TapBlock untilNoticed(_selectionRootObj);  // the player may be tapping hearts there
+    // Ignores taps at first, as the player may still be tapping hearts at this place.
+    const TapBlock untilNoticed(_selectionRootObj);
     co_await Seconds(secondsToNotice);
   }
   co_await Until([this] { return _selectIndex.has_value(); });

@@ -1,4 +1,4 @@
-// The panel on which the player answers a question in a live.
+// The panel on which the player answers a question in a live stream.
 #pragma once
 
 #include "engine/component.h"
@@ -13,8 +13,9 @@ namespace AF2025 {
 class StreamStorySelectionCommand : public Component {
  public:
   void Init();
-  Task<int> PlayWaitCommand(story::SelectionCommandType::Show choice, std::string question);  // the answer, from 0
-  void UserSelectionCallback(int number);                                                     // from 1
+  // Returns the number of the answer, from 0.
+  Task<int> PlayWaitCommand(story::SelectionCommandType::Show choice, std::string question);
+  void UserSelectionCallback(int number);  // number: from 1
   void ClearSelection();
 
   static void Describe(Description& d);
@@ -22,7 +23,7 @@ class StreamStorySelectionCommand : public Component {
  private:
   Ref<CanvasGroup> _selectionRootObj;
   Ref<Text> _questionText;
-  std::vector<Ref<Text>> _selectionTexts;  // each lies on its button
+  std::vector<Ref<Text>> _selectionTexts;  // each text is on its button
   Ref<VerticalLayout> _selectionLayout;
   std::optional<int> _selectIndex;
 };

@@ -1,4 +1,4 @@
-// Invites a new member into the first live, on the day itself. There is no way round it.
+// Invites new members to the first live stream, on its day. The player can't decline.
 #pragma once
 
 #include "engine/component.h"

@@ -1,4 +1,4 @@
-// The gauge that all gifts of the player fill, with a present at each step.
+// The gauge for the coins that the player has given in total, with a reward at each step.
 #pragma once
 
 #include "engine/asset.h"
@@ -10,7 +10,8 @@ class Text;
 
 namespace AF2025 {
 
-// How much of the gauge so many coins fill. Each step has its place on it, the last one the end; at most four steps.
+// Returns how far `total` coins fill the gauge, from 0 to 1. Each of at most four steps has a fixed place on it; the
+// last one is the end.
 float CalcGaugePercent(std::span<const int> needCounts, int total);
 
 class RewardBalloon : public Component {
@@ -34,7 +35,7 @@ class GiftGauge : public Component {
  private:
   Ref<Text> titleText, costItemLabel, haveCountText;
   Ref<Image> gauge, coinIcon;
-  std::vector<Ref<RewardBalloon>> balloons;  // of the steps 1, 2, ...
+  std::vector<Ref<RewardBalloon>> balloons;  // one for each step
 };
 
 }  // namespace AF2025

@@ -1,4 +1,4 @@
-// The player's card of the fan club, and the picture of it that they share.
+// The player's member card of the fan club, and the picture of it that they can share.
 #pragma once
 
 #include "engine/asset.h"
@@ -15,9 +15,9 @@ class MemberCard : public Component {
  public:
   struct Data {
     std::string userName, itemText;
-    int itemCount = 0;  // coins sent
+    int itemCount = 0;  // the coins that the player has given
     bool isVip = false;
-    Asset<Sprite> displayTitle;  // none: the player wears no title
+    Asset<Sprite> displayTitle;  // null if the player has chosen no title
   };
 
   void Init(const Data& data);
@@ -29,7 +29,7 @@ class MemberCard : public Component {
   Ref<Text> userNameText, itemText, itemCountText;
 };
 
-// Lives out of sight until its picture has been shared.
+// Takes the shared picture outside the screen; exists until then.
 class MemberCardScreenShot : public Component {
  public:
   void SetMemberCard(const MemberCard::Data& data);

@@ -1,4 +1,4 @@
-// The ways from the top screen into a live and into a character's blog.
+// The buttons on the top screen that open a live stream or a character's blog.
 #pragma once
 
 #include "engine/component.h"
@@ -10,7 +10,7 @@ namespace AF2025 {
 
 class LiveButton : public Component {
  public:
-  void Init(int liveId);  // hides it if there is no such live
+  void Init(int liveId);  // hides the button if there is no such live
   void UpdateDisplay();
   void OnClickButton();
   static void Describe(Description& d);

@@ -1,4 +1,5 @@
-// The April game of 2025: a fan club with the characters' blogs and live streams, to which the player sends coins.
+// The April game of 2025: a fan club with the characters' blogs and live streams, in which the player can give them
+// coins.
 #pragma once
 
 #include "minigames/shell/af_mini_game_controller_base.h"

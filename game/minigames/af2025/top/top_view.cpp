@@ -36,7 +36,7 @@ void TopView::Init(std::function<void()> closeCallback) {
 // ---- blogs
 
 void TopView::InstantiateCharacterBlogListView(int characterId) {
-  if (!blogParent->Children().empty()) return;  // it still loads, or closes
+  if (!blogParent->Children().empty()) return;  // the previous blog is still loading or closing
   Instantiate<CharacterBlogListView>(&*blogParent).Open(characterId, {*this, [this](int id) { UpdateCallback(id); }});
 }
 

@@ -1,4 +1,4 @@
-// The fan club's front page: what gifts earn, the live streams, the characters' blogs and the member card.
+// The fan club's top screen: the rewards for gifts, the live streams, the characters' blogs and the member card.
 #pragma once
 
 #include "minigames/af2025/top/member_card.h"
@@ -14,7 +14,7 @@ class TopCharacterButton;
 class TopView : public Component {
  public:
   void Init(std::function<void()> closeCallback);
-  void UpdateCallback(int characterId);  // their blogs have closed
+  void UpdateCallback(int characterId);  // called when this character's blog has closed
 
   void OnBackButtonClick();
   void OnShareButtonClick();
@@ -30,7 +30,7 @@ class TopView : public Component {
 
   Ref<Z8Window> window;
   Ref<GiftGauge> giftGauge;
-  std::vector<Ref<LiveButton>> liveButtons;               // of the lives 1, 2, ...
+  std::vector<Ref<LiveButton>> liveButtons;               // in the order of the live ids, from 1
   std::vector<Ref<TopCharacterButton>> characterButtons;  // row by row
   Ref<MemberCard> memberCard;
   Ref<Object> blogParent;

@@ -15,7 +15,7 @@ namespace AF2026 {
 static const KnownComponent<TopDebugManager> knownTop;
 static const KnownComponent<DebugManager> knownGame;
 
-// Wide while it is open, and a small bar otherwise.
+// Begins a wide window, which shrinks to a small bar when it is folded.
 static bool Begin(const char* title, float place) {
   const ImVec2 screen = ImGui::GetIO().DisplaySize;
   ImGui::SetNextWindowPos({screen.x * 0.02f, screen.y * place}, ImGuiCond_Appearing);
@@ -51,7 +51,7 @@ void DebugManager::OnDisable() {
 }
 
 void DebugManager::TouchAutoFallButton() {
-  constexpr float autoFallSpeeds[] = {1, 1, 3, 5};  // the first is off
+  constexpr float autoFallSpeeds[] = {1, 1, 3, 5};  // the first entry is for "off"
   autoFallState = (autoFallState + 1) % int(std::size(autoFallSpeeds));
   Time::SetScale(autoFallSpeeds[autoFallState]);
 }
@@ -86,7 +86,7 @@ void DebugManager::Draw() {
   if (ImGui::Button("リセット")) manager->RestartGame();
   ImGui::SameLine();
   if (ImGui::Button("ゲージMAX")) manager->Game().UpdateSkillPoint(manager->Game().SkillPointToActivate());
-  constexpr float labels = 6;  // letters wide
+  constexpr float labels = 6;  // the width of the labels, in letters
   ImGui::PushItemWidth(-labels * ImGui::GetFontSize());
   DrawLog();
   DrawGame();

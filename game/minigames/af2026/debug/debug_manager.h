@@ -1,5 +1,5 @@
-// What developers may change of the game: on the top screen the character, in the game physics, score, gauge and
-// jewels. It can also play by itself, at several speeds.
+// The developers' windows of the April game of 2026. On the top screen, they select a character. In the game, they
+// change the physics, the score, the skill gauge and the jewels, and can play automatically at several speeds.
 #pragma once
 
 #include "minigames/af2026/af2026_util.h"
@@ -25,7 +25,7 @@ class TopDebugManager : public Component {
 class DebugManager : public Component {
  public:
   bool IsAutoFallEnabled() const { return autoFallState > 0; }
-  bool IsDebugWindowOpen() const { return isWindowOpen; }  // the crane doesn't answer meanwhile
+  bool IsDebugWindowOpen() const { return isWindowOpen; }  // meanwhile, the crane ignores touches
   void TouchAutoFallButton();
   void OnCreate() override;
   void OnUpdate() override;
@@ -45,7 +45,7 @@ class DebugManager : public Component {
   double nextFall = 0;
   float noMoveVoiceInterval = -1;
   bool isWindowOpen = false, isShowingIds = false;
-  std::map<int, Pot::Jewel> known;  // the jewels by their ids, a frame ago
+  std::map<int, Pot::Jewel> known;  // the jewels of the previous frame, by id
   std::vector<std::string> log;
 };
 

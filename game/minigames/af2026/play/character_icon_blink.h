@@ -1,4 +1,5 @@
-// CharacterIconBlink: the character's face beside the gauge. It blinks, or shows the face of a line that is spoken.
+// CharacterIconBlink: the character's face beside the skill gauge. It blinks, or shows the expression of the line that
+// is being spoken.
 #pragma once
 
 #include "core/geometry.h"
@@ -14,7 +15,7 @@ class CharacterIconBlink : public Component {
   void StartBlinkLoop();
   void StopBlinkLoop();
   void SetIconSprite(AF2026Util::FaceType face);
-  Asset<Sprite> GetIconSprite(AF2026Util::FaceType face) const;  // by default the normal face
+  Asset<Sprite> GetIconSprite(AF2026Util::FaceType face) const;  // returns the normal face if this one doesn't exist
   void OnDisable() override { StopBlinkLoop(); }
   static void Describe(Description& d);
 
@@ -23,7 +24,8 @@ class CharacterIconBlink : public Component {
   Task<> CloseEyes();
 
   Ref<Image> characterIconImage;
-  std::map<AF2026Util::FaceType, Asset<Sprite>> faces;  // kept: a lost sound output empties the cache of pictures
+  // Kept here, because a change of the sound output unloads the pictures.
+  std::map<AF2026Util::FaceType, Asset<Sprite>> faces;
   Work blinking;
   Vec2 blinkIntervalSecondsRange{2.5f, 6.5f}, blinkCloseSecondsRange{0.06f, 0.12f};
   Vec2 blinkDoubleCloseSecondsRange{0.04f, 0.08f};

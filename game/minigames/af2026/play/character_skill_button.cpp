@@ -47,7 +47,7 @@ float CharacterSkillButton::TipAngle(float fillAmount) {
 }
 
 void CharacterSkillButton::UpdateSkillPointCap(float fillAmount) {
-  constexpr float ring = 131, degree = std::numbers::pi_v<float> / 180;  // the middle of the ring
+  constexpr float ring = 131, degree = std::numbers::pi_v<float> / 180;  // ring: the radius of the gauge's centre line
   const float angle = TipAngle(fillAmount);
   skillPointCapRect->SetActive(fillAmount > 0 && fillAmount < 1);
   skillPointCapRect->SetAnchoredPosition(Vec2{std::cos(angle * degree), std::sin(angle * degree)} * ring);

@@ -1,4 +1,4 @@
-// CharacterSkillButton: the gauge that merging fills, and the character's skill that it pays for.
+// CharacterSkillButton: the gauge that fills when jewels merge, and the button that uses it for the character's skill.
 #pragma once
 
 #include "engine/component.h"
@@ -13,12 +13,13 @@ class MainGameManager;
 
 class CharacterSkillButton : public Component {
  public:
-  void Init(MainGameManager& manager);  // for a new game; ends a skill that still runs
-  void UpdateSkillUI();                 // each frame
+  void Init(MainGameManager& manager);  // resets the button for a new game, and ends a running skill
+  void UpdateSkillUI();                 // call it in each frame
   void TellGaugeIsFull();
   void UseSkill();
 
-  static float TipAngle(float fillAmount);  // of the gauge's edge, in degrees about its lower right corner
+  // The direction of the gauge's edge, seen from its lower right corner, in degrees.
+  static float TipAngle(float fillAmount);
   static void Describe(Description& d);
 
  private:

@@ -85,7 +85,7 @@ void CharacterVoicePlayer::StartNoMoveVoiceDelay() {
 Task<> CharacterVoicePlayer::SpeakOfIdleness() {
   const float usual = Tables().Setting.gameGlobalSetting.noMoveVoiceInterval;
   co_await Seconds(debugNoMoveVoiceInterval >= 0 ? debugNoMoveVoiceInterval : usual);
-  noMove = {};  // the line ends what still waits
+  noMove = {};  // otherwise, playing the line would stop this task
   PlayCharacterVoice(CharacterVoiceType::NoMove);
 }
 

@@ -1,5 +1,5 @@
-// CharacterVoicePlayer: what the chosen character says. A line interrupts only one of lower priority, and keeps its own
-// until its text has gone.
+// CharacterVoicePlayer: plays the lines of the player's character. A line interrupts only lines of lower priority. Its
+// priority counts until its text has disappeared.
 #pragma once
 
 #include "engine/sound/audio_clip.h"
@@ -14,15 +14,15 @@ class CharacterIconBlink;
 
 class CharacterVoicePlayer : public Component {
  public:
-  void SetVoiceCache(AF2026SceneManager& scene);  // once the character's clips are loaded
+  void SetVoiceCache(AF2026SceneManager& scene);  // call it once the character's voices are loaded
   void PlayCharacterVoice(AF2026Util::CharacterVoiceType type);
-  void StopVoice();              // and hides the text
-  void StartNoMoveVoiceDelay();  // the line for a player who does nothing; each touch puts it off
+  void StopVoice();              // also hides the text
+  void StartNoMoveVoiceDelay();  // starts waiting for the line to an idle player; call it again at each touch
   void CancelNoMoveVoiceDelay() { noMove.Stop(); }
   void OnUpdate() override;
   static void Describe(Description& d);
 
-  float debugNoMoveVoiceInterval = -1;  // seconds, if it isn't negative
+  float debugNoMoveVoiceInterval = -1;  // in seconds; negative: the usual time
 
  private:
   void SetCharacterIconAndText(const VoiceInfo& info);

@@ -9,7 +9,8 @@ static const KnownComponent<Crane> knownCrane;
 
 std::optional<float> CranePlaceAt(Vec2 touch) {
   constexpr float halfWidth = 360, halfHeight = 640;
-  constexpr float tapXLimit = 250, tapYBottomBorder = -465, tapXBottomLeftLimit = -150;  // the skill button lies there
+  // Leaves out the corner with the skill button.
+  constexpr float tapXLimit = 250, tapYBottomBorder = -465, tapXBottomLeftLimit = -150;
   const bool isInField = std::abs(touch.x) <= halfWidth && std::abs(touch.y) <= halfHeight;
   const float left = touch.y < tapYBottomBorder ? tapXBottomLeftLimit : -tapXLimit;
   if (!isInField || touch.x < left || touch.x > tapXLimit) return {};

@@ -1,4 +1,4 @@
-// Crane: follows the finger along the top of the pot, and lets its jewel go when the finger is lifted.
+// Crane: follows the finger above the pot and drops its jewel when the finger lifts.
 #pragma once
 
 #include "core/geometry.h"
@@ -10,7 +10,8 @@ namespace AF2026 {
 
 class MainGameManager;
 
-// Where a touch of the play field puts the crane; nothing outside of the zone that it answers to.
+// Returns the crane's position for a touch of the play field. None if the touch is outside the area that moves the
+// crane.
 std::optional<float> CranePlaceAt(Vec2 touch);
 
 class Crane : public Component {
@@ -18,7 +19,7 @@ class Crane : public Component {
   void Init(MainGameManager& manager);
   float Place() const { return object.LocalPosition().x; }
   void OnUpdate() override;
-  void OnAppPause(bool) override { previousIsTapInRange = false; }  // the finger wasn't lifted
+  void OnAppPause(bool) override { previousIsTapInRange = false; }  // the pause doesn't count as lifting the finger
   static void Describe(Description& d);
 
  private:

@@ -16,7 +16,7 @@ void CutInController::ResetActive() {
   CancelFinishCutIns();
 }
 
-// It shrinks to its size, stays, and fades; the fade takes its time whatever the game's speed.
+// Shrinks the caption to its normal size, shows it for a while and fades it out.
 Task<> CutInController::Show(Ref<Text> caption, double seconds) {
   constexpr float cutInScale = 1.2f;
   constexpr double scaleDuration = 0.2, fadeDuration = 0.2;

@@ -1,4 +1,4 @@
-// CutInController: the captions at the beginning and the end of a game, and the countdown before the end.
+// CutInController: shows the captions at the start and the end of a game, and the countdown before the end.
 #pragma once
 
 #include "engine/component.h"
@@ -12,7 +12,7 @@ class CutInController : public Component {
   void ResetActive();
   Task<> PlayStartCutIn();
   void ShowCountdown(int seconds);
-  void CancelFinishCutIns();  // the jewels are below the line again
+  void CancelFinishCutIns();  // call it when no jewel is above the line any more
   Task<> PlayFinishCutIn();
   static void Describe(Description& d);
 

@@ -33,7 +33,7 @@ using Display = AF2026SceneManager::GameDisplayState;
 
 static const KnownComponent<MainGameManager> knownMainGameManager;
 
-// ---- beginning
+// ---- starting a game
 
 Task<> MainGameManager::Init(Ref<AF2026SceneManager> scene) {
   sceneManager = scene;
@@ -47,7 +47,7 @@ Task<> MainGameManager::Init(Ref<AF2026SceneManager> scene) {
   AudioManager::Instance()->PlayBgm(BGM_MAINGAME, {}, 0.7f);
 }
 
-// Another sound output may have unloaded them since the last game.
+// Loads the files again, since a change of the sound output may have unloaded them.
 Task<> MainGameManager::LoadFiles() {
   ResourceManager& resources = *ResourceManager::Instance();
   co_await resources.LoadObjectbyListAsync(GetMainGameLoadResourceFiles(sceneManager->charaId));
@@ -215,13 +215,13 @@ void MainGameManager::ShowNumbers() {
     scoreText->SetText(GetNumSpriteString(game->NowScore()));
 }
 
-// Any touch puts off the line for a player who does nothing.
+// Each touch restarts the wait for the line to an idle player.
 void MainGameManager::ListenForIdleness() {
   if (isStartCutInFinish && !IsWindowOpen() && (Pointer::WentDown() || Pointer::WentUp()))
     voicePlayer->StartNoMoveVoiceDelay();
 }
 
-// ---- the end
+// ---- the end of a game
 
 void MainGameManager::WatchLine() {
   using Phase = GameOverLine::Phase;

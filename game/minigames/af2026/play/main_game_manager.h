@@ -1,5 +1,5 @@
-// MainGameManager: the screen of the game itself. JewelGame has the rules; this shows it and tells it what the player
-// does.
+// MainGameManager: the playing screen of the April game of 2026. It draws a JewelGame, which contains the rules, and
+// passes the player's input to it.
 #pragma once
 
 #include "minigames/af2026/rules/jewel_game.h"
@@ -24,7 +24,7 @@ class SkillEffect;
 
 class MainGameManager : public Component {
  public:
-  Task<> Init(Ref<AF2026SceneManager> scene);  // behind the curtain, which it lifts
+  Task<> Init(Ref<AF2026SceneManager> scene);  // starts behind the curtain and opens it
   void RestartGame() { StartTask(Restart()); }
   void ToTopScreen() { sceneManager->OpenTop(); }
 
@@ -41,7 +41,7 @@ class MainGameManager : public Component {
   const Ref<CharacterVoicePlayer>& Voices() const { return voicePlayer; }
   const Ref<SkillEffect>& Effect() const { return skillEffect; }
   Vec2 NowJewelPlace() const;
-  Vec2 OnScreen(Vec2 place) const;  // where a place in the pot is seen
+  Vec2 OnScreen(Vec2 place) const;  // converts a position in the pot to one on the screen
   const PhysicsInfo& Physics() const { return physics; }
   void SetPhysics(const PhysicsInfo& changed);  // for developers
   bool HasStarted() const { return isStartCutInFinish; }
@@ -64,7 +64,7 @@ class MainGameManager : public Component {
   void ShowJewels();
   void ShowNumbers();
   void ListenForIdleness();
-  const DebugManager* Debug() const;  // null in the players' build
+  const DebugManager* Debug() const;  // null in the players' version
 
   Ref<AF2026SceneManager> sceneManager;
   Ref<Crane> crane;
@@ -84,7 +84,7 @@ class MainGameManager : public Component {
   PhysicsInfo physics;
   FixedSteps clock{Pot::step};
   FieldPictures jewels;
-  Work sequence;  // the beginning or the end
+  Work sequence;  // the animation at the start or the end
   int shownScore = -1;
   bool isStartCutInFinish = false, isRetireOpen = false, isEnding = false;
 };

@@ -18,7 +18,8 @@ void PlayGuide::CancelPlayGuide() {
   guide->SetActive(false);
 }
 
-// Whether the player moves the crane: the buttons beside the field don't count, until the finger slides off them.
+// Whether the player is moving the crane. Touching a button beside the field doesn't count until the finger slides off
+// it.
 static bool IsPlaying(const Object& game) {
   return Pointer::IsHeld() && CranePlaceAt(Pointer::PointOn(game, Pointer::Position()));
 }

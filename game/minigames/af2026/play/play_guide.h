@@ -1,4 +1,4 @@
-// PlayGuide: shows how to play when nobody has touched the play field for a while.
+// PlayGuide: shows how to play if the player hasn't touched the play field for a while.
 #pragma once
 
 #include "engine/component.h"

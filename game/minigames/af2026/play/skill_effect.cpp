@@ -13,7 +13,7 @@ namespace AF2026 {
 static const KnownComponent<SkillEffect> knownSkillEffect;
 
 namespace {
-// How the effects are tinted: the glow of a full gauge, the burst when a skill is used, and its cut-in.
+// A skill's colours for the glow of a full gauge, the effect of using the skill, and its cut-in.
 struct SkillTints {
   Colour full, use, cutIn;
 };

@@ -1,4 +1,4 @@
-// SkillEffect: how the skills look. It calls an action at the moment at which the jewels change.
+// SkillEffect: the effects of the skills. Each calls its action at the moment when the jewels should change.
 #pragma once
 
 #include "core/geometry.h"
@@ -11,14 +11,15 @@ namespace AF2026 {
 
 class SkillEffect : public Component {
  public:
-  void Init(SkillType skill, Manager::CharaId charaId);  // also ends what plays
+  void Init(SkillType skill, Manager::CharaId charaId);  // also ends the current effects
   void SkillPointMaxEffect(bool isActive);               // the glow of a full gauge
   void PlaySkillUseParticle();
   Task<> PlayCutIn();
   Task<> PlayJewelLevelUpEffect(Vec2 jewel, std::function<void()> levelUpAction);
   Task<> PlayRerollEffect(Vec2 jewel, std::function<void()> rerollAction);
   Task<> PlaySkillShakeEffect(double seconds, std::function<void()> shakeAction);
-  Task<> PlayDeleteJewelEffect(std::function<std::vector<Vec2>()> deleteAction);  // gives where the jewels lay
+  // deleteAction returns the places of the deleted jewels.
+  Task<> PlayDeleteJewelEffect(std::function<std::vector<Vec2>()> deleteAction);
   void Burst(Vec2 place, Colour colour, float size);
   static void Describe(Description& d);
 

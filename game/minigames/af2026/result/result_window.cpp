@@ -21,7 +21,7 @@ void ResultWindow::Open(MainGameManager& game, const ResultData& data, Object& p
   manager = game;
   result = data;
   isTapButton = false;
-  manager->StartTask(Report(data, pot));  // this window is still hidden
+  manager->StartTask(Report(data, pot));  // runs on the manager, because this window is still hidden
 }
 
 Task<> ResultWindow::Report(ResultData data, Ref<Object> pot) {

@@ -1,4 +1,5 @@
-// ResultWindow: reports a game, then shows its score, rank and sticks, the pot as it was left, and the titles earned.
+// ResultWindow: reports the game to the server, then shows its score and rank, the number of the largest jewels
+// ("sticks"), the final pot, and newly earned titles.
 #pragma once
 
 #include "minigames/af2026/af2026_util.h"
@@ -43,7 +44,7 @@ class ResultWindow : public Component {
   bool isTapButton = false;
 };
 
-// One title after the other.
+// Shows the earned titles one after another.
 class ResultRewardWindow : public Component {
  public:
   void Init(std::vector<int> syougouIdList);

@@ -1,5 +1,5 @@
-// GameOverLine: when jewels over the line end the game. They may stay for a grace time, whose last seconds are counted
-// down; once it is over, nothing saves the game.
+// GameOverLine: decides when jewels above the line end the game. They may stay there for a grace time, whose last
+// seconds are counted down. When it has run out, the game is over.
 #pragma once
 
 namespace AF2026 {
@@ -22,7 +22,7 @@ class GameOverLine {
                                              : Phase::Grace;
   }
 
-  // While a skill runs. Afterwards the whole grace time begins again.
+  // Pauses the check while a skill is running. Afterwards, the grace time starts from the beginning.
   void PauseGameOverCheck() {
     isPaused = true;
     if (phase != Phase::Finish) phase = Phase::Idle;

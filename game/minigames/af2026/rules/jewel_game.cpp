@@ -46,7 +46,7 @@ void JewelGame::SpawnJewelAtCraneBySkill(JewelType type) {
 
 JewelType JewelGame::GetSpawnRandomJewelType(JewelType reject) {
   const int most = tables->Jewel.GetSpawnMaxType();
-  if (most <= 1) return most;  // there is no other one
+  if (most <= 1) return most;  // there is no other type to choose
   const bool isRejected = reject >= 1 && reject <= most;
   const int drawn = chance.Int(1, most + !isRejected);
   return isRejected && drawn >= reject ? drawn + 1 : drawn;
@@ -54,7 +54,7 @@ JewelType JewelGame::GetSpawnRandomJewelType(JewelType reject) {
 
 bool JewelGame::Drop(float x) {
   if (nowJewelType <= 0) return false;
-  const float sway = chance.Float(-2, 2);  // or jewels would stand on one another
+  const float sway = chance.Float(-2, 2);  // a small random offset, so that jewels don't balance on top of each other
   pot.Drop(nowJewelType, {x + sway, craneHeight}, nowJewelAge);
   nowJewelType = 0;
   stepsToNext = int(NEXT_JEWEL_SPAWN_INTERVAL / Pot::step);

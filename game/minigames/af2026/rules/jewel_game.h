@@ -1,5 +1,5 @@
-// JewelGame: one game from the first jewel to the last: what hangs at the crane, score, skill gauge, and the pot. The
-// screen shows it, and tells it when the player drops a jewel or uses the skill.
+// JewelGame: the rules of one game, without its graphics. The player drops jewels from a crane into a pot, where equal
+// ones merge. It contains the crane's jewel, the score, the skill gauge and the pot.
 #pragma once
 
 #include "core/random.h"
@@ -17,15 +17,15 @@ class JewelGame {
 
   struct Happenings {
     std::vector<Pot::Made> made;
-    bool isGaugeFilled = false;  // in this step
+    bool isGaugeFilled = false;  // the gauge has become full in this step
   };
   Happenings Step();
 
   // ---- the crane
-  JewelType NowJewel() const { return nowJewelType; }  // 0: it gets the next one in a moment
+  JewelType NowJewel() const { return nowJewelType; }  // 0 until the next jewel appears
   JewelType NextJewel() const { return nextJewelType; }
-  float NowJewelShare() const { return Pot::GrownShare(nowJewelAge); }  // how far it has grown
-  bool Drop(float x);                                                   // false: none hangs there
+  float NowJewelShare() const { return Pot::GrownShare(nowJewelAge); }  // the current size as a share of the full size
+  bool Drop(float x);                                                   // returns false if the crane has no jewel
   void SpawnJewelAtCraneBySkill(JewelType type);
   JewelType GetSpawnRandomJewelType(JewelType reject = -1);
 
@@ -36,18 +36,18 @@ class JewelGame {
   int SkillPoint() const { return nowSkillPoint; }
   int SkillPointToActivate() const { return tables->Skill.GetSkillInfo(skillType)->needSkillPoint; }
   bool CanUseSkill() const { return skillState == SkillState::Active && nowJewelType > 0 && !IsGameFinish(); }
-  void BeginSkill();  // spends the gauge
+  void BeginSkill();  // empties the gauge
   void UpgradeNowJewel();
   void RerollNowJewel() { SpawnJewelAtCraneBySkill(GetSpawnRandomJewelType(nowJewelType)); }
-  std::vector<Pot::Made> DeleteRandomJewel();  // what went, and where it lay
+  std::vector<Pot::Made> DeleteRandomJewel();  // returns the deleted jewels and their places
   void EndSkill();
-  bool UpdateSkillPoint(int addPoint);   // true when the gauge has become full
+  bool UpdateSkillPoint(int addPoint);   // returns true if this has filled the gauge
   void ChangeSkillType(SkillType type);  // for developers
 
   // ---- the result
   int NowScore() const { return score; }
   void UpdateScore(int add);
-  int StickCount() const { return stickCount; }  // jewels of the largest kind
+  int StickCount() const { return stickCount; }  // the number of jewels of the largest kind that the player has made
   int SkillUseCount() const { return skillUseCount; }
   bool IsGameFinish() const { return line.Now() == GameOverLine::Phase::Finish; }
 
@@ -65,7 +65,7 @@ class JewelGame {
   GameOverLine line;
   SkillType skillType;
   SkillState skillState = SkillState::Inactive;
-  JewelType nowJewelType = 0, nextJewelType = 1;  // each game begins with the smallest
+  JewelType nowJewelType = 0, nextJewelType = 1;  // 0: no jewel; each game starts with the smallest kind
   int nowJewelAge = 0, stepsToNext = 0;
   int score = 0, stickCount = 0, nowSkillPoint = 0, skillUseCount = 0;
 };

@@ -13,7 +13,7 @@ constexpr float gravity = 9.81f;
 b2Vec2 ToWorld(Vec2 place) { return {place.x / unitsOfMetre, place.y / unitsOfMetre}; }
 Vec2 FromWorld(b2Vec2 place) { return {place.x * unitsOfMetre, place.y * unitsOfMetre}; }
 
-// The world is locked while it reports them.
+// Collects the contacts, because the world can't be changed while it reports them.
 struct Contacts : b2ContactListener {
   void BeginContact(b2Contact* contact) override {
     const int a = IdOf(*contact->GetFixtureA()), b = IdOf(*contact->GetFixtureB());
@@ -21,10 +21,10 @@ struct Contacts : b2ContactListener {
   }
   static int IdOf(b2Fixture& fixture) { return int(fixture.GetBody()->GetUserData().pointer); }
 
-  std::vector<std::pair<int, int>> found;  // 0 is the pot
+  std::vector<std::pair<int, int>> found;  // pairs of jewel ids; 0 stands for the pot
 };
 
-// Thick, so that nothing is pushed through, and higher than the crane.
+// Adds walls that are so thick that nothing is pushed through them, and higher than the crane.
 void AddWalls(b2Body& pot, float friction) {
   constexpr float thick = 300, height = 2400;
   const auto add = [&](Vec2 centre, Vec2 half) {
@@ -86,8 +86,8 @@ Pot::Jewel& Pot::Add(JewelType type, Vec2 at, float angle, int age) {
   return jewel;
 }
 
-// A jewel has its final mass from the beginning. It grows with the radius, not with the area: small ones would be
-// pressed into the largest.
+// Sets the jewel's current size, but its final mass from the beginning. The mass is proportional to the radius, not to
+// the area: otherwise, the largest jewels would crush small ones.
 void Pot::Resize(Jewel& jewel) const {
   const float full = kinds.GetJewelInfo(jewel.type)->radius, least = 2;
   jewel.radius = std::max(least, full * GrownShare(jewel.age));
@@ -122,7 +122,8 @@ bool Pot::IsLineTouched() const {
 }
 
 std::vector<Pot::Made> Pot::Step() {
-  // Short steps rather than more iterations: they soon part the jewels between which another one has grown.
+  // Many short steps work better than more iterations: they quickly separate jewels between which another one has
+  // grown.
   constexpr int solverSteps = 8, velocityIterations = 5, positionIterations = 4;
   MovePot();
   for (int i = 0; i < solverSteps; ++i)
@@ -150,7 +151,7 @@ void Pot::Shake(float seconds, float magnitude) {
   shakeMagnitude = magnitude / 100;
 }
 
-// It begins at rest: a sudden start would throw the jewels out.
+// Returns the pot's offset while it is shaken. It starts slowly, since a sudden start would throw the jewels out.
 static b2Vec2 ShakenBy(float time, float duration, float magnitude) {
   constexpr float rise = 0.15f;
   if (time >= duration) return {0, 0};
@@ -158,7 +159,7 @@ static b2Vec2 ShakenBy(float time, float duration, float magnitude) {
   return {std::sin(20 * time) * way, std::sin(24 * time + std::numbers::pi_v<float> / 3) * way / 2};
 }
 
-// Sets its velocity, not its position: a body that is teleported doesn't push others properly.
+// Moves the pot by its velocity, because a body that is placed directly doesn't push others properly.
 void Pot::MovePot() {
   if (shakeTime >= shakeDuration) {
     world->pot->SetLinearVelocity({0, 0});

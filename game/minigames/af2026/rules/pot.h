@@ -1,7 +1,7 @@
-// Pot: the jewels as rigid bodies. Two equal ones that touch become one of the next kind.
+// Pot: simulates the jewels as rigid bodies. Two equal jewels that touch merge into one of the next larger kind.
 //
-// It moves in steps of a fiftieth of a second. Lengths are canvas units from the middle of the play field, the same on
-// every screen; angles are degrees.
+// The simulation advances in steps of 1/50 second. Positions are in canvas units from the centre of the play field, and
+// are the same on every screen. Angles are in degrees.
 #pragma once
 
 #include "core/geometry.h"
@@ -14,19 +14,20 @@ namespace AF2026 {
 class Pot {
  public:
   static constexpr double step = 0.02;
-  static constexpr float halfWidth = 250, floor = -395, line = 265;  // what lies still above the line ends the game
+  static constexpr float halfWidth = 250, floor = -395, line = 265;  // the game ends if jewels stay above `line`
 
-  enum class MoveState { Fall, Stay, Merge };  // Stay: it has touched something
+  enum class MoveState { Fall, Stay, Merge };  // Stay: it has touched the pot or another jewel
 
   struct Jewel {
     int id = 0;
     JewelType type = 0;
     MoveState state = MoveState::Fall;
     bool CanMerge = true;
-    float radius = 0;  // now: it grows at first
+    float radius = 0;  // the current radius, which grows at first
     Vec2 position, former;
-    float angle = 0, formerAngle = 0;  // former: a step ago, to draw what lies between
-    int age = 0;                       // in steps, until it has grown
+    // formerAngle, like `former`: the state before the last step, to draw positions in between.
+    float angle = 0, formerAngle = 0;
+    int age = 0;  // counted in steps, until it has its full size
     b2Body* body = nullptr;
   };
   struct Made {
@@ -37,19 +38,19 @@ class Pot {
   Pot(const JewelTable& kinds, const PhysicsInfo& physics);
   ~Pot();
 
-  int Drop(JewelType type, Vec2 at, int age = 0);  // its id
-  std::vector<Made> Step();                        // what merges have made
+  int Drop(JewelType type, Vec2 at, int age = 0);  // returns the new jewel's id
+  std::vector<Made> Step();                        // returns the jewels that have been made by merging
   void Remove(int id);
   void Shake(float seconds, float magnitude);
-  void EndMerges();  // from now on nothing merges
+  void EndMerges();  // prevents any further merging
   void SetPhysics(const PhysicsInfo& physics);
 
   const std::map<int, Jewel>& Jewels() const { return jewels; }
   Jewel& Get(int id) { return jewels.at(id); }
   bool IsLineTouched() const;
-  Vec2 Offset() const;  // of the shaken pot
+  Vec2 Offset() const;  // how far the shaken pot is away from its place
 
-  static float GrownShare(int age);  // of the size after so many steps
+  static float GrownShare(int age);  // the size after this many steps, as a share of the full size
 
  private:
   struct World;

@@ -1,4 +1,4 @@
-// CharacterSelect: the cast, those with the same skill on one page.
+// CharacterSelect: the choice of a character. Each page contains the characters with the same skill.
 #pragma once
 
 #include "minigames/af2026/scene_manager.h"
@@ -11,7 +11,7 @@ namespace AF2026 {
 class CharacterSelect : public Component {
  public:
   void Init(AF2026SceneManager& scene, Manager::CharaId chosen);
-  void OnCharacterBtn(int place);  // on the page
+  void OnCharacterBtn(int place);  // place: the position on the page
   void OnLeftArrow() { Turn(-1); }
   void OnRightArrow() { Turn(1); }
   void OnCreate() override;
@@ -21,18 +21,18 @@ class CharacterSelect : public Component {
   void Turn(int pages);
   void Choose(int characterId);
   void UpdateCharacterTeamDisplay();
-  std::vector<int> Team() const;  // on the page that is shown
+  std::vector<int> Team() const;  // the characters on the current page
 
   Ref<AF2026SceneManager> sceneManager;
   std::vector<Ref<Z8Button>> buttons;
   std::vector<Ref<Image>> icons;
-  std::vector<Ref<Object>> marks;  // of the chosen one
+  std::vector<Ref<Object>> marks;  // mark the selected character
   Ref<Image> mainCharacterImage;
   Ref<Text> skillName;
   struct Portraits {
     Asset<Sprite> usual, chosen;
   };
-  std::map<int, Portraits> portraits;  // kept: a lost sound output empties the cache of pictures
+  std::map<int, Portraits> portraits;  // kept here, because a change of the sound output unloads the pictures
   int currentTeamIndex = 0;
 };
 

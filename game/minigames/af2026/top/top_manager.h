@@ -1,4 +1,5 @@
-// TopManager: the game's top screen, with the player's records, the characters and the rewards.
+// TopManager: the top screen of the April game of 2026, with the player's records, the choice of a character and the
+// rewards.
 #pragma once
 
 #include "minigames/af2026/scene_manager.h"
@@ -16,7 +17,7 @@ class TopRewardWindow;
 
 class TopManager : public Component {
  public:
-  Task<> Init(Ref<AF2026SceneManager> scene);  // lifts the curtain when all is there
+  Task<> Init(Ref<AF2026SceneManager> scene);  // opens the curtain when everything is loaded
   void StartGame();
   void OnRuleButton() { sceneManager->OpenHelp(AF2026Util::HelpType::Top); }
   void OnSkillButton() { sceneManager->OpenHelp(AF2026Util::HelpType::Skill); }

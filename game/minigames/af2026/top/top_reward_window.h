@@ -1,4 +1,4 @@
-// TopRewardWindow: the ranks with their scores and titles.
+// TopRewardWindow: lists the score that each rank needs, and the title that it earns.
 #pragma once
 
 #include "engine/component.h"
@@ -19,7 +19,7 @@ class TopRewardWindow : public Component {
 
  private:
   Ref<Z8Window> window;
-  std::vector<Ref<Text>> scoreTitleTexts;  // A, S, SS
+  std::vector<Ref<Text>> scoreTitleTexts;  // for the ranks A, S and SS
   std::vector<Ref<Object>> getRewardObjects;
   std::vector<Ref<Image>> syougouImages;
 };
