@@ -1,4 +1,4 @@
-// The exchange of training and disaster items for En.
+// The window in which the player exchanges training items and disaster items for En, the currency of item synthesis.
 #pragma once
 
 #include <map>
@@ -13,12 +13,12 @@ class IndoorTrainingPlaceController;
 class ItemExchangeContentLoopVertical;
 class WorkshopShelf;
 
-using ItemSelection = std::map<Manager::ItemID, int>;  // no count is 0
+using ItemSelection = std::map<Manager::ItemID, int>;  // how many of each item; contains no zeros
 
-// How many pieces of one item go in. One tap may pass the En cap; then only less is allowed.
+// The number of one item to exchange. One tap can exceed the limit for En; then the player can only reduce the number.
 struct ExchangeCount {
   int count = 0, held = 0, price = 0;
-  int64_t otherEn = 0;  // what the player has, and gets for the other items
+  int64_t otherEn = 0;  // the player's En, including those for the other selected items
   int cap = 0;
 
   int64_t AfterEn() const { return otherEn + int64_t(count) * price; }
@@ -28,7 +28,8 @@ struct ExchangeCount {
 
 class ItemExchangeCountSelectWindow : public Component {
  public:
-  void Init(Manager::ItemID itemID, int count, int64_t totalEn, Callback<int> callback);  // totalEn: of the other items
+  // totalEn: the En for the other selected items.
+  void Init(Manager::ItemID itemID, int count, int64_t totalEn, Callback<int> callback);
   static void Describe(Description& d);
 
  private:
@@ -50,7 +51,7 @@ class ItemExchangeConfirmWindow : public Component {
  public:
   enum class WinStatus { itemExchange, partyCooking };
 
-  // For an exchange it stays open after OK, until its opener closes it.
+  // For an exchange, the window stays open after OK, and the caller must close it.
   void Init(const ItemSelection& dict, WinStatus status, Callback<> callback);
   void OnCancelButton();
   static void Describe(Description& d);

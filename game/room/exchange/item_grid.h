@@ -1,4 +1,4 @@
-// The grid of items that the exchange, its confirmation and the choice of materials show.
+// The grid of items in the exchange, in its confirmation and in the choice of materials.
 #pragma once
 
 #include "core/date_time.h"
@@ -12,12 +12,12 @@ namespace Home {
 class ExchangeItem : public LoopContentBase<Manager::ItemID> {
  public:
   struct Look {
-    std::optional<int> count;  // on its badge
+    std::optional<int> count;  // the number on the item's badge
     int selected = 0;
     bool isFramed = false;
     DateTime end_time;
   };
-  void Init(const FuncList& funcList) override;  // a tap; a long press describes the item
+  void Init(const FuncList& funcList) override;  // funcList: what a tap does; a long press always describes the item
   void SetItemInfo(const Look& look);
   static void Describe(Description& d);
 
@@ -35,17 +35,19 @@ class ItemExchangeContentLoopVertical : public ContentLoopVertical<Manager::Item
   std::function<ExchangeItem::Look(Manager::ItemID)> lookOf;
 };
 
-// The grid under two tabs, training and disaster items, each with a badge for how many of its items are chosen.
+// The grid with two tabs, for training items and for disaster items. Each tab has a badge with the number of its
+// selected items.
 class WorkshopShelf : public Component {
  public:
   struct Setup {
-    std::function<bool(Manager::ItemID)> isOffered;  // of those that the player holds
+    std::function<bool(Manager::ItemID)> isOffered;  // whether to list this item, if the player has some
     std::function<ExchangeItem::Look(Manager::ItemID)> lookOf;
     std::function<void(Manager::ItemID)> onTap;
   };
   void Init(Setup setup);
-  void Restock();                                           // lists the tab anew
-  void Redraw(const std::vector<Manager::ItemID>& chosen);  // the cells where they are, and the badges
+  void Restock();  // updates the list of the current tab
+  // Updates the cells and the badges, and keeps the list as it is.
+  void Redraw(const std::vector<Manager::ItemID>& chosen);
   const std::vector<Manager::ItemID>& Listed() const { return contentLoop->InfoList(); }
   static void Describe(Description& d);
 

@@ -85,7 +85,7 @@ void Greeting::ResetGreetingComment() {
   object.SetActive(false);
 }
 
-// Types the line, and waits for its voice. A tap ends either; after the typing it also goes on.
+// Types the line and waits for its voice to end. A tap skips each of these, and after the typing also continues.
 Task<> Greeting::ShowMessage(std::string comment) {
   isTouched = false;
   chatBox->SetText(std::move(comment));
@@ -99,7 +99,8 @@ Task<> Greeting::ShowMessage(std::string comment) {
   if (!isTouched) co_await Seconds(chatEndWaitTime);
 }
 
-// Automatic play goes on by itself, unless it is turned off in time, or the voice is heard again.
+// Waits for a tap. With automatic play, continues after a while, unless the player switches it off or replays the
+// voice.
 Task<> Greeting::WaitForUserTouch() {
   for (double left = autoWaitTime; !isTouched && !skip_flag && left > 0; co_await NextFrame())
     left = is_auto && !TabOf(*this).IsVoicePlaying() ? left - Time::Delta() : autoWaitTime;

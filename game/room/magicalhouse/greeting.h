@@ -1,4 +1,4 @@
-// The greeting with which one of the house's residents sometimes meets the player: a voiced line in a chat window.
+// The greeting of a character whom the player sometimes meets in the magical house: a voiced line in a text window.
 #pragma once
 
 #include "data/voices/voice_type.h"
@@ -14,7 +14,7 @@ Manager::VoiceType GreetingOfHour(int hour);
 
 class GreetingCommentController : public Component {
  public:
-  Task<> Play();  // shows itself, and hides again
+  Task<> Play();  // shows the greeting, and ends when it has been hidden
   void ResetGreetingComment();
 
   static void Describe(Description& d);
@@ -48,7 +48,7 @@ class GreetingCommentController : public Component {
 
   Manager::CharaId saveCharaId{};
   std::string saveVoiceName;
-  float textSpeed = 0.1f;  // seconds a letter
-  bool isTouched = false;  // ends what is running: the typing, or the wait after it
+  float textSpeed = 0.1f;  // in seconds per letter
+  bool isTouched = false;  // a tap has ended the typing, or the waiting after it
   bool chatOffFlag = false, skip_flag = false, is_auto = false;
 };

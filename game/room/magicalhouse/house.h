@@ -1,4 +1,4 @@
-// What all screens of the magical house share.
+// What all screens of the magical house share. The characters live there.
 #pragma once
 
 #include "data/characters/character_info_table.h"
@@ -26,8 +26,8 @@ inline void SetScreenName(ScreenStatus status) {
 constexpr bool IsTwin(Manager::CharaId chara) { return chara == kettra || chara == dorrin; }
 
 std::string MainModelOf(Manager::CharaId chara);
-std::string ModelOf(const Manager::RoomCharaInfo::Info& room);  // in what they wear
-void ShowNotice(std::string_view text);                         // a dialog that can only be closed
+std::string ModelOf(const Manager::RoomCharaInfo::Info& room);  // in the clothes that the character is wearing
+void ShowNotice(std::string_view text);                         // shows a dialog that can only be closed
 Task<> AwaitNotice(std::string text);
 
 PresentItem& ShowItemIcon(Manager::ItemID item, Object& parent, int count = -1);

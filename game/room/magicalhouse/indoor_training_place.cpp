@@ -75,7 +75,8 @@ Task<> Place::VisitSynthesis() {
   }
   co_await itemSynthesisController->Visit(*this);
   const TapBlock untilBack = BlockTaps();
-  if (const auto& guide = MiniTutorialController::Instance()) guide->ReleaseAllHighlight();  // the back button
+  // Releases the highlighted back button.
+  if (const auto& guide = MiniTutorialController::Instance()) guide->ReleaseAllHighlight();
   if (HouseInfo().NeedIndoorTrainingTutorial()) co_await ReportTutorial();
   LeadBackToHall();
   co_await FadeGroup(*topScreenCanvas, true);

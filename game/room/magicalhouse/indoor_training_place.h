@@ -1,4 +1,4 @@
-// The indoor training place, from which item synthesis and the exchange are reached.
+// The indoor training place of the magical house, which leads to item synthesis and to the exchange of items.
 #pragma once
 
 #include "core/date_time.h"
@@ -18,22 +18,24 @@ class IndoorTrainingPlaceController : public HouseSubScreen {
   Task<> Prepare() override;
   Task<> Open() override;
 
-  // ---- for the screens within it
-  void SetBackButtonAction(Callback<> action) { back = std::move(action); }  // one button serves them in turn
+  // ---- for the screens inside it
+  void SetBackButtonAction(Callback<> action) { back = std::move(action); }  // they all share one back button
   Object& BackButton() const { return *backButton; }
   void SwitchHomeButton(bool active);
   TapBlock BlockTaps() const { return gameScreen->BlockTaps(); }
   Object& WindowParent() const { return *windowParent; }
-  bool IsNotTimeShorteringItem();  // then it offers stones
+  // Returns true and offers mana stones if the player has no item that shortens a synthesis.
+  bool IsNotTimeShorteringItem();
 
-  static Task<bool> ReportTutorial();                                 // the step that has been played
-  void ContinueTutorial(const std::vector<MiniTutorialStep>& steps);  // with the running guide, or a new one
+  static Task<bool> ReportTutorial();  // reports the completed step of the tutorial to the server
+  // Continues with the running tutorial, or with a new one.
+  void ContinueTutorial(const std::vector<MiniTutorialStep>& steps);
 
   static void Describe(Description& d);
 
  private:
   void OnBackButton() {
-    const Callback<> action = back;  // which may replace itself
+    const Callback<> action = back;  // a copy, because the action may set the next one
     action();
   }
   void OnItemSynthesisButton() { StartTask(VisitSynthesis()); }
@@ -52,7 +54,7 @@ class IndoorTrainingPlaceController : public HouseSubScreen {
   Callback<> back;
 };
 
-// Tells what a shortening or a trade has changed.
+// Shows what has changed after shortening a synthesis, or after an exchange.
 class IndoorTrainingResultWindow : public Component {
  public:
   void TimeShorteningInit(TimeSpan beforeDiff, TimeSpan afterDiff, Callback<> callback);

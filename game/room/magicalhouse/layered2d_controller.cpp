@@ -55,7 +55,7 @@ void Controller::ResetLayered2D() {
   serifu_canvas_group->SetAlpha(0);
 }
 
-// ---- acting
+// ---- motions
 
 void Controller::PlayLayered2D(Layered2DType type, bool isStopAndPlay) {
   if (isStopAndPlay) StopAnimation(false);
@@ -161,7 +161,7 @@ void Controller::PlayVoiceAndLayered2D(Callback<AudioSource&> callback, Layered2
   PlayLayered2D(type, true);
 }
 
-// The name is "voice_CHARACTER_TYPE_NUMBER", perhaps with "_adult".
+// voiceName has the format "voice_CHARACTER_TYPE_NUMBER" and may end with "_adult".
 const CharacterVoiceTable::Info& Controller::GetVoiceInfo(std::string_view voiceName) const {
   std::vector<std::string_view> parts = Strings::Split(voiceName, "_");
   parts.resize(5);

@@ -1,5 +1,5 @@
-// MagicalHouseLayered2DController: one character's model that speaks, acts its lines out and shows them in a bubble.
-// The greeting, the rooms, the phonograph and the voice campaign each hold one (use:MagicalHouseLayered2DController).
+// MagicalHouseLayered2DController: a character's model that speaks with motions and a speech bubble. The greeting, the
+// rooms, the phonograph and the voice campaign each contain one (use:MagicalHouseLayered2DController).
 //
 //   co_await ResourceManager::Instance()->GetObjectAsync(modelName);
 //   model->InitLayered2D(chara, modelName, model->Stage(), false);
@@ -19,28 +19,32 @@ enum class Layered2DType : int32_t { Show, Animation, LookOn, LookOff, Phonograp
 class MagicalHouseLayered2DController : public Component {
  public:
   static constexpr std::string_view defaultFace = "exp_normal01", idleMotion = "idle_basic";
-  static std::string ChosenFace(Manager::CharaId chara);  // in their room
+  // The face that the player has chosen for the character's room.
+  static std::string ChosenFace(Manager::CharaId chara);
 
-  // Null if the model isn't loaded. It is drawn in tree order.
+  // Returns null if the model isn't loaded. The model is drawn in the order of the object tree.
   CharaModelControllerZ8* InitLayered2D(Manager::CharaId charaId, std::string_view fileName, Object& parent,
                                         bool isVoiceCp);
   void ResetLayered2D();
-  Object& Stage() const { return *stage; }         // behind the bubble
-  CanvasGroup& Speech() const { return *speech; }  // around the bubble, for screens that hide their controls
+  Object& Stage() const { return *stage; }         // contains the model, behind the speech bubble
+  CanvasGroup& Speech() const { return *speech; }  // contains the speech bubble, for screens that hide their controls
 
-  // ---- acting
+  // ---- motions
   void PlayLayered2D(Layered2DType type, bool isStopAndPlay);
-  void StopAnimation(bool isVoiceCp);  // isVoiceCp: also a phonograph's line, and it returns to idle
+  // isVoiceCp: also ends the motions of a phonograph's line, and returns to the idle motion.
+  void StopAnimation(bool isVoiceCp);
   void PlayAnimation(std::string_view animation_name);
   void PlayExpression(std::string_view expression_name);
-  void RestWith(std::string_view face);  // ends a line's acting, and its blush
+  void RestWith(std::string_view face);  // ends a line's motions and blush, and shows this face
 
-  // ---- speaking. An empty text stands for the voice's own line. The callback comes when the voice starts
+  // ---- speaking
+
+  // With an empty serifuText, the bubble shows the voice's own text. The callback runs when the voice starts.
   void PlayVoiceAndAnimation(std::string voiceName, std::string serifuText, Callback<AudioSource&> callback,
                              Layered2DType type);
-  void PlayVoiceAndAnimationByDroplet(std::string voiceName);  // without the bubble
+  void PlayVoiceAndAnimationByDroplet(std::string voiceName);  // without the speech bubble
   const Manager::CharacterVoiceTable::Info& GetVoiceInfo(std::string_view voiceName) const;
-  void SetKyaraSource(const Ref<AudioSource>& source);  // silences the former one
+  void SetKyaraSource(const Ref<AudioSource>& source);  // stops the previous voice
   void ShowSerifText(std::string_view seriftText, Layered2DType type);
   void StopSerifuSeq();
   void SetCanShowSerifu(bool canShow) { canShowSerifu = canShow; }

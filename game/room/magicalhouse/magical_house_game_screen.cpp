@@ -27,7 +27,8 @@ auto& Factories() {
 
 bool IsReceived(const MahoushaInfo& house) { return house.item_next_reset_time != DateTime::Min; }
 
-// The status to report to the server as the tab opens, 0 for a mere refresh; nothing if the record is up to date.
+// Returns the tutorial status to report to the server when the tab opens. 0 only refreshes the data; none if the data
+// is up to date.
 std::optional<int> OpeningRequest(const MahoushaInfo& house, DateTime now) {
   if (!IsReceived(house)) return 0;
   if (house.tutorial_status == MagicalHouseTutorial::NadeNade) return int(MagicalHouseTutorial::NadeNade);
@@ -40,7 +41,7 @@ std::optional<int> OpeningRequest(const MahoushaInfo& house, DateTime now) {
 
 void MagicalHouseGameScreen::Register(HouseScreen screen, Factory create) { Factories().emplace(screen, create); }
 
-// A failed request leaves the record as it was. The hall opens all the same, and waits for what its dialog leads to.
+// Opens the hall even if the request fails, with the old data. Its error dialog then leads the player away.
 Task<> MagicalHouseGameScreen::OpenScreen() {
   object.SetActive(true);
   co_await topController->CommonInit();
@@ -55,7 +56,7 @@ Task<> MagicalHouseGameScreen::OpenScreen() {
   const bool isRoomDue =
       house.tutorial_status == MagicalHouseTutorial::NadeNade || (isFirst && house.IsTutorialHalfDone());
   if (isUpToDate && isRoomDue)
-    SceneManager::Instance()->LoadScene("WizardRoomMap");  // the room's tutorial goes on
+    SceneManager::Instance()->LoadScene("WizardRoomMap");  // continues the tutorial of the rooms
   else if (!house.GetIsTutorial() && wantsTop && CheckShowGreeting(meetPercent))
     topController->InitGreetingComment();
   else
@@ -86,7 +87,8 @@ bool MagicalHouseGameScreen::SwitchScreen(HouseScreen screen) {
   return true;
 }
 
-// A sub-screen needs the record for its tutorial, so it asks again if that failed as the tab opened.
+// Requests the house's data again if that failed when the tab opened, since the sub-screens need it for their
+// tutorials.
 Task<> MagicalHouseGameScreen::Enter() {
   const TapBlock untilOpen = BlockTaps();
   if (!IsReceived(HouseInfo()) && !co_await PostAndWait(MahoShaInfoAPI())) co_return co_await Return();

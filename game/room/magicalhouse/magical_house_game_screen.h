@@ -1,5 +1,5 @@
-// MagicalHouseGameScreen: the tab of the magical house. It shows the top view, or in its place one of its sub-screens,
-// which join from their own files:
+// MagicalHouseGameScreen: Home's tab with the magical house. It shows the hall or one of the sub-screens. A sub-screen
+// registers itself in its own .cpp file:
 //
 //   static const HouseSubScreenOf<CookingSelectController> kitchen(HouseScreen::Cooking);
 #pragma once
@@ -16,12 +16,13 @@ class MagicalHouseTopController;
 
 using HouseScreen = Manager::HomeScreenDisplayInfo::MagicalHouseScreenStatus;
 
-// It is made when the player goes there, and destroyed when they leave. Its root has a transparent CanvasGroup.
+// The base class of the sub-screens. A sub-screen is created when the player opens it, and destroyed when they leave.
+// Its root object needs a transparent CanvasGroup.
 class HouseSubScreen : public Component {
  public:
-  virtual Task<> Prepare() = 0;  // loads, while the top view is still seen
-  virtual Task<> Open() = 0;     // fades in. To leave, it calls the tab's SwitchMagicalHouseTopScreen
-  virtual bool HasCalmMusic() const { return true; }  // false: Home's music goes on
+  virtual Task<> Prepare() = 0;                       // loads what it needs, while the hall is still visible
+  virtual Task<> Open() = 0;                          // fades in; to leave, it must call SwitchMagicalHouseTopScreen
+  virtual bool HasCalmMusic() const { return true; }  // false: Home's music continues
 
   Ref<MagicalHouseGameScreen> gameScreen;
 };
@@ -34,11 +35,11 @@ class MagicalHouseGameScreen : public HomeGameScreen {
   Task<> OpenScreen() override;
   Task<> CloseScreen() override;
 
-  bool SwitchScreen(HouseScreen screen);  // false: there is no such sub-screen
+  bool SwitchScreen(HouseScreen screen);  // returns false if there is no such sub-screen
   void SwitchMagicalHouseTopScreen();
   TapBlock BlockTaps() const { return TapBlock(dontTouchCurtain); }
 
-  // ---- one character speaks at a time
+  // ---- only one character speaks at a time
   bool IsVoicePlaying() const;
   void SetAudioSource(const Ref<AudioSource>& source);
   void StopChatVoice() { SetAudioSource(nullptr); }

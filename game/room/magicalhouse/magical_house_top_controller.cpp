@@ -34,7 +34,7 @@ const KnownComponent<Top> knownTop;
 struct Area {
   Vec2 from, to;
 };
-// The gaps between the doors.
+// The areas for the glowing spots, between the doors.
 constexpr Area defaultRandomItemPos[] = {{{14, 345}, {291, 385}}, {{-6, -60}, {6, 80}}, {{37, -435}, {283, -340}}};
 constexpr Area iphoneXRandomItemPos[] = {{{14, 375}, {291, 465}}, {{-6, -80}, {6, 80}}, {{37, -510}, {283, -370}}};
 
@@ -99,7 +99,7 @@ void Top::InitTop() {
   bookNewMark->SetActive(Store().GetNewSageBookFlag());
   SetRandomItem();
   if (OpenWantedScreen()) return;
-  SceneManager::Instance()->FadeCurtainOut();  // Home leaves it to the house
+  SceneManager::Instance()->FadeCurtainOut();  // Home's loading leaves this to the house
   FadeGroup(*topView, true);
   HomeSceneController::Instance()->FadeMainUi(1, 0.25);
   if (HouseInfo().IsTutorialUntouched()) OpenTutorial1();
@@ -137,7 +137,7 @@ void Top::ResetTop() {
   ClearItems();
 }
 
-// ---- the spots
+// ---- the glowing spots
 
 void Top::SetRandomItem() {
   if (areItemsPlaced) return;
@@ -209,7 +209,7 @@ void Top::ClickCheatUnderstanding() {
   ApiManager::Instance()->Post(ChangeUnderstandingCountAPI(CharaId(*chara), *count));
 }
 
-// ---- the tour
+// ---- the tutorial
 
 void Top::OpenTutorial1() {
   Store().InitTutorialController(

@@ -1,4 +1,4 @@
-// The hall of the magical house: the doors to its places, the glowing spots, and the guided tour.
+// The hall of the magical house: the doors to its places, glowing spots that give the player items, and the tutorial.
 #pragma once
 
 #include "data/house/mahousha_info.h"
@@ -8,7 +8,7 @@ class GreetingCommentController;
 class InputField;
 class MagicalHouseGameScreen;
 
-// One glowing spot.
+// A glowing spot, which the player taps to collect its item.
 class RandomDropItemController : public Component {
  public:
   void Init(const Manager::ItemMarkInfo& info, Callback<> onOutOfDate);
@@ -28,13 +28,13 @@ class RandomDropItemController : public Component {
 
 class MagicalHouseTopController : public Component {
  public:
-  Task<> CommonInit();  // hides the views and loads the background
-  void InitTop();       // or the sub-screen that another screen has asked for
+  Task<> CommonInit();  // hides everything and loads the background
+  void InitTop();       // shows the hall, or the sub-screen that another screen has asked for
   void InitGreetingComment();
   Tween HideView();
   void ResetTop();
 
-  void OnUpdate() override;  // shows the marks of what has finished meanwhile
+  void OnUpdate() override;  // shows marks when a synthesis or a dish has finished
   static void Describe(Description& d);
 
  private:
@@ -67,5 +67,5 @@ class MagicalHouseTopController : public Component {
   Ref<Object> itemParent, bookNewMark, indoorTrainingBikkuriMark, cookingBikkuriMark, debugButton, debugPanel;
   Ref<InputField> charaIdField, understandingCountField;
   Work greeting;
-  bool areItemsPlaced = false;  // collected ones aren't replaced while the tab stays open
+  bool areItemsPlaced = false;  // the spots are placed only once while the tab is open; collected ones aren't replaced
 };

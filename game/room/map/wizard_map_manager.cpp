@@ -35,7 +35,7 @@ namespace {
 
 const KnownComponent<Map> knownMap;
 
-// Who lives in each slot of each floor: a character, or one of these. content/generate/house.py draws the rooms.
+// The occupants of each floor: a character's id, or one of these constants. content/generate/house.py draws the rooms.
 constexpr int vacant = -1, sage = -2, noRoom = -3, storeroom = 100;
 constexpr int floorCount = 5, slotCount = 6;
 constexpr int FloorData[floorCount][slotCount] = {{7, 19, noRoom, 4, 21, 18},
@@ -63,7 +63,7 @@ std::string RoomName(int resident) {
   return (CharaId(resident) == kettra ? "ケトラ・ドリン" : NameOf(CharaId(resident))) + "の部屋";
 }
 
-Util::OfAccount<CharaId> invitation;  // whose room the next map opens
+Util::OfAccount<CharaId> invitation;  // the character whose room the next map opens
 
 bool NeedsPhonographTutorial() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::phonograph); }
 
@@ -77,7 +77,7 @@ void Map::Visit(CharaId host) {
 Task<> Map::Load() {
   AudioManager::Instance()->PlayBgm(CommonBGM::heion);
   co_await ShowSky();
-  co_await PostAndWait(WizardRoomInfoAPI());  // a room asks again
+  co_await PostAndWait(WizardRoomInfoAPI());  // if this fails, the room requests the data again
   for (int slot = 0; slot < slotCount; ++slot) {
     roomButtons[slot]->OnClick.Add(*this, [=, this] { onRoomButton(slot); });
     roomButtons[slot]->OnLongClick.Add(*this, [=, this] { onLongRoomButton(slot); });
@@ -92,11 +92,12 @@ Task<> Map::Load() {
   } else if (isTutorialVisit) {
     PlayMapTutorial();
   } else if (int(host) != 0) {
-    OpenRoom(int(host == dorrin ? kettra : host));  // the twins share one, which remembers who was seen last
+    // The twins share a room, which opens with the one whom the player saw last.
+    OpenRoom(int(host == dorrin ? kettra : host));
   } else if (NeedsPhonographTutorial()) {
     if (PhonographVoiceInfo::IsRelease()) PlayPhonographTutorial();
   } else if (Store().homeScreenDisplayInfo->GetMagicalHouseStatus() != ScreenStatus::MagicalHouseMap) {
-    UpdateTabButton(storeroomFloor);  // another screen has sent the player to the phonograph
+    UpdateTabButton(storeroomFloor);  // another screen has sent the player to the phonograph, which is on this floor
     UpdateRoomSprite(storeroomFloor);
     onRoomButton(storeroomSlot);
     SetScreenName(ScreenStatus::MagicalHouseMap);
@@ -181,7 +182,7 @@ void Map::UpdateRoomSprite(int selectfloor) {
   corridor->SetSprite(Loaded(Floor == 3 ? "rouka_2" : "rouka_1"));
 }
 
-// The new floor comes in from the side opposite to where the old one leaves.
+// Slides the old floor out, and the new one in from the opposite side.
 Task<> Map::UpdateFloor(int num) {
   const float exit = num > Floor ? -slideDistance : slideDistance;
   const TapBlock untilChanged(tabCurtain);
@@ -309,7 +310,7 @@ void Map::DragChangedPos(Vec2 delta) {
 
 void Map::ResetScale() { ScalingRect(-m_maxScale); }
 
-// ---- guides
+// ---- tutorials
 
 void Map::SetLongTap(bool isOn) {
   for (const auto& button : roomButtons) button->long_click = isOn;

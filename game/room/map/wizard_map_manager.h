@@ -1,4 +1,5 @@
-// The scene "WizardRoomMap": the five floors of the magical house. A character's room and the phonograph open over it.
+// The scene "WizardRoomMap": a map with the five floors of the magical house. The characters' rooms and the phonograph
+// open above it.
 #pragma once
 
 #include "core/geometry.h"
@@ -14,11 +15,11 @@ class Z8TabButton;
 class WizardMapManager : public Component {
  public:
   void OnStart() override { StartTask(Load()); }
-  void OnUpdate() override;  // the pinch
+  void OnUpdate() override;  // handles zooming with two fingers
   void OnDrag(PointerEvent& event) override;
   void OnAppPause(bool paused) override;
   static void Describe(Description& d);
-  static void Visit(Manager::CharaId host);  // from another scene: opens the map in this character's room
+  static void Visit(Manager::CharaId host);  // for other scenes: opens the map and this character's room
 
  private:
   enum class Status { Tutorial, PhonographTutorial, ViewFloor, ViewRoom, InRoom };
@@ -51,7 +52,7 @@ class WizardMapManager : public Component {
   void DragChangedPos(Vec2 delta);
   void ResetScale();
 
-  // ---- guides
+  // ---- tutorials
   bool IsGuided() const { return status == Status::Tutorial || status == Status::PhonographTutorial; }
   void PlayMapTutorial();
   void CloseTutorial();
@@ -61,7 +62,7 @@ class WizardMapManager : public Component {
   Ref<Image> background, corridor, pickupImage, pickupIcon;
   Ref<CanvasGroup> roomGroup, pickupGroup;
   std::vector<Ref<Object>> view;    // hidden while a room covers it
-  std::vector<Ref<Object>> stairs;  // in place of a room
+  std::vector<Ref<Object>> stairs;  // shown instead of a room
   Ref<Object> zoomRect, cursor, tabCurtain, closeButton, roomParent;
   Ref<Text> floorName;
   std::vector<Ref<Z8Button>> roomButtons;
@@ -71,10 +72,10 @@ class WizardMapManager : public Component {
   Ref<RoomController> room;
   Ref<PhonographController> phonograph;
 
-  std::string_view hour;  // how the names of its pictures end, of the sky as of the rooms
+  std::string_view hour;  // the time of day, as the ending of the names of the pictures
   Status status = Status::ViewFloor;
-  int Floor = 1, RoomNumber = 0;  // RoomNumber: the slot that is picked out
+  int Floor = 1, RoomNumber = 0;  // RoomNumber: the highlighted place on the floor
   bool IconViewFlag = true;
   bool isTutorialVisit = false;
-  std::optional<Util::MultiTouch> multiTouch;  // for the pinch
+  std::optional<Util::MultiTouch> multiTouch;  // for zooming with two fingers
 };

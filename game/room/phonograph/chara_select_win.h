@@ -1,4 +1,4 @@
-// PhonographCharaSelectWin: picks the card that the phonograph shows, and saves the choice.
+// PhonographCharaSelectWin: selects the card whose character the phonograph shows, and saves the choice.
 #pragma once
 
 #include "engine/component.h"
@@ -8,7 +8,7 @@ class SimpleCardListView;
 
 class PhonographCharaSelectWin : public PassingWindow {
  public:
-  void Init(Callback<bool, int> closeCallback);  // whether it is another card, and its row id
+  void Init(Callback<bool, int> closeCallback);  // closeCallback receives whether the card has changed, and its row id
   static void Describe(Description& d);
 
  private:

@@ -149,7 +149,7 @@ void PhonographController::ShowBackground(const std::string& name) {
   ShowSprite(*backgroundImage, name, {*this, [this] { backgroundImage->SetNativeSize(); }});
 }
 
-// ---- the three choices
+// ---- choosing the character, the voice and the background
 
 void PhonographController::OnSelectCharaButton() {
   const auto select = [this](bool isChangeChara, int rowId) { SelectCharaCallBack(isChangeChara, rowId); };
@@ -225,7 +225,7 @@ void PhonographController::OnCharaTapButton() {
   PlayVoiceAndAnimation();
 }
 
-// ---- the first visit
+// ---- the tutorial on the first visit
 
 void PhonographController::StartGuide() {
   Store().InitTutorialController(

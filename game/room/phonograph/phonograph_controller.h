@@ -1,5 +1,5 @@
-// PhonographController: the voice player of the magical house. A card's model stands before a background, and says the
-// chosen line when it is touched. The map makes one, and keeps it while the scene lasts.
+// PhonographController: plays the characters' voices that the player has collected. A card's character stands in front
+// of a background, and says the selected line when touched. The map creates one, and keeps it until the scene ends.
 #pragma once
 
 #include "data/voices/phonograph.h"
@@ -14,7 +14,7 @@ class ViewSwitch;
 
 class PhonographController : public Component {
  public:
-  void Init(Callback<> closeCallback);  // and opens it
+  void Init(Callback<> closeCallback);  // also opens it
   void Open();
   void Close(Callback<> action);
 
@@ -31,13 +31,13 @@ class PhonographController : public Component {
   void StartTextGuide();
   void EndGuide();
 
-  // ---- the three choices
+  // ---- choosing the character, the voice and the background
   void OnSelectCharaButton();
   void OnSelectVoiceButton();
   void OnSelectBackgroundButton();
   void SelectCharaCallBack(bool isChangeChara, int rowId);
   void SelectVoiceCallBack(Callback<> closeWindow);
-  bool SendFavorites(Callback<> then) const;  // false: none has changed
+  bool SendFavorites(Callback<> then) const;  // returns false if no favourite has changed
   void SaveVoice(Callback<> closeWindow);
 
   // ---- hiding the controls
@@ -63,8 +63,9 @@ class PhonographController : public Component {
 
   Callback<> closeCallback;
   Ref<CharaModelControllerZ8> model;
-  float headroom = 0;                                // how much lower it stands, so that the title hides no hat
-  OrderedMap<Manager::PhonographId, bool> voiceDic;  // the owned voices, with favourites that aren't sent yet
+  float headroom = 0;  // how far the character is moved down so that the title doesn't cover their hat
+  // The player's voices, and whether each is a favourite; includes changes that the server doesn't know yet.
+  OrderedMap<Manager::PhonographId, bool> voiceDic;
   int selectCharaRowId = 0;
   Manager::BackgroundId selectBackgroundId{};
   Work loading, closing;

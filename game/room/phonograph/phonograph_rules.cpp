@@ -27,7 +27,7 @@ int AutomaticRow() {
   const MyCard::Cards cards = PhonographCards();
   if (cards.empty()) return 0;
   auto chosen = cards.front();
-  Rarity toBeat{};  // begins below all, so that any newer card replaces the first one
+  Rarity toBeat{};  // starts below all rarities, so that any newer card replaces the first one
   for (const auto& card : cards) {
     const Rarity rarity = CardOfRow(card->row_id).rarity;
     if (rarity <= toBeat || card->card_id <= chosen->card_id) continue;

@@ -1,4 +1,4 @@
-// What the phonograph shows and plays.
+// The rules for what the phonograph shows and plays.
 #pragma once
 
 #include "data/cards/character_card_table.h"
@@ -13,24 +13,26 @@ using Favorites = Manager::PhonographShibori::Favorites;
 
 // ---- cards
 
-const Manager::CharacterCardTable::Info& CardOfRow(int rowId);  // an empty row for a card that isn't owned
-Manager::MyCard::Cards PhonographCards();                       // one of each kind, of the main cast
-int AutomaticRow();                                             // for a player who hasn't chosen: a rare, new one
+// Returns an empty row if the player doesn't own the card.
+const Manager::CharacterCardTable::Info& CardOfRow(int rowId);
+Manager::MyCard::Cards PhonographCards();  // one card of each kind, and only of the main characters
+int AutomaticRow();                        // the card for a player who hasn't chosen one: a rare, new one
 
 // ---- voices
 
 struct Line {
   std::string file, text;
 };
-Line LineOf(const Manager::CharacterCardTable::Info& card, PhonographId selected);  // none: the card's default line
-std::string GetVoiceText(PhonographId id);                                          // its first words
+// Without a selected voice, returns the card's default line.
+Line LineOf(const Manager::CharacterCardTable::Info& card, PhonographId selected);
+std::string GetVoiceText(PhonographId id);  // the beginning of the voice's text
 
 struct Changes {
   std::vector<int> added, deleted;
 };
 Changes FavoriteChanges(const Favorites& saved, const Favorites& edited);
 
-// ---- the filter's years. Choosing none or all of them becomes "all"
+// ---- the years in the filter; selecting none or all of them selects "all"
 
 void ChooseAllYears(Manager::PhonographShibori& filter);
 void ToggleYear(Manager::PhonographShibori& filter, int year);

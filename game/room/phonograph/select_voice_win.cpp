@@ -151,7 +151,7 @@ void PhonographRefineWindow::BindYears() {
     if (voice.release_year != 0) released.insert(voice.release_year);
 
   const Object& allYears = *yearButtons->object.Children().front();
-  std::vector<int> years{0};  // by chip
+  std::vector<int> years{0};  // the year of each chip; 0 is "all"
   for (const int year : released) {
     years.push_back(year);
     cacheShiboriInfo.SetYearDic(year);

@@ -1,4 +1,5 @@
-// PhonographSelectVoiceWin: lists a character's voices in three tabs, to be chosen, starred or unlocked.
+// PhonographSelectVoiceWin: lists a character's voices in three tabs. The player selects one, marks favourites or
+// unlocks further voices.
 #pragma once
 
 #include "engine/component.h"
@@ -11,7 +12,8 @@ class Z8Window;
 
 class PhonographSelectVoiceWin : public Component {
  public:
-  // It edits voiceDic, which must outlive it. When the player is done, callback gets the action that closes it.
+  // Changes voiceDic, which must live longer than the window. When the player has finished, callback receives an action
+  // that closes the window.
   void Init(Manager::CharaId chara, Phonograph::Favorites& voiceDic, Callback<Callback<>> callback);
   static void Describe(Description& d);
 
@@ -46,7 +48,7 @@ class PhonographSelectVoiceWin : public Component {
   std::vector<int> viewedTabs;
 };
 
-// It edits a copy of the stored filter.
+// The window with the list's filter. It edits a copy of the stored filter until the player confirms.
 class PhonographRefineWindow : public Component {
  public:
   void Init(Callback<> detailCallback, bool yearActive);

@@ -1,4 +1,4 @@
-// The windows in which voices are unlocked with tickets: one at a time, or a pack from the item shop.
+// The windows in which the player unlocks voices with tickets: a single voice, or a pack of voices from the item shop.
 #pragma once
 
 #include "data/shops/item_shop.h"
@@ -10,7 +10,7 @@ class Z8Window;
 
 class VoiceBuyWindow : public PassingWindow {
  public:
-  void Init(Manager::PhonographId id, Callback<> callback);  // the callback runs when it is unlocked
+  void Init(Manager::PhonographId id, Callback<> callback);  // the callback runs when the voice has been unlocked
   static void Describe(Description& d);
 
  private:
@@ -24,7 +24,7 @@ class VoiceBuyWindow : public PassingWindow {
 
 class PackVoiceBuyWindow : public Component {
  public:
-  // id: any voice of the pack. apiCallback runs when the player has dismissed the dialog that follows the purchase.
+  // id: any voice of the pack. apiCallback runs when the player has closed the dialog after the purchase.
   void Init(Manager::PhonographId id, bool isItemShop, Callback<> apiCallback, Callback<> closeCallback);
   static void Describe(Description& d);
 

@@ -12,7 +12,7 @@ using namespace Manager;
 static const KnownComponent<PhonographPackVoiceContentLoopVertical> knownPackList;
 static const KnownComponent<PhonographVoiceContentLoopVertical> knownList;
 
-// 0 is a season, then come the cast; from 100 on the sage and the kinds of rewards.
+// 0 is for the seasons, then follow the main characters; from 100 on, the sage and the types of rewards.
 static std::string IconName(int icon) {
   if ((icon >= 0 && icon <= mainCharaCount) || (icon >= 100 && icon <= 104))
     return fmt::format("phonograph_icon-{}", icon);

@@ -1,4 +1,4 @@
-// The rows in which voices are listed, for choosing one and in a pack.
+// The rows of the lists of voices, for selecting a voice and for showing a pack.
 #pragma once
 
 #include "framework/lists/content_loop_vertical.h"
@@ -21,14 +21,15 @@ class PhonographPackVoiceContentLoopVertical
 
 class PhonographContent : public PhonographPackContent {
  public:
-  void Init(const FuncList& funcList) override;  // choose, flip the favourite, unlock
+  // funcList: what the buttons that select the voice, change its favourite mark and unlock it do.
+  void Init(const FuncList& funcList) override;
   void ShowState(bool isFavorite);
   static void Describe(Description& d);
 
  private:
   Ref<Z8Button> button, favoritesButton;
   Ref<Object> maskObj, favoriteMark, selectFrameObj;
-  std::array<Ref<Object>, 3> marks;  // chosen, never played, never seen
+  std::array<Ref<Object>, 3> marks;  // for the selected voice, one that was never played, and one that was never seen
 };
 
 class PhonographVoiceContentLoopVertical : public ContentLoopVertical<Manager::PhonographId, PhonographContent> {

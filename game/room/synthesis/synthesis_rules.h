@@ -1,4 +1,4 @@
-// The choices and timings of item synthesis, apart from the screens that show them.
+// The rules of item synthesis, without its screens: five items are combined into new ones.
 #pragma once
 
 #include "data/house/synthesis_info.h"
@@ -11,7 +11,7 @@ class MyItem;
 
 namespace Home {
 
-// The five places for materials, of which one is selected.
+// The five places for materials. One of them is selected.
 struct SynthesisPlaces {
   std::vector<Manager::ItemID> items = std::vector(Manager::synthesisMaterialCount, Manager::ItemID::none);
   int selected = 0;
@@ -19,16 +19,17 @@ struct SynthesisPlaces {
   int CountOf(Manager::ItemID item) const { return int(std::ranges::count(items, item)); }
   bool IsAllItemSet() const { return CountOf(Manager::ItemID::none) == 0; }
 
-  void Tap(int index);                       // selects a place, or empties the selected one
-  void Put(Manager::ItemID item, int held);  // and selects the first empty place
+  void Tap(int index);                       // selects the place; if it is already selected, empties it
+  void Put(Manager::ItemID item, int held);  // puts the item into the selected place, and selects the first empty one
   void Clear() { std::ranges::fill(items, Manager::ItemID::none); }
-  void AutoSelect(std::vector<Manager::ItemID> eligible, Random& chance);  // each kind once
+  void AutoSelect(std::vector<Manager::ItemID> eligible, Random& chance);  // uses each item at most once
 };
 
-// What a shortening spends: an item made for it, else a free stone, else a paid one. None without any.
+// Returns the item that shortening a synthesis costs: a special item if the player has one, else a free mana stone,
+// else a paid one. None if they have nothing of these.
 Manager::ItemID TimeShorteningItem(const Manager::MyItem& items);
 
-// Seconds after the smoke at which a result appears; the rarest ones glitter for a second before.
+// Returns when a result appears, in seconds after the smoke. The rarest ones glitter for a second before.
 double RevealTime(int index, int count, Manager::Rarity rarity);
 
 }  // namespace Home

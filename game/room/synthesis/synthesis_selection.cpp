@@ -1,4 +1,4 @@
-// The screen on which five materials are chosen and thrown into the pot.
+// The screen on which the player chooses five materials and throws them into the pot.
 #include "room/synthesis/synthesis_top.h"
 
 #include "core/random.h"
@@ -181,7 +181,7 @@ void Selection::OpenTutorial1() {
         .close_callback = {*this, [this] { OpenTutorial2(); }}}});
 }
 
-// The back button stays lifted for both of the taps that lead out of synthesis.
+// The back button stays highlighted, because the player needs it twice to leave item synthesis.
 void Selection::OpenTutorial2() {
   Store().InitTutorialController(youngerGuide,
                                  {{.serifu = "さて、次は我が\nアイテム交換について説明しよう。",

@@ -21,7 +21,7 @@ using Top = ItemSynthesisTopController;
 static const KnownComponent<Top> knownTop;
 static const KnownComponent<ItemSynthesisSlot> knownSlot;
 
-// A stored result means that a reply has finished a synthesis already.
+// If it isn't empty, a reply has already completed a synthesis.
 static SynthesisResultItemInfo& Result() { return *Store().synthesis_result_item_info; }
 
 // ---- a slot
@@ -60,7 +60,7 @@ void ItemSynthesisSlot::Describe(Description& d) {
             &T::remainingTimeText, &T::SelectSlot, &T::OnShortTime>();
 }
 
-// ---- the three
+// ---- the overview
 
 Task<> Top::Visit(Ref<IndoorTrainingPlaceController> within) {
   place = within;

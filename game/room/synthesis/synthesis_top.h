@@ -1,4 +1,4 @@
-// Item synthesis: its three slots, and the screen on which one is filled.
+// The screens of item synthesis: the overview with three slots, and the choice of materials for a slot.
 #pragma once
 
 #include "engine/answer.h"
@@ -15,7 +15,7 @@ class WorkshopShelf;
 class SynthesisItem : public Component {
  public:
   void SetIcon(Manager::ItemID itemID);
-  void SwitchHazusuObj(bool active) { hazusuObj->SetActive(active); }  // the mark for taking it out
+  void SwitchHazusuObj(bool active) { hazusuObj->SetActive(active); }  // the mark that says that a tap removes the item
   static void Describe(Description& d);
 
  private:
@@ -25,7 +25,7 @@ class SynthesisItem : public Component {
 
 class ItemSynthesisSelectController : public Component {
  public:
-  // Ends, faded out, when the player has gone back or the synthesis has begun.
+  // Ends when the screen has faded out, because the player has gone back or has started the synthesis.
   Task<> Visit(Ref<IndoorTrainingPlaceController> within, int slot_id);
   static void Describe(Description& d);
 
@@ -61,10 +61,10 @@ class ItemSynthesisSelectController : public Component {
 
 class ItemSynthesisTopController;
 
-// Follows the stored slot, and the clock.
+// One of the three slots, each with its own synthesis. It follows the state in the store, and the time.
 class ItemSynthesisSlot : public Component {
  public:
-  Manager::SynthesisStatus Status() const;  // Complete as soon as the time is over
+  Manager::SynthesisStatus Status() const;  // Complete as soon as the time is over, before the server says so
   TimeSpan Remaining() const;
   void SwitchSlotUI();
   void OnUpdate() override;
@@ -85,7 +85,8 @@ class ItemSynthesisSlot : public Component {
 
 class ItemSynthesisTopController : public Component {
  public:
-  Task<> Visit(Ref<IndoorTrainingPlaceController> within);  // ends, faded out, when the player goes back
+  // Ends when the player has gone back and the screen has faded out.
+  Task<> Visit(Ref<IndoorTrainingPlaceController> within);
   static void Describe(Description& d);
 
  private:

@@ -89,7 +89,7 @@ void NoManaIshiConfirmWindow::Describe(Description& d) {
 
 using Finish = SynthesisFinishAnimationController;
 
-// From the rarity N to SSR.
+// For the rarities N to SSR.
 constexpr Colour haloColours[] = {
     {1, 0.93f, 0.8f, 0.5f}, {0.6f, 0.82f, 1, 0.8f}, {1, 0.85f, 0.35f, 1}, {1, 0.62f, 0.85f, 1}};
 

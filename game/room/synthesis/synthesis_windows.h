@@ -1,4 +1,4 @@
-// The windows of item synthesis, and the reveal of what it has made.
+// The windows of item synthesis, and the animation that reveals its results.
 #pragma once
 
 #include "room/synthesis/synthesis_rules.h"
@@ -10,7 +10,7 @@ namespace Home {
 
 class TimeShorteningConfirmWindow : public Component {
  public:
-  void Init(TimeSpan remaining, Callback<Manager::ItemID> callback);  // with what is to be spent
+  void Init(TimeSpan remaining, Callback<Manager::ItemID> callback);  // callback receives the item to spend
   static void Describe(Description& d);
 
  private:
@@ -21,7 +21,7 @@ class TimeShorteningConfirmWindow : public Component {
   Ref<Z8Window> z8Window;
   Ref<Object> windowRect, iconParent, manaIshiCountObj;
   Ref<Text> descriptionText, beforeTimeText, afterTimeText;
-  std::array<Ref<Text>, 3> beforeCounts, afterCounts;  // all, free stones, paid stones
+  std::array<Ref<Text>, 3> beforeCounts, afterCounts;  // for the total, free stones and paid stones
   Manager::ItemID useItemID{};
   Callback<Manager::ItemID> confirmed;
 };
@@ -39,10 +39,10 @@ class NoManaIshiConfirmWindow : public Component {
   Ref<Text> descriptionText, myItemCountText, manaIshiCountText, useCountText;
 };
 
-// Smoke, and then one to three items that pop up in a row.
+// Shows smoke, out of which one to three items appear in a row.
 class SynthesisFinishAnimationController : public Component {
  public:
-  Task<> Play(std::vector<Manager::ItemID> items);  // afterwards it fades away by itself
+  Task<> Play(std::vector<Manager::ItemID> items);  // fades out by itself afterwards
   static void Describe(Description& d);
 
  private:
@@ -62,7 +62,7 @@ class GetSynthesisItemSlot : public Component {
   Ref<Text> itemNameText;
 };
 
-// Lists the stored result.
+// Lists the results that are in the store.
 class ItemSynthesisResultWindow : public Component {
  public:
   void Init(Callback<> callback);

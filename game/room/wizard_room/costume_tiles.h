@@ -1,4 +1,5 @@
-// A character's costumes as tiles: locked until the player has understood the character often enough.
+// A character's costumes as tiles. A costume is unlocked when the player's understanding of the character ("rikaido")
+// is high enough.
 #pragma once
 
 #include "data/characters/costume_table.h"
@@ -16,7 +17,7 @@ struct MagicalHouseCostumeInfo {
                                     const Manager::RoomRewardTable::Info& reward);
 };
 
-// The look of both kinds of tile.
+// The contents of both kinds of tiles below.
 class CostumeTile : public Component {
  public:
   void Show(const MagicalHouseCostumeInfo& costume);
@@ -29,7 +30,7 @@ class CostumeTile : public Component {
   std::vector<Asset<Sprite>> iconSprites;
 };
 
-// A cell of the wardrobe's list.
+// A cell in the wardrobe's list.
 class PartnerCostumeContent : public LoopContentBase<MagicalHouseCostumeInfo> {
  public:
   void Init(const FuncList& funcList) override;
@@ -38,13 +39,14 @@ class PartnerCostumeContent : public LoopContentBase<MagicalHouseCostumeInfo> {
 
 class PartnerCostumeContentLoopVertical : public ContentLoopVertical<MagicalHouseCostumeInfo, PartnerCostumeContent> {};
 
-// A tile for screens that lay the rows of the costume table out themselves.
+// A tile for screens that arrange the costumes themselves.
 class PartyPartnerCostume : public Component {
  public:
-  void Init(const Manager::CostumeTable::Info& info);  // without a current reward row the tile is hidden
+  void Init(const Manager::CostumeTable::Info& info);  // hides the tile if the costume isn't a reward at the moment
   void Clear() { object.SetActive(false); }
 
-  Callback<int, int, bool> normal_click;  // the costume, the count that releases it, and whether it is released
+  // Receives the costume's id, the understanding that it needs, and whether it is unlocked.
+  Callback<int, int, bool> normal_click;
 
   void OnStart() override;
   static void Describe(Description& d);

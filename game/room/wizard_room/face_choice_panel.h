@@ -1,11 +1,11 @@
-// The list from which the player chooses the face that a character wears in their room.
+// The list in which the player chooses a character's facial expression for their room.
 #pragma once
 
 #include "data/house/room_tables.h"
 
 class ScrollView;
 
-void AddNewFaceId(Manager::CharaId chara, int face);  // it is marked until the panel has been seen
+void AddNewFaceId(Manager::CharaId chara, int face);  // marks a newly unlocked face until the player has seen the panel
 
 class WizardRoomFaceChoiceElement : public Component {
  public:

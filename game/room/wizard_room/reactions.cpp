@@ -16,7 +16,8 @@ struct Voice {
 constexpr Voice voices[] = {{64, 1}, {64, 2}, {65, 1}, {65, 2}, {66, 1}, {66, 2},
                             {67, 1}, {68, 1}, {68, 2}, {69, 1}, {70, 1}};
 
-// A row for each character, a cell for each voice: the AccessTypes that it answers, and a star if it raises the gauge.
+// Each row belongs to a character and each column to a voice. A cell lists the AccessTypes to which the voice reacts; a
+// star means that it raises the gauge.
 constexpr std::string_view charaAccessList[][std::size(voices)] = {
     {"1*", "1*", "1,4*", "1,4*", "3,7", "3,7,10", "3,8", "3,9", "3", "6*", "2*"},
     {"1*", "1,6*", "1,4*", "1,4*", "1,4*", "3,10", "3,8,7", "9", "3,9", "6*", "2*"},
@@ -85,7 +86,7 @@ Contact GestureRecogniser::Tap(BodyType pressed, double time) {
   return {pressed == BodyType::Foot ? AccessType::TapFoot : AccessType::TapOtherFoot};
 }
 
-// A voice that answers two of the contact's types is twice as likely.
+// A voice that reacts to two types of the contact is twice as likely.
 Reaction GetAccessData(Manager::CharaId chara, bool isAdult, const Contact& contact, Random& chance) {
   std::vector<Reaction> candidates;
   const size_t row = size_t(chara) - 1;

@@ -1,4 +1,4 @@
-// How touches on a character in their room are told apart, and which voice answers them.
+// Distinguishes the ways to touch a character in their room, and chooses the voice with which they react.
 #pragma once
 
 #include "core/geometry.h"
@@ -14,25 +14,26 @@ enum class AccessType : int32_t {
   TapOtherFoot = 1,
   TapFoot,
   Flick,
-  NadeHead,  // "nade": a stroke
+  NadeHead,  // "nade" means a stroke
   NadeHand,
-  NadeOtherFoot,  // comes with either of the two above
+  NadeOtherFoot,  // reported together with either of the two strokes above
   NadeFoot,
   MaxZoom,
-  NoTap5m,  // a minute without a touch
+  NoTap5m,  // one minute without a touch, despite its name
   OverTap,
 };
-using Contact = std::vector<AccessType>;  // empty: nothing to react to
+using Contact = std::vector<AccessType>;  // empty if there is nothing to react to
 
-// How far a finger strokes a head until it counts: while it still moves, and when it is lifted. A guide doesn't wait.
+// How far a finger must stroke a head until it counts: while it is still moving, and when it lifts. The tutorial uses
+// the short distance for both.
 constexpr float nadeThreshold = 1500, shortNadeThreshold = 150;
 
-// Positions are pixels on a phone, whose screen is 1080 wide; times are seconds.
+// Recognises taps and strokes. Positions are in pixels of a phone's screen with a width of 1080; times are in seconds.
 class GestureRecogniser {
  public:
   explicit GestureRecogniser(float headThreshold = nadeThreshold) : headThreshold(headThreshold) {}
   void BeginNade(Vec2 position, double time);
-  Contact AddNade(BodyType under, Vec2 position);  // at most one stroke in a gesture
+  Contact AddNade(BodyType under, Vec2 position);  // reports at most one stroke per gesture
   Contact EndNade(BodyType pressed, double time);
 
  private:
@@ -41,17 +42,17 @@ class GestureRecogniser {
   float headThreshold;
   struct Strokes {
     float head = 0, arm = 0, legs = 0;
-  } strokes;  // lengths of this gesture, as are the next two
+  } strokes;  // the lengths of the current gesture, as are the next two members
   float onBody = 0, beside = 0;
   Vec2 nadePos;
   double beginTime = 0, last_tap_touch = -1;
-  int touch_count = 0;   // the first tap of a burst is 0
-  bool canDrag = false;  // from the touch until a stroke counts
+  int touch_count = 0;   // counts quick taps in a row; 0 for the first one
+  bool canDrag = false;  // true until a stroke has been reported
 };
 
 struct Reaction {
-  std::string voice;  // empty: the character has none
-  bool isRikaidoUp = false;
+  std::string voice;         // empty if the character has no voice for this
+  bool isRikaidoUp = false;  // whether the reaction raises the player's understanding of the character
 };
 Reaction GetAccessData(Manager::CharaId chara, bool isAdult, const Contact& contact, Random& chance);
 

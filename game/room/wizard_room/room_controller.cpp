@@ -56,7 +56,7 @@ Asset<Sprite> FaceOf(CharaId chara) { return FindAsset<Sprite>(fmt::format("hous
 
 const RoomCharaInfo::Info& Room::roomCharaInfo() const { return RoomOf(charaId); }
 
-// The twins' room opens with whichever of them was seen last.
+// The twins' room opens with the one whom the player saw last.
 void Room::Initialize(CharaId chara, Callback<> onShown, Callback<> onClose) {
   if (opening.IsRunning()) return;
   const bool wasDorrin = Util::LoadInt(Util::PPKeys::WizardRoom_isKettraRoom, 1) != 1;
@@ -95,7 +95,7 @@ void Room::ShowCharacter() {
   UpdateDropletText();
 }
 
-// Shows the character in what the server says that they wear.
+// Shows the character in the clothes that the server has stored.
 Task<> Room::InitLayered2D() {
   const RoomCharaInfo::Info room = roomCharaInfo();
   const std::string model = ModelOf(room);
@@ -150,7 +150,7 @@ void Room::OnStart() {
   views->tappedBeside.Add(*this, [this] { OnTapBeside(); });
 }
 
-// The speech bubble comes and goes with the controls.
+// Shows and hides the speech bubble together with the controls.
 void Room::OnViewChanged(View view, double seconds) {
   Reset1minitus();
   layered2DController->SetCanShowSerifu(view != View::Bare);

@@ -1,5 +1,5 @@
-// RoomController: a visit to one character's room. The map makes it once and opens it for each of them; its tasks go on
-// while it is hidden. Each section names the file that holds it.
+// RoomController: a visit to a character's room. The map creates it once and opens it for each character; its tasks
+// continue while it is hidden. The sections below name the .cpp file that implements them.
 #pragma once
 
 #include "data/house/room_records.h"
@@ -15,7 +15,7 @@ class RoomController;
 class Slider;
 class WizardRoomFaceChoicePanel;
 
-// An area over the model that can be touched.
+// An area in front of the model that reacts to touches.
 class NadenadeHundler : public Component {
  public:
   void OnPointerDown(PointerEvent& event) override;
@@ -23,17 +23,18 @@ class NadenadeHundler : public Component {
   void OnPointerUp(PointerEvent& event) override;
   static void Describe(Description& d);
 
-  Ref<RoomController> room;  // not found among its parents: a guide lifts the areas out of the room
+  Ref<RoomController> room;  // set by the template, because the tutorial moves the areas out of the room
 
  private:
   House::BodyType bodyType() const { return House::BodyType(type); }
   int type = int(House::BodyType::Other);
-  bool isMeant = true;  // the press
+  bool isMeant = true;  // whether the press was deliberate, not a quick second tap on something that has just closed
 };
 
 class RoomController : public Component {
  public:
-  // Ignored while it is still opening. onShown: it covers the screen now. onClose also comes if it can't be opened.
+  // Does nothing while the room is still opening. onShown runs when the room covers the screen. onClose also runs if
+  // the room can't be opened.
   void Initialize(Manager::CharaId chara, Callback<> onShown, Callback<> onClose);
 
   void OnStart() override;
@@ -43,7 +44,7 @@ class RoomController : public Component {
  private:
   friend class NadenadeHundler;
   using View = ViewSwitch::View;
-  static constexpr float defaultLayered2DSize = 0.465f;  // on the slider; a scale of about 1
+  static constexpr float defaultLayered2DSize = 0.465f;  // the slider's value at which the model's scale is about 1
 
   // ---- opening, closing, and the controls (room_controller.cpp)
   const Manager::RoomCharaInfo::Info& roomCharaInfo() const;
@@ -76,7 +77,7 @@ class RoomController : public Component {
   Task<> LowerBelowTitle();
   void OnTapSisen(bool isLookOn);
 
-  // ---- the gauge and what it releases (room_gauge.cpp)
+  // ---- the gauge of understanding and its rewards (room_gauge.cpp)
   void UpdateRikaidImage();
   void ShowPeriod();
   Task<> AddRikaido(std::string answer);
@@ -103,7 +104,7 @@ class RoomController : public Component {
   void OnChatBgButton() { chatObj->SetActive(false); }
   void FadeModel(float alpha);
 
-  // ---- the first visit (room_tutorial.cpp)
+  // ---- the tutorial on the first visit (room_tutorial.cpp)
   Task<> CheckTutorial(std::string voice);
   void OpenTutorial1();
   Task<> Nudge();
@@ -134,9 +135,10 @@ class RoomController : public Component {
   House::GestureRecogniser gesture;
   Work opening, tutorial, nudge, idleCounter, countdown, raising, gaugeAnimation, bodyReturn;
   int countUpTime = 0;  // seconds since the last touch
-  // How much lower the character stands at the smallest and at the usual size, so that the title hides no hat.
+  // How far the character is moved down at the smallest and at the usual size, so that the title doesn't cover their
+  // hat.
   std::array<float, 2> headroom{};
   bool isAdult = false, isSisenOn = false, isDropletTabOpen = false;
-  bool isTutorialTime = false;  // only a stroke of the head counts
+  bool isTutorialTime = false;  // during the tutorial, only stroking the head counts
   bool isStartedTutorial2 = false, isRikaidoPopupTutorial = false;
 };

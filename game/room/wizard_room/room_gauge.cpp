@@ -1,4 +1,4 @@
-// The understanding gauge, its periods, and the announcement of what it releases.
+// The gauge of understanding ("rikaido"), its periods, and the announcement of its rewards.
 #include "room/wizard_room/room_controller.h"
 
 #include "data/characters/costume_table.h"
@@ -35,7 +35,7 @@ std::vector<RoomRewardTable::Info> RewardsAmong(CharaId chara, const std::vector
   });
 }
 
-// Nothing when the master data lacks what the row names.
+// Returns none if the master data lacks the reward.
 std::optional<std::string> ReleaseMessage(const RoomRewardTable::Info& reward) {
   const CharaId chara = reward.chara_id;
   if (reward.reward_type == RoomRewardType::face) {
@@ -69,7 +69,7 @@ void Room::ShowPeriod() {
   rikaidoMaxIcon->SetActive(IsPeriodUsedUp());
   resetChanceCountText->SetText(fmt::format("所持数 × {}", HouseInfo().understanding_reset_count));
   resetTimeText->SetText(Rooms().understanding_next_reset_time.ToText("H'時'"));
-  const bool isOfNoUse = !IsPeriodUsedUp() && !isTutorialTime;  // the guide waits for its button
+  const bool isOfNoUse = !IsPeriodUsedUp() && !isTutorialTime;  // during the tutorial, the button must stay usable
   if (isOfNoUse && rikaidoWindow->object.IsActiveSelf()) rikaidoWindow->Close();
 }
 
@@ -83,7 +83,7 @@ Task<> Room::AddRikaido(std::string answer) {
   if (roomCharaInfo().understanding_degree % RoomCharaInfo::degreesPerCount == 0) ShowRewardReleaseWindow();
 }
 
-// While the controls are hidden, only the gauge appears for a moment.
+// If the controls are hidden, shows only the gauge for a moment.
 Task<> Room::AnimateGauge() {
   const float fill = FillOf(roomCharaInfo());
   if (views->Current() == View::Bare) FadeGroup(*rikaido_canvas_group, true, 0.25);
@@ -105,7 +105,7 @@ void Room::OnTapRikaido() {
   }
   if (!IsPeriodUsedUp()) return;
   const auto confirm = [this](int count) {
-    if (IsPeriodUsedUp()) StartTask(ResetRikaido(count));  // else a second tap, while the window closes
+    if (IsPeriodUsedUp()) StartTask(ResetRikaido(count));  // ignores a second tap while the window is closing
   };
   rikaidoWindow->SetButtonAction(RikaidoWindow2::cancelBtnNo, {*this, [this](int) { rikaidoWindow->Close(); }});
   rikaidoWindow->SetButtonAction(RikaidoWindow2::confirmBtnNo, {*this, confirm});
@@ -116,10 +116,11 @@ Task<> Room::ResetRikaido(int useItemCount) {
   if (co_await PostAndWait(ResetUnderstandingAPI(charaId, useItemCount))) UpdateRikaidImage();
 }
 
-// ---- the end of a period, which is noticed on the map, too
+// ---- the end of a period, which also counts while the map is shown
 
 Task<> Room::CountDownResetTime() {
-  constexpr double shortestPeriod = 60;  // even if the reply names one that is over
+  // Prevents requests in quick succession if the reply names a time that has already passed.
+  constexpr double shortestPeriod = 60;
   for (DateTime handled;; co_await UnscaledSeconds(1)) {
     const DateTime end = Rooms().understanding_next_reset_time;
     if (ServerNow() < end || std::exchange(handled, end) == end) continue;
@@ -132,7 +133,8 @@ void Room::OnAppPause(bool paused) {
   if (!paused) StartTask(APIUpdateRemainTime());
 }
 
-// Waits for open requests: sent before the retry of a lost one, it would hide what that newly released.
+// Waits until no other request is running. If a lost request were retried after this one, its newly unlocked rewards
+// would not be announced.
 Task<> Room::APIUpdateRemainTime() {
   while (ApiRequest::IsAnyOpen()) co_await NextFrame();
   const auto unannounced = Rooms().item_difference_dic;
@@ -155,7 +157,7 @@ void Room::ShowRewardReleaseWindow() {
   Rooms().ResetItemDifferenceDic();
 }
 
-// A file keeps them until each has been closed, so the server needn't tell of them again.
+// Stores the announcements on the device until the player has closed each one, so the server needn't repeat them.
 Task<> Room::Announce(std::vector<RoomRewardTable::Info> rewards) {
   std::vector<std::string> messages;
   for (const auto& reward : rewards) {

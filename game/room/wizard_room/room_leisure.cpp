@@ -1,4 +1,4 @@
-// Choosing the character's face and clothes, and having tea with them.
+// Choosing the character's facial expression and clothes, and having tea with them.
 #include "room/wizard_room/room_controller.h"
 
 #include "data/characters/costume_table.h"
@@ -61,7 +61,7 @@ void Room::OnTapKisekae() {
   Instantiate<MagicalHouseWearSelectWin>(windowParent.Get()).Init(charaId, {*this, wear});
 }
 
-// The former model stays until the server has agreed.
+// Keeps the old model until the server has accepted the change.
 Task<> Room::SetLayered2DWear(CardId cardId, int costumeId) {
   Reset1minitus();
   if (cardId == roomCharaInfo().wearing_card_id && costumeId == roomCharaInfo().wearing_costume_id) co_return;
@@ -143,7 +143,7 @@ Task<> Room::PlayDropletAnim() {
   views->Show(View::Controls, ViewSwitch::bareFade);
   layered2DTapArea->SetActive(true);
   StartIdleCounter();
-  Manager::PopupManager::Instance()->PushPopup();  // they would have covered the tea
+  Manager::PopupManager::Instance()->PushPopup();  // these popups would have covered the tea
   ShowRewardReleaseWindow();
 }
 
@@ -166,7 +166,8 @@ Task<> Room::PourTea() {
   co_await Seconds(1);
   sound("nagayo_stir_tea_se");
   RotateTo(*teaBottle, 0.f, 0.6).SetEase(Ease::InOutSine);
-  ScaleTo(*teaBottle, 0.f, 0.3).SetDelay(0.6).SetEase(Ease::InBack);  // it doesn't hover over the tray
+  // Shrinks the bottle, so that it doesn't float above the tray.
+  ScaleTo(*teaBottle, 0.f, 0.3).SetDelay(0.6).SetEase(Ease::InBack);
   RotateTo(*teaCup, 5.f, 0.3).SetEase(Ease::InOutSine).SetLoops(8, Loop::BackAndForth);
   co_await Seconds(2.5);
   sound("nagayo_finish_se");

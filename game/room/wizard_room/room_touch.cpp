@@ -32,13 +32,13 @@ void NadenadeHundler::OnPointerDown(PointerEvent& event) {
   room->gesture.BeginNade(Util::OnPhone(event.position), Time::Real());
 }
 
-// A stroke counts for the area under the finger, a tap for the one that was pressed.
+// A stroke belongs to the area under the finger, a tap to the area where the press began.
 void NadenadeHundler::OnDrag(PointerEvent& event) {
   if (const auto* under = event.under ? event.under->Get<NadenadeHundler>() : nullptr)
     room->OnContact(room->gesture.AddNade(under->bodyType(), Util::OnPhone(event.position)));
 }
 
-// A second tap on what has just closed touches nobody, but a stroke may begin there.
+// A quick second tap on something that has just closed isn't a tap on the character, but a stroke may begin there.
 void NadenadeHundler::OnPointerUp(PointerEvent&) {
   room->OnContact(room->gesture.EndNade(isMeant ? bodyType() : BodyType::Other, Time::Real()));
 }
@@ -55,7 +55,7 @@ void Room::AdjustKyaraTapArea() {
   PlaceTapAreas(*head_tap, hand_tap, body_tap, charaId, isAdult);
   SetLowerBodyTapSizePos(*lowerBody, charaId, isAdult);
   SetFootTapSizePos(*foot_tap, charaId, isAdult);
-  const Vec2 upToShoes{0, IsChild() ? 0.f : 260};  // the table's area begins below them
+  const Vec2 upToShoes{0, IsChild() ? 0.f : 260};  // the area of the table begins below the shoes
   foot_tap->SetAnchoredPosition(foot_tap->AnchoredPosition() + upToShoes);
 }
 
@@ -132,7 +132,7 @@ float Room::GetKakusyukuSize() const {
   return Util::LoadDictValue(Util::PPKeys::WizardRoom_charaSizeDict, charaId, defaultLayered2DSize);
 }
 
-// The slider's value is squared, which leaves more of its way to the whole figure.
+// Squares the slider's value, so that a larger part of the slider shows the whole figure.
 void Room::ResizeKyara() {
   constexpr float minLayered2DSize = 0.67f;
   if (!layered2DChara) return;
@@ -147,7 +147,7 @@ void Room::ResizeKyara() {
 }
 
 Task<> Room::LowerBelowTitle() {
-  const float zoom = resize_slider->Value(), title = IfTall(614, 524);  // its lower edge
+  const float zoom = resize_slider->Value(), title = IfTall(614, 524);  // title: the lower edge of the title
   headroom = {IsChild() ? 0 : IfTall(0, 40), IsChild() ? 0 : IfTall(0, 110)};
   for (const size_t isUsual : {0, 1}) {
     SetZoom(isUsual ? defaultLayered2DSize : 0);

@@ -1,4 +1,4 @@
-// The guided first visit: stroking the head, then the gauge.
+// The tutorial on the first visit: stroking the character's head, then the gauge.
 #include "room/wizard_room/room_controller.h"
 
 #include "engine/sound/audio_clip.h"
@@ -15,7 +15,8 @@ using namespace Manager;
 using namespace House;
 using Room = RoomController;
 
-// The stage holds the model and its touch areas, which so are lifted together. The arrow strokes the hair.
+// Highlights the stage, which contains the model and its touch areas. The arrow moves as if it stroked the character's
+// hair.
 static MiniTutorialStep StrokeStep(std::string line, Object& stage, Vec2 head) {
   return {.serifu = std::move(line),
           .arrow_pos_move = {head + Vec2{-105, -10}, head + Vec2{-15, 80}},
@@ -26,7 +27,7 @@ static MiniTutorialStep StrokeStep(std::string line, Object& stage, Vec2 head) {
           .restrict_tap_highlight = true};
 }
 
-// The guide lets the character finish, if the voice can be played.
+// Starts the tutorial when the character has finished speaking.
 Task<> Room::CheckTutorial(std::string voice) {
   isTutorialTime = HouseInfo().GetIsTutorial();
   gesture = GestureRecogniser(isTutorialTime ? shortNadeThreshold : nadeThreshold);
@@ -66,12 +67,12 @@ Task<> Room::Nudge() {
   MiniTutorialStep step = StrokeStep(
       "……。もしや焦らしておるのか？\n矢印の動きに合わせてこう、指で頭を\nよしよしと……。そら、撫でてやるのじゃ！",
       layered2DController->Stage(), MiddleOf(*head_tap, *object.Parent()));
-  step.return_all_images = false;  // a stroke that has begun goes on
+  step.return_all_images = false;  // lets a stroke that has already begun continue
   guide->AddInfo({step});
   guide->SkipToNextPass();
 }
 
-// The guide has the player open it only to look at it.
+// In the tutorial, the player opens the window only to look at it, so its buttons don't work.
 void Room::LockRefreshWindow() {
   isRikaidoPopupTutorial = true;
   for (const int button : {RikaidoWindow2::cancelBtnNo, RikaidoWindow2::confirmBtnNo}) {

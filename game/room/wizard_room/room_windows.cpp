@@ -43,7 +43,7 @@ void RikaidoWindowBase::SetButtonEnable(int no, bool isEnabled, bool isPlain) {
 
 void RikaidoWindowBase::OnTapButton(int no) {
   if (!IsButton(no)) return;
-  const Callback<int> action = actions[no];  // which may replace itself
+  const Callback<int> action = actions[no];  // a copy, because the action may replace itself
   action(no == confirmBtnNo ? useItemCount : -1);
 }
 
@@ -81,7 +81,7 @@ void RikaidoWindow2::SetData(int count) {
       "ゲージ更新アイテムを<color=#F85F97>{}</color>個使用して\n理解度ゲージを更新してもよろしいですか？", count));
   useItemCountText->SetText(std::to_string(count));
   const int raisesLeft = RoomCharaInfo::raisesPerPeriod - Store().room_chara_info->understanding_count_per_period;
-  remainCount_now->SetText(std::to_string(raisesLeft));  // none, but in the guide
+  remainCount_now->SetText(std::to_string(raisesLeft));  // always 0, except in the tutorial
   remainCount_next->SetText(std::to_string(raisesLeft + count));
   useItemCount_now->SetText(std::to_string(held));
   useItemCount_next->SetText(left < 0 ? "<color=#ff1568>0</color>" : std::to_string(left));

@@ -1,17 +1,19 @@
-// The confirmations of a wizard's room.
+// The confirmation windows of a character's room.
 #pragma once
 
 #include "data/house/room_records.h"
 
 class Z8Window;
 
-// What the two windows for gauge resets share: buttons whose actions their opener sets. Unknown numbers are ignored.
+// The base class of the windows that reset the gauge of understanding ("rikaido"). The opener sets the actions of the
+// buttons; unknown button numbers are ignored.
 class RikaidoWindowBase : public Component {
  public:
   static constexpr int cancelBtnNo = 0, confirmBtnNo = 1;
 
-  void SetButtonAction(int no, Callback<int> action);  // it gets the number of resets, or -1 from the cancel button
-  void SetButtonEnable(int no, bool isEnabled, bool isPlain);  // not plain: grey
+  // The action receives the number of resets to use, or -1 for the cancel button.
+  void SetButtonAction(int no, Callback<int> action);
+  void SetButtonEnable(int no, bool isEnabled, bool isPlain);  // isPlain: false greys the button
   void Close();
   static void Describe(Description& d);
 
@@ -28,7 +30,7 @@ class RikaidoWindowBase : public Component {
   std::array<Callback<int>, 2> actions;
 };
 
-// Confirms the use of a single gauge reset.
+// Confirms the use of one reset of the gauge.
 class RikaidoWindow : public RikaidoWindowBase {
  public:
   void Open();
@@ -40,10 +42,10 @@ class RikaidoWindow : public RikaidoWindowBase {
   Ref<Text> itemNowCountText, itemRemainCountText;
 };
 
-// Refreshes the period's raises with up to three gauge resets.
+// Lets the player use up to three resets, each of which allows one more rise of the gauge in the current period.
 class RikaidoWindow2 : public RikaidoWindowBase {
  public:
-  void Open(bool isTutorial);  // then its curtain doesn't cancel, and it leaves room for the guide
+  void Open(bool isTutorial);  // isTutorial: tapping outside doesn't cancel, and the window leaves space for the guide
   static void Describe(Description& d);
 
  private:
@@ -57,7 +59,7 @@ class RikaidoWindow2 : public RikaidoWindowBase {
   bool isRikaidoTutorial = false;
 };
 
-// Spends a droplet on a character; for a player without one it leads to the shop.
+// Confirms the use of a droplet, an item for having tea with the character. If the player has none, leads to the shop.
 class DropletConfirmWindow : public Component {
  public:
   void Init(Manager::CharaId chara, Callback<> onUsed);

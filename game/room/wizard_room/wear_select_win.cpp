@@ -32,7 +32,7 @@ std::string_view AdultCheckKey(CharaId twin) {
   return twin == kettra ? Util::PPKeys::WizardRoom_adultCheckFlag : Util::PPKeys::WizardRoom_adultCheckFlag_dorrin;
 }
 
-// Here the end of a reward's period no longer counts.
+// Includes costumes whose period as a reward has ended.
 std::vector<MagicalHouseCostumeInfo> GetCostumeInfoList(CharaId chara) {
   const DateTime now = ServerNow();
   std::vector<MagicalHouseCostumeInfo> costumes;
@@ -93,7 +93,7 @@ void Wardrobe::ChangeTab(int index) {
   ShowOnly(tabContents, index);
 }
 
-// A twin's adult form doesn't follow them into the kitchen, which the player is told first.
+// The twins don't wear the clothes of adult cards in the kitchen; the player is told so first.
 void Wardrobe::PartnerCardClick(CardId card) {
   const auto& info = Store().character_card_table->GetInfo(card);
   if (!info.adult_flag || !IsTwin(info.chara_id) || Util::LoadInt(AdultCheckKey(info.chara_id), 0) != 0)

@@ -1,4 +1,5 @@
-// The wardrobe: a character wears one of the player's cards, a released costume, or their everyday clothes.
+// The wardrobe, in which the player chooses what a character wears: the clothes of one of the player's cards, an
+// unlocked costume, or their everyday clothes.
 #pragma once
 
 #include "util/ids.h"
@@ -11,8 +12,7 @@ class Z8Window;
 
 class MagicalHouseWearSelectWin : public Component {
  public:
-  // The callback gets a card or a costume, or neither for the everyday clothes. It doesn't come if the player goes
-  // back.
+  // onChosen receives a card or a costume, or neither for everyday clothes. It isn't called if the player goes back.
   void Init(Manager::CharaId chara, Callback<Manager::CardId, int> onChosen);
   static void Describe(Description& d);
 
