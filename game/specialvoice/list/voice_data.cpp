@@ -13,7 +13,7 @@ namespace SpecialVoicePlayer::Models {
 
 using namespace Manager;
 
-// A product without a start is on sale here, though the shop doesn't show it.
+// A product without a start time counts as on sale here, although the shop doesn't show it.
 static bool IsListed(const SpecialVoiceShopTable::Info& product, DateTime now) {
   return (!product.start_time || *product.start_time < now) && (!product.end_time || now < *product.end_time);
 }

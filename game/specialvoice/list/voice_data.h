@@ -1,4 +1,5 @@
-// What the list of special voices shows: the voices that the player owns and those on sale, under a filter.
+// The contents of the list of special voices (voiced scenes of one or several characters): the voices that the player
+// owns and those on sale, with a filter.
 #pragma once
 
 #include "core/date_time.h"
@@ -19,19 +20,20 @@ struct VoiceData {
   int Priority = 0;
   std::string VoiceName, VoiceText, Icon;
   bool IsFavorite = false, IsVoiceOwned = false;
-  std::vector<std::string> VoiceFileNames;  // of the trial
+  std::vector<std::string> VoiceFileNames;  // the files of the sample
 };
 
-// The highest priority first.
+// Sorted by priority, the highest first.
 std::vector<VoiceData> GetVoiceDataList(const Manager::DataManager& store, DateTime now);
 std::string TruncateTextIfNecessary(std::string_view text);
 
-// How the player filters the list, for as long as the application runs.
+// The filter of the list. It lasts until the program ends.
 struct FilterData {
-  Filter::Flags IsOwned = Filter::Flags(2), IsFavorite = Filter::Flags(2);  // those that are, and those that aren't
+  // The first flag selects those that are, the second one those that aren't.
+  Filter::Flags IsOwned = Filter::Flags(2), IsFavorite = Filter::Flags(2);
   bool AllCharacters = true;
-  Filter::Flags Countries = Filter::Flags(5),
-                Characters = Filter::Flags(Manager::mainCharaCount);  // a country stands for all of its own
+  // Selecting a country selects all of its characters.
+  Filter::Flags Countries = Filter::Flags(5), Characters = Filter::Flags(Manager::mainCharaCount);
 
   bool IsFiltering() const;
   bool Passes(const VoiceData& voice, const Manager::CharacterInfoTable& cast) const;

@@ -93,7 +93,7 @@ void View::RefreshContent() {
   sortIcon->SetSprite(sortButtonSprites[Store().specialVoicePlayerSort]);
 }
 
-// ---- favourites. The server learns of them when the player leaves
+// ---- favourites, which are sent to the server when the player leaves
 
 void View::OnFavoriteButton(int id) {
   VoiceOf(id).IsFavorite = !VoiceOf(id).IsFavorite;
@@ -119,7 +119,7 @@ Task<bool> View::PostFavorites() {
   co_return !marks || co_await PostAndWait(*marks);
 }
 
-// ---- trials
+// ---- samples
 
 void View::OnPlayVoiceButton(int id) {
   OnStopVoiceButton();
@@ -141,7 +141,7 @@ void View::OnStopVoiceButton() {
   scrollView->RedrawNoRefreshLoop();
 }
 
-// ---- the ways out. Each waits until the server has the marks
+// ---- leaving the list, after the server has accepted the favourites
 
 void View::OnContentView(int id) {
   if (VoiceOf(id).IsVoiceOwned && !leaving.IsRunning()) leaving = StartTask(Listen(id));
@@ -165,7 +165,7 @@ Task<> View::GoToShop(int id) {
   display.specialVoiceId = SpecialVoiceId(id);
   display.SetMenuScreen(Home::MenuScreenStatus::item_shop);
   Home::GoTo::NoteWayBackFromShop([] { Home::GoTo::House(HouseScreen::SpecialVoicePlayer); });
-  const Signal covered;  // until the shop has opened at this voice
+  const Signal covered;  // given when the shop has opened at this voice
   LoadingCurtain& curtain = *SceneManager::Instance()->GetCurtain();
   curtain.object.SetActive(true);
   curtain.Show([covered] { covered.Give(); });

@@ -1,5 +1,5 @@
-// SpecialVoicePlayerView: the magical house's list of special voices. The player tries them, marks favourites, listens
-// to those that they own and goes to the shop for the others.
+// SpecialVoicePlayerView: the list of special voices in the magical house. The player can play samples, mark
+// favourites, play voices that they own, and go to the shop for the others.
 #pragma once
 
 #include "framework/lists/content_loop_vertical.h"
@@ -63,7 +63,7 @@ class SpecialVoicePlayerView : public HouseSubScreen {
 
   std::optional<Manager::SpecialVoiceFavoritesAPI> UnsentFavorites() const;
   void SendFavorites() const;
-  Task<bool> PostFavorites();  // false: the server didn't take them
+  Task<bool> PostFavorites();  // returns false if the server hasn't accepted them
   Task<> PlayTrial(int id);
   Task<> Listen(int id);
   Task<> GoToShop(int id);
@@ -76,19 +76,19 @@ class SpecialVoicePlayerView : public HouseSubScreen {
 
   Ref<CanvasGroup> canvasGroup;
   Ref<Image> backgroundImage, sortIcon;
-  std::array<Asset<Sprite>, 2> sortButtonSprites;  // as usual, reversed
+  std::array<Asset<Sprite>, 2> sortButtonSprites;  // for the usual and the reversed order
   Ref<Z8TabButton> filterTabButton;
   Ref<SpecialVoiceScrollView> scrollView;
   Ref<Object> noMatch, winParent;
   Ref<SpecialVoiceAudioManager> audio;
 
-  std::vector<VoiceData> voices;  // with the marks that the server doesn't know yet
-  int PlayVoiceId = 0;            // whose trial plays; 0: none
+  std::vector<VoiceData> voices;  // includes favourite marks that the server doesn't know yet
+  int PlayVoiceId = 0;            // the voice whose sample is playing; 0: none
   Work trial, leaving;
   Manager::HeldEdits heldEdits{*this, [this] { SendFavorites(); }};
 };
 
-// It edits a copy of the stored filter.
+// The window with the list's filter. It edits a copy of the stored filter until the player confirms.
 class SpecialVoiceFilterView : public Component {
  public:
   void Init(Callback<> onApplied);

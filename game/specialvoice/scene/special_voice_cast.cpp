@@ -11,7 +11,7 @@
 using namespace Manager;
 using Util::PPKeys::SpecialVoice_choiceCardDict;
 
-// "ketra_adult"
+// For example "ketra_adult".
 static std::string NameOf(const SpecialVoiceLayered2dCharacter& one) {
   return Strings::Lower(Store().chara_info_table->GetCharaInfo(one.CharaId).romaji_name) +
          (one.IsAdult ? "_adult" : "");
@@ -35,7 +35,7 @@ bool SpecialVoiceLayered2dCharacter::CanWear(Manager::CardId card) const {
   return !isTwin || Store().character_card_table->GetInfo(card).adult_flag == IsAdult;
 }
 
-// A card that the player has parted with leaves the usual model.
+// If the player no longer owns the card, the character wears their usual clothes.
 void SpecialVoiceLayered2dCharacter::Wear(int rowId) {
   CardId = Store().my_card->GetCardInfo(rowId)->card_id;
   CurrentRowId = rowId;

@@ -1,5 +1,5 @@
-// SpecialVoiceChatController: the text window of a special voice. It types lines, plays their voices, moves the mouths
-// and fills the log.
+// SpecialVoiceChatController: the text window of a special voice. It types the lines, plays their voices, moves the
+// speakers' mouths and fills the log.
 #pragma once
 
 #include "engine/component.h"
@@ -13,7 +13,7 @@ class SpecialVoiceLogWindow;
 
 class SpecialVoiceChatController : public Component {
  public:
-  float textSpeed = 0.01f;  // seconds a character
+  float textSpeed = 0.01f;  // in seconds per letter
   Ref<SpecialVoiceLayered2DController> models;
   Ref<SpecialVoiceLogWindow> log;
 
@@ -22,8 +22,8 @@ class SpecialVoiceChatController : public Component {
   void UnShowChatFast();
   void SetClearness(float opacity);
 
-  void SetName(const std::string& name);  // an empty one hides its plate
-  Task<> ShowMessage(std::string text);   // ends when it has been typed and heard
+  void SetName(const std::string& name);  // an empty name hides the name plate
+  Task<> ShowMessage(std::string text);   // ends when the text has been typed and its voice has ended
   Task<> PlayWaitCommand(story::Command command);
   void StopChatVoice() { SetAudioSource(nullptr); }
 

@@ -1,4 +1,4 @@
-// SpecialVoiceLogWindow: the lines of the last play.
+// SpecialVoiceLogWindow: lists the lines since the special voice was last started.
 #pragma once
 
 #include "engine/component.h"
@@ -13,7 +13,7 @@ class SpecialVoiceLogWindow : public Component {
   void Init(const std::string& mainTitle);
   void OpenLog();
   void CloseLog();
-  // icons: numbers or names of characters. A line without a speaker is narration.
+  // icons: numbers or names of characters. Without a speaker, the line counts as narration.
   void AddLog(const std::string& text, const std::string& charaName, const std::string& voiceName,
               const std::vector<std::string>& icons, bool isPlayerTalk);
   void DeleteAllLog();

@@ -39,7 +39,7 @@ Task<> Player::Play() {
   timelines.push_back(PlayMotion());
   timelines.push_back(PlayText(Store().chara_info_table->GetCharaInfo(speaker.CharaId).chara_name));
   co_await All(std::move(timelines));
-  co_await Until([this] { return !audioSource; });  // it goes a little after its sound has ended
+  co_await Until([this] { return !audioSource; });  // the source disappears shortly after the sound has ended
 }
 
 Task<> Player::PlayMotion() {

@@ -25,7 +25,7 @@ void Models::Connect(Slider& size, Object& tapAreas) {
 // ---- the usual pose
 
 Task<> Models::SetLayered2DShow() {
-  // Of two the first stands in front, of three the one in the middle, who would vanish behind the others.
+  // Of two characters, the first stands in front. Of three, the one in the middle does, as the others would hide them.
   const std::array<int, 3> layered2dLayer =
       Characters.size() == 3 ? std::array{30001, 30002, 30000} : std::array{30002, 30000, 30001};
   co_await AllClose();
@@ -65,8 +65,8 @@ Vec2 Models::DefaultPlace(size_t index) const {
 
 void Models::Resize() { Zoom(layered2dSlider->Value()); }
 
-// Several characters grow less, so that they keep their places on the screen. Three stand further back, as their
-// scripts place them, and the middle one lower, or that one's head and hat would cover the others' faces.
+// Enlarges several characters less than a single one, so that they stay on the screen. Three characters stand further
+// back, and the middle one lower, so that their head and hat don't cover the others' faces.
 void Models::Zoom(float share) {
   constexpr float reach[] = {1, 0.43f, 0.28f};
   const size_t count = Characters.size();
@@ -150,7 +150,7 @@ void Models::Play(const Commands::Layer& layer) {
   if (auto* model = FindModel(layer.systemName)) model->SetLayer(layer.layer);
 }
 
-// A single character only becomes invisible, and comes back where they stood.
+// A single character only becomes invisible, so that they can reappear at the same place.
 Task<> Models::Close(std::string name, double seconds) {
   Character* const one = Find(name);
   if (!one || !one->Layered2DCtrl) co_return;

@@ -1,5 +1,5 @@
-// SpecialVoiceLayered2DController: the models of a special voice. Between two plays they stand in their usual pose; a
-// script directs them by its commands.
+// SpecialVoiceLayered2DController: the character models of a special voice. Before and after playing, they stand in
+// their usual poses; while it is playing, the commands of a script move them.
 #pragma once
 
 #include "engine/component.h"
@@ -12,21 +12,21 @@ class Slider;
 class SpecialVoiceLayered2DController : public Component {
  public:
   using Character = SpecialVoiceLayered2dCharacter;
-  std::vector<Character> Characters;  // in the voice's order
+  std::vector<Character> Characters;  // in the order of the master data
   void Connect(Slider& size, Object& tapAreas);
 
-  Task<> SetLayered2DShow();  // makes all of them anew
+  Task<> SetLayered2DShow();  // creates all models anew
   Task<> AllClose();
   Task<> Fade(float alpha, double seconds);
   Task<> PlayWaitCommand(story::Command command);
 
-  Character* Find(const std::string& defaultName);                    // or null
-  CharaModelControllerZ8* FindModel(const std::string& defaultName);  // or null
-  void StopReadText();                                                // closes all mouths
+  Character* Find(const std::string& defaultName);                    // null if there is none
+  CharaModelControllerZ8* FindModel(const std::string& defaultName);  // null if there is none
+  void StopReadText();                                                // closes the mouths of all models
 
  private:
   using Commands = story::Layered2DCommandType;
-  void Resize();  // by the slider
+  void Resize();  // applies the slider's value
   void Zoom(float share);
   Vec2 DefaultPlace(size_t index) const;
   void Make(Character& one, Vec2 place, bool isForScript);
@@ -41,7 +41,7 @@ class SpecialVoiceLayered2DController : public Component {
   Task<> Close(std::string name, double seconds);
   Task<> CloseAll(double seconds);
 
-  Ref<Slider> layered2dSlider;  // its size, from 0 to 1
+  Ref<Slider> layered2dSlider;  // the models' size, from 0 to 1
   Ref<Object> serifu_tap_button;
-  float headroom = 0;  // how much lower a single character stands for a tall hat to be seen
+  float headroom = 0;  // how far a single character is moved down so that a tall hat is visible
 };

@@ -1,4 +1,4 @@
-// The two ways to play a special voice: by the timelines of the master data, or by a story script.
+// The two ways to play a special voice: with timelines from the master data, or with a story script.
 //
 //   if (!co_await player->Initialize(voice)) co_return;  // the player has been told why
 //   co_await player->Play();
@@ -20,7 +20,8 @@ class Z8EffectController;
 class SpecialVoicePlayback : public Component {
  public:
   using Voice = Manager::SpecialVoiceTable::Info;
-  virtual Task<bool> Initialize(Voice voice) = 0;  // loads what it needs
+  // Loads everything it needs; if that fails, tells the player and returns false.
+  virtual Task<bool> Initialize(Voice voice) = 0;
   virtual Task<> Play() = 0;
   virtual void Silence() = 0;
 
@@ -29,7 +30,7 @@ class SpecialVoicePlayback : public Component {
   Ref<SpecialVoiceLogWindow> log;
 };
 
-// One voice file, to which the first character moves, and its subtitles.
+// Plays one voice file, with motions of the first character and subtitles.
 class SpecialVoiceMasterPlayer : public SpecialVoicePlayback {
  public:
   Task<bool> Initialize(Voice voice) override;
@@ -44,7 +45,7 @@ class SpecialVoiceMasterPlayer : public SpecialVoicePlayback {
   std::vector<Manager::SpecialVoiceMotionTable::Info> motionInfo;
   std::vector<Manager::SpecialVoiceTextTable::Info> textInfo;
   Ref<AudioSource> audioSource;
-  Work reveal;  // of the subtitle
+  Work reveal;  // types the current subtitle
 };
 
 class SpecialVoiceScenarioPlayer : public SpecialVoicePlayback {

@@ -16,7 +16,7 @@ namespace Types = story::MainCommandTypes;
 
 static const KnownComponent<ScenarioPlayer> knownScenarioPlayer;
 
-// The script always comes from the network, so that a corrected one is heard at once.
+// Always downloads the script, so that corrections take effect at once.
 Task<bool> ScenarioPlayer::Initialize(Voice voice) {
   const std::string file = voice.scenario_file_name + std::string(story::scriptExtension);
   Debug::Log(file);
@@ -48,7 +48,7 @@ Task<> ScenarioPlayer::Play() {
   }
 }
 
-// The background and the music are those that the player has chosen.
+// Ignores the script's background and music, since the player has chosen their own.
 Task<> ScenarioPlayer::PlayCommand(std::string type, story::Command command) {
   if (type == Types::Layered2D)
     co_await models->PlayWaitCommand(command);

@@ -64,7 +64,7 @@ static void ReturnToList() {
   SceneManager::Instance()->LoadScene("Home");
 }
 
-// A character without a flag isn't grown up.
+// Characters without a flag aren't adults.
 static std::vector<SpecialVoiceLayered2dCharacter> CharactersOf(const SpecialVoiceTable::Info& voice) {
   std::vector<SpecialVoiceLayered2dCharacter> characters;
   std::vector<std::string_view> flags = Strings::Split(voice.adult_flags, "#");
@@ -151,7 +151,7 @@ Task<> Scene::OnSpecialVoicePlay() {
   standbyScreen->Close();
   playScreen->Open();
   playScreen->SetPlaying(true);
-  if (!co_await Player().Initialize(spVoiceInfo)) co_return;  // a dialog leads to the title
+  if (!co_await Player().Initialize(spVoiceInfo)) co_return;  // a dialog leads the player to the title
   co_await transition->ScreenTransitionOut();
   playback = StartTask(PlayToEnd());
 }

@@ -1,5 +1,5 @@
-// The scene "SpecialVoice" plays the voice that the store's selectSpecialVoiceId names, as often as the player wishes,
-// and returns to the magical house's list of voices.
+// The scene "SpecialVoice". It plays the voice with the id selectSpecialVoiceId in the store, as often as the player
+// wants, and returns to the list of special voices in the magical house.
 #pragma once
 
 #include "data/voices/special_voice_tables.h"
@@ -21,7 +21,7 @@ namespace story {
 class Z8EffectController;
 }
 
-// Covers the scene while its screens change. The player can't touch anything meanwhile.
+// Covers the scene while its screens change, and blocks taps meanwhile.
 class SpecialVoiceTransition : public Component {
  public:
   Task<> ScreenTransitionIn();
@@ -44,10 +44,10 @@ class SpecialVoiceSceneController : public Component {
   void SetBackground(Manager::BackgroundId id, const Asset<Sprite>& picture);
   SpecialVoicePlayback& Player() const;
 
-  void Start(Task<> (SpecialVoiceSceneController::*flow)());  // unless another one is on its way
+  void Start(Task<> (SpecialVoiceSceneController::*flow)());  // does nothing if another change of screens is running
   Task<> OnSpecialVoicePlay();
   Task<> OnSpecialVoiceStandby();
-  bool HasUnsentMark() const;  // the player has marked the voice, or no longer does
+  bool HasUnsentMark() const;  // whether the player has changed the favourite mark
   void SendMark() const;
   Task<> OnSceneExit();
   Task<> PlayToEnd();
@@ -68,8 +68,8 @@ class SpecialVoiceSceneController : public Component {
   Ref<story::Z8EffectController> storyEffects;
 
   Manager::SpecialVoiceTable::Info spVoiceInfo;
-  Work flow;      // a change of screens
-  Work dressing;  // after the choice of cards
-  Work playback;  // of the voice
+  Work flow;      // the current change of screens
+  Work dressing;  // changes the characters' clothes after the player's choice
+  Work playback;  // plays the voice
   Manager::HeldEdits heldEdits{*this, [this] { SendMark(); }};
 };

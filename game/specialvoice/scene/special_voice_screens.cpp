@@ -21,7 +21,7 @@ static const KnownComponent<SpecialVoiceOptionWindow> knownOptions;
 static const KnownComponent<SpecialVoicePlayScreen> knownPlay;
 static const KnownComponent<SpecialVoiceStandbyScreen> knownStandby;
 
-// ---- options. The speeds are those of stories without the slowest
+// ---- options; the text speeds are those of stories, without the slowest one
 
 constexpr SettingSliders::Keys keys{.volumes = VolumeType::General,
                                     .speed = Util::PPKeys::SPECIALVOICE_TEXT_SPEED,
@@ -98,7 +98,7 @@ void Play::SetPlaying(bool playing) {
   ShowView();
 }
 
-// What is hidden comes back by a tap, too.
+// Shows the area for taps, which also brings hidden controls back.
 void Play::ShowView() {
   tapScreen->SetActive(!isPlaying || isViewOff);
   tapScreenImg->SetActive(!isPlaying);
@@ -133,7 +133,7 @@ void Play::ActiveMenu(bool active) {
   menu_button->SetSprite(menu_button_spr[active]);
 }
 
-// The server learns of it when the player leaves the scene.
+// The server is told when the player leaves the scene.
 void Play::OnFavoriteButton() {
   IsAddFavorite = !IsAddFavorite;
   IsAddFavorite ? favorite_marks->Light() : favorite_marks->Show(false);

@@ -1,4 +1,4 @@
-// The two screens of the special-voice scene: one while the voice plays and just after, one before and after that.
+// The two screens of the scene with a special voice: one while it is playing and just after, and one before it starts.
 #pragma once
 
 #include "engine/callback.h"
@@ -17,7 +17,8 @@ namespace story {
 class FavoriteMarks;
 }
 
-// Volumes, text speed and the text window's opacity: heard and seen as they change, and put back by a cancel.
+// The window with the volumes, the text speed and the opacity of the text window. Changes apply at once; cancelling
+// restores the previous values.
 class SpecialVoiceOptionWindow : public Component {
  public:
   void Init(SpecialVoiceChatController& chat);
@@ -33,18 +34,18 @@ class SpecialVoiceOptionWindow : public Component {
   Ref<Z8Window> this_win;
   Ref<SettingSliders> sliders;
   Ref<SpecialVoiceChatController> chat;
-  SettingSliders::Values first{};  // what a cancel returns to
+  SettingSliders::Values first{};  // the values to restore after cancelling
 };
 
 class SpecialVoicePlayScreen : public Component {
  public:
   Ref<SpecialVoiceLogWindow> logWindow;
-  bool IsAddFavorite = false;  // as the player has marked it here
+  bool IsAddFavorite = false;  // the mark that the player has set here
 
   void Initialize(SpecialVoiceChatController& chat, bool isFavorite, Callback<> backButtonAction);
   void Open();
   void Close() { object.SetActive(false); }
-  void SetPlaying(bool isPlaying);  // once it is over, a tap anywhere leads back
+  void SetPlaying(bool isPlaying);  // after the voice has ended, a tap anywhere returns to the other screen
 
   static void Describe(Description& d);
 
@@ -62,7 +63,7 @@ class SpecialVoicePlayScreen : public Component {
 
   Ref<Object> menu_button_group, backButton, menuObject, chatWindow, tapScreen, tapScreenImg;
   Ref<Image> menu_button;
-  std::array<Asset<Sprite>, 2> menu_button_spr;  // closed, open
+  std::array<Asset<Sprite>, 2> menu_button_spr;  // for a closed and an open menu
   Ref<story::FavoriteMarks> favorite_marks;
   Ref<SpecialVoiceOptionWindow> optionWin;
   Callback<> backButtonAction;
@@ -72,8 +73,8 @@ class SpecialVoicePlayScreen : public Component {
 class SpecialVoiceStandbyScreen : public Component {
  public:
   Ref<SpecialVoiceSelectWindow> selectWindow;
-  Ref<Slider> expandSlider;  // the size of the character
-  Ref<Object> charaTapArea;  // over the character
+  Ref<Slider> expandSlider;  // changes the characters' size
+  Ref<Object> charaTapArea;  // covers the character
   Callback<> voicePlayAction, onBackButton;
 
   void Initialize(const std::string& title);

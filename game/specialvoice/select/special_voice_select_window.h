@@ -1,5 +1,5 @@
-// SpecialVoiceSelectWindow: dresses the characters of a special voice, and chooses its background and music. The music
-// changes at once; the rest when the window closes.
+// SpecialVoiceSelectWindow: lets the player choose the characters' clothes, the background and the music for a special
+// voice. The music changes at once, the rest when the window closes.
 #pragma once
 
 #include <set>
@@ -25,9 +25,9 @@ class SpecialVoiceSelectWindow : public Component {
     std::vector<SpecialVoiceLayered2dCharacter>& characters;
     Manager::BackgroundId recommended{};
     Callback<Manager::BackgroundId, Asset<Sprite>> setBackground;
-    Callback<> closed;  // the characters may have new clothes to put on
+    Callback<> closed;  // the caller must then show the characters' new clothes
   };
-  Task<> Init(Setup setup);  // and shows the recommended background
+  Task<> Init(Setup setup);  // also shows the recommended background
   void Open();
 
   static void Describe(Description& d);
@@ -68,15 +68,15 @@ class SpecialVoiceSelectWindow : public Component {
   Ref<BgmListContentLoopVertical> bgmList;
   Ref<CollectionBar> backgroundBar, bgmBar;
   Ref<Text> background_illust_name;
-  Ref<Image> previewImage, backgroundPreviewImage;  // in the window, and over the whole screen
+  Ref<Image> previewImage, backgroundPreviewImage;  // in the window, and on the whole screen
   Ref<PreviewMode> preview;
 
   std::optional<Setup> setup;
-  std::vector<SpecialVoiceLayered2dCharacter*> layered2dSelect;  // by their ids
+  std::vector<SpecialVoiceLayered2dCharacter*> layered2dSelect;  // sorted by character id
   int selectCharacter = 0;
   TabType selectTabId{};
   Manager::BackgroundId shownBackground{};
-  std::set<std::string> unloadFileNameList;  // what the window has had loaded
+  std::set<std::string> unloadFileNameList;  // the files that the window has loaded, to unload them when it closes
   bool isPreviewLoaded = false;
   Work previewing, settingBackground;
 };
