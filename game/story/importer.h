@@ -1,4 +1,4 @@
-// Turns the bytes of a script file, in either format, into a story.
+// Reads story scripts in both the current and the former file format.
 #pragma once
 
 #include "engine/task.h"
@@ -9,36 +9,37 @@ namespace story {
 
 class StoryToolScriptImporter {
  public:
-  explicit StoryToolScriptImporter(std::string_view data) : scriptBytes(data) {}  // the bytes must outlive it
+  // The bytes must live longer than the importer.
+  explicit StoryToolScriptImporter(std::string_view data) : scriptBytes(data) {}
 
-  // Nothing when neither format can be read. Mission stories of the former format get other colours.
+  // Returns none if neither format fits. is_mission: uses other colours for a story in the former format.
   std::optional<StoryInfo> LoadScript(bool is_mission) const;
   std::optional<StoryInfo> LoadOldScript(bool is_mission) const;
-  OrError<Bytes> LoadLZMAText() const;  // of the former format
+  OrError<Bytes> LoadLZMAText() const;  // reads the former format
 
   // Icon numbers by the display names of the cast.
-  static OrderedMap<std::string, int> charaIconDic();
+  static OrderedMap<std::string, int> charaIconDic();  // the characters' icon numbers by their display names
 
  private:
   std::string_view scriptBytes;
 };
 
-// Reads a script from the device, or else downloads it. Nothing, after an error log, when it can't be had or read.
+// Reads a script from the device, or else downloads it. If that fails, logs an error and returns none.
 Task<std::optional<StoryInfo>> FetchScript(std::string scriptName, bool is_mission = false);
 
-// An item of a chat command's icon list: a number, or a display name. Nothing for an unknown name.
+// Converts an item in a chat command's list of icons: a number or a display name. None for an unknown name.
 std::optional<int> IconNumber(std::string_view item);
 
-// The icons of a chat command: unknown names, and zeros after the first item, are left out.
+// Converts the whole list. Leaves out unknown names, and zeros after the first item.
 std::vector<int> IconNumbers(std::span<const std::string> icon);
 
-// Whether a name plate names two speakers.
+// Whether the name plate names two speakers.
 bool CheckDoubleKyaraTalk(std::string_view chatTitle);
 
-// What a player loads before the story begins.
+// The files that must be loaded before the story begins.
 Manager::ResourceManager::Resources FilesOf(const StoryInfo& story, bool withVoices);
 
-// The fatal error for a script that can't be read.
+// Shows the fatal error for a script that can't be read.
 void ReportUnreadableScript();
 
 }  // namespace story

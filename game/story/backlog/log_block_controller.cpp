@@ -104,7 +104,8 @@ void LogBlockController::AddNameLineHeight(std::string_view name) {
   object.SetSize(object.Size() + Vec2{0, step});
 }
 
-// Unlike other rows, this one also counts lines by the text's length, tags included, and is one unit higher.
+// Sets up a row for the magical house. Unlike other rows, it also counts lines by the length of the text with its tags,
+// and is one unit higher.
 void LogBlockController::InitMagicalHouse(const std::string& name, Sprites icon_spr, std::string_view line,
                                           const std::string& voice) {
   constexpr Vec2 textSize{491, 56}, textPlace{5, 0};

@@ -1,5 +1,5 @@
-// LogBlockController: one row of a conversation's backlog. Copy a row template below a vertical list, and set it up
-// once:
+// LogBlockController: a row in the log of a conversation. Add creates a row in a vertical list; then call the Init
+// function that fits:
 //
 //   LogBlockController::Add(LogRow::normal, list).InitPlayerLog(name, line);
 #pragma once
@@ -13,16 +13,16 @@ namespace story {
 
 enum class LogRow { normal, monologue, selection };
 
-// The height of a row whose balloon is so high, with so many line breaks and icons.
+// Returns the height of a row, by the height of its speech bubble and the number of line breaks and icons.
 float LogRowHeight(float balloonHeight, int breaks, size_t icons);
 
 class LogBlockController : public Component {
  public:
   using Sprites = std::span<const Asset<Sprite>>;
-  static constexpr int serifuSize = 22;  // characters in a line
+  static constexpr int serifuSize = 22;  // characters per line
 
   static LogBlockController& Add(LogRow kind, Object& list);
-  // By numbers or display names. The package "log_charaicon" must be loaded.
+  // `icon`: numbers or display names of characters. The package "log_charaicon" must be loaded.
   static std::vector<Asset<Sprite>> SpeakerIcons(std::span<const std::string> icon);
 
   void Init(const std::string& name, Sprites icon_spr, std::string_view line, const std::string& voice,
@@ -33,10 +33,10 @@ class LogBlockController : public Component {
   void InitDuoDialogueLog(const std::string& name, Sprites iconSprites, std::string_view line, bool playerSpeak,
                           bool charaSpeak);
   void InitMagicalHouse(const std::string& name, Sprites icon_spr, std::string_view line, const std::string& voice);
-  std::string SetSerifText(std::string_view line);  // returns it as it is shown: wrapped
+  std::string SetSerifText(std::string_view line);  // returns the text as it is shown, with its line breaks
 
   void LogVoice();
-  static void StopLogVoice();  // whichever row started it
+  static void StopLogVoice();  // stops the voice of any row
 
   static void Describe(Description& d);
 

@@ -28,7 +28,7 @@ std::vector<FigurePlace> FigurePlaces(const std::vector<DuoDialogueCharaPlacemen
                                            {{-210, frontY}, {0, backY}, {210, frontY}},
                                            {{-240, frontY}, {-80, backY}, {80, frontY}, {240, backY}},
                                            {{-260, frontY}, {-130, backY}, {0, frontY}, {130, backY}, {260, frontY}}};
-  constexpr CharaId wideChara{9};  // would be cut off at the right end of a full row
+  constexpr CharaId wideChara{9};  // this character would be cut off at the right end of a full row
   const size_t row = charas.size() - 2;
   if (row >= std::size(rows)) {
     Debug::LogErrorFormat("[DuoDialogue] 対応していないキャラ人数です count:{}", charas.size());
@@ -69,7 +69,7 @@ void DuoDialogueFigure::StandAt(Vec2 place) {
 
 Tween DuoDialogueFigure::RunTo(float x, double delay) {
   constexpr double frameMoveSeconds = 2;
-  KillTweensOf(object);  // the former run would end this one
+  KillTweensOf(object);  // otherwise, the previous run would also end this one
   miniChara->PlayAnimation(MiniKyaraAnimation::run);
   miniChara->ForceReset();
   miniChara->SetMotionTime(Z8MiniKyara::anim_run, 0);
@@ -158,7 +158,7 @@ Task<> DuoDialogueCharacters::FrameInAsync(bool keepsSpacing) {
 Task<> DuoDialogueCharacters::FrameOutAsync(bool keepsSpacing) {
   AudioManager::Instance()->PlaySe(stepSeName);
   std::vector leaving = figures;
-  if (keepsSpacing) std::ranges::reverse(leaving);  // the one on the right leaves first
+  if (keepsSpacing) std::ranges::reverse(leaving);  // the character on the right leaves first
   Tween last;
   for (size_t i = 0; i < leaving.size(); ++i) {
     const float x = keepsSpacing ? leaving[i]->Home().x + spacedMoveDistanceX : frameOutPositionX;
@@ -181,7 +181,7 @@ void DuoDialogueCharacters::SetDebugReactionKeepVisible(bool isKeepVisible) {
   HideReactions();
 }
 
-// ---- where reactions appear
+// ---- the offsets of reaction symbols
 
 // Outlives accounts: the developers'.
 static std::map<MissionCharaId, Vec2> debugOffsets;

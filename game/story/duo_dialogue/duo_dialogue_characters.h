@@ -1,5 +1,5 @@
-// DuoDialogueCharacters: the figures on the stage of a duo dialogue or a duo battle. They run in from the left and out
-// to the right, hop when they speak, and show marks of their reactions.
+// DuoDialogueCharacters: the mini characters on the stage of a duo dialogue or a duo battle. They run in from the left
+// and out to the right, hop when they speak, and show symbols for their reactions.
 #pragma once
 
 #include "core/geometry.h"
@@ -14,31 +14,32 @@ enum class MiniKyaraAnimation : int32_t;
 
 namespace DuoDialogue {
 
-constexpr float GroundHiddenOffsetY = 80;  // without a ground all stand so much higher
+constexpr float GroundHiddenOffsetY = 80;  // how much higher the figures stand if no ground is shown
 constexpr float miniCharaScale = 16;
 
 struct FigurePlace {
   Vec2 home;
   bool isFrontRow = true;
 };
-// From the left. Empty, with an error in the log, for other numbers than 2 to 5.
+// From left to right. For fewer than 2 or more than 5 characters, logs an error and returns an empty list.
 std::vector<FigurePlace> FigurePlaces(const std::vector<DuoDialogueCharaPlacement>& charas, bool isGroundVisible);
 
 class DuoDialogueFigure : public Component {
  public:
-  bool Init(const DuoDialogueCharaPlacement& placement, FigurePlace place, bool hasShadow);  // false: no such figure
+  // Returns false if the figure doesn't exist.
+  bool Init(const DuoDialogueCharaPlacement& placement, FigurePlace place, bool hasShadow);
 
   const DuoDialogueCharaPlacement& Placement() const { return placement; }
   Vec2 Home() const { return home; }
   void StandAt(Vec2 place);
-  Tween RunTo(float x, double delay);  // takes two seconds. Afterwards it runs on the spot
-  void Idle();                         // ends that
+  Tween RunTo(float x, double delay);  // takes two seconds; afterwards, the figure runs on the spot until Idle
+  void Idle();                         // ends the running
   void Jump();
   void Play(MiniKyaraAnimation animation);
 
   void PlayReaction(ReactionType reaction);
   void HideReaction();
-  void PlaceReaction();  // again, after its offset has changed
+  void PlaceReaction();  // call it after the offset has changed
 
   static void Describe(Description& d);
 
@@ -46,7 +47,7 @@ class DuoDialogueFigure : public Component {
   Ref<Object> jumpRoot, miniCharaParent;
   Ref<Image> shadowImage;
   Ref<Animator> reactionMark;
-  Vec2 reactionPosition{70, 60};  // of the mark, from between its feet; each figure adds an offset of its own
+  Vec2 reactionPosition{70, 60};  // the symbol's distance from the feet; each figure adds its own offset
   float reactionAnimationSpeed = 2;
 
   DuoDialogueCharaPlacement placement;
@@ -56,24 +57,25 @@ class DuoDialogueFigure : public Component {
 
 class DuoDialogueCharacters : public Component {
  public:
-  void Initialize(const std::vector<DuoDialogueCharaPlacement>& charas, bool isGroundVisible);  // they wait off-stage
+  // The figures wait outside the screen.
+  void Initialize(const std::vector<DuoDialogueCharaPlacement>& charas, bool isGroundVisible);
   const std::vector<Ref<DuoDialogueFigure>>& Figures() const { return figures; }
-  DuoDialogueFigure* Find(int positionNo) const;  // or null
+  DuoDialogueFigure* Find(int positionNo) const;  // null if there is none
 
-  // keepsSpacing: they move as a group. Otherwise they start one after another at the same edge.
-  Task<> FrameInAsync(bool keepsSpacing);   // ends when the last has started
-  Task<> FrameOutAsync(bool keepsSpacing);  // ends when the last is gone
-  void MoveComplete();                      // they are where they were running to
+  // keepsSpacing: the figures move as a group. Otherwise, they start at the same edge, one after another.
+  Task<> FrameInAsync(bool keepsSpacing);   // ends when the last figure has started to run
+  Task<> FrameOutAsync(bool keepsSpacing);  // ends when the last figure has left
+  void MoveComplete();                      // puts running figures at their goals
 
   void HideReactions();
-  void SetDebugReactionKeepVisible(bool isKeepVisible);  // HideReactions does nothing meanwhile
+  void SetDebugReactionKeepVisible(bool isKeepVisible);  // while true, HideReactions does nothing
 
  private:
   std::vector<Ref<DuoDialogueFigure>> figures;
   bool isDebugReactionKeepVisible = false;
 };
 
-// Where a figure's reactions appear: by the master data, or as a developer tries it out.
+// The offset of a figure's reaction symbols: from the master data, or a value that a developer is trying out.
 namespace DuoDialogueReactionPosition {
 
 Vec2 GetOffset(MissionCharaId id);

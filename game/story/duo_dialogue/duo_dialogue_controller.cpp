@@ -19,7 +19,7 @@ namespace DuoDialogue {
 
 static const KnownComponent<DuoDialogueController> knownDuoDialogueController;
 
-// ---- a conversation
+// ---- the whole dialogue
 
 Task<> DuoDialogueController::InitializeAsync(DuoDialogueData data) {
   dialogueData = std::move(data);
@@ -90,7 +90,7 @@ Task<bool> DuoDialogueController::PlayPageAsync(int pageNo) {
   co_return isSkipped;
 }
 
-// First the figures run in. A touch brings them to their places at once.
+// Waits for the figures to run in, then starts the lines. A tap puts the figures at their places at once.
 Task<> DuoDialogueController::PlayLines(Lines lines) {
   constexpr double introWaitSeconds = 2;
   duoDialogueTalk->SetPage(std::move(lines));

@@ -1,4 +1,4 @@
-// DuoDialogueController: plays a duo dialogue, one page at a time. Its driver decides what happens between the pages:
+// DuoDialogueController: plays a duo dialogue, one page at a time. Its caller decides what happens between the pages:
 //
 //   co_await controller->InitializeAsync(data);
 //   for (int page = 1; page <= controller->PageCount(); ++page) {
@@ -8,7 +8,7 @@
 //     co_await controller->FrameOutAsync(true);
 //   }
 //
-// DuoDialogueSceneController does so in a scene of its own, DuoDialoguePlayLauncher over another scene.
+// DuoDialogueSceneController plays a dialogue in a scene of its own, DuoDialoguePlayLauncher on top of another scene.
 #pragma once
 
 #include "engine/component.h"
@@ -28,15 +28,15 @@ class TouchScreen;
 
 class DuoDialogueController : public Component {
  public:
-  Task<> InitializeAsync(DuoDialogueData data);  // loads it all; nothing is seen yet
+  Task<> InitializeAsync(DuoDialogueData data);  // loads all files; nothing is visible yet
   int PageCount() const { return int(dialogueData.Pages.size()); }
-  Task<> ToPageInitializeAsync(int pageNo);  // pages count from 1
+  Task<> ToPageInitializeAsync(int pageNo);  // pageNo: from 1
   Task<> FrameInAsync(bool keepsSpacing);
   Task<> FrameOutAsync(bool keepsSpacing);
-  Task<bool> PlayPageAsync(int pageNo);  // true: the player has skipped it
+  Task<bool> PlayPageAsync(int pageNo);  // returns true if the player has skipped the page
 
   void HideUI();
-  void SetSortingOrder(int order);  // of the whole screen, which is drawn as one
+  void SetSortingOrder(int order);  // the drawing order of the whole screen
   DuoDialogueCharacters& Characters() const;
 
   void OnPressSkip();
@@ -65,7 +65,7 @@ class DuoDialogueController : public Component {
   Ref<DuoDialogueLogWindow> duoDialogueLogWindow;
 
   DuoDialogueData dialogueData;
-  CancelSource skipCTS;  // of the page
+  CancelSource skipCTS;  // skips the current page
 };
 
 }  // namespace DuoDialogue

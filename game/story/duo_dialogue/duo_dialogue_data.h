@@ -1,4 +1,4 @@
-// A duo dialogue: small figures stand side by side on a stage and talk in speech bubbles, page by page.
+// The data of a duo dialogue: mini characters stand side by side on a stage and talk in speech bubbles, page by page.
 #pragma once
 
 #include "data/events/story_rally/rally_scenario_tables.h"
@@ -11,12 +11,12 @@ using CharaMotionType = Manager::EventStoryRallyDuoDialogueDataTable::CharaMotio
 using ReactionType = Manager::EventStoryRallyDuoDialogueTable::ReactionType;
 
 enum class DuoDialogueType : int32_t {
-  Duo,    // a duo battle's pair
-  Multi,  // the story rally's: up to five figures and the player; it has a log
+  Duo,    // the two characters of a duo battle
+  Multi,  // from the story rally: up to five characters and the player, with a log
 };
 
 struct DuoDialogueCharaPlacement {
-  int PositionNo = 0;  // from 1, left to right
+  int PositionNo = 0;  // counted from the left, starting at 1
   Manager::MissionCharaId MissionCharaId{};
   Manager::CharaId CharaId{};
   CharaMotionType MotionType = CharaMotionType::NormalJump;
@@ -25,12 +25,12 @@ struct DuoDialogueCharaPlacement {
 struct DuoDialogueLineData {
   static constexpr CharaId PlayerCharacterId{Manager::EventStoryRallyDuoDialogueTable::SageCharacterId};
 
-  int No = 0;  // neighbours with the same number are spoken together
+  int No = 0;  // successive lines with the same number are spoken together
   CharaId CharacterId{};
-  int PositionNo = 0;  // 0: the player, or nobody on the stage
+  int PositionNo = 0;  // 0: the player, or a speaker who isn't on the stage
   std::string Text;
   ReactionType Reaction = ReactionType::None;
-  std::string SeName, ChangeBackgroundName;  // may be empty. The background changes after the line
+  std::string SeName, ChangeBackgroundName;  // may be empty; the background changes after the line
 
   bool IsPlayer() const { return CharacterId == PlayerCharacterId; }
 };
@@ -43,7 +43,7 @@ struct DuoDialoguePageData {
 
 struct DuoDialogueData {
   DuoDialogueType Type = DuoDialogueType::Duo;
-  std::string Title, SubTitle;  // of the log
+  std::string Title, SubTitle;  // the titles in the log
   std::string BgmName;          // may be empty
   bool IsGroundVisible = true;
   std::vector<DuoDialogueCharaPlacement> Charas;
@@ -52,13 +52,13 @@ struct DuoDialogueData {
   bool IsMulti() const { return Type == DuoDialogueType::Multi; }
 };
 
-constexpr std::string_view talkSeName = "devereru_duobattle_talk_se";  // for lines without a sound of their own
+constexpr std::string_view talkSeName = "devereru_duobattle_talk_se";  // the sound of lines without one of their own
 
-// ---- from the master data; none if the dialogue isn't there
-std::optional<DuoDialogueData> CreateDevereruDuoDialogue(int scenarioId);  // a duo battle's, by its title
+// ---- read from the master data; none if the dialogue doesn't exist
+std::optional<DuoDialogueData> CreateDevereruDuoDialogue(int scenarioId);  // by the id of its title
 std::optional<DuoDialogueData> CreateStoryRallyDuoDialogue(int duoDialogueId);
 
-// What a duo battle's pair says in one of its stages. The left one has slot 1, and whoever else speaks slot 2.
+// The lines of a duo battle's characters in one of its stages. The left character has slot 1, any other speaker slot 2.
 Lines DevereruLines(Manager::EventId event, int dialogueGroup, int dialogueSet, int stage, CharaId left);
 std::vector<DuoDialogueCharaPlacement> PlaceInOrder(const std::vector<Manager::MissionCharaId>& figures);
 

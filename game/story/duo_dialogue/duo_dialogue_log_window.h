@@ -1,4 +1,4 @@
-// DuoDialogueLogWindow: the backlog of a story rally's dialogue, with a row for all who spoke together.
+// DuoDialogueLogWindow: the log of a story rally's dialogue. Lines that are spoken together share a row.
 #pragma once
 
 #include <map>
@@ -14,12 +14,12 @@ class Z8Window;
 
 namespace DuoDialogue {
 
-std::string JoinSpeakerNames(const std::vector<std::string>& names);  // in lines that fit a row
+std::string JoinSpeakerNames(const std::vector<std::string>& names);  // with line breaks, so that the names fit a row
 
 class DuoDialogueLogWindow : public Component {
  public:
-  void Initialize(const DuoDialogueData& data);             // empties it
-  void AddLog(std::span<const DuoDialogueLineData> lines);  // nothing in a duo battle's dialogue
+  void Initialize(const DuoDialogueData& data);             // also empties the log
+  void AddLog(std::span<const DuoDialogueLineData> lines);  // does nothing in a duo battle's dialogue
   void OnPressOpen();
   void OnPressClose();
 

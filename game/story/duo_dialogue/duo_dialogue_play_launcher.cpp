@@ -57,7 +57,7 @@ void DuoDialoguePlayLauncher::Close() {
     AudioManager::Instance()->StopBgm(AudioManager::bgm_fade_time);
   else
     AudioManager::Instance()->PlayBgm(std::exchange(previousBgmName, ""));
-  std::invoke(Callback<>(onClosed));  // a copy: the host may set the next one
+  std::invoke(Callback<>(onClosed));  // calls a copy, because the owner may set the callback for the next dialogue
 }
 
 void DuoDialoguePlayLauncher::CloseDialoguePrefab() { duoDialogueInstance->HideUI(); }

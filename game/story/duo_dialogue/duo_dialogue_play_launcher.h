@@ -1,4 +1,5 @@
-// DuoDialoguePlayLauncher: plays a duo dialogue over another scene, whose template holds this and the player:
+// DuoDialoguePlayLauncher: plays a duo dialogue on top of another scene. That scene's template must contain this
+// component and the player:
 //
 //   + DuoDialogue::DuoDialoguePlayLauncher
 //   Dialogue  use:DuoDialogue::DuoDialogueController   -> DuoDialogue::DuoDialoguePlayLauncher.duoDialogueInstance
@@ -6,7 +7,7 @@
 //   launcher->onClosed = {*this, [this] { launcher->CloseDialoguePrefab(); GoOn(); }};
 //   launcher->PlayStoryRallyDuoDialogue(id);
 //
-// It reports nothing to the server.
+// It doesn't report the dialogue to the server.
 #pragma once
 
 #include "engine/callback.h"
@@ -23,10 +24,10 @@ class DuoDialogueController;
 
 class DuoDialoguePlayLauncher : public Component {
  public:
-  // Nothing happens while another plays, or if there is no such dialogue.
-  void Play(Manager::StoryType storyType, int id);  // a duo battle's by its title, or a story rally's
+  // Do nothing if another dialogue is playing, or if this one doesn't exist.
+  void Play(Manager::StoryType storyType, int id);  // id: a duo battle's title, or a story rally's dialogue
   void PlayStoryRallyDuoDialogue(int duoDialogueId);
-  void CloseDialoguePrefab();  // its last picture stays until then
+  void CloseDialoguePrefab();  // removes the dialogue, whose last picture remains visible until then
   bool IsPlaying() const { return isPlaying; }
 
   Callback<> onReadyToShow, onClosed;

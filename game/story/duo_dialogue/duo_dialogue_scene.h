@@ -10,12 +10,12 @@ namespace DuoDialogue {
 
 class DuoDialogueController;
 
-// For a dialogue of the story rally. Without it the scene plays the duo battle's that the store's duoDialogueScenarioId
-// names.
+// Names a dialogue of the story rally. Without this data, the scene plays the duo battle's dialogue with the id
+// duoDialogueScenarioId in the store.
 struct DuoDialogueSceneTransferData : Manager::ISceneTransferData {
   DuoDialogueSceneTransferData(int scenarioId, int duoDialogueId)
       : ScenarioId(scenarioId), DuoDialogueId(duoDialogueId) {}
-  const int ScenarioId;  // reported as read
+  const int ScenarioId;  // the scenario that is reported as read
   const int DuoDialogueId;
 };
 

@@ -24,9 +24,10 @@ namespace {
 
 constexpr float wideBalloonWidth = 286, narrowBalloonWidth = 226;
 
-// Every second figure stands in the back row, from the second on.
+// Every second figure stands in the back row, starting with the second one.
 struct BalloonLayout {
-  std::vector<float> WidePositionsX, NarrowPositionsX;  // the second for two or more in a crowded front row
+  // NarrowPositionsX: for two or more bubbles in a crowded front row.
+  std::vector<float> WidePositionsX, NarrowPositionsX;
   float FrontPositionY, BackPositionY, RaisedBackPositionY;
 };
 
@@ -113,7 +114,7 @@ void DuoDialogueTalk::Initialize(const DuoDialogueData& data, DuoDialogueCharact
   balloons.assign(data.Charas.size(), nullptr);
   for (Ref<DuoDialogueBalloon>& balloon : balloons) {
     balloon = Instantiate<DuoDialogueBalloon>(balloonParent.Get());
-    balloon->object.SetAsFirst();  // that of the first figure lies in front
+    balloon->object.SetAsFirst();  // the first figure's bubble is in front of all others
   }
   HideBalloons(&DuoDialogueBalloon::Hide);
 }
@@ -138,7 +139,7 @@ void DuoDialogueTalk::AddRemainingLog() {
   while (notLoggedIndex < pageLines.size()) Log(NextGroup());
 }
 
-// ---- its groups
+// ---- groups of lines
 
 DuoDialogueBalloon* DuoDialogueTalk::GetBalloon(const DuoDialogueLineData& line) const {
   if (line.IsPlayer()) {

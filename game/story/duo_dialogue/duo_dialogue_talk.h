@@ -1,5 +1,5 @@
-// DuoDialogueTalk: the speech bubbles over the figures of a duo dialogue. Lines with the same number are shown
-// together, and each such group waits for a touch.
+// DuoDialogueTalk: the speech bubbles above the characters of a duo dialogue. Lines with the same number form a group:
+// they are shown together, until the player taps.
 #pragma once
 
 #include "core/geometry.h"
@@ -16,16 +16,17 @@ class DuoDialogueLogWindow;
 class TouchScreen;
 
 struct BalloonPlace {
-  int slot = 0;  // from 0, as the figures stand
+  int slot = 0;  // the speaker's place, from 0
   Vec2 position;
   float width = 0;
 };
-// Where the bubbles of those stand who speak together, on a stage of so many figures: none covers another's text.
+// Returns the places for the bubbles of characters who speak together, so that no bubble covers another's text.
+// charaCount: the number of characters on the stage.
 std::vector<BalloonPlace> PlaceBalloons(int charaCount, const std::vector<int>& slots);
 
 class DuoDialogueBalloon : public Component {
  public:
-  void PlaceAt(Vec2 position, float width, float speakerX);  // its tail points to the speaker
+  void PlaceAt(Vec2 position, float width, float speakerX);  // speakerX: where the bubble's tail points
   void Show(const std::string& text);
   void Fade();
   void Hide();
@@ -41,12 +42,12 @@ class DuoDialogueTalk : public Component {
  public:
   using ChangeBackground = std::function<Task<>(std::string name)>;
 
-  // For a conversation whose figures are there. The log and the change of the background may be missing.
+  // Call it when the characters have been created. `log` and `changeBackground` may be empty.
   void Initialize(const DuoDialogueData& data, DuoDialogueCharacters& characters, DuoDialogueLogWindow* log,
                   ChangeBackground changeBackground);
   void SetPage(Lines lines);
-  Task<> TalkAsync();      // ends when the last group has been touched away. Cancelled, it takes the bubbles away
-  void AddRemainingLog();  // the groups of the page that haven't been shown
+  Task<> TalkAsync();      // ends when the player has tapped the last group; cancelling it removes the bubbles
+  void AddRemainingLog();  // adds the groups of the page that haven't been shown to the log
 
   static void Describe(Description& d);
 

@@ -28,7 +28,7 @@ constexpr std::pair<ReactionType, const char*> previews[] = {
 // Outlives accounts: the developers'.
 bool isPermanentlyClosed = false;
 
-// "<", a label and ">": gives the step that was asked for.
+// Shows "<", a label and ">". Returns -1 or 1 if a button was pressed, else 0.
 int Stepper(const char* name, const std::string& value) {
   int step = 0;
   ImGui::PushID(name);
@@ -70,7 +70,7 @@ void Window::OnDestroy() {
 DuoDialogueCharacters& Window::Characters() const { return dialogueController->Characters(); }
 DuoDialogueFigure& Window::Target() const { return *Characters().Figures().at(size_t(targetIndex)); }
 
-// ---- what it changes
+// ---- actions
 
 void Window::Preview() const {
   const ReactionType reaction = previews[previewReactionIndex].first;
@@ -98,7 +98,7 @@ void Window::PlaceReactions() const {
   for (const auto& figure : Characters().Figures()) figure->PlaceReaction();
 }
 
-// Skips to the end, page by page, and begins anew without the host.
+// Skips the dialogue to its end, page by page, and restarts it. The dialogue's owner isn't told.
 void Window::Replay() {
   if (std::exchange(isReplaying, true)) return;
   savedOnClosed = std::exchange(launcher->onClosed, {});
@@ -112,7 +112,7 @@ void Window::OnUpdate() {
   launcher->PlayStoryRallyDuoDialogue(duoDialogueId);
 }
 
-// ---- what it shows
+// ---- drawing the window
 
 void Window::Draw() {
   if (!launcher->IsPlaying() || Characters().Figures().empty()) return;
@@ -175,7 +175,8 @@ bool Window::DrawSlider(const char* label, float& value) {
 void Window::DrawMasterValue() {
   const MissionCharaId id = Target().Placement().MissionCharaId;
   const Vec2 offset = DuoDialogueReactionPosition::GetOffset(id);
-  const std::string row = fmt::format("{},{:.0f},{:.0f}", int(id), offset.y, offset.x);  // in the sheet's order
+  // In the order of the columns in the master data.
+  const std::string row = fmt::format("{},{:.0f},{:.0f}", int(id), offset.y, offset.x);
   const bool isCopied = Time::Real() - copiedTime < copiedMessageSeconds;
   if (ImGui::Button((isCopied ? "Copied" : row + "##row").c_str(), {-1, 0})) {
     Device().CopyToClipboard(row);

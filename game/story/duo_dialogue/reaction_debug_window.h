@@ -1,5 +1,5 @@
-// DuoDialogueReactionDebugWindow: a developer moves the reaction marks of the figures in a running dialogue, and copies
-// the row of the master data that puts them there.
+// DuoDialogueReactionDebugWindow: lets developers move the characters' reaction symbols in a running dialogue, and copy
+// the row for the master data with that position.
 #pragma once
 
 #include "core/geometry.h"
@@ -16,7 +16,8 @@ class DuoDialoguePlayLauncher;
 
 class DuoDialogueReactionDebugWindow : public Component {
  public:
-  // For each dialogue that starts. Nothing without the debug tools, or once a developer has closed it for good.
+  // Call it for each dialogue that starts. Does nothing without the developers' tools, or if a developer has closed the
+  // window permanently.
   static void TryCreate(DuoDialoguePlayLauncher& launcher, DuoDialogueController& controller, int duoDialogueId);
 
   void OnCreate() override;
@@ -45,7 +46,7 @@ class DuoDialogueReactionDebugWindow : public Component {
   int duoDialogueId = 0;
   int targetIndex = 0, previewReactionIndex = 0;
   bool isShowingAllReactions = false, isCollapsed = false, isReplaying = false;
-  Callback<> savedOnClosed;  // of the host, which must not hear of a replay
+  Callback<> savedOnClosed;  // the caller's callback, which must not be called after a replay
   double copiedTime = -copiedMessageSeconds;
 
   static constexpr double copiedMessageSeconds = 1.5;

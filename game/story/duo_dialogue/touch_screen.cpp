@@ -10,7 +10,7 @@ static const KnownComponent<TouchScreen> knownTouchScreen;
 
 namespace {
 
-// Hides the object again however the wait ends.
+// Shows an object, and hides it again in the destructor.
 class ShownMeanwhile {
  public:
   explicit ShownMeanwhile(Object& object) : object_(object) { object.SetActive(true); }

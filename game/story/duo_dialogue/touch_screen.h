@@ -1,4 +1,4 @@
-// TouchScreen: takes the player's next touch, wherever it is. It is there only while somebody waits for it.
+// TouchScreen: waits for the player's next touch anywhere on the screen. It is active only while something awaits it.
 #pragma once
 
 #include "engine/answer.h"
@@ -8,11 +8,11 @@ namespace DuoDialogue {
 
 class TouchScreen : public Component {
  public:
-  // False: nobody has touched it so long. It goes on inside the touch, as the finger comes down: what moves still
-  // stands where the player saw it.
+  // Returns false if nobody touches the screen for `seconds`. Continues directly within the touch event, so moving
+  // things are still where the player has seen them.
   Task<bool> AwaitTouch(std::optional<double> seconds = {});
 
-  void Touch();  // also by the back key, unless a button answers that
+  void Touch();  // the back key calls it, too, unless a button handles that key
   void OnPointerDown(PointerEvent&) override { Touch(); }
   static void Describe(Description& d);
 

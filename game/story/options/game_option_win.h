@@ -1,4 +1,4 @@
-// GameOptionWin: the options within a story or a talk: volumes, text speed, the text box's opacity, automatic answers.
+// GameOptionWin: the options window in a story: volumes, text speed, the text window's opacity, and automatic answers.
 #pragma once
 
 #include "engine/callback.h"
@@ -11,19 +11,20 @@ class GameOptionWin : public Component {
  public:
   enum class StoryAutoSelectSetting { manual, random };
 
-  // By the stored text speed less one.
+  // Indexed by the stored text speed minus one.
   static constexpr std::string_view text_speed_text[] = {"遅い", "標準", "速い", "一括"};
-  static constexpr float text_speed[] = {0.2, 0.11, 0.01, 0};  // seconds a character
-  static constexpr float volume_default[] = {0.15, 0.5, 0.3};  // music, voices, sound effects
+  static constexpr float text_speed[] = {0.2, 0.11, 0.01, 0};  // in seconds per letter
+  static constexpr float volume_default[] = {0.15, 0.5, 0.3};  // for music, voices and sound effects
   static constexpr std::string_view exampleText = "文字送りの速さを調整できます。";
-  static Task<> StartTextSpeed(Ref<Text> text_box, int num);  // types the example at text_speed[num]
+  static Task<> StartTextSpeed(Ref<Text> text_box, int num);  // types an example text at text_speed[num]
 
-  // The callbacks get the stored values at once, and then each change: seconds a character, and the opacity.
+  // The callbacks run at once with the stored values, and then after each change. They receive the text speed in
+  // seconds per letter, and the opacity.
   void Init(Callback<float> textSpeedChanged, Callback<float> clearnessChanged);
   void Open();
   Callback<> onClose;
 
-  static bool IsStorySetting();  // mission stories share the settings of Home
+  static bool IsStorySetting();  // false for mission stories, which share the settings of Home
   static Manager::VolumeType CurrentVolumeType();
 
   static void Describe(Description& d);
@@ -43,6 +44,6 @@ class GameOptionWin : public Component {
   Ref<Z8TabButton> z8TabButtonAutoSelectManual, z8TabButtonAutoSelectRandom;
 
   Callback<float> text_speed_change_callback, chat_bg_clear_callback;
-  SettingSliders::Values first{};  // what a cancel returns to
+  SettingSliders::Values first{};  // the values to restore after cancelling
   StoryAutoSelectSetting firstAutoSelect{}, currentAutoSelect{};
 };

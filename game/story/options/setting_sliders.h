@@ -1,5 +1,5 @@
-// SettingSliders: the five sliders of an options window. Volumes are applied and saved as they move; the window saves
-// the rest.
+// SettingSliders: the five sliders in an options window. Volumes are applied and saved while a slider moves. The window
+// must save the text settings.
 #pragma once
 
 #include "engine/component.h"
@@ -14,27 +14,27 @@ enum class VolumeType : int32_t;
 class SettingSliders : public Component {
  public:
   enum Setting { bgm, voice, se, speed, clearness, settingCount };
-  using Values = std::array<float, settingCount>;  // percentages; the speed counts from 1
+  using Values = std::array<float, settingCount>;  // percentages, except the text speed, which counts from 1
   static constexpr float percent = 100;
   static constexpr int defaultSpeed = 2;
 
-  // Where the values are stored.
+  // The settings that store the values.
   struct Keys {
     Manager::VolumeType volumes{};
     std::string_view speed, clearness;
     int unsetSpeed = defaultSpeed;
-    int firstSpeed = 0;  // the place of speed 1 among GameOptionWin::text_speed
+    int firstSpeed = 0;  // the index in GameOptionWin::text_speed that belongs to speed 1
     void SaveTextSettings(const Values& values) const;
   };
 
   static Values Defaults();
-  void Load(const Keys& keys);  // without a sound or an event
+  void Load(const Keys& keys);  // without playing a sound or raising `changed`
   Values Current() const;
   void Set(const Values& values);
-  int SpeedIndex() const;  // among GameOptionWin::text_speed
+  int SpeedIndex() const;  // the index in GameOptionWin::text_speed
   void ShowWholeExample();
   void ApplyVolumes() const;
-  void PlaySample();  // at the volume of sound effects, in place of the last one
+  void PlaySample();  // plays a sound at the volume of sound effects, and stops the last one
   Event<> changed;
 
   static void Describe(Description& d);

@@ -1,5 +1,5 @@
-// Z8StoryEndMoviePlayerController: the movie after the last command of some main stories. Its file is fetched for each
-// reading, and deleted afterwards.
+// Z8StoryEndMoviePlayerController: plays the film at the end of some main stories. The film is downloaded whenever the
+// story is read, and deleted afterwards.
 #pragma once
 
 #include "engine/component.h"
@@ -13,11 +13,11 @@ class Z8StorySceneController;
 
 class Z8StoryEndMoviePlayerController : public Component {
  public:
-  // Null when the story that is being read has no movie.
+  // Returns null if the current story has no film.
   static Z8StoryEndMoviePlayerController* InstantiateInit(Object& parent, Z8StorySceneController& controller);
 
   const std::string& MovieFileName() const { return movieFileName; }
-  Task<> PlayWaitCommand();  // until the movie has ended or is skipped
+  Task<> PlayWaitCommand();  // ends when the film has ended or the player has skipped it
   void EndAction() { isEndFlag = true; }
   void Pause(bool isPause);
   void UnloadResource();

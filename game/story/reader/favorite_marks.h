@@ -1,4 +1,4 @@
-// FavoriteMarks: the star on the button that makes a story or a voice a favourite. Style "story.star".
+// FavoriteMarks: the star on the button that marks a story or a voice as a favourite. Its style is "story.star".
 #pragma once
 
 #include "engine/component.h"
@@ -11,8 +11,8 @@ namespace story {
 class FavoriteMarks : public Component {
  public:
   void Show(bool isFavorite);
-  void Light();                   // it has just become one
-  std::vector<Ref<Image>> marks;  // no favourite, a favourite
+  void Light();                   // plays the animation for a new favourite
+  std::vector<Ref<Image>> marks;  // for no favourite, and for a favourite
 
   static void Describe(Description& d);
 

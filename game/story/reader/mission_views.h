@@ -1,4 +1,4 @@
-// The views of a mission story's header and title card. Mission stories have no script, so nothing fills them.
+// The header and the title card of mission stories. They stay empty, because mission stories have no script.
 #pragma once
 
 #include "engine/widgets/canvas_group.h"

@@ -11,7 +11,7 @@ enum class SkipDisplayRole { None, Create, Modify, Rename, Destroy, DestroyAll }
 
 struct Effect {
   SkipDisplayRole role = SkipDisplayRole::None;
-  std::string name;  // of the thing that it acts on; for DestroyAll, of the one that stays
+  std::string name;  // the thing that the command affects; for DestroyAll, the only one that remains
 };
 
 Effect GetSkipDisplayRole(const Command& command) {
@@ -53,7 +53,7 @@ class Reduction {
       case SkipDisplayRole::Modify:
         if (pending.contains(key)) pending[key].push_back(position);
         return;
-      case SkipDisplayRole::Rename:  // it lives on under another name, whatever becomes of this one
+      case SkipDisplayRole::Rename:  // the thing remains visible under its new name, so its commands are kept
         pending.erase(key);
         return;
       case SkipDisplayRole::Destroy:
@@ -66,7 +66,7 @@ class Reduction {
   std::vector<bool> dropped;
 
  private:
-  using Key = std::pair<std::string, std::string>;  // type and name
+  using Key = std::pair<std::string, std::string>;  // the type of the commands and the name of the thing
 
   bool DropPendingIndexes(const Key& key) {
     const auto node = pending.extract(key);
@@ -90,7 +90,7 @@ class Reduction {
   }
 
   const WasDisplayed& wasDisplayed;
-  std::map<Key, std::vector<size_t>> pending;  // a thing's creation, and the commands that changed it
+  std::map<Key, std::vector<size_t>> pending;  // for each thing, the commands that have created and changed it
   std::set<Key> keptDestroys;
 };
 

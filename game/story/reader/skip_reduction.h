@@ -1,12 +1,13 @@
-// Reduces the stage commands of a skipped passage to those whose effect is still seen at its end.
+// Reduces the commands of a skipped part of a story to those that still have a visible effect at its end.
 #pragma once
 
 #include "story/script/commands.h"
 
 namespace story {
 
-using SkippedCommands = std::vector<std::pair<std::string, Command>>;  // with the names of their types
-using WasDisplayed = std::function<bool(std::string_view commandType, const std::string& name)>;  // before the skip
+using SkippedCommands = std::vector<std::pair<std::string, Command>>;  // each command with the name of its type
+// Whether something with this name was visible before the skip.
+using WasDisplayed = std::function<bool(std::string_view commandType, const std::string& name)>;
 
 SkippedCommands ReduceSkipped(SkippedCommands commands, const WasDisplayed& wasDisplayed);
 

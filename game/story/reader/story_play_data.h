@@ -1,4 +1,4 @@
-// What the story player is asked to play.
+// Tells the story player what to play.
 #pragma once
 
 namespace Manager {
@@ -8,11 +8,11 @@ enum class StoryType : int32_t;
 namespace story {
 
 struct StoryPlayData {
-  std::string ScriptName;  // without the extension
+  std::string ScriptName;  // without the file extension
   Manager::StoryType StoryType{};
   bool IsVoice = false;
   bool SkipWithoutConfirm = false;
-  bool StopSkipAtSelection = false;  // a skip leads to the next choice, not to the end
+  bool StopSkipAtSelection = false;  // skipping leads to the next choice instead of the end
 };
 
 }  // namespace story

@@ -71,7 +71,7 @@ void StoryPlayLauncher::Close() {
     audio.PlayBgm(std::exchange(previousBgmName, ""));
   audio.SwitchVolume(VolumeType::General);
   Store().storyIsAuto = false;
-  std::invoke(Callback<>(onClosed));  // a copy: the host may set the next one
+  std::invoke(Callback<>(onClosed));  // calls a copy, because the owner may set the callback for the next story
 }
 
 void StoryPlayLauncher::CloseStoryPrefab() {

@@ -1,4 +1,5 @@
-// StoryPlayLauncher: plays a story over another scene, whose template holds this and a story player.
+// StoryPlayLauncher: plays a story on top of another scene. That scene's template must contain this component and a
+// story player.
 #pragma once
 
 #include "engine/callback.h"
@@ -15,12 +16,12 @@ class StoryPlayLauncher : public Component {
  public:
   void Play(const StoryPlayData& playData);
   void PlayStoryRallyStory(std::string scriptName, bool isVoice, bool skipWithoutConfirm, bool stopSkipAtSelection);
-  void Close();             // ends the story and restores the host's sound; its last picture stays
-  void CloseStoryPrefab();  // takes that away
+  void Close();             // ends the story and restores the scene's music; the story's last picture remains visible
+  void CloseStoryPrefab();  // removes that picture
   bool IsPlaying() const { return isPlaying; }
 
   Callback<> onReadyToShow, onClosed;
-  Callback<std::string, int> onSelected;  // a choice's name, and its value
+  Callback<std::string, int> onSelected;  // receives the name of a choice and the player's answer
 
   void OnCreate() override;
   void OnStart() override;

@@ -1,4 +1,4 @@
-// The story player's way through the commands, read or skipped.
+// How the story player runs through the commands, both when reading and when skipping.
 #include "data/data_manager.h"
 #include "data/stories/story_to_read_info.h"
 #include "engine/time.h"
@@ -49,7 +49,7 @@ Task<> Z8StorySceneController::Walk() {
   }
   play_speed = default_play_speed;
   if (endMoviePlayerController) co_await endMoviePlayerController->PlayWaitCommand();
-  co_await Seconds(0.01);  // no story ends while the game's time stands still
+  co_await Seconds(0.01);  // game time, so that no story ends while the game is paused
 }
 
 Task<> Z8StorySceneController::ClearTouches() {
@@ -62,7 +62,7 @@ Task<> Z8StorySceneController::ClearTouches() {
 
 Task<> Z8StorySceneController::PlayCommand(std::string type, Command command) {
   if (type == Types::Chat) {
-    touched = false;  // the touch that ended the last line
+    touched = false;  // clears the touch that has ended the last line
     co_await ChatController->PlayWaitCommand(command);
     need_wait = true;
   } else if (type == Types::Title) {
@@ -92,14 +92,14 @@ void Z8StorySceneController::FollowCondition(StoryCursor& cursor) const {
     cursor.Branch(TryGetSelection(condition->paramName).value_or(0));
 }
 
-// Automatic reading lets a voice end that is heard again.
+// Waits for a touch. Automatic reading continues after a while, but lets a replayed voice end first.
 Task<> Z8StorySceneController::WaitForTouch() {
   double autoEnd = Time::Now() + Auto_Wait_Time;
   for (; !touched && !IsSkipping() && !(Manager::Store().storyIsAuto && Time::Now() >= autoEnd); co_await NextFrame())
     if (ChatController->IsVoicePlaying()) autoEnd = Time::Now() + Auto_Wait_Time;
 }
 
-// ---- skipping to a choice: record, reduce, replay, complete
+// ---- skipping to a choice: collects the commands, reduces them, and plays the rest at once
 
 void Z8StorySceneController::PlayCommandOnSkip(StoryCursor& cursor) {
   const std::string& type = cursor.Current().CommandType;

@@ -37,7 +37,7 @@ float AutoPause(float textSpeed, int lines) {
   return textSpeed == GameOptionWin::text_speed[3] ? whenAtOnce[lines - 1] : 0;
 }
 
-// With the player's names put in.
+// A line of text in which the player's names have been inserted.
 struct Z8ChatController::Line {
   std::string name, text;
   std::vector<std::string> icon;
@@ -116,7 +116,7 @@ Task<> Z8ChatController::ShowMessage() {
   if (Player().chatEnd) Player().touched = true;
 }
 
-// A touch or a skip ends it.
+// Waits for so many seconds, or until the player touches the screen or skips.
 Task<> Z8ChatController::Pause(double seconds) {
   if (seconds > 0 && !IsHurried())
     co_await Until([end = Time::Now() + seconds] { return Time::Now() >= end || IsHurried(); });
@@ -132,7 +132,7 @@ void Z8ChatController::BlinkEndMarker() {
 
 // ---- voices
 
-// The player has loaded the voice, so its source is known when this returns.
+// The voice is already loaded, so audioSource is set when this function returns.
 void Z8ChatController::PlayVoice() {
   if (last_voice.empty()) return;
   AudioManager::Instance()->PlayVoice(last_voice, {*this, [this](AudioSource& source) { SetAudioSource(&source); }});
@@ -165,7 +165,7 @@ void Z8ChatController::SetAudioSource(AudioSource* source) {
   audioSource = source;
 }
 
-// ---- the backlog
+// ---- the log
 
 void Z8ChatController::AddLog(const Line& line) {
   LogBlockController& row =

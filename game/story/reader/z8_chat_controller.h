@@ -1,4 +1,4 @@
-// Z8ChatController: the text window of a story. It types lines, plays their voices and fills the backlog.
+// Z8ChatController: the text window of a story. It types the lines, plays their voices and fills the log.
 #pragma once
 
 #include "engine/component.h"
@@ -11,16 +11,16 @@ class Sprite;
 
 namespace story {
 
-// How much longer automatic reading shows a voiceless text that appeared at once, or nearly so.
+// How many seconds automatic reading adds for a text without a voice that is shown at once or very quickly.
 float AutoPause(float textSpeed, int lines);
 
 class Z8ChatController : public Component {
  public:
   // Outlives accounts: the options set it before each story.
-  inline static float TextSpeed = 0.1;  // seconds a character; the options set it
+  inline static float TextSpeed = 0.1;  // in seconds per letter
 
   void Init();
-  Task<> PlayWaitCommand(Command command);  // ends when the line has been shown and heard
+  Task<> PlayWaitCommand(Command command);  // ends when the text has been shown and its voice has ended
   void PlayCommandOnSkip(const Command& command);
   void AddLogSelection(const std::string& chat_text);
   void ClearLog();
@@ -29,7 +29,7 @@ class Z8ChatController : public Component {
   bool IsVoicePlaying() const;
   void OnceMoreVoice();
 
-  void ShowChat(bool tap);  // tap: the end of the fade counts as a touch
+  void ShowChat(bool tap);  // tap: counts as a tap once the window has faded in
   void UnshowChat();
   void FadeOutChat();
   void StillShow() { ShowStillLook(true); }
@@ -55,12 +55,13 @@ class Z8ChatController : public Component {
   Ref<CanvasGroup> canvasGroup, still_canvas_group;
   Ref<Text> chat_box, kyara_name;
   Ref<Image> ChatNameTalkBanner, still_kyara_name_back, ChatBackImg, sentenceEnd;
-  Ref<Image> stillVeil;  // keeps the text readable while a still takes the frame away
-  std::array<Asset<Sprite>, 2> ChatName_back_spr, still_kyara_name_back_spr;  // of a character, of the player
+  // A shade that keeps the text readable while the window has no frame, in front of a still picture.
+  Ref<Image> stillVeil;
+  std::array<Asset<Sprite>, 2> ChatName_back_spr, still_kyara_name_back_spr;  // for a character and for the player
   Ref<Object> VoicePlayButton;
 
   Ref<AudioSource> audioSource;
-  std::vector<Ref<CharaModelControllerZ8>> kuchipaku_models;  // whose mouths move
+  std::vector<Ref<CharaModelControllerZ8>> kuchipaku_models;  // the models whose mouths are moving
   std::string last_voice;
 };
 

@@ -40,7 +40,7 @@ std::string SkipQuestion() {
          "\nこのストーリーをスキップしても\nよろしいですか？\n";
 }
 
-// Stories that are only lent by a campaign, or that no list shows, can't be favourites.
+// A story can't be a favourite if only a campaign makes it readable, or if no list contains it.
 bool CanBeFavorite(const StoryToReadInfo& story) {
   const auto& status = *Store().scenario_select_info;
   const int id = story.story_id;
@@ -149,7 +149,7 @@ void Z8MenuController::SkipOKButton() {
   Player().TouchScreen();
 }
 
-// ---- favourites. The server learns of a change when the story ends
+// ---- favourites; the server is told about changes when the story ends
 
 void Z8MenuController::SetFavoriteUsable(bool usable) {
   canUseFavorite = usable && CanBeFavorite(Story());

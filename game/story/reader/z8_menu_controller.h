@@ -1,4 +1,4 @@
-// Z8MenuController: the reader's menu in a story: automatic reading, skip, favourite, backlog and options.
+// Z8MenuController: the menu in a story, with automatic reading, skipping, the favourite mark, the log and the options.
 #pragma once
 
 #include "engine/callback.h"
@@ -20,17 +20,17 @@ class Z8MenuController : public Component {
   void SetFavoriteUsable(bool usable);
   void SetSkipUsable(bool usable);
   bool CanUseSkip() const { return canUseSkip; }
-  void SetMovieMode(bool isMovieMode);  // leaves only the skip usable
+  void SetMovieMode(bool isMovieMode);  // while a film is playing, only skipping is available
   void SetTutorialAction(Callback<> action) { endTutorial = std::move(action); }
   bool MenuOpenFlag() const { return menuOpenFlag; }
   Z8Window& GetLogWindow() const;
-  Object& LogParent() const { return *logParent; }  // of the backlog's rows
+  Object& LogParent() const { return *logParent; }  // the parent of the log's rows
 
   void DisableMenuButton();
   void ShowMenuButton();
-  void HideMenuButton();  // moves it off the screen
+  void HideMenuButton();  // moves the button off the screen
 
-  void AutoButton();  // toggles automatic reading
+  void AutoButton();  // switches automatic reading on or off
   void DisableAuto();
   void UpdateAutoButton();
 
@@ -41,7 +41,7 @@ class Z8MenuController : public Component {
   void OpenGameOptionWin();
   void OpenLog();
   void CloseLog();
-  void SetLogStartPos();  // scrolls the backlog to its end
+  void SetLogStartPos();  // scrolls the log to its end
 
   static void Describe(Description& d);
 
@@ -55,7 +55,7 @@ class Z8MenuController : public Component {
 
   Ref<Object> menu_button_group, AutoObj, logParent;
   Ref<Image> menu_button, auto_button, logButtonImage, skipButtonImage, optionButtonImage, favoriteButtonImage;
-  std::array<Asset<Sprite>, 2> menu_button_spr, auto_button_spr;  // off, on
+  std::array<Asset<Sprite>, 2> menu_button_spr, auto_button_spr;  // for off and on
   Ref<FavoriteMarks> favoriteMarks;
   Ref<Z8Window> logWindow;
   Ref<ScrollView> logScroll;

@@ -1,4 +1,4 @@
-// Z8MusicController: the story player's music, sounds and voices.
+// Z8MusicController: plays the music, sounds and voices of a story.
 #pragma once
 
 #include "story/stage/story_single_controller.h"
@@ -10,7 +10,7 @@ namespace story {
 class Z8MusicController : public StorySingleController {
  public:
   void PlayCommand(const Command& command) override;
-  void PlayCommandOnSkip(const Command& command);  // only the music follows
+  void PlayCommandOnSkip(const Command& command);  // plays only the music
 
  private:
   using Commands = MusicCommandType;

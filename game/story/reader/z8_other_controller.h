@@ -1,4 +1,4 @@
-// Z8OtherController: waits, touches and the end of a script.
+// Z8OtherController: handles the commands that wait, that wait for a touch, and that end the script.
 #pragma once
 
 #include "story/stage/story_single_controller.h"

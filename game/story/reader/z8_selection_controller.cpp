@@ -57,7 +57,7 @@ void Z8SelectionController::FadeSlot(size_t slot, float alpha) {
 }
 
 void Z8SelectionController::ShowAnswers() {
-  Player().menuController->CloseButton();  // It would cover the lowest answer.
+  Player().menuController->CloseButton();  // the open menu would cover the lowest answer
   Contents->object.SetActive(true);
   Contents->SetInteractable(false);
   for (size_t slot = 0; slot < SelectionSlotCount(); ++slot) {
@@ -87,7 +87,8 @@ Task<> Z8SelectionController::WaitForAnswer(std::optional<size_t> automatic) {
   for (const double start = Time::Now(); selectFlag && (stopsSkip || !Player().skip_flag); co_await NextFrame()) {
     const double waited = Time::Now() - start;
     if (waited > secondsToNotice) Contents->SetInteractable(true);
-    if (!Manager::Store().storyIsAuto) automatic.reset();  // turned off, to choose by oneself
+    // The player has switched automatic reading off, to choose the answer themselves.
+    if (!Manager::Store().storyIsAuto) automatic.reset();
     if (automatic && waited > AUTO_SELECT_WAIT_TIME) SelectButton(int(*automatic) + 1);
   }
   selectFlag = false;

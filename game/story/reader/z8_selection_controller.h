@@ -1,4 +1,5 @@
-// Z8SelectionController: the choices of a story. The answer is stored in the player, for a later condition.
+// Z8SelectionController: shows the choices in a story. It stores the answer in the story player, where later conditions
+// can use it.
 #pragma once
 
 #include "story/stage/story_single_controller.h"
@@ -14,7 +15,7 @@ class Z8SelectionController : public StorySingleController {
 
   void Init() override;
   Task<> PlayWaitCommand(Command command) override;
-  void SelectButton(int selectionNumber);  // from 1
+  void SelectButton(int selectionNumber);  // selectionNumber: from 1
   std::vector<size_t> GetVisibleSlots() const;
 
   static void Describe(Description& d);
@@ -30,12 +31,13 @@ class Z8SelectionController : public StorySingleController {
   Ref<CanvasGroup> Contents;
   std::vector<Ref<Image>> selectContents;
   std::vector<Ref<Text>> selectText;
-  std::array<Asset<Sprite>, 2> selection_back_spr;  // at rest, chosen
+  std::array<Asset<Sprite>, 2> selection_back_spr;  // for other answers, and for the selected one
 
   std::string newparam_name;
   std::array<std::string, SelectionCommandType::mostAnswers> messages;
-  std::optional<std::array<float, SelectionCommandType::mostAnswers>> chances;  // of a probability choice
-  bool selectFlag = false;                                                      // it waits for an answer
+  // Only set if the answer is drawn at random.
+  std::optional<std::array<float, SelectionCommandType::mostAnswers>> chances;
+  bool selectFlag = false;  // true while waiting for an answer
   std::optional<size_t> select_num;
 };
 

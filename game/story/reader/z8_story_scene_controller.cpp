@@ -29,7 +29,7 @@ namespace story {
 
 static const KnownComponent<Z8StorySceneController> knownZ8StorySceneController;
 
-// ---- a play
+// ---- starting and stopping a story
 
 void Z8StorySceneController::Play(const StoryPlayData& data, Callback<> readyToShow, Callback<> finished) {
   if (data.ScriptName.empty()) return Debug::LogError("[Story] 再生データがありません");
@@ -40,7 +40,7 @@ void Z8StorySceneController::Play(const StoryPlayData& data, Callback<> readyToS
   StartTask(Run());
 }
 
-// Loads end in the task that awaits them, so those of a cancelled play are dropped.
+// Stops all tasks. Files that are still loading are then ignored, because only these tasks would use them.
 void Z8StorySceneController::CancelPlay() {
   StopAll();
   ChatController->StopChatVoice();
@@ -76,7 +76,7 @@ Task<> Z8StorySceneController::Run() {
   } else {
     co_return ReportUnreadableScript();
   }
-  std::invoke(Callback<>(onFinished));  // a copy: it may start the next play
+  std::invoke(Callback<>(onFinished));  // calls a copy, because the callback may start the next story
 }
 
 Task<bool> Z8StorySceneController::LoadScript() {
@@ -118,7 +118,7 @@ Task<> Z8StorySceneController::LoadFiles() {
   ResourceManager::Resources files = FilesOf(*info, IsVoice());
   if (endMoviePlayerController)
     files.emplace_back(endMoviePlayerController->MovieFileName(), ResourceManager::FileType::Script);
-  const Signal loaded;  // the awaited form of this load would not download the movie
+  const Signal loaded;  // the awaitable function doesn't download films
   ResourceManager::Instance()->LoadMultipleByList(std::move(files), Unowned{[loaded] { loaded.Give(); }});
   co_await loaded;
 }
@@ -138,7 +138,7 @@ void Z8StorySceneController::SetSortingOrder(int baseOrder) {
 
 std::string Z8StorySceneController::GetStoryMainTitle() const { return TitleText(info->MainTitle); }
 
-// ---- the reader
+// ---- input
 
 void Z8StorySceneController::ShowControls(bool isShown) {
   chatOffFlag = !isShown;

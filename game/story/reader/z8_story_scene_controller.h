@@ -1,5 +1,5 @@
-// Z8StorySceneController: the story player. It loads a script and hands each command to the controller of its type.
-// The scene "Story" and StoryPlayLauncher embed its template.
+// Z8StorySceneController: the story player. It loads a script and passes each command to the controller for its type.
+// The scene "Story" and StoryPlayLauncher use its template.
 #pragma once
 
 #include <map>
@@ -29,14 +29,15 @@ class Z8StorySceneController : public SingletonComponent<Z8StorySceneController>
  public:
   static constexpr float default_play_speed = 1, skip_play_speed = 0, Auto_Wait_Time = 0.5;
 
-  // Ends what is playing. readyToShow comes when everything is loaded, finished after the last command and the movie.
+  // Ends the current story first. readyToShow runs when everything is loaded, finished after the last command and the
+  // film.
   void Play(const StoryPlayData& data, Callback<> readyToShow, Callback<> finished);
-  void CancelPlay();  // stops loading or playing; what is shown stays
+  void CancelPlay();  // stops loading or playing; what is visible remains
   void ClearDisplay();
-  void SetSortingOrder(int baseOrder);  // lifts the whole story above its host
+  void SetSortingOrder(int baseOrder);  // draws the whole story in front of the scene that contains it
 
   void TouchScreen();
-  void ChatOffButton();  // hides window, answers and menu until the next touch
+  void ChatOffButton();  // hides the text window, the answers and the menu until the next touch
   void ShowAutoButton();
   void StartSkip();
 
@@ -52,12 +53,12 @@ class Z8StorySceneController : public SingletonComponent<Z8StorySceneController>
   std::string GetStoryMainTitle() const;
   const std::string& GetStorySubTitle() const { return info->SubTitle; }
 
-  // ---- shared with the controllers
-  bool touched = false;    // set by a touch, and cleared one frame after it was seen
-  bool chatEnd = false;    // set by a touch, and cleared by the text window
+  // ---- state shared with the other controllers
+  bool touched = false;    // set by a touch; cleared one frame after it has been noticed
+  bool chatEnd = false;    // set by a touch; cleared by the text window
   bool need_wait = false;  // the current command waits for a touch
-  bool skip_flag = false;  // the story is to end
-  bool fast_mode = false;  // no sound effects and voices
+  bool skip_flag = false;  // the story is being skipped to its end
+  bool fast_mode = false;  // plays no sound effects and voices
   bool is_still = false;
 
   Ref<Z8TitleController> TitleController;
@@ -70,7 +71,7 @@ class Z8StorySceneController : public SingletonComponent<Z8StorySceneController>
   Ref<Z8OtherController> OtherController;
   Ref<Z8ChatController> ChatController;
   Ref<Z8MenuController> menuController;
-  Ref<Z8StoryEndMoviePlayerController> endMoviePlayerController;  // while the story has a movie
+  Ref<Z8StoryEndMoviePlayerController> endMoviePlayerController;  // null if the story has no film
 
   static void Describe(Description& d);
 
@@ -85,7 +86,7 @@ class Z8StorySceneController : public SingletonComponent<Z8StorySceneController>
   void ShowControls(bool isShown);
   void OnBackKey();
 
-  // ---- the walk: story_walk.cpp
+  // ---- running through the commands (story_walk.cpp)
   Task<> Walk();
   Task<> ClearTouches();
   Task<> PlayCommand(std::string type, Command command);
@@ -102,9 +103,9 @@ class Z8StorySceneController : public SingletonComponent<Z8StorySceneController>
   std::shared_ptr<const StoryInfo> info = std::make_shared<StoryInfo>();
   Callback<> onReadyToShow, onFinished;
   bool chatOffFlag = false, skipUntilSelection = false;
-  std::vector<std::pair<std::string, Command>> skippedCommands;  // with the names of their types
+  std::vector<std::pair<std::string, Command>> skippedCommands;  // each command with the name of its type
   std::map<std::string, int> ConditionParamDict;
-  int checkTitleCount = 0;  // titles still to come; the menu appears after the last
+  int checkTitleCount = 0;  // the number of title cards still to come; the menu appears after the last one
   std::vector<std::pair<Ref<Canvas>, int>> defaultSortingOrders;
 };
 

@@ -22,7 +22,7 @@ void StoryTitleObj::Describe(Description& d) {
 }
 
 void Z8TitleController::Init() {
-  if (card) Destroy(card->object);  // of a play that was stopped
+  if (card) Destroy(card->object);  // may remain from a story that was stopped
 }
 
 Task<> Z8TitleController::PlayWaitCommand(Command command) {

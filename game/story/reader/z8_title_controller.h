@@ -1,4 +1,4 @@
-// Z8TitleController: the title cards of stories.
+// Z8TitleController: shows the title cards of stories.
 #pragma once
 
 #include "story/stage/story_single_controller.h"
@@ -9,9 +9,9 @@ namespace story {
 
 class MissionHeaderObj;
 
-std::string TitleText(std::string_view title);  // with line breaks for "<br>"
+std::string TitleText(std::string_view title);  // replaces "<br>" by line breaks
 
-// The chapter, with the story's own name in large letters below it. A title without a subtitle is the story's own.
+// Shows the chapter, and below it the story's name in large letters. Without a subtitle, `title` is the story's name.
 void ShowTitles(Text& chapter, Text& name, const std::string& title, const std::string& subTitle);
 
 class StoryTitleObj : public Component {

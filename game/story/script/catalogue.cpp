@@ -118,7 +118,8 @@ std::vector<std::string_view> CommandType::GetCommandNameList() const {
 
 // ---- pools
 
-// The family's classes take the places of their namesakes in the base type, or follow its classes.
+// Returns the base type with the family's classes. A class replaces the base type's class with the same name, or is
+// added at the end.
 static CommandType Derive(const CommandType* base, const CommandFamily& family) {
   CommandType type = base ? *base : CommandType{family.typeName};
   for (const CommandClass& one : family.classes) type.ReplaceCommand(type.GetCommandNameInfo(one.name), &one);

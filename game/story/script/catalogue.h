@@ -1,4 +1,4 @@
-// The catalogue of story commands: which types and classes there are, and how their fields are entered and converted.
+// The catalogue of story commands: their types and classes, and how their fields are entered and converted.
 #pragma once
 
 #include <typeindex>
@@ -8,7 +8,7 @@
 
 namespace story {
 
-// The fade types of images: the plain fade, then wipes.
+// The ways to fade an image: the plain fade, then different wipes.
 constexpr std::string_view fade_type_str[] = {"通常", "左", "右", "中心", "外", "中心縦", "外縦"};
 constexpr std::string_view anchoredInCentre = "真ん中", anchoredAtBottom = "下";
 constexpr std::string_view show_option_str[] = {"Left", "Right", "ShowFront"};
@@ -18,15 +18,16 @@ constexpr std::string_view noIconName = "ない";
 
 using FieldValue = std::variant<std::string*, std::vector<std::string>*, float*, int*, bool*, Vec2*>;
 
-// Stores the text's value, and returns whether the text could be read: a bad number is stored as 0.
+// Converts the text and stores the value. Returns false if the text is invalid; an invalid number is stored as 0.
 bool ConvertStringToObject(std::string_view param, FieldValue value);
 std::string ConvertObjectToString(FieldValue value);
-Vec2 GetVector(std::string_view text);  // "0.25#0.75"; anything else warns and gives the centre
+// For example "0.25#0.75"; for other texts, logs a warning and returns the centre.
+Vec2 GetVector(std::string_view text);
 
 enum class ParamInputType { InputField, Dropdown, PosInput, Chat, InputArray, DropdownArray, Toggle };
 enum class TitleType { MainTitle, SubTitle };
 
-// How an author enters a field. The screenplay compiler checks by it; players don't read it.
+// How an author enters a field. The compiler for screenplays checks fields with this; the story player doesn't use it.
 struct CommandParam {
   static constexpr std::string_view systemName = "system_name";
 
@@ -40,7 +41,7 @@ struct CommandParam {
   std::optional<TitleType> titleType;
 
   bool IsNameInUse() const { return InputType == ParamInputType::Dropdown && Name == systemName; }
-  void Check() const;  // warns of settings that contradict each other
+  void Check() const;  // warns about settings that contradict each other
 };
 
 struct CommandField {
@@ -56,7 +57,7 @@ struct CommandClass {
   std::string fullName;   // as in StoryInfo::CommandTypeDict
   std::type_index type;
   std::any (*create)();
-  std::vector<CommandField> fields;  // in the order of the former format's parameters
+  std::vector<CommandField> fields;  // in the order of the parameters in the former file format
   int NextCommandCount = 1;
 };
 
@@ -67,7 +68,8 @@ struct CommandType {
   std::vector<const CommandClass*> Commands;
 
   const CommandClass* GetCommandNameInfo(std::string_view commandName) const;
-  void ReplaceCommand(const CommandClass* targetType, const CommandClass* newType);  // appends without a target
+  // Adds newType if there is no targetType.
+  void ReplaceCommand(const CommandClass* targetType, const CommandClass* newType);
   std::vector<std::string_view> GetCommandNameList() const;
 };
 
@@ -78,13 +80,14 @@ class MainCommandTypePool {
   const CommandType* GetCommandType(std::string_view commandTypeName) const;
   const CommandClass* GetCommand(std::string_view commandTypeName, std::string_view commandName) const;
   std::vector<std::string_view> GetCommandTypesName() const;
-  OrderedMap<std::string, std::string> GetFullTypeNameCommandTypeDict() const;  // class -> the name of its type
+  // The full names of all classes, each with the name of its type.
+  OrderedMap<std::string, std::string> GetFullTypeNameCommandTypeDict() const;
   void MergeGameExtraCommandType(std::vector<CommandType> extraCommandTypes);
 
   std::vector<CommandType> CommandTypes;
 };
 
-// The main catalogue with the game's own commands.
+// The main catalogue, extended with this game's own commands.
 class Z8CommandTypePool : public MainCommandTypePool {
  public:
   Z8CommandTypePool();

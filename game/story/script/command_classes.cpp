@@ -7,7 +7,7 @@ namespace {
 using enum ParamInputType;
 using File = ParamResourceType;
 
-// ---- descriptors
+// ---- functions that describe a field's parameter
 
 CommandParam InputParam(std::string name) { return {.Name = std::move(name)}; }
 CommandParam FilenameParam(File kind, std::string name = "filename") {
@@ -48,9 +48,9 @@ CommandField Field(std::string_view name) {
 
 constexpr std::string_view blushes[] = {"tere_off", "tere_mimi_on", "tere_on"};
 constexpr std::string_view anchors[] = {anchoredInCentre, anchoredAtBottom};
-constexpr std::string_view icons[] = {noIconName};  // the cast's names follow from the master data
+constexpr std::string_view icons[] = {noIconName};  // the characters' names are added from the master data
 
-// A class under construction, with a shorthand for each field that many classes have.
+// Builds a CommandClass. It has short functions for the fields that many classes share.
 template <class T>
 class Row {
  public:

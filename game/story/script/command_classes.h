@@ -1,11 +1,11 @@
-// The table of all command classes, for the catalogue.
+// The list of all command classes, from which the catalogue is built.
 #pragma once
 
 #include "story/script/catalogue.h"
 
 namespace story {
 
-// The classes that are nested in one type class, such as Z8ChatCommandType.
+// The classes that belong to one type, such as those nested in Z8ChatCommandType.
 struct CommandFamily {
   std::string_view typeName;
   bool isGameOwn = false;

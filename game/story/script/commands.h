@@ -1,4 +1,5 @@
-// The typed commands of a story script. A field's name is its key in CommandInfo::prms; command_classes.cpp lists them.
+// The commands of a story script as C++ structs. The names of their fields are the keys in CommandInfo::prms;
+// command_classes.cpp lists them.
 #pragma once
 
 #include <any>
@@ -7,7 +8,7 @@
 
 namespace story {
 
-// Values of CommandInfo::CommandType.
+// The values of CommandInfo::CommandType.
 namespace MainCommandTypes {
 constexpr std::string_view Title = "Title", Layered2D = "Layered2D", Chara = "Chara", Chat = "Chat", Image = "Image",
                            Other = "Other", Effect = "Effect", Music = "Music", Selection = "Selection",
@@ -17,36 +18,36 @@ namespace Z8MainCommandTypes {
 constexpr std::string_view IkuCondition = "IkuCondition", IkuGoTurn = "IkuGoTurn", IkuGet = "IkuGet";
 }
 
-// An object of any command class, or none.
+// Contains an object of any command class, or nothing.
 class Command {
  public:
   Command() = default;
-  template <class Class>  // or a std::any that holds one
+  template <class Class>  // also accepts a std::any that contains one
     requires(!std::is_same_v<Class, Command>)
   explicit Command(Class object) : object_(std::move(object)) {}
 
   explicit operator bool() const { return object_.has_value(); }
   const std::any& Object() const { return object_; }
-  std::string_view TypeName() const;  // the full name of its class
+  std::string_view TypeName() const;  // the full name of the object's class
 
   template <class Class>
   const Class* As() const {
     return std::any_cast<Class>(&object_);
   }
 
-  // Calls visit with the object if it is of one of these classes.
+  // Calls `visit` with the object and returns true if the object belongs to one of these classes.
   template <class... Classes>
   bool Visit(auto visit) const {
     return ((As<Classes>() && (visit(*As<Classes>()), true)) || ...);
   }
 
-  void LogUnregistered() const;  // the error of a player that can't play this class
+  void LogUnregistered() const;  // logs the error of a player that can't play this class
 
  private:
   std::any object_;
 };
 
-// Positions are fractions of the screen, (0.5, 0.5) being its centre; times are seconds.
+// Positions are shares of the screen, and (0.5, 0.5) is its centre. Times are in seconds.
 
 struct TitleCommandType {
   struct Show {
@@ -165,7 +166,7 @@ struct Z8ChatCommandType {
   };
 };
 
-// Backgrounds and stills.
+// Backgrounds and still pictures.
 struct ImageCommandType {
   struct Show {
     std::string filename, systemName;
@@ -277,7 +278,7 @@ struct SelectionCommandType {
   };
   struct Probability {
     std::string paramName, message1, message2, message3, message4, message5;
-    float prob1 = 0, prob2 = 0, prob3 = 0, prob4 = 0, prob5 = 0;  // in percent
+    float prob1 = 0, prob2 = 0, prob3 = 0, prob4 = 0, prob5 = 0;  // in per cent
     std::string paramCode, coefficient;
 
     std::array<std::string, mostAnswers> Messages() const { return {message1, message2, message3, message4, message5}; }
@@ -291,7 +292,7 @@ struct ConditionCommandType {
   };
 };
 
-// Only a training run acts on the following.
+// The remaining commands only have an effect in training runs.
 
 struct IkuConditionCommandType {
   struct EpiRead {

@@ -1,4 +1,5 @@
-// Walks the command graph of a story. Every player has a dispatch of its own:
+// Moves through the commands of a story, which form a graph. Each player of stories handles the commands in its own
+// way:
 //   for (StoryCursor cursor(story); cursor.Step();)
 //     if (const auto* show = cursor.Object().As<Z8ChatCommandType::Show>()) ...
 #pragma once
@@ -9,16 +10,16 @@ namespace story {
 
 class StoryCursor {
  public:
-  explicit StoryCursor(const StoryInfo& story);  // the story must outlive the cursor
+  explicit StoryCursor(const StoryInfo& story);  // `story` must live longer than the cursor
   explicit StoryCursor(StoryInfo&&) = delete;
 
-  // Moves to the command `next`, and makes that command's first successor the next one. False when there is none.
+  // Moves to the command `next`, and sets `next` to its first successor. Returns false if there is no such command.
   bool Step();
   void Branch(int selectionNum) { next = Current().GetNextCommandId(selectionNum); }
 
-  const CommandInfo& Current() const { return *current_; }  // a placeholder before the first step
-  const Command& Object() const { return object_; }         // none when the command has no class: pass it over
-  const CommandInfo* Find(StoryCommandId id) const;         // the first command with this id
+  const CommandInfo& Current() const { return *current_; }  // a placeholder before the first Step
+  const Command& Object() const { return object_; }  // empty if the command's class is unknown; then ignore the command
+  const CommandInfo* Find(StoryCommandId id) const;  // the first command with this id
 
   StoryCommandId next;
 
@@ -29,7 +30,8 @@ class StoryCursor {
   Command object_;
 };
 
-// Decides for a script's player when to let a frame pass, so that a loop that never waits can't freeze the game.
+// Tells the player of a script when to wait for the next frame, so that an endless loop of commands can't freeze the
+// game.
 class FrameBudget {
  public:
   bool IsSpent() { return ++steps_ % commandsInFrame == 0; }  // call it once for each command
@@ -39,7 +41,7 @@ class FrameBudget {
   unsigned steps_ = 0;
 };
 
-// The commands that some path from the first one leads to. Of two commands with one id the later counts.
+// The commands that can be reached from the first one. If two commands share an id, the later one counts.
 std::vector<const CommandInfo*> ReachableCommands(const StoryInfo& story);
 
 }  // namespace story

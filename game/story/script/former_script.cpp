@@ -15,7 +15,8 @@ using Strings::Replace;
 using Texts = std::vector<std::string>;
 using File = ParamResourceType;
 
-// Sections are cut at ",", records at "{", their fields at "}" and parameters at "|".
+// The file is split into sections at ",", into records at "{", fields at "}" and parameters at "|". These stand for
+// such characters within texts:
 constexpr std::string_view escapedComma = "к$Jк5л<NщMщ$", escapedOpening = "5afsdщ82", escapedClosing = "あsdy7щ2";
 
 constexpr std::string_view OldNickNameCode = "#NN#", OldFirstNameCode = "#FN#", OldLastNameCode = "#LN#";
@@ -37,7 +38,7 @@ Number Required(std::optional<Number> number, std::string_view text) {
 int IntOf(std::string_view text) { return Required(Strings::ToInt(text), text); }
 float FloatOf(std::string_view text) { return Required(Strings::ToFloat(text), text); }
 
-// A command as the file has it. Reading a missing parameter with at() fails the load.
+// A command as it is in the file. A missing parameter makes at() throw, which ends the loading.
 struct Record {
   StoryCommandId id = 0;
   std::vector<StoryCommandId> nextFunc;
@@ -67,6 +68,7 @@ Record ReadRecord(std::string_view text) {
 // ---- texts
 
 // Converts the first gender word that occurs, and only that one.
+// Converts only the first gender word that occurs in the text.
 std::string ReplaceStringCode(const std::string& text) {
   for (const std::string_view word : gender_word) {
     const std::string old = fmt::format("{}{}{}", OldGenderCodeStart, word, OldGenderCodeEnd);
@@ -80,7 +82,7 @@ bool OpensColour(const std::string& line) {
   return line.contains(red_color_format) || line.contains(blue_grey_color_format);
 }
 
-// Colour runs were written line by line: those of adjacent lines become one.
+// Joins the lines. In the old format, each line has its own colour tags; adjacent ones are merged.
 std::string JoinLines(std::span<const std::string> lines) {
   std::string text;
   for (size_t i = 0; i < lines.size(); ++i) {
@@ -100,7 +102,7 @@ void PersonaliseLines(Texts& param, const FormerScriptOptions& options) {
   }
 }
 
-// ---- parameters that don't stand where their fields do
+// ---- parameters whose order differs from that of the fields
 
 void AdjustChat(Record& record) {
   Texts& p = record.param;
@@ -169,7 +171,8 @@ void LoadOldCommand(Record record, StoryInfo& story) {
   story.Commands.push_back(std::move(command));
 }
 
-// Sound effects are listed with the music, as the format always had it.
+// Adds the command's file to the list of files to load. Sound effects are listed with the music, as this format has
+// always done.
 void ListFile(const Record& record, StoryInfo& story) {
   const auto& [id, next, type, name, p] = record;
   const auto add = [&](File kind, size_t index) { story.ResourceDict[kind].push_back(p.at(index)); };

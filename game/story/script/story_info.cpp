@@ -55,12 +55,12 @@ StoryInfo FromRecord(StoryRecord record) {
   return story;
 }
 
-// The tags of rich text that are open at a character.
+// The rich text tags that apply to a character.
 class Formatting {
  public:
-  // False when this is no formatting tag.
+  // Returns false if this isn't a formatting tag.
   bool Take(std::string_view tag) {
-    constexpr size_t shortestValue = 2;  // with the closing bracket
+    constexpr size_t shortestValue = 2;  // including the closing bracket
     const auto opens = [&](std::string_view start) {
       return tag.starts_with(start) && tag.size() >= start.size() + shortestValue;
     };
@@ -85,7 +85,7 @@ class Formatting {
 
  private:
   struct Style {
-    std::string_view bare, opening, closing;  // bare: turns the style on without changing its opening tag
+    std::string_view bare, opening, closing;  // bare: a tag that switches the style on without changing its opening tag
     bool isOn = false;
   };
 

@@ -1,4 +1,4 @@
-// A story script: a graph of commands, and its file (".z8script").
+// A story script: a graph of commands, with functions for its file format (".z8script").
 #pragma once
 
 #include "core/formats/bytes.h"
@@ -8,7 +8,7 @@
 namespace story {
 
 using StoryCommandId = int32_t;
-constexpr StoryCommandId noCommand = -1;  // a branch that leads here ends the story
+constexpr StoryCommandId noCommand = -1;  // a branch to this id ends the story
 
 constexpr std::string_view scriptExtension = ".z8script";
 
@@ -16,11 +16,11 @@ enum class ParamResourceType : int32_t { None, Layered2D, Image, BGM, SE, Voice,
 
 struct CommandInfo {
   StoryCommandId Id = noCommand;
-  std::vector<StoryCommandId> NextCommand{noCommand};  // the successor, then further branches
+  std::vector<StoryCommandId> NextCommand{noCommand};  // the usual successor, then those of further branches
   std::string CommandType, CommandName;
-  OrderedMap<std::string, std::string> prms;  // by the field names of the command's class
+  OrderedMap<std::string, std::string> prms;  // the parameters, by the names of the fields in the command's class
 
-  StoryCommandId GetNextCommandId(int selectionNum) const;  // entry 0 for a number out of range
+  StoryCommandId GetNextCommandId(int selectionNum) const;  // returns the first successor if the number is out of range
 
   bool operator==(const CommandInfo&) const = default;
 };
@@ -37,28 +37,30 @@ struct StoryInfo {
   std::vector<CommandInfo> Commands;
   StoryCommandId FirstCommandId = 0;
   std::string MainTitle, SubTitle;
-  OrderedMap<ParamResourceType, std::vector<std::string>> ResourceDict;  // the files to preload
-  OrderedMap<std::string, std::string> CommandTypeDict;                  // "ChatShow" -> the full name of its class
-  OrderedMap<StoryCommandId, Vec2> toolCommandPos;                       // for authoring tools only
+  OrderedMap<ParamResourceType, std::vector<std::string>> ResourceDict;  // the files to load before the story begins
+  OrderedMap<std::string, std::string> CommandTypeDict;  // for example, from "ChatShow" to the full name of its class
+  OrderedMap<StoryCommandId, Vec2> toolCommandPos;       // positions for authoring tools; players ignore them
 
-  // Reads the current file format; nothing for any other bytes. Players use StoryToolScriptImporter.
+  // Reads only the current file format; returns none for anything else. Use StoryToolScriptImporter to read both
+  // formats.
   static std::optional<StoryInfo> LoadStory(std::string_view bytes);
   Bytes Save() const;
 
   const std::vector<std::string>& GetResourceList(ParamResourceType kind) const { return ResourceDict.Get(kind); }
 
-  // The typed object of a command; none, after an error log, when the story names no class for it.
+  // Returns the command as an object of its class. If the story names no class for it, logs an error and returns an
+  // empty one.
   Command GetCommandClass(const CommandInfo& commandInfo) const;
   static std::optional<CommandInfo> GetCommandInfoFromClass(const Command& command, StoryCommandId id);
 
-  // A script position as an offset from the screen's centre, in canvas units.
+  // Converts a position in a script to an offset from the screen's centre, in canvas units.
   static Vec2 GetPosbyInputVector(Vec2 inputVector, float refScreenWidth = width_limit,
                                   float refScreenHeight = height_limit);
 
   static std::string ReplaceNameCode(std::string_view text, std::string_view lastname, std::string_view firstname,
                                      std::string_view nickname);
 
-  // One entry for each visible character, wrapped in the colour, size, bold and italic tags that are open there.
+  // Returns one text for each visible character, with the colour, size, bold and italic tags that apply to it.
   static std::vector<std::string> SplitChatMessage(std::string_view message);
 };
 

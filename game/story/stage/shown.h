@@ -1,4 +1,4 @@
-// What a stage controller shows, by name, and what is still fading out.
+// Manages the things that a stage controller shows, by name, and those that are still fading out.
 #pragma once
 
 #include <map>
@@ -7,7 +7,8 @@
 
 namespace story {
 
-void ReportDuplicate(std::string_view what, std::string_view name, float displaySeconds);  // to developers only
+// Only developers see this message.
+void ReportDuplicate(std::string_view what, std::string_view name, float displaySeconds);
 
 template <class T>
 class Shown {
@@ -17,7 +18,7 @@ class Shown {
     return found == dict.end() ? nullptr : found->second.Get();
   }
 
-  // Destroys what had this name before, and returns whether there was such a thing.
+  // Destroys the previous thing with this name. Returns whether there was one.
   bool Replace(const std::string& name, T& thing) {
     T* const former = Find(name);
     if (former) Destroy(ObjectOf(*former));
@@ -30,7 +31,7 @@ class Shown {
     dict.erase(name);
   }
 
-  // Frees the name. The caller destroys the thing when it has faded, unless Clear does before.
+  // Frees the name and returns its thing. The caller must destroy it once it has faded out; Clear also does that.
   T* Close(const std::string& name) {
     T* const thing = Find(name);
     dict.erase(name);

@@ -1,4 +1,4 @@
-// The base of the controllers that play one type of story command each.
+// The base class of the controllers that each handle one type of story command.
 #pragma once
 
 #include "engine/component.h"
@@ -6,16 +6,16 @@
 
 namespace story {
 
-// Scales the times of pictures, images, models and waits in every scene: 0 while a story skips to a choice.
+// Multiplies the durations of pictures, models and waits. It is 0 while a story is being skipped to a choice.
 // Outlives accounts: each story sets it.
 inline float play_speed = 1;
 
 class StorySingleController : public Component {
  public:
-  virtual void Init() {}                            // before each story
-  virtual Task<> PlayWaitCommand(Command command);  // ends when the command is done
+  virtual void Init() {}                            // called before each story
+  virtual Task<> PlayWaitCommand(Command command);  // ends when the command has been completed
   virtual void PlayCommand(const Command&) {}
-  void PlayAtSpeed(const Command& command, float speed) {  // in place of play_speed
+  void PlayAtSpeed(const Command& command, float speed) {  // uses this speed instead of play_speed
     const float former = std::exchange(play_speed, speed);
     PlayCommand(command);
     play_speed = former;
@@ -26,13 +26,13 @@ class StorySingleController : public Component {
  protected:
   static float ParseFadeTime(float time) { return time * play_speed; }
 
-  // Calls play with the command's object if it is of one of these classes, and logs an error otherwise.
+  // Calls `play` with the command's object if it belongs to one of these classes; otherwise logs an error.
   template <class... Classes>
   static void Dispatch(const Command& command, auto play) {
     if (!command.Visit<Classes...>(play)) command.LogUnregistered();
   }
 
-  int sortingOrderBase = 0;  // its objects' drawing orders count from here
+  int sortingOrderBase = 0;  // added to the drawing order of everything that the controller shows
 };
 
 }  // namespace story

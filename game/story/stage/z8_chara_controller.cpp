@@ -11,7 +11,8 @@ namespace story {
 
 static const KnownComponent<Z8CharaController> knownZ8CharaController;
 
-// Where a picture slides in from, or out to; nothing for one that fades.
+// Returns the place outside the screen from which a picture slides in, or to which it slides out. None for a picture
+// that fades.
 static std::optional<Vec2> OffScreenPlace(std::string_view showOption) {
   constexpr Vec2 off_screen_pos{850, 0};
   if (showOption == "Left") return -off_screen_pos;

@@ -1,4 +1,4 @@
-// Z8CharaController: the flat character pictures of a story. They are filed under their file names.
+// Z8CharaController: the flat character pictures of a story. Their names are those of their files.
 #pragma once
 
 #include "story/stage/z8_image_controller.h"
@@ -12,8 +12,8 @@ class Z8CharaController : public StorySingleController {
   void ClearAll() { dict.Clear(); }
   StoryImage* GetKyara(const std::string& system_name) const { return dict.Find(system_name); }
 
-  void HighlightChara(const std::string& chara_name);      // gives it full colour
-  void ChatHighlightChara(const std::string& chara_name);  // and greys all others
+  void HighlightChara(const std::string& chara_name);      // shows the picture in full colour
+  void ChatHighlightChara(const std::string& chara_name);  // also greys all others
 
  private:
   using Commands = CharaCommandType;

@@ -21,7 +21,7 @@ static const KnownComponent<Z8EffectController> knownZ8EffectController;
 
 namespace {
 
-constexpr float defaultShakeRange = 0.55, defaultShakeTime = 0.3, shakePeriod = 0.2;  // the range in world units
+constexpr float defaultShakeRange = 0.55, defaultShakeTime = 0.3, shakePeriod = 0.2;  // the range is in world units
 
 float Or(float value, float ifZero) { return value != 0 ? value : ifZero; }
 
@@ -45,7 +45,7 @@ const Object* FindBelow(const Object& object, std::string_view name) {
   return nullptr;
 }
 
-// Where the head is, in the model's own units.
+// Returns the position of the model's head, in the model's own units.
 Vec3 GetPositionForCharaModel(const Object& model) {
   constexpr Vec3 usual{0, 0.6};
   const Object* const head = FindBelow(model, "Head");
@@ -154,7 +154,7 @@ void Z8EffectController::RestingPlaces::Release(InstanceId target) {
   if (--held.at(target).second == 0) held.erase(target);
 }
 
-// An image, or else a flat character, which gets its full colour.
+// Returns an image, or else a flat character, which is then shown in full colour.
 Object* Z8EffectController::FindPicture(const std::string& name) {
   if (StoryImage* image = LookUp(GetStoryImage, name)) return &image->object;
   StoryImage* const chara = LookUp(GetKyara, name);
@@ -168,7 +168,7 @@ Task<> Z8EffectController::ShakeScene(Commands::Shake shake) {
   for (const Ref<Object>& layer : {modelLayer, charaLayer})
     if (layer) StartTask(Shake_X_V2(layer, range, time, shakePeriod));
   if (!imageLayer) co_return;
-  // Not awaited itself: it must come to rest even when the story is stopped.
+  // Runs as a separate task, so that the background returns to its place even if the story is stopped.
   const Work background = StartTask(Shake_X_V2(imageLayer, range * backgroundShare, time, backgroundPeriod));
   if (background.IsRunning()) co_await background.End();
 }
@@ -198,7 +198,7 @@ void Z8EffectController::JumpKyara(const std::string& system_name) {
   if (Object* target = FindPicture(system_name)) StartTask(OnAirJump(*target));
 }
 
-// Lowering the pivot lifts the picture.
+// Lowers the pivot step by step, which moves the picture upwards.
 Task<> Z8EffectController::OnAirJump(Ref<Object> transf) {
   constexpr std::pair<float, float> liftsAndTimes[] = {{0.02, 0.042}, {0.04, 0.046}, {0.02, 0.04687}, {0, 0.042}};
   const InstanceId id = transf->Id();

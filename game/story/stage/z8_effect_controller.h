@@ -1,4 +1,4 @@
-// Z8EffectController: the particle effects, shakes and jumps of a story. Its host gives it the figures' places.
+// Z8EffectController: the particle effects, shakes and jumps in a story. Its owner tells it where the characters are.
 #pragma once
 
 #include "story/stage/shown.h"
@@ -12,15 +12,15 @@ class StoryImage;
 
 class Z8EffectController : public StorySingleController {
  public:
-  // Each may be left unset, and then finds nothing.
+  // Each of these may stay empty; nothing is then found.
   std::function<CharaModelControllerZ8*(const std::string& name)> GetCharaModelController;
   std::function<StoryImage*(const std::string& name)> GetStoryImage, GetKyara;
   std::function<void(const std::string& name)> HighlightChara;
-  Ref<Object> modelLayer, imageLayer, charaLayer;  // what a shake of the scene moves
+  Ref<Object> modelLayer, imageLayer, charaLayer;  // the objects that move when the whole scene shakes
 
   void Init() override { dict.Forget(); }
-  Task<> PlayWaitCommand(Command command) override;  // only a shake of the scene takes time
-  void PlayCommandOnSkip(const Command& command);    // only what would still be seen
+  Task<> PlayWaitCommand(Command command) override;  // ends at once, except for a shake of the whole scene
+  void PlayCommandOnSkip(const Command& command);    // plays only effects that would still be visible
 
   bool IsDisplayed(const std::string& systemName) const { return dict.Find(systemName); }
   void StopEffectImmediate(const std::string& systemName);
@@ -28,7 +28,7 @@ class Z8EffectController : public StorySingleController {
   void JumpKyara(const std::string& system_name);
 
   static bool IsLoopEffect(const std::string& filename);
-  static void StopCharaEffect(Object& chara);  // destroys its head marks
+  static void StopCharaEffect(Object& chara);  // destroys the symbols at the character's head
 
  private:
   using Commands = EffectCommandType;
@@ -40,7 +40,7 @@ class Z8EffectController : public StorySingleController {
   void Play(const Commands::Vibration&);
   void Play(const Z8EffectCommandType::ForceChangeLayer& change);
 
-  struct Holder {  // what an effect hangs below
+  struct Holder {  // the object that an effect is attached to
     Object* parent = SceneRoot();
     int order = 0;
     bool isModel = false;
@@ -51,7 +51,8 @@ class Z8EffectController : public StorySingleController {
   Task<> Shake_X_V2(Ref<Object> trans, float ShakeRange, float TotalShakeTime, float ShakePeriod);
   Task<> OnAirJump(Ref<Object> transf);
 
-  // Where targets return to when the last of their overlapping shakes, or jumps, has ended.
+  // Remembers the original positions of objects, to restore them when the last of several overlapping shakes or jumps
+  // has ended.
   class RestingPlaces {
    public:
     Vec3 Hold(InstanceId target, Vec3 now);

@@ -29,7 +29,7 @@ void ReportDuplicate(std::string_view what, std::string_view name, float display
 bool StoryImage::ShowSprite(std::string_view filename) {
   img->SetSprite(Manager::ResourceManager::Instance()->GetSpriteDirect(filename));
   const bool isThere = bool(img->GetSprite());
-  img->SetOn(isThere);  // else it would be a white square
+  img->SetOn(isThere);  // without a sprite, the image would be a white square
   if (isThere) img->SetNativeSize();
   return isThere;
 }

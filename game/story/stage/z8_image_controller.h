@@ -1,4 +1,4 @@
-// Z8ImageController: the backgrounds and stills of a story.
+// Z8ImageController: the backgrounds and still pictures of a story.
 #pragma once
 
 #include "story/stage/shown.h"
@@ -10,10 +10,11 @@ class Material;
 
 namespace story {
 
-// One picture on the stage, with a drawing order of its own.
+// A picture on the stage, with its own drawing order.
 class StoryImage : public Component {
  public:
-  bool ShowSprite(std::string_view filename);  // a loaded one, at its own size; false when there is none
+  // Shows a loaded picture in its original size; returns false if there is none.
+  bool ShowSprite(std::string_view filename);
   void DestroyAfter(const Tween& tween);
   static void Describe(Description& d);
 
@@ -21,9 +22,10 @@ class StoryImage : public Component {
   Ref<Canvas> canvas;
 };
 
-Asset<Material> GetMaterialByFadeType(std::string_view fade_type);  // a new wipe; none for the plain fade
+// A new material for a wipe; null for the plain fade.
+Asset<Material> GetMaterialByFadeType(std::string_view fade_type);
 
-// Backgrounds lie just below other images of their layer.
+// Returns the drawing order. Backgrounds are just behind the other images of their layer.
 int LayerOfImage(std::string_view name, int layer);
 
 class Z8ImageController : public StorySingleController {
@@ -33,7 +35,7 @@ class Z8ImageController : public StorySingleController {
   void ClearAll() { dict.Clear(); }
   StoryImage* Find(const std::string& systemName) const { return dict.Find(systemName); }
 
-  std::function<void(bool isStill)> onStill;  // StillOn and StillOff
+  std::function<void(bool isStill)> onStill;  // called by the commands StillOn and StillOff
 
  private:
   using Commands = ImageCommandType;

@@ -14,7 +14,7 @@ class Z8Layered2DStoryController : public StorySingleController {
 
   void Init() override;
   void PlayCommand(const Command& command) override;
-  void ClearLayered2D(float fadeSeconds = defaultClearFadeSeconds);  // whatever play_speed is
+  void ClearLayered2D(float fadeSeconds = defaultClearFadeSeconds);  // ignores play_speed
   CharaModelControllerZ8* Find(const std::string& systemName) const;
   std::vector<std::string> Names() const { return dict.Names(); }
 

@@ -34,7 +34,7 @@ void MessageList::Initialize(std::string_view row) {
   Init({});
 }
 
-// The messages on the screen stay where they are.
+// Adds a message without moving those that are visible.
 void MessageList::Append(const MessagePointer& message) {
   const float beyondView = contentsParent->Size().y - scroll->object.Size().y;
   infoList.push_back(message);

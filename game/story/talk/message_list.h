@@ -1,4 +1,4 @@
-// The growing list of a mini conversation's messages.
+// The list of messages in a mini conversation, which grows while the characters are talking.
 #pragma once
 
 #include "engine/widgets/scroll_view.h"
@@ -10,7 +10,8 @@ namespace story {
 
 struct MiniConversationMessageInfo {
   std::string CharaName, Serif, IconFileName;
-  float entry = 0;  // how far it has slid in. The message keeps this, because its cell may change meanwhile
+  // How far it has slid in, from 0 to 1; stored here, because the message may move to another cell meanwhile.
+  float entry = 0;
 
   bool IsDisplayed() const { return entry >= 1; }
 };
@@ -31,9 +32,9 @@ class MiniConversationMessageContent : public LoopContentBase<MessagePointer> {
 
 class MiniConversationMessageContentLoop : public ContentLoopVertical<MessagePointer, MiniConversationMessageContent> {
  public:
-  static constexpr double AnimationTime = 0.2;  // of the scroll, and then of the entry
+  static constexpr double AnimationTime = 0.2;  // the duration of the scrolling, and then of sliding in
 
-  void Initialize(std::string_view row);  // the template of a message; empty: the usual one
+  void Initialize(std::string_view row);  // row: the template of a message; empty: the usual one
   void ShowMessage(MiniConversationMessageInfo message);
   void ShowMessageImmediately(MiniConversationMessageInfo message);
 

@@ -29,12 +29,13 @@ void Player::Initialize(std::string_view messageTemplate) {
   AnimationSkipButton->SetActive(true);
 }
 
-// 0 is the player.
+// Returns the number of the speaker's icon; 0 is the player.
 static std::optional<int> SpeakerOf(const Z8ChatCommandType::Show& show) {
   return show.icon.empty() ? std::nullopt : IconNumber(show.icon[0]);
 }
 
 // A sound reports its source at once only when it is loaded, and cells show only loaded icons.
+// Loads all files first: an AudioSource is available at once only for a loaded sound, and cells show only loaded icons.
 Task<> Player::DownLoadStoryResources(std::shared_ptr<const StoryInfo> storyInfo, std::string place) {
   using enum ParamResourceType;
   ResourceManager& resources = *ResourceManager::Instance();
@@ -68,7 +69,7 @@ void Player::StartPlayStory(std::shared_ptr<const StoryInfo> storyInfo) {
 }
 
 // Commands of other types mean nothing here.
-bool Player::IsPlayable() const {
+bool Player::IsPlayable() const {  // Ignores commands of other types.
   const std::string& type = cursor->Current().CommandType;
   const Command& command = cursor->Object();
   if (!command ||
@@ -160,7 +161,8 @@ void Player::OnAnimationSkipButton() {
   walk = StartTask(Walk());
 }
 
-// Leaves the cursor in front of the next touch, or at the end. A loop without one ends the conversation.
+// Shows all messages up to the next touch command, and stops in front of it or at the end. An endless loop without a
+// touch command ends the conversation.
 void Player::StartPlayStoryWithoutAnimation() {
   std::set<StoryCommandId> passed;
   for (cursor->next = resumeId; passed.insert(cursor->next).second && cursor->Step();) {

@@ -1,5 +1,5 @@
-// MiniConversationPlayer: plays a script as a chat. Messages and sounds start together; waits pace them, and a touch
-// command holds the walk until they have ended and the player has tapped.
+// MiniConversationPlayer: plays a script as a chat in a messenger. Messages and their sounds start at the same time,
+// and wait commands set the pace. At a touch command, the player waits until these have ended and somebody has tapped.
 #pragma once
 
 #include "engine/component.h"
@@ -17,15 +17,15 @@ class MiniConversationPlayer : public Component {
   static constexpr double touchWaitLimit = 1.5;
 
   std::function<std::string(int iconNo)> OnGetIconFileName;
-  std::function<void()> OnShowCloseButton;  // the script has ended
+  std::function<void()> OnShowCloseButton;  // called when the script has ended
   bool IsPlayVoice = true;
 
-  void Initialize(std::string_view messageTemplate);  // empty: the usual one
-  // Also fills the stage.
+  void Initialize(std::string_view messageTemplate);  // messageTemplate: empty for the usual one
+  // Also shows the place and the speakers.
   Task<> DownLoadStoryResources(std::shared_ptr<const StoryInfo> storyInfo, std::string place);
   void StartPlayStory(std::shared_ptr<const StoryInfo> storyInfo);
   void TouchScreen();
-  void OnAnimationSkipButton();  // shows everything up to the next touch at once
+  void OnAnimationSkipButton();  // shows everything up to the next touch command at once
   void ForceEndStory();
 
   void OnDestroy() override;
@@ -37,7 +37,7 @@ class MiniConversationPlayer : public Component {
   Task<> WaitForTouch();
   void StartPlayStoryWithoutAnimation();
   bool IsPlayable() const;
-  std::string IconOf(const Z8ChatCommandType::Show& show) const;  // empty without one
+  std::string IconOf(const Z8ChatCommandType::Show& show) const;  // empty if there is no icon
   void ShowMessage(const Z8ChatCommandType::Show& show, bool isAnimated);
   void StopAllAudioSource();
   bool IsAnimating() const;
@@ -49,7 +49,7 @@ class MiniConversationPlayer : public Component {
 
   std::shared_ptr<const StoryInfo> story;
   std::optional<StoryCursor> cursor;
-  StoryCommandId resumeId = noCommand;  // the first command that has not had its full effect
+  StoryCommandId resumeId = noCommand;  // the first command that hasn't been completed
   Work walk;
   bool _touched = false;
   std::vector<Ref<AudioSource>> _cacheVoiceSources, _cacheSeSources;

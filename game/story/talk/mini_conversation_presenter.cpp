@@ -66,7 +66,7 @@ void Presenter::OnCloseButton() {
   if (!std::exchange(isClosing, true)) StartTask(CloseMiniConversationScreen());
 }
 
-// A report that fails has shown its own dialog; the screen closes all the same.
+// If a request fails, its own dialog tells the player; the screen closes anyway.
 Task<> Presenter::SendReadFinishApis() {
   if (DataPack.IsTutorialSpot || DataPack.IsSkipReadApi) co_return;
   Util::SendAttributionEvent(Util::AttributionEventName::story, {{"name", Story().script_name}});

@@ -1,4 +1,5 @@
-// MiniConversationPresenter: the screen of a mini conversation, over any other. It plays the store's story_to_read:
+// MiniConversationPresenter: the screen of a mini conversation, which can open on top of any screen. It plays
+// story_to_read in the store:
 //
 //   store.story_to_read = {.story_type = StoryType::MiniConversation, .story_id = id, .script_name = scriptName};
 //   auto& talk = Instantiate<story::MiniConversationPresenter>(&parent);
@@ -16,12 +17,12 @@ class MiniConversationPlayer;
 struct StoryInfo;
 
 struct MiniConversationDataPack {
-  Callback<> OnFinishPlayAction;               // once, when the screen is gone
-  bool IsTutorialSpot = false;                 // it has the tutorial's icons, and is not reported
-  bool IsSkipReadApi = false;                  // it is not reported
-  std::string IconFileNameFormat;              // "minitalk_icon_7th_{0}"; empty: the usual icons
-  std::string MessageTemplate;                 // of a MiniConversationMessageContent; empty: the usual one
-  std::string Place = "event_bg_dungeon_110";  // its picture
+  Callback<> OnFinishPlayAction;               // runs once, when the screen has closed
+  bool IsTutorialSpot = false;                 // uses the icons of the tutorial, and isn't reported to the server
+  bool IsSkipReadApi = false;                  // isn't reported to the server
+  std::string IconFileNameFormat;              // for example "minitalk_icon_7th_{0}"; empty: the usual icons
+  std::string MessageTemplate;                 // the template of a MiniConversationMessageContent; empty: the usual one
+  std::string Place = "event_bg_dungeon_110";  // the picture of the place
 
   std::string GetIconFileName(int iconNo) const;
 };
@@ -30,14 +31,15 @@ class MiniConversationPresenter : public Home::CaulisEventPresenterBase,
                                   public Home::IInjectionDataPack<MiniConversationDataPack> {
  public:
   void InjectDataPack(MiniConversationDataPack dataPack) override { DataPack = std::move(dataPack); }
-  void setNotShowBackButton() { notshowBackButton = true; }  // before Initialize: it can't be left before its end
+  // Prevents leaving before the end; call it before Initialize.
+  void setNotShowBackButton() { notshowBackButton = true; }
   void Initialize() override;
 
   static void Describe(Description& d);
 
  private:
   void BindToModel() override;
-  Task<std::shared_ptr<const StoryInfo>> Load();  // with all that it shows and plays
+  Task<std::shared_ptr<const StoryInfo>> Load();  // also loads all files that the conversation needs
   Task<> AfterBind();
   void ShowCloseButton(bool isShown);
   void OnCloseButton();

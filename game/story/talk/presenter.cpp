@@ -13,7 +13,7 @@ void CaulisEventScreenAnimator::Initialize() {
 }
 
 Task<> CaulisEventScreenAnimator::ShowScreenAnimation(bool isHideOtherScreen) {
-  _canvasGroup->SetTakesTaps(true);  // from the beginning: what lies below would open a second screen
+  _canvasGroup->SetTakesTaps(true);  // from the beginning, since a tap on the screen below would open another one
   {
     const TapBlock untilShown(_canvasGroup);
     co_await FadeTo(*_canvasGroup, 1, FadeTime);

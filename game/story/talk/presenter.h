@@ -1,4 +1,4 @@
-// What the screens of the Caulis event have in common. Mini conversations are such a screen.
+// The base class and interfaces of the Caulis event's screens. Mini conversations are such a screen, too.
 #pragma once
 
 #include <optional>
@@ -17,32 +17,32 @@ namespace Home {
 
 class CaulisEventPresenterBase : public Component {
  public:
-  virtual void Initialize() = 0;  // sets the screen up, binds it and starts it
+  virtual void Initialize() = 0;  // sets up and starts the screen
 
  protected:
   virtual void BindToModel() {}
   virtual void BindToView() {}
 };
 
-// Optional interfaces of a presenter.
+// Interfaces that a screen may implement.
 struct IUpdateScreen {
   virtual ~IUpdateScreen() = default;
-  virtual void UpdateScreen() = 0;  // it is the foremost screen again
+  virtual void UpdateScreen() = 0;  // called when the screen is the topmost one again
 };
 template <class T>
 struct IInjectionDataPack {
   virtual ~IInjectionDataPack() = default;
-  virtual void InjectDataPack(T dataPack) = 0;  // before Initialize
+  virtual void InjectDataPack(T dataPack) = 0;  // called before Initialize
 };
 struct ISwitchDisplay {
   virtual ~ISwitchDisplay() = default;
   virtual void SetActiveObjects(bool isActive) = 0;
 };
 
-// The stack of screens that a screen may lie in: a component of an object above it.
+// The stack that contains a screen: a component on one of the screen's ancestors.
 struct CaulisScreenStack {
   virtual ~CaulisScreenStack() = default;
-  virtual const Ref<Object>& TapShield() const = 0;  // covers the stack while a screen opens
+  virtual const Ref<Object>& TapShield() const = 0;  // covers the stack while a screen is opening
   virtual int ForemostViewersSortingOrder() const = 0;
   virtual void InActiveScreenWithoutForemostViewers() = 0;
   virtual void CloseScreen(CaulisEvent::CaulisEventScreenAnimator* closeScreenAnimator,
@@ -53,8 +53,8 @@ struct CaulisScreenStack {
 
 namespace CaulisEvent {
 
-// Fades a whole screen. It takes touches only while it is fully shown, and nothing else does until then: so one screen
-// opens at a time.
+// Fades a whole screen in and out. The screen accepts taps only once it is completely visible, and all others are
+// blocked until then, so that only one screen opens at a time.
 class CaulisEventScreenAnimator : public Component {
  public:
   static constexpr double FadeTime = 0.2;

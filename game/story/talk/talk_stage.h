@@ -1,4 +1,4 @@
-// MiniConversationStage: the place of a mini conversation, where its speakers stand side by side.
+// MiniConversationStage: the place of a mini conversation, with its speakers side by side.
 #pragma once
 
 #include "engine/component.h"
@@ -10,9 +10,9 @@ namespace story {
 
 class MiniConversationStage : public Component {
  public:
-  // Speakers are the numbers of their icons. Those who find no room aren't seen.
+  // speakers: the numbers of their icons. If there are too many, the last ones aren't shown.
   Task<> Show(std::string place, std::vector<int> speakers);
-  void Speak(int speaker);  // who nods
+  void Speak(int speaker);  // lets the speaker nod
 
   static void Describe(Description& d);
 
