@@ -50,7 +50,7 @@ void ChapterColumn::Init(const std::vector<ChapterEntry>& entries, int first, st
   column->Init(cells, [this](int index) { Choose(index); });
 
   const auto steps = float(std::ssize(entries) - 1);
-  const float way = steps < reach ? 2 : std::min(reach / steps, 0.95f);  // 2: never
+  const float way = steps < reach ? 2 : std::min(reach / steps, 0.95f);  // 2 means that the arrow is never shown
   column->SetArrowLimits(1 - way, way);
   if (entries.empty()) return;
   column->JumpTo(first);

@@ -1,5 +1,5 @@
-// ChapterColumn: the snapping column beside a list of stories. The button in its middle chooses what the list shows:
-// a chapter, a card, a kind of episode.
+// ChapterColumn: a column of buttons beside a list of stories. It stops with a button in its centre, which selects what
+// the list shows: for example, a chapter or a card.
 #pragma once
 
 #include "engine/asset.h"
@@ -14,11 +14,11 @@ class Z8Button;
 namespace Home {
 
 struct ChapterEntry {
-  std::string label, picture;  // either a text or a picture's name
+  std::string label, picture;  // an entry has either a text or a picture
   bool isNew = false;
   bool isLocked = false;
-  bool isUnreleased = false;          // it shows a padlock, and takes no taps
-  std::function<void()> explainLock;  // a tap runs this instead of choosing it
+  bool isUnreleased = false;          // shows a padlock and ignores taps
+  std::function<void()> explainLock;  // if set, a tap calls this function instead of selecting the entry
 };
 
 class ChapterButton : public Component {
@@ -39,7 +39,7 @@ class ChapterButton : public Component {
 
 class ChapterColumn : public Component {
  public:
-  // Chooses `first` at once and in silence. onChosen hears only changes.
+  // Selects `first` at once, without calling onChosen. onChosen is called only for later changes.
   void Init(const std::vector<ChapterEntry>& entries, int first, std::function<void(int index)> onChosen);
 
   static void Describe(Description& d);
@@ -49,7 +49,7 @@ class ChapterColumn : public Component {
 
   Ref<SnappingColumn> column;
   Ref<ChapterButton> buttonTemplate;
-  float reach = 2.5f;  // an arrow shows while so many buttons lie that way
+  float reach = 2.5f;  // an arrow is shown if at least this many buttons follow in its direction
 
   std::vector<Ref<ChapterButton>> buttons;
   int chosen = -1;

@@ -1,4 +1,5 @@
-// The page of favourite stories. It lists what the server has, so a story keeps its place when it loses its star.
+// The page with the favourite stories. It lists the favourites that the server has stored, so a story stays in its
+// place when the player removes its star.
 #include "data/characters/character_info_table.h"
 #include "storyselect/store.h"
 #include "storyselect/story_list.h"
@@ -17,7 +18,7 @@ constexpr int pageSize = 100;
 const std::vector<Favorite>& Favorites() { return Store().scenario_favorites_info->GetFavoriteList(); }
 int PageCount() { return (int(Favorites().size()) + pageSize - 1) / pageSize; }
 
-// From 1; 0 when the story isn't listed.
+// Returns the number of the page with this story, from 1. Returns 0 if the list doesn't contain it.
 int GetLastViewPager(StoryType type, int id) {
   const auto found = std::ranges::find(Favorites(), Favorite{type, id});
   return found == Favorites().end() ? 0 : int(found - Favorites().begin()) / pageSize + 1;

@@ -1,4 +1,4 @@
-// What the story tab reads of the store.
+// Short functions with which the story tab reads the store.
 #pragma once
 
 #include "core/format.h"
@@ -23,7 +23,7 @@ inline const Manager::EventInfo& Events() { return *Manager::Store().event_info;
 inline bool IsMultipleReplay() { return Events().GetEventType() == Manager::EventType::multipleReplayEvent; }
 inline Manager::HomeScreenDisplayInfo& Remembered() { return *Manager::Store().homeScreenDisplayInfo; }
 
-// The story that the player comes back from if it was started on this screen, or 0.
+// The story from which the player returns, if they had started it on this screen; otherwise 0.
 inline int RememberedStory(StoryScreenName screen) {
   return Remembered().story_screen_name == screen ? Remembered().actual_story_id : 0;
 }

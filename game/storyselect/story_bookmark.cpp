@@ -82,7 +82,8 @@ bool IsReadable(StoryType type, int id) {
          ServerNow() < row.read_end_time;
 }
 
-// Campaigns lend stories of these kinds, so their bookmark outlives the lock.
+// Says why the story is locked. Stories of these types may have been readable only during a campaign, so a bookmark can
+// refer to a locked one.
 void ExplainLock(StoryType type, int id) {
   const story::StoryName name = KindOf(type).Name(id);
   if (type == StoryType::MainStory) {

@@ -1,4 +1,4 @@
-// StoryBookmark: remembers the story that the player started last, so that they can go on from there.
+// StoryBookmark: stores which story the player has started last, so that they can continue from there.
 #pragma once
 
 class Object;
@@ -10,9 +10,11 @@ namespace Home {
 
 class StoryBookmark {
  public:
-  void SetBookmark(Manager::StoryType storyType, int storyID);  // only the kinds that the reader plays from a list
-  bool EnableBookmarkButton();                                  // forgets a login story whose reading period is over
-  void OpenBookmark(Object& windowParent);                      // offers the story, or tells why it can't be read
+  // Only stores stories of the types that the player can start from a list.
+  void SetBookmark(Manager::StoryType storyType, int storyID);
+  // Whether there is a bookmark; removes that of a login story which can't be read any more.
+  bool EnableBookmarkButton();
+  void OpenBookmark(Object& windowParent);  // offers the story, or says why it can't be read
 
   static std::string GetStoryText(Manager::StoryType type, int id);
 };

@@ -1,5 +1,5 @@
-// StoryElevatorAnimationController: a scene that plays by itself. The needle of an elevator swings, its doors slide
-// open while the view zooms in, and all ends in white. Every time, angle and distance is the template's.
+// StoryElevatorAnimationController: a scene with an animation of a lift. The needle of the lift swings, the doors open
+// while the view zooms in, and the scene ends in white. All times, angles and distances are set in the template.
 #include "engine/particles/particles.h"
 #include "engine/templates/templates.h"
 #include "util/platform/screen.h"
@@ -39,7 +39,7 @@ class StoryElevatorAnimationController : public Component {
     co_await HariAnimation();
     const Tween slowly = SlowlyDoorZoomUpAnimation();
     co_await Seconds(zoomUpStartWaitTime);
-    slowly.Kill();  // the fast zoom takes over the same objects
+    slowly.Kill();  // stopped, because the fast zoom moves the same objects
     co_await DoorZoomUpAnimation();
     isAllFinish = true;
   }
@@ -93,14 +93,14 @@ class StoryElevatorAnimationController : public Component {
   Ref<Object> doorParticleObj, airParticleObj, sekibanParticleObj;  // sekiban: the stone tablet behind the needle
   Ref<Particles> hariParticleObj;
 
-  // The needle; its waits count from its start.
+  // The values for the needle. The waiting times count from its start.
   float startWaitTime = 0, doorParticlePlayStartWaitTime = 0;
   float hariAnimationStartWaitTime = 0, hariAnimationRotate = 0, hariAnimationTime = 0;
   float hariParticleAnimationStartWaitTime = 0, hariParticlePos = 0;
   float hariShadowAnimationStartWaitTime = 0, hariShadowAnimationRotate = 0, hariShadowAnimationTime = 0;
   float hariShadowFadeOutStartWaitTime = 0, hariShadowFadeOutTime = 0;
 
-  // The two zooms.
+  // The values for the two zooms.
   float slowlyZoomUpAnimationTime = 0, slowlyZoomUpCameraSizeDiff = 1;
   float slowlyZoomUpLeftDoorPosition = 0, slowlyZoomUpRightDoorPosition = 0;
   float zoomUpStartWaitTime = 0, zoomUpAnimationTime = 0;

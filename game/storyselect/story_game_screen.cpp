@@ -1,4 +1,5 @@
-// StoryGameScreen: joins the story-select screen to Home, and shows the running campaigns on its button in the tab bar.
+// StoryGameScreen: Home's story tab, which contains StorySelectScreenController. It also shows running campaigns on the
+// tab's button.
 #include "shell/home_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "shell/home_tab_bar.h"
@@ -30,7 +31,7 @@ class StoryGameScreen : public HomeGameScreen {
   static void Describe(Description& d) { d.Members<&StoryGameScreen::storySelectScreen>(); }
 
  private:
-  // The icons of the running campaigns blink in turn.
+  // Lets the icons of the running campaigns blink one after another.
   void CheckStoryCampaign(const HomeTabBar& bar) {
     if (!Campaigns().IsStoryCampaignOpen()) return;
     const bool runs[] = {Campaigns().CheckCampaign(CampaignType::OpenMainStory) && Status().IsMainCampaignUnlockedIds(),

@@ -27,7 +27,8 @@ void AfterSendingFavorites(Callback<> then) {
   ApiManager::Instance()->Post(ScenarioFavoritesAPI(), std::move(then));
 }
 
-// Duo battles and story rallies tell some of their stories with small figures instead of a script.
+// For duo battles and story rallies, some stories are duo dialogues instead of scripts. Returns how to start such a
+// dialogue.
 static Callback<> ToDuoDialogue(const StoryLaunch& story) {
   std::shared_ptr<DuoDialogue::DuoDialogueSceneTransferData> rally;
   if (story.type == StoryType::StoryRally) {

@@ -1,4 +1,4 @@
-// The way from a chosen story to its scene. Every way out of a list sends the pending favourites first.
+// The steps from selecting a story to loading its scene. Changed favourite marks are always sent to the server first.
 #pragma once
 
 #include "data/home/home_screen_display_info.h"
@@ -11,19 +11,19 @@ struct StoryLaunch {
   Manager::StoryType type{};
   int id = 0;
   std::string scriptName;
-  Manager::HomeScreenDisplayInfo::StoryScreenName screenName{};  // that Home reopens afterwards
-  std::string sceneName;                                         // where the story returns to, if not there
+  Manager::HomeScreenDisplayInfo::StoryScreenName screenName{};  // the screen that Home opens after the story
+  std::string sceneName;                                         // the scene to return to, if it isn't Home
 };
 
-void AfterSendingFavorites(Callback<> then);  // not after a failed request
+void AfterSendingFavorites(Callback<> then);  // doesn't call `then` if the request fails
 void GoToStory(const StoryLaunch& story, bool isVoice);
 
-// Asks whether to read with voices, unless the options have settled that, and starts the story.
+// Asks whether to read the story with voices, unless the options already say so, and starts it.
 //
 //   Instantiate<VoiceConfirmWindow>(&parent).Init(type, id, story::KindOf(type).ScriptName(id), false);
 class VoiceConfirmWindow : public PopupWindow {
  public:
-  // A callback starts the story instead; it gets the choice.
+  // If `callback` is set, it is called with the choice instead of starting the story.
   void Init(Manager::StoryType story_type, int story_num, std::string script_name, bool isFavorite,
             Callback<bool> callback = {});
   void Init(StoryLaunch story, Callback<bool> callback = {});

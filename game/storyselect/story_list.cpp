@@ -9,7 +9,7 @@ using namespace Manager;
 
 namespace Home {
 
-// Shows a mark while the scroll view on its object has more below what is seen.
+// Shows a mark while the scroll view on the same object has more content below the visible part.
 class MoreBelowMark : public Component {
  public:
   void OnLateUpdate() override {

@@ -1,4 +1,4 @@
-// The list of stories that every page of the story tab uses, and its cell.
+// The list of stories that all pages of the story tab use, and its cells.
 #pragma once
 
 #include "data/stories/story_to_read_info.h"
@@ -10,22 +10,22 @@ class Z8Button;
 
 namespace Home {
 
-// What a cell shows.
+// The content of a cell.
 struct StorySlot {
   Manager::StoryType type{};
   int id = 0;
   std::string title;
-  int number = 0;         // 0: none is shown
-  bool isUnlock = false;  // for good, or as if; only such a story can become a favourite
+  int number = 0;         // 0: no number is shown
+  bool isUnlock = false;  // the player can read it at any time; only then can it be a favourite
   bool isNew = false;
-  bool isPickUp = false;    // a campaign offers it, so it isn't veiled though it is locked
-  bool isCampaign = false;  // a campaign has opened it, and it is still unread
-  bool isTimed = false;     // its time is still to come
-  std::string icon;         // in the number's place
-  std::string label;        // of its kind, in a list of several
+  bool isPickUp = false;    // a campaign offers it, so the cell isn't darkened although the story is locked
+  bool isCampaign = false;  // a campaign has unlocked it, and the player hasn't read it yet
+  bool isTimed = false;     // it becomes available at a later time
+  std::string icon;         // shown instead of the number
+  std::string label;        // names the type of the story, in a list with several types
   Colour labelColour;
 
-  static StorySlot Of(Manager::StoryType type, int id);  // with what the table of kinds knows
+  static StorySlot Of(Manager::StoryType type, int id);  // fills in what is known for all stories of this type
   bool TakesStar() const { return isUnlock && !isCampaign && !isTimed; }
 };
 
@@ -48,7 +48,7 @@ class ScenarioSlotController : public LoopContentBase<StorySlot> {
 
 class StoryList : public ContentLoopVertical<StorySlot, ScenarioSlotController> {
  public:
-  // From the top. A tap also remembers how far the list is scrolled, for the return from the story.
+  // Starts at the top. A tap also stores the scroll position, so that RestoreScroll can restore it after the story.
   void Show(std::vector<StorySlot> slots, std::function<void(const StorySlot&)> onTap);
   void RestoreScroll();
 

@@ -13,7 +13,7 @@ void StoryQuestion::Show(std::string question, bool offersVoices) {
   choice->SetActive(offersVoices);
   plain->SetActive(!offersVoices);
   if (offersVoices) return;
-  object.SetSize({626.1f, 425.9f});  // title and question hang from its upper edge
+  object.SetSize({626.1f, 425.9f});  // the title and the question are attached to the upper edge
   object.SetAnchoredPosition({0, 5});
 }
 

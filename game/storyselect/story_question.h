@@ -1,4 +1,4 @@
-// StoryQuestion: the frame of a window that asks whether to read a story, with or without voices.
+// StoryQuestion: the content of a window that asks whether to read a story, with or without voices.
 #pragma once
 
 #include "engine/component.h"
@@ -9,7 +9,8 @@ namespace story {
 
 class StoryQuestion : public Component {
  public:
-  void Show(std::string question, bool offersVoices);  // the options may have settled them
+  // offersVoices: false if the options already decide about the voices.
+  void Show(std::string question, bool offersVoices);
   static void Describe(Description& d);
 
  private:

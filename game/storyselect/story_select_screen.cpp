@@ -28,7 +28,7 @@ namespace Home {
 
 using StoryScreenType = StorySelectScreenController::StoryScreenType;
 
-// Two stacked pictures, of which the upper fades in over the lower.
+// Two pictures, one above the other. The upper one fades in over the lower one.
 class StoryBackdrop : public Component {
  public:
   void Show(std::vector<std::string> names) {
@@ -60,7 +60,7 @@ class StoryBackdrop : public Component {
     for (size_t next = 0; sprites.size() > 1; ++next) co_await ShowNext(sprites[next % sprites.size()], false);
   }
 
-  // The former page may have shown another event.
+  // Fades to a neutral picture if the new one takes long, since the previous page may have shown another event's.
   Task<> ClearIfLate() {
     co_await Seconds(0.5);
     co_await Blend(Neutral(), 0.3);
@@ -121,7 +121,7 @@ StorySelectScreenController& StorySelectScreenController::Above(const Component&
   return *part.object.GetInParents<StorySelectScreenController>();
 }
 
-// ---- the tab
+// ---- opening and closing the tab
 
 void StorySelectScreenController::Init() {
   const bool isExplained = !TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Story);
@@ -178,7 +178,8 @@ Task<> StorySelectScreenController::Present(Task<> init) {
     co_await init;
     co_await FadeTo(*actualView->object.Get<CanvasGroup>(), 1, pageFadeSeconds);
   }
-  if (Remembered().IsMoveStorySelect()) SceneManager::Instance()->FadeCurtainOut();  // Home has left that to the page
+  // Home's loading leaves this to the page.
+  if (Remembered().IsMoveStorySelect()) SceneManager::Instance()->FadeCurtainOut();
   Remembered().ResetStoryScreen();
   actualView->OnShown();
 }

@@ -1,5 +1,6 @@
-// The story tab of Home. It shows one page at a time, and owns what they share: title, back button, background, and the
-// curtain that takes all taps while pages change. A page lives from its opening until it has faded out.
+// StorySelectScreenController: the story tab of Home. It shows one page at a time, and contains what all pages share:
+// the title, the back button, the background, and the curtain that blocks taps while the page changes. A page exists
+// until it has faded out.
 //
 //   Screen().Open<MainStoryScenarioSelectController>(part);  // awaits its Init(part), then fades it in
 #pragma once
@@ -15,12 +16,13 @@ namespace Home {
 class StoryBackdrop;
 class StorySelectScreenController;
 
-// A page. Its template is of the style "story.page"; its class has a Task<> Init(...).
+// The base class of the pages. A page's template has the style "story.page", and its class needs a Task<> Init(...).
 class StorySelectScreenView : public Component {
  public:
-  virtual void OnShown() {}                           // it has faded in
-  virtual void OnBackButton();                        // the favourites have been sent; by default to the top
-  virtual float GetPartIdValue() const { return 0; }  // of the main story, if it shows one
+  virtual void OnShown() {}     // called when the page has faded in
+  virtual void OnBackButton();  // called when the favourites have been sent; by default, returns to the top page
+  // The part of the main story that the page shows; 0 if it shows none.
+  virtual float GetPartIdValue() const { return 0; }
 
  protected:
   StorySelectScreenController& Screen() const;
@@ -31,12 +33,12 @@ class StorySelectScreenController : public Component {
   using StoryScreenName = Manager::HomeScreenDisplayInfo::StoryScreenName;
   enum class StoryScreenType : int32_t { None, Top, Main, Chara, Event, Favorite };
   static StorySelectScreenController& Above(const Component& part);
-  static Object& Windows();  // the parent of these screens' windows, above the bars of Home
+  static Object& Windows();  // the parent of the windows that these pages open, in front of Home's header and footer
 
-  void Init();   // opens the remembered page, or the top; a newcomer's first visit begins with its explanation
-  void Close();  // back to the top
-  void Leave();  // for another tab
-  void Clear();  // the tab has faded out
+  void Init();   // opens the remembered page or the top page; on a player's first visit, explains the tab first
+  void Close();  // returns to the top page
+  void Leave();  // call it when the player changes to another tab
+  void Clear();  // call it when the tab has faded out
 
   void OpenScreen(StoryScreenType screen);
   template <class Page>
@@ -46,10 +48,11 @@ class StorySelectScreenController : public Component {
   }
 
   void SetTitleText(std::string title);
-  void SetBackground(std::vector<std::string> names);  // several take turns
+  void SetBackground(std::vector<std::string> names);  // shows several pictures alternately
   TapBlock BlockTaps() const { return TapBlock(dontTouchScreen); }
 
-  // Starts a story in the way of its kind. Home reopens `screenName` afterwards: by default the kind's own list.
+  // Starts a story in the way that its type requires. Afterwards, Home opens screenName, by default the list of this
+  // type.
   void Play(Manager::StoryType type, int id, std::optional<StoryScreenName> screenName = {});
   static void OpenIkuseiStoryPlayConfirmWindow(int epiId, std::string scriptName, bool isFavorite);  // with voices
   void PlayMiniConversationStory(int scenarioId, Callback<> onFinish);
@@ -74,7 +77,7 @@ class StorySelectScreenController : public Component {
   Work presenting;
 };
 
-// Each opens its first page, or the one that the player comes back to after a story.
+// Each of these opens the section's first page, or the page to which the player returns after a story.
 void OpenStoryTop(StorySelectScreenController& screen);
 void OpenMainStories(StorySelectScreenController& screen);
 void OpenCharaStories(StorySelectScreenController& screen);
@@ -82,6 +85,6 @@ void OpenEventStories(StorySelectScreenController& screen);
 void OpenFavoriteStories(StorySelectScreenController& screen);
 
 std::vector<std::string> GeneralBackgrounds();
-void ShowStoryNotice(std::string_view text);  // a dialog that can only be closed
+void ShowStoryNotice(std::string_view text);  // shows a dialog that can only be closed
 
 }  // namespace Home

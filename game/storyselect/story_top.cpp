@@ -1,4 +1,4 @@
-// The first page of the story tab: the four entries and the bookmark.
+// The first page of the story tab, with its four sections and the bookmark.
 #include <tuple>
 
 #include "data/player/tutorial_util.h"
@@ -80,7 +80,7 @@ class StorySelectTopController : public StorySelectScreenView {
     slide(eventStoryButton->object, {60, 0});
   }
 
-  // Afterwards the player gets to the story that has led here, such as one that a task asks for.
+  // Shows the tutorial, then opens the story that has led the player here, such as one that a task asks for.
   Task<> Explain() {
     OpenTutorial();
     co_await Until([] { return !TextTutorialController::Instance(); });
@@ -90,7 +90,7 @@ class StorySelectTopController : public StorySelectScreenView {
   }
 
   void OpenTutorial() {
-    const float y = Util::IsIphoneX() ? -83 : 0;  // the panel stands on the tab bar
+    const float y = Util::IsIphoneX() ? -83 : 0;  // places the panel just above the tab bar
     Store().InitTutorialController(
         {TextTutorialStep{
             .text = {"瑠璃羽根の誓約のメインストーリー\nユーザーランクを上げることで開放される",

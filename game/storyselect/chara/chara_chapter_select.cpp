@@ -1,4 +1,4 @@
-// The list of characters, country by country, and the group of those who belong to none.
+// The list of characters by country, with a separate group for those who belong to none.
 #include "data/characters/character_info_table.h"
 #include "data/stories/character_story_tables.h"
 #include "data/training/episode_tables.h"
@@ -106,7 +106,7 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
     co_return;
   }
 
-  // A swipe may begin on a character's button.
+  // Handles a swipe that begins on a character's button.
   void OnDrag(PointerEvent&) override {}
   void OnEndDrag(PointerEvent& event) override { SlideChapterScreen(event.pressPosition - event.position); }
 
@@ -153,7 +153,7 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
   KuniType showKuniType = others;
 };
 
-// All chapters at once, for a screen that has no pages of countries. That screen gives the buttons their actions.
+// Shows all characters on a single page. The screen that uses it sets the buttons' actions.
 class CharaChapterScreenController : public Component {
  public:
   void OnStart() override {
@@ -167,14 +167,14 @@ class CharaChapterScreenController : public Component {
     CheckNewStory();
   }
 
-  // Here a character without card stories never counts as read.
+  // Marks characters with unread stories. A character without card stories is never marked.
   void CheckNewStory() {
     for (const auto& [chara, button] : charaChapterControllerList)
       button->SwitchNewMark(!Store().chara_scenario_table->GetScenarioChapterList(chara).empty() &&
                             IsReadStoryChapter(chara));
   }
 
-  // There is only one page, so a swipe only plays the sound of turning.
+  // There is only one page, so a swipe only plays the sound of turning pages.
   void OnDrag(PointerEvent&) override {}
   void OnEndDrag(PointerEvent& event) override {
     if (IsSideways(event.position - event.pressPosition)) AudioManager::Instance()->PlaySe("tab_change_se");

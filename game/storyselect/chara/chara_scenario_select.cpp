@@ -1,5 +1,5 @@
-// One character's stories, in four tabs: training episodes, card stories, manga and love stories. Guests have only the
-// second, the sage wizard only the first.
+// A character's stories in four tabs: training episodes, card stories, manga and love stories. Guest characters only
+// have card stories, and the sage wizard only has training episodes.
 #include "cards/awakened/character_views.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
@@ -61,7 +61,8 @@ constexpr std::pair<EpisodeType, const char*> episodeTypes[] = {{EpisodeType::Sp
 
 CardId CardOfEpisode(int id) { return Store().iku_scenario_table->GetCardIdByEpiId(IkuEpiId(id)); }
 
-// The first episode of each card, the newest card first; a locked one only while the card is owned.
+// Returns the first episode of each card, newest card first. A locked episode is listed only while the player owns the
+// card.
 std::vector<StorySlot> CardEpisodeSlots(const std::vector<Episode>& episodes) {
   std::map<CardId, StorySlot, std::greater<>> byCard;
   for (const Episode& episode : episodes)
@@ -83,7 +84,7 @@ std::vector<StorySlot> EpisodeSlots(CharaId chara, EpisodeType type) {
   return slots;
 }
 
-// Where the episode has to be met; nothing when no spot has it.
+// Says where the player meets this episode. None if no training spot has it.
 std::optional<std::string> PlaceOfEpisode(CharaId chara, EpisodeType type, int id) {
   if (type == EpisodeType::CharaSub) return Format("{0}をシナリオカードに\n編成して", ToRed(ChapterNameOf(chara)));
   if (type == EpisodeType::Card) return Format("{0}を\nシナリオカードに\n編成して", ToRed(NameOf(CardOfEpisode(id))));
@@ -107,7 +108,7 @@ void ExplainLockedEpisode(CharaId chara, EpisodeType type, int id) {
 
 // ---- card stories
 
-// A card that was sold keeps the stories that it has unlocked.
+// Includes the unlocked stories of cards that the player has sold.
 std::vector<StorySlot> CardSlots(CharaId chara, CardId card) {
   std::vector<StorySlot> slots;
   for (const auto& row : Store().chara_scenario_table->GetScenarioListByCardId(chara, card))
@@ -124,7 +125,8 @@ std::vector<CardId> CardsWithStories(CharaId chara) {
   return cards;
 }
 
-// Once for each card: its story gives away an event's.
+// Asks, once for each card, whether to read a story that gives away the plot of an event. Returns true if the player
+// agrees.
 Task<bool> AcceptsSpoiler(CardId card, EventId event) {
   constexpr std::string_view key = Util::PPKeys::CharaCardStoryPlayConfirmWinfow;
   const std::string id = std::to_string(int(card));
@@ -324,7 +326,7 @@ class CharaStoryScenarioSelectController : public StorySelectScreenView {
   Ref<Text> heading, cardNameText;
   std::array<Ref<Z8TabButton>, tabCount> tabButtons;
   std::array<Ref<Object>, tabCount> scenarioScreens;
-  std::array<Ref<Object>, tabCount - 1> tabNewImages;  // episodes have none
+  std::array<Ref<Object>, tabCount - 1> tabNewImages;  // training episodes have no mark
   Ref<ChapterColumn> episodeColumn, cardColumn;
   Ref<StoryList> episodeList, cardList, loveList;
   Ref<NoStoryController> noEpisodes, noCards, noManga, noLove;

@@ -82,7 +82,7 @@ void NoStoryController::ShowNoLove() {
   buttonCallback = GoCooking;
 }
 
-// Home's main screen leads through the tutorial of training.
+// Shows the text, and a button that leads to training. In the tutorial, the button leads to Home's main screen.
 void NoStoryController::Show(std::string text, std::function<void()> goTraining) {
   object.SetActive(true);
   bodyText->SetText(std::move(text));

@@ -1,4 +1,5 @@
-// What tells the player where a character's stories are unlocked, and leads there; and the window of a manga.
+// The windows that tell the player where to unlock a character's stories and lead there, and the window that shows a
+// manga.
 #pragma once
 
 #include "data/training/training_ids.h"
@@ -26,7 +27,7 @@ class CharaStoryConfirmWindow : public PopupWindow {
   GoSceneType sceneType{};
 };
 
-// Stands in the place of an empty list.
+// Shown instead of an empty list.
 class NoStoryController : public Component {
  public:
   void ShowNoCards();
@@ -47,7 +48,7 @@ class NoStoryController : public Component {
 
 class MangaWindowController : public PopupWindow {
  public:
-  // onFirstReading runs when it has closed, and the server has taken that reading.
+  // onFirstReading runs when the window has closed, if this was the first reading and the server has accepted it.
   void Init(Manager::MissionCharaId missionCharaId, std::string title, Asset<Sprite> mangaSpr,
             Callback<> onFirstReading);
 

@@ -1,4 +1,4 @@
-// The pages of the characters' stories.
+// The pages of the story tab with the characters' stories.
 #pragma once
 
 #include "data/stories/story_to_read_info.h"
@@ -7,15 +7,17 @@ namespace Home {
 
 class StorySelectScreenController;
 
-constexpr Manager::CharaId sageWizard{};  // has no id; the episodes of the courtyard are their stories
+// The sage wizard has no character id; their stories are the episodes of the courtyard.
+constexpr Manager::CharaId sageWizard{};
 constexpr Manager::ResinId courtyardSpot{24};
 
-// The list of all characters, on the page where this one stands; and one character's stories.
+// The first function opens the list of all characters, on the page with `shown`. The second one opens a character's
+// stories.
 void OpenCharaChapters(StorySelectScreenController& screen, Manager::CharaId shown);
 void OpenCharaScenarios(StorySelectScreenController& screen, Manager::CharaId chara);
 
 std::string GetKuniBackgroundName(Manager::KuniType kuni);
 std::string ChapterNameOf(Manager::CharaId chara);
-bool HasUnreadStory(Manager::CharaId chara, Manager::StoryType type);  // of a card, manga or love
+bool HasUnreadStory(Manager::CharaId chara, Manager::StoryType type);  // type: card stories, manga or love stories
 
 }  // namespace Home

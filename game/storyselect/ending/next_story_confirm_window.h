@@ -1,4 +1,4 @@
-// NextStoryConfirmWindow: asks whether to read the next story of a series, which the store's story_to_read names.
+// NextStoryConfirmWindow: asks whether to read the next story of a series, which is story_to_read in the store.
 #pragma once
 
 #include "engine/component.h"
@@ -10,16 +10,16 @@ enum class StoryType : int32_t;
 
 namespace story {
 
-// The local setting "StoryVoiceData".
+// The stored setting "StoryVoiceData": whether to read stories with voices.
 enum class VoiceSetting { ask, always, never };
 VoiceSetting StoredVoiceSetting();
 
 std::string NextStoryQuestion(Manager::StoryType type, int id);
 
-void CreateReleasedConfirmationWindow();  // tells that a campaign is over, and leads home
+void CreateReleasedConfirmationWindow();  // tells the player that a campaign has ended, and leads Home
 
-// While a campaign may have lent the story, asks the server whether it is still open. When it is not, notifies the
-// player.
+// If a campaign may have made the story readable, asks the server whether it still does. If it doesn't, calls tellEnded
+// and returns false.
 Task<bool> CheckCampaignStory(Manager::StoryType type, int id, void (*tellEnded)() = CreateReleasedConfirmationWindow);
 
 class StoryQuestion;

@@ -67,7 +67,7 @@ void PrepareArchiveShop() {
   Store().homeScreenDisplayInfo->SetMenuScreen(Home::MenuScreenStatus::item_shop);
 }
 
-// By StoryToReadInfo::sceneName; any other name leads home.
+// The scenes to return to, by StoryToReadInfo::sceneName. Any other name leads Home.
 constexpr struct ReturnPlace {
   std::string_view name, scene;
   bool keepsAuto;
@@ -129,7 +129,7 @@ void StoryEndFlowController::SendPlayEvent(const std::string& scriptName) const 
     if (part == PartOf(Story().story_id)) send(event);
 }
 
-// ---- the end. A request that fails ends it: the request's own dialog leads on
+// ---- the end of a story; if a request fails, the flow stops, and the request's dialog leads the player away
 
 Task<> StoryEndFlowController::CallScenarioReadApi() {
   const int id = Story().story_id;
@@ -174,7 +174,7 @@ Task<> StoryEndFlowController::EndInTutorial(int id) {
 Task<> StoryEndFlowController::OpenGetFirstReadRewardWin(int id, bool is_read) {
   if (!HasFirstReadWindow(type, id, is_read)) co_return;
   const bool wasLent = TutorialUtil::TutorialEnd() && !KindOf(type).IsUnlocked(id);
-  if (wasLent) co_return;  // and its campaign has ended meanwhile, so nothing was paid
+  if (wasLent) co_return;  // the campaign that had made the story readable has ended, so there was no reward
   const Signal closed;
   auto& window = Instantiate<StoryFirstReadingWindow>(windowParent.Get());
   window.reward->onDetails.Add(*this, [this] { player->menuController->DisableAuto(); });

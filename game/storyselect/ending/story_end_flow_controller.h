@@ -1,4 +1,5 @@
-// StoryEndFlowController: the scene "Story". It plays the store's story_to_read, reports it as read, and leads on.
+// StoryEndFlowController: the scene "Story". It plays story_to_read in the store, reports it to the server as read, and
+// loads the next scene.
 #pragma once
 
 #include "engine/component.h"
@@ -33,8 +34,8 @@ class StoryEndFlowController : public Component {
   Manager::StoryType type{};
 };
 
-Task<bool> SendFavoriteChanges();  // if there are any; false when the server didn't take them
-void ForgetReturnPlace();          // Home opens as after a start of the game
-void LeaveStory();                 // for the place where it was chosen
+Task<bool> SendFavoriteChanges();  // does nothing without changes; returns false if the server hasn't accepted them
+void ForgetReturnPlace();          // lets Home open as it does at the start of the game
+void LeaveStory();                 // returns to the screen on which the player has chosen the story
 
 }  // namespace story

@@ -4,7 +4,7 @@ namespace Home {
 
 static const KnownComponent<EventStoryChapterScrollController> knownEventStoryChapterScrollController;
 
-constexpr int iconsBeside = 2;  // that are seen on each side
+constexpr int iconsBeside = 2;  // the icons that are visible on each side
 
 CarouselPlace PlaceInCarousel(float offset) {
   constexpr float selectingRight = 110, rightEnd = 274, selectingMinScale = 0.9f, minScale = 0.6f;
@@ -16,7 +16,7 @@ CarouselPlace PlaceInCarousel(float offset) {
 
 void EventStoryChapterScrollController::Init(std::vector<Ref<Object>> icons, int initIndex,
                                              std::function<void(int)> onChangeSelecting) {
-  constexpr float scrollSpeed = 200;  // the way of a finger from one icon to the next
+  constexpr float scrollSpeed = 200;  // the finger's distance from one icon to the next
   this->icons = std::move(icons);
   this->onChangeSelecting = std::move(onChangeSelecting);
   selectingIndex = initIndex;

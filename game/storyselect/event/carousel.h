@@ -1,5 +1,6 @@
-// EventStoryChapterScrollController: a row of large icons that the player swipes through. The one in the middle is
-// selected; its neighbours shrink and slide behind it. Let go, the row eases onto the nearest.
+// EventStoryChapterScrollController: a row of large icons that the player swipes through. The icon in the centre is
+// selected; its neighbours are smaller and partly hidden behind it. When the finger lifts, the row moves to the nearest
+// icon.
 #pragma once
 
 #include "engine/widgets/scroll_view.h"
@@ -9,14 +10,14 @@ namespace Home {
 struct CarouselPlace {
   float x = 0, scale = 1;
 };
-CarouselPlace PlaceInCarousel(float offset);  // of an icon so many places right of the middle
+CarouselPlace PlaceInCarousel(float offset);  // offset: how many places the icon is to the right of the centre
 
 class EventStoryChapterScrollController : public ScrollView {
  public:
-  // The icons lie below this object. onChangeSelecting hears the changes that follow.
+  // The icons must be children of this object. onChangeSelecting is called only for later changes.
   void Init(std::vector<Ref<Object>> icons, int initIndex, std::function<void(int index)> onChangeSelecting);
   int SelectingIndex() const { return selectingIndex; }
-  void SetTarget(int target);  // only a neighbour
+  void SetTarget(int target);  // moves to an icon, which must be next to the selected one
 
   void OnUpdate() override;
   void OnBeginDrag(PointerEvent& event) override;

@@ -96,7 +96,8 @@ EventId EventOf(StoryType type, int id) {
   }
 }
 
-// The smallest of the groups that hold one of its stories; categories without a group come first.
+// Returns the category's position: the smallest recommended order of the groups that contain one of its stories.
+// Categories without a group come first.
 int GetCategoryRecommendOrder(EventId event, const std::vector<int>& stories) {
   std::optional<int> order;
   for (const int story : stories)
@@ -154,7 +155,7 @@ bool IsDuoDialogueWithheld(int id) {
   return !IsDevereruDialogueEventEnd(event) || (isReprinted && Status().IsDevereruDuoDialogueCurrentMultipleReplay(id));
 }
 
-// ---- what it is
+// ---- the state of the chapter
 
 EventChapter::EventChapter(int chapterId) : id(chapterId) {
   const EventScenarioChapter& row = Chapters().GetSingleChapterInfoByChapterId(id);

@@ -1,4 +1,5 @@
-// EventChapter: one chapter of event stories as the player finds it now: its tabs, their stories, and what keys open.
+// EventChapter: a chapter of event stories in the player's current state: its tabs, the stories in them, and what the
+// player can unlock with keys.
 #pragma once
 
 #include "data/home/home_screen_display_info.h"
@@ -23,37 +24,38 @@ enum class EventTab : int32_t {
 struct EventTabInfo {
   std::string_view label;
   Manager::StoryType type;
-  Manager::HomeScreenDisplayInfo::StoryScreenName screen;  // by which Home comes back to it
+  Manager::HomeScreenDisplayInfo::StoryScreenName screen;  // the screen that Home opens after a story of this tab
 };
 const EventTabInfo& InfoOf(EventTab tab);
 
 struct EventChapter {
   EventChapter() = default;
   explicit EventChapter(int chapterId);
-  static EventChapter Remembered();  // of the story that the player comes back from; id 0 without one
+  // The chapter of the story from which the player returns; its id is 0 if there is none.
+  static EventChapter Remembered();
 
   int id = 0;
-  Manager::EventId event{};  // none: a campaign's chapter, of login stories only
+  Manager::EventId event{};  // none for a campaign's chapter, which contains only login stories
   DateTime start;
 
-  // "event_main_bg_" and the event's id, or "campaign_main_bg_" and the chapter's.
+  // Returns ofEvent followed by the event's id, or for a campaign, ofCampaign followed by the chapter's id.
   std::string PictureName(std::string_view ofEvent, std::string_view ofCampaign) const;
   std::string BackgroundName() const { return PictureName("event_main_bg_", "campaign_main_bg_"); }
 
   bool IsCaulis() const;
   bool IsStoryRally() const;
-  bool IsReplayed() const;  // the current event is its reprint
+  bool IsReplayed() const;  // whether the current event is a reprint of this one
   bool IsFinished() const;
   bool IsFirstAnniversary() const { return int(event) == 24; }
-  bool HasMovedToMainStory() const;  // the first anniversary's stories are its interlude now
+  bool HasMovedToMainStory() const;  // the stories of the first anniversary are now an interlude of the main story
   bool IsPickedUp(EventTab tab) const;
   bool HasUnreadStory() const;
-  bool HasFormerTurn() const;  // the player has taken part in an earlier turn of this rally
+  bool HasFormerTurn() const;  // whether the player took part in an earlier run of this story rally
   Manager::ArchiveShopId ArchiveShop() const;
 
   std::vector<EventTab> Tabs() const;
   std::vector<StorySlot> Slots(EventTab tab, int rallyCategory = -1) const;
-  std::vector<std::pair<int, ChapterEntry>> RallyCategories() const;  // in the recommended order
+  std::vector<std::pair<int, ChapterEntry>> RallyCategories() const;  // in the recommended order, each with its id
 
   bool OffersOpenAll(EventTab tab) const;
   KeyRun Openable(EventTab tab) const;
@@ -62,6 +64,7 @@ struct EventChapter {
 
 KeyPrice PriceOf(EventTab tab, int id);
 bool HasCurrentEventEnded();
-bool IsDuoDialogueWithheld(int id);  // the event or reprint that has opened it still runs: it is read there
+// Whether the event that has unlocked the dialogue is still running; until then, it can be read only there.
+bool IsDuoDialogueWithheld(int id);
 
 }  // namespace Home

@@ -43,7 +43,7 @@ std::vector<EventChapter> ShownChapters() {
 
 }  // namespace
 
-// Edits a copy of the stored filter.
+// The window with the filter. It edits a copy of the stored filter until the player confirms.
 class EventStoryRefineWindow : public PopupWindow {
  public:
   void Init(Callback<> onDecided) {
@@ -114,7 +114,7 @@ class EventChapterController : public Component {
     thisButton->OnClick.Add(*this, std::move(onTap));
   }
 
-  // Once it comes into sight: those that are seen are loaded first.
+  // Loads the picture only when the icon becomes visible, so that visible icons are loaded first.
   void OnStart() override { ShowSprite(*thisButton->TargetImage(), cover); }
 
   static void Describe(Description& d) {
@@ -175,7 +175,7 @@ class EventStoryChapterSelectController : public StorySelectScreenView {
     arrowObjs[1]->SetActive(index < std::ssize(chapters) - 3);
     const std::string name = chapters.empty() ? "" : chapters[size_t(index)].BackgroundName();
     Screen().SetBackground(chapters.empty() ? GeneralBackgrounds() : std::vector{name});
-    // Unloads the last background at once, since a swipe passes many large ones.
+    // Unloads the previous background at once, because a swipe passes many large pictures.
     if (const std::string before = std::exchange(beforeBgName, name); !before.empty() && before != name)
       ResourceManager::Instance()->UnloadResource(before);
   }

@@ -45,7 +45,7 @@ Route After(std::optional<CheckNotice> notice, Route route) {
   return route;
 }
 
-// ---- notices that can be ticked away
+// ---- notices that the player can switch off
 
 CheckNotice OnceOnly(std::string_view key, std::string text) {
   return {.description = std::move(text), .remember = [key] { Util::SaveInt(key, 1); }};
@@ -53,7 +53,8 @@ CheckNotice OnceOnly(std::string_view key, std::string text) {
 
 std::string ReprintPair() { return Format("{0}-{1}", int(Events().GetEventId()), int(Events().GetReplayEventId())); }
 
-// The setting lists the reprints whose notice was ticked.
+// Returns a notice about the reprint, unless the setting lists the reprint because the player has switched its notice
+// off.
 std::optional<CheckNotice> DueReprintNotice(const EventChapter& chapter, ReprintNoticeType type) {
   const std::string_view key = IsMultipleReplay() ? Keys::OpenArchiveStoryReprintWindow : Keys::OpenReprintWindow;
   const std::string entry = IsMultipleReplay() ? ReprintPair() : std::to_string(int(Events().GetEventId()));
@@ -111,7 +112,7 @@ Route LockedEpisode(int id) {
   return {Route::notice, "対象スポットが公開期間外のため、\nこのエピソードを開放することはできません"};
 }
 
-// ---- Caulis events that are on
+// ---- running Caulis events
 
 Route MiniTalkCondition(EventId event, int talk) {
   const int stage = Store().caulisMiniTalkTable->GetSympathyStage(talk);
@@ -135,7 +136,8 @@ Route JewelCondition(EventId event, int story) {
                                         ToRed(Util::Get3DigitSring(points)))};
 }
 
-// The first story opens with the event's top, the last when it is over, the others by tasks or jewels.
+// Says how to unlock the story. The first one is unlocked by opening the event's top screen, the last one by the end of
+// the event, and the others by tasks or jewels.
 Route CaulisCondition(const EventChapter& chapter, EventTab tab, int id) {
   const EventId event = Events().GetEventId();
   if (tab == MiniConverastion) return MiniTalkCondition(event, id);
@@ -240,7 +242,7 @@ Route DecideLocked(const EventChapter& chapter, EventTab tab, int id) {
   }
 }
 
-// While its event runs, points open a story; during a reprint, keys do too.
+// While its event is running, a story is unlocked with event points; during a reprint, keys work too.
 Route DecideKeys(const EventChapter& chapter, EventTab tab, int id) {
   const KeyPrice price = PriceOf(tab, id);
   if (tab != Event) return KeyRoute(chapter, price);

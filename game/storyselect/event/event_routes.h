@@ -1,4 +1,5 @@
-// What a tap on an event story leads to: the story, an offer of keys, or the reason why it can't be read yet.
+// Decides what happens when the player taps an event story: the story starts, keys are offered, or a notice says why it
+// can't be read yet.
 #pragma once
 
 #include "storyselect/event/event_chapter.h"
@@ -10,26 +11,28 @@ struct Route {
   enum Kind {
     nothing,
     play,
-    notice,      // `text` below "確認"
-    condition,   // `text` below "開放条件"
-    toTraining,  // its spot is open
+    notice,      // shows `text` with the title "確認"
+    condition,   // shows `text` with the title "開放条件"
+    toTraining,  // leads to the training spot of the story, which is unlocked
     keyOffer,
     noKeys,
-    campaignChoice,  // between reading it for nothing and keys
+    campaignChoice,  // lets the player choose between reading it for free and unlocking it with keys
     campaignEnded,
     toMainStory,
   };
   Kind kind = nothing;
   std::string text;
-  std::optional<CheckNotice> first;  // is shown before
+  std::optional<CheckNotice> first;  // a notice to show before
 };
 
 Route DecideTap(const EventChapter& chapter, EventTab tab, const StorySlot& slot);
-Route DecideLocked(const EventChapter& chapter, EventTab tab, int id);  // for a story that can't be read now
-Route DecideKeys(const EventChapter& chapter, EventTab tab, int id);    // for one that the player wants to own
-Route DecideRallyShop(const EventChapter& chapter);  // where a rally's stories are sold, or from when
+Route DecideLocked(const EventChapter& chapter, EventTab tab, int id);  // for a story that can't be read yet
+// For a story that the player wants to unlock permanently.
+Route DecideKeys(const EventChapter& chapter, EventTab tab, int id);
+Route DecideRallyShop(const EventChapter& chapter);  // says where the stories of a rally are sold, or from when on
 
-// At most one of the notices that the player hasn't ticked away: of a pick-up, a reprint, the archive shop.
+// The notice to show before a story, unless the player has switched it off: about a campaign's selected stories
+// ("pick-up"), a reprint, or the archive shop.
 std::optional<CheckNotice> DueNotice(const EventChapter& chapter, EventTab tab);
 std::optional<CheckNotice> PickUpNotice(const EventChapter& chapter, EventTab tab);
 

@@ -1,4 +1,4 @@
-// The stories of one event chapter, in a tab for each kind.
+// The stories of a chapter of event stories, in one tab for each type.
 #include "core/text.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
@@ -111,7 +111,7 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
   }
 
  private:
-  // ---- what it shows
+  // ---- updating the page
 
   void ShowCover() {
     ShowSprite(*eventLogoImg, chapter.PictureName("scenario_event_logo_", "campaign_logo_"));
@@ -145,7 +145,7 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
     tab = shown;
     for (size_t i = 0; i < tabs.size(); ++i) tabButtons[i]->SetTab(tabs[i] == tab);
     storyRallyChapterSelect->object.SetActive(tab == EventTab::StoryRally);
-    // A rally's categories take the logo's column, so that one moves onto a plate above the panel.
+    // The categories of a story rally need the logo's space, so the logo moves to a plate above the panel.
     raisedSide->SetActive(tab == EventTab::StoryRally);
     side->SetParent(tab == EventTab::StoryRally ? *raisedSide : *list->object.Parent());
     CreateScenarioSlot(-1);
@@ -276,6 +276,8 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
   }
 
   // To the chapter. Its talks have no screen of their own, so from them it leads to the stories beside them.
+  // Returns a function that leads back to this chapter. Mini conversations have no screen that can be reopened, so from
+  // them it leads to the stories of the same chapter.
   std::function<void()> WayBack() const {
     const bool isTalk = tab == EventTab::MiniConverastion;
     const std::vector<StorySlot> slots = isTalk ? chapter.Slots(EventTab::Caulis) : list->InfoList();
@@ -320,7 +322,7 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
   Ref<StoryList> list;
   Ref<ChapterColumn> storyRallyChapterSelect;
 
-  bool leadsToEventTop = false;  // where the player came from
+  bool leadsToEventTop = false;  // whether the player came from the event's top screen
   EventChapter chapter;
   std::vector<EventTab> tabs;
   std::vector<Ref<Z8TabButton>> tabButtons;

@@ -1,4 +1,4 @@
-// The pages of the events' stories.
+// The pages of the story tab with the events' stories.
 #pragma once
 
 namespace Home {

@@ -118,7 +118,7 @@ void EventNoItemWindow::Describe(Description& d) {
   d.Members<&EventNoItemWindow::OnGoToShopButton>();
 }
 
-// ---- a story that a campaign lends
+// ---- a story that a campaign makes readable
 
 void EventCampaignConfirmWindow::Init(Callback<> rleaseKeyOpen, Callback<> pickUpOpen) {
   this->rleaseKeyOpen = std::move(rleaseKeyOpen);

@@ -1,4 +1,4 @@
-// The windows between a locked event story and its unlocking.
+// The windows that the player may see before unlocking an event story.
 #pragma once
 
 #include "popup/windows/popup_window.h"
@@ -12,14 +12,14 @@ namespace Home {
 
 struct CheckNotice {
   std::string eventName, description, supplement;
-  std::function<void()> remember;  // writes the setting that keeps it away
+  std::function<void()> remember;  // stores that the player doesn't want to see the notice again
 };
 
-// How the stories of a reprinted event, or the goods of its archive shop, can be had.
+// Says how to get the stories of a reprinted event, or the goods in its archive shop.
 enum class ReprintNoticeType { Shop, Story, CaulisReplay, StoryWithoutShop };
 CheckNotice ReprintNotice(ReprintNoticeType type, std::string eventName, std::string_view pointItemName);
 
-// A notice with a box that the player ticks not to see it again.
+// A notice with a checkbox that prevents it from appearing again.
 class CheckNoticeWindow : public PopupWindow {
  public:
   void Init(CheckNotice notice, Callback<> then);
@@ -35,7 +35,7 @@ class CheckNoticeWindow : public PopupWindow {
   std::function<void()> remember;
 };
 
-// A window that shows a key and how many the player has.
+// The base class of windows that show a key and how many of them the player has.
 class KeyWindow : public PopupWindow {
  public:
   static void Describe(Description& d);
@@ -50,7 +50,7 @@ class KeyWindow : public PopupWindow {
 
 class EventConditionWindow : public KeyWindow {
  public:
-  // The question's format takes the key's name as {0}. It stays open until OnCloseButton.
+  // question: a format in which {0} stands for the key's name. The window stays open until OnCloseButton.
   void Init(std::string_view question, int keyCount, Manager::ItemID key, Callback<> open);
 
   static void Describe(Description& d);
@@ -62,7 +62,8 @@ class EventConditionWindow : public KeyWindow {
 
 class EventNoItemWindow : public KeyWindow {
  public:
-  void InitEventNoItemWindow(Manager::ItemID key, int needed, std::function<void()> wayBack);  // from the shops
+  // wayBack: returns from the shop.
+  void InitEventNoItemWindow(Manager::ItemID key, int needed, std::function<void()> wayBack);
 
   static void Describe(Description& d);
 

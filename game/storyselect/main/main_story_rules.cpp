@@ -12,7 +12,7 @@ namespace Home {
 
 namespace {
 
-constexpr float season2Scenario = 2;  // the part that follows the end of the first
+constexpr float season2Scenario = 2;  // the part after the end of the first season
 
 const MainScenarioTable& Table() { return *Store().main_scenario_table; }
 const MainScenarioKeyExpTable& KeyExp() { return *Store().main_scenario_key_exp_Table; }

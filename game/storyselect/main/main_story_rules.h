@@ -1,4 +1,4 @@
-// What a player sees of the main story: what they have reached, and the next step.
+// The rules for what the player sees of the main story: what they have unlocked, and what they need for the rest.
 #pragma once
 
 #include "data/stories/main_story_tables.h"
@@ -9,26 +9,26 @@ using MainChapter = Manager::StorySelectData::MainScenarioChapterTable::MainScen
 using MainStory = Manager::StorySelectData::MainScenarioTable::Info;
 
 struct MainPartState {
-  bool isReached = false;   // one of its stories is unlocked
-  bool isOpen = false;      // its button takes taps
-  bool isCampaign = false;  // a campaign opens it early
+  bool isReached = false;   // at least one of its stories is unlocked
+  bool isOpen = false;      // the player can open the part
+  bool isCampaign = false;  // a campaign makes it available early
   bool isUnRead = false;
-  std::string condition;  // that opens it
+  std::string condition;  // says how to unlock it
 };
 MainPartState StateOfPart(float part);
-bool IsMainStoryCampaign();  // in any part
+bool IsMainStoryCampaign();  // whether a campaign makes any part available early
 
 struct ShownChapter {
   MainChapter chapter;
-  int index = 0;  // in its part
+  int index = 0;  // the chapter's index in its part
   bool isUnlock = false, isRead = false;
   bool isUnreleased = false;
   int keyRank = 0;
 };
-std::vector<ShownChapter> ShownChapters(float part);  // may end with one that only announces what is to come
+std::vector<ShownChapter> ShownChapters(float part);  // the last one may only announce a future chapter
 std::vector<MainStory> ShownStories(const ShownChapter& chapter);
 
-// Names the stories that open together with the one at startIndex: "第3章 4話から6話".
+// Names the stories that are unlocked together with the one at startIndex, for example "第3章 4話から6話".
 std::string KeyExpTitle(int chapterNumber, int startIndex, const std::vector<MainStory>& stories);
 
 }  // namespace Home

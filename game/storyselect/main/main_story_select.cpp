@@ -1,4 +1,4 @@
-// The pages of the main story: its parts, and the chapters and stories of one part.
+// The pages with the main story: the list of its parts, and the chapters and stories of a part.
 #include "daily/stamp_rewards.h"
 #include "data/stories/main_story_progress.h"
 #include "framework/controls/z8_button.h"
@@ -17,7 +17,7 @@ namespace Home {
 
 namespace {
 
-constexpr float halfPart = 1.5f;  // an interlude: its chapters have no numbers and no subtitles
+constexpr float halfPart = 1.5f;  // the interlude, whose chapters have neither numbers nor subtitles
 
 const MainScenarioChapterTable& Chapters() { return *Store().main_scenario_chapter_table; }
 std::string PartTitle(float part) { return Format("第{0}部", part); }
@@ -32,7 +32,7 @@ std::vector<std::string> BackgroundsOf(float part) {
 
 }  // namespace
 
-// ---- what opens a locked story
+// ---- how to unlock a locked story
 
 class MainStoryOpenConditionWindow : public PopupWindow {
  public:
