@@ -1,4 +1,4 @@
-// The game. Usage: client [--tall | --size WIDTHxHEIGHT] [--hidden] [--scene NAME] [SETTING=VALUE...]
+// The game's program. Usage: client [--tall | --size WIDTHxHEIGHT] [--hidden] [--scene NAME] [SETTING=VALUE...].
 #include <thread>
 
 #include "boot/splash/game_initializer.h"
@@ -26,7 +26,7 @@ int main(int argc, char** argv) {
   App::Options options = App::ReadOptions(argc, argv);
   options.title = gameName;
   options.latinName = latinGameName;
-  std::jthread opening(GameInitializer::ReadBuiltIn);  // the window takes as long
+  std::jthread opening(GameInitializer::ReadBuiltIn);  // runs meanwhile, since opening the window takes about as long
   App app(options);
   opening.join();
   if (const auto icon = FindAsset<Sprite>("app_icon"))

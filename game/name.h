@@ -1,4 +1,4 @@
-// What the window's title, the desktop's notifications and its docks call the game.
+// The game's name: in the window's title, and in the desktop's notifications and dock.
 #pragma once
 
 inline constexpr const char *gameName = "ほしあかりの栞", *latinGameName = "Hoshiakari no Shiori";

@@ -1,7 +1,7 @@
-// Shows the game's notifications on the desktop when their time has come, also when the game is closed by then. The
-// game starts this program with a folder, and a log for desktops that show none. A file of the folder is a
-// notification: its number is the name; it holds the time, in seconds since 1970, the title and the text, a line each.
-// Started without arguments, it removes from the desktop what it has shown there.
+// Shows the game's notifications on the desktop when they are due, even if the game has been closed by then. The game
+// starts this program with two arguments: a folder, and a log file for desktops that can't show notifications. Each
+// file in the folder is a notification. Its name is the notification's number; its lines are the time (in seconds since
+// 1970), the title and the text. Without arguments, the program removes the notifications that it has shown.
 #include <fcntl.h>
 #include <poll.h>
 #include <spawn.h>
@@ -42,7 +42,7 @@ std::optional<Notification> Next(const fs::path& folder) {
   return next;
 }
 
-// The desktop's numbers of what was shown. They hold until the player logs out of it, and so does this file.
+// Lists the desktop's ids of the shown notifications. Both the ids and this file last until the player logs out.
 std::string ShownList() {
   const char* const session = std::getenv("XDG_RUNTIME_DIR");
   return session ? std::string(session) + "/shown-by-" + gameName : "/dev/null";
@@ -73,7 +73,7 @@ void CloseShown() {
     Run({"dbus-send", "--type=method_call", "--dest=org.freedesktop.Notifications", "/org/freedesktop/Notifications",
          "org.freedesktop.Notifications.CloseNotification", "uint32:" + id},
         "/dev/null");
-  std::ofstream{ShownList()};  // empties it
+  std::ofstream{ShownList()};  // empties the list
 }
 
 void Show(const Notification& due, const fs::path& log) {
@@ -85,7 +85,7 @@ void Show(const Notification& due, const fs::path& log) {
   std::ofstream(log, std::ios::app) << text << ' ' << due.title << ": " << due.text << '\n';
 }
 
-// At most a minute: the clock may be set meanwhile. A new notification ends it earlier.
+// Waits until `seconds` have passed or the folder changes, but at most a minute, as the system's clock may be changed.
 void Wait(int changes, double seconds) {
   pollfd change{.fd = changes, .events = POLLIN, .revents = 0};
   if (poll(&change, 1, int(std::ceil(std::min(seconds, 60.) * 1000))) <= 0) return;
@@ -103,16 +103,18 @@ double Now() {
 }  // namespace
 
 int main(int count, char** arguments) {
-  if ((count != 1 && count != 3) || daemon(0, 0) != 0) return 2;  // the desktop may not answer, and the game goes on
-  close_range(STDERR_FILENO + 1, ~0u, 0);                         // what the game had open
+  // Runs in the background, so that a desktop that doesn't answer can't hold up the game.
+  if ((count != 1 && count != 3) || daemon(0, 0) != 0) return 2;
+  close_range(STDERR_FILENO + 1, ~0u, 0);  // closes the files inherited from the game
   if (count == 1) return CloseShown(), 0;
   const fs::path folder = arguments[1], log = arguments[2];
   const int lock = open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
   const int changes = inotify_init1(IN_CLOEXEC | IN_NONBLOCK);
   inotify_add_watch(changes, folder.c_str(), IN_MOVED_TO);
-  // The game looks whether the lock is held after it has written a file: so one that comes as this ends isn't missed.
+  // The game writes a notification first and then checks the lock. So the outer loop looks once more after unlocking,
+  // and misses no file.
   while (Next(folder)) {
-    if (flock(lock, LOCK_EX | LOCK_NB) != 0) return 0;  // another one is at it
+    if (flock(lock, LOCK_EX | LOCK_NB) != 0) return 0;  // another notifier is running
     while (const auto next = Next(folder)) {
       const double left = next->time - Now();
       left > 0 ? Wait(changes, left) : Show(*next, log);

@@ -1,4 +1,4 @@
-// What most of the game's files use and hardly ever changes. It is compiled once, and comes with every file.
+// The precompiled header: what most of the game's files include and what hardly ever changes.
 #pragma once
 
 #include "rules/precompiled.h"
