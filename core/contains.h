@@ -1,4 +1,4 @@
-// Until the standard library has std::ranges::contains.
+// Whether the range holds the value. Stands in for std::ranges::contains, which the standard library lacks so far.
 #pragma once
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// What nearly every file uses; it is compiled once. Changing it rebuilds everything.
+// The headers that nearly every file uses, compiled once as a precompiled header. A change here rebuilds everything.
 #pragma once
 
 #include <algorithm>

@@ -10,7 +10,7 @@ std::string ToHex(std::string_view bytes);  // lower-case
 std::string ToBase64(std::string_view bytes);
 OrError<Bytes> FromBase64(std::string_view text);
 
-// AES with a key of 32 bytes and an initialisation vector of 16, in CBC mode, padded as PKCS#7 says.
+// AES with a key of 32 bytes and an initialisation vector of 16, in CBC mode, with PKCS#7 padding.
 struct AesKey {
   std::string_view key, vector;
 };

@@ -47,7 +47,7 @@ DateTime ToLocal(DateTime utc) {
   return utc.AddSeconds(double(local.tm_gmtoff));
 }
 
-// Reads a text from its front; what doesn't fit stays.
+// Reads a text from its start. A part that doesn't match stays unread.
 class Reader {
  public:
   explicit Reader(std::string_view text) : text_(text) {}

@@ -1,4 +1,4 @@
-// Dates of the years 1 to 9999 and the spans between them, in ticks of 100 ns. A date has no zone.
+// Dates of the years 1 to 9999 and the spans between them, in ticks of 100 ns. A date has no time zone.
 #pragma once
 
 #include <compare>
@@ -10,7 +10,7 @@ class TimeSpan {
   static TimeSpan FromDays(double days) { return FromSeconds(days * 86400); }
   static TimeSpan FromHours(double hours) { return FromSeconds(hours * 3600); }
   static TimeSpan FromMinutes(double minutes) { return FromSeconds(minutes * 60); }
-  static TimeSpan FromSeconds(double seconds);  // at most the longest span
+  static TimeSpan FromSeconds(double seconds);  // clamped to the longest span
 
   // The span in parts: 1 day, 2 hours, 3 minutes ... All are negative in a negative span.
   int Days() const { return int(ticks_ / ticksPerSecond / 86400); }
@@ -41,13 +41,14 @@ class DateTime {
 
   constexpr DateTime() = default;  // Min
   constexpr explicit DateTime(int64_t ticks) : ticks_(std::clamp(ticks, int64_t(0), maxTicks)) {}
-  // Throws std::out_of_range for a date that no calendar has.
+  // Throws std::out_of_range for an impossible date, such as February 30.
   DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
 
-  static DateTime Now();  // by the device's clock, in its zone
+  static DateTime Now();  // the device's local time
   static DateTime UtcNow();
 
-  // Reads "2024/3/1 4:00:00", "2024-03-01T04:00", "2024/3/1" ... A time with a zone turns into the device's.
+  // Reads "2024/3/1 4:00:00", "2024-03-01T04:00", "2024/3/1" ... A time with a zone is converted to the device's local
+  // time.
   static std::optional<DateTime> Parse(std::string_view text);
 
   int Year() const;
@@ -61,14 +62,14 @@ class DateTime {
   TimeSpan TimeOfDay() const { return TimeSpan(ticks_ % (86400 * TimeSpan::ticksPerSecond)); }
   static int DaysInMonth(int year, int month);
 
-  // Writes runs of y, M, d, H, m, s as numbers of that many digits, all else as it stands: "M月d日 HH:mm".
-  // Letters that shall stay stand in quotes.
+  // Replaces each run of y, M, d, H, m or s with that part of the date, zero-padded to the run's length. Text in quotes
+  // is copied. An example: "M月d日 HH:mm".
   std::string ToText(std::string_view pattern) const;
 
   constexpr int64_t Ticks() const { return ticks_; }
   constexpr auto operator<=>(const DateTime&) const = default;
   constexpr TimeSpan operator-(DateTime o) const { return TimeSpan(ticks_ - o.ticks_); }
-  // Sums stay within Min and Max.
+  // Results are clamped to Min and Max.
   constexpr DateTime operator+(TimeSpan span) const {
     return DateTime(ticks_ + std::clamp(span.Ticks(), -maxTicks, maxTicks));
   }

@@ -11,7 +11,7 @@
 namespace Files {
 namespace {
 
-constexpr std::string_view unfinished = ".unfinished";  // the end of a file's name until it is complete
+constexpr std::string_view unfinished = ".unfinished";  // the suffix of a file's name until it is completely written
 
 std::unexpected<std::string> Error(const std::string& path, const std::error_code& reason) {
   return std::unexpected(fmt::format("{}: {}", path, reason.message()));
@@ -74,13 +74,13 @@ OrError<Bytes> Read(const std::string& path) {
   if (!file || fstat(file, &status) != 0) return LastError(path);
   Bytes data;
   bool isRefused = false;
-  // Without filling it with zeros first, which takes longer than to read it.
+  // Doesn't fill the buffer with zeros first, as resize would: that takes longer than reading the file.
   data.resize_and_overwrite(size_t(status.st_size), [&](char* bytes, size_t size) {
     size_t done = 0;
     while (done < size) {
       const ssize_t count = read(file, bytes + done, size - done);
       isRefused = count < 0 && errno != EINTR;
-      if (isRefused || count == 0) break;  // or cut by someone else meanwhile
+      if (isRefused || count == 0) break;  // count 0: the file ends, or somebody has shortened it meanwhile
       done += size_t(std::max(count, ssize_t(0)));
     }
     return done;

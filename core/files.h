@@ -8,19 +8,20 @@ namespace Files {
 OrError<Bytes> Read(const std::string& path);
 
 // ---- writing, which creates missing folders
-// Replaces the whole file or, when anything goes wrong, leaves the old one: no one ever sees half of it.
-// One writer at a time for each path.
+// Replaces the whole file or, when anything goes wrong, leaves the old one: nobody ever reads half a file. Only one
+// thread at a time may write to a path.
 OrError<void> Write(const std::string& path, std::string_view data);
-// Doesn't wait for the disk: whole after a crash of the program, but not always after a loss of power.
+// Like Write, but doesn't wait for the disk: the file survives a crash of the program, but a loss of power may damage
+// it.
 OrError<void> WriteUnflushed(const std::string& path, std::string_view data);
 OrError<void> WriteSecret(const std::string& path, std::string_view data);  // only this user can read it
-OrError<void> Append(const std::string& path, std::string_view data);       // all or nothing as well
+OrError<void> Append(const std::string& path, std::string_view data);       // appends all of the data or none
 
 bool Exists(const std::string& path);
-std::vector<std::string> List(const std::string& folder);  // the names of its files, sorted; none without a folder
-OrError<void> Delete(const std::string& path);             // a file, or a folder with all it holds; may be missing
-OrError<void> MakeFolder(const std::string& path);         // with those above it
+std::vector<std::string> List(const std::string& folder);  // sorted file names; none if the folder is missing
+OrError<void> Delete(const std::string& path);             // a file, or a folder with its content; no error if missing
+OrError<void> MakeFolder(const std::string& path);         // with its parent folders
 
-std::string BuiltIn(std::string_view name);  // the path of a file that is part of the application: "ui"
+std::string BuiltIn(std::string_view name);  // the path of a file or folder that ships with the application: "ui"
 
 }  // namespace Files

@@ -7,13 +7,13 @@
 
 namespace {
 
-// What stands before and behind the first separator.
+// Returns the text before and after the first separator.
 std::pair<std::string_view, std::string_view> Halves(std::string_view text, char separator) {
   const size_t end = std::min(text.find(separator), text.size());
   return {text.substr(0, end), text.substr(std::min(end + 1, text.size()))};
 }
 
-// "N1" and the like as the layout they are short for.
+// Returns the full layout for a short form such as "N1" or "D2".
 std::string InFull(std::string_view format) {
   const std::string_view kind = format.substr(0, 1);
   const auto count = Strings::ToInt(format.substr(1));
@@ -25,7 +25,7 @@ std::string InFull(std::string_view format) {
   return std::string(format);
 }
 
-// How a number stands in a section such as "+#,0.0#".
+// The number's layout in a section of a format, such as "+#,0.0#".
 struct Layout {
   std::string_view before, after;
   bool groups = false;
@@ -81,7 +81,7 @@ std::optional<std::string> NumberText(T value, std::string_view format) {
   return fmt::format("{}{}{}{}", sign, layout->before, WriteDigits(*layout, digits.substr(negative)), layout->after);
 }
 
-// Takes what follows a "{", up to and with its "}", from the pattern.
+// Removes an argument from the pattern, which starts behind its "{", and returns its text.
 std::optional<std::string> TakeArgument(std::string_view& pattern, std::span<const FormatValue> values) {
   const size_t end = pattern.find('}');
   if (end == pattern.npos) return {};

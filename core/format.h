@@ -1,4 +1,5 @@
-// Formats that come as data: Format("{0}：あと{1:#,0}個", name, 1200). In code alone, fmt::format is the better choice.
+// Fills in patterns that come as data: Format("{0}：あと{1:#,0}個", name, 1200). For patterns that are written in code,
+// use fmt::format.
 #pragma once
 
 #include <concepts>
@@ -21,7 +22,7 @@ class FormatValue {
     requires std::is_enum_v<Enum>
   FormatValue(Enum value) : value_(int64_t(value)) {}
 
-  // Nothing when the format doesn't suit the value.
+  // Returns nothing when the format doesn't suit the value.
   std::optional<std::string> ToText(std::string_view format) const;
 
  private:
@@ -31,8 +32,8 @@ class FormatValue {
 std::string FormatValues(std::string_view pattern, std::span<const FormatValue> values);
 
 // {N} stands for argument N, {N:FORMAT} for a number as "#,0", "00", "0.##", "N0", "D2" ... (a half goes to the even
-// digit) or for a date as DateTime::ToText writes it; {{ and }} stand for braces.
-// A pattern that is wrong comes back as it is and is logged.
+// digit) or for a date as DateTime::ToText writes it; {{ and }} stand for braces. A malformed pattern is logged and
+// returned unchanged.
 template <class... Arguments>
 std::string Format(std::string_view pattern, const Arguments&... arguments) {
   return FormatValues(pattern, std::initializer_list<FormatValue>{FormatValue(arguments)...});

@@ -83,15 +83,16 @@ struct Affine {
 
   // Degrees about each axis, applied in the order z, x, y.
   static Affine Of(Vec3 position, Vec3 degrees, Vec3 scale);
-  // From the square between (0, 0) and (1, 1).
+  // Maps the square between (0, 0) and (1, 1) onto the rectangle.
   static constexpr Affine Onto(Rect rect) { return {{rect.width, 0}, {0, rect.height}, {0, 0, 1}, {rect.x, rect.y}}; }
 
+  // Transforms a direction: the origin has no effect.
   constexpr Vec3 Turn(Vec3 v) const { return xAxis * v.x + yAxis * v.y + zAxis * v.z; }
   constexpr Vec3 operator*(Vec3 p) const { return Turn(p) + origin; }
   constexpr Affine operator*(const Affine& o) const {
     return {Turn(o.xAxis), Turn(o.yAxis), Turn(o.zAxis), *this * o.origin};
   }
-  Affine Inverse() const;  // of a transform without extent: maps everything to the origin
+  Affine Inverse() const;  // a transform without extent has none: the result maps everything to the origin
 
  private:
   Affine InverseOfFlat() const;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr size_t largestBody = 512 << 20;
 
-// A request's way through the network. Once started it belongs to the network's thread until it is finished.
+// One request and its reply. Once started, only the network thread may touch it until it is finished.
 class Transfer {
  public:
   explicit Transfer(const HttpCall& call) {
@@ -22,7 +22,7 @@ class Transfer {
     Set(CURLOPT_URL, call.address.c_str());
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_TIMEOUT_MS, long(call.timeout * 1000));
-    Set(CURLOPT_QUICK_EXIT, 1L);  // giving up doesn't wait for a name server
+    Set(CURLOPT_QUICK_EXIT, 1L);  // aborting doesn't wait for a name server
     Set(CURLOPT_HEADERFUNCTION, &TakeHeader);
     Set(CURLOPT_HEADERDATA, this);
     Set(CURLOPT_WRITEFUNCTION, &TakeBody);
@@ -118,7 +118,7 @@ class NetworkRequest : public HttpRequest {
   const std::shared_ptr<Transfer> transfer_;
 };
 
-// All transfers share one thread: handshakes and large replies would hold up the frames.
+// Runs all transfers on one thread of its own, as handshakes and large replies would delay the frames.
 class Network : public HttpTransport {
  public:
   ~Network() override {
@@ -243,7 +243,7 @@ std::unique_ptr<HttpRequest> Post(std::string address, Bytes body, HttpHeaders h
 using CurlText = std::unique_ptr<char, void (*)(void*)>;
 
 std::string Escape(std::string_view text) {
-  if (text.empty()) return "";  // curl would look for the end by itself
+  if (text.empty()) return "";  // for length 0, curl calls strlen, but a string_view may lack the terminating zero
   return CurlText(curl_easy_escape(nullptr, text.data(), int(text.size())), curl_free).get();
 }
 

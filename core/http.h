@@ -1,4 +1,4 @@
-// HTTP requests for the main thread. They run beside the frames; the caller polls for the reply:
+// HTTP requests for the main thread. They run in the background; the caller polls for the reply:
 //   const auto request = Http::Get(address);
 //   co_await Until([&] { return request->Done(); });
 #pragma once
@@ -24,7 +24,7 @@ class HttpRequest {
   virtual void Abort();
 
   bool Done();
-  double Progress();  // 0 to 1; rises with all that arrives, even when the length is unknown
+  double Progress();  // 0 to 1; rises with each part that arrives, even when the total length is unknown
 
   // The outcome, once it is done.
   bool NetworkError() const { return networkError_; }      // no reply came, or only a part of it
@@ -40,7 +40,8 @@ class HttpRequest {
     HttpHeaders headers;  // with lower-case names
     Bytes body;
   };
-  virtual void Update() {}  // reports news by SetProgress and End; isn't called after End
+  // Called when the caller polls. Reports what has happened through SetProgress and End; isn't called after End.
+  virtual void Update() {}
   void SetProgress(double progress) { progress_ = progress; }
   void End(Reply reply, std::string_view networkError = "");
 
@@ -52,7 +53,7 @@ class HttpRequest {
   std::optional<Pending> pending_{std::in_place};
 };
 
-// Carries requests: over the network or, in tests, from a script.
+// Sends requests over the network. Tests replace it with scripted replies.
 class HttpTransport {
  public:
   virtual ~HttpTransport() = default;
@@ -68,6 +69,6 @@ std::string Escape(std::string_view text);  // for use as one part of an address
 std::string Unescape(std::string_view part);
 std::string HostOf(const std::string& address);  // empty if this isn't an address
 
-void Use(HttpTransport* transport);  // null: the network
+void Use(HttpTransport* transport);  // replaces the transport; null: back to the network
 
 }  // namespace Http

@@ -13,11 +13,11 @@ namespace {
 
 constexpr size_t maxDepth = 100;
 
-// In the order of the value's alternatives.
+// The names of the value's types for messages, in the order of the variant's alternatives.
 constexpr const char* kinds[] = {"nothing",  "null",   "a flag", "an integer", "an integer beyond 64 bits",
                                  "a number", "a text", "a list", "an object"};
 
-// The content for a change: nobody else shares it afterwards.
+// Returns the content for writing. If other values share it, this one gets a copy first.
 template <class T>
 T& Own(std::shared_ptr<T>& content) {
   if (content.use_count() > 1) content = std::make_shared<T>(*content);
@@ -26,7 +26,7 @@ T& Own(std::shared_ptr<T>& content) {
 
 }  // namespace
 
-// Takes the parser's events.
+// Builds the value from the parser's events.
 struct Json::Builder : nlohmann::json_sax<nlohmann::json> {
   explicit Builder(Json& root) : member_(&root) {}
 

@@ -7,7 +7,7 @@
 #include "core/or_error.h"
 #include "core/ordered_map.h"
 
-// A value is missing or isn't what its reader needs; the text names the member.
+// Thrown when a value is missing or has the wrong type. The text names the member.
 struct JsonError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
@@ -54,19 +54,19 @@ class Json {
   bool IsList() const;
   bool Has(std::string_view name) const;  // there and not null
 
-  // The functions below throw JsonError for another kind of value, and [] for a missing member.
+  // The functions below throw JsonError for a value of another type; operator[] also throws it for a missing member.
   const Json& operator[](std::string_view name) const [[clang::lifetimebound]];
   const MemberMap& Members() const [[clang::lifetimebound]];  // an empty list counts as {}: servers write [] for it
   const ItemList& Items() const [[clang::lifetimebound]];
 
-  // Exact reading: a number is no text, true is no number, 1.0 is no integer.
+  // Strict reading, without conversions: a number is no text, true is no number, 1.0 is no integer.
   int Int() const;
   int64_t Long() const;
   double Number() const;
   bool Bool() const;
   std::string String() const;
 
-  // The same for a member. With a second argument, that is the result for a missing member or null.
+  // The same for a member. For a missing member or null, they return `missing` if it is given, and throw otherwise.
   int Int(std::string_view name, std::optional<int> missing = {}) const;
   int64_t Long(std::string_view name, std::optional<int64_t> missing = {}) const;
   double Number(std::string_view name, std::optional<double> missing = {}) const;

@@ -6,7 +6,7 @@
 
 struct PlacedJsonError : JsonError {
   PlacedJsonError(const std::string& text, const Json& json);
-  const void* place;  // the same for copies of an object or list
+  const void* place;  // identifies the value; equal for all copies of an object or list
 };
 
 std::string PlaceIn(const Json& whole, const JsonError& error);  // "user.cards[3]"; empty at the root, or when unknown

@@ -1,4 +1,5 @@
-// MemberList: all members of a plain struct, which others read or write by their names. It stands last in the struct.
+// MemberList: names all members of a plain struct, so that generic code can save and load them by name. It is the
+// struct's last member.
 //
 //   struct Slot {
 //     int no = 0;

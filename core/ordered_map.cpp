@@ -36,7 +36,7 @@ void MapLinks::Swap(MapLinks& other) {
   std::swap(next, other.next);
   for (MapLinks* one : {this, &other}) {
     MapLinks* formerly = one == this ? &other : this;
-    if (one->next == formerly) one->next = one->previous = one;  // it was empty
+    if (one->next == formerly) one->next = one->previous = one;  // the list was empty
     one->next->previous = one->previous->next = one;
   }
 }

@@ -126,7 +126,7 @@ class OrderedMap {
   }
   void clear() { *this = {}; }
 
-  friend bool operator==(const OrderedMap& a, const OrderedMap& b) {  // order counts
+  friend bool operator==(const OrderedMap& a, const OrderedMap& b) {  // in the same order, too
     if (a.size() != b.size()) return false;
     for (auto x = a.begin(), y = b.begin(); x != a.end(); ++x, ++y)
       if (!(*x == *y)) return false;

@@ -30,7 +30,7 @@ class OrderedSet {
   bool erase(T member) { return std::erase(members_, member) > 0; }
   void clear() { members_.clear(); }
 
-  bool operator==(const OrderedSet&) const = default;  // order counts
+  bool operator==(const OrderedSet&) const = default;  // in the same order, too
 
  private:
   std::vector<T> members_;

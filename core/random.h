@@ -12,7 +12,7 @@ class Random {
   int Int(int min, int max);  // max excluded; an empty range gives min
   float Float(float min, float max);
 
-  std::array<uint32_t, 4> state;  // may be kept and put back
+  std::array<uint32_t, 4> state;  // can be saved, and restored to continue the series
 
  private:
   uint32_t Next();

@@ -22,7 +22,7 @@ struct Thrown {
 
 thread_local Thrown newest;
 
-// The addresses of those in this program, as its debug information counts them.
+// The addresses of the calls within this program, relative to its start, as addr2line expects them.
 std::string AddressesOf(const Calls& calls) {
   Dl_info program, place;
   dladdr(reinterpret_cast<void*>(&AddressesOf), &program);

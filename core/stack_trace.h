@@ -6,8 +6,9 @@ namespace StackTrace {
 
 std::string Here();
 
-// The trace of an exception that was thrown after KeepThrown, until the thread throws the next one; empty for others.
-// A program that calls KeepThrown includes core/keep_thrown.h in its main file.
+// KeepThrown starts recording where exceptions are thrown. From then on, Of returns the trace of the exception that the
+// thread threw last, and "" for any other. A program that calls KeepThrown includes core/keep_thrown.h in its main
+// file.
 void KeepThrown();
 std::string Of(const std::exception& error);
 void NoteThrown(const void* exception);  // for core/keep_thrown.h

@@ -53,7 +53,7 @@ void Append(std::string& text, char32_t code) {
 
 std::string_view WithoutBlanks(std::string_view text) {
   const auto isPlain = [](char letter) { return letter > ' ' && letter < '\x7F'; };
-  if (!text.empty() && isPlain(text.front()) && isPlain(text.back())) return text;  // as nearly always
+  if (!text.empty() && isPlain(text.front()) && isPlain(text.back())) return text;  // the usual case, for speed
   constexpr std::string_view blanks[] = {" ", "\t", "\n", "\v", "\f", "\r", "\u00A0", "\u3000"};
   for (bool found = true; found;) {
     found = false;

@@ -11,8 +11,8 @@ size_t Length(std::string_view text);
 // At most count units from position start on; a character that would be cut in half is left out.
 std::string Cut(std::string_view text, size_t start, size_t count = std::string::npos);
 
-// Walks a text by character: for (std::string_view character : Strings::Characters(text)).
-// A broken byte is a character of its own.
+// Walks a text by character: for (std::string_view character : Strings::Characters(text)). An invalid byte counts as a
+// character of its own.
 class Characters {
  public:
   explicit Characters(std::string_view text) : text_(text) {}
@@ -37,19 +37,18 @@ class Characters {
   std::string_view text_;
 };
 
-char32_t CodeOf(std::string_view character);  // U+FFFD for a broken byte
+char32_t CodeOf(std::string_view character);  // U+FFFD for an invalid byte
 
 // The parts between separators, empty ones too: one more than there are separators.
 std::vector<std::string_view> Split(std::string_view text, std::string_view separator);
 template <std::same_as<std::string> Temporary>
 void Split(Temporary&&, std::string_view) = delete;  // the parts would point into a text that is gone
 
-std::string Trim(std::string_view text);  // without the blanks of any script at both ends
+std::string Trim(std::string_view text);  // without spaces at both ends, full-width ones included
 std::string Replace(std::string_view text, std::string_view from, std::string_view to);
 std::string Lower(std::string_view text);  // character by character, in every script
 
-// Strict: blanks around the value and a sign are allowed, anything else gives nothing. For a lenient reading add
-// .value_or(0).
+// These return nothing unless the whole text is a value. A sign and spaces around it are allowed.
 std::optional<int> ToInt(std::string_view text);
 std::optional<int64_t> ToLong(std::string_view text);
 std::optional<float> ToFloat(std::string_view text);  // "1,234.5" and "1e3" too

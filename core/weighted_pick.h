@@ -3,8 +3,9 @@
 
 class Random;
 
-// The index of the first weight with which their running sum reaches `drawn`; nothing if none does.
+// Returns the index of the first weight at which the running sum of weights reaches `drawn`; nothing if the sum stays
+// below.
 std::optional<size_t> IndexByWeight(std::span<const float> weights, float drawn);
 
-// Picks at random. Returns nothing without weights or, rarely, because of a rounding error.
+// Picks an index at random. Returns nothing without weights or, rarely, because of a rounding error.
 std::optional<size_t> PickByWeight(std::span<const float> weights, Random& random);

@@ -2,4 +2,4 @@
 
 #include "core/or_error.h"
 
-using Bytes = std::string;  // of a file or a reply
+using Bytes = std::string;  // raw bytes, such as the content of a file or reply

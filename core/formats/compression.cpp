@@ -35,7 +35,7 @@ Bytes Pack(std::string_view data) {
 OrError<Bytes> Unpack(std::string_view packed, size_t limit) {
   const std::unique_ptr<libdeflate_decompressor, decltype(&libdeflate_free_decompressor)> decompressor(
       libdeflate_alloc_decompressor(), libdeflate_free_decompressor);
-  // The length is stored nowhere, and a second try costs a whole pass: the first guess is generous.
+  // The data doesn't hold its unpacked length, and each wrong guess costs a whole pass, so the first one is generous.
   for (size_t guess = std::max<size_t>(packed.size() * 16, 1024);; guess *= 8) {
     Bytes data;
     Stretch(data, std::min(guess, limit));
@@ -70,7 +70,7 @@ struct Decoder {
 
 Bytes Pack(std::string_view data) {
   lzma_options_lzma options;
-  lzma_lzma_preset(&options, 1);  // nearly all is pictures and sounds, of which a slower one takes 1 % more
+  lzma_lzma_preset(&options, 1);  // the fastest preset; on pictures and sounds slower ones save just 1 %
   options.dict_size = std::clamp<uint32_t>(uint32_t(std::min<size_t>(data.size(), UINT32_MAX)), 1 << 12, 8 << 20);
   Decoder encoder;
   lzma_stream& stream = encoder.stream;

@@ -1,4 +1,5 @@
-// The compressed forms that files and packages come in. Unpacking stops at a limit, whatever the input claims.
+// The compression formats of files and packages. Unpack fails when the data would exceed the limit, whatever length the
+// input claims.
 #pragma once
 
 #include "core/formats/bytes.h"
@@ -17,7 +18,7 @@ Bytes Pack(std::string_view data);
 OrError<Bytes> Unpack(std::string_view packed, size_t limit = defaultUnpackLimit);
 }  // namespace Lzma
 
-// A single LZ4 block; its length is kept elsewhere.
+// A single LZ4 block. It doesn't hold its unpacked length, so the caller has to store that.
 namespace Lz4 {
 Bytes Pack(std::string_view data);
 OrError<Bytes> Unpack(std::string_view block, size_t length);

@@ -22,7 +22,7 @@ int FirstVersion() {
 }  // namespace
 
 void CountVersions(CountedFiles& files, const CountedFiles& former, int above) {
-  // Without fingerprints it is by an earlier builder, which began at 1 in each folder.
+  // A list without fingerprints was made by an earlier content builder, which began at version 1 in each folder.
   const bool isFirst = std::ranges::none_of(former, &CountedFile::content);
   int version = std::max(above + 1, isFirst ? FirstVersion() : 0);
   std::map<std::pair<std::string_view, std::optional<DateTime>>, const CountedFile*> gone;

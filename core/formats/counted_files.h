@@ -1,5 +1,6 @@
-// The asset list, for the side that serves its files. Clients fetch every file whose version is higher than the one
-// they know, so a new list continues the versions of the list that was served last, wherever that was built.
+// The asset list as the content server keeps it, with a fingerprint of each file. Clients fetch every file whose
+// version is higher than the one they know, so a new list continues the versions of the list that was served last,
+// wherever that was built.
 #pragma once
 
 #include "core/formats/asset_list.h"
@@ -16,6 +17,6 @@ using CountedFiles = std::vector<CountedFile>;
 // than all former ones and than `above`. So do files that are gone; they are listed as deleted.
 void CountVersions(CountedFiles& files, const CountedFiles& former, int above = 0);
 
-// The packed form, as the network holds it. A list that can't be read counts as empty.
+// The compressed list, as it is stored on the content network. A list that can't be read counts as empty.
 CountedFiles ReadCountedFiles(std::string_view packed);
 Bytes WriteCountedFiles(const CountedFiles& files);

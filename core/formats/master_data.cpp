@@ -13,7 +13,7 @@ using flatbuffers::Offset;
 using flatbuffers::Table;
 using flatbuffers::Vector;
 
-// All three kinds of table have one field, a vector.
+// The three table types (master data, sheet and row) have one field each, a vector. This is its offset in the vtable.
 constexpr flatbuffers::voffset_t onlyField = 4;
 
 template <class Element>
@@ -33,7 +33,8 @@ const Element* ElementAt(const void* table, size_t index) {
   return elements && index < elements->size() ? elements->Get(flatbuffers::uoffset_t(index)) : nullptr;
 }
 
-// Tables may be shared, so a small file can describe endless work: what a check may visit is limited.
+// Checks all offsets of a file. Tables may be shared, so a small file could cause endless work: the number of visits is
+// limited.
 class Checker {
  public:
   explicit Checker(const Bytes& buffer)

@@ -37,7 +37,7 @@ class MasterData {
   const void* table_ = nullptr;
 };
 
-// Takes the inflated file and checks every offset in it once, so that the views need not.
+// Takes the decompressed file and checks every offset in it once, so that the views needn't.
 OrError<MasterData> GetRootAsMasterData(Bytes buffer);
 
 using Row = std::vector<std::string>;

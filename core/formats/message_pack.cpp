@@ -20,12 +20,12 @@ int64_t Seconds(DateTime date) {
   return date.Ticks() / TimeSpan::ticksPerSecond - epoch.Ticks() / TimeSpan::ticksPerSecond;
 }
 
-// Folds the families of first bytes (and their lengths or values) into one kind each.
+// The types of values. Each covers several first bytes, which differ in the length of the number that follows.
 enum class Kind { Nil, Bool, Signed, Unsigned, Float, Text, Array, Map, Extension, Invalid };
 
 }  // namespace
 
-// What the first byte of a value says, and the number that follows it: a value, a length or a count.
+// A value's type, and the number that its first bytes hold: the value itself, a length or a count.
 struct Reader::Head {
   Kind kind = Kind::Invalid;
   uint64_t number = 0;
@@ -91,7 +91,8 @@ Reader::Head Reader::TakeHead() {
   }
 }
 
-// A count can't exceed the bytes that are left, so a few bytes never ask for much memory.
+// Returns the count, or fails if so many elements don't fit into the remaining bytes. So a few bytes never allocate
+// much.
 size_t Reader::TakeCount(size_t count, size_t bytesEach) {
   if (count <= std::min(mostElements, rest_.size() / bytesEach)) return count;
   Fail(fmt::format("a count of {} is too much", count));

@@ -25,7 +25,7 @@ struct Extension {
   std::string_view data;
 };
 
-// Bytes that are no text.
+// Data that is written as bytes, not as text.
 struct Binary {
   std::string_view data;
 };
@@ -34,7 +34,8 @@ struct Binary {
 constexpr struct Unused {
 } unused;
 
-// Reads one value after the other. After a fault every value reads as empty, so callers check only once, at the end.
+// Reads one value after the other. After a fault every value reads as empty, so callers check Fault only once, at the
+// end.
 class Reader {
  public:
   explicit Reader(std::string_view data) : begin_(data.data()), rest_(data) {}

@@ -1,4 +1,4 @@
-// An asset package: an ordered list of named things, everything they need included.
+// An asset package: an ordered list of named assets, with everything that they depend on.
 //
 // Kinds, and what their data holds:
 //   "sprite"    a Picture; each of its sprites is an asset of its own
@@ -39,7 +39,7 @@ struct PictureSprite {
   std::string_view name;
   uint32_t x = 0, y = 0, width = 0, height = 0;
   uint32_t left = 0, bottom = 0, right = 0, top = 0;  // borders that keep their size when the sprite is stretched
-  float pivotX = 0.5f, pivotY = 0.5f;                 // in shares of its size; it may lie outside
+  float pivotX = 0.5f, pivotY = 0.5f;                 // in fractions of its size; the pivot may lie outside
 
   static constexpr auto places =
       std::tuple(&PictureSprite::name, &PictureSprite::x, &PictureSprite::y, &PictureSprite::width,
@@ -47,18 +47,20 @@ struct PictureSprite {
                  &PictureSprite::top, &PictureSprite::pivotX, &PictureSprite::pivotY);
 };
 
-// Ready for the graphics card: rows go upwards; four bytes a pixel, red first, colours multiplied by their alpha.
+// A picture in the form that the graphics card takes: the bottom row first, four bytes a pixel, red first, colours
+// multiplied by their alpha.
 struct Picture {
   uint32_t width = 0, height = 0;
   float pixelsPerUnit = 1;  // a sprite of 200 pixels is shown 100 units wide at 2
   bool repeats = false;     // repeats beyond its edges
   MessagePack::Binary pixels;
   std::vector<PictureSprite> sprites;
-  bool isWebp = false;  // `pixels` is a WebP file of those very bytes, so a viewer would show it upside down
+  // `pixels` is a WebP file of these rows. An image viewer shows it upside down, as the bottom row comes first.
+  bool isWebp = false;
 
   static constexpr auto places = std::tuple(&Picture::width, &Picture::height, &Picture::pixelsPerUnit,
                                             &Picture::repeats, &Picture::pixels, &Picture::sprites, &Picture::isWebp);
 };
 
-OrError<Picture> ReadPicture(std::string_view data);  // its views live as long as data
+OrError<Picture> ReadPicture(std::string_view data);  // the result refers to `data`
 Bytes WritePicture(const Picture& picture);
