@@ -6,6 +6,6 @@
 namespace Manager::GameData {
 
 constexpr int gameUpdateTimeHour = 4;  // when the game's day begins
-DateTime StartOfDay(DateTime time);    // of the game's day that a moment belongs to
+DateTime StartOfDay(DateTime time);    // the beginning of the game's day to which the time belongs
 
 }  // namespace Manager::GameData

@@ -1,5 +1,6 @@
-// Every table of the master data. They are only declared here, so that a change to one doesn't recompile every user of
-// this header. A table is defined in its feature's folder, where a SheetOf line says which sheet fills it.
+// Every table of the master data. Their classes are only declared here, so that a change to one doesn't recompile every
+// file that includes this header. A table is defined in its feature's folder, where a SheetOf line says which sheet
+// fills it.
 #pragma once
 
 #include "data/record.h"

@@ -1,9 +1,10 @@
-// Lets the data store hold other features' records by name alone, so that its header needs none of theirs. The pointers
-// are untyped since 400 kinds of shared_ptr would cost two seconds in every file that includes the store.
+// Holders for the records and tables of the client's data store. They need only a declaration of the class that they
+// hold, so the store's header doesn't include the features' headers. The pointers are untyped, since 400 kinds of
+// shared_ptr would add two seconds to the compilation of every file that includes the store.
 #pragma once
 
-// A record of the player, made at its first use. The server's data replaces its content, so nothing may be attached to
-// it: screens read values from the store. It stays the same object until the account changes.
+// A record of the player, created at its first use. Replies replace its content, so don't keep references to its parts:
+// read them from the store each time. The record itself stays the same object until the account changes.
 template <class T>
 class Record {
  public:
@@ -18,7 +19,7 @@ class Record {
   mutable std::shared_ptr<void> record_;
 };
 
-// A table of the master data: replaced whole by each load.
+// A table of the master data. Each load of the master data replaces the whole table.
 template <class T>
 class Table {
  public:
@@ -26,9 +27,9 @@ class Table {
 
   const T& operator*() const { return Get(); }
   const T* operator->() const { return &Get(); }
-  T& Edit() { return Get(); }  // for the few tables that replies complete
+  T& Edit() { return Get(); }  // for the few tables that replies complete with values
 
-  // Returns the former table, in which rows may still be in use.
+  // Returns the former table, since rows in it may still be in use.
   std::shared_ptr<const void> Replace(std::shared_ptr<T> table) { return std::exchange(table_, std::move(table)); }
 
  private:

@@ -1,4 +1,5 @@
-// Reads types from replies that Json can't read itself. Any other value throws JsonError.
+// Reads values in replies that have no type of their own in JSON, such as dates and ids. They throw JsonError for a
+// wrong value.
 #pragma once
 
 #include "core/date_time.h"
@@ -12,14 +13,14 @@ inline DateTime ToDate(const Json& value) {
   throw JsonError(fmt::format("\"{}\" is no date", value.String()));
 }
 
-// Of a member's name: objects whose members are named by ids.
+// Converts a member's name to an id, for objects whose members are named by ids.
 template <class Id>
 Id ToId(std::string_view name) {
   if (const auto id = Strings::ToInt(name)) return Id(*id);
   throw JsonError(fmt::format("\"{}\" is no id", name));
 }
 
-// A list of numbers or enumerations.
+// Reads a list of numbers or enumerations.
 template <class T = int>
 std::vector<T> ToList(const Json& list) {
   std::vector<T> values;
@@ -27,7 +28,7 @@ std::vector<T> ToList(const Json& list) {
   return values;
 }
 
-// The results of `read` for each item.
+// Returns the results of `read` for all items.
 template <class Read>
 auto ToList(const Json::ItemList& items, Read read) {
   std::vector<std::invoke_result_t<Read, const Json&>> values;
@@ -36,19 +37,19 @@ auto ToList(const Json::ItemList& items, Read read) {
   return values;
 }
 
-// The items of a member that may be missing or null: then there are none.
+// The items of the member `key`; none if it is missing or null.
 inline const Json::ItemList& ItemsOf(const Json& data, std::string_view key) {
   static const Json::ItemList none;
   return data.Has(key) ? data[key].Items() : none;
 }
 
-// The same as numbers or enumerations.
+// The member `key` as numbers or enumerations; none if it is missing or null.
 template <class T = int>
 std::vector<T> IdsOf(const Json& data, std::string_view key) {
   return data.Has(key) ? ToList<T>(data[key]) : std::vector<T>();
 }
 
-// Of a member that may be missing or null.
+// The member `key` as a date, or `missing` if it is missing or null.
 inline DateTime DateOf(const Json& data, std::string_view key, DateTime missing) {
   return data.Has(key) ? ToDate(data[key]) : missing;
 }

@@ -18,14 +18,14 @@ class DedoIdInfo {
   };
 
   DedoIdInfo() = default;
-  explicit DedoIdInfo(const Json& user_data);  // reports each new purchase for attribution
+  explicit DedoIdInfo(const Json& user_data);  // also reports each new purchase to the advertising attribution
 
   bool IsOffered() const { return isOffered; }  // the server has announced the service
   bool IsDedoIdLinked() const { return dedo_id_link_flag; }
   bool IsNewSerialCodeEntered() const { return dedo_id_new_serial_code_entry_flag; }
   bool IsNewPurchaseExist() const { return !dedo_id_new_purchase_list.empty(); }
   const std::vector<DedoIdNewPurchaseInfo>& NewPurchaseList() const { return dedo_id_new_purchase_list; }
-  void Clear();  // the player has been notified; the link stays
+  void Clear();  // called when the player has been notified; the link stays
 
  private:
   bool isOffered = false;
@@ -33,8 +33,8 @@ class DedoIdInfo {
   std::vector<DedoIdNewPurchaseInfo> dedo_id_new_purchase_list;
 };
 
-// Tells the service that the player's own device has opened its page on this day. Nobody learns the device id from it,
-// and it opens nothing else.
+// The proof, for the service's web page, that it was opened on the player's own device on this day. did: the device's
+// secret id, which can't be computed from the proof; uid: the player's id.
 std::string LinkProof(const std::string& did, const std::string& uid, DateTime day);
 
 enum class DedoIdWindowType : int32_t { None, ManaShopTop, NormalItemWindow, PassItemWindow, PackItemWindow };

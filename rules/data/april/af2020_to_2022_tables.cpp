@@ -41,7 +41,7 @@ std::vector<std::pair<int, int>> AF2020ItemMotionTable::GetList() const {
 
 // ---- 2021
 
-// A row's place decides what it is.
+// The meaning of a row depends on its position in the sheet.
 AF2021Global::AF2021Global(const Sheet& sheet) {
   for (int row = 0; row < sheet.RowCount(); ++row) {
     const Cell value = sheet.At(row, 1);

@@ -34,14 +34,15 @@ class AFResultMessages {
 class AF2020ItemMotionTable {
  public:
   struct Info {
-    int start_time = 0, end_time = 0;  // the end is excluded
-    int prob = 0;                      // per cent, at each step of time
+    int start_time = 0, end_time = 0;  // in seconds; the end is excluded
+    int prob = 0;                      // the chance in each second, in per cent
     int item = 0;
   };
 
   AF2020ItemMotionTable() = default;
   explicit AF2020ItemMotionTable(const Sheet& sheet);
-  std::vector<std::pair<int, int>> GetList() const;  // draws when which item falls: time and item
+  // Draws at random which items fall, each with its second: pairs of second and item.
+  std::vector<std::pair<int, int>> GetList() const;
 
  private:
   std::vector<Info> list;
@@ -58,6 +59,7 @@ class AF2021Global {
   AF2021Global() = default;
   explicit AF2021Global(const Sheet& sheet);
 
+  // For each stage of the run: the time at which it ends, and the pause between two rolls for obstacles.
   const std::vector<int>& GetOccurrence() const { return occurrence; }
   const std::vector<float>& GetOccurrenceProb() const { return occurrenceProb; }
   const std::vector<int>& GetRankPoint() const { return rankPoint; }

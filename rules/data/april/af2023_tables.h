@@ -60,7 +60,7 @@ class Af2023ResultTable {
   struct Info {
     Aprilfool2023::Stage Stage{};
     Aprilfool2023::Grade Grade{};
-    int Time = 0;  // the lowest time with this grade
+    int Time = 0;  // the shortest time that earns this grade
     Manager::VoiceType VoiceType{};
   };
 
@@ -80,7 +80,7 @@ struct Af2023UserInfo {
   void SetNewRecordFlag(Aprilfool2023::Stage stage, int clearTime);  // stores the time, better or not
   void SetNewRecordFlag(bool isNew) { NewRecordFlag = isNew; }
 
-  bool NewRecordFlag = false;  // the server says so of the last play
+  bool NewRecordFlag = false;  // whether the server counted the last play as a record
   int BestRecordLevel1 = 0, BestRecordLevel2 = 0, BestRecordLevel3 = 0;
 };
 

@@ -1,4 +1,4 @@
-// The client's data of the April game of 2024 while that is on.
+// The client's data of the April game of 2024. It exists only while the game is on.
 #pragma once
 
 #include "data/april/af2024_tables.h"
@@ -11,11 +11,12 @@ namespace Af2024 {
 // The server's record of the current hand. The device keeps one, too: if the two differ, the hand is lost.
 enum class GameStatus : int32_t {
   Null = -1,
-  Ready,                   // no hand is played
-  NormalStage,             // a hand is played
-  NormalStageWithSpecial,  // the same; the player has a natural, and will be offered the special stage
-  SpecialStageReady,       // the player has accepted that
-  SpecialStage,            // a hand of the special stage is played
+  Ready,        // no hand is played
+  NormalStage,  // a hand is played
+  // The same; the player has a natural (21 with two cards), and will be offered the special stage.
+  NormalStageWithSpecial,
+  SpecialStageReady,  // the player has accepted the offer
+  SpecialStage,       // a hand of the special stage is played
   Error
 };
 enum class InGameOpenFrom : int32_t { Title, Home };
@@ -49,7 +50,7 @@ struct Data {
   void SetFromAf2024ResultAPI(const Json& data);
 
   Af2024Info Info;
-  // Filled only if this exists when the master data is loaded.
+  // These tables are filled only if this object exists when the master data is loaded.
   Table<GlobalTable> Global;
   Table<InGame::HitProbTable> HitProb;
   Table<HelpTable> Help;
@@ -57,8 +58,8 @@ struct Data {
   Table<InGame::ReturnRate> ReturnRate;
 
   bool InitialFlag = false;               // it is the player's first visit
-  bool InitialCoinGetWindowFlag = false;  // they have got the first coins
-  bool TransferFlag = false;              // they came to this device during a hand, which is lost
+  bool InitialCoinGetWindowFlag = false;  // the player has got the first coins
+  bool TransferFlag = false;              // the player moved to this device during a hand, which is lost
   std::optional<MemberCardInfo> MemberCard;
 };
 

@@ -11,7 +11,7 @@ namespace Af2024 {
 
 enum class MemberRank : int32_t { One = 1, Two, Three };
 enum class HelpType : int32_t { AFTop = 1, CharacterSelect, GamePlay };
-enum class ResultType : int32_t {  // WinLose and the like name the player first
+enum class ResultType : int32_t {  // the player's result first, then the character's
   None,
   NaturalBlackjackWin,   // both have a natural, and both win
   NaturalBlackjackLose,  // only the player has one, and the character loses
@@ -25,7 +25,7 @@ enum class AF2024TextType : int32_t {
   GameCharacterDrawCard,
   GameCharacterStand,
   GameDrawCardEffect,
-  GameStanding,  // the player takes their time
+  GameStanding,  // while the player hesitates
   GameCharacterWin,
   GameCharacterLose,
   GameCharacterGameDraw,
@@ -55,12 +55,12 @@ class HelpTable {
   struct HelpInfo {
     int no = 0;
     std::string image_name;
-    bool help_kyousei = false;  // shown by itself, once
+    bool help_kyousei = false;  // shown automatically, once
   };
 
   HelpTable() = default;
   explicit HelpTable(const Sheet& sheet);
-  std::vector<HelpInfo> GetHelpInfo(HelpType type) const;  // by number
+  std::vector<HelpInfo> GetHelpInfo(HelpType type) const;  // sorted by number
 
  private:
   OrderedMap<HelpType, std::vector<HelpInfo>> helpTable;
@@ -77,7 +77,7 @@ class TextTable {
 
   TextTable() = default;
   explicit TextTable(const Sheet& sheet);
-  TextInfo GetTextInfo(AF2024TextType textType, Manager::CharaId charaId) const;  // any one of them
+  TextInfo GetTextInfo(AF2024TextType textType, Manager::CharaId charaId) const;  // a random line
   std::vector<std::string> GetVoiceList(Manager::CharaId charaId) const;  // the voices of all the character's lines
 
  private:
@@ -86,18 +86,18 @@ class TextTable {
 
 namespace InGame {
 
-// The dealer's chance to draw another card, by the coins that the player has earned.
+// The chance that the dealer (the character) draws another card, by the coins that the player has earned so far.
 class HitProbTable {
  public:
   struct Info {
-    int coin_max = 0;  // the rows of one level share it
-    int card_max = 0;  // the highest total of the house to which the row applies
+    int coin_max = 0;  // the highest number of earned coins for which the row applies
+    int card_max = 0;  // the highest total of the dealer's cards for which it applies
     int prob = 0;      // in percent
   };
 
   HitProbTable() = default;
   explicit HitProbTable(const Sheet& sheet);
-  std::vector<Info> GetGroup(int coin) const;
+  std::vector<Info> GetGroup(int coin) const;  // the rows for so many earned coins
 
  private:
   std::vector<Info> infos;

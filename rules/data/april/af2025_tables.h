@@ -34,7 +34,7 @@ class AF2025RewardTable {
   int GetRewardCount() const { return int(list.size()); }
   const RewardInfo* GetRewardInfo(int rewardId) const;  // or null
   int GetLastRewardNeedCount() const;                   // throws std::out_of_range without steps
-  int GetVipNeedCount() const;                          // without such a step: the last
+  int GetVipNeedCount() const;  // the coins that make the player a member; without such a step those of the last
 
  private:
   std::vector<RewardInfo> list;
@@ -54,7 +54,7 @@ class AF2025BlogTable {
   const BlogInfo* GetInfo(int blogId) const;  // or null
   bool IsHasBlogId(int blogId) const { return GetInfo(blogId); }
   int GetShareId(int blogId) const;
-  bool IsBlogPost(int blogId) const;  // its time has passed
+  bool IsBlogPost(int blogId) const;  // whether its time has come
   std::vector<int> GetCharacterAllBlogIdList(int characterId) const;
   std::vector<int> GetCharacterPostBlogIdList(int characterId) const;
 
@@ -68,7 +68,7 @@ class AF2025BlogTable {
   std::vector<BlogInfo> list;
 };
 
-// In these three, GetInfoList returns one row, and throws std::out_of_range without one.
+// In the next three tables, GetInfoList returns the row with the id, and throws std::out_of_range if it is missing.
 
 struct AF2025LiveGiftDataTable {
   struct AF2025LiveGiftDataInfo {

@@ -1,4 +1,5 @@
-// The client's data of the April game of 2026 while that is on. GameData::AF2026Data holds it.
+// The client's data of the April game of 2026, in which jewels of one kind merge into the next larger one. It exists
+// only while the game is on. GameData::AF2026Data holds it.
 #pragma once
 
 #include "core/date_time.h"
@@ -19,8 +20,9 @@ struct AF2026GlobalTable {
   AF2026GlobalTable() = default;
   explicit AF2026GlobalTable(const Sheet& sheet);
 
-  std::pair<int, int> GetScoreRangeByRank(AF2026::AF2026Util::RankType rank) const;  // both included; 0: no end
-  int GetSyougouIdByRank(AF2026::AF2026Util::RankType rank) const;                   // the title that it earns
+  // Both included; an end of 0: no limit.
+  std::pair<int, int> GetScoreRangeByRank(AF2026::AF2026Util::RankType rank) const;
+  int GetSyougouIdByRank(AF2026::AF2026Util::RankType rank) const;  // the player's title for the rank
 
   DateTime PublishStart, PublishForceEnd, PublishEnd;
   int ScoreSSBorder = 0, ScoreSBorder = 0, ScoreMax = 0;
@@ -39,7 +41,7 @@ using JewelType = int;  // 1 is the smallest kind
 
 struct CharacterTable {
   explicit CharacterTable(const Json& rows);
-  int GetSkillType(int characterId) const;  // -1: nobody has this id
+  int GetSkillType(int characterId) const;  // -1 for an unknown character
   int GetMaxSkillType() const;
   std::map<int, int> characterSkillTypeTable;
 };
@@ -63,8 +65,8 @@ struct JewelInfo {
 struct JewelTable {
   explicit JewelTable(const Json& rows);
   const JewelInfo* GetJewelInfo(JewelType jewelType) const;  // or null
-  int GetMaxType() const;                                    // -1: there are none
-  int GetSpawnMaxType() const;                               // the largest that the crane may be given, or -1
+  int GetMaxType() const;                                    // -1 if there are none
+  int GetSpawnMaxType() const;                               // the largest kind that the crane drops, or -1
   bool CanDeleteBySkill(JewelType jewelType) const;
   std::map<JewelType, JewelInfo> jewelInfoTable;
 };
@@ -76,7 +78,7 @@ struct VoiceInfo {
 };
 struct VoiceTable {
   VoiceTable(const Json& priorities, const Json& voices);
-  std::string GetVoiceFileName(int charaId, int type) const;  // empty: there is none
+  std::string GetVoiceFileName(int charaId, int type) const;  // empty if there is none
   const VoiceInfo* GetVoiceInfo(int charaId, int type) const;
   int GetVoicePriority(int type) const;
   int GetVoiceTypeCount(int charaId) const;
@@ -86,9 +88,10 @@ struct VoiceTable {
 
 struct PhysicsInfo {
   float friction = 0.4f, bounce = 0.2f, gravityScale = 0.6f;
-  float shakeDuration = 0.5f, shakeMagnitude = 20;  // hundredths of a metre
+  float shakeDuration = 0.5f, shakeMagnitude = 20;  // in hundredths of a metre
 };
 struct GameGlobalInfo {
+  // In seconds: above the line until the game is over; idle until a voice.
   float graceTime = 5, noMoveVoiceInterval = 5;
 };
 struct SettingTable {
@@ -100,7 +103,7 @@ struct SettingTable {
 struct HelpInfo {
   int no = 0;
   std::string imageName;
-  bool helpKyousei = false;  // also shown when the help opens by itself
+  bool helpKyousei = false;  // also shown when the help opens automatically
 };
 struct HelpTable {
   explicit HelpTable(const Json& rows);
@@ -121,7 +124,7 @@ struct ClientTables {
 // ---- the season
 
 struct Info {
-  AF2026Util::TopType TopType{};  // where the player came from
+  AF2026Util::TopType TopType{};  // from where the player opened the game
   bool IsOpenTop = false;         // its top screen is open
 };
 

@@ -11,7 +11,7 @@ class ConstantsSheet {
     for (const Row& row : sheet.Rows()) rows.emplace_back(row[0].As<int>(), row);
   }
 
-  // Of the first row with this id that has one.
+  // These take the first row with this id whose cell isn't empty. Without one they return 0 and DateTime::Min.
   int GetValue(int id) const { return First<int>(id, 3); }
   DateTime GetDateTime(int id) const { return First<DateTime>(id, 4); }
 

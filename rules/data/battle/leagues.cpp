@@ -90,7 +90,7 @@ PracticeWinnerEvaluationRatioBonusTable::PracticeWinnerEvaluationRatioBonusTable
   for (const Row& row : sheet.EnabledRows()) infos.push_back({row[0], row[2], row[3]});
 }
 
-// The ratio moves in steps of 100: a rival half as strong again still counts as an equal.
+// The ratio is rounded down to hundreds: a rival who is 50 % stronger still counts as an equal.
 int PracticeWinnerEvaluationRatioBonusTable::GetBonusPoint(int ownPower, int rivalPower) const {
   const int ratio = rivalPower <= ownPower || ownPower == 0 ? 0 : rivalPower / ownPower * 100;
   const auto reached = std::ranges::find_if(infos, [=](const Info& row) { return row.evaluation_ratio_min >= ratio; });

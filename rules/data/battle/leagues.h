@@ -1,5 +1,6 @@
-// The leagues of battles. Players gain points with each battle; at a period's end their rank brings its reward, and
-// they begin anew. Missions and the training ground share the sage league.
+// The leagues of battles. Players gain points with each battle; when a period ends, they get the reward of their rank
+// and start from zero. The sage league covers missions and the training ground, PracticeWinner practice in the training
+// ground, event leagues the stages of limited campaigns.
 #pragma once
 
 #include "core/date_time.h"
@@ -18,7 +19,7 @@ struct LeagueStanding {
   explicit LeagueStanding(const Json& league);
 
   int current_league_rank = 0, current_league_point = 0;
-  int next_league_point = 0;  // at which the next rank begins
+  int next_league_point = 0;  // the points at which the next rank begins
   int highest_rank_ever = 0;
   DateTime league_end_time;
   int last_league_rank = 0;  // the rank at the end of the last period; 0 once it has been announced
@@ -30,7 +31,7 @@ struct PracticeWinner : LeagueStanding {
   using LeagueStanding::LeagueStanding;
 };
 
-struct EventLeague {  // by league
+struct EventLeague {  // the player's standing in each event league
   struct LeagueData {
     int CurrentLeagueRank = 0, CurrentLeaguePoint = 0;
   };
@@ -52,8 +53,8 @@ struct LeagueGain {
 
   int BeforeLeagueRank = 0, BeforeLeaguePoint = 0;
   int CurrentLeagueRank = 0, CurrentLeaguePoint = 0;
-  int NextLeaguePoint = 0;               // 0 in event leagues, whose table has it
-  int BasePoint = 0;                     // for the battle itself
+  int NextLeaguePoint = 0;               // 0 in event leagues: see EventLeagueRankTable
+  int BasePoint = 0;                     // the points for the battle itself, without bonuses
   std::vector<int> FirstRewardGroupIds;  // the rewards of ranks that were reached for the first time
 };
 
@@ -68,7 +69,7 @@ struct SageLeagueGain : LeagueGain {
   int ConsecutiveWinBonusPoint = 0, WinCountBonusPoint = 0, DisasterScoreBonusPoint = 0;
 };
 
-// For a stronger rival there are more points.
+// A win over a stronger rival gives more points.
 struct PracticeWinnerGain : LeagueGain {
   PracticeWinnerGain() = default;
   explicit PracticeWinnerGain(const Json& league);
@@ -99,13 +100,14 @@ class LeagueRanks {
   bool IsMaxRank(int rank) const { return infos.empty() || rank >= infos.back().Rank; }
   const std::vector<Info>& GetAllInfos() const { return infos; }
 
-  int RankAt(int points) const {  // 0 below the first
+  int RankAt(int points) const {  // the rank with so many points; 0 below the first
     int reached = 0;
     for (const Info& info : infos)
       if (info.NeedLeaguePoint <= points) reached = std::max(reached, info.Rank);
     return reached;
   }
-  int NextPoint(int rank) const {  // at which the next rank begins; for the last one its own
+  // The points at which the next rank begins; for the last rank those of its own beginning.
+  int NextPoint(int rank) const {
     const Info* next = GetInfo(IsMaxRank(rank) ? rank : rank + 1);
     return next ? next->NeedLeaguePoint : 0;
   }
@@ -142,13 +144,13 @@ class EventLeagueRankTable {
   OrderedMap<int, LeagueRanks<LeagueRank>> leagues;
 };
 
-// The rewards of the former sage classes.
+// The rewards of the sage classes, which the sage league has replaced.
 class SageClassTable {
  public:
   struct Info {
     RewardGroupId achievement_reward_group_id{}, repeat_reward_group_id{};
     RewardGroupId _end_reward_group_id{};
-    DateTime change_time = DateTime::Max;  // the time from which the next one counts
+    DateTime change_time = DateTime::Max;  // from then on, after_end_reward_group_id counts
     RewardGroupId after_end_reward_group_id{};
 
     RewardGroupId end_reward_group_id() const;

@@ -1,4 +1,4 @@
-// CampaignInfo: the campaigns that the server runs for the player, in its order.
+// CampaignInfo: the campaigns that the server has announced to the player, in the order of its reply.
 #pragma once
 
 #include "core/date_time.h"

@@ -56,7 +56,7 @@ class CampaignPageInfo {
     std::string LinkOption;  // its meaning depends on the link
     std::string BannerImageFileName, ButtonText;
     PickUpCharaId PickupCharaId{};
-    int FukkokuFlag = 0;  // 1: about a reprint
+    int FukkokuFlag = 0;  // 1: about an event that is repeated
   };
   struct TitleInfo {
     Manager::CampaignId CampaignId{};
@@ -68,7 +68,8 @@ class CampaignPageInfo {
   CampaignPageInfo() = default;
   explicit CampaignPageInfo(const Json& reply);
 
-  // The first title, ended or not, unless one that hasn't ended starts earlier. An empty one without titles.
+  // The first title in the list, even if it has ended; but if others that haven't ended start earlier, the earliest of
+  // them. Without titles, an empty one.
   const TitleInfo& GetActiveCampaignList() const;
 
  private:

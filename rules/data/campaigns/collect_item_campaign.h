@@ -13,7 +13,7 @@ class CollectItemCpTable {
  public:
   struct CampaignInfo {
     CampaignId id{};
-    // 1: its screen has a shortcut to training, the training ground, item synthesis.
+    // 1: the campaign's screen has a shortcut to training, to the training ground, to item synthesis.
     int ikusei_flag = 0, mission_flag = 0, composite_flag = 0;
     std::string html_name;  // the page that explains it
   };
@@ -30,7 +30,7 @@ class CollectItemCpRewardTable {
  public:
   struct RewardData {
     int status = 0;
-    std::string need_count;  // the total, which may be beyond 32 bits
+    std::string need_count;  // the players' total; a text, since it may exceed 32 bits
     int reward_group_id = 0;
   };
   struct RewardInfo {
@@ -42,8 +42,8 @@ class CollectItemCpRewardTable {
   CollectItemCpRewardTable() = default;
   explicit CollectItemCpRewardTable(const Sheet& sheet);
   const RewardInfo& GetRewardInfo(CampaignId campaignId) const { return dict.Get(campaignId); }
-  std::vector<RewardData> GetNextItemAfterInfo(CampaignId campaignId,
-                                               double nextNeedCount) const;  // the rewards from this total on
+  // The rewards for this total and higher ones.
+  std::vector<RewardData> GetNextItemAfterInfo(CampaignId campaignId, double nextNeedCount) const;
 
  private:
   OrderedMap<CampaignId, RewardInfo> dict;
@@ -56,8 +56,8 @@ struct CollectItemCpInfo {
 
   bool entryFlag = false;         // the player takes part
   double totalItemCount = 0;      // the items of all players together
-  RewardGroupId rewardGroupId{};  // the next reward; none: all are reached
-  double nextNeedItemCount = -1;  // the total that it takes
+  RewardGroupId rewardGroupId{};  // the next reward; none once all are reached
+  double nextNeedItemCount = -1;  // the players' total that the next reward needs; -1: unknown
 };
 
 // A reward that was newly reached. It stays in the store until its notice resets it.

@@ -12,7 +12,7 @@ class VoiceCpDataTable {
   struct Info {
     PhonographId phonograph_id{};
     BackgroundId background_id{};
-    std::optional<int> background_time;  // 1 to 3: day, evening, night; else by the server's clock
+    std::optional<int> background_time;  // 1 to 3: day, evening, night; without it the server's clock decides
     CardId card_id{};
   };
 

@@ -22,10 +22,11 @@ class CardLevelTable {
   CardLevelTable() = default;
   explicit CardLevelTable(const Sheet& sheet);
 
-  LevelInfo GetInfoByRank(int actual_rank, int rarity) const;  // a level that there isn't is a fatal error
+  LevelInfo GetInfoByRank(int actual_rank, int rarity) const;  // an unknown level is a fatal error
   LevelInfo GetInfoByExp(int actual_exp, int rarity) const;
   float GetExpPercentual(int actual_exp, int rarity) const;  // 0 at a level's first point, 1 at its last
-  int GetExpOfLevel(int level, int rarity) const;            // the total at which it begins; throws std::out_of_range
+  // The total at which the level begins; throws std::out_of_range for an unknown one.
+  int GetExpOfLevel(int level, int rarity) const;
 
   int max_exp = 0;  // the highest experience of all rarities
 
@@ -34,16 +35,17 @@ class CardLevelTable {
   std::array<std::vector<int>, 4> sum_Info;  // 0, then each level's next_lv_exp_sum
 };
 
+// The kinds of gains: a higher bonus rate as a partner, a characteristic that the card gives, a training skill.
 enum class CardGrownType : int32_t { commu_bairitsu = 1, commu_characteristic, skill };
 
 class CardGrownListTable {
  public:
   struct Info {
     CardId id{};
-    int level = 0;  // at which it unlocks
+    int level = 0;  // the card's level that unlocks the gain
     CardGrownType type{};
-    int type_id = 0;  // by the type: an attribute, a characteristic, a training skill
-    float value = 0;  // by the type: the gain of the bonus rate, the chance, the skill's level
+    int type_id = 0;  // depends on the type: the number of a parameter, a characteristic's id, a training skill's id
+    float value = 0;  // depends on the type: the addition to the bonus rate, the chance, the skill's level
   };
 
   CardGrownListTable() = default;
@@ -51,7 +53,7 @@ class CardGrownListTable {
 
   std::vector<Info> GetInfo(CardId id, int level) const;  // the gains that this level unlocks
   const std::vector<Info>& GetAllInfo(CardId id) const { return dict.Get(id); }
-  std::vector<int> BonusRatesAt(int level, CardId id, std::vector<int> first) const;  // the card begins with the first
+  std::vector<int> BonusRatesAt(int level, CardId id, std::vector<int> first) const;  // `first`: the rates at level 1
 
  private:
   OrderedMap<CardId, std::vector<Info>> dict;

@@ -1,4 +1,4 @@
-// The training cards that there are. A card exists for the lookups from its start time on.
+// All training cards of the game. Lookups ignore a card until its start time, unless they say otherwise.
 #pragma once
 
 #include "core/date_time.h"
@@ -15,11 +15,8 @@ enum class IkuSkillId : int32_t;
 
 enum class CardAttribute : int32_t { passion = 1, happy, relax, cool, pride };
 enum class CardGachaType : int32_t { None = -1, Other = 1, Anniversary, Party, Limited, Normal };
-enum class CardVisualType : int32_t {
-  Illust,
-  Animation,
-  Effect
-};  // a still picture, a movie, a picture with an effect
+// Illust: a still picture; Animation: a movie; Effect: a picture with an effect.
+enum class CardVisualType : int32_t { Illust, Animation, Effect };
 
 constexpr int levelsPerLimitBreak = 5;
 
@@ -33,11 +30,14 @@ class CharacterCardTable {
     KuniType kuni{};
     std::vector<IkuseiData::IkuSkillId> skill_id;
     int effective_skill = 0;
-    int max_level = 0;                              // before its limit is broken
-    int release = 0;                                // how many limit breaks it allows
-    std::vector<int> first_iku_MIN, first_iku_MAX;  // the five parameters with which a run begins, at level 1
-    std::vector<int> limit_iku_MIN, limit_iku_MAX;  // and at the top level, after all limit breaks
-    std::vector<int> bonus_rate;                    // as a partner, in percent for each parameter, before growth
+    int max_level = 0;  // without limit breaks
+    int release = 0;    // how many limit breaks it allows
+    // The range of each parameter at the start of a run, for a card of level 1.
+    std::vector<int> first_iku_MIN, first_iku_MAX;
+    // The same for a card of the highest level, after all limit breaks.
+    std::vector<int> limit_iku_MIN, limit_iku_MAX;
+    std::vector<int> bonus_rate;  // the card's bonus as a partner: percent for each parameter, before growth
+    // The weights of levels 1, 2 ... when the server draws those with which a run's commus begin.
     std::vector<int> commu_level_prob;
     int base_sugar = 0;  // the base of its sale price
     std::string model_name;
@@ -49,7 +49,7 @@ class CharacterCardTable {
     CardVisualType cardVisualType{};
     int home_position_size = 100;  // percent
     int home_position_x = 0, home_position_y = 0;
-    int serif_position = 0;  // of the speech balloon on the home screen
+    int serif_position = 0;  // the position of the speech balloon on the home screen
     CardGachaType cardType = CardGachaType::None;
 
     int LevelCap(int limitBreaks) const { return max_level + levelsPerLimitBreak * limitBreaks; }
@@ -61,13 +61,13 @@ class CharacterCardTable {
   CharacterCardTable() = default;
   explicit CharacterCardTable(const Sheet& sheet);
 
-  const Info& GetInfo(CardId id) const;  // its id is none for a miss
+  const Info& GetInfo(CardId id) const;  // an empty row, with id none, for an unknown or unreleased card
   std::vector<CardId> GetInfoList() const;
   int GetInfoCount() const { return int(GetInfoList().size()); }
   int GetBiggestCardId() const;
   std::vector<Info> GetCardDatabyCharaId(CharaId id) const;
 
-  const OrderedMap<CardId, Info>& AllRows() const { return dict; }  // released or not; needs no store
+  const OrderedMap<CardId, Info>& AllRows() const { return dict; }  // all cards, released or not
 
  private:
   OrderedMap<CardId, Info> dict;

@@ -1,7 +1,9 @@
 // MyCard: the training cards that the player has. Each is known by its row id, since they may have several of a kind.
 //
 //   const auto card = store->my_card->GetCardInfo(row_id);
-//   card->favorite = true;  // the record itself; it may be kept, and lives on when the card is gone
+//   card->favorite = true;  // changes the player's card itself
+//
+// Such a pointer may be kept: the object lives on when the player parts with the card.
 #pragma once
 
 #include "core/date_time.h"
@@ -19,11 +21,11 @@ struct MyCardInfo {
   bool lock_ = false, favorite = false;
   DateTime get_time;
 
-  int MaxLevel() const;  // by the master data
+  int MaxLevel() const;  // computed from the master data and the limit breaks
   bool IsMaxLevel() const { return level == MaxLevel(); }
 };
 
-class MyCard : public OwnedCards<MyCardInfo, 0> {  // in the order of the cards' ids
+class MyCard : public OwnedCards<MyCardInfo, 0> {  // sorted by card id
  public:
   using Info = MyCardInfo;
 
@@ -32,9 +34,9 @@ class MyCard : public OwnedCards<MyCardInfo, 0> {  // in the order of the cards'
 
   Cards GetCharaCardList(CharaId id) const;
   Cards GetMyCardList() const { return GetMyCardList(card_list); }
-  static Cards GetMyCardList(const Cards& cards);  // of each kind the one that came first
-  std::vector<int> GetHasCard(CardId id) const;    // their row ids
-  int GetMaxLv() const { return max_card_level; }  // of all that were ever added
+  static Cards GetMyCardList(const Cards& cards);  // without duplicates: of each kind the card that came first
+  std::vector<int> GetHasCard(CardId id) const;    // the row ids of the player's cards of this kind
+  int GetMaxLv() const { return max_card_level; }  // the highest level of all cards that were ever added
 
   void SetForFriend(int rowId);  // lends it to friends
   void SetHomeRowId(int rowId);  // shows it on the home screen
@@ -42,7 +44,7 @@ class MyCard : public OwnedCards<MyCardInfo, 0> {  // in the order of the cards'
   void AddCard(const Json& reply);
   void UpdateCards(const Json& reply) { SetFlags(reply["card_flags"]); }
   void UpdateCardFull(const Json& reply);
-  void UpdateCardAlbum() const;  // enters all of them
+  void UpdateCardAlbum() const;  // enters all cards in the album
 
  private:
   int max_card_level = 1;

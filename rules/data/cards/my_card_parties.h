@@ -23,8 +23,8 @@ class MyCardParties {
 
   const std::vector<Info>& GetAll() const { return list; }
   static constexpr Slots NullPartners() { return {-1, -1, -1, -1}; }
-  Info GetInfo(party::IkuseiPartyNo no) const;  // by its place
-  Info GetCardInfo(int partyNum) const;         // by its number; the first party if there is none
+  Info GetInfo(party::IkuseiPartyNo no) const;  // by its position in the list
+  Info GetCardInfo(int partyNum) const;         // by its number; the first party if that doesn't exist
 
  private:
   std::vector<Info> list;

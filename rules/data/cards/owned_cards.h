@@ -6,7 +6,7 @@
 
 namespace Manager {
 
-// idOfNone: the result of a random choice when there is no card.
+// idOfNone: the id that random choices return when there are no cards.
 template <class Info, int idOfNone>
 class OwnedCards {
  public:
@@ -19,7 +19,7 @@ class OwnedCards {
   bool CheckHasCard(Id id) const {
     return std::ranges::any_of(card_list, [id](const Card& card) { return card->card_id == id; });
   }
-  Card GetCardInfo(int rowId) const {  // an empty one for a card that isn't there
+  Card GetCardInfo(int rowId) const {  // an empty card if the player doesn't have it
     const auto found = Find(rowId);
     return found == card_list.end() ? std::make_shared<Info>() : *found;
   }
@@ -30,7 +30,7 @@ class OwnedCards {
   }
   Id GetRandomCardId() const { return OneOf(card_list); }
 
-  // ---- flags that the player changes. The next update of the parties sends the cards of changed_card_rowids
+  // ---- favourites and locks. The next request that saves parties sends the cards of changed_card_rowids
   std::vector<int> changed_card_rowids;
   void UpdateFavoriteLock(int rowId, bool favorite, bool lock) {
     const auto found = Find(rowId);
@@ -39,6 +39,7 @@ class OwnedCards {
     (*found)->lock_ = lock;
     MarkChanged(rowId);
   }
+  // The card is gone, so its change isn't sent.
   void WakareChangedCard(int rowId) { std::erase(changed_card_rowids, rowId); }
 
   void DeleteCards(std::span<const int> rowIds) {
@@ -54,7 +55,7 @@ class OwnedCards {
   void MarkChanged(int rowId) {
     if (!IsChanged(rowId)) changed_card_rowids.push_back(rowId);
   }
-  void SetFlags(const Json& flags) {  // from the server; flags that the player has changed since stay
+  void SetFlags(const Json& flags) {  // applies the server's flags, except to cards with unsent changes
     for (const Json& one : flags.Items())
       for (const Card& card : card_list)
         if (card->row_id == one.Int("row_id") && !IsChanged(card->row_id)) {

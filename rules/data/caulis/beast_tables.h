@@ -1,4 +1,5 @@
-// The beast of a Caulis event: its look, the player's contacts with it, its answers, and its sympathy.
+// The beast of a Caulis event (see caulis_ids.h): its look, the ways to interact with it, its responses, and its
+// sympathy for the player.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -13,7 +14,7 @@ enum class BeastShadowSize : int32_t { Large = 1, Medium, Small, Minimum };
 enum class BeastEffectHeightType : int32_t { High = 1, Middle, Low };
 enum class BeastEffectSize : int32_t { Large = 1, Medium };
 
-// A beast without a row throws std::out_of_range.
+// Lookups of an unknown beast throw std::out_of_range.
 class CaulisBeastTable {
  public:
   struct CaulisBeastInfo {
@@ -35,15 +36,15 @@ class CaulisBeastTable {
 };
 
 struct CaulisBeastInteractionCommandInfo {
-  static constexpr int individual = 0, feeding = 1;  // types
+  static constexpr int individual = 0, feeding = 1;  // values of `type`
 
   int id = 0;
   EventId event_id{};
   std::string command_name;
   int type = 0;
-  int cost_point = 0;  // contact points
-  int key_level = 0;   // the sympathy level that opens it
-  // The reaction at each stage of sympathy.
+  int cost_point = 0;  // the contact points that it costs
+  int key_level = 0;   // the sympathy level from which it can be used
+  // The beast's reaction at each stage of sympathy: a key of CaulisBeastInteractionRewardTable.
   int low_sympathy_reaction = 0, middle_sympathy_reaction = 0, high_sympathy_reaction = 0,
       highest_sympathy_reaction = 0;
 };
@@ -62,14 +63,14 @@ class CaulisBeastInteractionCommandTable {
   OrderedMap<int, CaulisBeastInteractionCommandInfo> dict;
 };
 
-// A response without a row throws std::out_of_range.
+// Lookups of an unknown response throw std::out_of_range.
 class CaulisBeastResponseTable {
  public:
   struct CaulisBeastResponseInfo {
     int id = 0;
     int interaction_command_id = 0;
     int sympathy_stage = 0;
-    int lottery_rate = 0;
+    int lottery_rate = 0;  // its weight in the draw
     std::string motion_name;
     std::string text;
   };
@@ -79,7 +80,8 @@ class CaulisBeastResponseTable {
 
   const std::string& GetMotionName(int id) const { return dict.at(id).motion_name; }
   const std::string& GetText(int id) const { return dict.at(id).text; }
-  std::vector<CaulisBeastResponseInfo> GetInfoList(int command_id, int stage) const;  // from which the answer is drawn
+  // The possible responses, of which one is drawn.
+  std::vector<CaulisBeastResponseInfo> GetInfoList(int command_id, int stage) const;
 
  private:
   OrderedMap<int, CaulisBeastResponseInfo> dict;
@@ -103,7 +105,7 @@ class CaulisBeastInteractionRewardTable {
  public:
   struct Info {
     int sympathy_stage = 0, reaction = 0;
-    int status = 0;  // 0: the row doesn't count
+    int status = 0;  // 0: the row is disabled
     int get_sympathy_exp = 0;
     int drop_rate = 0;
   };
@@ -116,7 +118,8 @@ class CaulisBeastInteractionRewardTable {
   std::vector<Info> info;
 };
 
-// The bonuses that the beast's blessing adds to a run. It has levels, which rise with the rooms cleared under it.
+// The bonuses that the beast's blessing adds to runs in the ordeal rooms. A blessing's level is 1 plus the number of
+// runs that the player had completed in the event when it was given.
 class CaulisBeastBlessingBonusTable {
  public:
   static constexpr const char *TypeBlessingName_None = "なし", *TypeBlessingName_JewelIncrease = "獲得ジュエルアップ",
@@ -139,7 +142,8 @@ class CaulisBeastBlessingBonusTable {
   float GetValue(CaulisBeastBlessingType type, int level) const;  // in per cent; 0 without such a row
   int GetMaxLevel(CaulisBeastBlessingType type) const;            // 0 for a type without rows
   bool IsMaxLevel(CaulisBeastBlessingType type, int level) const { return level >= GetMaxLevel(type); }
-  const Info& GetInfo(CaulisBeastBlessingType type, int level) const;  // of the highest level at most
+  // The row of the level; for one beyond the highest, the highest level's.
+  const Info& GetInfo(CaulisBeastBlessingType type, int level) const;
 
   // The blessing's name and effect. Throws std::out_of_range for an unknown type.
   std::pair<std::string, std::string> GetTypeExplanationText(CaulisBeastBlessingType type, int level) const;
@@ -153,25 +157,27 @@ class CaulisSympathyTable {
  public:
   struct CaulisSympathyInfo {
     int level = 0;
-    int nextLevelExp = 0;  // from the level below to this one
-    int sum_exp = 0;       // with which this level begins
+    int nextLevelExp = 0;  // the experience from the level below to this one
+    int sum_exp = 0;       // the total experience at which this level begins
     int sympathy_stage = 0;
-    int attack_prob = 0, drop_prob = 0, heal_prob = 0;  // the beast's chances in a run, in per cent
-    int heal_count_limit = 0;
+    int attack_prob = 0, drop_prob = 0, heal_prob = 0;  // the chances that the beast helps in a run, in per cent
+    int heal_count_limit = 0;                           // how often it heals in one run, at most
   };
 
   CaulisSympathyTable() = default;
   explicit CaulisSympathyTable(const Sheet& sheet);
 
   const CaulisSympathyInfo& GetInfo(int level) const { return dict.Get(level); }  // or an empty row
-  int GetExpToNextLevel(int current_level) const;                                 // INT_MAX at the top
-  int GetMaxLevel() const;                                                        // throws for an empty table
-  int GetSumExp(int level) const;                                                 // INT_MAX without such a level
-  int GetLevelToExp(int total_exp) const;
+  int GetExpToNextLevel(int current_level) const;                                 // INT_MAX at the highest level
+  int GetMaxLevel() const;                 // throws std::out_of_range for an empty table
+  int GetSumExp(int level) const;          // INT_MAX for an unknown level
+  int GetLevelToExp(int total_exp) const;  // the level with so much experience
   int GetSympathyStage(int level) const { return GetInfo(level).sympathy_stage; }
-  int GetSympathyLevelAtFirstChangingSympathyStage(int stage) const;  // throws without such a stage
-  int GetCurrentExp(int level, int total_exp) const;                  // within the level; INT_MAX without such a level
-  float ShareOfLevel(int level, int total_exp) const;                 // of the way to the next one; 1 at the top
+  // The lowest level of this stage; throws std::out_of_range for an unknown one.
+  int GetSympathyLevelAtFirstChangingSympathyStage(int stage) const;
+  // The experience gained within the level; INT_MAX for an unknown one.
+  int GetCurrentExp(int level, int total_exp) const;
+  float ShareOfLevel(int level, int total_exp) const;  // the progress to the next level, 0 to 1; 1 at the highest
 
  private:
   OrderedMap<int, CaulisSympathyInfo> dict;

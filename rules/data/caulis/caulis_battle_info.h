@@ -1,5 +1,5 @@
-// CaulisBattleInfo: the map, the party's place and the battles of the older event of battles in a row, whose screens
-// still read them. A run of today keeps its own in DungeonSaveData.
+// CaulisBattleInfo: the player's state in the former event of consecutive battles: the map, the party's position and
+// its battles. The screens of that event still read it. Runs of today's Caulis event are kept in DungeonSaveData.
 #pragma once
 
 #include "data/caulis/dungeon_tables.h"
@@ -48,11 +48,11 @@ struct CaulisBattleInfo {
   };
 
   struct UserDungeonData {
-    static constexpr int mayStart = 40;  // the only status without a run
+    static constexpr int mayStart = 40;  // the value of Status while there is no run
 
     int Status = 0;
     std::vector<DungeonClearRecord> DungeonClearRecordInfo;
-    std::vector<int> DungeonParty;  // row ids
+    std::vector<int> DungeonParty;  // row ids of awakened characters
     std::vector<BuffId> AcquiredDungeonLimitedBuffIds, ChoiceDungeonLimitedBuffIds;
     Manager::DungeonId CurrentDungeonId{};
     std::vector<MapType> RoomTypeIds;

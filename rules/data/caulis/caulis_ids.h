@@ -1,10 +1,12 @@
-// Ids and enumerations of the Caulis event: the tower with its ordeal rooms, and the beast that lives there.
+// Ids and enumerations of the Caulis event. A tower offers the player "ordeal rooms": dungeons in which a party walks
+// from room to room to a last battle. A beast that lives there helps those who have won its sympathy. Parties can also
+// explore the tower, which only takes time.
 #pragma once
 
 namespace Manager {
 
 enum class BeastId : int32_t {};
-enum class DungeonId : int32_t {};  // an ordeal room; 0 before the first choice
+enum class DungeonId : int32_t {};  // an ordeal room; 0 until the player has chosen one
 enum class MapId : int32_t {};
 
 enum class CaulisRoomType : int32_t {
@@ -15,8 +17,8 @@ enum class CaulisRoomType : int32_t {
   heal,
   resurrection,
   beast_contact,
-  tresure,  // or a trap
-  skill,    // which one is drawn when the run builds its map: one of skill_1 to skill_4
+  tresure,  // a treasure or a trap
+  skill,    // on a new run's map, a random one of skill_1 to skill_4 takes its place
   beast_skill,
   skill_1 = 700001,
   skill_2,
@@ -33,6 +35,6 @@ enum class ContinuousBattlePartyPos : int32_t { None = -1, Leader, Member1, Memb
 }  // namespace Manager
 
 namespace CaulisEvent {
-// How the beast has helped during a run.
+// The ways in which the beast helps during a run.
 enum class CaulisResonanceEffectType : int32_t { None, SurpriseAttack, PickUpTreasure, RoomRecovery };
 }  // namespace CaulisEvent

@@ -1,4 +1,4 @@
-// CaulisInfo: how the player stands in the Caulis event, and the replies that change it.
+// CaulisInfo: the player's progress in the Caulis event, and the replies that change it.
 #pragma once
 
 #include "core/date_time.h"
@@ -15,37 +15,38 @@ enum class RewardType : int32_t;
 
 namespace CaulisEvent {
 
-struct CaulisCommon {  // the beast's sympathy
+struct CaulisCommon {  // the sympathy of the beast for the player
   int sympathy_level = 0;
-  int sympathy_exp = 0;  // of all levels together
+  int sympathy_exp = 0;  // the total, not only that of the current level
 };
 CaulisCommon ReadCommon(const Json& reply);  // from its member "caulis_common"
 
 struct UserCaulisTask {
-  static constexpr int achieved = 2;  // a status
+  static constexpr int achieved = 2;  // the value of `status` for a finished task
 
   explicit UserCaulisTask(const Json& elementData);
 
   int task_id, no, status, progress, required_progress;
-  std::optional<DateTime> achieved_end_time;  // until when a finished daily task stays so
+  std::optional<DateTime> achieved_end_time;  // only for daily tasks: when the task starts anew
   std::optional<int> tab, reward_group_id, caulis_scenario_id;
 };
 
 struct BeastInteractionData {
   int interaction_point = 0;
-  std::optional<DateTime> interaction_point_next_recover_time;  // none while nothing recovers
+  // When the next contact point comes; none while they are full.
+  std::optional<DateTime> interaction_point_next_recover_time;
   int satiety_degree = 0;
-  std::optional<DateTime> common_command_next_recover_time;  // when the satiety falls next
+  std::optional<DateTime> common_command_next_recover_time;  // when the beast's satiety falls next; none at 0
   MemberList<&BeastInteractionData::interaction_point, &BeastInteractionData::interaction_point_next_recover_time,
              &BeastInteractionData::satiety_degree, &BeastInteractionData::common_command_next_recover_time>
       members;
 };
 BeastInteractionData ReadBeastInteraction(const Json& reply);  // from its member "beast_interaction_data"
 
-struct BattleReport {  // of a fight with one disaster
+struct BattleReport {  // about the battle with one disaster of a run
   int disaster_id = 0;
   int party_power = 0;
-  int first_attack_index = 0;
+  int first_attack_index = 0;  // the party's member who struck first; -1: none
   int attack_skill_bonus_power = 0;
   int damage_from_party = 0, damage_from_disaster = 0;
   int attack_skill_value = 0, defence_skill_value = 0;
@@ -55,7 +56,7 @@ struct BattleReport {  // of a fight with one disaster
 
 struct FinalBattleScore {
   int party_power = 0, skill_bonus_power = 0, damage_from_party = 0;
-  std::vector<int> char_ids, char_hps_max, char_hps_final;  // char_ids: forms, not rows
+  std::vector<int> char_ids, char_hps_max, char_hps_final;  // char_ids are MissionCharaIds, not row ids
 };
 
 struct DungeonHighScore {
@@ -65,30 +66,33 @@ struct DungeonHighScore {
 };
 
 struct DungeonData {
-  bool start_flag = false;     // a run is under way,
-  bool is_result_due = false;  // or the player has yet to see its result
-  bool beast_flag = false;     // the beast goes with the party
+  bool start_flag = false;     // the player is in a run
+  bool is_result_due = false;  // the run is over, but the player hasn't seen its result yet
+  bool beast_flag = false;     // the beast accompanies the party
   int retry_count = 0;
   Manager::CaulisBeastBlessingType beast_blessing_type{};
-  int beast_blessing_clear_count = 0;
-  OrderedMap<int, int> total_clear_counts, clear_counts;  // by dungeon; clear_counts: today's
+  int beast_blessing_clear_count = 0;                     // the number of completed runs when the blessing was given
+  OrderedMap<int, int> total_clear_counts, clear_counts;  // by DungeonId; clear_counts: only today's
   int last_dungeon_id = -1;
-  OrderedMap<Manager::RewardType, std::vector<int>> limited_special_items;  // the limited items that no longer drop
+  // The items that no longer drop for this player, as their limit is reached; ids by type.
+  OrderedMap<Manager::RewardType, std::vector<int>> limited_special_items;
 };
 
 }  // namespace CaulisEvent
 
 namespace Manager {
 
-// Updates the present box. True: some of the reply's rewards didn't fit, and went there.
+// Updates the present box from a reply. Returns true if rewards exceeded the player's limits and went to the present
+// box.
 bool StorePresents(const Json& reply);
 
 struct CaulisInfo {
   CaulisInfo() = default;
   explicit CaulisInfo(const Json& reply);
 
-  void TaskUpdate(const Json& data);  // from any reply's "!taskCaulis" and "!taskCaulisReceived"
-  void ReflectCurrentSympathy(int after);
+  // Updates the tasks that any reply lists in "!taskCaulis" and "!taskCaulisReceived".
+  void TaskUpdate(const Json& data);
+  void ReflectCurrentSympathy(int after);  // after: the new total experience
   void UpdateExploreGetRewardCount(OrderedMap<int, int> counts) { explore_get_reward_count = std::move(counts); }
 
   int GetClearCountPerDay(DungeonId id) const { return dungeon_data.clear_counts.Get(int(id)); }
@@ -99,21 +103,22 @@ struct CaulisInfo {
 
   CaulisEvent::CaulisCommon caulis_common;
   std::vector<CaulisEvent::UserCaulisTask> caulis_tasks;
-  OrderedMap<int, int> explore_get_reward_count;  // by slot
+  OrderedMap<int, int> explore_get_reward_count;  // today's rewarded explorations, by slot
   CaulisEvent::BeastInteractionData beast_interaction_data;
-  bool transfer_dialog_flag = false;  // a resting run was lost when the account moved to this device
-  std::optional<int> prologue_id;     // a story to show now
+  // Whether to tell the player that an interrupted run was lost when the account moved to this device.
+  bool transfer_dialog_flag = false;
+  std::optional<int> prologue_id;  // the story to play before the event opens, if it hasn't been seen
   CaulisEvent::DungeonData dungeon_data;
   OrderedMap<DungeonId, CaulisEvent::DungeonHighScore> dungeon_high_scores;
 
-  // The player's choices on the way into a run. Every new record resets them.
+  // The player's choices for the run that they are about to start. Each reply that replaces this record resets them.
   bool isDungeonNewStart = false;
-  int useKeyId = 1;
+  int useKeyId = 1;  // a row of CaulisDungeonKeyRateTable
   DungeonId playDungeonId{1};
 };
 
 struct CaulisEventOrdealRoomData {
-  DungeonId selectRoomId{};  // of the room that is being prepared; 0 before the first
+  DungeonId selectRoomId{};  // the ordeal room for which the player prepares; 0 before the first
 };
 
 // ---- the beast's replies

@@ -20,7 +20,8 @@ std::vector<CaulisDungeonKeyRateTable::Info> OpenKeyRates(const CaulisDungeonDat
   return open;
 }
 
-// change: by how much the value moves at each interval, until it has reached the end.
+// Adds `change` to the value for each interval that has passed, until the value reaches `end`. next: the time of the
+// next change; none at the end.
 static void Advance(int& value, std::optional<DateTime>& next, DateTime now, int minutes, int change, int end) {
   const TimeSpan interval = TimeSpan::FromMinutes(std::max(1, minutes));
   const auto isAtEnd = [&] { return change > 0 ? value >= end : value <= end; };

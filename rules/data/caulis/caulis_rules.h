@@ -11,19 +11,20 @@ class CaulisGlobalTable;
 // Why an ordeal room can't be entered.
 struct RoomLock {
   bool isByDay = false;  // today's clears are used up
-  bool isByKey = false;  // another room must be cleared more often first
+  bool isByKey = false;  // another ordeal room must be cleared (more often) first
   int remaining = 0;     // clears left today; 0 without a daily limit
 
   bool IsOpen() const { return !isByDay && !isByKey; }
 };
 RoomLock LockOf(const CaulisDungeonData::Info& room, int clearsToday, int clearsOfKeyRoom);
 
-// The rates at which a room can be entered now, the lowest first.
+// The key rates with which the player can enter the room now, the lowest first. A key rate multiplies the keys that a
+// run costs, and its gains.
 std::vector<CaulisDungeonKeyRateTable::Info> OpenKeyRates(const CaulisDungeonData::Info& room,
                                                           const CaulisDungeonKeyRateTable& rates, DateTime timedOpening,
                                                           DateTime now);
 
-// Brings contact points and satiety up to date, and starts or ends their countdowns.
+// Updates contact points and satiety, which change with time, and the times of their next changes.
 void Recover(CaulisEvent::BeastInteractionData& beast, DateTime now, const CaulisGlobalTable& constants);
 
 }  // namespace Manager

@@ -8,15 +8,15 @@ class Sheet;
 
 namespace Manager {
 
-constexpr int bossRank = 4;  // of the battle that ends a run in an ordeal room; the others have 1 to 3
+constexpr int bossRank = 4;  // the rank of the disaster in the last battle of a run; the others have 1 to 3
 
-// The battles in a dungeon, by rank.
+// The disasters of an ordeal room and the rewards for beating them, by rank.
 class CaulisDungeonDisasterTable {
  public:
   struct Info {
     int dungeon_id = 0, rank = 0;
-    int disaster_group_id = 0;       // the group from which its disaster is drawn
-    int drop_min = 0, drop_max = 0;  // treasures
+    int disaster_group_id = 0;       // the row of CaulisDisasterGroupTable from which the disaster is drawn
+    int drop_min = 0, drop_max = 0;  // how many treasures a win brings
     int event_point = 0, sympathy_exp = 0, sage_league_exp = 0;
   };
 
@@ -32,7 +32,7 @@ class CaulisDisasterGroupTable {
  public:
   struct Info {
     int disaster_group_id = 0, disaster_id = 0;
-    int lottery_rate = 0;
+    int lottery_rate = 0;  // its weight in the draw
   };
 
   CaulisDisasterGroupTable() = default;
@@ -49,11 +49,11 @@ class CaulisDisasterTable {
   struct Info {
     int disaster_id = 0;
     std::string name;
-    int model_no = 0;  // also of its icon
+    int model_no = 0;  // the number of its model and its icon
     int hp = 0;
     int power_min = 0, power_max = 0;
-    int evasion_rate = 0;  // the disaster's chance to hit, in per cent
-    int hit_rate = 0;      // the party's
+    int evasion_rate = 0;  // the chance that the disaster hits the party, in per cent (despite the name)
+    int hit_rate = 0;      // the chance that the party hits the disaster, in per cent
   };
 
   CaulisDisasterTable() = default;
@@ -64,7 +64,8 @@ class CaulisDisasterTable {
   std::vector<Info> info;
 };
 
-// Which traits count in an event against the disasters of each rank, or in a room: the ids of both share the column.
+// The characteristics that count against the disasters of each rank in an event. The column `rank` also holds
+// DungeonIds: such a row has the characteristics that count in that ordeal room.
 class CaulisDisasterRankTable {
  public:
   struct Info {

@@ -1,4 +1,5 @@
-// The treasures of the Caulis event. A drop group lists rarities; behind each lies a group of items.
+// The treasures of the Caulis event. Each treasure is drawn in two steps: from a "Caulis drop group" a rarity with a
+// group of items, and from that an item.
 #pragma once
 
 #include "data/caulis/caulis_ids.h"
@@ -19,15 +20,18 @@ class CaulisEventDungeonDropGroupTable {
     int caulis_drop_group_id_disaster_1 = 0, caulis_drop_group_id_disaster_2 = 0, caulis_drop_group_id_disaster_3 = 0,
         caulis_drop_group_id_disaster_4 = 0;
 
-    int GetDisasterRankOfDropGroupID(int disasterRank) const;  // an unknown rank counts as 1
+    // The drop group for a disaster of this rank; an unknown rank counts as 1.
+    int GetDisasterRankOfDropGroupID(int disasterRank) const;
   };
 
   CaulisEventDungeonDropGroupTable() = default;
   explicit CaulisEventDungeonDropGroupTable(const Sheet& sheet);
-  const Info& GetInfo(EventId event_id, DungeonId dungeon_id) const;        // or an empty row
-  std::vector<int> GetAllId(EventId event_id, DungeonId dungeon_id) const;  // each once
+  const Info& GetInfo(EventId event_id, DungeonId dungeon_id) const;  // or an empty row
+  // The drop groups of the ordeal room, without duplicates.
+  std::vector<int> GetAllId(EventId event_id, DungeonId dungeon_id) const;
   int GetSpecialCaulisDropGroupId(EventId eventID, DungeonId dungeonID) const;
-  int GetCaulisDropGroupId(EventId eventID, DungeonId dungeonID, int type) const;  // type: a rank, else 0
+  // type: a disaster's rank; 0 for any other value.
+  int GetCaulisDropGroupId(EventId eventID, DungeonId dungeonID, int type) const;
 
  private:
   std::vector<Info> info;
@@ -36,20 +40,21 @@ class CaulisEventDungeonDropGroupTable {
 class CaulisDropGroup {
  public:
   static constexpr const char* TableName = "caulis_drop_group";
-  static constexpr int rare = 2;  // a rarity; any other is a normal treasure
+  static constexpr int rare = 2;  // a value of `rarity`; any other is a normal treasure
 
   struct Info {
     int caulis_drop_group_id = 0;
     int rarity = 0;
-    int drop_group_id = 0;  // of CaulisDropItemTable
+    int drop_group_id = 0;  // the group of items in CaulisDropItemTable
     int lottery_rate = 0;
   };
 
   CaulisDropGroup() = default;
   explicit CaulisDropGroup(const Sheet& sheet);
   const Info& GetInfo(int caulis_drop_group_id, int rarity, int drop_group_id) const;  // or an empty row
-  std::vector<Info> GetInfoList(int caulis_drop_group_id) const;  // with the override table's groups of now
-  std::vector<int> GetDropGroupIds(int caulisDropGroupId) const;  // likewise
+  std::vector<Info> GetInfoList(int caulis_drop_group_id) const;  // with the overrides that are in force now
+  std::vector<int> GetDropGroupIds(int caulisDropGroupId) const;  // with overrides, too
+  // Without overrides.
   std::vector<int> GetDropGroupIds(const std::vector<int>& caulisDropGroupIdList) const;
   const std::vector<Info>& GetInfos() const { return _info; }
 
@@ -67,14 +72,14 @@ class CaulisDropItemTable {
     int lottery_rate = 0;
     int drop_num_min = 0, drop_num_max = 0;
 
-    int GetId() const;  // of its type; 0 for one that treasures don't hold
+    int GetId() const;  // the id that belongs to reward_type; 0 for a type that treasures don't hold
   };
 
   CaulisDropItemTable() = default;
   explicit CaulisDropItemTable(const Sheet& sheet);
   const Info& GetInfo(int id) const;  // or an empty row
   std::vector<int> GetItemIdList(const std::vector<int>& dropGroupIdList) const;
-  std::vector<Info> GetCaulisDropItemInfos(const std::vector<int>& drop_group_id_list) const;  // by item_id
+  std::vector<Info> GetCaulisDropItemInfos(const std::vector<int>& drop_group_id_list) const;  // sorted by item_id
 
  private:
   std::vector<Info> _info;

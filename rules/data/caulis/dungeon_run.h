@@ -1,4 +1,5 @@
-// The data that a run through an ordeal room exchanges with the server: the replies' results, and the run's log.
+// The data that a run in an ordeal room exchanges with the server: the results in its replies, and the log of the run
+// that the client sends.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -7,7 +8,7 @@
 
 namespace Manager {
 
-// Each reply sets its members; the others keep those of the last run.
+// Several requests fill this. A reply sets only the members that it brings; the others keep the values of the last run.
 struct CaulisDungeonInfo {
   struct SympathyData {
     int before_sympathy_exp = 0, get_sympathy_exp = 0, beast_blessing_sympathy_exp = 0;
@@ -33,11 +34,11 @@ struct CaulisDungeonInfo {
     int GetDeltaScore() const;
   };
 
-  void ResetMapIds();                       // there is no run
-  void SetMapIds(std::vector<int> mapIds);  // also remembers them on the device
+  void ResetMapIds();                       // for when no run is under way
+  void SetMapIds(std::vector<int> mapIds);  // also saves them on the device
 
   bool beast_flag = false;
-  std::vector<int> map_ids;  // the first is the one that is played
+  std::vector<int> map_ids;  // the run's map is the first
   int clear_count = 0;
   int dungeon_id = 0;
   SympathyData sympathyData;
@@ -45,16 +46,17 @@ struct CaulisDungeonInfo {
   SageLeague sage_league;
   std::vector<RewardInfo> nomal_items, rare_items, special_items;
   int return_key_count = 0;
-  bool hasOverflow = false;  // see StorePresents
+  bool hasOverflow = false;  // some rewards went to the present box: see StorePresents
 };
 
 struct CaulisDungeonProcessData {
-  // The events in the room that was chosen in a phase. Unset members didn't happen.
+  // What happened in the room that the party took in one phase of the map. Members of events that didn't happen are
+  // unset.
   struct RoomDetail {
     int phase_id = 0, space_no = 0;
     CaulisRoomType quest_type{};
-    std::optional<int> treasure_type;  // 1: a treasure, 2: a trap
-    std::optional<int> drop_n, drop_r;
+    std::optional<int> treasure_type;   // 1: a treasure, 2: a trap
+    std::optional<int> drop_n, drop_r;  // the number of normal and of rare treasures
     std::optional<int> disaster_rank;
     std::optional<int> beast_interaction_no;
     std::optional<int> drop_rarity_beast_skill;

@@ -1,4 +1,5 @@
-// The ordeal rooms: dungeons that a party of three walks through, one room of each phase of a map.
+// The ordeal rooms: dungeons for a party of three. A run has a map of phases, each with one or more rooms, and the
+// party passes through one room of each phase.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -14,11 +15,12 @@ class CaulisDungeonData {
   struct Info {
     DungeonId dungeon_id{};
     std::string name;
-    int key_cost = 0;                          // at key rate 1
-    int key_dungeon = 0, key_clear_count = 0;  // clearing that dungeon this many times opens this one; 0: it is open
+    int key_cost = 0;  // the keys that a run costs at key rate 1
+    // This one opens when key_dungeon has been cleared key_clear_count times; 0: always open.
+    int key_dungeon = 0, key_clear_count = 0;
     int map_group_id = 0;
     int event_point = 0, sympathy_exp = 0, sage_league_exp = 0;
-    int clear_count_limit_per_day = 0;  // 0 or less: none
+    int clear_count_limit_per_day = 0;  // 0 or less: no limit
     int special_drop_prob = 0;
     int trap_damage_min = 0, trap_damage_max = 0;
     int floor_count = 0;
@@ -34,8 +36,8 @@ class CaulisDungeonData {
   const Info& GetInfo(int index) const { return info.at(size_t(index)); }
   const std::vector<Info>& GetAllInfos() const { return info; }
   int GetRoomCount() const { return int(info.size()); }
-  const Info& GetDailyInfo() const;  // the first with a daily limit, or an empty row
-  int GetDailyIndex() const;         // 0 without one
+  const Info& GetDailyInfo() const;  // the first dungeon with a daily limit, or an empty row
+  int GetDailyIndex() const;         // the index of that dungeon; 0 without one
   int GetKeyClearCount(DungeonId dungeonId) const { return GetInfo(dungeonId).key_clear_count; }
 
  private:
@@ -46,8 +48,8 @@ class CaulisDungeonKeyRateTable {
  public:
   struct Info {
     int id = 0;
-    int key_rate = 0;              // multiplies a dungeon's cost and gains
-    bool timed_open_flag = false;  // only from the event's key_rate_open_time on
+    int key_rate = 0;              // multiplies the keys that a run costs, and its gains
+    bool timed_open_flag = false;  // can be used only from the event's key_rate_open_time on
   };
 
   CaulisDungeonKeyRateTable() = default;
@@ -61,27 +63,28 @@ class CaulisDungeonKeyRateTable {
 
 class CaulisDungeonMap {
  public:
-  // A run works on copies. The fields that the sheet lacks are drawn when it builds its map.
+  // One room. A run works on copies of the rows, and draws the values of the fields that aren't in the sheet.
   struct Info {
     MapId map_id{};
-    int phase_id = 0;  // from 1; a run takes one room of each
+    int phase_id = 0;  // counted from 1; the party enters one room of each
     int space_no = 0;  // the room's column
     CaulisRoomType quest_type{};
     int yakusai_characteristic = 0;  // not in the sheet
     int selected_disaster_rank = 0;  // not in the sheet
     int boss_flag = 0;
-    std::vector<int> disaster_ranks;  // the ranks that a battle room may draw
+    std::vector<int> disaster_ranks;  // for a battle: the ranks from which that of its disaster is drawn
   };
 
   CaulisDungeonMap() = default;
   explicit CaulisDungeonMap(const Sheet& sheet);
   std::vector<Info> GetMap(MapId map_id) const;
-  Info GetInfo(MapId map_id, int phase_id, int space_no) const;  // or one without a kind
+  Info GetInfo(MapId map_id, int phase_id, int space_no) const;  // without a row, an Info of the room type `none`
 
  private:
   std::vector<Info> info;
 };
 
+// The name and icon of each type of room. The ids are CaulisRoomTypes.
 class CaulisDungeonQuestTable {
  public:
   struct Info {
@@ -97,6 +100,7 @@ class CaulisDungeonQuestTable {
   std::vector<Info> info;
 };
 
+// The maps from which that of a run is drawn.
 class CaulisDungeonMapGroupTable {
  public:
   struct Info {
@@ -121,7 +125,7 @@ class CaulisQuestSkillTable {
   struct Info {
     DungeonId dungeon_id{};
     CaulisSkillType type{};
-    int value = 0;  // percentage points that one room adds
+    int value = 0;  // the percentage points that one skill room adds
   };
 
   CaulisQuestSkillTable() = default;
@@ -132,14 +136,14 @@ class CaulisQuestSkillTable {
   std::vector<Info> info;
 };
 
-// The possible results of meeting the beast.
+// The possible results of a room in which the party meets the beast.
 class CaulisQuestBeastInteractionTable {
  public:
   struct Info {
     EventId event_id{};
     int no = 0;
     int sympathy_exp = 0;
-    int drop_prob = 0;  // the chance that it also finds a treasure, in per cent
+    int drop_prob = 0;  // the chance that the beast also finds a treasure, in per cent
     int lottery_rate = 0;
     std::string text;
   };
@@ -153,6 +157,7 @@ class CaulisQuestBeastInteractionTable {
   std::vector<Info> info;
 };
 
+// How many of each special item a player can get in an event.
 class CaulisSpeciapDropItemLimitTable {
  public:
   struct Info {

@@ -1,5 +1,5 @@
-// EventCaulisEventInfo: the player's parties in the Caulis event, and the current explorations. It comes with the
-// event.
+// EventCaulisEventInfo: the player's parties in the Caulis event, and their current explorations. Replies send it as a
+// part of the event.
 #pragma once
 
 #include "core/date_time.h"
@@ -13,34 +13,36 @@ namespace Manager {
 class CaulisGlobalTable;
 struct CharacterInfoBase;
 
-constexpr int noPartyMember = -1;  // a row id
+constexpr int noPartyMember = -1;  // the row id of an empty place
 constexpr size_t caulisPartySize = 3;
 
-// A character's values in the ordeal rooms.
+// A character's attack power and HP in the ordeal rooms.
 int CaulisPowerOf(const CharacterInfoBase& chara, const CaulisGlobalTable& constants);
 int CaulisHpOf(const CharacterInfoBase& chara);
 
-// The three characters that enter the ordeal rooms, with the party's values.
+// The party of three that enters the ordeal rooms, with its power and HP.
 class CaulisEventParty {
  public:
   CaulisEventParty() : CaulisEventParty(std::vector<int>()) {}
-  explicit CaulisEventParty(std::vector<int> rowIds);  // filled up with, or cut to, three
+  // Adds empty places to fewer than three ids, and ignores further ones.
+  explicit CaulisEventParty(std::vector<int> rowIds);
 
-  void UpdatePartyData();  // after a member has changed; leaves no remaining HP
+  void UpdatePartyData();  // computes the values again after a member has changed; the remaining HP become 0
   const std::vector<int>& PartyRowIdList() const { return rowIds; }
   bool IsCompletePartyMember() const;
   void SetRowId(ContinuousBattlePartyPos pos, int rowId);
   void SetRowIds(std::vector<int> ids) { *this = CaulisEventParty(std::move(ids)); }
 
-  MissionCharaId GetMissionCharaId(ContinuousBattlePartyPos partyPos) const;  // none for an empty place
-  std::vector<MissionCharaId> GetMissionCharaIds() const;                     // one for each place
+  // MissionCharaId::none for an empty place.
+  MissionCharaId GetMissionCharaId(ContinuousBattlePartyPos partyPos) const;
+  std::vector<MissionCharaId> GetMissionCharaIds() const;  // one for each place
   std::vector<CharaId> GetCharaIds() const;
 
   int TotalRemainHp() const;
   int TotalMaxHp() const;
   void SetRemainHps(int index, int remainHp) { RemainHps.at(size_t(index)) = remainHp; }
 
-  std::vector<int> CharaPowerList;  // without empty places, unlike the HP
+  std::vector<int> CharaPowerList;  // only of the members: it has no elements for empty places, unlike the HP
   int TotalPower = 0;
   std::array<int, caulisPartySize> RemainHps{}, MaxHps{};
 
@@ -54,8 +56,8 @@ struct CaulisExplorePartyInfo {
 };
 
 struct CaulisExploreSlotFinishTimeInfo {
-  int slot_id = 0;       // from 1
-  int slot_time_no = 0;  // how long it takes: a row of CaulisExploreSlotTimeTable
+  int slot_id = 0;       // counted from 1
+  int slot_time_no = 0;  // the exploration's length: a row of CaulisExploreSlotTimeTable
   bool mp_boost_flag = false;
   DateTime finish_time;
 };
@@ -67,24 +69,27 @@ struct EventCaulisEventInfo {
   // ---- characters
   static int GetBasicHpOfMissionChara(int rowId);
   static int CalcBasePower(int rowId);
-  static int CalcCharacteristic(int rowId);  // how many of its traits count in the room that is being prepared
-  bool IsSetPartyChara(int rowId) const;     // it is in a party that explores, or may
+  // How many of the character's characteristics count in the ordeal room for which the player prepares.
+  static int CalcCharacteristic(int rowId);
+  bool IsSetPartyChara(int rowId) const;  // whether the character is in a party for explorations, under way or not
+  // Whether the character is in the party for the ordeal rooms.
   bool IsSetDungeonParty(int rowId) const;
 
   // ---- explorations
-  std::vector<int> GetPartyChars(int slot_id) const;  // none without a party
+  std::vector<int> GetPartyChars(int slot_id) const;  // the row ids of the slot's party; empty if it has none
   void UpdateCaulisExplorePartyInfo(int slotId, std::vector<int> partyIds);
   enum SlotState { Free, Exploring, Finished };
   SlotState IsSlotExploring(int slotId) const;
   CaulisExploreSlotFinishTimeInfo GetExploreSlotFinishTimeInfo(int slotId) const;  // or an empty one
-  bool HaveEndExploreSlot() const;
-  // These two plan the notifications anew.
+  bool HaveEndExploreSlot() const;  // whether any exploration is finished
+  // These two also schedule the device's notifications again.
   void UpdateCaulisExploreSlotFinishTime(int slotId, int slotTimeNo, bool mpBoostFlag, DateTime finishTime);
   void RemoveCaulisExploreSlotFinishTime(int slotId);
 
   CaulisEventParty caulis_dungeon_party;
   std::vector<CaulisExplorePartyInfo> caulis_explore_party;
-  std::vector<CaulisExploreSlotFinishTimeInfo> caulis_explore_slot_finish_time;  // of explorations not yet collected
+  // The explorations whose rewards the player hasn't collected yet.
+  std::vector<CaulisExploreSlotFinishTimeInfo> caulis_explore_slot_finish_time;
 };
 
 }  // namespace Manager

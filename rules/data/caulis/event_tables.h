@@ -1,4 +1,5 @@
-// The parts of a Caulis event: its constants, its character and beast, its bonuses, tasks and talks.
+// The tables of the Caulis event (see caulis_ids.h): its constants, its character and beast, its bonuses, tasks and
+// talks.
 #pragma once
 
 #include "core/date_time.h"
@@ -19,25 +20,33 @@ class CaulisGlobalTable {
 
   int GetValue(int id) const { return dict.Get(id); }  // 0 without such a constant
 
-  ItemID GetExChangeCaulisKeyItemId() const { return ItemID(GetValue(6)); }  // can be exchanged for the event's keys
-  int GetExchangeKeyRate() const { return GetValue(7); }                     // keys for each
-  int GetNaturalRecoveryMax() const { return GetValue(8); }  // contact points that come back by themselves
+  // The item that can be exchanged for the event's keys.
+  ItemID GetExChangeCaulisKeyItemId() const { return ItemID(GetValue(6)); }
+  int GetExchangeKeyRate() const { return GetValue(7); }  // the keys for each such item
+  // The number up to which contact points recover with time.
+  int GetNaturalRecoveryMax() const { return GetValue(8); }
   int GetRecoveryContactPointIntervalMinutes() const { return GetValue(9); }
   int GetRecoverySatietyIntervalMinutes() const { return GetValue(10); }
   int GetSatietyDegreeMax() const { return GetValue(11); }
-  int GetUseFoodItemCount() const { return GetValue(12); }         // the food that one feeding uses up
-  int GetCaulisTokkouLimit() const { return GetValue(13); }        // the limit of a training party's whole bonus
-  int GetCaulisFriendTokkouLimit() const { return GetValue(14); }  // the limit of the bonus of a friend's card
-  int GetContinueManaIshiCount() const { return GetValue(15); }    // the price of going on after a defeat
-  int GetHealValue() const { return GetValue(17); }
+  int GetUseFoodItemCount() const { return GetValue(12); }  // the number of food items for one feeding
+  // The limit of the total event bonus of a training party, in per cent.
+  int GetCaulisTokkouLimit() const { return GetValue(13); }
+  // The limit of the event bonus of a friend's card, in per cent.
+  int GetCaulisFriendTokkouLimit() const { return GetValue(14); }
+  int GetContinueManaIshiCount() const { return GetValue(15); }  // the mana stones for going on after a defeat
+  int GetHealValue() const { return GetValue(17); }              // per cent of the HP, like the next two
   int GetResurrectionHealValuePercentage() const { return GetValue(18); }
-  int GetResurrectionAllHealValuePercentage() const { return GetValue(19); }  // when all are revived
-  int GetTreasureDropProbability() const { return GetValue(20); }
+  int GetResurrectionAllHealValuePercentage() const { return GetValue(19); }  // for each member if all are revived
+  int GetTreasureDropProbability() const { return GetValue(20); }  // in per cent; otherwise the room has a trap
   int GetBeastHealPercentuale() const { return GetValue(21); }
-  int GetYakusaiEventCharacteristAppearCount() const { return GetValue(22); }  // disasters' traits on a map
+  // How many disasters on a map have the event's characteristic.
+  int GetYakusaiEventCharacteristAppearCount() const { return GetValue(22); }
   int GetKakuseiCharaBasePower() const { return GetValue(23); }
-  int GetKakuseiCharaPowerCoefficient() const { return GetValue(24); }  // divides the score that is added to it
-  // How a trait of each rank multiplies a first strike, and the divisors of both opening strikes.
+  // The character's score, divided by this, is added to the base power.
+  int GetKakuseiCharaPowerCoefficient() const { return GetValue(24); }
+  // Damage of the strikes that can open a battle. The first strike's is the power, multiplied by the value for the rank
+  // of the characteristic that matches, and divided by GetFirstStrikeValue. The beast's is the power divided by the
+  // last value.
   int GetFirstStrikeValue_N_Rarity() const { return GetValue(25); }
   int GetFirstStrikeValue_R_Rarity() const { return GetValue(26); }
   int GetFirstStrikeValue_SR_Rarity() const { return GetValue(27); }
@@ -60,10 +69,10 @@ struct CaulisEventDataInfo {
   CharacteristicId event_characteristic_id{};
   int caulis_drop_group_id_dungeon = 0, caulis_drop_group_id_explore = 0, caulis_drop_group_id_beast_interaction = 0;
   MissionCharaId beast_interaction_mission_character_id{};
-  DateTime key_rate_open_time;
+  DateTime key_rate_open_time;  // when the timed key rates open (see CaulisDungeonKeyRateTable)
 };
 
-// An event without a row throws std::out_of_range.
+// Lookups of an unknown event throw std::out_of_range.
 class CaulisEventDataTable {
  public:
   CaulisEventDataTable() = default;
@@ -84,12 +93,12 @@ class CaulisEventDataTable {
   OrderedMap<EventId, CaulisEventDataInfo> dict;
 };
 
-// Which cards and characters have a bonus in which event.
+// The cards and awakened characters that have a bonus in an event.
 class CaulisEventEffective {
  public:
   struct Info {
     EventId event_id{};
-    int key_id = 0;  // of the card or mission character
+    int key_id = 0;  // the id of the card or mission character
     EventEffectiveType type{};
     int effect_type = 0;
     std::vector<int> effect_key;
@@ -102,18 +111,20 @@ class CaulisEventEffective {
   std::vector<Info> GetInfo(EventId event_id, int key_id, EventEffectiveType type, int effect_type) const;
   std::vector<Info> GetInfos(EventId event_id) const;
   std::vector<EventId> GetEventIds(int key_id, EventEffectiveType type) const;
-  int GetCardEffectValueId(int key_id, EventEffectiveType type, EventId event_id) const;  // 0: it has no bonus
+  // A key of CaulisEventEffectValue; 0: it has no bonus.
+  int GetCardEffectValueId(int key_id, EventEffectiveType type, EventId event_id) const;
 
  private:
   std::vector<Info> infos;
 };
 
+// The sizes of the bonuses, by the card's limit breaks.
 class CaulisEventEffectValue {
  public:
   struct Info {
     int effect_value_id = 0;
     int limit_break_count = 0;
-    int value = 0;  // in hundredths of a per cent
+    int value = 0;  // the bonus in hundredths of a per cent
   };
 
   CaulisEventEffectValue() = default;
@@ -128,14 +139,14 @@ class CaulisEventEffectValue {
 class CaulisTaskTable {
  public:
   struct Info {
-    int ID = 0, no = 0;  // a task and its step
+    int ID = 0, no = 0;  // the task, and its step, as a task can have several
     std::string title, description;
     int tab = 0;
     int type = 0;
     int value_1 = 0, value_2 = 0;
     int num = 0;
     RewardGroupId reward_group_id{};
-    int caulis_scenario_id = 0;  // the story that it opens
+    int caulis_scenario_id = 0;  // the story that finishing it opens
     EventId event_id{};
   };
 
@@ -143,7 +154,7 @@ class CaulisTaskTable {
   explicit CaulisTaskTable(const Sheet& sheet);
 
   const Info* GetInfoWithScenarioId(EventId event_id, int scenario_id) const;  // or null
-  const Info& GetInfo(int id) const;                                           // its first step, or an empty row
+  const Info& GetInfo(int id) const;                                           // the task's first step, or an empty row
   const Info& GetInfoByIdAndNo(int id, int no) const;                          // or an empty row
   std::vector<Info> GetInfosByEventId(EventId event_id) const;
   const std::vector<Info>& GetInfos() const { return info; }
@@ -156,12 +167,12 @@ struct CaulisMiniTalkInfo {
   int Id = 0;
   std::string sub_title;
   EventId event_id{};
-  int sympathy_stage = 0;    // opens it
-  int unlock_key_count = 0;  // keys that open it from key_open_date on, if that is set
+  int sympathy_stage = 0;    // the stage of sympathy that opens the talk
+  int unlock_key_count = 0;  // from key_open_date on, so many keys open it; without that date, keys never do
   DateTime key_open_date;
 };
 
-// Short conversations with the beast. A talk without a row throws std::out_of_range.
+// Short conversations with the beast. Lookups of an unknown talk throw std::out_of_range.
 class CaulisMiniTalkTable {
  public:
   CaulisMiniTalkTable() = default;
@@ -172,9 +183,9 @@ class CaulisMiniTalkTable {
   const std::string& GetSubTitle(int id) const { return GetInfo(id).sub_title; }
   int GetSympathyStage(int id) const { return GetInfo(id).sympathy_stage; }
   int GetUnlockKeyCount(int id) const { return GetInfo(id).unlock_key_count; }
-  int GetIdBySympathyStage(EventId event_id, int stage) const;  // 0: that stage opens none
+  int GetIdBySympathyStage(EventId event_id, int stage) const;  // the talk that this stage opens, or 0
   std::vector<CaulisMiniTalkInfo> GetInfoList(EventId event_id) const;
-  bool IsKeyOpen(int id) const;
+  bool IsKeyOpen(int id) const;  // whether keys can open the talk by now
 
  private:
   OrderedMap<int, CaulisMiniTalkInfo> dict;

@@ -1,4 +1,5 @@
-// Explorations of the tower: its slots, and how long a party may stay away.
+// Explorations of the tower (see explore_rules.h): the slots, each for one party at a time, and the lengths that an
+// exploration can have.
 #pragma once
 
 #include "data/items/rewards.h"
@@ -11,12 +12,12 @@ namespace Manager {
 class CaulisExploreSlotTable {
  public:
   struct SlotDateInfo {
-    static constexpr int forBeast = 1;  // a type: the event's character goes there with the beast
+    static constexpr int forBeast = 1;  // a value of slot_type: the event's character explores there with the beast
 
     int slot_id = 0;
-    int slot_type = 0;  // any other takes a party of three
+    int slot_type = 0;  // any value but forBeast: for a party of three
     std::string slot_name;
-    int reward_count_limit = 0;  // a day's; -1: none
+    int reward_count_limit = 0;  // how many explorations a day bring rewards; -1: no limit
 
     bool IsForBeast() const { return slot_type == forBeast; }
   };
@@ -35,12 +36,12 @@ class CaulisExploreSlotTable {
 class CaulisExploreSlotTimeTable {
  public:
   struct SlotTimeDateInfo {
-    int id = 0;  // of the slot
+    int id = 0;  // the slot's id
     int slot_time_no = 0;
     int explore_time_minutes = 0;
-    int consume_tp = 0;
-    int consume_mp = 0;        // for the boost
-    float mp_reward_prob = 0;  // the boost's addition, in per cent
+    int consume_tp = 0;        // the price in training points (TP)
+    int consume_mp = 0;        // the price of the boost in mission points (MP)
+    float mp_reward_prob = 0;  // what the boost adds to the rewards, in per cent
     int caulis_key_count = 0, user_exp = 0, sympathy_exp = 0;
     int drop_box_min = 0, drop_box_max = 0;
   };
@@ -61,17 +62,18 @@ struct CaulisExploreResultInfo {
 
   bool mp_boost_flag = false;
   int user_rank_exp = 0, caulis_key_count = 0;
-  OrderedMap<int, int> explore_get_reward_count;  // of today, by slot
+  OrderedMap<int, int> explore_get_reward_count;  // today's rewarded explorations, by slot
   std::vector<RewardInfo> drop_items;
-  int before_sympathy_exp = 0, after_sympathy_exp = 0;  // equal unless the beast was there
-  bool hasOverflow = false;                             // see StorePresents
+  int before_sympathy_exp = 0, after_sympathy_exp = 0;  // equal if the beast wasn't there
+  bool hasOverflow = false;                             // some rewards went to the present box: see StorePresents
 };
 
-// The rewards of explorations that the player hadn't collected by the event's end. A popup shows and clears it.
+// The rewards of explorations that the player hadn't collected by the event's end, and which they get afterwards. A
+// popup shows and clears them.
 struct CaulisExploreRewardTable {
   struct Info {
     int userRankExp = 0, caulisKeyCount = 0;
-    RewardInfo exchangeRewardItem;  // the items for which the keys were exchanged
+    RewardInfo exchangeRewardItem;  // the items that the player gets instead of the event's keys
     std::vector<RewardInfo> dropItems;
   };
 

@@ -1,4 +1,4 @@
-// The dungeons of the older event of battles in a row, which the ordeal rooms have replaced.
+// The dungeons of the former event of consecutive battles, which the Caulis event's ordeal rooms have replaced.
 #pragma once
 
 #include "data/caulis/caulis_battle_info.h"

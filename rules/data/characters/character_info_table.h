@@ -18,19 +18,19 @@ class CharacterInfoTable {
     KuniType kuni{};
     std::string cv;  // the voice actor
     std::string magic_material;
-    std::string heigth, birth_day;  // as they are shown
+    std::string heigth, birth_day;  // texts, as the profile shows them
     std::string profile;
     std::string romaji_name;  // in lower case it is a part of assets' names
     bool sub_chara_flg = false;
-    int height2 = 0;  // as a number
+    int height2 = 0;  // the height of the character's adult forms, in cm
     std::string special_skill;
   };
 
   CharacterInfoTable() = default;
   explicit CharacterInfoTable(const Sheet& sheet);
 
-  const CharacterInfo& GetCharaInfo(CharaId id) const;  // a character that there isn't is a fatal error
-  // Sub characters count for the country event_ alone, and only while they have a training card.
+  const CharacterInfo& GetCharaInfo(CharaId id) const;  // an unknown character is a fatal error
+  // The characters of a country. Sub characters are listed only under event_, and only while they have a training card.
   std::vector<CharaId> GetCharaIdByKuni(KuniType kuni) const;
   static bool IsMainChara(CharaId charaId) { return int(charaId) >= 1 && int(charaId) <= mainCharaCount; }
 

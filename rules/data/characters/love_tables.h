@@ -1,6 +1,7 @@
 // The characters' love for the player: its levels, and the rewards of each level.
 //
-// Lookups see only the rows whose start had passed at the last refresh; before the first refresh they see none.
+// Lookups use only the rows whose start had come by the last call of Refresh..., so none before the first call. LevelAt
+// and RewardsAt need no refresh.
 #pragma once
 
 #include "core/date_time.h"
@@ -26,10 +27,10 @@ class LoveLevelTable {
   void RefreshStartedList();
 
   const std::vector<Info>& GetLoveLevelRewardList() const { return started_list; }
-  Info GetInfoByLove(int actual_love) const;  // both give the highest level for any love beyond it
+  Info GetInfoByLove(int actual_love) const;  // like GetInfoByLevel, the highest level for anything beyond it
   Info GetInfoByLevel(int level) const;
-  float GetLovePercentual(int actual_love) const;    // 0 to 1 within the level; 1 at the highest
-  int LevelAt(int actual_love, DateTime now) const;  // needs no refresh
+  float GetLovePercentual(int actual_love) const;  // 0 to 1 within the level; 1 at the highest
+  int LevelAt(int actual_love, DateTime now) const;
 
  private:
   Info Highest() const { return started_list.empty() ? Info() : started_list.back(); }
@@ -54,8 +55,9 @@ class LoveRewardTable {
 
   // In the order of their levels.
   std::vector<Info> GetInfoListByChara(CharaId chara_id) const;
-  std::vector<Info> GetInfoList(CharaId chara_id, int before_level, int after_level) const;  // the rewards of this rise
-  std::vector<Info> RewardsAt(CharaId chara_id, int before_level, int after_level, DateTime now) const;  // no refresh
+  // The rewards of this level-up.
+  std::vector<Info> GetInfoList(CharaId chara_id, int before_level, int after_level) const;
+  std::vector<Info> RewardsAt(CharaId chara_id, int before_level, int after_level, DateTime now) const;
 
  private:
   OrderedMap<CharaId, std::vector<Info>> dict, started_dict;

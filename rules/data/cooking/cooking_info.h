@@ -8,10 +8,10 @@ class Json;
 
 namespace Manager {
 
-struct CookingData {  // the current dish, or the last
+struct CookingData {  // the dish that is being made or served, or else the last one
   CookingData() = default;
   explicit CookingData(const Json& data);
-  bool IsWaiting() const { return status == 1; }  // to be served
+  bool IsWaiting() const { return status == 1; }  // the dish is ready, and waits to be served
   bool NeedTutorial() const;                      // the guided first dish isn't over
 
   int status = 0, tutorial_status = 0;
@@ -22,7 +22,7 @@ struct CookingData {  // the current dish, or the last
   CharaId birthday_chara_id{}, select_chara_id{};
   Cooking::Cooktool cookware_id{};
   int before_cookware_exp = 0, after_cookware_exp = 0;
-  std::vector<Cooking::FoodId> cookware_recipe_ids;  // whose recipes this dish released
+  std::vector<Cooking::FoodId> cookware_recipe_ids;  // the dishes whose recipes were released by making this one
 };
 
 struct CookingChara {
@@ -31,7 +31,7 @@ struct CookingChara {
 
   CharaId chara_id{};
   int affection = 0;
-  Cooking::FoodId feeling_food_id{};  // the dish that they wish for
+  Cooking::FoodId feeling_food_id{};  // the dish that the character wishes for
   Cooking::Taste feeling_food_taste{};
   Cooking::SatietyType satiety_degree{};
 };
@@ -45,21 +45,24 @@ struct CookingInfo {
     Cooking::FoodId food_id{};
     Cooking::Taste taste{};
     std::vector<ItemID> last_ingredients;
-    std::vector<CharaId> favorite_chara_ids, like_chara_ids;  // as far as the player knows
+    // The characters of whom the player knows that they like it.
+    std::vector<CharaId> favorite_chara_ids, like_chara_ids;
   };
 
-  struct CookingIngredientPlace {  // where an ingredient drops
+  struct CookingIngredientPlace {  // the places where an ingredient drops
     CookingIngredientPlace() = default;
     explicit CookingIngredientPlace(const Json& data);
     bool ExistsDrop() const;
 
     ItemID item_id{};
-    std::pair<int, std::string> drop_event_disaster;  // its model and name
+    // The model number and name of the event's disaster that drops it.
+    std::pair<int, std::string> drop_event_disaster;
     std::vector<int> drop_spots, drop_forging_trial_countries, drop_forging_practice_countries;
-    OrderedMap<int, std::vector<int>> drop_forging_limited_stages;  // by campaign
+    OrderedMap<int, std::vector<int>> drop_forging_limited_stages;  // the stages, by campaign
   };
 
-  struct MaxUpInfo {  // levels that have opened to players who had the points already
+  // Levels that were added to the game, and that the player reaches at once, having the points already.
+  struct MaxUpInfo {
     struct AffectionInfo {
       explicit AffectionInfo(const Json& data);
       bool isRewardGroup() const { return reward_group_id != RewardGroupId::none; }
@@ -68,7 +71,7 @@ struct CookingInfo {
       std::vector<CharaId> chara_ids;
       RewardGroupId reward_group_id{};
       std::vector<PhonographId> reward_phonograph_ids;
-      std::string notice;  // for SeenReplies, here and below
+      std::string notice;  // under this name the client reports that the player has seen it (net/seen_replies.h)
     };
     struct RecipeInfo {
       explicit RecipeInfo(const Json& data);
@@ -80,7 +83,7 @@ struct CookingInfo {
     };
 
     MaxUpInfo() = default;
-    explicit MaxUpInfo(const Json& reply);  // that has it as "max_up_info", or lacks it
+    explicit MaxUpInfo(const Json& reply);  // reads the reply's "max_up_info", if there is one
     bool HasAffectionInfo() const { return !affection_info_list.empty(); }
     bool HasRecipeInfo() const { return !recipe_info_list.empty(); }
 
@@ -99,7 +102,8 @@ struct CookingInfo {
   bool IsCooked(Cooking::FoodId food, Cooking::Taste taste) const;
   bool IsReleasedRecipe(Cooking::FoodId food) const;
   std::vector<Cooking::FoodId> GetReleasedFoodList() const;
-  int GetUnknownCharaNum(Cooking::FoodId food, Cooking::Taste taste) const;  // characters not yet known to like it
+  // How many of the characters who like it the player doesn't know yet.
+  int GetUnknownCharaNum(Cooking::FoodId food, Cooking::Taste taste) const;
 
   const CookingChara& GetCookingCharaInfo(CharaId id) const { return cooking_char_info_dict.Get(id); }
   const CookingIngredientPlace& GetIngredientPlaces(ItemID id) const { return ingredient_places_dict.Get(id); }
@@ -125,23 +129,25 @@ struct EatCookedFoodInfo {
   EatCookedFoodInfo() = default;
   explicit EatCookedFoodInfo(const Json& reply);
 
-  int recovered_tp = 0;  // when the player ate it
+  int recovered_tp = 0;  // the training points (TP) that the player got by eating it; 0 if a character ate it
   EatResultType giving_food_result{};
   int before_affection = 0, after_affection = 0;
   std::vector<RewardGroupId> affection_reward_group_ids;
 };
 
-// Values that the kitchen's screens pass to one another.
+// The values that the kitchen's screens pass to one another.
 struct CookingScreenDisplayInfo {
   Cooking::Cooktool GetCooktool() const { return useCooktool; }
   void SetCooktool(Cooking::Cooktool tool) { useCooktool = tool; }
   void ResetCooktool() { useCooktool = {}; }
 
   Cooking::Cooktool useCooktool{};
-  bool MagicalHouseOpen = false;  // the player has just come in from elsewhere, and is greeted
+  // The player has just entered the kitchen from elsewhere, so a character greets them.
+  bool MagicalHouseOpen = false;
 };
 
-// The guided first dish has been served, but its end not been seen. "" without one.
+// The saved serving of the tutorial's dish, from when it is served until the player has seen its end; else "". See
+// Serving.
 std::string TutorialServing();
 
 }  // namespace Manager

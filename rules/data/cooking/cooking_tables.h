@@ -9,13 +9,14 @@ class Sheet;
 
 namespace Manager {
 
-// Lookups see only the levels that had started at the last refresh, and so nothing before the first.
+// Lookups use only the levels whose start had come by the last call of RefreshStartedLevelInfo, so none before the
+// first call.
 class CookwareLevelTable {
  public:
   struct Info {
     int level = 0;
-    int need_next_exp = 0;  // from this level to the next
-    int total_exp = 0;      // at which this level ends
+    int need_next_exp = 0;  // the experience from this level to the next
+    int total_exp = 0;      // the total experience at which this level ends
     DateTime start;
   };
 
@@ -23,7 +24,8 @@ class CookwareLevelTable {
   explicit CookwareLevelTable(const Sheet& sheet);
   void RefreshStartedLevelInfo();
 
-  Info GetInfoByExp(int exp) const { return InfoAt(startedLevelInfo, exp); }  // at most the highest level
+  // The highest level for any experience beyond it.
+  Info GetInfoByExp(int exp) const { return InfoAt(startedLevelInfo, exp); }
   Info GetInfoByLevel(int level) const;
   float GetExpPercentual(int exp) const;  // 0 to 1 within the level; 1 at the highest
   int GetMaxLevel() const { return startedLevelInfo.empty() ? 0 : startedLevelInfo.back().level; }
@@ -45,7 +47,7 @@ class CookingFoodBasicTable {
     std::string name, description;
     Cooking::Cooktool tool{};
     Cooking::Cookday day{};
-    int key_level = 0;  // the cookware's, which releases the recipe
+    int key_level = 0;  // the level of the cookware that releases the recipe
     DateTime start, end;
     int order = 0;
 
@@ -69,7 +71,7 @@ class CookingFoodTable {
   struct Info {
     Cooking::FoodId id{};
     Cooking::Taste taste{};
-    std::string name, name_br;  // on one line, and as it is broken
+    std::string name, name_br;  // the dish's name in one line, and with line breaks
     std::vector<CharaId> favorite, like, dislike;
     std::string hint_text;  // a character's line when they wish for it
   };
@@ -77,7 +79,8 @@ class CookingFoodTable {
   CookingFoodTable() = default;
   explicit CookingFoodTable(const Sheet& sheet);
   const std::vector<Info>& GetInfoList(Cooking::FoodId id) const { return dict.Get(id); }
-  const Info& GetInfo(Cooking::FoodId id, Cooking::Taste taste) const;  // the last such row
+  // The last row for this dish and taste, or an empty one.
+  const Info& GetInfo(Cooking::FoodId id, Cooking::Taste taste) const;
   const OrderedMap<Cooking::FoodId, std::vector<Info>>& AllRows() const { return dict; }
 
  private:
@@ -91,8 +94,8 @@ class CookingIngredientTable {
     Cooking::Taste taste{};
     EventId event_id{};             // none for most
     CharaId birthday_chara_id{};    // 0 for most
-    int back_color = 0;             // the plate of an event's ingredient, from 1
-    int ingredient_no = 0;          // the order
+    int back_color = 0;             // the colour of an event ingredient's plate, from 1
+    int ingredient_no = 0;          // its place in lists
     Cooking::Taste second_taste{};  // read only by the server
   };
 
@@ -108,7 +111,7 @@ class CookingIngredientTermsTable {
  public:
   struct Info {
     Cooking::FoodId id{};
-    bool request = false;  // the recipe asks for it; any other ruins the dish
+    bool request = false;  // true: the recipe needs this ingredient; false: it ruins the dish
     ItemID itemId{};
   };
 
@@ -133,8 +136,9 @@ class CookingBackgroundTable {
 
   CookingBackgroundTable() = default;
   explicit CookingBackgroundTable(const Sheet& sheet);
-  std::vector<Info> GetList() const;                     // the current ones, the most important first
-  BackgroundId GetBackgroundId(CharaId chara_id) const;  // 0: the dining room
+  std::vector<Info> GetList() const;  // the rows whose period is now, the highest priority first
+  // The background before which the character eats; 0: the dining room.
+  BackgroundId GetBackgroundId(CharaId chara_id) const;
 
  private:
   std::vector<Info> info;
@@ -145,12 +149,12 @@ class CookingGlobalTable {
  public:
   CookingGlobalTable() = default;
   explicit CookingGlobalTable(const Sheet& sheet);
-  int ValueOf(Rarity rarity) const;  // the points of one ingredient; SR's for anything higher
+  int ValueOf(Rarity rarity) const;  // the points of one ingredient; above SR those of SR
 
   OrderedMap<Rarity, int> ingredientValueDic;
-  int oneServingsNum = 1, oneServingsMinutes = 0;  // points and minutes of a serving
+  int oneServingsNum = 1, oneServingsMinutes = 0;  // the points that a serving needs, and the minutes that it takes
   int cauldronPrice = 0, releaseLevel = 0;
-  Cooking::FoodId id{};  // the party dish
+  Cooking::FoodId id{};  // the dish that party cooking makes
 };
 
 }  // namespace Manager

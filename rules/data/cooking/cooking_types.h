@@ -1,4 +1,5 @@
-// The ids of dishes, cookware and reactions. `All` stands for every value in a question, and for none in a dish.
+// The ids of dishes, cookware and reactions. `All` matches every value in lookups and filters; in a dish it means
+// "none".
 #pragma once
 
 #include "util/ids.h"
@@ -14,11 +15,11 @@ enum class Cookday : int32_t { All, Normal, Events, BirthDay, Other };
 
 constexpr Cooktool allCooktools[] = {Cooktool::FryingPan, Cooktool::Pan, Cooktool::Oven};
 constexpr Taste allTastes[] = {Taste::Sweet, Taste::Salty, Taste::Bitter, Taste::Sour, Taste::Delicious, Taste::Basic};
-constexpr FoodId charcoal{90};  // the result of ingredients that make no dish
+constexpr FoodId charcoal{90};  // the result when the ingredients make no dish
 constexpr size_t maxStuff = 5;  // ingredients of one dish
-constexpr int hungryBelow = 3;  // a character's satiety
+constexpr int hungryBelow = 3;  // a character with less satiety than this is hungry
 
-// The ingredient that the guided first dish adds, twice.
+// The ingredient that the tutorial's dish uses, twice.
 constexpr Manager::ItemID tutorialStuff{3036};
 
 }  // namespace Cooking

@@ -8,20 +8,21 @@ namespace Manager {
 
 enum class PartyModeStatus : int32_t { NotCooking, NowCooking, EndCooking, none };
 using Affections = OrderedMap<CharaId, int>;
-Affections AffectionsOf(const Json& reply, std::string_view key);  // none when it is missing
+// Reads the reply's member `key`; empty if it is missing.
+Affections AffectionsOf(const Json& reply, std::string_view key);
 
 struct PartyModeData {
   PartyModeData() = default;
   explicit PartyModeData(const Json& user);
   void UpdateIsCookwareAlreadyBought(bool value) { isCookwareAlreadyBought = value; }
 
-  bool isPartyMode = false;              // released
-  bool isCookwareAlreadyBought = false;  // ever
+  bool isPartyMode = false;              // party cooking is available to the player
+  bool isCookwareAlreadyBought = false;  // the player has bought a cauldron before, even if it is used up
 };
 
 struct PartyModeCookingData {
   PartyModeCookingData() = default;
-  explicit PartyModeCookingData(const Json& reply);  // that has it as "cooking_data_party_mode", or lacks it
+  explicit PartyModeCookingData(const Json& reply);  // reads the reply's "cooking_data_party_mode", if there is one
 
   PartyModeStatus status{};
   int cookwareId = 0;
@@ -43,7 +44,7 @@ struct PartyModeCookwareInfo {
   explicit PartyModeCookwareInfo(const Json& reply);
   int GetBuyLimit(ItemID id) const { return dic.Get(id); }
 
-  OrderedMap<ItemID, int> dic;  // how many can still be bought this month
+  OrderedMap<ItemID, int> dic;  // the number of each cauldron item that can still be bought this month
 };
 
 struct PartyModeCookingInfo {
@@ -61,7 +62,7 @@ struct PartyModeCookingInfo {
   PartyModeCookwareInfo cookwareInfo;
   Affections charAffectionDic;
   CookingInfo::MaxUpInfo maxUpInfo;
-  bool helpFlag = false;  // the help is to open by itself
+  bool helpFlag = false;  // whether the help opens automatically
 };
 
 struct PartyModeEatCookedFoodInfo {

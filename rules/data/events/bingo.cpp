@@ -74,7 +74,7 @@ EventBingoLineRewardTable::Info EventBingoLineRewardTable::GetBingoLineRewardInf
 
 static int IntOrMinusOne(const Json& value) { return value.IsNull() ? -1 : value.Int(); }
 
-// What a roll changes; every reply has it.
+// Reads the members that a draw can change. All replies have them.
 static void ReadProgress(const Json& data, EventBingoInfo::Info& info) {
   info.bingo_card_data = Reply::ToList(data["bingo_card_data"].Items(), [](const Json& panel) {
     return EventBingoInfo::BingoCardData{panel.Int("panel_id"), IntOrMinusOne(panel["panel_num"]),

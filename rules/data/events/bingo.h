@@ -1,5 +1,5 @@
-// The bingo event: on each stage the player chooses a card and draws numbers. Each line gives a reward, and the card a
-// special one. A lookup that misses returns an empty row.
+// The bingo event: on each stage the player chooses a card, and pays items to draw numbers. Each full line gives a
+// reward, and each card has a special reward besides. Lookups without a result return an empty row.
 #pragma once
 
 #include <map>
@@ -17,10 +17,13 @@ class EventBingoTable {
  public:
   struct Info {
     int bingo_stage = 0;
+    // The cleared cards that open the next stage; 0: only its date opens it.
     int next_stage_card_count = 0;
     DateTime bingo_open_date, bingo_close_date;
     ItemID cost_item_id{};
-    int cost_item_num = 0;
+    int cost_item_num = 0;  // the price of a draw
+    // For opening a square of the player's choice: the price in the same item (0: not possible), and how often it can
+    // be done on a card.
     int panel_choose_item_num = 0, panel_choose_limit = 0;
     bool comp_flag = false;
   };
@@ -37,8 +40,8 @@ class EventBingoCardTable {
  public:
   struct Info {
     int bingo_stage = 0, bingo_card_id = 0;
-    int card_size = 0, card_max_value = 0;
-    std::vector<int> free_panel_pos;
+    int card_size = 0, card_max_value = 0;  // squares on each side; the highest number
+    std::vector<int> free_panel_pos;        // the squares that are open from the start
     RewardGroupId special_reward_id{};
   };
 
@@ -46,7 +49,7 @@ class EventBingoCardTable {
   explicit EventBingoCardTable(const Sheet& sheet);
   const Info& GetBingoInfo(EventId eventId, int rank, int cardId) const;
   std::vector<Info> GetBingoCardInfoList(EventId eventId, int rank) const;
-  std::vector<int> GetBingoStageIdList(EventId eventId) const;  // one for each run of cards
+  std::vector<int> GetBingoStageIdList(EventId eventId) const;  // the event's stages, in the order of the sheet
 
  private:
   OrderedMap<EventId, std::vector<Info>> dict;
@@ -70,7 +73,7 @@ class EventBingoLineRewardTable {
 class EventBingoInfo {
  public:
   static constexpr RewardGroupId notAcquired{-1};
-  static constexpr int lastStage = 10;  // its card is played again and again
+  static constexpr int lastStage = 10;  // its card can be played any number of times
 
   struct BingoCardData {
     int panel_id = 0;
@@ -78,22 +81,23 @@ class EventBingoInfo {
     bool selected_flag = false;
   };
   struct BingoCardHistory {
-    int bingo_rank_id = 0, bingo_card_id = 0;  // stage and card
+    int bingo_rank_id = 0, bingo_card_id = 0;  // a cleared card, and its stage (despite the name)
   };
   struct Info {
     std::vector<int> time_opened_bingo_stage_ids;
     int bingo_stage = 0, bingo_card_id = 0;
     std::vector<BingoCardData> bingo_card_data;
-    int not_selected_num_count = 0;
-    int panel_choose_count = 0;  // the choices that are left
+    int not_selected_num_count = 0;  // the numbers that can still be drawn
+    int panel_choose_count = 0;      // how many squares the player may still choose
     RewardGroupId acquired_special_reward_id = notAcquired;
-    OrderedMap<int, RewardGroupId> acquired_line_rewards;
+    OrderedMap<int, RewardGroupId> acquired_line_rewards;  // by line
     std::vector<BingoCardHistory> played_bingo_card_history;
-    int cleared_card_count = 0;  // on the last stage only
+    int cleared_card_count = 0;  // how often the last stage's card was cleared; 0 on other stages
   };
 
   const Info& GetCurrentInfo() const { return currentInfo; }
-  void UpdateBingoInfoAPI(const Json& data, bool isSelect);  // isSelect: the reply to choosing a card has no stages
+  // isSelect: this is the reply to choosing a card, which lacks time_opened_bingo_stage_ids.
+  void UpdateBingoInfoAPI(const Json& data, bool isSelect);
   void UpdateBingoRollAPI(const Json& data);
   std::vector<int> GetClearCardList(int stageId) const;
 

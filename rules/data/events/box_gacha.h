@@ -1,5 +1,5 @@
 // The box-draw event: the player spends pieces to draw from a box with fixed contents, then moves on to the next box.
-// Each box is a draw, a draw has groups, and a group lists rewards.
+// In the tables, each box has a "gacha" id, a gacha has groups, and a group lists rewards.
 #pragma once
 
 #include "core/date_time.h"
@@ -21,7 +21,7 @@ class EventGachaTable {
   EventGachaTable() = default;
   explicit EventGachaTable(const Sheet& sheet);
   const std::vector<Info>& GetInfoList(EventId id) const { return dict.Get(id); }
-  Info GetInfo(EventId id, int num) const;  // its box with this number, from 1; else zeros
+  Info GetInfo(EventId id, int num) const;  // the event's box with this number, from 1; zeros if there is none
 
  private:
   OrderedMap<EventId, std::vector<Info>> dict;
@@ -41,7 +41,7 @@ class EventGachaRewardTable {
  public:
   struct Info {
     RewardGroupId reward_group_id{};
-    int pack_num = 0;  // how many the box holds
+    int pack_num = 0;  // how often the box holds this reward
     bool special_flag = false;
   };
 
@@ -66,7 +66,7 @@ struct EventBoxGachaInfo {
   void UpdateEventBoxGahcaRollAPI(const Json& api_data);
   void UpdateEventBoxResetAPI(const Json& api_data);
 
-  // The rewards that the player has drawn so far.
+  // The rewards that the player has drawn from the current box so far.
   const std::vector<BoxGachaReward>& GetAcquiredRewardList() const { return acquired_reward.Get(current_box_gacha_id); }
   const std::vector<BoxGachaReward>& GetAcquiredRewardListByBoxId(int gacha_id) const {
     return acquired_reward.Get(gacha_id);
@@ -79,10 +79,10 @@ struct EventBoxGachaInfo {
   int required_piece_count = 0;  // for one draw
   DateTime box_close_date;
   int current_box_id = 0, current_box_gacha_id = 0;
-  OrderedMap<int, std::vector<BoxGachaReward>> acquired_reward;  // by draw
+  OrderedMap<int, std::vector<BoxGachaReward>> acquired_reward;  // by gacha id
 
-  // Of the last draw.
-  std::vector<std::pair<RewardGroupId, bool>> current_rewards;  // each, and whether it is special
+  // The result of the last draw.
+  std::vector<std::pair<RewardGroupId, bool>> current_rewards;  // the rewards, each with whether it is a special one
   bool reset_flag = false;
 };
 

@@ -12,15 +12,15 @@ enum class EventEffectiveType : int32_t { card = 1, mini };
 enum class MissionViewMode : int32_t;
 
 struct EventEffectiveInfo {
-  int key_id = 0;  // of the card or mission character
+  int key_id = 0;  // the id of the card or mission character
   EventEffectiveType type{};
   int value = 0;
-  int pas_value = 0;  // in its place while the player holds an event pass
+  int pas_value = 0;  // replaces `value` while the player holds an event pass
   int effect_type = 0;
 };
 using EventBonuses = std::vector<EventEffectiveInfo>;
 
-// A card adds its value once more for each limit break, a friend's card only once.
+// The bonus of a card: its value, and as much again for each limit break. For a friend's card limit breaks don't count.
 constexpr int CardBonusOf(int value, int limit_break_count, bool isFriendCard) {
   return value * (isFriendCard ? 1 : limit_break_count + 1);
 }
@@ -30,13 +30,14 @@ class EventEffectiveTable {
   EventEffectiveTable() = default;
   explicit EventEffectiveTable(const Sheet& sheet);
   const OrderedMap<EventId, EventBonuses>& GetDic() const { return dict; }
-  std::vector<EventId> GetEventIds(int key_id, EventEffectiveType type) const;  // one for each bonus that it has
+  // The events in which it has a bonus; with repeats if it has several.
+  std::vector<EventId> GetEventIds(int key_id, EventEffectiveType type) const;
 
  private:
   OrderedMap<EventId, EventBonuses> dict;
 };
 
-// The same for former events that are played again.
+// The same table for reprints, in which the player repeats a former event.
 class MultipleReplayEffectiveTable {
  public:
   MultipleReplayEffectiveTable() = default;
@@ -47,9 +48,10 @@ class MultipleReplayEffectiveTable {
   OrderedMap<MultipleReplayEventId, EventBonuses> dict;
 };
 
-// Answers from these tables and the player's events and passes; it has no state. Only events that aren't over count.
+// Answers questions about bonuses from these tables and the player's events and passes; it has no state of its own.
+// Events that are over don't count.
 struct EventEffective {
-  // ---- in the first event that lists the card or character
+  // ---- the bonus in the first current event in which the card or character has one
   bool CheckEventBonus(int key_id, EventEffectiveType type) const;
   int CheckEventBonusValue(int key_id, EventEffectiveType type) const;
   bool CheckCaulisEventBonus(int key_id, EventEffectiveType type) const;
@@ -57,7 +59,7 @@ struct EventEffective {
   bool IsCardEvent(int card_id) const;
   float GetCardBonus(int card_id, int limit_break_count, bool isFriendCard) const;
 
-  // ---- in the first event of all
+  // ---- the bonus in the first event that isn't over
   bool CheckEventStartedBonus(int key_id, EventEffectiveType type) const;
   float CheckStartedEventBonusValue(int key_id, EventEffectiveType type) const;
   bool CheckCaulisEventStartedBonus(int key_id, EventEffectiveType type) const;
@@ -66,7 +68,7 @@ struct EventEffective {
   float GetCardBonusEventStarted(int card_id, int limit_break_count, bool isFriendCard) const;
   int GetEffectiveBonus(int mission_chara_id) const;
 
-  // ---- in an event that is being prepared
+  // ---- the bonus in an event that is being prepared
   bool IsCardEventPreparation(int card_id) const;
 
   // ---- the player's mission characters

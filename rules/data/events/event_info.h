@@ -1,6 +1,6 @@
 // EventInfo: the timed events that the server has announced, in its order.
 //
-// An event has begun strictly after its preparation, and has ended strictly after its end.
+// An event is announced with a period of preparation. It begins after prepare_end_time, and is over after end_time.
 #pragma once
 
 #include "core/date_time.h"
@@ -36,7 +36,7 @@ enum class EventRewardType : int32_t { none, point, ranking, box_gacha, bingo };
 enum class EventContentsId : int32_t { none, ikusei, kunren, yakusai };
 
 struct EventTopInfo {
-  // One element for each step of the point rewards: the reward, and the points that it takes.
+  // The rewards for event points: parallel lists with one element for each reward. A reward may be a story.
   std::vector<RewardGroupId> reward;
   std::vector<int> event_scenario_id, caulis_scenario_id, reward_point;
   DateTime end_time, prepare_end_time;
@@ -46,8 +46,9 @@ struct EventTopInfo {
 
 struct EventMainInfo {
   EventId eventId{};
-  EventId replay_event_id{};                   // for a replay: the event that it repeats
-  MultipleReplayEventId multiple_replay_id{};  // for a reprint: the player's choice
+  EventId replay_event_id{};  // for a replay, which is the same for all players: the former event that it repeats
+  // For a reprint, in which each player chooses the former event to repeat: the choice.
+  MultipleReplayEventId multiple_replay_id{};
   std::vector<MultipleReplayEventId> completed_multiple_replay_ids;
   int bingo_stage_id = 0;
   EventType eventType{};
@@ -60,22 +61,23 @@ struct EventMainInfo {
 struct EventInfo {
   EventInfo() = default;
   explicit EventInfo(const Json& obj);
-  static EventMainInfo SetEventInfo(const Json& data);  // also replaces the store's record of its type
+  // Also replaces the record in the store that belongs to this type of event.
+  static EventMainInfo SetEventInfo(const Json& data);
 
   std::vector<EventMainInfo> list;
 
-  // ---- the current event: the first, whatever its period
+  // ---- the current event: the first one, even if it hasn't begun or is over
   EventId GetEventId() const;
   EventType GetEventType() const { return GetEventMainInfo(GetEventId()).eventType; }
   bool IsEventHoldOrPreparation() const;
-  bool IsResinEvent(ResinId id) const;  // this is one of its training spots, and events are on
-  bool IsDevereruEvent() const;         // also as a reprint
+  bool IsResinEvent(ResinId id) const;  // whether it is one of the event's training spots, and events are on
+  bool IsDevereruEvent() const;         // whether it is a duo battle, also as a reprint
   bool IsContinuousBattleEvent() const;
   bool IsCaulisEvent() const;
   int GetBingoStageId() const;
   int GetEventPointCount() const;
 
-  // ---- the event whose stories, pictures and music it uses: itself, unless it replays another
+  // ---- the event whose stories, pictures and music the current one uses: itself, unless it is a replay or reprint
   EventId GetReplayEventId() const;
   std::string GetReplayEventBgmName() const;
   ItemID GetEventPointID() const { return GetEventPointID(GetReplayEventId()); }
@@ -83,22 +85,23 @@ struct EventInfo {
   int GetCompletedMultipleCount() const;
   bool IsCompletedMultipleReplayEvent(MultipleReplayEventId id) const;
 
-  // ---- any event; one that isn't listed has ended
+  // ---- any event; unknown ones count as over
   bool HasEventMainInfo(int id) const;
   const EventMainInfo& GetEventMainInfo(EventId id) const;
   const EventTopInfo& GetEventTopInfo(EventId id) const { return GetEventMainInfo(id).actualTopInfo; }
   static ItemID GetEventPointID(EventId id);
-  bool IsEvent(EventId id) const;  // it has begun
+  bool IsEvent(EventId id) const;  // whether it has begun
   bool IsEndEvent(EventId id) const;
   bool IsEventHoldOrPreparation(EventId id) const;
-  bool IsEventPreparation(EventId id) const;  // only behind an event that hasn't ended
+  bool IsEventPreparation(EventId id) const;  // it hasn't begun, and an event before it in the list isn't over yet
 
   // ---- all events
-  bool IsEvent() const;                      // one has begun
-  bool IsEndEvent() const;                   // one has ended, or there is none
+  bool IsEvent() const;                      // whether any has begun, over or not
+  bool IsEndEvent() const;                   // whether any is over, or there is none
   std::vector<EventId> GetEventIds() const;  // the events that aren't over
 
-  // For the one collaboration whose stories can be read only while its item is valid.
+  // For the collaboration event OnlyEventID, whose stories can be unlocked only while its key item is valid: whether
+  // this is the event, and the item is valid now.
   static bool IsOnlyEventOnTime(bool isOnlyEvent);
 };
 

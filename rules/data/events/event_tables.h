@@ -11,16 +11,16 @@ namespace Manager {
 
 enum class EventType : int32_t;
 
-// An event without a row reads as an empty one.
+// For an unknown event, lookups return empty values.
 class EventTable {
  public:
   struct Info {
     std::string event_name;
-    DateTime start_date;  // it enters the game's calendar, perhaps before it begins
+    DateTime start_date;  // from then on, newly awakened characters have the event's bonus; may be before event_start
     DateTime event_start, event_end;
-    DateTime end;                   // of all that belongs to it
+    DateTime end;                   // when everything that belongs to the event closes
     int help_num = 0;               // how many help pages it has
-    std::vector<int> top_slide_no;  // the slides that its top screen shows
+    std::vector<int> top_slide_no;  // the numbers of the slides that its top screen shows
     std::vector<std::string> event_top_background;
   };
 
@@ -40,8 +40,8 @@ class EventTable {
   DateTime GetEventStart(EventId id) const { return dict.Get(id).event_start; }
   DateTime GetEventEnd(EventId id) const { return dict.Get(id).event_end; }
   DateTime GetEventCompleteEnd(EventId id) const { return dict.Get(id).end; }
-  bool IsEventDates(EventId id) const;         // now lies from event_start to event_end
-  bool IsEventDatesAndMore(EventId id) const;  // from start_date to event_end
+  bool IsEventDates(EventId id) const;         // whether now is between event_start and event_end
+  bool IsEventDatesAndMore(EventId id) const;  // whether now is between start_date and event_end
 
  private:
   OrderedMap<EventId, Info> dict;
@@ -52,8 +52,8 @@ class EventDataTable {
   EventDataTable() = default;
   explicit EventDataTable(const Sheet& sheet);
 
-  EventType GetEventType(EventId id) const;      // junbi without a row
-  ItemID GetEventPointItemID(EventId id) const;  // none without a row
+  EventType GetEventType(EventId id) const;      // junbi (preparation) for an unknown event
+  ItemID GetEventPointItemID(EventId id) const;  // none for an unknown event
 
  private:
   struct Info {

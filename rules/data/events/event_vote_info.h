@@ -23,18 +23,18 @@ struct EventVoteInfo {
   EventVoteInfo() = default;
   explicit EventVoteInfo(const Json& event_data);
 
-  bool HasNews() const;                 // only Home's reply brings it
-  static Colour ColourOf(int team_no);  // the outline of its name; white for an unknown team
+  bool HasNews() const;                 // the next state has begun, so the client must fetch the home reply again
+  static Colour ColourOf(int team_no);  // the colour that outlines the team's name; white for an unknown team
 
   std::string vote_theme;
   std::vector<Team> vote_teams;
   int vote_chosen_team_no = 0;  // 0: none yet
   ItemID vote_item_id{};
   int vote_count = 0;                  // the votes that the player has cast
-  std::vector<RewardGroupId> reward;   // the reward of each step,
-  std::vector<int> reward_vote_count;  // and the votes that it takes
-  int vote_state = 0;
-  DateTime vote_next_state_time;  // Min: there is none
+  std::vector<RewardGroupId> reward;   // the rewards for casting votes
+  std::vector<int> reward_vote_count;  // the votes that each of these rewards needs
+  int vote_state = 0;                  // 0: open, 1: interim result published, 2: counting, 3: decided
+  DateTime vote_next_state_time;       // when vote_state changes next; Min: never
   std::vector<InterimResult> vote_interim_result;
   DateTime vote_interim_date;
   int vote_win_team_no = 0;  // 0: undecided

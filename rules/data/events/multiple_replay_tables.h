@@ -1,5 +1,5 @@
-// The reprint event, in which the player chooses one of several former events and plays it again. A choice without
-// rows reads as empty. Its bonuses are in event_effective.h.
+// The reprint event, in which the player chooses one of several former events and plays it again. For an unknown
+// choice, lookups return empty values. Its bonuses are in event_effective.h.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -26,7 +26,7 @@ class MultipleReplayDataTable {
   explicit MultipleReplayDataTable(const Sheet& sheet);
 
   std::vector<MultipleReplayEventId> GetMultipleReplayEventId() const;  // all
-  MultipleReplayEventId GetMultipleReplayEventId(EventId id) const;     // the first that replays this event
+  MultipleReplayEventId GetMultipleReplayEventId(EventId id) const;     // the first choice that repeats this event
   int GetEventCount() const { return int(dict.size()); }
   EventId GetReplayEventId(MultipleReplayEventId id) const { return dict.Get(id).replay_event_id; }
   const std::string& GetEventName(MultipleReplayEventId id) const { return dict.Get(id).event_name; }
@@ -40,12 +40,13 @@ class MultipleReplayDataTable {
 class MultipleReplayPointRewardTable {
  public:
   struct Info {
-    // One element for each step.
+    // Parallel lists with one element for each reward for event points.
     std::vector<RewardGroupId> reward;
     std::vector<int> event_scenario_id, reward_point, hidden_flg;
-    int scenario_count = 0;  // steps with a story
+    int scenario_count = 0;  // the number of rewards that have a story
 
-    // Some rewards can be had in the first few reprints only. The count is that of the reprints finished before.
+    // Some rewards are given only in a player's first few reprints. Returns whether this one no longer is. step: the
+    // index in the lists; finishedReprints: how many reprints the player has completed before.
     bool IsWithheld(size_t step, int finishedReprints, const RewardGroupTable& rewards) const;
   };
   static constexpr int reprintsWithAllRewards = 5;

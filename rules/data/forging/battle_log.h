@@ -1,7 +1,7 @@
 // A battle of the training ground as the server has decided it: what happens in each turn, for the replay, and each
 // member's totals, for the result. Arrays with a value for each side are indexed by Side.
 //
-// Members whose names begin with Debug are only there while Util::IsDebug.
+// The server sends members whose names begin with Debug only while Util::IsDebug.
 #pragma once
 
 #include "data/mission/mission_ids.h"
@@ -23,15 +23,17 @@ struct BySide {
 };
 
 struct BattleLog {
-  enum class ActionType : int32_t { NormalAttack, SkillAttack, Buff, Debuff, Gauge };  // Gauge raises a barrier
+  // Gauge: the action raises a barrier.
+  enum class ActionType : int32_t { NormalAttack, SkillAttack, Buff, Debuff, Gauge };
   enum class BuffTarget : int32_t { Status = 1, SkillRate, SkillEffect };
   enum class LeaderSkillTurnType : int32_t { None, FirstPart, MiddlePart, LastPart, AllPart };
   enum class ForgingLeaderSkillType : int32_t { None, Buff, Debuff, SpecGroupItemDropBoost, ItemDropBoost };
 
-  struct MemberLog {  // a member's actions
+  struct MemberLog {  // the action of one member
     BattleLog::ActionType ActionType{};
     std::optional<BuffTarget> ActionBuffType;
-    std::optional<int> ActionValue;  // an attack's damage before the barrier; of a buff or debuff 0: nullified
+    // Of an attack: the damage before the barrier; of a buff or debuff: 0 if it was nullified.
+    std::optional<int> ActionValue;
 
     std::optional<float> DebugEffectAmount;
     std::optional<int> DebugNormalAttackAmount;
@@ -41,19 +43,19 @@ struct BattleLog {
   };
 
   struct MemberBuff {
-    int MemberId = 0;  // its slot
+    int MemberId = 0;  // the member's slot
     std::vector<int> BuffList;
   };
 
-  struct ActionLog {                           // both sides' members of one slot act together
-    int ActionCount = 0;                       // the slot; 0 leads
-    BySide<std::optional<MemberLog>> Members;  // nothing: it doesn't act
+  struct ActionLog {                           // the members of both sides in one slot act at the same time
+    int ActionCount = 0;                       // the slot; 0 is the leader's
+    BySide<std::optional<MemberLog>> Members;  // unset: the member doesn't act
     BySide<std::vector<MemberBuff>> Buffs;
-    // The barrier that a side has raised: the percentage that is left, unset once it is gone; and the damage that it
-    // absorbs.
+    // A side's barrier after the action: the strength that is left, in per cent, or unset without a barrier; and the
+    // damage that it has absorbed.
     BySide<std::optional<int>> BarrierRate, BarrierDamageAmount;
     BySide<int> Gauge;
-    // The server's workings, as it sends them.
+    // The server's intermediate results, as texts.
     BySide<std::string> DebugMemberBuffValues, DebugLeaderBuffValues;
   };
 
@@ -64,7 +66,7 @@ struct BattleLog {
 
   struct PositionLog {
     Manager::MissionCharaPosition Position{};
-    BySide<bool> LeaderSkillFlag;                // it fires
+    BySide<bool> LeaderSkillFlag;                // whether the leader's skill takes effect
     BySide<std::vector<int>> LeaderSkillTarget;  // the slots that it affects
     BySide<std::optional<float>> DebugLeaderEffectAmount;
     std::vector<TurnLog> TurnLogs;  // in their order
@@ -75,13 +77,13 @@ struct BattleLog {
   explicit BattleLog(const Json& log);
 
   std::vector<PositionLog> PositionLogs;  // in the order in which they are fought
-  int TotalDamage = 0;                    // the player's
+  int TotalDamage = 0;                    // the damage by the player's party
   bool IsWin = false;
 };
 
-struct BattleDetail {  // one side's totals
+struct BattleDetail {  // the totals of one side's members
   struct MemberDetail {
-    int MemberId = 0;  // its slot
+    int MemberId = 0;  // the member's slot
     bool IsActivateLeaderSkill = false;
     int NormalAttackCount = 0, MemberSkillCount = 0;
     int DamageAmount = 0;
@@ -91,7 +93,7 @@ struct BattleDetail {  // one side's totals
     std::vector<MemberDetail> MemberDetails;
     int TotalDamage = 0;
 
-    const MemberDetail& Of(int slot) const;  // empty for one without a detail
+    const MemberDetail& Of(int slot) const;  // an empty detail if the slot has none
   };
 
   BattleDetail() = default;
@@ -102,7 +104,7 @@ struct BattleDetail {  // one side's totals
   bool IsWin = false;
 };
 
-// As the log names them, from the first position.
+// The positions' names in the log.
 constexpr std::array<std::string_view, 3> positionNames{"sky", "land", "marine"};
 inline std::string_view NameOf(Manager::MissionCharaPosition position) {
   return positionNames.at(size_t(position) - 1);

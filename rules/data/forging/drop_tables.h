@@ -10,7 +10,7 @@ namespace Forging {
 class ForgingDropGroupTable {
  public:
   struct ForgingDropGroupInfo {
-    int forging_drop_group_id = 0;  // a stage names it
+    int forging_drop_group_id = 0;  // the id by which stages refer to it
     int drop_group_id = 0;
     int lottery_rate = 0;
   };
@@ -30,7 +30,7 @@ class ForgingDropItemTable {
     Manager::RewardType reward_type{};
     int reward_id = 0;
     int lottery_rate = 0;
-    int min = 0, max = 0;  // how many
+    int min = 0, max = 0;  // the number of items that drop
   };
 
   ForgingDropItemTable() = default;
@@ -41,7 +41,7 @@ class ForgingDropItemTable {
   std::vector<ForgingDropItemInfo> InfoList;
 };
 
-// All that a stage may drop, each with the most that comes at once.
+// Everything that a stage can drop, each with the highest number that drops at once.
 std::vector<Manager::RewardInfo> PossibleDrops(int forgingDropGroup, const ForgingDropGroupTable& groups,
                                                const ForgingDropItemTable& items);
 

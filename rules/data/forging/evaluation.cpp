@@ -13,7 +13,7 @@ using PointType = ForgingEvaluationPointTable::PointType;
 
 namespace {
 
-constexpr int factorsId = 4;                // of the two parameters that a stage changes, in thousandths
+constexpr int factorsId = 4;  // the row with the factors of the favoured and the hindered parameter, in thousandths
 constexpr int COUNTRY_DEFAULT_VALUE = 100;  // percent
 
 // Single precision and ties to even, so that client and server agree to the point.

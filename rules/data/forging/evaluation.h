@@ -1,5 +1,5 @@
-// Evaluation points, which players see as "総合パワー": how strong a character is on a stage. Nothing is stored, and
-// the server rates with the same functions and its own tables.
+// Evaluation points, which players see as "総合パワー": how strong a character is on a stage. They are always computed
+// anew; the server uses the same functions with its own tables.
 #pragma once
 
 #include "data/forging/fighter.h"
@@ -20,13 +20,15 @@ struct Tables {
   const Manager::ForgingEvaluationPointTable& points;
   const Manager::ForgingCountryCoefficientTable& countries;
 };
-Tables StoredTables();  // the client's
+Tables StoredTables();  // the tables in the client's data store
 
-// An environment that isn't drawn yet changes nothing. An empty slot rates emptySlot.
+// The evaluation points of an empty slot.
 constexpr int emptySlot = -1;
+// Returns a fighter's evaluation points. An environment that isn't drawn yet has no effect on them.
 int Calculate(const Fighter& fighter, const Environment& environment, const Tables& tables = StoredTables());
 
-// What they are made of, before the country counts: parameters, score, rarity, leader's and member's skill.
+// The five parts of the evaluation points, before the country's factor: for parameters, score, rarity, leader skill and
+// member skill.
 std::array<int, 5> PointsOf(const Fighter& fighter, const Environment& environment, const Tables& tables);
 
 struct Powers {
@@ -36,8 +38,8 @@ struct Powers {
   const std::array<int, Awakened::slotsPerPosition>& At(MissionCharaPosition position) const {
     return positions.at(Awakened::IndexOf(position));
   }
-  int Average() const;                           // of the members; 0 without any
-  MissionCharaPosition LeadingPosition() const;  // whose leader is the strongest; of equals the first
+  int Average() const;                           // the members' average; 0 without members
+  MissionCharaPosition LeadingPosition() const;  // the position with the strongest leader; of equals the first
   bool operator==(const Powers&) const = default;
 };
 Powers Calculate(const Team& team, const Environment& environment, const Tables& tables = StoredTables());

@@ -61,7 +61,7 @@ Team Team::Of(const NineSlots& rows, const std::function<Fighter(int)>& fighterO
   return team;
 }
 
-// The party names its members by row; "mission_characters" describes them.
+// In the reply, the party holds row ids, and "mission_characters" the characters with these rows.
 Rival Rival::Read(const Json& rival) {
   const std::vector<Fighter> members = Reply::ToList(rival["mission_characters"].Items(), Fighter::Read);
   const Json& user = rival["user"];

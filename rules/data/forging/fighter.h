@@ -15,21 +15,21 @@ namespace Forging {
 using Manager::MissionCharaPosition;
 
 struct Fighter {
-  int row = Awakened::noRow;       // among the characters of its owner; the computer's have their NpcId
+  int row = Awakened::noRow;       // the row id among its owner's characters; for the computer's fighters their NpcId
   Manager::MissionCharaId form{};  // none: an empty slot
-  std::vector<int> parameters;     // five
+  std::vector<int> parameters;     // the five parameters
   int score = 0;
   int leaderSkillLevel = 0, memberSkillLevel = 0;
   std::vector<Manager::CharacteristicId> characteristics;
   Manager::MedalId medal{};
 
-  static Fighter Of(const Manager::CharacterInfoBase& character);  // empty for a record that is
+  static Fighter Of(const Manager::CharacterInfoBase& character);  // an empty fighter for an empty record
   static Fighter Read(const Json& missionCharacter);
   bool IsThere() const { return form != Manager::MissionCharaId::none; }
 };
 
 struct Team {
-  using Members = std::array<Fighter, Awakened::slotsPerPosition>;  // the first leads its position
+  using Members = std::array<Fighter, Awakened::slotsPerPosition>;  // the first member is the position's leader
   std::array<Members, 3> positions;
 
   Members& At(MissionCharaPosition position) { return positions.at(Awakened::IndexOf(position)); }
@@ -47,8 +47,8 @@ struct Rival {
   int no = computer;  // identifies it in the request that starts the battle
   std::string player_name;
   Manager::ShougouId title_id{};
-  int practice_winner_rank = 0;          // in practice
-  bool higher_flag = false;              // a limited stage's: beating it brings a bonus
+  int practice_winner_rank = 0;          // the rival's rank in the practice league; 0 outside practice
+  bool higher_flag = false;              // on limited stages: a win over this rival brings a bonus
   std::optional<int> debug_ave_base_pt;  // the server's rating, for developers
   Team team;
 

@@ -1,5 +1,5 @@
-// The skills that awakened characters use in the training ground, and the computer's characters there.
-// Lookups give the first row that matches, or null.
+// The skills that awakened characters use in the training ground, and the computer's characters there. Lookups return
+// the first row that matches, or null.
 #pragma once
 
 #include "data/forging/fighter.h"
@@ -14,14 +14,15 @@ class ForgingLeaderSkillTable {
  public:
   struct Info {
     ForgingSkillId SkillId{};
-    int SkillType = 0;  // 1 raises status, 2 lowers it, 3 acts on a targeted item drop, 4 on the normal one
-    int TurnType = 0;   // in which turns it acts; -1: none
+    // See BattleLog::ForgingLeaderSkillType: 1 buff, 2 debuff, 3 more drops of certain items, 4 more drops.
+    int SkillType = 0;
+    int TurnType = 0;  // the turns in which it acts, as BattleLog::LeaderSkillTurnType; -1: none
     std::optional<int> ReferenceType, ReferenceParameterId, ReflectType, ReflectParameterId;
-    int MaxValue = 0;  // -1: none
+    int MaxValue = 0;  // the limit of the effect; -1: none
     int SkillTermsId = 0;
-    std::string Description;  // "#1" is the chance, "#2" the effect, "#3" its limit
+    std::string Description;  // placeholders: "#1" the chance, "#2" the effect, "#3" its limit
 
-    std::string GetLeaderSkillDescription(int forgingSkillLevel) const;  // empty for a level that there isn't
+    std::string GetLeaderSkillDescription(int forgingSkillLevel) const;  // empty for an unknown level
   };
 
   ForgingLeaderSkillTable() = default;
@@ -40,12 +41,13 @@ class ForgingMemberSkillTable {
     std::optional<int> BuffTarget;
     int ReferenceType = 0;
     std::optional<int> ReferenceParameterId, ReflectType, ReflectParameterId;
-    int MaxValue = 0;  // in thousandths
+    int MaxValue = 0;  // the limit of the effect, in thousandths
     int MaxCount = 0, SkillTermsId = 0;
-    std::string
-        Description;  // "#1" is the chance, "#2" the effect, "#3" its actions, "#4" its addition, "#5" its limit
+    // Placeholders: "#1" the chance, "#2" the effect, "#3" the actions for which it lasts, "#4" the addition, "#5" the
+    // limit.
+    std::string Description;
 
-    std::string GetMemberSkillDescription(int forgingSkillLevel) const;  // empty for a level that there isn't
+    std::string GetMemberSkillDescription(int forgingSkillLevel) const;  // empty for an unknown level
   };
 
   ForgingMemberSkillTable() = default;
@@ -56,7 +58,7 @@ class ForgingMemberSkillTable {
   std::vector<Info> infos;
 };
 
-// One row for each skill and level.
+// A table of the skills' effects, with one row for each skill and level.
 template <class Effect>
 class ForgingSkillEffects {
  public:
@@ -93,7 +95,7 @@ class ForgingLeaderSkillEffectTable : public ForgingSkillEffects<ForgingLeaderSk
 struct ForgingMemberSkillEffect {
   int SkillId = 0, Level = 0;
   int Probability = 0;
-  int EffectActionCount = 0;                // for which it lasts
+  int EffectActionCount = 0;                // for how many actions the effect lasts
   int EffectValue = 0, AddEffectValue = 0;  // in tenths
 };
 
@@ -107,7 +109,7 @@ class ForgingNpcCharacterTable {
  public:
   struct Info {
     int NpcId = 0;
-    Manager::MissionCharaId MissionCharaId{};  // as which it is shown
+    Manager::MissionCharaId MissionCharaId{};  // the awakened form with whose name and pictures it is shown
     std::vector<int> BasicParams;
     int Score = 0;
     int ForgingLeaderSkillLv = 0, ForgingMemberSkillLv = 0;

@@ -1,4 +1,4 @@
-// The numbers of the training ground, by which awakened characters are rated and ranked.
+// The numbers by which awakened characters are rated and ranked in the training ground ("forging" in names).
 #pragma once
 
 #include "util/ids.h"
@@ -18,14 +18,15 @@ class ForgingGlobalTable {
   ForgingGlobalTable() = default;
   explicit ForgingGlobalTable(const Sheet& sheet);
   const Info* GetInfo(int id) const;  // or null
-  // The first and the last turn in which a leader's skill of this TurnType acts; null: none.
+  // Value1 and Value2 are the first and last turn in which a leader skill of this TurnType acts. Null if there are
+  // none.
   const Info* TurnsOfLeaderSkill(int turnType) const;
 
  private:
   std::vector<Info> infos;
 };
 
-// How well a character of the cast does on the stages of a country.
+// The factor on a character's evaluation points on the stages of each country.
 class ForgingCountryCoefficientTable {
  public:
   struct Info {
@@ -48,21 +49,22 @@ class ForgingEvaluationPointTable {
   struct Info {
     PointType Type{};
     int No = 0;
-    int ReferenceType = 0;  // for types 1 and 2 a lower bound, otherwise the very value
+    int ReferenceType = 0;  // for Parameter and Score a lower bound, otherwise the exact value
     int EvaluationPoint = 0;
   };
 
   ForgingEvaluationPointTable() = default;
   explicit ForgingEvaluationPointTable(const Sheet& sheet);
-  // Both give 0 without a row.
-  int PointsReached(PointType type, int value) const;  // of the highest lower bound; of equal ones the last row counts
-  int PointsOf(PointType type, int value) const;
+  // Both return 0 without a row.
+  // The points for the highest bound that the value reaches; of equal bounds the last row counts.
+  int PointsReached(PointType type, int value) const;
+  int PointsOf(PointType type, int value) const;  // the points for exactly this value
 
  private:
   std::vector<Info> infos;
 };
 
-// The parameter that a stage favours, and the one that it doesn't.
+// The parameter that a stage favours, and the one that it hinders.
 class ForgingParamGroupTable {
  public:
   enum class ParamType : int32_t { Positive, Negative };
@@ -84,7 +86,7 @@ class ForgingParamGroupTable {
 
 namespace Forging {
 
-// ---- letter ranks: the last row whose minimum is reached, or else C
+// ---- letter ranks. The value's rank is that of the last row whose minimum it reaches, or else C
 
 enum class PowerRank : int32_t { C = 1, B, A, S, SPlus, SS, SSPlus, SSS, X };
 enum class ScoreRank : int32_t { C = 1, B, A, S, SPlus, SS, SSPlus, SSS, X };

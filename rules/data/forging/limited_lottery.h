@@ -1,4 +1,5 @@
-// The choices from which a limited stage's environment is drawn. The server draws; the client shows the choices.
+// The choices from which the environment of a limited stage (a stage of a timed campaign) is drawn. The server draws;
+// the client shows the choices.
 #pragma once
 
 #include "data/forging/stage.h"
@@ -15,11 +16,11 @@ struct ForgingLimitedEnvironmentLotteryManager {
   std::vector<int> CountryLotteryIds, PlaceLotteryIds, WeatherLotteryIds;
 };
 
-// Rows that belong to groups and may be drawn, each with its weight.
+// Weighted choices in groups, of which one is drawn.
 template <class Row>
 class LotteryRows {
  public:
-  // The choices with a weight, in the order of the sheet.
+  // The choices of a group whose weight isn't 0, in the order of the sheet.
   std::vector<Row> GetLotteryInfo(int group) const {
     std::vector<Row> rows;
     for (const Row& row : list)
@@ -40,7 +41,7 @@ class ForgingLimitedPlaceLotteryGroupTable : public LotteryRows<ForgingLotteryIn
  public:
   ForgingLimitedPlaceLotteryGroupTable() = default;
   explicit ForgingLimitedPlaceLotteryGroupTable(const Sheet& sheet);
-  std::vector<int> GetLotteryPlaceIds(int placeLotteryGroupId) const;  // logs an error without any
+  std::vector<int> GetLotteryPlaceIds(int placeLotteryGroupId) const;  // logs an error if there are none
 };
 
 class ForgingLimitedWeatherLotteryGroupTable : public LotteryRows<ForgingLotteryInfo> {
@@ -54,7 +55,7 @@ class ForgingLimitedParamLotteryGroupTable : public LotteryRows<ForgingLotteryIn
  public:
   ForgingLimitedParamLotteryGroupTable() = default;
   explicit ForgingLimitedParamLotteryGroupTable(const Sheet& sheet);
-  std::vector<int> GetPossibleParamGroupIds(int paramLotteryGroupId) const;  // perhaps one several times
+  std::vector<int> GetPossibleParamGroupIds(int paramLotteryGroupId) const;  // may contain duplicates
 };
 
 struct ForgingCountryLottery {  // the places and weathers depend on the country

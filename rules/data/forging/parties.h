@@ -18,17 +18,17 @@ struct Party {
   Json Write() const;
 };
 
-// For practice. Numbers begin at 1.
+// The parties for practice. Their numbers begin at 1.
 struct UserForgingPracticeParty {
   UserForgingPracticeParty() = default;
   explicit UserForgingPracticeParty(const Json& parties);
-  const Party& GetInfo(int party_no) const;  // empty without one
+  const Party& GetInfo(int party_no) const;  // an empty party if there is none with this number
   bool Holds(int rowId) const;
 
   std::vector<Party> infos;
 };
 
-// For trials, by stage.
+// The parties for trials: one for each stage.
 namespace TrialParties {
 std::optional<Awakened::NineSlots> Load(int stageId);
 void Save(int stageId, const Awakened::NineSlots& members);
@@ -39,15 +39,16 @@ std::vector<int> GetChallengeStagePartyAllMembers();
 
 namespace Manager {
 
-// For the stages of limited campaigns: a file for each campaign that the server lists. It also knows the stage that was
-// played last, and whether Home still marks the campaign as new.
+// The parties for the stages of limited campaigns. Each campaign that the server lists has a file, which also holds the
+// stage that was played last, and whether Home still marks the campaign as new.
 struct ForgingLimitPartyInfos {
-  void SetCampaigns(const std::vector<int>& campaigns);  // forgets the others; their files stay
+  // Loads these campaigns and forgets all others, whose files remain.
+  void SetCampaigns(const std::vector<int>& campaigns);
   void ClearInfoAndDeleteFiles();
 
   Forging::Party GetPartyInfo(int campaign, int stage, int partyNo) const;  // an empty one if it was never saved
   void SetPartyInfo(int campaign, int stage, const Forging::Party& party);  // ignored once the campaign is over
-  std::vector<int> GetAllActiveCampaignMemberIds() const;                   // of campaigns that haven't ended
+  std::vector<int> GetAllActiveCampaignMemberIds() const;  // row ids in the parties of campaigns that haven't ended
 
   void SaveCampaignLastPlayedStageId(int campaign, int stage);
   int GetCampaignLastPlayedStageId(int campaign) const { return campaigns.Get(campaign).lastPlayedStageId; }  // or 0
@@ -56,7 +57,7 @@ struct ForgingLimitPartyInfos {
   void SaveHomeNewFlagOff();
 
   struct Campaign {
-    OrderedMap<int, OrderedMap<int, Forging::Party>> stages;  // each with its parties by number
+    OrderedMap<int, OrderedMap<int, Forging::Party>> stages;  // by stage, the parties by number
     int lastPlayedStageId = 0;
     bool homeNewFlag = true;
   };

@@ -18,7 +18,7 @@ struct ForgingPracticeStagePick {
   int forging_drop_group_id = 0;
 };
 
-// The stage of the last pick.
+// The practice stage that was drawn.
 Stage PracticeStage(const ForgingPracticeStagePick& pick, const Manager::ForgingGlobalTable& numbers);
 
 struct ForgingPracticeRivalPick {

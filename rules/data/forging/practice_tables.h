@@ -1,4 +1,5 @@
-// Practice by the day of the week, 1 (Monday) to 7: its drops, and the line that advertises it.
+// What differs in practice by the day of the week, 1 (Monday) to 7 (Sunday): the drops, and the text that advertises
+// them.
 #pragma once
 
 #include "core/date_time.h"
@@ -12,7 +13,7 @@ namespace Forging {
 class ForgingPracticeDropWeeklyTable {
  public:
   struct Info {
-    std::vector<int> dropGroups;  // by country; only the server asks
+    std::vector<int> dropGroups;  // by country; only the server uses them
     std::string text;
   };
 
@@ -31,7 +32,7 @@ class ForgingPracticePeriodTable {
 
   struct Info {
     int PeriodGroupId = 0;
-    int Type = 0;
+    int Type = 0;                 // CAMPAIGN_TEXT_TYPE: texts of its own advertise practice in this period
     DateTime StartTime, EndTime;  // EndTime is exclusive
   };
 
@@ -58,6 +59,6 @@ class ForgingPracticeTextWeeklyLimitedTermsTable {
   std::vector<Info> list;
 };
 
-int DayOfWeek(DateTime time);
+int DayOfWeek(DateTime time);  // 1 (Monday) to 7 (Sunday)
 
 }  // namespace Forging

@@ -14,11 +14,12 @@ using Manager::MissionCharaPosition;
 // Practice fights other players, a trial the computer, and a limited stage either, for the time of its campaign.
 enum class Mode : int32_t { practice, trial, limited };
 
-struct Environment {  // its members are named as in replies
+struct Environment {  // the members have the names that they have in replies
   static constexpr int notDrawn = -1;
 
   int country_id = notDrawn, weather_id = notDrawn, place_id = notDrawn;
-  int positive_param_id = notDrawn, negative_param_id = notDrawn;  // the parameters that it favours and hinders, from 1
+  // The numbers of the parameters that it favours and hinders, from 1.
+  int positive_param_id = notDrawn, negative_param_id = notDrawn;
   MemberList<&Environment::country_id, &Environment::weather_id, &Environment::place_id,
              &Environment::positive_param_id, &Environment::negative_param_id>
       members;
@@ -38,7 +39,8 @@ struct Stage {
   int id = none;           // unique within its mode or campaign; practice has none
   std::string name;
   Environment environment;
-  std::vector<MissionCharaPosition> positions{allPositions.begin(), allPositions.end()};  // they fight in this order
+  // The positions that fight here, in this order.
+  std::vector<MissionCharaPosition> positions{allPositions.begin(), allPositions.end()};
   int constraint_group_id = none;
   int npc_party_id = none;  // the computer's party; none: other players are the rivals
   int drop_group_id = none;

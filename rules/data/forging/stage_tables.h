@@ -1,6 +1,6 @@
 // The stages of trials and of limited campaigns, and the computer's parties there.
 //
-// AllRows and FindRow give the rows as they stand; lookups by id may give a row that overrides it for some time.
+// AllRows and FindRow return the rows of the sheet. GetInfo and the like apply the overrides that are in force now.
 #pragma once
 
 #include "core/date_time.h"
@@ -19,13 +19,14 @@ namespace Forging {
 
 class ForgingTrialStageTable {
  public:
-  static constexpr std::string_view TableName = "forging_trial_stage";  // for overrides
+  // The name under which overrides refer to this table.
+  static constexpr std::string_view TableName = "forging_trial_stage";
 
   struct Info {
     int trial_stage_id = 0;
     std::string stage_name;
     Manager::KuniType country_id{};
-    int trial_level = 0;  // within its country; the stage one level lower comes first
+    int trial_level = 0;  // the level within its country. The stage one level lower must be cleared first
     int npc_party_id = 0;
     int weather_id = 0, place_id = 0;
     int constraint_group_id = 0;  // 0: none
@@ -42,9 +43,9 @@ class ForgingTrialStageTable {
 
   const std::vector<Info>& AllRows() const { return infos; }
   const Info* FindRow(int stageId) const;             // or null
-  const Info* FindPrevious(const Info& stage) const;  // the one to clear first, or null
+  const Info* FindPrevious(const Info& stage) const;  // the stage that must be cleared before this one, or null
 
-  // With the drop group that counts now; empty without a row.
+  // With the drop group that is in force now; empty for an unknown stage.
   Info GetInfo(int stageId) const;
   Info GetPreStageInfo(int stageId) const;
   static int GetOverrideDropGroup(int trial_stage_id, int drop_group_id);
@@ -68,7 +69,7 @@ namespace Manager {
 class ForgingNpcPartyTable {
  public:
   const Awakened::NineSlots* FindRow(int partyId) const { return dict.Find(partyId); }
-  // Whom one fights there; without the party a rival without members.
+  // The party as a rival; without members for an unknown party.
   Forging::Rival GetRival(int partyId, const ForgingNpcCharacterTable& characters) const;
 
  protected:
@@ -92,7 +93,7 @@ class ForgingLimitedNpcPartyTable : public ForgingNpcPartyTable {
 class ForgingLimitedCampaignTable {
  public:
   struct Info {
-    int No = 0;                   // their order
+    int No = 0;                   // the campaign's place in lists
     DateTime StartTime, EndTime;  // only the server reads StartTime
     std::optional<int> EventLeagueId;
     std::string EventLeagueName, CampaignText;
@@ -103,7 +104,7 @@ class ForgingLimitedCampaignTable {
 
   const OrderedMap<int, Info>& AllRows() const { return dict; }  // by campaign
   const Info& GetInfoByCampaignId(int campaignId) const { return dict.Get(campaignId); }
-  bool IsEndEvent(int campaignId) const;  // false for an unknown one
+  bool IsEndEvent(int campaignId) const;  // false for an unknown campaign
   std::vector<int> GetSortCampaignIds(std::vector<int> campaignIds) const;
 
  private:
@@ -115,7 +116,7 @@ class ForgingLimitedStageTable {
   struct Info {
     int CampaignId = 0, StageId = 0;
     std::string StageName;
-    std::vector<int> RequiredStage;  // of the same campaign
+    std::vector<int> RequiredStage;  // the stages of the same campaign that must be cleared first
     std::optional<int> NpcPartyId;
     int EnvironmentGroupId = 0, ParamLotteryGroupId = 0;
     std::optional<int> ConstraintGroupId;
@@ -135,7 +136,7 @@ class ForgingLimitedStageTable {
   const Info& GetStageInfo(int campaignId, int stageId) const;  // or an empty one
   std::vector<Info> GetStageInfosByCampaignId(int campaignId, bool isStageIdReverse) const;
 
-  // Where they may be fought.
+  // The places at which the stages may be fought.
   std::vector<int> GetPlaceIdsByCampaignId(int campaignId) const;
   std::vector<int> GetPlaceIdsByCampaignIdAndStageId(int campaignId, int stageId) const;
 

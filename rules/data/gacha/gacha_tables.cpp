@@ -14,7 +14,7 @@ namespace GachaData {
 static const SheetOf<&MasterTables::gacha_table> gachaSheet(25);
 static const SheetOf<&MasterTables::gacha_button_table> buttonSheet(26);
 
-// "FF8000#0.5"; a part that is no number counts as 0.
+// Reads a colour and its opacity: "FF8000#0.5". A part that isn't a number counts as 0.
 static Colour ParticleColour(const Cell& cell) {
   if (cell.IsEmpty()) return {1, 1, 1, 1};
   const std::vector<std::string> parts = cell;

@@ -1,4 +1,5 @@
-// All draws and their buttons. The server tells which of them are open now, and their prices (gacha_info.h).
+// All draws and their buttons. "Gacha" is a draw of random cards. The server tells which draws are open now, and their
+// prices (gacha_info.h).
 #pragma once
 
 #include "core/date_time.h"
@@ -35,7 +36,7 @@ enum class GachaFlagType : int32_t {
   selective_gacha_noitem,
 };
 
-enum class PickUpCharaId : int32_t;  // 1 to 21 are characters; 22 to 42 the same, as special pick-ups
+enum class PickUpCharaId : int32_t;  // 1 to 21: the CharaIds; 22 to 42: the same characters, for special pick-ups
 
 }  // namespace Manager
 
@@ -50,7 +51,7 @@ using Manager::ItemID;
 enum class GachaButtonId : int32_t { none = -1 };  // unique across all draws
 enum class MultipleGachaId : int32_t { none };
 enum class GachaButtonNameId : int32_t { single_gacha = 1, ten_gacha, pay_mana_gacha, once_more, eleven_gacha };
-// A button's guarantee: one card, or all, of at least a rarity.
+// What a button guarantees: that one card, or all cards, have at least a rarity.
 enum class GachaButtonTypeId : int32_t { none, r_all, r_one, sr_all, ten_gachsr_onea, ssr_all, ssr_one, one_at_day };
 enum class GachaButtonColor : int32_t { blue = 1, orange, lightBlue, green, navyBlue, purple };
 enum class StepType : int32_t { none, nomal_step, nomal_step_endless, variable_step, variable_step_endless };
@@ -58,7 +59,7 @@ enum class StepType : int32_t { none, nomal_step, nomal_step_endless, variable_s
 constexpr GachaId beginnersGacha{10001};
 constexpr int beginnersGachaDays = 28;
 
-// Draws may fill the player's cards beyond their usual limit, up to this.
+// How many cards the player may hold after a draw: somewhat more than their usual limit.
 constexpr int CardLimitOfDraws(int playersLimit, int gamesLimit) { return std::min(playersLimit + 100, gamesLimit); }
 
 class GachaTable {
@@ -68,25 +69,25 @@ class GachaTable {
     GachaTab gacha_tab{};
     std::string gacha_name;
     GachaFlagType flag_type{};
-    DateTime start_date, end_date;  // Min: none
+    DateTime start_date, end_date;  // Min: no limit
     std::string html_name;
-    std::vector<std::string> banner_name;  // the lobby's backgrounds
+    std::vector<std::string> banner_name;  // the backgrounds in the lobby of draws
     std::string mini_banner_name;
     Colour particle_color{0, 0, 0, 0};
     int item_shop_banner = 0;
     MultipleGachaId multiple_gacha_id{};
     std::string gacha_logo_name, textbanner_name;
-    int no = 0;  // the highest is listed first
+    int no = 0;  // the draw with the highest number is listed first
     std::string short_banner_name;
     std::vector<Vec2> banner_pos;      // one for each background
-    std::vector<bool> gradation_flag;  // the same
+    std::vector<bool> gradation_flag;  // one for each background
     Manager::PickUpCharaId pickup_chara_id{};
     std::string gacha_text;
-    int fukkoku_flag = 0;
+    int fukkoku_flag = 0;  // 1: the draw is repeated
     std::string gacha_logo_text_color;
 
     bool IsReprint() const { return fukkoku_flag == 1; }
-    bool IsSelective() const;      // it has no buttons, but opens other draws
+    bool IsSelective() const;      // it has no buttons of its own, but leads to a choice of other draws
     bool HasPickUpChoice() const;  // the player chooses the cards whose rate is raised
     bool HasSteps() const;
   };
@@ -112,15 +113,15 @@ class GachaButtonTable {
     std::string button_name;
     GachaButtonTypeId type_id{};
     GachaButtonColor color{};
-    int reward_group_id = 0;  // the bonus that comes with each draw
+    int reward_group_id = 0;  // the bonus that each draw brings besides the cards
     StepType step_type{};
     int select_gacha_flag = 0;
-    ItemID priority_cost_item_id{};  // one of these pays instead, while the player holds any
+    ItemID priority_cost_item_id{};  // an item that pays for the draw instead, as long as the player has any
     GachaButtonColor priority_color{};
     bool only_unowned_gacha_flag = false;
 
     bool IsSelectGacha() const { return select_gacha_flag == 1; }  // the player keeps one of the cards
-    // The server gives its colour, label and guarantee for each step.
+    // Whether the server sends the button's colour, label and guarantee for each step.
     bool IsVariableStep() const {
       return step_type == StepType::variable_step || step_type == StepType::variable_step_endless;
     }
@@ -131,7 +132,7 @@ class GachaButtonTable {
 
   const std::vector<Info>& GetList(GachaId id) const { return dict.Get(id); }
   const Info& GetSingleGachaButton(GachaId gacha, GachaButtonId button) const;
-  const Info* FindButton(GachaButtonId button) const;  // of any draw
+  const Info* FindButton(GachaButtonId button) const;  // searches the buttons of all draws; or null
   static bool HasItem(ItemID id);                      // the player holds at least one
 
  private:

@@ -29,7 +29,7 @@ class WebViewTable {
  public:
   WebViewTable() = default;
   explicit WebViewTable(const Sheet& sheet);
-  std::string Remane(const std::string& html_name) const;  // the page to show in its place
+  std::string Remane(const std::string& html_name) const;  // the page that replaces it, or itself
 
  private:
   OrderedMap<std::string, std::string> dict;

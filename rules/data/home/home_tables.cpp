@@ -30,7 +30,7 @@ CharacterHomeMotionOverrideTable::CharacterHomeMotionOverrideTable(const Sheet& 
 
 // ---- effects
 
-// "7:30:00"; further parts must be numbers, but don't count.
+// Reads "7:30:00". Any further parts must be numbers, but are ignored.
 static std::optional<TimeSpan> ParseTimeOfDay(std::string_view text) {
   std::vector<int> parts;
   for (const std::string_view part : Strings::Split(text, ":")) parts.push_back(Strings::ToInt(part).value_or(-1));
@@ -38,7 +38,7 @@ static std::optional<TimeSpan> ParseTimeOfDay(std::string_view text) {
   return TimeSpan::FromSeconds(parts[0] * 3600 + parts[1] * 60 + parts[2]);
 }
 
-// A text of fewer than three parts merely names no time.
+// A text of fewer than three parts isn't malformed: it means that there is no time.
 static bool IsMalformedTime(std::string_view text) {
   return std::ranges::count(text, ':') >= 2 && !ParseTimeOfDay(text);
 }

@@ -32,7 +32,8 @@ class CharacterHomeMotionTable {
   HomeMotionsByVoice dict;
 };
 
-// A card's own poses for a voice replace all general ones of that voice.
+// Poses of single cards. If a card has any for a voice, they replace all poses that CharacterHomeMotionTable has for
+// that voice.
 class CharacterHomeMotionOverrideTable {
  public:
   using Info = HomeMotion;
@@ -51,8 +52,8 @@ class HomeEffectTable {
     int id = 0;
     DateTime start_time, end_time;  // Min: no end
     std::string effect_file_name;
-    std::vector<int> background_id;                // none: on all
-    std::string limit_time_start, limit_time_end;  // its hours, as "7:30:00"; empty: all day
+    std::vector<int> background_id;                // the backgrounds over which it is shown; none: all
+    std::string limit_time_start, limit_time_end;  // the hours of its day, as "7:30:00"; empty: all day
     int priority_group_no = 0;
   };
 
@@ -71,14 +72,15 @@ class HeroineBirthdayDateTable {
   HeroineBirthdayDateTable() = default;
   explicit HeroineBirthdayDateTable(const Sheet& sheet);
 
-  static DateTime LastBirthday();  // this year's; in January, one in December is last year's
+  // The player's birthday in this year; in January, a birthday in December of last year.
+  static DateTime LastBirthday();
   VoiceType GetCurrentVoiceType() const;
   bool GetAdultFlag(VoiceType voiceType) const;
   std::vector<VoiceType> GetAdultVoiceType() const;
 
  private:
   struct Info {
-    DateTime start;  // for birthdays from then on
+    DateTime start;  // the row applies to birthdays from then on
     VoiceType type{};
     bool adult_flag = false;
   };

@@ -10,7 +10,8 @@ namespace Manager {
 enum class PickUpCharaId : int32_t { none };  // the character whom a banner or article features
 enum class NewsBannerId : int32_t {};
 enum class NewsTag : int32_t { Important = 1, Bug, Event, Campaign, Update, New, Mentenance, Goods, Media, Other };
-constexpr bool IsHeadline(NewsTag tag) {  // the newest one opens the news by itself, once on each device
+// News of these kinds are headlines: the newest opens the news window automatically, once on each device.
+constexpr bool IsHeadline(NewsTag tag) {
   return tag == NewsTag::Event || tag == NewsTag::Campaign || tag == NewsTag::Important;
 }
 enum class NewsTab : int32_t { All = 1, Event, Bug, other };
@@ -50,7 +51,7 @@ class NewsInfo {
     std::string thumb_name, x_pass_code, html_name;
     bool is_read = false;
     PickUpCharaId pickup_chara_id{};
-    int fukkoku_flag = 0;  // 1: about a reprint
+    int fukkoku_flag = 0;  // 1: about an event or draw that is repeated
     int order = 0;
     std::optional<int> external_link_id;
   };
@@ -59,10 +60,10 @@ class NewsInfo {
   explicit NewsInfo(const Json& reply);
 
   const std::vector<Info>& GetList() const { return info_list; }  // by order, date and id, all descending
-  Info GetInfoById(NewsId id) const;                              // a stand-in for one that isn't listed
+  Info GetInfoById(NewsId id) const;                              // a placeholder for an unknown id
   bool HasExternalLinkId(NewsId id) const { return GetInfoById(id).external_link_id.has_value(); }
 
-  // The caller then calls UpdateIsNew and DataManager::SaveReadNewsList.
+  // Marks the article as read. The caller must then call UpdateIsNew and DataManager::SaveReadNewsList.
   void SetInfoRead(NewsId id);
   int CountUnreadNews() const;
   bool HasNewNews() const;  // true once for each new headline on this device
@@ -72,7 +73,7 @@ class NewsInfo {
 
  private:
   std::vector<Info> info_list;
-  int actual_last_news = 0;  // the id of the headline
+  int actual_last_news = 0;  // the id of the newest headline
   bool isNew = false;
 };
 
@@ -90,7 +91,7 @@ class NewsBannerInfo {
   NewsBannerInfo() = default;
   explicit NewsBannerInfo(const Json& reply);
   const std::vector<Info>& GetList() const { return info_list; }  // the highest number first
-  Info GetInfoById(NewsBannerId id) const;                        // a stand-in for one that isn't listed
+  Info GetInfoById(NewsBannerId id) const;                        // a placeholder for an unknown id
 
  private:
   std::vector<Info> info_list;
@@ -102,7 +103,7 @@ class HomeBannerInfo {
     int id = 0;
     int no = 0;
     HomeBannerLink type{};
-    std::string linkID;  // the target that it opens, whose meaning depends on the type
+    std::string linkID;  // what the banner opens; the meaning depends on the type
     std::string bannerName;
     PickUpCharaId pickUpCharaId{};
     int fukkokuFlag = 0;

@@ -1,4 +1,5 @@
-// The training spot that a character recommends on the training tab: which kind of reason is drawn, and what they say.
+// The training spot that a character recommends on the training tab: the draw of the reason, and what the character
+// says.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -48,8 +49,8 @@ class RecommendSpotTable {
 
   // Draws one of these kinds by weight; None if all weights are 0.
   RecommendSpotType GetLotteryRecommendSpotType(const std::vector<RecommendSpotType>& targetRecommendSpotType) const;
-  static int Lottery(const std::vector<int>& lotteryRateList);  // an index, by weight
-  const Info& GetInfo(RecommendSpotType type) const;            // for developers: reports a missing kind
+  static int Lottery(const std::vector<int>& lotteryRateList);  // draws an index by weight
+  const Info& GetInfo(RecommendSpotType type) const;            // a missing kind is reported to developers
 
  private:
   OrderedMap<RecommendSpotType, Info> dict;
@@ -65,7 +66,7 @@ class RecommedSpotSpeechBubbleTable {
 
   RecommedSpotSpeechBubbleTable() = default;
   explicit RecommedSpotSpeechBubbleTable(const Sheet& sheet);
-  // The first such text; nothing is drawn.
+  // The first text of this character and type. (Despite the name, nothing is drawn.)
   const std::string& GetLotterySpeechBubbleText(CharaId charaID, RecommendSpotSpeechBubbleType type) const;
 
  private:

@@ -23,7 +23,7 @@ struct ItemMarkInfo {
   explicit ItemMarkInfo(const Json& data);
 
   int no = 0;
-  bool understanding_degree_reset = false;  // it gives gauge resets instead of an item
+  bool understanding_degree_reset = false;  // it gives resets of the understanding gauge instead of an item
   ItemID item_id = ItemID::none;
   int item_count = 0;
 };
@@ -32,7 +32,7 @@ struct MahoushaInfo {
   MahoushaInfo() = default;
   explicit MahoushaInfo(const Json& reply);
 
-  // Each leaves its field alone when the reply lacks it.
+  // These change nothing when the reply lacks their value.
   void UpdateTutorialStatus(const Json& reply);
   void UpdateIndoorTrainingTutorialStatus(const Json& reply);
   void UpdateUnderstandingResetCount(const Json& reply);
@@ -46,7 +46,7 @@ struct MahoushaInfo {
   bool IsTutorialUntouched() const {
     return tutorial_status == MagicalHouseTutorial::None || tutorial_status == MagicalHouseTutorial::NotComplete;
   }
-  bool IsTutorialHalfDone() const {  // the character has been stroked
+  bool IsTutorialHalfDone() const {  // the player has stroked the character, but not finished the tutorial
     return tutorial_status == MagicalHouseTutorial::NadeNade || tutorial_status == MagicalHouseTutorial::ReturnTop;
   }
   bool NeedIndoorTrainingTutorial() const {
@@ -54,8 +54,8 @@ struct MahoushaInfo {
   }
 
   std::vector<ItemMarkInfo> item_mark_info_list;
-  DateTime item_next_reset_time = DateTime::Min;  // of the marks. Min: the server hasn't sent it yet
-  int understanding_reset_count = 0;              // gauge resets that the player holds
+  DateTime item_next_reset_time = DateTime::Min;  // when the server places new marks; Min: unknown so far
+  int understanding_reset_count = 0;              // the resets of the understanding gauge that the player has
   MagicalHouseTutorial tutorial_status{};
   IndoorTrainingTutorialStatus indoor_training_tutorial_status{};
   int cooking_tutorial_status = 0, cooking_status = 0;
@@ -65,7 +65,7 @@ struct MahoushaDebug {
   bool GetDebugGreeting() const { return greeting_frag; }
   void SetDebugGreeting(bool always) { greeting_frag = always; }
 
-  bool greeting_frag = false;  // the house greets the player every time
+  bool greeting_frag = false;  // a character greets the player on every visit
 };
 
 }  // namespace Manager

@@ -1,4 +1,6 @@
-// The player's standing with each character in the wizards' rooms.
+// How well the characters and the player understand each other. In the wizards' rooms the player can raise a
+// character's understanding gauge by one step, up to raisesPerPeriod times in a period for all characters together.
+// Each full gauge (degreesPerCount steps) adds one to the understanding count, which releases costumes and faces.
 #pragma once
 
 #include "data/house/room_tables.h"
@@ -17,29 +19,30 @@ struct RoomCharaInfo {
     CharaId chara_id{};
     CardId wearing_card_id{};
     int wearing_costume_id = 0;
-    std::vector<int> costume_ids, facial_expression_ids;  // released
+    std::vector<int> costume_ids, facial_expression_ids;  // the costumes and faces that the player has released
     int understanding_degree = 0;                         // steps of the gauge
-    int understanding_count = 0;                          // how often it has been full
+    int understanding_count = 0;                          // how often the gauge has been full
   };
 
   RoomCharaInfo() = default;
   explicit RoomCharaInfo(const Json& reply);
 
-  const Info& GetInfo(CharaId chara_id) const;  // a miss is logged
+  const Info& GetInfo(CharaId chara_id) const;  // an empty record, and a logged error, for an unknown character
 
   void UpdateCharaInfo(const Json& reply);
-  void UpdateRoomCharaInfo(const Json& reply);  // empties the other characters' gauges, too
+  void UpdateRoomCharaInfo(const Json& reply);  // the same, but also empties the gauges of the other characters
   void UpdateRoomCharaInfoByDroplet(const Json& reply) { UpdateCharaInfo(reply); }
-  void TakeOff(CardId card);  // the player has none of it any more
+  void TakeOff(CardId card);  // for a card that the player no longer has: nobody wears its costume any more
   void ResetItemDifferenceDic() { item_difference_dic.clear(); }
 
   OrderedMap<CharaId, Info> dict;
   DateTime understanding_next_reset_time;
-  int understanding_count_per_period = 0;                            // raises, of all characters together
-  OrderedMap<RoomRewardType, std::vector<int>> item_difference_dic;  // released, and not announced yet
+  int understanding_count_per_period = 0;  // how often the player has raised a gauge in the current period
+  OrderedMap<RoomRewardType, std::vector<int>> item_difference_dic;  // newly released, and not announced yet
 };
 
-// Releases that the player hasn't seen yet. The server reports them once, so a file keeps them until they are seen.
+// Newly released costumes and faces that the player hasn't seen yet. The server reports them only once, so they are
+// kept in a file.
 struct RoomNewRewardInfo {
   struct Info {
     std::vector<int> facial_expression_ids, costume_ids;
@@ -53,8 +56,8 @@ struct RoomNewRewardInfo {
 
   const Info& GetInfo(CharaId chara_id) const { return dict.Get(chara_id); }
   void Add(const std::vector<RoomRewardTable::Info>& rewards);
-  void RemoveDictInfo(const RoomRewardTable::Info& reward);  // it has been seen
-  void LoadRewardData();                                     // adds the file's records to the present ones
+  void RemoveDictInfo(const RoomRewardTable::Info& reward);  // for a reward that the player has seen
+  void LoadRewardData();                                     // adds the rewards in the file
   void SaveRewardData() const;
 
   OrderedMap<CharaId, Info> dict;

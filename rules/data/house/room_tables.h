@@ -1,5 +1,5 @@
-// The rewards that a character's understanding count releases in the wizards' rooms, and the faces and motions that go
-// with the voices of the house.
+// The rewards that a character's understanding count (see room_records.h) releases in the wizards' rooms, and the faces
+// and motions that go with the voices of the house.
 #pragma once
 
 #include "core/date_time.h"

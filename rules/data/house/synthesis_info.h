@@ -1,4 +1,5 @@
-// Item synthesis: the state of the slots, and the yield of the last synthesis.
+// Item synthesis, in which the player turns items into others over some time: the state of the slots, and the result of
+// the last synthesis.
 #pragma once
 
 #include <map>
@@ -10,11 +11,13 @@ class Json;
 
 namespace Manager {
 
-enum class SynthesisStatus : int32_t { None = -1, NotComplete, Synthesizing = 10, Complete = 20 };  // NotComplete: free
+// NotComplete: the slot is free.
+enum class SynthesisStatus : int32_t { None = -1, NotComplete, Synthesizing = 10, Complete = 20 };
 
 constexpr int synthesisSlotCount = 3, synthesisMaterialCount = 5;
 
-// The tab on which synthesis and exchange list a type of item: 0 training, 1 disasters. They take no other items.
+// The tab that lists a type of item in synthesis and exchange: 0 training, 1 disasters. None for types that can't be
+// used there.
 std::optional<int> WorkshopTabOf(ItemType type);
 bool IsSynthesisMaterial(const ItemTable::Info& item);
 bool IsTradable(const ItemTable::Info& item, DateTime end_time);
@@ -22,7 +25,7 @@ bool IsTradable(const ItemTable::Info& item, DateTime end_time);
 struct SynthesisInfo {
   struct Info {
     int slot_id = 0;
-    SynthesisStatus status{};  // when the reply came
+    SynthesisStatus status{};  // the status at the time of the reply; see StatusNow
     DateTime start_time, end_time;
 
     SynthesisStatus StatusNow() const;
@@ -32,7 +35,7 @@ struct SynthesisInfo {
   explicit SynthesisInfo(const Json& user);
 
   void UpdateInfo(const Json& reply);
-  std::vector<Info> GetInfoList() const;  // by their ids
+  std::vector<Info> GetInfoList() const;  // sorted by id
   Info GetInfo(int slot_id) const;
   bool IsFinishSynthesis() const;
 
@@ -44,7 +47,7 @@ struct SynthesisResultItemInfo {
     ItemID item_id{};
     int count = 0;
     bool bonus_flag = false;
-    bool valid_term_flag = true;  // false: it had expired, and was deleted
+    bool valid_term_flag = true;  // false: the item had expired, and was deleted
   };
 
   SynthesisResultItemInfo() = default;
@@ -57,7 +60,7 @@ struct SynthesisResultItemInfo {
   bool HasExpiredItem() const;
 
   std::vector<Info> list;
-  bool is_item_max = false;  // some went to the present box
+  bool is_item_max = false;  // the player couldn't hold all; the rest went to the present box
 };
 
 }  // namespace Manager

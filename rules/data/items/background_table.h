@@ -14,28 +14,28 @@ class BackgroundTable {
   struct Info {
     BackgroundId id{};
     std::string background_name;
-    std::string image_name;  // without the ending for the time of day
+    std::string image_name;  // without the suffix for the time of day
     int sort_no = 0;
     std::string description;
     DateTime start_time;
-    int display_status = 0;  // lists show it: 1 always, 2 once it is owned
+    int display_status = 0;  // in lists: 1: always shown, 2: only if the player owns it
   };
 
   BackgroundTable() = default;
   explicit BackgroundTable(const Sheet& sheet);
-  const Info& GetInfo(BackgroundId id) const;  // empty before its start, too
+  const Info& GetInfo(BackgroundId id) const;  // an empty row for an unknown background, or before its start
   std::vector<BackgroundId> GetList() const;   // the backgrounds whose period has started
 
  private:
   OrderedMap<BackgroundId, Info> dict;
 };
 
-enum class SPBackgroundType : int32_t { CharaBD = 1, UserBD };  // whose birthday
+enum class SPBackgroundType : int32_t { CharaBD = 1, UserBD };  // the birthday of a character or of the player
 
 class SpecialBackgroundTable {
  public:
   struct Info {
-    DateTime start_time, end_time;  // both count; an end of Min is none
+    DateTime start_time, end_time;  // both inclusive; an end of Min: no end
     BackgroundId background_id{}, after_background_id{};
     SPBackgroundType type{};
   };
@@ -43,8 +43,9 @@ class SpecialBackgroundTable {
   SpecialBackgroundTable() = default;
   explicit SpecialBackgroundTable(const Sheet& sheet);
 
-  BackgroundId GetSpecialBackgroundId(BackgroundId before_id) const;  // the one shown in its place now, mostly itself
-  // The picture to load. bgName: the background's own, with the ending for the time of day.
+  // The background that is shown in place of this one now; usually itself.
+  BackgroundId GetSpecialBackgroundId(BackgroundId before_id) const;
+  // The name of the picture to load. bgName: that of the background itself, with the suffix for the time of day.
   std::string GetBackgroundSwitchName(BackgroundId id, std::string bgName) const;
   // Whether today is that day's anniversary; February 29 falls on March 1 in other years.
   static bool IsDayMatch(DateTime today, int targetDay, int targetMonth, int targetYear);

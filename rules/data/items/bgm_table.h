@@ -14,7 +14,7 @@ class BgmTable {
   struct Info {
     BgmId id{};
     std::string bgm_name, image_name;
-    std::string file_name;  // of its sound
+    std::string file_name;  // the name of its sound file
     int sort_no = 0;
     std::string description;
     DateTime start_time;
@@ -24,7 +24,7 @@ class BgmTable {
   BgmTable() = default;
   explicit BgmTable(const Sheet& sheet);
 
-  // An empty row for an id that there isn't; with the limit also for one that players can't choose, or not yet.
+  // An empty row for an unknown id. With isDisplayLimited, also for music that players can't choose, or not yet.
   const Info& GetInfo(BgmId id, bool isDisplayLimited) const;
   std::vector<BgmId> GetIdList_HomeSetting() const;  // the music that players can choose now
   std::vector<BgmId> GetIdList_All() const;

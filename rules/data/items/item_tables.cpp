@@ -11,7 +11,7 @@ static const SheetOf<&MasterTables::item_effect_table> effectSheet(5);
 static const SheetOf<&MasterTables::item_type_table> typeSheet(113);
 static const SheetOf<&MasterTables::item_icon_override_table> iconSheet(247);
 
-// Texts of dishes mark their coloured parts: "restores <1=20>". The end comes first, since the tags have one too.
+// Texts of dishes mark their coloured parts: "restores <1=20>". ">" is replaced first, since the tags contain it, too.
 constexpr std::pair<std::string_view, std::string_view> colorMarks[] = {
     {">", "</color>"}, {"<1=", "<color=#ff1568>"}, {"<2=", "<color=#21abfb>"}};
 

@@ -9,7 +9,7 @@ class Sheet;
 
 namespace Manager {
 
-constexpr size_t itemsToTake = 3;  // at most, on a run or a mission
+constexpr size_t itemsToTake = 3;  // the most items that the player can take on a run or mission
 
 enum class EventType : int32_t;
 enum class ItemType : int32_t {
@@ -76,7 +76,7 @@ namespace ItemIds {
 constexpr ItemID en = Util::en, freeManaIshi = Util::mana_ishi, paidManaIshi = Util::mana_ishi_paid;
 constexpr ItemID eventStoryKey = Util::event_open_key, growthPoint = Util::mission_point;
 constexpr ItemID voiceTicket = Util::phonograph_ticket, droplet = Util::droplet_item;
-constexpr ItemID SugarOf(KuniType kuni) { return ItemID(9 + int(kuni)); }  // of the five countries
+constexpr ItemID SugarOf(KuniType kuni) { return ItemID(9 + int(kuni)); }  // the sugar of one of the five countries
 }  // namespace ItemIds
 
 class ItemTable {
@@ -86,18 +86,19 @@ class ItemTable {
     std::string name, description, effect_description;
     ItemType type{};
     Rarity rarity{};
-    int max_num = 0;   // the player can hold
-    int trade_en = 0;  // the money for one item in an exchange
+    int max_num = 0;   // the most that the player can hold
+    int trade_en = 0;  // the money (en) that one item brings in an exchange
     DateTime start, end;
   };
 
   ItemTable() = default;
   explicit ItemTable(const Sheet& sheet);
 
-  const Info& GetInfo(ItemID id) const { return dict.Get(id); }  // its id is 0 for a miss
+  const Info& GetInfo(ItemID id) const { return dict.Get(id); }  // an empty row, with id 0, for an unknown item
   std::vector<Info> GetItemsbyType(ItemType type) const;
   const OrderedMap<ItemID, Info>& GetAllItem() const { return dict; }
-  const std::vector<ItemType>& IReadOnlyItemTypes() const { return itemTypes; }  // the types that occur, each once
+  // The types that have items, without duplicates.
+  const std::vector<ItemType>& IReadOnlyItemTypes() const { return itemTypes; }
   // The effect of a dish as rich text; empty for any other item.
   const std::string& GetCookingItemEffectDesc(ItemID id) const { return cooking_item_effect_description_dict.Get(id); }
 
@@ -126,12 +127,12 @@ class ItemEffectTable {
   OrderedMap<ItemID, std::vector<Info>> dict;
 };
 
-// Where the list of items shows each type.
+// How the player's list of items shows each type.
 class ItemTypeTable {
  public:
   struct Info {
     ItemTab tab{};
-    int order = 0;  // within the tab
+    int order = 0;  // the type's place in the tab
     ItemUseCode useCode{};
     EventType event{};  // the only kind of event that uses such items; none: any
   };
@@ -140,7 +141,7 @@ class ItemTypeTable {
   explicit ItemTypeTable(const Sheet& sheet);
 
   bool IsNullOrEmptyInfos() const { return _itemTypeInfos.empty(); }
-  std::vector<ItemType> GetItemTypeListByTab(ItemTab tab) const;  // in their order
+  std::vector<ItemType> GetItemTypeListByTab(ItemTab tab) const;  // in the order in which the tab shows them
   ItemUseCode GetUseCode(ItemType type) const { return _itemTypeInfos.Get(type).useCode; }
   EventType GetEvent(ItemType type) const { return _itemTypeInfos.Get(type).event; }
 
@@ -150,7 +151,7 @@ class ItemTypeTable {
 
 class ItemIconOverrideInfo {
  public:
-  std::string GetFileName(Rarity rarity) const;  // the name for no rarity counts for all that have none of their own
+  std::string GetFileName(Rarity rarity) const;  // for a rarity without a name of its own, that of Rarity::none
   void AddFileName(Rarity rarity, std::string fileName) { _rarityFileNames.Add(rarity, std::move(fileName)); }
 
  private:
@@ -164,7 +165,7 @@ class ItemIconOverrideTable {
   explicit ItemIconOverrideTable(const Sheet& sheet);
 
   bool IsNullOrEmpty() const { return _iconMap.empty(); }
-  std::string GetIconFileName(ItemType type, Rarity rarity) const {  // empty without one
+  std::string GetIconFileName(ItemType type, Rarity rarity) const {  // empty if the type has no common icon
     return _iconMap.Get(type).GetFileName(rarity);
   }
 

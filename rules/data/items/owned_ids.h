@@ -10,7 +10,7 @@ template <class Id>
 class OwnedIds {
  public:
   OwnedIds() = default;
-  const std::vector<Id>& GetList() const { return list; }  // in the order in which they came
+  const std::vector<Id>& GetList() const { return list; }  // in the order in which the player got them
 
  protected:
   OwnedIds(const Json& user, std::string_view member) : list(Reply::IdsOf<Id>(user, member)) {}
@@ -49,7 +49,7 @@ class ShougouInfo : public OwnedIds<ShougouId> {
 class SpecialIllustInfo : public OwnedIds<SpecialIllustId> {
  public:
   SpecialIllustInfo() = default;
-  explicit SpecialIllustInfo(const Json& user);  // leaves out ids that the master data lacks
+  explicit SpecialIllustInfo(const Json& user);  // skips ids that the master data doesn't know
   bool HasSpecialIllust(SpecialIllustId id) const { return Has(id); }
   void AddSpecialIllust(SpecialIllustId id) { Add(id); }
 };

@@ -1,11 +1,11 @@
-// Lists of what a player got at once: a thousand rewards of one item are one line.
+// Adds up equal rewards for lists: a thousand rewards of one item become one line.
 #pragma once
 
 #include "data/items/rewards.h"
 
 namespace Manager {
 
-// In the order in which each kind comes first.
+// One reward for each type and id, in the order of first occurrence.
 std::vector<RewardInfo> SumsOfEachKind(std::span<const RewardInfo> rewards);
 
 }  // namespace Manager

@@ -17,7 +17,7 @@ RewardGroupTable::RewardGroupTable(const Sheet& sheet) {
   }
 }
 
-// Each kind of reward has its ids in a column of its own; the others take the row's.
+// The column that holds the id of this type of reward. Types without a column use the row's own id.
 int RewardGroupTable::GetIdColumnIndex(RewardType type) {
   switch (type) {
     case RewardType::item:

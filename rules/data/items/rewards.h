@@ -27,7 +27,7 @@ enum class RewardType : int32_t {
 
 struct RewardInfo {
   RewardType type{};
-  int id = 0;  // of the item, card, background ... as the type says
+  int id = 0;  // the id of the item, card, background ..., depending on the type
   int count = 0;
   int phonograph_id = 0;
   MemberList<&RewardInfo::type, &RewardInfo::id, &RewardInfo::count, &RewardInfo::phonograph_id> members;
@@ -39,14 +39,14 @@ struct RewardInfo {
 };
 
 struct RewardSpriteNames {
-  std::string icon, frame, count_frame;  // frames: of items only
+  std::string icon, frame, count_frame;  // only items have frames
 };
 
-std::string IconNameOf(const RewardInfo& info);  // of its picture
+std::string IconNameOf(const RewardInfo& info);  // the name of the reward's picture
 
 struct RewardGroup {
   std::vector<RewardInfo> info;
-  RewardGroupId id{};  // none for one that was put together by code
+  RewardGroupId id{};  // none for a group that isn't from the table
   int count() const { return int(info.size()); }
 };
 

@@ -14,7 +14,7 @@ class ShouguoTable {
     ShougouId id{};
     std::string name;
     std::string description;  // how it is earned
-    int type = 0;             // 9: listed only once it is owned
+    int type = 0;             // 9: lists show it only if the player owns it
     RewardGroupId reward_group_id{};
   };
 

@@ -20,20 +20,20 @@ class SpecialIllustTable {
     std::string special_illust_name;
     CharaId character_id{};
     DateTime start_time;
-    int no = 0;  // shown with it
+    int no = 0;  // the number that is shown with it
     std::string description;
     int home_position_size = 0;  // percent
     int home_position_x = 0, home_position_y = 0;
-    int serif_position = 0;  // of the speech balloon
+    int serif_position = 0;  // the position of the speech balloon
     Campaign::HomeCardAnimeType anime_type{};
   };
 
   SpecialIllustTable() = default;
   explicit SpecialIllustTable(const Sheet& sheet);
 
-  bool HasSpecialIllust(SpecialIllustId id) const { return dict.contains(id); }  // started or not
-  const Info& GetInfo(SpecialIllustId id) const;                                 // empty before its start, too
-  std::vector<SpecialIllustId> GetList() const;  // the illustrations whose period has started
+  bool HasSpecialIllust(SpecialIllustId id) const { return dict.contains(id); }  // also before its start
+  const Info& GetInfo(SpecialIllustId id) const;  // an empty row for an unknown illustration, or before its start
+  std::vector<SpecialIllustId> GetList() const;   // the illustrations whose period has started
 
  private:
   OrderedMap<SpecialIllustId, Info> dict;

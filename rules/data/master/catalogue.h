@@ -5,8 +5,8 @@
 //
 // The first tables are members of MasterTables instead: SheetOf<&MasterTables::rank_table>.
 //
-// A table that comes and goes with its season is named by its class. While findInSeason gives null, the sheet isn't
-// read:
+// A table that comes and goes with its season is named by its class. As long as findInSeason returns null, the sheet
+// isn't read:
 //
 //   static const SheetOf<Seasonal<BlogTable>> sheet(228);
 #pragma once
@@ -21,14 +21,15 @@ struct SheetBinding {
   int index;
   std::string_view table;
   bool (*isThere)(MasterTables& tables);
-  std::shared_ptr<void> (*read)(const Sheet& sheet);  // runs on any thread, so it touches nothing else
+  std::shared_ptr<void> (*read)(const Sheet& sheet);  // runs on any thread, so it must not access anything else
   // Returns the former table.
   std::shared_ptr<const void> (*replace)(MasterTables& tables, std::shared_ptr<void> table);
 };
 
-void Load(const SheetBinding& binding, const Sheet& sheet, MasterTables& tables);  // at once
+// Reads the sheet and replaces the table.
+void Load(const SheetBinding& binding, const Sheet& sheet, MasterTables& tables);
 
-// By index; a second table for one index is an error at start-up.
+// All bindings, sorted by index. Two tables with the same index are an error at start-up.
 const std::vector<SheetBinding>& SheetCatalogue();
 void AddToCatalogue(const SheetBinding& binding);
 
@@ -42,7 +43,7 @@ Table<T>* Address(Table<T>* table) {
 }
 
 template <class T>
-inline Table<T>* (*findInSeason)() = nullptr;  // the client sets it
+inline Table<T>* (*findInSeason)() = nullptr;  // set by the client; returns null while the table's season is over
 template <class T>
 Table<T>* Seasonal(MasterTables&) {
   return findInSeason<T> ? findInSeason<T>() : nullptr;

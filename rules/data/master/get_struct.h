@@ -1,4 +1,4 @@
-// Lookups whose miss is a fault of the data that developers must see.
+// Lookups in master data that report a missing row to developers, since it is a fault of the data.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -18,7 +18,7 @@ std::string TextOf(const T& key) {
     return fmt::format("{}", key);
 }
 
-// The value of the key; one that is missing is reported, unless that is allowed, and reads as an empty value.
+// The value of the key, or an empty one. Unless allowNull is set, a missing key is reported.
 template <class TKey, class TValue>
 const TValue& GetStruct(const OrderedMap<TKey, TValue>& dictionary, const TKey& key, bool allowNull = false) {
   static const TValue none{};

@@ -59,7 +59,7 @@ GlobalInfo::GlobalInfo(const Sheet& sheet) {
   TeamRank_Border_Platinum = constant(57);
   Item_Synthesis_En_Count = constant(59);
   Item_Synthesis_Time = constant(60);
-  // Older sheets end here.
+  // Older sheets end here: the defaults stay.
   Training_MAX_Parameter = constant(61).Or(Training_MAX_Parameter);
   TeamRank_Border_Platinum_Plus = constant(62).Or(TeamRank_Border_Platinum_Plus);
   TeamRank_Border_Platinum_Plus_Plus = constant(63).Or(TeamRank_Border_Platinum_Plus_Plus);

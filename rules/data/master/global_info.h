@@ -26,40 +26,40 @@ class GlobalInfo {
   int MAX_miss_chara_ALL_val = 0;  // mission-character total cap
   int Keep_Present = 0;            // present-box keeping limit
   int Max_UserRank = 0;            // highest player rank
-  // growth experience that a card gives
+  // The experience that a card gives when it is used for growth, by rarity.
   int Base_EXP_NCard = 0, Base_EXP_RCard = 0, Base_EXP_SRCard = 0, Base_EXP_SSRCard = 0;
-  float GrowthMoneyMag = 0;  // growth cost factor
-  // growth cost
+  float GrowthMoneyMag = 0;  // a factor of the growth's cost
+  // The base cost of a growth, by the rarity of the material.
   int Base_Money_NCard = 0, Base_Money_RCard = 0, Base_Money_SRCard = 0, Base_Money_SSRCard = 0;
   float GrowthCountryBonus = 0;  // growth bonus for the same country
-  // limit release, by the rarity of the material
+  // The chance of a limit break in per cent, by the rarity of the material compared with the card's.
   float ReleaseRate_HigherRarity = 0, ReleaseRate_SameRarity = 0, ReleaseRate_1LowerRarity = 0,
         ReleaseRate_2LowerRarity = 0, ReleaseRate_3LowerRarity = 0;
   int MAX_followee = 0;  // follow limit
   int MAX_follower = 0;  // follower limit
-  // parameters from which a character has the rank
+  // The mean parameter from which an awakened character has this rank.
   int MissionCharacter_ParamBorder_B = 0, MissionCharacter_ParamBorder_A = 0, MissionCharacter_ParamBorder_S = 0,
       MissionCharacter_ParamBorder_S_Plus = 0, MissionCharacter_ParamBorder_SS = 0,
       MissionCharacter_ParamBorder_SS_Plus = 0, MissionCharacter_ParamBorder_SSS = 0;
-  // mana stones for a full recovery
+  // The mana stones that a full recovery costs.
   int NeedMana_Recovery_TP = 0, NeedMana_Recovery_MP = 0;
-  // draw points for a partner
+  // The points for draws that the player gets for borrowing a partner.
   int AddGachaPoint_Followee = 0, AddGachaPoint_NonFollowee = 0;
-  // totals from which a team has the rank
+  // The totals of parameters from which a team has this rank.
   int TeamRank_Border_Bronze = 0, TeamRank_Border_Bronze_Plus = 0, TeamRank_Border_Silver = 0,
       TeamRank_Border_Silver_Plus = 0, TeamRank_Border_Gold = 0, TeamRank_Border_Gold_Plus = 0,
       TeamRank_Border_Gold_Plus_Plus = 0, TeamRank_Border_Platinum = 0;
   int Item_Synthesis_En_Count = 0;  // the price of a synthesis
-  int Item_Synthesis_Time = 0;      // synthesis time
-  // These have values in older sheets, too.
+  int Item_Synthesis_Time = 0;      // the minutes that a synthesis takes
+  // Older sheets lack these rows: the defaults apply.
   int Training_MAX_Parameter = 999;
   int TeamRank_Border_Platinum_Plus = INT32_MAX, TeamRank_Border_Platinum_Plus_Plus = INT32_MAX;
   int MissionCharacter_ParamBorder_X = 2101;
   int MAX_MIssionCharacter_Growing_Item_Border = 2200;
 
-  void SetHasChara(const Json& json);  // the server may set the holding limits
+  void SetHasChara(const Json& json);  // replaces the holding limits by those in the reply, if it has any
 
-  int GetMissionChaaracterParamBorder(int idx) const;  // 1 to 7: B to SSS; 0 for any other
+  int GetMissionChaaracterParamBorder(int idx) const;  // idx: 1 to 7 for B to SSS; returns 0 for any other
   MissionCharaRank GetMissionKyaraRankByParam(int param) const;
   MissionTeamRank GetMissionTeamRank(int total) const;
   static std::string_view GetTeamRankText(MissionTeamRank rank);

@@ -1,4 +1,4 @@
-// For sheets that list levels, each with the experience that the next one needs.
+// Reads sheets that list levels, each with the experience up to the next level.
 #pragma once
 
 #include "data/master/sheet.h"

@@ -1,4 +1,5 @@
-// Lookups in tables. A missing row gives a static empty one. For lists see also rows.h, for maps OrderedMap::Get.
+// Lookups in tables. Functions that return a reference return a static empty row if none matches. See also rows.h for
+// lists, and OrderedMap::Get for maps.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -14,7 +15,7 @@ const Info* FindRowWhere(const std::vector<Info>& rows, auto isWanted) {
   return found == rows.end() ? nullptr : &*found;
 }
 
-// ---- the searches of rows.h in the values of a map, in its order
+// ---- the searches of rows.h, in the values of a map
 
 template <class Id, class Info>
 const Info* FindRow(const OrderedMap<Id, Info>& dict, const auto&... key) {
@@ -50,7 +51,7 @@ const Info& FirstWith(const Rows& rows, Field Info::* field, const std::type_ide
   return OrEmpty<Info>(FindRow(rows, field, value));
 }
 
-// For a row that must be there: throws std::out_of_range without one.
+// The row with the id. Throws std::out_of_range if it is missing.
 template <class Info>
 const Info& RequiredRow(const std::vector<Info>& rows, int Info::* key, int id, std::string_view table) {
   if (const Info* row = FindRow(rows, key, id)) return *row;
@@ -59,7 +60,7 @@ const Info& RequiredRow(const std::vector<Info>& rows, int Info::* key, int id, 
 
 constexpr auto anyRow = [](const auto&) { return true; };
 
-// ---- rows that exist once their start_time has come
+// ---- lookups that ignore rows until their start_time
 
 template <class Id, class Info>
 const Info& GetStarted(const OrderedMap<Id, Info>& dict, Id id) {

@@ -1,4 +1,4 @@
-// For sheets that list the rows of one key together.
+// Reads sheets in which the rows with the same key follow each other.
 #pragma once
 
 #include "data/master/sheet.h"

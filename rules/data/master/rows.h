@@ -25,7 +25,7 @@ const Info* FindRow(const std::vector<Info>& rows, const auto&... key) {
   return found == rows.end() ? nullptr : &*found;
 }
 
-// The row, or for null a static empty one.
+// The row; for null a static empty one.
 template <class Info>
 const Info& OrEmpty(const Info* row) {
   static const Info none{};
@@ -64,7 +64,7 @@ void AddIfMissing(std::vector<T>& values, const std::type_identity_t<T>& value) 
   if (!Contains(values, value)) values.push_back(value);
 }
 
-// The last row with the key in rows that are grouped by another; an empty row without one.
+// Searches groups of rows. Returns the last row with the key, or an empty row.
 template <class Group, class Info>
 const Info& LastInGroups(const OrderedMap<Group, std::vector<Info>>& groups, const auto&... key) {
   const Info* last = nullptr;

@@ -1,4 +1,4 @@
-// The server's time, for tables and rules that both sides use.
+// The server's time, for tables and rules that client and server share.
 #pragma once
 
 #include "data/master/surroundings.h"
@@ -7,16 +7,16 @@ namespace Manager {
 
 inline DateTime ServerNow() { return CurrentSurroundings().now(); }  // on the client, the store's server clock
 
-// Now lies between the two, both included.
+// Whether now is between the two, both inclusive.
 inline bool IsNowWithin(DateTime start, DateTime end) {
   const DateTime now = ServerNow();
   return start <= now && now <= end;
 }
 
-// The date is set, and strictly before now.
+// Whether the date is set, and before now.
 inline bool HasPassed(DateTime date) { return date != DateTime::Min && date < ServerNow(); }
 
-// Makes ServerNow return this time on this thread.
+// As long as the object exists, ServerNow returns this time on this thread.
 class FixedServerNow : OwnSurroundings {
  public:
   explicit FixedServerNow(DateTime now);

@@ -40,19 +40,21 @@ class Cell {
   Cell(const Sheet& sheet, int row, int column, std::optional<std::string_view> text)
       : sheet_(&sheet), row_(row), column_(column), text_(text) {}
 
-  Cell Optional() const { return With(Mode::Optional); }  // without a value: 0, no text, the first of all dates ...
+  Cell Optional() const { return With(Mode::Optional); }  // an empty or missing cell reads as 0, "" or DateTime::Min
   template <CellValue T>
   T Or(T otherwise) const {
     return IsEmpty() ? otherwise : As<T>();
   }
-  Cell IfPresent() const { return text_ ? *this : Optional(); }  // may be missing from a short row, but not empty
-  Cell NotEmpty() const;                                         // for a list or text that must have something
+  // The row may be too short to have the cell, but the cell may not be empty.
+  Cell IfPresent() const { return text_ ? *this : Optional(); }
+  Cell NotEmpty() const;  // fails for an empty list or text
   std::optional<int> IfFilled() const { return IsEmpty() ? std::nullopt : std::optional(Int()); }
-  std::optional<int> TryInt() const;                    // nothing if it isn't a number
-  Cell Strict() const { return With(Mode::Strict); }    // for one cell of a lenient row
-  Cell Lenient() const { return With(Mode::Lenient); }  // as Optional; also accepts and logs texts that aren't numbers
+  std::optional<int> TryInt() const;                  // returns nothing if the cell isn't a number
+  Cell Strict() const { return With(Mode::Strict); }  // undoes Lenient for one cell of a lenient row
+  // Like Optional; also reads texts that aren't integers as 0, and logs them.
+  Cell Lenient() const { return With(Mode::Lenient); }
 
-  // A list of any kind, each part read like a cell of its own.
+  // Reads a list of any CellValue, each part like a cell of its own.
   template <CellValue T>
   std::vector<T> Each() const {
     std::vector<T> values;
@@ -97,7 +99,7 @@ class Row {
   const Sheet* sheet_;
   int index_;
   bool isLenient_;
-  std::optional<Z8MasterData::SingleRow> cells_;  // nothing beyond the last row
+  std::optional<Z8MasterData::SingleRow> cells_;  // unset beyond the last row
 };
 
 class Sheet {
@@ -105,14 +107,17 @@ class Sheet {
   Sheet(Z8MasterData::CSV data, int index, std::string_view table) : data_(data), index_(index), table_(table) {}
 
   class RowRange;
-  RowRange Rows() const;  // all, in order
-  // The rows whose number in this column isn't 0. It is read strictly, or as &Cell::Optional.
+  RowRange Rows() const;  // all rows, in order
+  // The rows whose number in this column isn't 0. `reading` tells how to read that cell: strictly, or as
+  // &Cell::Optional.
   using Reading = Cell (Cell::*)() const;
   RowRange EnabledRows(int column = 1, Reading reading = nullptr) const;
-  RowRange LenientRows(std::optional<int> flagColumn) const;  // the flag, if there is one, and all cells are Lenient
+  // Like EnabledRows, or all rows without a flagColumn; all cells are read as Lenient.
+  RowRange LenientRows(std::optional<int> flagColumn) const;
 
   int RowCount() const { return int(data_.DataLength()); }
-  Cell At(int row, int column) const { return Row(*this, row)[column]; }  // for sheets whose rows have fixed meanings
+  // For sheets in which each row has its own meaning.
+  Cell At(int row, int column) const { return Row(*this, row)[column]; }
   std::string Name() const;
 
  private:
@@ -156,7 +161,7 @@ inline Sheet::RowRange Sheet::LenientRows(std::optional<int> flagColumn) const {
   return {*this, flagColumn, &Cell::Lenient};
 }
 
-// Adds a row under its key; a key that is there already fails the load.
+// Adds a row under its key. A repeated key makes the load fail.
 template <class K, class V>
 void AddOnce(OrderedMap<K, V>& map, const Cell& key, std::type_identity_t<V> value) {
   if (!map.Add(key.As<K>(), std::move(value))) key.Fail("同じIDがあった");

@@ -1,5 +1,5 @@
-// Surroundings: the functions that tables and rules need from the side that runs them, client or server. The client's
-// count on every thread; the server sets its own for each call, on its thread alone, since tests and walks run both
+// Surroundings: functions that tables and rules need, and that client and server implement differently. The client's
+// apply to all threads. The server sets its own for the thread that handles a call, since tests and walks run both
 // sides in one process.
 #pragma once
 
@@ -13,19 +13,20 @@ struct Surroundings {
   std::function<DateTime()> now;
   std::function<const OverrideTable&()> overrides;
 
-  // Faults of the master data. Without a row the player can't go on; the others are for developers.
+  // These report faults of the master data. reportMissingRow shows the player an error, after which they can't go on;
+  // the others only inform developers.
   std::function<void(std::string_view errNum)> reportMissingRow;
   std::function<void(const std::string& text)> displayLog, openErrorWindow;
 };
 
-const Surroundings& CurrentSurroundings();  // throws where nobody has set any
+const Surroundings& CurrentSurroundings();  // throws if neither side has set any
 
-// The surroundings of every thread that has none of its own. The client has one variable of this kind.
+// Sets the surroundings of all threads that have none of their own. The client has one static variable of this type.
 struct ClientsSurroundings {
   explicit ClientsSurroundings(Surroundings surroundings);
 };
 
-// The surroundings of this thread while the object lives.
+// Sets the surroundings of this thread as long as the object exists.
 class OwnSurroundings {
  public:
   explicit OwnSurroundings(Surroundings surroundings);

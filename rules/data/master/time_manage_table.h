@@ -1,4 +1,4 @@
-// Dates that have a name, as a number.
+// Dates that code looks up by a number, instead of having them built in.
 #pragma once
 
 #include "core/date_time.h"
@@ -12,7 +12,7 @@ class TimeManageTable {
  public:
   TimeManageTable() = default;
   explicit TimeManageTable(const Sheet& sheet);
-  DateTime GetTime(int id) const { return dataDic.Get(id); }  // the first of all dates for one that there isn't
+  DateTime GetTime(int id) const { return dataDic.Get(id); }  // DateTime::Min for an unknown id
 
  private:
   OrderedMap<int, DateTime> dataDic;

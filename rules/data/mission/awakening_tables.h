@@ -1,5 +1,5 @@
-// The life of an awakened character: the run's result that awakens it, the cost of its growth, the reward for trading
-// it.
+// The tables about awakened characters: which results of a training run awaken which form, what their growth costs, and
+// what the player gets for parting with one.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -16,10 +16,11 @@ class MissionCharacterTermsTable {
  public:
   struct Info {
     MissionCharaId id{};
-    std::vector<int> p_min, p_max;  // of the five parameters
+    std::vector<int> p_min, p_max;  // the range of each of the five parameters
     std::string description;
 
-    bool IsOpen(size_t param) const { return p_min.at(param) == 0 && p_max.at(param) == 0; }  // any value will do
+    // Whether any value of the parameter will do.
+    bool IsOpen(size_t param) const { return p_min.at(param) == 0 && p_max.at(param) == 0; }
   };
 
   MissionCharacterTermsTable() = default;
@@ -34,7 +35,8 @@ class MissionCharacterCharacteristicTermsTable {
  public:
   struct Info {
     MissionCharaId id{};
-    int request = 0;  // 1: it is wanted; otherwise its points count against the form
+    // 1: holding it adds to the score by which the run's form is chosen; otherwise it lowers the score.
+    int request = 0;
     CharacteristicId characteristic_id{};
     int point = 0;
   };
@@ -47,7 +49,7 @@ class MissionCharacterCharacteristicTermsTable {
   OrderedMap<MissionCharaId, std::vector<Info>> dict;
 };
 
-// ---- growth, in growth points. A step without a row costs more than anybody has
+// ---- growth, which costs growth points. A step without a row costs more than anybody has
 
 constexpr int unaffordablePoints = 999999;
 
@@ -69,7 +71,8 @@ class MissionCharacterNeedPointTable {
     return PriceOf(2, rarity, next_skill_level);
   }
   int GetParamNeedPoint(Rarity rarity, int param_code) const { return PriceOf(3, rarity, param_code); }
-  int GetPositionNeedPoint(Rarity rarity, int position_get_index) const {  // 2 or 3
+  // position_get_index: 2 or 3, for the form's second or third position.
+  int GetPositionNeedPoint(Rarity rarity, int position_get_index) const {
     return PriceOf(4, rarity, position_get_index);
   }
   int GetForgingMemberSkillNeedPoint(Rarity rarity, int next_skill_level) const {
@@ -103,12 +106,12 @@ class MissionCharacterCharacteristicTable {
   OrderedMap<MissionCharaId, std::vector<Info>> dict;
 };
 
-// ---- trading: each feature of a character pays a reward, or none
+// ---- parting: each feature of a character brings a reward, or none
 
 class MissionCharacterBarterTable {
  public:
   struct Info {
-    int type = 0;  // of feature
+    int type = 0;  // the kind of feature; see the functions below
     int term1 = 0, term2 = 0;
     RewardGroupId reward{};
   };
@@ -119,11 +122,13 @@ class MissionCharacterBarterTable {
   RewardGroupId GetRarityReward(Rarity rarity) const { return RewardOf(1, int(rarity)); }
   RewardGroupId GetMemberSkillReward(int level) const { return RewardOf(2, level); }
   RewardGroupId GetLeaderSkillReward(int level) const { return RewardOf(3, level); }
-  RewardGroupId GetPositionReward(int get_possible_num, MissionCharaPosition pos) const {  // the slot, from 1
+  // get_possible_num: 1 to 3, for the form's first, second or third position.
+  RewardGroupId GetPositionReward(int get_possible_num, MissionCharaPosition pos) const {
     return RewardOf(4, get_possible_num, int(pos));
   }
   RewardGroupId GetTokuseiReward(CharacteristicId tokusei_id) const;
-  RewardGroupId GetTokuseiReward(int rank, int type) const { return RewardOf(5, rank, type); }  // needs no store
+  // Rank and type of the characteristic.
+  RewardGroupId GetTokuseiReward(int rank, int type) const { return RewardOf(5, rank, type); }
   RewardGroupId GetParameterReward(std::span<const int> commu) const;
   RewardGroupId GetMedalReward(MedalId id) const { return RewardOf(7, int(id)); }
 

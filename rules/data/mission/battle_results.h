@@ -1,7 +1,8 @@
-// How the last mission and the last battle against a disaster went. The server decides both; the client plays them
-// back.
+// The results of the last mission (a battle against rivals) and of the last battle against a disaster. The server
+// decides both; the client plays them back.
 //
-// Each is built after the reply's "user" has been stored, since it notes the rank experience after the battle.
+// These records must be built after the reply's "user" has been stored, since they take the rank's new experience from
+// the store.
 #pragma once
 
 #include <array>
@@ -29,14 +30,14 @@ class MissionResultInfo {
         members;
   };
   struct Info {
-    int last_exp = 0, next_exp = 0;  // the player's rank experience before and after
+    int last_exp = 0, next_exp = 0;  // the experience of the player's rank before and after the battle
     int party_no = 0, rival_no = 0;
     std::array<int, 3> self_params_total{}, rival_params_total{}, position_judge_result{};  // by position
     int final_judge_result = 0;                                                             // 1: won
     int get_mp = 0;
     std::vector<int> position_scores;
     int final_score = 0;
-    bool is_high_score = false;  // the player's best against rivals so far
+    bool is_high_score = false;  // whether it is the player's best score against rivals
     std::vector<RewardInfo> drop_items, bonus_drop_items;
     int before_class = 0, current_class = 0;
     int before_league_score = 0, current_league_score = 0, next_class_league_score = 0;
@@ -62,14 +63,14 @@ class YakusaiResultInfo {
     int party_no = 0;
     int self_params_total = 0;
     YakusaiInfo start_yakusai, end_yakusai;  // before and after the battle
-    YakusaiInfo next_yakusai;                // of its chain, or empty
+    YakusaiInfo next_yakusai;                // the next disaster of the chain, or an empty one
     int final_judge_result = 0;              // 1: won
 
     // ---- only after a win
     int get_event_pt = 0, special_bonus_event_pt = 0;
     int get_mp = 0;
     int final_score = 0;
-    bool is_high_score = false;  // the player's best against disasters so far
+    bool is_high_score = false;  // whether it is the player's best score against disasters
     bool is_last_reward_just_flag = false;
     std::vector<RewardInfo> drop_items, bonus_drop_items;
     int before_league_rank = 0, before_league_point = 0;
@@ -79,16 +80,17 @@ class YakusaiResultInfo {
     std::vector<int> first_reward_group_ids;
     std::optional<float> bonus_exp_rate;
 
-    // ---- for playing it back
+    // ---- what the client needs to play the battle back
     std::vector<MissionResultInfo::EffectLog> effect_log;
-    int last_event_point = 0;            // the player's, before the battle
-    std::vector<int> owned_event_steps;  // steps, by their points, that had nothing new for the player then
+    int last_event_point = 0;  // the player's event points before the battle
+    // The event's rewards that the player had already before the battle, named by the points that they need.
+    std::vector<int> owned_event_steps;
     int self_params_total_multiplied_by_mp = 0;
     std::optional<std::vector<int>> disaster_hp_history;
   };
 
   YakusaiResultInfo() = default;
-  // The disasters in the reply become the one that the store knows.
+  // Also puts the reply's disaster into the store as the current one.
   YakusaiResultInfo(const Json& reply, int last_exp, int party_no, int last_event_point,
                     const YakusaiInfo& start_yakusai);
 

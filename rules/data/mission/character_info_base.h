@@ -1,4 +1,4 @@
-// CharacterInfoBase: a mission character as the player, or somebody else, has awakened it.
+// CharacterInfoBase: one awakened character (also called mission character) of the player or of another player.
 #pragma once
 
 #include "core/date_time.h"
@@ -12,11 +12,13 @@ struct CharacterInfoBase {
   CharacterInfoBase() = default;
   explicit CharacterInfoBase(const Json& data);
 
-  MissionCharaRank rank() const;  // of the mean parameter; the borders change with a release that replies tell of
+  // The rank for the mean of the parameters. The borders depend on a release that replies announce.
+  MissionCharaRank rank() const;
 
   int row_id = -1;
   MissionCharaId card_id{};
-  std::vector<int> commu_bonus = std::vector<int>(5), commu_limit = std::vector<int>(5);  // parameters, and their caps
+  // The five parameters, and the limits to which they can grow.
+  std::vector<int> commu_bonus = std::vector<int>(5), commu_limit = std::vector<int>(5);
   std::vector<CharacteristicId> tokusei;
   int disaster_leader_skill_lv = 0, disaster_member_skill_lv = 0;
   int forging_leader_skill_lv = 0, forging_member_skill_lv = 0;
@@ -25,7 +27,7 @@ struct CharacterInfoBase {
   int score = 0;
   std::vector<bool> acquired_positions = std::vector<bool>(3);
   float special_bonus = 0;
-  EventId effective_event_id{};  // in which the bonus counts
+  EventId effective_event_id{};  // the event in which special_bonus counts
   std::vector<MedalId> acquired_medal_ids;
   MedalId set_medal_id{};
   bool is_power_rank_new_record = true;

@@ -4,7 +4,7 @@
 
 namespace Z8::API {
 
-// An awakened character that a developer adds. The server chooses values that are empty or less than 1.
+// An awakened character that a developer adds to the player's. The server chooses the values that are empty or below 1.
 struct MissionCharOrder {
   static constexpr std::array<std::string_view, 4> skillNames{"disaster_leader_skill_lv", "disaster_member_skill_lv",
                                                               "forging_leader_skill_lv", "forging_member_skill_lv"};

@@ -1,4 +1,5 @@
-// Values that follow from an awakened character's record and its form. These need no store, so the server shares them.
+// Values that are computed from an awakened character and its form (its row in the master data). They don't read the
+// client's data store, so the server uses them, too.
 #pragma once
 
 #include <array>
@@ -12,7 +13,7 @@ using Manager::MissionCharaPosition;
 using Manager::MyMiniInfo;
 using Form = Manager::MissionCharacterTable::Info;
 
-constexpr int noRow = -1;  // an empty slot, and the entry of a list that empties one
+constexpr int noRow = -1;  // an empty slot; in lists of characters, the entry with which the player empties a slot
 constexpr int parameterCount = 5;
 
 int TotalOf(const MyMiniInfo& character);
@@ -23,11 +24,13 @@ int ParameterOf(const MyMiniInfo& character, Manager::SortBonus bonus);  // one 
 constexpr std::array memberPositions{MissionCharaPosition::sky, MissionCharaPosition::land,
                                      MissionCharaPosition::marine};
 
-// A record's acquired_positions has a flag for each of these, not for sky, land and sea.
+// The positions at which the form can fight. The flags in acquired_positions refer to these, not to sky, land and
+// marine.
 inline std::array<MissionCharaPosition, 3> AptitudesOf(const Form& form) {
   return {form.position1, form.position2, form.position3};
 }
-bool MayTake(const std::vector<bool>& acquired, const Form& form, MissionCharaPosition position);  // anybody may lead
+// Whether a character may take the position in a party; anybody may lead.
+bool MayTake(const std::vector<bool>& acquired, const Form& form, MissionCharaPosition position);
 std::string_view GetMissionCharaPositionName(MissionCharaPosition position);
 
 // ---- skills
@@ -41,7 +44,7 @@ constexpr bool IsDisasterSkill(SkillType type) {
   return type == SkillType::DisasterLeader || type == SkillType::DisasterMember;
 }
 
-// Of a record, or of anything else that names its four levels alike.
+// The skill's level in a character, or in any struct whose members have the same names.
 auto& LevelOf(auto& character, SkillType type) {
   if (IsDisasterSkill(type))
     return IsLeaderSkill(type) ? character.disaster_leader_skill_lv : character.disaster_member_skill_lv;

@@ -1,4 +1,5 @@
-// The characteristics that training can give. One exists for the lookups from its start time on.
+// The characteristics (traits) that characters gain in training. Lookups ignore a characteristic until its start time,
+// unless they say otherwise.
 #pragma once
 
 #include "core/date_time.h"
@@ -17,10 +18,10 @@ class CharacteristicTable {
     CharacteristicId id{};
     std::string name, description;
     CharacteristicType type{};
-    int rank = 0;                            // 1 to 4, as rarities are
-    int score = 0;                           // that it adds to a run's
+    int rank = 0;                            // 1 to 4, like Rarity
+    int score = 0;                           // the points that it adds to a run's score
     int give_parameter = 0, give_value = 0;  // the gain when a run gets the characteristic again
-    std::string hint_text;                   // among the hints for awakening
+    std::string hint_text;                   // its text in the hints for awakening a form
     int search_flag = 0;                     // 1: the filter of training cards leaves it out
     DateTime start_time;
   };
@@ -28,14 +29,14 @@ class CharacteristicTable {
   CharacteristicTable() = default;
   explicit CharacteristicTable(const Sheet& sheet);
 
-  const Info& GetInfo(CharacteristicId id) const;  // its id is none for a miss
+  const Info& GetInfo(CharacteristicId id) const;  // an empty row, with id none, for an unknown one
   std::vector<Info> GetInfoList() const;
   std::vector<CharacteristicId> GetAllId() const;
   std::vector<Info> GetInfoByType(CharacteristicType type) const;
   std::vector<Info> GetInfoByType(const std::vector<CharacteristicType>& typeList) const;
-  std::vector<Info> GetSortedInfoByType(CharacteristicType type) const;  // by rank, then by id
+  std::vector<Info> GetSortedInfoByType(CharacteristicType type) const;  // sorted by rank, then by id
 
-  const OrderedMap<CharacteristicId, Info>& AllRows() const { return dict; }  // released or not; needs no store
+  const OrderedMap<CharacteristicId, Info>& AllRows() const { return dict; }  // all characteristics, released or not
 
  private:
   OrderedMap<CharacteristicId, Info> dict;

@@ -1,4 +1,4 @@
-// DisasterPool: the disasters that the current training run may meet, each known by a token.
+// DisasterPool: the disasters that may appear in the current training run. The server identifies each by a token.
 #pragma once
 
 class Json;
@@ -10,7 +10,8 @@ class DisasterPool {
   DisasterPool() = default;
   explicit DisasterPool(const Json& reply);
 
-  std::string GetDisasterToken(int partId, int turnNo) const;  // empty without one
+  // The token of the disaster that may appear in this turn; empty if there is none.
+  std::string GetDisasterToken(int partId, int turnNo) const;
   void RemoveDisasterToken(std::string_view token);
 
  private:

@@ -7,11 +7,12 @@
 
 namespace Manager {
 
-// The growth that is bought for one character. All amounts but the items are growth points, not steps.
+// The growth that the player buys for one awakened character, as it is sent to the server. All amounts are growth
+// points, except params_max_up_item, which counts items.
 struct GrowthOrder {
   int row_id = -1;
   std::vector<int> params_mp = std::vector<int>(5), params_max_up_item = std::vector<int>(5);
-  std::array<int, 4> skill_mp{};  // as skillMembers names them
+  std::array<int, 4> skill_mp{};  // in the order of skillMembers
   std::map<CharacteristicId, int> characteristics_mp;
   std::vector<int> position_mp = std::vector<int>(2);
 

@@ -11,7 +11,7 @@ namespace Manager {
 
 namespace StorySelectData {
 
-// Has the names of the training ground's skills, too.
+// The skills' names and descriptions, also those of the skills for the training ground.
 class MissionSkillTable {
  public:
   struct Info {
@@ -26,7 +26,7 @@ class MissionSkillTable {
   MissionSkillTable() = default;
   explicit MissionSkillTable(const Sheet& sheet);
 
-  // With its numbers filled in. A level that the skill lacks gives its first row as it stands.
+  // Returns the row with the values filled in. For a level that the skill lacks: its first row, unchanged.
   Info GetSkillinfoByLevel(MissionSkillId id, int level) const;
   static void ConvertDescriptionText(Info& single_data);
   int GetMaxLevel(MissionSkillId id) const;
@@ -47,7 +47,7 @@ class MissionSkillEffectTable {
     int on_off = 0;
     float effect_value = 0;
     int target = 0;
-    // To whom or where it is restricted.
+    // The effect applies only to these characters, and only in these conditions. Empty: no restriction.
     std::vector<int> key_contry, key_position, key_characteristic_type, key_characteristic, key_character;
     std::vector<int> key_weather, key_place;
     int limit_num = 0;
@@ -61,23 +61,24 @@ class MissionSkillEffectTable {
   const Info& GetSkillInfoByLevel(MissionSkillId id, int level) const;  // the first effect of this very level
 
  private:
-  OrderedMap<MissionSkillId, OrderedMap<int, std::vector<Info>>> dict;  // then by level
+  OrderedMap<MissionSkillId, OrderedMap<int, std::vector<Info>>> dict;  // by skill and level
 };
 
-// Additions by some characters to the cut-in of their skill.
+// Additions to the skill's cut-in animation, which some forms have.
 class MissionSkillEffectAddOptionTable {
  public:
   struct Info {
     MissionCharaId id{};
     int flash_timing = 0;
     std::string aura_fade_timing;        // "frame#alpha", separated by "@"
-    std::string skill_magic_circle_pos;  // "timing#x#y#duration#easing", likewise
+    std::string skill_magic_circle_pos;  // "timing#x#y#duration#easing", separated by "@"
     bool skill_motion_trigger = false;
   };
 
   MissionSkillEffectAddOptionTable() = default;
   explicit MissionSkillEffectAddOptionTable(const Sheet& sheet);
-  bool TryGetSkillEffectOverride(MissionCharaId id, Info& info) const;  // without one, info is empty
+  // Returns false, and an empty info, if the form has none.
+  bool TryGetSkillEffectOverride(MissionCharaId id, Info& info) const;
 
  private:
   OrderedMap<MissionCharaId, Info> dict;
@@ -88,9 +89,9 @@ class MedalTable {
   struct Info {
     MedalId id{};
     std::string name, description;
-    int key_type = 0;  // the value that it measures; 1: the run's parameter with the number in code
+    int key_type = 0;  // what must reach `value`; 1: the parameter with the number `code` at the run's end
     int code = 0;
-    int value = 0;  // that must be reached
+    int value = 0;  // the lowest value that earns the medal
   };
 
   MedalTable() = default;

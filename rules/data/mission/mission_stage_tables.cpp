@@ -26,7 +26,8 @@ MissionStageTableP::MissionStageTableP(const Sheet& sheet) {
                    .colour = ColourIn(row[14].Optional())};
 }
 
-// A whole date, or a bare time such as "14:00:00". That gets a day, so that midnight differs from an empty cell.
+// Reads a date or a mere time, such as "14:00:00". A time gets an arbitrary date, so that midnight differs from
+// DateTime::Min, the value of an empty cell.
 static DateTime TimeOfDayIn(const Cell& cell) {
   const auto bare = DateTime::Parse(fmt::format("2000/1/1 {}", cell.Or(std::string_view())));
   return bare && !cell.IsEmpty() ? *bare : cell.Or(DateTime::Min);

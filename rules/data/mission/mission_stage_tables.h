@@ -11,24 +11,25 @@ namespace Manager {
 
 enum class MissionStageType : int32_t { main = 1, special };
 
-// An open day that a stage names and the other table lacks throws std::out_of_range.
+// A stage refers to rows of MissionStageOpenDay; a missing one throws std::out_of_range.
 class MissionStageTableP {
  public:
   struct Info {
     std::string name;
     KuniType kuni{};
     MissionStageType type{};
-    DateTime open, end;  // Min: none
+    DateTime open, end;  // Min: no limit
     std::vector<int> openDayIds;
-    int colour = 0xffffff;  // of the plate that bears its name
+    int colour = 0xffffff;  // the colour of the plate with the stage's name
   };
 
   MissionStageTableP() = default;
   explicit MissionStageTableP(const Sheet& sheet);
 
   const Info& GetInfo(MissionStageId id) const { return dic.Get(id); }
-  bool IsDayOfWeekSpecialStage(MissionStageId id) const;    // it has a period, or today is one of its days
-  static std::string GetTimeText(const Info& missionInfo);  // how long it stays open, as rich text
+  bool IsDayOfWeekSpecialStage(MissionStageId id) const;  // whether it has a period, or today is one of its days
+  // The text that tells how long it is still open, as rich text.
+  static std::string GetTimeText(const Info& missionInfo);
 
  private:
   OrderedMap<MissionStageId, Info> dic;
@@ -38,9 +39,10 @@ class MissionStageOpenDay {
  public:
   struct Info {
     std::vector<int> dayTypes;   // weekdays; Sunday is 0
-    DateTime openTime, endTime;  // only the time of day counts; Min: the game's day
+    DateTime openTime, endTime;  // only the time of day counts; Min: the start or end of the game's day
 
-    DateTime EndOf(DateTime day) const;  // on this day of the game's; a time up to 04:00 is the next morning's
+    // When it closes on this day. day: the start of the game's day, 04:00; earlier times belong to the next morning.
+    DateTime EndOf(DateTime day) const;
   };
 
   MissionStageOpenDay() = default;

@@ -1,4 +1,4 @@
-// MyMini: the mission characters that the player has awakened. See also cards/my_card.h.
+// MyMini: the awakened characters that the player has. See also cards/my_card.h.
 #pragma once
 
 #include "data/cards/owned_cards.h"
@@ -11,19 +11,20 @@ enum class MissionViewMode : int32_t;
 struct MyMiniInfo : CharacterInfoBase {
   MyMiniInfo() = default;
   explicit MyMiniInfo(const Json& data);
-  static Json FillDefaults(Json data);  // for results of automatic training, which leave members out
+  static Json FillDefaults(Json data);  // adds the members that results of automatic training lack
 
-  std::vector<int> commu_limit_up = std::vector<int>(5);  // raises of the parameters' caps
+  std::vector<int> commu_limit_up = std::vector<int>(5);  // how many items have raised the limit of each parameter
   bool lock_ = false, favorite = false;
   std::vector<int> position_grow_status = std::vector<int>(2);
   int mission_join_count = 0;
-  std::vector<std::pair<CharacteristicId, int>> to_unlock_tokusei;  // how far each has grown
+  // The characteristics that can be unlocked, each with the growth points spent on it.
+  std::vector<std::pair<CharacteristicId, int>> to_unlock_tokusei;
 
-  bool IsMissionCharaEvent() const;             // it has a bonus in an event that is on
-  bool IsMissionCharaEventPreparation() const;  // or in one that will be
+  bool IsMissionCharaEvent() const;             // whether it has a bonus in a current event
+  bool IsMissionCharaEventPreparation() const;  // whether it has a bonus in an event that is being prepared
 };
 
-class MyMini : public OwnedCards<MyMiniInfo, 1> {  // in the order in which they came
+class MyMini : public OwnedCards<MyMiniInfo, 1> {  // in the order in which the player got them
  public:
   using Info = MyMiniInfo;
 
@@ -34,7 +35,7 @@ class MyMini : public OwnedCards<MyMiniInfo, 1> {  // in the order in which they
   void UpdateCards(const Json& reply);
   void UpdateCardFull(const Json& reply);
   void UpdateBonuses(const Json& reply);
-  bool isUpdateCardFull = false;  // one has changed; the screens that show them clear it
+  bool isUpdateCardFull = false;  // set when a character has changed; cleared by the screens that show the characters
 
   bool CheckHasTokkouCard(MissionViewMode viewMode) const;
 };

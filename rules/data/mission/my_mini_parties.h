@@ -7,7 +7,7 @@ class Json;
 
 namespace Manager {
 
-// The parties as screens change them before they send them.
+// The parties as the screens show and edit them. Changes are sent to the server later.
 class MyMiniParties {
  public:
   using Slots = std::array<int, 10>;  // the leader, then three each for sky, land and sea
@@ -23,15 +23,15 @@ class MyMiniParties {
   static Info GetInfoByJson(const Json& party);
 
   const std::vector<Info>& GetAll() const { return list; }
-  // By number; the first party if there is none. The result is a reference to the stored party.
+  // Returns the stored party with this number, or the first party if there is none.
   Info& GetPartyInfo(int partyNum);
   Slots& GetPartyRowIds(int partyNum) { return GetPartyInfo(partyNum).cards_row_ids; }
-  int GetPartyRowId(int partyNum, int slot);  // the first party's leader if there is none
+  int GetPartyRowId(int partyNum, int slot);  // the first party's leader if there is no such party or slot
 
   void EditPartyCards(int partyNum, const Slots& rowIds);
   void EditPartyName(int partyNum, std::string name);
-  void ResetPartyTutorial();          // party 1 has no leader
-  void ResetPartyDisasterTutorial();  // party 1 has nobody
+  void ResetPartyTutorial();          // for the tutorial: removes the leader of party 1
+  void ResetPartyDisasterTutorial();  // for the tutorial: empties party 1
 
  private:
   static constexpr Slots Empty() { return {-1, -1, -1, -1, -1, -1, -1, -1, -1, -1}; }
@@ -40,7 +40,7 @@ class MyMiniParties {
   std::vector<Info> list;
 };
 
-// The same parties as the server last sent them with the home screen.
+// The same parties as in the last home reply, without later edits.
 class DisasterParty {
  public:
   struct Info {

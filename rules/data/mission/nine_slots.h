@@ -1,5 +1,5 @@
-// NineSlots: a party of the training ground, three characters each for sky, land and sea. It needs no store, so the
-// server shares it.
+// NineSlots: a party of the training ground, three characters each for sky, land and sea. It doesn't read the client's
+// data store, so the server uses it, too.
 #pragma once
 
 #include <array>
@@ -12,15 +12,18 @@ namespace Awakened {
 
 constexpr int slotsPerPosition = 3;
 
-constexpr size_t IndexOf(MissionCharaPosition position) { return size_t(position) - 1; }  // of sky, land or marine
+// The index of sky, land or marine.
+constexpr size_t IndexOf(MissionCharaPosition position) { return size_t(position) - 1; }
 
 struct NineSlots {
-  static constexpr int bulk = -1;  // as a select position: taps fill and empty the position's slots in turn
+  // For selectPos: no certain slot. The character takes the position's first empty slot, or leaves the position.
+  static constexpr int bulk = -1;
 
   std::array<std::array<int, slotsPerPosition>, 3> rows{
       {{noRow, noRow, noRow}, {noRow, noRow, noRow}, {noRow, noRow, noRow}}};
 
-  // As replies and files hold it: "sky", "land" and "marine". A missing place is empty, a fourth one an error.
+  // Reads and writes the form that replies and files have: lists of row ids named "sky", "land" and "marine". A short
+  // list leaves slots empty; more than three members are an error.
   static NineSlots Read(const Json& party);
   Json Write() const;
   void WriteTo(Json& party) const;
@@ -28,14 +31,18 @@ struct NineSlots {
   const std::array<int, slotsPerPosition>& At(MissionCharaPosition position) const {
     return rows.at(IndexOf(position));
   }
-  void UpdateRowId(MissionCharaPosition position, int selectPos, int rowId);         // it leaves the place that it had
-  bool CheckDiffPos(MissionCharaPosition position, int selectPos, int rowId) const;  // it has such a place
+  // Puts the character there; it leaves the slot that it had.
+  void UpdateRowId(MissionCharaPosition position, int selectPos, int rowId);
+  // Whether the character is in another slot already.
+  bool CheckDiffPos(MissionCharaPosition position, int selectPos, int rowId) const;
   bool Holds(MissionCharaPosition position, int rowId) const;
   bool Holds(int rowId) const;
   bool CheckNullCardInMissionPos(MissionCharaPosition position) const { return Holds(position, noRow); }
   std::vector<int> Members() const { return MembersFrom(MissionCharaPosition::sky); }
-  std::vector<int> MembersFrom(MissionCharaPosition first) const;  // this position first, then the others
-  void EmptyWhere(const std::function<bool(int)>& isGone);         // by row
+  // The row ids of all members, those of this position first.
+  std::vector<int> MembersFrom(MissionCharaPosition first) const;
+  // isGone: whether the character with this row id must leave the party.
+  void EmptyWhere(const std::function<bool(int)>& isGone);
 
   bool operator==(const NineSlots&) const = default;
 };

@@ -1,5 +1,5 @@
-// The effects of a mission's stage on an awakened character. It needs no store: the client foretells a party's power
-// with it, and the server decides the battle.
+// The effects of a mission's stage on an awakened character. The client uses it to predict a party's power, the server
+// to decide the battle.
 #pragma once
 
 #include <span>
@@ -13,21 +13,22 @@ struct MissionStagePickInfo;
 
 namespace Awakened {
 
-using Parameters = std::vector<int>;  // five
+using Parameters = std::vector<int>;  // the five parameters
 
 void Raise(Parameters& parameters, const Parameters& gain);
 int Sum(const Parameters& parameters);
 
-// Each function returns the additions to the parameters.
+// These return the additions to the five parameters: by the stage itself, by one characteristic that the character has,
+// and by an event's bonus.
 Parameters StageGain(const Parameters& parameters, const std::vector<int>& magnification);  // in per cent
 Parameters CharacteristicGain(Manager::CharacteristicId held, const Manager::HomeData::MissionStagePickInfo& stage);
 Parameters EventGain(const Parameters& parameters, int percent);
 
 struct StagePower {
   int total = 0;
-  int eventBonus = 0;  // the part of it that an event adds
+  int eventBonus = 0;  // the part of the total that the event's bonus adds
 };
-// All three, in this order.
+// The power with all three additions, in this order.
 StagePower PowerOn(const Manager::HomeData::MissionStagePickInfo& stage, Parameters parameters,
                    std::span<const Manager::CharacteristicId> characteristics, int eventPercent);
 

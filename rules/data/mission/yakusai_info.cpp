@@ -18,7 +18,7 @@ MissionStagePickInfo::MissionStagePickInfo(const Json& json)
 }
 
 std::string MissionStagePickInfo::GetBGName() const {
-  // The first of each stands for any unknown number, too.
+  // The first name of each list is also used for unknown numbers.
   constexpr std::string_view places[] = {"church_bg_", "ruin_bg_",        "cave_bg_", "cemetery_bg_", "woods_bg_",
                                          "meadow_bg_", "riverbridge_bg_", "lake_bg_", "church_bg_"};
   constexpr int weathers[] = {1, 4, 1, 5, 6, 7, 8, 9, 10, 11};
@@ -43,7 +43,7 @@ YakusaiInfo::YakusaiInfo(const Json& json)
       rank(json.Int("rank")),
       actual_hp(json.Int("actual_hp")),
       max_hp(json.Int("max_hp")),
-      token("dummy_gummy"),  // the same for all: the player meets one disaster at a time
+      token("dummy_gummy"),  // all disasters have the same token, as the player meets only one at a time
       end_time(Reply::ToDate(json["limit_time"])),
       butai_info(json["evaluation"]),
       can_skip(json.Bool("can_skip")),

@@ -1,4 +1,5 @@
-// A disaster, and the conditions of the stage on which a battle is fought.
+// A disaster ("yakusai" in names: the monsters that parties of awakened characters fight), and the conditions of the
+// stage on which a battle takes place.
 #pragma once
 
 #include "core/date_time.h"
@@ -19,11 +20,11 @@ struct MissionStagePickInfo {
   explicit MissionStagePickInfo(const Json& json);
 
   int weather = 0, place = 0, hint_id = 0;
-  std::vector<int> magnification;                                   // of the five parameters
-  std::vector<EvaluationCharacteristic> evaluationCharacteristics;  // that the stage rewards
+  std::vector<int> magnification;                                   // the additions to the five parameters, in per cent
+  std::vector<EvaluationCharacteristic> evaluationCharacteristics;  // the characteristics that the stage rewards
 
   std::string GetBGName() const;
-  // The one with the highest score, but none of an event; -1 without any.
+  // The characteristic with the highest score, except those of events; -1 if there is none.
   static CharacteristicId GetHighScoreCharacteristic(std::span<const EvaluationCharacteristic> characteristics);
 };
 
@@ -35,20 +36,21 @@ struct YakusaiInfo {
   bool is_event = false;
   MissionCharaPosition pos{};
   int yakusai_model_id = 0;
-  std::string name, name_br;  // in one line, and with its line breaks
+  std::string name, name_br;  // the name in one line, and with line breaks
   int level = 0, rank = 0;
   int actual_hp = 0, max_hp = 0;
   std::string token;
   DateTime end_time;
   MissionStagePickInfo butai_info;
   bool can_skip = false;
-  std::optional<int> disaster_current_index, disaster_total_count;  // in a chain of disasters, from 1
+  // The position in a chain of disasters, from 1, and the chain's length.
+  std::optional<int> disaster_current_index, disaster_total_count;
 
   bool Exist() const { return id > 0; }
-  bool IsFighting() const { return actual_hp < max_hp; }  // it has been hit
+  bool IsFighting() const { return actual_hp < max_hp; }  // whether it has been hit
   bool IsSuperDisaster() const { return rank == 4; }
-  int GetRemainDisasterCount() const;  // of its chain, with this one; 0 outside a chain
-  TimeSpan GetEndTime() const;         // the time that is left
+  int GetRemainDisasterCount() const;  // how many disasters of the chain are left, with this one; 0 outside a chain
+  TimeSpan GetEndTime() const;         // the time left to fight it
   bool IsTimeOver() const { return GetEndTime() <= TimeSpan(); }
 };
 

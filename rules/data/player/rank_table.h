@@ -12,8 +12,8 @@ class RankTable {
  public:
   struct RankInfo {
     int rank = 0;
-    int next_rank_exp = 0;  // from here to the next rank
-    int sum_exp = 0;        // with which this rank begins
+    int next_rank_exp = 0;  // the experience from this rank to the next
+    int sum_exp = 0;        // the total experience at which this rank begins
     DateTime start_date;
     int next_rank_exp_sum() const { return next_rank_exp + sum_exp; }
   };
@@ -21,8 +21,9 @@ class RankTable {
   RankTable() = default;
   explicit RankTable(const Sheet& sheet);
 
-  RankInfo GetInfoByExp(int exp) const;                         // of the highest released rank that this much reaches
-  float GetExpPercentual(int exp, const RankInfo& info) const;  // 0 to 1 on the way to the next rank
+  RankInfo GetInfoByExp(int exp) const;  // the highest released rank that this experience reaches
+  // The progress to the next rank, 0 to 1; 0 at the highest.
+  float GetExpPercentual(int exp, const RankInfo& info) const;
   int GetMaxUserRank() const;
   RankInfo GetInfoByRank(int rank) const;
 

@@ -1,4 +1,4 @@
-// How long a player's own texts may be, in 16-bit units.
+// The lengths that the player's own texts may have, in 16-bit units.
 #pragma once
 
 namespace Manager {

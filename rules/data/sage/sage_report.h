@@ -16,7 +16,8 @@ struct SageReportInfo {
   };
   struct TrainingInfo {
     bool isHaveData = false;
-    int max_play_count_resin_id = 0, max_play_count = 0;  // the spot played most
+    // The training spot where the player has trained most often, and how often.
+    int max_play_count_resin_id = 0, max_play_count = 0;
   };
   struct DisasterInfo {
     bool isHaveData = false;
@@ -43,11 +44,11 @@ struct SageReportInfo {
   ScenarioInfo scenario_info;
 };
 
-enum class ReportCommentType : int32_t { Affection, Understanding, Character };  // as the report asks for them
+enum class ReportCommentType : int32_t { Affection, Understanding, Character };  // for GetStarAndComment
 
 class SageReportCommentTable {
  public:
-  enum class CommentType : int32_t {  // as the sheet numbers them
+  enum class CommentType : int32_t {  // the numbers in the sheet
     Affection = 1,
     Understanding,
     Character,
@@ -59,9 +60,10 @@ class SageReportCommentTable {
   SageReportCommentTable() = default;
   explicit SageReportCommentTable(const Sheet& sheet);
 
-  // value: the total affection, the times understood, or the character's id.
+  // The rating in stars and the comment. value: the total affection, the total understanding count, or the character's
+  // id.
   StarsAndComment GetStarAndComment(ReportCommentType commentType, int value) const;
-  // For characters who have no such records.
+  // For a character who can't be trained: the comment that replaces one of the figures.
   const std::string& GetOtherCharaComment(CommentType commentType, int charaId) const;
 
  private:
@@ -71,7 +73,7 @@ class SageReportCommentTable {
     std::string Comment;
   };
 
-  OrderedMap<int, StarsAndComment> affectionStringDic, understandingStringDic;  // by threshold
+  OrderedMap<int, StarsAndComment> affectionStringDic, understandingStringDic;  // by the value from which they apply
   OrderedMap<int, std::string> characterCommentStringDic;
   std::vector<OtherCharacterCommentInfo> otherCharacterCommentList;
 };

@@ -38,12 +38,12 @@ class ArchiveShopItemTable {
     ItemID ConsumeItemId{};
     int Price = 0;
     std::string Name, MiniDescription, Description;
-    int Limit = 0;  // of purchases
+    int Limit = 0;  // how many each player can buy
     int EventScenarioChapterId = 0;
-    int EventScenarioId = 0;  // the story that it unlocks; 0: it is none
+    int EventScenarioId = 0;  // the episode that it unlocks; 0: a whole chapter, or no story at all
     Manager::EventId EventId{};
 
-    bool IsStory() const { return EventScenarioChapterId > 0; }  // one episode, or its whole chapter
+    bool IsStory() const { return EventScenarioChapterId > 0; }  // whether it unlocks one episode, or a whole chapter
   };
 
   ArchiveShopItemTable() = default;
@@ -51,7 +51,8 @@ class ArchiveShopItemTable {
 
   const Info& GetArchiveShopItemInfo(ArchiveShopItemId id) const { return _dict.Get(id); }
   std::vector<Info> GetArchiveShopItemInfos(ArchiveShopId archiveShopId) const;
-  ItemID GetConsumeItemId(ArchiveShopId archiveShopId) const;  // of its first item; none without one
+  // The item with which the shop is paid: that of its first item.
+  ItemID GetConsumeItemId(ArchiveShopId archiveShopId) const;
   ArchiveShopId GetArchiveShopIdByEventScenarioChapterId(int eventScenarioChapterId) const;
   ArchiveShopId GetArchiveShopIdByEventId(EventId eventId) const;
   std::vector<Info> GetScenarioListByEventScenarioChapterId(int eventScenarioChapterId) const;
@@ -59,8 +60,10 @@ class ArchiveShopItemTable {
   const OrderedMap<ArchiveShopItemId, Info>& AllRows() const { return _dict; }
 
   using IsUnlocked = std::function<bool(int episode)>;
-  std::vector<Info> LockedEpisodesOf(const Info& story, const IsUnlocked& isUnlocked) const;  // unlocked by buying it
-  int PriceOf(const Info& item, const IsUnlocked& isUnlocked) const;  // a chapter costs its locked episodes
+  // The episodes that buying this story would unlock.
+  std::vector<Info> LockedEpisodesOf(const Info& story, const IsUnlocked& isUnlocked) const;
+  // A chapter costs the sum of its episodes that are still locked.
+  int PriceOf(const Info& item, const IsUnlocked& isUnlocked) const;
 
  private:
   OrderedMap<ArchiveShopItemId, Info> _dict;
@@ -72,7 +75,7 @@ class ArchiveShopInfo {
   struct Info {
     Manager::ArchiveShopItemId ArchiveShopItemId{};
     int Limit = 0;                // purchases left
-    DateTime StartTime, EndTime;  // both count
+    DateTime StartTime, EndTime;  // both inclusive
   };
 
   ArchiveShopInfo() = default;
@@ -80,7 +83,7 @@ class ArchiveShopInfo {
   void UpdateArchiveShopInfo(const Json& item);
 
   const OrderedMap<ArchiveShopItemId, Info>& ArchiveItemDict() const { return _archiveItemDict; }
-  bool CheckActiveTimeArchiveShopItem() const;  // anything is on sale now
+  bool CheckActiveTimeArchiveShopItem() const;  // whether anything is on sale now
   bool CheckActiveTimeArchiveShopItem(ArchiveShopItemId id) const;
   std::vector<ArchiveShopId> GetActiveTimeArchiveShopIdList() const;  // the shops that have something on sale now
 

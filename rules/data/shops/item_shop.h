@@ -1,4 +1,5 @@
-// The item shop, which sells sets of rewards for items: all sets, and the server's current offers for the player.
+// The item shop, where the player pays with items for sets of rewards: the table of all sets, and the server's current
+// offers.
 #pragma once
 
 #include "core/date_time.h"
@@ -59,7 +60,7 @@ class ItemShopBannerTable {
  public:
   struct Info {
     int id = 0;  // an ItemShopId
-    int no = 0;  // the shop's place in the list, from above
+    int no = 0;  // the shop's place in the list, from the top
     std::string thumb;
     bool special_shop = false;
     std::string days_left_color;
@@ -69,8 +70,8 @@ class ItemShopBannerTable {
   ItemShopBannerTable() = default;
   explicit ItemShopBannerTable(const Sheet& sheet);
 
-  std::vector<Info> GetList() const;  // the last that is shown comes first
-  static bool Exists(int shopID);     // the shop has a set on offer now
+  std::vector<Info> GetList() const;  // in reverse order: the shop at the bottom of the list comes first
+  static bool Exists(int shopID);     // whether the shop has a set on offer now
   int GetSpecialShopId() const;       // 0 without one
 
  private:
@@ -82,16 +83,16 @@ class ItemShopInfo {
   static constexpr int unlimited = 99999999;
   struct Info {
     ItemShopSetId id{};
-    int left_num = 0;               // purchases
-    DateTime start_date, end_date;  // Min: none
+    int left_num = 0;               // how many the player can still buy
+    DateTime start_date, end_date;  // Min: no limit
     bool multiple_replay_selected_flag = false;
 
-    bool Exist() const;  // it is on offer now
+    bool Exist() const;  // whether it is on offer now
   };
 
   ItemShopInfo() = default;
   explicit ItemShopInfo(const Json& obj);  // keeps the sets that are on offer
-  void UpdateShopInfo(const Json& obj);    // of one set that was bought
+  void UpdateShopInfo(const Json& obj);    // updates the set that was bought
 
   const std::vector<Info>& GetSetList() const { return list; }
   const Info& GetSingleSet(ItemShopSetId id) const;
@@ -101,7 +102,7 @@ class ItemShopInfo {
   std::vector<Info> list;
 };
 
-// The cards above rarity R that the last purchase brought; the scene of draws presents them.
+// The cards of a rarity above R in the last purchase. They are presented like drawn cards.
 class ItemShopResultCards {
  public:
   ItemShopResultCards() = default;

@@ -1,4 +1,4 @@
-// The mana-stone shop, which sells for money: its products and packs, and which of them the server offers now.
+// The mana-stone shop, where the player pays with real money: its products and packs, and the server's current offers.
 #pragma once
 
 #include "core/date_time.h"
@@ -16,7 +16,7 @@ enum class ManaShopTabType : int32_t { NotChange = -1, Normal, Passes, Pack, Spe
 namespace Manager {
 
 enum class ManaShopProductType : int32_t {
-  Nomal,  // stones
+  Nomal,  // mana stones
   BonusPass,
   EventPassYakusaiRateAndPtTokkou,
   EventPassAll,
@@ -29,29 +29,30 @@ enum class ManaShopProductType : int32_t {
 };
 enum class ManaShopLimitTimeType : int32_t { None, Monthly, NewUser, Event };
 
-// Replies complete this table: store->mana_shop_table.Edit().SetManaInfo(items).
+// Replies complete this table with the current offers: store->mana_shop_table.Edit().SetManaInfo(items).
 class ManaShopTable {
  public:
   struct Info {
     ManaShopId id{};
-    int num = 0;  // stones
+    int num = 0;  // the number of mana stones
     std::string name;
     int price = 0;             // yen
-    int charge = 0, free = 0;  // paid and free stones
-    int limit = 0;             // of purchases; -1: none
+    int charge = 0, free = 0;  // how many of the stones count as paid, and how many as free
+    int limit = 0;             // how many the player can still buy; -1: no limit
     int acutal_buy_count = 0;
-    DateTime start_date, end_date;  // Min: none
+    DateTime start_date, end_date;  // Min: no limit
     std::string apple_id, google_id, adjust;
     RewardGroupId bonus_reward_group_id{};
-    int resource_id = 0;  // of its banner
+    int resource_id = 0;  // the number of its banner
     ManaShopProductType productType{};
     std::string html_name;
     ManaShopLimitTimeType limitTimeType{};
-    int autoTrainingTimePerTp = 0;  // seconds that a pass grants; -1: none
-    int order = 0;                  // the highest comes first
+    // For passes: the seconds of automatic training for each training point (TP); -1: none.
+    int autoTrainingTimePerTp = 0;
+    int order = 0;  // its place in the shop; the highest comes first
     // For the server:
-    int purchase_limit = 0;  // for each player, or each month; 0: none
-    int pass_days = 0;       // for which a pass lasts
+    int purchase_limit = 0;  // how many each player can buy, in all or each month; 0: no limit
+    int pass_days = 0;       // the days for which a pass is valid
     RewardGroupId daily_reward_group_id{};
 
     bool IsReleased() const;  // now, between its start and its end
@@ -61,10 +62,10 @@ class ManaShopTable {
   ManaShopTable() = default;
   explicit ManaShopTable(const Sheet& sheet);
 
-  // ---- all products, each with the limit and period with which it was last offered
+  // ---- all products, with the limit and period of their last offer
   const std::vector<Info>& GetInfoByCSV() const { return list; }
   const Info& GetSingleInfo(ManaShopId id) const;
-  int GetGenteiPriceNo(int price) const;  // its place, from 1, among the prices of limited products
+  int GetGenteiPriceNo(int price) const;  // the rank of this price, from 1, among the prices of limited products
 
   // ---- the products on offer, in the order in which they are shown
   void SetManaInfo(const Json& items);
@@ -72,7 +73,7 @@ class ManaShopTable {
   const Info& GetSingleInfoByServer(ManaShopId id) const;
   bool HasManaInfoByProductType(ManaShopProductType type) const;
 
-  // ---- the rest of the player's allowance for this month, which depends on their age
+  // ---- the money that the player may still spend this month. The limit depends on their age
   void UpdateCredit(const Json& data);
   int GetRemainingMoney() const { return remaining_money; }
   static bool IsBirthdaySet();
@@ -87,7 +88,7 @@ class ManaShopPackTable {
  public:
   struct Info {
     ManaShopId Id{};
-    int Rank = 0;  // of the player
+    int Rank = 0;  // the player's rank at which it is offered
     int SalesPeriod = 0, Interval = 0;
     Manager::RewardGroupId RewardGroupId{};
   };
@@ -108,28 +109,30 @@ class ManaShopPackInfo {
     int Limit = 0;  // how many can still be bought
     bool IsRankUpType = false;
     DateTime StartTime, EndTime;
-    std::string notice;  // its name, if it is one (net/seen_replies.h)
+    // If the pack is a notice: the name under which the client reports it as seen (net/seen_replies.h).
+    std::string notice;
   };
 
   ManaShopPackInfo() = default;
   explicit ManaShopPackInfo(const Json& packs);
 
   const std::vector<Info>& GetInfo() const { return list; }
-  std::vector<Info> GetSortedInfo() const;  // as the shop shows them
+  std::vector<Info> GetSortedInfo() const;  // in the order in which the shop shows them
   const Info& GetSingleInfo(ManaShopId id) const;
 
-  // ---- packs that can be bought for the first time. The device remembers them until the player has been notified
-  void CheckNotification(const Json& packs);  // adds them
+  // ---- new packs, about which the player must be notified. They are saved on the device until then
+  void CheckNotification(const Json& packs);  // adds the new packs in the reply
   std::vector<Info> GetNotificationInfo() const;
   Info GetSingleNotificationInfo(ManaShopId id) const;
   void ClearNotification(ManaShopId id);
-  void ForgetSoldOut();  // removes the products that the web store has sold
+  void ForgetSoldOut();  // removes packs that the player has bought meanwhile, in the web store
 
  private:
   std::vector<Info> list;
 };
 
-// The packs that come next: one of each kind at most.
+// The packs that the player will be offered next, at most one of each kind, with the rank or log-in days that they
+// need.
 class NextPackInfo {
  public:
   struct RankUpInfo {
@@ -154,7 +157,7 @@ class NextPackInfo {
   std::vector<ArchiveInfo> archiveInfos;
 };
 
-// For sorting: whether the shop shows x before y.
+// Orders for sorting: whether the shop shows x before y.
 struct InfoOrderComparer {
   bool operator()(const ManaShopTable::Info& x, const ManaShopTable::Info& y) const;
 };

@@ -1,4 +1,4 @@
-// Passes: products of the mana-stone shop that the player holds for a time.
+// Passes: products of the mana-stone shop that have an effect for some time.
 #pragma once
 
 #include "data/items/rewards.h"
@@ -25,9 +25,10 @@ class ValidPassesInfo {
 
   const std::vector<Info>& GetInfo() const { return infoList; }  // the first to expire comes first
   const Info& GetInfo(ManaShopId id) const;
-  int GetTrainingAutoTimePerTp() const;  // the fewest seconds that a running pass grants; -1 without one
+  // The seconds that automatic training takes for each training point (TP) with the best valid pass; -1 without one.
+  int GetTrainingAutoTimePerTp() const;
 
-  // As of the last reply: a pass that has expired since still counts.
+  // These two use the state of the last reply: a pass that has expired since then still counts.
   ManaShopProductType GetProductType() const { return eventPassProductType; }
   bool IsEventLimitedPass() const { return RaisesCardBonuses(eventPassProductType); }
   void SetEventPassProductType();

@@ -2,7 +2,8 @@
 
 namespace Manager {
 
-// The rewards of a veteran in the welcome campaign: when beginners accept the code, and when they complete their tasks.
+// In the welcome campaign, experienced players ("veterans") invite beginners. A veteran gets one reward when a beginner
+// enters their code, and another when the beginner has completed the campaign's tasks.
 enum class VeteranRewardType : int32_t { InviteReward = 1, CompleteReward = 3 };
 
 }  // namespace Manager

@@ -1,5 +1,5 @@
 // The chapters of events and campaigns, and their event, login and Caulis stories. A lookup that misses returns an
-// empty row or list. IsKeyOpen: the story can be unlocked with keys by now.
+// empty row or list. IsKeyOpen: whether the story can already be unlocked with keys.
 #pragma once
 
 #include "core/date_time.h"
@@ -15,8 +15,8 @@ class EventScenarioChapterTable {
   struct EventScenarioChapter {
     int event_scenario_chapter_id = 0;
     std::string event_title;
-    EventId id{};            // none: the chapter of a campaign
-    std::string start_time;  // not checked by the load
+    EventId id{};            // the event to which the chapter belongs; none: it belongs to a campaign
+    std::string start_time;  // a text, since loading doesn't check it; see StartTime
     std::vector<KuniType> kuni;
     std::vector<CharaId> chara;
     bool event_special_epi = false;
@@ -46,10 +46,10 @@ class EventScenarioTable {
     int id = 0;
     std::string sub_title;
     EventId event_id{};
-    ItemID item_id{};  // unlocking costs this item, or keys
+    ItemID item_id{};  // the player unlocks it with need_item_count of this item, or with keys
     int need_item_count = 0, need_key_count = 0;
     RewardGroupId rewardGroupId{};
-    int no = 0;  // within the event
+    int no = 0;  // its number within the event
     DateTime key_open_date, timed_open_date, secret_open_date;
   };
 
@@ -79,7 +79,7 @@ class CaulisScenarioTable {
   CaulisScenarioTable() = default;
   explicit CaulisScenarioTable(const Sheet& sheet);
 
-  std::vector<Info> GetCaulisScenarioChapterList(EventId eventid) const;  // by their numbers
+  std::vector<Info> GetCaulisScenarioChapterList(EventId eventid) const;  // sorted by number
   const Info& GetSingleCaulisScenario(int id) const;
   EventId GetSingleCaulisScenarioEventId(int id) const { return GetSingleCaulisScenario(id).event_id; }
   bool IsKeyOpen(int id) const;
@@ -99,8 +99,9 @@ class LoginStoryTable {
     DateTime key_open_date;
     int event_scenario_chapter_id = 0;
     int unlock_key_count = 0;
-    DateTime display_open_date, read_end_time;  // shown when a campaign opens it
-    int login_day = 0;  // the log-in day on which players who joined after its period see it; 0: none
+    // When it is listed, and until when it can be read, if a campaign opens it.
+    DateTime display_open_date, read_end_time;
+    int login_day = 0;  // players who joined after its period see it on this log-in day; 0: never
   };
 
   LoginStoryTable() = default;
@@ -109,8 +110,9 @@ class LoginStoryTable {
   const std::vector<Info>& GetLoginStoryListByChapterId(int chapter_id) const { return dict.Get(chapter_id); }
   const Info& GetSingleLoginStoryInfo(int id) const;
   int GetLoginStoryLastNumByChapterId(int chapter_id) const { return int(dict.Get(chapter_id).size()); }
-  int GetLoginStoryNum(int chapter_id, int id) const;  // its place in the chapter, from 1; 0 if it isn't there
-  int GetNextId(int id) const;                         // id + 1 if that is in the same chapter, else 0
+  // Its place in the chapter, from 1; 0 if it isn't in the chapter.
+  int GetLoginStoryNum(int chapter_id, int id) const;
+  int GetNextId(int id) const;  // id + 1 if that is in the same chapter, else 0
   bool HasLoginStory(int chapter_id) const { return dict.contains(chapter_id); }
   bool IsKeyOpen(int id) const;
 

@@ -1,4 +1,5 @@
-// The main story beyond which scenarios are unlocked and read: compensation, key experience, and rewards for sharing.
+// What the client knows about the main story besides the scenarios that are unlocked or read: a compensation, key
+// experience, and rewards for sharing.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -9,7 +10,8 @@ class Sheet;
 
 namespace Manager {
 
-// Granted once after a change to the main story. The popup that shows it resets both counts.
+// Items that the player gets once as a compensation, after a change to the main story. The popup that shows them resets
+// both counts.
 struct MainScenarioCompensationInfo {
   MainScenarioCompensationInfo() = default;
   explicit MainScenarioCompensationInfo(const Json& compensation);
@@ -24,9 +26,11 @@ class MainScenarioExp {
   MainScenarioExp() = default;
   explicit MainScenarioExp(const Json& user);
 
-  int GetExp(int id) const;  // -1 if the server hasn't sent it
+  // id: a row of MainScenarioKeyExpTable; returns -1 if the server hasn't sent its experience.
+  int GetExp(int id) const;
   int GetExpLastUnlockMainChapterId() const { return expLastUnlockMainChapterId; }
-  void UpdateLastUnlockMainChapterId(float part);  // keeps the former chapter if none of the part is reached
+  // Sets the last chapter of the part that the experience has reached; changes nothing if it has reached none.
+  void UpdateLastUnlockMainChapterId(float part);
 
  private:
   OrderedMap<int, int> dic;
@@ -59,12 +63,12 @@ class MainScenarioShareRewardReceiveInfo {
   MainScenarioShareRewardReceiveInfo() = default;
   explicit MainScenarioShareRewardReceiveInfo(const Json& data);
 
-  void UpdateReadInfo(float part_id);     // notes the part if all of it is read
+  void UpdateReadInfo(float part_id);     // notes the part as read if the player has read all of it
   void UpdateReceiveInfo(float part_id);  // only for a part that is noted as read
   bool HasReadAll_PartId(float part_id) const;
   bool HasReceive_PartId(float part_id) const;
 
-  bool IsInit = false;  // it comes from a reply
+  bool IsInit = false;  // whether the data has come from a reply
 
  private:
   std::vector<float> readPartIdList, receivePartIdList;

@@ -25,7 +25,7 @@ class MainScenarioChapterTable {
     MainScenarioChapterId id{};
     std::string title, sub_title;
     float part_id = 0;
-    int final_flag = 0;  // not 0: no chapter will follow it
+    int final_flag = 0;  // not 0: it is the last chapter of the whole story
 
     std::string FullTitle() const { return (part_id == 1.5f ? "" : "第") + title; }  // an interlude has no number
   };
@@ -40,10 +40,11 @@ class MainScenarioChapterTable {
   const MainScenarioChapter& GetSingleScenarioChapter(MainScenarioChapterId id) const;
   int GetPartCount() const { return part_count; }
   bool IsChapter(MainScenarioChapterId id) const { return Find(id); }
-  int GetSeasonChapterId(float partId, int chapterId) const;  // its place in the part, from 1; 1 if it isn't there
+  // The chapter's place in the part, from 1; 1 if it isn't in the part.
+  int GetSeasonChapterId(float partId, int chapterId) const;
 
-  bool IsPartStart(float part_id) const;  // the start of its first scenario has come
-  float GetLargestPart() const;           // that has started; 0 without one
+  bool IsPartStart(float part_id) const;  // whether the start of its first scenario has come
+  float GetLargestPart() const;           // the latest part that has started; 0 without one
 
  private:
   const MainScenarioChapter* Find(MainScenarioChapterId id) const;
@@ -56,16 +57,16 @@ class MainScenarioTable {
  public:
   struct Info {
     int id = 0;
-    int num = 0;  // within the chapter
+    int num = 0;  // its number within the chapter
     std::string title;
     MainScenarioChapterId chapterId{};
-    int keyRank = 0;  // as the sheet has it
+    int keyRank = 0;  // the rank in the sheet; see key_rank
     std::string endMovieName;
     RewardGroupId rewardGroupid{};
     DateTime start_time;
     int key_exp_id = 0;
 
-    int key_rank() const;  // the rank that unlocks it now: an override may be in force
+    int key_rank() const;  // the rank that unlocks the scenario now, with overrides
   };
   static constexpr int noNextScenario = 99999999;
 
@@ -77,19 +78,20 @@ class MainScenarioTable {
   MainScenarioChapterId GetChapterIdByScenarioid(int id) const { return GetSingleScenario(id).chapterId; }
   std::string GetSingleScenarioScriptName(int id) const;
   const std::vector<Info>& GetScenarioChapterList(MainScenarioChapterId id) const { return chapters.Get(id); }
-  // These two append to the list.
+  // These two append scenarios to ref_list.
   void GetScenarioChapterListGood(MainScenarioChapterId chapterId, std::vector<Info>& ref_list) const;
   void GetScenarioPartList(float partId, std::vector<Info>& ref_list) const;
 
-  int GetNextChapterId(int id) const;  // the id of the *scenario* that follows, or noNextScenario
+  int GetNextChapterId(int id) const;  // despite the name, the id of the next scenario, or noNextScenario
   bool IsContainsScenarioId(MainScenarioChapterId chapterId, int next_num, int& scenarioId) const;
-  bool IsOpenChapter(MainScenarioChapterId chapterId) const;  // the start of its first scenario has passed
+  bool IsOpenChapter(MainScenarioChapterId chapterId) const;  // whether the start of its first scenario has passed
 
-  // ---- how far the player is
-  bool GetScenarioIsReadByChapterId(MainScenarioChapterId chapterId) const;             // all are read
-  bool GetScenarioIsUnlockByChapterId(MainScenarioChapterId chapterId) const;           // one is unlocked
-  bool GetScenarioIsUnlockAndIsReadByChapterId(MainScenarioChapterId chapterId) const;  // all unlocked ones are read
-  bool GetScenarioIsReadByPartId(float partId) const;                                   // all are unlocked and read
+  // ---- the player's progress
+  bool GetScenarioIsReadByChapterId(MainScenarioChapterId chapterId) const;    // whether all scenarios are read
+  bool GetScenarioIsUnlockByChapterId(MainScenarioChapterId chapterId) const;  // whether any scenario is unlocked
+  // Whether all unlocked scenarios are read.
+  bool GetScenarioIsUnlockAndIsReadByChapterId(MainScenarioChapterId chapterId) const;
+  bool GetScenarioIsReadByPartId(float partId) const;  // whether all scenarios are unlocked and read
 
  private:
   OrderedMap<int, Info> all_info;
@@ -109,7 +111,7 @@ class MainScenarioKeyExpTable {
   explicit MainScenarioKeyExpTable(const Sheet& sheet);
 
   const Info& GetInfo(int id) const { return dic.Get(id); }
-  bool IsExpEvent(MainScenarioChapterId id) const;  // such a period is running for one of its scenarios
+  bool IsExpEvent(MainScenarioChapterId id) const;  // whether such a period is running for any of its scenarios
   bool IsExpEvent(float part) const;
 
  private:
@@ -126,7 +128,8 @@ class ScenarioSelectBackgroundTable {
 
   ScenarioSelectBackgroundTable() = default;
   explicit ScenarioSelectBackgroundTable(const Sheet& sheet);
-  std::vector<std::string> GetBGNames(ScenarioType type, int part_id) const;  // just "none" without any
+  // A list with only "none" if there are none.
+  std::vector<std::string> GetBGNames(ScenarioType type, int part_id) const;
 
  private:
   std::vector<Info> list;

@@ -19,7 +19,7 @@ class ScenarioFavoritesInfo {
     int id = 0;
     bool operator==(const Favorite&) const = default;
   };
-  using Changes = OrderedMap<StoryType, std::vector<int>>;  // no list is empty
+  using Changes = OrderedMap<StoryType, std::vector<int>>;  // story ids by type, without empty lists
   static constexpr int maxFavorites = 500;
 
   ScenarioFavoritesInfo() = default;
@@ -42,9 +42,9 @@ class ScenarioFavoritesInfo {
   bool IsChangeFavorite() const { return !addDict.empty() || !deleteDict.empty(); }
   void ResetSaveDict();
 
-  // ---- both together, as the player sees it
+  // ---- the server's list with the pending changes, as the player sees it
   bool IsActualFavorite(StoryType type, int id) const;
-  bool IsLimitFavorite() const;  // no more can be added
+  bool IsLimitFavorite() const;  // whether the list is full
   // Handles a press on a story's star. Returns whether it is a favourite now, or nothing when there is no room for it.
   std::optional<bool> Toggle(StoryType type, int id);
   static constexpr std::string_view noRoomText =

@@ -14,7 +14,7 @@ class StampRallyCardTable {
  public:
   struct Info {
     int page_id = 0;
-    std::vector<int> stamp_ids;  // as they are shown
+    std::vector<int> stamp_ids;  // in the order in which they are shown
     DateTime start_time, end_time;
   };
 
@@ -49,15 +49,15 @@ class StampRallyRewardTable {
   OrderedMap<float, int> partClearIdDic;
 };
 
-// The player's stamps. A stamp is new from when it is earned until its window has shown it. Home replies leave this
-// record alone.
+// The player's stamps. A stamp is new until the stamp rally's window has shown it. Home replies don't change this
+// record.
 class StampRallyInfo {
  public:
   using Ids = std::vector<int>;
 
   const Ids& AlreadyGetStampIds() const { return alreadyGetStampIds; }
   const Ids& NewStampIds() const { return newStampIds; }
-  // The stamps earned by reading, until the player has been told of them. They are saved on the device.
+  // The stamps earned by reading stories about which the player hasn't been told yet. They are saved on the device.
   static Ids StoryReadStamps();
   static void ClearScenarioReadStamps();
 
@@ -65,14 +65,15 @@ class StampRallyInfo {
   bool NewStampIdContain(int stampId) const;
 
   void SetNewStampIds(const Ids& ids, bool scenarioRead);
-  void SetAlreadyGetStampIds(Ids ids);  // they are no longer new
+  void SetAlreadyGetStampIds(Ids ids);  // adds these stamps, which are then no longer new
 
   // ---- by card
-  std::vector<std::pair<int, bool>> GetStampClearState(int page_id) const;  // each stamp, and if it is shown as earned
+  // The card's stamps, each with whether it is shown as earned (new ones aren't yet).
+  std::vector<std::pair<int, bool>> GetStampClearState(int page_id) const;
   Ids GetNewStampIds(int page_id) const;
   bool IsPageAllClear(float part_id) const;
 
-  // The window asks the server again only when the number of open cards has changed.
+  // The window requests the stamps again only when the number of open cards has changed since its last request.
   void SetCalledStampRallyInfoApi(int pageCount) { calledPageCount = pageCount; }
   bool GetCalledStampRallyInfoApi(int pageCount) const { return calledPageCount == pageCount; }
 
@@ -81,12 +82,13 @@ class StampRallyInfo {
   Ids alreadyGetStampIds, newStampIds;
 };
 
-// The stamp rally in the last home reply. Home's notice goes by STAMP_REWARDS_TO_TELL, which outlasts further replies.
+// The part of the last home reply about the stamp rally. Home's notice doesn't depend on this, but on the setting
+// STAMP_REWARDS_TO_TELL, which later replies don't reset.
 struct StampRallyPresentInfo {
   StampRallyPresentInfo() = default;
   explicit StampRallyPresentInfo(const Json& user);
 
-  bool stamp_rally_present_flag = false;  // a reward for a completed card was sent
+  bool stamp_rally_present_flag = false;  // whether the player has got a reward for a completed card
   void SetStampRallyPresentFlag() { stamp_rally_present_flag = false; }
 };
 

@@ -1,4 +1,4 @@
-// StoryToReadInfo: the story or battle that the next scene plays, and where the player goes from there.
+// StoryToReadInfo: the story or battle that the next scene plays, and where the player goes afterwards.
 #pragma once
 
 #include "util/ids.h"
@@ -34,9 +34,10 @@ struct MissionStartInfo {
 
   bool IsForgingLimitStage() const { return mission_type == MissionStartType::forginglimit; }
 
-  // The function that leads back there. Getting it also sets the screen that Home shows next.
+  // Returns the function that leads back to returnPlace. This call itself already sets the screen that Home shows next.
   std::function<void()> GetReturnCallback() const;
-  std::function<void()> GetNextPlaceCallback() const;  // or on with a disaster that isn't beaten yet
+  // The same, but leads to the next battle if the disaster isn't beaten yet.
+  std::function<void()> GetNextPlaceCallback() const;
 };
 
 struct StoryToReadInfo {
@@ -45,7 +46,7 @@ struct StoryToReadInfo {
   std::string script_name;
   bool is_voice = false;
   bool storyServer = false;
-  std::string sceneName;  // where the player goes after the story
+  std::string sceneName;  // the scene that follows the story
   MissionStartInfo miss_info;
 };
 

@@ -2,9 +2,9 @@
 
 namespace Manager {
 
-// Whose card joins the party.
+// Whose card fills the party's slot for a friend's card.
 enum class IkuseiCardSlotType : int32_t { None = -1, MyCard, FriendCard, tutorialSpotParty };
 
-constexpr int mostAutoRuns = 5;  // that automatic training plays for one order
+constexpr int mostAutoRuns = 5;  // the runs that automatic training can play for one request
 
 }  // namespace Manager

@@ -1,5 +1,5 @@
-// The five training actions (commus) of each spot, the characteristics that they and partners give, and the scores for
-// sets of characteristics.
+// The five training actions ("commus", one for each parameter) of each training spot, the characteristics that they and
+// partners give, and the scores for sets of characteristics.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -19,12 +19,13 @@ class IkuCommuTable {
     CommuId id{};
     ResinId resinId{};
     Ikusei::ParamType type{};
-    std::string subject;                                             // its title
-    int stamina = 0;                                                 // a cost is negative
-    int love = 0;                                                    // no rule reads it
-    int param1 = 0, param2 = 0, param3 = 0, param4 = 0, param5 = 0;  // its gains, Passion to Pride
-    int miss_factor = 0, injury_factor = 0;                          // the stamina from which on that can't happen
-    int support_love = 0;                                            // for each partner who joins
+    std::string subject;  // its title
+    int stamina = 0;      // the change of the stamina; negative: a cost
+    int love = 0;         // no rule reads it
+    // The gains of the five parameters, Passion to Pride.
+    int param1 = 0, param2 = 0, param3 = 0, param4 = 0, param5 = 0;
+    int miss_factor = 0, injury_factor = 0;  // from this stamina on, a failure or an injury can't happen
+    int support_love = 0;                    // the gain of love for each partner who joins
     std::string success_report, big_success_report, failure_report;
   };
 
@@ -42,7 +43,7 @@ class IkuCommuCharacteristicTable {
   struct Info {
     CommuId commu_id{};
     CharacteristicId tokusei_id{};
-    int grant_rate = 0;  // a weight
+    int grant_rate = 0;  // its weight in the draw
   };
 
   IkuCommuCharacteristicTable() = default;
@@ -59,7 +60,7 @@ class CardGiveCharacteristicTable {
   struct Info {
     CardId id{};
     CharacteristicId tokusei_id{};
-    float probability = 0;  // per cent, before the partner's love counts
+    float probability = 0;  // the chance in per cent, before the partner's love is taken into account
   };
 
   CardGiveCharacteristicTable() = default;
@@ -70,7 +71,7 @@ class CardGiveCharacteristicTable {
   OrderedMap<CardId, std::vector<Info>> dict;
 };
 
-// A score for holding all of certain characteristics.
+// The score for having a whole set of characteristics.
 class CharacteristicBonus {
  public:
   struct Info {
@@ -91,7 +92,7 @@ class CharacteristicBonusRule {
  public:
   struct Info {
     std::vector<int> ranks;
-    std::vector<CharacteristicType> types;  // as many
+    std::vector<CharacteristicType> types;  // parallel to `ranks`
     int score = 0;
   };
 

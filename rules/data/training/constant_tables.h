@@ -1,4 +1,4 @@
-// The numbers of the common training rules, of each mode, and of automatic training.
+// The constants of the common training rules, of each training mode, and of automatic training.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -16,13 +16,13 @@ class IkuConstant {
   // A partner's chance to join: the weight of a roll and a fixed addend, for a commu bonus below 10 and from 10 on.
   float Small_JoinCommuRate_Random = 0, Small_JoinCommuRate_Bonus = 0;
   float Large_JoinCommuRate_Random = 0, Large_JoinCommuRate_Bonus = 0;
-  float CommuEffectValue = 0;          // factor on the gains of a great success
-  int Correction_CommuBigSuccess = 0;  // base of its chance
+  float CommuEffectValue = 0;          // the factor of a great success on the gains
+  int Correction_CommuBigSuccess = 0;  // the base of the chance of a great success
   // The stamina that a rest restores, and its chance in per cent.
   int Large_StaminaRecoveryValue = 0, Large_StaminaRecoveryRate = 0;
   int Middle_StaminaRecoveryValue = 0, Middle_StaminaRecoveryRate = 0;
   int Small_StaminaRecoveryValue = 0, Small_StaminaRecoveryRate = 0;
-  int CommuEXP = 0, CommuLevel_NeedEXP = 0;  // experience of one commu, and of one level
+  int CommuEXP = 0, CommuLevel_NeedEXP = 0;  // the experience that one commu brings, and that a commu's level needs
   // Coefficients of a partner's love: from 0, 30, 50 and 70 on.
   float Partner_FavorabilityEffect_1 = 0, Partner_FavorabilityEffect_2 = 0, Partner_FavorabilityEffect_3 = 0,
         Partner_FavorabilityEffect_4 = 0;
@@ -38,16 +38,18 @@ class IkuConstant {
   float ConditionChangeValue_1 = 0, ConditionChangeValue_2 = 0;
   // Coefficients of a great success: from turn 1, 10, 20, 30 and 40 on.
   float TurnEffect_1 = 0, TurnEffect_2 = 0, TurnEffect_3 = 0, TurnEffect_4 = 0, TurnEffect_5 = 0;
-  int Turn_ControlSubEpisode = 0;  // the garden has no sub episodes up to this turn
+  int Turn_ControlSubEpisode = 0;  // up to this turn, the garden of the magical house has no sub episodes
 };
 
-// Each mode defines the meaning of its constants by their position.
+// The constants of the training modes. Each mode defines the meaning of its constants by their position; see
+// ModeConstants.
 class SpecialCommandConstant {
  public:
   SpecialCommandConstant() = default;
   explicit SpecialCommandConstant(const Sheet& sheet);
 
-  float GetValue(SpecialCommandId id, int array_pos) const;  // one that is missing is reported, and is 0
+  // A missing one is reported to developers, and reads as 0.
+  float GetValue(SpecialCommandId id, int array_pos) const;
   const std::vector<float>* GetAllValue(SpecialCommandId id) const { return dict.Find(id); }
 
  private:
@@ -66,7 +68,7 @@ class TrainingAutoGlobal {
   explicit TrainingAutoGlobal(const Sheet& sheet);
 
   int costPerTime = 0;  // seconds that one training point takes
-  int unlockScore = 0;  // an awakened character must reach it first
+  int unlockScore = 0;  // automatic training unlocks when an awakened character has reached this score
 
  private:
   static int GetValue(const Sheet& rows, int id);
@@ -75,5 +77,5 @@ class TrainingAutoGlobal {
 }  // namespace Manager
 
 namespace Ikusei::IkuseiUtil {
-int MaxParamValue();  // of each parameter of a run
+int MaxParamValue();  // the highest value of each parameter in a run
 }

@@ -1,4 +1,5 @@
-// The turns of a run, its episodes, and the characters who bring them.
+// The turns of a training run, and its episodes: short stories that play during the run, and that depend on the spot,
+// the trained card and the partners. (iku: training)
 #pragma once
 
 #include "core/ordered_map.h"
@@ -17,13 +18,14 @@ class IkuEpiTable {
     int open_turn = 0, close_turn = 0;  // the first and last turn serial at which it may play
     int limit_num = 0;                  // how often a sub episode may play in one run
     int get_cold = 0;                   // the chance in per cent that it ends with a cold
-    // The episode's conditions; 0: none.
+    // The episode plays only in this part, at this spot, and if this group of conditions holds (see IkuKeyTable). 0: no
+    // condition.
     IkuPartId key_partID{};
     ResinId key_resin{};
     IkuKeyGroupId key_groupID{};
     std::string title;
     Ikusei::EpisodeType type{};
-    // In whose list of stories it stands, and where.
+    // Where the story selection lists the episode: under which character or event, and at which place.
     CharaId chara_id{};
     EventId event_id{};
     int order = 0;
@@ -38,7 +40,8 @@ class IkuEpiTable {
   std::vector<Info> GetInfoListByEventId(EventId id) const;
   bool HasEpiByEventId(EventId id, Ikusei::EpisodeType epiType) const;
 
-  // The player's own episodes: episodes of the magical house that belong to no character or event.
+  // The player's own episodes (the "sage wizard" is the player): those of the magical house that belong to no character
+  // or event.
   std::vector<Info> GetSageWizardInfoList() const;
   bool IsSageWizardIkuEpiId(IkuEpiId id) const;
 
@@ -50,7 +53,8 @@ class IkuEpiTable {
 
 enum class IkuKeyTarget : int32_t { main_chara = 1, support_chara };
 
-// Conditions of episodes. A group holds when all its rows do, a row when any index of its three lists does.
+// Conditions of episodes. A group holds if all its rows hold. A row holds if for any index i the value that code[i]
+// names is between value_min[i] and value_max[i].
 class IkuKeyTable {
  public:
   struct Info {
@@ -73,8 +77,9 @@ class IkuTurnTable {
   struct Info {
     IkuPartId id{};
     int turn_No = 0;
-    std::string turn_bg;                                    // empty: as in the turn before
-    std::vector<Ikusei::CommandType> command, sub_command;  // without the latter the turn has no sub-turn
+    std::string turn_bg;  // empty: as in the turn before
+    // The actions that the player can choose; if sub_command isn't empty, a second choice (sub-turn) follows.
+    std::vector<Ikusei::CommandType> command, sub_command;
   };
 
   IkuTurnTable() = default;
@@ -91,7 +96,8 @@ class IkuScenarioTable {
   struct Info {
     CardId id{};
     std::vector<IkuEpiId> main_epi_array, sub_epi_array;
-    int sub_epi_prob = 0, spot_sub_epi_prob = 0;  // per cent in each frame: one of its own, one of the spot's
+    // The chance in per cent, at each occasion, that a sub episode of the card, or of the spot, plays.
+    int sub_epi_prob = 0, spot_sub_epi_prob = 0;
   };
 
   IkuScenarioTable() = default;

@@ -1,4 +1,5 @@
-// IkuseiUtil: functions that the rules of a run share with its screens. The save files' part is in saves/save_files.h.
+// IkuseiUtil: functions that the rules and the screens of a training run ("ikusei") share. Functions about save files
+// are in saves/save_files.h.
 #pragma once
 
 #include "data/training/constant_tables.h"
@@ -23,21 +24,21 @@ constexpr bool CheckConditionParamCode(int paramCode) {
 }
 std::string_view GetEpisodeTypeText(EpisodeType type);
 
-// ---- all five parameters in one notice: each value is before * 10000 + after, the text lists which have risen
-int GetParamUpFlag(ParamValue param);  // a bit for each that is above 0, from Passion on
+// ---- one notice for all parameters: each value is before * 10000 + after, the text lists the raised parameters
+int GetParamUpFlag(ParamValue param);  // a bit for each parameter above 0; the lowest is Passion's
 NoticeInfo GetParamUpInfo(ParamValue beforeParam, ParamValue afterParam, int upParamFlag);
 NoticeInfo GetParamUpInfoMultiple(ParamValue beforeParam, ParamValue afterParam, int upParamFlag);
 std::pair<ParamValue, ParamValue> ConvertCommuParamChange(const NoticeInfo& notice);  // before and after
 std::vector<ParamType> ConvertParamUpTypeList(std::string_view flagText);
 bool IsNoticesEmpty(const Notices& notices);
 
-// ---- partners as bits, from Partner1 on
+// ---- partners as bits; the lowest is Partner1's
 int ConvertPartnerFlagFromList(const std::vector<PartnerType>& partnerList);
 std::vector<PartnerType> ConvertPartnerListFromFlag(int partnerFlag);
 
 // ---- for developers
 bool IsDebugOrEditor();
-void DisplayLogIfDebugOrEditor(const std::string& text, float time);  // on the screen, for so many seconds
-void SetAddLog(std::function<void(const std::string&)> addLog);  // a function that gets these texts too; may be empty
+void DisplayLogIfDebugOrEditor(const std::string& text, float time);  // on the screen; time: in seconds
+void SetAddLog(std::function<void(const std::string&)> addLog);       // addLog: receives these texts, too; may be empty
 
 }  // namespace Ikusei::IkuseiUtil

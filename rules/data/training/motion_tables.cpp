@@ -33,7 +33,7 @@ IkuCharaMotionTable::Info IkuCharaMotionTable::GetInfo(CharaId id, int stamina, 
   return {};
 }
 
-// The sheet counts from the best result down.
+// The sheet numbers the results from the best to the worst.
 static CommuResultType ResultOf(int cutInType) {
   switch (cutInType) {
     case 1:

@@ -8,11 +8,11 @@ class Sheet;
 
 namespace Manager {
 
-// The idle look. A motion type is 0, or 1 for a character's adult form.
+// The trained character's pose while the player chooses. A motion type is 0, or 1 for a character's adult form.
 class IkuCharaMotionTable {
  public:
   struct Info {
-    int stamina = 0;  // 1 to 3: see StaminaBracket
+    int stamina = 0;  // a bracket of the stamina, 1 to 3: see StaminaBracket
     Ikusei::ConditionType condition{};
     std::string face, motion, tere;
     int motion_type = 0;
@@ -28,7 +28,7 @@ class IkuCharaMotionTable {
   OrderedMap<CharaId, std::vector<Info>> dict;
 };
 
-// The look at the result of a commu.
+// The trained character's pose at the result of a commu.
 class IkuCharaMotionCutinTable {
  public:
   struct Info {
@@ -40,13 +40,13 @@ class IkuCharaMotionCutinTable {
 
   IkuCharaMotionCutinTable() = default;
   explicit IkuCharaMotionCutinTable(const Sheet& sheet);
-  Info GetInfo(CharaId id, Ikusei::CommuResultType type, int motionType) const;  // one of them, by chance
+  Info GetInfo(CharaId id, Ikusei::CommuResultType type, int motionType) const;  // a random one of those that match
 
  private:
   OrderedMap<CharaId, std::vector<Info>> dict;
 };
 
-// Lines that a card doesn't speak, and their replacements.
+// The voice lines that a card must not use, and their replacements.
 class IkuVoiceBanTable {
  public:
   struct Info {
@@ -70,18 +70,19 @@ class IkuRecoveryTable {
   struct Info {
     int Id = 0;
     Manager::CharaId CharaId{};
-    bool AdultFlag = false;  // the draw doesn't ask for it
+    bool AdultFlag = false;  // not used when the scene is drawn
     RestResult RecoveryAmount{};
     IkuRestStoryType Type{};
     RestTextId TextId{};
     IkuseiData::IkuEpiId EpisodeId{};
     int LotteryRate = 0;
-    std::vector<ResinId> ResinIdList;  // none: at every spot
+    std::vector<ResinId> ResinIdList;  // the spots where the scene can play; none: all
   };
 
   IkuRecoveryTable() = default;
   explicit IkuRecoveryTable(const Sheet& sheet);
-  const Info* GetRandomInfo(CharaId charaId, RestResult restResult, ResinId resinId) const;  // null is logged
+  // Draws a scene by weight; null, and a logged error, if there is none.
+  const Info* GetRandomInfo(CharaId charaId, RestResult restResult, ResinId resinId) const;
 
  private:
   std::vector<Info> _list;
@@ -91,7 +92,7 @@ class IkuRecoveryTextTable {
  public:
   struct Info {
     RestTextId Id{};
-    int No = 0;  // the lines keep the sheet's order all the same
+    int No = 0;  // not used: the lines have the order of the sheet
     std::string Text, VoiceName, Face, Motion;
     bool Tere = false;  // blushing
   };

@@ -55,7 +55,7 @@ ResinTable::ResinTable(const Sheet& sheet) {
              .auto_training_available = row[27].Optional().As<std::string_view>() == AUTO_TRAINING_AVAILABLE_FLAG});
 }
 
-// An override that doesn't have the form of its column doesn't count.
+// The override in force now. Callers ignore one that isn't valid for its column.
 static std::optional<std::string> OverrideOf(ResinId id, std::string_view column) {
   std::string value;
   if (Overrides().TryOverrideValue(TableName::resin, {int(id)}, column, value)) return value;

@@ -23,9 +23,10 @@ class ResinTable {
     ResinType type{};
     int tp_cost = 0;
     std::string bg_name;
-    DateTime start, finish;    // it is open at both
-    int heal_iku_stamina = 0;  // at the start of each turn
-    int heal_iku_hurt = 0;     // per cent of the stamina: the chance that a cold or an injury heals
+    DateTime start, finish;    // the first and last moment at which it is open
+    int heal_iku_stamina = 0;  // the stamina that the trained character recovers at the start of each turn
+    // At the start of each turn, the chance that a cold or injury heals is this percentage of the stamina.
+    int heal_iku_hurt = 0;
     DropGroupId drop_groupID{};
     int _prob_N = 0, _prob_R = 0;
     PointRewardGroupID reward_group_id{};
@@ -33,16 +34,16 @@ class ResinTable {
     std::vector<CharaId> ban_chara;  // the characters who may not come here
     std::vector<CardId> ban_card;
     std::vector<IkuseiData::IkuEpiId> _resin_main_epi, resin_sub_epi;
-    Vec2 coord;  // on the map
+    Vec2 coord;  // its place on the map
     CharaId chara_id{};
-    int key_rank = 0;              // that the player needs
-    int special_command_hint = 0;  // the number of its mode's help slides
+    int key_rank = 0;              // the rank that the player needs
+    int special_command_hint = 0;  // how many help slides its training mode has
     std::string special_command_name;
     bool auto_training_available = false;
 
-    // As they are now: the override table may change them for a time.
-    int prob_N() const;  // per cent of the turns with a normal drop
-    int prob_R() const;  // with a rare one
+    // The values in force now, with overrides.
+    int prob_N() const;  // the chance of a normal drop in each turn, in per cent
+    int prob_R() const;  // the chance of a rare drop
     std::vector<IkuseiData::IkuEpiId> resin_main_epi() const;
 
     bool IsStartRelease() const;
@@ -74,8 +75,8 @@ class ResinIconTable {
 
   ResinIconTable() = default;
   explicit ResinIconTable(const Sheet& sheet);
-  bool HaveReplaceResinIcon() const;               // any spot, now
-  std::string GetResinIconName(ResinId id) const;  // else its usual one
+  bool HaveReplaceResinIcon() const;               // whether any spot has such an icon now
+  std::string GetResinIconName(ResinId id) const;  // the spot's icon now: such a one, or its usual icon
 
  private:
   std::vector<Info> list;
@@ -107,7 +108,7 @@ class ResinPointRewardTable {
   struct Info {
     PointRewardGroupID id{};
     int reward_num = 0;
-    int point = -1;  // the high score that it needs; -1 where a lookup finds no reward
+    int point = -1;  // the high score that the reward needs; -1 if a lookup finds no reward
     RewardGroupId reward_group_id{};
   };
 
@@ -116,8 +117,8 @@ class ResinPointRewardTable {
 
   const std::vector<Info>& GetRewardListByPointRewardGroupID(PointRewardGroupID id) const { return dict.Get(id); }
   Info GetRewardInfoByRewardNum(PointRewardGroupID id, int reward_num) const;
-  Info GetNextRewardInfoByPoint(PointRewardGroupID id, int actual_point) const;  // the first above it
-  Info GetLastRewardInfoByPoint(PointRewardGroupID id, int actual_point) const;  // the last below it
+  Info GetNextRewardInfoByPoint(PointRewardGroupID id, int actual_point) const;  // the first reward above this score
+  Info GetLastRewardInfoByPoint(PointRewardGroupID id, int actual_point) const;  // the last reward below this score
 
  private:
   OrderedMap<PointRewardGroupID, std::vector<Info>> dict;

@@ -14,20 +14,21 @@ using Manager::IkuseiData::IkuEpiFrame, Manager::IkuseiData::IkuEpiId, Manager::
     Manager::IkuseiData::IkuKeyParamType, Manager::IkuseiData::IkuPartId, Manager::IkuseiData::IkuSkillTriggerTime,
     Manager::IkuseiData::SpecialCommandId;
 
-enum class ParamUpType : int32_t { Commu = 1, Episode, Characteristic, Skill, Special };  // the source of a change
+// The source of a change of the parameters.
+enum class ParamUpType : int32_t { Commu = 1, Episode, Characteristic, Skill, Special };
 enum class ItemStateType : int32_t { UnUsed = 1, InUse, Used, CannotUse };
 enum class DropItemType : int32_t { None, Normal, Rare };
 enum class CutInState : int32_t { None, Start, EnableSkip, Finished };
 enum class BottomAreaType : int32_t { None, CharaMessage, SystemMessage, ActionButtons, CommuButtons };
 
-// The stage at which an interrupted run goes on. Saves hold the numbers.
+// The point of a turn at which an interrupted run is resumed. Save files contain the numbers.
 enum class ComebackTimingType : int32_t {
   None,
   OnStartTurn,
   OnStartBeforeFrameEpisode,
   OnEndBeforeFrameEpisode,
   OnStartActionSelect,
-  OnTheWayActionSelect,  // the player is choosing
+  OnTheWayActionSelect,  // the player is choosing an action
   OnEndActionSelect,
   OnStartAfterFrameEpisode,
   OnEndAfterFrameEpisode,
@@ -42,10 +43,10 @@ enum class ComebackTimingType : int32_t {
   ShowPartSelect,
 };
 
-// Rounds down, as every rule does after each factor. NaN gives 0.
+// Rounds down. The rules do so after each multiplication. NaN gives 0.
 int FloorToInt(float value);
 
-// One number for each parameter. Any other type reads as 0 and can't be changed.
+// One number for each of the five parameters. Other ParamTypes read as 0, and setting them has no effect.
 struct ParamValue {
   int passionVal = 0, happyVal = 0, relaxVal = 0, coolVal = 0, prideVal = 0;
 
@@ -59,23 +60,23 @@ struct ParamValue {
 
   ParamValue operator+(ParamValue other) const;
   ParamValue operator-(ParamValue other) const;
-  ParamValue operator*(float coeff) const;  // each is rounded down
+  ParamValue operator*(float coeff) const;  // rounds each result down
   bool operator==(const ParamValue&) const = default;
   std::string ToText() const;  // for logs
 };
 
-// Behind each kind stand its values, in order.
+// The comments name the values of each type, from value1 on.
 enum class NoticeType : int32_t {
   None,
   ParamAtCommu,    // see IkuseiUtil::GetParamUpInfo
   ParamAtEpisode,  // parameter, before, after
-  ParamAtSkill,    // the same
+  ParamAtSkill,    // parameter, before, after
   ParamAtSpecial,
-  ParamMultiple,                     // as ParamAtCommu
+  ParamMultiple,                     // the same values as ParamAtCommu
   PartnerLoveValue,                  // before, after, partner
-  Condition,                         // before, after, 1 for an item
-  Stamina,                           // before, after, 1 for a rest, 1 for a failure
-  StaminaEffectType23,               // an amount that is still to be added
+  Condition,                         // before, after, 1 if an item caused it
+  Stamina,                           // before, after, 1 if it was a rest, 1 if it was a failure
+  StaminaEffectType23,               // the amount that the rules have yet to add
   Characteristic,                    // id
   PartnerCondition,                  // partner, condition
   CommuLevel,                        // commu, level
@@ -96,9 +97,9 @@ enum class NoticeType : int32_t {
   MoveLeftMainCharacter,
   MoveCenterMainCharacter,
   ShowMainCharacter,
-  CharaSpeak,      // the speaker's icon in the log; the text is the line
-  SpecialCommand,  // the mode's own
-  PlayVoice,       // 1: the main character, 2: a partner; the partner; the text is the voice
+  CharaSpeak,      // the number of the speaker's icon in the log; the text is the line
+  SpecialCommand,  // the values depend on the training mode
+  PlayVoice,       // who speaks (1: main character, 2: partner), the partner; the text is the voice's name
   ClearBottomArea,
   WaitTouchOrTime,  // seconds
   WaitPartResultShow,
@@ -107,10 +108,10 @@ enum class NoticeType : int32_t {
   CommuResultPartner,        // the partners' flags
   RestEpisode,               // episode
   SetMainCharaMotion,        // the text is "face,motion,tere" or "face,motion,tere,voice"
-  DebugParam,                // whether to force parameters, characteristics, stamina, love
+  DebugParam,                // four flags: force parameters, characteristics, stamina, love
 };
 
-// One event for the screen to show. The empty one stands for none, and may lie in any list.
+// One event that the screen is to show. Lists may contain empty notices (NoticeType::None), which are skipped.
 struct NoticeInfo {
   struct Value {  // a number or any enumeration
     template <class T>
@@ -130,7 +131,7 @@ struct NoticeInfo {
   NoticeType type{};
   int value1 = 0, value2 = 0, value3 = 0, value4 = 0, value5 = 0;
   std::string text1;
-  bool isNeededComeback = false;  // a resumed run still shows it
+  bool isNeededComeback = false;  // whether it is shown again when an interrupted run is resumed
 
   bool operator==(const NoticeInfo&) const = default;
 };
@@ -139,7 +140,7 @@ using Notices = std::vector<NoticeInfo>;
 inline void Append(Notices& notices, const Notices& more) { notices.insert(notices.end(), more.begin(), more.end()); }
 
 struct Turn {
-  int id = 0;  // of its part
+  int id = 0;  // the id within its part
   int no = 0;
   std::string bgName;
   std::vector<CommandType> commands, subTurnCommands;
@@ -164,10 +165,10 @@ struct MotionInfo {
 
 struct ItemDrop {
   DropItemType type{};
-  int count = 0;  // of this kind, in the whole run
+  int count = 0;  // the drops of this kind so far in the run
 };
 
-// A line that a mode adds to a notice.
+// A line that the training mode adds to a notice.
 struct SpecialCommandMessage {
   std::string text, color;
   bool startNewLine = false;

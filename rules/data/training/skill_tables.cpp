@@ -10,7 +10,8 @@ static const SheetOf<&MasterTables::training_skill_data_table> dataSheet(39);
 static const SheetOf<&MasterTables::training_skill_effect_table> effectSheet(40);
 static const SheetOf<&MasterTables::training_skill_terms_table> termsSheet(41);
 
-// Of a cell that holds one number or a list: the one that it doesn't hold is empty.
+// For cells that hold either a number or a list: returns 0 for a list, and the next function an empty list for a
+// number.
 static int NumberIn(const Cell& cell) { return Strings::ToInt(cell.As<std::string_view>()).value_or(0); }
 static std::vector<int> ListIn(const Cell& cell) {
   return Strings::ToInt(cell.As<std::string_view>()) ? std::vector<int>() : cell.As<std::vector<int>>();

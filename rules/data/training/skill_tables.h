@@ -1,5 +1,5 @@
-// The training skills of partner cards. Each level of a skill has a data row, effects and terms. A level that a skill
-// lacks reads as its first one.
+// The training skills of partner cards. Each level of a skill has a data row, effects and conditions ("terms"). For a
+// level that a skill lacks, lookups return its first level.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -22,31 +22,32 @@ enum class IkuSkillType : int32_t {
   partecipate_per,
   other,
 };
-enum class IkuSkillActivateType : int32_t { active_skill = 1, passive_skill };  // only active ones have a cut-in
+// Only active skills have a cut-in animation.
+enum class IkuSkillActivateType : int32_t { active_skill = 1, passive_skill };
 
-// The kinds of effects, which define the meaning of their two values.
+// The kinds of effects. The comments tell the meaning of value1 and value2.
 enum class IkuEffectType : int32_t {
   Stamina = 1,             // amount
-  Condition,               // from this one (0: any), to that one
-  Param,                   // parameter (7: all), amount
-  Characteristic,          // type to draw from, unless the second isn't -1 but an id
-  CharacteristicUpToRank,  // rank, type
-  CommuGain,               // commu, per cent
-  JoinChance,              // commu, points
-  ConditionCoeff,          // hundredths
-  CommuStamina,            // amount; while the owner joins, as the next five
+  Condition,               // the condition before (0: any), the condition after
+  Param,                   // the parameter (7: all), the amount
+  Characteristic,          // the type from which one is drawn; or, if value2 isn't -1, the characteristic with this id
+  CharacteristicUpToRank,  // the highest rank, the type
+  CommuGain,               // the commu, per cent
+  JoinChance,              // the commu, percentage points
+  ConditionCoeff,          // the coefficient in hundredths
+  CommuStamina,            // the amount. This and the next five have an effect while the skill's owner joins a commu
   CommuLove,               // amount
   GreatSuccess,            // chance
-  MissChance,              // points less
+  MissChance,              // percentage points by which the chance of a failure falls
   JoinedCommuGain,         // commu (7: all), per cent
-  GiveChance,              // from whom (1: others, 2: the owner, 3: all), points
-  SubEpisodeChance,        // episode type, points
-  EpisodeWeight,           // episode, weight
-  RestChance,              // points for the large rest
-  ParamGain,               // parameter (7: all), per cent
-  TurnStartStamina,        // amount
-  StaminaByJoinNum = 23,   // amounts, by the index that a term of the type JoinNum has set
-  SecondGiveChance = 27,   // as GiveChance
+  GiveChance,        // the chance to give characteristics: whose (1: others, 2: the owner, 3: all), percentage points
+  SubEpisodeChance,  // the type of episode, percentage points
+  EpisodeWeight,     // the episode, its weight
+  RestChance,        // percentage points for the large rest
+  ParamGain,         // the parameter (7: all), per cent
+  TurnStartStamina,  // amount
+  StaminaByJoinNum = 23,  // the amounts in value1_array; the condition JoinNum chooses the index
+  SecondGiveChance = 27,  // like GiveChance
 };
 
 enum class IkuTermType : int32_t { Turn = 1, Match, NoMatch, Love, Spot, JoinNum = 7 };
@@ -60,10 +61,11 @@ class TrainingSkillDataTable {
     IkuSkillType type{};
     IkuSkillActivateType activate_type{};
     IkuSkillTriggerTime trigger_time{};
-    int probability = 0;                 // per cent, before the partner's love counts
-    std::vector<int> probability_array;  // in its place, by how many partners have joined
-    int turn = 0;                        // how long it stays in force
-    int limit = 0;                       // how often in one run; 0: without limit
+    int probability = 0;  // the chance in per cent, before the partner's love is taken into account
+    // If not empty, replaces `probability`: the chances by the number of partners who have joined.
+    std::vector<int> probability_array;
+    int turn = 0;   // the number of turns for which it stays in force
+    int limit = 0;  // how often it can take effect in one run; 0: any number of times
   };
 
   TrainingSkillDataTable() = default;
@@ -99,7 +101,7 @@ class TrainingSkillEffectTable {
     int level = 0;
     IkuEffectType effect_type{};
     int value1 = 0;
-    std::vector<int> value1_array;  // in its place
+    std::vector<int> value1_array;  // if not empty, replaces value1
     int value2 = 0;
   };
 
@@ -107,7 +109,8 @@ class TrainingSkillEffectTable {
   explicit TrainingSkillEffectTable(const Sheet& sheet);
   const std::vector<Info>& GetSkillinfoByLevelt(IkuSkillId id, int level) const { return rows.Get(id, level); }
 
-  // "#1", "#2" ... become the effects' values, two for each. "<1=word>" is coloured, or loses its marks.
+  // Fills in a description: "#1", "#2" ... become the effects' values, two for each effect. "<1=word>" gets a colour
+  // tag, or without replaceColorText just loses its marks.
   static std::string GetValueReplacedDescription(std::string_view skill_description,
                                                  const std::vector<Info>& skill_effect, bool replaceColorText);
 
@@ -122,7 +125,7 @@ class TrainingSkillTermsTable {
     int level = 0;
     IkuTermType term_type{};
     IkuKeyParamType param_type{};
-    std::vector<int> code, value_min, value_max;  // read index by index
+    std::vector<int> code, value_min, value_max;  // parallel lists: one condition for each index
   };
 
   TrainingSkillTermsTable() = default;

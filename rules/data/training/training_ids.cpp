@@ -1,6 +1,6 @@
 #include "data/training/training_ids.h"
 
-// Of an enumeration whose names count from 1.
+// The name of an enumerator, for enumerations that begin at 1.
 static std::string NameAt(std::initializer_list<std::string_view> names, int value) {
   return value >= 1 && value <= std::ssize(names) ? std::string(names.begin()[value - 1]) : std::to_string(value);
 }

@@ -12,13 +12,13 @@ enum class RestResult : int32_t { LargeSuccess = 1, MiddleSuccess, SmallSuccess 
 
 namespace Manager::IkuseiData {
 
-enum class CommuId : int32_t {};
-enum class IkuEpiId : int32_t {};  // an episode
-enum class IkuKeyGroupId : int32_t {};
-enum class IkuPartId : int32_t {};
-enum class IkuSkillId : int32_t {};
+enum class CommuId : int32_t {};        // a training action
+enum class IkuEpiId : int32_t {};       // an episode
+enum class IkuKeyGroupId : int32_t {};  // a group of conditions: see IkuKeyTable
+enum class IkuPartId : int32_t {};      // a part of a run
+enum class IkuSkillId : int32_t {};     // a training skill of a partner card
 
-// The training mode of a spot.
+// The training mode of a spot: the special action that the player can choose there besides the usual ones.
 enum class SpecialCommandId : int32_t {
   Talk = 1,
   Dance,
@@ -45,13 +45,10 @@ enum class SpecialCommandId : int32_t {
   NewProphecy,
   LimitedSpot = 100,
 };
-std::string NameOf(SpecialCommandId id);  // its number when it has no name
+std::string NameOf(SpecialCommandId id);  // its number if it has no name
 
-enum class IkuEpiFrame : int32_t {
-  before = 1,
-  after,
-  all
-};  // a turn has two frames of episodes; both follow its action
+// A turn has two occasions for episodes, both after its action.
+enum class IkuEpiFrame : int32_t { before = 1, after, all };
 
 // The value that a condition of an episode or a skill tests.
 enum class IkuKeyParamType : int32_t {
@@ -65,13 +62,13 @@ enum class IkuKeyParamType : int32_t {
   action,
 };
 
-// The moments of a run at which skills and items fire.
+// The moments of a run at which skills and items can take effect.
 enum class IkuSkillTriggerTime : int32_t {
-  none = -1,  // the start of a part
+  none = -1,  // at the start of a part
   turn_start,
   before_action_1,  // only in a part's first turn
   before_action_2,
-  before_action_3,  // lasts while the player chooses
+  before_action_3,  // as long as the player is choosing
   before_action_report,
   after_action_report,
   after_atoepi,  // after the turn's episodes

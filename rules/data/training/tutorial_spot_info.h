@@ -1,4 +1,5 @@
-// The tutorial spot as the server reports it: which goals the player has been rewarded for, and the party of each.
+// The tutorial spot (a training spot with goals for beginners) as the server reports it: the goals for which the player
+// has been rewarded, and the party that each goal provides.
 #pragma once
 
 #include <array>
@@ -19,14 +20,14 @@ struct TutorialGoalStatus {
 
   TutorialGoalStatus() = default;
   explicit TutorialGoalStatus(const Json& array);
-  const Info* FindById(TrainingTutorialGoalId id) const;  // null: not yet rewarded
+  const Info* FindById(TrainingTutorialGoalId id) const;  // null if the player hasn't been rewarded for it yet
 
   std::vector<Info> info_list;
 };
 
 struct TutorialSpotPartyInfo {
   static constexpr std::string_view Key = "tutorial_spot_parties";
-  static constexpr int TutorialSpotPartyRowId = -3;  // of each of its cards
+  static constexpr int TutorialSpotPartyRowId = -3;  // the row id of all its cards
 
   struct TutorialSpotParty {
     struct Card {
@@ -38,7 +39,7 @@ struct TutorialSpotPartyInfo {
       std::vector<int> commu_bonus_rates = std::vector<int>(5);
       int card_limit_break = 0;
 
-      std::shared_ptr<MyCardInfo> GetInfo() const;  // null for the id -1
+      std::shared_ptr<MyCardInfo> GetInfo() const;  // null if the slot is empty (card_id -1)
     };
 
     TrainingTutorialGoalId tutorial_goal_id{};
@@ -51,7 +52,7 @@ struct TutorialSpotPartyInfo {
 
   TutorialSpotPartyInfo() = default;
   explicit TutorialSpotPartyInfo(const Json& array);
-  const TutorialSpotParty& operator[](TrainingTutorialGoalId goal) const;  // one that is missing is reported
+  const TutorialSpotParty& operator[](TrainingTutorialGoalId goal) const;  // a missing one is reported to developers
 
  private:
   OrderedMap<TrainingTutorialGoalId, TutorialSpotParty> tutorialSpotParties;

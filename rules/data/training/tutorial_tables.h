@@ -1,4 +1,4 @@
-// The goals of the tutorial spot, with the advice during their runs and the texts at their ends.
+// The goals of the tutorial spot (see tutorial_spot_info.h), with the advice during a run and the texts at its end.
 #pragma once
 
 #include <array>
@@ -55,7 +55,7 @@ class TutorialSpotAdviceTextTable {
  public:
   struct Info {
     TrainingTutorialGoalId goal_id{};
-    int start_part = 0, start_turn = 0, end_part = 0, end_turn = 0;  // both ends count
+    int start_part = 0, start_turn = 0, end_part = 0, end_turn = 0;  // both inclusive
     int advice_terms_id = 0, terms_param1 = 0, terms_param2 = 0;
     int priority = 0;
     std::string text;

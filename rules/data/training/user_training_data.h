@@ -23,35 +23,39 @@ struct UserTrainingData {
   explicit UserTrainingData(const Json& training_data);
 
   // ---- the cards that the player has chosen, by row id
-  int scenario_card_row_id = -1;             // whom they train
-  int home_card_id = -1, lend_card_id = -1;  // on the home screen, and with friends
+  int scenario_card_row_id = -1;  // the card that the player trains
+  // Row ids: the card on the home screen, and the card that friends can borrow.
+  int home_card_id = -1, lend_card_id = -1;
   SpecialIllustId special_illust_id{};
   HomeCardStatus home_card_status{};
-  bool is_parm_special_illust_id = false, is_parm_home_card_status = false;  // the reply had them
-  bool is_home_partner_selecting = false;  // the player is choosing the character for the screen
+  // Whether the reply had special_illust_id and home_card_status.
+  bool is_parm_special_illust_id = false, is_parm_home_card_status = false;
+  bool is_home_partner_selecting = false;  // whether the player is choosing the character for the home screen
 
   // ---- the run
   int status = STATUS_NONE;
   bool IsIkusei() const { return status != STATUS_NONE; }
-  bool IsForceUpdate() const { return status == STATUS_FORCE_UPDATE; }  // an update ends it with an awakening
+  // An update of the game has made the run end early, with an awakening.
+  bool IsForceUpdate() const { return status == STATUS_FORCE_UPDATE; }
   void SetIkuseiStartData(const Json& reply, int party_number, int own_card_row_id);
   void ResetTrainingInfo();
 
   int party_id = 1;
   ResinId resin_id{1};
-  std::vector<IkuseiData::IkuPartId> part_id{IkuseiData::IkuPartId{1}};  // offered for the current part
+  // The parts among which the player can choose the next one.
+  std::vector<IkuseiData::IkuPartId> part_id{IkuseiData::IkuPartId{1}};
   std::vector<std::string> part_names;
   int part_num = 1;
   std::vector<ItemID> use_items;
-  ItemID event_item_id{0};                             // below 1: none
-  std::vector<int> scenario_card_params, commu_level;  // at its start, Passion to Pride
-  std::shared_ptr<MyCardInfo> support_card;            // the partner beside the party, or null
+  ItemID event_item_id{0};                             // less than 1: none
+  std::vector<int> scenario_card_params, commu_level;  // the values at the start of the run, Passion to Pride
+  std::shared_ptr<MyCardInfo> support_card;            // the partner in addition to the party, or null
   bool support_isFriend = false;
   TrainingTutorialGoalId tutorial_goal_id{};
   bool achieved_tutorial_goal_flag = false;
-  bool isResultDue = false;  // it is over, but the player has yet to see its result
+  bool isResultDue = false;  // the run is over, but the player hasn't seen its result yet
 
-  bool HasReadEpi(IkuseiData::IkuEpiId episode) const;  // in any run
+  bool HasReadEpi(IkuseiData::IkuEpiId episode) const;  // whether the player has read it, in any run
 
   DisasterPool disasterPool;
   std::string GetDisasterToken(IkuseiData::IkuPartId part, int turn) const {
@@ -68,12 +72,12 @@ struct UserTrainingData {
 
   // ---- automatic training
   int training_auto_release_info_status = TRAINING_AUTO_RELEASE_INFO_STATUS_LOCKED;
-  int training_auto_release_info_highScore = 0;  // the best awakening so far
+  int training_auto_release_info_highScore = 0;  // the score of the best awakened character so far
   DateTime training_auto_end_time;               // Min while there is none
   bool IsUnlockTrainingAuto() const;
   bool IsNeedShowTrainingAutoUnlockPopup() const;
   void SetShowedTrainingAutoUnlockPopup();
-  void KeepTrainingAutoUnlockPopup();  // it hasn't been shown yet
+  void KeepTrainingAutoUnlockPopup();  // for when it couldn't be shown: it will be shown later
   void SetTrainingAutoStartInfo(const Json& reply, const TrainingAutoStartInfo& start_info);
 
  private:

@@ -42,7 +42,7 @@ std::vector<PhonographVoiceTable::Info> PhonographVoiceTable::GetInfoList(const 
   return voices;
 }
 
-// A row is the name of a sound: "voice_5_1_2" is line 2 of character 5 for occasion 1.
+// Each row holds the name of a voice file: "voice_5_1_2" is line 2 of character 5 for occasion 1.
 PhonographDefaultVoiceTable::PhonographDefaultVoiceTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows(0)) {
     const std::string_view name = row[1];

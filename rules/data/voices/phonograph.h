@@ -1,4 +1,5 @@
-// The phonograph, which plays the lines that the player has unlocked: its voices, and which of them they own.
+// The phonograph, on which the player listens to the characters' voice lines: all its voices, and those that the player
+// owns.
 #pragma once
 
 #include "core/date_time.h"
@@ -13,14 +14,14 @@ namespace Manager {
 
 class PhonographVoiceTable {
  public:
-  static constexpr int soldInPack = 2;  // a sell_type
+  static constexpr int soldInPack = 2;  // a value of sell_type
   struct Info {
     int tab = 0;
     int sell_type = 0;
-    int release_year = 0;  // from 1; 0: none
+    int release_year = 0;  // the year of the game in which it came out, from 1; 0: none
     int icon = 0;
     std::string name;
-    int ticket_count = 0;  // that unlock it
+    int ticket_count = 0;  // the tickets that unlock it
     DateTime start_time;
   };
 
@@ -28,7 +29,7 @@ class PhonographVoiceTable {
   explicit PhonographVoiceTable(const Sheet& sheet);
 
   const OrderedMap<PhonographId, Info>& GetDict() const { return dict; }
-  const Info& GetInfo(PhonographId phonograph_id) const;  // a miss is logged
+  const Info& GetInfo(PhonographId phonograph_id) const;  // an empty row, and a logged error, for an unknown voice
   // The voices of the list that the tab shows at this time.
   std::vector<PhonographId> GetIdList(const std::vector<PhonographId>& list, int tab, DateTime accessTime) const;
   std::vector<Info> GetInfoList(const std::vector<PhonographId>& list) const;
@@ -37,7 +38,7 @@ class PhonographVoiceTable {
   OrderedMap<PhonographId, Info> dict;
 };
 
-// The line that a character says while no voice is chosen.
+// For each character, the line that plays while the player hasn't chosen a voice.
 class PhonographDefaultVoiceTable {
  public:
   struct Info {
@@ -56,7 +57,7 @@ class PhonographDefaultVoiceTable {
 
 // The state of the phonograph's screen, kept while the game runs.
 struct PhonographData {
-  bool isResize = false;              // as it opens, it restores the character's stored size
+  bool isResize = false;              // whether the screen restores the character's saved size when it opens
   PhonographId selectPhonographId{};  // the voice that the player has set to play
 
   void SetIsResize(bool flag) { isResize = flag; }
@@ -82,17 +83,17 @@ class PhonographVoiceInfo {
   bool IsFavorite(PhonographId id) const { return dict.Get(id); }
   void UpdatePhonographVoiceInfo(const Json& data) { SetVoices(data, "voices"); }
   void UpdateFavorite(const Json& data) { SetVoices(data, "voices"); }
-  void AddVoice(PhonographId id) {  // one that they own already stays a favourite
+  void AddVoice(PhonographId id) {  // a voice that the player owns already stays a favourite
     if (!HasVoice(id)) dict[id] = false;
   }
 
-  // ---- the marks that they have seen: of new voices, and of newly listed ones. The list of voices saves both
+  // ---- voices without a "new" mark: owned ones that the player has played, and listed ones that they have seen
   void SetNewList(PhonographId id);
   const std::vector<PhonographId>& GetNewList() const { return newList; }
   void SetNewAppearanceList(const std::vector<PhonographId>& list);
   const std::vector<PhonographId>& GetNewAppearanceList() const { return newAppearanceList; }
 
-  static bool IsRelease();  // the phonograph's day has come
+  static bool IsRelease();  // whether the phonograph is available yet
   static void OpenTimedReleaseErrorWin();
 
  private:

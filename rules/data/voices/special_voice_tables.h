@@ -17,8 +17,9 @@ class SpecialVoiceTable {
     std::vector<CharaId> character_ids;
     std::string adult_flags;  // one for each character: "0#1"
     std::string voice_text, icon;
-    std::string scenario_file_name;  // without one, the timelines of motions and subtitles play
-    int motion_id = 0;               // -1: none
+    // The script that plays; if empty, the timelines of motions and subtitles play instead.
+    std::string scenario_file_name;
+    int motion_id = 0;  // -1: none
     BackgroundId recommend_background_id{};
     int special_voice_series_id = 0;
     std::vector<std::string> trial_voice_file_names;
@@ -54,7 +55,7 @@ class SpecialVoiceSeriesTable {
 class SpecialVoiceMotionTable {
  public:
   struct Info {
-    int id = 0;  // of the timeline
+    int id = 0;  // the id of the timeline to which the pose belongs
     std::string voice_name;
     float start_time = 0;          // seconds into the clip
     std::string body, face, tere;  // motion, expression, blush
@@ -62,7 +63,7 @@ class SpecialVoiceMotionTable {
 
   SpecialVoiceMotionTable() = default;
   explicit SpecialVoiceMotionTable(const Sheet& sheet);
-  std::vector<Info> GetSpecialVoiceMotion(int motionId) const;  // empty for a timeline that there isn't
+  std::vector<Info> GetSpecialVoiceMotion(int motionId) const;  // empty for an unknown timeline
 
  private:
   std::vector<Info> list;
@@ -105,7 +106,7 @@ class SpecialVoiceShopTable {
 
   const std::vector<Info>& GetInfos() const { return table; }
   const Info& GetInfoByRewardGroupId(RewardGroupId rewardGroupId) const;
-  int GetIndex(int id) const;  // its place among them, or -1
+  int GetIndex(int id) const;  // the row's place in the table, or -1
 
  private:
   std::vector<Info> table;

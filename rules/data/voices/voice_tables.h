@@ -1,4 +1,5 @@
-// The lines of characters and cards, and the occasions that are in season. A miss gives an empty row.
+// The voice lines of characters and cards, and the periods in which the lines for certain occasions play. Lookups
+// without a result return an empty row.
 #pragma once
 
 #include "core/date_time.h"
@@ -15,7 +16,7 @@ class CharacterVoiceTable {
   struct Info {
     CharaId id{};  // the speaker
     VoiceType type{};
-    int num = 0;  // within the occasion
+    int num = 0;  // the line's number within the occasion
     std::string text;
     bool adult_flag = false;
     PhonographId phonograph_id{};
@@ -28,11 +29,11 @@ class CharacterVoiceTable {
   std::vector<Info> GetList(CharaId id, VoiceType voice_type, bool adult_flag) const;
   std::vector<Info> GetList(VoiceType voice_type) const;  // of all characters
 
-  Info GetInfo(CharaId id, VoiceType voice_type, bool adult_flag) const;  // one by chance
+  Info GetInfo(CharaId id, VoiceType voice_type, bool adult_flag) const;  // a random line
   const Info& GetInfo(CharaId id, VoiceType voice_type, int voice_num, bool adult_flag) const;
   bool IsInfo(CharaId id, VoiceType voice_type, int voice_num, bool adult_flag) const;
 
-  const Info& GetInfo(PhonographId id) const;  // the line that this voice is
+  const Info& GetInfo(PhonographId id) const;  // the line that the phonograph plays as this voice
   std::vector<PhonographId> GetPhonographIdList(CharaId id, bool isHasOnly) const;
 
  private:
@@ -42,18 +43,19 @@ class CharacterVoiceTable {
 class VoicePlayListDate {
  public:
   struct Info {
-    DateTime start, end;  // both count
+    DateTime start, end;  // both inclusive
     VoiceType voice_type{};
-    int type_no = 0;  // the line to play
+    int type_no = 0;  // the number of the line to play
     int priority_group_no = 0;
   };
 
   VoicePlayListDate() = default;
   explicit VoicePlayListDate(const Sheet& sheet);
 
-  std::vector<std::pair<VoiceType, int>> GetActualVoiceList() const;  // the occasions in season, with their priority
-  // Both are -1 out of season.
-  int GetVoiceNum(VoiceType type) const;  // line 5 stands for 5 or 6, by chance
+  // The occasions whose period is now, with their priority.
+  std::vector<std::pair<VoiceType, int>> GetActualVoiceList() const;
+  // Both return -1 outside the occasion's periods.
+  int GetVoiceNum(VoiceType type) const;  // the number of the line to play; for 5, at random 5 or 6
   int GetVoicePriority(VoiceType type) const;
 
  private:

@@ -87,7 +87,7 @@ enum class VoiceType : int32_t {
   minigame_result_high_4th,
   chara_birthday_5th = 133,
   iku_first_turn = 160,
-  card_voice = 2048,  // a line of the card that is shown, in place of the character's
+  card_voice = 2048,  // not an occasion: a line of the shown card instead of the character's
 };
 
 }  // namespace Manager

@@ -1,5 +1,6 @@
-// The duo battle: a pair of characters plays three stages of a timing game. Runs raise their duo level, which grants
-// points and opens dialogues. A reprint has cost rates, levels and stages of its own, in tables of the same types.
+// The duo battle ("devereru" in names): a pair of characters plays three stages of a timing game. Runs raise the pair's
+// duo level, which grants event points and opens dialogues. When the event is repeated as a reprint, it has cost rates,
+// levels and stages of its own, in tables of the same types.
 #pragma once
 
 #include "core/date_time.h"
@@ -22,7 +23,7 @@ class DevereruCostRateTable {
   DevereruCostRateTable() = default;
   explicit DevereruCostRateTable(const Sheet& sheet);
   const std::vector<Info>& GetInfos() const { return infos; }
-  const Info& GetInfo(int id) const;  // throws std::out_of_range without one
+  const Info& GetInfo(int id) const;  // throws std::out_of_range for an unknown id
 
  private:
   std::vector<Info> infos;
@@ -68,7 +69,7 @@ class MultipleReplayDevereruDataTable {
 struct DevereruDuoLevelTableInfo {
   int level = 0;
   int reward_event_point_num = 0;
-  int sum_duo_exp = 0;            // the experience from which the pair has this level
+  int sum_duo_exp = 0;            // the total experience at which this level begins
   int duo_dialogue_group_id = 0;  // the dialogues that the level opens
 };
 
@@ -82,10 +83,11 @@ class DevereruDuoLevelTable {
 
   const std::vector<Info>& GetInfos() const { return infos; }
   const Info* GetInfo(int level) const;            // or null
-  const Info* GetLevelInfo(int currentExp) const;  // null below the first level
+  const Info* GetLevelInfo(int currentExp) const;  // the level with so much experience; null below the first
+  // The experience from this level to the next; 0 for the last.
   int GetNextExpDifference(const Info& levelInfo) const;
   bool IsMaxLevel(const Info& levelInfo) const { return !infos.empty() && infos.back().level == levelInfo.level; }
-  int GetDuoDialogueGroupId(int level) const;                           // 0 without such a level
+  int GetDuoDialogueGroupId(int level) const;                           // 0 for an unknown level
   int GetDuoDialogueGroupIdNeedMinLevel(int duoDialogueGroupId) const;  // 0 if no level opens it
 
  private:
@@ -97,7 +99,7 @@ class DevereruGameStageTable {
   struct Info {
     int stage_id = 0;
     int duo_exp_base = 0;
-    int exp_rate_failure = 0, exp_rate_success = 0, exp_rate_great_success = 0;  // in tenths
+    int exp_rate_failure = 0, exp_rate_success = 0, exp_rate_great_success = 0;  // factors of duo_exp_base, in tenths
     int bar_speed = 0;
     bool operator==(const Info&) const = default;
   };
@@ -117,7 +119,7 @@ struct DevereruGlobalTableInfo {
   int value = 0;
 };
 
-// A constant that isn't there throws std::out_of_range.
+// Lookups of an unknown constant throw std::out_of_range.
 class DevereruGlobalTable {
  public:
   using Info = DevereruGlobalTableInfo;
@@ -133,7 +135,8 @@ class DevereruGlobalTable {
   std::vector<Info> infos;
 };
 
-// The lines of the dialogues. A group has several sets, of which each run plays one.
+// The lines of the dialogues. A dialogue group has several sets; each run plays a random one, a part of it at each
+// stage.
 class DevereruDuoDialogueTable {
  public:
   struct Info {
@@ -148,8 +151,8 @@ class DevereruDuoDialogueTable {
 
   DevereruDuoDialogueTable() = default;
   explicit DevereruDuoDialogueTable(const Sheet& sheet);
-  int GetDialogueSetId(EventId id, int groupId) const;  // one at random; 0 without any
-  // In their order. Before the master data is loaded there are placeholders.
+  int GetDialogueSetId(EventId id, int groupId) const;  // a random set of the group; 0 if it has none
+  // The lines of the part for this stage, in their order. Before the master data is loaded, placeholders.
   std::vector<Info> GetDialogueData(EventId id, int groupId, int setId, int stageId) const;
 
  private:
@@ -160,12 +163,12 @@ class DevereruDuoDialogueTable {
 class DevereruDuoDialogueTitleTable {
  public:
   struct Info {
-    int id = 0;  // of the dialogue as a story
+    int id = 0;  // the id of the dialogue in the story selection
     EventId event_id{};
     int duo_dialogue_group_id = 0, dialogue_set_group = 0;
     std::string title_text;
     int unlock_key_count = 0;
-    DateTime key_open_date;  // Min: keys never open it
+    DateTime key_open_date;  // when keys can begin to open it; Min: never
   };
 
   DevereruDuoDialogueTitleTable() = default;
@@ -174,7 +177,7 @@ class DevereruDuoDialogueTitleTable {
   const Info* GetInfo(int id) const;  // or null
   std::vector<Info> GetInfoList(EventId eventId) const;
   EventId GetEventId(int id) const;
-  bool CanUseUnlockItem(EventId eventId) const;  // keys open one of its dialogues, now or later
+  bool CanUseUnlockItem(EventId eventId) const;  // whether keys can open any of the event's dialogues, now or later
   bool IsAfterKeyOpenDate(int id) const;
 
  private:
@@ -187,7 +190,7 @@ class DevereruHelpTable {
     int id = 0;
     int no = 0;
     std::string image_name;
-    bool help_kyousei = false;  // part of the help that is forced the first time
+    bool help_kyousei = false;  // also shown when the help opens automatically, the first time
     bool operator==(const Info&) const = default;
   };
 

@@ -1,5 +1,5 @@
-// The dining hall of the story rally: its foods, and the characters' lines and motions when they are served. No cell of
-// these sheets fails the load. Lists come in the order of their ids.
+// The dining hall of the story rally: its foods, and the characters' lines and motions when they are served. Wrong
+// cells in these sheets are logged instead of failing the load. Lists are sorted by id.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -14,10 +14,10 @@ class EventStoryRallyFoodTable {
   struct Info {
     int food_id = 0;
     std::string food_name;
-    std::string food_name_sage_book;  // empty: the same
+    std::string food_name_sage_book;  // its name in the sage book; empty: food_name
     EventId event_id{};
     std::string comment;
-    int cost_count = 0;  // hunger points
+    int cost_count = 0;  // the price in hunger points
     std::vector<int> cooking_character_ids;
   };
 
@@ -35,7 +35,7 @@ class EventStoryRallyFoodCommentTable {
  public:
   struct Info {
     int comment_id = 0, food_id = 0;
-    int select_area_no = 0;  // the place on the page
+    int select_area_no = 0;  // the place on the page where the note is written
     std::string select_comment;
   };
 
@@ -47,7 +47,7 @@ class EventStoryRallyFoodCommentTable {
   std::vector<Info> rows;
 };
 
-// A character's lines when they are picked.
+// The lines of a character whom the player picks as cook.
 class EventStoryRallyCookingCharaSelectVoiceTable {
  public:
   struct Info {
@@ -65,7 +65,7 @@ class EventStoryRallyCookingCharaSelectVoiceTable {
   std::vector<Info> rows;
 };
 
-// A character's lines about a food.
+// A cook's lines while serving a food, and afterwards.
 class EventStoryRallyCookingVoiceTable {
  public:
   enum class CookingVoiceType : int32_t { Serving = 1, After };
@@ -84,7 +84,7 @@ class EventStoryRallyCookingVoiceTable {
   std::vector<Info> rows;
 };
 
-// How they move during a voice.
+// The character's motions during a voice.
 class EventStoryRallyCookingMotionTable {
  public:
   struct Info {
@@ -122,7 +122,7 @@ class EventStoryRallyCookingAmbientVoiceTable {
     int id = 0;
     EventId event_id{};
     std::string voice_name;
-    int exclude_count = 0;                         // picks that leave it out after it has played
+    int exclude_count = 0;                         // after it has played, so many draws leave it out
     int interval_min_ms = 0, interval_max_ms = 0;  // the pause before the next one
   };
 

@@ -1,5 +1,5 @@
-// The story rally's narrative: its scenarios, the dialogues of small figures that play in place of a script, and the
-// comments of the effective selections. A lookup of one row returns the first, or null.
+// The story rally's narrative: its scenarios, the "duo dialogues" of small figures that some scenarios have instead of
+// a script, and the comments of the effective selections. Lookups of a single row return the first match, or null.
 #pragma once
 
 #include "core/date_time.h"
@@ -15,7 +15,7 @@ class EventStoryRallyScenarioTable {
   struct StoryRallyScenarioInfo {
     int Id = 0, EventId = 0;
     TabType Tab{};
-    std::string Category;  // of a travel scenario: a number
+    std::string Category;  // of a travel scenario: the number of its category
     std::string Title;
     std::string ScriptName;  // empty: the duo dialogue plays instead
     int DuoDialogId = -1;
@@ -29,12 +29,15 @@ class EventStoryRallyScenarioTable {
   const Info* GetStoryRallyScenarioInfoById(int scenarioId) const;
   const Info* GetStoryRallyScenarioInfoByDuoDialogId(int duoDialogId) const;
   std::string GetScriptName(int scenarioId) const { return GetStoryDetail(scenarioId).first; }
-  std::pair<std::string, int> GetStoryDetail(int scenarioId) const;  // script and dialogue; without a row empty and -1
-  Manager::EventId GetEventId(int scenarioId) const;                 // -1 without a row
+  // Script name and duo dialogue; "" and -1 for an unknown scenario.
+  std::pair<std::string, int> GetStoryDetail(int scenarioId) const;
+  Manager::EventId GetEventId(int scenarioId) const;  // -1 for an unknown scenario
   std::vector<Info> GetInfoList(Manager::EventId eventId) const;
   std::vector<Info> GetTravelInfoListByCategory(Manager::EventId eventId, int category) const;
   std::vector<Info> GetPeekInfoList(Manager::EventId eventId) const;
-  bool IsOpened(int scenarioId) const;  // in the story selection: the prologue always, others after their first event
+  // Whether the story selection offers it: the prologue always, others once the event is over, or if the player has
+  // them from an earlier run of it.
+  bool IsOpened(int scenarioId) const;
 
  private:
   std::vector<Info> rows;
@@ -54,7 +57,7 @@ class EventStoryRallyScenarioCategoryTable {
   EventStoryRallyScenarioCategoryTable() = default;
   explicit EventStoryRallyScenarioCategoryTable(const Sheet& sheet);
 
-  std::vector<Info> GetInfoListByEventId(EventId eventId) const;  // by category
+  std::vector<Info> GetInfoListByEventId(EventId eventId) const;  // sorted by category
   const Info* GetInfo(EventId eventId, int category) const;
   std::string GetCategoryName(EventId eventId, int category) const;
 
@@ -62,7 +65,7 @@ class EventStoryRallyScenarioCategoryTable {
   std::vector<Info> rows;
 };
 
-// The stage of each duo dialogue.
+// The setting of each duo dialogue: music, background and characters.
 class EventStoryRallyDuoDialogueDataTable {
  public:
   enum class CharaMotionType : int32_t { NormalJump = 1, BroomJump };
@@ -70,7 +73,7 @@ class EventStoryRallyDuoDialogueDataTable {
   struct Info {
     int DuoDialogueId = 0;
     std::string BgmName, BackgroundName;
-    std::vector<MissionCharaId> MissionCharaIds;  // as they stand
+    std::vector<MissionCharaId> MissionCharaIds;  // the characters, in the order in which they stand
     std::vector<CharaMotionType> CharaMotionTypes;
     GroundVisibleType GroundVisible{};
 
@@ -87,7 +90,7 @@ class EventStoryRallyDuoDialogueDataTable {
   std::vector<Info> rows;
 };
 
-// Their lines.
+// The lines of the duo dialogues.
 class EventStoryRallyDuoDialogueTable {
  public:
   enum class ReactionType : int32_t { None, Surprise, Question, Music, Cloudy, Heart, ManyHearts, NoComment };
@@ -104,13 +107,13 @@ class EventStoryRallyDuoDialogueTable {
 
   EventStoryRallyDuoDialogueTable() = default;
   explicit EventStoryRallyDuoDialogueTable(const Sheet& sheet);
-  std::vector<Info> GetInfos(int duoDialogueId) const;  // by number
+  std::vector<Info> GetInfos(int duoDialogueId) const;  // sorted by number
 
  private:
   std::vector<Info> rows;
 };
 
-// Where the icon of a reaction stands at each figure.
+// The position of a reaction's icon, relative to each figure.
 class EventStoryRallyDuoReactionPositionTable {
  public:
   EventStoryRallyDuoReactionPositionTable() = default;

@@ -1,8 +1,8 @@
-// The story rally: an event has story groups; a group has a map of steps and several courses; a course has a map of
-// its own; a step plays a scenario. At one step of a group the player picks an "effective selection", a character who
-// decides between alternative steps and voices.
+// The story rally: an event in which the player walks along maps, whose steps play scenarios. It has story groups. A
+// group has a map that all its courses share, and each course continues it with a map of its own. At one step of the
+// group the player picks an "effective selection": a companion, on whom some later steps and voices depend.
 //
-// Keys may repeat. A lookup of one row returns the first, or null.
+// Keys may repeat in the sheets. Lookups of a single row return the first match, or null.
 #pragma once
 
 #include "core/date_time.h"
@@ -16,20 +16,20 @@ enum class StoryRallyMiniGameRank : int32_t { None, GreatSuccess, Success, TooLi
 
 namespace Manager {
 
-// The constants of each event. A number that isn't there is -1, a text empty.
+// The constants of each event. A missing number reads as -1, a missing text as "".
 class EventStoryRallyGlobalTable {
  public:
   enum class InfoType : int32_t {  // the meaning of value1, value2 and value3
-    CommonPrologueScenario = 1,    // its id
-    AllTrueEpilogueScenario,       // its id
+    CommonPrologueScenario = 1,    // the scenario's id
+    AllTrueEpilogueScenario,       // the scenario's id
     CollectionItem,                // the item, how many the epilogue takes, how to get it
     MiniGameRewardRate,            // the rank, per cent
-    HungerPointItem,               // the item
-    DefaultUnlockedFood,
-    MiniGameWaterLevelSpeed,  // milliseconds
-    NoMoveVoiceWaitTime,      // milliseconds
-    HelpInfo,                 // the number, the HelpTarget, the file
-    EpilogueUnlockItemName,   // value3: the name
+    HungerPointItem,               // the item's id
+    DefaultUnlockedFood,           // the food's id
+    MiniGameWaterLevelSpeed,       // milliseconds
+    NoMoveVoiceWaitTime,           // milliseconds
+    HelpInfo,                      // the number, the HelpTarget, the file
+    EpilogueUnlockItemName,        // value3: the name
   };
   enum class HelpTarget : int32_t { Rally = 1, DiningHall };
   struct Info {
@@ -50,7 +50,8 @@ class EventStoryRallyGlobalTable {
   std::string GetCollectionItemUnlockConditionText(EventId eventId, int itemId) const;
   std::string GetEpilogueUnlockItemName(EventId eventId) const;
   int GetMiniGameWaterLevelSpeedMs(EventId eventId) const;
-  int GetMiniGameRewardRate(EventId eventId, StoryRally::StoryRallyMiniGameRank rank) const;  // else the base
+  // MiniGameRewardRateBase without a row.
+  int GetMiniGameRewardRate(EventId eventId, StoryRally::StoryRallyMiniGameRank rank) const;
   const Info* GetHelpInfo(EventId eventId, HelpTarget target) const;
   int GetRallyHelpNum(EventId eventId, HelpTarget target) const;
   std::string GetRallyHelpFileName(EventId eventId, HelpTarget target) const;
@@ -69,8 +70,8 @@ class EventStoryRallyGroupTable {
     DateTime startTime;
     int firstRewardGroupId = -1;
     std::vector<int> effectiveSelectIds;
-    int courseTrueEpilogueId = -1;  // the scenario after all its courses
-    int recommendOrder = 0;         // the lowest is recommended
+    int courseTrueEpilogueId = -1;  // the scenario that follows when all courses are completed
+    int recommendOrder = 0;         // of the open groups that the player has never played, the lowest is recommended
     std::vector<std::string> miniGameScriptNames;
     std::string bgmName;
   };
@@ -78,7 +79,7 @@ class EventStoryRallyGroupTable {
   EventStoryRallyGroupTable() = default;
   explicit EventStoryRallyGroupTable(const Sheet& sheet);
 
-  std::vector<Info> GetInfosByEventId(int eventId) const;  // by id
+  std::vector<Info> GetInfosByEventId(int eventId) const;  // sorted by id
   const Info* GetInfoByGroupId(int groupId) const;
   const Info* GetInfo(int eventId, int groupId) const;
   const Info* GetInfoByEffectiveSelectId(int eventId, int effectiveSelectId) const;
@@ -92,11 +93,11 @@ class EventStoryRallyGroupDetailTable {
  public:
   struct StoryRallyGroupDetailInfo {
     int id = 0, groupId = 0;
-    int order = 0;               // the step; alternatives share one
-    int effectiveSelectId = -1;  // -1: for every selection
+    int order = 0;               // the step's position on the map; alternatives for different companions share one
+    int effectiveSelectId = -1;  // the companion for whom the step exists; -1: all
     int scenarioId = 0;
-    bool effectiveSelectFlag = false;  // here the selection is made
-    int iconPosition = 0;              // its lane
+    bool effectiveSelectFlag = false;  // at this step the player picks the companion
+    int iconPosition = 0;              // its lane on the map, 1 to 3 from the left
   };
   using Info = StoryRallyGroupDetailInfo;
 
@@ -104,7 +105,7 @@ class EventStoryRallyGroupDetailTable {
   explicit EventStoryRallyGroupDetailTable(const Sheet& sheet);
 
   const Info* GetEffectiveSelectInfo(int groupId) const;
-  std::vector<Info> GetDetailsByGroupId(int groupId, bool isEffectiveSelectFlag) const;  // by id
+  std::vector<Info> GetDetailsByGroupId(int groupId, bool isEffectiveSelectFlag) const;  // sorted by id
   std::vector<int> GetGroupIdsByScenarioId(int scenarioId) const;
 
  private:
@@ -117,7 +118,7 @@ class EventStoryRallyCourseTable {
     int course_id = 0;
     std::string course_name;
     int story_group_id = 0;
-    int need_item_id = 0, need_item_count = 0;  // to open it
+    int need_item_id = 0, need_item_count = 0;  // the items that open the course
     int first_reward_group_id = 0, clear_reward_group_id = 0;
     std::string bgm_name;
   };
@@ -125,7 +126,7 @@ class EventStoryRallyCourseTable {
   EventStoryRallyCourseTable() = default;
   explicit EventStoryRallyCourseTable(const Sheet& sheet);
   const Info* GetInfo(int courseId) const;
-  std::vector<Info> GetInfosByStoryGroupId(int storyGroupId) const;  // by id
+  std::vector<Info> GetInfosByStoryGroupId(int storyGroupId) const;  // sorted by id
 
  private:
   std::vector<Info> rows;
@@ -146,7 +147,7 @@ class EventStoryRallyCourseDetailTable {
 
   EventStoryRallyCourseDetailTable() = default;
   explicit EventStoryRallyCourseDetailTable(const Sheet& sheet);
-  std::vector<Info> GetDetailsByCourseId(int courseId) const;  // by id
+  std::vector<Info> GetDetailsByCourseId(int courseId) const;  // sorted by id
 
  private:
   std::vector<Info> rows;
@@ -157,7 +158,7 @@ class EventStoryRallyPeekTable {
  public:
   struct Info {
     int course_id = 0;
-    int count = 0;  // of plays
+    int count = 0;  // how often the course must have been played
     int peek_story_id = 0, food_id = 0;
   };
 
@@ -165,7 +166,7 @@ class EventStoryRallyPeekTable {
   explicit EventStoryRallyPeekTable(const Sheet& sheet);
 
   const Info* GetInfo(int courseId, int count) const;
-  std::vector<Info> GetInfoByCourseId(int courseId) const;  // by count
+  std::vector<Info> GetInfoByCourseId(int courseId) const;  // sorted by count
   const Info* GetInfoByFoodId(int foodId) const;
   const Info* GetInfoByPeekStoryId(int peekStoryId) const;
 
@@ -180,7 +181,7 @@ class EventStoryRallyEffectiveSelectTable {
     EventId event_id{};
     int first_reward_group_id = 0;
     std::string name, comment;
-    int water_level_max = 0, water_level_min = 0;  // the target when pouring tea
+    int water_level_max = 0, water_level_min = 0;  // the target range of the tea-pouring game
     int mission_chara_id = 0;
   };
 
@@ -188,7 +189,7 @@ class EventStoryRallyEffectiveSelectTable {
   explicit EventStoryRallyEffectiveSelectTable(const Sheet& sheet);
 
   const Info* GetInfo(EventId eventId, int effectiveSelectId) const;
-  std::vector<Info> GetInfosByEventId(EventId eventId) const;  // by id
+  std::vector<Info> GetInfosByEventId(EventId eventId) const;  // sorted by id
   EventId GetLatestEventId() const;
 
  private:
