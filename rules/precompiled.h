@@ -1,4 +1,4 @@
-// Headers that most rules use and that hardly ever change. They are compiled once, and included in every file.
+// Headers that most rules use and that hardly ever change. They are precompiled, and included in every file.
 #pragma once
 
 #include <fmt/format.h>

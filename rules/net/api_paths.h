@@ -1,13 +1,15 @@
-// The paths that client and server treat in ways of their own. Exceptions of the client alone stand in the call's
-// record: see ApiManner in iapi.h.
+// The request paths that client and server treat in a special way. Exceptions that concern only the client are in the
+// request's record: see ApiManner in iapi.h.
 #pragma once
 
 namespace Manager {
 
 enum PathFlag : uint16_t {
-  dont_check = 1,       // sent, and answered, whatever the day and whatever files are due
-  is_edit = 2,          // keeps what the player has arranged: as dont_check, but nobody waits for its reply then
-  answers_refusal = 4,  // sent because another call was refused: refused itself, it never leads to a further one
+  dont_check = 1,  // is sent and answered even if a new day has begun, or new files must be downloaded first
+  // Saves something that the player has arranged: like dont_check, but in those cases nobody waits for the reply.
+  is_edit = 2,
+  // Is sent because another request was refused. If it is refused, too, the client sends no further one.
+  answers_refusal = 4,
 };
 
 struct PathFlags {

@@ -2,7 +2,7 @@
 
 namespace Util {
 
-// Each by its number, from first on.
+// Returns the colour of the id; colours[0] belongs to the id `first`.
 template <class Id>
 static Colour Find(std::span<const int> colours, Id id, int first = 1) {
   const int index = int(id) - first;

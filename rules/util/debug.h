@@ -14,7 +14,7 @@ void LogError(std::string_view message);
 void LogException(const std::exception& exception);
 void LogWarningOnce(const std::string& message);  // for messages that would otherwise fill the log
 
-// These name the object. Only the client has any.
+// These also log the object's name. They exist only in the client.
 void LogError(std::string_view message, const Object* context);
 void LogException(const std::exception& exception, const Object* context);
 

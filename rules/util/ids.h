@@ -7,9 +7,9 @@ namespace Manager {
 enum class ArchiveShopId : int32_t { none };
 enum class BackgroundId : int32_t {};
 enum class CampaignId : int32_t { None };
-enum class CardId : int32_t { none };  // a training card
-enum class CharaId : int32_t {};       // 1 to 21 are the main cast, up to 27 guests
-enum class CharacteristicId : int32_t { none };
+enum class CardId : int32_t { none };            // a training card
+enum class CharaId : int32_t {};                 // 1 to 21 are the main cast, up to 27 guests
+enum class CharacteristicId : int32_t { none };  // a trait that characters gain in training
 enum class CostumeId : int32_t { none = -1 };
 enum class EventId : int32_t { none };
 enum class EventLeagueId : int32_t { none };
@@ -18,9 +18,9 @@ enum class HelpWindowId : int32_t {};
 enum class ItemID : int32_t { none = -1 };
 enum class ManaShopId : int32_t {};  // a product of the mana-stone shop
 enum class MedalId : int32_t { none };
-enum class MissionCharaId : int32_t { none };
+enum class MissionCharaId : int32_t { none };  // an awakened form of a character
 enum class MissionStageId : int32_t { none };
-enum class MultipleReplayEventId : int32_t { none };
+enum class MultipleReplayEventId : int32_t { none };  // a former event that the reprint event offers
 enum class NewsId : int32_t { none };
 enum class PhonographId : int32_t { none };   // a voice that the phonograph plays
 enum class ResinId : int32_t { none };        // a training spot
@@ -31,7 +31,7 @@ enum class SpecialVoiceId : int32_t { none };
 
 enum class GenderId : int32_t { man = 1, women };
 enum class KuniType : int32_t { none, central, north, east, west, south, event_, courtyard };  // a country
-enum class BgmId : int32_t { none, defaultHomeBgm };  // only the ids that code names
+enum class BgmId : int32_t { none, defaultHomeBgm };  // only the ids that the code uses are named
 enum class Rarity : int32_t { none, n, r, sr, ssr };
 enum class SortBonus : int32_t { passion, happy, relax, cool, pride, all = 6, none = 255 };
 enum class MissionCharaRank : int32_t { C, B, A, S, S_plus, SS, SS_plus, SSS, X };

@@ -1,5 +1,5 @@
-// Lenient reading of replies: a value counts by its text, so that 12, 12.0 and "12" are the same integer. What has to
-// be of the right kind is read by Json itself.
+// Lenient reading of replies: a value counts by its text, so that 12, 12.0 and "12" are the same integer. For strict
+// reading use Json's own functions.
 //
 // Get... throws JsonError for a missing, null or wrong value. TryGet... returns false for it; the result is then empty,
 // whatever it was before.
@@ -32,7 +32,7 @@ bool TryGetBool(const Json& json, std::string_view key, bool& result);
 // The time now for a missing value, DateTime::Min for a wrong one.
 bool TryGetDateTime(const Json& json, std::string_view key, DateTime& result);
 
-// All or nothing.
+// A single wrong element makes these return false.
 bool TryGetStringArray(const Json& json, std::string_view key, std::vector<std::string>& result);
 bool TryGetIntArray(const Json& json, std::string_view key, std::vector<int>& result);
 bool TryGetFloatArray(const Json& json, std::string_view key, std::vector<float>& result);

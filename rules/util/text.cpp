@@ -28,7 +28,7 @@ std::string ToPink(std::string_view text) { return Wrap(Util::pink_color_format,
 
 namespace {
 
-// Copies characters, and breaks the line in front of each one that it has no room for.
+// Copies characters, and starts a new line when the current one is full.
 class LineFiller {
  public:
   explicit LineFiller(int charCount) : room_(size_t(std::max(charCount, 1))) {}
@@ -49,7 +49,7 @@ class LineFiller {
   size_t room_, used_ = 0;
 };
 
-// The length of the colour tag, or bare colour code, with which the text begins; else 0.
+// The length of the colour tag or colour code ("#ff8000") at the text's start; 0 if there is none.
 size_t ColourTagLength(std::string_view text) {
   constexpr size_t codeLength = 7;
   if (text.starts_with(Util::end_color_format)) return Util::end_color_format.size();

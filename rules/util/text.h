@@ -10,9 +10,9 @@ std::string ToSeparate(int value);  // "1,000"
 
 namespace StringExtension {
 
-int FromSeparate(std::string_view value);  // throws std::invalid_argument for anything else
+int FromSeparate(std::string_view value);  // reads "1,000"; throws std::invalid_argument for any other text
 
-std::string ToBlack(std::string_view text);  // within tags of that colour
+std::string ToBlack(std::string_view text);  // puts the text between tags of this colour
 std::string ToWhite(std::string_view text);
 std::string ToRed(std::string_view text);
 std::string ToBlue(std::string_view text);
@@ -20,9 +20,9 @@ std::string ToOrange(std::string_view text);
 std::string ToPink(std::string_view text);
 
 // Wrapping by the count of 16-bit units, for boxes with a fixed number of characters in a line.
-std::string SplitByNewLine(std::string_view str, int charCount);   // a break after every charCount characters
+std::string SplitByNewLine(std::string_view str, int charCount);   // breaks the line after every charCount characters
 std::string GetFormatSerifu(std::string_view str, int charCount);  // line by line; colour tags take no room
-bool IsRemovableChar(char32_t source);                             // the blanks that it drops at the text's end
+bool IsRemovableChar(char32_t source);  // whether GetFormatSerifu drops this character at the text's end
 
 }  // namespace StringExtension
 
@@ -40,16 +40,18 @@ constexpr std::string_view black_color_code = "#2f3549", red_color_code = "#FF15
 constexpr std::string_view size_21_format = "<size=21>", size_28_format = "<size=28>", end_size_format = "</size>";
 constexpr std::string_view arrow_up = "↑", arrow_down = "↓";
 
-// The letters one by one, each letter of a coloured part with its tag: for texts that appear letter by letter.
+// For texts that appear letter by letter: returns the single letters. Each letter of a coloured part has colour tags of
+// its own.
 std::vector<std::string> GetStringArray(std::string_view str);
 
 // ---- stories
-// Puts in the player's names for #NN#, #LN# and #FN# and the words that their gender asks for. Tags in a name have no
-// effect.
+// Replaces #NN#, #LN# and #FN# by the player's nickname, last name and first name, and chooses the words that depend on
+// their gender. Tags in a name have no effect.
 std::string SelfNameTransForm(std::string_view Input);
 std::vector<std::string> SelfNameTransForm(std::span<const std::string> letters);
-std::string ConvertGenderWord(std::string_view Input);  // one of the two words that depend on it
-std::string_view GetBGTimeString();                     // the ending of backgrounds for the server's hour
+// Replaces a word in <gender> tags by the one for the player's gender.
+std::string ConvertGenderWord(std::string_view Input);
+std::string_view GetBGTimeString();  // the suffix of backgrounds' names for the time of day, by the server's clock
 
 // ---- dates and numbers
 constexpr std::string_view DateTimeFormat = "yyyy/MM/dd HH:mm:ss";
@@ -58,9 +60,9 @@ std::string ConvertZ8DateTimeLong(DateTime date);   // "2024/4/1 09:05"
 std::string Get3DigitSring(double num);             // "12,345"
 int GetRemove3DigitInt(std::string_view numString);
 std::string_view GetRarityString(Manager::Rarity rarity);
-bool CheckString(std::span<const std::string> str);  // one of them doesn't begin with a Latin letter or digit
+bool CheckString(std::span<const std::string> str);  // whether any of them doesn't begin with a Latin letter or digit
 
-// ---- lengths of time, the last part in hundredths of a second
+// ---- durations as minutes, seconds and hundredths of a second
 struct MinutesAndSeconds {
   int minutes = 0, seconds = 0, hundredths = 0;
   bool operator==(const MinutesAndSeconds&) const = default;

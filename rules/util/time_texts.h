@@ -1,11 +1,11 @@
-// Lengths of time and dates as screens write them. A length below zero counts as zero.
+// Durations and dates as screens write them. A negative duration counts as 0.
 #pragma once
 
 #include "core/date_time.h"
 
 namespace TimeText {
 
-// A length in the largest of days, hours and minutes that isn't 0.
+// A duration in its largest unit: in days, or hours if it is less than a day, or minutes.
 struct Rough {
   int count;
   std::string_view unit;  // "日", "時間" or "分"
@@ -13,7 +13,7 @@ struct Rough {
 Rough Roughly(TimeSpan span);
 std::string Left(TimeSpan span);  // "あと3日"
 
-// The hours go on beyond a day.
+// Hours aren't split into days.
 std::string HoursAndMinutes(TimeSpan span, std::string_view colon = ":");  // "26:05"
 std::string Countdown(TimeSpan span, int hourDigits = 2);                  // "26:05:09"
 

@@ -1,4 +1,4 @@
-// The arithmetic of the cauldron: ingredients are worth points, and so many points make a serving.
+// The arithmetic of the cauldron: each ingredient is worth points, and a fixed number of points makes a serving.
 #pragma once
 
 #include <map>
@@ -20,15 +20,15 @@ struct Cauldron {
   int endurance = 0;  // the servings that it can still make
   const std::map<Manager::ItemID, int>& chosen;
 
-  int ValueOf(Manager::ItemID item) const;  // the value of one ingredient
-  int Value() const;
+  int ValueOf(Manager::ItemID item) const;  // the points of one such ingredient
+  int Value() const;                        // the points of all chosen ingredients
   int Servings() const { return std::min(Value() / numbers.oneServingsNum, endurance); }
   int Capacity() const { return endurance * numbers.oneServingsNum; }
   bool IsFull() const { return Capacity() <= Value(); }
 
-  // How far the next serving is, 0 to 1; 1 for whole servings, too.
+  // The progress to the next serving, 0 to 1. It is also 1 when there are only whole servings.
   float Gauge() const;
-  // How many more of an item the two large steps want, whatever the player holds.
+  // How many more of an item the "+10" and "max" buttons add, regardless of how many the player has.
   int StepOfTen(Manager::ItemID item) const;
   int StepToMost(Manager::ItemID item) const;
 };

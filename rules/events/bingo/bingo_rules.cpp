@@ -7,7 +7,7 @@ using namespace Manager;
 Panels PanelsOf(int line, int size) {
   Panels panels;
   for (int i = 0; i < size; ++i) {
-    int row = i, column = i;  // from the top left
+    int row = i, column = i;  // the diagonal from the top left
     if (line <= size)
       row = line - 1;
     else if (line <= 2 * size)

@@ -17,13 +17,13 @@ constexpr int LineCount(int size) { return 2 * size + 2; }
 Panels PanelsOf(int line, int size);
 std::vector<int> FullLines(int size, const std::set<int>& openPanels);
 
-// ---- stages open by time and by the cards that were cleared in the one before
+// ---- a stage opens at its date, or when enough cards of the stage before are cleared
 
 struct Opening {
   bool isOpen = false;
-  int cardsMissing = 0;  // 0 also for a stage that never opens by cards
+  int cardsMissing = 0;  // the cards that still have to be cleared; 0 also for a stage that opens only at its date
 };
-// clearedBefore: cards of the stage before that have won their featured reward.
+// clearedBefore: how many cards of the stage before the player has cleared, by winning their special reward.
 Opening OpensByCards(const Manager::EventBingoTable& stages, Manager::EventId event, int stage, int clearedBefore);
 inline bool OpensByTime(const Manager::EventBingoTable& stages, Manager::EventId event, int stage, DateTime time) {
   const auto& info = stages.GetBingoInfo(event, stage);

@@ -14,19 +14,19 @@ struct Prize {
 };
 
 struct Stock {
-  int group = 0;  // of the box's draw, which names its prizes
+  int group = 0;  // the id of the group that lists the box's prizes
   std::vector<Prize> prizes;
 
   int Total() const;
   int Left() const;
-  bool CanReset() const;  // a featured prize is drawn out
+  bool CanReset() const;  // whether all of a featured prize have been drawn: the player may then reset the box
 };
 
 Stock StockOf(const Manager::EventGachaGroupTable& groups, const Manager::EventGachaRewardTable& rewards, int gachaId,
               const Drawn& drawn);
 
 constexpr int mostDrawsAtOnce = 10;
-// How many draws the button for several offers; 0 when not even one can be paid.
+// The number of draws that the button for several draws offers; 0 if the player can't even pay one.
 int DrawsAtOnce(int pieces, int piecesForOne, int left);
 
 }  // namespace BoxGacha

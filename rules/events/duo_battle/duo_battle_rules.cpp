@@ -18,7 +18,7 @@ int StageExp(const StageRules& stage, MiniGameResult result, int costRate) {
 // ---- the timing bar
 
 std::span<const BarLayout> BarsOf(int stage) {
-  // At bar_speed 6 the arrows need a sixth of a second and more to cross the best zone: time enough for a steady hand.
+  // At bar_speed 6 the arrows take at least a sixth of a second to cross the best zone, which a careful player can hit.
   static constexpr BarLayout wide{
       {{Failure, 110}, {Success, 100}, {GreatSuccess, 120}, {Success, 100}, {Failure, 110}}};
   static constexpr BarLayout middle{
@@ -40,7 +40,7 @@ Arrows Centred(Arrows arrows) {
   return std::abs(arrows.left - arrows.right) < nearness ? Arrows{0, 0} : arrows;
 }
 
-// Between two zones the better one counts.
+// On the border of two zones the better one counts.
 static MiniGameResult ZoneAt(const BarLayout& bar, float position) {
   MiniGameResult best = Failure;
   float begin = 0;

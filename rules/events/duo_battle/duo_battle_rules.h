@@ -1,4 +1,4 @@
-// The rules of duo battles, pure: the server pays by the same ones.
+// The rules of duo battles (see duo_battle_tables.h). The server uses the same functions to compute the rewards.
 #pragma once
 
 #include "data/events/duo_battle/duo_battle_tables.h"
@@ -10,14 +10,15 @@ using StageRules = Manager::DevereruGameStageTable::Info;
 
 constexpr int stageCount = 3;
 
-enum class MiniGameResult : int32_t { Failure = 1, Success, GreatSuccess };  // saved and sent as numbers
+// The numbers are saved and sent to the server.
+enum class MiniGameResult : int32_t { Failure = 1, Success, GreatSuccess };
 
 // ---- experience
 
-int RateOf(const StageRules& stage, MiniGameResult result);  // in tenths
+int RateOf(const StageRules& stage, MiniGameResult result);  // the factor on the stage's experience, in tenths
 int StageExp(const StageRules& stage, MiniGameResult result, int costRate);
 
-// ---- the timing bar. Two arrows sweep across it against each other, between -arrowReach and arrowReach
+// ---- the timing bar. Two arrows move across it in opposite directions, between -arrowReach and arrowReach
 
 constexpr float arrowReach = 260;
 
@@ -27,10 +28,11 @@ struct BarSegment {
 };
 using BarLayout = std::array<BarSegment, 5>;  // from the left
 
-std::span<const BarLayout> BarsOf(int stage);  // from 1. A battle draws one of them
-double SweepSeconds(int barSpeed);
+std::span<const BarLayout> BarsOf(int stage);  // stage: from 1. A battle draws one of these layouts at random
+double SweepSeconds(int barSpeed);             // the time in which an arrow crosses the bar
 
-// Arrows that nearly meet count as in the middle. The left one decides where they disagree.
+// The positions at which the player has stopped the arrows. Centred moves both to the middle if they nearly meet. Judge
+// takes the zone of the left arrow.
 struct Arrows {
   float left, right;
 };
@@ -42,10 +44,11 @@ MiniGameResult Judge(const BarLayout& bar, Arrows arrows);
 float FillOf(const DevereruDuoLevelTable& levels, int exp);
 
 struct GaugeStep {
-  int level;  // in which the gauge rises
+  int level;  // the level during which the gauge rises
   float fill;
-  bool isLevelUp;  // it is full, and the next level begins
+  bool isLevelUp;  // the gauge is full, and the next level begins
 };
-std::vector<GaugeStep> GaugeSteps(const DevereruDuoLevelTable& levels, int exp, int gained);  // none at the last level
+// The steps of its animation; none at the last level.
+std::vector<GaugeStep> GaugeSteps(const DevereruDuoLevelTable& levels, int exp, int gained);
 
 }  // namespace DuoBattle

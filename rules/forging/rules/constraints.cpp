@@ -131,7 +131,8 @@ bool Constraints::CheckAwakingCharacterConstraint(const Team& team) const {
 bool Constraints::CheckAttributeRequest(const Team& team) const {
   const Row* row = Find(AttributeConstraint);
   if (!row) return true;
-  const int needed = std::min(row->value2, stage.GetMaxMemberCount());  // 9 stands for everybody on smaller stages, too
+  // 9 means all members, also on stages for fewer.
+  const int needed = std::min(row->value2, stage.GetMaxMemberCount());
   return CountMembers(team, [this](const Fighter& one) { return HasAttributes(one); }) >= needed;
 }
 

@@ -1,4 +1,4 @@
-// Unlocking the stories of events with keys. The server shares these rules.
+// The rules for unlocking event stories with keys, which client and server share.
 #pragma once
 
 #include "core/date_time.h"
@@ -10,23 +10,25 @@ class ItemTable;
 
 namespace Home {
 
-constexpr Manager::EventId OnlyEventID{27};  // has a key of its own, which is good for a limited time
+// A collaboration event, whose stories need a key of its own, which is valid for a limited time.
+constexpr Manager::EventId OnlyEventID{27};
 
 struct KeyPrice {
   int id = 0;
   int keys = 0;
-  DateTime key_open_date;  // Min: keys never open it
+  DateTime key_open_date;  // when keys can begin to open it; Min: never
 };
 
 Manager::ItemID KeyItemOf(Manager::EventId event);
+// When keys can begin to open the story: key_open_date; for OnlyEventID, the start of its key while that is valid.
 DateTime KeyDateOf(const KeyPrice& story, Manager::EventId event, const Manager::ItemTable& items);
 
 struct KeyRun {
   std::vector<int> ids;
   int keys = 0;
 };
-// The stories that "open all" opens: the locked stories in their order, up to the first that the keys or its date don't
-// allow.
+// The stories that the button "open all" unlocks: the locked ones in their order, up to the first for which the keys
+// don't suffice, or which keys can't open yet.
 KeyRun OpenableRun(const std::vector<KeyPrice>& locked, int keysHeld, Manager::EventId event,
                    const Manager::ItemTable& items);
 

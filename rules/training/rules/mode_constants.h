@@ -1,5 +1,5 @@
-// ModeConstants: the constants of one training mode, by their place in its list. A mode names the places, and reads
-// them where it needs them:
+// ModeConstants: the constants of one training mode. Each mode has an enumeration that names their positions in the
+// table:
 //
 //   enum Constant { consumeTurn, consumeStamina, necessaryPoint };
 //   const ModeConstants constant{SpecialCommandId::Dreaming};
@@ -15,10 +15,10 @@ class ModeConstants {
   using Table = Manager::IkuseiData::SpecialCommandConstant;
   using Mode = Manager::IkuseiData::SpecialCommandId;
 
-  explicit ModeConstants(Mode mode);  // from the client's store
+  explicit ModeConstants(Mode mode);  // takes the table in the client's data store
   ModeConstants(const Table& table, Mode mode) : table(&table), mode(mode) {}
 
-  int operator[](int place) const { return int(Float(place)); }  // towards zero
+  int operator[](int place) const { return int(Float(place)); }  // rounds towards zero
   float Float(int place) const { return table->GetValue(mode, place); }
 
  private:

@@ -1,5 +1,5 @@
-// The scores of a run's outcome. The run's hints and the server's verdict both come from here, so nothing here asks the
-// store.
+// The scores that decide which form a training run's character awakens to. The client uses them for hints, the server
+// for the result, so they don't read the client's data store.
 #pragma once
 
 #include "data/mission/awakening_tables.h"
@@ -11,7 +11,7 @@ namespace Ikusei {
 
 using Characteristics = std::span<const CharacteristicId>;
 
-// The sum of their own scores, the scores of complete sets, and the bonus of the rules.
+// The sum of the characteristics' own scores, the scores of complete sets, and the bonus by the rules.
 int CharacteristicScore(Characteristics held, const Manager::CharacteristicTable& table,
                         const Manager::IkuseiData::CharacteristicBonus& sets,
                         const Manager::IkuseiData::CharacteristicBonusRule& rules);
@@ -19,18 +19,21 @@ int CalcCharacteristicRuleBonus(Characteristics held, const Manager::Characteris
                                 const Manager::IkuseiData::CharacteristicBonusRule& rules);
 int64_t Combination(int n, int r);
 
-// How well a trained character suits one awakened form. It refers to the form's rows.
+// Rates how well a trained character meets the conditions of one awakened form. It refers to the form's rows, which
+// must outlive it.
 struct KakuseiTerms {
   using Characteristic = Manager::MissionCharacterCharacteristicTermsTable::Info;
-  static bool IsWanted(const Characteristic& term) { return term.request == 1; }  // else it counts against the form
+  // Whether having the characteristic raises the score; otherwise it lowers the score.
+  static bool IsWanted(const Characteristic& term) { return term.request == 1; }
 
   const Manager::MissionCharacterTermsTable::Info& ranges;
   std::span<const Characteristic> characteristics;
 
-  // 100 within the range, less by the ratio outside it; nothing for a parameter that doesn't count.
+  // 100 if the value is in the range; outside it, less in proportion. Nothing for a parameter without a condition.
   std::optional<float> Rating(ParamType type, int value) const;
-  float ParamScore(ParamValue params) const;                   // the mean rating; 0 when none counts
-  float CharacteristicScore(Characteristics held) const;       // 1 to 100
+  float ParamScore(ParamValue params) const;  // the mean rating; 0 without any conditions
+  // 1 to 100, by the points of the wanted and unwanted characteristics.
+  float CharacteristicScore(Characteristics held) const;
   float Score(ParamValue params, Characteristics held) const;  // their sum, cut to one decimal
 };
 

@@ -1,4 +1,5 @@
-// The rules of parties of awakened characters. They need no store, so the server shares them.
+// The rules of parties of awakened characters. Client and server share them, so they don't read the client's data
+// store.
 #pragma once
 
 #include "data/mission/character_rules.h"
@@ -9,33 +10,36 @@ class Random;
 
 namespace Awakened {
 
-// ---- ten slots against disasters: the leader, then three for each position
+// ---- parties against disasters have ten slots: the leader, then three for each position
 
 using Slots = Manager::MyMiniParties::Slots;
 constexpr int leaderSlot = 0, slotCount = 10;
-constexpr int leaderSelectPos = 1;  // a select position is a slot's place within its position; the leader is central
+// A select position is a slot's index within its position, 0 to 2. The leader stands alone, in the middle.
+constexpr int leaderSelectPos = 1;
 constexpr Slots emptyParty{noRow, noRow, noRow, noRow, noRow, noRow, noRow, noRow, noRow, noRow};
 
 MissionCharaPosition GetMissionCharaPosition(int slot);
-int GetMissionCharaPositionNum(MissionCharaPosition position);                       // the position's first slot
-int GetMissionCharaPositionSerialNum(MissionCharaPosition position, int selectPos);  // the party's slot
+int GetMissionCharaPositionNum(MissionCharaPosition position);  // the position's first slot in the party
+int GetMissionCharaPositionSerialNum(MissionCharaPosition position, int selectPos);  // the slot in the party
 int SelectPosOf(int slot);
-std::array<int, slotsPerPosition> RowsOf(const Slots& party, MissionCharaPosition position);  // by select position
+// Row ids by select position.
+std::array<int, slotsPerPosition> RowsOf(const Slots& party, MissionCharaPosition position);
 
 struct Candidate {
   int row = noRow;
-  std::array<bool, 3> mayTake{};  // sky, land, marine
-  int value = 0;                  // the more the better
+  std::array<bool, 3> mayTake{};  // whether it may fight at sky, land and marine
+  int value = 0;                  // by which candidates are compared; the highest is the best
   Manager::Rarity rarity{};
   float eventBonus = 0;
 };
 
-// The best one leads. Before that the best of those with an event bonus, if any has one, gets a member's slot.
+// Forms the strongest party. If any candidate has an event bonus, the one with the highest gets a member's slot. The
+// best of the others leads.
 Slots FormParty(std::vector<Candidate> candidates, Random& chance);
 
-// ---- nine slots in the training ground
+// ---- parties for the training ground have nine slots, without a leader
 
-// Fills the position with the fewest candidates first; nothing when a slot would stay empty.
+// Fills the position with the fewest candidates first. Returns nothing if a slot would stay empty.
 std::optional<NineSlots> TrainingAutoHensei(std::vector<Candidate> candidates);
 
 }  // namespace Awakened

@@ -35,7 +35,7 @@ struct FarewellShare {
 };
 std::vector<FarewellShare> FarewellSharesOf(const MyMiniInfo& character, const FarewellTables& tables);
 
-// Both have one entry for each type and id, in the order in which they first occur.
+// These two add up the rewards: the result has one entry for each reward type and id, in the order of first occurrence.
 std::vector<Manager::RewardInfo> RewardsOf(std::span<const FarewellShare> shares, const FarewellTables& tables);
 std::vector<Manager::RewardInfo> FarewellRewardsOf(std::span<const Manager::MyMini::Card> characters,
                                                    const FarewellTables& tables);

@@ -25,7 +25,8 @@ static std::array<GrowthPlan::Parameter, parameterCount> ParametersOf(const MyMi
     const ItemEffectTable::Info& effect = terms.effects.GetInfo(id).front();
     const int i = effect.effect_code - 1, gain = int(effect.effect_value), held = terms.countOf(id);
     if (i < 0 || i >= parameterCount || gain < 1) continue;
-    if (held == 0 && parameters[i].item.held > 0) continue;  // of two for one parameter, the one that is owned
+    // If two items raise the same parameter, takes the one that the player has.
+    if (held == 0 && parameters[i].item.held > 0) continue;
     const int useful = (border - parameters[i].limit + gain - 1) / gain;
     parameters[i].item = {id, gain, held,
                           std::max(0, std::min(useful, effect.key_value - character.commu_limit_up.at(i)))};
@@ -43,7 +44,8 @@ static GrowthPlan::Skill SkillToGrow(const MyMiniInfo& character, SkillType type
   return skill;
 }
 
-// Points stay with what they have unlocked: what is held without any was there from the start.
+// The characteristics and positions that growth points can unlock. A record keeps the points that were spent on each,
+// so one that the character has without any points is innate, and isn't listed.
 static std::vector<GrowthPlan::Unlock> UnlocksOf(const MyMiniInfo& character, const GrowthTerms& terms) {
   std::vector<GrowthPlan::Unlock> unlocks;
   for (const auto& [id, put] : character.to_unlock_tokusei)

@@ -1,5 +1,5 @@
 // GrowthPlan: the growth that the player plans for one awakened character, and its cost. The screens only draw it, and
-// the server replays it, so both agree on what it costs and gives. It needs no store.
+// the server replays it, so both agree on what it costs and gives. It doesn't read the client's data store.
 #pragma once
 
 #include "data/mission/character_rules.h"
@@ -27,13 +27,15 @@ struct GrowthTerms {
 
 class GrowthPlan {
  public:
-  static constexpr int all = 1'000'000;  // steps: as many as there can be
+  static constexpr int all = 1'000'000;  // for `steps`: as many as possible
 
+  // The item that raises a parameter's limit.
   struct LimitItem {
     Manager::ItemID id{};
-    int gain = 0, held = 0;
-    int allowed = 0;  // how many more would do this character any good
+    int gain = 0, held = 0;  // the raise by one item, and how many the player has
+    int allowed = 0;         // how many more this character can make use of
   };
+  // `price` is in growth points for each step, which raises the value by one.
   struct Parameter {
     int value = 0, limit = 0, price = 1;
     int highestLimit = 0;  // the highest limit that items can reach
@@ -46,7 +48,7 @@ class GrowthPlan {
   };
   struct Skill {
     int level = 0;
-    std::vector<int> prices;  // the price of each further level that it can reach
+    std::vector<int> prices;  // the growth points that each further level costs
     int steps = 0;
 
     int Planned() const { return level + steps; }
@@ -56,8 +58,8 @@ class GrowthPlan {
   struct Unlock {  // a characteristic, or else a position
     Manager::CharacteristicId characteristic{};
     MissionCharaPosition position{};
-    int slot = 0;  // the position's index in position_grow_status
-    int put = 0, need = 0;
+    int slot = 0;           // the position's index in position_grow_status
+    int put = 0, need = 0;  // growth points: already spent on it, and needed in all
     bool isChosen = false;
 
     int Missing() const { return std::max(0, need - put); }
@@ -67,7 +69,8 @@ class GrowthPlan {
   GrowthPlan() = default;
   GrowthPlan(const MyMiniInfo& character, const GrowthTerms& terms);
 
-  const MyMiniInfo& Before() const { return character; }  // a copy, which the server's reply leaves alone
+  // A copy from before the growth, which the server's reply doesn't change.
+  const MyMiniInfo& Before() const { return character; }
   const std::array<Parameter, parameterCount>& Parameters() const { return parameters; }
   const Skill& SkillOf(SkillType type) const { return skills.at(size_t(type)); }
   const std::vector<Unlock>& Unlocks() const { return unlocks; }  // without the ones that it has had from the start
@@ -77,15 +80,15 @@ class GrowthPlan {
   bool IsEmpty() const;
   bool IsFullyGrown() const;  // nothing is left to plan, whatever items the player holds
 
-  // Each goes as far as limits and points allow; fewer than 0 steps give back.
+  // These change the plan as far as limits and growth points allow. Negative steps take planned ones back.
   void Step(int parameter, int steps);
   void Step(SkillType type, int steps);
-  void UseItems(int parameter, int count);  // giving one back also returns the steps beyond the lower limit
+  void UseItems(int parameter, int count);  // taking items back lowers the limit, and takes back the steps beyond it
   void Toggle(size_t unlock);
   void Clear();
 
   Manager::GrowthOrder Order() const;
-  bool Adopt(const Manager::GrowthOrder& order);  // false when no plan gives this order
+  bool Adopt(const Manager::GrowthOrder& order);  // plans what the order buys; false if that isn't possible
   MyMiniInfo After() const;
 
  private:

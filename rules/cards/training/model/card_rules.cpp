@@ -83,7 +83,8 @@ void AddSugarOf(const CharacterCardTable::Info& card, int level, int limitBreakC
   if (card.kuni >= KuniType::central && card.kuni <= KuniType::south)
     total[size_t(card.kuni) - 1] += amount;
   else
-    for (int i = 0; int& sugar : total) sugar += (amount + i++) / int(total.size());  // the shares add up to it
+    // Rounded so that all add up to it.
+    for (int i = 0; int& sugar : total) sugar += (amount + i++) / int(total.size());
 }
 
 // ---- event bonuses

@@ -1,5 +1,5 @@
-// The arithmetic of growth, sale, slots and event bonuses. The server uses it too, so previews match its charges. It is
-// all in single precision on purpose: doubles would change prices.
+// The arithmetic of training cards: growth, sale, buying slots to hold more of them, and event bonuses. The server uses
+// it too, so its charges match the previews. Everything is in single precision on purpose: doubles would change prices.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -18,8 +18,9 @@ namespace party {
 constexpr int grow_item_select_limit = 20;  // cards and kinds of items together
 constexpr int max_limitbreak_count = 5;
 constexpr float max_limit_break_prob = 100;
-constexpr int power_up_item_type = 201, limit_up_item_type = 202;  // effects: experience, a limit break
-constexpr Manager::ItemID guidedGrowthItem{305};                   // crystal powder, which the guide has the player use
+// The effect_type of items that give experience, or a limit break.
+constexpr int power_up_item_type = 201, limit_up_item_type = 202;
+constexpr Manager::ItemID guidedGrowthItem{305};  // crystal powder, which the tutorial has the player use
 constexpr int guidedGrowthCount = 5;
 
 struct GrowthTables {
@@ -32,14 +33,14 @@ using GrowItems = OrderedMap<Manager::ItemID, int>;  // counts, in the order of 
 
 struct GrowthGain {
   float exp = 0, costEn = 0;
-  float limitBreakChance = 0;  // per cent; each full hundred is a sure one
+  float limitBreakChance = 0;  // per cent; each full hundred is a certain limit break
 };
 GrowthGain GainOf(const GrowthTables& tables, Manager::CardId target, std::span<const Manager::MyCardInfo> materials,
                   const GrowItems& items);
 
 struct GrownCardInfo {  // a card after growth
   int lv = 0;
-  int amountGetExp = 0;  // the experience, with the part that the cap cuts off
+  int amountGetExp = 0;  // the experience gained, with the part beyond the level cap
   int maxLv = 0;
   bool isMaxLevel = false;
   int limitBreakCount = 0;
@@ -55,11 +56,11 @@ bool GrowItemFits(const GrowthTables& tables, Manager::ItemID item, Manager::Car
 
 // ---- sale
 constexpr int wakare_select_limit = 100;
-using Sugar = std::array<int, 5>;  // by country, less one
-// That of the card's country. A card without one brings some of each.
+using Sugar = std::array<int, 5>;  // amounts by country, from KuniType::central on
+// Adds the sugar for selling the card: that of its country, or a fifth of each for a card without a country.
 void AddSugarOf(const Manager::CharacterCardTable::Info& card, int level, int limitBreakCount, Sugar& total);
 
-// ---- slots
+// ---- buying slots to hold more cards, several in one step
 constexpr int slotsPerStep = 5, stonesPerStep = 1;
 constexpr int SlotStepsLeft(int slots, int maximum) { return std::max(0, (maximum - slots) / slotsPerStep); }
 
@@ -67,10 +68,11 @@ constexpr int SlotStepsLeft(int slots, int maximum) { return std::max(0, (maximu
 struct EventBonus {
   int rowId = -1;
   float value = 0;
-  bool isPreparation = false;  // the two kinds fill the cap separately
+  bool isPreparation = false;  // the event is still being prepared. Its bonuses have a cap of their own
 };
 constexpr float OrdinaryCap(bool hasEventPass) { return hasEventPass ? 90 : 60; }
 float CappedTotal(std::span<const EventBonus> bonuses, float cap);
-bool CountsUnderCap(std::vector<EventBonus> bonuses, int rowId, float cap);  // the highest fill it first
+// Whether the bonus of this card still has an effect: the highest fill the cap first.
+bool CountsUnderCap(std::vector<EventBonus> bonuses, int rowId, float cap);
 
 }  // namespace party

@@ -17,7 +17,7 @@ MapInfo SquareOf(const MapTables& tables, int scenario, int position) {
   return {scenario, position, isScript ? SquareType::Script : SquareType::DuoDialogue};
 }
 
-// The first row decides whether the square depends on the companion.
+// Returns the row for the companion. Only the first row tells whether the square depends on the companion at all.
 template <class Row>
 const Row* RowFor(const std::vector<Row>& rows, int companion) {
   if (rows.empty() || rows.front().effectiveSelectId == -1) return rows.empty() ? nullptr : &rows.front();
@@ -66,7 +66,7 @@ int MiniGameBonus(const EventStoryRallyGlobalTable& constants, EventId event,
   constexpr double base = EventStoryRallyGlobalTable::MiniGameRewardRateBase, precision = 1e6;
   double factor = 1;
   for (const auto rank : ranks) factor *= constants.GetMiniGameRewardRate(event, rank) / base;
-  // 0.5 per cent must not become 0.49999.
+  // Rounds twice, so that 0.5 per cent isn't rounded down as 0.49999.
   return int(std::round(std::round((factor - 1) * 100 * precision) / precision));
 }
 

@@ -1,8 +1,9 @@
-// The map of a story rally: a chain of sets, each of one to three squares of which the player plays one. The client
-// draws it, and the server checks reports against it.
+// The map of a story rally (see rally_tables.h): a chain of sets. A set has one to three squares, of which the player
+// plays one. The client draws it, and the server checks reports against it.
 //
 // A walk begins with the branch set, where the player chooses a companion, goes on with the group's common sets and
-// then with those of a course, whose last set is its epilogue. Where rows depend on the companion, the set has theirs.
+// then with those of a course, whose last set is its epilogue. For rows that depend on the companion, the set has only
+// the chosen companion's.
 #pragma once
 
 #include "data/events/story_rally/rally_scenario_tables.h"
@@ -10,7 +11,8 @@
 
 namespace StoryRally {
 
-enum class SquareType : int32_t { Script, DuoDialogue, MiniGame, Epilogue };  // also the index of its look
+// Also the index of the square's picture.
+enum class SquareType : int32_t { Script, DuoDialogue, MiniGame, Epilogue };
 
 struct MapInfo {  // a square
   int scenarioId = -1;
@@ -36,9 +38,10 @@ Map BranchOf(const MapTables& tables, int group);
 Map CommonSetsOf(const MapTables& tables, int group, int companion);
 Map SetsOf(const MapTables& tables, int course, int companion);
 
-// The bonus of a walk's tea games on its reward, in per cent. Their rates multiply; it may be negative.
+// The bonus on a walk's reward for the results of its tea games, in per cent. The rates of the results are multiplied;
+// the bonus may be negative.
 int MiniGameBonus(const Manager::EventStoryRallyGlobalTable& constants, Manager::EventId event,
                   const std::vector<StoryRallyMiniGameRank>& ranks);
-int WithBonus(int count, int bonus);
+int WithBonus(int count, int bonus);  // the reward's count with the bonus
 
 }  // namespace StoryRally

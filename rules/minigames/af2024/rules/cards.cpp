@@ -13,7 +13,7 @@ std::string GameCard::ToString() const {
   return fmt::format("{}{}", suits[int(Type())], numbers[int(Number()) - 1]);
 }
 
-// A suit's letter and a rank; nothing for anything else.
+// Reads a suit's letter and a rank, such as "h10"; None for any other text.
 static GameCardID CardIn(std::string_view text) {
   constexpr std::string_view suits = "cdhs", pictures = "jqk";
   const size_t suit = suits.find(text.front());

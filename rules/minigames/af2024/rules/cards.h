@@ -7,9 +7,10 @@ namespace Af2024::InGame {
 
 enum class GameCardType : int32_t { Club, Diamond, Heart, Spade };
 enum class GameCardNumber : int32_t { Ace = 1, Ten = 10, Jack, Queen, King };
-enum class GameCardID : int32_t { None = -1, LastCount = 52 };  // by rank, and within a rank by suit
+// The cards in the order of their ranks, and within a rank of their suits.
+enum class GameCardID : int32_t { None = -1, LastCount = 52 };
 
-constexpr int Blackjack = 21;  // the total that wins
+constexpr int Blackjack = 21;  // the highest total that doesn't lose
 
 struct GameCard {
   GameCardID ID = GameCardID::None;
@@ -22,10 +23,10 @@ struct GameCard {
 
 class CardHand {
  public:
-  static CardHand Parse(std::string_view text);  // "CA D10 hk": developers write it
+  static CardHand Parse(std::string_view text);  // reads a hand that developers enter, such as "CA D10 hk"
 
   void Add(GameCardID cardID) { cards.push_back({cardID}); }
-  void Draw() { ViewedCount = std::min(ViewedCount + 1, Count()); }  // shows one more
+  void Draw() { ViewedCount = std::min(ViewedCount + 1, Count()); }  // shows one more card
 
   int Count() const { return int(cards.size()); }
   int CountShown() const { return ViewedCount; }
@@ -34,7 +35,7 @@ class CardHand {
 
   int Sum() const { return Sum(Count()); }
   int SumShown() const { return Sum(ViewedCount); }
-  int Sum(int first) const;      // of the first cards: an ace counts 11 where that fits
+  int Sum(int first) const;      // the total of the first cards: one ace counts 11 if the total stays within 21
   bool IsSoftHand() const;       // one of the shown aces counts 11
   std::string ToString() const;  // "CA,H6=17"
 
@@ -43,14 +44,16 @@ class CardHand {
   int ViewedCount = 0;
 };
 
-// The order of its draws is a format: the game is dealt again from its seed after a restart, and by the server.
+// The deck. The same seed must always give the same cards: a hand is dealt again from its seed after a restart, and by
+// the server.
 class CardStock {
  public:
   explicit CardStock(Random& chance);
 
-  void SetCard(const CardHand& hand);  // these come first; before anything is drawn
+  void SetCard(const CardHand& hand);  // puts these cards on top of the deck; only before the first draw
   GameCardID Draw();
-  std::pair<GameCardID, GameCardID> TwoDraw(bool isNaturalBlackJack);  // an ace and a picture, or else no 21
+  // Two cards: an ace and a picture card, or else two that don't make 21.
+  std::pair<GameCardID, GameCardID> TwoDraw(bool isNaturalBlackJack);
 
  private:
   GameCardID Draw(int position);

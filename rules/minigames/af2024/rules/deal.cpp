@@ -33,7 +33,7 @@ void Hands::Hit() {
   character.Draw();
 }
 
-// Of the house all cards count, shown or not; where somebody has a natural, its first two.
+// All cards of the house count, whether they are shown or not. If anybody has a natural, only its first two count.
 ResultType Hands::Judge() const {
   const int characterCount = hasNatural ? 2 : character.Count();
   return GetResult(user.SumShown(), character.Sum(characterCount), user.CountShown(), characterCount);

@@ -1,4 +1,4 @@
-// The finds of hunts at the flea market, and the constants of the mode.
+// The constants of the hunt mode, in which the player looks for trinkets at the flea market, and the trinkets.
 #pragma once
 
 namespace Ikusei::Hunt {
@@ -25,15 +25,16 @@ constexpr Trinket TrinketOf(HuntItemType type) { return Trinket((int(type) - 1) 
 enum Constant {
   consumeTurn,
   consumeStaminaBase,
-  copperPendantID,  // and eight more items, which nothing reads
+  copperPendantID,  // followed by the items of the other eight kinds; not used
   maxHuntItemDropNum = 11,
   huntItemDropProb,
-  goldBroochRate,  // and the weights of the other kinds, in their order
+  goldBroochRate,  // followed by the weights of the other kinds, in their order
   dropUpProbN = 22,
   dropUpProbR,
   maxHuntItemNum,
   addLotteryRateBrooch,
-  huntItemCoeffCommuGreatSuccess1,  // for one, two and three kinds; then the same for silver and copper
+  // The coefficients with one, two and three kinds of gold trinkets; the next ones are the same for silver and copper.
+  huntItemCoeffCommuGreatSuccess1,
   huntItemCoeffConsumeStamina1 = 29,
   huntItemCoeffCommuBonus1 = 32,
   goldBroochToYen = 35,  // followed by the other kinds' prices, in their order

@@ -1,4 +1,4 @@
-// The investigation mode's values: sites in the five countries, the partners who travel there, and their chances.
+// The rules of the investigation mode ("chousa"), in which the player sends partners to sites in the five countries.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -14,16 +14,17 @@ namespace Ikusei::Investigation {
 using Manager::KuniType;
 
 enum Constant {
-  consumeStamina,  // of an inspection, as the next two
+  consumeStamina,  // for an inspection, like the next two
   getParamMin,
   getParamMax,
-  getEnMin,  // for each inspection, which the server pays
+  getEnMin,  // the money for each inspection, which the server grants
   getEnMax,
   getProbability,
   partnerGetParam,
-  partnerGetEnMin,  // for each success, which the server pays
+  partnerGetEnMin,  // the money for each success, which the server grants
   partnerGetEnMax,
-  lotteryRate1,  // and eight more: one to three turns, with one to three parameters each
+  // Followed by eight more: the weights of sites with one to three turns, and one to three parameters each.
+  lotteryRate1,
   successProbabilityNorth = 18,
   successProbabilityMiddle,
   successProbabilitySouth,
@@ -48,7 +49,7 @@ struct ChousakouhoInfo {
   std::vector<ParamType> getParamList;
   void Fields(SaveArchive& a);
 };
-ChousakouhoInfo SiteOf(KuniType kuni, int kind);  // kinds count from 0
+ChousakouhoInfo SiteOf(KuniType kuni, int kind);  // kind: 0 to siteKinds - 1, in the order of the lottery rates
 
 // The partners who are travelling.
 struct ChousachuuInfo {
@@ -78,7 +79,8 @@ class ChousaSelection {
   OrderedMap<PartnerType, bool> isSelectDic;
 };
 
-// In per cent, for a leader, if anybody leads yet, and others from these countries.
+// The chance of success in per cent. leadersHome: the leader's country, none without a leader; othersHomes: those of
+// the other members.
 int GetSuccessProb(const ModeConstants& constant, KuniType country, size_t bonusParams,
                    std::optional<KuniType> leadersHome, const std::vector<KuniType>& othersHomes);
 

@@ -1,4 +1,5 @@
-// Cats: each likes one parameter. An invitation hands them out to partners, anew for each interaction.
+// The cats of the invitation mode. Each likes one parameter. For each invitation they are distributed to the partners,
+// who then join more often.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -18,13 +19,13 @@ using CatHolders = OrderedMap<PartnerType, CatType>;
 
 struct CatGuest {
   PartnerType partner{};
-  ParamType attribute{};  // of their card
+  ParamType attribute{};  // the parameter of the partner's card
   int joinProb = 0;
-  bool isMax = false;  // more bonus is no use to them
+  bool isMax = false;  // their bonus has reached the maximum
 };
 
-// Partners who gain from it come first, and among them the ones who seldom join; rare cats before normal ones. A cat
-// prefers a partner of its parameter.
+// Distributes the cats, rare ones first. Partners whose bonus can still rise come first, and among them those who
+// seldom join. A cat prefers partners of its parameter.
 CatHolders HandOutCats(const std::vector<CatGuest>& guests, const std::vector<Cat>& cats);
 
 }  // namespace Ikusei::Invitation

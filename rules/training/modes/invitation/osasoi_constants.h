@@ -6,10 +6,11 @@ namespace Ikusei::Invitation {
 enum Constant {
   RareCat_Probability,
   Grass_Probability,
-  NormalCat_Bonus1,  // a normal cat's bonus if it is the only cat; then a rare one's, and both for two and three cats
+  // The bonus of a normal cat, then of a rare one, if there is one cat; then both for two and for three cats.
+  NormalCat_Bonus1,
   Max_Bonus = 8,
   JoinCommuRate,
-  Favorite_Bonus1,  // how likely a partner lures a cat, by how much they like them
+  Favorite_Bonus1,  // the chances that a partner attracts a cat: for those who like cats much, somewhat, little
 };
 
 }  // namespace Ikusei::Invitation

@@ -9,10 +9,10 @@ enum Constant {
   consumeTurn,
   recoverStaminaAtNormal,
   setStaminaAtBigSuccess,
-  setStaminaAtSpecialSuccess,  // for an injured character, as the second count of items
+  setStaminaAtSpecialSuccess,  // "special": with an injured character
   getItemNumAtBigSuccess,
   getItemNumAtSpecialSuccess,
-  cardExpAtBigSuccess,  // which the server pays
+  cardExpAtBigSuccess,  // which the server grants
   termsStamina = 10,
 };
 

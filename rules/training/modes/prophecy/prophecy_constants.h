@@ -1,4 +1,5 @@
-// The constants of the prophecy mode, and the value of a certain form.
+// The constants of the prophecy mode, in which the player learns conditions of awakened forms, until the run is certain
+// to end with one of them.
 #pragma once
 
 #include "training/rules/mode_constants.h"
@@ -8,21 +9,21 @@ namespace Ikusei::Prophecy {
 enum Constant {
   consumeTurn,
   consumeStamina,
-  failedPercent,  // in a cold or injured
+  failedPercent,  // the chance of a failure with a cold or an injury
   recoveryStaminaAtFailed,
-  necessaryTermsNumSSR,  // followed by the lower rarities
+  necessaryTermsNumSSR,  // followed by those of the lower rarities
   characteristicScoreSSR = 8,
 };
 
-// The constants for rarities and ranks go from 4 down to 1; whatever is unknown counts as the lowest.
+// The place of a rarity or rank among its constants, which go from 4 down to 1. Unknown ones count as 1.
 constexpr int PlaceOf(int rank) { return rank >= 2 && rank <= 4 ? 4 - rank : 3; }
 
-// How much of a form has to be known before it may become certain.
+// How many conditions of a form must be known before the awakening can become certain.
 inline int NecessaryTermsNum(const ModeConstants& constant, Manager::Rarity rarity) {
   return constant[necessaryTermsNumSSR + PlaceOf(int(rarity))];
 }
 
-// How well the form suits a run for which it has become certain.
+// The score of the form that has become certain, when the run's awakening is chosen.
 inline float CheatScore(float paramScore, float characteristicScore) {
   constexpr float leastOfCharacteristics = 50;
   return paramScore + std::max(leastOfCharacteristics, characteristicScore);

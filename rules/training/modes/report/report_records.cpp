@@ -21,7 +21,7 @@ int ReportRecords::GetEffectNum(const ModeConstants& constant, size_t idx) const
   return EffectOf(constant, idx) * (plain[idx] + 2 * atChance[idx]);
 }
 
-// Only plain records have a limit, and great successes have none.
+// Only the effects of plain records are limited, and those of great successes aren't.
 int ReportRecords::GetEffectSum(const ModeConstants& constant, CommuResultType result) const {
   int common = 0, chance = 0;
   for (size_t idx = FirstCellOf(result); idx < FirstCellOf(result) + conditions; ++idx) {

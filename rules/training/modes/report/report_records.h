@@ -1,4 +1,4 @@
-// The constants of the report mode, and the effects of a run's records.
+// The constants of the report mode, in which the results of commus are recorded, and the effects of these records.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -7,13 +7,14 @@
 namespace Ikusei::Report {
 
 enum Constant {
-  consumeTurn,  // which nothing reads
+  consumeTurn,  // not used
   consumeStamina,
   conditionCoeff1,
   conditionCoeff2,
   greatSuccessFlowerLotteryRate,  // followed by the other flowers, in their order
   noFlowerLotteryRate = 8,
-  userExpBonusVeryGoodAndFailed,  // and the effects of the other cells, in their order
+  // The effect of the first cell, followed by those of the other cells, in their order.
+  userExpBonusVeryGoodAndFailed,
   limitUserExpBonusFailed = 24,
   limitEnBonusSuccess,
   lowestTurnReportChnace,

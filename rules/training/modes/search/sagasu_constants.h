@@ -8,7 +8,7 @@ enum Constant {
   consumeStamina,
   lostProbAtNormal,
   lostProbAtInjuryOrCold,
-  partnerCharacterLostLotteryRateAtNormal,  // and then that of the trained character
+  partnerCharacterLostLotteryRateAtNormal,  // followed by that of the trained character
   partnerCharacterLostLotteryRateAtInjuryOrCold = 6,
   normalEffectProb = 8,
   returnProb = 10,
@@ -16,7 +16,7 @@ enum Constant {
   commuBonusUpValue,
   partnerCharacterGivenLoveValue,
   givenParam,
-  cardExpOfPart,  // for each part at whose end nobody is lost, which the server pays
+  cardExpOfPart,  // for each part at whose end nobody is lost; the server grants it
 };
 
 }  // namespace Ikusei::Search

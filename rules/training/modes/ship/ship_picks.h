@@ -21,34 +21,36 @@ constexpr bool HasDrops(ShipCommandRank rank) {
 
 enum Constant {
   gaugeAtSuccess,
-  gaugeAtStreak,  // beside that, when the action before was a success too
+  gaugeAtStreak,  // in addition, if the action before was a success, too
   gaugeAtFailure,
   gaugeAtRest,
   costOfPickUp,
   costOfWait,
-  rank1Rate,  // four weights, then the counts of the same four
+  rank1Rate,  // the weights of its four finds, followed by their counts
   rank1Count = 10,
-  rank2Rate = 14,  // of the first five, then of the sixth; and their counts
+  // The weight of each of the first five finds; the next three: the weight of the sixth, the count of each of the five,
+  // the count of the sixth.
+  rank2Rate = 14,
   rank2LastRate,
   rank2Count,
   rank2LastCount,
-  rank3Rate,         // of all five
-  rank4Rate,         // six
-  costOfRank1 = 25,  // of a sure pick-up, beside the common cost
+  rank3Rate,         // the weight of each of its five finds
+  rank4Rate,         // the weights of its six finds
+  costOfRank1 = 25,  // the additional cost of a pick-up at which the player chooses the find
   paramRateBase = 29,
   paramRatePartner,
-  rank1ParamMin,  // and the maximum; then the other ranks
+  rank1ParamMin,  // followed by the maximum, then both for the other ranks
 };
 
 struct Pick {
   ItemID id{};
   int count = 0;
   int rate = 0;         // its weight
-  DropItemType type{};  // none for an item that acts at once
+  DropItemType type{};  // None for an item that takes effect at once
 };
-std::vector<Pick> PicksOf(ShipCommandRank rank, const ModeConstants& constant);  // none at rank 0
+std::vector<Pick> PicksOf(ShipCommandRank rank, const ModeConstants& constant);  // the possible finds; none at rank 0
 
-// Of a pick-up that relies on a parameter, in steps of ten.
+// The chance of a great success in per cent, in steps of ten, for a pick-up that depends on a parameter.
 int GreatSuccessRate(int current, int required);
 
 }  // namespace Ikusei::Ship

@@ -4,13 +4,13 @@
 namespace Ikusei::Talk {
 
 enum Constant {
-  necessaryLoveValue1,  // and eight more
+  necessaryLoveValue1,  // followed by eight more
   consumeTurn = 9,
   consumeStamina,
   getLoveValue,
   getParamValue,
   maxGeugeNum,
-  getCardExp,  // for each partner with full love, which the server pays
+  getCardExp,  // for each partner with full love; the server grants it
 };
 
 }  // namespace Ikusei::Talk

@@ -8,7 +8,7 @@ namespace Ikusei {
 
 // ---- progress
 
-// One target is measured in points, several by how many are reached.
+// A single target is measured in points; of several targets, the reached ones are counted.
 static GoalProgress ProgressOfParams(const std::vector<int>& values, ParamValue params) {
   GoalProgress last{0, 0}, all{0, 0};
   const std::vector<int> currents = params.ToList();
@@ -55,7 +55,7 @@ namespace {
 
 enum class AdviceTerms { lowParam = 1, skillUnused, tired, lowLove, condition, always };
 enum class ResultTerms { lowParam = 1, fewCharacteristics, hadCondition, fewSkills, fewEpisodes, complete, always };
-constexpr int sumOfParams = 7;  // in place of one parameter
+constexpr int sumOfParams = 7;  // stands for the sum of all parameters
 
 bool IsParamLow(const GoalFacts& facts, int param, int most) {
   if (param == sumOfParams) return facts.params.GetTotalVal() <= most;
@@ -100,7 +100,7 @@ bool Holds(const ResultRow& row, const GoalFacts& facts, bool isComplete) {
   return false;
 }
 
-// Leaves only the rows of the highest priority. There must be some.
+// Removes all rows but those of the highest priority, and returns a random one of these. `rows` must not be empty.
 template <class Row>
 Row DrawFromTop(std::vector<Row>& rows) {
   const int top = std::ranges::max(rows, {}, &Row::priority).priority;
@@ -114,7 +114,7 @@ bool IsAboutOneParam(const AdviceRow& row) {
 
 }  // namespace
 
-// Of several parameters, the advice is about the one that lags most.
+// If the drawn advice is about a low parameter, returns the one about the parameter that lacks most.
 std::string GetAdviceText(std::vector<AdviceRow> rows, const GoalFacts& facts) {
   std::erase_if(rows, [&](const AdviceRow& row) { return !Holds(row, facts); });
   if (rows.empty()) return {};

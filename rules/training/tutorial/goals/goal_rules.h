@@ -1,4 +1,5 @@
-// A run's progress towards a goal of the courtyard, and the twins' lines about it.
+// The progress of a run at the tutorial spot (see tutorial_spot_info.h) towards its goal, and the advice and comments
+// that the player gets.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -10,7 +11,7 @@ using Goal = Manager::TrainingTutorialGoalTable::Info;
 using AdviceRow = Manager::TutorialSpotAdviceTextTable::Info;
 using ResultRow = Manager::TutorialSpotResultTextTable::Info;
 
-// The values of a run that goals and texts test.
+// The values of a run on which goals and texts depend.
 struct GoalFacts {
   ParamValue params;
   int score = 0, episodes = 0, successes = 0;
@@ -24,18 +25,19 @@ struct GoalFacts {
 struct GoalProgress {
   static GoalProgress Of(const Goal& goal, const GoalFacts& facts);
 
-  float GetAchiveGoalRate() const;  // 1: reached; it may be more
+  float GetAchiveGoalRate() const;  // 1: the goal is reached; it may be more
   int GetAchiveGoalRateIntPercent() const;
   bool IsComplete() const { return GetAchiveGoalRateIntPercent() == 100; }
   std::string GetAchiveCurrentValueText() const;
   std::string GetGoalTargetValueText() const;
   std::string GetProgressText() const;  // "3 / 5"
 
-  std::optional<int> current;  // none for a goal that measures nothing
+  std::optional<int> current;  // none for a goal without a measured value
   int target = 0;
 };
 
-// One of the rows whose conditions hold, by chance among those of the highest priority. Empty when none holds.
+// Returns the text of a row whose condition holds: a random one of those with the highest priority. Empty if none
+// holds.
 std::string GetAdviceText(std::vector<AdviceRow> rows, const GoalFacts& facts);
 std::string GetResultText(std::vector<ResultRow> rows, const GoalFacts& facts, bool isComplete);
 
