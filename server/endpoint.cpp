@@ -87,7 +87,7 @@ static void AnswerOnce(const Endpoint& endpoint, Call& call) {
   const std::string path(endpoint.path), digest = ToHex(Sha256(call.body.Write()));
   if (last.contains(path) && last[path].digest == digest) {
     call.reply = WithoutNotices(last[path].reply);
-    return Conclude(call);  // what has changed since
+    return Conclude(call);  // replies what has changed since
   }
   AnswerPlayer(endpoint, call);
   last[path] = {digest, call.reply};

@@ -11,19 +11,19 @@
 namespace Server {
 
 enum class By {
-  Anybody,  // call.player has no uid when the device is unknown
-  Player,
-  Walk,  // arranges a player for walks and tests; no client can reach it
+  Anybody,  // call.player has a uid only when a known player's own device asks
+  Player,   // refuses all but the player's own device
+  Walk,     // arranges a player for walks and tests; no client can reach it
 };
 
-// A retry, known by its "Idempotency-Key" header, always gets the first attempt's reply again and does nothing.
+// Which requests are retries. These get the reply of the first attempt again, and do nothing.
 enum class Repeat {
-  WhenLost,
-  SameReply,  // a request equal to this path's last one is a retry too, even after a restart, until Call::ForgetReply
+  WhenLost,   // those with the "Idempotency-Key" header of an earlier request
+  SameReply,  // also those with the same body as the player's last request to this path, until Call::ForgetReply
 };
 
-// Whether "Your purchase has arrived", a notice from the maker's store, may replace this endpoint's reply. It waits
-// where the player buys something in the game: they would take it for the answer to that purchase.
+// Whether "Your purchase has arrived", a notice from the maker's web store, may replace this endpoint's reply. Where
+// the player buys something in the game, the notice waits: they would take it for the answer to that purchase.
 enum class StoreNews { MayInterrupt, Waits };
 
 struct Endpoint {
@@ -31,7 +31,7 @@ struct Endpoint {
   Endpoint(const char* path, By by, Rule rule, Repeat repeat = Repeat::WhenLost,
            StoreNews storeNews = StoreNews::MayInterrupt);  // throws when the path already has an endpoint
 
-  void Answer(Call& call) const;  // the rule, with the hooks around it
+  void Answer(Call& call) const;  // runs the rule, and the hooks around it
 
   std::string_view path;
   By by;
@@ -49,16 +49,16 @@ enum class When {
   NewDay,      // before a player's first call of a game day, and at sign-up
   RankUp,      // once for each rank that is reached
   Title,       // the feature's members of the reply to "game/title", which the client asks for before it logs in
-  Seen,        // before every call of a player: forgets what was kept until they had seen it (Call::HasSeen)
+  Seen,        // before a call that names what the player has seen: drops what was kept until then (Call::HasSeen)
   LogIn,       // the feature's members of the reply to "game/login"
   BeforeHome,  // changes that "game/home" causes, such as a login bonus
   Home,        // the feature's members of the home reply
   AfterCall,   // what a player's call causes beyond its rule
-  Summary,     // after all of that: tells what the call and its hooks have changed, and completes the reply
+  Summary,     // after all AfterCall hooks: replies what the call and its hooks have changed
 };
 
 struct Hook {
-  enum Order { First = -1, Usual, Last };  // hooks of the same order run by their files' names
+  enum Order { First = -1, Usual, Last };  // hooks of the same order run in the order of their files' names
   Hook(When when, Endpoint::Rule run, Order order = Usual, const char* file = __builtin_FILE());
 
   When when;

@@ -17,7 +17,7 @@ namespace {
 
 std::string HeaderOf(const ServerRequest& request, std::string_view name) { return request.headers.Get(name); }
 
-// Of what the device has downloaded, if anything.
+// The version that a header names; none if the device has downloaded nothing.
 std::optional<int> VersionIn(const ServerRequest& request, std::string_view header) {
   constexpr std::string_view notDownloaded = "99999999";  // a client in its first minutes sends this for a version
   const std::string version = HeaderOf(request, header);
@@ -28,13 +28,14 @@ std::optional<int> VersionIn(const ServerRequest& request, std::string_view head
 void CheckFiles(const ServerRequest& request, Master& master) {
   constexpr int highest = 2'000'000'000;  // leaves room for higher ones
   const auto files = VersionIn(request, "x-filever"), data = VersionIn(request, "x-masterver");
-  // What it knows is another server's, and nobody can tell what that gave it.
+  // The device has files of another server, and nobody can tell which ones.
   if (files > master.FilesVersion() && files < highest) master.RenewAll(*files);
   Require((!files || files >= master.FilesVersion()) && (!data || data == master.Version()),
           "the client's files are of another version", NewFiles);
 }
 
-// What a client reports or has arranged is taken in any case: it hears of news with its next other request.
+// Whether requests to this endpoint are refused when there are new files or purchases to tell. Reports and edits are
+// always accepted: the client's next other request tells it.
 bool HearsOfNews(const Endpoint& endpoint) {
   return endpoint.by == By::Player && !Manager::Is(endpoint.path, Manager::dont_check) &&
          !Manager::Is(endpoint.path, Manager::is_edit);
@@ -181,7 +182,7 @@ Json GameServer::Run(const std::string& uid, const std::string& did, const Json&
                      const std::function<void(Call&)>& rule) {
   RefreshMaster();
   const Manager::OwnSurroundings surroundings(SurroundingsAt(now, master_->Table<OverrideTable>()));
-  Random chance = chance_;  // a refused call uses up none of it
+  Random chance = chance_;  // a refused call leaves chance_ as it is
   Json reply;
   players_->Transact([&] {
     Player nobody;
@@ -190,7 +191,7 @@ Json GameServer::Run(const std::string& uid, const std::string& did, const Json&
     rule(call);
     reply = std::move(call.reply);
   });
-  // What a reply tells of its chance says nothing about the next call's.
+  // A new seed, so that nobody can work out the next call's random numbers from a reply.
   chance_ = isSeeded_ ? chance : Random(int(SecureNumber()));
   return reply;
 }

@@ -45,14 +45,14 @@ class GameServer {
   ~GameServer();
 
   ServerReply Answer(const ServerRequest& request);
-  void RefuseCheats() { allowsCheats_ = false; }  // and the developers' clock: players have neither
+  void RefuseCheats() { allowsCheats_ = false; }  // refuses developers' requests, and their clock
 
-  // From now on an event of the calendar runs on every day, for all players of this file; until then there is none.
-  // With a kind, such as "bingo", its turn begins today, unless it runs anyway. Throws for an unknown kind.
+  // Turns the calendar of events on, for all players of this file: from now on an event runs on every day. With a
+  // kind, such as "bingo", an event of this kind begins today, unless one is running. Throws for an unknown kind.
   void TurnOnEvents(const std::string& kind = "");
 
-  // Continues the version numbers of the last file list that clients got, which is stored in this file: that list may
-  // have been built in another folder.
+  // Keeps the file list that clients got last, in this file, and counts the files' versions on from there. Clients
+  // fetch only newer versions than theirs, whereas a new build folder would begin at 1 again.
   void KeepFileVersions(const std::string& file);
   Bytes FileList();    // as clients download it
   Bytes MasterData();  // as clients download it, with the calendar's current dates
@@ -63,17 +63,17 @@ class GameServer {
   std::string AddPreparedPlayer(const std::string& name, const std::string& did);  // returns the uid
   // Runs a rule for a player, as an endpoint would, and returns its reply. Throws std::runtime_error when it refuses.
   Json Arrange(const std::string& uid, const std::function<void(Call&)>& rule, const Json& body = Json::Object());
-  DateTime Now();  // in Japan, as the game's days are
+  DateTime Now();  // Japanese time
   void SetNow(DateTime now);
   void Seed(int seed);  // makes the random numbers of all following calls repeatable
 
-  // Releases newer master data. From now on every call of a client without it is refused. Usually some calls are
-  // exempt, but other servers may have no exemptions.
+  // Releases newer master data, and refuses from now on each request of a client that lacks it: also reports and edits,
+  // which are usually exempt, since other servers may have no exemptions.
   void Release();
 
  protected:
   bool AllowsCheats() const { return allowsCheats_; }
-  // Reads the body, and replies with what this makes of it, or with the reason why it refuses.
+  // Reads the request's body, and puts into the reply what `answer` makes of it, or the reason why `answer` refuses it.
   void Reply(const ServerRequest& request, ServerReply& reply, const std::function<Bytes(const Json& body)>& answer);
 
  private:

@@ -20,8 +20,8 @@ void OnlyOne(socket_t socket) {
   setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
 }
 
-// The library would fill the memory for a small one of these, or the server with the headers of those that it keeps.
-// The game and its pages send nothing of the kind.
+// Whether a request could fill the memory although it is small: the library answers many ranges, unpacks bodies, and
+// keeps all headers. The game and its pages send nothing of the kind.
 bool FillsMemory(const httplib::Request& request) {
   constexpr size_t mostHeaders = 100;  // of up to 8 KB
   const bool hasBody = request.method != "GET" && request.method != "HEAD";
@@ -39,7 +39,7 @@ ServerRequest ToRequest(const httplib::Request& request) {
   return result;
 }
 
-// The next part of the body, once those that other replies have sent before are through.
+// Sends the next part of the body. All slow replies share one connection's rate, so their parts wait for each other.
 bool SendPart(const ServerReply& reply, size_t offset, httplib::DataSink& sink) {
   using Clock = std::chrono::steady_clock;
   static std::mutex mutex;
@@ -93,7 +93,7 @@ StandIn::StandIn(const std::string& playersFile, const std::filesystem::path& co
     return httplib::Server::HandlerResponse::Handled;
   });
   http_->set_tcp_nodelay(true);        // or small replies would wait 40 ms
-  http_->set_keep_alive_max_count(1);  // it would wait for open connections when it ends
+  http_->set_keep_alive_max_count(1);  // or the server would wait for open connections when it ends
   socket_t listening = -1;
   http_->set_socket_options([&listening](socket_t socket) { OnlyOne(listening = socket); });
   ServeGame();
@@ -141,7 +141,7 @@ void StandIn::ServeContent(const std::filesystem::path& folder) {
     response.set_redirect("/content/HTML/account/connect.html" +
                           (query == std::string::npos ? "" : request.target.substr(query)));
   });
-  // Before the reply is sent: who has it finds its line in the log.
+  // Logs before the reply is sent, so that whoever has the reply finds its line in the log.
   http_->set_post_routing_handler([](const httplib::Request& request, const httplib::Response& response) {
     Log::Info("{} {} {}", response.status, request.method, request.path);
   });

@@ -1,7 +1,7 @@
 // The game server and the content network behind one port of this machine:
 //   /content/  Files, Tables, Scripts and HTML, as the content builder made them
 //   /api/      the game server
-//   /account/  the maker's account service, whose pages lie in the HTML
+//   /account/  the maker's account service, whose pages lie in /content/HTML/account/
 #pragma once
 
 #include <thread>
@@ -21,8 +21,8 @@ class StandIn {
   ~StandIn();
 
   int Port() const { return port_; }
-  std::string ContentAddress() const;
-  std::string ApiAddress() const;  // both end in "/"
+  std::string ContentAddress() const;  // ends in "/"
+  std::string ApiAddress() const;      // ends in "/"
   FaultyServer& Game() { return *game_; }
 
  private:

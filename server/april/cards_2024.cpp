@@ -21,7 +21,7 @@ struct PlayedHand {
   int seed = 0, stake = 0, bet = 0;
   CharaId chara{};
   bool isUserNatural = false, isCharacterNatural = false;
-  std::string device;  // which alone has what was shown of it
+  std::string device;  // the device that plays the hand: no other knows what it has shown
   MemberList<&PlayedHand::status, &PlayedHand::seed, &PlayedHand::stake, &PlayedHand::bet, &PlayedHand::chara,
              &PlayedHand::isUserNatural, &PlayedHand::isCharacterNatural, &PlayedHand::device>
       members;
@@ -40,8 +40,8 @@ struct AprilCards {
   int coins = 0;
   int earned = 0;       // what was won beyond the stakes
   int accumulated = 0;  // all that was ever received
-  DateTime refilled;    // the day
-  PlayedHand hand;      // also the last one, for the special stage
+  DateTime refilled;    // the last day that brought new coins
+  PlayedHand hand;      // the current or the last one, which the special stage needs
   bool isSpecialOffered = false;
   std::map<int, int> results;  // how many hands, by ResultType
   std::optional<LatestHand> latest;
@@ -96,7 +96,7 @@ const Endpoint info("game/aF2024Info", By::Player, [](Call& call) {
   Refill(call);
   call.TellIf(!std::exchange(cards.hasVisited, true), "initial_flag");
   call.Reply(coinsWereTold, cards.hasFirstCoins);
-  // The title opens the game without a log-in, which would tell it again.
+  // Told again here: the title opens the game without a log-in, after which untold notices usually come again.
   if (getsFirstCoins || IsUnseen(call, coinsWereTold)) call.Tell(coinsWereTold, false, {.from = call.path});
   call.Reply("transfer_flag", IsPlaying(cards) && cards.hand.device != call.did);
   call.Reply("game_status", cards.hand.status);
@@ -130,7 +130,7 @@ PlayedHand SpecialHand(const Call& call) {
   return {.status = GameStatus::SpecialStage, .stake = last.bet * rate, .bet = last.bet, .chara = last.chara};
 }
 
-// So many hands in a hundred begin with a natural, for either side.
+// Draws whether a side begins with a natural, unless a walk has arranged it.
 bool DrawNatural(const Call& call, int side) {
   constexpr int percent = 5;
   const bool isDrawn = call.chance.Int(0, 100) < percent;

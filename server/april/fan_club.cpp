@@ -34,7 +34,7 @@ Json ByText(const std::map<int, int>& counts) {
   return json;
 }
 
-// Of the character who got most.
+// The title of the character who got most coins; none while these are too few.
 std::optional<int> DisplayTitle(const Call& call) {
   constexpr int titleOfNobody = 2500;  // sheet 48 has one for each of the cast behind it
   const auto& counts = call.State<FanClub>().sentTo;

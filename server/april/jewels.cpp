@@ -21,7 +21,7 @@ struct AprilJewels {
 
 const Manager::AF2026GlobalTable& Constants(const Call& call) { return call.Master<Manager::AF2026GlobalTable>(); }
 
-// The game's result announces them, unless it is killed before: then it's Home's popup.
+// The game's result screen announces the titles. If the game is killed before, Home's popup does.
 void GrantTitles(Call& call, RankType reached) {
   for (const RankType rank : {RankType::A, RankType::S, RankType::SS}) {
     const int title = Constants(call).GetSyougouIdByRank(rank);

@@ -1,4 +1,5 @@
-// Which April game is on. One a day: 2020's on Mondays to 2026's on Sundays; on 1 April the day's game comes first.
+// Which of the seven April games (2020's to 2026's) is on. Each has a day of the week, from Monday to Sunday. On 1
+// April clients open the day's game before Home.
 //
 //   const Endpoint result("game/aF2020Result", By::Player, [](Call& call) {
 //     RequireAprilGame(call, 2020);
@@ -13,18 +14,18 @@ namespace Server {
 
 struct AprilSeason {
   static constexpr auto savedAs = "april";
-  int offered = 0;  // the year that the last title reply named; its game may still be reported
+  int offered = 0;  // the year in the last reply to "game/title"; results of its game are accepted
 
-  // Set by walks. 0: as the calendar says
-  int year = 0;
-  int status = 0;  // 1: it is the day itself, 2: the days after it, -1: no game is on
+  // ---- set by walks
+  int year = 0;    // 0: by the day of the week
+  int status = 0;  // 0: by the date, 1: it is 1 April, 2: another day, -1: no game is on
   DateTime end;
   MemberList<&AprilSeason::offered, &AprilSeason::year, &AprilSeason::status, &AprilSeason::end> members;
 };
 
 void RequireAprilGame(const Call& call, int year);
-void OfferAtHome(Call& call, int year);                                  // a banner, if that year's game is on
+void OfferAtHome(Call& call, int year);                                  // replies a banner, if that year's game is on
 CharaId CastMember(const Call& call);                                    // the body's "char_id"
-int InRange(const Call& call, std::string_view name, int min, int max);  // the body's number; refuses any outside
+int InRange(const Call& call, std::string_view name, int min, int max);  // a number of the body; refuses any outside
 
 }  // namespace Server

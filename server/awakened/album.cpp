@@ -18,7 +18,7 @@ struct Album {
                &Result::updated_time>
         members;
   };
-  struct Entry {  // so it does here
+  struct Entry {  // and here, too
     int kakusei_count = 0;
     DateTime created_time;
     MemberList<&Entry::kakusei_count, &Entry::created_time> members;

@@ -72,7 +72,7 @@ Character& AddCharacter(const Call& call, Character character) {
 static const Hook home(When::Home, [](Call& call) {
   auto& owned = call.State<Characters>().owned;
   for (Character& character : owned) {
-    OfferLessons(call, character);  // some were saved without, or before a new row
+    OfferLessons(call, character);  // some were saved before lessons, or before a new one
     RenewBonus(call, character);
   }
   call.Reply("user/mission_characters", ToJson(owned));

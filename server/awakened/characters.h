@@ -1,4 +1,5 @@
-// The awakened characters that a player owns.
+// The awakened characters that a player owns. Each is the result of a training run, and fights in missions, on the
+// training ground and in events.
 #pragma once
 
 #include "server/base/call.h"
@@ -12,7 +13,7 @@ namespace Server {
 struct Character {  // ToJson gives what clients read
   int row_id = -1;
   MissionCharaId mission_char_id{};
-  std::vector<int> basic_params{100, 100, 100, 100, 100};
+  std::vector<int> basic_params{100, 100, 100, 100, 100};  // the five parameters: passion to pride
   std::vector<int> basic_params_max{200, 200, 200, 200, 200};
   std::vector<int> basic_params_max_up{0, 0, 0, 0, 0};
   std::vector<CharacteristicId> acquired_characteristics;
@@ -23,8 +24,8 @@ struct Character {  // ToJson gives what clients read
   int forging_leader_skill_lv = 1, forging_member_skill_lv = 1;
   int skill_lv_max = 5;
   int score = 500;
-  float special_bonus = 0;
-  EventId effective_event_id{};
+  float special_bonus = 0;       // in per cent, in the following event
+  EventId effective_event_id{};  // none without a bonus
   std::vector<int> acquired_medal_ids;
   int set_medal_id = 0;
   bool lock = false, favorite = false;
@@ -49,26 +50,26 @@ struct Characters {
 
   Character* Find(int row);
   Character& Owned(int row);  // refuses a row that isn't the player's
-  void Remove(int row);       // so does this
+  void Remove(int row);       // refuses a row that isn't the player's
 };
 extern template const SavedState savedState<Characters>;
 
-void EarnMedals(const Call& call, Character& character);  // the medals that its parameters earn; it wears the first
+void EarnMedals(const Call& call, Character& character);  // gives the medals that its parameters earn
 
 MyMiniInfo RecordOf(const Character& character);  // for the rules that the client shares
 bool IsInDisasterParty(const Call& call, int row);
 std::vector<int> DisasterPartyRows(const Call& call, int partyNo);  // ten rows; refuses a party that isn't full
 bool HasFullDisasterParty(const Call& call);
 
-// Gives it a row, the time, the event's bonus and the characteristics that it can learn.
+// Gives a new character its row, the time, the event's bonus and the characteristics that it can learn.
 void Register(const Call& call, Character& character);
-Character& AddCharacter(const Call& call, Character character);  // even beyond the limit. Valid until the next is added
+Character& AddCharacter(const Call& call, Character character);  // even beyond the limit. Valid until another is added
 
 void NoteInAlbum(const Call& call, const Character& character);  // notes that the character has been awakened
 void ClearAlbum(const Call& call);
 int AwakeningsOf(const Call& call, MissionCharaId form);
 int FormsInAlbum(const Call& call);
 Json BestResultsReply(const Call& call, MissionCharaId form);  // "mission_character_highscore"
-void PayForTrade(Call& call, const Character& character);      // grants what each of its features is worth
+void PayForTrade(Call& call, const Character& character);      // grants what parting with it brings
 
 }  // namespace Server

@@ -10,7 +10,7 @@ DateTime FirstDay() { return {2001, 1, 1, 4}; }
 
 static Turn AfterMissing(const Turn& missing, DateTime today) {
   const auto next = std::ranges::find_if(events, [&](int event) { return event > missing.event; });
-  // Never at the same time as that one: players' progress is known by its turn's start.
+  // Never begins at the same time as the missing one: players' progress is kept by the start of its turn.
   return {next != std::end(events) ? *next : events[0], today != missing.start ? today : today.AddDays(-1)};
 }
 

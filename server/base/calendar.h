@@ -12,15 +12,15 @@ namespace Server::Calendar {
 
 DateTime FirstDay();  // the first day of the round in the sheets, at 04:00
 
-struct Turn {
-  int event = 0;
+struct Turn {     // the days that an event has in the calendar
+  int event = 0;  // its EventId
   DateTime start;
   bool operator==(const Turn&) const = default;
   MemberList<&Turn::event, &Turn::start> members;
 };
 
-// The turn that is on now, counted on from a `known` one. An event that is running keeps its dates when an update moves
-// it in the list; if the update removes it, the next event begins today.
+// Returns the turn that is on now, counted onwards from a `known` one. When an update moves the running event in the
+// list of events, the event keeps its dates; if the update removes it, the next event begins today.
 Turn TurnAt(DateTime now, Turn known);
 DateTime RoundOf(const Turn& turn);  // the start of the round in which the event has this turn
 

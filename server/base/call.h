@@ -18,7 +18,7 @@ using namespace Manager;  // the game's ids and tables
 
 class Players;
 
-// The game's day that a moment belongs to, as its first moment: days turn at 04:00.
+// The start of the game day that this time belongs to. Game days begin at 04:00.
 DateTime DayOf(DateTime time);
 DateTime WeekOf(DateTime time);   // Monday at 04:00
 DateTime MonthOf(DateTime time);  // the 1st at 04:00
@@ -34,7 +34,7 @@ struct Request {  // the part of a call that all players affected by it share
 
 struct Again {                          // how a notice that the player hasn't seen is told again
   std::string_view from = "game/home";  // the path whose next reply tells it
-  bool isApart = false;  // it stands in a list that is shown later than the rest, which may have been seen before
+  bool isApart = false;  // the client shows it later than the rest of its reply, and reports it as seen separately
   DateTime until{};      // the time from which it isn't told any more; unset: none
 };
 
@@ -43,9 +43,10 @@ class Call : public Request {
   Call(const Request& request, Player& player) : Request(request), player(player) {}
 
   Player& player;
-  std::string_view path;          // the endpoint's path
-  std::string key;                // the request's key, which its retries share. Empty when no client sent the request
-  std::vector<std::string> seen;  // what the player has seen lately: a reply as its request's key, or "KEY/story" of it
+  std::string_view path;  // the endpoint's path
+  std::string key;        // the request's key, which its retries share. Empty when no client sent the request
+  // What the player has seen lately: whole replies, each named by its request's "KEY", and parts such as "KEY/story".
+  std::vector<std::string> seen;
   Json reply = Json::Object({{"status", Ok}});
 
   template <class T>
@@ -53,7 +54,7 @@ class Call : public Request {
     return player.State<T>();
   }
 
-  bool HasSeen(std::string_view name) const;  // "KEY/story/main", on its own or with all of its reply
+  bool HasSeen(std::string_view name) const;  // whether "KEY/story/main" was seen, or all of its reply
 
   // ---- the body; a missing member, or one of another kind, refuses the call
 
@@ -92,7 +93,7 @@ class Call : public Request {
   void Grant(RewardGroupId group, int times = 1);
   void Grant(ItemID item, int count);
 
-  // ---- tasks of this type that ask for this value or for none
+  // ---- progress with the tasks of this type that ask for this value, or for any
 
   static constexpr int anyValue = -1;
   void Progress(IraiType type, int value = anyValue, int amount = 1);  // counts: "play 10 times"
@@ -100,17 +101,17 @@ class Call : public Request {
 
   // ---- one-time notices
 
-  // Both go out again, whenever the game begins anew, until the player has seen them (home/notices.h). Of a list, each
-  // item is a notice of its own, and joins those that stand at its place already.
-  void Tell(std::string_view place, Json value, Again again = {});  // at this place of the reply
-  void TellIf(bool isNews, std::string_view place);                 // a flag, which only this endpoint's replies have
-  void Notify(std::string_view place, Json value);                  // of the next home reply that MayNotify
-  bool MayNotify() const;  // in "game/home": the client will keep one-time members of this reply
+  // Until the player has seen a notice, it is told again whenever the game starts anew (home/notices.h). In a list,
+  // each item is a notice of its own, and is appended to those at the same place.
+  void Tell(std::string_view place, Json value, Again again = {});  // at this path of the reply
+  void TellIf(bool isNews, std::string_view place);                 // a flag that only this endpoint replies
+  void Notify(std::string_view place, Json value);  // at this path of the next home reply that MayNotify
+  bool MayNotify() const;                           // whether the client shows notices in this reply to "game/home"
 
-  // ---- other players; what changes in their state is saved with this call
+  // ---- other players; changes of their state are saved with this call
 
-  std::vector<Player*> Others() const;                      // a dozen seeded players, and all who have signed up
-  Call For(Player& other) const { return {*this, other}; }  // acts for them; its reply goes nowhere
+  std::vector<Player*> Others() const;                      // 12 seeded players, and the last 12 who signed up
+  Call For(Player& other) const { return {*this, other}; }  // acts for them; its reply is dropped
 
   void ForgetReply(std::string_view path);  // the next request to this Repeat::SameReply endpoint is no repeat
 

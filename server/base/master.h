@@ -17,13 +17,14 @@ class Master {
  public:
   explicit Master(std::string contentFolder) : folder_(std::move(contentFolder)) {}
 
-  // Continues the version numbers of the last list that clients got, which is stored in this file: that list may have
-  // been built in another folder. Without this call, the versions are those of the content folder.
+  // Keeps the file list that clients got last, in this file, and counts the files' versions on from there. Without this
+  // call, the versions are those of the content folder.
   void KeepVersions(std::string file);
 
-  // Drops the tables if the content has been rebuilt, or if the calendar's shift has changed.
+  // Reads the master data again if the content has been rebuilt, or if the calendar's shift has changed. References to
+  // tables are invalid then.
   void Refresh(TimeSpan calendarShift = {});
-  const Bytes& File() const { return file_; }  // as clients download it
+  const Bytes& File() const { return file_; }  // the master data, as clients download it
   Bytes FileList() const;                      // the list of files, as clients download it
   int FilesVersion() const { return filesVersion_; }
   int Version() const { return version_; }

@@ -57,7 +57,7 @@ class Player {
   }
 
   Json Saved() const;
-  void Edit(std::string_view path, Json value);  // for walks: "params/tp/points". Ends all references to states
+  void Edit(std::string_view path, Json value);  // for walks: "params/tp/points". Invalidates references to states
 
  private:
   void* Open(const SavedState& state);

@@ -61,9 +61,9 @@ void Player::Edit(std::string_view path, Json value) {
 
 namespace {
 
-// A file takes each step once, in a transaction of its own; `common` holds how many. A new layout is a further step.
-// Builds from before the steps refuse a file whose user_version isn't 1, and advise to delete it. So it stays 1 for as
-// long as such a build can use the file.
+// A file takes each step once, in a transaction of its own; `common` holds how many it has taken. A new layout is a
+// further step. Builds from before the steps refuse a file whose user_version isn't 1, and advise to delete it. So it
+// stays 1 for as long as such a build can use the file.
 constexpr const char* steps[] = {
     // Files from before the steps have at least the first two tables.
     R"(

@@ -19,8 +19,8 @@ class Players {
   explicit Players(const std::string& file);  // throws std::runtime_error, also for a file of a newer build
   ~Players();
 
-  // Runs work, then saves the players that it has used. When it throws, nothing changes. Call all other functions
-  // inside it.
+  // Runs `work`, then saves the players that it has used. If `work` throws, nothing changes. All functions below may
+  // only be called inside `work`.
   void Transact(const std::function<void()>& work);
 
   Player* Find(const std::string& uid);  // the same object throughout a transaction
@@ -28,11 +28,11 @@ class Players {
   void Delete(const std::string& uid);
   std::vector<std::string> Uids();  // the oldest first
 
-  enum class Sign { FriendId, WelcomeCode, PartOfName };  // a welcome code belongs to the veteran who published it
-  std::vector<std::string> UidsWith(Sign sign, const std::string& text);  // as saved, without reading every state
-  void SaveNow();  // within the transaction, so that UidsWith finds what it has changed
+  enum class Sign { FriendId, WelcomeCode, PartOfName };  // a welcome code: of the veteran who published it
+  std::vector<std::string> UidsWith(Sign sign, const std::string& text);  // searches what is saved
+  void SaveNow();  // within the transaction, so that UidsWith finds its changes
 
-  // A value that concerns everybody, such as when the calendar's rounds begin; empty until it is kept.
+  // A named value that all players share, such as the calendar's turn; empty until it is kept.
   std::string Kept(const std::string& name);
   void Keep(const std::string& name, const std::string& value);
 
@@ -53,7 +53,7 @@ class Players {
 
   std::unique_ptr<SQLite::Database> database_;
   std::map<std::string, Player> inUse_;
-  std::map<std::string, std::string> asRead_;  // their states' texts: those that have only been read aren't written
+  std::map<std::string, std::string> asRead_;  // by uid: the states as saved, to write only those that have changed
 };
 
 }  // namespace Server

@@ -19,6 +19,6 @@ inline void Require(bool isSo, std::string_view otherwise, Status status = Faile
   if (!isSo) throw Refusal{std::string(otherwise), status};
 }
 
-Json ReplyWith(Status status);  // what clients get then
+Json ReplyWith(Status status);  // the reply that tells a client this status
 
 }  // namespace Server

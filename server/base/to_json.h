@@ -24,10 +24,11 @@ namespace Server {
 template <class T>
 Json ToJson(const T& value);
 
-// What becomes of members that a struct lacks. In tests and walks they throw JsonError (base/unknown_members.h).
+// What becomes of members that the JSON has and the struct lacks. In tests and walks they throw JsonError
+// (base/unknown_members.h).
 enum class Unknown {
   Drop,
-  Keep,  // in its MemberList, and ToJson writes them again
+  Keep,  // in the struct's MemberList; ToJson writes them again
 };
 
 // A member that the JSON lacks keeps its value. A value of another kind throws JsonError.
@@ -143,6 +144,6 @@ void FromJson(const Json& json, T& value, Unknown unknown) {
 // Members of nested objects by a path such as "user/params/rank".
 const Json* FindAt(const Json& object, std::string_view path);  // null when it isn't there, or is null itself
 void SetAt(Json& object, std::string_view path, Json value);    // makes the objects on the way
-Json Take(Json& object, std::string_view name);                 // removes that member; null when there is none
+Json Take(Json& object, std::string_view name);                 // removes and returns that member; null without one
 
 }  // namespace Server

@@ -9,7 +9,7 @@ namespace Server {
 struct League {
   int rank = 0;  // 0 before the period's first battle
   int point = 0;
-  int highest = 0;  // ever
+  int highest = 0;  // the highest rank of all periods
   DateTime period;  // the start of the league's period
   MemberList<&League::rank, &League::point, &League::highest, &League::period> members;
 };
@@ -17,13 +17,13 @@ struct League {
 struct Leagues {
   static constexpr auto savedAs = "leagues";
   League sage, winner;
-  std::map<int, League> events;  // by event league
+  std::map<int, League> events;  // by the event league's id
   MemberList<&Leagues::sage, &Leagues::winner, &Leagues::events> members;
 };
 
-// Adds the points of a battle, grants the rewards of ranks that are reached for the first time, and returns what all
-// leagues' changes have in common: "before_league_rank" to "first_reward_group_ids". The caller adds its bonuses'
-// members; bonus is their sum.
+// Adds the points of a battle, `base` and `bonus`, and grants the rewards of ranks that are reached for the first time.
+// Returns the members that all leagues have in a reply, from "before_league_rank" to "first_reward_group_ids". The
+// caller adds a member for each of its bonuses.
 Json GainSagePoints(Call& call, int base, int bonus);
 Json GainWinnerPoints(Call& call, int base, int bonus);
 Json GainEventPoints(Call& call, int eventLeagueId, int base, int bonus);

@@ -6,7 +6,8 @@
 
 namespace Server {
 
-// A form that can take the position from the start, as any can lead a mission, and whose character isn't taken yet.
+// Draws an awakened form that can take this position without training; any can be the leader. Passes over characters in
+// `taken`, and adds the drawn one to them.
 MissionCharaId DrawForm(const Call& call, MissionCharaPosition position, std::set<CharaId>& taken);
 
 }  // namespace Server

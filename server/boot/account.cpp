@@ -43,7 +43,7 @@ std::string NameIn(const Call& call, std::string_view member, size_t longest) {
   return name;
 }
 
-// 0 for none.
+// The id of the terms that the request accepts; 0 for none.
 int TermsIn(const Call& call) {
   const int id = call.body.Int("service_term_id", 0);
   Require(id == 0 || id == termsId, "no such terms", WrongInput);

@@ -20,7 +20,7 @@ namespace {
 
 constexpr auto byMakerId = Players::TransferBy::MakerId;
 
-// ---- what the game hears of it
+// ---- what the game learns of the service
 
 void EndNews(Call& call) { call.State<MakerId>().pendingStatus = Ok; }
 const Hook logIn(When::LogIn, EndNews);
@@ -84,8 +84,8 @@ const Endpoint nameGame("account/game", By::Anybody, [](Call& call) {
   call.Reply("game", GameOf(call.For(*player)));
 });
 
-// A new mail address opens an account; the former one may get a new password. Whoever is linked so already hears it
-// again: the first answer may be lost.
+// A new mail address opens an account; the former one may get a new password. A link that exists already is confirmed
+// again, since the first answer may have been lost.
 const Endpoint link("account/link", By::Anybody, [](Call& call) {
   constexpr size_t fewestLetters = 8;
   const std::string mail = MailIn(call, "mail"), password = call.body.String("password");
@@ -100,7 +100,7 @@ const Endpoint link("account/link", By::Anybody, [](Call& call) {
   player->State<MakerId>().isLinked = true;
 });
 
-// The device gets a new id with the account, and the former one may no longer speak for it.
+// The device gets a new id with the account, so that the former device can't play it any more.
 const Endpoint handOver("account/handover", By::Anybody, [](Call& call) {
   call.Reply("is_linked", !call.players.OwnerOfTransfer(MailIn(call, "mail"), byMakerId).empty());
   if (!call.reply.Bool("is_linked")) return;
@@ -118,7 +118,7 @@ const Endpoint handOver("account/handover", By::Anybody, [](Call& call) {
 
 std::string TimeOf(const Purchase& order) { return order.time.ToText("M/d HH:mm"); }
 
-// What the page shows. "state" stands for all of that, and is new after each order, as they are numbered.
+// What the page shows. "state" is a digest of all that, and changes with each order, since orders are numbered.
 Json StoreOf(const Call& theirs) {
   const std::vector<Purchase> orders = PurchasesFromMaker(theirs);
   Json store =
@@ -142,8 +142,8 @@ void Order(Call& theirs, ManaShopId id) {
   theirs.State<MakerId>().pendingStatus = PurchaseArrived;
 }
 
-// Takes an order only from the store as it is. One that is sent again after a lost answer, or from a second page, comes
-// from an older one and buys nothing.
+// Takes an order only if it names the store's current state. An order that is sent again after a lost answer, or from a
+// second page, names an older one and buys nothing.
 const Endpoint buy("account/buy", By::Anybody, [](Call& call) {
   Call theirs = call.For(SignedIn(call));
   const bool isTaken = call.body.String("state") == StoreOf(theirs).String("state");

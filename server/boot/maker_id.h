@@ -10,11 +10,13 @@ namespace Server {
 struct MakerId {
   static constexpr auto savedAs = "maker_id";
   bool isLinked = false;
-  Status pendingStatus = Ok;  // a running game gets this until it has told the player, who then starts it anew
-  std::set<std::string> usedCodes;
+  // When something has arrived from the web store, a running game gets this status in place of replies, until it has
+  // told the player, who then starts the game anew.
+  Status pendingStatus = Ok;
+  std::set<std::string> usedCodes;  // the serial codes that the player has redeemed
   MemberList<&MakerId::isLinked, &MakerId::pendingStatus, &MakerId::usedCodes> members;
 };
 
-void RequireNoStoreNews(const Call& call);  // refuses the call with that status
+void RequireNoStoreNews(const Call& call);  // refuses the call with pendingStatus, unless that is Ok
 
 }  // namespace Server

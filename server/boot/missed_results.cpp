@@ -29,7 +29,7 @@ struct Results {
   }
 };
 
-// The present box is as Home has told it. Of what didn't fit, the result tells what still waits there.
+// Those of the sent presents that the player has yet to open.
 Json StillWaiting(const Call& call, const Json::ItemList& sent) {
   const auto wasSent = [&](int id) {
     return std::ranges::any_of(sent, [id](const Json& present) { return present.Int("id") == id; });
@@ -40,7 +40,7 @@ Json StillWaiting(const Call& call, const Json::ItemList& sent) {
   return waiting;
 }
 
-// What the player holds has changed since.
+// Replaces the result's totals by the current ones.
 void RenewTotals(Call& call) {
   call.Reply("sent_presents", nullptr);
   if (const Json* overflow = FindAt(call.reply, "item_max_presents"))
@@ -71,7 +71,7 @@ const Hook keepReply(
 const Hook logIn(When::LogIn, [](Call& call) {
   for (auto& [report, result] : call.State<Results>().last) {
     result.isMissed = true;
-    call.ForgetReply(report);  // the rule repeats it
+    call.ForgetReply(report);  // the endpoint's rule repeats the result itself
     MoveNoticesOut(call, result.reply, report);
   }
 });

@@ -8,9 +8,9 @@
 namespace Server {
 
 // `report` is the path of the request that ends the run, or for an exploration that path with its slot.
-void KeepResult(Call& call, std::string_view report);            // the reply to this call, instead of an earlier one
-bool IsResultKept(const Call& call, std::string_view report);    // the player hasn't seen it yet
-bool IsResultMissed(const Call& call, std::string_view report);  // and has logged in again since
+void KeepResult(Call& call, std::string_view report);            // keeps this call's reply, in place of an earlier one
+bool IsResultKept(const Call& call, std::string_view report);    // the player hasn't seen the result yet
+bool IsResultMissed(const Call& call, std::string_view report);  // the player has logged in again without seeing it
 // Replies the kept result again, with current totals and "is_late". Returns false if no result was missed.
 bool RepeatResult(Call& call, std::string_view report);
 // Drops a result that can't be shown any more, and returns its reply if the player has missed it. Home then shows the

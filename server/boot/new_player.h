@@ -9,12 +9,12 @@ namespace Server {
 Player& AddNewPlayer(const Call& call, const std::string& did);                          // somebody who signs up
 Player& AddPrepared(const Call& call, const std::string& name, const std::string& did);  // see When::Prepare
 
-DateTime LastLoginOf(const Call& call);  // a seeded player's last login follows the clock
+DateTime LastLoginOf(const Call& call);  // for a seeded player always a recent day
 
 // The players with this sign, without the player who asks.
 std::vector<Player*> FindOthers(const Call& call, Players::Sign sign, const std::string& text);
 
 std::string NewCode(std::string_view letters, size_t length);  // a random code that can't be guessed
-std::string CodeFrom(std::string_view typed);                  // accepts any letter case, and blanks around the code
+std::string CodeFrom(std::string_view typed);                  // a typed code, trimmed and in capitals
 
 }  // namespace Server

@@ -36,25 +36,26 @@ struct Profile {
              &Profile::new_user>
       members;
 
-  // Some were kept before there was a limit.
+  // Cut to the limit, since some names were saved before there was one.
   std::string NameForOthers() const { return Strings::Cut(player_name, 0, longestNickname); }
 
-  // 29 February is on 1 March in most years.
+  // For 29 February this is 1 March, except in leap years.
   DateTime BirthdayIn(int year) const { return DateTime(year, birth_month, 1).AddDays(birth_day - 1); }
 };
 extern template const SavedState savedState<Profile>;
 
-void RequireLine(std::string_view text, size_t longest);  // as the game's fields let it through
+void RequireLine(std::string_view text, size_t longest);  // refuses longer texts and line breaks
 
 struct Account {
   static constexpr auto savedAs = "account";
-  int acceptedTerms = 0;
+  int acceptedTerms = 0;  // the id of the terms of service; 0: none
   DateTime lastLogin;
   MemberList<&Account::acceptedTerms, &Account::lastLogin> members;
 };
 
 struct Tutorials {
   static constexpr auto savedAs = "tutorials";
+  // Some steps of the tutorials below, as clients number them.
   static constexpr int afterDraw = 30, beforeGrowth = 30, afterGrowth = 60, finished = 100, houseFinished = 30,
                        cookingFinished = 2, afterMission = 60, afterPractice = 50;
 
@@ -62,7 +63,7 @@ struct Tutorials {
   int mission = 0, forging = 0;       // the magical house is shut until one of them is over
   int house = 0, indoorTraining = 0;  // both end at houseFinished
   int cooking = 0;
-  std::set<int> individual;  // the kinds that the client has reported as done
+  std::set<int> individual;  // the guides to single features that the player has finished (KobetsuType)
   MemberList<&Tutorials::forced, &Tutorials::training, &Tutorials::mission, &Tutorials::forging, &Tutorials::house,
              &Tutorials::indoorTraining, &Tutorials::cooking, &Tutorials::individual>
       members;

@@ -10,7 +10,8 @@ struct Campaign {  // ToJson gives an entry of "campaigns"
   int id = 0;
   CampaignType campaign_type{};
   DateTime start_time, end_time;
-  DateTime date1;  // these mean what the type says
+  // ---- their meaning depends on the type
+  DateTime date1;
   int value1 = 0, value2 = 0;
   std::string text;
   MemberList<&Campaign::id, &Campaign::campaign_type, &Campaign::start_time, &Campaign::end_time, &Campaign::date1,

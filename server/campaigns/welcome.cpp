@@ -30,7 +30,7 @@ Campaign CampaignOf(const Call& call) {
   return campaign;
 }
 
-// What a veteran earns by so many beginners.
+// What a veteran earns when need_num beginners have accepted the code, or completed their tasks.
 struct Step {  // ToJson gives what clients read
   static constexpr int sheet = 336;
   static Step Read(const Row& row) { return {row[0], row[2], row[3]}; }
@@ -198,7 +198,7 @@ const Endpoint accept("game/welcomeAccept", By::Player, [](Call& call) {
 const Endpoint info("game/welcomeInfo", By::Player, [](Call& call) {
   Welcome& welcome = Join(call);
   call.Reply("user/welcome_type", int(welcome.side));
-  call.Reply("user/judge_condition", int(welcome.side != SideByRank(call)));  // 1: not because of the present rank
+  call.Reply("user/judge_condition", int(welcome.side != SideByRank(call)));  // 1: chosen at an earlier rank
   welcome.side == Welcome::Veteran ? ReplyVeteran(call, welcome) : ReplyBeginner(call, welcome);
 });
 
@@ -229,7 +229,7 @@ const Hook seededBeginners(When::NewDay, [](Call& call) {
   if (welcome.beginners[Kind::CompleteReward] < std::min(invited, most)) CountBeginner(call, Kind::CompleteReward);
 });
 
-// A beginner has accepted the player's code (type 1), or completed their tasks (type 3).
+// Lets a beginner accept the player's code (type 1), or complete their tasks (type 3).
 const Endpoint arrangeBeginner("walk/welcomeBeginner", By::Walk,
                                [](Call& call) { CountBeginner(call, call.Body<Kind>("type")); });
 

@@ -11,7 +11,7 @@ struct Card {  // ToJson gives what clients read
   int row_id = noRow;
   CardId card_id{};
   int exp = 0, level = 1, max_level = 0, limit_break_count = 0;
-  std::vector<int> commu_bonus_rates;
+  std::vector<int> commu_bonus_rates;  // as a partner, in per cent for each parameter
   bool lock = false, favorite = false;
   DateTime get_time;
   MemberList<&Card::row_id, &Card::card_id, &Card::exp, &Card::level, &Card::max_level, &Card::limit_break_count,
@@ -29,7 +29,7 @@ struct Cards {
 
   Card* Find(int row);
   Card& Owned(int row);  // refuses a row that isn't the player's
-  void Remove(int row);  // so does this
+  void Remove(int row);  // refuses a row that isn't the player's
 };
 extern template const SavedState savedState<Cards>;
 
@@ -42,8 +42,9 @@ struct Parties {
     MemberList<&Party::party_no, &Party::name, &Party::cards> members;
   };
   std::vector<Party> parties;  // five, numbered from 1
+  // The rows of three cards: the one that runs train, the one on Home, and the one that other players can borrow.
   int user_scenario_card_id = noRow, home_card_id = noRow, lend_card_id = noRow;
-  int special_illust_id = 0, home_card_status = 0;
+  int special_illust_id = 0, home_card_status = 0;  // home_card_status: a HomeCardStatus
   MemberList<&Parties::parties, &Parties::user_scenario_card_id, &Parties::home_card_id, &Parties::lend_card_id,
              &Parties::special_illust_id, &Parties::home_card_status>
       members;
@@ -55,13 +56,14 @@ Card NewCard(const Call& call, CardId id);  // at level 1, without a row; refuse
 void AddCardExp(const Call& call, Card& card, int exp);
 std::vector<CardId> ReleasedCards(const Call& call);
 Json AlbumReply(const Call& call);  // "character_card_album"
-// Which cards are the scenario's, Home's and the lent one. `where` leads to the members: "user/training_data/".
+// Replies which cards are trained, stand on Home and are lent. `where` is the path of these members, such as
+// "user/training_data/".
 void ReplyCardRoles(Call& call, const std::string& where);
-// A player as others see them, with the card that they lend; nothing if they lend none. lender: call.For(player).
+// A player as others see them, with the card that they lend; nothing if they lend none. `lender` is call.For(player).
 std::optional<Json> LenderReply(const Call& lender);
 
-// As Call::Grant, for one card: returns it, or null when it went to the present box. Good until the next is added.
+// Grants one card. Returns it, valid until another is added, or null when it went to the present box.
 const Card* GrantCard(Call& call, CardId id);
-Card& AddCard(Call& call, CardId id);  // whatever the limit; replies it in "character_cards"
+Card& AddCard(Call& call, CardId id);  // even beyond the limit; replies it in "character_cards"
 
 }  // namespace Server

@@ -1,4 +1,5 @@
-// The Caulis event: what a player's runs, beast, tasks and explorations share.
+// The Caulis event, set in a tower: awakened parties run through its ordeal rooms ("dungeons"), or explore it for
+// hours, and the player befriends a beast. Here is what these parts share.
 //
 //   const Endpoint contact("game/caulisBeastInteractionCommand", By::Player, [](Call& call) {
 //     Caulis& caulis = CaulisNow(call);           // refuses when no event is on
@@ -20,9 +21,9 @@ constexpr auto dungeonReport = "game/caulisDungeonResult";
 
 struct CaulisRun {
   DungeonId dungeon{};
-  int keyRate = 0;  // the rate's id
+  int keyRate = 0;  // the id of the rate that multiplies the run's keys and rewards
   MapId map{};
-  std::vector<int> party;  // rows
+  std::vector<int> party;  // rows of awakened characters
   bool hasBeast = false;
   int retries = 0;
   std::string device;  // the device that plays the run, whose save can't move to another
@@ -66,10 +67,10 @@ struct Caulis {
   DateTime turnEnd;
   std::vector<int> party{-1, -1, -1};         // rows
   std::optional<CaulisRun> run, finished;     // finished: the last run
-  std::map<int, std::vector<int>> explorers;  // by slot
+  std::map<int, std::vector<int>> explorers;  // by slot: the party's rows
   std::vector<CaulisExploration> explorations;
   std::map<int, CaulisExploration> collected;          // by slot: the last one
-  std::map<int, int> limitedDrops;                     // by the limit's number
+  std::map<int, int> limitedDrops;                     // how often they dropped, by the limit's number
   std::map<int, std::map<int, CaulisProgress>> tasks;  // by id and step
 
   // ---- what ends with the day
@@ -88,22 +89,23 @@ extern template const SavedState savedState<Caulis>;
 EventId RunningCaulis(const Call& call);  // none when no Caulis event is on
 EventId CaulisStories(const Call& call);  // the event whose stories and talks are told, also in a replay
 Caulis& CaulisNow(const Call& call);      // brings the beast up to date; refuses when no event is on
-const CaulisEventDataInfo& CaulisEventData(const Call& call);  // of the event that is on
-bool HasEventCharacter(const Call& call, const std::vector<int>& rows);
-const CaulisRun* OpenRun(const Call& call);  // the run that this device can continue, if only for its result; or null
+const CaulisEventDataInfo& CaulisEventData(const Call& call);            // of the event that is on
+bool HasEventCharacter(const Call& call, const std::vector<int>& rows);  // whether the event's own character is there
+// The run that this device can continue, or whose result the player has missed; or null.
+const CaulisRun* OpenRun(const Call& call);
 std::vector<CaulisExploration> OpenExplorations(const Call& call);  // with those whose result the player has missed
 Json DungeonReply(const Call& call);                                // the player's progress in the ordeal rooms
-float CaulisBonusOf(const Call& call, const Team& team);  // in per cent: what a training party gives its character
+float CaulisBonusOf(const Call& call, const Team& team);  // the special_bonus of a character whom this team trains
 bool IsInCaulisParty(const Call& call, int row);
 bool IsInCaulisRun(const Call& call, int row);
 
 // ---- gains
 
 // Jewels are the event's points: AddEventPoints (server/events/events.h).
-void GainSympathy(Call& call, int exp);       // also 0; up to the last level. Replies "caulis_common", and opens talks
+void GainSympathy(Call& call, int exp);       // up to the last level. Always replies "caulis_common"
 void AddSympathy(const Call& call, int exp);  // for use after the event: replies nothing, and opens no talks
 
-// What counts for the event's tasks. A finished one sends its reward to the present box.
+// What counts for the event's tasks. A finished task sends its reward to the present box.
 enum class CaulisTask {
   clears = 1,
   disasters,
@@ -121,7 +123,7 @@ Json CaulisTasksReply(const Call& call);
 // Pays explorations that weren't collected by the event's end. Returns Home's notice of these, and of others whose
 // result the player missed.
 Json PayExplorations(Call& call, const CaulisEventDataInfo& event);
-Json LateRewards(int rankExp, Json drops, int keys = 0, int money = 0);  // `money`: what was paid for the keys
+Json LateRewards(int rankExp, Json drops, int keys = 0, int money = 0);  // `money`: paid for the keys
 void EndCaulisTurn(Call& call);  // pays open explorations, opens the epilogue, and resets the turn's state
 
 }  // namespace Server

@@ -73,7 +73,7 @@ const Endpoint command("game/caulisBeastInteractionCommand", By::Player, [](Call
 
 // ---- items
 
-// How much so many of the item do, unless the last one would be wasted.
+// Pays the items that the request names, and returns their effect. Refuses if the last one would be wasted.
 int Use(Call& call, ItemType type, int wanted) {
   const ItemID item = call.Body<ItemID>("item_id");
   const int count = call.Count("count");

@@ -8,16 +8,17 @@
 
 namespace Server {
 
-const auto& DrawRow(Call& call, const auto& rows) {  // by its lottery_rate
+const auto& DrawRow(Call& call, const auto& rows) {  // each as likely as its lottery_rate says
   const auto* row = DrawByRate(call.chance, rows);
   Require(row != nullptr, "there is nothing to draw");
   return *row;
 }
 
-// One treasure of a drop group; isRare: only a rare one, or a normal one.
+// Draws one treasure of a drop group: with isRare only a rare one (true) or a normal one (false).
 RewardInfo DrawTreasure(Call& call, int dropGroup, std::optional<bool> isRare = {});
 
-// A special treasure that has dropped as often as it may in this turn, or a background that the player has already.
+// Whether a special treasure can't drop any more: it has dropped as often as it may in this turn of the event, or it is
+// a background that the player has already.
 bool IsExhausted(const Call& call, const CaulisSpeciapDropItemLimitTable::Info& limit);
 
 }  // namespace Server

@@ -63,7 +63,7 @@ bool HasEventCharacter(const Call& call, const std::vector<int>& rows) {
   });
 }
 
-// Nothing holds them once the event is over, though its parties stay until the next Home.
+// Null once the event is over: then its parties hold nobody, though they stay until the next Home.
 static const Caulis* RunningState(const Call& call) {
   return RunningCaulis(call) == EventId::none ? nullptr : &call.State<Caulis>();
 }
@@ -109,8 +109,8 @@ static void ExchangeKey(Call& call, ItemID key, int& held) {
   call.Grant(en, money);
 }
 
-// Also those that a present has brought since. When the event has returned meanwhile, the keys of its former turn go,
-// too.
+// Exchanges all keys but those of the running event, also when a present has brought them since. When the event has
+// returned meanwhile, the keys of its former turn go, too.
 static void ExchangeOldKeys(Call& call, bool hasEnded) {
   const EventId event = hasEnded ? EventId::none : RunningCaulis(call);
   const ItemID current = event == EventId::none ? ItemID::none : ItemID(CaulisEventData(call).caulis_key_id);
@@ -127,7 +127,7 @@ static void OpenEpilogue(Call& call, const CaulisEventDataInfo& event) {
   if (!opened.empty()) call.Notify("user/caulis_epilogue_ids", opened);
 }
 
-// An ordeal that was won just before, and whose result the player has missed.
+// Adds the rewards of an ordeal that was won just before the event's end, if the player has missed its result.
 static void TellOfLateOrdeal(Call& call, Json& rewards) {
   if (!call.State<Caulis>().finished) return;
   const auto result = ForgetResult(call, dungeonReport);

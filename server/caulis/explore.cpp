@@ -94,7 +94,7 @@ Haul HaulOf(Call& call, const CaulisExploration& exploration, const CaulisEventD
 
 std::string ResultOf(int slot) { return fmt::format("game/caulisExploreEnd {}", slot); }
 
-// The beast may have come closer since.
+// Sympathy may have grown since the result was kept.
 void RenewResult(Call& call, const Slot& slot) {
   const Caulis& caulis = CaulisNow(call);
   call.Reply("explore_get_reward_count", ToJson(caulis.exploredToday));
@@ -171,7 +171,7 @@ Json PayExplorations(Call& call, const CaulisEventDataInfo& event) {
     paid.Add(LateRewards(gains.rankExp, ToJson(drops), gains.keys, money));
   }
   if (call.State<Params>().rank > rankBefore)
-    call.Notify("user/params/last_rank", rankBefore);  // Home compares no ranks
+    call.Notify("user/params/last_rank", rankBefore);  // Home wouldn't notice the new rank by itself
   return paid;
 }
 

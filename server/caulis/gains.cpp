@@ -72,7 +72,7 @@ void RaiseTo(Call& call, const Task& task, int progress) {
   state.progress == task.num ? Pay(call, task) : call.ReplyAdd("!taskCaulis", ReplyOf(call, task));
 }
 
-// Runs in training count, too, whoever ends them.
+// Training runs count for the event's tasks, too, whichever endpoint ends them.
 struct TrainingsSeen {
   static constexpr auto savedAs = "caulis_trainings";
   int count = 0;

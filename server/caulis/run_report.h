@@ -8,8 +8,8 @@ namespace Server {
 
 struct RunReport {
   std::vector<CaulisDungeonProcessData::RoomDetail> rooms;  // one room for each phase
-  std::vector<int> lastHps;
-  std::optional<CaulisBeastBlessingType> blessing;  // taken in this run
+  std::vector<int> lastHps;                                 // of the party, at the run's end
+  std::optional<CaulisBeastBlessingType> blessing;          // taken in this run
   int partyPower = 0, skillBonus = 0, damage = 0;
   Json battles;  // as clients read them
 };

@@ -91,7 +91,7 @@ void PayKeys(Call& call, const Finished& finished) {
   const ItemID key{CaulisEventData(call).caulis_key_id};
   const int keys = finished.room.key_cost * finished.rate;
   const float percent = finished.BlessingFor(CaulisBeastBlessingType::CaulisKeyReturn);
-  const int returned = int(std::ceil(float(keys) * percent / 100));  // one at least: so the beast has promised
+  const int returned = int(std::ceil(float(keys) * percent / 100));  // at least one, as the beast has promised
   call.Pay(key, keys);
   if (returned > 0) call.Grant(key, returned);
   call.Reply("return_key_count", returned);

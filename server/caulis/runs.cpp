@@ -30,7 +30,7 @@ MapId DrawMap(Call& call, const CaulisDungeonData::Info& room) {
   return MapId(DrawRow(call, maps).map_id);
 }
 
-// Also over a run of which the player has seen nothing, as the reply was lost.
+// Replaces an open run: the player knows nothing of it when the reply to its start was lost.
 const Endpoint start("game/caulisDungeonStart", By::Player, [](Call& call) {
   Caulis& caulis = CaulisNow(call);
   Require(!Contains(caulis.party, noRow), "the party isn't full");

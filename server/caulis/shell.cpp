@@ -16,7 +16,7 @@ namespace {
 
 constexpr int noRow = -1;
 
-// By the kind of reward.
+// The special treasures that can't drop any more, by the kind of reward.
 Json LimitedItems(const Call& call, const Caulis& caulis) {
   std::map<int, std::vector<int>> exhausted;
   for (const auto& limit : call.Master<CaulisSpeciapDropItemLimitTable>().GetInfoList(caulis.event))

@@ -9,7 +9,7 @@ using namespace Cooking;
 
 namespace {
 
-// What is left of the ingredients when those have been used; nothing if one is missing.
+// The ingredients that are left without the `used` ones; nothing if one of these is missing.
 std::optional<std::vector<ItemID>> Without(std::vector<ItemID> ingredients, const std::vector<ItemID>& used) {
   for (const ItemID item : used) {
     const auto found = std::ranges::find(ingredients, item);
@@ -43,7 +43,7 @@ bool IsRecipe(FoodId food) { return food != charcoal; }
 Dish Cook(const Call& call, Cooktool tool, int level, const std::vector<ItemID>& ingredients) {
   const auto& terms = call.Master<CookingIngredientTermsTable>();
   FoodId best = charcoal;
-  std::pair<bool, size_t> bestRank;  // what only a special day brings isn't spent on an everyday dish
+  std::pair<bool, size_t> bestRank;  // a special day's dish comes first, then the one that requires more
   for (const auto& [id, dish] : call.Master<CookingFoodBasicTable>().AllRows()) {
     if ((dish.tool != tool && dish.tool != Cooktool::All) || dish.key_level > level || !dish.IsIn(call.now)) continue;
     const std::vector<ItemID> required = terms.Required(id);

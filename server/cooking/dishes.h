@@ -14,7 +14,7 @@ struct Dish {
 
 using Cooking::charcoal;
 
-// level: the cookware's. Gives charcoal when the ingredients make no dish, or when the dish refuses one of them.
+// `level` is the cookware's. Returns charcoal when the ingredients make no dish, or when the dish refuses one of them.
 Dish Cook(const Call& call, Cooking::Cooktool tool, int level, const std::vector<ItemID>& ingredients);
 
 // Whether the dish has a recipe; charcoal has none.

@@ -73,7 +73,7 @@ bool HasAll(const Call& call, const std::vector<ItemID>& items) {
   return std::ranges::all_of(items, [&](ItemID item) { return call.State<Items>().Count(item) > 0; });
 }
 
-// Those of events and birthdays are listed while the player could cook them, and once they have.
+// Dishes of events and birthdays are listed only while the player has their ingredients, or has cooked them.
 bool IsListed(const Call& call, const CookingFoodBasicTable::Info& dish) {
   return IsReleased(call, dish) && (dish.day == Cookday::Normal ||
                                     HasAll(call, call.Master<CookingIngredientTermsTable>().Required(dish.food_id)));
@@ -233,7 +233,7 @@ void EatAlone(Call& call, const Kitchen::Dish& dish) {
   call.Reply("user_params", ParamsReply(call));
 }
 
-// What the player has seen of their tastes.
+// Notes in the recipe what the player has seen of the character's taste.
 void NoteTaste(const Call& call, Dish dish, CharaId chara) {
   Kitchen::Recipe* recipe = FindRecipe(call.State<Kitchen>(), dish);
   if (!recipe) return;

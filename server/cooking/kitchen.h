@@ -14,9 +14,9 @@ struct Kitchen {
   struct Guest {  // ToJson gives what clients read, here and below
     CharaId char_id{};
     int affection = 0;
-    Cooking::FoodId feeling_food_id{};
+    Cooking::FoodId feeling_food_id{};  // the dish that they wish for today, and its taste
     Cooking::Taste feeling_food_taste{};
-    int satiety_degree = 0;
+    int satiety_degree = 0;  // up to fullGuest
     MemberList<&Guest::char_id, &Guest::affection, &Guest::feeling_food_id, &Guest::feeling_food_taste,
                &Guest::satiety_degree>
         members;
@@ -47,11 +47,11 @@ struct Kitchen {
         members;
   };
 
-  std::vector<Guest> guests;  // all 21, in the order of their ids
-  std::map<Cooking::Cooktool, int> cookware;
+  std::vector<Guest> guests;                  // all 21, in the order of their ids
+  std::map<Cooking::Cooktool, int> cookware;  // its experience
   Dish dish;
   std::vector<Recipe> recipes;
-  std::map<CharaId, int> paidLevels;                // the highest of affection whose rewards were given
+  std::map<CharaId, int> paidLevels;                // the highest affection level whose rewards were given
   std::map<Cooking::Cooktool, int> cookwareLevels;  // the levels that the player has been told
   DateTime day;                                     // the day of the guests' wishes
   MemberList<&Kitchen::guests, &Kitchen::cookware, &Kitchen::dish, &Kitchen::recipes, &Kitchen::paidLevels,
@@ -59,12 +59,12 @@ struct Kitchen {
       members;
 };
 
-constexpr int fullGuest = 6;
-constexpr Again againInKitchen{.from = "game/cookingInfo", .isApart = true};  // for notices of things that have opened
+constexpr int fullGuest = 6;  // the satiety_degree of a guest who is full
+constexpr Again againInKitchen{.from = "game/cookingInfo", .isApart = true};  // for notices of new levels
 
 Kitchen& KitchenOf(const Call& call);                      // with every guest in it
-Kitchen::Guest& GuestOf(const Call& call, CharaId chara);  // refuses others than the main cast
-int AffectionOf(const Call& call, CharaId chara);          // 0 for others
+Kitchen::Guest& GuestOf(const Call& call, CharaId chara);  // refuses all but the main cast
+int AffectionOf(const Call& call, CharaId chara);          // 0 for all but the main cast
 int AffectionLevelOf(const Call& call, CharaId chara);
 int CookwareLevelOf(const Call& call, Cooking::Cooktool tool);
 
@@ -76,8 +76,8 @@ struct LoveGain {
 };
 LoveGain GainLove(Call& call, CharaId chara, int points);
 std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int level);  // returns the new rewards
-void TellOfOpenedLoveLevels(Call& call);  // pays levels that opened after the player had the points for them
-void ReplyLoveStories(Call& call);        // the lists that follow affection
+void TellOfOpenedLoveLevels(Call& call);  // pays and announces levels that were added after the player had their points
+void ReplyLoveStories(Call& call);        // replies the lists of stories that affection unlocks
 
 // A character's reaction to a dish, and the affection that it brings.
 EatResultType ReactionTo(const Call& call, const Kitchen::Guest& guest, Server::Dish dish);

@@ -106,7 +106,7 @@ const Endpoint buy("game/cookingPartyModeCookwareBuy", By::Player, [](Call& call
   call.Reply("cooking_party_mode_cookware_already_bought_flag", true);
 });
 
-// What most of it tastes of.
+// The taste of most ingredients.
 Taste TasteOf(const Call& call, const std::map<ItemID, int>& ingredients) {
   std::map<Taste, int> counts;
   for (const auto& [item, count] : ingredients)

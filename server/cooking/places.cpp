@@ -42,7 +42,7 @@ std::vector<ItemID> DropsOf(const Call& call, int forgingDropGroup) {
   return items;
 }
 
-// The countries' stages have their numbers.
+// Trials and practice stages are named by their countries, limited stages by their own numbers.
 void NoteTrainingGround(const Call& call, PlacesOfItems& places) {
   const auto& trials = call.Master<Forging::ForgingTrialStageTable>();
   for (const auto& trial : trials.AllRows())

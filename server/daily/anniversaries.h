@@ -4,6 +4,6 @@
 
 namespace Server {
 
-bool HasCelebratedToday(const Call& call);  // an anniversary, with a show before Home
+bool HasCelebratedToday(const Call& call);  // whether today's log-in has shown an anniversary
 
 }  // namespace Server

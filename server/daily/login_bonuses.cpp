@@ -16,7 +16,7 @@ namespace Server {
 
 namespace {
 
-constexpr int comebackMoreId = 11;  // of its picture
+constexpr int comebackMoreId = 11;  // names its picture
 constexpr int daysAwayForComeback = 14, daysOfBirthdayGrace = 7;
 
 // What comes again every month.
@@ -29,7 +29,7 @@ struct MonthlyBonus {
   }
 
   enum Type { ByLogin = 4, Loop, ByDate, Select = 16 };
-  int id;  // of its picture, too
+  int id;  // also names its picture
   Type type;
   int firstDay, lastDay;
   std::vector<RewardGroupId> groups;  // one a day
@@ -54,7 +54,7 @@ struct LoginBonuses {
   DateTime lastDay;
   int days = 0;
   int comebackDay = 0;   // counts through both tracks; 0: none runs
-  int birthdayYear = 0;  // that was celebrated: the gift may have come before, on a newcomer's first day
+  int birthdayYear = 0;  // the last year whose birthday was shown; its gift may have come earlier
   int birthdayGiftYear = 0;
   std::map<int, std::set<int>> eventDays;  // by event: the days of this month on which it was received
   MemberList<&LoginBonuses::isOff, &LoginBonuses::showsAll, &LoginBonuses::lastDay, &LoginBonuses::days,
@@ -214,7 +214,7 @@ const Hook grant(
           {"voice", Voice(call, today)},
           {"event", AllMonthly(call, state, today)}};
 
-      // These wait to be seen, the greeting for a week, and the rest until the next day's bonuses.
+      // These notices wait to be seen: the birthday's for a week, the rest until the next day's bonuses.
       if (!birthday.IsNull()) state.birthdayYear = state.birthdayGiftYear;
       call.Tell("login_bonus/birthday", birthday, {.until = today.AddDays(daysOfBirthdayGrace)});
       call.Tell("login_bonus/login_story_ids", stories);

@@ -56,7 +56,7 @@ const Hook news(When::Home, [](Call& call) {
   call.Reply("news_banners", std::move(banners));
 });
 
-// What a player has seen who was here before.
+// Replies the newest headline, so that a walk's player can have seen it before.
 const Endpoint headline("walk/headline", By::Walk, [](Call& call) {
   std::vector<Article> headlines = RowsOf<Article>(call);
   std::erase_if(headlines, [](const Article& article) { return !IsHeadline(article.tag); });

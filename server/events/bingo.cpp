@@ -33,7 +33,7 @@ struct BingoPlay {
   BingoCard current;
   std::vector<Played> played;  // without the current one
   int repeats = 0;             // full cards of the last stage
-  int toldStage = 1;           // up to which the player knows that stages are open
+  int toldStage = 1;           // the last stage that the player knows to be open
   MemberList<&BingoPlay::turn, &BingoPlay::current, &BingoPlay::played, &BingoPlay::repeats, &BingoPlay::toldStage>
       members;
 };

@@ -1,5 +1,5 @@
 // The box draw: each box holds a fixed stock. Once a featured prize is drawn out the player may go on to the next box;
-// an emptied one does so by itself. The last refills.
+// an emptied box leads to it by itself. The last box refills.
 #include "events/box/box_stock.h"
 #include "server/endpoint.h"
 #include "server/events/events.h"

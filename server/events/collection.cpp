@@ -28,7 +28,7 @@ struct Collection {
   MemberList<&Collection::turn, &Collection::counted, &Collection::paidSteps> members;
 };
 
-// The one that runs, or that was the last to do so.
+// The campaign that runs, or the last one that did.
 const Plan* Latest(const Call& call) {
   const Plan* latest = nullptr;
   for (const Plan& plan : RowsOf<Plan>(call))
@@ -77,7 +77,7 @@ const Hook beforeHome(When::BeforeHome, [](Call& call) {
   const Plan* plan = Latest(call);
   if (!plan) return;
   Collection& collection = call.State<Collection>();
-  // The same one may begin on another day when the list of events has changed.
+  // Compares lengths, since the same campaign's dates can move when the list of events changes.
   const bool isNew = plan->start - collection.turn >= plan->end - plan->start, takesPart = Own(call, *plan) > 0;
   const bool isFirstOfDay = std::exchange(collection.counted, DayOf(call.now)) != DayOf(call.now);
   // Whoever has been away since before its end still gets all that was reached by then.

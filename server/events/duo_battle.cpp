@@ -21,7 +21,7 @@ using DuoBattle::MiniGameResult;
 struct DuoProgress {
   static constexpr auto savedAs = "duo_battle";
   DateTime turn;
-  EventId event{};  // of several that one turn reprints
+  EventId event{};  // one of several that a turn can reprint
   int exp = 0;
   int startedRate = 0;  // of the battle that is being fought; 0: none
   bool hasFirstBracelets = false;
@@ -122,7 +122,7 @@ int ExpOf(const Call& call, const Duo& duo, int costRate) {
   return exp;
 }
 
-// Those of the groups that the pair's levels have opened so far.
+// Unlocks the dialogues of all groups that the pair's level has opened.
 void OpenDialogues(const Call& call, const Duo& duo, DuoProgress& progress) {
   const int level = duo.LevelAt(progress.exp).level;
   for (const auto& title : call.Master<DevereruDuoDialogueTitleTable>().GetInfoList(duo.event))
@@ -155,7 +155,7 @@ const Endpoint result("game/eventDevereruResult", By::Player, [](Call& call) {
   call.Reply("user_duo_level_after", level);
 });
 
-// What a reprint has opened is read in its event while that runs.
+// While a reprint runs, the player reads the dialogues that it has opened in the event.
 const Hook home(
     When::Home,
     [](Call& call) {

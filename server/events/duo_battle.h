@@ -1,5 +1,6 @@
-// The duo battle: it costs bracelets and brings experience; each new level brings event points, and some open
-// dialogues. A battle is paid with its result, so one that never gets there costs nothing.
+// The duo battle, an event in which two characters fight side by side. A battle costs bracelets and brings experience;
+// each new level brings event points, and some open dialogues. The bracelets are paid with a battle's result, so that a
+// broken-off battle costs nothing.
 #pragma once
 
 #include "server/events/events.h"

@@ -3,7 +3,8 @@
 //
 //   const EventKind bingo(EventType::bingo, [](Call& call, Json& event) { event.Set("bingo_stage_id", ...); });
 //
-// Until then its turn is played as a plain point event. Sheet 350 lists the turns, and 351 what their points earn.
+// A kind without such a file is played as a plain point event. Sheet 350 lists the events, and 351 what their points
+// earn.
 #pragma once
 
 #include "data/events/event_info.h"
@@ -15,14 +16,14 @@ namespace Server {
 struct EventTurn {
   static constexpr auto savedAs = "event_turn";  // a player's state: the turn in which they last took part
   EventId id{};
-  EventType type{};  // normnal for a kind that isn't built yet
+  EventType type{};  // normnal: a plain point event
   EventContentsId content{};
   EventId replays{};  // for a replay: the event that it repeats
   std::vector<ResinId> spots;
-  ItemID drop{};          // the kind's own currency, which players get along with points
+  ItemID drop{};          // the event's own currency, which players get along with points
   int pointsForDrop = 0;  // the points that bring one of it
   DateTime start, end;
-  DateTime closes;  // the event stays listed until then, so that votes can be counted
+  DateTime closes;  // the event stays listed until then, for example while votes are counted
   MemberList<&EventTurn::id, &EventTurn::type, &EventTurn::content, &EventTurn::replays, &EventTurn::spots,
              &EventTurn::drop, &EventTurn::pointsForDrop, &EventTurn::start, &EventTurn::end, &EventTurn::closes>
       members;
@@ -57,25 +58,27 @@ bool IsOfOneTurn(const Call& call, ItemID item);  // whether the item loses its 
 
 struct EventPoints {
   int before = 0, after = 0;
-  std::vector<RewardInfo> drops{};  // the kind's currency that came with the points
+  std::vector<RewardInfo> drops{};  // the event's currency that came with the points
 };
-// Adds points from any source but runs, for which EarnInRun does it. It also grants the kind's currency, pays each
-// threshold that is reached, once, and unlocks its story. Nothing happens while no event runs. The reply has "items",
+// Adds points from any source but training runs, for which EarnInRun does it. Also grants the event's currency,
+// pays each newly reached threshold, and unlocks its story. Does nothing while no event runs. Replies "items",
 // "received_items" and "story".
 EventPoints AddEventPoints(Call& call, int points);
-int PointsForDisaster(int rank);  // 1 to 4
+int PointsForDisaster(int rank);  // rank: 1 to 4
 struct Character;
 struct Run;
 struct Team;
-// In per cent: what its cards add to points. The event's pass counts when it ran at this moment.
+// In per cent: what the team's cards add to the event's points. An event pass counts if the player had it at this time.
 int BonusOf(const Call& call, const EventTurn& turn, const Team& team, DateTime when);
-int BonusOf(const Call& call, const Character& character);  // in per cent: what its parameters gain in a battle
-void RenewBonus(const Call& call, Character& character);  // renews the bonus in the character's record; a tower's stays
-void ReplyBonuses(Call& call);                            // after a change of the event pass or the chosen reprint
-// What a run brings for the event of its spot, and for the collection. Granted, and returned to be shown. Automatic
-// training counts for the event that was running at its end, however late the player collects it.
+int BonusOf(const Call& call, const Character& character);  // in per cent: what its parameters gain in battles
+void RenewBonus(const Call& call, Character& character);    // updates special_bonus; one from the tower stays
+void ReplyBonuses(Call& call);  // call it after a change of the event pass or the chosen reprint
+// Grants what a training run brings for the event of its spot, and for the collection, and returns it to be shown.
+// Automatic training counts for the event that was running at its end, however late the player collects it.
 std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts);
-void NoteUncollectedTraining(const Call& call, const EventTurn& ended);  // call it before its points are cleared
+// Notes in an automatic run that has yet to be collected what it earned for the event that has `ended`. Call it before
+// the event's points are cleared.
+void NoteUncollectedTraining(const Call& call, const EventTurn& ended);
 
 struct EventStep {  // the rewards of a threshold
   int event_pt = 0;
@@ -88,6 +91,6 @@ struct EventStep {  // the rewards of a threshold
 std::vector<EventStep> StepsOf(const Call& call, const EventTurn& turn);
 int PointsIn(const Call& call, const EventTurn& turn);  // the points that the player holds
 void PayReachedSteps(Call& call, const EventTurn& turn);
-void ClearEventPoints(Call& call);  // a reprint begins another event within its turn
+void ClearEventPoints(Call& call);  // for a reprint, which begins another event within its turn
 
 }  // namespace Server

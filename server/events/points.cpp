@@ -88,7 +88,7 @@ void PayReachedSteps(Call& call, const EventTurn& turn) {
   }
 }
 
-// Once the event is over only those that are still worth something when it returns.
+// The event's currency for these points. Once the event is over, only a currency that keeps its worth.
 static std::vector<RewardInfo> DropsFor(const Call& call, const EventTurn& turn, int before, int after) {
   const bool isReprint = turn.type == EventType::multipleReplayEvent;
   const ItemID drop = isReprint ? DuoBattleCurrency(call) : turn.drop;
@@ -171,7 +171,7 @@ int BonusOf(const Call& call, const EventTurn& turn, const Team& team, DateTime 
   return int(party::CappedTotal(bonuses, party::OrdinaryCap(hasPass)));
 }
 
-// 0 for a run that is none of the event's.
+// The event's points for a run; 0 for one at another time or spot.
 static int PointsOf(const Call& call, const EventTurn& turn, const Run& run, int parts) {
   constexpr int pointsForAPart = 100;
   const DateTime ended = run.EndedAt(call.now);

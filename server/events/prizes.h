@@ -5,7 +5,7 @@
 
 namespace Server {
 
-// Items that have room come at once; all else goes to the present box, as the reply's "box_presents".
+// Grants items that the player has room for at once; all else goes to the present box, and into "box_presents".
 void PayPrize(Call& call, RewardGroupId group, std::string_view title);
 
 }  // namespace Server

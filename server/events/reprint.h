@@ -1,4 +1,4 @@
-// The reprint event: the player chooses one former event after another.
+// The reprint event: the player chooses one former event after another, and plays for its rewards again.
 #pragma once
 
 #include "server/events/events.h"

@@ -76,7 +76,7 @@ bool WasRead(const Call& call, int scenario) {
   return call.State<Stories>().read[StoryType::StoryRally].contains(scenario);
 }
 
-// Those whose turn has come with the next play; while any is new, only the new ones.
+// The stories at which the player can peek in the next play: the unread ones, or all when there are none.
 std::vector<int> ReadablePeeks(const Call& call, int course) {
   std::vector<int> all, unread;
   for (const auto& peek : call.Master<EventStoryRallyPeekTable>().GetInfoByCourseId(course)) {

@@ -1,4 +1,6 @@
-// The training ground: a player's progress there, and the stages and rivals drawn for them.
+// The training ground, where parties of awakened characters fight each other: in practice on a stage that is drawn, in
+// trials, and on the limited stages of campaigns. Here are a player's progress, and the stages and rivals drawn for
+// them.
 #pragma once
 
 #include "data/forging/evaluation.h"
@@ -18,7 +20,7 @@ struct Ground {
     bool played = false, cleared = false;
     MemberList<&Progress::played, &Progress::cleared> members;
   };
-  struct Practice {  // kept until a battle has been fought there
+  struct Practice {  // the drawn stage, which stays until a battle has been fought there
     Forging::Environment stage;
     int dropGroup = 0;  // the drop group of the day on which the player last saw the stage
     MemberList<&Practice::stage, &Practice::dropGroup> members;
@@ -35,7 +37,7 @@ struct Ground {
   std::optional<Practice> practice;
   std::optional<Limited> limited;
   std::vector<Json> practiceRivals, limitedRivals;  // as clients read them
-  std::string opponents, limitedOpponents;          // the parties that these were drawn for, as JSON
+  std::string opponents, limitedOpponents;          // the party for which these rivals were drawn, as JSON
   std::vector<Json> parties;                        // the player's parties for practice, as clients read them
   MemberList<&Ground::practiceRecord, &Ground::trialRecord, &Ground::limitedRecord, &Ground::clearedTrials,
              &Ground::limitedStages, &Ground::practice, &Ground::limited, &Ground::practiceRivals,
@@ -54,12 +56,14 @@ Forging::Team CheckedTeam(const Call& call, const Awakened::NineSlots& rows,
 Forging::Party PracticeParty(const Call& call, int number);  // refuses an unknown number
 bool IsInPracticeParty(const Call& call, int row);
 
-// Six other players' parties of about this party's strength, for "rival_list". Only this party may fight them.
+// Draws six rivals for "rival_list": other players, with parties of about this strength. Only this party may fight
+// them.
 std::vector<Json> DrawRivals(const Call& call, const Forging::Stage& stage, const Forging::Team& own);
-bool AreListedFor(const Call& call, const Forging::Stage& stage, const Forging::Team& own);  // drawn for this party
+// Whether the stage's rivals were drawn for this party.
+bool AreListedFor(const Call& call, const Forging::Stage& stage, const Forging::Team& own);
 
-// Fights the battle and replies all that a start's reply has: the log, both details, and what it brings, which it also
-// grants. Returns whether the player has won. What counts from then on, such as a cleared stage, is noted afterwards.
+// Fights the battle, grants what it brings, and replies all of it: the log, both sides' details, and the rewards.
+// Returns whether the player has won. The caller notes afterwards what the battle has changed, such as a cleared stage.
 bool Fight(Call& call, const Forging::Matchup& matchup);
 
 }  // namespace Server

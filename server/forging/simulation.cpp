@@ -17,8 +17,8 @@ using LeaderSkillType = BattleLog::ForgingLeaderSkillType;
 namespace {
 
 constexpr double thousandth = 0.001;  // the tables give effects in tenths of a percent
-constexpr double leastShare = 0.1;    // of its power and its skill's effect, whatever has been done to a member
-constexpr double spread = 0.05;       // of an attack
+constexpr double leastShare = 0.1;    // what debuffs leave at least of a member's power and skill effect
+constexpr double spread = 0.05;       // how far an attack differs from the member's power
 
 struct Member {
   int power = 0;
@@ -37,7 +37,7 @@ struct Caster {
 struct Effect {  // on all members of a side
   BuffTarget target{};
   double amount = 0;
-  int actions = 0;  // that it still lasts
+  int actions = 0;  // how many more it lasts
   Caster caster;
 };
 

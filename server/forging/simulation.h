@@ -31,9 +31,9 @@ LeaderSkill LeaderSkillOf(const Forging::Fighter& leader, const BattleTables& ta
 
 Forging::BattleLog Simulate(const Forging::Matchup& matchup, const BattleTables& tables, Random& chance);
 
-// Each side's totals, from the log alone.
+// Sums up the log for each side.
 Forging::BySide<Forging::BattleDetail> DetailsOf(const Forging::BattleLog& log);
-int DamageOf(const Forging::BattleLog::ActionLog& action, Forging::Side side);  // after the barrier
+int DamageOf(const Forging::BattleLog::ActionLog& action, Forging::Side side);  // without what a barrier took
 
 // As clients read them.
 Json ToReply(const Forging::BattleLog& log);

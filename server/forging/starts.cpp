@@ -42,7 +42,7 @@ bool FightAndCount(Call& call, const Matchup& matchup, Ground::Record Ground::* 
 
 // ---- practice
 
-// The first one borrows both parties and costs nothing.
+// The tutorial's battle lends both parties and costs nothing.
 Matchup TutorialMatchup(const Call& call) {
   constexpr int ownParty = 1, rivalParty = 2;
   const auto teamOf = [&](int id) {

@@ -14,8 +14,8 @@ class Lot {
 
   bool IsEmpty() const;
   // A guarantee for one card applies to the last one drawn. The rates of the rarities that it excludes are added to the
-  // lowest one allowed. Draws of candidates or unowned cards never repeat a card, so they may return fewer than
-  // `count`.
+  // lowest one allowed. Draws from which the player keeps one card, and draws of cards that the player lacks, never
+  // repeat a card, so they may return fewer than `count`.
   std::vector<CardId> Draw(int count, GachaButtonTypeId guarantee, Random& chance) const;
 
  private:
@@ -33,6 +33,6 @@ class Lot {
   bool areAllDifferent_ = false;
 };
 
-void ReplyAllDraws(Call& call);  // as the home reply has them
+void ReplyAllDraws(Call& call);  // replies all draws on offer, as the home reply has them
 
 }  // namespace Server

@@ -112,8 +112,8 @@ const Hook home(When::Home, ReplyAllDraws);
 
 constexpr std::string_view draws[] = {"game/gachaRoll", "game/selectGachaReflect", "game/tutorialGachaRoll"};
 
-// Cards that come or go open and close the draws of those that the player lacks. A draw's own reply leaves the offers
-// alone: its result still shows the one that was taken, and Home is loaded after it.
+// Whenever the player gets or loses cards, draws of cards that they lack can open or close. A draw's own reply leaves
+// the offers alone: its result still shows the offer that was taken, and Home is loaded after it.
 const Hook unownedCards(When::Summary, [](Call& call) {
   if (Contains(draws, call.path)) return;
   std::vector<GachaButtonId> open;
@@ -121,7 +121,7 @@ const Hook unownedCards(When::Summary, [](Call& call) {
     for (const auto& button : call.Master<GachaButtonTable>().GetList(id))
       if (button.only_unowned_gacha_flag && IsOpen(call, gacha) && OfferOf(call, button)) open.push_back(button.id);
   const bool isNews = std::exchange(call.State<Draws>().openForUnowned, open) != open;
-  if (isNews || call.reply.Has("gachas")) ReplyOffers(call);  // a repeated result has those of its own time
+  if (isNews || call.reply.Has("gachas")) ReplyOffers(call);  // a repeated result has old ones
 });
 const Hook newDay(When::NewDay, [](Call& call) { call.State<Draws>().today.clear(); });
 

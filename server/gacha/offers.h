@@ -15,16 +15,16 @@ struct Draws {
   CardId lastKept{};
   std::vector<CardId> tutorialCards;          // the tutorial's cards until the player confirms them
   int birthdayYear = 0;                       // the year of the last birthday draw, which comes once a year
-  std::vector<GachaButtonId> openForUnowned;  // as the client knows it
+  std::vector<GachaButtonId> openForUnowned;  // the open buttons for cards that the player lacks, as last replied
   MemberList<&Draws::total, &Draws::today, &Draws::pickUps, &Draws::openedTitles, &Draws::candidates, &Draws::lastKept,
              &Draws::tutorialCards, &Draws::birthdayYear, &Draws::openForUnowned>
       members;
 };
 
-struct Offer {  // a button, as it is for a player now
+struct Offer {  // a draw's button, as a player finds it now
   const GachaButtonTable::Info& button;
   const GachaOffers::Info& terms;
-  int step = 0, stepCount = 0;  // from 1; 0 without steps
+  int step = 0, stepCount = 0;  // step counts from 1; both are 0 without steps
 
   int CardCount() const { return button.IsVariableStep() ? terms.cardCount : button.card_count; }
   GachaButtonTypeId Guarantee() const { return button.IsVariableStep() ? terms.guarantee : button.type_id; }

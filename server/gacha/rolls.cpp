@@ -179,7 +179,7 @@ const Endpoint rollTutorial("game/tutorialGachaRoll", By::Player, [](Call& call)
   if (!call.Body<bool>("save_data_flag") || drawn.empty()) drawn = RollFirstCards(call);
   Json::ItemList cards;
   int row = call.State<Cards>().lastRow;
-  for (const CardId id : drawn) cards.push_back(ToJson(NewCard(call, id)).Set("row_id", ++row));  // as they will be
+  for (const CardId id : drawn) cards.push_back(ToJson(NewCard(call, id)).Set("row_id", ++row));  // their later rows
   ReplyResult(call, cards);
 });
 

@@ -13,7 +13,7 @@ struct GachaPools {
     GachaId id{};
     std::vector<int> rates;  // of N, R, SR and SSR, in hundredths of a percent
     std::vector<CardId> cards, pickUps;
-    int pickUpShare = 0;             // percent of a rarity's rate that its pick-ups have together
+    int pickUpShare = 0;             // the percentage of a rarity's rate that falls to its pick-ups together
     std::vector<CardId> selectable;  // cards that the player can choose as pick-ups
     int selectCount = 0;
   };
@@ -31,10 +31,10 @@ struct GachaOffers {
   struct Info {
     ItemID costItem{};
     int costCount = 0;
-    int limit = 0, dailyLimit = 0;  // draws; 0: any number
-    int lotteryGroup = 0;           // the group from which the draw's fortune comes
-    std::string text;               // of a step
-    // Of a variable step:
+    int limit = 0, dailyLimit = 0;  // uses of the button; 0: any number
+    int lotteryGroup = 0;           // the group from which the player's fortune is drawn, too; 0: none
+    std::string text;               // the step's description
+    // ---- only for steps of GachaButtonTable's variable kind
     int cardCount = 0;
     GachaButtonTypeId guarantee{};
     GachaButtonColor color{};
@@ -47,6 +47,7 @@ struct GachaOffers {
   OrderedMap<GachaButtonId, std::vector<Info>> steps;
 };
 
+// A selective draw offers several titles, which are draws of their own. The player opens some of them.
 struct GachaSelections {
   static constexpr int sheet = 302;
   struct Info {

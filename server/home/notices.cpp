@@ -47,8 +47,8 @@ struct Notices {
   static Json Renew(const Json& saved);
 };
 
-// Until 2027 there were two lists, by place. In the one that was told, the places followed the key of their reply, or
-// that stood beside the list. What had been seen could be struck out by a null.
+// Until 2027 there were two lists, by place: "waiting" and "told". In the latter, each place followed the key of its
+// reply, or the key stood beside the list as "toldTo". A null could stand for a notice that had been seen.
 Json Notices::Renew(const Json& saved) {
   if (!saved.Has("waiting")) return saved;
   Notices notices;
@@ -186,7 +186,7 @@ Json WithoutNotices(Json reply) {
 }
 
 void Call::Tell(std::string_view place, Json value, Again again) {
-  std::vector<Notice> alone;  // when no client asks: nobody could say that they have seen it
+  std::vector<Notice> alone;  // for calls without a client, which couldn't report it as seen
   Add(key.empty() ? alone : State<Notices>().list, {.place = std::string(place),
                                                     .value = std::move(value),
                                                     .isApart = again.isApart,

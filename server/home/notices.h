@@ -1,19 +1,19 @@
-// One-time notices for the player: bonuses, new ranks, titles and the like. Call::Tell and Call::Notify add to one
-// list. A notice stays there until the client names it as seen ("KEY/!title/0", after the key of the request whose
-// reply told it), or all that this reply has told ("KEY"). An object in a list brings its own name along, as "notice".
-// When the game begins anew, the rest is told again.
+// One-time notices for the player: bonuses, new ranks, titles and the like. Call::Tell and Call::Notify add them to one
+// list. A notice stays there until the client reports as seen either the notice by its name, such as "KEY/!title/0", or
+// the whole reply that told it, as "KEY", the key of its request. Objects in lists bring their name along, as "notice".
+// When the game starts anew, all notices that are left are told again.
 #pragma once
 
 #include "server/base/call.h"
 
 namespace Server {
 
-// Puts into the reply the notices of this call and those that waited for it. Until then the rule's reply can be kept
-// without them.
+// Puts into the reply the notices of this call, and those that waited for a reply of this path. This comes last, so
+// that the rule's reply can be kept without them.
 void PutNotices(Call& call);
 // Moves this reply's notices to another path, for a screen that shows them in a way of its own.
 void MoveNotices(Call& call, std::string_view place, std::string_view to);
-bool IsUnseen(const Call& call, std::string_view place);  // a notice for this place waits, or was told but not seen
+bool IsUnseen(const Call& call, std::string_view place);  // whether the player has yet to see one at this place
 // Replaces the values of the unseen notices at this place. Null drops a notice.
 void RenewNotices(Call& call, std::string_view place, const std::function<Json(const Json&)>& renewed);
 

@@ -15,7 +15,7 @@ void Take(const Call& call, std::string_view name, T& member) {
   if (call.body.Has(name)) member = call.Body<T>(name);
 }
 
-// The client sends all of them, whatever the player has changed.
+// Checks a text only if it has changed: the client always sends all of them, and some are older than the limits.
 void TakeText(const Call& call, std::string_view name, size_t longest, std::string& member) {
   const std::string former = member;
   Take(call, name, member);

@@ -36,7 +36,7 @@ Room& AskedRoom(Call& call) { return RoomOf(call, call.Body<CharaId>("char_id"))
 
 bool Owns(const Call& call, CardId card) { return FindRow(call.State<Cards>().owned, &Card::card_id, card); }
 
-// Grants what the room's count has earned, and tells of only that.
+// Grants the expressions and costumes that the understanding count has newly earned, and announces them.
 void Release(Call& call, Room& room) {
   Room added{.char_id = room.char_id};
   for (const auto& reward : call.Master<RoomRewardTable>().GetInfoList(room.char_id)) {

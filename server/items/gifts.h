@@ -27,7 +27,7 @@ struct Gift {
   RewardGroupId OnDay(int day) const;  // from 1; none outside the gift's days
 
   GiftId id{};
-  std::string title;                  // of the presents in the box
+  std::string title;                  // the title of its presents in the present box
   std::vector<RewardGroupId> groups;  // one a day
 };
 

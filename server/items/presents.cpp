@@ -47,9 +47,9 @@ const Hook expire(When::BeforeHome, [](Call& call) {
   std::erase_if(presents, isOver);
 });
 
-// Items that don't fit once older presents are received join the newest one that says the same: whoever can hold no
-// more of the everyday ones gets dozens a day. None grows beyond a tenth of what can be held, so it fits before the
-// player has used up the rest. The client learns of it with its first Home.
+// Joins presents with the same item and text that the player has no room for: whoever can hold no more everyday items
+// gets dozens of them a day. None grows beyond a tenth of what can be held, so that it fits before the player has used
+// up the rest. The client learns of this with its first Home.
 const Hook joinSurplus(When::LogIn, [](Call& call) {
   std::vector<Present>& presents = call.State<PresentBox>().presents;
   std::map<ItemID, int> held = call.State<Items>().counts;  // with the older presents that fit

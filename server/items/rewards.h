@@ -29,8 +29,8 @@ struct Collections {
 };
 extern template const SavedState savedState<Collections>;
 
-void ReplyAllItems(Call& call, std::string_view where);  // where: the path of their object, "user/"
-Json PhonographVoicesReply(const Call& call);            // all owned voices, as the client's lists
+void ReplyAllItems(Call& call, std::string_view where);  // where: the path that they follow, such as "user/"
+Json PhonographVoicesReply(const Call& call);            // the list of all owned voices
 Json SpecialVoicesReply(const Call& call);
 void MarkFavorites(const Call& call, std::map<int, bool>& owned);  // applies "voices_to_add" and "voices_to_delete"
 

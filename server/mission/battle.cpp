@@ -18,7 +18,7 @@ using SkillEffect = MissionSkillEffectTable::Info;
 enum Source { StageEvaluation = 1, StageCharacteristic, Item, OwnPartySkill, RivalPartySkill, EventSpecialAttack };
 enum Change { ParamUp = 1, SkillProb, ItemDropProb, ScoreUp, InvalidDebuff };
 
-// What sheet 49 calls the same changes.
+// The change that an effect_type of sheet 49 means.
 Change ChangeOf(const SkillEffect& effect) {
   constexpr std::array changes{ParamUp, InvalidDebuff, ScoreUp, ItemDropProb, SkillProb};
   return changes.at(size_t(effect.effect_type - 2));

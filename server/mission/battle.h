@@ -1,5 +1,5 @@
-// Decides the battles of missions: against a disaster, or against another player's party. Every step is logged, and the
-// fighters' values at the start plus the log give their values at the end.
+// Decides the battles of missions: against a disaster, or against another player's party. Every step is logged, so that
+// the client can show how the fighters' parameters change.
 #pragma once
 
 #include "data/mission/battle_results.h"
@@ -28,12 +28,12 @@ struct MissionMatchup {
 
 struct MissionOutcome {
   std::vector<HomeData::MissionResultInfo::EffectLog> log;
-  MissionCamp own, rival;             // both sides at the battle's end
+  MissionCamp own, rival;             // both sides, with their parameters at the battle's end
   float scoreRate = 0, dropRate = 0;  // the skills' additions, in per cent
 
   static int Total(const MissionCamp& camp);
-  static std::array<int, 3> ByPosition(const MissionCamp& camp);  // the leader counts in each
-  int Score(int base) const;
+  static std::array<int, 3> ByPosition(const MissionCamp& camp);  // sky, land and sea; the leader counts in each
+  int Score(int base) const;                                      // with the skills' additions
 };
 
 MissionFighter FighterOf(const Call& call, const Character& character, bool isLeader);

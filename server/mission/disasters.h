@@ -1,4 +1,5 @@
-// The disaster that a player has met, and those that wait behind it. It stands for an hour, with all its wounds.
+// Disasters are monsters that the player meets on training runs, and fights with a party of ten. One stays for an hour,
+// and keeps its damage from battle to battle; others may wait behind it.
 #pragma once
 
 #include "server/mission/stage.h"
@@ -10,7 +11,7 @@ struct Disasters {
   struct Standing {
     int rank = 0, level = 0;
     int hp = 0, maxHp = 0;
-    std::vector<int> hpHistory;  // at first, then after each battle
+    std::vector<int> hpHistory;  // at the start, then after each battle
     MissionStage stage;
     DateTime until;
     MemberList<&Standing::rank, &Standing::level, &Standing::hp, &Standing::maxHp, &Standing::hpHistory,
@@ -20,7 +21,7 @@ struct Disasters {
   std::optional<Standing> standing;
   std::vector<int> chain;  // the ranks of the disasters that automatic training has left
   int chainIndex = 0;      // the standing disaster's place in the chain, from 1
-  int strength = 0;        // grows with each victory, and falls when one is given up
+  int strength = 0;        // of new disasters: grows with each victory, and falls when one is given up
   int bestScore = 0;
   std::map<int, int> won;  // by rank
   std::map<EventId, int> wonInEvents;
@@ -30,8 +31,9 @@ struct Disasters {
 };
 
 enum class Chain : bool { No, Yes };
-void Raise(const Call& call, std::vector<int> ranks, Chain chain = Chain::No);  // the first stands at once
-void CalmDisasters(const Call& call);                                           // ends all of the player's disasters
+// Lets the player meet a disaster of the first rank now. With Chain::Yes the other ranks follow one after another.
+void Raise(const Call& call, std::vector<int> ranks, Chain chain = Chain::No);
+void CalmDisasters(const Call& call);                     // ends all of the player's disasters
 Disasters::Standing* StandingDisaster(const Call& call);  // null when there is none, or time is up
 void ReplyStanding(Call& call, const std::string& key);   // replies the standing disaster, if there is one
 void RaiseNext(const Call& call);  // raises the next disaster of the chain; after the last one none stands

@@ -8,8 +8,8 @@ namespace Server {
 
 struct MissionStage {
   int weather = 1, place = 1;
-  std::vector<int> magnification;            // in per cent, of the five parameters
-  std::map<CharacteristicId, int> favoured;  // with the parameter that each raises, from 1
+  std::vector<int> magnification;            // in per cent: what it adds to each of the five parameters
+  std::map<CharacteristicId, int> favoured;  // characteristics that raise a parameter, whose number counts from 1
   MemberList<&MissionStage::weather, &MissionStage::place, &MissionStage::magnification, &MissionStage::favoured>
       members;
 

@@ -1,4 +1,4 @@
-// Rank, TP, MP and holding limits.
+// The player's rank, TP (which training runs cost), MP (which battles cost) and holding limits.
 #pragma once
 
 #include "server/base/call.h"
@@ -31,7 +31,7 @@ extern template const SavedState savedState<Params>;
 Params& ParamsNow(const Call& call);  // with TP and MP recovered up to now
 Json ParamsReply(const Call& call);   // what clients read as "params" or "user_params"
 
-// These reply "user_params".
+// These four also reply "user_params".
 void AddTp(Call& call, int count);  // up to the cap of the global sheet
 void AddMp(Call& call, int count);
 void AddTpMaximum(Call& call, int count);

@@ -67,7 +67,7 @@ Json HomeCharacterInfo(const Call& call) {
                        {"understanding_count", call.State<Rooms>().UnderstandingOf(chara)}});
 }
 
-// A run's episode is unlocked by being seen there.
+// Episodes of training runs count as read once they are unlocked, since runs unlock them by showing them.
 Json StoryCounts(const Call& call, std::initializer_list<StoryType> types) {
   Stories& stories = call.State<Stories>();
   int read = 0, unlocked = 0;

@@ -62,7 +62,7 @@ ItemID ChosenCurrency(const Call& call, const Set& set, int64_t price) {
   return item;
 }
 
-// Nothing for a reward of which one can hold any number.
+// Whether the player has a reward that one can have only once; nothing for other rewards.
 std::optional<bool> OwnsUnique(const Collections& owned, const RewardInfo& reward) {
   switch (reward.type) {
     case RewardType::background:

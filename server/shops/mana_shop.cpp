@@ -100,7 +100,7 @@ bool IsInPeriod(const Call& call, const Product& product) {
   return period && period->start <= call.now && (period->end == DateTime::Min || call.now < period->end);
 }
 
-// The game's shop shows an event pass until its event ends, but sells it no longer than this.
+// The game's shop shows an event pass until its event ends, but stops selling it earlier.
 bool IsForSale(const Call& call, const Product& product) {
   return IsInPeriod(call, product) && (!IsEventPass(product) || RunningPassEvent(call).IsOnSale(call.now));
 }

@@ -12,7 +12,7 @@ struct ProductOnSale {
   ManaShopId id{};
   std::string name;
   int price = 0;
-  std::string contents;  // one or more lines for each part
+  std::string contents;  // what the player gets: one or more lines for each part
   std::string page;      // a page in HTML/manashop with more about the product; may be empty
   MemberList<&ProductOnSale::id, &ProductOnSale::name, &ProductOnSale::price, &ProductOnSale::contents,
              &ProductOnSale::page>
@@ -24,8 +24,8 @@ struct Purchase {
   ManaShopId product{};
   DateTime time;
   std::string name;
-  int price = 0, paid = 0, free = 0;
-  bool isFromMaker = false;
+  int price = 0, paid = 0, free = 0;  // in yen; paid and free mana stones
+  bool isFromMaker = false;           // bought in the maker's web store
   MemberList<&Purchase::product, &Purchase::time, &Purchase::name, &Purchase::price, &Purchase::paid, &Purchase::free,
              &Purchase::isFromMaker>
       members;
@@ -40,7 +40,7 @@ const Purchase& SellProduct(Call& call, ManaShopId id, Store store);
 // `date` is like "1990-4-7". Only the first one counts. Replies "credit".
 void SetPurchaseBirthdate(Call& call, const std::string& date);
 
-bool HasRunOut(const Call& call, ManaShopId id);  // whether the pass has run out; false for other products
+bool HasRunOut(const Call& call, ManaShopId id);  // whether the player's pass has run out; false for other products
 // The combined effect of the player's event passes that are valid at `when`; None without one.
 ManaShopProductType EventPassOf(const Call& call, DateTime when);
 

@@ -82,7 +82,7 @@ RewardGroupId RewardOf(const Call& call, StoryType type, int id) {
   return kind->reward(call, id);
 }
 
-// The rally plays its stories by itself, when it sees fit.
+// The story rally chooses by itself which of its stories it plays.
 bool NeedsNoUnlock(StoryType type) { return type == StoryType::StoryRally; }
 
 void PayFirstReading(Call& call, RewardGroupId group) {
@@ -104,8 +104,8 @@ const Endpoint check("game/checkScenarioRead", By::Player, [](Call& call) {
   call.Reply("ok", IsReadable(call, call.Body<StoryType>("type"), call.Body<int>("id")));
 });
 
-// Tutorial and campaign stories are reported at each reading. A lent main story becomes the player's by that, unless
-// its campaign has ended meanwhile.
+// Clients report tutorial and campaign stories at each reading. This unlocks a lent main story, unless its campaign has
+// ended meanwhile.
 const Endpoint read("game/scenarioRead", By::Player, [](Call& call) {
   const auto type = call.Body<StoryType>("type");
   const int id = call.Body<int>("id");

@@ -18,15 +18,15 @@ struct Stories {
     MemberList<&Favorite::type, &Favorite::id> members;
   };
   struct Known {
-    int unlocked = 0, rankExp = 0;  // the number of unlocked stories, and the experience, which unlocks some
+    int unlocked = 0, rankExp = 0;  // the number of unlocked stories; the rank experience, which unlocks some
     bool operator==(const Known&) const = default;
     MemberList<&Known::unlocked, &Known::rankExp> members;
   };
 
-  std::map<StoryType, Ids> unlocked, read;  // for good
+  std::map<StoryType, Ids> unlocked, read;  // both are permanent
   std::map<StoryType, Ids>
       ofFormerTurns;                // unlocked in former turns, for the kinds that are withheld while their event runs
-  std::map<StoryType, Ids> lent;    // lent stories except those of running campaigns: readable, but not paid
+  std::map<StoryType, Ids> lent;    // readable without being unlocked; running campaigns lend more
   std::map<int, int> keyExpStart;   // the rank experience when each group of main stories became the next to open
   Ids recommended;                  // event stories that the welcome campaign lends
   std::vector<Favorite> favorites;  // the oldest first
@@ -38,7 +38,7 @@ struct Stories {
 };
 extern template const SavedState savedState<Stories>;
 
-bool UnlockStory(const Call& call, StoryType type, int id);  // returns false if it was unlocked already
+bool UnlockStory(const Call& call, StoryType type, int id);  // returns false if the story was unlocked already
 void NoteFormerStories(const Call& call);    // when a new event begins: keeps former events' stories readable
 void UnlockEarnedStories(const Call& call);  // without announcing them
 Stories::Ids LentStories(const Call& call, StoryType type);  // lent stories, without those that the player owns

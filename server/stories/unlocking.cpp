@@ -147,7 +147,7 @@ Stories::Known KnownNow(const Call& call) {
   return known;
 }
 
-// What a call unlocks is open at once, whatever the way. A repeated result has the lists of its own time.
+// Whatever a call unlocks can be read at once. A repeated result has old lists, which are replaced.
 const Hook tell(When::Summary, [](Call& call) {
   AnnounceStories(call);
   UnlockEarnedStories(call);

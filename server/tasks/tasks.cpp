@@ -22,11 +22,11 @@ auto& RulesByTab() {
   return rules;
 }
 
-// Min: from the beginning, and for ever.
+// A start of Min: always open; an end of Min: never over.
 struct Period {
   DateTime start;
-  DateTime end;     // until then it can be done,
-  DateTime closes;  // and until then its reward can be taken
+  DateTime end;     // until then the task can be done
+  DateTime closes;  // until then its reward can be collected
 };
 
 Period PeriodOf(const Call& call, const TaskInfo& task) {
@@ -55,7 +55,7 @@ void Announce(Call& call, const TaskInfo& task, bool isSilent) {
   call.Reply("!task", std::move(entries));
 }
 
-// Whether completing part counts for whole.
+// Whether completing the task `part` is progress with the task `whole`.
 bool CountsFor(const TaskInfo& part, const TaskInfo& whole) {
   if (whole.type == IraiType::irai_all_clear) return part.tab == whole.tab && part.type != whole.type;
   return whole.type == IraiType::parent_task && part.type != whole.type && part.parent_id != 0 &&
@@ -94,12 +94,12 @@ const Hook logIn(When::NewDay, [](Call& call) {
   call.Progress(IraiType::login);
 });
 
-// Its goal may have come nearer since the player was here.
+// An update may have lowered a task's goal since the last log-in.
 const Hook nearerGoals(When::LogIn, [](Call& call) {
   for (const TaskInfo* task : OpenTasks(call)) RaiseTo(call, *task, StateOf(call, *task).progress);
 });
 
-// Today's login counts for an event, too, whose turn was begun after it.
+// Today's log-in also counts for an event that has begun since.
 const Hook logInOfTheDay(When::BeforeHome, [](Call& call) { call.Reach(IraiType::login, 1); });
 
 const Hook firstRank(When::SignUp, [](Call& call) { call.Reach(IraiType::user_rank, 1); }, Hook::Last);

@@ -16,14 +16,14 @@ struct TaskProgress {
 
 using TaskInfo = IraiTable::Info;
 
-int TaskId(const TaskInfo& task);  // the two halves of its unique id
-int TaskNo(const TaskInfo& task);
+int TaskId(const TaskInfo& task);  // the first half of its unique_id, "ID#NO"
+int TaskNo(const TaskInfo& task);  // the second half
 
 // A campaign's rules for the tasks of its tab. They register themselves.
 struct CampaignTasks {
   struct Rules {
     bool (*isOffered)(const Call&, const TaskInfo&) = [](const Call&, const TaskInfo&) { return true; };
-    DateTime (*end)(const Call&) = [](const Call&) { return DateTime::Max; };  // also of collecting rewards
+    DateTime (*end)(const Call&) = [](const Call&) { return DateTime::Max; };  // of both tasks and collecting rewards
     void (*collected)(Call&, const TaskInfo&) = [](Call&, const TaskInfo&) {};
   };
   CampaignTasks(IraiTab tab, Rules rules);

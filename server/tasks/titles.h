@@ -1,5 +1,5 @@
-// The titles that players earn by playing. They are checked after each call. Call::Progress and Call::Reach keep their
-// tallies.
+// The titles that players earn by playing. After each call the server grants those that are due. Call::Progress and
+// Call::Reach count for them.
 #pragma once
 
 #include "data/tasks/irai_table.h"
@@ -14,6 +14,6 @@ struct TitleTallies {
   MemberList<&TitleTallies::isOff, &TitleTallies::counts> members;
 };
 
-void RaiseTally(Call& call, IraiType type, int64_t to);
+void RaiseTally(Call& call, IraiType type, int64_t to);  // does nothing if the tally is higher already
 
 }  // namespace Server

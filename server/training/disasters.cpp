@@ -22,7 +22,7 @@ struct DisasterPool {
     std::string Token() const { return fmt::format("disaster-{}-{}", part_no, turn_no); }
   };
   std::vector<Placed> pool;
-  DateTime lastDay;  // on which one was placed beside the events
+  DateTime lastDay;  // the last day on which one was placed outside events
   MemberList<&DisasterPool::pool, &DisasterPool::lastDay> members;
 };
 
@@ -94,7 +94,7 @@ static void PlaceDailyOne(const Call& call, ResinId spot) {
   disasters.pool.push_back({part, call.chance.Int(2, turns + 1), call.chance.Int(1, 3)});
 }
 
-// Fewer characters couldn't fight any.
+// Whether runs at this spot meet an event's disasters. Players with too few characters for a party meet none.
 bool HasEventDisasters(const Call& call, ResinId spot) {
   return IsEventSpot(call, spot) && std::ssize(call.State<Characters>().owned) >= Awakened::slotCount;
 }

@@ -1,4 +1,5 @@
-// Training runs. The client plays a run and reports each part; the server charges its start and judges its end.
+// Training runs: a card and its partners train at a spot, in four parts, and an awakened character results. The client
+// plays the run and reports each part; the server charges the start and rewards the end.
 #pragma once
 
 #include "data/mission/mission_character_table.h"
@@ -19,10 +20,10 @@ constexpr IkuPartId PartIdOf(ResinId spot, int partNo) { return IkuPartId(100 * 
 // The cards that train, as they were at the start. Cards that aren't the player's have no row.
 struct Team {
   int partyNo = 0;
-  Card trained;
+  Card trained;  // the scenario card
   std::vector<Card> party;
   std::optional<Card> support;
-  int drawPoints = 0;  // what each run earns by borrowing the support
+  int drawPoints = 0;  // the draw points that each run earns by borrowing the support
   MemberList<&Team::partyNo, &Team::trained, &Team::party, &Team::support, &Team::drawPoints> members;
 
   std::vector<Card> Partners() const;  // the party, then the support
@@ -75,9 +76,9 @@ struct Training {
         members;
   };
   struct Spot {
-    std::vector<HighScore> best;  // three, the best first
+    std::vector<HighScore> best;  // five, the best first
     int runs = 0;                 // the number of finished runs
-    std::set<int> rewarded;       // numbers of sheet 27
+    std::set<int> rewarded;       // the rewards for scores that were paid: numbers of sheet 27
     MemberList<&Spot::best, &Spot::runs, &Spot::rewarded> members;
   };
 
@@ -91,7 +92,7 @@ struct Training {
              &Training::hasToldOfAuto>
       members;
 
-  // A resumed run reads the party and its cards again, so whoever changes or removes cards refuses these.
+  // A resumed run reads the party and its cards again, so these must not be changed or removed meanwhile.
   bool HoldsParty(int partyNo) const { return run && run->team.partyNo == partyNo; }
   bool HoldsCard(int row) const;
 };
@@ -111,14 +112,16 @@ struct Outcome {
   std::vector<int> params;
   std::vector<CharacteristicId> characteristics;
 };
-// How well a form suits the outcome, in place of the common score. Forms with nothing are left out, unless all are.
+// Returns how well an awakened form suits the outcome, in place of the usual score. Forms for which it returns nothing
+// are left out, unless all are.
 using FormScore =
     std::function<std::optional<float>(const MissionCharacterTable::Info& form, const Ikusei::KakuseiTerms& terms)>;
-// The character in the form that suits the outcome best, without a row.
+// Returns the trained card's character in the form that suits the outcome best, without a row.
 Character Awaken(const Call& call, const Run& run, const Outcome& outcome, const FormScore& modesScore = {});
 // Enters the character in high scores and album, and pays for a high score. Returns the reply's members about it.
 Json NoteRecords(Call& call, const Run& run, const Character& character);
-Json NoteAwakening(Call& call, const Run& run, const Character& character);  // also counts it for tasks and titles
+// Does the same, and counts the run for tasks and titles.
+Json NoteAwakening(Call& call, const Run& run, const Character& character);
 bool IsAutoUnlocked(const Call& call);
 
 struct Earnings {
@@ -134,14 +137,15 @@ Json PayRareDrops(Call& call, const Run& run, int count);                // retu
 
 // ---- tutorial_goals.cpp, disasters.cpp
 
-std::vector<Card> PartyOfGoal(const Call& call, TrainingTutorialGoalId goal);  // five
+std::vector<Card> PartyOfGoal(const Call& call, TrainingTutorialGoalId goal);  // the five cards that a goal lends
 Json DisasterPoolReply(const Call& call, const Run& run);
-// Automatic training meets all of the pool at its end, one after another.
-void SkipDisasters(const Call& call, const std::set<int>& ranks);
+// The pool holds the disasters that a run will meet. Automatic training meets all of them at its end, one after
+// another.
+void SkipDisasters(const Call& call, const std::set<int>& ranks);  // removes those of these ranks from the pool
 bool HasDisasterPool(Call& call);
-void RaiseDisasterChain(Call& call);  // replies the first
+void RaiseDisasterChain(Call& call);  // lets the player meet the first, and replies it
 void ForgetDisasterPool(const Call& call);
-void ForgetDisasters(const Call& call);  // also the one that the player has met: another event has begun
+void ForgetDisasters(const Call& call);  // for another event: also the one that the player has met
 bool HasEventDisasters(const Call& call, ResinId spot);
 void PlaceDisasters(const Call& call, const Run& run);  // at the spots of the running event, and one a day elsewhere
 

@@ -124,7 +124,7 @@ Team TeamOfRequest(Call& call, const ResinTable::Info& spot, TrainingTutorialGoa
   return team;
 }
 
-// Each lies between the card's two bounds, which rise with its level.
+// Each parameter lies between the card's two bounds, which rise with its level.
 std::vector<int> DrawStartParams(const Call& call, const Card& card) {
   const auto& info = call.Master<CharacterCardTable>(card.card_id);
   const std::vector<int> least = info.LeastStartParams(card.level), most = info.MostStartParams(card.level);
@@ -194,7 +194,7 @@ void Start(Call& call) {
 }
 const Endpoint start("game/trainingStart", By::Player, Start);
 
-// It pays nothing. Characters that automatic training has already awakened would be lost, so they are kept.
+// A stopped run pays nothing. But the player keeps characters that automatic training has already awakened.
 const Endpoint stop("game/trainingStop", By::Player, [](Call& call) {
   if (const auto& run = call.State<Training>().run)
     std::ranges::copy(run->awakened, std::back_inserter(call.State<Characters>().owned));

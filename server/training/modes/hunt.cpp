@@ -9,7 +9,8 @@ namespace {
 
 using namespace Ikusei::Hunt;
 
-// A hunt finds 1.6 on average. But for a few, no luck brings two, nor a kind twice as often as its share.
+// A hunt finds 1.6 trinkets on average. Apart from a few, even a lucky run doesn't find two in each, or one kind twice
+// as often as its share.
 std::vector<int> Trinkets(const ModeReport& report) {
   constexpr int aFew = 10;
   const int most =

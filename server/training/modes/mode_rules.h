@@ -1,9 +1,9 @@
-// ModeRules: what a training mode adds to the server's verdict on a run. Each registers itself from a file of its own
-// in this folder, and leaves out what it doesn't need:
+// ModeRules: what a training mode adds when the server checks and rewards a run. Most spots have a mode, a command of
+// their own. Each mode registers itself from a file of its own in this folder, and leaves out what it doesn't need:
 //
 //   const ModeRules potion(SpecialCommandId::Potion, {.check = Check, .pay = Pay});
 //
-// Automatic training knows no modes.
+// Automatic training ignores modes.
 #pragma once
 
 #include "data/mission/mission_character_table.h"
@@ -16,7 +16,7 @@ namespace Server {
 
 using IkuseiData::SpecialCommandId;
 
-// A part's report, as the mode sees it. Its counters cover the whole run.
+// The report of a run's part, as a mode needs it. The counters cover the whole run up to now.
 struct ModeReport {
   const Run& run;
   const Json& counters;  // the report's "special_command"
@@ -37,12 +37,12 @@ class ModeRules {
     int actionsOfATurn = 20;
     // Refuses counters that no run can reach. It sees every report, also those of the parts before the last.
     void (*check)(const Call&, const ModeReport&) = nullptr;
-    // How many drops there may be beside the one of each turn.
+    // Returns how many drops the run may have beside one for each turn.
     int (*moreDrops)(const ModeReport&) = nullptr;
-    // How well a form suits the outcome. An empty result bars the form, unless all are barred.
+    // Returns how well an awakened form suits the outcome. An empty result bars the form, unless all are barred.
     std::optional<float> (*score)(const Call&, const ModeReport&, const MissionCharacterTable::Info& form,
                                   const Ikusei::KakuseiTerms& terms) = nullptr;
-    // Raises what the run earns, and replies "special_command_result/...". Once, at the run's end.
+    // Raises what the run earns, and replies "special_command_result/...". Called once, at the run's end.
     void (*pay)(Call&, const ModeReport&, Earnings&, const Character& awakened) = nullptr;
   };
 

@@ -11,7 +11,7 @@ int Wishes(const ModeReport& report) {
   return report.Count("strong_wish_level", std::min(report.specialActions, report.constant[activeBorder]));
 }
 
-// The wishes' threshold is that of the parameters at the time, which never fall.
+// Each wish takes a certain sum of parameters. These never fall, so the sum at the run's end can't be lower.
 void Check(const Call&, const ModeReport& report) {
   const int wishes = Wishes(report);
   if (wishes == 0) return;
