@@ -101,7 +101,7 @@ void AddPackages(const Catalogue& catalogue, const fs::path& program, const Cach
     });
 }
 
-// Any code of the builder may make them: they stay out of the shared cache, but for films.
+// Any code of the builder may make these files, so they stay out of the shared cache, except for films.
 void AddFiles(const Catalogue& catalogue, const fs::path& program, Output& output, WorkList& work) {
   const int64_t code = Fingerprint(TextOf(program / "tools/content") + TextOf(program / "core/formats"));
   for (const auto& [path, file] : catalogue.files)

@@ -6,7 +6,7 @@
 namespace Content {
 
 struct ContentFolders {
-  std::filesystem::path program;  // the source tree: what changed code makes is made anew
+  std::filesystem::path program;  // the source tree; what its changed code makes is rebuilt
   std::filesystem::path sources;  // content/
   std::filesystem::path output;   // gets app/ and network/
   std::filesystem::path cache;    // see cache.h; none when it is empty
@@ -15,10 +15,11 @@ struct ContentFolders {
 Catalogue ReadCatalogue(const std::filesystem::path& sources);
 
 // Builds what has changed since the last time, on all processors. Each fault is logged as an error, with its place.
-// Returns all that there is.
+// Returns the whole catalogue, also of what was built before.
 Catalogue BuildContent(const ContentFolders& folders);
 
-// Tells clients of what was built last, once it has stood all checks, and removes what that doesn't need any more.
+// Makes the last build the one that clients get, and removes files that it doesn't need any more. Call it once the
+// build has passed all checks.
 void Publish(const std::filesystem::path& output);
 
 }  // namespace Content

@@ -14,7 +14,8 @@ class Cache {
  public:
   explicit Cache(std::filesystem::path folder);  // an empty path: nothing is kept
 
-  // The kept file, or else what `make` gives. Threads and processes that want the same one wait for the first of them.
+  // Returns the kept file of this fingerprint, or makes and keeps it. Threads and processes that want the same file
+  // wait for the first of them.
   OrError<Bytes> Get(int64_t origin, const std::function<OrError<Bytes>()>& make) const;
 
   void Trim() const;  // removes the files that were used longest ago, down to a gigabyte

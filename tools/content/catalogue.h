@@ -21,7 +21,7 @@ class Catalogue {
 
   const std::filesystem::path sources;  // content/
   const Voices voices;
-  const Composer& Looks();  // read when they are first asked for
+  const Composer& Looks();  // read at the first call
 
   // Adds an asset; of several with one name the first stays. `source.name` says where it goes:
   //   card_icon_1               a package of its own; pictures called "sheet-rest" share "sheet_spr"
@@ -57,7 +57,8 @@ class Catalogue {
 class Step {
  public:
   using Function = void (*)(Catalogue&);
-  enum Turn { first, last };  // before the lists, or after them and all first ones: then it sees every name
+  // `first` steps run before content/lists/ is read, `last` ones after everything else: these see every name.
+  enum Turn { first, last };
   explicit Step(Function function, Turn turn = first) { All(turn).push_back(function); }
   static std::vector<Function>& All(Turn turn);
 };

@@ -13,9 +13,9 @@ struct CsvTable {
   Cells columns;
   std::vector<Cells> rows;     // each as long as `columns`: missing cells are empty
   std::vector<size_t> lines;   // where each row begins, as editors count
-  std::filesystem::path file;  // that it was read from
+  std::filesystem::path file;  // the file that it was read from
 
-  // Lines that begin with "# " are remarks. An unreadable file is an empty table; its reader reports that, if anybody.
+  // Lines that begin with "# " are remarks. An unreadable file gives an empty table, and logs nothing.
   static CsvTable Read(const std::filesystem::path& file);
 
   std::optional<size_t> Column(std::string_view name) const;               // by its name, or its number from 0

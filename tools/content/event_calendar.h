@@ -5,8 +5,8 @@
 
 namespace Content {
 
-// Logs each turn that doesn't begin when the one before it ends, or lies outside the round. This repeats, so the first
-// follows the last.
+// Logs each turn that doesn't begin when the one before it ends, or lies outside the round. The round repeats, so its
+// first turn follows the last.
 void CheckEventCalendar(const std::filesystem::path& sheets);
 
 }  // namespace Content

@@ -112,7 +112,7 @@ class FilmList {
 
 using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 
-// Cairo takes its rows and its channels for others than they are, but all alike.
+// Cairo expects rows and colour channels in another order. It does no harm, since all surfaces here have the same one.
 Surface SurfaceOf(Bitmap& bitmap) {
   return {cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(bitmap.Pixels()), CAIRO_FORMAT_ARGB32,
                                               bitmap.Width(), bitmap.Height(), bitmap.Width() * int(sizeof(uint32_t))),
@@ -131,7 +131,7 @@ void Paint(Drawing& drawing, const Layer& layer, float time, float pixelsPerUnit
   cairo_paint_with_alpha(pen.get(), layer.Strength(time));
 }
 
-// It repeats for as long as its layer lasts.
+// Adds the layer's sound, which repeats for as long as the layer lasts.
 void MixIn(const Layer& layer, std::vector<float>& stereo) {
   const Bytes file = PlayRecipe(layer.file, SoundRole::Music).value_or(layer.file);
   SoundFile sound(file);

@@ -32,7 +32,7 @@ struct Entry {
   std::string_view AssetName() const { return std::string_view(Name()).substr(Name().rfind('/') + 1); }
 };
 
-// In the place of one that can't be made. It has that one's scale, as an atlas can't mix them.
+// Replaces a picture that can't be made. It has the same scale, since an atlas can't mix scales.
 std::string EmptyPicture(std::string_view look) {
   constexpr std::string_view setting = "pixels=";
   const size_t at = look.find(setting);
@@ -119,7 +119,7 @@ std::vector<Entry> ReadLists(const fs::path& sources, Patterns& patterns) {
   return entries;
 }
 
-// Where its row is mended: that of a generated list where people wrote its texts.
+// Where the entry's row can be mended: for a generated list the place where people wrote its texts.
 std::string PlaceOf(const Entry& entry) {
   if (ModuleOf(entry.list).empty()) return entry.place;
   Cells words;
@@ -129,7 +129,7 @@ std::string PlaceOf(const Entry& entry) {
   return place.empty() ? entry.place : fmt::format("{}: {}", place, entry.Name());
 }
 
-// What is wrong in the same way in many rows is told with the first of them.
+// A fault that many rows have is logged once, with the first of them.
 void TellFaults(const std::vector<Entry>& entries, const std::vector<OrError<std::vector<Source>>>& made) {
   std::map<std::string, std::vector<const Entry*>> faults;
   for (size_t i = 0; i < entries.size(); ++i)

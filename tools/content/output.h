@@ -12,9 +12,9 @@ namespace Content {
 
 struct BuiltFile {
   int64_t origin = 0;   // a fingerprint of all that it was made of
-  int64_t content = 0;  // and one of itself
+  int64_t content = 0;  // a fingerprint of the file itself
   int64_t size = 0;     // in bytes
-  int64_t written = 0;  // when: what somebody else has written since is another file
+  int64_t written = 0;  // its modification time: another one means that somebody else has written it
 
   static constexpr auto places =
       std::tuple(&BuiltFile::origin, &BuiltFile::content, &BuiltFile::size, &BuiltFile::written);
@@ -24,12 +24,12 @@ class Output {
  public:
   explicit Output(std::filesystem::path folder);
 
-  // Writes the file unless it stands there already, made of the same. Threads may make different files side by side.
+  // Makes the file, unless it is there already with the same origin. Threads may make different files at the same time.
   void Make(const std::string& file, int64_t origin, const std::function<OrError<Bytes>()>& make);
 
-  void Finish();  // forgets the files that were not asked for, and notes the rest for the next time
+  void Finish();  // stores what is known of the files that Make was called for, and forgets all others
 
-  void RemoveAllBut(const std::string& other);  // and the noted ones
+  void RemoveAllBut(const std::string& other);  // deletes all files but this one and the known ones
 
   const std::map<std::string, BuiltFile>& Files() const { return files_; }
 

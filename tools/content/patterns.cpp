@@ -9,7 +9,7 @@ namespace Content {
 
 namespace {
 
-// What stands between the first braces whose text begins so.
+// The text between the first braces that begins with `start`.
 std::optional<std::string> FindPattern(const Cells& row, std::string_view start = "") {
   for (const std::string& cell : row) {
     const size_t open = cell.find(fmt::format("{{{}", start)), close = cell.find('}', open);

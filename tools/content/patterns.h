@@ -1,4 +1,4 @@
-// Rows of lists that stand for many:
+// Patterns in braces, by which one row of a list stands for many:
 //   {1..21}  {north|south}    once for each of these; {#} is the value of the first such pattern, {#2} of the second
 //   {7.model_name}            once for each row of sheet 7; the column is given by its name or its number from 0
 #pragma once

@@ -84,7 +84,7 @@ bool IsFor(const Rule& rule, const SheetFile& file, const Row& row) {
          });
 }
 
-// What stands for "{1..3}" or "{column}". A cell may be a list; an empty cell, 0 and -1 refer to nothing.
+// The values that "{1..3}" or "{column}" stands for. A cell may be a list; an empty cell, 0 and -1 refer to nothing.
 std::vector<std::string> ValuesOf(std::string_view field, const SheetFile& file, const Row& row) {
   std::vector<std::string> values = NumbersOf(field);
   if (!values.empty()) return values;
@@ -271,7 +271,7 @@ class Checker {
                                [&](std::string_view target) { return NamesOf(std::string(target)).contains(name); });
   }
 
-  // What is wrong with a row, in words. `earlier` has what stands once in the rows before it.
+  // What is wrong with a row, in words; empty: nothing. `earlier` collects the values that may occur only once.
   std::string FaultIn(const Rule& rule, const SheetFile& file, const Row& row, Names& earlier) {
     if (rule.target == "dates") return FaultInDates(rule.pattern, file, row);
     if (rule.target == "ahead") return FaultInEnd(rule.pattern, file, row);

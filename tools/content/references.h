@@ -12,7 +12,7 @@ namespace Content {
 
 class Catalogue;
 
-// The names that there are of each kind of asset. A kind without an entry is a fault of the line that names it.
+// The names of all assets, by kind ("picture", "sound"). A .refs line that names another kind is a fault.
 using AssetNames = std::map<std::string, std::set<std::string>, std::less<>>;
 AssetNames AssetNamesOf(const Catalogue& catalogue);
 

@@ -12,7 +12,7 @@ namespace Content {
 
 namespace {
 
-// With the module that makes it, where a fault in generated rows is mended.
+// The file's name, and for a generated file the module that makes it, where its faults are mended.
 std::string NameOf(const std::filesystem::path& file) {
   const std::filesystem::path module = ModuleOf(file);
   return module.empty() ? file.string() : fmt::format("{} (made by {})", file.string(), module.filename().string());

@@ -16,8 +16,8 @@ struct SheetFile {
   Z8MasterData::Row columns;
   Z8MasterData::Sheet rows;
 
-  // The line in the file and the column, counted from 1. Of a generated row it is where people wrote it, if that is
-  // found.
+  // The file, the line and the column, counted from 1, for messages. For a generated row the place where people wrote
+  // its texts, if that is found.
   std::string PlaceOf(size_t row, size_t column) const;
 };
 using SheetFiles = std::map<size_t, std::vector<SheetFile>>;  // by the sheet's number
@@ -27,7 +27,7 @@ OrError<SheetFiles> ReadSheetFiles(const std::filesystem::path& folder);
 OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path& folder);
 
 bool IsGenerated(const std::filesystem::path& file);      // by a module of content/generate
-size_t SheetNumberOf(const std::filesystem::path& file);  // one that no sheet has when its name begins with none
+size_t SheetNumberOf(const std::filesystem::path& file);  // by its name; without a number there one that no sheet has
 std::vector<std::filesystem::path> FilesIn(const std::filesystem::path& folder, std::string_view ending);  // sorted
 std::vector<std::filesystem::path> FilesOfSheet(const std::filesystem::path& folder, size_t index);
 std::string PlaceOfCell(const std::filesystem::path& folder, size_t index, size_t row, size_t column);

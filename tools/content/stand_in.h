@@ -1,4 +1,4 @@
-// What stands in for pictures and sounds that nobody has made yet. Each follows from its name.
+// Stand-ins for pictures and sounds that nobody has made yet. The same name always gets the same one.
 #pragma once
 
 #include "tools/content/art/composer.h"

@@ -6,9 +6,9 @@
 
 namespace Content {
 
-// The line in which people wrote what a generated row repeats, in the module that makes the file or below lines/:
-// "content/generate/gachas.py: line 88". It has the cell that is to blame, or else most of the row's Japanese words.
-// Empty if there is none.
+// Finds where people wrote the texts of a generated row, in the module that makes the file or below lines/:
+// "content/generate/gachas.py: line 88". That is the line with the blamed cell, or else with most of the row's Japanese
+// words. Empty if there is none.
 std::string PlaceWritten(const std::filesystem::path& generated, std::string_view blamed, const Cells& row);
 
 // The module that makes a generated file; empty for others.

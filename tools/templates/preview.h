@@ -3,5 +3,5 @@
 
 #include "engine/draw/bitmap.h"
 
-// On a normal screen and, beside it, on a tall one.
+// Draws it on a normal screen and, beside it, on a tall one.
 Bitmap DrawOnBothScreens(std::string_view templateOrScene);

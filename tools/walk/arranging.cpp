@@ -152,7 +152,7 @@ void Session::Arrange(const std::function<void(Server::Call&)>& rule, const Json
   servers_->Game().Arrange(Util::Uid(), rule, body);
 }
 
-// Has accepted the terms, and owns nothing but the cards of the first draw.
+// Adds a player who has accepted the terms, and owns nothing but the cards of the first draw.
 static std::string AddNewcomer(Server::GameServer& server, const std::string& name, const std::string& did) {
   std::string uid;
   server.Arrange("", [&](Server::Call& call) { uid = Server::AddNewPlayer(call, did).uid; });
@@ -205,7 +205,7 @@ void Session::WriteSnapshot() {
       [this](Server::Call& call) { (void)Files::Write(walk_.Results() + ".snapshot.txt", SnapshotOf(call.player)); });
 }
 
-// Less what every prepared player has.
+// Records what the player owns at the walk's end, less what every prepared player has.
 void Session::ReadPossessions() {
   if (!servers_ || Util::Uid().empty() || memory_.hasMetChance) return;
   Numbers owned, usual;

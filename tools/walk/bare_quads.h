@@ -1,5 +1,5 @@
-// What the "bare" lines of ./bench measure: the least that a scene of rectangles takes. A plain loop writes them, one
-// call draws them.
+// What the "bare" lines of ./bench measure: the least time that a scene of rectangles takes. A plain loop writes them,
+// one call draws them.
 #pragma once
 
 #include <epoxy/gl.h>

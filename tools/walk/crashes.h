@@ -1,4 +1,5 @@
-// What a walk leaves behind when the game crashes. From then on the log tells the lines that led to an exception, too.
+// What a walk leaves behind when the game crashes. Once CatchCrashes was called, the log also tells which lines led to
+// an exception.
 #pragma once
 
 namespace Walks {

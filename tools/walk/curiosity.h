@@ -24,7 +24,7 @@ class Curiosity {
   };
 
   explicit Curiosity(Memory& memory) : memory_(memory) {}
-  std::vector<float> Weigh(const std::vector<std::string>& paths);  // all that can be touched now
+  std::vector<float> Weigh(const std::vector<std::string>& paths);  // `paths`: all controls in reach
   void NoteTouch(const std::string& path);
 
  private:

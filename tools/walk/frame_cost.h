@@ -8,12 +8,13 @@
 namespace Walks {
 
 struct FrameCost {
-  double milliseconds;            // that all threads together spend on it
-  double times;                   // a picture that covers the screen
+  double milliseconds;            // what all threads together spend on it
+  double times;                   // how many times as long as drawing one picture over the whole screen
   std::set<std::string> changed;  // the objects that are drawn anew, though no time passes
 };
 
-// The least of several frames, which run as in a window. Others may work on the machine meanwhile.
+// Measures several frames, which are painted as in a window, and returns the cheapest: other programs may use the
+// machine meanwhile. Calls afterFrame after each.
 FrameCost MeasureFrame(const std::function<void()>& afterFrame);
 
 }  // namespace Walks

@@ -31,7 +31,8 @@ const TemplateBlock* KindOf(const TemplateLine& line, const TemplateBlock& block
   return nullptr;
 }
 
-// Where the object with this way from the line's own stands, or the nearest above it.
+// Returns the place of the template line that makes an object, or the nearest object above it. `way` has the names that
+// lead there from the object of `line`.
 std::string SourceOf(const TemplateBlock& block, const TemplateLine& line, std::span<const std::string_view> way) {
   if (!way.empty()) {
     for (const TemplateLine& below : line.below)

@@ -16,7 +16,7 @@ using Moments = std::vector<std::pair<std::string, Numbers>>;
 Moments ReadMoments(const std::string& path) {
   static const std::regex numberLine(R"(  (.+?)(?: \(to (\S+)\))?)");
   Moments moments;
-  std::map<std::string, std::string> staying;  // to which moment
+  std::map<std::string, std::string> staying;  // by number: the last moment that shows it
   const std::string text = Files::Read(path).value_or("");
   for (const std::string_view part : Strings::Split(text, "\n")) {
     const std::string line(part);
@@ -38,7 +38,7 @@ std::string ToText(const Moments& moments) {
     text += at->first + "\n";
     for (const std::string& number : at->second) {
       const auto lacksIt = [&](const auto& moment) { return !moment.second.contains(number); };
-      if (at != moments.begin() && !lacksIt(*std::prev(at))) continue;  // it stands there
+      if (at != moments.begin() && !lacksIt(*std::prev(at))) continue;  // it is written there
       const auto last = std::prev(std::find_if(at, moments.end(), lacksIt));
       text += "  " + number + (last == at ? "" : fmt::format(" (to {})", last->first)) + "\n";
     }
@@ -51,7 +51,8 @@ Numbers At(const Moments& moments, const std::string& name) {
   return found == moments.end() ? Numbers() : found->second;
 }
 
-// The same but for clocks, which go on while the machine computes: by some seconds, or by a minute if they show none.
+// Whether two texts differ only in clocks, which go on while the machine computes: by some seconds, or by a minute if
+// they show none.
 bool AreAlike(const std::string& one, const std::string& other) {
   static const std::regex time(R"(\d+(:\d\d)+)"), countsSeconds(R"(:\d\d:|^([MT][Pp]|Meter)/Time |^Next/Left )");
   const int most = std::regex_search(one, countsSeconds) ? 30 : 1;

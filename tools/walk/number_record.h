@@ -1,6 +1,6 @@
-// The record of the numbers that players read on the walks' way, and of what they own in the end. tests/walks/numbers
-// holds a file for each walk: below a picture's name stand those that the one before hasn't shown, each with the last
-// picture that still shows it: "Price/Count 3,000 (to bought)".
+// Records of the numbers that the player sees during a walk, and of what they own at its end. tests/walks/numbers holds
+// a file for each walk: below a picture's name stand the numbers that the picture before didn't show, each with the
+// last picture that still shows it: "Price/Count 3,000 (to bought)".
 #pragma once
 
 #include <set>
@@ -17,18 +17,18 @@ class RecordedMoment {
   // Two files: the record of the walk, and what it has shown so far this time.
   RecordedMoment(std::string name, const std::string& recorded, std::string shown);
 
-  // False: some are missing, or new. The walk may go on for a while and compare again, as long as it may take until all
-  // have come and those that were just going are gone.
+  // Returns false if recorded numbers are missing, or others are there. The walk may then go on for a moment and
+  // compare again, since numbers can come or go a little later.
   bool Compare(const Numbers& now);
-  bool IsRecorded() const { return isRecorded_; }  // the walk is
-  void Write() const;                              // what it has come to
+  bool IsRecorded() const { return isRecorded_; }  // whether the walk has a record
+  void Write() const;                              // adds what the last comparison found to `shown`
 
  private:
   const std::string name_, path_;
   const bool isRecorded_;
   const Numbers expected_;
   Numbers missing_;
-  std::optional<Numbers> unexpected_;  // those that have stayed
+  std::optional<Numbers> unexpected_;  // numbers without a record, which all comparisons have found
 };
 
 // A line for each moment that lacks a number: "filled: Cook/Time 5:00:00 → Cook/Time 0:30:00". Those that are merely

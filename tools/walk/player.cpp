@@ -143,7 +143,7 @@ Vec2 Player::Reach(const Target& target, const Spot& spot) {
 
 void Player::Tap(const Target& target, const Spot& spot) { quick ? TapQuickly(target, spot) : Hold(target, 0.1, spot); }
 
-// False: a button has ignored the finger.
+// Returns false if a button has ignored the finger.
 bool Player::PutDown(Vec2 point) {
   const Object* const control = ControlAt(point);
   const bool isButton = control && control->Get<Z8Button>();

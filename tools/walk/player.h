@@ -23,10 +23,10 @@ class Player {
 
   void Wait(double seconds);
   void Await(const std::function<OrError<void>()>& isSo);
-  void See(const Target& target, std::string_view text = "");  // with this text on it
-  void Miss(const Target& target);                             // until it is seen no more
+  void See(const Target& target, std::string_view text = "");  // waits until it is seen, with this text on it
+  void Miss(const Target& target);                             // waits until it is seen no more
   void Tap(const Target& target, const Spot& spot = {});
-  void TapUntil(const Target& target, const Target& goal);     // whenever it is seen, until the goal is
+  void TapUntil(const Target& target, const Target& goal);     // taps it whenever it is seen, until the goal is seen
   void TapTwice(const Target& target, const Spot& spot = {});  // in quick succession
   void Hold(const Target& target, double seconds, const Spot& spot = {});
   void Rub(const Target& target, double seconds, const Spot& spot = {});  // back and forth
@@ -42,7 +42,7 @@ class Player {
   void TypeInto(const Target& field, const std::string& text, const Spot& spot = {});  // in place of what it holds
   void GoBack();                                                                       // with the device's key
   Bitmap Look();
-  // So many pictures a second for so many seconds, from the beginning of what is done meanwhile.
+  // Calls `act`, and returns the pictures that were taken from its beginning on: `perSecond` a second, for `seconds`.
   std::vector<Bitmap> Film(float perSecond, double seconds, const std::function<void()>& act);
 
  private:

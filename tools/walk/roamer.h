@@ -30,11 +30,11 @@ class Roamer {
     std::function<bool()> isOver;                         // before its time
     std::function<void()> check;                          // after each action; throws what is wrong
     std::function<std::string(Random&)> fault;            // a command that injects one, or begins something anew
-    std::function<std::multiset<std::string>()> awaited;  // what is being fetched without a sign
+    std::function<std::multiset<std::string>()> awaited;  // files that are fetched while nothing on the screen says so
   };
 
   Roamer(Walk& walk, Memory& memory, int seed, Game game);
-  void Roam(double seconds);  // until the memory counts so many; throws std::runtime_error for a dead end
+  void Roam(double seconds);  // so long in all, over restarts; throws std::runtime_error for a dead end
   void Do(const std::string& line);
 
   static std::string JournalOf(const Walk& walk) { return walk.Results() + ".replay.walk"; }

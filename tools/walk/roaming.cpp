@@ -49,7 +49,7 @@ constexpr const char* explainedErrors[] = {
     "   00009",
     "AssetBundleの読み込みに失敗",    // the request for the download's token has failed
     "404 GET /content/Files/",        // then a sheet's picture is asked for by its own name
-    "is taken before it was loaded",  // nor could it be
+    "is taken before it was loaded",  // since its download has failed
 };
 
 // What the server rightly refuses: made-up codes and passwords, a draw while its cards wait in the present box, and a
@@ -59,7 +59,7 @@ constexpr const char* rightRefusals[] = {"game/transferExec: status 30001", "sta
 
 // ---- what is left out
 
-// Whether it agrees to a question with these words.
+// Whether the control is the OK below a question with these words.
 bool Accepts(const Object& control, std::string_view question) {
   const Z8Window* const window = TextOf(control).starts_with("OK") ? control.GetInParents<Z8Window>() : nullptr;
   return window && TextOf(window->object).contains(question);

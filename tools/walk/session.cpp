@@ -157,7 +157,8 @@ void Session::OpenGame(Words words) {
   StartGlobalTask(GameInitializer::Begin("Splash"));
 }
 
-// Its battles draw from the same series as whatever moves by chance meanwhile.
+// The tower's battles use the same series of random numbers as effects that move by chance, so no two walks see the
+// same.
 static bool IsInTower() {
   const auto& scenes = Manager::SceneManager::Instance();
   return scenes && scenes->actualScene == "CaulisDungeon";
@@ -204,7 +205,7 @@ RecordedMoment Session::Moment(const std::string& name) const {
   return {name, record, walk_.Results() + ".numbers.txt"};
 }
 
-// Some come or go a little later than when they were recorded.
+// Some numbers come or go a little later than when they were recorded.
 void Session::ReadNumbers(const std::string& picture) {
   RecordedMoment moment = Moment(picture);
   const double end = Time::UnscaledNow() + (moment.IsRecorded() ? 2 : 0);

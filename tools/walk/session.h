@@ -100,11 +100,11 @@ class Session {
   int port_ = 10'000 + getpid() % 20'000;  // the system gives it to nobody else while the servers are down
   std::optional<Server::StandIn> servers_;
   std::optional<App> game_;
-  std::string paintedScene_;                       // while it measures hitches
-  std::string diesWith_;                           // the path of a request, once the server has carried it out
+  std::string paintedScene_;  // while it measures hitches
+  std::string diesWith_;      // kills the game once the server has carried out a request to this path
   std::chrono::steady_clock::time_point shownAt_;  // in the window
   int roamingSeed_ = 0;
-  double differsSince_ = -1;  // the store from the server
+  double differsSince_ = -1;  // since when the store has differed from the server; -1: it doesn't
 };
 
 std::filesystem::path BuildFolder();

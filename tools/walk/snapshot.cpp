@@ -28,14 +28,14 @@ void AddLines(const std::string& path, const Json& value, std::set<std::string>&
   }
 }
 
-// Not what is going on, nor its history, nor how the player has arranged things and friends, nor what time brings.
+// What isn't owned: runs and events under way, their history, arrangements and friends, and what time brings.
 const std::regex notOwned(
     "(account|answered|april_jewels|disaster_parties|draws|event_turn|follows|house_hall|maker_id|missions|notices|presents|"
     "profile|results|stories|task_history|tasks|training|training_ground|training_parties)/.*|"
     ".*/(birthdayYear|char_id|commu_bonus_rates|feeling_.*|mp|offered|paidLevels|row_id|satiety_degree|titles|tp)"
     "(/.*)?");
 
-// Those that wait, by type and id.
+// Adds the presents that wait, by type and id.
 void AddPresents(const Server::PresentBox& box, std::set<std::string>& lines) {
   std::map<std::string, int> counts;
   for (const Server::Present& present : box.presents)

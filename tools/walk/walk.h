@@ -23,7 +23,7 @@ class Walk {
   static constexpr size_t anyNumber = -1;  // of words
   void Forbid(std::string_view text);      // a line of the log with this text counts as an error
 
-  void Play(int firstLine = 1);      // what goes wrong is thrown with all that helps to understand it
+  void Play(int firstLine = 1);      // throws what goes wrong, with all that helps to understand it
   void Do(const std::string& line);  // one command, of the text or of the roaming player
   void Do(Words words);              // one that is part of another
   int Line() const { return line_; }
@@ -57,10 +57,10 @@ class Walk {
   int line_ = 0;  // the one that is played
   double nextPatience_ = Player::usualPatience;
 
-  std::mutex mutex_;  // guards these
+  std::mutex mutex_;  // guards the following
   std::vector<std::string> allowed_, forbidden_;
-  std::string told_;   // by the log, since a walk asked for it last
-  std::string error_;  // what was logged and nobody expected
+  std::string told_;   // the log since the command `log` last found something there
+  std::string error_;  // the first logged error that isn't allowed
   std::ofstream log_;
   const Log::Listener listener_;
 };

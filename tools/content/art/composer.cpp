@@ -110,7 +110,8 @@ struct Composer::Parts {
   std::vector<std::unique_ptr<pugi::xml_document>> files;
   std::map<std::string, pugi::xml_node, std::less<>> byName;
   bool areWhole = true;
-  std::set<std::string, std::less<>> settings{"view", "round", "border", "pixels", "width", "light"};  // that are read
+  // The settings that something reads.
+  std::set<std::string, std::less<>> settings{"view", "round", "border", "pixels", "width", "light"};
 
   void Read(const fs::path& file) {
     pugi::xml_document& document = *files.emplace_back(std::make_unique<pugi::xml_document>());
@@ -210,10 +211,11 @@ class Composer::Writer {
  private:
   struct Setting {
     std::string text;
-    const Cells* row = nullptr;  // of a table that says so
+    const Cells* row = nullptr;  // the table's row that has set it; null: the look itself
   };
 
-  // Something that a setting names. The picture goes on without it if a table is to blame, which is told once.
+  // Reports that something is missing which a setting names. If a table's row has set that, the fault is logged once,
+  // and the picture is made without it.
   void Miss(std::string_view setting, const std::string& what) const {
     const auto value = values_.find(std::string(setting));
     if (value == values_.end() || !value->second.row) throw BadLook("there is no {}", what);

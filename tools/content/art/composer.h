@@ -38,14 +38,14 @@ class Composer {
   class Writer;
   struct Parts;
 
-  std::optional<std::string> Unread(std::string_view settings) const;  // the first that would do nothing
+  std::optional<std::string> Unread(std::string_view settings) const;  // the first setting that nothing reads
   void Blame(const Cells& row, std::string_view setting, std::string_view missing) const;
 
   std::filesystem::path folder_;
   std::unique_ptr<Parts> parts_;
   std::map<std::string, CsvTable, std::less<>> tables_;
   mutable std::mutex blaming_;
-  mutable std::set<std::pair<const Cells*, std::string>> blamed_;  // rows of tables, and which of their settings
+  mutable std::set<std::pair<const Cells*, std::string>> blamed_;  // logged faults: a table's row and a setting
 };
 
 }  // namespace Content

@@ -11,7 +11,7 @@ namespace Content {
 namespace {
 
 constexpr int largestShared = 1600, widestTexture = 2048, tallestTexture = 2048;
-constexpr int margin = 1;  // its edge pixels once more around each drawing, since drawing blends neighbours
+constexpr int margin = 1;  // edge pixels are repeated around each drawing, since the GPU blends neighbours
 
 struct Spot {
   const Drawing* drawing;

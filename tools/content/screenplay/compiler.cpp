@@ -257,7 +257,7 @@ void Compile(std::string_view file, std::string_view text, const Stock& stock, C
     for (const CastMember* hero : HeroesOf(play, stock)) {
       const std::string name = hero ? hero->FillIn(play.name) : play.name;
       if (name != play.name && std::ranges::count(plays, name, &Play::name)) continue;  // this hero has their own
-      const bool isFaulty = compiled.faults.size() > faults;  // for the others, too: they only need to be there
+      const bool isFaulty = compiled.faults.size() > faults;  // then the other heroes' scripts stay empty
       StoryInfo story = isFaulty ? StoryInfo() : Script(play, hero, stock, compiled, complain).Compile();
       if (!isFaulty && compiled.scripts.contains(name))
         complain(play.line, fmt::format("there is another script {}", name));

@@ -22,7 +22,7 @@ struct Stock {
   std::function<bool(const std::string& file)> has;  // pictures, models, sounds and effects
 };
 
-// A voice that the scripts use, and that the builder has to make. Of several speakers: see voices.h.
+// A voice that the scripts use, and that the builder has to make. `speaker` may be several people: see voices.h.
 struct SpokenLine {
   std::string speaker, text, expression;
 };

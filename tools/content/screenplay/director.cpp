@@ -27,7 +27,7 @@ std::string TakeWipe(Arguments& arguments) {
   return std::string(fade_type_str[0]);
 }
 
-// What the words in a speech's parentheses ask of a figure.
+// What the words in a speech's parentheses tell a figure to do.
 struct Acting {
   std::optional<float> x;
   std::string expression, motion, blush, mark, outfit;

@@ -25,7 +25,7 @@ class Arguments {
 
 class Director {
  public:
-  // hero: who speaks as `hero:` in a script for each character.
+  // `hero` speaks as "hero:" in a script that is compiled for each character; null for other scripts.
   Director(Draft& draft, const Play& play, const CastMember* hero, const Stock& stock, Compiled& compiled);
 
   void Speak(const Statement& speech);

@@ -18,7 +18,8 @@ struct Stage {
   void Apply(const story::Command& command);
 };
 
-// A way through the script that waits for its next command. Without ends it has been left by a jump.
+// A way through the script that waits for its next command. `ends` are the branches that lead there; none are left
+// after a jump.
 struct Path {
   struct End {
     size_t command, branch;
@@ -41,7 +42,7 @@ class Draft {
 
   // Ends the current path at the last command, and returns one path for each of its branches.
   std::vector<Path> Fork(size_t count);
-  // Makes them the current path. What only some of them show leaves the stage first.
+  // Joins the paths into the current one. What only some of them show leaves the stage first.
   void Join(std::vector<Path> paths);
   // Ends the current path at an earlier command, with the stage as that command expects it.
   void JumpTo(story::StoryCommandId id, const Stage& expected);

@@ -21,6 +21,7 @@ struct Statement {
 struct Play {
   int line = 0;
   std::string name, title, subTitle;
+  // ---- whether the heading has "each", "adult", "talk" and "special"
   bool isForEach = false, isAdult = false, isTalk = false, isSpecial = false;
   std::vector<Statement> body;
 };

@@ -7,7 +7,7 @@ namespace Content {
 
 enum class SoundRole { Music, Ambience, Voice, Tap, Window, Gain, Moment, Film };
 
-// By the words in an asset's name.
+// Returns the role that the words in an asset's name tell.
 SoundRole RoleOf(std::string_view name);
 
 // Also keeps the peaks between the samples below what a speaker can play.

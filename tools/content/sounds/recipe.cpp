@@ -54,7 +54,7 @@ std::string Read(const std::string& line, Recipe& recipe) {
   return recipe.score.HasParts() ? recipe.score.AddLine(*instrument, rest) : ReadLine(*instrument, words, recipe.lines);
 }
 
-// Its voice comes from the middle: one channel is enough.
+// Makes a voice mono: it comes from the middle, so one channel is enough.
 void Join(Samples& sound) {
   for (size_t i = 0; i < sound.Frames(); ++i) sound.values[i] = (sound.values[2 * i] + sound.values[2 * i + 1]) / 2;
   sound.values.resize(sound.Frames());

@@ -32,7 +32,7 @@ struct Line {
   std::vector<Note> notes;
 };
 
-// In stereo, until the last tone and its echo have died away. The room goes from 0 to 1.
+// Returns stereo sound until the last tone and its echo have died away. `room` is how much echo there is, from 0 to 1.
 Samples Play(const std::vector<Line>& lines, double room);
 
 }  // namespace Content

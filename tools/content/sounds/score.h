@@ -8,7 +8,8 @@
 
 namespace Content {
 
-// The notes of words that follow each other: each a chord, "-" or ".". The last one lasts until `end`.
+// Turns words that follow each other into notes. A word is one or more notes, "-" (the ones before go on) or "."
+// (silence). The last word lasts until `end`.
 class Phrase {
  public:
   explicit Phrase(const Instrument& instrument) : instrument_(instrument) {}
@@ -27,7 +28,8 @@ class Phrase {
 
 class Score {
  public:
-  // Each takes a line that begins so, without that beginning, and returns what is wrong with it, or nothing.
+  // Each function takes one kind of a recipe's lines, without its first word, and returns what is wrong with the line,
+  // or an empty text.
   std::string SetTempo(std::string_view words);
   std::string BeginPart(std::string_view words);
   std::string AddLine(const Instrument& instrument, std::string_view words);

@@ -6,8 +6,8 @@
 
 namespace Content {
 
-// make(text), which is called once for each text: some lines are said on several occasions. Threads that want the same
-// one wait for the first of them.
+// Returns make(text), but calls it only once for each text: some lines are said on several occasions. Threads that want
+// the same result wait for the first of them.
 template <auto make>
 auto Once(const std::string& text) {
   static std::mutex mutex;

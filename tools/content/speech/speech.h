@@ -16,7 +16,7 @@ struct SpeechPart {
   std::string text;
 };
 
-std::vector<SpeechPart> PartsOf(std::string_view recipe);  // none of any other recipe
+std::vector<SpeechPart> PartsOf(std::string_view recipe);  // empty for other recipes
 
 OrError<Bytes> SpeakRecipe(std::string_view recipe);
 

@@ -15,7 +15,7 @@ class CastNames {
  private:
   struct Name {
     std::u16string letters;
-    Cells lookalikes;  // words that are right: as "but" of its row in wording/terms.csv
+    Cells lookalikes;  // right words that look like it: "but" in its row of wording/terms.csv
   };
   std::vector<Name> names_;
 };

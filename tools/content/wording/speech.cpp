@@ -54,7 +54,8 @@ Script ScriptOf(char16_t letter) {
   return letter >= u'一' && letter <= u'龠' ? Script::Kanji : Script::Other;
 }
 
-// What follows the word where it first stands by itself: in no longer word of its script, nor in a kanji's ending.
+// Returns the text behind the word, where it first stands by itself: not as a part of a longer word in the same script,
+// nor of a kanji's ending. Nothing if it never does.
 std::optional<std::string> Behind(std::string_view text, std::string_view word) {
   constexpr std::u16string_view particles = u"はがのもにをとでへ", endings = u"はがのもにをとでへかなだじよね";
   if (!text.contains(word)) return std::nullopt;
