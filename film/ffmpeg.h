@@ -38,7 +38,7 @@ T* Need(T* made, const char* what) {
   return made ? made : throw std::runtime_error(std::string("there is no ") + what);
 }
 
-// Whatever a path looks like, it names a file and none of FFmpeg's other protocols.
+// Makes FFmpeg open a file, whatever other protocol the path looks like.
 inline std::string FileUrl(const std::string& path) { return "file:" + path; }
 
 std::unique_ptr<FilmReader> OpenFilm(const std::string& path);

@@ -193,7 +193,7 @@ void Browser::OnIsLoading(GParamSpec*) {
   if (!webkit_web_view_is_loading(view_)) LoadNext();
 }
 
-// Until then the page is a white area.
+// Tells the game that the page has loaded once it is painted: until then it is a white area.
 void Browser::TellWhenPainted() {
   constexpr char twoFrames[] = "return new Promise(go => requestAnimationFrame(() => requestAnimationFrame(go)))";
   const auto tell = [](GObject* view, GAsyncResult* result, void* self) {

@@ -18,9 +18,9 @@
 
 namespace {
 
-// Where the browser's processes meet. The desktop's login has made a folder for that; elsewhere they would leave some
-// in the player's cache with each start. Its name ends with this process's number, by which a later one knows what a
-// killed one has left.
+// The folder for the sockets over which the browser's processes talk. A desktop's login has made one; elsewhere the
+// browser would leave new folders in the player's cache with each start. The name ends with this process's number, by
+// which a later process knows what killed ones have left.
 class MeetingPlace {
  public:
   MeetingPlace() {

@@ -31,5 +31,5 @@ class OffscreenWindow {
   GtkWidget* layers_;  // the view and what lies above it: a list's choices, a script's question
   GtkWidget* view_ = nullptr;
   GtkCssProvider* style_;
-  Vec2 unscrolled_;  // less than a pixel
+  Vec2 unscrolled_;  // the part of a pixel that is left to scroll
 };

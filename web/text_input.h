@@ -4,6 +4,6 @@
 #include <webkit2/webkit2.h>
 
 void TakeTextInput(WebKitWebView* view,
-                   std::function<void(bool)> onFocus);  // hears when a text field is entered and left
+                   std::function<void(bool)> onFocus);  // called when a text field gets or loses the focus
 void TypeText(WebKitWebView* view, const std::string& text);
-void ComposeText(WebKitWebView* view, const std::string& text);  // shown until it is typed, or empty
+void ComposeText(WebKitWebView* view, const std::string& text);  // shows text that isn't typed yet; empty: none
