@@ -31,8 +31,7 @@
 
 namespace {
 
-constexpr unsigned secondsForOneTest =
-    1800;  // only against a hang: the longest walk takes minutes on a crowded machine
+constexpr unsigned secondsForOneTest = 1800;  // only against a hang: the longest walk takes minutes
 constexpr int skippedStatus = 77;
 
 struct Count {
@@ -153,7 +152,7 @@ std::string TextIn(FILE* output) {
   return all;
 }
 
-// What all tests have come to, since each process knows only its own.
+// The results of all tests: each process knows only those of its own tests.
 struct Results {
   Count count;
   Seconds times;

@@ -7,7 +7,7 @@
 #include <functional>
 #include <thread>
 
-// Asks again and again.
+// Polls for up to five minutes.
 inline testing::AssertionResult WaitFor(const std::function<bool()>& isDone) {
   constexpr int most = 30'000;  // only against a hang: a browser starts slowly on a crowded machine
   for (int i = 0; i < most; ++i) {

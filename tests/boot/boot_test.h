@@ -27,7 +27,7 @@ class BootTest : public PlayerTest {
                      .body = fmt::format(R"({{{}{}"status":{}}})", members, members.empty() ? "" : ",", status)});
   }
 
-  // As a player does; each waits until it can be done. "Names/Ok" tells one of several apart.
+  // These act as a player does, and wait until it can be done. A path such as "Names/Ok" tells one of several apart.
   Object& See(const std::string& path, std::string_view text = "") {
     player.See({path}, text);
     return **Walks::FindSeen({path});

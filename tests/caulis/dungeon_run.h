@@ -25,7 +25,8 @@ using namespace Server;
 
 struct Killed {};
 
-// Answers at once. It may end the program at any save, and while it shows anything.
+// Shows nothing, and goes on at once. With killPercent it throws Killed now and then, at a save or where it would show
+// something, as if the game were killed.
 struct SilentStage : RoomStage {
   void Save() override {
     stored = WriteSave(run->save);
@@ -101,7 +102,7 @@ class DungeonRunTest : public ServerTest {
     Arrange([](Call& call) { call.Grant(ItemID(eventKey), 9000); });
   }
 
-  // score: of each member; its parameters follow.
+  // Sets a party of three, each with five parameters of this value.
   void SetParty(int parameter, bool withBeast) {
     std::vector<int> rows;
     Arrange([&](Call& call) {

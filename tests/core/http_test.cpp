@@ -60,7 +60,7 @@ class Server {
   std::thread thread_;
 };
 
-// Looks as often as frames do; gives the progress values met on the way.
+// Waits for the request's end. Returns the values that its progress had until then.
 std::vector<double> Finish(
     const std::unique_ptr<HttpRequest>& request, const std::function<void()>& onProgress = [] {}) {
   std::vector<double> met{request->Progress()};

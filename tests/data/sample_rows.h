@@ -34,7 +34,7 @@ inline Z8MasterData::Row CharacteristicRow(int id, const ChangedCells& cells = {
   return RowWith(id, {"", "1", "", "", "1", "1", "10", "1", "2", "", "0", ""}, cells);
 }
 
-// Of the mana-stone shop.
+// A product of the mana-stone shop.
 inline Z8MasterData::Row ProductRow(int id, const ChangedCells& cells = {}) {
   return RowWith(id, {"", "1", "10", "", "120", "10", "0", "", "", "", "", ""}, cells);
 }

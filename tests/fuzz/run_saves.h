@@ -3,5 +3,6 @@
 
 void PrepareDevice();  // a store, and a folder for the player's files
 
-// The first byte chooses the mode; each three that follow damage one byte of a sound save, from which the run goes on.
+// Resumes a run from a damaged save. The first byte of the data chooses the mode; each three bytes that follow change
+// one byte of a sound save.
 size_t ReadRun(std::string_view data);

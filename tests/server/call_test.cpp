@@ -25,7 +25,7 @@ struct Workshop {
   Slot first;
   bool isOpen = false;
   std::map<ItemID, std::vector<Slot>> slots;
-  std::optional<std::string> name;  // once "title"
+  std::optional<std::string> name;  // formerly called "title"
   MemberList<&Workshop::first, &Workshop::isOpen, &Workshop::slots, &Workshop::name> members;
 
   static Json Renew(Json saved) {

@@ -9,7 +9,7 @@ namespace {
 
 using namespace Server;
 
-constexpr ItemID tp{-1};  // which stands beside the items
+constexpr ItemID tp{-1};  // stands for TP, which is no item
 
 int& Purse(Call& call, ItemID currency) {
   return currency == tp ? ParamsNow(call).tp.points : call.State<Items>().counts[currency];

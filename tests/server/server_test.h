@@ -22,7 +22,7 @@ class ServerTest : public testing::Test {
     server.reset();
     (void)Files::Delete(PlayersFile());
   }
-  // For tests that need the players in a file. It goes with the test.
+  // For tests that need the players in a file, which is deleted after the test.
   static std::string PlayersFile() { return fmt::format("{}players{}.sqlite", testing::TempDir(), getpid()); }
   void Start(const std::string& playersFile) {  // when it is started anew, time goes on
     const DateTime now = server ? server->Now() : start;
@@ -48,7 +48,8 @@ class ServerTest : public testing::Test {
     EXPECT_EQ(reply.Int("status"), 0) << path << " " << reply.Write();
     return reply;
   }
-  void NoteAsSeen(const std::string& notice) { seen_ += "/" + notice; }  // of the last reply: only this one
+  // The next request tells that the player has seen only this notice of the last reply.
+  void NoteAsSeen(const std::string& notice) { seen_ += "/" + notice; }
   Json Home() { return Ask("game/home", R"({"finish_ikusei_tutorial_flag":true})"); }
   Json User() { return Home()["user"]; }
 

@@ -12,7 +12,7 @@ class StandInTransport : public HttpTransport {
   }
   ~StandInTransport() override { Http::Use(nullptr); }
 
-  std::vector<std::string> asked;  // what the paths of the requests end in
+  std::vector<std::string> asked;  // the last part of each request's path
 
   std::unique_ptr<HttpRequest> Start(HttpCall call) override {
     constexpr std::string_view usual = "http://127.0.0.1:8700/";

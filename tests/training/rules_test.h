@@ -42,7 +42,7 @@ class RulesTest : public TrainingTest {
     data.SetTurnNo(turn);
   }
 
-  // An active one of Partner1 that always wins its lottery.
+  // Adds an active skill of Partner1 that always wins its lottery.
   SkillInfo& AddSkill(IkuEffectType type, int value1, int value2 = 0, Timing timing = Timing::turn_start) {
     return run.skillInfoDic[int(run.skillInfoDic.size())] = {
                .possessionPartnerCharacter = Partner1,

@@ -40,7 +40,7 @@ class RunSimulator {
     return Show({.next = stage});
   }
 
-  // Returns the next; None at the end of the run.
+  // Returns the next stage; None at the end of the run.
   Stage Run(Stage stage) {
     switch (stage) {
       case Stage::OnStartScenario:

@@ -27,7 +27,7 @@ class TrainingTest : public DataTest {
     Post(Manager::HomeApi());
   }
 
-  Json Send(Manager::IAPI&& api) {  // the store doesn't hear of it
+  Json Send(Manager::IAPI&& api) {  // without storing the reply
     return Parse(server->Answer({api.ApiName(), {{"x-did", "phone"}, {"x-uid", uid}}, api.GetDataToSend()}).body);
   }
   Json Post(Manager::IAPI&& api) {  // throws when it is refused

@@ -64,7 +64,7 @@ TEST_F(IdentityTest, DeleteUserLeavesNothingOfTheAccount) {
   EXPECT_EQ(Util::LoadInt(DEBUG_CURRENT_SERVER, 0), 6);
 }
 
-// What is new in the store, in the settings or in the player's folder goes without being named anywhere.
+// Whatever is added to the store, the settings or the player's folder later is deleted, too, without being listed.
 TEST_F(IdentityTest, AnotherAccountFindsNothingOfTheFormerOne) {
   static Util::OfAccount<int> visits{3};
   Manager::DataManager& store = Manager::Store();

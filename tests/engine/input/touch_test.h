@@ -12,7 +12,7 @@ struct Plate : Visual {
 
 class TouchTest : public WorldTest {
  protected:
-  // A plate of canvas units: y upwards from the middle of the screen.
+  // Adds a plate. Place and size are in canvas units, with y upwards from the middle of the screen.
   Object& AddPlate(std::string_view name, Object* parent, Vec2 at, Vec2 size) {
     Object& plate = Object::Create(name, parent ? parent : &canvas);
     plate.SetAnchoredPosition(at);

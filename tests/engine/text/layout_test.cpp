@@ -214,7 +214,7 @@ TEST_F(TextLayoutTest, FallsBackWhenAFontIsDamaged) {
   ASSERT_TRUE(shape.face);
   EXPECT_FALSE(shape.face->Draw(shape.id, 20).coverage.empty());
   format.font = std::make_shared<Font>(std::span(parts).first(2), "body");
-  EXPECT_EQ(Set("夜と昼").glyphs.size(), 3);  // nothing to see, but it lives
+  EXPECT_EQ(Set("夜と昼").glyphs.size(), 3);  // no font can draw them, but the game doesn't crash
   std::filesystem::remove(path);
 }
 

@@ -67,7 +67,7 @@ class ModeRunTest : public TrainingTest {
     }
   }
 
-  // What the command is used for.
+  // What the command shall raise: by default the score.
   virtual int Worth(Data& data) { return data.GetTotalScore(); }
 
   // Using the command well beats ignoring it. Prints what runs are worth on average.
