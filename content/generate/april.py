@@ -2,7 +2,7 @@
 from home_voices import wrapped
 from world import own_lines
 
-SHIP_RESULT = 125  # and the two after it
+SHIP_RESULT = 125  # the line for the first of three results; 126 and 127 are for the others
 
 
 def make(out):

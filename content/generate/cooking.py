@@ -9,7 +9,7 @@ from yearly import PARTY_BACKGROUND, periods
 SWEET, SALTY, BITTER, SOUR, DELICIOUS, BASIC = TASTES = range(1, 7)
 PAN, POT, OVEN = 1, 2, 3
 NORMAL, EVENT_DAY, BIRTHDAY, OTHER = 1, 2, 3, 4
-ANYWHERE, MARKET = 0, 6  # beside the countries 1 to 5: where the event's spots drop
+ANYWHERE, MARKET = 0, 6  # besides the countries 1 to 5; MARKET is the event's spots
 CAULDRON = 28
 COOK, PORK, CANDLE, STARS = 11, 3036, 3100, 3017  # the item type; items, and the candle of character c is 3100 + c
 FESTIVAL = 101  # an event
@@ -144,7 +144,7 @@ def dishes(out):
             [CANDLE + c, NAMES["小麦粉"]], only=[c])
     add(CHARCOAL, "消し炭", 0, NEVER, OTHER, "……食べものでした。レシピにない組み合わせか、料理に合わない材料が入ったようです。")
     add(PARTY_DISH, "パーティプレート", 0, NEVER, OTHER, "みんなの好きなものを、ぜんぶのせた大皿です。")
-    for row in tasted:  # nobody is fond of these
+    for row in tasted:  # no character likes or dislikes these two
         if row["id"] in (CHARCOAL, PARTY_DISH):
             row |= dict(favorite=None, like=None, dislike=None)
         if row["id"] == CHARCOAL:

@@ -57,16 +57,16 @@ class Event:
     hour: int
     colour: str
     help: list = field(default_factory=list)  # topic and three lines a page
-    drop: int = None  # the kind's own currency,
-    points_for_drop: int = None  # one for so many points
+    drop: int = None  # the currency of this kind of event
+    points_for_drop: int = None  # how many event points bring one of that currency
     replays: int = None
     earns: str = None  # the player's title for the last step
     summary: tuple = ()  # of the stories, in three lines
     countries: tuple = ()  # where they play
-    chapter: int = None  # theirs in sheet 23; by default the event's id
+    chapter: int = None  # the stories' chapter in sheet 23; by default the event's id
     featured: tuple = ()  # reward groups: of each box but the last, or of the bingo cards in turn
-    theme: str = None  # of a vote,
-    teams: dict = field(default_factory=dict)  # and who can win it: two to four, with what their pictures show
+    theme: str = None  # of a vote
+    teams: dict = field(default_factory=dict)  # of a vote: two to four, each with what its picture shows
     last_day: float = DAYS  # when the event itself ends
     backdrop: str = None  # a look; by default the pair
     stages: tuple = ()  # of a duo's battles: three backgrounds

@@ -81,7 +81,7 @@ DRAWS = [  # in the lobby's order
          note="最初のパーティを組めるように、レアなほうの5枚は5人の別々のキャラになります。"
               "そのため「通常」の割合は、実際にはSSR 3.3%、SR 16.3%、R 80.4%です。",
          banner_name=[f"gacha_whole_{card}" for card in (43, 44, 45)],
-         banner_y=[90, 90, 90]),  # with their faces above the balloon of who explains it
+         banner_y=[90, 90, 90]),  # so high that the speech balloon doesn't cover the faces
     draw(109, "お誕生日|ガチャ", 17, [56], "おめでとう！\nSSRの贈りもの", [button(1, Item.stones, 0, GREEN, type_id=SSR_ALL)],
          color="ffc2d6"),
     draw(101, "星まつり|の夜", 1, [50, 53, 55], "SSR3種の出現率UP！\n10回でおみくじ付き",

@@ -13,7 +13,7 @@ FIRST_DAY, TASKS = 103, 107
 GREETINGS = dict(morning=MORNING, noon=NOON, evening=EVENING, night=NIGHT, midnight=MIDNIGHT, birthday=BIRTHDAY)
 OCCASIONS = GREETINGS | dict(new_year=NEW_YEAR, head=HEAD, hand=HAND, much=MUCH, too_much=TOO_MUCH, login=LOGIN,
                              come_back=COME_BACK, news=NEWS, bonus=BONUS, first_day=FIRST_DAY, tasks=TASKS)
-BY_CHANCE = 5, 6, 7  # numbers that the game takes for one another
+BY_CHANCE = 5, 6, 7  # when the game looks for line 5, it takes any of these
 EVERYDAY = "everyday1", "everyday2"
 CARD_CUES = {SR: ("sr1", "sr2"), SSR: ("ssr1", "ssr2")}
 GUIDE = 22
@@ -29,8 +29,8 @@ ADULT_TWINS = {5: "これが本当の我じゃ。見違えたかの？", 6: "大
 CHEERFUL = ("ac_wave01", "exp_smile01", ""), ("ac_relax01", "exp_smile02", "")
 CALM = ("ac_jushin01", "exp_normal01", ""), ("ac_koutei01", "exp_smile01", "")
 SULKING = ("ac_hitei02", "exp_angry01", ""), ("-1", "", ""), ("ac_jushin02", "exp_shy01", "tere_hoppe_on")
-SULKERS = 6, 8, 10, 12, 14, 18  # do so when they are touched too much
-RESERVED = 13, 15  # never wave and laugh
+SULKERS = 6, 8, 10, 12, 14, 18  # the characters who sulk when they are touched too often
+RESERVED = 13, 15  # the characters who greet the player calmly
 MOTIONS = {
     MORNING: CHEERFUL, LOGIN: CHEERFUL,
     MIDNIGHT: (("ac_think01", "exp_normal01", ""), ("ac_relax01", "exp_smile01", "")),

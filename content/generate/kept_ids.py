@@ -91,6 +91,6 @@ def renew(out):
         if key[0] in owned:
             raise Mistake(f"{place(lines[key])}: {which}, {old}, is gone. Players may have it: bring its row back. "
                           "If nobody can have it, delete that line")
-        ids[key] = old  # no other row gets its id
+        ids[key] = old  # the row is gone, but no other row may get its id
     in_order = sorted(ids.items(), key=lambda entry: (entry[0][0], [int(n) for n in re.findall(r"\d+", entry[0][1])]))
     out.file(RECORD, as_table(COLUMNS, [dict(sheet=sheet, id=id, stands_for=text) for (sheet, id), text in in_order]))

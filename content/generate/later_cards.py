@@ -3,7 +3,8 @@ from gachas import LINE_KIND, LINE_NUMBER
 from home_voices import HOME, gladly
 from world import MAIN_CAST, SR, SSR, Lines, first_cards, read_table
 
-# The numbers that end the sound's name, of which the last is the line's, and the line's type if it is shown.
+# For each cue: the two numbers at the end of its sound's name, of which the second is also the line's number, and the
+# line's type if its text is shown.
 CUES = dict(home1=(1, 1, HOME), home2=(1, 2, HOME), draw=(1, LINE_NUMBER, LINE_KIND), magic=(3, 1, None), great_success=(4, 1, None))
 
 

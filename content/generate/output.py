@@ -56,9 +56,9 @@ def place_having(text, paths):
 class Output:
     def __init__(self, modules):
         self.files = {}
-        self.waiting = {module.__name__: module for module in modules}  # those that haven't had their turn
-        self.readers = {}  # of whole sheets, by number
-        self.module = None  # the one whose turn it is
+        self.waiting = {module.__name__: module for module in modules}  # the modules that haven't run yet
+        self.readers = {}  # by a sheet's number: the first module that read the whole sheet
+        self.module = None  # the name of the one that runs now
 
     def make(self, names):
         for name in names:

@@ -35,8 +35,8 @@ CONSTRAINTS = {  # group: rows of kind, value1, value2, value3, value4
 # country, which asks for a whole party and nothing else, is number 1
 
 LEVELS = (1, 2, 3, 4)
-# Of the rivals. A newcomer's automatic party has about 1500 on the fourth day and 2000 in the third week; to win
-# it usually needs half as much again as the rivals, whose leaders have good skills.
+# The rivals' power by level. A newcomer's automatic party has about 1500 on the fourth day and 2000 in the third week.
+# To win, it usually needs half as much again as the rivals, whose leaders have good skills.
 POWERS = {1: 800, 2: 1300, 3: 1900, 4: 2800}
 TRIALS = {  # country: for each level name, place, weather, positions, constraints
     1: (("灯台めぐり", PLAIN, SUNNY, [SKY], 0), ("港の腕くらべ", BRIDGE, CLEAR, [LAND], 1),
