@@ -9,7 +9,7 @@ class Text;
 
 class DigitRow : public Component {
  public:
-  void SetNumber(int number);  // its highest digits are larger; all together are centred
+  void SetNumber(int number);  // centred. The first digit is larger, and so are all from the thousands on
   void PopUp();                // grows, waits and fades
   void FlyIn();                // digit by digit from all sides, the highest first. They stay until FadeOut
   void FadeOut(double seconds, float scale = 1);
@@ -26,6 +26,6 @@ class DigitRow : public Component {
 
   Ref<CanvasGroup> canvasGroup;
   Ref<Text> digitTemplate;
-  float spacing = 50, enlargement = 1.2f;  // of the leading digit, or of all from the thousands on
-  std::vector<Digit> digits;               // the ones first
+  float spacing = 50, enlargement = 1.2f;  // enlargement: of the first digit, and of all from the thousands on
+  std::vector<Digit> digits;               // from the ones upwards
 };

@@ -12,14 +12,14 @@ namespace Mission {
 class DisasterCutInData : public Component {
  public:
   static std::string NameOf(int modelId, int form);             // form: 1 or 2
-  static const DisasterCutInData* Find(int modelId, int form);  // once it is loaded, or null
-  static std::string ModelNameOf(int modelId, int form);        // its figure's; form: 1 to 3
-  std::vector<std::string> ParticleNames() const;               // all that have to be loaded for it
+  static const DisasterCutInData* Find(int modelId, int form);  // null until it is loaded
+  static std::string ModelNameOf(int modelId, int form);        // the name of the disaster's figure; form: 1 to 3
+  std::vector<std::string> ParticleNames() const;               // all effects that must be loaded for it
 
   std::string switchingParticleName, smallAttackParticleName;
   Colour backgroundColor{0.2f, 0.15f, 0.3f}, auraColor;
 
-  struct Start {  // its entrance
+  struct Start {  // the disaster's entrance
     std::string cameraPosText, cameraSizeText;
     int shakeFrame = 0, switchingParticleStartFrame1 = 0, switchingParticleStartFrame2 = 0;
     std::vector<std::string> innerCutInParticleName;
@@ -32,7 +32,7 @@ class DisasterCutInData : public Component {
     int mainParticleStartFrame = 0, actionStartFrame = 0, shakeFrame = 0;
     static void Describe(Description& d);
   } leaderBattleData;
-  struct Closing {  // it changes, or falls
+  struct Closing {  // the disaster changes its form, or falls
     std::string cameraPosText, cameraSizeText;
     std::vector<std::string> particleName;
     int switchingParticleStartFrame = 0;

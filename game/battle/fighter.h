@@ -15,25 +15,28 @@ using Manager::MissionCharaId;
 
 enum class PositionType : int32_t { Leader, Sky, Land, Marine };
 enum class CampType : int32_t { Own = 1, Rival };
+// Offset: the blows of both sides meet halfway.
 enum class BattleActionType : int32_t { None, Attack, Defense, Offset };
-enum class BuffType : int32_t { None, ParameterUp, SKillUp, ItemDrop, ScoreUp, Disabled };  // as the log numbers them
+// Numbered as in the server's log.
+enum class BuffType : int32_t { None, ParameterUp, SKillUp, ItemDrop, ScoreUp, Disabled };
 
 constexpr PositionType positions[] = {PositionType::Sky, PositionType::Land, PositionType::Marine};
 constexpr int places = 10, phases = 3;
 constexpr PositionType PositionOf(int place) { return PositionType(place == 0 ? 0 : (place - 1) / 3 + 1); }
+// 1 to 3 within the position; 0 for the leader.
 constexpr int OrderOf(int place) { return place == 0 ? 0 : (place - 1) % 3 + 1; }
 constexpr int FirstPlaceOf(PositionType position) { return int(position) * 3 - 2; }
 
-BuffType JudgePriorityBuff(BuffType one, BuffType other);  // the one that is shown
+BuffType JudgePriorityBuff(BuffType one, BuffType other);  // returns the one that is shown when both apply
 
 struct SkillBuffInfo {
   BuffType type{};
-  std::vector<int> targetIdxList;  // places of the own camp
+  std::vector<int> targetIdxList;  // the places of the members in the fighter's own camp that have the buff
 };
 
 struct MissionCharacterInfo {
   struct Action {
-    double time = 0;  // from the beginning of the battle
+    double time = 0;  // seconds since the battle began
     BattleActionType action{};
     int phase = 0;
   };
@@ -43,13 +46,15 @@ struct MissionCharacterInfo {
   MissionCharaId missionCharaId{};  // none: nobody stands here
   CharaId charaId{};
   std::string skillName, skillName2Line;
-  Params baseParams{}, effectedParams{}, finalParams{};  // effected: without what the own party's skills add
+  // effected: with all effects but those of the own party's skills.
+  Params baseParams{}, effectedParams{}, finalParams{};
   bool isActivateSkill = false;
   int skillActivePhase = 0;
   std::vector<SkillBuffInfo> buffInfoList;
-  std::array<int, 4> skillEffectParamToOwnCamp{}, skillEffectParamToRivalCamp{};  // by the position that it reaches
+  // Indexed by the position that the skill reaches.
+  std::array<int, 4> skillEffectParamToOwnCamp{}, skillEffectParamToRivalCamp{};
   std::vector<Action> actionList;
-  std::array<BuffType, phases + 1> buffParticle{};  // by phase; 0: from the leader's skill
+  std::array<BuffType, phases + 1> buffParticle{};  // indexed by phase; 0 is for the leader's skill
 
   int Power() const { return Sum(finalParams); }
   int EffectedPower() const { return Sum(effectedParams); }

@@ -14,7 +14,7 @@ class LeagueRankView : public Component {
     int points = 0, needed = 0;  // needed 0: the first battle brings the first rank
   };
 
-  void Show(const Progress& progress, const DateTime& endTime);  // DateTime::Min: without one
+  void Show(const Progress& progress, const DateTime& endTime);  // an endTime of DateTime::Min isn't shown
   static void Describe(Description& d);
 
  private:
@@ -22,7 +22,7 @@ class LeagueRankView : public Component {
   Ref<Image> scoreBar;
 };
 
-// The last rank counts as full.
+// The progress within a rank. The last rank counts as full.
 template <class Ranks>
 LeagueRankView::Progress ProgressOf(int rank, int point, int nextPoint, const Ranks& ranks) {
   const auto* info = ranks.GetInfo(rank);

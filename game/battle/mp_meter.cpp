@@ -45,7 +45,7 @@ void MpMeter::Refresh() {
   counting = StartTask(CountDown());
 }
 
-// The battle takes the highest points.
+// The points that the battle costs are the last ones shown.
 static void ShowPoints(const std::vector<Ref<MpBar>>& bars, int first, int points, int useMp) {
   for (int point = first; const Ref<MpBar>& bar : bars) {
     const bool isFilled = point < points;

@@ -1,4 +1,4 @@
-// MpMeter: the player's MP before a battle, what the battle takes of them, and the toggle that leads past its replay.
+// MpMeter: the player's MP before a battle, what the battle costs, and the toggle that skips its replay.
 #pragma once
 
 #include "engine/component.h"
@@ -19,9 +19,9 @@ class MpBar : public Component {
 
 class MpMeter : public Component {
  public:
-  // Without a cost it names none. skipKey: the setting that keeps the toggle; without one there is no toggle.
+  // mpCost: none shows no cost. skipKey: the setting that stores the toggle; empty hides the toggle.
   void Init(std::optional<int> mpCost, std::string_view skipKey = {});
-  void InitFree();  // for a battle to which a guide invites
+  void InitFree();  // for a battle of the tutorial, which costs no MP
   void Refresh();   // call it after the player's MP have changed
 
   // Whether the battle may start now. Otherwise it offers to restore MP.

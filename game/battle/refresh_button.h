@@ -1,4 +1,4 @@
-// The button that asks for other rivals: until the reply is there its icon turns, and it takes no taps.
+// The button that asks the server for other rivals. Until the reply arrives, its icon turns and it takes no taps.
 //   Anew  btn.white "更新"
 //     Turn  image icon_refresh pivot=c
 #pragma once

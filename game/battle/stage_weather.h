@@ -7,9 +7,9 @@ class Image;
 
 class StageWeather : public Component {
  public:
-  void Show(Image& place, int weather);  // and darkens the place unless the weather is fair
+  void Show(Image& place, int weather);  // also darkens the place's picture unless the weather is fair
   static void Describe(Description& d);
 
  private:
-  std::vector<Ref<Object>> dressings;  // by weather
+  std::vector<Ref<Object>> dressings;  // indexed by weather
 };

@@ -7,7 +7,7 @@
 //   stage.Look({0, 8}, 10);
 //   stage.Look({0, 11}, 5, 0.3, Ease::OutCubic);
 //
-// What it plays ends when it is hidden. Figures and effects have to be loaded beforehand.
+// Hiding the stage ends everything that it plays. Figures and effects must be loaded beforehand.
 #pragma once
 
 #include "battle/fighter.h"
@@ -25,18 +25,22 @@ class Z8MiniKyara;
 
 class CutInStage : public Component {
  public:
-  void Film(RawImage& picture, Vec2 size);  // shows it there, so large
+  void Film(RawImage& picture, Vec2 size);  // films into `picture`, which takes this size
 
-  Z8MiniKyara* AddFigure(std::string_view name, Vec2 position = {}, int order = 100);  // null: not loaded
-  // Hidden until it is played. From order 20 on its parts lie in front of the figure.
+  // Null if the figure isn't loaded.
+  Z8MiniKyara* AddFigure(std::string_view name, Vec2 position = {}, int order = 100);
+  // Adds a copy of the effect, hidden until it is played. Its parts with a draw order of 20 or more of their own lie in
+  // front of a figure of the same `order`.
   Ref<Particles> AddEffect(const Particles* source, Vec2 position = {}, float scale = 1, int order = 100);
 
+  // Shows `at` in the middle of the picture, with so many units above and below it.
   void Look(Vec2 at, float halfHeight);
   void Look(Vec2 at, float halfHeight, double seconds, Ease ease = Ease::Default);
-  // A path as the master data writes it: see figures/mini/cut_in_motion.h. Scale 1 shows baseHalfHeight.
+  // Moves the camera along a path as the master data writes it: see figures/mini/cut_in_motion.h. At scale 1 it shows
+  // baseHalfHeight units above and below the middle.
   void FollowPath(std::string_view positions, std::string_view sizes, float baseHalfHeight);
   void Shake(float share, double seconds, int times = 1);  // share: of half the visible height
-  void Flash(Z8MiniKyara& figure);                         // it turns white and back
+  void Flash(Z8MiniKyara& figure);                         // the figure turns white and back
 
   static void Describe(Description& d);
 

@@ -23,7 +23,7 @@ static const KnownComponent<MissionDisasterClosingCutIn> knownClosing;
 static constexpr float baseCameraSize = 15;
 static constexpr Vec2 middle{0, 8};
 
-// ---- both
+// ---- both cut-ins
 
 void DisasterCutIn::Prepare(const DisasterCutInData* staging, Vec2 screen) {
   data = staging;
@@ -36,7 +36,7 @@ void DisasterCutIn::Prepare(const DisasterCutInData* staging, Vec2 screen) {
 }
 
 Ref<Particles> DisasterCutIn::AddFront(std::string_view name) {
-  constexpr float unit = 42;  // a figure's, in the picture
+  constexpr float unit = 42;  // the size of a figure's unit in the picture
   Particles* const effect =
       MiniCharaUtil::InstantiateParticleNotDestroy(GetParticleResource(name), *frontParticle, 0, 0);
   if (effect) effect->object.SetLocalScale(unit);
@@ -109,7 +109,7 @@ void MissionDisasterStartCutIn::Describe(Description& d) {
   d.Members<&T::nameText>();
 }
 
-// ---- what the battle has done
+// ---- the outcome of the battle
 
 void MissionDisasterClosingCutIn::Initialize(const DisasterCutInData* staging, const DisasterCutInData* closing,
                                              int modelId, int form, int afterForm, int damage, Vec2 screen) {

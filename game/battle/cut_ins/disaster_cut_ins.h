@@ -24,8 +24,8 @@ class DisasterCutIn : public Component {
 
  protected:
   void Prepare(const DisasterCutInData* staging, Vec2 screen);
-  Ref<Particles> AddFront(std::string_view name);  // an effect before the picture
-  void At(double frames, std::function<void()> step);
+  Ref<Particles> AddFront(std::string_view name);      // adds an effect in front of the picture
+  void At(double frames, std::function<void()> step);  // runs the step after so many frames, 30 a second
   void PlaySwitching();
 
   Ref<Object> cameramanParent, frontParticle;
@@ -53,7 +53,8 @@ class MissionDisasterStartCutIn : public DisasterCutIn {
 
 class MissionDisasterClosingCutIn : public DisasterCutIn {
  public:
-  // `closing` stages the change from `form`, `staging` is that form's own. afterForm 3: it has been defeated.
+  // `staging` belongs to `form`; `closing` stages what happens to it: the change into `afterForm` or, if that is 3, its
+  // defeat.
   void Initialize(const DisasterCutInData* staging, const DisasterCutInData* closing, int modelId, int form,
                   int afterForm, int damage, Vec2 screen);
   void PlayAnimation();  // takes three seconds for a defeat, else four and a half

@@ -121,7 +121,7 @@ void MissionLeaderBattleCameraman::PlayAnimation() {
   PlayParticle(footMahoujinParticle);
   stage->Look({-24, 7}, 9.5f);
   At(9, [this] { stage->Look({0, 7}, 9.5f, 20 * filmFrame, Ease::OutCubic); });
-  At(60, [this] {  // the face, with closed eyes
+  At(60, [this] {  // a close-up of the face, with closed eyes
     if (figure) {
       figure->SetMotionTime(Z8MiniKyara::anim_idle, Z8MiniKyara::anim_closeEyeTime);
       figure->SetAnimatorSpeed(0);
@@ -213,7 +213,7 @@ void MissionDisasterLeaderBattleCameraman::PlayAnimation() {
 
 // ---- both halves
 
-// Turns the upper side round, so that the two face each other.
+// Mirrors the upper side, so that the two leaders face each other.
 void MissionLeaderBattleView::Place(LeaderBattleSide& side, float y) {
   side.object.SetLocalPosition({0, y});
   if (y > 0) side.FaceLeft();

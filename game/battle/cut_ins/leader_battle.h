@@ -1,5 +1,5 @@
-// MissionLeaderBattleView: the two leaders charge their power and fire at each other, the own one in the lower half of
-// the screen, the rival or the disaster in the upper one.
+// MissionLeaderBattleView: the two leaders charge their power and fire at each other, the player's in the lower half of
+// the screen, the rival's or the disaster in the upper one.
 #pragma once
 
 #include "battle/fighter.h"
@@ -16,18 +16,19 @@ namespace Mission {
 
 class DisasterCutInData;
 
-// One half. What both kinds of fighters share is here: the stage slides in, a flash, a close-up, and the end in light.
+// One half of the screen, with what it shows of characters and disasters alike: the stage slides in, a flash, a
+// close-up, and the end in light.
 class LeaderBattleSide : public Component {
  public:
   virtual void PlayAnimation();
   void FaceLeft();
   static void Describe(Description& d);
 
-  std::function<void()> onCovered;  // the field can't be seen any more
+  std::function<void()> onCovered;  // called when the battlefield can't be seen any more
 
  protected:
   void Prepare(Vec2 size);
-  void At(double frames, std::function<void()> step);
+  void At(double frames, std::function<void()> step);  // runs the step after so many frames, 30 a second
   Ref<Particles> Add(const Particles* effect, Vec2 position = {}, float scale = 1, int order = 100);
 
   Ref<Object> cameramanParent;
@@ -42,14 +43,14 @@ class LeaderBattleSide : public Component {
 
 class MissionLeaderBattleCameraman : public LeaderBattleSide {
  public:
-  // members: those of the own camp, whose magic both leaders receive.
+  // `members` are the player's, for the rival's leader too: their magic charges the leader.
   void Initialize(const MissionCharacterInfo& leader, std::span<const MissionCharacterInfo> members, CampType camp,
                   Vec2 size);
   void PlayAnimation() override;
 
  private:
   void Aim();
-  float StopTime() const;  // of the attack's motion, at which its pose is held
+  float StopTime() const;  // the normalised time of the attack's motion at which its pose is held
 
   MissionCharacterInfo leader;
   CampType camp{};
@@ -84,7 +85,7 @@ class MissionLeaderBattleView : public Component {
 
   Ref<Object> sidesParent;
   Ref<Image> disasterBorderImage;
-  std::vector<Ref<LeaderBattleSide>> sides;  // the own one first
+  std::vector<Ref<LeaderBattleSide>> sides;  // the player's own side first
 };
 
 }  // namespace Mission

@@ -24,7 +24,8 @@ using MiniCharaUtil::PlayParticle;
 static const KnownComponent<MissionLeaderSkillCutInView> knownMissionLeaderSkillCutInView;
 static const KnownComponent<MissionLeaderSkillNameText> knownName;
 
-// Only what lies between two slanting borders. Each has its place at the top and at the bottom, 0 to 1 over the width.
+// Paints only the part between two slanting borders. Each border is given by its places at the top and at the bottom,
+// from 0 to 1 across the width.
 static const Shader slanted(
     {.name = "slanted",
      .values = {{"_TopLeft", 0.f}, {"_BottomLeft", 0.f}, {"_TopRight", 1.f}, {"_BottomRight", 1.f}},

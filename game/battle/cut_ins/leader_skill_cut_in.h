@@ -37,14 +37,15 @@ class MissionLeaderSkillCutInView : public Component {
   void PlayAnimation();                                              // takes three seconds
   void SkipToResult();
 
-  std::function<void(bool isShown)> showFighters;  // the band covers them
+  // Hides the fighters while the band covers them, and shows them again.
+  std::function<void(bool isShown)> showFighters;
 
   static void Describe(Description& d);
 
  private:
   void PlayStage();
   void OpenBand();
-  void ShowBorders(float share);  // 0: closed
+  void ShowBorders(float share);  // share: 0 is closed, 1 fully open
   void Close();
 
   Ref<RawImage> leaderSkillCutInImage;

@@ -104,7 +104,7 @@ void MissionMemberSkillCutInView::ShowName(const MissionCharacterInfo& member) {
   });
 }
 
-// ---- what it has done
+// ---- the skill's effect
 
 static BuffType MarkedBuffOf(const MissionCharacterInfo& member) {
   for (const SkillBuffInfo& buff : member.buffInfoList)
@@ -114,7 +114,7 @@ static BuffType MarkedBuffOf(const MissionCharacterInfo& member) {
 
 void MissionMemberSkillCutInView::ShowEffect(const MissionCharacterInfo& member) {
   if (const BuffType type = MarkedBuffOf(member); type != BuffType::None) return ShowMark(type);
-  if (member.SkillPower() > 0) {  // some only weaken the rivals
+  if (member.SkillPower() > 0) {  // some skills only weaken the rivals
     skillPower->SetNumber(member.SkillPower());
     skillPower->FlyIn();
     DelayedCall(*this, 0.6, [this] { skillPower->FadeOut(5 * filmFrame, 0.5f); });

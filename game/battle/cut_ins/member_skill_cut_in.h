@@ -18,14 +18,15 @@ namespace Mission {
 
 class MissionMemberSkillCutInView : public Component {
  public:
-  // The members of one position whose skills work, in the order of the phases. Their figures and effects are loaded.
-  // It lies on the screen where they fight.
+  // `members` are those of one position whose skills work, in the order of the phases; their figures and effects must
+  // be loaded. The view places itself over their position of the field.
   Task<> Initialize(std::vector<MissionCharacterInfo> members, PositionType position);
   void PlayAnimation(int phase);  // from 1; takes three seconds
   void SkipToResult();
 
-  std::function<void(bool isShown)> showMembers;  // on the field; the band covers them
-  std::function<Vec3()> gaugeEnd;                 // where a skill's power flies to, in the world; or none
+  // Hides the members on the field while the band covers them, and shows them again.
+  std::function<void(bool isShown)> showMembers;
+  std::function<Vec3()> gaugeEnd;  // returns where a skill's power flies to, in world space. May be empty
   std::function<void(int place)> onPowerReachedGauge;
 
   static void Describe(Description& d);
@@ -46,7 +47,7 @@ class MissionMemberSkillCutInView : public Component {
   Ref<Particles> textStarParticle, gaugeChargeParticle, gaugePointParticle;
   Ref<Object> gaugeSideParticle;
   Ref<DigitRow> skillPower;
-  std::vector<Asset<Sprite>> effectSprites;  // of skills, items, scores, shields
+  std::vector<Asset<Sprite>> effectSprites;  // the marks of better skills, more items, higher scores and shields
 
   std::vector<MissionCharacterInfo> members;
   Ref<MiniCharaSkillCutInRenderer> memberSkillCameraman;

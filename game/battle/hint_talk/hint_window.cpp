@@ -37,7 +37,7 @@ void HintWindow::CheckTutorial() {
   MiniTutorialController::GoOnWith(
       {{.serifu =
             "そうじゃったそうじゃった。\nこの舞台では『パッション』があって\n『真面目』な魔法使いが有利だったの。",
-        .mini_pos = {-222, -560},  // below what it explains
+        .mini_pos = {-222, -560},  // below the controls that the guide explains
         .serifu_pos_ref = PosRef::down,
         .highlight_images = TutorialPass1,
         .return_all_images = true},

@@ -10,7 +10,7 @@ class Z8Window;
 
 class HintWindow : public Component {
  public:
-  void Init(Callback<> tutorialAction = {});  // runs when the player closes it with its button
+  void Init(Callback<> tutorialAction = {});  // tutorialAction runs when the player closes the window with its button
   static void Describe(Description& d);
 
  private:

@@ -37,7 +37,7 @@ float LeagueSteps::ShareOf(int rank, int points) const {
 LeagueBonus BonusOf(const SageLeagueGain& gain, const LeagueSteps& steps) {
   LeagueBonus bonus{.points = gain.WinCountBonusPoint + gain.ConsecutiveWinBonusPoint + gain.DisasterScoreBonusPoint,
                     .rate = gain.CampaignBonusRate};
-  if (gain.BeforeLeagueRank < steps.Last())  // what goes beyond the last rank is lost
+  if (gain.BeforeLeagueRank < steps.Last())  // points beyond the last rank are lost
     bonus.points -= std::max(0, gain.CurrentLeaguePoint - steps.Need(steps.Last()));
   if (bonus.points <= 0)
     bonus.points = 0;
@@ -175,7 +175,7 @@ void LeagueGauge::ShowPoints(int rank, int points) {
   Show(rank, points - gain.BeforeLeaguePoint, steps.Need(rank + 1) - points, steps.ShareOf(rank, points));
 }
 
-// A rank that is passed is counted up to, then the next one begins empty.
+// The gauge first counts up to each rank that is passed; the next rank then begins with an empty gauge.
 Task<> LeagueGauge::Play() {
   int rank = gain.BeforeLeagueRank, points = gain.BeforeLeaguePoint;
   if (rank >= steps.Last() || gain.CurrentLeagueRank == 0) co_return;

@@ -28,16 +28,16 @@ struct LeagueSteps {
   }
   int Last() const { return int(needs.size()); }
   int Need(int rank) const { return rank < 1 || needs.empty() ? 0 : needs[size_t(std::min(rank, Last())) - 1]; }
-  float ShareOf(int rank, int points) const;  // of the way to the next rank; 1 at the last
+  float ShareOf(int rank, int points) const;  // the progress to the next rank, from 0 to 1; 1 at the last rank
 };
 
 struct LeagueBonus {
   std::string caption;  // empty: there is none
   int points = 0;
-  float rate = 1;  // of a campaign
+  float rate = 1;  // the factor of a campaign
 };
 LeagueBonus BonusOf(const Manager::SageLeagueGain& gain, const LeagueSteps& steps);
-LeagueBonus BonusOf(const Manager::PracticeWinnerGain& gain);  // of event leagues, too
+LeagueBonus BonusOf(const Manager::PracticeWinnerGain& gain);  // event leagues use this, too
 
 bool IsItem(const Manager::RewardInfo& reward, Manager::ItemID item);
 
@@ -46,10 +46,10 @@ bool IsItem(const Manager::RewardInfo& reward, Manager::ItemID item);
 class ResultPart : public Component {
  public:
   virtual Task<> Play() = 0;
-  virtual void Complete() = 0;  // the state after the battle, however far it has played; any number of times
+  virtual void Complete() = 0;  // shows the state after the battle, however far Play has come. May be called again
 };
 
-// One after another. A skip shows all final states at once.
+// Plays the parts one after another. A skip shows all final states at once.
 Task<> PlayInTurn(std::vector<Ref<ResultPart>> parts, CancelToken skip);
 
 class ResultGauge : public ResultPart {
@@ -57,7 +57,7 @@ class ResultGauge : public ResultPart {
   static void Describe(Description& d);
 
  protected:
-  void Begin(bool wasAtLast);  // without any marks
+  void Begin(bool wasAtLast);  // hides all marks. wasAtLast: the last rank had been reached before
   void Show(int rank, int gained, int left, float share);
   void ShowBonus(const LeagueBonus& bonus);
   void ShowLast(bool isNew);
@@ -83,7 +83,7 @@ class UserRankGauge : public ResultGauge {
   void ShowExp(int exp);
 
   int before = 0, after = 0, shownRank = 0;
-  Manager::CharaId leader{};  // who calls out at a rank-up
+  Manager::CharaId leader{};  // the character who calls out at a rank-up
   bool hasCalled = false;
 };
 
@@ -103,7 +103,8 @@ class LeagueGauge : public ResultGauge {
 
 class DropList : public ResultPart {
  public:
-  void Init(int en, int growPoint, const std::vector<Manager::RewardInfo>& drops);  // money and experience have no icon
+  // `drops` may include money and experience, which get no icon.
+  void Init(int en, int growPoint, const std::vector<Manager::RewardInfo>& drops);
   Task<> Play() override;
   void Complete() override;
   static void Describe(Description& d);

@@ -20,7 +20,7 @@ class RankUpNotice : public PopupWindow {
   struct NewRank {
     League league{};
     int rank = 0;
-    int campaign = 0;  // whose event league it is
+    int campaign = 0;  // the campaign of an event league
   };
 
   // The leader, if there is one, calls out at a new rank in the sage league.
@@ -31,8 +31,8 @@ class RankUpNotice : public PopupWindow {
   void Fill(const std::vector<NewRank>& ranks);
   Task<> ShowLogo(Ref<Image> image, int campaign);
 
-  std::array<Asset<Sprite>, 2> leagueSprites;  // of the first two leagues
-  std::vector<Ref<Object>> blocks;             // one or two are shown, side by side
+  std::array<Asset<Sprite>, 2> leagueSprites;  // the emblems of the sage league and the practice winners' league
+  std::vector<Ref<Object>> blocks;             // the new ranks; one or two are shown, side by side
   std::vector<Ref<Image>> emblems;
   std::vector<Ref<Text>> names, numbers;
 };
