@@ -106,7 +106,7 @@ void CharacterFace::Show(const MyMiniInfo& character, Badges badges, bool showsE
 }
 
 void CharacterFace::Clear(std::string_view picture) {
-  ShowSprite(*card_icon, "");  // drops a portrait that is on its way
+  ShowSprite(*card_icon, "");  // cancels the load of another portrait
   ShowMark(*card_icon, picture);
   card_icon->SetOn(true);
   ContentUi->SetActive(false);

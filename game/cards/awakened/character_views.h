@@ -1,4 +1,4 @@
-// What the screens of awakened characters show of one; character_views.ui has their styles and templates.
+// The parts of which the screens show an awakened character; character_views.ui has their styles and templates.
 #pragma once
 
 #include "cards/awakened/characters.h"
@@ -27,7 +27,7 @@ void ShowMark(Image& image, Awakened::Rank rank);
 void ShowMark(Image& image, Manager::KuniType country);
 void ShowMark(Image& image, Manager::Rarity rarity);
 void ShowMark(Image& image, Manager::MissionCharaPosition position);
-// Of the style "awakened.positions".
+// The row's template has the style "awakened.positions".
 void ShowPositions(Object& row, const std::vector<bool>& acquired, const Awakened::Form& form);
 
 // ---- components
@@ -35,7 +35,7 @@ void ShowPositions(Object& row, const std::vector<bool>& acquired, const Awakene
 class EventBonusBadge : public Component {
  public:
   void Show(const MyMiniInfo& character, bool isShown, std::string_view prefix = "特");
-  void SetCounted(bool counts);  // grey when another member's bonus is the party's
+  void SetCounted(bool counts);  // greyed out when another member's bonus counts for the party
   static void Describe(Description& d);
 
  private:
@@ -43,19 +43,19 @@ class EventBonusBadge : public Component {
   Ref<Text> tokkou_text;
 };
 
-// The portrait with its badges, of the style "awakened.face".
+// The portrait with its badges; its template has the style "awakened.face".
 class CharacterFace : public Component {
  public:
   struct Badges {
     bool rarity = false, rank = false, powerRank = false;
     Manager::SortBonus parameter = Manager::SortBonus::none;
-    std::optional<int> power = {};                   // on a stage; it takes the parameter's place
-    std::optional<Awakened::Rank> rankOfPower = {};  // stands beside it
-    std::optional<Awakened::SkillType> skill = {};   // its icon
+    std::optional<int> power = {};                   // the power on a stage, shown in place of the parameter
+    std::optional<Awakened::Rank> rankOfPower = {};  // shown beside the power
+    std::optional<Awakened::SkillType> skill = {};   // shows the icon of this skill
   };
 
   void Show(const MyMiniInfo& character, Badges badges, bool showsEventBonus = true);
-  void Clear(std::string_view picture);  // a built-in one
+  void Clear(std::string_view picture);  // shows a built-in picture instead of a character
   EventBonusBadge& EventBonus() const { return *eventBonus; }
   static void Describe(Description& d);
 
@@ -67,18 +67,20 @@ class CharacterFace : public Component {
   Ref<AlternatingMarks> guards;  // lock, favourite
 };
 
-// A character outside a list. Its badges follow the current order.
+// A character's tile outside a list. Its badges follow the current sort order.
 class PartyMissionCard : public Component {
  public:
-  void Init(const MyMiniInfo& info, Object* shousai_parent = nullptr);  // with a parent, holding it opens the details
-  void Clear();                                                         // hides it until the next Init
-  void SetSelecting(bool active, int count = 0);                        // the frame, with a number from 1
+  // With a shousai_parent, a long press opens the details there.
+  void Init(const MyMiniInfo& info, Object* shousai_parent = nullptr);
+  void Clear();                                   // hides the tile until the next Init
+  void SetSelecting(bool active, int count = 0);  // shows the frame; a count from 1 is shown in it
   void SetInParty(bool active);
-  void SetUntouchable(bool flag);  // greyed out; it can still be held
+  void SetUntouchable(bool flag);  // greyed out; long presses still work
   void SetLongClickFlag(bool flag) { longClickFlag = flag; }
   static void Describe(Description& d);
 
-  Callback<int> normal_click, update_func;  // with the row: it was tapped; its details have changed it
+  // They get the row id: when the tile was tapped, and when the details have changed the character.
+  Callback<int> normal_click, update_func;
 
  private:
   void NormalClick();
@@ -92,11 +94,11 @@ class PartyMissionCard : public Component {
   bool longClickFlag = true;
 };
 
-// The five parameters, whose numbers and ranks take turns.
+// The five parameters; their numbers and their ranks are shown in turns.
 class ParameterStrip : public Component {
  public:
   void Show(const std::vector<int>& parameters);
-  void ParamFadeAnimation();  // counts anew to the next turn
+  void ParamFadeAnimation();  // restarts the time until the next change
   void TapParameterInvert();
   static void Describe(Description& d);
 
@@ -112,7 +114,7 @@ class ParameterStrip : public Component {
   std::array<Tween, 2> fades;
 };
 
-// The plates of characteristics, in the layout on its object.
+// The plates of characteristics. Its object has the layout.
 class CharacteristicGrid : public Component {
  public:
   void SetTokusei(const std::vector<Manager::CharacteristicId>& ids, Object& popupParent);
@@ -122,12 +124,12 @@ class CharacteristicGrid : public Component {
   std::vector<Ref<MiniTokuseiButton>> _tokuseiPool;
 };
 
-// A skill's icon, kind, level and description, of the style "awakened.skill".
+// A skill's icon, kind, level and description; its template has the style "awakened.skill".
 class SkillPanel : public Component {
  public:
   void Show(const Awakened::Form& form, Awakened::SkillType type, int level);
   void SetLevelText(std::string text);
-  void FitHeight();  // to the description
+  void FitHeight();  // fits the height to the description
   static void Describe(Description& d);
 
  private:
@@ -135,11 +137,11 @@ class SkillPanel : public Component {
   Ref<Text> kind, level, description;
 };
 
-// A place on which a mini character stands, perhaps in the light of its medal.
+// A place on which a mini character stands, if it wears a medal in the medal's light.
 class FigureStand : public Component {
  public:
-  void Show(Manager::MissionCharaId id, Manager::MedalId medal = {});  // loads what it needs; no id empties it
-  void Play(MiniKyaraAnimation motion);  // a figure that is still on its way plays it when it comes
+  void Show(Manager::MissionCharaId id, Manager::MedalId medal = {});  // loads the figure; a `none` id removes it
+  void Play(MiniKyaraAnimation motion);  // if the figure is still loading, it plays the motion when it appears
   static void Describe(Description& d);
 
  private:

@@ -74,7 +74,7 @@ SkillLook LookOfSkill(const Form& form, SkillType type, int level) {
   return look;
 }
 
-// ---- what holds a character
+// ---- the parties that a character belongs to
 
 static bool IsDungeonEvent() {
   return Store().event_info->IsContinuousBattleEvent() || Store().event_info->IsCaulisEvent();

@@ -1,11 +1,11 @@
-// The player's awakened characters as their screens read them from the store.
+// Access to the player's awakened characters in the store, for the screens that show them.
 #pragma once
 
 #include "data/mission/character_rules.h"
 
 namespace Awakened {
 
-Manager::MyMini::Card Owned(int rowId);  // the store's own record; an empty one for a row that isn't the player's
+Manager::MyMini::Card Owned(int rowId);  // the store's own record; an empty one if the player has no such row
 const Manager::MyMini::Cards& AllOwned();
 const Form& FormOf(const MyMiniInfo& character);
 inline bool MayTake(const MyMiniInfo& character, MissionCharaPosition position) {
@@ -21,23 +21,24 @@ Rank RankOfPower(int power);
 Rank ScoreRankOf(int score);
 Rank ParameterRankOf(int value);
 
-std::vector<Manager::CharacteristicId> GetOrderTokusei(std::vector<Manager::CharacteristicId> ids);  // the best first
+// Sorted, the best first.
+std::vector<Manager::CharacteristicId> GetOrderTokusei(std::vector<Manager::CharacteristicId> ids);
 
 // ---- skills
 
 struct SkillLook {
-  std::string name, description;  // the two skills of a role share the name
-  std::string icon, frame;        // pictures
+  std::string name, description;  // the leader's or member's two skills share a name
+  std::string icon, frame;        // the names of pictures
 };
 SkillLook LookOfSkill(const Form& form, SkillType type, int level);
 
-// ---- what holds a character
+// ---- the parties that a character belongs to
 
 struct Engagements {
   bool practiceParty = false, disasterParty = false;
-  bool stageParty = false;  // of a trial or a limited stage, which lets its members go
-  bool eventParty = false;  // of an event that hasn't ended
-  bool dungeon = false;     // that party is on its way
+  bool stageParty = false;  // in a party for a trial or a limited stage. Such members may still be given away
+  bool eventParty = false;  // in a party for an event that hasn't ended
+  bool dungeon = false;     // in a Caulis party that is on its way through the dungeon
 
   bool IsInOwnParty() const { return practiceParty || disasterParty; }
 };
@@ -45,7 +46,7 @@ Engagements EngagementsOf(int rowId);
 
 // ---- event bonuses
 
-bool GetIsShowTokkou();  // an event is on or coming in which parties count them
+bool GetIsShowTokkou();  // whether an event that counts bonuses of party members is on or coming
 bool IsMissionCharaEventStarted(int rowId);
 bool HasEventPass();
 

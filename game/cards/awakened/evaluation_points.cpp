@@ -19,7 +19,8 @@ int EvaluationPointForRarity(Manager::Rarity rarity, const Table& table) {
   return table.PointsOf(Type::Rarity, int(rarity));
 }
 
-// Runs read the two skills' rows the other way round than the training ground: the sheet keeps them equal.
+// Runs use the rows of the two skills the other way round than the training ground does; the master data has equal
+// values in both.
 int EvaluationPointForLeaderSkillLevel(int leaderSkillLevel, const Table& table) {
   return table.PointsOf(Type::MemberSkill, leaderSkillLevel);
 }

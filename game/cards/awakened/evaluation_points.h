@@ -16,7 +16,7 @@ int EvaluationPointForRarity(Manager::Rarity rarity, const Table& table = Stored
 int EvaluationPointForLeaderSkillLevel(int leaderSkillLevel, const Table& table = StoredTable());
 int EvaluationPointForMemberSkillLevel(int memberSkillLevel, const Table& table = StoredTable());
 
-// A run that hasn't awakened yet is rated as an N with both skills at level 1.
+// For a run that hasn't ended yet, the defaults assume an N with both skills at level 1.
 int CalculateIkuseiEvaluationPoint(ParamValue commuParams, int score, Manager::Rarity rarity = Manager::Rarity::n,
                                    int leaderSkillLevel = 1, int memberSkillLevel = 1,
                                    const Table& table = StoredTable());

@@ -26,7 +26,7 @@ void ItemSelectIcon::SetItem(ItemID id) {
   const Rarity rarity = Store().item_table->GetInfo(id).rarity;
   ShowSprite(*icon, isItem ? Icons::OfItem(id) : "");
   ShowSprite(*frame, isItem && rarity != Rarity::none ? Icons::Frame(rarity) : "");
-  button->SetColor({1, 1, 1, isItem ? 0.f : 1.f});  // the picture of an empty slot
+  button->SetColor({1, 1, 1, isItem ? 0.f : 1.f});  // the button's picture is that of an empty slot
   button->long_click = isItem;
   for (const auto& part : {countPlate, grayOut, select}) part->SetActive(false);
 }

@@ -15,9 +15,9 @@ class Text;
 // One slot: an item in its frame, or an invitation to tap. A long press explains the item.
 class ItemSelectIcon : public Component {
  public:
-  void SetItem(Manager::ItemID id);         // none: empty
-  void SetCount(int count);                 // after SetItem
-  void SetStatus(std::string_view status);  // why it can't be taken; greys it out
+  void SetItem(Manager::ItemID id);         // `none` empties the slot
+  void SetCount(int count);                 // call it after SetItem
+  void SetStatus(std::string_view status);  // the reason why the item can't be taken, which also greys it out
   void SetSelected(bool isSelected);
   Z8Button& Button() const { return *button; }
 
@@ -33,10 +33,10 @@ class ItemSelectIcon : public Component {
   Manager::ItemID item = Manager::ItemID::none;
 };
 
-// The slots and the switch; it follows its data.
+// The three slots and the switch. They are redrawn whenever their data changes.
 class ItemSelectSetView : public Component {
  public:
-  // In the window a slot that can't be taken says why; elsewhere it looks empty.
+  // isSelectWindow: a slot with an item that can't be taken gives the reason; elsewhere it looks empty.
   void Init(std::shared_ptr<ItemSelectSetData> data, bool isSelectWindow,
             std::function<void(size_t slot)> onItemButton);
   const Object& Slot(size_t slot) const { return itemIcon[slot]->object; }
@@ -57,7 +57,7 @@ class ItemSelectSetView : public Component {
 
 class ItemSelectSet : public Component {
  public:
-  // The callback gets the items that can really be taken, after each change.
+  // After each change, the callback gets the items that can really be taken.
   void Init(Manager::ItemType itemType, Manager::ResinId resinId,
             std::function<void(const ItemSelectSetData::ItemIds&)> itemChangeCallback);
   void SetWindowParent(Object& parent) { windowParent = parent; }

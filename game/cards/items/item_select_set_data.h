@@ -1,5 +1,5 @@
-// ItemSelectSetData: the three items that a run or a mission takes along, and the sets between which the player can
-// switch. Three sets are kept in the local settings; `Default` lasts only as long as this object.
+// ItemSelectSetData: the three items that the player takes on a run or a mission, and the sets between which they can
+// switch. Three sets are stored on this device; `Default` lasts only as long as this object.
 #pragma once
 
 #include "data/items/item_tables.h"
@@ -22,12 +22,12 @@ class ItemSelectSetData {
   void ChangeSet(int step);  // +1 or -1; wraps around
   Event<> changed;
 
-  std::vector<Manager::ItemID> OwnedItems() const;  // that fit its slots
-  bool IsBarred(Manager::ItemID id) const;          // an item for event spots that can't be taken here
-  // How many the player has besides those in the slots before `slot`.
+  std::vector<Manager::ItemID> OwnedItems() const;  // those that fit the item type
+  bool IsBarred(Manager::ItemID id) const;          // an item for event spots that can't be used at the chosen spot
+  // How many of the item are left for this slot, after those in the slots before it.
   int GetItemCount(Manager::ItemID id, size_t slot = slotCount) const;
   bool IsUsable(size_t slot) const;
-  ItemIds UsableItems() const;  // a slot that is short or barred counts as empty
+  ItemIds UsableItems() const;  // slots whose item is lacking or barred are empty
 
   static std::string GetPPKName(Manager::ItemType itemType, SetType setType, size_t slot);
 

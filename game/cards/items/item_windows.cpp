@@ -45,7 +45,8 @@ void ItemGridWindow::CreateCell(ItemID id) {
 
   const Rarity rarity = Store().item_table->GetInfo(id).rarity;
   const auto fill = [this, &cell, id](const ItemSpriteLoader::Sprites& sprites) {
-    cell.Init(sprites[0], sprites[1], sprites[2], 1, Owned().GetInfo(id).end_time);  // a count of 0 would get no badge
+    // With a count of 0 the cell would have no badge.
+    cell.Init(sprites[0], sprites[1], sprites[2], 1, Owned().GetInfo(id).end_time);
     cell.RefreshCount(std::max(Spare(id), 0));
   };
   ItemSpriteLoader::Load({Icons::Frame(rarity), Icons::OfItem(id), Icons::CountFrame(rarity)}, {cell, fill});
@@ -110,7 +111,7 @@ void ItemSelectWin::Describe(Description& d) {
 
 void EventItemSelectWin::Init(ItemID selected, Callback<ItemID> onClosed) {
   constexpr float rowHeight = 133.5f;
-  constexpr size_t columns = 4, mostExtraRows = 4;  // more scroll
+  constexpr size_t columns = 4, mostExtraRows = 4;  // if there are more, the list scrolls
   callback = std::move(onClosed);
   std::vector<ItemID> items;
   for (const ItemType type : {ItemType::yakusai_appearance_rate, ItemType::disaster_fixed_item})

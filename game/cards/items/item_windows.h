@@ -9,7 +9,7 @@ class ItemSelectSetView;
 class PresentItem;
 class Z8Window;
 
-// A grid of owned items below the slots that they go into.
+// A grid of owned items below the slots that they fill.
 class ItemGridWindow : public Component {
  public:
   static void Describe(Description& d);
@@ -19,7 +19,7 @@ class ItemGridWindow : public Component {
   void CloseWindow();
   void RefreshItemCount();
   virtual void Choose(Manager::ItemID id) = 0;
-  virtual int Spare(Manager::ItemID id) const = 0;  // owned and not chosen
+  virtual int Spare(Manager::ItemID id) const = 0;  // how many are owned and not yet chosen
   virtual bool IsBarred(Manager::ItemID) const { return false; }
 
  private:
@@ -30,7 +30,7 @@ class ItemGridWindow : public Component {
   OrderedMap<Manager::ItemID, Ref<PresentItem>> item_objs;
 };
 
-// Works on the set itself: there is nothing to confirm.
+// Changes the set directly: there is nothing to confirm.
 class ItemSelectWin : public ItemGridWindow {
  public:
   void Init(std::shared_ptr<ItemSelectSetData> data, size_t selecting_index);
@@ -49,10 +49,10 @@ class ItemSelectWin : public ItemGridWindow {
   Ref<ItemSelectSetView> setView;
   Ref<Object> kazari_select;
   std::shared_ptr<ItemSelectSetData> setData;
-  size_t currentSlot = 0;  // which the next item fills
+  size_t currentSlot = 0;  // the slot that the next item fills
 };
 
-// At most one item that calls a disaster. The callback gets the choice when the window closes.
+// Chooses at most one item that calls a disaster. The callback gets the choice when the window closes.
 class EventItemSelectWin : public ItemGridWindow {
  public:
   void Init(Manager::ItemID selected, Callback<Manager::ItemID> onClosed);

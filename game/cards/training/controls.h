@@ -1,4 +1,4 @@
-// Small things that the windows of training cards do alike.
+// Small helpers that the windows of training cards share.
 #pragma once
 
 #include "engine/text/text.h"
@@ -6,7 +6,7 @@
 
 namespace party {
 
-// A value that changes is pink.
+// Shows a value, in pink if it changes.
 inline void ShowValue(Text& label, std::string value, bool changes) {
   label.SetText(std::move(value));
   label.SetColour(changes ? Util::pink_color : Util::black_color);

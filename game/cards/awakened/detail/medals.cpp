@@ -46,7 +46,7 @@ class MedalDetailWindow : public Component {
 
 class MedalSelectWindow : public Component {
  public:
-  // closeCallback gets no medal when the player cancels.
+  // closeCallback gets `none` if the player cancels.
   void Open(const std::vector<MedalId>& idList, MedalId currentMedalId, Callback<MedalId> onClose) {
     closeCallback = std::move(onClose);
     for (const MedalId id : idList) {

@@ -7,7 +7,8 @@ namespace party {
 
 class MedalBadge : public Component {
  public:
-  // Hidden for a character that wears none. onChanged: the server has accepted another, and the record has it.
+  // Hidden for a character that wears no medal. onChanged: the server has accepted another medal, and the record has
+  // it.
   void Init(Manager::MyMini::Card character, Object& windowParent, Callback<> onChanged);
   void ShowMedalSelectWindow();
   void ShowMedalDetailWindow();

@@ -18,20 +18,22 @@ void ShowMiniShousaiCaulisDangeon(int rowId, const std::string& background);
 
 class MiniKyaraShousai : public Component {
  public:
-  // ---- entries. callback: it closes, and the server knows what the player has changed
+  // ---- entries. callback: runs when the window closes and the server has saved what the player has changed
   void Init(int _row_id, Callback<> _callback, Callback<> _tutorialCallback);
   void InitCaulisDungeon(int _row_id, Callback<> _callback, Callback<> _tutorialCallback);
   void InitZukanShousai(Manager::MissionCharaId id);
-  // These two show no background, figure or close button. best3_callback: that pane has opened or closed.
+  // These two show no background, figure or close button. best3_callback: the pane of best results has opened or
+  // closed.
   void InitIkuResult(Manager::MyMini::Card character, Callback<> best3_callback, bool isNewHighScore);
   // May be called again for the next character; only the first call animates and runs openCompletedCallback.
   void SetTrainingAutoIkuResultInfo(Manager::MyMini::Card character, bool isNewRecord, Callback<> best3Callback,
                                     Callback<> openCompletedCallback);
 
-  void InitializedPools(int maxTokuseiNum);  // so that switching between characters creates no objects
-  void OpenWindow();                         // makes the main pane opaque
+  // Creates the objects beforehand, so that switching between characters creates none.
+  void InitializedPools(int maxTokuseiNum);
+  void OpenWindow();  // shows the main pane
   void SetOrderInLayer(std::string_view layerName);
-  void SetBackground(std::string name) { bg_name_cache = std::move(name); }  // before it is shown
+  void SetBackground(std::string name) { bg_name_cache = std::move(name); }  // call it before the window is shown
   Image& BackgroundColorImage() const { return *backgroundColorImage; }
 
   // ---- controls
@@ -81,12 +83,12 @@ class MiniKyaraShousai : public Component {
   Ref<CharacteristicGrid> tokusei_parent;
   Ref<EventBonusBadge> tokkou;
   Ref<Text> leader_skill_name, member_skill_name;
-  std::vector<Ref<SkillPanel>> skills;  // by SkillType
+  std::vector<Ref<SkillPanel>> skills;  // indexed by SkillType
   Ref<Text> tall_text, birth_text, country_text, weapon_text, profile_text;
   Ref<FigureStand> mini_chara_parent;
   Ref<MedalBadge> medal;
 
-  Manager::MyMini::Card card_info;  // of an owned character the store's own record
+  Manager::MyMini::Card card_info;  // for an owned character, the store's own record
   Callback<> callback, tutorialCallback, best3_callback, trainingAutoOpenCompletedCallback;
   bool isOpened = false, opened_best3 = false;
   std::string bg_name_cache;

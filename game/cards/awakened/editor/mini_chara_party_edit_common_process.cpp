@@ -95,7 +95,7 @@ void MiniCharaPartyEditCommonProcess::NormalClick(int pos) {
 }
 
 void MiniCharaPartyEditCommonProcess::LongClick(int pos) {
-  Object* const layer = detailsTutorial ? &WindowLayer(object) : nullptr;  // below the guide
+  Object* const layer = detailsTutorial ? &WindowLayer(object) : nullptr;  // the details open below the guide
   Store().ShowMiniShousai(Draft().Rows()[pos], {*this, [this] { RefreshBunnerCard(); }}, layer, detailsTutorial);
 }
 

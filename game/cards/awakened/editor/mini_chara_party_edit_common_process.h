@@ -1,5 +1,6 @@
 // MiniCharaPartyEditCommonProcess: what all editors of ten-slot parties share: tabs, slots, the leader's figure, sums,
-// automatic formation and the skill check. Its model is made by InitPartyEdit. There is no cancel: every exit saves.
+// automatic formation and the skill check. Call InitPartyEdit first, which makes its model. There is no cancel: every
+// exit saves.
 #pragma once
 
 #include "cards/awakened/character_views.h"
@@ -11,24 +12,26 @@ class Z8Window;
 
 namespace party {
 
-// One slot of a party, of the style "awakened.slot".
+// One slot of a party; its template has the style "awakened.slot".
 class PartyMiniBanner : public Component {
  public:
-  void Init(int row_id, bool show_tokkou, bool isCounted);  // isCounted: its event bonus is the party's
-  void RivalInit(const MyMiniInfo& info);                   // anybody's, without an event bonus
+  // isCounted: it is this member's event bonus that counts for the party.
+  void Init(int row_id, bool show_tokkou, bool isCounted);
+  void RivalInit(const MyMiniInfo& info);  // for any player's character; shows no event bonus
   Z8Button& Button() const;
 };
 
 class MiniCharaPartyEditCommonProcess : public Component {
  public:
-  // callback: it closes, and all is saved. onRedrawn: another party is shown, or this one has changed.
+  // callback: the editor closes, and all is saved. onRedrawn: another party is shown, or this one has changed.
   void Init(Callback<> callback, bool tokkouActiveFlag, Callback<> onRedrawn);
   void Open(Callback<> callback = {});
   void RefreshBunnerCard();
   MiniPartyDraft& Draft() const { return dataManager->draft; }
 
-  Callback<> tutorial;         // the guide goes on when a slot has been filled
-  Callback<> detailsTutorial;  // and when the player has looked at a member; without it, that is part of the choice
+  Callback<> tutorial;  // runs when a slot has been filled, so that the guide goes on
+  // Runs when the player has looked at a member. Without it, the guide shows details during the choice.
+  Callback<> detailsTutorial;
 
   void SkillInfo();
   void SetAutoParty();
@@ -37,7 +40,7 @@ class MiniCharaPartyEditCommonProcess : public Component {
   static void Describe(Description& d);
 
  private:
-  void OpenParty(int partyNum);  // from 0
+  void OpenParty(int partyNum);  // partyNum: from 0
   void SetLeader();
   void NormalClick(int pos);
   void LongClick(int pos);
@@ -45,7 +48,7 @@ class MiniCharaPartyEditCommonProcess : public Component {
 
   Ref<Z8Window> window;
   Ref<ChipGroup> partyTab;
-  std::vector<Ref<PartyMiniBanner>> miniCharaBanners;  // by slot
+  std::vector<Ref<PartyMiniBanner>> miniCharaBanners;  // indexed by slot
   Ref<FigureStand> leaderCharaParent;
   Ref<Image> teamRankImage;
   Ref<Text> teamRankNameText, allParamText, tokkouText;

@@ -9,7 +9,7 @@ namespace party {
 
 class MiniCharaPartyEditView : public Component {
  public:
-  void Init(Callback<> callback);  // callback: the player has left it
+  void Init(Callback<> callback);  // callback: the player has left the editor
   void Open();
   void Clear();
   static void Describe(Description& d);
@@ -23,7 +23,8 @@ class MiniCharaPartyEditView : public Component {
   Ref<MiniCharaPartyEditCommonProcess> common;
   Ref<Image> clearButtonImage;
   Ref<InputField> partyNameInput;
-  std::vector<Ref<Object>> TutorialPass1Transf, TutorialPass2Transf;  // the leader, then the positions; rank, sums
+  // What the guide points at: the leader, then the positions; rank, sums.
+  std::vector<Ref<Object>> TutorialPass1Transf, TutorialPass2Transf;
 };
 
 }  // namespace party

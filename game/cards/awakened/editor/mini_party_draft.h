@@ -1,4 +1,5 @@
-// MiniPartyDraft: the working copy of the disaster parties. The store's parties change only with the server's reply.
+// MiniPartyDraft: the editors' working copy of the disaster parties. The store's parties change only with the server's
+// reply.
 #pragma once
 
 #include "cards/awakened/editor/formation.h"
@@ -8,15 +9,16 @@ namespace party {
 
 class MiniPartyDraft {
  public:
-  void CopyDummyPartyInfo();  // from the store; no party is the current one then
+  void CopyDummyPartyInfo();  // copies the store's parties; no party is the current one then
 
   // ---- the current party
   int PartyCount() const { return int(dummyPartyinfo.GetAll().size()); }
-  int GetActualPartyTab() const { return actualPartyTab + 1; }  // its number; 0: none
-  void SetActualPartyTab(int index);                            // and keeps it on this device
-  void OpenLeaderSlot();                                        // of the first party, which editors show next;
-                                                                // until it is filled, the leader stays in what is saved
-  int LoadTabNum() const;                                       // that index, or the first if it has no party
+  int GetActualPartyTab() const { return actualPartyTab + 1; }  // the number of the current party, from 1; 0: none
+  void SetActualPartyTab(int index);                            // also remembers the tab on this device
+  // Empties the leader's slot of the first party, which editors show next. Until the slot is filled again, the saved
+  // party keeps its leader.
+  void OpenLeaderSlot();
+  int LoadTabNum() const;  // the index of the remembered tab, or 0 if it has no party
 
   Awakened::Slots& Rows() { return dummyPartyinfo.GetPartyRowIds(GetActualPartyTab()); }
   std::string& Name() { return dummyPartyinfo.GetPartyInfo(GetActualPartyTab()).name; }
@@ -25,24 +27,24 @@ class MiniPartyDraft {
 
   struct EventBonus {
     float specialBonusNum = 0;
-    int maxSpecialBonusCharaIndex = -1;  // the first slot that has it
+    int maxSpecialBonusCharaIndex = -1;  // the first slot that has this bonus
   };
   EventBonus BestEventBonus();
   std::vector<int> GetParams() { return SumOf(Rows()); }
-  static std::vector<int> SumOf(std::span<const int> rows);  // of each parameter
+  static std::vector<int> SumOf(std::span<const int> rows);  // the sum of each parameter
 
   void SelectionAuto(Manager::SortBonus bonus, bool isEventBonus);
 
   // ---- saving
   std::vector<int> GetChangePartyTabList() const;
-  void CallPartyUpdateApi(Callback<> call = {}) const;  // call: once all is saved, which may be at once
+  void CallPartyUpdateApi(Callback<> call = {}) const;  // `call` runs when all is saved, which may be at once
 
  private:
   Manager::MyMiniParties ForSaving() const;
 
   Manager::MyMiniParties dummyPartyinfo;
   int actualPartyTab = -1;
-  int heldLeader = Awakened::noRow;  // from when their slot was opened
+  int heldLeader = Awakened::noRow;  // the leader that OpenLeaderSlot has taken out
 };
 
 }  // namespace party

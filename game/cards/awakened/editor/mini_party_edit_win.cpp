@@ -12,7 +12,7 @@ void MiniPartyEditWin::Init(Callback<> callback) {
   Prepare(MiniData()->draft);
   const auto close = [this, callback = std::move(callback)] {
     callback();
-    Destroy(object, 0.1);  // when the editor has faded
+    Destroy(object, 0.1);  // runs when the editor has faded out
   };
   editor->Init({*this, close});
 }

@@ -7,15 +7,15 @@ namespace party {
 
 class MiniPartyEditWin : public Component {
  public:
-  void Init(Callback<> callback);  // makes its model. callback: the player has left it
+  void Init(Callback<> callback);  // also makes its model. callback: the player has left the window
   void Open() { editor->Open(); }
   void Close() { Common().Close(); }
-  // Saves a full party, and goes on to the mission's start.
+  // Saves the party if it is full, and leads on to the mission's start.
   void OpenConfirmWindow(const std::array<Manager::ItemID, 3>& useItems = {});
   static void Describe(Description& d) { d.Members<&MiniPartyEditWin::editor>(); }
 
  protected:
-  virtual void Prepare(MiniPartyDraft&) {}  // before the editor shows it
+  virtual void Prepare(MiniPartyDraft&) {}  // called before the editor shows the draft
   MiniCharaPartyEditCommonProcess& Common() const { return *editor->object.Get<MiniCharaPartyEditCommonProcess>(); }
 
  private:

@@ -42,7 +42,7 @@ void MiniPartyMissionWin::Open(Object& parent, Callback<> callback) {
   if (KnowsNoMissions()) window.OpenPreMissionTutorial();
 }
 
-// The guide asks for a leader.
+// The guide asks for the choice of a leader.
 void MiniPartyMissionWin::Prepare(MiniPartyDraft& draft) {
   if (KnowsNoMissions()) draft.OpenLeaderSlot();
 }

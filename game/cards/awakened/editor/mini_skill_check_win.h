@@ -1,4 +1,4 @@
-// MiniSkillCheckWin: the disaster skills of a party, one position at a time.
+// MiniSkillCheckWin: shows the disaster skills of a party's members, one position at a time.
 #pragma once
 
 #include "cards/awakened/editor/formation.h"
@@ -17,7 +17,7 @@ class MiniSkillCheckWin : public PassingWindow {
   static void Describe(Description& d);
 
  private:
-  void ClickTab(int tab_num);  // 0: the leader, then the positions
+  void ClickTab(int tab_num);  // 0 is the leader; the positions follow
 
   Ref<ChipGroup> tabs;
   std::vector<Ref<MiniSkillShousai>> skil_shousai;

@@ -60,10 +60,11 @@ void SelectMiniCharaView::ShowParamMarkUi() {
 }
 
 void SelectMiniCharaView::BindDisplayChoice() {
-  displayChangeDropDown->SetOptions(  // by IconDisplayType
+  displayChangeDropDown->SetOptions(  // indexed by IconDisplayType
       {"レアリティ", "パラメータランク", "総合力", "パッション", "ハッピー", "リラックス", "クール", "プライド"});
   displayChangeDropDown->SetQuietly(int(MiniFilter().display_type));
-  displayChangeDropDown->SetBlockerRecttransform(area->AnchoredPosition(), area->Size());  // the bars stay usable
+  // The bars stay usable while the list is open.
+  displayChangeDropDown->SetBlockerRecttransform(area->AnchoredPosition(), area->Size());
   displayChangeDropDown->changed.Add(*this, [this](int option) {
     PartyMiniCharaDataManager::SetIconDisplayType(IconDisplayType(option));
     baseWindow->RedrawCells();
@@ -82,7 +83,8 @@ void SelectMiniCharaView::MiniCharaClick(int pos) {
 }
 
 void SelectMiniCharaView::NormalClick(int rowId) {
-  if (MiniTutorialController::LeadsToFirstMission() && !isSkipToNextPass) return;  // it asks for a long press
+  // The guide is waiting for a long press.
+  if (MiniTutorialController::LeadsToFirstMission() && !isSkipToNextPass) return;
   if (rowId == RowAt(selectPos)) return;
   if (rowId == noRow) return Place(noRow);
   if (!MayTake(*Owned(rowId), missionCharaPos)) return;
@@ -91,7 +93,7 @@ void SelectMiniCharaView::NormalClick(int rowId) {
   const auto slot = std::ranges::find(Draft().Rows(), rowId);
   const MissionCharaPosition from = GetMissionCharaPosition(int(slot - Draft().Rows().begin()));
   if (from != missionCharaPos) return AskToMove(rowId, from);
-  *slot = RowAt(selectPos);  // the two swap
+  *slot = RowAt(selectPos);  // the two characters change places
   Place(rowId);
 }
 
@@ -128,7 +130,7 @@ void SelectMiniCharaView::ShowSlots(int comparedRow) {
   baseWindow->SetChosenRow(rows[selectPos]);
 }
 
-// When the whole editor goes, that saves in its place.
+// If the whole editor is destroyed, the editor saves instead.
 void SelectMiniCharaView::Close() {
   closeCallback();
   Draft().CallPartyUpdateApi();
@@ -140,7 +142,7 @@ void SelectMiniCharaView::Close() {
 
 constexpr Vec2 besideList{-222, -544};
 
-// Somebody whom the stage favours, and who leaves no slot empty.
+// Suggests a character whom the stage favours, and whose choice leaves no slot empty.
 void SelectMiniCharaView::PutSuggestionFirst() {
   constexpr CharacteristicId earnest{1};
   PartyMiniCharaDataManager& model = *MiniData();
@@ -156,7 +158,7 @@ void SelectMiniCharaView::PutSuggestionFirst() {
 
 void SelectMiniCharaView::PlayTutorial() {
   const Ref<Object> cell = baseWindow->CellOf(suggestedRow);
-  if (!cell) return MiniTutorialController::Dismiss();  // the player has nobody else
+  if (!cell) return MiniTutorialController::Dismiss();  // the player has no other character
   if (!asksForDetails) {
     isSkipToNextPass = true;
     return MiniTutorialController::GoOnWith(ChoiceSteps());

@@ -1,4 +1,4 @@
-// SelectMiniCharaView: fills the slots of one position of the draft's current party, or its leader's slot.
+// SelectMiniCharaView: chooses the members for one position of the draft's current party, or its leader.
 #pragma once
 
 #include "cards/awakened/list/party_mini_chara_base_window.h"
@@ -15,10 +15,10 @@ class PartyMiniBanner;
 
 class SelectMiniCharaView : public Component {
  public:
-  void Init(int selectPos, Manager::MissionCharaPosition missionPos, Callback<> callback);  // callback: it closes
+  void Init(int selectPos, Manager::MissionCharaPosition missionPos, Callback<> callback);  // callback: the view closes
   void Open();
-  Callback<> tutorial;         // the guide goes on once this has closed
-  bool asksForDetails = true;  // it wants the player to look at a character before the choice
+  Callback<> tutorial;         // runs when this view has closed, so that the guide goes on
+  bool asksForDetails = true;  // the guide lets the player look at a character's details before the choice
   void MiniCharaClick(int pos);
   static void Describe(Description& d);
 
@@ -26,26 +26,27 @@ class SelectMiniCharaView : public Component {
   MiniPartyDraft& Draft() const { return baseWindow->Model().draft; }
   int& RowAt(int pos) const;
   void BindDisplayChoice();
-  void ShowParamMarkUi();  // what the coming mission's stage favours
+  void ShowParamMarkUi();  // marks what the coming mission's stage favours
   void NormalClick(int rowId);
   void Place(int rowId);
   void AskToMove(int rowId, Manager::MissionCharaPosition from);
-  void ShowSlots(int comparedRow);  // the marks show how the selected slot's character differs from that one
+  // Marks show how the parameters of the selected slot's character differ from those of comparedRow.
+  void ShowSlots(int comparedRow);
   void Close();
 
-  void PlayTutorial();      // the guide lets the player look at a character
-  void PlayNextTutorial();  // and then choose it
+  void PlayTutorial();      // the guide asks the player to look at a character
+  void PlayNextTutorial();  // then it asks them to choose it
   std::vector<MiniTutorialStep> ChoiceSteps() const;
   void PutSuggestionFirst();
 
   Ref<PartyMiniCharaBaseWindow> baseWindow;
-  std::vector<Ref<Object>> miniCharaParent;  // these three by select position
+  std::vector<Ref<Object>> miniCharaParent;  // this and the next two are indexed by the place in the position
   std::vector<Ref<FigureStand>> figures;
   std::vector<Ref<PartyMiniBanner>> miniCharaBanners;
   std::vector<Ref<Text>> paramsText;
   std::vector<Ref<Image>> upOrDownImg;
   std::vector<Ref<StageBuffMarkView>> stageBuffMarks;
-  std::vector<Ref<Object>> PreMissionTutorialPass2;  // what closes the view
+  std::vector<Ref<Object>> PreMissionTutorialPass2;  // the button that closes the view
   Ref<Text> positionAllParamVal, positionName;
   Ref<Image> positionBaggieImage, positionBackImage;
   Ref<Object> area, kirakiraObj;
@@ -53,7 +54,7 @@ class SelectMiniCharaView : public Component {
 
   Manager::MissionCharaPosition missionCharaPos{};
   int selectPos = -1;
-  int suggestedRow = Awakened::noRow;  // by the guide
+  int suggestedRow = Awakened::noRow;  // the character that the guide suggests
   bool isSkipToNextPass = false;       // the guide waits for a character to be placed
   Callback<> closeCallback;
 };

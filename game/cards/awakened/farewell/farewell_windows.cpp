@@ -43,7 +43,7 @@ static void ShowRewards(const std::vector<RewardInfo>& rewards, Object& grid) {
   }
 }
 
-// ---- the tables of one character
+// ---- the reward tables for one character
 
 static const CharacteristicTable::Info& RowOf(CharacteristicId id) { return Store().characteristic_table->GetInfo(id); }
 
@@ -61,7 +61,7 @@ static int StarsOf(const Feature& feature) {
   return characteristic ? RowOf(*characteristic).rank : 0;
 }
 
-// A title, what is rated, and what that earns.
+// A title, the rated features, and the reward for them.
 class MiniRewardTable : public Component {
  public:
   void Show(const Shares& shares, const MyMiniInfo& character) {
@@ -103,7 +103,7 @@ class MiniRewardTable : public Component {
   Ref<Object> stars, marks, itemParent;
 };
 
-// Features with equal keys have one table, and the tables stand in the order of their keys.
+// Features with equal keys share a table; the tables are sorted by their keys.
 static std::array<int, 3> TableKeyOf(const Feature& feature, int index, const MyMiniInfo& character) {
   const int kind = int(feature.index());
   if (const auto* id = std::get_if<CharacteristicId>(&feature)) return {kind, int(RowOf(*id).type), -RowOf(*id).rank};
@@ -196,7 +196,7 @@ void MiniKokanWin::Describe(Description& d) {
 
 // ---- MiniIkkatsuWakareConfirmWindow
 
-// The rarest first, then by id.
+// Sorted by rarity, the rarest first, then by id.
 static void OrderByRarity(std::vector<RewardInfo>& rewards) {
   const ItemTable& items = *Store().item_table;
   std::ranges::stable_sort(rewards, {}, [&](const RewardInfo& reward) {
@@ -232,7 +232,7 @@ void MiniIkkatsuWakareConfirmWindow::InitSingle(int rowId, Callback<bool> callba
 }
 
 void MiniIkkatsuWakareConfirmWindow::OnOKButton() {
-  // The server may not know of a lock yet, so what the list has refused is refused here once more.
+  // The server may not know of a new lock yet, so the list's check is repeated here.
   if (std::ranges::any_of(saveRowIds, PartyMiniCharaDataManager::GetContentClickInfo)) return OnCancelButton();
   ApiManager::Instance()->Post(isSingle ? MissionCharacterTrade(saveRowIds.front()) : MissionCharacterTrade(saveRowIds),
                                {*this, [this] { OpenFinWindow(); }});

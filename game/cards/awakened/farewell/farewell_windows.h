@@ -1,4 +1,4 @@
-// The windows that carry out a farewell. Their callbacks report whether characters have left.
+// The windows for giving awakened characters away. Their callbacks report whether characters have left.
 #pragma once
 
 #include "cards/awakened/character_views.h"
@@ -21,7 +21,7 @@ class MiniRewardShosaiTable : public Component {
   Ref<Text> name, count, description;
 };
 
-// One character, with what each of its features earns.
+// Shows one character, with the reward for each of its features.
 class MiniKokanWin : public Component {
  public:
   void Init(int row_id, Callback<bool> callback, Callback<> openCallback = {});
@@ -42,10 +42,11 @@ class MiniKokanWin : public Component {
   int row_id = Awakened::noRow;
 };
 
-// Fills two grids: with the characters, and with all that they earn together.
+// Fills two grids: with the characters, and with all rewards for them.
 void ShowFarewell(const Manager::MyMini::Cards& characters, Object& characterGrid, Object& itemGrid);
 
-// The last question, with all that the characters earn together. The caller isn't notified when the player cancels.
+// The last question before characters leave, with all rewards for them. The callback doesn't run when the player
+// cancels.
 class MiniIkkatsuWakareConfirmWindow : public Component {
  public:
   void Init(std::vector<int> rowIds, Callback<bool> callback);

@@ -15,7 +15,7 @@ using namespace Awakened;
 
 static const KnownComponent<MiniCharaLeaveView> knownMiniCharaLeaveView;
 
-// Locked characters and favourites are refused without a word.
+// Gives no message for locked characters and favourites.
 static void TellWhichPartiesHold(int rowId) {
   const Engagements held = EngagementsOf(rowId);
   std::string parties;

@@ -1,5 +1,5 @@
-// MiniCharaLeaveView: the list from which characters are sent away, one by one or in bulk. Its model is made by
-// InitLeave.
+// MiniCharaLeaveView: the list from which the player gives characters away, one by one or in bulk. Call InitLeave
+// first, which makes its model.
 #pragma once
 
 #include "cards/awakened/list/party_mini_chara_base_window.h"
@@ -11,8 +11,8 @@ namespace party {
 
 class MiniCharaLeaveView : public Component {
  public:
-  void Init(Callback<> callback);  // callback: the player has left it
-  void Open(int rowId);            // with a row it goes straight on to that character
+  void Init(Callback<> callback);  // callback: the player has left the view
+  void Open(int rowId);            // with a row id, it goes straight on to that character
   void Close(Callback<> callback) { baseWindow->Close(std::move(callback)); }
   void OnBulkLeave();
   void OnBulkLeaveDecision();

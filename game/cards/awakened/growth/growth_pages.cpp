@@ -35,7 +35,7 @@ static std::string Change(int before, int after) {
   return before == after ? std::to_string(before) : fmt::format("{} ▶ {}", before, Pink(std::to_string(after)));
 }
 
-// Only its look: the plan refuses what can't be done.
+// Changes only the button's look: the plan ignores changes that aren't possible.
 static void Enable(const Object& button, bool isEnabled) { Dim(*button.Get<Image>(), !isEnabled); }
 
 void GrowthPage::Bind(GrowthPlan& windowsPlan, Callback<> onChanged) {
@@ -44,7 +44,7 @@ void GrowthPage::Bind(GrowthPlan& windowsPlan, Callback<> onChanged) {
   BindControls();
 }
 
-// Reset, minus, plus and max; minus and plus repeat while they are held.
+// Buttons for reset, minus, plus and max. Minus and plus repeat while they are held.
 class GrowthStepper : public Component {
  public:
   void Bind(std::function<void(int steps)> step) {

@@ -1,4 +1,5 @@
-// The three pages of the strengthening window. They draw its plan and change it; the window then redraws all of them.
+// The three pages of the strengthening window. They show and change the window's plan; the window then redraws all of
+// them.
 #pragma once
 
 #include "cards/awakened/character_views.h"
@@ -6,9 +7,9 @@
 
 namespace party {
 
-// What a planned parameter reaches next.
+// The next goal of a planned parameter.
 struct NextTarget {
-  std::optional<Manager::MissionCharaRank> rank;  // none: its limit
+  std::optional<Manager::MissionCharaRank> rank;  // the next rank; none: the parameter's limit
   int64_t missingPoints = 0;
 };
 NextTarget NextTargetOf(const Awakened::GrowthPlan::Parameter& parameter, const Manager::GlobalInfo& constants);
@@ -21,7 +22,7 @@ class RadarChartViewController;
 class GrowthPage : public Component {
  public:
   void Bind(Awakened::GrowthPlan& windowsPlan, Callback<> onChanged);
-  virtual void Build() {}  // for a new plan
+  virtual void Build() {}  // called for each new plan
   virtual void Redraw() = 0;
 
  protected:
@@ -31,7 +32,7 @@ class GrowthPage : public Component {
   Callback<> changed;
 };
 
-// A parameter beside the chart, of the style "awakened.axis".
+// A parameter beside the chart; its template has the style "awakened.axis".
 class GrowUpParameterContent : public Component {
  public:
   void Show(std::string value, int oldValue, int newValue, bool isAtLimit);
@@ -49,7 +50,7 @@ class KyokaParameterScreenController : public GrowthPage {
   void Redraw() override;
   void AnimationNowParameter();
   void OnGraphParameter(int parameter);
-  void OnLimitRelease(int count);  // uses an item, or gives one back
+  void OnLimitRelease(int count);  // uses items that raise the parameter's limit; a negative count gives them back
   static void Describe(Description& d);
 
   std::vector<Ref<GrowUpParameterContent>> parameterContents;
@@ -82,22 +83,22 @@ class GrowUpSkillScreenController : public GrowthPage {
  private:
   void BindControls() override;
 
-  std::vector<Ref<GrowUpSkillContent>> growUpSkills;  // by SkillType
+  std::vector<Ref<GrowUpSkillContent>> growUpSkills;  // indexed by SkillType
 };
 
 class KyokaOtherScreenController : public GrowthPage {
  public:
   void Build() override;
   void Redraw() override;
-  Object* UnmaskFirstUngainedRow();  // until the next redraw; null without one
+  Object* UnmaskFirstUngainedRow();  // null if there is none. The next redraw masks the row again
   static void Describe(Description& d);
 
  private:
   Ref<Object> contentTransform, nothing;
-  std::vector<Ref<GrowthUnlockRow>> rows;  // as the plan has them
+  std::vector<Ref<GrowthUnlockRow>> rows;  // in the order of the plan's unlocks
 };
 
-// The plate of a characteristic, or the mark and name of a position; of the style "awakened.unlock".
+// The plate of a characteristic, or the mark and name of a position; its template has the style "awakened.unlock".
 class UnlockIcon : public Component {
  public:
   void Show(const Awakened::GrowthPlan::Unlock& unlock);
@@ -108,6 +109,6 @@ class UnlockIcon : public Component {
   Ref<Text> positionNameText;
 };
 
-std::string Pink(std::string_view text, bool isPink = true);  // rich text for what changes, or is lacking
+std::string Pink(std::string_view text, bool isPink = true);  // rich text that marks what changes, or is lacking
 
 }  // namespace party

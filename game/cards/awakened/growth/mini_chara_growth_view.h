@@ -1,4 +1,5 @@
-// MiniCharaGrowthView: the list from which a character is chosen for strengthening. Its model is made by InitGrowth.
+// MiniCharaGrowthView: the list from which the player chooses a character to strengthen. Call InitGrowth first, which
+// makes its model.
 #pragma once
 
 #include "cards/awakened/list/party_mini_chara_base_window.h"
@@ -7,8 +8,8 @@ namespace party {
 
 class MiniCharaGrowthView : public Component {
  public:
-  void Init(Callback<> callback);  // callback: the player has left it
-  void Open(int rowId);            // with a row it goes straight on to that character
+  void Init(Callback<> callback);  // callback: the player has left the view
+  void Open(int rowId);            // with a row id, it goes straight on to that character
   void Close(Callback<> callback) { baseWindow->Close(std::move(callback)); }
   static void Describe(Description& d) { d.Members<&MiniCharaGrowthView::baseWindow>(); }
 

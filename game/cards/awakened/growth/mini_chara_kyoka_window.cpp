@@ -170,7 +170,7 @@ void MiniCharaKyokaWindow::OpenTutorial() {
 }
 
 Task<> MiniCharaKyokaWindow::AddTutorial(int tabId) {
-  co_await NextFrame();  // the page is laid out by the second
+  co_await NextFrame();  // the page is laid out in the second frame
   co_await NextFrame();
   const Ref<TextTutorialController> overlay = TextTutorialController::Instance();
   if (!overlay || !TutorialUtil::NeedKobetsuTutorial(tutorial)) co_return;

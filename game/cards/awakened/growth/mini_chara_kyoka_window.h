@@ -25,7 +25,7 @@ class MiniCharaKyokaWindow : public Component {
   void Redraw();
   void SendExpendMissionPoint(Callback<> action);
   void ShowResult();
-  void Leave(const Callback<>& then);  // asks what becomes of a plan that isn't confirmed
+  void Leave(const Callback<>& then);  // asks first what to do with a plan that isn't confirmed
   void CloseWindow();
 
   void OpenTutorial();

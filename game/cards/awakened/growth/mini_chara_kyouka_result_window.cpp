@@ -39,7 +39,7 @@ bool MiniCharaKyoukaResultWindow::FillParameters(const MyMiniInfo& before, const
   RadarChartViewController::Values oldValues, newValues, oldLimits, newLimits;
   for (int i = 0; i < parameterCount; ++i) {
     const int was = before.commu_bonus[i], value = after.commu_bonus[i], limit = after.commu_limit[i];
-    const int size = limit < 1000 ? 20 : 16;  // beside the rank's letters
+    const int size = limit < 1000 ? 20 : 16;  // so that the limit fits beside the letters of the rank
     parameters[i]->Show(fmt::format("<size={}>{}/{}</size>", size, Pink(std::to_string(value), value != was),
                                     Pink(std::to_string(limit), limit != before.commu_limit[i])),
                         was, value, value >= limit);

@@ -1,4 +1,4 @@
-// MiniCharaKyoukaResultWindow: what one strengthening has changed. It shows only the sections in which something has.
+// MiniCharaKyoukaResultWindow: shows what a strengthening has changed. Sections without a change are hidden.
 #pragma once
 
 #include "cards/awakened/growth/growth_pages.h"
@@ -9,7 +9,8 @@ namespace party {
 
 class MiniCharaKyoukaResultWindow : public Component {
  public:
-  // Plans made from the record before the request and after it; what they intend doesn't count.
+  // `before` and `after` are plans made from the character's record before and after the request. Only the records are
+  // compared, not what the plans intend.
   void Init(const Awakened::GrowthPlan& before, const Awakened::GrowthPlan& after);
   void OnOKButton();
   static void Describe(Description& d);
@@ -24,7 +25,7 @@ class MiniCharaKyoukaResultWindow : public Component {
   Ref<Object> windowSize, contentArea, parameterObj, skillObj, tokuseiListParent, positionParent;
   Ref<RadarChartViewController> chart;
   std::vector<Ref<GrowUpParameterContent>> parameters;
-  std::vector<Ref<Text>> levelTexts;  // by SkillType, as the next
+  std::vector<Ref<Text>> levelTexts;  // indexed by SkillType, as are the marks
   std::vector<Ref<Object>> levelMaxMarks;
 };
 

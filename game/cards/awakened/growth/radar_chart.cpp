@@ -14,7 +14,7 @@ using Awakened::parameterCount;
 static const KnownComponent<RadarChartViewController> knownRadarChartViewController;
 
 constexpr Vec2 centre{0.5f, 0.5f};
-constexpr std::array<int, parameterCount> aroundTheChart{0, 1, 3, 4, 2};  // anticlockwise from the top
+constexpr std::array<int, parameterCount> aroundTheChart{0, 1, 3, 4, 2};  // anticlockwise, starting at the top
 
 ChartScale ChartScale::Current() {
   Manager::DataManager& store = Manager::Store();
@@ -56,7 +56,7 @@ void RadarChartViewController::Outline(const std::vector<Ref<LineRenderer>>& lin
     const int first = aroundTheChart[edge], second = aroundTheChart[(edge + 1) % parameterCount];
     const Vec2 from = PlaceOf(first, values[first]), to = PlaceOf(second, values[second]);
     lines[edge]->SetEnds(from, to);
-    // The longer a line, the more dashes it has.
+    // Longer lines have more dashes.
     lines[edge]->OwnMaterial().Set("_Kugiri",
                                    0.8f - 0.7f * std::clamp(((to - from).Length() - 17.5f) / 72.5f, 0.f, 1.f));
   }

@@ -13,10 +13,11 @@ namespace party {
 
 struct ChartScale {
   float maxParameter = 2000;
-  bool bends = false;  // the first 480 take a third of each axis
+  bool bends = false;  // the first 480 points take a third of each axis
 
   static ChartScale Current();
-  Vec2 PointOf(int parameter, float value) const;  // in the chart's unit square; beyond it above maxParameter
+  // In the chart's unit square; outside of it for values above maxParameter.
+  Vec2 PointOf(int parameter, float value) const;
 };
 
 class RadarChartViewController : public Component {
@@ -24,14 +25,14 @@ class RadarChartViewController : public Component {
   using Values = std::array<float, 5>;  // in the order of the parameters
   enum class Dot { Normal, Marked, AtLimit, RaisedLimit };
   struct Shapes {
-    Values base{}, plus{};  // filled; the second shows where it is the larger
+    Values base{}, plus{};  // filled areas; `plus` shows where it exceeds `base`
     Values dots{};
   };
 
   void ShowLimits(const Values& limits, const Values& raised);
   void ShowDot(int parameter, Dot dot);
   void Show(const Shapes& shapes);
-  void Animate(const Shapes& from, const Shapes& to);  // for a second
+  void Animate(const Shapes& from, const Shapes& to);  // takes a second
   bool IsAnimating() const { return animation.IsRunning(); }
   static void Describe(Description& d);
 
@@ -42,7 +43,7 @@ class RadarChartViewController : public Component {
   void Outline(const std::vector<Ref<LineRenderer>>& lines, const Values& values) const;
   Vec2 PlaceOf(int parameter, float value) const;
 
-  Ref<Image> parameterMaterial, parameterMaterial2;  // the values, the limits
+  Ref<Image> parameterMaterial, parameterMaterial2;  // for the values and the limits
   std::vector<Ref<LineRenderer>> parameterLineList, limitUpLineList;
   std::vector<Ref<Image>> points, limitPoints;
   Work animation;

@@ -1,5 +1,5 @@
-// What the radar chart and its dashed lines are painted with. Their _MaskRect holds left, bottom, right and top of what
-// is seen, in the world.
+// The shaders of the radar chart and its dashed lines. Their _MaskRect is the visible area in world space: left,
+// bottom, right and top.
 #include "engine/draw/shader.h"
 
 static constexpr Vec4 middle{0.5f, 0.5f}, everywhere{-1e6f, -1e6f, 1e6f, 1e6f};
@@ -26,7 +26,7 @@ float Pentagon(vec2 point, vec4 a, vec4 b, vec4 c, vec4 d, vec4 e) {
   return step(1e-6, abs(area)) * clamp(0.5 + (isInside ? nearest : -nearest) / length(dFdx(point)), 0.0, 1.0);
 })";
 
-// Two pentagons, whose corners lie between 0 and 1 in the rectangle; "plus" lies behind.
+// Two pentagons, whose corners are given from 0 to 1 within the rectangle; "plus" lies behind.
 static const Shader radarChart({.name = "radar_chart",
                                 .values = {{"_1", middle},
                                            {"_2", middle},
@@ -48,7 +48,7 @@ static const Shader radarChart({.name = "radar_chart",
                                 .functions = shaderFunctions,
                                 .usesPlace = true});
 
-// For a LineRenderer. _Kugiri: the share of its length that two dashes take, with their gaps.
+// For a LineRenderer. _Kugiri: the share of the line's length that two dashes and their gaps take.
 static const Shader dashedLine({.name = "dashed_line",
                                 .values = {{"_Kugiri", 0.4f}, {"_MaskRect", everywhere}},
                                 .code = R"(

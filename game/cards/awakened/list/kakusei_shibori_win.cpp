@@ -14,7 +14,7 @@ enum SkillChip { allSkills, forgingSkills, disasterSkills };
 enum SortChip { eventBonusChip = 5, powerChip };
 }  // namespace
 
-// The kinds of one family of skills, in one or two sections, and a word to look for.
+// The window for choosing kinds of skills, in one or two sections, and a word to search for.
 class SkillKindsWindow : public FilterSubWindow {
  public:
   void Init(std::initializer_list<Filter::Flags*> sections, std::string& word) {

@@ -1,5 +1,5 @@
 // KakuseiShiboriWin: the window that filters and sorts a list of awakened characters. It edits a copy of the store's
-// record, and offers what suits the current model's kind of screen.
+// record, and offers only what suits the kind of screen for which the current model was made.
 #pragma once
 
 #include "data/filters/mission_shibori.h"
@@ -12,7 +12,7 @@ namespace party {
 
 class KakuseiShiboriWin : public FilterWindow {
  public:
-  void Init(Callback<> end_callback, int tab_id);  // end_callback: the store has the new choices
+  void Init(Callback<> end_callback, int tab_id);  // end_callback: the new choices are in the store
   static void Describe(Description& d);
 
  private:

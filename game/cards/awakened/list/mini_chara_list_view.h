@@ -1,4 +1,4 @@
-// MiniCharaListView: all of the player's awakened characters. Its model is made by InitMiniCharaList.
+// MiniCharaListView: all of the player's awakened characters. Call InitMiniCharaList first, which makes its model.
 #pragma once
 
 #include "cards/awakened/list/party_mini_chara_base_window.h"
@@ -7,7 +7,7 @@ namespace party {
 
 class MiniCharaListView : public Component {
  public:
-  void Init(Callback<> callback);  // callback: the player has left it
+  void Init(Callback<> callback);  // callback: the player has left the view
   void Open() { baseWindow->Open(); }
   void Close(Callback<> callback) { baseWindow->Close(std::move(callback)); }
   void ExpandButtonAction();

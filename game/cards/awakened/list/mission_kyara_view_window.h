@@ -1,5 +1,6 @@
-// MissionKyaraViewWindow: opens a list of awakened characters for a host that has no model. These lists send at most
-// ten away at once, and their strengthening passes over characters that have only disaster skills or limits left.
+// MissionKyaraViewWindow: opens lists of awakened characters for screens that have no model of their own. At most ten
+// characters can be given away at once here, and characters that have only disaster skills or limits left to strengthen
+// can't be chosen.
 #pragma once
 
 #include "cards/awakened/editor/formation.h"
@@ -11,11 +12,13 @@ namespace party::MissionKyaraViewWindow {
 
 // The callback runs when the player has left the list.
 void InitIchiran(Object& parent, Callback<> callback);
-void InitWakare(Object& parent, int show_row_id, Callback<> callback);  // with a row it goes straight on to that one
+// With a row id, it goes straight on to that character.
+void InitWakare(Object& parent, int show_row_id, Callback<> callback);
 void InitKyoka(Object& parent, Callback<> callback);
 
-// Fills one position of a party that the host keeps and saves; a leader is the middle of the three. The other members
-// come with their positions. The callback gets the three rows, and the members that were taken from other positions.
+// Fills one position of a party that the caller holds and saves. The leader alone is passed as the middle one of the
+// three. `others` are the members in other positions. The callback gets the three new row ids, and those of members
+// that were taken from other positions.
 using Trio = std::array<int, Awakened::slotsPerPosition>;
 using Member = std::pair<int, Manager::MissionCharaPosition>;
 void IkkatsuViewOpen(Object& parent, Callback<Trio, std::vector<int>> callback, Trio actual_3_kyara,

@@ -18,7 +18,7 @@ using namespace Manager;
 
 // ---- the cells
 
-// In the training ground, a character's power is that on the stage. Parties without a stage know only its rank.
+// In the training ground, cells show the power on the stage. For a party without a stage they show only its rank.
 static CharacterFace::Badges BadgesInTrainingGround(const PartyMiniCharaDataManager& model, int rowId) {
   using Display = IconDisplayType;
   const Display display = MiniFilter().display_type;
@@ -34,7 +34,7 @@ static CharacterFace::Badges BadgesInTrainingGround(const PartyMiniCharaDataMana
   return badges;
 }
 
-// Party editors let the player choose what cells show; elsewhere that follows the order.
+// In party editors the player chooses what the cells show; elsewhere it depends on the sort order.
 static CharacterFace::Badges BadgesIn(const PartyMiniCharaDataManager& model, int rowId) {
   const MissionViewMode view = model.viewMode();
   const bool isInTrainingGround = view == MissionViewMode::TrainingHensei || view == MissionViewMode::ChallengeHensei ||
@@ -60,7 +60,7 @@ static CharacterFace::Badges BadgesIn(const PartyMiniCharaDataManager& model, in
 
 class MiniCharaContent : public LoopContentBase<int> {
  public:
-  void Init(const FuncList& func) override {  // a tap, a long press
+  void Init(const FuncList& func) override {  // for a tap and a long press
     button->OnClick.Add(Calls(func, 0));
     button->OnLongClick.Add(Calls(func, 1));
   }
@@ -109,7 +109,7 @@ class MiniCharaContentLoopVertical : public ContentLoopVertical<int, MiniCharaCo
 static const KnownComponent<MiniCharaContentLoopVertical> knownList;
 static const KnownComponent<PartyMiniCharaBaseWindow> knownFrame;
 
-// ---- the frame
+// ---- the window
 
 void PartyMiniCharaBaseWindow::Init(Callback<int> tap, Callback<> back) {
   dataManager = MiniData();

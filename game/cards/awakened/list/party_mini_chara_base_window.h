@@ -1,5 +1,5 @@
-// PartyMiniCharaBaseWindow: the grid of the current model's characters with its count, filter and order. Views embed it
-// by the style "awakened.list", and say what a tap means.
+// PartyMiniCharaBaseWindow: the grid of the current model's characters with their number, the filter and the sort
+// order. Views embed it by the style "awakened.list", and define what a tap does.
 #pragma once
 
 #include "cards/awakened/list/party_mini_chara_data_manager.h"
@@ -18,25 +18,25 @@ class PartyMiniCharaBaseWindow : public Component {
  public:
   void Init(Callback<int> tap, Callback<> back);
   void Open(Callback<> opened = {});
-  void Close(Callback<> closed = {});  // and then destroys the view
-  void CloseView(
-      const Callback<>& callback);  // the same, for a view that no other list lies under; callback runs at once
+  void Close(Callback<> closed = {});  // then destroys the view
+  // For a view with no other list below it: also drops the model's view mode, and callback runs at once.
+  void CloseView(const Callback<>& callback);
 
   void Refresh();                // lists the characters anew, from the top
-  void RefreshInPlace();         // the same, where the player has scrolled to
-  void RedrawCells();            // the rows stay
-  void SetChosenRow(int rowId);  // frames its cell, and redraws all
+  void RefreshInPlace();         // lists them anew without scrolling
+  void RedrawCells();            // redraws the cells of the same characters
+  void SetChosenRow(int rowId);  // frames this character's cell, and redraws all
   void SetCountText();
-  void ShowDetails(int rowId);  // as holding a cell does
+  void ShowDetails(int rowId);  // the same as a long press on the character's cell
 
   PartyMiniCharaDataManager& Model() const { return *dataManager; }
   Object& GetDetailsParent() const;
-  Ref<Object> CellOf(int rowId) const;  // empty while it can't be seen
+  Ref<Object> CellOf(int rowId) const;  // empty while the cell can't be seen
   static void Describe(Description& d);
 
-  Callback<> onDetailsClosed;  // before the cells are redrawn
-  Callback<> detailsTutorial;  // follows what the guide says in the details
-  Callback<> onOrderChanged;   // by the filter window, before the list is made
+  Callback<> onDetailsClosed;  // runs before the cells are redrawn
+  Callback<> detailsTutorial;  // runs after the guide's lines in the details
+  Callback<> onOrderChanged;   // the filter window has changed the order; runs before the list is made
 
  private:
   void OpenSearchWin(int tab_id);

@@ -84,7 +84,8 @@ void PartyMiniCharaDataManager::InitPartyEdit() {
 void PartyMiniCharaDataManager::InitPartyCharaSelect(MissionCharaPosition position, const NineSlots& members,
                                                      int selectPos) {
   rules.isLowered = rules.isMasked = [position](const MyMiniInfo& one) { return !MayTake(one, position); };
-  if (selectPos == NineSlots::bulk && !members.CheckNullCardInMissionPos(position))  // one has to leave first
+  // Another member has to leave first.
+  if (selectPos == NineSlots::bulk && !members.CheckNullCardInMissionPos(position))
     rules.isMasked = [=](const MyMiniInfo& one) { return !members.Holds(position, one.row_id); };
   if (_viewMode == MissionViewMode::ikkatsu_select)
     rules.isInParty = [this](const MyMiniInfo& one) { return draft.Holds(one.row_id); };
@@ -94,7 +95,7 @@ void PartyMiniCharaDataManager::InitPartyCharaSelect(MissionCharaPosition positi
   if (MiniFilter().display_type == IconDisplayType::None) SetDefaultIconDisplayType();
 }
 
-// The members come first, and nobody joins a party in which another form of theirs stays.
+// Members come first. A character can't join while another form of the same character stays in the party.
 static MiniListRules EventPartyRules(const std::vector<int>& members, int selectPos) {
   MiniListRules rules{.head = {noRow}, .isInParty = MiniListRules::Never};
   rules.isInEventParty = [members](const MyMiniInfo& one) { return std::ranges::count(members, one.row_id) > 0; };
@@ -154,7 +155,7 @@ bool PartyMiniCharaDataManager::IsNotSearchCard() const {
   return std::ranges::all_of(showCardRowIdList, [](int row) { return row == noRow; });
 }
 
-// ---- its order
+// ---- the sort order
 
 void PartyMiniCharaDataManager::SaveShibori() { MiniFilter().SaveShibori(MiniFilter()); }
 
@@ -209,7 +210,8 @@ GrowthPlan PartyMiniCharaDataManager::PlanFor(const MyMiniInfo& info) {
 
 bool PartyMiniCharaDataManager::CheckEndOfGrowth(const MyMiniInfo& info) {
   const bool isAtItsLimits = std::ranges::equal(info.commu_bonus, info.commu_limit, std::greater_equal());
-  return isAtItsLimits && PlanFor(info).IsFullyGrown();  // the first spares most of a long list their plans
+  // The first check saves the plans for most characters of a long list.
+  return isAtItsLimits && PlanFor(info).IsFullyGrown();
 }
 
 }  // namespace party

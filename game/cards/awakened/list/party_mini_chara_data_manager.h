@@ -9,34 +9,35 @@
 
 namespace party {
 
-// What a view makes of the player's characters. Screens of other features bring rules of their own.
+// How a view sorts and marks the player's characters. Screens of other features bring rules of their own.
 struct MiniListRules {
   using Test = std::function<bool(const Manager::MyMiniInfo&)>;
   static bool Never(const Manager::MyMiniInfo&) { return false; }
   static bool IsInAnyParty(const Manager::MyMiniInfo& character);
   static bool IsInAnyEventParty(const Manager::MyMiniInfo& character);
 
-  // The filter and the order apply to neither of these three.
-  std::vector<int> head;       // rows in front; noRow is the entry that empties a slot
-  Test isNotAchieved = Never;  // these follow the sorted rows
-  Test isLowered = Never;      // and these come last
+  // These three are exempt from filter and sort order.
+  std::vector<int> head;       // row ids at the front; noRow is the entry that empties a slot
+  Test isNotAchieved = Never;  // characters that don't meet a stage's conditions follow the sorted ones
+  Test isLowered = Never;      // characters that can't be used come last
 
-  Test isMasked = Never;
+  Test isMasked = Never;  // greyed out
   Test isInParty = IsInAnyParty;
-  Test isInEventParty = IsInAnyEventParty;                             // this mark takes the other's place
-  std::function<std::string_view(const Manager::MyMiniInfo&)> reason;  // written on the mask; may be absent
-  std::function<std::string_view(const Manager::MyMiniInfo&)> place;   // written on the mark of members; may be absent
+  Test isInEventParty = IsInAnyEventParty;                             // this mark replaces that of isInParty
+  std::function<std::string_view(const Manager::MyMiniInfo&)> reason;  // a text on the mask; may be absent
+  // A text on the mark of party members; may be absent.
+  std::function<std::string_view(const Manager::MyMiniInfo&)> place;
 };
 
-// The rows that are picked for one farewell.
+// The characters that are selected to be given away together.
 struct MiniBulkSelection {
   bool isOn = false;
   int limit = Awakened::maxSelectNum;
-  std::vector<int> rows;  // in the order of picking
+  std::vector<int> rows;  // in the order in which they were selected
 
   bool IsFull() const;
-  int NumberOf(int rowId) const;  // from 1; 0 when it isn't picked
-  void Toggle(int rowId);         // a full one takes no more
+  int NumberOf(int rowId) const;  // from 1; 0: not selected
+  void Toggle(int rowId);         // does nothing if the limit is reached and the row isn't selected
 };
 
 class PartyMiniCharaDataManager {
@@ -45,31 +46,32 @@ class PartyMiniCharaDataManager {
   void InitLeave();
   void InitGrowth();
   void InitPartyEdit();
-  // The candidates for a position of the draft's current party, or of a party in the training ground.
+  // For choosing a member of a position, in the draft's current party or in a party of the training ground.
   void InitPartyCharaSelect(Manager::MissionCharaPosition position, const Awakened::NineSlots& members = {},
                             int selectPos = 0);
-  // The candidates for slot selectPos of a party in the Caulis event; call it again when either changes.
+  // For choosing the member in slot selectPos of a party in the Caulis event. Call it again when either argument
+  // changes.
   void InitContinuousBattle(const std::vector<int>& members, int selectPos);
-  // The same for exploring its tower. A party of one slot takes only the event's own character.
+  // The same for parties that explore the event's tower. A party of one slot takes only the event's own character.
   void InitExploreParty(const std::vector<int>& members, int selectPos, Manager::CharaId eventCharacter, int slotId);
 
   Manager::MissionViewMode viewMode() const { return _viewMode; }
-  void SetViewMode(Manager::MissionViewMode mode);  // and loads its filter into the store
+  void SetViewMode(Manager::MissionViewMode mode);  // also loads the mode's filter into the store
 
   // ---- the list
-  void CalculateShiborikomiAndSort();  // the frame calls it whenever it lists anew
+  void CalculateShiborikomiAndSort();  // the list window calls it whenever it lists the characters anew
   const std::vector<int>& GetShowCardRowIdList() const { return showCardRowIdList; }
-  bool IsNotSearchCard() const;  // it shows no character
+  bool IsNotSearchCard() const;  // whether the list is empty
 
-  // ---- its order. These save the filter
-  void OnSortButton();  // reverses it
+  // ---- the sort order. These save the filter
+  void OnSortButton();  // reverses the order
   static void SaveShibori();
   static void SetIconDisplayType(Manager::IconDisplayType type);
-  void SetDefaultIconDisplayType() const;  // what suits the order
+  void SetDefaultIconDisplayType() const;  // the display that suits the sort order
   std::string_view GetSearchButtonText() const;
 
   // ---- single characters
-  static bool GetContentClickInfo(int rowId);  // it can't be sent away
+  static bool GetContentClickInfo(int rowId);  // true if the character can't be given away
   static bool CheckEndOfGrowth(const Manager::MyMiniInfo& info);
   static Awakened::GrowthPlan PlanFor(const Manager::MyMiniInfo& info);
 
@@ -77,9 +79,10 @@ class PartyMiniCharaDataManager {
   Manager::MissionListContext context;
   MiniBulkSelection bulk;
   MiniPartyDraft draft;
-  std::vector<int> stageBuffs;           // of the mission that the party is for, by parameter; else empty
-  int oldSelectRowId = Awakened::noRow;  // the character in the slot that is being filled
-  bool countsEventBonus = true;          // what the party is for; otherwise no character shows one
+  // How the stage of the coming mission weighs each parameter; empty if there is no mission.
+  std::vector<int> stageBuffs;
+  int oldSelectRowId = Awakened::noRow;  // the character that is in the slot now
+  bool countsEventBonus = true;  // whether event bonuses count for the party's purpose. If not, no character shows one
 
  private:
   void CommonInit(Manager::MissionViewMode mode, MiniListRules viewRules);
@@ -88,7 +91,7 @@ class PartyMiniCharaDataManager {
   std::vector<int> showCardRowIdList;
 };
 
-const std::shared_ptr<PartyMiniCharaDataManager>& MiniData();  // the current one
-Manager::MissionShibori& MiniFilter();                         // the store's
+const std::shared_ptr<PartyMiniCharaDataManager>& MiniData();  // the current model
+Manager::MissionShibori& MiniFilter();                         // the filter in the store
 
 }  // namespace party

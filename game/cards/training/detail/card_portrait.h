@@ -1,4 +1,4 @@
-// CardPortrait: a card's illustration in its frame, with name plate and emblem. It is 720 x 1280: scale it.
+// CardPortrait: a card's illustration in its frame, with name plate and emblem. It measures 720 x 1280; hosts scale it.
 #pragma once
 
 #include "data/cards/character_card_table.h"
@@ -16,5 +16,5 @@ class CardPortrait : public Component {
   void Release();
 
   Ref<Image> CardIllust, CardIllustFrame, CardIllustName, CardIllustIcon;
-  std::string ownIllust;  // it was loaded for this portrait alone, and is unloaded with it
+  std::string ownIllust;  // loaded for this portrait only, and unloaded with it
 };

@@ -1,4 +1,4 @@
-// PartnerKyaraSeichoWin: all that a card gains with its level, locked or not, on three tabs.
+// PartnerKyaraSeichoWin: lists all that a card unlocks with its level, on three tabs.
 #pragma once
 
 #include "data/cards/card_growth_tables.h"
@@ -14,9 +14,10 @@ namespace party {
 class PartnerKyaraSeichoWin : public HomeGameWindow {
  public:
   void Init(Manager::CardId card_id, int card_level);
-  // Marks what has been unlocked between the levels. If nothing has, it goes at once, without the callback.
+  // Marks what the card has unlocked between the two levels. If that is nothing, the window disappears at once, and the
+  // callback doesn't run.
   void Init(Manager::CardId card_id, int bef_card_level, int new_card_level, Callback<> callback);
-  // For an owned card: with what the player hasn't seen yet, which counts as seen when they close it.
+  // For an owned card. Marks unlocks that the player hasn't seen; they count as seen when the window closes.
   void InitOwned(int rowId, Callback<> onSeen);
   void OpenTab(int tab_num);
   static void Describe(Description& d);

@@ -131,7 +131,7 @@ void PartnerKyaraShosaiWin::OnDestroy() {
     resources->UnloadResource(fetchedEffect);
 }
 
-// ---- what it shows
+// ---- the content
 
 void PartnerKyaraShosaiWin::ShowLevel() {
   const CardLevelTable& levels = *Store().card_level_table;
@@ -207,7 +207,7 @@ void PartnerKyaraShosaiWin::ShowRoles() {
   phonographMask->SetActive(TutorialUtil::NeedKobetsuTutorial(KobetsuType::phonograph));
 }
 
-// ---- its buttons
+// ---- the buttons
 
 void PartnerKyaraShosaiWin::OpenTab(int tab) {
   constexpr int skillTab = 2;

@@ -1,5 +1,5 @@
-// PartnerKyaraShosaiWin: one training card in full. DataManager::ShowCardShosai opens it.
-// Lock, favourite, lent and home card change in the store at once, and go to the server together when it closes.
+// PartnerKyaraShosaiWin: all about one training card. DataManager::ShowCardShosai opens it. Changes of lock, favourite,
+// lent card and home card are in the store at once, and are sent to the server together when the window closes.
 #pragma once
 
 #include "data/cards/character_card_table.h"
@@ -16,8 +16,10 @@ namespace party {
 
 class PartnerKyaraShosaiWin : public Component {
  public:
-  void Init(int row_id, Callback<> update_callback, bool show_story);  // update_callback runs as it closes
+  void Init(int row_id, Callback<> update_callback, bool show_story);  // update_callback runs as the window closes
   void Init(const Manager::MyCardInfo& inf);
+  // Shows a card that can't be changed here. is_defaultcard: hides its progress and stories; is_selfcard: may show its
+  // film or effect; is_title: on the title screen, where nothing is saved.
   void Init(Manager::CardId card_id, int exp, int limit_count, bool is_defaultcard, bool is_selfcard, bool is_title);
   void ChangeCanvasLayer(std::string_view layername, int order);
   void OpenTab(int tab);
@@ -54,7 +56,7 @@ class PartnerKyaraShosaiWin : public Component {
   Callback<> update_callback;
   bool is_selfcard = true, is_defaultcard = false, show_story = true, is_title = false;
   bool showsBasicParams = false, create_skill = false;
-  std::string fetchedMovie, fetchedEffect;  // for this window alone
+  std::string fetchedMovie, fetchedEffect;  // downloaded for this window only
   Work closing;
 
   Ref<Z8Window> this_window;

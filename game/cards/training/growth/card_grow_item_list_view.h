@@ -1,4 +1,4 @@
-// The list of growth items, each with buttons for how many to use. It shows the selection of IkuData().
+// The list of growth items, each with buttons for how many to use. It shows the selection in IkuData().
 #pragma once
 
 #include "core/ordered_map.h"
@@ -46,7 +46,7 @@ class CardGrowItemListView : public Component {
 
   Ref<ScrollView> scroll;
   Ref<Object> noHaveGrowItemText;
-  std::vector<std::pair<Manager::ItemID, int>> held;  // what the list shows, with its counts
+  std::vector<std::pair<Manager::ItemID, int>> held;  // the items in the list, with their counts
   OrderedMap<Manager::ItemID, Ref<CardGrowItem>> itemsDic;
   CardGrowItem::Actions actions;
 };

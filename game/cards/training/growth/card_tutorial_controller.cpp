@@ -19,7 +19,8 @@ using namespace Manager;
 using State = CardTutorialController::CardTutorialState;
 
 constexpr float above = 1, below = -1;
-constexpr int askedGrowthCount = 3;  // of the guidedGrowthCount at hand: quick fingers lose some of their taps
+// Fewer than the guidedGrowthCount items that the player has, since some fast taps get lost.
+constexpr int askedGrowthCount = 3;
 
 CardTutorialController& CardTutorialController::TutorialStart(Object& instanceWinParent) {
   if (!instance) instance = instanceWinParent.Add<CardTutorialController>();
@@ -43,7 +44,7 @@ void CardTutorialController::Continue(const MiniTutorialStep& step) {
   Next();
 }
 
-// Where an arrow stands that points at the control from above or below.
+// The place for an arrow that points at the control from above or below.
 Vec2 CardTutorialController::Beside(const Object& control, float side) const {
   constexpr float halfArrow = 46;
   return MiddleOf(control, object, side == above ? 1 : 0) + Vec2{0, side * halfArrow};
@@ -108,7 +109,7 @@ void CardTutorialController::TutorialGrowthCard2(const GrowControls& controls) {
         .click_callback = Awaits(Awaited::itemTab)},
        {.serifu =
             "ほほほ。可愛い賢者のために、\n我が「結晶パウダー」を用意しておいた。\nさあ、これを使ってみるが良い。",
-        .mini_pos = {-222, -505},  // her hat stays below the item
+        .mini_pos = {-222, -505},  // the guide's hat stays below the item
         .serifu_pos_ref = PosRef::down,
         .copy_highlight_images = {controls.itemRow}},
        {.serifu = "賢者ちゃんってばおねだり上手〜！\nもう好きなだけ使っていいからね！",
@@ -158,7 +159,7 @@ void CardTutorialController::TutorialGrowthResult5(Object& closeButton) {
   Store().InitTutorialController(
       elderGuide,
       {{.serifu = "おめでとう！\nカードが無事に成長したようじゃ。",
-        .mini_pos = {238, 90},  // beside the card's face, and off its values
+        .mini_pos = {238, 90},  // beside the card's face, without covering the values
         .serifu_pos_ref = PosRef::up},
        {.serifu = "このように、カードがレベルアップ\nすることで、強い覚醒キャラに\n育ちやすくなるのじゃ。"},
        {.serifu = fmt::format("さて、ひとまず戻るとしようかの。\n{}が待っておるぞ。",

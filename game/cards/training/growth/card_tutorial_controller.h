@@ -16,13 +16,14 @@ class CardTutorialController : public Component {
  public:
   enum class CardTutorialState : int32_t { BeforeStart, Run, GrowWait, Finish };
   struct GrowControls {
-    Ref<Object> itemTab, itemRow, plusButton, selectCount, selectCardUI, seichoButton;  // the item's may be empty
+    // The controls of the item may be empty.
+    Ref<Object> itemTab, itemRow, plusButton, selectCount, selectCardUI, seichoButton;
   };
 
-  static CardTutorialController& TutorialStart(Object& instanceWinParent);  // it lives on that object
+  static CardTutorialController& TutorialStart(Object& instanceWinParent);  // adds the controller to that object
   static const Ref<CardTutorialController>& Instance() { return instance; }
   static bool IsRunCardTutorial();
-  static bool IsWaitCardTutorial();  // for the growth's result
+  static bool IsWaitCardTutorial();  // the guide waits for the growth's result
   void ChangeTutorialState(CardTutorialState state) { cardTutorialState = state; }
 
   // ---- the steps, in their order
@@ -34,7 +35,7 @@ class CardTutorialController : public Component {
   void TutorialGrowthCardDecision4(Object& okButton);
   void TutorialGrowthResult5(Object& closeButton);
   void TutorialBackHome6();
-  static void Next();  // puts back what is lifted, and goes on
+  static void Next();  // puts back lifted controls, and moves the guide on
 
  private:
   enum class Awaited { nothing, itemTab, itemCount };
@@ -46,7 +47,7 @@ class CardTutorialController : public Component {
   inline static Ref<CardTutorialController> instance;
   CardTutorialState cardTutorialState = CardTutorialState::BeforeStart;
   Awaited awaited = Awaited::nothing;
-  Ref<KobetsuTutorialNotice> request;  // says how many items the guide waits for
+  Ref<KobetsuTutorialNotice> request;  // tells how many items the player shall choose
 };
 
 }  // namespace party

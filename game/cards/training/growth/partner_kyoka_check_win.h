@@ -1,4 +1,4 @@
-// The two windows that the grow button opens: the confirmation, and the notice that there isn't enough En.
+// The two windows that the grow button may open: the confirmation, and the notice that the player lacks money (En).
 #pragma once
 
 #include "framework/windows/home_game_window.h"
@@ -11,7 +11,7 @@ namespace party {
 
 class PartingCheck;
 
-// Sends the growth that IkuData() has selected, at most once.
+// Asks for confirmation, and sends the growth that is selected in IkuData(), at most once.
 class PartnerKyokaCheckWin : public HomeGameWindow {
  public:
   void Open(Manager::TrainingCardPowerUpApi::GrownCallback after_api_cb);
@@ -24,7 +24,7 @@ class PartnerKyokaCheckWin : public HomeGameWindow {
   Ref<PartingCheck> check;
   Ref<Z8Button> OkButton;
   Ref<Text> MoneyCost;
-  std::optional<Manager::TrainingCardPowerUpApi> request;  // until it is sent
+  std::optional<Manager::TrainingCardPowerUpApi> request;  // empty once it is sent
 };
 
 class NeedEnCountWin : public HomeGameWindow {

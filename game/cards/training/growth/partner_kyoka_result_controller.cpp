@@ -19,7 +19,7 @@ namespace party {
 
 using namespace Manager;
 
-// Appears from below, behind a bright seam, as _Alpha falls from 1 to 0.
+// Reveals the picture from below, behind a bright edge, while _Alpha falls from 1 to 0.
 static const Shader cardFade({.name = "card_fade",
                               .values = {{"_Alpha", 0.f}},
                               .code = R"(

@@ -18,7 +18,7 @@ namespace party {
 
 class PartnerKyokaResultController : public Component {
  public:
-  // before: the card as it was; the store has it as it is now.
+  // before: the card before the growth. Its present state is read from the store.
   void Init(const Manager::MyCardInfo& before, bool great_success, const Asset<Sprite>& cardIllust,
             Callback<> nexCallback, Callback<> clCallback);
   static void Describe(Description& d);
@@ -44,7 +44,8 @@ class PartnerKyokaResultController : public Component {
   Ref<Z8Window> window;
   Ref<Image> cardImage, additiveCard, whiteBg, expBar;
   Ref<Object> uiObjects, skipArea, closeButton, barFollow;
-  Ref<Object> startEffect, successEffect, greatSuccessEffect, levelUpEffect, releaseEffect;  // hidden; shown as copies
+  // Hidden templates, shown as copies.
+  Ref<Object> startEffect, successEffect, greatSuccessEffect, levelUpEffect, releaseEffect;
   Ref<Z8Button> againButton;
   Ref<Text> nameText, levelText, limitText, nextText;
   float cardFadeInStartWaitTime = 0.5f, cardFadeInTime = 0.9f;
@@ -55,7 +56,7 @@ class PartnerKyokaResultController : public Component {
   float limitOpenCardFlashSeWaitTime = 0.3f;
 
   Manager::MyCardInfo oldInfo, newInfo;
-  int nextRank = 0;  // experience to the next level, as it is shown
+  int nextRank = 0;  // the experience to the next level, as it is shown
   Ref<Object> shownEffect;
   Ref<AudioSource> barSound;
   Work presentation, bar;

@@ -135,13 +135,13 @@ void SelectGrowItemWindow::GrowCard() {
       {*this, [this](const std::vector<int>&, bool great_success) { StartTask(GrowCharacter(great_success)); }});
 }
 
-// The screen is ready for the next growth before the result covers it, so that it never shows cards that are gone.
+// Prepares the screen for the next growth before the result covers it, so that it never shows cards that are gone.
 Task<> SelectGrowItemWindow::GrowCharacter(bool great_success) {
   const MyCardInfo before = Growth().beforeGrow;
   IkuData().InitPartyGrowItemSelectView();
   RedrawAllInfo(true);
   if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::CardSeichou)) {
-    Util::SaveInt(Util::PPKeys::CARD_GROW_TEST_FLAG, 1);  // Home needn't announce any more that cards can grow
+    Util::SaveInt(Util::PPKeys::CARD_GROW_TEST_FLAG, 1);  // Home needn't announce that cards can grow
     TutorialUtil::EndKobetsuTutorial(KobetsuType::CardSeichou);
   }
   const Asset<Sprite> illust = co_await WithLoadingScreen(

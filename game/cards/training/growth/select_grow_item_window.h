@@ -1,4 +1,4 @@
-// SelectGrowItemWindow: picks the cards and items that a card grows by, and previews what they would give and cost.
+// SelectGrowItemWindow: selects the cards and items that a card consumes to grow, and previews their effect and cost.
 #pragma once
 
 #include "cards/training/model/ikusei_card_info.h"
@@ -41,7 +41,7 @@ class SelectGrowItemWindow : public Component {
   Ref<Object> selectCardUi, growButtonNewMark;
   Ref<Text> growLvText, limitBreakText, limitProbText, needEnText, expText, selectedCount;
   Ref<Image> expBar;
-  std::vector<Ref<Z8TabButton>> growItemTabs;  // these three by GrowItemTab
+  std::vector<Ref<Z8TabButton>> growItemTabs;  // these three lists are indexed by GrowItemTab
   std::vector<Ref<Object>> growItemsContents;
   std::vector<Ref<Text>> growCountTexts;
   std::vector<Ref<Object>> tutorialTransforms;

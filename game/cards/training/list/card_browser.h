@@ -1,4 +1,4 @@
-// The screens that are a list of all cards with a button for more slots.
+// Screens that consist of a list of all training cards, and a button that buys more slots.
 #pragma once
 
 #include "cards/training/model/ikusei_card_info.h"
@@ -30,7 +30,7 @@ class CardBrowser : public Component {
 // A tap opens a card's details.
 class PartnerIchiranWindow : public CardBrowser {};
 
-// A tap opens the window that grows the card, beside this one in the tree.
+// A tap opens the window that grows the card, as a sibling of this one.
 class SelectGrowTargetCardWindow : public CardBrowser {
  public:
   void Open() override;

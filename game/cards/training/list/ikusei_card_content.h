@@ -14,25 +14,30 @@ class Z8Button;
 
 namespace party {
 
-// Call SetInfo, then ShowCardIcon, then add what applies.
+// Call SetInfo, then ShowCardIcon, then the functions for whatever else applies.
 class IkuseiCardContent : public LoopContentBase<IkuseiCardInfo> {
  public:
-  void Init(const FuncList& funcs) override;  // a tap, which an untouchable cell ignores, and a long press
+  // The functions for a tap, which untouchable cells ignore, and for a long press.
+  void Init(const FuncList& funcs) override;
 
-  void ShowCardIcon();  // the icon with its attribute, or the empty entry; all else is hidden
+  void ShowCardIcon();  // shows the icon with its attribute, or the empty entry, and hides all else
   void SetLv(bool isActive, int lv);
-  void SetCardParamBonus(Manager::SortBonus bonus, int bonusValue);  // in the level's place; none hides it
+  void SetCardParamBonus(Manager::SortBonus bonus, int bonusValue);  // shown in place of the level; `none` hides it
   void SetMask(bool isActive);
-  void SetCannotUseMask(bool isActive);  // true also greys it out
+  void SetCannotUseMask(bool isActive);  // true also shows the mask that greys out the cell
   void SetUnTouchableButton(bool value) { isUnTouchable = value; }
   void SetSingleSelectFrame(bool isSelect);
-  void SetSeletFrame(bool isSelect);  // of the card on the home screen, where the template has such a frame
+  // The frame of the home screen's card. Does nothing if the template has no such frame.
+  void SetSeletFrame(bool isSelect);
   void SetMultiSelectFrame(bool isSelect, int no);
+  // isTraining: in the current run; isParty: in a party; isMask: greyed out.
   void SetCardStateIcon(bool isTraining, bool isParty, bool isMask);
-  void ShowGuardMarks();                                               // home, lent, favourite, locked, phonograph
-  void ShowGuardMarks(std::array<bool, 5> marks);                      // the same, as the screen says
-  void ShowBonusMarks(int limitBreakCount, bool isEventMask = false);  // the count only if the entry says so
-  // Shows the entry's owned card: its level or the rate that is sorted by, a ban, and both corners' marks.
+  void ShowGuardMarks();                           // home, lent, favourite, locked, phonograph
+  void ShowGuardMarks(std::array<bool, 5> marks);  // the same marks, chosen by the screen
+  // The count is shown only if the entry's isLimitBreak is set.
+  void ShowBonusMarks(int limitBreakCount, bool isEventMask = false);
+  // Shows the owned card of the cell's entry: its level, or the bonus rate that the list is sorted by, a ban, and the
+  // marks in both corners.
   void ShowOwnedCard(Manager::SortBonus bonus, bool isEventMask = false);
 
   Z8Button& Button() const;
@@ -50,7 +55,7 @@ class IkuseiCardContent : public LoopContentBase<IkuseiCardInfo> {
   bool isUnTouchable = false;
 };
 
-// Fills its cells from the current PartyIkuseiDataManager.
+// Fills its cells from IkuData().
 class IkuseiCardContentLoopVertical : public ContentLoopVertical<IkuseiCardInfo, IkuseiCardContent> {
  public:
   void ContentSetInfo(IkuseiCardContent& cell, const IkuseiCardInfo& info) override;

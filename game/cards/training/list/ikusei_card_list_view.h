@@ -1,5 +1,6 @@
-// IkuseiCardListView: the grid of the player's training cards with its filter and sort controls. The host chooses the
-// model's view and says what a tap means. Its template is of the style "card.list" (see ikusei_card_list_view.ui).
+// IkuseiCardListView: the grid of the player's training cards with its filter and sort controls. The screen that holds
+// it chooses the model's view and defines what a tap does. Its template has the style "card.list" (see
+// ikusei_card_list_view.ui).
 #pragma once
 
 #include "cards/training/model/ikusei_card_info.h"
@@ -18,13 +19,14 @@ class IkuseiCardListView : public Component {
  public:
   using CardAction = std::function<void(IkuseiCardInfo)>;
 
-  // doCloseCallbackWithoutCloseWin: the back button only runs closeCallback.
+  // doCloseCallbackWithoutCloseWin: the back button runs closeCallback, but doesn't close the window.
   void Init(CardAction cardClick, CardAction longClickCard, Callback<> closeCallback, bool showCharacterCountText,
             Callback<> redrawSortCallback = {}, bool doCloseCallbackWithoutCloseWin = false);
   void Open(Callback<> callback = {});
-  void Close(Callback<> callback, bool isDestroy);  // closeCallback runs at once, callback when it is closed
-  void RedrawContentLoop(bool needRefresh);         // needRefresh: lists the cards anew, from the top
-  void RefreshInPlace();                            // lists them anew where the player has scrolled to
+  // Runs the closeCallback of Init at once, and `callback` when the window is closed.
+  void Close(Callback<> callback, bool isDestroy);
+  void RedrawContentLoop(bool needRefresh);  // needRefresh: lists the cards anew, from the top
+  void RefreshInPlace();                     // lists the cards anew without scrolling
   void RemoveListenerCloseButton();
   Z8Button& BackButton() const;
   IkuseiCardContentLoopVertical& GetLoopVertical() const;
@@ -49,10 +51,10 @@ class IkuseiCardListView : public Component {
   bool showCharacterCountText = false;
 };
 
-// Where a dialog of these screens goes: in Home above its bars, elsewhere below the opener.
+// The parent for dialogs of these screens: in Home above its bars, elsewhere below `opener`.
 Object& WindowLayer(Object& opener);
 
-// Opens the details of an owned card, or of the friend's card in the friend slot.
+// Opens the details of an owned card, or of the friend's card that fills the friend slot.
 void ShowShosai(int rowId, Callback<> updateCallback);
 
 }  // namespace party

@@ -156,7 +156,7 @@ void PartnerKyaraMultiEditWin::AddTutorialInfoPass() {
   if (!overlay) return;
   Object& area = *editor->object.Find("Area");
   Object &slots = *area.Find("Party"), &list = *area.Find("Panel"), &back = *area.Find("Back");
-  // Measured when the step begins: the window may still be opening now.
+  // Measures when the step begins, since the window may still be opening now.
   const auto pointBelow = [this, overlay](const Object& part, float distance = 100) -> Callback<> {
     return {*this,
             [=, &part] { overlay->CurrentStep().arrow_pos = MiddleOf(part, overlay->object) - Vec2{0, distance}; }};

@@ -1,5 +1,5 @@
-// Two entrances to the card screens for hosts that have no party model of their own. Each makes a fresh IkuData(),
-// opens a screen below itself, and goes with that screen. No screen uses them at present.
+// Opens the card screens for callers that have no party model of their own: each function makes a fresh IkuData() and
+// opens a screen below the caller, with which it ends. No screen uses them at present.
 #pragma once
 
 #include "data/cards/my_card_parties.h"
@@ -10,15 +10,16 @@ namespace party {
 // Each callback gets the chosen or grown card's row id, or else -1.
 class PartnerKyaraViewWindow : public Component {
  public:
-  // actual_party_row_ids begins with the scenario card; selected_card_id fills the slot now.
+  // actual_party_row_ids begins with the scenario card; selected_card_id is the card in the slot now.
   void InitParty(Callback<int> callback, std::span<const int> actual_party_row_ids, int selected_card_id,
                  bool show_check_win);
-  // The choice of the home card hides the home screen's controls; the host shows them again.
+  // home_select: the choice of the home card hides the home screen's controls; the caller shows them again.
   void InitIchiran(Callback<int> callback, bool home_select);
   void InitWakareWin(Callback<int> callback);
   void InitKyokaSelect(Callback<int> callback);
   void InitKyoykaWin(int selected_kyara_row_id, Callback<int> callback);
-  // onTapCardPreClose runs before the callback when a card is chosen, onTapBackDefault in its place for the usual look.
+  // onTapCardPreClose runs before the callback when the player chooses a card. onTapBackDefault runs in place of the
+  // callback when they choose the usual look.
   void InitKisekaeWin(Manager::CharaId charaId, Callback<> onTapBackDefault, Callback<> onTapCardPreClose,
                       Callback<Manager::CharaId, Manager::CardId, int> callback);
   void CloseWithoutCallback();
@@ -34,13 +35,14 @@ class PartnerKyaraViewWindow : public Component {
   int selected_id = -1;
 };
 
-// Edits the host's parties and hands them back with the scenario card and the party that was shown last.
+// Edits the caller's parties. The callback gets them, the scenario card, and the party that was shown last.
 class PartnerKyaraMultiEditWin : public Component {
  public:
   using Parties = std::vector<Manager::MyCardParties::Info>;
   void Init(Callback<const Parties&, int, int> callback, Parties party_info, int scenario_card_row_id,
             int selected_party);
-  // Lets the guide that is on the screen explain the window. The player places the scenario card, the guide the rest.
+  // Adds an explanation of this window to the running guide. The player chooses the scenario card, the guide the
+  // others.
   void AddTutorialInfoPass();
 
  private:

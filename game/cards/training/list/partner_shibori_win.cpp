@@ -10,7 +10,7 @@ namespace party {
 
 using namespace Manager;
 
-// By chip.
+// Indexed by chip.
 constexpr SortBonus bonusSorts[] = {SortBonus::passion, SortBonus::happy, SortBonus::relax,
                                     SortBonus::cool,    SortBonus::pride, SortBonus::all};
 
@@ -21,7 +21,7 @@ static bool AsksNoSkill(const ShiboriInfo& filter) {
 class SkillChoiceWindow : public FilterSubWindow {
  public:
   void Init(ShiboriInfo& filter) {
-    // The ninth type has no chip: a stored filter with its flag counts as damaged.
+    // The ninth type has no chip. A stored filter in which it is set counts as damaged.
     const auto flagOf = [](int chip) { return size_t(chip < 8 ? chip : int(IkuseiData::IkuSkillType::other) - 1); };
     types->Bind([&filter, flagOf](int chip) -> bool { return filter.skill_shibori[flagOf(chip)]; },
                 [&filter, flagOf](int chip) { filter.skill_shibori[flagOf(chip)].flip(); });

@@ -1,5 +1,5 @@
 // SimpleCardListView: a panel with the player's training cards, which they can filter and sort. The screen that embeds
-// it calls LibraryShiboriInfo::SetView first, and says what the cells show.
+// it calls LibraryShiboriInfo::SetView first, and defines what the cells show.
 #pragma once
 
 #include "cards/training/list/ikusei_card_content.h"
@@ -9,15 +9,16 @@
 
 class CountryChooser;
 
-// What a screen knows about a card, by its row id. Each may be left out.
+// How a screen answers the list's questions about a card, named by its row id. Each may be left out.
 struct CardQuestions {
   using Is = std::function<bool(int rowId)>;
   Is isUnTouchable, isTrainingMember, isPartyMember, isMask, isBan, isSingleSelect, isEventMask;
-  std::function<std::pair<bool, int>(int rowId)> isMultiSelect;  // and its number
+  // The second value is the card's number in the selection.
+  std::function<std::pair<bool, int>(int rowId)> isMultiSelect;
   std::function<std::array<bool, 5>(int rowId)> rightIcon;
-  Is isInUse;  // it is framed; by default the partner of Home
+  Is isInUse;  // frames the card; by default the partner of Home
   std::function<int(int rowId)> limitBreakCount;
-  std::function<Manager::SortBonus()> sortBonus;  // the figure on a cell; none: the level
+  std::function<Manager::SortBonus()> sortBonus;  // the bonus that cells show; none: the level
 };
 
 class SimpleCardListContentLoopVertical : public ContentLoopVertical<party::IkuseiCardInfo, party::IkuseiCardContent> {
@@ -26,10 +27,11 @@ class SimpleCardListContentLoopVertical : public ContentLoopVertical<party::Ikus
   void ContentSetInfo(party::IkuseiCardContent& cell, const party::IkuseiCardInfo& info) override;
 };
 
-// Opens the details of a card as it is when new, whatever the player has made of theirs.
+// Opens the details of a card in its initial state, even if the player owns and has grown one.
 void ShowNewCard(Manager::CardId card);
 
-// It edits a copy of the store's library_shibori_info: rarity, country and character, and the order.
+// The window for filter and sort order. It edits a copy of the store's library_shibori_info: rarity, country and
+// character, and the order.
 class LibraryShiboriWin : public FilterWindow {
  public:
   void Init(Callback<> end_callback, int tab_id, const std::vector<Manager::SortType>& sort_type, bool isOtherChara);
@@ -49,17 +51,17 @@ class LibraryShiboriWin : public FilterWindow {
 class SimpleCardListView : public Component {
  public:
   struct Setup {
-    std::vector<Manager::SortType> sortType;  // the orders on offer
+    std::vector<Manager::SortType> sortType;  // the sort orders that are offered
     bool isOtherChara = false;                // the filter offers the characters beside the main cast
     bool filtersCharacters = true;            // false: the filter offers only rarities
     CardQuestions questions;
     std::function<std::vector<party::IkuseiCardInfo>()> getDisplayCardList;
     std::function<std::string()> getDisplayCardCount;
-    SimpleCardListContentLoopVertical::FuncList actions;  // a tap, a long press
-    Ref<Object> windowParent;                             // of the filter window
+    SimpleCardListContentLoopVertical::FuncList actions;  // for a tap and a long press
+    Ref<Object> windowParent;                             // the parent of the filter window
   };
   void Init(Setup setup);
-  void RefreshInfoList(bool needRefresh);  // false: only redraws the cells where they are
+  void RefreshInfoList(bool needRefresh);  // false: only redraws the cells that are shown
   void ForceSetShowCardActive(bool isActive);
 
   static void Describe(Description& d);

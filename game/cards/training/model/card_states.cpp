@@ -149,7 +149,7 @@ bool PartyIkuseiDataManager::MaxExpandCardCount() {
   return Store().main_info->max_character_cards < Store().global_info->MAX_HasCard;
 }
 
-// ---- membership: by the draft while parties are edited, else by what is stored
+// ---- membership: while parties are edited, in the draft; otherwise in the stored parties
 
 bool PartyIkuseiDataManager::IsScenarioCard(int rowId) const {
   if (rowId == noCard) return false;
@@ -208,7 +208,7 @@ bool PartyIkuseiDataManager::IsMask(const IkuseiCardInfo& info) const {
   }
 }
 
-// At the level cap only cards that may still break the limit are worth choosing.
+// At the highest level, only cards that can still break the level limit are worth selecting.
 static bool IsWasted(const GrowthSelection& growth, int rowId) {
   if (!growth.Preview().isMaxLevel || growth.Preview().isMaxLimitBreak) return false;
   const auto &target = MasterOf(growth.growTargetCardRowId), &material = MasterOf(rowId);

@@ -8,21 +8,21 @@ namespace party {
 enum class PartnerNo : int32_t;
 
 struct IkuseiCardInfo {
-  int rowId = -1;  // -1: the empty entry; -2: a friend's card
+  int rowId = -1;  // -1: the entry that empties a slot; -2: a friend's card
   Manager::CardId cardId{};
-  PartnerNo partnerNo{-1};    // the slot that it stands for
-  bool isTraining = false;    // it is in the run that is going on
-  bool isPartnerBan = false;  // at the chosen spot
+  PartnerNo partnerNo{-1};    // the slot, if the entry stands for one
+  bool isTraining = false;    // the card takes part in the current run
+  bool isPartnerBan = false;  // the card is banned at the chosen spot
   bool isEventCard = false;
-  bool isLimitBreak = false;  // this view shows its limit breaks
+  bool isLimitBreak = false;  // the list shows the card's limit breaks
 };
 
-// What keeps an owned card from being sold or used up, apart from parties.
+// These tell whether an owned card must not be sold or used up. Parties are checked elsewhere.
 bool IsHomeCharacter(int rowId);
 bool IsLendCharacter(int rowId);
-bool IsPhonograph(int rowId);  // only in the views of sale and growth
-bool IsGuarded(int rowId);     // any of these, locked, or a favourite
+bool IsPhonograph(int rowId);  // only for the lists of sale and growth
+bool IsGuarded(int rowId);     // any of these three, locked, or a favourite
 
-bool IsFullGrowCard(int rowId);  // at its cap after all limit breaks
+bool IsFullGrowCard(int rowId);  // the card has its highest level after all limit breaks
 
 }  // namespace party

@@ -1,5 +1,5 @@
-// PartyDraft: the working copy of the five parties, with the scenario card and the friend slot that they share.
-// Cards are named by row id: -1 is none, -2 a friend's card.
+// PartyDraft: the screens' working copy of the five parties, with the scenario card and the friend slot that they
+// share. Cards are named by row id: -1 is none, -2 a friend's card.
 #pragma once
 
 #include "cards/training/model/party_limits.h"
@@ -13,10 +13,12 @@ class Random;
 namespace party {
 
 constexpr int noCard = -1, friendsCard = -2;
-// The name as it can be kept, perhaps shortened, or none. A dialog tells the player about either.
+// Returns the name as it can be saved, shortened if need be, or none if it can't be used. A dialog tells the player of
+// both.
 std::optional<std::string> CheckPartyName(const std::string& name);
 
-enum class PartnerNo : int32_t { None = -1, Partner_1, Partner_2, Partner_3, Partner_4, Partner_5 };  // None: scenario
+// None: the scenario card's slot.
+enum class PartnerNo : int32_t { None = -1, Partner_1, Partner_2, Partner_3, Partner_4, Partner_5 };
 constexpr PartnerNo allSlots[] = {PartnerNo::None,      PartnerNo::Partner_1, PartnerNo::Partner_2,
                                   PartnerNo::Partner_3, PartnerNo::Partner_4, PartnerNo::Partner_5};
 
@@ -29,26 +31,27 @@ class PartyDraft {
  public:
   using Slots = Manager::MyCardParties::Slots;
 
-  void Load();  // from the store; the friend slot is emptied
+  void Load();  // copies the store's parties, and empties the friend slot
 
   IkuseiPartyNo openIkuseiPartyNo{};
   int scenarioCardRowId = noCard;
-  int dummyScenarioCardRowId = noCard;  // chosen so far, while a scenario card is being chosen
+  int dummyScenarioCardRowId = noCard;  // the choice so far, while the player is choosing a scenario card
   std::array<Slots, partyCount> partyRowIdListDic{};
   std::array<std::string, partyCount> partyNameDic;
-  Manager::MyCardInfo friendCardInfo;  // in the friend slot: a friend's card, an own one, or none
+  Manager::MyCardInfo friendCardInfo;  // the card in the friend slot: a friend's, one of the player's own, or none
   std::string useFriendId;
 
   const Slots& OpenParty() const { return partyRowIdListDic[size_t(openIkuseiPartyNo)]; }
   const std::string& OpenPartyName() const { return partyNameDic[size_t(openIkuseiPartyNo)]; }
-  int RowIdAt(PartnerNo slot) const;                 // of the open party
-  Manager::MyCardInfo CardAt(PartnerNo slot) const;  // as it is now
+  int RowIdAt(PartnerNo slot) const;                 // in the open party
+  Manager::MyCardInfo CardAt(PartnerNo slot) const;  // the card's present record
   bool useFriendCard() const { return friendCardInfo.row_id == friendsCard; }
 
-  // ---- editing. A card that is placed leaves its former slot, which takes the card that it displaces
+  // ---- editing. A card that is placed leaves its former slot; the card that it replaces moves there
   void SetIkuseiOpenNo(int openNo);
-  void SetPartyName(const std::string& partyName);  // as far as it can be kept
-  void SetScenarioCard(int rowId, bool swipeCard);  // without swipeCard its former slot is emptied
+  void SetPartyName(const std::string& partyName);  // shortens the name if need be
+  // swipeCard: in the open party the former scenario card takes the partner's slot. Otherwise the slot is emptied.
+  void SetScenarioCard(int rowId, bool swipeCard);
   void SetPartyPartnerCard(IkuseiPartyNo partyNo, PartnerNo partnerNo, int rowId);
   void SetPartyPartnerCard(IkuseiPartyNo partyNo, std::span<const int> rowIds);
   void SetFriendCard(int rowId);
@@ -60,38 +63,40 @@ class PartyDraft {
   void AutoEditParty(AutoEditTerm term);
   void AutoEditParty(AutoEditTerm term, Random& random);
   void TutorialAutoHensei();
-  static int GetFillEmptyScenarioCardRowId();  // -1 without any card
+  static int GetFillEmptyScenarioCardRowId();  // -1 if the player has no card
 
   // ---- the open party
-  bool IsTrainingOpenParty() const;  // it is in a run
-  bool FullCardPartyEdit() const;    // the player has no card left for its partner slots, or no slot
-  bool IsNoNullParty() const;        // it has an empty place
-  bool NeedCheckWindowSetScenarioCard(int setRowId) const;  // another party would lose this partner
+  bool IsTrainingOpenParty() const;  // the party is in a run
+  bool FullCardPartyEdit() const;    // all partner slots are filled, or the player has no more cards to fill them
+  bool IsNoNullParty() const;        // contrary to its name: true if a slot is empty
+  bool NeedCheckWindowSetScenarioCard(int setRowId) const;  // true if another party would lose this card as a partner
   std::vector<std::string> GetBanCardNamesOpenParty() const;
-  std::array<int, 5> GetCurrentParamValue() const;  // the partners' bonus rates together, passion to pride
+  std::array<int, 5> GetCurrentParamValue() const;  // the sums of the partners' bonus rates, from passion to pride
 
   // ---- its event bonus, in per cent
   float GetTotalTokkouValue() const;
-  bool IsActiveEventEffect(int rowId) const;  // false: higher bonuses have filled the cap
+  bool IsActiveEventEffect(int rowId) const;  // false if higher bonuses have used up the maximum
 
   // ---- saving
   struct Change {
     bool changed = false, scenarioChanged = false;
-    std::vector<Manager::MyCardParties::Info> parties;  // those that differ from the stored ones
+    std::vector<Manager::MyCardParties::Info> parties;  // the parties that differ from the stored ones
   };
   Change CheckPartyChange() const;
-  // Also sends changed flags of cards. False: there was nothing to save, and the callback doesn't run.
+  // Also sends changed locks and favourites. False: there was nothing to save, and the callback doesn't run.
   bool CallPartyUpdateApi(Callback<> callback) const;
 };
 
 // ---- single cards
-const Manager::MyCardInfo& OwnedCard(int rowId);  // an empty record for any other row; good until cards are removed
+// An empty record for any row that isn't owned. The reference is valid until cards are removed.
+const Manager::MyCardInfo& OwnedCard(int rowId);
 const Manager::CharacterCardTable::Info& MasterOf(int rowId);
 Manager::MyCard::Cards RarestFirst(Manager::MyCard::Cards cards);
-bool IsPartnerBan(Manager::CardId id);                               // at the chosen spot
-bool NeedCheckWindowBanCard(int rowId);                              // it can't be the scenario card
-float GetTokkouValue(const Manager::MyCardInfo& info, bool isAuto);  // isAuto: only of events that have begun
+bool IsPartnerBan(Manager::CardId id);   // whether the card is banned as a partner at the chosen spot
+bool NeedCheckWindowBanCard(int rowId);  // whether the card is banned as the scenario card
+float GetTokkouValue(const Manager::MyCardInfo& info, bool isAuto);  // isAuto: counts only events that have begun
 float GetEventCardValue(const Manager::MyCardInfo& info);
-int GetTutorialHighRarityCardRowId();  // the card that the tutorial grows; -1 when all are at their cap
+// The card that the player grows in the tutorial; -1 when all have their highest level.
+int GetTutorialHighRarityCardRowId();
 
 }  // namespace party

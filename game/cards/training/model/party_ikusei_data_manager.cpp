@@ -163,7 +163,7 @@ void PartyIkuseiDataManager::IkuStartApi(Callback<> apiCallback, bool isTutorial
   if (!party.CallPartyUpdateApi(Unowned{post})) post();
 }
 
-// A character's fifth form, and the one of the upper half that its country favours.
+// Returns the character's fifth form, and a form from the upper half that its country prefers.
 std::vector<MissionCharaId> PartyIkuseiDataManager::GetTutorialScenarioMissionCharacters() const {
   constexpr int secondForm[mainCharaCount] = {6, 6, 6, 6, 7, 7, 7, 7, 7, 8, 8, 8, 8, 10, 10, 10, 10, 9, 9, 9, 9};
   const CharaId character = MasterOf(party.dummyScenarioCardRowId).chara_id;

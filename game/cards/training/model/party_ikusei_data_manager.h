@@ -13,7 +13,7 @@
 
 namespace party {
 
-// What the next run takes along beside its party. Nothing of it is saved.
+// What the player has chosen for the next run beside the party. It isn't saved.
 struct StartChoices {
   static constexpr Manager::ResinId noSpot{-1};
 
@@ -24,13 +24,13 @@ struct StartChoices {
   Manager::TrainingTutorialGoalId trainingTutorialGoalId{};
   Manager::MissionCharaId selectedMiniCharaIdInSageBookMemo{};
 
-  void SetResinId(Manager::ResinId resinId);  // its bans hold from now on
+  void SetResinId(Manager::ResinId resinId);  // also applies the spot's bans
   int ResinTpCost() const;
   bool NotEnoughTp() const;
   void SetItem(std::span<const Manager::ItemID> items);
-  void SetEventItem(Manager::ItemID id);  // any item that calls no disaster empties the slot
+  void SetEventItem(Manager::ItemID id);  // an item that calls no disaster empties the slot
   bool IsNeedMaskEventItem() const;
-  bool CheckEventItemTime() const;  // an item of an event that has ended is chosen
+  bool CheckEventItemTime() const;  // whether the chosen item belongs to an event that has ended
 };
 
 class PartyIkuseiDataManager {
@@ -40,7 +40,7 @@ class PartyIkuseiDataManager {
   GrowthSelection growth;
   FarewellSelection farewell;
 
-  // ---- views. Each has its own stored filter
+  // ---- views: what the list is for. Each has a stored filter of its own
   void InitPartyEditView();
   void InitTrainingPartyEditView();  // also empties the item slots
   void OpenPartyEditWindow();
@@ -48,15 +48,16 @@ class PartyIkuseiDataManager {
   void InitPartyIchiran();
   void InitPartyWakare();
   void InitPartyGrowView();
-  void InitPartyGrowItemSelectView();  // for growth's target
+  void InitPartyGrowItemSelectView();  // for the target of `growth`
   static Manager::KyaraViewMode View();
-  static void DefaultShiboriInfo(Manager::KyaraViewMode view);  // none: the current one
+  // Resets the view's filter; `none`: that of the current view.
+  static void DefaultShiboriInfo(Manager::KyaraViewMode view);
   static void SaveShiboriInfo();
   static void ChangeSortDirection();
 
   // ---- starting a run
   bool CannotStartParty() const;
-  bool IsBanCard(int rowId) const;                                      // in the place that it has in the open party
+  bool IsBanCard(int rowId) const;  // whether the card is banned in the place that it has in the open party
   void IkuStartApi(Callback<> apiCallback, bool isTutorialSpot) const;  // saves the parties first
   std::vector<Manager::MissionCharaId> GetTutorialScenarioMissionCharacters() const;
   std::string GetTutorialScenarioCharacterName() const;
@@ -65,23 +66,23 @@ class PartyIkuseiDataManager {
   std::vector<IkuseiCardInfo> GetDisplayPartyCard() const;
   IkuseiCardInfo ConversionPartyCardInfo(const Manager::MyCardInfo& card, PartnerNo no = PartnerNo::None) const;
   std::string GetCharacterCount() const;
-  static bool MaxExpandCardCount();  // more slots can be bought
+  static bool MaxExpandCardCount();  // whether more slots can be bought
 
   // ---- the state of its cells
   bool IsScenarioCard(int rowId) const;
   bool IsPartnerCard(IkuseiPartyNo partyNo, int rowId) const;
   bool IsPartyMember(int rowId) const;
   bool IsTrainingPartyCard(int rowId) const;
-  bool IsPartyMemberOnSingleSelectView(int rowId) const;  // it fills the slot that is being edited
+  bool IsPartyMemberOnSingleSelectView(int rowId) const;  // whether the card fills the slot that is being edited
   bool IsMask(const IkuseiCardInfo& info) const;
   bool GetIsUnTouchable(int rowId) const;
-  int GetMultiSelectState(int rowId) const;  // its place in the selection, from 1; 0: not selected
+  int GetMultiSelectState(int rowId) const;  // the card's number in the selection, from 1; 0: not selected
 
   // ---- the slot that the next tapped card fills
   PartnerNo editPartnerNo = PartnerNo::None;
   bool isOpenMultiWin = false;
   void InitMultiWinSelectFrame();
-  void UpdateMultiWinSelectFrame();  // after a card was placed
+  void UpdateMultiWinSelectFrame();  // call it when a card was placed
   void ChangeMultiWinSelectFrame(PartnerNo partnerNo);
 
  private:
@@ -89,9 +90,9 @@ class PartyIkuseiDataManager {
   Manager::MyCard::Cards PartnerCandidates() const;
   Manager::MyCard::Cards GrowthMaterials() const;
   Manager::MyCard::Cards GrowthTargets() const;
-  bool IsSpare(int rowId) const;  // neither guarded nor in use
+  bool IsSpare(int rowId) const;  // whether the card is neither guarded nor in use
 };
 
-PartyIkuseiDataManager& IkuData();  // the current one
+PartyIkuseiDataManager& IkuData();  // the current model
 
 }  // namespace party

@@ -1,4 +1,4 @@
-// PartyScreenManager: owns the models of the party screens for as long as the scene lasts.
+// PartyScreenManager: owns the models of the party screens until the scene ends.
 #pragma once
 
 #include "engine/component.h"
@@ -10,9 +10,9 @@ class PartyMiniCharaDataManager;
 
 class PartyScreenManager : public Component {
  public:
-  static PartyScreenManager& Instance();  // made at its first use in a scene
+  static PartyScreenManager& Instance();  // created at its first use in a scene
 
-  // Each replaces its model with a fresh one.
+  // Each function replaces its model with a fresh one.
   static PartyIkuseiDataManager& InitPartyIkuseiScreenData();
   static PartyMiniCharaDataManager& InitPartyKakuseiScreenData();
 

@@ -42,7 +42,7 @@ std::vector<ItemID> GrowthSelection::GetGrowItemList() const {
   for (const ItemInfo& item : Store().my_item->GetItemByType(ItemType::power_up))
     if (item.count > 0 && GrowItemFits(Tables(), item.id, OwnedCard(growTargetCardRowId).card_id))
       ids.push_back(item.id);
-  constexpr int firstBook = 308, lastBook = 310;  // these are listed in reverse
+  constexpr int firstBook = 308, lastBook = 310;  // these are listed in reverse order
   std::ranges::stable_sort(ids, {}, [](ItemID id) {
     return int(id) >= firstBook && int(id) <= lastBook ? firstBook + lastBook - int(id) : int(id);
   });

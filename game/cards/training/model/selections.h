@@ -1,4 +1,4 @@
-// What the player has picked in the windows of growth and sale, and what it would bring.
+// What the player has selected in the windows for growing and selling cards, and the result that it would have.
 #pragma once
 
 #include "cards/training/model/card_rules.h"
@@ -12,30 +12,31 @@ class GrowthSelection {
  public:
   int growTargetCardRowId = -1;
   GrowItemTab openGrowItemTab = GrowItemTab::Card;
-  Manager::MyCardInfo beforeGrow;  // the target when the selection began
+  Manager::MyCardInfo beforeGrow;  // the target as it was when the selection began
 
-  void Begin();  // an empty selection for the target
+  void Begin();  // starts with an empty selection for the target
   const std::vector<int>& GrowCardRowIds() const { return growCardRowIds; }
   const GrowItems& Items() const { return growItems; }
   const GrownCardInfo& Preview() const { return grownCardInfo; }
   int itemSelectCount() const { return int(growCardRowIds.size() + growItems.size()); }
   bool IsPossibleGrow() const { return itemSelectCount() > 0; }
   bool HasEnoughEn() const;
-  std::vector<Manager::ItemID> GetGrowItemList() const;  // the owned ones that fit the target
-  int GetGrowItemsNumber(Manager::ItemID id) const;      // its place in the selection, from 1; 0: not selected
+  std::vector<Manager::ItemID> GetGrowItemList() const;  // the owned items that fit the target
+  int GetGrowItemsNumber(Manager::ItemID id) const;      // the item's number in the selection, from 1; 0: not selected
   bool CanAddItem(Manager::ItemID id) const;
 
-  // ---- changes. What passes a limit, or would gain nothing, is ignored
-  void UpdateSelectKyaraRowId(int rowId);  // selects it, or takes it out
-  void CheckSelectCard(int rowId);         // takes it out if it has become guarded
+  // ---- changes. They are ignored if they exceed a limit, or would gain nothing
+  void UpdateSelectKyaraRowId(int rowId);  // selects the card, or deselects it
+  void CheckSelectCard(int rowId);         // deselects the card if it has become guarded
   void UpdateSelectGrowItem(Manager::ItemID id, int deltaCount);
   void UpdateSelectGrowItemMax(Manager::ItemID id);
   void ResetSelectGrowAllCard();
   void ResetSelectGrowAllItem();
 
-  // Runs a change. True: it has lowered the cap below the experience that is selected, and the caller opens the notice.
+  // Runs a change of the selection. True: the target's highest level is now too low for the selected experience, and
+  // the caller must open the notice.
   bool CalcCurrentGrowInfoWithResetCheck(const std::function<void()>& calcFunc);
-  void OpenCancellWinByLimitBreakDegrease(Callback<> closeCallback);  // closing it clears the selection
+  void OpenCancellWinByLimitBreakDegrease(Callback<> closeCallback);  // closing the notice clears the selection
 
  private:
   void CalcCurrentGrownCardInfo();
@@ -46,7 +47,7 @@ class GrowthSelection {
   TaskScope scope;
 };
 
-// ---- unlocks that the player hasn't looked at
+// ---- a card's unlocks that the player hasn't seen yet
 bool IsNewGrowStatus(int rowId);
 int GetLastCheckLevel(int rowId);
 void SaveLastCheckLevel(int rowId);
@@ -58,8 +59,8 @@ class FarewellSelection {
   Sugar CalcSugarCount() const { return SugarFor(wakareCardRowIds); }
   static Sugar SugarFor(std::span<const int> rowIds);
 
-  void UpdateSelectWakareCard(int rowId);  // selects it, or takes it out
-  void CheckSelectWakareCard(int rowId);   // takes it out if it has become guarded
+  void UpdateSelectWakareCard(int rowId);  // selects the card, or deselects it
+  void CheckSelectWakareCard(int rowId);   // deselects the card if it has become guarded
   void ClearSelectWakareCard() { wakareCardRowIds.clear(); }
 
  private:

@@ -83,7 +83,7 @@ void IkuseiCardEditMultiWindow::ClickPartyCard(IkuseiCardInfo slot) {
 void IkuseiCardEditMultiWindow::ClickCard(IkuseiCardInfo card) {
   const PartnerNo slot = IkuData().editPartnerNo;
   if (slot == PartnerNo::None) return ChooseScenarioCard(card.rowId);
-  if (IkuData().IsScenarioCard(card.rowId)) {  // it changes places with the slot's card
+  if (IkuData().IsScenarioCard(card.rowId)) {  // the scenario card and the slot's card change places
     if (!IsInTutorial()) ChooseScenarioCard(Draft().RowIdAt(slot));
     return;
   }

@@ -1,4 +1,4 @@
-// The windows in which cards are put into the parties of IkuData(). Saving them is left to the screen that opens these.
+// The windows that put cards into the parties of IkuData(). The screen that opens them saves the parties.
 #pragma once
 
 #include "cards/training/model/ikusei_card_info.h"
@@ -13,7 +13,7 @@ namespace party {
 class IkuseiCardContent;
 class IkuseiCardListView;
 
-// Asks before a partner of another party becomes the scenario card.
+// Asks the player for confirmation if the new scenario card is a partner in another party.
 void ConfirmLeavingOtherParties(int rowId, Callback<> onOk);
 
 // All slots of a party above the list: the player picks a slot, then taps cards.
@@ -41,7 +41,8 @@ class IkuseiCardEditMultiWindow : public Component {
   std::vector<Ref<Text>> bonusParamTexts;
 };
 
-// The list for one slot. It hands the choice to its opener, whose closeCallback runs as closing begins and as it ends.
+// The list of cards for one slot. Its opener gets the choice. closeCallback runs twice: when the window begins to
+// close, and when it has closed.
 class IkuseiCardEditSimpleWindow : public Component {
  public:
   void Init(Callback<int> setScenario, Callback<PartnerNo, int> setPartner, Callback<> closeCallback);
@@ -58,7 +59,7 @@ class IkuseiCardEditSimpleWindow : public Component {
   Callback<> closeCallback;
 };
 
-// A slot's card beside the one that would replace it.
+// Shows a slot's card beside the one that would replace it.
 class PartnerKyaraChangeCheckWin : public HomeGameWindow {
  public:
   void Init(Callback<int> accepted, int row_id1, int row_id2);  // accepted gets row_id2
@@ -77,7 +78,7 @@ class PartnerKyaraChangeCheckWin : public HomeGameWindow {
 
 enum class AutoHenseiView : int32_t { card, mini_kyara };
 
-// Asks what an automatic formation is to favour, for parties of training cards and of awakened characters.
+// Asks what an automatic formation shall favour, for parties of training cards or of awakened characters.
 class PartnerKyaraAutoHenseiWin : public HomeGameWindow {
  public:
   void Init(bool isCardParty, Callback<Manager::SortBonus, bool> select_call_back, AutoHenseiView view,

@@ -24,7 +24,7 @@ using Lender = HomeData::FriendInfo::Info;
 
 static bool IsFollowed(const Lender& lender) { return Store().FriendInfo->CheckIsMyFollow(lender.uniqueId); }
 
-// Names and comments stand in plain texts, so tags in them have no effect.
+// Names and comments are shown in plain texts, so tags in them have no effect.
 class PartnerFriendSet : public LoopContentBase<Lender> {
  public:
   void Init(const FuncList& funcList) override { selectButton->OnClick.Add(Calls(funcList, 0)); }
@@ -36,7 +36,7 @@ class PartnerFriendSet : public LoopContentBase<Lender> {
     last_login->SetText(lender.date);
     ShowSprite(*friendTitleImage1, Icons::OfTitle(lender.shougo_id));
     ShowSprite(*friendTitleImage2, Icons::OfTitle(lender.shougo_id2));
-    const bool isAlone = lender.shougo_id2 == ShougouId::none;  // then there is room for larger letters
+    const bool isAlone = lender.shougo_id2 == ShougouId::none;  // with a single title, there is room for larger letters
     friendTitleImage1->object.SetSize(isAlone ? Vec2{185, 37} : Vec2{140, 28});
     SetFollowed();
   }
@@ -83,7 +83,8 @@ void PartnerFriendController::Init(Callback<std::string> onSelect, Callback<> on
   closeFriendWin = std::move(onClosed);
   content_view->Init({}, {[this](const Lender& lender) { SelectFriend(lender.uniqueId); }});
   SetNormalInfo();
-  if (TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei)) {  // only a friend's card leads on
+  // The tutorial continues only with a friend's card.
+  if (TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei)) {
     SetUsable(*closeButton, false);
     SetUsable(*myCardButton, false);
     windowCurtain->SetOn(false);
@@ -133,7 +134,8 @@ Task<> PartnerFriendController::Refresh() {
   Store().training_friend_info->RefreshList({*this, [this](const Lenders& lenders) { SetFollowInfo(lenders); }});
   user_update_button->object.SetLocalRotation({});
   co_await RotateTo(user_update_button->object, -720, spinSeconds, Turn::Full).SetEase(Ease::Linear);
-  co_await Until([] { return !ApiManager::Instance()->IsAPIConnecting(); });  // after a failure the former list returns
+  // If the request fails, the former list returns.
+  co_await Until([] { return !ApiManager::Instance()->IsAPIConnecting(); });
   content_view->object.SetActive(true);
   user_update_button->SetOn(true);
 }

@@ -1,4 +1,4 @@
-// PartnerFriendController: the cards that other players lend for the friend slot, those of followed players first.
+// PartnerFriendController: the cards that other players lend for the friend slot. Those of followed players come first.
 #pragma once
 
 #include "data/social/friend_info.h"
@@ -17,7 +17,7 @@ class PartnerFriendList;
 
 class PartnerFriendController : public Component {
  public:
-  // select_callback gets the lender's id, or an empty one when the player wants a card of their own.
+  // select_callback gets the lender's id, or an empty one if the player wants to use a card of their own.
   void Init(Callback<std::string> select_callback, Callback<> closeFriendWin);
   void SelectFriend(std::string friend_id);
   void Close();
@@ -27,7 +27,7 @@ class PartnerFriendController : public Component {
  private:
   using Lenders = Manager::HomeData::FriendInfo::Players;
   enum class FollowSort { KyaraLevel, Rarity, Tokkou };
-  enum class FriendOrder { Ascending, Descending };  // by the keys' ranking: Ascending begins with the largest
+  enum class FriendOrder { Ascending, Descending };  // ascending begins with the highest level or rarity
 
   void SetNormalInfo();
   void SetFollowInfo(Lenders lenders);

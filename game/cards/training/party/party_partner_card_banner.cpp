@@ -32,7 +32,7 @@ void PartyPartnerCardBanner::Init(const MyCardInfo& info, PartnerNo partnerNo, C
 
 void PartyPartnerCardBanner::SetInfo(const MyCardInfo& info, PartnerNo partnerNo) {
   face->ShowCard(info.card_id);
-  ShowSprite(*picture, fmt::format("{}{}", Util::card_banner, int(info.card_id)));  // in the square icon's place
+  ShowSprite(*picture, fmt::format("{}{}", Util::card_banner, int(info.card_id)));  // shown instead of the square icon
   face->SetLv(true, info.level);
   const bool isEventCard = IkuData().ConversionPartyCardInfo(info, partnerNo).isEventCard;
   face->ShowBonusMarks(info.card_id, isEventCard && info.row_id != friendsCard ? info.limit_break_count : 0,

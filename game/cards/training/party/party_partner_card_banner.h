@@ -1,4 +1,4 @@
-// PartyPartnerCardBanner: one slot of the open party as a wide strip (480 x 160). No screen holds it at present.
+// PartyPartnerCardBanner: one slot of the open party as a wide strip (480 x 160). No screen uses it at present.
 #pragma once
 
 #include "cards/training/model/party_draft.h"
@@ -15,7 +15,7 @@ namespace party {
 
 class PartyPartnerCardBanner : public Component {
  public:
-  // A tap reports the slot, a long press the card's row. A party that is in a run takes only long presses.
+  // clickAction gets the slot, longClickAction the card's row id. While the party is in a run, taps are ignored.
   void Init(const Manager::MyCardInfo& info, PartnerNo partnerNo, Callback<PartnerNo> clickAction,
             Callback<int> longClickAction);
   void Clear();

@@ -10,7 +10,7 @@ namespace party {
 
 class CardExpandWin : public HomeGameWindow {
  public:
-  // The callback runs when it closes, whether anything was bought or not.
+  // The callback runs when the window closes, even if nothing was bought.
   void InitCardExpand(Callback<> callback) { Open(true, std::move(callback)); }
   void InitMiniExpand(Callback<> callback) { Open(false, std::move(callback)); }
   static void Describe(Description& d);
@@ -27,11 +27,11 @@ class CardExpandWin : public HomeGameWindow {
 
   Ref<Z8Window> main_win, result_win;
   Ref<Text> win_desc, button_desc, mana_ishi_before, mana_ishi_after, result_desc;
-  std::array<Ref<Text>, 2> mana_ishi_use, waku_num_text, result_value;  // now, and afterwards
+  std::array<Ref<Text>, 2> mana_ishi_use, waku_num_text, result_value;  // now, and after the purchase
   Ref<Z8Button> plus_button, minus_button, expand_button;
   bool is_card = true;
-  int up_count = 1, max_expand_count = 0;  // steps
-  int actual_waku_count = 0;               // slots before the purchase
+  int up_count = 1, max_expand_count = 0;  // counted in steps of several slots
+  int actual_waku_count = 0;               // the slots before the purchase
 };
 
 }  // namespace party

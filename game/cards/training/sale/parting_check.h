@@ -1,5 +1,5 @@
-// PartingCheck: the middle of the confirmations of sale and growth: the cards that will be gone, their number, and a
-// tick that the player has to give when an SR or SSR is among them.
+// PartingCheck: the middle part of the windows that confirm a sale or a growth: the cards that will be lost, their
+// number, and a box that the player must tick if an SR or SSR is among them.
 #pragma once
 
 #include "engine/templates/templates.h"
@@ -14,7 +14,7 @@ class PartingCheck : public Component {
  public:
   void Init(const std::vector<int>& rowIds, int otherEntries, int limit, Z8Button& okButton);
   template <class Icon>
-  Icon& AddIcon() {  // of a template that is 128 x 128
+  Icon& AddIcon() {  // Icon: its template must measure 128 x 128
     Object& place = Object::Create("Place", kyara_content.Get());
     place.SetLocalScale(0.8f);
     return Instantiate<Icon>(&place);
@@ -27,7 +27,8 @@ class PartingCheck : public Component {
   Ref<Toggle> check_img;
 };
 
-// Sends changed locks and favourites first, so that the server guards the cards that the player sees guarded.
+// Sends changed locks and favourites before the request, so that the server guards the same cards that the player sees
+// guarded.
 void AfterSendingFlags(Callback<> request, Callback<> failed = {});
 
 }  // namespace party

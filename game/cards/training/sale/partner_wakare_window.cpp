@@ -39,7 +39,7 @@ class SugarPanel : public Component {
     for (size_t i = 0; i < icons.size(); ++i) ShowSprite(*icons[i], Icons::OfItem(SugarAt(i)));
   }
 
-  // What a sale brings, and what the player then holds.
+  // Shows the gains of a sale, and the player's total afterwards.
   void ShowGains(const Sugar& gains, bool hidesUnchanged) {
     const int cap = Store().item_table->GetInfo(SugarAt(0)).max_num;
     const Sugar held = HeldSugar();
