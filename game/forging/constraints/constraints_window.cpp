@@ -42,7 +42,7 @@ void ConstraintsWindow::InitConditions(const ForgingPartyInfo& info) {
   heading->SetText("パーティの挑戦条件");
   const Constraints constraints = info.GetConstraints();
   const Team team = info.GetTeam();
-  if (const auto* forms = constraints.Find(AwakeningCharacterRequest))  // each has a line of its own
+  if (const auto* forms = constraints.Find(AwakeningCharacterRequest))  // each form has a line of its own
     for (const int form : forms->value4) {
       Constraints::Row line = *forms;
       line.value4 = {form};

@@ -1,4 +1,5 @@
-// ConstraintsWindow: what a stage asks, each with a mark if it is met: of the party, or of a character that it refuses.
+// ConstraintsWindow: a stage's conditions, marked where they are met: by the whole party, or by a character that the
+// stage refuses.
 #pragma once
 
 #include "engine/component.h"
@@ -17,7 +18,7 @@ class ConstraintLine : public Component {
 
  private:
   Ref<Text> title, words;
-  Ref<Image> icon;  // of a single awakened form that is needed
+  Ref<Image> icon;  // the icon of the awakened form, if the row asks for a single one
   Ref<Object> clearMask;
 };
 

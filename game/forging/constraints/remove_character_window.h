@@ -12,6 +12,7 @@ namespace Forging {
 
 class ForgingRemoveCharacterWindow : public PassingWindow {
  public:
+  // rows: the members' ids in MyMini.
   void Init(const ForgingPartyInfo& info, const std::vector<int>& rows, Callback<> remove);
   static void Describe(Description& d);
 

@@ -6,6 +6,6 @@
 
 namespace Forging {
 
-Task<bool> StartBattle(Matchup matchup);  // false when the server refuses: the screen goes on
+Task<bool> StartBattle(Matchup matchup);  // false when the server refuses; the formation screen then stays
 
 }  // namespace Forging

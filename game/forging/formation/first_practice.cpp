@@ -27,7 +27,7 @@ void FormationEditView::SetTutorialCardData() {
 }
 
 void FormationEditView::OpenPreMissionTutorial() {
-  // She stands on the party's rows, and speaks beside them: whatever is lit stays free.
+  // The guide stands on the party's rows and speaks beside them, so that she never covers what is highlighted.
   const Vec2 onRows = MiddleOf(*rowsArea, *object.Parent(), 1) + Vec2{-260, 8};
   Store().InitTutorialController(
       elderGuide,

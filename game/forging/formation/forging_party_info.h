@@ -11,21 +11,24 @@ struct ForgingPartyInfo {
   Stage stage;
   Party party;
 
-  // The party that was last saved for the stage; without one the given one stays. Whom the player has lost leaves it.
+  // Loads the party that was last saved for the stage, or keeps `party` if there is none. Members whom the player no
+  // longer has are removed.
   void Load(int partyNo);
-  void Save() const;  // on this device. A practice party goes to the server with ForgingPracticePartyUpdateAPI
+  // Saves on this device. Practice parties are kept by the server: see ForgingPracticePartyUpdateAPI.
+  void Save() const;
 
   Team GetTeam() const;
   bool CheckMemberShort() const;  // a place that the stage uses is empty
   int CalcTotalPowerAverage() const { return Powers().Average(); }
-  int GetRowLeaderId() const;  // whose picture stands for the party
+  int GetRowLeaderId() const;  // the member whose picture stands for the party
   ForgingEvaluationPoints::Powers Powers() const;
   Constraints GetConstraints() const { return Constraints(stage); }
 
-  // Members may outgrow a stage's maximum, and new data may change what it asks.
+  // Members who don't meet the stage's constraints: they may have outgrown a maximum, or new data asks for something
+  // else.
   struct Misfits {
-    std::vector<int> rows;
-    bool onlyByPower = true;  // nothing else is wrong with the party
+    std::vector<int> rows;    // the members' ids in MyMini
+    bool onlyByPower = true;  // only their power doesn't fit the stage
   };
   Misfits FindMisfits() const;
   void Remove(const std::vector<int>& rows);
@@ -34,6 +37,7 @@ struct ForgingPartyInfo {
   bool AutoHensei();
 };
 
-Fighter OwnFighter(int row);  // of the player's awakened characters; empty for a row that isn't theirs
+// Returns one of the player's awakened characters; row: its id in MyMini. Empty if the player doesn't have it.
+Fighter OwnFighter(int row);
 
 }  // namespace Forging

@@ -72,7 +72,7 @@ void FormationEditView::InitEditor(Callback<> onClosed) {
   forgingCommonHeaderView->object.SetActive(false);
   detailButton->SetActive(false);
   meterArea->SetActive(false);
-  for (Object* part : {&*tabs, &partyNameInput->object, &*powerArea})  // where the stage would be
+  for (Object* part : {&*tabs, &partyNameInput->object, &*powerArea})  // these take the place of the stage's controls
     part->SetAnchoredPosition(part->AnchoredPosition() + Vec2{0, 94});
   SetUp();
 }
@@ -96,8 +96,8 @@ void FormationEditView::SetUp() {
 
 // ---- the layout around the party
 
-// They stand between the party's name and its rows, as large as there is room: the three of the only position, or the
-// leaders of several.
+// The figures stand between the party's name and its rows, as large as there is room: the three members of the only
+// position, or the leaders of several.
 void FormationEditView::ShowFigures(const Team& team) {
   constexpr float rowHeight = 158, figureHeight = 215;
   const auto& positions = info.stage.positions;
@@ -180,16 +180,17 @@ void FormationEditView::OnEditPartyName(const std::string& text) {
   Refresh();
 }
 
-// The server's reply has all parties. Those of limited stages and trials stay on this device.
+// The server's reply contains all practice parties. Parties of limited stages and trials stay on this device.
 Task<bool> FormationEditView::SaveParty() {
   if (info.stage.mode == Mode::practice) co_return co_await PostAndWait(ForgingPracticePartyUpdateAPI(info.party));
   info.Save();
   co_return true;
 }
 
-// A name and members that are being chosen may be unsaved. The request has no callback, so it outlives the screen.
+// Saves a name and members that the player is still choosing. The request has no callback, so it outlives the screen.
 void FormationEditView::SaveEdits() const {
-  if (saveTabId < 0 || !DataManager::Instance() || !ApiManager::Instance()) return;  // the first practice has no tab
+  // In the first practice there are no tabs.
+  if (saveTabId < 0 || !DataManager::Instance() || !ApiManager::Instance()) return;
   if (info.stage.mode != Mode::practice) return info.Save();
   const Party& saved = Store().user_forging_practice_party->GetInfo(info.party.party_no);
   if (info.party.name != saved.name || info.party.members != saved.members)
@@ -200,14 +201,14 @@ void FormationEditView::OnDisable() {
   if (const auto& home = HomeSceneController::Instance(); home && IsEditor()) home->SetActiveUpUI(true);
 }
 
-// Home's tab bar closes the editor without a word.
+// Home's tab bar destroys the editor without closing it first.
 void FormationEditView::OnDestroy() {
   if (IsEditor()) SaveEdits();
 }
 
 // ---- members
 
-// A party that breaks other conditions than that of the power was saved before these had changed.
+// A party that breaks more conditions than the limit of power was saved before the conditions changed.
 void FormationEditView::CheckNeedResetPartyInfo() {
   const auto misfits = info.FindMisfits();
   if (misfits.rows.empty() || misfits.onlyByPower) return;
@@ -332,11 +333,12 @@ void FormationEditView::OpenRivals() {
                 {*this, [this] { SetUsable(*okButton, true); }});
 }
 
-// Whatever fails, the screen stays usable.
+// If a request fails, the screen stays usable.
 Task<> FormationEditView::Confirm() {
   const Stage& stage = info.stage;
   const bool isLimited = stage.mode == Mode::limited;
-  if (!co_await SaveParty()) co_return SetUsable(*okButton, true);  // the rivals would be those of the former party
+  // The server would choose rivals for the former party.
+  if (!co_await SaveParty()) co_return SetUsable(*okButton, true);
   if (isLimited && ErrorManager::Instance()->CheckLimitStageEndWin(stage.campaign_id)) co_return;
   if (FightsComputer()) {
     if (mpMeter->CheckStart())

@@ -27,7 +27,7 @@ class FormationEditView : public Component {
  public:
   // Before a battle. Going back leads to Home.
   void Init(const Stage& stage);
-  // Without one: the editor of practice parties in the party tab.
+  // Opens the editor of practice parties in the party tab, which is for no stage.
   void InitEditor(Callback<> closed);
   void OnDisable() override;
   void OnDestroy() override;
@@ -39,7 +39,7 @@ class FormationEditView : public Component {
   void SetUp();
   void ShowFigures(const Team& team);
   void BindRows();
-  Team GetTeam() const;  // whoever fights: in the first practice it is a borrowed one
+  Team GetTeam() const;  // the team that will fight: in the first practice a borrowed one
   void SetTutorialCardData();
   void OpenPreMissionTutorial();
   void OnTabButton(int tab);
@@ -48,7 +48,8 @@ class FormationEditView : public Component {
   void OnEditPartyName(const std::string& text);
 
   void CheckNeedResetPartyInfo();
-  bool CheckAndShowRemoveCharacterWindow();  // the player is asked to take members out first
+  // Returns true if members no longer fit the stage, and asks the player to take them out.
+  bool CheckAndShowRemoveCharacterWindow();
   void OpenCharSelect(MissionCharaPosition position, int slot);
   void OnBulkButton(int position);
   void OnAutoHenseiButton();
@@ -73,13 +74,13 @@ class FormationEditView : public Component {
   Ref<ForgingCommonHeaderView> forgingCommonHeaderView;
   Ref<Object> area, rowsArea, powerArea, meterArea, tabs, detailButton, stands, glow;
   Ref<Image> placeImage;
-  std::vector<Ref<party::FigureStand>> figures;  // of those who lead the party
+  std::vector<Ref<party::FigureStand>> figures;  // the leader of each position
   Ref<ChipGroup> partyTabs;
   Ref<InputField> partyNameInput;
   Ref<Text> teamTotalPowerText, okLabel;
   Ref<MpMeter> mpMeter;
-  std::vector<Ref<Object>> rows;       // by position
-  std::vector<Ref<MemberTile>> tiles;  // three for each
+  std::vector<Ref<Object>> rows;       // one for each position
+  std::vector<Ref<MemberTile>> tiles;  // three for each position
   Ref<Z8Button> okButton;
   Ref<Object> lentPlate;  // tells that the party isn't the player's own
   std::vector<Ref<Object>> tutorialMembers, tutorialPositions, tutorialPower, tutorialHeader, tutorialAuto;

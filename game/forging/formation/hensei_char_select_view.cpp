@@ -40,7 +40,8 @@ static std::string_view NameOfSlot(int slot) {
   return names[std::clamp(slot, 0, 2)];
 }
 
-// A member's mark names its slot when all of the position are chosen at once, and its position when that is another.
+// The mark on a member: the number of its slot if all members of the position are chosen at once, or the name of its
+// position if that is another one.
 static std::string_view PlaceSeenFrom(MissionCharaPosition edited, int selectPos, const NineSlots& members, int row) {
   for (const MissionCharaPosition position : Stage::allPositions) {
     if (!members.Holds(position, row)) continue;

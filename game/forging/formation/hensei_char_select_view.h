@@ -56,7 +56,7 @@ class HenseiCharSelectView : public Component {
   std::vector<Ref<Z8TabButton>> tabImgs;
   std::vector<Ref<Object>> tabObjects;
   Ref<party::ParameterStrip> parameters;
-  std::vector<Ref<Image>> stageIcons;  // what the stage makes of each parameter
+  std::vector<Ref<Image>> stageIcons;  // arrows at the parameters that the stage raises or lowers
   Ref<party::CharacteristicGrid> characteristics;
   Ref<party::SkillPanel> leaderSkill, memberSkill;
   Ref<Text> leaderSkillName, memberSkillName;

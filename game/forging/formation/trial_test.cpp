@@ -17,7 +17,7 @@ static bool MayTake(const CharacterInfoBase& one, MissionCharaPosition position)
   return Awakened::MayTake(one.acquired_positions, Store().mission_character_table->GetInfo(one.card_id), position);
 }
 
-// A wanted form takes its own place in the first position that it knows.
+// Puts each wanted form into its own slot, in the first position that it can take.
 static void PlaceWanted(const MyMini& owned, NineSlots& party) {
   constexpr std::array wanted{392, 5, 6};
   for (size_t slot = 0; slot < wanted.size(); ++slot) {

@@ -10,8 +10,8 @@ class MyMini;
 
 namespace Forging::ForgingTrialTest {
 
-// Three for each position, each character of the cast once, and a few forms that are wanted most.
+// Takes three members for each position, each character of the cast at most once, and a few preferred forms.
 Awakened::NineSlots AutoAssembleCharacter(const Manager::MyMini& owned);
-Task<> CallApi();
+Task<> CallApi();  // fights the first trial with that party
 
 }  // namespace Forging::ForgingTrialTest

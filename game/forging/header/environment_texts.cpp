@@ -88,7 +88,7 @@ std::string WeatherText(const std::vector<int>& ids) {
 
 std::string PlaceText(const std::vector<int>& ids) {
   constexpr size_t most = 4;
-  constexpr int lineLength = 11;  // without spaces
+  constexpr int lineLength = 11;  // doesn't count spaces
   if (ids.size() > most) return std::string(unknown);
   std::string first, second;
   const auto joined = [](const std::string& line, std::string_view name) {

@@ -9,7 +9,7 @@ namespace Forging {
 
 class ForgingRuleWindow : public Component {
  public:
-  void Open();  // the sage league's and the practice winners', with tabs
+  void Open();  // opens the rules of the sage league and of the practice winners' league, each on a tab
   void OpenEventLeagueRule(int campaignId);
   static void Describe(Description& d);
 

@@ -1,4 +1,4 @@
-// What the ranks of the training ground's leagues bring.
+// The rewards for ranks in the training ground's leagues.
 #pragma once
 
 #include "data/forging/stage_tables.h"
@@ -22,7 +22,7 @@ class LeagueRewardRow : public Component {
   void Show(int rank, Asset<Sprite> emblem, Manager::RewardGroupId reward);
   void ShowPoint(int point);
   void ShowOwnRank(bool isOwn);
-  void ShowReceived();  // once and for all: its rewards take no taps
+  void ShowReceived();  // marks the rewards as received; their icons then take no taps
   static void Describe(Description& d);
 
  private:
@@ -31,7 +31,7 @@ class LeagueRewardRow : public Component {
   Ref<Object> itemParent, nowRankFrameObject, isClearImage;
 };
 
-// Both leagues' rewards for a rank that is reached for the first time.
+// The rewards of both leagues for reaching a rank for the first time.
 class LeagueFirstAchieveRow : public Component {
  public:
   void Create(int rank);
@@ -51,13 +51,14 @@ class LeagueRewardWindow : public PassingWindow {
   void OnTabButton(int tab);
 
   std::vector<Ref<Z8TabButton>> tabButtons;
-  std::vector<Ref<Object>> pages, lists;  // by tab
+  std::vector<Ref<Object>> pages, lists;  // indexed by tab
 
  private:
   int openTab = -1;
 };
 
-// Of the sage league's weeks, the practice winners' months, and of ranks that are reached for the first time.
+// Three tabs: the sage league's weekly rewards, the practice winners' monthly ones, and those for reaching a rank for
+// the first time.
 class LeagueItemWindow : public LeagueRewardWindow {
  public:
   void Open();
@@ -66,7 +67,7 @@ class LeagueItemWindow : public LeagueRewardWindow {
   void ShowFirstAchievements();
 };
 
-// Of a campaign's league: at its end, and for reaching a rank.
+// The rewards of a campaign's league: at its end, and for reaching a rank.
 class EventLeagueRewardWindow : public LeagueRewardWindow {
  public:
   void Open(const Manager::ForgingLimitedCampaignTable::Info& campaign, const Asset<Sprite>& emblem);

@@ -14,9 +14,9 @@ class CharacterFace;
 
 namespace Forging {
 
-class MemberTile : public Component {  // of the style "formation.tile"
+class MemberTile : public Component {  // its template has the style "formation.tile"
  public:
-  void Show(int row, const Environment& environment);  // one of the player's own
+  void Show(int row, const Environment& environment);  // row: the id of one of the player's own characters in MyMini
   void Show(const Fighter& fighter, int power);
   Z8Button& Button() const;
 
@@ -24,7 +24,7 @@ class MemberTile : public Component {  // of the style "formation.tile"
   party::CharacterFace& Face() const;
 };
 
-class TeamRow : public Component {  // those who fight in one position
+class TeamRow : public Component {  // the members who fight in one position
  public:
   void Show(MissionCharaPosition position, const Team& team, const ForgingEvaluationPoints::Powers& powers);
   static void Describe(Description& d);

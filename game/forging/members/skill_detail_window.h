@@ -18,7 +18,8 @@ struct Stage;
 
 class MemberSkills : public Component {
  public:
-  void Show(const Fighter& fighter, bool isLeader);  // only who leads the position can use the leader's skill
+  // isLeader: the member leads its position, and so can use the leader's skill.
+  void Show(const Fighter& fighter, bool isLeader);
   static void Describe(Description& d);
 
  private:
@@ -30,7 +31,8 @@ class MemberSkills : public Component {
 
 class SkillDetailWindow : public PassingWindow {
  public:
-  // The stage's other positions can't be chosen. Without a first one it opens with the first that the stage uses.
+  // Opens the tab of `first` or, without one, of the first position that the stage uses. Tabs of unused positions are
+  // disabled.
   void Init(const Team& team, const Stage& stage, MissionCharaPosition first = MissionCharaPosition::none);
   static void Describe(Description& d);
 

@@ -37,7 +37,7 @@ static const HintTalkStart trial(MissionStartType::challenge, [](Object& parent)
   OpenFormation(parent, StageOf(Store().forging_trial_stage_table->GetInfo(id)));
 });
 
-// There is something to present only if the environment was drawn from several.
+// Without a choice of environments there was nothing to draw, so the stage isn't presented.
 static const HintTalkStart limited(MissionStartType::forginglimit, [](Object& parent) {
   const ForgingLimitedStageInfo drawn = *Store().forging_limited_stage_info;
   const auto& row = Store().forgingLimitedStageTable->GetStageInfo(drawn.campaign_id, drawn.stage_id);

@@ -1,4 +1,4 @@
-// HintTalkStageSelectView: presents the stage that has been drawn, and leads on to the formation at a tap.
+// HintTalkStageSelectView: presents the stage that the server has drawn by lot, and leads on to the formation at a tap.
 #pragma once
 
 #include "data/forging/stage.h"

@@ -56,7 +56,7 @@ void FightingSide::Describe(Description& d) {
   d.Members<&T::nameText, &T::powerText, &T::rankText, &T::styleImage, &T::medalIcon, &T::leader>();
 }
 
-// ---- both
+// ---- the window with both sides
 
 void TrainingRivalDecideView::Init(Matchup chosen) {
   matchup = std::move(chosen);
@@ -101,7 +101,7 @@ void TrainingRivalDecideView::OpenTrainingRivalDetailWindow() {
   if (!matchup.isTutorial) Instantiate<TrainingRivalDetailWindow>(&object).Init(matchup.stage, matchup.rival);
 }
 
-// Whatever fails, the screen stays usable.
+// If a request fails, the screen stays usable.
 Task<> TrainingRivalDecideView::Fight() {
   co_await Forging::StartBattle(matchup);
   SetUsable(*startButton, true);

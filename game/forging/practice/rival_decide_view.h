@@ -18,12 +18,12 @@ namespace Forging {
 
 class ForgingCommonHeaderView;
 
-class FightingSide : public Component {  // with its leader
+class FightingSide : public Component {  // one side, shown with its leader
  public:
   struct Who {
-    std::string name;  // without tags
+    std::string name;  // without rich-text tags
     Manager::ShougouId title{};
-    std::optional<int> rank;  // among the practice winners; none in limited stages
+    std::optional<int> rank;  // in the practice winners' league; none in limited stages
   };
   void Show(const Who& who, const Team& team, const Environment& environment);
   static void Describe(Description& d);
@@ -56,7 +56,7 @@ class TrainingRivalDecideView : public Component {
   Ref<Text> startButtonText;
 };
 
-// Beating the rival brings more points.
+// Returns whether beating the rival brings more points.
 bool HasBonus(const Matchup& matchup);
 
 }  // namespace Forging

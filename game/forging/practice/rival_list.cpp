@@ -60,7 +60,7 @@ void TrainingRivalListContent::Describe(Description& d) {
 
 // ---- the list
 
-// The first practice has six, the weakest first, who go by their leaders' names.
+// The first practice offers six rivals, the weakest first, who have their leaders' names.
 static std::vector<Rival> TutorialRivals() {
   constexpr int first = 2, last = 7;
   constexpr ShougouId title{1};

@@ -1,4 +1,4 @@
-// TrainingRivalListView: whom the player may fight with a party that is ready.
+// TrainingRivalListView: the rivals among whom the player chooses when the party is ready.
 #pragma once
 
 #include "data/forging/battle.h"
@@ -18,16 +18,16 @@ namespace Forging {
 
 class ForgingCommonHeaderView;
 
-// The matchup still lacks its rival. The store's last pick has them, and the first practice its own. closed: the player
-// goes back to the formation.
+// Opens the list of rivals that the server has offered last or, in the first practice, of fixed ones. The player's
+// choice completes `matchup`. closed: the player goes back to the formation.
 void OpenRivalList(Object& parent, Matchup matchup, Callback<> closed);
 
 class TrainingRivalListContent : public Component {
  public:
-  void Init(const Matchup& matchup, Callback<> decide, Callback<> openDetail);  // with its rival
+  void Init(const Matchup& matchup, Callback<> decide, Callback<> openDetail);  // matchup: with this row's rival
   static void Describe(Description& d);
 
-  Ref<Object> powerArea, detailArea;  // what the first practice points at
+  Ref<Object> powerArea, detailArea;  // the guide points at these in the first practice
 
  private:
   void OnTap() { decide(); }

@@ -41,7 +41,7 @@ AttackEffects AttackEffects::Of(MissionCharaId form, bool isSkill) {
   return {row.rarity >= Rarity::sr ? nameOf(Rarity::r, true) : "", nameOf(Rarity::r, false)};
 }
 
-// ---- what stands on a fighter
+// ---- the marks on a fighter
 
 StatusType StatusOf(BattleLog::BuffTarget target, bool isBuff) {
   return StatusType(int(target) - 1 + (isBuff ? 0 : int(StatusType::StatusDebuff)));
@@ -69,7 +69,7 @@ void ForgingBattleCharacterStatus::AddStatus(StatusType type, Lasts lasts, int c
   FadeTo(*(IsBuff(type) ? buffOverlay : debuffOverlay), 0.3f, 0.5).SetDelay(0.25).SetLoops(2, Loop::BackAndForth);
   ForgingBattleStatusIcon& icon = Instantiate<ForgingBattleStatusIcon>(gridTransform.Get());
   icon.Show(type);
-  icon.object.SetActive(false);  // until its large picture has gone
+  icon.object.SetActive(false);  // hidden until its large picture has disappeared
   standing.push_back({lasts, count, icon});
 }
 
@@ -87,7 +87,7 @@ void ForgingBattleCharacterStatus::ShowCaption(std::string text, bool isBuff) {
   showing = StartTask(Highlight(isBuff));
 }
 
-// What helps rises, what harms sinks; then the picture drops to the row of icons.
+// The large picture rises for a buff and sinks for a debuff; then it drops to the row of icons.
 Task<> ForgingBattleCharacterStatus::Highlight(bool isBuff) {
   constexpr float middle = 34, way = 40;
   Object& group = highlight->object;
@@ -192,7 +192,7 @@ void ForgingBattleCharacter::Attack(bool isSkill) {
   StartTask(Shoot(isSkill ? skillAttack : attack));
 }
 
-// The shot flies off towards the other side; some forms' stays where it is.
+// The shot flies towards the other side; the effects of some forms stay where they are.
 Task<> ForgingBattleCharacter::Shoot(Effects effects) {
   constexpr float distance = 800;
   constexpr double flight = 2. / 3, rest = 2;

@@ -1,5 +1,5 @@
 // ForgingBattleCharacter: a fighter's place in a replay, with the mini character that stands there and the marks of its
-// status. Three for each side serve all positions.
+// status. Each side has three places, which all positions use in turn.
 #pragma once
 
 #include "data/forging/battle_log.h"
@@ -49,7 +49,7 @@ class ForgingBattleCharacterStatus : public Component {
   enum class Lasts { Turns, Actions };
 
   void AddStatus(StatusType type, Lasts lasts, int count);
-  void InvalidateStatus();  // says that the skill had no effect
+  void InvalidateStatus();  // shows that the skill had no effect
   void Progress(Lasts unit);
   void DeleteAllStatus();
   static void Describe(Description& d);
@@ -83,7 +83,7 @@ class ForgingBattleCharacter : public Component {
   bool IsThere() const { return fighter.IsThere(); }
   const Fighter& Who() const { return fighter; }
   ForgingBattleCharacterStatus& Status() const { return *status; }
-  bool hasShownSkill = false;  // its cut-in comes once in each position
+  bool hasShownSkill = false;  // the cut-in of its skill is shown once in each position
 
   void Attack(bool isSkill);
   void Play(MiniKyaraAnimation animation);
@@ -99,7 +99,7 @@ class ForgingBattleCharacter : public Component {
 
   Ref<Object> parent, particleParent;
   Ref<ForgingBattleCharacterStatus> status;
-  int order = 20;  // of the figure: who stands farther in front has more
+  int order = 20;  // the figure's draw order: fighters farther in front have a higher one
   float aim = 0;   // the direction of its shots, in degrees
 
   Fighter fighter;

@@ -57,7 +57,7 @@ Task<> ForgingBattle::Play() {
   Time::SetScale(1);
 }
 
-// Also when an error ends the scene.
+// Needed even when an error ends the scene.
 void ForgingBattle::OnDestroy() { Time::SetScale(1); }
 
 Task<> ForgingBattle::Build(Position position) {
@@ -76,7 +76,7 @@ Task<> ForgingBattle::Build(Position position) {
     }
 }
 
-// Ends all that a skip has interrupted, so that nothing of it shows in the next position.
+// Ends everything that a skip has interrupted, so that the next position starts clean.
 void ForgingBattle::LeavePosition() {
   banner->Hide();
   areaNotation->SetActive(false);
@@ -186,7 +186,7 @@ static const ForgingLeaderSkillTable::Info* LeaderSkillOf(const Fighter& leader)
   return Store().forging_leader_skill_table->GetInfo(int(form.forging_leader_skill_id));
 }
 
-// The first and the last turn in which a leader's skill can be seen. Skills that only touch what is won have none.
+// The first and the last turn in which a leader's skill can be seen. Skills that only affect the rewards have none.
 static const ForgingGlobalTable::Info* TurnsOf(const Fighter& leader) {
   const auto* skill = LeaderSkillOf(leader);
   const bool isSeen = skill && skill->SkillType <= int(LeaderSkillType::Debuff);
@@ -223,7 +223,7 @@ Task<> ForgingBattle::ActivateLeaderSkills(int turn) {
   }
   if (sides.empty()) co_return;
   co_await All(std::move(cutIns));
-  std::set<std::string_view> heard;  // each sound once, though both sides may buff
+  std::set<std::string_view> heard;  // each sound plays once, even if both sides buff
   for (const Side side : sides) {
     const bool isBuff = LeaderSkillOf(Member(side, 0).Who())->SkillType == int(LeaderSkillType::Buff);
     Member(side, 0).PlaySkillVoice(isBuff ? ActionType::Buff : ActionType::Debuff);
@@ -247,7 +247,7 @@ void ForgingBattle::ApplyLeaderSkill(Side side) {
                    ForgingBattleCharacterStatus::Lasts::Turns, turns->Value2 - turns->Value1 + 1);
 }
 
-// ---- what members do
+// ---- the members' actions
 
 Task<> ForgingBattle::Act(Side side, Action action) {
   const auto& log = action.Members[side];
@@ -273,7 +273,7 @@ Task<> ForgingBattle::Act(Side side, Action action) {
     ApplyStatus(side, action);
 }
 
-// The rival's members have no cut-ins. Developers who film see the player's at each action.
+// The rival's members have no cut-ins. For developers who record videos, the player's members have one at each action.
 Task<> ForgingBattle::ShowSkill(Side side, int slot, ActionType type) {
   ForgingBattleCharacter& member = Member(side, slot);
   const bool isSkill = type != ActionType::NormalAttack;
@@ -299,7 +299,7 @@ void ForgingBattle::ApplyStatus(Side side, const Action& action) {
                                 effect->EffectActionCount + 1);  // this action counts, too
 }
 
-// ---- damage: a number over those who are hit, then a light that carries it to the gauge
+// ---- damage: a number over the fighters that are hit, then a light that flies to the gauge
 
 void ForgingBattle::ShowDamage(Side side, const Action& action, bool isSkill) {
   const Side opposing = Opposing(side);
@@ -313,8 +313,9 @@ void ForgingBattle::ShowDamage(Side side, const Action& action, bool isSkill) {
 
 Task<> ForgingBattle::DeliverDamage(Side side, int damage, std::optional<int> barrierRate) {
   constexpr double untilHit = 0.6, untilSplash = 0.4;
-  const int barrier = gauge->BarrierOf(Opposing(side));  // it may be another one when the damage arrives
-  co_await Seconds(untilHit);                            // whoever is attacking has finished by then
+  // The other side may have raised a new barrier when the damage arrives.
+  const int barrier = gauge->BarrierOf(Opposing(side));
+  co_await Seconds(untilHit);  // until then, the attacker's motion has ended
   for (int slot = 0; slot < slots; ++slot)
     if (ForgingBattleCharacter& hit = Member(Opposing(side), slot); damage > 0 && hit.IsThere())
       hit.Play(MiniKyaraAnimation::damage);

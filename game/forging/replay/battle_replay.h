@@ -12,15 +12,16 @@ class Z8Button;
 
 namespace Forging {
 
-// Barriers come first and debuffs last; 0: both sides act at once.
-int ActsEarlier(BattleLog::ActionType self, BattleLog::ActionType rival);  // below 0: the player's side
+// Compares when the actions of both sides begin: below 0 the player's comes first, at 0 both begin at once. Barriers
+// come first, debuffs last.
+int ActsEarlier(BattleLog::ActionType self, BattleLog::ActionType rival);
 
 class ForgingBattle : public Component {
  public:
-  Task<> Play();  // ends behind a white screen, at normal speed, whatever has been skipped
+  Task<> Play();  // ends behind a white screen and at normal speed, even if parts were skipped
   void OnPressSpeed();
   void OnPressPositionSkip();
-  void OnPressSkip();  // to the result
+  void OnPressSkip();  // skips to the result
 
   void OnDestroy() override;
   static void Describe(Description& d);
@@ -35,10 +36,10 @@ class ForgingBattle : public Component {
   Task<> PlayAction(Action action);
   void LeavePosition();
   Task<> NameAreas();
-  Task<> Introduce();  // newcomers to what they are about to see
+  Task<> Introduce();  // explains the battle to newcomers
 
   // ---- leaders' skills
-  int FirstTurnOf(Side side) const;  // 0: it shows nothing
+  int FirstTurnOf(Side side) const;  // the turn in which the leader's skill is first shown; 0: never
   void ReportDropSkills();
   Task<> ActivateLeaderSkills(int turn);
   void ApplyLeaderSkill(Side side);
@@ -58,9 +59,9 @@ class ForgingBattle : public Component {
   std::vector<Ref<ForgingBattleCharacter>> members;  // the player's three, then the rival's
   Ref<ForgingBattleGauge> gauge;
   Ref<PositionBanner> banner;
-  std::vector<Ref<SkillCutIn>> leaderCutIns;  // by side
+  std::vector<Ref<SkillCutIn>> leaderCutIns;  // indexed by side
   Ref<SkillCutIn> memberCutIn;
-  std::vector<Ref<ForgingBattleDamageText>> damageTexts, invalidateDamageTexts;  // of the side that attacks
+  std::vector<Ref<ForgingBattleDamageText>> damageTexts, invalidateDamageTexts;  // indexed by the side that attacks
   std::vector<Ref<Object>> hitPlaces;
   Ref<Object> areaNotation, effects, speed2, speed3;
   Ref<CanvasGroup> battleCanvasGroup, whiteOutTransition;
@@ -69,9 +70,9 @@ class ForgingBattle : public Component {
   Ref<ForgingBattleDebugLog> debugLog;
 
   std::shared_ptr<const Battle> battle;
-  const BattleLog::PositionLog* position = nullptr;  // the one that is played, in the battle's log
+  const BattleLog::PositionLog* position = nullptr;  // the one being played, within the battle's log
   CancelSource positionSkip;
-  bool isOver = false;  // the player has seen enough
+  bool isOver = false;  // the player has skipped to the result
 };
 
 }  // namespace Forging

@@ -28,7 +28,8 @@ class ForgingBattleResult : public Component {
   bool touched = false;
 };
 
-// Where the members of a position stand, when so many positions have fought: the leaders in front.
+// Where a member stands in the result, which has a row for each position that has fought. Slot 0, the leader, stands in
+// front.
 Vec2 ResultPlace(int row, int rows, int slot);
 
 }  // namespace Forging

@@ -1,5 +1,5 @@
-// The scene "ForgingBattle": a battle that the server has decided is replayed, then its outcome is shown. Players may
-// have set that practice and limited stages skip their replays.
+// The scene "ForgingBattle": it replays a battle that the server has decided, then shows the outcome. Players can
+// choose to skip the replays of practice and limited stages.
 #include "data/data_manager.h"
 #include "data/forging/battle.h"
 #include "data/mission/mission_character_table.h"
@@ -65,7 +65,7 @@ void AddEffects(ResourceManager::Names& names, MissionCharaId form) {
   }
   for (const std::string_view kind : {"attack", "buff", "debuff", "gauge"})
     names.push_back(fmt::format("voice_forging_skill_{}_{}", kind, int(chara)));
-  for (const auto effect : {TeamSkillBg, BattleMagicCircle})  // of its cut-in
+  for (const auto effect : {TeamSkillBg, BattleMagicCircle})  // for the skill's cut-in
     names.push_back(MiniCharaUtil::GetParticleResourceName(chara, effect, form));
   names.push_back(fmt::format("{}_teamskill_{:02}", MiniCharaUtil::GetCharaPrefixName(chara), int(form)));
 }
@@ -111,7 +111,8 @@ Task<> ForgingBattleSceneController::ShowBattle() {
   co_await result->Display();
 }
 
-// What can't be shown has been fought all the same: the player goes on from Home, where the popups come.
+// A battle that can't be replayed has been fought all the same: the player returns to Home, where the popups tell the
+// outcome.
 static void Leave() {
   Time::SetScale(1);
   currentBattle = nullptr;

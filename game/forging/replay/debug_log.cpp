@@ -36,7 +36,7 @@ void ForgingBattleDebugLog::AddLog(std::string logMessage) {
 }
 
 Task<> ForgingBattleDebugLog::ScrollToNewest() {
-  co_await NextFrame();  // then it has its place
+  co_await NextFrame();  // the new line is laid out by then
   logTextScroll->SetVerticalPosition(0);
 }
 
@@ -86,7 +86,7 @@ void ForgingBattleDebugLog::StopToggle() {
 }
 
 void ForgingBattleDebugLog::OnUpdate() {
-  stopButtonText->SetText(Time::Scale() == 0 ? "動かす" : "止める");  // the speed's button starts it, too
+  stopButtonText->SetText(Time::Scale() == 0 ? "動かす" : "止める");  // the speed button also restarts the clock
   if (!elapsedTime) return;
   *elapsedTime += Time::Delta();
   counterText->SetText(fmt::format("{:02} : {:02}", int(*elapsedTime), int(std::fmod(*elapsedTime, 1.f) * 30)));

@@ -13,9 +13,9 @@ namespace Forging {
 class ForgingBattleDebugLog : public Component {
  public:
   void Initialize();
-  void StartCounter() { elapsedTime = 0; }                       // as the battle begins
-  void SetTextMaterial(Manager::MissionCharaPosition position);  // the next lines have its colour
-  void AddLog(std::string logMessage);                           // these do nothing in the players' build
+  void StartCounter() { elapsedTime = 0; }                       // call it when the battle begins
+  void SetTextMaterial(Manager::MissionCharaPosition position);  // the lines that follow get the position's colour
+  void AddLog(std::string logMessage);  // the three functions that add lines do nothing in the players' build
   void AddLeaderSkillLog(Side side, const BattleLog::PositionLog& position, Manager::MissionCharaId form,
                          int skillType);
   void AddMemberLog(Side side, const BattleLog::MemberLog& member, Manager::MissionCharaId form);
@@ -35,7 +35,7 @@ class ForgingBattleDebugLog : public Component {
   Ref<Text> logActivateButtonText, stopButtonText, counterText;
   Colour lineColour;
   float timeScaleCache = 1;
-  std::optional<float> elapsedTime;  // of the battle; none before it
+  std::optional<float> elapsedTime;  // seconds since the battle began; none before
 };
 
 }  // namespace Forging

@@ -1,4 +1,4 @@
-// What a replay shows beside its fighters: the place, numbers, flying hits, cut-ins and banners. Each only plays.
+// What a replay shows besides its fighters: the place, numbers, flying hits, cut-ins and banners.
 #pragma once
 
 #include "core/geometry.h"
@@ -22,7 +22,7 @@ enum class Side : int32_t;
 class ForgingBattleBackground : public Component {
  public:
   static std::string PictureOf(MissionCharaPosition position);
-  void Show(MissionCharaPosition position, int weatherId);  // with its picture loaded
+  void Show(MissionCharaPosition position, int weatherId);  // the position's picture must be loaded
   void ShakeGround(Side side);
 
   static void Describe(Description& d);
@@ -30,12 +30,12 @@ class ForgingBattleBackground : public Component {
  private:
   Ref<Image> picture;
   Ref<StageWeather> weather;
-  std::vector<Ref<Object>> grounds;  // by side
-  std::vector<Vec2> groundPlaces;    // where they rest
+  std::vector<Ref<Object>> grounds;  // indexed by side
+  std::vector<Vec2> groundPlaces;    // where the grounds lie while they don't shake
 };
 
-// Its digits hop in one after another, the first a little larger, stay and fade. A newer number takes the place of the
-// one that is shown.
+// The damage of a hit. Its digits hop in one after another, the first a little larger, stay and fade. A newer number
+// replaces the one that is shown.
 class ForgingBattleDamageText : public Component {
  public:
   void Display(int number);
@@ -73,10 +73,10 @@ class SkillCutIn : public Component {
 
  private:
   void Resize(float height);
-  void CrossStripes();  // in opposite directions
+  void CrossStripes();  // moves the stripes in opposite directions
 
   Ref<Object> band, leaderMark, nameGroup;
-  std::vector<Ref<Image>> stripes;  // a member's, in the country's colour
+  std::vector<Ref<Image>> stripes;  // only of a member's cut-in; in the country's colour
   Ref<RawImage> film;
   Ref<Text> skillNameText;
   float openHeight = 400;

@@ -38,7 +38,7 @@ void ForgingBattleGauge::Initialize() {
   }
 }
 
-// The bar sways all the time, towards its middle.
+// The bar keeps swaying towards its middle.
 void ForgingBattleGauge::MoveBar() {
   constexpr float lean = 0.03f;
   const float share = ShareOf(totals);
@@ -79,7 +79,7 @@ void ForgingBattleGauge::RaiseBarrier(Side owner) {
   StartTask(ShowMark(owner));
 }
 
-// The mark follows the veil.
+// The mark appears after the veil.
 Task<> ForgingBattleGauge::ShowMark(Side owner) {
   co_await Seconds(0.5);
   if (barrierStates[owner] == BarrierState::None) co_return;

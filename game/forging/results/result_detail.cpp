@@ -61,7 +61,7 @@ void ForgingResultDetail::SetData(const Battle& battle) {
     const BattleDetail& detail = battle.details[side];
     verdicts[i]->SetText(detail.IsWin ? "<color=#f65bb1>WIN</color>" : "<color=#5a86d8>LOSE</color>");
     totalDamageTexts[i]->SetText(ToSeparate(detail.TotalDamage));
-    sums[i]->SetActive(detail.PositionDetails.size() > 1);  // a single position tells the same
+    sums[i]->SetActive(detail.PositionDetails.size() > 1);  // with a single position, its own sum says the same
     for (const BattleDetail::PositionDetail& position : detail.PositionDetails)
       Instantiate<DetailBlock>(blocks[i].Get()).Show(battle, side, position);
   }

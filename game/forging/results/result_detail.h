@@ -22,7 +22,7 @@ class DetailRow : public Component {
   Ref<Object> leaderSkillMark;
 };
 
-class DetailBlock : public Component {  // a position of one side
+class DetailBlock : public Component {  // a position of one side, with its members
  public:
   void Show(const Battle& battle, Side side, const BattleDetail::PositionDetail& detail);
   void OpenSkills();
@@ -43,7 +43,7 @@ class ForgingResultDetail : public Component {
 
  private:
   Ref<ForgingCommonHeaderView> header;
-  std::vector<Ref<Object>> blocks, sums;  // these are by side
+  std::vector<Ref<Object>> blocks, sums;  // all lists are indexed by side
   std::vector<Ref<Text>> totalDamageTexts, verdicts;
 };
 

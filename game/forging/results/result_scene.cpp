@@ -42,7 +42,7 @@ static const KnownComponent<ForgingResultSceneController> knownForgingResultScen
 
 using Controller = ForgingResultSceneController;
 
-// The leader of the sky position plays the voices. None for a party without that position.
+// The leader of the sky position speaks. `none` if the party has no such position.
 static CharaId SkyLeaderOf(const Team& team) {
   const Fighter& leader = team.At(MissionCharaPosition::sky)[0];
   return leader.IsThere() ? Store().mission_character_table->GetInfo(leader.form).chara_id : CharaId{};
@@ -53,7 +53,7 @@ static std::string TitleOf(const Stage& stage) {
   return stage.mode == Mode::trial ? CountryText({stage.environment.country_id}) + "　" + stage.name : stage.name;
 }
 
-// Of a trial's bonuses only those of the day's first victories have a label, which counts the others in.
+// Among a trial's bonuses, only the one for the day's first victories has a label, which includes the others.
 static LeagueBonus SageBonusOf(const Battle& battle, const LeagueSteps& steps) {
   const LeagueBonus bonus = BonusOf(battle.sageLeague, steps);
   if (battle.stage.mode != Mode::trial || bonus.points == 0) return bonus;
@@ -98,7 +98,7 @@ void Controller::SetResultData() {
   againButton->object.SetActive(battle->stage.mode != Mode::trial);
 }
 
-// The leader of each position; of a single one all members.
+// Returns the leader of each position, or all members if there is only one position.
 static std::vector<MissionCharaId> FrontOf(const Battle& battle) {
   const auto& positions = battle.log.PositionLogs;
   const size_t shown = positions.size() == 1 ? Awakened::slotsPerPosition : 1;
@@ -114,7 +114,8 @@ Task<> Controller::ShowLeaders() {
     float x, y, scale;
     int order;
   };
-  constexpr Place places[]{{0, 0, 20, -40}, {-225, 30, 15, -50}, {225, 30, 15, -50}};  // all behind the page
+  // All of them stand behind the page.
+  constexpr Place places[]{{0, 0, 20, -40}, {-225, 30, 15, -50}, {225, 30, 15, -50}};
   const std::vector<MissionCharaId> forms = FrontOf(*battle);
   std::vector<Ref<Z8MiniKyara>> figures;
   for (size_t i = 0; i < std::min(forms.size(), std::size(places)); ++i) {
@@ -132,7 +133,7 @@ Task<> Controller::ShowLeaders() {
 Task<> Controller::Play() {
   popupPause.emplace();
   battle = currentBattle.Get();
-  if (!battle) {  // a developer has come here without one
+  if (!battle) {  // a developer has opened the scene without a battle
     SceneManager::Instance()->LoadScene("Home");
     co_return;
   }
@@ -154,7 +155,7 @@ Task<> Controller::Play() {
   screenButton->SetActive(false);
 }
 
-// ---- what is announced
+// ---- the popups
 
 Task<> Controller::ShowPopup() {
   co_await Seconds(0.5);
@@ -229,7 +230,8 @@ void Controller::OnDetailButtonClick(bool isOpen) {
 
 void Controller::OnAgainButtonClick() { StartTask(FightAgain()); }
 
-// The stage is drawn anew. When that fails, the result stays. A new rank in a league shows before the next battle.
+// The server draws the stage's environment anew. If that fails, the result stays open. A new league rank is announced
+// before the next battle.
 Task<> Controller::FightAgain() {
   const auto isNew = [](const auto& league) { return league && league->IsRankUp(); };
   if (isNew(battle->practiceWinner) || isNew(battle->eventLeague)) {

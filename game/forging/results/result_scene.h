@@ -15,7 +15,7 @@ class ForgingResultDetail;
 class ForgingResultSceneController : public Component {
  public:
   void OnStart() override { StartTask(Play()); }
-  void OnSkip() { CancelSource(skip).Cancel(); }  // shows all at once
+  void OnSkip() { CancelSource(skip).Cancel(); }  // shows the whole result at once
   void OnOkButtonClick();
   void OnDetailButtonClick(bool isOpen);
   void OnAgainButtonClick();
@@ -25,7 +25,7 @@ class ForgingResultSceneController : public Component {
  private:
   Task<> LoadResourceAsync();
   void SetResultData();
-  Task<> ShowLeaders();  // they cheer or hang their heads below the gauges
+  Task<> ShowLeaders();  // the leaders cheer or hang their heads below the gauges
   Task<> Play();
   Task<> FightAgain();
 
@@ -52,7 +52,7 @@ class ForgingResultSceneController : public Component {
   std::shared_ptr<const Battle> battle;
   Manager::CharaId leader{};
   CancelSource skip;
-  std::optional<Manager::PopupPause> popupPause;  // until the result has been presented
+  std::optional<Manager::PopupPause> popupPause;  // holds popups back until the result has been presented
 };
 
 }  // namespace Forging

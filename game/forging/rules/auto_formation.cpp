@@ -17,8 +17,8 @@ struct Member {
 };
 using Members = std::vector<const Member*>;
 
-// The strongest come first. If the requests ask for more members than there are places, one member has to meet
-// several: then those with the characteristics come before.
+// The strongest candidates come first. If the requests ask for more members than there are places, a member has to meet
+// several of them; then candidates with the requested characteristics come first.
 struct AutoFormation {
   AutoFormation(const std::vector<AutoCandidate>& all, const Constraints& constraints);
 
@@ -26,13 +26,13 @@ struct AutoFormation {
 
  private:
   bool AsksForMoreThanFit() const;
-  std::vector<size_t> UsedPositions() const;  // those with the fewest candidates choose first
+  std::vector<size_t> UsedPositions() const;  // the positions with the fewest candidates come first
 
   bool IsFull(size_t position) const { return placed[position].size() == Awakened::slotsPerPosition; }
   bool IsPlaced(const Member* member) const {
     return std::ranges::any_of(placed, [=](const Members& members) { return Contains(members, member); });
   }
-  Members Elsewhere(size_t position) const;  // who has a place in the two other positions
+  Members Elsewhere(size_t position) const;  // the members in the two other positions
   int CountPlaced(bool Member::* flag) const;
   template <class Wants>
   void Place(size_t position, Wants wants);
@@ -53,7 +53,7 @@ struct AutoFormation {
 int FormIn(const Member* member) { return int(member->fighter->form); }
 int CharacterIn(const Member* member) { return int(member->character); }
 
-// All listed ids are among the members.
+// Whether each listed id belongs to a member.
 bool Covers(const Members& members, const std::vector<int>& ids, int (*idOf)(const Member*)) {
   return std::ranges::all_of(ids, [&](int id) { return Contains(members | std::views::transform(idOf), id); });
 }
@@ -123,7 +123,7 @@ void AutoFormation::PlaceForms(size_t position) {
   });
 }
 
-// When there isn't room for all, those who can take another position leave the places to the others.
+// If there isn't room for all, characters who can take another position make way for the others.
 void AutoFormation::PlaceCharacters(size_t position) {
   const Row* row = constraints.Find(CharacterRequest);
   if (!row || Covers(Elsewhere(position), row->value4, CharacterIn)) return;

@@ -7,10 +7,10 @@ namespace Forging {
 
 struct AutoCandidate {
   Fighter fighter;
-  std::array<bool, 3> mayTake{};  // sky, land, marine
+  std::array<bool, 3> mayTake{};  // whether the fighter may stand in sky, land and marine
 };
 
-// Nothing when a place would stay empty or a request unmet.
+// Returns none if a place would stay empty or a condition unmet.
 std::optional<Awakened::NineSlots> ChallengeAutoHensei(const std::vector<AutoCandidate>& candidates,
                                                        const Constraints& constraints);
 

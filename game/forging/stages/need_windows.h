@@ -1,4 +1,4 @@
-// NeedMiniCharaWindow: the awakened characters without whom a stage can't be played.
+// NeedMiniCharaWindow: lists the awakened characters that a stage requires.
 #pragma once
 
 #include "framework/windows/passing_window.h"

@@ -16,7 +16,8 @@ class ForgingCommonHeaderView;
 
 class StageDetailWindow : public PassingWindow {
  public:
-  void Init(const Stage& stage, bool mayStart);  // otherwise it only tells
+  // mayStart: offers to start the stage; otherwise the window only informs.
+  void Init(const Stage& stage, bool mayStart);
   static void Describe(Description& d);
 
  private:
@@ -35,7 +36,7 @@ class StageDetailWindow : public PassingWindow {
   Ref<Text> titleText, positions, mpCost, totalPowerText;
   Ref<Image> placeIcon;
   std::vector<Ref<Z8TabButton>> tabs;
-  std::vector<Ref<Object>> contents;  // of the tabs
+  std::vector<Ref<Object>> contents;  // one for each tab
   Ref<Object> placeRandomIcon, constraintParent, noConditionsObj, miniCharParentObj, rivalParent, firstRewardObject,
       firstRewardParent, rewardClearMask, dropParent, closeButton, challengeButton, ruleButton;
 };

@@ -1,4 +1,5 @@
-// The ways from Home into a stage: the server draws what has to be drawn, then the scene "HintTalk" follows.
+// The ways from Home into a stage: the server draws by lot what the stage leaves open, then the scene "HintTalk"
+// follows.
 #pragma once
 
 #include "data/forging/stage.h"
@@ -7,6 +8,6 @@
 namespace Forging {
 
 Task<> GoToPractice();
-Task<> GoToStage(Stage stage);  // of a trial or a limited campaign
+Task<> GoToStage(Stage stage);  // for a stage of a trial or a limited campaign
 
 }  // namespace Forging

@@ -6,9 +6,9 @@
 
 namespace Forging {
 
-struct TopParts {  // what the guide points at
+struct TopParts {  // the controls that the guide points at
   Ref<Object> practice, trial, sageLeague, winnerLeague;
-  Ref<Object> trialLock;  // it is away while the trials are explained
+  Ref<Object> trialLock;  // hidden while the trials are explained
 };
 void OpenIntroduction(const TopParts& parts, Object* parent);
 

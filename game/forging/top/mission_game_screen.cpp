@@ -1,4 +1,4 @@
-// The tab "Mission": the training ground's three modes, its leagues, and what today's practice drops.
+// The tab "Mission": the training ground's three modes, its leagues, and today's rewards of practice.
 #include "battle/leagues_view.h"
 #include "data/battle/leagues.h"
 #include "data/data_manager.h"
@@ -28,7 +28,7 @@
 using namespace Manager;
 using namespace TutorialUtil;
 
-// Today's.
+// The text for today's practice campaign.
 static std::string PracticeCampaignText() {
   const DataManager& store = Store();
   const int day = Forging::DayOfWeek(ServerNow());
@@ -80,7 +80,7 @@ class MissionGameScreen : public HomeGameScreen {
     if (!IsLessForgingTutorialState(AfterPractice)) StartTask(ShowReleasesOnce());
   }
 
-  // They change at midnight, when the tab may be open.
+  // The rewards change at midnight, when the tab may be open.
   Task<> ShowDropsOfToday() {
     for (;; co_await Seconds(1)) trainingCpText->SetText(PracticeCampaignText());
   }
@@ -98,14 +98,15 @@ class MissionGameScreen : public HomeGameScreen {
     }
   }
 
-  // Before the first practice a guide leads to the rivals. It has the player choose a leader for nine members.
+  // Before the first practice, a guide leads to the rivals and lets the player choose a leader. This needs nine
+  // members, and a tenth character.
   static bool HasTenForParty() {
     constexpr int firstParty = 1;
     const auto& rows = Store().my_mini_parties->GetPartyRowIds(firstParty);
     return !std::count(rows.begin() + 1, rows.end(), -1) && Store().my_mini->GetCardCount() >= std::ssize(rows);
   }
 
-  // Opens the disasters again for a player who comes back from there without having fought.
+  // Opens the disasters again for a player who returns from there without a battle.
   void ReopenDisasters() {
     using enum HomeScreenDisplayInfo::MissionScreenName;
     if (Store().homeScreenDisplayInfo->GetMissionScreen() != VisitationStageSelect) return;
@@ -113,10 +114,10 @@ class MissionGameScreen : public HomeGameScreen {
     Store().homeScreenDisplayInfo->ResetMissionScreen();
   }
 
-  // The first practice opens both, and often brings a new rank, which comes first. Home tells about the house, too,
-  // unless it has been told here.
+  // The first practice unlocks both, and often brings a new rank, which is announced first. Home announces the magical
+  // house, too, unless it was announced here.
   static Task<> ShowReleasesOnce() {
-    co_await NextFrame();  // Home has pushed the popups by then
+    co_await NextFrame();  // Home has requested its popups by then
     co_await PopupManager::Instance()->UntilShown();
     if (Util::IsFirstTime(Util::PPKeys::ShowChallengeReleasePopup)) co_await Announce("力試し機能が開放されました。");
     if (CanMahousha() && Util::IsFirstTime(Util::PPKeys::MAHOUSHA_TEST_FLAG))

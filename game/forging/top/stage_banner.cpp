@@ -33,19 +33,19 @@ void StageBanner::Show(const StageEntry& shown) {
   clearIconObj->SetActive(entry.isCleared);
   newMarkObj->SetActive(entry.isNew);
   lockObj->SetActive(!entry.isOpen);
-  environment->object.SetActive(entry.isOpen);  // what opens it takes its place
+  environment->object.SetActive(entry.isOpen);  // the text of what unlocks the stage takes its place
   const std::string needed = entry.required.size() == 1 ? "「" + entry.required[0] + "」" : "指定のステージ";
   unlockStageNameText->SetText(needed + "をクリアすると開放");
   ShowFirstRewards();
 }
 
-// A tap on a reward opens the stage; holding it tells what it is.
+// A tap on a reward opens the stage; a long press explains the reward.
 void StageBanner::ShowFirstRewards() {
   const auto& rewards = Store().reward_group_table->GetInfo(entry.stage.first_reward_group_id).info;
   rewardObject->SetActive(!rewards.empty());
   const size_t count = std::min(rewards.size(), rewardItemIcons.size());
   for (size_t i = 0; i < count; ++i) {
-    Object* const parent = rewardItemIcons[count - 1 - i].Get();  // the first place is the rightmost
+    Object* const parent = rewardItemIcons[count - 1 - i].Get();  // the first place is on the right
     PresentItem& icon = rewards[i].type == RewardType::item
                             ? Store().GetSingleRewardItemLongClick(rewards[i], parent, {*this, [this] { OnTap(); }})
                             : Store().GetSingleRewardItem(rewards[i], parent, DateTime::Min);

@@ -10,8 +10,8 @@ class Text;
 struct StageEntry {
   Forging::Stage stage;
   bool isOpen = false, isCleared = false, isNew = false;
-  std::optional<int> leaguePoints;    // for winning there
-  std::vector<std::string> required;  // the stages that open it
+  std::optional<int> leaguePoints;    // the league points for a victory
+  std::vector<std::string> required;  // the names of the stages that must be cleared first
 };
 
 class StageBanner : public Component {

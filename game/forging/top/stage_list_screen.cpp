@@ -1,4 +1,5 @@
-// The tabs "MissionChallenge" and "MissionLimitedStage": the stages of a country, and those of a limited campaign.
+// The tabs "MissionChallenge" and "MissionLimitedStage": the stages of a country's trials, and those of a limited
+// campaign.
 #include "battle/leagues_view.h"
 #include "cards/awakened/character_views.h"
 #include "data/characters/character_info_table.h"
@@ -53,9 +54,10 @@ class StageListScreen : public HomeGameScreen {
   virtual bool TellIfOver(int /*group*/) const { return false; }
   virtual int Remembered() const = 0;
   virtual void Remember(int group) = 0;
-  virtual void ShowHead(int group) = 0;  // what stands above its stages
+  virtual void ShowHead(int group) = 0;  // shows the part above the list of stages
   virtual std::vector<StageEntry> StagesOf(int group) const = 0;
-  virtual int CurrentRow(const std::vector<StageEntry>& stages) const = 0;  // where the player is
+  // The row of the stage at which the player has arrived.
+  virtual int CurrentRow(const std::vector<StageEntry>& stages) const = 0;
   const StageBanner* LastRow() const {
     return list->Children().empty() ? nullptr : list->Children().back()->Get<StageBanner>();
   }
@@ -83,7 +85,7 @@ class StageListScreen : public HomeGameScreen {
 
   // Scrolls until this row is the lowest visible one.
   Task<> ScrollTo(int row) {
-    co_await NextFrame();  // the list has its height then
+    co_await NextFrame();  // the list is laid out by then
     constexpr float rowHeight = 170;
     ScrollView& view = *list->GetInParents<ScrollView>();
     const float hidden = list->Size().y - view.object.Size().y;
@@ -125,7 +127,7 @@ class MissionChallengeScreen : public StageListScreen {
   int Remembered() const override { return Store().homeScreenDisplayInfo->GetSaveForgingCountry(); }
   void Remember(int country) override { Store().homeScreenDisplayInfo->SetForgingCountry(country); }
 
-  // The form that stands for a character. 7 and 8 have changed places in their country's group.
+  // The form whose picture stands for a character. 7 and 8 have exchanged their places in their country's group.
   static MissionCharaId FigureOf(CharaId character) {
     const int id = int(character);
     return MissionCharaId(id == 7 ? 74 : id == 8 ? 64 : 10 * id - 6);
@@ -137,7 +139,7 @@ class MissionChallengeScreen : public StageListScreen {
   }
 
   void ShowHead(int country) override {
-    AudioManager::Instance()->PlayBgm(CommonBGM(country + 7));  // its country's
+    AudioManager::Instance()->PlayBgm(CommonBGM(country + 7));  // the country's music
     map->object.SetAnchoredPosition(PlaceOnMap(country));
     party::ShowMark(*emblem, KuniType(country));
     const auto name = DataManager::GetCountryName(KuniType(country));
@@ -164,7 +166,7 @@ class MissionChallengeScreen : public StageListScreen {
     return entries;
   }
 
-  // The lowest that isn't cleared.
+  // The lowest stage that isn't cleared.
   int CurrentRow(const std::vector<StageEntry>& stages) const override {
     return int(std::ranges::count(stages, false, &StageEntry::isCleared)) - 1;
   }
@@ -214,7 +216,8 @@ class MissionLimitedStageScreen : public StageListScreen {
     leagueEmblem->SetSprite(logo);
     logoImage->object.SetActive(!info.EventLeagueId);
     ShowSprite(*bgImage, fmt::format("event_forging_bg_{}", campaign));
-    const bool isForEver = info.EndTime > ServerNow().AddDays(3650);  // entered with a date decades away
+    // The master data uses a date decades away for "without end".
+    const bool isForEver = info.EndTime > ServerNow().AddDays(3650);
     endTimeText->SetText(isForEver ? "" : info.EndTime.ToText("開催期間:yyyy年MM月dd日 HH:mmまで"));
     campaignText->SetText(info.CampaignText);
     league->object.SetActive(info.EventLeagueId.has_value());
@@ -246,7 +249,7 @@ class MissionLimitedStageScreen : public StageListScreen {
     return entries;
   }
 
-  // The last that was played, or the first stage.
+  // The stage that was played last, or the first one.
   int CurrentRow(const std::vector<StageEntry>& stages) const override {
     const int last = Store().forgingLimitedPartyData->GetCampaignLastPlayedStageId(campaign);
     for (size_t row = 0; row < stages.size(); ++row)
