@@ -124,7 +124,7 @@ void ApplyEffectLog(Battle& battle, std::span<const MissionResultInfo::EffectLog
 
 // ---- phases and buffs
 
-// Each phase shows one skill of a position at most.
+// In each phase, each position shows one skill at most.
 static void SetSkillActivatePhase(Battle& battle) {
   battle.lastCutInPhase = 0;
   for (const PositionType position : positions) {
@@ -144,7 +144,7 @@ static void ShowBuffs(Camp& camp, const MissionCharacterInfo& source, int phase)
       }
 }
 
-// ---- who strikes when
+// ---- who attacks when
 
 using Pair = std::array<BattleActionType, 2>;
 using Pattern = std::array<Pair, 3>;

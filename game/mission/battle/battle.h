@@ -26,7 +26,7 @@ struct Battle {
   ModeType mode{};
   StartTiming startTiming{};
   Camp own, rival;         // nobody stands in a disaster's camp
-  int lastCutInPhase = 0;  // the most skills that work in one position
+  int lastCutInPhase = 0;  // the most skills that work in one position: so many phases have cut-ins
   bool isWin = false;
   int finalScore = 0;
   bool isHighScore = false;
@@ -39,7 +39,7 @@ struct Battle {
   bool CanSkip() const { return IsDisaster() && disaster.can_skip; }
   int TotalPhaseNum() const { return std::max(lastCutInPhase, 1); }
   const Camp& CampOf(CampType camp) const { return camp == CampType::Own ? own : rival; }
-  // Whose skills work in this phase, by place.
+  // The player's members whose skills work in this phase, ordered by place.
   std::vector<const MissionCharacterInfo*> GetActivateSkillCharaInfoList(int phase) const;
   std::vector<const MissionCharacterInfo*> GetActivateSkillCharaInfoList(PositionType position) const;
 
@@ -47,17 +47,19 @@ struct Battle {
   DisasterFormType DisasterAfterForm() const;
   int DisasterDamage() const { return disaster.actual_hp - disasterAfter.actual_hp; }
   DisasterDisappearCutinType DisasterDisappearCutin() const;
-  const class DisasterCutInData* DisasterStaging() const;  // of its form, once that is loaded; or null
+  // The staging of the disaster's current form; null until it is loaded.
+  const class DisasterCutInData* DisasterStaging() const;
 };
 
 void NumberPlaces(Camp& camp);
 MissionCharacterInfo MakeFighter(const Manager::MyMiniInfo& card, int place);  // from the store's tables
 
-// What the server's log says of the fighters; then when they act, which differs from showing to showing.
+// ApplyEffectLog takes over what the server's log says of the fighters. SetupAttackInfo decides when they act, which is
+// random each time that the battle is shown.
 void ApplyEffectLog(Battle& battle, std::span<const Manager::HomeData::MissionResultInfo::EffectLog> log);
 void SetupAttackInfo(Battle& battle, const std::array<int, 3>& ownPower, const std::array<int, 3>& rivalPower,
                      Random& random);
 
-Battle CurrentBattle(Random& random);  // the one whose start the server answered last
+Battle CurrentBattle(Random& random);  // the battle that the server has decided last
 
 }  // namespace Mission

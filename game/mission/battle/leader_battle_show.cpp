@@ -81,7 +81,7 @@ void LeaderBattleShow::PlayBand() {
   At(25, [this] { leaderBattleBand->SetActive(false); });
 }
 
-// A wave runs through both words, from their outer ends.
+// A wave runs through both words, starting at their outer ends.
 void LeaderBattleShow::BounceLetters() {
   const auto bounce = [](Object& letter) {
     const auto stretch = [&letter](float height, double seconds) {

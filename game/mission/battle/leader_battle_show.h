@@ -15,13 +15,13 @@ class MissionLeaderBattleView;
 
 class LeaderBattleShow : public Component {
  public:
-  void Initialize(const Battle& battle, Vec2 screen);  // its figures and effects are loaded
+  void Initialize(const Battle& battle, Vec2 screen);  // the battle's figures and effects must be loaded
   void PlayAnimation();                                // the disaster falls or changes after nearly nine seconds
   void SkipToResult();
 
-  std::function<void()> onCovered;  // the field can't be seen any more
-  std::function<void()> onLight;    // nothing can be seen any more
-  std::function<void()> onOver;     // the leaders are gone; the light is about to fade
+  std::function<void()> onCovered;  // called when the battlefield can't be seen any more
+  std::function<void()> onLight;    // called when the screen is all white
+  std::function<void()> onOver;     // called when the leaders are gone and the white is about to fade
 
   static void Describe(Description& d);
 
@@ -32,10 +32,10 @@ class LeaderBattleShow : public Component {
 
   Ref<Object> leaderBattleBand, leaderCharParent, battleCharParent, cutInParent, motes;
   Ref<Image> fullScreenFinalFadeImage, leaderBattleBandImage;
-  std::vector<Ref<Object>> battleFinish;  // in any battle; then for each position won
+  std::vector<Ref<Object>> battleFinish;  // the first is shown after any battle, the others for each position won
   Ref<MissionLeaderBattleView> leaderBattleCutInView;
 
-  std::vector<Ref<Object>> finish;  // of this battle
+  std::vector<Ref<Object>> finish;  // those that are shown for this battle
   Ref<MissionDisasterClosingCutIn> disasterClosingCutIn;
 };
 

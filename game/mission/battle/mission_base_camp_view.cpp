@@ -118,7 +118,7 @@ void MissionBaseCampView::PlayAnimation() {
   });
 }
 
-// The two words cross the screen while the stage is introduced.
+// Two words cross the screen while the stage is introduced.
 void MissionBaseCampView::PlayStartBand() {
   constexpr float slide = 750;
   constexpr double seconds = 1.4;
@@ -169,7 +169,7 @@ void MissionBaseCampView::SkipToResult() {
 
 void MissionBaseCampView::HideBaseCampResult() { baseCampResultView->Hide(); }
 
-// ---- how it went
+// ---- the outcome
 
 void MissionBaseCampResultView::Initialize(const Playback& shown) {
   playback = &shown;
@@ -215,7 +215,7 @@ void MissionBaseCampResultView::PlayLose() {
   playback->At(20 * filmFrame, [this] { Speak(playback->battle, "kunren_lose", false); });
 }
 
-// The disaster stands. Its sign drops in and swings upright.
+// For a disaster that isn't defeated yet. The sign drops in and swings upright.
 void MissionBaseCampResultView::PlayContinue() {
   continueGroup->object.SetActive(true);
   continueGroup->SetAlpha(0);

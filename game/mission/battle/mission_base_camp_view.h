@@ -1,5 +1,5 @@
-// MissionBaseCampView: the own camp, where the battle begins and ends: the stage's name and weather, a disaster's
-// entrance, the leader's skill, and at last how it went.
+// MissionBaseCampView: the player's camp, where the battle begins and ends: the stage's name and weather, a disaster's
+// entrance, the leader's skill, and at last the outcome.
 #pragma once
 
 #include "engine/component.h"

@@ -6,7 +6,7 @@ namespace Mission {
 
 static const KnownComponent<MissionCharactersView> knownMissionCharactersView;
 
-// By place; the leader stays out of the field.
+// Indexed by place; the leader doesn't go to the field.
 static constexpr Vec2 campPlaces[] = {{184, -270},  {-250, -108}, {-152, -43},  {-49, -99},   {-216, -316},
                                       {-125, -232}, {-5, -312},   {-249, -507}, {-168, -438}, {-67, -503}};
 static constexpr Vec2 beforeFieldPlaces[] = {{},           {-652, 160},  {-548, 219},  {-444, 154},  {-660, -168},
@@ -52,7 +52,7 @@ void MissionCharactersView::PlayAnimation() {
   if (schedule.playBaseCamp)
     PlayBaseCamp();
   else
-    fighters[0]->object.SetActive(false);  // the leader stays behind
+    fighters[0]->object.SetActive(false);  // the leader stays in the camp
   if (schedule.playBattleField) PlayBattlefield();
   AnimateResult(schedule.result + 944 * filmFrame);
 }

@@ -1,4 +1,4 @@
-// MissionCharactersView: the own party on its way through the battle, from the camp to the field and back.
+// MissionCharactersView: the player's party on its way through the battle, from the camp to the field and back.
 #pragma once
 
 #include "engine/component.h"
@@ -21,7 +21,7 @@ class MissionCharactersView : public Component {
   static void Describe(Description& d);
 
  private:
-  Task<> MakeFighters();  // one a frame
+  Task<> MakeFighters();  // makes one in each frame
   void PlayBaseCamp();
   void PlayBattlefield();
   void PlayPhase(int phase);
@@ -30,7 +30,7 @@ class MissionCharactersView : public Component {
 
   Ref<Object> miniCharaParent;
   const Playback* playback = nullptr;
-  std::vector<Ref<MissionMiniChara>> fighters;  // by place
+  std::vector<Ref<MissionMiniChara>> fighters;  // indexed by place
 };
 
 }  // namespace Mission

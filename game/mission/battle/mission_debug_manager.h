@@ -15,13 +15,14 @@ struct MissionDebugManager {
 
   StartTiming startTiming{};
   ModeType mode{};
-  std::array<MissionCharaId, places> members = Usual();  // by place; rivals have the same, but for their leader
+  // Indexed by place. Rivals have the same, except for their leader.
+  std::array<MissionCharaId, places> members = Usual();
   MissionCharaId rivalLeader{24};
   std::array<bool, places> activateSkill{};
   int disasterModel = 1;
   DisasterFormType startForm = DisasterFormType::First, endForm = DisasterFormType::Second;
 
-  Battle MakeBattle(Random& random) const;  // won by chance
+  Battle MakeBattle(Random& random) const;  // victory or defeat is random
 
  private:
   static std::array<MissionCharaId, places> Usual();

@@ -1,5 +1,5 @@
 // MissionFrameCounter: shows developers how far a battle's playback is, in seconds and frames, so that its staging can
-// be timed. It is there while the frame rate is shown.
+// be timed. It is visible while the frame rate is shown.
 #pragma once
 
 #include "engine/component.h"

@@ -31,7 +31,7 @@ void MissionTrainingGauge::GrowBar(float share, CampType camp) {
                .Insert(5 * filmFrame, FadeTo(flash, 0, 5 * filmFrame));
 }
 
-// It bursts, and a spark flies from its end to the middle of the screen.
+// The gauge bursts, and a spark flies from its end to the middle of the screen.
 void MissionTrainingGauge::GoOut() {
   constexpr double seconds = 20 * filmFrame, wait = 5 * filmFrame;
   gaugeObject->SetActive(false);
@@ -45,7 +45,7 @@ void MissionTrainingGauge::GoOut() {
       .OnComplete([this] { slideParticle->SetActive(false); });
 }
 
-// ---- all of them
+// ---- the gauges of all positions
 
 void MissionGaugeView::Initialize(const Playback& shown) {
   playback = &shown;
@@ -160,7 +160,7 @@ void MissionGaugeView::FillDisasterGauge() {
   playback->At(3.5, [this] { FadeTo(*disasterHp, 1, 10 * filmFrame); });
 }
 
-// What has been lost shines white for a moment.
+// The lost part is white for a moment.
 void MissionGaugeView::AnimateDisasterGauge(int beforeHp, int afterHp) {
   constexpr double disasterBarDuration = 10 * filmFrame;
   const float share = HpShare(afterHp);

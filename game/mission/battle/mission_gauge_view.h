@@ -13,12 +13,12 @@ class Text;
 
 namespace Mission {
 
-// The bar of a position: the own part grows from the left, the rival's from the right.
+// The bar of a position: the player's part grows from the left, the rival's from the right.
 class MissionTrainingGauge : public Component {
  public:
   void Initialize();
-  void GrowBar(float share, CampType camp);  // 1: its whole width
-  void GoOut();
+  void GrowBar(float share, CampType camp);  // share: of the bar's width
+  void GoOut();                              // the gauge disappears, and its light flies to the middle
   static void Describe(Description& d);
 
  private:
@@ -36,7 +36,7 @@ class MissionGaugeView : public Component {
   // These two do nothing against a disaster.
   void AddTrainingBarSmallAttack(int place, CampType camp);
   void AddTrainingBarSkill(int place);
-  Vec3 GaugeLeftEnd(PositionType position) const;  // in the world
+  Vec3 GaugeLeftEnd(PositionType position) const;  // in world space
   void HideLeaderBattleGauge();
   void SkipToResult() { object.SetActive(false); }
 
@@ -62,7 +62,7 @@ class MissionGaugeView : public Component {
 
   const Playback* playback = nullptr;
   std::optional<GaugeShares> shares;
-  std::array<std::array<float, 3>, 4> filled{};  // by position and camp
+  std::array<std::array<float, 3>, 4> filled{};  // indexed by position and camp
   Tween disasterHpTweener;
 };
 

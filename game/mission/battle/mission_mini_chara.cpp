@@ -20,7 +20,7 @@ using enum ParticleResourceType;
 static const KnownComponent<MissionMiniChara> knownMissionMiniChara;
 static const KnownComponent<MissionMiniCharaSerif> knownSerif;
 
-// A figure is 15 units high; the master data measures the starts of attacks in units of the world.
+// A figure is 15 units high; the master data gives the starting points of attacks in world units.
 static constexpr float figureScale = 11.8f, worldUnit = 128;
 static constexpr Vec2 body{0, 85};
 static constexpr float attackWidth = 800;
@@ -57,7 +57,7 @@ void MissionMiniChara::Initialize(const Playback& shown, int fighterPlace, Vec2 
   object.SetLocalPosition(position);
   serifCanvas->SetActive(false);
   serifCanvas->Get<Canvas>()->SetOrder(sortOrder + 99);
-  constexpr Vec2 besideHead{88, -80};  // below the gauge in the corner, for those who stand highest
+  constexpr Vec2 besideHead{88, -80};  // below the gauge in the corner, for the fighters who stand highest
   if (OrderOf(place) == 2)
     for (const Ref<MissionMiniCharaSerif>& serif : serifArray) serif->object.SetAnchoredPosition(besideHead);
   if (Own().missionCharaId == MissionCharaId::none) return;
@@ -154,7 +154,7 @@ void MissionMiniChara::Finish(bool isWin) {
                [this, isWin] { Play(isWin ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose); });
 }
 
-// ---- what skills do
+// ---- the effects of skills
 
 void MissionMiniChara::PlaySkillBuffParticle(BuffType type) {
   const auto found = skillBuffParticleDic.find(type);
@@ -197,7 +197,7 @@ static bool Stays(const MissionCharacterInfo& fighter) {
 
 static Vec2 ImpactPoint(float toThirdwidth) { return {toThirdwidth + float(Random::Shared().Int(250, 300)), body.y}; }
 
-// The charge begins, then the shot leaves.
+// First the charging effect begins, then the shot leaves.
 void MissionMiniChara::Shoot(double begins, double flies, Vec2 target, double seconds) {
   Play(MiniKyaraAnimation::attack);
   StopParticle(attackChargeParticle);
@@ -222,7 +222,7 @@ void MissionMiniChara::Attack() {
   });
 }
 
-static constexpr float besideMember = 580;  // where a rival's effect that doesn't fly stands
+static constexpr float besideMember = 580;  // where a rival's effect stands if it doesn't fly
 
 void MissionMiniChara::Defence() {
   static constexpr Vec2 chest{20, 85};
@@ -241,7 +241,7 @@ void MissionMiniChara::Defence() {
   });
 }
 
-// Both effects arrive together and are gone.
+// The effects of both fighters meet and disappear.
 void MissionMiniChara::Offset() {
   const Vec2 timing = GetAttackParticleTiming(Own().missionCharaId), impact = ImpactPoint(toThirdwidth);
   const bool stays = Stays(Own()), rivalStays = Stays(Rival());

@@ -1,5 +1,5 @@
-// MissionMiniChara: a member of the own camp on the field: its figure, the effects around it, and a bubble that a tap
-// opens. It trades blows with the fighter who faces it, or with the disaster.
+// MissionMiniChara: a member of the player's camp on the field: its figure, the effects around it, and a bubble that a
+// tap opens. It trades blows with the fighter who faces it, or with the disaster.
 #pragma once
 
 #include "engine/component.h"
@@ -27,7 +27,7 @@ struct Shot {
 
 class MissionMiniCharaSerif : public Component {
  public:
-  void Animate(CharaId speaker);  // with a line by chance
+  void Animate(CharaId speaker);  // shows a random line of the speaker
   void Complete() { sequence.Complete(); }
   static void Describe(Description& d);
 
@@ -53,10 +53,10 @@ class MissionMiniChara : public Component {
 
   void PlaySkillBuffParticle(BuffType type);
   void PlaySkillBeforehandParticle();
-  void StopEffects();  // that last
+  void StopEffects();  // stops the lasting effects: the aura, and the charging of an attack
   void SetEnableSerif(bool isEnabled);
   void SetFigureShown(bool isShown);
-  void SetRandomIdle();  // not all breathe in step
+  void SetRandomIdle();  // starts the idle motion at a random time, so that the members don't breathe in step
   void OnClickSerifButton();
   void SkipToResult(Vec2 position);
 
@@ -68,7 +68,7 @@ class MissionMiniChara : public Component {
   void Play(MiniKyaraAnimation animation);
   void Run(bool isRunning);
   void PlaceSmoke(Vec2 position);
-  void Hit(std::string_view sound, bool isCredited);
+  void Hit(std::string_view sound, bool isCredited);  // isCredited: the rival's part of the gauge grows
   void Attack();
   void Defence();
   void Offset();
@@ -78,7 +78,7 @@ class MissionMiniChara : public Component {
 
   Ref<Object> modelParent, particleParent, serifCanvas;
   Ref<DigitRow> attackPowerNum;
-  std::vector<Ref<Particles>> buffParticle;  // parameters, skills, items, scores, shields
+  std::vector<Ref<Particles>> buffParticle;  // for better parameters, skills, items, scores and shields
   Ref<Particles> buffAura, smoke;
   std::vector<Ref<MissionMiniCharaSerif>> serifArray;
 

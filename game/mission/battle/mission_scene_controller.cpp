@@ -70,7 +70,7 @@ void MissionSceneController::PlayAnimation() {
   baseCampView->PlayAnimation();
   battlefieldView->PlayAnimation();
   gaugeView->PlayAnimation();
-  if (playback->battle.IsTraining() && playback->schedule.playBaseCamp) {  // a disaster's gauge lies in the same corner
+  if (playback->battle.IsTraining() && playback->schedule.playBaseCamp) {  // a disaster's gauge is in the same corner
     topInfo->PlayAnimation();
     playback->At(playback->schedule.leaders + 693 * filmFrame, [this] { topInfo->Hide(); });
   }
@@ -107,7 +107,7 @@ void MissionSceneController::SkipToResult() {
   playback->At(2.7, [this] { touchScreen->SetActive(true); });
 }
 
-// ---- afterwards
+// ---- after the playback
 
 void MissionSceneController::OnClickTouchScreen() {
   touchScreen->SetActive(false);

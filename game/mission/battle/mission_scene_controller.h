@@ -44,7 +44,7 @@ class MissionSceneController : public Component {
 
   std::optional<Playback> playback;
   std::string battlefieldBackgroundSpriteName;
-  bool isDeveloperStart = false;  // nothing has been won
+  bool isDeveloperStart = false;  // started by a developer, so nothing has been won
 };
 
 }  // namespace Mission

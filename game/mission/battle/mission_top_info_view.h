@@ -22,13 +22,13 @@ class MissionTopInfoEffectObj : public Component {
   void Bob();
 
   Ref<Image> effectImage, upImage;
-  std::vector<Asset<Sprite>> effectSprites;  // parameters, skills, disabled
+  std::vector<Asset<Sprite>> effectSprites;  // better parameters, better skills, disabled skills
 };
 
 class MissionTopInfoView : public Component {
  public:
   void Initialize(const MissionCharacterInfo& leader);
-  void PlayAnimation();  // together with the battle's timeline
+  void PlayAnimation();  // starts together with the battle's timeline
   void Hide() { object.SetActive(false); }
   static void Describe(Description& d);
 

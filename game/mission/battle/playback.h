@@ -1,5 +1,5 @@
-// Playback: the battle that the scene "Mission" shows, and its timeline. All views of the scene share it. Whatever is
-// still to come ends when the player skips to the result.
+// Playback: the battle that the scene "Mission" shows, and its timeline. All views of the scene share it. Steps that
+// haven't run are cancelled when the player skips to the result.
 #pragma once
 
 #include "engine/component.h"
@@ -13,11 +13,11 @@ class MissionCharactersView;
 class MissionGaugeView;
 
 struct Playback {
-  void At(double seconds, std::function<void()> step) const;  // from now on, in game time
+  void At(double seconds, std::function<void()> step) const;  // runs the step after so many seconds of game time
 
   Battle battle;
   Schedule schedule{battle};
-  Ref<Component> owner;  // of all that is still to come
+  Ref<Component> owner;  // owns the steps that haven't run yet
   Ref<MissionCharactersView> characters;
   Ref<MissionGaugeView> gauge;
 };
@@ -25,7 +25,8 @@ struct Playback {
 void PlaySE(std::string_view name);
 void PlayVoice(CharaId speaker, std::string_view line);
 
-// An effect of the scene's own, hidden until it is played. Orders are those of the view in which it lies.
+// Adds a copy of the effect to `parent`, hidden until it is played; null without a source. `order` is added to its draw
+// order.
 Ref<Particles> PlaceEffect(const Ref<Particles>& source, Object& parent, int order, Vec2 position = {});
 
 }  // namespace Mission

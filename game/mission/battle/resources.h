@@ -6,6 +6,7 @@
 namespace Mission {
 
 std::vector<std::string> ResourcesOf(const Battle& battle);
-std::vector<std::string> DisasterEffectsOf(const Battle& battle);  // once the others are loaded
+// Only after those of ResourcesOf are loaded, which name the disaster's effects.
+std::vector<std::string> DisasterEffectsOf(const Battle& battle);
 
 }  // namespace Mission

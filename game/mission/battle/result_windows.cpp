@@ -21,7 +21,7 @@ namespace Mission {
 using namespace Manager;
 
 static Task<> ShowEventPoints(Ref<Object> parent, int before, int after, int specialBonus) {
-  // A reprint gives points even before the player has chosen its event.
+  // A reprint gives points even if the player hasn't chosen its event yet.
   const ItemID item = EventInfo::GetEventPointID(Store().event_info->GetEventId());
   const std::string icon = Format(Util::item_icon_outline_prefix, int(item));
   const Signal closed;
@@ -68,7 +68,7 @@ Task<> ShowResultWindows(Ref<Object> parent, CharaId leader) {
     }
     co_await ShowReprintFinish(parent);
   }
-  if (Store().yakusai_result_info->GetResult().next_yakusai.Exist())  // it comes with a music of its own
+  if (Store().yakusai_result_info->GetResult().next_yakusai.Exist())  // the next disaster is shown with its own music
     Features::ShowRemainingDisasters(*parent,
                                      Unowned{[] { AudioManager::Instance()->PlayBgm(CommonBGM::result, {}, 0.7f); }});
 }

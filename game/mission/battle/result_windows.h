@@ -1,5 +1,5 @@
-// What else a battle has brought, in windows over its result: a new rank in the sage league, points of the event with
-// the rewards that they reach, and the next disaster.
+// The windows that follow a battle's result: a new rank in the sage league, points of the event with the rewards that
+// they reach, and the next disaster.
 #pragma once
 
 #include "engine/ref.h"

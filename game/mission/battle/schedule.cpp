@@ -11,7 +11,7 @@ Schedule::Schedule(const Battle& battle)
     : playBaseCamp(battle.startTiming < StartTiming::BattleField),
       playBattleField(battle.startTiming < StartTiming::LeaderBattle),
       playLeaderBattle(battle.startTiming < StartTiming::Result) {
-  constexpr double leftOut[] = {0, 8.8, 22.7, 31 + 1.0 / 3};  // by StartTiming
+  constexpr double leftOut[] = {0, 8.8, 22.7, 31 + 1.0 / 3};  // indexed by StartTiming
   constexpr double DisasterAppearCutInDuration = 3;
   constexpr double resultFrames = 31 + 4.0 / 30, untilTap = 34 + 1.0 / 6 - resultFrames;
   camp = (battle.IsDisaster() && playBaseCamp ? DisasterAppearCutInDuration : 0) - leftOut[size_t(battle.startTiming)];
@@ -23,7 +23,7 @@ Schedule::Schedule(const Battle& battle)
   end = result + resultFrames + untilTap;
 }
 
-// Most of the damage shows while the members fight, the rest when the disaster falls or changes.
+// Most of the damage is shown while the members fight, the rest when the disaster falls or changes.
 std::vector<Schedule::Hit> Schedule::DisasterHits(const Battle& battle, Random& random) const {
   constexpr int hitsInPhase = 5;
   const int hits = hitsInPhase * battle.TotalPhaseNum();

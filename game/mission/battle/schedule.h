@@ -1,5 +1,5 @@
-// Schedule: when the parts of a battle's playback begin, in seconds of game time from its start. All views of the scene
-// "Mission" count from these moments.
+// Schedule: how far this battle's playback is shifted against the usual one, in seconds of game time. The views of the
+// scene "Mission" add these shifts to the usual times.
 #pragma once
 
 #include "framework/effects/film_frame.h"
@@ -8,22 +8,25 @@
 namespace Mission {
 
 struct Schedule {
-  static constexpr double battlePhaseStartTime = 9.9, onePhaseTime = 4.3;  // of a phase in which members fight
+  // When the first phase begins, and how long each lasts.
+  static constexpr double battlePhaseStartTime = 9.9, onePhaseTime = 4.3;
   static constexpr double leaderBattleDelay = 5.0 / 12;
 
   explicit Schedule(const Battle& battle);
 
+  // When the phase begins.
   double Phase(int phase) const { return camp + battlePhaseStartTime + (phase - 1) * onePhaseTime; }
 
-  bool playBaseCamp = true, playBattleField = true, playLeaderBattle = true;  // what comes earlier is left out
+  // False for the parts before the one with which a developer begins.
+  bool playBaseCamp = true, playBattleField = true, playLeaderBattle = true;
 
-  double camp = 0;     // a disaster's entrance comes before the rest of what happens at the camp
-  double leaders = 0;  // earlier by each phase that isn't fought
+  double camp = 0;     // the shift of all that happens at the camp and on the field: a disaster's entrance comes first
+  double leaders = 0;  // the leaders' battle: earlier for each phase that isn't fought
   double beams = 0;    // the leaders' battle from its beams on
-  double result = 0;   // after the disaster has fallen or changed
-  double end = 0;      // the player may go on
+  double result = 0;   // the result, after the disaster has fallen or changed
+  double end = 0;      // not a shift: the time from which the player may go on
 
-  // Of the hits that a disaster's gauge shows: its HP before and after.
+  // A hit that a disaster's gauge shows, with its HP before and after.
   struct Hit {
     double time;
     int before, after;
@@ -33,17 +36,18 @@ struct Schedule {
 
 double DisasterDisappearCutInDuration(DisasterDisappearCutinType type);
 
-// How the leaders' gauge moves when their beams meet, as shares of the own camp.
+// The points between which the leaders' gauge moves when their beams meet, as shares of the player's side.
 std::array<float, 3> ClashWaypoints(float ownRatio);
 
 // How far a position's gauge grows.
 struct GaugeShares {
   explicit GaugeShares(const Battle& battle);
-  float SmallAttack(const Battle& battle, int place, CampType camp) const;  // by one hit there
-  float Skill(const Battle& battle, int place, CampType camp) const;        // by that member's skill
+  float SmallAttack(const Battle& battle, int place, CampType camp) const;  // for one hit of the fighter at this place
+  // For the skill of the player's member at this place.
+  float Skill(const Battle& battle, int place, CampType camp) const;
 
-  std::array<float, 4> totalPower{};  // of both camps, by position
-  float ownRatio = 0;                 // of all members, without the leaders
+  std::array<float, 4> totalPower{};  // the power of both camps together, indexed by position
+  float ownRatio = 0;                 // the player's share of the power of all members, without the leaders
 };
 
 }  // namespace Mission

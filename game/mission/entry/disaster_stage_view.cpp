@@ -21,7 +21,7 @@ static const KnownComponent<DisasterStageView> knownDisasterStageView;
 
 static void Present(Object& parent) { Instantiate<DisasterStageView>(&parent).Init(); }
 
-// A disaster that the player has already hit needs no introduction.
+// A disaster that the player has fought already isn't introduced again.
 static const HintTalkStart disaster(MissionStartType::yakusai, [](Object& parent) {
   const bool isKnown = Store().mission_select_info->GetSingleYakusai().IsFighting();
   isKnown ? party::MiniCharaMissionPartyEditView::Open(parent) : Present(parent);

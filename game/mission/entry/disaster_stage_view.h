@@ -11,7 +11,7 @@ class Text;
 
 class DisasterStageView : public Component {
  public:
-  void Init();  // for the store's mission start
+  void Init();  // shows the stage that the store's mission start names
   static void Describe(Description& d);
 
  private:

@@ -28,7 +28,7 @@ void TellThatTimeIsOver(Callback<> then) {
 
 void TellThatTimeIsOver() {
   TellThatTimeIsOver([] {
-    Store().homeScreenDisplayInfo->ResetInfo();  // not to the training ground, where the battle would have led
+    Store().homeScreenDisplayInfo->ResetInfo();  // not to the training ground, to which the battle would have returned
     SceneManager::Instance()->LoadScene("Home");
   });
 }

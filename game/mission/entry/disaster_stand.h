@@ -10,7 +10,7 @@ class StageWeather;
 
 std::string TimeLeftText(const Manager::HomeData::YakusaiInfo& info);  // red in the last ten minutes
 void TellThatTimeIsOver(Callback<> then);
-void TellThatTimeIsOver();                                                      // and go home
+void TellThatTimeIsOver();                                                      // leads to Home afterwards
 std::string_view DisasterRankName(const Manager::HomeData::YakusaiInfo& info);  // "中級"
 float HpShare(const Manager::HomeData::YakusaiInfo& info);
 std::string HpText(const Manager::HomeData::YakusaiInfo& info);  // "7,000/10,000"

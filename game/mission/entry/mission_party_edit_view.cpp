@@ -37,7 +37,7 @@ static const HomeData::MissionStagePickInfo& Stage() {
   return IsDisaster() ? Store().mission_select_info->GetSingleYakusai().butai_info : *Store().mission_stage_pick_info;
 }
 
-// What the party does to the disaster with one MP, without items and skills.
+// The party's damage to the disaster for one MP, without items and skills.
 static Awakened::StagePower GetYakusaiTotalValue(const Awakened::Slots& rows) {
   Awakened::StagePower sum;
   for (const int row : rows) {

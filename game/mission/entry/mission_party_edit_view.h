@@ -1,5 +1,5 @@
-// MiniCharaMissionPartyEditView: the party screen before a mission. Beside the party it shows what the stage favours,
-// takes three items, and leads on: against a disaster to the confirmation, else to the choice of a rival.
+// MiniCharaMissionPartyEditView: the party screen before a mission. It also shows what the stage favours, lets the
+// player take three items, and leads on: against a disaster to the confirmation, else to the choice of a rival.
 #pragma once
 
 #include "cards/awakened/editor/mini_chara_party_edit_common_process.h"
@@ -12,7 +12,7 @@ namespace party {
 
 class MiniCharaMissionPartyEditView : public Component {
  public:
-  static void Open(Object& parent);  // for the store's mission start
+  static void Open(Object& parent);  // for the mission that the store's mission start names
   static void Describe(Description& d);
 
  private:

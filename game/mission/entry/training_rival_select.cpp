@@ -71,7 +71,7 @@ struct RankColours {
 };
 }  // namespace
 
-// Beginners, bronze, silver, gold and platinum have theirs.
+// Each group has its colours: beginners, bronze, silver, gold and platinum.
 static RankColours ColoursOf(MissionTeamRank rank) {
   constexpr std::array groups{0, 1, 1, 2, 2, 3, 3, 3, 4, 4, 4};
   constexpr std::array<RankColours, 5> colours{
@@ -180,7 +180,7 @@ void TrainingRivalSelectController::OnBackButton() { CloseAndDestroy(*z8Window, 
 constexpr Vec2 besideList{-220, -470};
 
 void TrainingRivalSelectController::AddPreMissionTutorial() {
-  list->Get<GridLayout>()->SetOn(false);  // rows that are lifted keep their places
+  list->Get<GridLayout>()->SetOn(false);  // rows that the guide highlights keep their places
   std::vector<Ref<Object>> rows;
   for (Object* row : list->Children()) rows.emplace_back(row);
   Store().InitTutorialController(

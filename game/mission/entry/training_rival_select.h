@@ -37,9 +37,9 @@ class MissionTeamView : public Component {
   Ref<Image> back, plate, titleImage, rankImage, medalImage;
 };
 
-class RivalController : public Component {  // a rival in the list
+class RivalController : public Component {  // a row of the list
  public:
-  // partyClosed: the player has looked at the rival's party, as the guide has asked.
+  // partyClosed: called when the player has looked at the rival's party, as the guide has asked.
   void SetRival(const MissionSelectInfo::MissionRivalInfo& rival, Callback<int> tap, Callback<> partyClosed);
   void SetTutorialClickFlag(bool value) { tutorialClickFlag = value; }
   static void Describe(Description& d);
@@ -51,7 +51,7 @@ class RivalController : public Component {  // a rival in the list
   int rivalNum = 0;
   Callback<int> tap;
   Callback<> tutorialCallback;
-  bool tutorialClickFlag = false;  // the guide has chosen this one
+  bool tutorialClickFlag = false;  // the guide has chosen this rival for the player
 };
 
 class TrainingRivalSelectController : public Component {
@@ -67,8 +67,8 @@ class TrainingRivalSelectController : public Component {
   void OpenConfirmWindow(int rival_num);
   void OnBackButton();
 
-  void AddPreMissionTutorial();   // looks at the list, and asks for a look at the last rival
-  void AddPreMissionTutorial2();  // then chooses the first one
+  void AddPreMissionTutorial();   // explains the list, and asks the player to look at the last rival
+  void AddPreMissionTutorial2();  // then asks the player to choose the first rival
 
   int party = 1;
   ItemSelectSetData::ItemIds items{};
@@ -78,7 +78,7 @@ class TrainingRivalSelectController : public Component {
   Ref<Image> teamRankIconImage, countryImage;
   Ref<Object> list, refreshIcon;
   Ref<Z8Button> updateRivalButton;
-  std::vector<Ref<Object>> TutorialPass1;  // the player's own rank
+  std::vector<Ref<Object>> TutorialPass1;  // the guide points at the player's own rank
 };
 
 class TrainingStartConfirmWindow : public Component {
@@ -101,14 +101,14 @@ class TrainingStartConfirmWindow : public Component {
   Ref<Text> stageText;
   Ref<MpMeter> mpMeter;
   Ref<Toggle> superKakuseiModeToggle;      // for developers
-  std::vector<Ref<Object>> TutorialPass1;  // the start
+  std::vector<Ref<Object>> TutorialPass1;  // the guide points at the start button
 };
 
 namespace party {
 
-class MiniRivalPartyWin : public Component {  // all ten of a rival's party
+class MiniRivalPartyWin : public Component {  // all ten members of a rival's party
  public:
-  void Init(int rival_num, Callback<> tutorialCallback = {});  // called as it closes
+  void Init(int rival_num, Callback<> tutorialCallback = {});  // tutorialCallback: called as the window closes
   static void Describe(Description& d);
 
  private:
@@ -122,7 +122,8 @@ class MiniRivalPartyWin : public Component {  // all ten of a rival's party
   Ref<FigureStand> leader;
   std::vector<Ref<PartyMiniBanner>> members;
   std::vector<Ref<Text>> paramsText;
-  std::vector<Ref<Object>> TutorialPass1, TutorialPass2;  // the party; what closes the window
+  // The guide points at the party, and at the button that closes the window.
+  std::vector<Ref<Object>> TutorialPass1, TutorialPass2;
 };
 
 }  // namespace party

@@ -63,7 +63,7 @@ void StageController::MarkChance(MissionStageId id) { chance->SetActive(stageId 
 
 Task<> StageController::Pick() {
   if (!co_await PostAndWait(MissionStagePick(stageId))) co_return;
-  Store().mission_select_info->SetEnemy({});  // those of the last stage
+  Store().mission_select_info->SetEnemy({});  // removes the rivals of the last stage
   Store().story_to_read = {.story_type = StoryType::MissionStory,
                            .miss_info = {.mission_type = MissionStartType::rival,
                                          .mission_stage_id = stageId,
@@ -117,7 +117,7 @@ void TrainingStageSelectController::AddTutorialPass() {
        {.serifu = "また、そなたが訪れる国によって、\n訓練後に獲得できるアイテムも異なる。\n"
                   "いろいろな国に訪れてみると良いぞ。"},
        {.serifu = "今回の訓練場は\n『中央の国』にしようかの。\n馴染みのある場所のほうが安心じゃろう。",
-        .mini_pos = {-222, -460},  // the balloon leaves the first stage free
+        .mini_pos = {-222, -460},  // the balloon doesn't cover the first stage
         .arrow_pos = MiddleOf(*first, layer) - Vec2{0, first->Size().y / 2 + 37},
         .arrow_pos_ref = PosRef::up,
         .copy_highlight_images = {first},
@@ -125,7 +125,7 @@ void TrainingStageSelectController::AddTutorialPass() {
       &layer);
 }
 
-// After the first mission: how missions work, and what they have opened.
+// Explains after the first mission how missions work, and which features it has unlocked.
 Task<> TrainingStageSelectController::ShowTutorialSlide() {
   const Signal closed;
   Util::OpenHelpWindow(Util::HelpType::Mission, Unowned{[closed] { closed.Give(); }}, false);
@@ -146,7 +146,7 @@ Task<> TrainingStageSelectController::ShowTutorialSlide() {
 void TrainingStageSelectController::ClickTab(int tab) {
   shownTab = tab;
   HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;
-  home.SetMissionScreenName(home.GetMissionScreen(), tab + 1, 0);  // for the way back from a battle
+  home.SetMissionScreenName(home.GetMissionScreen(), tab + 1, 0);  // the tab to which a battle returns
   tabs->Refresh();
   DestroyChildren(*list);
   const auto stages = tab == mainTab ? Selection().GetMainStages() : Selection().GetSpecialStages();
@@ -160,7 +160,7 @@ void TrainingStageSelectController::ClickTab(int tab) {
   none->SetActive(stages.empty());
 }
 
-// The rows stay: the guide may have lifted one by the time that the server tells.
+// Doesn't rebuild the rows: the guide may have highlighted one by the time that the server's reply arrives.
 void TrainingStageSelectController::MarkChance() {
   for (const Ref<StageController>& row : rows)
     if (row) row->MarkChance(chanceStageId);

@@ -11,16 +11,16 @@ class MpMeter;
 class Text;
 class Z8Window;
 
-class StageController : public Component {  // a row
+class StageController : public Component {  // a row of the list
  public:
   void Show(Manager::MissionStageId id, int mpCost);
-  void MarkChance(Manager::MissionStageId id);  // whether it is this stage that offers one; 0: none does
+  void MarkChance(Manager::MissionStageId id);  // marks the row if it is this stage that offers a chance; 0: none does
   static void Describe(Description& d);
 
  private:
   void OnStageButton() { StartTask(Pick()); }
   Task<> Pick();
-  Task<> CountDown();  // of a stage that is open on some days only
+  Task<> CountDown();  // the time that is left for a stage which is open on some days only
 
   Manager::MissionStageId stageId{};
   Ref<Text> stageName, time, cost;
@@ -42,7 +42,7 @@ class TrainingStageSelectController : public Component {
   void Close();
 
   void GreetOnce();
-  void AddTutorialPass();  // the guide chooses the first stage
+  void AddTutorialPass();  // the guide asks the player to choose the first stage
   Task<> ShowTutorialSlide();
 
   Ref<Z8Window> window;

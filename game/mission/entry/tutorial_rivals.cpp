@@ -10,8 +10,8 @@ namespace {
 
 struct TutorialRival {
   std::string_view name;
-  int parameter;                // of every member, in everything
-  std::array<int, 10> members;  // the first one leads
+  int parameter;                // the value of all parameters of each member
+  std::array<int, 10> members;  // the first one is the leader
 };
 
 constexpr TutorialRival tutorialRivals[] = {

@@ -2,4 +2,4 @@
 // sent, can be fought.
 #pragma once
 
-void SetTutorialRivalData();  // in the store, in place of all other rivals
+void SetTutorialRivalData();  // puts them into the store, in place of all other rivals

@@ -59,7 +59,7 @@ void VisitationStageController::Describe(Description& d) {
 
 // ---- the screen
 
-// A replay has a banner of its own. A reprint shows the event that the player has chosen, if they have.
+// Replays have a banner of their own. For a reprint, it shows the event that the player has chosen, if any.
 static EventId EventOfBanner() {
   const EventInfo& events = *Store().event_info;
   const EventId former = events.GetReplayEventId();
@@ -73,7 +73,8 @@ void Features::OpenDisasterList(Object& parent) {
 
 void VisitationStageSelectController::InitVisitationStageSelect() {
   const std::vector<YakusaiInfo> disasters = Store().mission_select_info->GetYakusaiEventStages();
-  const bool isThere = !disasters.empty() && !disasters.front().IsTimeOver();  // the player meets one at a time
+  // The player meets one disaster at a time.
+  const bool isThere = !disasters.empty() && !disasters.front().IsTimeOver();
   disaster->object.SetActive(isThere);
   if (isThere) disaster->InitEventVisitationStage(disasters.front());
   none->SetActive(!isThere);

@@ -89,7 +89,7 @@ Task<> VisitationStartConfirmWindow::Start() {
 
 // ---- leaving
 
-// The disaster waits, and the player goes back to where it was met.
+// The disaster stays, and the player returns to where they met it.
 void VisitationStartConfirmWindow::OnCancelButton() { Store().story_to_read->miss_info.GetReturnCallback()(); }
 
 void VisitationStartConfirmWindow::OnBackButton() { CloseAndDestroy(*z8Window, object); }
@@ -104,7 +104,7 @@ void VisitationStartConfirmWindow::OnGiveUpButton() {
       .Show();
 }
 
-// The player goes back to where it was met; from outside a run, past the rest of its chain.
+// The player returns to where they met it. Outside a run, the rest of the chain is skipped.
 Task<> VisitationStartConfirmWindow::GiveUp() {
   const MissionStartInfo start = Store().story_to_read->miss_info;
   if (!co_await PostAndWait(MissionDisasterStopApi())) co_return;

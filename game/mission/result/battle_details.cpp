@@ -63,7 +63,7 @@ class Player {
     }
   }
 
-  // The score is known at its end only, so each rise is taken off it.
+  // Only the final score is known, so each rise is subtracted from it.
   EffectChange Apply(const EffectLog& entry) {
     EffectChange effect{.type = Effect(entry.target_value_type)};
     if (effect.type == Effect::ScoreUp) {

@@ -41,8 +41,8 @@ using Fighters = std::map<Place, Parameters>;
 struct EffectChange {
   Effect type{};
   std::vector<Place> targets;
-  Fighters before, after;               // everybody's, if it changes parameters
-  int beforeScore = 0, afterScore = 0;  // of ScoreUp
+  Fighters before, after;               // the parameters of all fighters, if the effect changes any
+  int beforeScore = 0, afterScore = 0;  // only for ScoreUp
 };
 
 struct Details {
@@ -53,6 +53,7 @@ struct Details {
   Fighters final;
 };
 
-Details Replay(const std::vector<EffectLog>& log, Fighters fighters, int finalScore);  // as they began
+// fighters: as they entered the battle.
+Details Replay(const std::vector<EffectLog>& log, Fighters fighters, int finalScore);
 
 }  // namespace MissionDetails

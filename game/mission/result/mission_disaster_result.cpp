@@ -45,7 +45,7 @@ void MissionDisasterResult::Init() {
   heading->SetText(outcome.isDisaster ? "討伐結果" : outcome.isWin ? "訓練に勝利！" : "訓練に敗北…");
   userRank->Init(outcome.lastExp, outcome.nextExp, outcome.bonusExpRate, LeaderOf(outcome.partyNo));
   LeagueBonus bonus = BonusOf(outcome.league, steps);
-  if (!outcome.isDisaster)  // every victory counts, not only the day's first ones
+  if (!outcome.isDisaster)  // all victories count, not only the day's first ones
     bonus.caption = outcome.league.ConsecutiveWinBonusPoint ? "勝利&連勝ボーナス" : "勝利ボーナス";
   sageLeagueRank->Init(outcome.league, steps, bonus);
   dropItems->Init(MoneyIn(outcome.dropItems), outcome.getMp, outcome.dropItems);
@@ -53,7 +53,7 @@ void MissionDisasterResult::Init() {
   StartTask(PlayAnimation());
 }
 
-// The leader in front, then the members in two rows.
+// The leader stands in front, the members behind in two rows.
 Task<> MissionDisasterResult::ShowParty(int partyNo, bool isWin) {
   struct Place {
     float x, y, scale;

@@ -16,11 +16,12 @@ class UserRankGauge;
 class MissionDisasterResult : public Component {
  public:
   struct Way {
-    std::string place;                   // the picture of the field where the battle was fought
-    std::function<Task<>()> afterwards;  // the windows that follow when all is counted. Until their end nobody leaves
-    Callback<> onFinish;                 // the player leaves
+    std::string place;  // the picture of the field where the battle was fought
+    // Shows the windows that follow the counting. The player can't leave until they have ended.
+    std::function<Task<>()> afterwards;
+    Callback<> onFinish;  // called when the player leaves
   };
-  static MissionDisasterResult& Open(Object& parent, Way way);  // for the store's last mission
+  static MissionDisasterResult& Open(Object& parent, Way way);  // shows the last mission in the store
   static void Describe(Description& d);
 
  private:
@@ -40,5 +41,5 @@ class MissionDisasterResult : public Component {
   Ref<Image> place;
   Ref<Object> party, touchScreen;
   Ref<Text> heading;
-  Ref<MissionResultDetailView> details;  // from their first opening on
+  Ref<MissionResultDetailView> details;  // created when they are first opened
 };

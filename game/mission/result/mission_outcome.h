@@ -6,11 +6,11 @@
 #include "data/mission/battle_results.h"
 
 struct MissionOutcome {
-  static MissionOutcome Last();  // of the kind that the store's mission start names
+  static MissionOutcome Last();  // the last mission of the kind that the store's mission start names
 
   bool isDisaster = false, isWin = false;
   int partyNo = 0, rivalNo = 0, finalScore = 0;
-  int lastExp = 0, nextExp = 0;  // the player's, before and after
+  int lastExp = 0, nextExp = 0;  // the player's experience before and after the mission
   std::optional<float> bonusExpRate;
   int getMp = 0;  // growth points
   std::vector<Manager::RewardInfo> dropItems;

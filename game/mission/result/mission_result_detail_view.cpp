@@ -162,7 +162,7 @@ void MissionResultDetailView::ShowMembers(int party, size_t position) {
       box.AddLine(NameOf(place), Compare(Awakened::Sum(MemberAt(place).commu_bonus), Awakened::Sum(parameters)));
 }
 
-// ---- what has happened
+// ---- the changes
 
 void MissionResultDetailView::ShowStage() {
   const HomeData::MissionStagePickInfo& stage = outcome.isDisaster
@@ -205,7 +205,7 @@ void MissionResultDetailView::ShowItems() {
   }
 }
 
-// It works on some characters or characteristics only.
+// Whether the skill works only on some characters or characteristics.
 static bool IsChoosy(MissionSkillId skill, int level) {
   return std::ranges::any_of(Store().mission_skill_effect_table->GetSkillinfoByLevelt(skill, level),
                              [](const MissionSkillEffectTable::Info& row) {
@@ -244,7 +244,7 @@ void MissionResultDetailView::AddTargets(MissionResultBox& box, const EffectChan
   if (!names.empty()) box.AddLine(names);
 }
 
-// Against a disaster the leader stands alone; elsewhere they count in every position.
+// Against a disaster the leader counts separately; in other battles they count in every position.
 void MissionResultDetailView::AddPower(MissionResultBox& box, const EffectChange& effect, int party) const {
   constexpr std::array titles{"リーダー総合戦闘力", "SKY総合戦闘力", "LAND総合戦闘力", "MARINE総合戦闘力"};
   const bool isLeaderAlone = outcome.isDisaster && party == 0;

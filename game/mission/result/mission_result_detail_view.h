@@ -1,5 +1,5 @@
-// MissionResultDetailView: how a mission was decided: the sides and their totals, then page by page what has changed
-// whose parameters.
+// MissionResultDetailView: how a mission was decided: both sides and their totals, then page by page what has changed
+// the parameters of each fighter.
 #pragma once
 
 #include "data/mission/my_mini.h"
@@ -21,12 +21,12 @@ class MissionResultLine : public Component {
   Ref<Text> numbers;
 };
 
-// One thing that is explained: a heading, parameters before and after it, and lines.
+// An item of the explanation: a heading, parameters before and after it, and lines of text.
 class MissionResultBox : public Component {
  public:
   void Init(std::string_view heading, bool isRival);
   void ShowParameters(const MissionDetails::Change& change);
-  void AddLine(const std::string& text, const std::string& numbers = "");  // these stand below each other
+  void AddLine(const std::string& text, const std::string& numbers = "");  // adds a line below the others
   static void Describe(Description& d);
 
  private:
@@ -37,8 +37,8 @@ class MissionResultBox : public Component {
 
 class MissionResultDetailView : public Component {
  public:
-  void Init(Callback<> onReturn);  // for the store's last mission
-  void Open();                     // with the tab that was left
+  void Init(Callback<> onReturn);  // shows the last mission in the store
+  void Open();                     // opens with the tab that was shown last
   static void Describe(Description& d);
 
  private:
@@ -52,7 +52,7 @@ class MissionResultDetailView : public Component {
   void ShowSkill(const MissionDetails::Place& place);
   void ShowItems();
   void ShowBattles();
-  // isChoosy: it doesn't work on everybody, so its targets are named.
+  // isChoosy: the effect doesn't work on everybody, so its targets are named.
   void AddEffect(MissionResultBox& box, const MissionDetails::EffectChange& effect, bool isChoosy) const;
   void AddTargets(MissionResultBox& box, const MissionDetails::EffectChange& effect) const;
   void AddPower(MissionResultBox& box, const MissionDetails::EffectChange& effect, int party) const;
