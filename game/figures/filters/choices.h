@@ -7,7 +7,7 @@
 
 namespace Filter {
 
-// Any of a few choices. None and all of them both become "all".
+// Any number of a few choices. Choosing none or all of them is the same as "all".
 struct FlagGroup {
   bool& all;
   Flags& flags;
@@ -16,7 +16,7 @@ struct FlagGroup {
   void Toggle(int index) const;
 };
 
-// At most one of two.
+// Toggles one of a pair, of which at most one can be chosen.
 void ToggleExclusive(Flags& pair, int index);
 
 // Whole countries and single characters; indices are their ids less one. A country stands for all its characters.
@@ -24,7 +24,7 @@ struct CountryChoice {
   bool& all;
   Flags& countries;
   Flags& characters;
-  bool offersOthers = false;  // the characters beside the main cast are a sixth group
+  bool offersOthers = false;  // also offers a sixth group: the characters beside the main cast
 
   void TapKuniSubete() const;
   void TapKuni(int country) const;
@@ -34,14 +34,15 @@ struct CountryChoice {
  private:
   void Normalise() const;
 };
-bool HasMetOtherCharacters();  // the player has, or has had, a training card of one
+// Whether the player has, or has had, a training card of a character beside the main cast.
+bool HasMetOtherCharacters();
 
 // Whole types of characteristics and single ones; a type's index is its value less one.
 struct CharacteristicChoice {
   bool& all;
   Flags& types;
   OrderedMap<Manager::CharacteristicId, bool>& chosen;
-  bool offersUnsearchable = false;  // also those that no training card gives
+  bool offersUnsearchable = false;  // also offers the characteristics that no training card gives
 
   void TapTokuseiSubete() const;
   void TapTokuseiType(int type) const;

@@ -72,7 +72,7 @@ class CharacterChoiceWindow : public FilterSubWindow {
   }
 
   Ref<ChipGroup> countries;
-  std::vector<Ref<Object>> rows;  // of each country's characters
+  std::vector<Ref<Object>> rows;  // the rows for each country's characters
   std::vector<Ref<CharacterToggle>> toggles;
   std::optional<Filter::CountryChoice> choice;
 };
@@ -118,7 +118,7 @@ class CharacteristicChoiceWindow : public FilterSubWindow {
   std::optional<Filter::CharacteristicChoice> choice;
 };
 
-// A function that puts the fields back to what they are now.
+// Returns a function that resets the fields to their present values.
 template <class... Field>
 static auto Restorer(Field&... fields) {
   return [... field = &fields, ... before = fields] { ((*field = before), ...); };

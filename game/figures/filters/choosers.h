@@ -7,7 +7,7 @@
 
 class CountryChooser : public FilterPiece {
  public:
-  // The window of characters takes mainPanel's place, beside it in the tree.
+  // The window of single characters opens in place of mainPanel, as its sibling in the tree.
   void Bind(Filter::CountryChoice choice, Z8Window& mainPanel);
   void OpenKyaraWin();
   void Refresh() override;

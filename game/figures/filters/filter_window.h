@@ -18,16 +18,16 @@ class FilterWindow : public Component {
   static constexpr int filterTab = 0, sortTab = 1;
 
   void OpenTab(int tab);
-  void ResetShiborikomi();  // the open tab
+  void ResetShiborikomi();  // resets the open tab
   void Close();             // applies the choices
   void Cancel();
   static void Describe(Description& d);
 
  protected:
-  void Open(Callback<> end_callback, int tab_id);  // once the pieces are bound
+  void Open(Callback<> end_callback, int tab_id);  // call it when the pieces are bound
   virtual void ResetFilters() = 0;
   virtual void ResetSort() = 0;
-  virtual void Apply() = 0;  // stores the copy
+  virtual void Apply() = 0;  // stores the edited copy of the filter's record
   virtual void Refresh();    // redraws every piece below it; an override calls this
 
   Ref<Z8Window> this_window, main_win;
@@ -74,10 +74,11 @@ class FilterSubWindow : public Component {
   Callback<> restore, refresh;
 };
 
-// Above a list: the filter button, the name of the order and its direction. Template "SortBar", 440 x 60.
+// Above a list: the filter button, the name of the sort order and its direction. Template "SortBar", 440 x 60.
 class SortBar : public Component {
  public:
-  void Init(Callback<int> openTab, Callback<> flipDirection);  // openTab: of a FilterWindow
+  // openTab gets the tab of the FilterWindow that shall open.
+  void Init(Callback<int> openTab, Callback<> flipDirection);
   void Show(bool isFiltered, std::string_view sortName, bool descends);
   void OpenTab(int tab) { openTab(tab); }
   void Flip() { flipDirection(); }

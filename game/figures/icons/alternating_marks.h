@@ -8,7 +8,8 @@ class CanvasGroup;
 
 class AlternatingMarks : public Component {
  public:
-  void Show(std::initializer_list<bool> applies);  // for each child. The same marks again keep their rhythm
+  // One flag for each child. The same flags again don't restart the rhythm.
+  void Show(std::initializer_list<bool> applies);
   void OnUpdate() override;
   static void Describe(Description& d);
 

@@ -142,7 +142,7 @@ void PartnerCardPinch::OnDrag(PointerEvent& event) {
 void PartnerCardPinch::ScalingCardRect(float change) {
   const float scale = std::max(m_minScale, std::min(Ref_Canvas_Size->LocalScale().x + change, m_maxScale));
   Ref_Canvas_Size->SetLocalScale(scale);
-  Ref_Canvas_Size->SetSize(m_defaultWH / scale);  // it keeps covering the screen
+  Ref_Canvas_Size->SetSize(m_defaultWH / scale);  // the card keeps covering the screen
   DragChangedCardPos({});
 }
 

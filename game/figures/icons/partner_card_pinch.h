@@ -42,8 +42,8 @@ class PartnerCardPinch : public Component {
 
   Ref<Image> cardImage, frameImage, nameImage, iconImage;
   Ref<CanvasGroup> frameGroup, viewerGroup, curtain;
-  Ref<Object> Ref_Canvas_Size;  // is scaled
-  Ref<Object> cardIllustRect;   // is panned; holds the picture, the film and the effect
+  Ref<Object> Ref_Canvas_Size;  // scaled by zooming
+  Ref<Object> cardIllustRect;   // moved by dragging; holds the picture, the film and the effect
   Ref<VideoPlayer> videoPlayer;
   Ref<RawImage> movieImage;
   Ref<Object> effect;

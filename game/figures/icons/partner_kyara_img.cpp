@@ -27,7 +27,7 @@ void CardFace::ShowCard(CardId id) {
 }
 
 void CardFace::ShowPicture(const Asset<Sprite>& picture) {
-  ShowSprite(*icon, "");  // drops a load that is on its way
+  ShowSprite(*icon, "");  // cancels a load in progress
   icon->SetSprite(picture);
   icon->SetOn(true);
   attributeIcon->object.SetActive(false);

@@ -1,5 +1,6 @@
 // PartnerKyaraImg: the small picture of a training card with its level and marks; a tap opens the card's details.
-// It is 128 x 128: "Icon use:PartnerKyaraImg scale=0.75 -> icon", or Instantiate<PartnerKyaraImg>(&parent).
+// It measures 128 x 128. Create it with "Icon use:PartnerKyaraImg scale=0.75 -> icon" in a template, or with
+// Instantiate<PartnerKyaraImg>(&parent).
 #pragma once
 
 #include "engine/asset.h"
@@ -12,11 +13,11 @@ class Sprite;
 class Text;
 class Z8Button;
 
-// What every picture of a card consists of; its template is of the style "card.face".
+// The common part of all small pictures of cards; its template has the style "card.face".
 class CardFace : public Component {
  public:
-  void ShowCard(Manager::CardId id);               // its icon, which may come later, and its attribute
-  void ShowPicture(const Asset<Sprite>& picture);  // in place of a card, without any mark
+  void ShowCard(Manager::CardId id);               // shows the card's icon, as soon as it is loaded, and its attribute
+  void ShowPicture(const Asset<Sprite>& picture);  // shows a picture instead of a card, without any marks
   void SetLv(bool isActive, int lv);
   // A limitBreakCount of 0 hides that mark. isEventMask greys out a bonus that doesn't count.
   void ShowBonusMarks(Manager::CardId id, int limitBreakCount, bool isEventMask = false);
@@ -28,14 +29,14 @@ class CardFace : public Component {
   Ref<Text> lvText, limitBreakText;
   Ref<AlternatingMarks> bonusMarks;
   std::array<Asset<Sprite>, 5> attributeSprite;
-  std::array<Asset<Sprite>, 2> eventSprite;  // running, in preparation
+  std::array<Asset<Sprite>, 2> eventSprite;  // for an event that is running, and one in preparation
 };
 
 class PartnerKyaraImg : public Component {
  public:
-  // exp_set: the level follows from the experience that is stored, not from `level`.
+  // exp_set: the level follows from the card's experience in the store, not from `level`.
   void Init(Manager::CardId cardId, int level, bool can_tap, bool exp_set, int limit_break_count, bool isFriend);
-  void Init(Manager::CardId cardId, int exp, int limit_break_count, bool can_tap);  // another player's
+  void Init(Manager::CardId cardId, int exp, int limit_break_count, bool can_tap);  // for another player's card
   void UpdateExp(int exp, int maxLevel);
   void NormalClick();
   static void Describe(Description& d);

@@ -20,7 +20,7 @@ const auto& DataOf(CardSkill skill) {
   return Store().training_skill_data_table->GetSkillinfoByLevelt(skill.id, skill.level);
 }
 
-// Such a skill has one term with one code.
+// Returns the code of such a skill's only condition.
 int CodeOfTerm(const SkillEffect& effect) {
   constexpr int fallback = 2;
   const auto& terms = Store().training_skill_terms_table->GetSkillinfoByLevelt(effect.id, effect.level);

@@ -12,11 +12,11 @@ namespace InnerUtil {
 
 using SkillEffect = Manager::IkuseiData::TrainingSkillEffectTable::Info;
 
-int GetSkillNo(const SkillEffect& effect);                   // which of its type's icons it has
-Asset<Sprite> GetIkuSkillSprite(const SkillEffect& effect);  // a missing one is reported
+int GetSkillNo(const SkillEffect& effect);                   // the number of its icon among those of its type
+Asset<Sprite> GetIkuSkillSprite(const SkillEffect& effect);  // a missing icon is logged
 
 void ShowSkillIcon(Image& image, Manager::CardSkill skill);
 const std::string& NameOf(Manager::CardSkill skill);
-std::string DescriptionOf(Manager::CardSkill skill);  // with the values of its level, without colours
+std::string DescriptionOf(Manager::CardSkill skill);  // the text with the values of the skill's level, without colours
 
 }  // namespace InnerUtil

@@ -12,7 +12,7 @@ class Z8Button;
 // 136 x 38, or as large as a grid makes it.
 class MiniTokuseiButton : public Component {
  public:
-  void Init(Manager::CharacteristicId id, Object* parent, bool isButtonEnable);  // parent: of the popup
+  void Init(Manager::CharacteristicId id, Object* parent, bool isButtonEnable);  // parent: where the popup opens
   void SetTokuseiWin();
   static void Describe(Description& d);
 

@@ -3,7 +3,7 @@
 #include "figures/mini/z8_mini_kyara.h"
 
 Task<> CheerInTurn(std::vector<Ref<Z8MiniKyara>> figures) {
-  constexpr double firstCheer = 2, round = 8;  // in seconds; after a round everybody has cheered again
+  constexpr double firstCheer = 2, round = 8;  // in seconds; in each round everybody cheers once
   co_await Seconds(firstCheer);
   while (!figures.empty())
     for (const Ref<Z8MiniKyara>& figure : figures) {

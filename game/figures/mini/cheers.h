@@ -1,4 +1,4 @@
-// After a victory, whose cheer is over, the party goes on cheering one by one, until the task ends.
+// When the common cheer after a victory is over, the figures go on cheering one by one, until the task is cancelled.
 #pragma once
 
 #include "engine/ref.h"

@@ -12,7 +12,7 @@ namespace {
 using MiniCharaUtil::ReportBadMasterData;
 using MiniCharaUtil::WithoutPadding;
 
-// The fields of one entry, read in their order.
+// Reads the fields of an entry one after another.
 class Fields {
  public:
   explicit Fields(std::string_view entry) : texts_(Strings::Split(entry, "#")) {}

@@ -29,19 +29,19 @@ struct AuraFadeInfo {
 };
 
 struct MemberCutInMotionInfo {
-  std::vector<CutInPositionInfo> positionInfos;  // these two are the camera's
+  std::vector<CutInPositionInfo> positionInfos;  // the camera's path and zoom
   std::vector<CutInScaleInfo> sizeInfos;
   std::vector<CutInScaleInfo> magicCircleScaleInfos;
   int shakeTiming = 0, flash_timing = 0;
   std::vector<AuraFadeInfo> auraFadeInfos;
   std::vector<SkillMagicCirclePosInfo> skillMagicCirclePosInfos;
-  bool skill_motion_trigger = false;
+  bool skill_motion_trigger = false;  // the skill has a motion of its own, which begins at once
 };
 
 MemberCutInMotionInfo GetMemberCutInMotionInfo(Manager::MissionCharaId missionCharaId);
 
-// Entries are separated by "@", their fields by "#". A bad one is reported to developers; the first two then give the
-// entries before it, the others none.
+// Entries are separated by "@", their fields by "#". A bad entry is reported to developers; the first two functions
+// then return the entries before it, the others none.
 std::vector<CutInPositionInfo> GetCutInPositionInfo(std::string_view text);
 std::vector<CutInScaleInfo> GetCutInSizeInfo(std::string_view text);
 std::vector<AuraFadeInfo> GetAuraFadeInfo(std::string_view text);
@@ -49,7 +49,7 @@ std::vector<SkillMagicCirclePosInfo> GetSkillMagicCirclePosInfo(std::string_view
 
 }  // namespace Mission
 
-// Eases. The moves rise from 0 to 1 and linger on the way; the shakes end at 0.
+// Easing curves. The moves rise from 0 to 1 and linger on the way; the shakes end at 0.
 namespace MiniCharaSkillCutInHelper {
 
 Curve CameraMoveCurve();

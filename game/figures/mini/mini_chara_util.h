@@ -44,13 +44,17 @@ std::span<const std::string_view> TeamAttackEndings(CharaId charaId);
 std::string_view TeamAttackEnding(CharaId charaId, Manager::Rarity rarity, bool isCharge);  // empty if none fits
 
 // ---- effects. Wherever one is missing, nothing happens
-Particles* GetResourceParticle(CharaId charaId, ParticleResourceType type, MissionCharaId missionCharaId);  // if loaded
-// Hidden until it is played.
+// Null if it isn't loaded.
+Particles* GetResourceParticle(CharaId charaId, ParticleResourceType type, MissionCharaId missionCharaId);
+// Returns a copy of `source`, hidden until it is played; null without a source. plusSortOrderValue is added to the draw
+// order of its parts; miniCharaSortingGroupNum is the number of sorting groups of the figure that it surrounds.
 Particles* InstantiateParticle(const Particles* source, Object& parent, int plusSortOrderValue,
                                int miniCharaSortingGroupNum = 0);
+// The copy isn't destroyed when it stops, so it can be played again.
 Particles* InstantiateParticleNotDestroy(const Particles* source, Object& parent, int plusSortOrderValue,
-                                         int miniCharaSortingGroupNum);  // it can be played again
-void AdjustMiniCharaParticleOrder(Particles& particle);  // makes room for a figure of many sorting groups
+                                         int miniCharaSortingGroupNum);
+// Makes room in the draw order for a figure of many sorting groups.
+void AdjustMiniCharaParticleOrder(Particles& particle);
 void SetParticleLayerValue(Particles& particle, int plusSortOrderValue, std::string_view layerName = {});
 void PlayParticle(const Ref<Particles>& particle);
 void PlayParticles(std::span<const Ref<Particles>> particles);
@@ -58,18 +62,19 @@ void StopParticle(const Ref<Particles>& particle);
 Task<std::vector<Ref<Particles>>> GetMemberSkillParticles(MissionCharaId missionCharaId,
                                                           Ref<Object> skillParticleParent, Ref<Z8MiniKyara> miniChara);
 
-// ---- the ordinary attack. What the master data garbles has a usual value, and is reported to developers
+// ---- the ordinary attack. Bad master data is reported to developers, and replaced by the usual values
 struct AttackParticle {
   std::optional<Vec2> position, timing;
   std::optional<NormalAttackMoveType> moveType;
 };
 AttackParticle ParseAttackParticle(std::string_view text);  // "x#y#delay#delay", perhaps with "#move"
 Vec3 GetAttackParticlePos(MissionCharaId id);
-Vec2 GetAttackParticleTiming(MissionCharaId id);  // two delays, in seconds
+Vec2 GetAttackParticleTiming(MissionCharaId id);  // the two delays, in seconds
 NormalAttackMoveType GetAttackParticleMoveType(MissionCharaId id);
 
-std::string WithoutPadding(std::string_view cell);     // of master data: its spaces and quotation marks mean nothing
-void ReportBadMasterData(const std::string& message);  // to developers only
+// A cell of master data without spaces and quotation marks, which mean nothing there.
+std::string WithoutPadding(std::string_view cell);
+void ReportBadMasterData(const std::string& message);  // logs the message, and shows it to developers
 
 // ---- voices
 std::string GetVoiceName(CharaId id, std::string_view line);

@@ -14,8 +14,8 @@ namespace {
 
 struct MiniMotion {
   MiniKyaraAnimation anim;
-  std::string_view parameter;  // of an animator: a trigger or a flag
-  std::string_view pattern;    // in the name of a clip
+  std::string_view parameter;  // the name of the animator's trigger or flag
+  std::string_view pattern;    // the part of a clip's name
 };
 
 constexpr MiniMotion motions[] = {
@@ -55,7 +55,7 @@ void MiniKyaraFixer::OnStart() {
   if (!object.Children().empty()) NumberGroups(*object.Children()[0]);
 }
 
-// ---- by an animator
+// ---- figures with an animator
 
 void MiniKyaraAnimatorController::InitRig(Object& figure) {
   Append(sorted, NumberGroups(figure));
@@ -66,7 +66,7 @@ void MiniKyaraAnimatorController::InitRig(Object& figure) {
   const auto animators = object.GetAllInChildren<Animator>();
   if (animators.empty()) return;
   animator = animators[0];
-  animator->SetPutsBack(true);  // or a reset would take the pose that it interrupts for the resting one
+  animator->SetPutsBack(true);  // otherwise a reset would take the pose that it interrupts for the resting pose
   animator->SetOn(true);
 }
 
@@ -74,7 +74,7 @@ void MiniKyaraAnimatorController::PlayAnimation(MiniKyaraAnimation anim) {
   const std::string_view parameter = MotionOf(anim).parameter;
   if (!animator || parameter.empty()) return;
   const bool isLacking = parameter == exclusive_leader_skill && !animator->HasParameterContaining(parameter);
-  animator->SetBool(isLacking ? attack : parameter, true);  // sets triggers, too
+  animator->SetBool(isLacking ? attack : parameter, true);  // also sets triggers
 }
 
 void MiniKyaraAnimatorController::StopAnimation(MiniKyaraAnimation anim) {
@@ -99,7 +99,7 @@ void MiniKyaraAnimatorController::ForceReset() {
   animator->SetOn(true);
 }
 
-// ---- by single clips
+// ---- figures with single clips
 
 void MiniKyaraSkeletonController::InitRig(Object& figure) {
   constexpr int BODY_BASE_SORTING_ORDER = 1;

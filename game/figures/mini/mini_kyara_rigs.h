@@ -5,7 +5,7 @@
 
 class ClipPlayer;
 
-// For a figure whose root has an Animator: the cast.
+// Drives figures whose root has an Animator: those of the cast.
 class MiniKyaraAnimatorController : public Z8MiniKyara {
  public:
   void PlayAnimation(MiniKyaraAnimation anim) override;
@@ -22,8 +22,8 @@ class MiniKyaraAnimatorController : public Z8MiniKyara {
   Ref<Animator> animator;
 };
 
-// For a figure whose root has a ClipPlayer: beasts and disasters. Its clips are found by a part of their name, such as
-// "_attack"; after one that doesn't loop it returns to the first.
+// Drives figures whose root has a ClipPlayer: beasts and disasters. Clips are found by a part of their name, such as
+// "_attack"; after one that doesn't loop, the first clip plays again.
 class MiniKyaraSkeletonController : public Z8MiniKyara {
  public:
   void PlayAnimation(MiniKyaraAnimation anim) override;
@@ -46,7 +46,7 @@ class MiniKyaraSkeletonController : public Z8MiniKyara {
   std::string defaultAnimationName;
 };
 
-// Numbers the sorting groups of the figure below it, the first on top, for a scene that holds one without a controller.
+// For a scene that holds a figure without a controller: numbers the figure's sorting groups, the first on top.
 class MiniKyaraFixer : public Component {
  public:
   void OnStart() override;

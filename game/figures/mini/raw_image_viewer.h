@@ -13,13 +13,13 @@ class MiniCharaRawImageViewer : public Component {
  public:
   static constexpr int mapMiniCharaCanvasSortOrder = 512, footerMiniCharaCanvasSortOrder = 531;
 
-  // The picture is there at once, the figure when it has been loaded.
+  // The picture appears at once, the figure when it is loaded.
   void InstantiateMiniChara(Manager::MissionCharaId tagetCharaId, Object& RawImageParent, int canvasSortingOrder);
-  void DestoryMiniChara();  // nothing before the figure is there
+  void DestoryMiniChara();  // does nothing before the figure is loaded
 
-  Object* RowImageTransform() const;  // the picture; null and logged if there is none
-  void SetScale(float scale);         // of the picture
-  void Grayout(bool isActivate);      // darkens it
+  Object* RowImageTransform() const;  // the picture; null, with a log entry, if there is none
+  void SetScale(float scale);         // scales the picture
+  void Grayout(bool isActivate);      // darkens the picture
   void Grayout_On() { Grayout(true); }
   void Grayout_Off() { Grayout(false); }
 

@@ -23,10 +23,10 @@ using namespace MiniCharaSkillCutInHelper;
 static const KnownComponent<MiniCharaSkillCutInRenderer> knownMiniCharaSkillCutInRenderer;
 
 constexpr int leadIn = 23;                       // frames before the timing 0
-constexpr int sweepFrames = 20, allFrames = 88;  // of a skill's effect
+constexpr int sweepFrames = 20, allFrames = 88;  // of a skill's effect, in frames
 constexpr int leaderFrames = 32;
 constexpr Vec2 cameraStart{8.7f, 9.9f};
-constexpr float margin = 1.1f;  // the aura of what is just outside reaches into the picture
+constexpr float margin = 1.1f;  // the aura of parts just outside reaches into the picture
 constexpr float backgroundZ = 15, magicCircleZ = 12;
 constexpr std::string_view white = "_White", auraAlpha = "_MultiplyAuraAlpha";
 
@@ -72,15 +72,16 @@ void MiniCharaSkillCutInRenderer::DestroyCast() {
   for (const Ref<Particles>& particle : std::exchange(skillParticle, {})) DestroyIfAny(particle);
 }
 
-// The figure is filmed first, so that the flash and the aura work on its picture as a whole. That picture is hardly
-// larger than what the cut-in shows of it: without a graphics card, each of its pixels costs time in every frame.
+// The figure is filmed into a picture first, so that flash and aura work on the figure as a whole. That picture is
+// hardly larger than the part that the cut-in shows: without a graphics card, each of its pixels costs time in every
+// frame.
 void MiniCharaSkillCutInRenderer::PreparePictures() {
   constexpr float DefaultCutInHeight = 460;
   if (!camera->Target())
     camera->SetTarget(std::make_shared<RenderTexture>(int(renderTextureSize.x), int(renderTextureSize.y)));
   const Texture& cutIn = *camera->Target();
   baseCameraSize = float(cutIn.Height()) / DefaultCutInHeight;
-  if (miniCharaAuraRawImage) return;  // all of this serves the next character as well
+  if (miniCharaAuraRawImage) return;  // all of this is reused for the next character
 
   miniCharaCamera->SetTarget(std::make_shared<RenderTexture>(int(std::lround(margin * float(cutIn.Width()))),
                                                              int(std::lround(margin * float(cutIn.Height())))));
@@ -93,7 +94,7 @@ void MiniCharaSkillCutInRenderer::PreparePictures() {
   miniCharaRawImage->SetMaterial(charaMaterial);
 }
 
-// Tweens that still run after an interrupted showing would move the next one.
+// Tweens of an interrupted cut-in would still move the next one.
 void MiniCharaSkillCutInRenderer::EndTweens() {
   for (const Visual* visual : object.GetAllInChildren<Visual>()) KillTweensOf(visual->object);
   KillTweensOf(camera->object);
@@ -122,11 +123,11 @@ void MiniCharaSkillCutInRenderer::SetUp() {
   FilmWhatIsSeen();
 }
 
-// The figure's camera sees what the cut-in's camera does, and the picture lies exactly before the latter.
+// The figure's camera films the same part as the cut-in's camera, and the picture lies exactly in front of the latter.
 void MiniCharaSkillCutInRenderer::FilmWhatIsSeen() {
-  constexpr Vec2 middle{8, 8.03f};                           // where the middle of the figure's own place is seen
-  constexpr float auraReach = 0.72f;                         // in the figure's units
-  const float scale = Util::IsIphoneX() ? 1.0925f : 0.934f;  // at which the figure is seen
+  constexpr Vec2 middle{8, 8.03f};    // the point at which the middle of the figure's place is seen
+  constexpr float auraReach = 0.72f;  // in the figure's units
+  const float scale = Util::IsIphoneX() ? 1.0925f : 0.934f;  // the scale at which the figure is seen
   const Vec2 seen = camera->object.LocalPosition().Flat();
   const float halfHeight = margin * camera->HalfHeight();
   miniCharaCamera->object.SetLocalPosition((seen - middle) * (1 / scale));
@@ -155,8 +156,8 @@ void MiniCharaSkillCutInRenderer::OnLateUpdate() {
   for (const Ref<Camera>& one : {camera, miniCharaCamera}) one->SetOn(films);
 }
 
-// Cut-ins that play at once film a frame each, since that costs more than all else on the screen. Where only single
-// frames are painted, each of these shows them all.
+// Cut-ins that play at the same time film in turns, one in each frame, since that costs more than everything else on
+// the screen. If only single frames are painted, all of them film in each.
 bool MiniCharaSkillCutInRenderer::IsItsTurn() {
   const bool paints = !World::Current().renderer->paintsNothing;
   const bool isFirst = !std::exchange(isPainted, paints);
@@ -168,7 +169,7 @@ bool MiniCharaSkillCutInRenderer::IsItsTurn() {
 
 float MiniCharaSkillCutInRenderer::PlayAnimation(bool isSkillEffect, CancelToken) {
   constexpr float CutinMoveWidth = -20;
-  Hide();  // ends what an earlier showing has scheduled
+  Hide();  // cancels the steps that an earlier cut-in has scheduled
   SetUp();
   object.SetActive(true);
   miniChara->object.SetActive(true);

@@ -17,11 +17,12 @@ class Z8MiniKyara;
 
 class MiniCharaSkillCutInRenderer : public Component {
  public:
-  // Again for another character. It takes the effects TeamSkillBg and BattleMagicCircle only if they are loaded.
+  // May be called again for another character. The effects TeamSkillBg and BattleMagicCircle are only shown if they are
+  // loaded.
   virtual Task<Asset<RenderTexture>> Initialize(Manager::MissionCharaId missionCharaId);
-  // Returns its length in seconds. Without the skill's effect the camera only sweeps over the face.
+  // Returns the length in seconds. Without the skill's effect the camera only sweeps over the face.
   virtual float PlayAnimation(bool isSkillEffect, CancelToken skipToken = {});
-  void SetUp();  // the pose from which it starts
+  void SetUp();  // puts everything where the cut-in starts
   void Hide() { object.SetActive(false); }
 
   void OnEnable() override;
@@ -45,15 +46,15 @@ class MiniCharaSkillCutInRenderer : public Component {
   float baseCameraSize = 1;
 
  private:
-  size_t frames = 0;       // since it began
-  bool isPainted = false;  // the frame before this one was
+  size_t frames = 0;       // since the cut-in began
+  bool isPainted = false;  // whether the previous frame was painted
   void PreparePictures();
   void FilmWhatIsSeen();
-  bool IsItsTurn();
+  bool IsItsTurn();  // whether to film in this frame: cut-ins that play at the same time take turns
   void DestroyCast();
   void EndTweens();
-  void At(double timing, std::function<void()> action);  // counted as the master data does
-  std::vector<Object*> FollowersOfCamera() const;        // itself and the background
+  void At(double timing, std::function<void()> action);  // timing: in frames, as in the master data
+  std::vector<Object*> FollowersOfCamera() const;        // the camera and the background, which moves with it
   void ScheduleFigure();
   void ScheduleCamera();
   void ScheduleMagicCircle();

@@ -16,13 +16,14 @@ class SkinnedMeshCombiner : public Visual {
 
   std::vector<Ref<SpriteRenderer>> spriteMeshInstances;
 
-  void Combine();  // leaves them as they are if they have different materials or masks
+  void Combine();  // does nothing if the parts have different materials or masks
 
   void OnPose() override;
   static void Describe(Description& d);
 
  private:
-  std::vector<Ref<SpriteRenderer>> IsCombineData() const;  // the parts from back to front; none if they don't suit
+  // The parts from back to front; none if they can't be combined.
+  std::vector<Ref<SpriteRenderer>> IsCombineData() const;
   void Draw(Mesh& mesh) override;
 
   std::vector<Ref<SpriteRenderer>> combined;

@@ -27,7 +27,7 @@ Task<> MiniCharaStageTransition::StageTransitionOut() {
   curtain->SetTrigger("TransitionOut");
   curtain->Play("transition_out");
   co_await Seconds(1.5);
-  if (stageTransitionAnimator == curtain) CompleteTransitionOut();  // else the next one has taken its place
+  if (stageTransitionAnimator == curtain) CompleteTransitionOut();  // otherwise the next curtain has replaced it
 }
 
 void MiniCharaStageTransition::CompleteTransitionIn() {

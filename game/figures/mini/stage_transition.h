@@ -9,8 +9,8 @@ class MiniCharaStageTransition : public Component {
  public:
   Task<> StageTransitionIn();
   Task<> StageTransitionOut();
-  void CompleteTransitionIn();   // closed at once
-  void CompleteTransitionOut();  // gone at once
+  void CompleteTransitionIn();   // closes the curtain at once
+  void CompleteTransitionOut();  // removes the curtain at once
 
   static void Describe(Description& d);
 

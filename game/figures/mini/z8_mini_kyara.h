@@ -15,7 +15,7 @@ class Material;
 
 class Z8MiniKyara : public Component {
  public:
-  // States, for SetMotionTime. At anim_closeEyeTime of "idle" its eyes are shut.
+  // States for SetMotionTime. At anim_closeEyeTime of "idle" the eyes are shut.
   static constexpr std::string_view anim_idle = "idle", anim_run = "run", anim_attack = "attack",
                                     anim_idle_2022 = "2022AF_idle";
   static constexpr float anim_closeEyeTime = 0.3f;
@@ -25,22 +25,22 @@ class Z8MiniKyara : public Component {
                                     idle_no_weapon = "IDLE_NO_WEAPON", win_no_weapon = "WIN_NO_WEAPON",
                                     exclusive_leader_skill = "SkillLeader";
 
-  void Init(Vec3 scale, Object& parent, Vec3 position, bool disableParticle);  // shows it there
+  void Init(Vec3 scale, Object& parent, Vec3 position, bool disableParticle);  // places the figure in `parent`
 
   virtual void PlayAnimation(MiniKyaraAnimation anim) = 0;
-  virtual void StopAnimation(MiniKyaraAnimation anim) = 0;  // walking and running last until then
+  virtual void StopAnimation(MiniKyaraAnimation anim) = 0;  // ends walking or running, which go on until then
   virtual void SetMotionTime(std::string_view stateName, float normalizedTime) = 0;
   virtual void SetAnimatorSpeed(float speed) = 0;
-  virtual void ForceReset() {}  // to its first state; it goes on walking or running if it did
+  virtual void ForceReset() {}  // returns to the first state; a figure that walks or runs goes on doing so
   virtual Animator* AfAnimator() const { return nullptr; }
 
-  // Moves its body and its particles as a block: the body lies just above sortOrder.
+  // Changes the draw order of body and particles together: the body lies just above sortOrder.
   void SetOrderInLayer(int sortOrder, std::string_view layer_name);
   int ActualSortOrder() const { return actualSortOrder; }
   int SortingGroupNum() const { return sortingGroupNum; }
-  void SetMaterial(const Asset<Material>& mat);  // of its body
+  void SetMaterial(const Asset<Material>& mat);  // the material of the body
 
-  Asset<Object> source;  // its template, which holds its clips
+  Asset<Object> source;  // the figure's template, which holds its clips
 
  protected:
   virtual std::string_view RigKind() const = 0;
@@ -48,7 +48,7 @@ class Z8MiniKyara : public Component {
 
   bool disableParticle = false;
   int sortingGroupNum = 0;
-  std::vector<Ref<class Sorted>> sorted;  // what SetOrderInLayer moves
+  std::vector<Ref<class Sorted>> sorted;  // the parts whose draw order SetOrderInLayer changes
 
  private:
   int actualSortOrder = 0;
@@ -56,6 +56,6 @@ class Z8MiniKyara : public Component {
 
 namespace Z8MiniKyaraFactory {
 
-Z8MiniKyara& Create(Object& miniCharaParent);  // makes the object that holds a figure a mini character
+Z8MiniKyara& Create(Object& miniCharaParent);  // adds the controller to the object that holds a figure
 
 }

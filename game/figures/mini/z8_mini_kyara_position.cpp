@@ -19,7 +19,7 @@ Object* Z8MiniKyaraPosition::GetTransformBone(Bone bone) const {
 Vec3 Z8MiniKyaraPosition::GetPositionOfBone(Bone bone) const { return Offset(bone, _rootTransform.Get()); }
 float Z8MiniKyaraPosition::GetDiffX(Bone bone1, Bone bone2) const { return Offset(bone1, GetTransformBone(bone2)).x; }
 
-// Without an object to measure from: from the figure's own.
+// Without `from`, measures from the figure's own root.
 Vec3 Z8MiniKyaraPosition::Offset(Bone bone, const Object* from) const {
   const Object* const at = GetTransformBone(bone);
   if (!at) {
@@ -27,7 +27,7 @@ Vec3 Z8MiniKyaraPosition::Offset(Bone bone, const Object* from) const {
     return {};
   }
   const Vec3 way = at->WorldPosition() - (from ? *from : object).WorldPosition();
-  Vec3 scale{1, 1, 1};  // with its signs: a mirrored figure gives the same answers
+  Vec3 scale{1, 1, 1};  // signed, so that a mirrored figure gives the same results
   for (const Object* above = at; above; above = above->Parent()) scale = scale * above->LocalScale();
   const auto unscaled = [](float length, float by) { return by == 0 ? 0 : length / by; };
   return {unscaled(way.x, scale.x), unscaled(way.y, scale.y), unscaled(way.z, scale.z)};
