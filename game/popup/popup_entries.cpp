@@ -11,7 +11,7 @@ using namespace Manager;
 
 namespace PopupEntries {
 
-// ---- one by one
+// ---- splitting replies into notices
 
 static bool HoldsLists(const Json& value) {
   return value.IsObject() &&
@@ -52,7 +52,7 @@ Json Joined(const Entries& entries) {
   return joined;
 }
 
-// ---- the next window's
+// ---- the entries for the next window
 
 static void Merge(std::vector<Entries>& replies) {
   for (size_t i = 1; i < replies.size(); ++i) std::ranges::move(replies[i], std::back_inserter(replies[0]));
@@ -92,7 +92,7 @@ bool HasContent(const Json& entry) {
 
 // ---- stories
 
-// The event itself announces its first and its last story.
+// The event itself announces its first and last stories.
 static bool IsSkipCaulisStory(const std::vector<int>& ids) {
   const auto& table = *Store().caulis_scenario_table;
   const auto chapters = table.GetCaulisScenarioChapterList(table.GetSingleCaulisScenarioEventId(ids.front()));

@@ -1,4 +1,4 @@
-// From what a reply has left in the popup queue to the values of its windows.
+// Turns the notices that replies have left in the popup queue into what the windows show.
 #pragma once
 
 #include "core/json.h"
@@ -8,23 +8,24 @@
 
 namespace PopupEntries {
 
-// What one reply tells under a type, notice by notice.
+// A single notice from a reply.
 struct Entry {
-  Json told;         // shaped as in the reply, but of a list only one item: [4] or {"main":[5]}
-  std::string name;  // among the notices that have been seen
+  Json told;         // in the reply's JSON shape, but with one list item only: [4] or {"main":[5]}
+  std::string name;  // identifies the notice in SeenReplies
 };
 using Entries = std::vector<Entry>;
 Entries EntriesIn(const Json& told, const std::string& name);
-Json Joined(const Entries& entries);  // as the reply tells them; null without any
+Json Joined(const Entries& entries);  // back in the reply's JSON shape; null without any entries
 
-// These move the entries of the next window to the front of the first reply, and count them.
+// These choose the entries for the next window: they move them to the front of the first reply's, and return their
+// number.
 size_t TakeOne(std::vector<Entries>& replies);
-size_t TakeAll(std::vector<Entries>& replies);  // of that reply
-size_t TakeAllReplies(std::vector<Entries>& replies);
-size_t TakeStories(std::vector<Entries>& replies);  // up to five of one kind and part
-size_t TakeByTab(std::vector<Entries>& replies);    // one, of all replies
+size_t TakeAll(std::vector<Entries>& replies);         // everything from the first reply
+size_t TakeAllReplies(std::vector<Entries>& replies);  // everything from all replies
+size_t TakeStories(std::vector<Entries>& replies);     // up to five stories of one kind and part
+size_t TakeByTab(std::vector<Entries>& replies);       // one task, in the order of the tabs, from all replies
 
-bool HasContent(const Json& entry);  // members or items
+bool HasContent(const Json& entry);  // whether it has any members or items
 
 // ---- stories
 
@@ -39,7 +40,7 @@ std::vector<StoryGroup> StoryGroups(const Json& entry);
 
 struct HighScore {
   int point = 0;
-  Manager::RewardInfo reward;  // the first of those that it brings
+  Manager::RewardInfo reward;  // the first reward that the score brings
   bool operator==(const HighScore&) const = default;
 };
 std::vector<HighScore> HighScores(const Json& entry);
@@ -51,7 +52,7 @@ struct Exchange {
 };
 std::vector<Exchange> Exchanges(const Json& entry);
 
-// Those that end first come first.
+// Sorts the packs by their end, the earliest first.
 std::vector<Manager::ManaShopPackInfo::Info> PacksInOrder(std::vector<Manager::ManaShopPackInfo::Info> packs);
 
 // ---- votes and tasks

@@ -23,7 +23,7 @@ namespace {
 using Popup = PopupManager::PopupType;
 
 constexpr std::pair<Popup, std::string_view> members[] = {
-    // of a reply, or of its "user"
+    // Keys in a reply, or in its "user".
     {Popup::Highscore, "highscore_rewards"},
     {Popup::Spot, "spot"},
     {Popup::Story, "story"},
@@ -65,9 +65,9 @@ std::vector<Json> PopupManager::GetData(PopupType type) const {
 
 void PopupManager::Close(PopupType type, size_t count) {
   auto& replies = cacheData[type];
-  // Packs may wait for Home, and how far tasks have come is told only once.
+  // Rank packs may wait for Home, and the progress of tasks is told only once.
   const bool isNoted = type != Popup::RankPack && type != Popup::Task;
-  for (; count > 0 && !replies.empty(); --count) {  // they may have been forgotten meanwhile
+  for (; count > 0 && !replies.empty(); --count) {  // the entries may have been dropped by Forget meanwhile
     if (isNoted) SeenReplies::Note(replies.front().front().name);
     replies.front().erase(replies.front().begin());
     if (replies.front().empty()) replies.erase(replies.begin());
@@ -95,7 +95,8 @@ void PopupManager::End() {
 }
 
 void PopupManager::Forget() {
-  for (auto& [type, entries] : cacheData) entries.clear();  // one of them may be in use
+  // Clears the lists instead of removing them, since one of them may be in use.
+  for (auto& [type, entries] : cacheData) entries.clear();
 }
 
 ::Task<> PopupManager::ServeRequests() {
@@ -107,9 +108,9 @@ void PopupManager::Forget() {
     PopUpShowing = true;
     isInterrupted = false;
     const double start = Time::Now();
-    // A window that goes with its scene cancels the rest, which stays for the next request.
+    // If a window is destroyed with its scene, the rest is cancelled and stays for the next request.
     co_await (request.only ? ShowOnly(*request.only) : ShowPopup(request)).Quietly();
-    if (Time::Now() > start) Util::Save();  // what the player has closed stays closed
+    if (Time::Now() > start) Util::Save();  // so that popups which the player has closed don't return
   }
   PopUpShowing = isInterrupted;
   isServing = false;
@@ -143,12 +144,12 @@ bool PopupManager::Interrupt() {
   const Callback<> interrupt = std::exchange(TutorialSpotInterruptCancel, {});
   if (!interrupt) return false;
   isInterrupted = true;
-  requests.clear();  // the queue is run once more, which shows all that wait
+  requests.clear();  // PushPopupSkipShowRankPack will run the queue once more, which shows all popups that wait
   Guard(&object, interrupt);
   return true;
 }
 
-// An exception ends only its own popup; the queue goes on.
+// An exception ends only its own popup; the queue continues.
 static ::Task<> Guarded(::Task<> show) {
   try {
     co_await show;
@@ -157,7 +158,8 @@ static ::Task<> Guarded(::Task<> show) {
   }
 }
 
-// What the next window tells, and how many notices that are. One that can't be read spoils no other: it goes alone.
+// Returns the content of the next window, and the number of its notices. A notice that can't be read is returned alone,
+// so that it doesn't spoil others.
 static std::pair<Json, size_t> Next(const PopupStep& step, std::vector<PopupEntries::Entries>& replies) {
   const auto first = [&](size_t count) {
     const PopupEntries::Entries& next = replies.front();
@@ -170,7 +172,7 @@ static std::pair<Json, size_t> Next(const PopupStep& step, std::vector<PopupEntr
   }
 }
 
-// Notices leave the cache when they have been seen. Replies may append others meanwhile.
+// Notices are removed from the cache when they have been seen. Meanwhile replies may append others.
 ::Task<> PopupManager::Run(PopupStep step) {
   if (!step.type) co_return co_await Guarded(step.showStored());
   auto& replies = cacheData[*step.type];

@@ -16,7 +16,7 @@ namespace Manager {
 struct PopupStep;
 struct RewardGroup;
 
-// While there is one, popups stay with the manager: for a scene that presents a battle first.
+// While an object of this type exists, the manager shows no popups: for a scene that presents a battle first.
 struct PopupPause {
   PopupPause() { ++count; }
   ~PopupPause() { --count; }
@@ -46,28 +46,32 @@ class PopupManager : public SingletonComponent<PopupManager> {
     TrainingAuto,
   };
 
-  // Keeps the popups of a reply and, if wished, shows all that are kept. The key is that of its request.
+  // Stores the popups of a reply and, with show_popup, shows all that are stored. `key` names the reply's request, so
+  // that a notice is recognised when the reply is read again.
   void SetPopup(const Json& data, bool show_popup, std::string_view key = {});
-  std::vector<Json> GetData(PopupType type) const;  // one entry for each reply that brought some
-  void Close(PopupType type, size_t count);         // so many notices, the first ones, have been seen
+  std::vector<Json> GetData(PopupType type) const;  // one entry for each reply that had notices of this type
+  void Close(PopupType type, size_t count);         // the player has seen the first `count` notices of this type
 
-  // With nothing to show these end inside the call. While popups are being shown, the request waits for its turn.
-  void PushPopup() { Ask({}); }  // the result behind them has been seen, even if there are none
-  void PushPopupAmidResult() { Ask({.isAmidResult = true}); }  // more of it follows, and then PushPopup
+  // These show the stored popups. Without any they are done when the call returns. If popups are being shown already,
+  // the request waits for its turn.
+  void PushPopup() { Ask({}); }  // call it when the player has seen a result, even if it has brought no popups
+  // More of the result follows, and then a call of PushPopup.
+  void PushPopupAmidResult() { Ask({.isAmidResult = true}); }
   void PushPopupSkipShowRankPack() { Ask({.skipShowRankPack = true}); }
   void PushPopup(PopupType type) { Ask({.only = type}); }
 
-  ::Task<> Run(PopupStep step);  // those of one kind, at once
+  ::Task<> Run(PopupStep step);  // shows the popups of one step at once
 
-  // Closes what is shown and drops all requests. What hasn't been seen stays for the next one, unless it is forgotten.
+  // Closes what is shown and drops all requests. Popups that haven't been seen stay for the next request, unless Forget
+  // drops them.
   void End();
   void Forget();
 
   bool PopUpShowing = false;
-  ::Task<> UntilShown();  // doesn't wait when none are showing
+  ::Task<> UntilShown();  // returns at once when none are being shown
 
-  // Runs once, after the rank-up and its packs, instead of the rest. PopUpShowing then stays set until
-  // PushPopupSkipShowRankPack has shown that.
+  // If it is set, it runs once, after the rank-up and its packs, in place of the popups that remain. PopUpShowing then
+  // stays true until PushPopupSkipShowRankPack has shown these.
   Callback<> TutorialSpotInterruptCancel;
 
   // ---- notices that Home shows as it opens, in a task of its own
@@ -91,7 +95,7 @@ class PopupManager : public SingletonComponent<PopupManager> {
   ::Task<> ShowOnly(PopupType type);
   bool Interrupt();
 
-  std::map<PopupType, std::vector<PopupEntries::Entries>> cacheData;  // by reply
+  std::map<PopupType, std::vector<PopupEntries::Entries>> cacheData;  // a list for each reply
   std::deque<Request> requests;
   bool isServing = false, isInterrupted = false;
   Work serving;

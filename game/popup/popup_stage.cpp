@@ -11,7 +11,7 @@
 namespace PopupStage {
 
 static Task<> UntilNextMayOpen() {
-  Util::Save();  // what the player has closed stays closed, even if the game is killed
+  Util::Save();  // so that popups which the player has closed don't return, even if the game is killed
   do co_await ErrorWindow::UntilNoneIsOpen();
   while (PopupWindow::IsAnyOpen());
 }
@@ -35,7 +35,7 @@ Task<> Show(Create create, Fill fill, Place place) {
   const Ref<Object> window = create(*parent);
   if (hasCanvas) parent->Get<Canvas>()->StartTask(RemoveAfter(parent, window));
 
-  // Some windows hand their callback on to a dialog. So it is the end of its last copy that ends the wait.
+  // Some windows pass their callback on to a dialog, so the wait ends when the last copy of the callback is gone.
   const Signal done;
   std::weak_ptr<const Signal> callbacks;
   try {

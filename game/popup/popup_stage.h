@@ -26,8 +26,8 @@ Task<> Show(std::function<void(Window&, Callback<>)> init, Place place = Place::
               [init](Object& window, Callback<> done) { init(*window.Get<Window>(), std::move(done)); }, place);
 }
 
-// The same for a window that somebody else creates, and that goes with the scene.
+// The same for a window that the caller opens, and that goes with the scene.
 Task<> Await(std::function<void(Callback<> done)> open);
-Task<int> Ask(Dialog dialog);  // gives the pressed button
+Task<int> Ask(Dialog dialog);  // returns the number of the pressed button
 
 }  // namespace PopupStage

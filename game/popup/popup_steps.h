@@ -10,13 +10,14 @@ namespace Manager {
 struct PopupStep {
   std::optional<PopupManager::PopupType> type;
   Task<> (*show)(Json entry) = nullptr;
-  size_t (*take)(std::vector<PopupEntries::Entries>& replies) = PopupEntries::TakeOne;  // 0: another step shows them
+  // 0: leaves them to another step.
+  size_t (*take)(std::vector<PopupEntries::Entries>& replies) = PopupEntries::TakeOne;
   Task<> (*showStored)() = nullptr;
 };
 
 std::span<const PopupStep> PopupSteps();
-PopupStep SilentPackStep();  // leaves the packs to Home
-PopupStep WelcomeStep();     // on whichever screen
-PopupStep ReadingStep();     // leads to the story that the player has chosen to read when all have been seen
+PopupStep SilentPackStep();  // notes new rank packs without a window, so that Home shows them
+PopupStep WelcomeStep();     // shows the welcome campaign's rewards, whichever screen is open
+PopupStep ReadingStep();     // opens the story that the player has chosen to read, when all popups have been seen
 
 }  // namespace Manager

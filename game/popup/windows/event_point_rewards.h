@@ -6,13 +6,13 @@
 
 class Object;
 
-// What the kind of event calls them, and what it tells of.
+// The wording for an event of this kind.
 struct PointRewardWords {
   std::string_view title = "ポイント報酬";
   std::string_view text = "ptのポイント報酬を獲得しました。";  // after the step's points
-  // Given: also shows the stories that open, and leaves out the steps with these points.
+  // If given, steps with these points are left out, and stories that open are also shown.
   std::optional<std::vector<int>> ownedSteps;
 };
 
-// One window after another.
+// Shows one window after another.
 Task<> ShowEventPointRewards(Object& parent, int beforeEventPoint, int afterEventPoint, PointRewardWords words = {});

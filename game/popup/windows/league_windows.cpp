@@ -93,7 +93,7 @@ void ForgingRankRewardPopup::InitPracticeWinnerLeague(int rank, Callback<> callb
   ShowRank("訓練ウィナーランク", rank, std::move(callback));
 }
 
-// The window doesn't wait for its logo, so that a slow or failed load can't hold the queue up.
+// The window doesn't wait for its logo, so that a slow or failed download can't block the queue.
 void ForgingRankRewardPopup::InitEventLeague(const EventLeagueResult& eventLeagueInfo, Callback<> callback) {
   constexpr const char* notes[] = {
       "※報酬はプレゼントボックスからお受け取りください",

@@ -12,7 +12,7 @@ class Outline;
 class Sprite;
 class Text;
 
-// ---- parts of a battle's result: their opener queues, opens and closes them
+// ---- parts of a battle's result, which queues, opens and closes them
 
 class LeagueResultWindow : public Component {
  public:
@@ -79,7 +79,7 @@ class WeeklyClassUpWindow : public CelebrationWindow {
 
 struct EventLeagueResult {
   int CampaignId = 0, Rank = 0;
-  int ExpiredType = 1;  // of its rewards, 1: none had expired, 2: some, 3: all
+  int ExpiredType = 1;  // whether its rewards had expired: 1: none, 2: some, 3: all
 };
 
 class ForgingRankRewardPopup : public CelebrationWindow {

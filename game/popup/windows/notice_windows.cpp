@@ -14,7 +14,7 @@ using namespace Manager;
 
 // ---- AnnounceHasCharaUpController
 
-// These two hide a line that has nothing to show, and return whether it is shown. The window's layout does the rest.
+// These two hide a line without content, and return whether it is shown. The window's layout then adapts.
 static bool ShowSlots(Text& line, std::string_view what, const MaxCharaSlotPresentInfo::Info& raise) {
   line.SetText(fmt::format("{}　<color=#f65bb1>+{}</color>", what, raise.present_num));
   line.object.SetActive(raise.present_num > 0);

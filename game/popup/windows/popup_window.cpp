@@ -15,7 +15,7 @@ static const BuiltInPictures pictures("popup");
 
 static std::vector<Ref<PopupWindow>> opened;
 
-// One that closes is no longer open, and one in a tab that is hidden doesn't count.
+// Windows that are closing, or in a hidden tab, don't count.
 bool PopupWindow::IsAnyOpen() {
   std::erase_if(opened, [](const Ref<PopupWindow>& window) { return !window || window->isClosing; });
   return std::ranges::any_of(opened, [](const Ref<PopupWindow>& window) { return window->object.IsActive(); });

@@ -16,7 +16,7 @@ class PopupWindow : public Component {
   static void Describe(Description& d);
 
  protected:
-  enum class CallsBack { AtTap, WhenClosed };  // at the tap, the next window opens while this one shrinks
+  enum class CallsBack { AtTap, WhenClosed };  // AtTap: the next window opens while this one shrinks
 
   void SetCallback(Callback<> callback, CallsBack moment);
   void Open(Callback<> callback, CallsBack moment, std::function<void()> whenOpen = {});
@@ -33,9 +33,9 @@ class PopupWindow : public Component {
 class RewardDisplay : public Component {
  public:
   PresentItem& Show(const Manager::RewardInfo& reward, std::string caption);
-  // The first of a group, if it has any. The caption's format takes its item's name as {0} and its count as {1}.
+  // Shows the first reward of a group, if it has any. captionFormat takes the item's name as {0} and its count as {1}.
   void ShowFirstOf(Manager::RewardGroupId group, std::string_view captionFormat);
-  Event<> onDetails;  // a tap on the icon has opened them
+  Event<> onDetails;  // raised when a tap on the icon has opened the reward's details
 
   static std::optional<Manager::RewardInfo> FirstOf(Manager::RewardGroupId group);
   static std::string ItemNameOf(const Manager::RewardInfo& reward);  // from the item table, whatever its type

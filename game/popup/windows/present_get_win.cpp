@@ -15,7 +15,7 @@ static const KnownComponent<PresentGetWin> knownPresentGetWin;
 
 constexpr Vec2 present_relative_pos{-202, 0};
 constexpr float linePitch = 134;
-constexpr float mostLinesSeen = 4.5f;  // the half shows that the list goes on
+constexpr float mostLinesSeen = 4.5f;  // the half line shows that the list continues
 
 PresentGetWin& PresentGetWin::CreateForUnreceived(Object* parent) {
   return *Instantiate(TemplateNamed("PresentUngetWin"), parent).Get<PresentGetWin>();

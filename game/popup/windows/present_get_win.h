@@ -1,4 +1,4 @@
-// PresentGetWin: lists the rewards that the player has just received. It is seen as soon as it is created.
+// PresentGetWin: lists the rewards that the player has just received. It is visible as soon as it is created.
 //
 //   Instantiate<PresentGetWin>(&object).Init(rewards, {*this, [this] { Refresh(); }});
 #pragma once
@@ -11,7 +11,8 @@ class PresentGetWin : public PopupWindow {
  public:
   enum class PresentGetWindowType : int32_t { None, WelcomeCpInvite };
 
-  static PresentGetWin& CreateForUnreceived(Object* parent);  // the same window, for what had to stay in the box
+  // For rewards that couldn't be received, and stay in the present box.
+  static PresentGetWin& CreateForUnreceived(Object* parent);
 
   // The callback runs when it begins to close.
   void Init(const std::vector<Manager::RewardInfo>& info, Callback<> callback = {},

@@ -8,12 +8,13 @@ class Text;
 
 class RankGainPanel : public Component {
  public:
-  // The store has the rank and the experience already. The tween fills the gauge; at the highest rank there is none.
+  // The store must have the new rank and experience already. Returns the tween that fills the gauge; at the highest
+  // rank there is none.
   Tween Show(int gained, std::string_view text);
   static void Describe(Description& d);
 
  private:
-  int ShowExp(int exp);  // in the gauge of the rank that this much reaches, which it returns
+  int ShowExp(int exp);  // shows the gauge of the rank that this much experience reaches, and returns that rank
   void ShowRankUp();
 
   Ref<Text> _getUserExp, _userRank, _expRemaining;

@@ -31,7 +31,7 @@ static const KnownComponent<EventScoreRewardWindow> knownScore;
 
 namespace {
 
-// Gives the item's name.
+// Returns the item's name.
 const std::string& FillCell(PresentItem& cell, ItemID id, int count) {
   ItemSpriteLoader::ShowItem(cell, id, count);
   return Store().item_table->GetInfo(id).name;
@@ -90,7 +90,7 @@ void CollectItemCpGetRewardController::Init(double count, const RewardGroup& rew
                   "<size=24>達成報酬を獲得しました</size> \n ※報酬はプレゼントボックスからお受け取りください",
                   Get3DigitSring(count)));
   Store().GetRewardItemList(rewardGroup, itemParent.Get());
-  if (!Store().campaign_info->GetCampaign(CampaignType::CollectItem).first) {  // it ended while the player was away
+  if (!Store().campaign_info->GetCampaign(CampaignType::CollectItem).first) {  // the campaign may have ended meanwhile
     cpPageButton->SetActive(false);
     closeButton->SetAnchoredPosition({0, closeButton->AnchoredPosition().y});
   }

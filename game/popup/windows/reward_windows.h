@@ -51,7 +51,7 @@ class CollectItemCpGetRewardController : public PopupWindow {
   Ref<Object> itemParent, closeButton, cpPageButton;
 };
 
-// Calls back at the tap or, if some of it went to the present box, after the dialog that says so.
+// Calls back at the tap or, if some of the items went to the present box, after the dialog that says so.
 class ExchangeItemWindow : public PopupWindow {
  public:
   void Init(int beforeItemCount, int afterItemCount, Manager::ItemID beforeItemId, Manager::ItemID afterItemId,
@@ -64,12 +64,12 @@ class ExchangeItemWindow : public PopupWindow {
   Ref<Text> beforeItemNameText, afterItemNameText;
 };
 
-// ---- parts of events' results: their openers open and close them
+// ---- parts of events' results, which open and close them
 
 class EventPointGetWindow : public Component {
  public:
   void Initialize();  // hides it
-  // Only fills it. A buff's bonus is shown instead of a special one.
+  // Only fills the window. If there is a buff's bonus, it is shown instead of the special one.
   void Open(int actualEventPoint, int beforeEventPoint, int tokkouEventPoint, std::string_view eventPointFileName,
             std::string_view titleName, int buffBonusPoint);
   void SetCloseAction(Callback<> action);
@@ -87,7 +87,7 @@ class EventPointGetWindow : public Component {
   Ref<Image> eventItemImage;
 };
 
-// Its users fill it, or call ShowScoreReward.
+// A reward for an event's score. Callers fill it, or use ShowScoreReward.
 struct EventScoreRewardWindow : Component {
   Ref<Z8Window> window;
   Ref<Z8Button> button, curtainButton;
@@ -101,7 +101,7 @@ struct ScoreReward {
   std::string title, text;
   Manager::RewardGroup rewards;
   std::string note;       // none is shown when it is empty
-  bool hasStory = false;  // an event story opens with them
+  bool hasStory = false;  // an event story opens with the rewards
 };
-// Announces rewards that the server has paid already. Done when the player closes the window.
+// Announces rewards that the server has granted already. Ends when the player closes the window.
 Task<> ShowScoreReward(Ref<Object> parent, ScoreReward reward);

@@ -103,7 +103,7 @@ const MainScenarioShareRewardTable::Info& ShareInfo(float part) {
 
 // ---- StoryOpenWindow
 
-// Its lines begin at the left, and stand in the middle as a whole. Those that are higher than the list scroll.
+// The lines are left-aligned, and centred as a block. If they are higher than the list, they scroll.
 static void FitToLines(Text& text, float listHeight) {
   const Vec2 lines = text.PreferredSize();
   text.object.SetSize({std::min(text.object.Size().x, lines.x + 1), std::max(listHeight, lines.y)});

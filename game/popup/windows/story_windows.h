@@ -14,9 +14,9 @@ enum class StoryType : int32_t;
 
 class StoryOpenWindow : public PopupWindow {
  public:
-  // What else has opened is told below the stories.
+  // `others`: text about whatever else has opened, below the stories.
   void Init(Manager::StoryType type, const std::vector<int>& ids, Callback<> callback, std::string_view others = {});
-  void OfferReading(Callback<> read);  // the window closes, too
+  void OfferReading(Callback<> read);  // adds a button that closes the window and calls `read`
   static int GetLine(std::string_view text) { return int(std::ranges::count(text, '\n')); }
 
   static void Describe(Description& d);

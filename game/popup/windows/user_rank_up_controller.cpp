@@ -24,7 +24,7 @@ void ShowGauge(const StaminaGaugeValues& values, Image& bar, Image& overBar, Tex
   text.SetText(values.text);
 }
 
-// A flat number springs up, a little too high at first.
+// Springs a flat number up, at first a little too high.
 Sequence SpringUp(Text& number) {
   return Sequence(number)
       .Append(ScaleTo(number.object, {1, 1.234f, 1}, 0.1))

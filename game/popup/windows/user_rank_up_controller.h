@@ -20,7 +20,8 @@ struct StaminaGaugeValues {
 
 class UserRankUpController : public Component {
  public:
-  // The callback comes half a second after the tap. The object lingers while its sparkles fade, and takes no taps.
+  // The callback runs half a second after the tap. The object stays a little longer while its sparkles fade, and takes
+  // no taps.
   void InitRankUp(int before, int after, Callback<> callback);
   void OnOkButton();
 
