@@ -1,4 +1,4 @@
-// Who explains the game: awakened forms, which walk the screen as mini characters.
+// The guides who explain the game: awakened forms, which walk across the screen as mini characters.
 #pragma once
 
 #include "util/ids.h"

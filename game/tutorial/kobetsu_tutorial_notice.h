@@ -7,7 +7,7 @@ class Text;
 
 class KobetsuTutorialNotice : public Component {
  public:
-  void Init(std::string title);  // it waits above the screen
+  void Init(std::string title);  // the banner waits above the screen until Show
   void Show(Callback<> callback = {});
   void Hide(Callback<> callback = {});
 

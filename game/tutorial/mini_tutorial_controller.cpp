@@ -24,7 +24,7 @@ constexpr int guideOrder = 151;
 constexpr float entranceX = -560, walkSpeed = 300, leaveSpeed = 640;
 constexpr double balloonFade = 0.25;
 
-// Takes a copy: the callback may rewrite the step that holds it.
+// Takes a copy, since the callback may rewrite the step that holds it.
 void Run(Callback<> callback) { callback(); }
 
 }  // namespace
@@ -51,7 +51,7 @@ bool MiniTutorialController::LeadsToFirstMission() {
   return instance && TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission);
 }
 
-// Its guide still runs off, and its last callback still comes.
+// The guide still runs off, and the last callback still runs.
 void MiniTutorialController::Dismiss() {
   const Ref<MiniTutorialController> running = std::exchange(instance, nullptr);
   if (!running) return;
@@ -124,7 +124,7 @@ Task<> MiniTutorialController::PlayStep(size_t number) {
     co_await Seconds(0.6);
   }
   if (step.restrict_tap_highlight) co_await Seconds(secondsToNotice);
-  if (int(number) == index) AwaitPlayer(step);  // unless a callback has gone on to the next
+  if (int(number) == index) AwaitPlayer(step);  // unless a callback has moved on to the next step
 }
 
 void MiniTutorialController::BeginStep(const Info& step) {
@@ -200,17 +200,18 @@ void MiniTutorialController::Say(const Info& step) {
   FadeTo(*SefiruGroup, 1, balloonFade);
 }
 
-// Below the guide the balloon hangs from its feet, as far as the screen has room. On the right it stands beside them.
+// Below the guide, the balloon hangs at the guide's feet as far as the screen has room. To the right, it stands beside
+// them.
 void MiniTutorialController::PlaceBalloon() {
   const bool isAbove = last_serifu_pos == PosRef::up, isBeside = last_serifu_pos == PosRef::right;
   SerifuPos[0]->SetActive(!!kyara && (isAbove || isBeside));
   SerifuPos[1]->SetActive(!!kyara && !isAbove && !isBeside);
   speaker->SetActive(!!kyara);
-  speaker->SetAnchoredPosition({isAbove || isBeside ? -170.0f : 170.0f, 17});  // clear of the tail
+  speaker->SetAnchoredPosition({isAbove || isBeside ? -170.0f : 170.0f, 17});  // leaves room for the balloon's tail
   if (!kyara) return;
   const Vec2 feet = kyara->object.LocalPosition().Flat();
   if (isBeside) {
-    const float lowest = 12 - Screen::CanvasSize().y / 2;  // the guide may stand lower than the screen
+    const float lowest = 12 - Screen::CanvasSize().y / 2;  // the guide may stand below the screen's edge
     SefiruGroup->object.SetLocalPosition(
         {feet.x + 72 + serifu_size.x / 2, std::max(feet.y, lowest) + serifu_size.y / 2});
     SerifuPos[0]->SetAnchoredPosition({4 - serifu_size.x / 2, serifu_size.y - 44});
@@ -218,8 +219,9 @@ void MiniTutorialController::PlaceBalloon() {
   }
   const float x = std::clamp(feet.x + serifu_kyara_x_offset, -serifu_x_limit, serifu_x_limit);
   const float edge = (Screen::CanvasSize().y - serifu_size.y) / 2;
-  constexpr float plate = 35;        // the speaker's name rises above the balloon
-  constexpr float threeLines = 150;  // a shorter balloon keeps this one's lower edge, near the guide's head
+  constexpr float plate = 35;  // the height of the speaker's plate above the balloon
+  // The lower edge of a balloon with three lines; shorter balloons keep it, to stay near the guide's head.
+  constexpr float threeLines = 150;
   const float y = feet.y + (isAbove ? up_serifu_kyara_y_offset + (serifu_size.y - threeLines) / 2 : -serifu_size.y / 2);
   SefiruGroup->object.SetLocalPosition(
       {x, std::clamp(y, -std::min(serifu_y_limit, edge), std::min(serifu_y_limit, edge - plate))});
@@ -237,7 +239,7 @@ Task<> MiniTutorialController::ShowMessage() {
 }
 
 void MiniTutorialController::OnMessageSkipCurtain() {
-  if (kyara) CompleteTweensOf(kyara->object);  // it arrives at once
+  if (kyara) CompleteTweensOf(kyara->object);  // the guide arrives at once
   if (!typing.IsRunning()) return;
   serifu_click = true;
   message_skip_curtain_obj->SetActive(false);
@@ -272,7 +274,7 @@ void MiniTutorialController::ShowArrow(const Info& step) {
 
 // ---- the end
 
-// The curtain goes on catching taps; the catchers above it would cover the controls of an overlay that follows.
+// The curtain still catches taps. The other tap catchers would cover the controls of an overlay that follows.
 void MiniTutorialController::FadeAway() {
   ReleaseAllHighlight();
   for (const Ref<Object>& part : {Arrow, cant_touch_obj, message_skip_curtain_obj}) part->SetActive(false);

@@ -23,25 +23,26 @@ class Z8MiniKyara;
 
 struct MiniTutorialStep {
   std::string serifu;     // empty: no balloon
-  bool is_merry = false;  // the balloon's plate says that the guide is in high spirits
+  bool is_merry = false;  // the balloon's plate shows that the guide is in high spirits
   bool show_curtain = true;
-  bool show_curtain_late = false;  // when the step has been set up
+  bool show_curtain_late = false;  // only when the step has been set up
   MiniKyaraAnimation animation{};
-  Vec2 mini_pos;                         // of the guide's feet; (0, 0): it stays where it is
-  Vec2 arrow_pos;                        // (0, 0): no bobbing arrow
-  std::pair<Vec2, Vec2> arrow_pos_move;  // instead of that, it sweeps between these
-  PosRef arrow_pos_ref = PosRef::up;     // where it points
+  Vec2 mini_pos;                         // where the guide's feet go; (0, 0): the guide stays
+  Vec2 arrow_pos;                        // the place of a bobbing arrow; (0, 0): none
+  std::pair<Vec2, Vec2> arrow_pos_move;  // instead, an arrow that sweeps from one place to the other
+  PosRef arrow_pos_ref = PosRef::up;     // the direction in which the arrow points
   bool arrow_setpos_after = false;       // a callback places it, with SetArrowAfter
-  PosRef serifu_pos_ref = PosRef::none;  // up, down or right; none: as in the step before
-  std::vector<Ref<Object>> highlight_images;
-  std::vector<Ref<Object>> copy_highlight_images;  // lifted, while a copy keeps their place in a layout
-  std::vector<Ref<Object>> return_images;          // put back as the step begins
+  // The balloon's place beside the guide: up, down or right; none: as in the step before.
+  PosRef serifu_pos_ref = PosRef::none;
+  std::vector<Ref<Object>> highlight_images;       // lifted above the curtain
+  std::vector<Ref<Object>> copy_highlight_images;  // lifted, too, while a copy keeps their place in a layout
+  std::vector<Ref<Object>> return_images;          // put back below the curtain as the step begins
   bool return_all_images = false;
   bool restrict_tap_highlight = false;  // only what is lifted takes taps; its handler calls SkipToNextPass
-  bool end_auto_next_pass = false;
-  bool leave_last_serifu = false;
-  Callback<> click_callback;            // when the step has been set up; not on a tap
-  Callback<> mini_chara_move_callback;  // when the guide has arrived
+  bool end_auto_next_pass = false;      // goes on to the next step without a tap
+  bool leave_last_serifu = false;       // keeps the balloon of the step before
+  Callback<> click_callback;            // runs when the step has been set up, not on a tap
+  Callback<> mini_chara_move_callback;  // runs when the guide has arrived
   Callback<> pass_start_callback;
   Callback<> close_callback, destroy_callback;  // when the overlay begins to close in this step, and when it has gone
 };
@@ -52,17 +53,19 @@ class MiniTutorialController : public TutorialOverlay {
 
   static const Ref<MiniTutorialController>& Instance() { return instance; }  // empty while none runs
   static void SkipIfRunning();
-  static void GoOnWith(const std::vector<Info>& steps);  // appended to the running one, which takes its next step
-  // The guide leads the player through a first mission against a rival. Other features' guides may run meanwhile, but
-  // not on the screens that ask for this.
+  // Appends steps to the running tutorial, and moves it on to its next step.
+  static void GoOnWith(const std::vector<Info>& steps);
+  // Whether the running guide leads the player through the first mission against a rival. Only the screens on that way
+  // need to ask: elsewhere another feature's guide may be running.
   static bool LeadsToFirstMission();
-  static void Dismiss();  // the running one is no longer the instance, and closes
+  static void Dismiss();  // closes the running tutorial. Instance() is empty at once
 
   void Init(Manager::MissionCharaId chara_id, const std::vector<Info>& steps);
   void AddInfo(const std::vector<Info>& steps);
-  void AddFinalInfo(const std::vector<Info>& steps);  // they follow when all others have been played
-  Info& CurrentStep() { return info.at(index); }      // callbacks may still change what the step hasn't done yet
-  std::deque<Info>& Steps() { return info; }          // and any later step
+  void AddFinalInfo(const std::vector<Info>& steps);  // these steps follow when all others have been played
+  // Callbacks may still change the parts of the step that haven't been carried out.
+  Info& CurrentStep() { return info.at(index); }
+  std::deque<Info>& Steps() { return info; }  // callbacks may change any later step
 
   void SetLayerName(std::string_view layerName);  // "Top" for screens that lie above "UI"
   void SetArrowAfter(float pos_x, float pos_y, PosRef arro_pos_ref);
@@ -95,7 +98,7 @@ class MiniTutorialController : public TutorialOverlay {
   Ref<Object> message_skip_curtain_obj;
   Ref<CanvasGroup> SefiruGroup;
   Ref<Text> Serifu;
-  Ref<Image> more;      // blinks while a tap anywhere goes on
+  Ref<Image> more;      // blinks while a tap anywhere leads on
   Ref<Object> speaker;  // a plate with the guide's name
   Ref<Text> speakerName;
   std::array<Ref<Object>, 2> SerifuPos;  // the balloon's tails, for when it is above and below the guide
@@ -114,6 +117,6 @@ class MiniTutorialController : public TutorialOverlay {
   std::vector<Info> final_info;
   Callback<> close_callback, destroy_callback;
   PosRef last_serifu_pos = PosRef::up;
-  bool serifu_click = false;  // a tap asks for the rest of the line
+  bool serifu_click = false;  // the player has tapped to see the rest of the line at once
   Work typing;
 };

@@ -77,10 +77,10 @@ void TextTutorialController::AddLabels(const Info& step) {
   }
 }
 
-// The plate keeps the words apart from those of the screen, which show through the curtain.
+// The plate separates the text from the screen's own texts, which shine through the curtain.
 void TextTutorialController::AddWords(const std::string& words, Vec2 position) {
   constexpr Vec2 margins{32, 16};
-  constexpr float room = 704;  // of the screen's width
+  constexpr float room = 704;  // the width of the screen that is available
   Object& plate = Instantiate(*plateTemplate, &text_parent_group->object).object;
   Text& label = AddLabel(words, position);
   plate.SetSize(label.PreferredSize() + margins);

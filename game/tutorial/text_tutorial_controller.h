@@ -15,19 +15,19 @@ class Image;
 class Text;
 
 struct TextTutorialStep {
-  std::vector<std::string> text;  // without any, the marks and copies stay unseen, too
+  std::vector<std::string> text;  // without any text, marks and copies aren't shown either
   std::vector<Vec2> text_pos;
-  std::vector<Vec2> point_pos;  // of "…" marks
+  std::vector<Vec2> point_pos;  // the places of "…" marks
   std::vector<float> point_rotation;
   bool show_curtain = true;
   Vec2 arrow_pos;                     // (0, 0): no arrow
-  PosRef arrow_pos_ref = PosRef::up;  // anything else points down
+  PosRef arrow_pos_ref = PosRef::up;  // up; anything else points down
   std::vector<Ref<Object>> highlight_images;
-  bool highlight_image_copy = false;  // copies of them are shown, for this step only
+  bool highlight_image_copy = false;  // shows copies instead of lifting them, for this step only
   bool return_all_images = false;
   bool restrict_tap_highlight = false;  // only what is lifted takes taps; its handler calls SkipToNextPass
-  bool close_end = false;               // closes without waiting for a tap
-  Callback<> click_callback;            // when the step has been set up; not on a tap
+  bool close_end = false;               // closes the tutorial after this step, without a tap
+  Callback<> click_callback;            // runs when the step has been set up, not on a tap
   Callback<> start_callback;
 };
 

@@ -10,7 +10,7 @@
 
 static const BuiltInPictures pictures("tutorial");
 
-// ---- from step to step
+// ---- the steps
 
 void TutorialOverlay::StartTutorial() {
   index = -1;
@@ -26,7 +26,7 @@ void TutorialOverlay::SkipToNextPass() {
   status = Status::Doing;
   if (!PrepareStep(++index)) return CloseWin();
   if (!object.IsActive()) return;
-  // A step that advances at once has started its successor by the time that this call returns.
+  // A step that ends at once has already started the next one when this call returns.
   if (const Work started = StartRoutine(PlayStep(index)); started.IsRunning()) step = started;
 }
 
@@ -73,7 +73,7 @@ bool TutorialOverlay::IsLifted(const Object& target) const {
   return std::ranges::any_of(lifted, [&](const Lifted& one) { return one.target == &target; });
 }
 
-// Leaves a gap in a layout, whose other children would move up. Null: there is none.
+// Adds a placeholder to a layout, whose other children would move up otherwise. Returns null if none is needed.
 static Object* KeepPlaceOf(const Object& target) {
   const auto* element = target.Get<LayoutElement>();
   if (!target.Parent() || !target.Parent()->Get<LayoutGroup>() || (element && element->IsIgnored())) return nullptr;
@@ -113,7 +113,7 @@ void TutorialOverlay::MoveUp(Object& target, Object* substitute) {
 void TutorialOverlay::Lifted::Return() const {
   const int place = substitute ? substitute->SiblingIndex() : siblingIndex;
   if (substitute) Destroy(*substitute);
-  if (target && parent) {  // else it goes, as it would have gone with its window
+  if (target && parent) {  // otherwise the control is destroyed, as it would have been with its window
     target->SetParent(*parent);
     target->SetSiblingIndex(place);
   }
@@ -128,7 +128,7 @@ void TutorialOverlay::PutBack(const Ref<Object>& target) {
   one.Return();
 }
 
-// The last first, so that siblings get their former order again.
+// Puts the last one back first, so that siblings get their former order.
 void TutorialOverlay::ReleaseAllHighlight() {
   const std::vector<Lifted> all = std::exchange(lifted, {});
   for (const Lifted& one : all | std::views::reverse) one.Return();

@@ -14,16 +14,16 @@ class TutorialOverlay : public Component {
   using PosRef = ::PosRef;
   enum class Status : int32_t {
     Ready = 2,  // the step waits for a tap anywhere
-    Doing = 4,  // it is being set up, or waits for its lifted control
+    Doing = 4,  // the step is being set up, or waits for its lifted control
     Closing = 8,
   };
 
   void StartTutorial();
-  void NextPass();        // only when it is ready
-  void SkipToNextPass();  // whatever the status: for the handler of a lifted control
+  void NextPass();        // does nothing unless the status is Ready
+  void SkipToNextPass();  // goes on whatever the status is: for the handler of a lifted control
   void CloseWin();        // a second call does nothing
   void InstantClose();
-  void ReleaseAllHighlight();  // puts back all that is lifted
+  void ReleaseAllHighlight();  // puts back all lifted controls
 
   Status GetStatus() const { return status; }
   Object& GetHighLightParentTransform() const { return *highlight_parent; }
@@ -32,7 +32,7 @@ class TutorialOverlay : public Component {
   static void Describe(Description& d);
 
  protected:
-  virtual bool PrepareStep(size_t index) = 0;  // false: there is no such step
+  virtual bool PrepareStep(size_t index) = 0;  // returns false if there is no such step
   virtual Task<> PlayStep(size_t index) = 0;
   virtual void FadeAway() = 0;  // ends with Finish
   virtual void Finish();
@@ -53,8 +53,8 @@ class TutorialOverlay : public Component {
  private:
   struct Lifted {
     Ref<Object> target, parent;
-    Ref<Object> standIn;     // above the curtain, lies as the parent did, which may grow or shrink meanwhile
-    Ref<Object> substitute;  // has its place in the parent
+    Ref<Object> standIn;     // lies above the curtain exactly where the parent does, and follows its size
+    Ref<Object> substitute;  // keeps the target's place in the parent
     int siblingIndex = 0;
     void Return() const;
   };
