@@ -17,6 +17,7 @@ enum class PickUpCharaId : int32_t;
 
 class BaseBanner : public Component {
  public:
+  // `id` is only shown to developers, if the picture is missing. bannerIconSprite replaces the picture of that name.
   void SetInit(int id, std::string_view bannerIconName, Manager::PickUpCharaId pickUpCharaId, bool isFukkoku,
                bool isGachaIcon, Callback<> action, Asset<Sprite> bannerIconSprite = {});
   static void SetCheckImage(std::string_view fileName, Image& image, Asset<Sprite> sprite);

@@ -1,4 +1,4 @@
-// What the windows of every day have in common.
+// What the windows for tasks, friends, presents and other daily matters share.
 #pragma once
 
 #include "data/items/rewards.h"
@@ -17,10 +17,10 @@ namespace Home {
 std::string NameOf(const Manager::RewardInfo& reward);
 std::string NameAndCountOf(const Manager::RewardInfo& reward);  // "マナ石 × 5"
 
-// An icon in the middle of parent, behind its other children.
+// Adds an icon in the middle of parent, behind its other children.
 PresentItem& AddRewardIcon(const Manager::RewardInfo& reward, Object& parent, float scale = 1);
 
-// One that takes the place of Home's main screen, between the bars.
+// A window that takes the place of Home's main screen, between the bars.
 class HomePage : public PassingWindow {
  protected:
   void OpenPage(std::function<void()> whenOpen = {});

@@ -13,14 +13,15 @@ void Draw(Manager::GachaId id);
 void Party(Display::PartyShowStatus screen);
 void Friends();
 void ItemShop(int bannerId);
-void NoteItemShop(int bannerId);                          // without going there: the next list of shops opens this one
+void NoteItemShop(int bannerId);  // goes nowhere: the list of shops opens this one the next time
 void NoteWayBackFromShop(std::function<void()> wayBack);  // where leaving that shop leads, instead of to the list
-void NoteWayBackFromShopList(std::function<void()> wayBack);  // the same, when no shop is asked for
+// Where leaving the list of shops leads, when no shop is asked for.
+void NoteWayBackFromShopList(std::function<void()> wayBack);
 void NoteArchiveShop(Manager::ArchiveShopId shop);
-void SpecialVoiceShop(int seriesId);                         // nowhere for 0
-void Chapter(Display::StoryScreenName screen, int storyId);  // of this story, in the lists of stories
+void SpecialVoiceShop(int seriesId);                         // 0: does nothing
+void Chapter(Display::StoryScreenName screen, int storyId);  // the chapter of this story, in the lists of stories
 void TrainingGround();
-void Disasters(int stageId = 0);  // 0: whichever there is. Without one, the training ground
+void Disasters(int stageId = 0);  // 0: the disaster that is there. If there is none, the training ground
 void House(Display::MagicalHouseScreenStatus screen);
 void Kitchen();
 void WebAddress(const std::string& address);  // in the browser; only http and https

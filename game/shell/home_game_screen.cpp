@@ -7,7 +7,7 @@
 
 CanvasGroup& HomeGameScreen::screen_canvas_group() const { return *Ref(object.Get<CanvasGroup>()); }
 
-// Its controls work from the end of the one to the beginning of the other.
+// The screen's controls work from the end of FadeIn to the beginning of FadeOut.
 Task<> HomeGameScreen::FadeIn() {
   object.SetActive(true);
   const TapBlock untilShown(screen_canvas_group());

@@ -22,11 +22,11 @@ class HomeGameScreen : public Component {
   // StartTask. An opening that throws leads to the main screen.
   virtual Task<> OpenScreen() { return FadeIn(); }
   virtual Task<> CloseScreen() { return FadeOut(); }
-  virtual void ResetScreen() {}  // it was chosen while it is open: back to its top
+  virtual void ResetScreen() {}  // the player has chosen the tab that is open: it returns to its top
 
  protected:
   static constexpr double fadeSeconds = 0.2;
-  CanvasGroup& screen_canvas_group() const;  // of its object; transparent until the first FadeIn
+  CanvasGroup& screen_canvas_group() const;  // the tab's opacity: transparent until the first FadeIn
   Task<> FadeIn();                           // activates the object first
   Task<> FadeOut();                          // deactivates it afterwards
 };

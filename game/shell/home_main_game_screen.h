@@ -34,7 +34,7 @@ class HomeMainGameScreen : public HomeGameScreen {
   // ---- for the windows that open over it
   Ref<Object> winParent, NewsRect;
   Ref<PrefabContent> OpenWindow;
-  void CloseOnReset(Callback<> close);  // give it the window as its owner
+  void CloseOnReset(Callback<> close);  // runs `close` when the screen is reset. Its owner is the window
   void SetHomeUiActive(bool active);
   void SetUpUICurtain(bool active);
 
@@ -99,7 +99,7 @@ class HomeMainGameScreen : public HomeGameScreen {
   Ref<Image> campaignButton, welcomeCP_button, itemCollectionCP_button;
   Ref<Object> irai_bikkuri, present_bikkuri, news_bikkuri, welcomeCP_bikkuri;
   Ref<Object> ikusei_chuu_obj, limitedStageNewNoticeObj;
-  Ref<Object> toTraining, toGround, toStory, toHouse;  // signs at what a beginner could do next
+  Ref<Object> toTraining, toGround, toStory, toHouse;  // signs that show a beginner what to do next
   Ref<HomeBannerController> banner_controller;
   Ref<class HomeScreenTrainingAutoController> trainingAuto;
   Ref<class RankPackBanner> rankPackButton;

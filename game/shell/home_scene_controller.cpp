@@ -31,8 +31,8 @@ void HomeSceneController::OpenManaIshiShop() { Store().OpenManaIshiShop(Home::Ma
 
 // ---- the bars
 
-// A fade that has only just begun still shows the old alpha, so it is stopped before the comparison. Bars that are
-// going lead nowhere any more: what they have made room for belongs to the open tab.
+// A fade that has just begun still has the old alpha, so it is stopped before the comparison. While the bars fade out,
+// they take no taps: the open tab uses their place.
 void HomeSceneController::FadeMainUi(int alpha, float time) {
   fadeMainUiSequence.Kill();
   main_ui_group->SetInteractable(alpha != 0);
@@ -66,7 +66,7 @@ void HomeSceneController::SetActiveInteractableUpperLowerSideUIs(bool isActive) 
 void HomeSceneController::SetActiveUpUiCurtain(bool isActive) { up_ui_clear_cutain->SetActive(isActive); }
 void HomeSceneController::SetActiveDownUiCurtain(bool isActive) { down_ui_clear_cutain->SetActive(isActive); }
 
-// Of the bar's middle, from the middle of the screen.
+// The place of the bar's middle, relative to the middle of the screen.
 static Vec3 PlaceOf(const Object& bar) {
   const Vec3 pivot = bar.LocalPosition();
   return {pivot.x, pivot.y + (0.5f - bar.Pivot().y) * bar.Size().y, 0};

@@ -29,19 +29,20 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   enum class ScreenState { Initializing, Ready, Changing };
   void ChangeScreen(std::string screenName);  // dropped unless the state is Ready
   ScreenState screenState = ScreenState::Initializing;
-  std::string actual_screen_name;  // as last requested, even if its gate refused
+  std::string actual_screen_name;  // as last requested, even if that screen couldn't be opened
   Ref<HomeGameScreen> actualScreen;
   std::string last_screen;          // "Home" while the login bonus has taken over the opening
   Callback<> ChangeScreenCallBack;  // runs once, before the next switch closes the open tab
   Callback<> ScreenOpenCallback;    // runs once, when the next switch has begun to open its tab
 
-  HomeGameScreen& Screen(std::string_view screenName) const;  // asks no gate
+  HomeGameScreen& Screen(std::string_view screenName) const;  // doesn't check whether it may be opened
   template <class T>
   T& Screen(std::string_view screenName) const {
     return dynamic_cast<T&>(Screen(screenName));
   }
   Ref<HomeMainGameScreen> home_screen;
-  HomeGameScreen& GetCanOpenScreenByName(std::string_view screenName);  // a gate may show a notice or start a tutorial
+  // Returns another screen if this one can't be opened yet. May then show a notice or start a tutorial.
+  HomeGameScreen& GetCanOpenScreenByName(std::string_view screenName);
   void SetEnabledMahoushaButton();
   static void SetMissionTopVoice();
   void OpenAfMiniGame();
@@ -58,7 +59,7 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   StaminaRecovery* TPPlusButton();  // null, after a notice, when the gauge is full
   StaminaRecovery* MPPlusButton();
   void OpenManaIshiShop();
-  static void WindowDisPlay(std::string_view desc);
+  static void WindowDisPlay(std::string_view desc);  // shows a notice
   Ref<HomeHeader> header;
   Ref<HomeTabBar> tabBar;
   Ref<Object> DupPartyButton;  // the copy of the party tab that the growth tutorial points at
@@ -66,9 +67,10 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   // ---- hiding and locking the bars
   void FadeMainUi(int alpha, float time);  // both bars
   void SetActiveUpUI(bool isActive);
+  // isActiveBlockRaycast: even a hidden bar catches taps.
   void SetDownUIHide(bool isHide, bool isActiveBlockRaycast);
   void SetActiveInteractableUpperLowerSideUIs(bool isActive);
-  void SetActiveUpUiCurtain(bool isActive);  // a clear curtain takes the bar's taps
+  void SetActiveUpUiCurtain(bool isActive);  // isActive: a transparent curtain takes the bar's taps
   void SetActiveDownUiCurtain(bool isActive);
   Vec3 GetUpUIAnchoredPos() const;
   Vec3 GetDownUIAnchoredPos() const;
@@ -81,18 +83,20 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   std::string bg_name_cache;
 
   // ---- the training run (home/scene/training_checks.cpp)
-  bool CheckIkuseiData();  // true: it can be resumed. One that can't is stopped
+  bool CheckIkuseiData();  // true: the run can be resumed. One that can't is stopped
+  // showMessage: a dialog says that the run has been stopped, and `then` runs when it closes.
   void StopIkusei(bool showMessage, Callback<> then);
+  // The second part of StopIkusei, when the server has stopped the run.
   void IkuseiStopResultWin(bool showMessage, Callback<> then);
   void DeleteIkuFukkiData();
   void GoIkuseiSpot();
   static void OpenCheckCardCountTutorialWin();
-  static bool CheckMissionCardLimit();  // true, with a notice: no room for another awakened character
+  static bool CheckMissionCardLimit();  // true: there is no room for another awakened character, as a notice says
 
-  // ---- a disaster that nobody has fought in time has left the store
+  // ---- raised when a disaster has left the store because nobody fought it in time
   Event<> onDisasterOver;
 
-  // ---- in the header, the player has bought something, such as an event's pass, or used items
+  // ---- raised when the player has bought something in the header, such as an event's pass, or used items
   Event<> onStockChanged;
 
   // ---- windows over a tab

@@ -46,7 +46,8 @@ void HomeTabBar::Choose(std::string screenName) {
   beforeChange ? beforeChange(open) : open();
 }
 
-// During a change the last choice waits for its end. It is dropped if something covers the bar by then.
+// While a tab is opening, the player's last choice waits for its end. It is dropped if something covers the bar by
+// then.
 Task<> HomeTabBar::Open(std::string screenName) {
   HomeSceneController& home = *HomeSceneController::Instance();
   using enum HomeSceneController::ScreenState;

@@ -16,13 +16,14 @@ class HomeTabBar : public Component {
   void Select(Button selected);
   void SetGrey(Button button, bool isGrey);
 
-  Callback<Callback<>> beforeChange;  // asks the player, who would lose something; it gets what opens the chosen tab
+  // Asks a player who would lose something by leaving. Its argument is the callback that opens the chosen tab.
+  Callback<Callback<>> beforeChange;
 
-  std::vector<Ref<Object>> home_screen_buttons;  // by Button
+  std::vector<Ref<Object>> home_screen_buttons;  // indexed by Button
   Ref<Object> home_bikkuri, gacha_bikkuri;
   Ref<CanvasGroup> free_gacha_bikkuri;
   Ref<Object> story_bikkuri, mahousyaBikkuri;
-  std::array<Ref<CanvasGroup>, 2> storyCampaignIcon;  // of the main story, of events
+  std::array<Ref<CanvasGroup>, 2> storyCampaignIcon;  // for campaigns of the main story, and of event stories
 
   static void Describe(Description& d);
 

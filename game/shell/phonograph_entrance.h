@@ -1,4 +1,4 @@
-// The ways to the phonograph from other screens. The magical house's map opens it as it arrives.
+// The ways to the phonograph from other screens. They load the magical house's map, which opens the phonograph.
 #pragma once
 
 namespace Phonograph {

@@ -7,7 +7,7 @@
 class Image;
 class Text;
 
-// Names the character whom a draw picks up, in that character's colour. Ids above 21 are special pick-ups.
+// Names the character whom a draw features, in that character's colour. Ids above 21 are special texts.
 class PickupCharacter : public Component {
  public:
   static constexpr int CharaMax = Manager::mainCharaCount;
@@ -18,5 +18,5 @@ class PickupCharacter : public Component {
  private:
   Ref<Image> baseImage;
   Ref<Text> pickUpCharaText;
-  bool isOfLogo = false;  // then the text ends in "!"
+  bool isOfLogo = false;  // its text ends in "!"
 };

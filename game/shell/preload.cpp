@@ -14,7 +14,7 @@ using namespace Manager;
 using Names = std::vector<std::string>;
 
 std::string Home::EventButtonName(const EventInfo& events) {
-  constexpr int MULTIPLE_REPLAY_EVENT_ICON_ID = 20000;  // until the player has chosen a reprint
+  constexpr int MULTIPLE_REPLAY_EVENT_ICON_ID = 20000;  // shown until the player has chosen a reprint
   int id = int(events.GetEventId());
   if (events.GetEventType() == EventType::multipleReplayEvent)
     id = int(events.GetMultipleReplayId()) == 0 ? MULTIPLE_REPLAY_EVENT_ICON_ID : int(events.GetReplayEventId());

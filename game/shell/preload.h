@@ -10,7 +10,7 @@ struct EventInfo;
 
 namespace Home {
 
-// Its picture for this hour, or the one that takes its place today.
+// The name of the background's picture for this hour, or of the one that replaces it today.
 std::string BackgroundName(const Manager::DataManager& store, Manager::BackgroundId id);
 std::string EventButtonName(const Manager::EventInfo& events);
 

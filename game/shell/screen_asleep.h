@@ -3,7 +3,7 @@
 #include "framework/controls/tap_block.h"
 #include "shell/home_scene_controller.h"
 
-// While it lives, neither a screen nor Home's bars take taps.
+// While it exists, neither a screen nor Home's bars take taps.
 class ScreenAsleep {
  public:
   explicit ScreenAsleep(const auto& coverOrControls) : screen_(coverOrControls) { SetBars(false); }

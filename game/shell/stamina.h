@@ -5,7 +5,7 @@
 
 struct Stamina {
   int points = 0;
-  int maximum = 0;  // it recovers up to here
+  int maximum = 0;  // stamina recovers by itself up to here
   int cap = 0;      // items raise it further; the second bar is full here
   DateTime nextPoint;
   int minutesPerPoint = 0;

@@ -28,7 +28,7 @@ class BackSelectWindow : public Component {
  public:
   struct Opener {
     std::function<Manager::BackgroundId()> getBgId;
-    Callback<Manager::BackgroundId> setBgId;  // on OK, before the request
+    Callback<Manager::BackgroundId> setBgId;  // runs on OK, before the choice is sent to the server
     Callback<std::string> closeCallback;      // gets the name of the picture that is in use then
   };
   void PhonographInit(Opener opener);  // also offers the phonograph's own background, whose id is 0

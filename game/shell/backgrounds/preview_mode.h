@@ -10,8 +10,8 @@ class CanvasGroup;
 class PreviewMode : public Component {
  public:
   void Toggle();       // ignored during the fade
-  Event<bool> begins;  // the fade into the preview, or out of it
-  Event<> ended;       // the panel is back
+  Event<bool> begins;  // raised as a fade begins; true: into the preview
+  Event<> ended;       // raised when the panel is back
 
   Ref<CanvasGroup> panel;
   static void Describe(Description& d);
