@@ -52,7 +52,7 @@ void FriendSet::ShowFollowState() {
   followButtonImage->SetSprite(followButtonSprite[isFollowed]);
   followButtonText->SetText(isFollowed ? "フォロー解除" : "フォロー");
   followButtonText->SetColour(isFollowed ? white : dark_color);
-  followButtonText->object.Get<Outline>()->SetOn(isFollowed);  // for white letters
+  followButtonText->object.Get<Outline>()->SetOn(isFollowed);  // the outline is for white letters
   followButtonText->SetFontSize(isFollowed ? 19 : 20);
 }
 

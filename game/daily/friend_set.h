@@ -1,4 +1,5 @@
-// FriendSet: another player as a row, with the button that follows them. What they have written is never read as tags.
+// FriendSet: another player as a row, with the button that follows them. Their texts are never interpreted as rich
+// text.
 #pragma once
 
 #include "data/social/friend_info.h"
@@ -18,7 +19,7 @@ using OtherPlayer = Manager::HomeData::FriendInfo::Info;
 enum class FollowSort { LastLogin, UserRank, KyaraLevel, Tokkou };
 std::vector<OtherPlayer> Sorted(std::vector<OtherPlayer> players, FollowSort sort);  // ascending, and stable
 
-// A change of follow waits in the store until somebody calls UpdateFriendApi.
+// Following or unfollowing is only noted in the store, until somebody calls UpdateFriendApi.
 class FriendSet : public LoopContentBase<OtherPlayer> {
  public:
   void Show(const OtherPlayer& player, bool isCharaIconCanTap = true);

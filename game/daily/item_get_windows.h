@@ -50,7 +50,7 @@ class ItemGetWindow : public RewardNotice {
   Ref<Text> getItemName;
 };
 
-// It grows with its rewards up to five rows, and then scrolls.
+// The window grows with its rewards up to five rows, and then scrolls.
 class ItemGetScrollWindow : public RewardNotice {
  public:
   void Open(const std::vector<Manager::RewardInfo>& rewards, std::string titleText, std::string descriptionText,
@@ -64,7 +64,7 @@ class ItemGetScrollWindow : public RewardNotice {
   Ref<BackKeyBinding> backKeyBinding;
 };
 
-// The rewards of a pass: those of the day's record `index`, or else those that buying it has brought.
+// The rewards of a pass. isLoginBonus: those of the day, at `index` of the login bonus; otherwise those for buying it.
 class PassDailyLoginBonus : public Component {
  public:
   void Init(bool isLoginBonus, const std::string& productName, Callback<> callback, int index);

@@ -75,7 +75,7 @@ void StampRallyRewardWindow::Describe(Description& d) {
 
 void StampRallyRewardReceiveWindow::OpenIfEarned(Object& parent) {
   std::vector<int> earned = Store().stamp_rally_info->StoryReadStamps();
-  std::erase_if(earned, [](int id) { return StampOf(id).stamp_id == 0; });  // an update has removed it
+  std::erase_if(earned, [](int id) { return StampOf(id).stamp_id == 0; });  // an update may have removed the stamp
   if (!earned.empty()) Instantiate<StampRallyRewardReceiveWindow>(&parent).Open(earned);
 }
 
@@ -98,7 +98,7 @@ void StampRallyRewardReceiveWindow::GoStampRallyPage() {
 }
 
 void StampRallyRewardReceiveWindow::OnClosed() {
-  Util::Save();  // a killed game doesn't tell it again
+  Util::Save();  // so that the notice isn't repeated after the game was killed
   if (leadsToCard)
     HomeSceneController::Instance()->OpenStampRallyWindow("Story", StampRallyPage{}, openPartValue, false);
 }

@@ -1,4 +1,4 @@
-// What stamps bring: the list of a card's rewards, and the notice of those that reading has just earned.
+// The rewards for stamps, which the player earns by reading: the list of a card's rewards, and the notice of new ones.
 #pragma once
 
 #include "data/stories/stamp_rally.h"
@@ -24,7 +24,7 @@ class StampRallyRewardWindow : public PassingWindow {
 
 class StampRallyRewardReceiveWindow : public PassingWindow {
  public:
-  // For the choice of main stories. It opens only when reading has earned stamps since it last did.
+  // For the list of main stories. Opens only when reading has earned stamps since the last time.
   static void OpenIfEarned(Object& parent);
   static void Describe(Description& d);
 

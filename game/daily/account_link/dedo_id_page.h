@@ -19,7 +19,7 @@ enum class LinkResultType : int32_t {
 
 struct LinkResult {
   LinkResultType Type = LinkResultType::Canceled;
-  // Of the account that is handed over.
+  // Details of the account that is handed over.
   std::string UserId, DeviceId;
   int force_tutorial_status = 0, ikusei_tutorial_status = 0, mission_tutorial_status = 0, mahosha_tutorial_status = 0;
   std::vector<int> individual_tutorials;
@@ -29,7 +29,7 @@ namespace DedoIdWebView {
 
 std::string AddressOf(DomainEnvironment domain, PageType pageType, std::string_view userId,
                       std::string_view addedGetParameter);
-std::optional<LinkResult> ReadDeepLink(std::string_view link);  // nothing, and a warning, for what is no result
+std::optional<LinkResult> ReadDeepLink(std::string_view link);  // none, with a warning, if the link isn't a result
 
 // The callback runs once: with the page's result, or with Canceled when the tab is closed without one.
 void Show(const std::string& address, Callback<LinkResult> onLinkResult);

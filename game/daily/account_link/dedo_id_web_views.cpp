@@ -29,12 +29,12 @@ static std::string HandoverQuery() {
                      Http::Escape(Util::GetOpenGLVersion()), Http::Escape(Device().Model()));
 }
 
-// The service takes no part in the developers' travels in time: its day is today's, in Japan.
+// The service ignores the date that developers have set: it uses today's date in Japan.
 static DateTime ServiceNow() {
   return ApiManager::Instance()->DeveloperTime() ? DateTime::UtcNow() + TimeSpan::FromHours(9) : ServerNow();
 }
 
-// Browsers keep what follows the # to themselves, so no server logs it with the address.
+// Browsers don't send the part after the #, so no server logs it with the address.
 static std::string ProofOfDevice() { return "#" + LinkProof(Util::Did(), Util::Uid(), ServiceNow()); }
 
 void DedoIdWebViewBase::Open(Callback<> notSuppportCallback) {
@@ -58,7 +58,8 @@ void DedoIdWebViewBase::Describe(Description& d) {
 
 namespace {
 
-// Takes only the state of the link from the reply, and so asks as the present box does: without one-time news.
+// Only needs the state of the link from the reply, so it sends the present box's request, whose reply has no one-time
+// news.
 struct HomeApiSendOnly : PresentApi {
   void SetResponse(const Json& api_data) override {
     if (api_data["user"].Has("dedo_id_link_flag")) Store().dedoIdInfo = DedoIdInfo(api_data["user"]);
@@ -116,7 +117,7 @@ static void RestoreTutorials(const LinkResult& result) {
   if (!done.empty()) SaveKobetuFlagTransfer(done);
   ProcessIkuseiOsaraiWindow();
 
-  // What was released on the former device isn't announced again.
+  // Features that were unlocked on the former device aren't announced again.
   if (!NeedKobetsuTutorial(KobetsuType::Ikusei)) Util::SaveInt(CARD_GROW_TEST_FLAG, 1);
   if (CanMahousha()) Util::SaveInt(MAHOUSHA_TEST_FLAG, 1);
   if (result.mahosha_tutorial_status == 30) Util::SaveInt(ShowPhonographReleasePopup, 1);
@@ -130,7 +131,7 @@ void DedoIdHandOverWebView::WebViewCallbackResult(const LinkResult& result) {
   Util::SetUid(result.UserId);
   Util::SetDid(result.DeviceId);
   Util::SaveString(Util::PPKeys::USER_CREATE, "success");
-  Util::Save();  // should the game end here, both ids belong together
+  Util::Save();  // saved at once, so that both ids match even if the game ends here
   Util::DeleteUserData();
   RestoreTutorials(result);
   if (OnSuccessProcess) OnSuccessProcess(*successWin);

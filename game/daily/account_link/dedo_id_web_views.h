@@ -31,7 +31,7 @@ class DedoIdLinkWebView : public DedoIdWebViewBase {
  public:
   DedoIdLinkWebView() : DedoIdWebViewBase(PageType::Link) {}
   void LinkedWindowOpen();
-  void BackupWindowOpen();  // leaves for the ordinary transfer
+  void BackupWindowOpen();  // leads to the ordinary transfer of the account
   void OnCloseWindow();
 
   Callback<> NormalBackupWindowOpen;
@@ -47,7 +47,8 @@ class DedoIdLinkWebView : public DedoIdWebViewBase {
 class DedoIdHandOverWebView : public DedoIdWebViewBase {
  public:
   DedoIdHandOverWebView() : DedoIdWebViewBase(PageType::Handover) {}
-  std::function<void(Z8Window& successWin)> OnSuccessProcess;  // the account is here; opens the window that says so
+  // Runs when the account has been taken over, and opens the window that says so.
+  std::function<void(Z8Window& successWin)> OnSuccessProcess;
   static void Describe(Description& d);
 
  private:

@@ -8,7 +8,7 @@ using namespace Manager;
 
 class TaskNotice : public Home::TaskProgressCard {
  public:
-  // index: how many notices of its batch are left, with this one.
+  // index: the number of notices that remain in the batch, including this one.
   void InitTaskNotice(int index, const NoticeIraiInfo& notice) {
     Debug::Log("task notice init" + notice.UniqueId);
     const IraiTable::Info& task = Store().irai_table->GetInfo(notice.UniqueId);
@@ -32,7 +32,7 @@ class TaskNotice : public Home::TaskProgressCard {
     const float away = card->LocalPosition().y;
     co_await MoveYTo(*card, Util::IsIphoneX() ? 655 : 570, 1);
     co_await Seconds(1.5);
-    Store().irai_info->ShowNextTaskNotice();  // it comes while this one leaves
+    Store().irai_info->ShowNextTaskNotice();  // the next notice appears while this one leaves
     co_await MoveYTo(*card, away, 1);
     Destroy(object);
   }

@@ -9,19 +9,20 @@ class Text;
 
 namespace Home {
 
-bool IsPastDeadline(const Manager::IraiInfo::Info& task, DateTime now);  // never without a deadline
+bool IsPastDeadline(const Manager::IraiInfo::Info& task, DateTime now);  // false if the task has no deadline
 
 enum class OverflowNotice { Always, OnlyWithoutRewards };
 
-// Posts the request, for all tasks when the id is empty, and shows what arrived below windowParent. Ends when the
-// player has closed that. False: nothing was received, and a dialog has said why.
+// Collects a task's rewards, or those of all tasks if the id is empty, and shows what arrived below windowParent. Ends
+// when the player has closed that. False: nothing was received, and a dialog has said why.
 Task<bool> CollectTask(std::string unique_id, Ref<Object> windowParent, OverflowNotice notice = OverflowNotice::Always);
-Task<> OpenUpperLimitWindow();  // says that rewards went to the present box; until it is closed
+Task<> OpenUpperLimitWindow();  // says that rewards went to the present box. Ends when the player has closed it
 
 // A task's description and its first rewards.
 class TaskRewardItemWindow : public PassingWindow {
  public:
-  void InitTaskRewardItemWindow(const Manager::IraiInfo::Info& info, int itemLimit = 2);  // and opens it
+  // Fills the window, and opens it.
+  void InitTaskRewardItemWindow(const Manager::IraiInfo::Info& info, int itemLimit = 2);
   static void Describe(Description& d);
 
  private:

@@ -59,7 +59,7 @@ void TaskWindow::OnClosed() {
   if (TaskButton::IsOnTour()) MiniTutorialController::SkipIfRunning();
 }
 
-// ---- what is shown
+// ---- the lists
 
 void TaskWindow::Show(View next) {
   view = next;
@@ -164,7 +164,7 @@ void TaskWindow::OnGoButton(const TaskState& task) {
 
 void TaskWindow::OnGetAllButton() {
   if (request.IsRunning()) return;
-  if (Collectable().empty()) return ShowErrorWindow();  // their time ran out while the button was offered
+  if (Collectable().empty()) return ShowErrorWindow();  // the tasks have ended while the button was shown
   request = StartTask(Collect(""));
 }
 
@@ -172,7 +172,7 @@ Task<> TaskWindow::Collect(std::string unique_id) {
   const auto notice = unique_id.empty() ? OverflowNotice::Always : OverflowNotice::OnlyWithoutRewards;
   const bool wasBeginner = Tasks().IsBeginner();
   if (!co_await CollectTask(unique_id, object, notice)) co_return;
-  // With the last beginner's task their tab is hidden, and the others are unlocked.
+  // After the last beginner's task, the beginners' tab is hidden and the others are unlocked.
   wasBeginner && !Tasks().IsBeginner() ? InitTaskWindow() : Refresh();
 }
 

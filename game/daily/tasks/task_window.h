@@ -54,8 +54,8 @@ class TaskWindow : public HomePage {
   View view = View::Tasks;
   Manager::IraiTab activeTab{};
   std::string activeUniqueId;  // the task whose parts are shown
-  bool isNewUser = false;      // may use only the beginners' tab
-  bool hasHistory = false;     // it is fetched once; what is received later is added to it
+  bool isNewUser = false;      // the player may only use the beginners' tab
+  bool hasHistory = false;     // the history is fetched once; rewards received later are added to it
   Work request;
 };
 
