@@ -1,13 +1,13 @@
-// Automatic training on Home: the balloons over the training button, and the window that tells who is training.
+// Automatic training on Home: the balloons over the training button, and the window that shows who is training.
 #pragma once
 
 #include "framework/windows/passing_window.h"
 #include "training/auto/training_auto.h"
 
-// It destroys itself when it has closed.
+// The details of the automatic training in progress. The window destroys itself when it has closed.
 class TrainingAutoDetailWindow : public PassingWindow {
  public:
-  void Open(Callback<> onGivenUp);  // while it is going on
+  void Open(Callback<> onGivenUp);  // onGivenUp: the player has given up the training
   static void Describe(Description& d);
 
  private:
@@ -23,8 +23,9 @@ class TrainingAutoDetailWindow : public PassingWindow {
 
 class HomeScreenTrainingAutoController : public Component {
  public:
-  void Init();  // catches up with the clock, and shows the state
-  // For a button that isn't Home's: where its window opens, and what plays again after a disaster.
+  void Init();  // updates the state to the present time, and shows it
+  // For a training button on another screen than Home's. screen: where the window opens; playBgm: restarts that
+  // screen's music after a disaster.
   void LieOver(Object& screen, Callback<> playBgm);
   static bool HasTrainingAutoInfo();
   void OnButtonClick();
@@ -41,6 +42,6 @@ class HomeScreenTrainingAutoController : public Component {
   Ref<Object> marker, ikuseiButtonMask, doingBalloon, completeBalloon, disasterObject;
   Ref<Text> doingBalloonTimeText, disasterBalloonTimeText, disasterBalloonNumText;
   Ref<TrainingAutoCountdownTimer> countdownView;
-  Ref<Object> screen;  // none on Home
+  Ref<Object> screen;  // empty on Home
   Callback<> playBgm;
 };

@@ -55,7 +55,7 @@ void TrainingAutoResultCard::Describe(Description& d) {
   d.Members<&T::face, &T::selectMark, &T::checkToggle, &T::OnTouch>();
 }
 
-// ---- the farewell
+// ---- giving characters away
 
 Task<bool> TrainingAutoRecoveryWindowController::Show(MyMini::Cards characters, OpenType type, bool hasDisaster) {
   party::ShowFarewell(characters, *miniCharaParent, *itemParent);
@@ -166,7 +166,7 @@ static void TellOfFullItems() {
       .Show();
 }
 
-// Trades the ticked characters away, but only when the player has pressed OK.
+// Gives the ticked characters away, but only if the player has pressed OK.
 Task<> TrainingAutoResultController::Confirm(APIConfirmType type) {
   MyMini::Cards recoveryList;
   for (size_t i = 0; i < characterCardList.size(); ++i)

@@ -22,7 +22,7 @@ class TrainingAutoResultCard : public Component {
 
   void Init(const Manager::TrainingAutoResultCharacterInfo& characterResult);
   void SetSelect(bool isSelected) { selectMark->SetActive(isSelected); }
-  bool IsRecoverySelect() const;  // it is ticked for a farewell
+  bool IsRecoverySelect() const;  // the player has ticked the character to give it away
   void TickSilently();
   static void Describe(Description& d);
 
@@ -35,11 +35,13 @@ class TrainingAutoResultCard : public Component {
   bool MuteSe = false;
 };
 
-// The characters who leave, and what they earn: as a question, and afterwards as a report.
+// The characters that the player gives away, and the rewards for them. The window first asks for confirmation, and
+// afterwards reports.
 class TrainingAutoRecoveryWindowController : public Ikusei::InstantWindow {
  public:
   enum class OpenType : int32_t { CONFIRM, COMPLETED };
-  Task<bool> Show(Manager::MyMini::Cards characters, OpenType type, bool hasDisaster);  // false: cancelled
+  // False: the player has cancelled.
+  Task<bool> Show(Manager::MyMini::Cards characters, OpenType type, bool hasDisaster);
   static void Describe(Description& d);
 
  private:
@@ -76,6 +78,6 @@ class TrainingAutoResultController : public Component {
 
   std::shared_ptr<Manager::TrainingAutoResultInfo> resultInfo;
   std::vector<Ref<TrainingAutoResultCard>> characterCardList;
-  size_t current = 0;  // whose details are shown
+  size_t current = 0;  // the index of the character whose details are shown
   Work confirming;
 };

@@ -53,7 +53,7 @@ void PartnerCardTrainingAutoButton::Init(Object& windowParent) {
 void PartnerCardTrainingAutoButton::Refresh() {
   isLocked = !Store().user_training_data->IsUnlockTrainingAuto();
   isInDisaster = Store().mission_select_info->HaveYakusaiEvent();
-  Dim(*object.Get<Image>(), isLocked || isInDisaster);  // a tap tells why
+  Dim(*object.Get<Image>(), isLocked || isInDisaster);  // a tap on the greyed button explains why
   autoStartButtonDisasterObj->SetActive(!isLocked && isInDisaster);
   autoStartButtonLock->SetActive(isLocked);
 }
@@ -138,7 +138,8 @@ void PartnerCardAutoStartPopUp::Init(int tpOfARun) {
   costPerTp = tpOfARun;
   isRejectionIntermediate = IsSet(PartnerCardAutoStartPopUpRejectionIntermediate);
   isRejectionAdvanced = IsSet(PartnerCardAutoStartPopUpRejectionAdvanced);
-  HomeSceneController::Instance()->onStockChanged.Add(*this, [this] { Refresh(); });  // a pass shortens the runs
+  // An event's pass shortens the runs.
+  HomeSceneController::Instance()->onStockChanged.Add(*this, [this] { Refresh(); });
   Refresh();
   window->Open();
 }
@@ -228,7 +229,7 @@ static std::optional<DateTime> EventEndUpTo(ResinId spot, DateTime limit) {
   return std::nullopt;
 }
 
-// The spot must outlast the training. If its event doesn't, the player decides.
+// Whether the spot stays open until the training ends. If its event doesn't, the player decides.
 Task<bool> PartnerCardAutoStartPopUp::IsPeriodAccepted(ResinId spot, int seconds) {
   const DateTime limit = ServerNow().AddSeconds(seconds);
   if (Store().resin_table->GetInfo(spot).finish <= limit) {

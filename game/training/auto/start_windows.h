@@ -1,4 +1,4 @@
-// Ordering automatic training on the partner screen: its button, and the windows that lead to the start.
+// The windows on the partner screen that order automatic training, and the button that opens them.
 #pragma once
 
 #include "data/training/training_auto_info.h"
@@ -10,7 +10,7 @@ class Text;
 class Toggle;
 class Z8Button;
 
-// Tells that items don't come along.
+// Warns that items can't be taken along.
 class PartnerCardNoItemCarryPopUp : public Ikusei::InstantWindow {
  public:
   Task<> Show();
@@ -22,7 +22,7 @@ class PartnerCardNoItemCarryPopUp : public Ikusei::InstantWindow {
 
 class PartnerCardEventEndAlertPopUp : public Ikusei::InstantWindow {
  public:
-  Task<bool> Ask(DateTime endTime);  // true: start all the same
+  Task<bool> Ask(DateTime endTime);  // true: the player wants to start all the same
   static void Describe(Description& d);
 
  private:
@@ -39,7 +39,7 @@ class TrainingAutoUnlockConditionWindow : public Ikusei::InstantWindow {
   Ref<Image> bannerImage;
 };
 
-// How many runs, and which disasters to skip. It destroys itself when it has closed.
+// Lets the player choose the number of runs, and the disasters to skip. The window destroys itself when it has closed.
 class PartnerCardAutoStartPopUp : public PassingWindow {
  public:
   static constexpr int MinAutoCount = 1, MaxAutoCount = Manager::mostAutoRuns;
@@ -68,7 +68,7 @@ class PartnerCardAutoStartPopUp : public PassingWindow {
 
   int count = MinAutoCount, costPerTp = 0;
   bool isRejectionIntermediate = false, isRejectionAdvanced = false;
-  Work starting;  // its buttons are ignored meanwhile
+  Work starting;  // while it runs, the buttons are ignored
 };
 
 class PartnerCardTrainingAutoButton : public Component {

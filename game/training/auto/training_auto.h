@@ -1,4 +1,5 @@
-// What the screens of automatic training share: the countdown, the result's request, and the disasters that it leaves.
+// What the screens of automatic training share: the countdown, the request for the result, and the disasters that the
+// runs have met.
 #pragma once
 
 #include "core/date_time.h"
@@ -13,11 +14,12 @@ namespace TrainingAutoStrings {
 std::string FormatTime(TimeSpan span);  // "26:05:09"
 }
 
-Task<> CollectTrainingAutoResult();  // and goes to its scene
-// Asks the player first. False: it goes on; or it is over already, which leads to its result.
+Task<> CollectTrainingAutoResult();  // requests the result, and opens its scene
+// Asks the player for confirmation, and ends the training. False: it goes on, or it was over already, which leads to
+// its result.
 Task<bool> GiveUpTrainingAuto(DateTime completeTime);
 
-// Writes the time that is left into a text, once a second of real time. It stops when its object is hidden.
+// Writes the remaining time into a text, once a second in real time. The countdown stops when its object is hidden.
 class TrainingAutoCountdownTimer : public Component {
  public:
   void StartCountdown(Ref<Text> text, DateTime endAt, Callback<> onTick = {}, Callback<> onDone = {});
@@ -28,13 +30,14 @@ class TrainingAutoCountdownTimer : public Component {
   Work routine;
 };
 
-// Shows the store's disaster, and after each that the player gives up the next of its chain.
+// Shows the disaster in the store. When the player gives it up, the next disaster of the chain follows.
 class TrainingAutoDisasterChain : public Component {
  public:
   struct Setup {
-    bool isInResult = false;  // the first has a cut-in, and the last stays for the change of scene
-    Callback<> onStopped;     // the server has let one go
-    Callback<> onEnd;         // none is left, or the player has put it off
+    // The first disaster has a cut-in, and the last one stays on the screen until the scene changes.
+    bool isInResult = false;
+    Callback<> onStopped;  // the player has given up a disaster, and the server knows
+    Callback<> onEnd;      // no disaster is left, or the player has put it off
   };
   void Begin(Setup how);
   static void Describe(Description& d);

@@ -17,7 +17,7 @@ std::vector<CharacteristicId> ParseCharacteristicList(std::string_view text) {
   return ids;
 }
 
-// An empty field is no value.
+// An empty field means no value.
 static void NumberField(const char* label, std::optional<int>& value) {
   std::array<char, 16> text{};
   if (value) fmt::format_to(text.data(), "{}", *value);
@@ -29,7 +29,7 @@ static void Choice(const char* label, Enum& value, const char* names) {
   if (int index = int(value); ImGui::Combo(label, &index, names)) value = Enum(index);
 }
 
-// 0 leaves the start alone.
+// 0 means that the run starts as usual.
 static void StartField(const char* label, int& start, bool& isSet, int most) {
   int shown = isSet ? start : 0;
   if (!ImGui::SliderInt(label, &shown, 0, most)) return;

@@ -1,5 +1,5 @@
-// IkuseiDebugWindow: the developers' window on the switches of a run. It edits IkuseiDebug, so a change holds from the
-// next time that the run asks.
+// IkuseiDebugWindow: the developers' window for the switches of a run. It edits IkuseiDebug; the run reads each switch
+// when it needs it.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -7,7 +7,8 @@
 
 namespace Ikusei {
 
-std::vector<CharacteristicId> ParseCharacteristicList(std::string_view text);  // "12,x,7": what is no number is skipped
+// "12,x,7": entries that aren't numbers are skipped.
+std::vector<CharacteristicId> ParseCharacteristicList(std::string_view text);
 
 class IkuseiDebugWindow : public Component {
  public:

@@ -35,7 +35,7 @@ Object& Stage() { return *HomeSceneController::Instance()->ScreenRect; }
 
 void Begin(const Steps& steps) { Store().InitTutorialController(homeGuide, steps, &Stage()); }
 
-// One overlay leads through all windows: it waits at its last step until the next window appends its own.
+// Appends steps to the running guide, which waits at its last step for the next window.
 void Continue(const Steps& steps) {
   const auto& overlay = MiniTutorialController::Instance();
   if (!overlay) return Begin(steps);
@@ -50,7 +50,8 @@ void CommentOnChoice() {
       IkuData().GetTutorialScenarioCharacterName() + "を育成するのか。了解！";
 }
 
-// From above. Measured when the guide has walked away: before, the window may still be opening.
+// Points at the card from above. Call it when the guide has stopped walking: before that, the window may still be
+// opening.
 void PointAt(const Object& card) {
   MiniTutorialController::Instance()->CurrentStep().arrow_pos = MiddleOf(card, Stage(), 1) + Vec2{0, 50};
 }
@@ -121,7 +122,8 @@ void IkuseiScreenController::OpenScenarioCardTutorial() {
        .arrow_pos_ref = PosRef::down,
        .highlight_images = {window.GetScrollArea(), window.GetOkButton().object},
        .restrict_tap_highlight = true,
-       .pass_start_callback = {window, [&window] { window.onChoice = {}; }}},  // another card changes only the party
+       // Choosing another card only changes the party.
+       .pass_start_callback = {window, [&window] { window.onChoice = {}; }}},
       {.return_all_images = true, .restrict_tap_highlight = true},
   });
 }
@@ -133,7 +135,7 @@ void IkuseiScreenController::LoadFormsAndGoOn() {
   ResourceManager::Instance()->LoadObjectbyList(forms, {formsRequest.Renew(), &MiniTutorialController::SkipIfRunning});
 }
 
-// One of the two forms of the chosen character walks to the middle, waits for a tap and runs off.
+// One of the two forms of the chosen character walks to the middle, waits for a tap, and runs off.
 Task<> IkuseiScreenController::TutorialMiniCharacterFrameIn(size_t form) {
   constexpr Vec3 start{-560, 26, 0};
   constexpr float end = 600;
@@ -165,7 +167,7 @@ Task<> IkuseiScreenController::TutorialMiniCharacterFrameIn(size_t form) {
 void IkuseiScreenController::OpenResinTutorial() {
   Object& banner = resinSelectWindow->GetResinBannerIndex(0)->object;
   const Vec2 bannerPos = (banner.WorldPosition() - Stage().WorldPosition()).Flat() * (1 / Stage().WorldScale().x);
-  resinSelectWindow->SetForceTutorialBannerScroll(Util::MagicalHouseResinId);  // it must stay under the arrow
+  resinSelectWindow->SetForceTutorialBannerScroll(Util::MagicalHouseResinId);  // the banner must stay under the arrow
   Continue({
       {.serifu = "さて、次に\n魔法使いを育成するための\nスポットを選んでみて欲しい。",
        .show_curtain = false,

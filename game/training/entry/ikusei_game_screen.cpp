@@ -50,7 +50,7 @@ class IkuseiGameScreen : public HomeGameScreen {
     model.party.SetScenarioCard(party::PartyDraft::GetFillEmptyScenarioCardRowId(), false);
     const auto change = model.party.CheckPartyChange();
     if (!change.changed) co_return;
-    // The tab opens also after a failure: its first window then asks for a card.
+    // The tab also opens if the request fails: its first window then asks for a card.
     co_await PostAndWait(TrainingPartyUpdateApi(change.parties, model.party.scenarioCardRowId));
   }
 

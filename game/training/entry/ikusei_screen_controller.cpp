@@ -77,7 +77,7 @@ void IkuseiScreenController::OpenScenarioCardView(Callback<> openCallback) {
   IkuData().InitTrainingPartyEditView();
   IkuData().OpenScenarioSelectWindow();
   const auto goOn = [this] {
-    if (!scenarioCardSelectWindow) return;  // the tab was left before the reply came
+    if (!scenarioCardSelectWindow) return;  // the player has left the tab before the reply arrived
     CloseScenarioCardView();
     OpenResinView();
     PlayResinSelectVoice();
@@ -136,7 +136,7 @@ void IkuseiScreenController::OpenPartnerWindow(ResinId resinId, TrainingTutorial
 
 void IkuseiScreenController::IkuCancelWin(ResinId nextSpot) {
   if (!HomeSceneController::Instance()->CheckIkuseiData()) return Debug::Log("IkuCancelWin() no display window");
-  if (offer.IsRunning()) return;  // a quick second tap reaches the map between its dialogs
+  if (offer.IsRunning()) return;  // a quick second tap can reach the map between the dialogs
   offer = StartTask(OfferToStop(nextSpot));
 }
 
@@ -174,7 +174,8 @@ void IkuseiScreenController::StartOver(ResinId nextSpot) {
 // ---- voices
 
 void IkuseiScreenController::PlayScenarioSelectVoice() {
-  constexpr int greetings[] = {3, 1, 2, 1, 1, 1, 1, 1, 2, 1, 3, 1, 1, 2, 1, 2, 2, 3, 1, 1, 3};  // by character, from 1
+  // Indexed by character, from 1.
+  constexpr int greetings[] = {3, 1, 2, 1, 1, 1, 1, 1, 2, 1, 3, 1, 1, 2, 1, 2, 2, 3, 1, 1, 3};
   const int chara = ScenarioCharacter();
   if (Home::IsForcedEntry() || chara < 1 || chara > int(std::size(greetings))) return;
   const std::string name = RandomManager::RollDice(2) == 0 ? fmt::format("voice_{}_59_{}", chara, greetings[chara - 1])

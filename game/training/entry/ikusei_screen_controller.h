@@ -1,5 +1,5 @@
-// IkuseiScreenController: the training tab's chain of windows, from the scenario card over the spot to the party. The
-// party screen starts the run.
+// IkuseiScreenController: the training tab's chain of windows: the scenario card, the spot, the party. The last one
+// starts the run.
 #pragma once
 
 #include "data/training/training_ids.h"
@@ -16,7 +16,7 @@ class IkuseiScreenController : public SingletonComponent<IkuseiScreenController>
   void IkuseiScInit();  // opens the first window
   void SetUnEnabledEffect();
   void Close();
-  void IkuCancelWin(Manager::ResinId nextSpot);  // offers to give up the run in progress for one at that spot
+  void IkuCancelWin(Manager::ResinId nextSpot);  // offers to give up the run in progress, and to start one at that spot
   void OpenPartnerKobetsuTutorial();
 
   Ref<Object> win_parent;
@@ -44,15 +44,15 @@ class IkuseiScreenController : public SingletonComponent<IkuseiScreenController>
   void OpenPartnerCardTutorial();
   void OpenScenarioCardKobetsuTutorial();
   void OpenResinKobetsuTutorial();
-  void LoadFormsAndGoOn();  // what the chosen character may become
+  void LoadFormsAndGoOn();  // loads the forms as which the chosen character may awaken, and goes on
   Task<> TutorialMiniCharacterFrameIn(size_t form);
   void ShowKobetsuTutorialNotice(std::string message);
   void HideKobetsuTutorialNotice();
 
-  Work offer;  // to give up the run in progress
+  Work offer;  // the offer to give up the run in progress
   Ref<ScenarioCardSelectWindow> scenarioCardSelectWindow;
-  Ref<ResinSelectWindowEx> resinSelectWindow;  // is hidden while another window is open
-  Manager::ResinId firstSpot{};                // which a new spot window shows, if there is one
+  Ref<ResinSelectWindowEx> resinSelectWindow;  // hidden while another window is open
+  Manager::ResinId firstSpot{};                // the spot that a new spot window shows first, if there is one
   Ref<PartnerCard24> partnerCard24;
   Ref<KobetsuTutorialNotice> kobetsuTutorialNotice;
   Ref<AudioSource> playScenarioAudioSource;

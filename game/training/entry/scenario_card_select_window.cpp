@@ -29,7 +29,7 @@ namespace {
 
 const Card& CardOf(int rowId) { return Store().character_card_table->GetInfo(party::OwnedCard(rowId).card_id); }
 
-// What stands in the first brackets; without any, the whole name.
+// Returns the part of the name in the first brackets, or the whole name if there are none.
 std::string TitleOf(std::string_view name) {
   constexpr std::string_view open = "【", close = "】";
   const size_t begin = name.find(open);
@@ -44,7 +44,7 @@ void ScenarioCardSelectWindow::Init(Callback<> okCallback, Callback<> backCallba
                                     bool doCloseCallbackWithoutCloseWin) {
   const auto choose = [okCallback] {
     party::PartyDraft& draft = IkuData().party;
-    draft.SetScenarioCard(draft.dummyScenarioCardRowId, false);  // the preview stays: saving may fail
+    draft.SetScenarioCard(draft.dummyScenarioCardRowId, false);  // the preview isn't reset here, since saving may fail
     if (!draft.CallPartyUpdateApi(okCallback)) okCallback();
   };
   okButton->OnClick.Add(*this, [this, choose] {
@@ -91,7 +91,7 @@ void ScenarioCardSelectWindow::LongClickCard(const party::IkuseiCardInfo& info) 
 // ---- the preview
 
 void ScenarioCardSelectWindow::SetDummyScenarioCard(int rowId) {
-  constexpr int outlineColours[] = {0x2fb1e1, 0x9d7655, 0x678197, 0xab862f};  // by rarity
+  constexpr int outlineColours[] = {0x2fb1e1, 0x9d7655, 0x678197, 0xab862f};  // indexed by rarity
   IkuData().party.dummyScenarioCardRowId = rowId;
   const Card& card = CardOf(rowId);
   if (card.id == CardId{}) return;

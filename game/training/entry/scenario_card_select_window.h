@@ -18,7 +18,7 @@ struct IkuseiCardInfo;
 
 class ScenarioCardSelectWindow : public Component {
  public:
-  // okCallback: when the choice is saved. doCloseCallbackWithoutCloseWin: the back button only runs backCallback.
+  // okCallback runs when the choice is saved. doCloseCallbackWithoutCloseWin: the back button only runs backCallback.
   void Init(Callback<> okCallback, Callback<> backCallback, bool doCloseCallbackWithoutCloseWin);
   void Open(Callback<> callback);
 
@@ -27,8 +27,8 @@ class ScenarioCardSelectWindow : public Component {
   Object& GetPreviewedCard() const;
   Z8Button& GetOkButton() const { return *okButton; }
   Z8Button& GetCharacterMoveScreen() const { return *charaMoveScreenCurtain; }
-  Task<> UntilCharacterMoveScreenIsTapped();  // it is shown meanwhile
-  Callback<> onChoice;                        // of a card; while it is set, also of the one that is shown already
+  Task<> UntilCharacterMoveScreenIsTapped();  // the move screen is shown until then
+  Callback<> onChoice;  // runs when a card is chosen, and at once for the card that is shown already
 
   static void Describe(Description& d);
 

@@ -53,7 +53,7 @@ Task<std::optional<size_t>> ChoiceView::Ask(Texts texts, Stops stops) {
   contents->object.SetActive(true);
   contents->SetInteractable(false);
   co_await Seconds(stops() ? secondsToNotice : IkuseiUtil::ClickWaitTimeInAuto);
-  const bool isPlayersChoice = stops();  // who has stopped auto play meanwhile chooses by themselves
+  const bool isPlayersChoice = stops();  // a player who has stopped auto play meanwhile chooses for themselves
   contents->SetInteractable(isPlayersChoice);
   if (isPlayersChoice)
     co_await Until([this] { return selectNo.has_value(); });

@@ -12,7 +12,7 @@ class Text;
 
 namespace Ikusei {
 
-// In per cent. `param` is the value of the parameter that the command names.
+// In per cent. `param` is the value of the parameter that the selection command names.
 int ChanceOfAnswer(const story::SelectionCommandType::Probability& probability, size_t answer, int param);
 
 class ChoiceView : public Component {
@@ -20,11 +20,11 @@ class ChoiceView : public Component {
   using Commands = story::SelectionCommandType;
   struct Pick {
     int selectionId = 0;
-    int selectionNo = 0;  // the answer, from 1; of a chance choice 2 when it is won and 1 when it is lost
+    int selectionNo = 0;  // the answer, from 1. For a choice with a chance: 2 if the player has won, 1 if not
     std::string selectedText;
   };
 
-  // Unless it stops for the player, chance picks after a moment. A choice without answers gives nothing.
+  // If `stops` returns false, an answer is chosen at random after a moment. Returns none if there are no answers.
   using Stops = std::function<bool()>;
   Task<std::optional<Pick>> PlayWaitCommandShow(Commands::Show show, Stops stops);
   Task<std::optional<Pick>> PlayWaitCommandProbability(Commands::Probability probability, int param, Stops stops);
@@ -40,7 +40,7 @@ class ChoiceView : public Component {
   Ref<CanvasGroup> contents;
   std::vector<Ref<CanvasGroup>> selectButtons;
   std::vector<Ref<Text>> selectText;
-  std::array<Asset<Sprite>, 2> selectBaseSprite;  // plain, and picked
+  std::array<Asset<Sprite>, 2> selectBaseSprite;  // plain, and chosen
   Sequence animateSeq;
   std::optional<size_t> selectNo;
 };

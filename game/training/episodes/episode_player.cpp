@@ -17,7 +17,7 @@ using story::ChatCommandType, story::OtherCommandType, story::SelectionCommandTy
 constexpr Colour black{0, 0, 0, 1}, white{1, 1, 1, 1};
 
 double GetEpisodeTextWaitTimeInAuto(int textSpeedValue, const std::vector<std::string>& text) {
-  constexpr double whenFast[] = {0, 0.3, 0.5}, whenAtOnce[] = {0.5, 0.7, 0.9};  // by lines
+  constexpr double whenFast[] = {0, 0.3, 0.5}, whenAtOnce[] = {0.5, 0.7, 0.9};  // indexed by the number of lines
   const auto lines = std::ranges::count(text, "\n") + (text.empty() || text.back() != "\n");
   if (lines > 3) return 0;
   return textSpeedValue == 2 ? whenFast[lines - 1] : textSpeedValue == 3 ? whenAtOnce[lines - 1] : 0;
@@ -132,7 +132,7 @@ Task<> EpisodePlayer::PrepareRestartEpisode(IkuEpiId id) {
 
 Task<> EpisodePlayer::Run(std::string commandType, Cue cue) {
   using T = EpisodePlayer;
-  // Those without a handler show nothing.
+  // Commands without a handler show nothing.
   static const std::map<std::string_view, Task<> (T::*)(Cue)> handlers = {
       {"Image", &T::Image},   {"Kyara", &T::Model},      {"Layered2D", &T::Model},     {"Effect", &T::Effect},
       {"Music", &T::Music},   {"Title", &T::Title},      {"Other", &T::Other},         {"Wait", &T::Other},
@@ -183,10 +183,10 @@ Task<> EpisodePlayer::Selection(Cue cue) {
     if (const auto text = Take(selectedTexts)) data.log.AddLogSystemMessageOneBox(*text);
     co_return;
   }
-  SetSkipping(false);  // the next command goes on with it
+  SetSkipping(false);  // the next command continues the skipping
   const auto stops = [this] { return data.settings.IsStopSelection(); };
   if (stops()) presenter.KeepAwake(false);
-  view->charaMessage->ShowMessageObject();  // who skips to a choice wants to see it
+  view->charaMessage->ShowMessageObject();  // a player who has skipped to a choice wants to see the message
   std::optional<ChoiceView::Pick> pick;
   if (const auto* plain = cue.command->As<SelectionCommandType::Show>()) {
     pick = co_await view->choice->PlayWaitCommandShow(*plain, stops);
@@ -250,8 +250,8 @@ Task<> EpisodePlayer::Speak(EpisodeInfo info, std::string chat) {
   models->StopVoiceEpisodeCharacter();
 }
 
-// Auto play lets the voice end, also one that is heard again, and leaves some time to read. The player's touch, or
-// skipping, ends all that.
+// Auto play waits for the end of the voice, also of a repeated one, and leaves some time to read. A touch of the
+// player, or skipping, ends the wait.
 Task<> EpisodePlayer::WaitForReader(std::vector<std::string> text) {
   const TouchWatch tapped = TouchManager::PureTouchEvent();
   const auto isPassed = [&] { return tapped || data.settings.IsSkipCurrentEpisode(); };

@@ -1,4 +1,5 @@
-// EpisodePlayer: shows an episode, command by command. rules/episode_script.h takes its branches and saves it.
+// EpisodePlayer: plays an episode on the screen, command by command. rules/episode_script.h chooses its branches and
+// saves the progress.
 #pragma once
 
 #include <deque>
@@ -14,7 +15,7 @@ namespace Ikusei {
 
 class EpisodeScript;
 
-// What auto play adds to the time for which a line stays. `text` has a character in each piece.
+// The time that auto play adds for reading a line. `text` has one character in each element.
 double GetEpisodeTextWaitTimeInAuto(int textSpeedValue, const std::vector<std::string>& text);
 
 class EpisodePlayer {
@@ -22,20 +23,21 @@ class EpisodePlayer {
   explicit EpisodePlayer(IkuseiPresenter& presenter)
       : presenter(presenter), data(*presenter.data), view(presenter.view) {}
 
-  // True when its script sends the run back to turn 1. One whose script can't be had is passed over.
+  // Returns true if the episode's script sends the run back to turn 1. An episode whose script can't be loaded is
+  // skipped.
   Task<bool> StartEpisode(IkuEpiId id, ComebackTimingType timing, EpisodeManner manner);
-  // Brings screen and log to where an interrupted episode had last saved.
+  // Restores screen and log to the last save of an interrupted episode.
   Task<> PrepareRestartEpisode(IkuEpiId id);
 
  private:
   enum class Manner { play, skip, replay };
 
-  // One command, and what its handler needs.
+  // A command with everything that its handler needs.
   struct Cue {
     const story::Command* command = nullptr;
     IkuEpiId id{};
     Manner manner{};
-    EpisodeScript* script = nullptr;  // none in a replay
+    EpisodeScript* script = nullptr;  // null in a replay
     bool fillBlackBG = false;
   };
 
@@ -62,7 +64,7 @@ class EpisodePlayer {
   Ref<IkuseiViewManager> view;
   EpisodeResources resources;
 
-  // What a replay has still to show.
+  // The choices and gains that a replay has yet to show.
   std::deque<std::string> selectedTexts;
   std::deque<NoticeInfo> ikuGetNotices;
 };

@@ -41,7 +41,7 @@ void EpisodeStartCutInView::SetStyle(EpisodeType type) {
   flower->SetSprite(flowerSprite[style]);
 }
 
-// A single line stands in the middle of the room for two.
+// Centres a single line in the space for two.
 void EpisodeStartCutInView::SetTitle(const std::string& title) {
   const std::string plain = Strings::Replace(title, "<br>", "\n");
   const auto lines = Strings::Split(plain, "\n");

@@ -14,7 +14,7 @@ namespace Ikusei {
 
 class EpisodeStartCutInView : public Component {
  public:
-  // The title may have two lines. Once it can be read, a touch ends the card.
+  // The title may have two lines. As soon as it can be read, a touch closes the card.
   Task<> AnimateCutIn(EpisodeType type, std::string typeText, std::string subject, std::string title);
 
   void OnCreate() override;
@@ -30,7 +30,7 @@ class EpisodeStartCutInView : public Component {
   Ref<Image> top, bottom, flower;
   std::vector<Ref<Image>> lineImage;
   Ref<Text> text1, text2, text3, text4;
-  std::array<Asset<Sprite>, 2> frameSprite, lineSprite, flowerSprite;  // of a character, and of a place
+  std::array<Asset<Sprite>, 2> frameSprite, lineSprite, flowerSprite;  // episodes of characters, and of places
 
   Vec3 originalTopPos, originalBottomPos, originalTitlePos;
   Vec2 originalMaskSize, originalUnderlineSize;

@@ -11,8 +11,8 @@ static const KnownComponent<EpisodeImageView> knownImages;
 static const KnownComponent<EpisodeTitleView> knownTitle;
 static const KnownComponent<StillView> knownStill;
 
-// A story's images, but: a picture that isn't there is no error, Show takes its position in canvas units, and Move has
-// the usual ease.
+// Plays commands like a story does, with three differences: a missing picture is no error, Show takes its position in
+// canvas units, and Move has the usual easing.
 void EpisodeImageView::PlayCommand(const story::Command& command, float playSpeed) {
   using C = story::ImageCommandType;
   bool isMissing = false;
@@ -37,7 +37,7 @@ void EpisodeTitleView::Show(const std::string& title, std::string_view type, std
   ShowSprite(*icon, iconName);
   episodeType->SetText(std::string(type));
   episodeTitle->SetText(title);
-  frame->SetActive(true);  // its animator slides it in
+  frame->SetActive(true);  // the frame's animator slides it in
 }
 
 void EpisodeTitleView::Hide() { frame->SetActive(false); }

@@ -21,7 +21,7 @@ class EpisodeImageView : public Component {
  public:
   std::function<void(bool isStill)> onStill;
 
-  void PlayCommand(const story::Command& command, float playSpeed);  // 0: the end state at once
+  void PlayCommand(const story::Command& command, float playSpeed);  // playSpeed 0: shows the final state at once
   story::StoryImage* GetEpisodeImage(const std::string& name) const;
   void Clear();
   static void Describe(Description& d);
@@ -46,7 +46,7 @@ class EpisodeTitleView : public Component {
 
 class StillView : public Component {
  public:
-  Event<bool> onShowOnlyStill;  // the player wants all else out of the way, or back
+  Event<bool> onShowOnlyStill;  // the player wants to hide everything else, or to see it again
 
   void SetShown(bool isShown);
   static void Describe(Description& d);

@@ -1,4 +1,5 @@
-// The views for commands of the former script format, whose parameters are a list of texts. No screen uses them now.
+// The views for commands of the former script format, whose parameters are a list of texts. No screen uses them any
+// more.
 #pragma once
 
 #include <map>
@@ -33,10 +34,11 @@ class SpeechBalloonView : public Component {
   double TextWaitTimeInAuto = 0.1;
   Ref<FadingPanel> box;
 
-  // A chat command: name, icon, two that aren't read, and the text in pieces.
+  // Plays a chat command. Its parameters: name, icon, two unused ones, and the text in pieces.
   Task<> PlayCommand(FormerStorySystem::CommandInfo command);
-  void PlayRestartCommand(const FormerStorySystem::CommandInfo& command);  // at once
-  Task<> ShowText(Speech speech);  // below what it holds; a full balloon, or another kind, turns the page first
+  void PlayRestartCommand(const FormerStorySystem::CommandInfo& command);  // shows it at once
+  // Appends the text to what the balloon holds. A full balloon, or a different type, is cleared first.
+  Task<> ShowText(Speech speech);
 
   void SetHornPosx(float posx);
   void SetTextSpeed(int speedIdx);
@@ -46,7 +48,7 @@ class SpeechBalloonView : public Component {
   static void Describe(Description& d);
 
  private:
-  std::span<const std::string> BeginLine(const FormerStorySystem::CommandInfo& command);  // returns its pieces
+  std::span<const std::string> BeginLine(const FormerStorySystem::CommandInfo& command);  // returns the line's pieces
   void SetBalloonType(LogType type);
   void Append(std::string_view piece);
   Task<> TurnPage();
@@ -55,7 +57,7 @@ class SpeechBalloonView : public Component {
   Ref<Object> hornImage;
   Ref<Image> characterNameBase;
   Ref<Text> characterName, speakerText, descriptionText;
-  std::array<Asset<Sprite>, 2> characterNameBaseSprite;  // of a character, and of the player
+  std::array<Asset<Sprite>, 2> characterNameBaseSprite;  // for characters, and for the player
   Ref<AudioSource> audioSource;
 
   float textSpeed = 0.03;
@@ -67,14 +69,14 @@ class SpeechBalloonView : public Component {
 
 class EpisodeEffectView : public Component {
  public:
-  // "Show": effect, "x#y", one that isn't read, order. "Stop": a looping effect by its name.
+  // "Show" takes the effect, "x#y", an unused parameter and the order; "Stop" the name of a looping effect.
   void PlayCommand(const FormerStorySystem::CommandInfo& command);
   void Clear();
 
  private:
   void Show(const std::vector<std::string>& param);
 
-  std::multimap<std::string, Ref<Object>> particleDic;  // those that loop
+  std::multimap<std::string, Ref<Object>> particleDic;  // the looping effects
 };
 
 }  // namespace Ikusei

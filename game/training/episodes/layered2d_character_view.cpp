@@ -25,13 +25,13 @@ constexpr double fadeTime = 0.2;
 constexpr float rightPos = 170, offScreen = 750;
 const MotionInfo calm{"exp_normal01", "idle_basic", ""};
 
-// By character, for those who need more or less room than others.
+// Indexed by character, for those who need more or less room than others.
 const std::map<int, float> leftPosDic = {{3, -160},   {4, -210.9}, {5, -197.4}, {8, -227.9},
                                          {9, -228.1}, {10, -140},  {15, -160},  {21, -216}};
 const std::map<int, float> rightPosDic = {{1, 250},  {2, 200},  {6, 262},  {9, 197},
                                           {11, 180}, {16, 198}, {19, 210}, {20, 244}};
 
-Vec2 At(float x) { return {x, -100}; }  // low enough to keep faces clear of the header
+Vec2 At(float x) { return {x, -100}; }  // low enough that the header doesn't cover faces
 
 const Card& CardOf(CardId id) { return Manager::Store().character_card_table->GetInfo(id); }
 
@@ -137,7 +137,8 @@ Task<> Layered2dCharacterView::AnimateKakusei(MotionInfo info) {
   co_await Seconds(1);
   main.model->SetScale(1.2, 1);
   co_await Seconds(1. / 6);
-  main.model->SetMaterial(std::make_shared<Material>("glow"));  // not before, as it takes more than all else
+  // Set only now, since this material takes more time than everything else.
+  main.model->SetMaterial(std::make_shared<Material>("glow"));
   MaterialTo(main.model->Picture(), "_Factor", 0.87f, 1);
   MaterialTo(main.model->Picture(), "_GlowWidth", 0.0765f, 1);
   co_await Seconds(7. / 6);
@@ -146,7 +147,7 @@ Task<> Layered2dCharacterView::AnimateKakusei(MotionInfo info) {
 
 // ---- partners and guests
 
-// Completes their running fade.
+// Also completes the partner's running fade.
 Layered2dCharacterView::Actor* Layered2dCharacterView::FindPartner(PartnerType type) {
   const auto found = partnerCharacterDic.find(type);
   if (found == partnerCharacterDic.end() || !found->second.model) return nullptr;
@@ -204,9 +205,10 @@ Task<> Layered2dCharacterView::HideNonPartyCharacter(CardId cardId) {
   Destroy(guest.mapped().model->object);
 }
 
-// ---- an episode's
+// ---- the characters of an episode
 
-// A story's models, but: Move spans a tall screen, Scale takes no time, and one who isn't there is no error.
+// Plays commands like a story does, with three differences: Move spans a tall screen, Scale takes no time, and a
+// missing character is no error.
 void Layered2dCharacterView::PlayCommand(const story::Command& command, float playSpeed) {
   using C = story::Layered2DCommandType;
   if (const auto* move = command.As<C::Move>()) {

@@ -1,5 +1,5 @@
-// Layered2dCharacterView: the animated models of the training screen: the trained character, the partners, guests, and
-// those of an episode. An operation on a model that couldn't be made does nothing.
+// Layered2dCharacterView: the animated character models of the training screen: the trained character, the partners,
+// guests, and the characters of an episode. Functions ignore a model that couldn't be created.
 #pragma once
 
 #include <map>
@@ -22,10 +22,11 @@ class Layered2dCharacterView : public Component {
  public:
   using Model = CharaModelControllerZ8;
 
-  void Initialize(CardId mainCharaCardId, const std::vector<CardId>& partnerCharaCardIds);  // their files are loaded
+  // Their files must be loaded.
+  void Initialize(CardId mainCharaCardId, const std::vector<CardId>& partnerCharaCardIds);
 
   // ---- the main character
-  void ShowMainCharacter(bool canShow, const MotionInfo& info);  // one who is shown keeps their pose
+  void ShowMainCharacter(bool canShow, const MotionInfo& info);  // a character who is shown already keeps the pose
   void HideMainCharacter(double duration = 0.2);
   bool IsMianCharacterShown() const;
   void SetMainCharaMotion(const MotionInfo& info);
@@ -36,7 +37,7 @@ class Layered2dCharacterView : public Component {
   void HideCommuResultCutIn();
   Task<> AnimateKakusei(MotionInfo info);
 
-  // ---- partners, and guests who are loaded when they come
+  // ---- partners, and guests whose models are loaded when they appear
   void ShowPartnerCharacter(PartnerType type);
   void HidePartnerCharacter(PartnerType type);
   void PlayVoicePartnerCharacter(PartnerType partner, std::string_view fileName);
@@ -45,15 +46,15 @@ class Layered2dCharacterView : public Component {
   Task<> ShowNonPartyCharacter(CardId cardId);
   Task<> HideNonPartyCharacter(CardId cardId);
 
-  // ---- an episode's
-  void PlayCommand(const story::Command& command, float playSpeed);  // 0: the end state at once
+  // ---- the characters of an episode
+  void PlayCommand(const story::Command& command, float playSpeed);  // playSpeed 0: shows the final state at once
   Model* GetEpisodeCharacter(const std::string& name) const;
   Object& GetEpisodeCharacterTransform() const;
   void ShowEpisodeCharacter() { SetEpisodeAlpha(1); }
   void TransparentEpisodeCharacter() { SetEpisodeAlpha(0); }
   void ClearEpisodeCharacter();
 
-  // The speakers' mouths follow the voice once it is handed in, or else the text.
+  // The speakers' lips move with the voice, as soon as SetAudioSource has passed it, or else with the text.
   void PlayVoiceEpisodeCharacter(std::string_view chatText, const std::vector<std::string>& layered2dSystemName,
                                  bool hasVoice);
   void SetAudioSource(AudioSource& source);
@@ -84,7 +85,7 @@ class Layered2dCharacterView : public Component {
   std::map<PartnerType, Actor> partnerCharacterDic;
   std::map<CardId, Actor> nonPartyCharacterDic;
 
-  std::vector<Ref<Model>> kuchipaku_layered2ds;  // whose mouths move
+  std::vector<Ref<Model>> kuchipaku_layered2ds;  // the models whose lips move
   Ref<AudioSource> audioSource;
 };
 

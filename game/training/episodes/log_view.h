@@ -1,4 +1,4 @@
-// LogView: the window with what was said and shown in the last turns.
+// LogView: the window that lists what was said and shown in the last turns.
 #pragma once
 
 #include "engine/component.h"
@@ -20,12 +20,12 @@ class LogObject : public Component {
 
  private:
   float ShowSpeech(const LogInfo& info);  // returns the row's height
-  size_t ShowIcons(const LogInfo& info);  // and how many there are
+  size_t ShowIcons(const LogInfo& info);  // returns the number of icons
   void PlayVoice();
 
   Ref<Object> speak, description, separator, episodeTitle, textTriangleImage, voiceButton;
   Ref<Image> iconImage, iconImage2_1, iconImage2_2, textBaseImage;
-  std::array<Asset<Sprite>, 4> textBaseSprite;  // of a character, the player, both, and nobody
+  std::array<Asset<Sprite>, 4> textBaseSprite;  // for lines of a character, the player, both, and nobody
   Ref<Text> nameText, speakText, descLabel, episodeTypeText, episodeTitleText;
   std::string voiceFileName;
 };
@@ -34,7 +34,7 @@ class LogView : public Component {
  public:
   Event<> onHideLogWindow;
 
-  void Show(const std::vector<LogInfo>& logList);  // at its end
+  void Show(const std::vector<LogInfo>& logList);  // opens scrolled to the end
   void Hide();
   static void Describe(Description& d);
 
@@ -42,7 +42,7 @@ class LogView : public Component {
   Ref<Z8Window> window;
   Ref<Object> logObjParent, noLogText;
   Ref<ScrollView> scroll;
-  std::vector<Ref<LogObject>> logObjects;  // they are made when they are first needed
+  std::vector<Ref<LogObject>> logObjects;  // created when they are first needed
 };
 
 }  // namespace Ikusei

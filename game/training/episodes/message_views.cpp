@@ -103,7 +103,7 @@ void MessagePage::StartLine() {
   lineCharNum = 0;
 }
 
-// Punctuation never begins a line: it may stand beside a full one.
+// Punctuation never begins a line; it may follow a full one.
 static bool HangsBesideLine(std::string_view character) {
   constexpr std::string_view hanging[] = {"。", "、", "！", "？", "!", "?", "」", "』", "）"};
   return std::ranges::count(hanging, character) > 0;
@@ -117,7 +117,7 @@ bool MessagePage::Append(std::string_view character, std::string_view color) {
     if (lineCharNum == 0) return false;
     StartLine();
   }
-  ++lineCharNum;  // a written line break counts in its new line
+  ++lineCharNum;  // a line break in the text counts as a character of its new line
   return true;
 }
 
@@ -194,7 +194,7 @@ void SystemMessageView::Describe(Description& d) {
 
 // ---- the balloon
 
-// A goal stands where the upper balloon would.
+// The upper balloon's place may be taken by a goal.
 void CommuSerifView::Initialize(CharaId mainCharacterId, bool isAdult, bool isTopTaken) {
   constexpr int speakBelow[] = {1, 3, 7, 8, 9, 12, 13, 14, 15, 16, 17, 18, 20};
   const int id = int(mainCharacterId);
@@ -203,7 +203,7 @@ void CommuSerifView::Initialize(CharaId mainCharacterId, bool isAdult, bool isTo
   Object& lower = *serifObjects[size_t(SerifPosition::Down)];
   upper.SetActive(!isDown);
   lower.SetActive(isDown);
-  // The guide stands lower on a tall screen.
+  // Below a goal, the balloon is lower on a tall screen.
   if (isTopTaken) lower.SetAnchoredPosition(lower.AnchoredPosition() - Vec2{0, Util::IfTall(74)});
 }
 

@@ -1,5 +1,5 @@
 // The texts of the training screen: a character's line, the system's messages, and the balloon of the trained
-// character. They only type; who shows a text decides how long it stays.
+// character. These views only type a text; the caller decides how long it stays.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -15,25 +15,25 @@ class Text;
 namespace Ikusei {
 
 float SecondsPerCharacter(int speedIdx);
-std::string Coloured(std::string_view text, std::string_view color);  // as it is without a colour
+std::string Coloured(std::string_view text, std::string_view color);  // without a colour the text is unchanged
 
 class CharaMessageView : public Component {
  public:
   struct Line {
-    std::vector<std::string> text;  // a character a piece, with its tags
+    std::vector<std::string> text;  // one character in each element, with its rich-text tags
     std::string name;
     bool isPlayerTalk = false;
-    std::function<bool()> isHurried;  // asked for each piece: the rest appears at once
-    Callback<> voiceAction;           // plays its voice again; may be empty
+    std::function<bool()> isHurried;  // called before each character; true shows the rest at once
+    Callback<> voiceAction;           // replays the line's voice; may be empty
   };
   Task<> Show(Line line);
-  void Show();            // as it is
-  bool IsUnread() const;  // nobody has touched the screen since its text stood there
+  void Show();            // shows the box again as it is
+  bool IsUnread() const;  // the player hasn't touched the screen since the text was complete
   void Clear();
 
-  Event<> onHide;            // before the player hides the box, to see the picture
-  Ref<Object> choice;        // is hidden with it
-  void ShowMessageObject();  // brings back what the player has hidden
+  Event<> onHide;            // raised before the player hides the box to see the picture
+  Ref<Object> choice;        // hidden together with the box
+  void ShowMessageObject();  // undoes the hiding by the player
   void SetTextSpeed(int speedIdx);
   void SetTransparency(float value);
 
@@ -47,7 +47,7 @@ class CharaMessageView : public Component {
 
   Ref<Object> messageObject, hideCancelButton, voiceButton, endSentence;
   Ref<Image> baseImage, nameBase;
-  std::array<Asset<Sprite>, 2> nameBaseSprite;  // of a character, and of the player
+  std::array<Asset<Sprite>, 2> nameBaseSprite;  // for characters, and for the player
   Ref<Text> nameText, serif;
   Ref<Outline> nameOutline;
   Callback<> voiceAction;
@@ -57,19 +57,20 @@ class CharaMessageView : public Component {
 
 struct SystemMessage {
   std::string text;
-  std::string color;  // "#3039e0"; empty: the box's own
+  std::string color;  // "#3039e0"; empty: the box's text colour
   bool startNewLine = true, isAnimate = true, clearTextBeforeShow = false;
-  bool isIcon = false;  // the text is the tag of one inline picture
+  bool isIcon = false;  // the text is a tag for one inline picture
 };
 
-// The text of a box that wraps by counting characters.
+// The text of a message box, wrapped after a fixed number of characters.
 class MessagePage {
  public:
   static constexpr int maxLineCharNum = 25;
 
   bool HasRoomFor(const SystemMessage& message, int maxLines) const;
-  void StartLine();                                                 // unless the page is empty
-  bool Append(std::string_view character, std::string_view color);  // false: a line break that was dropped
+  void StartLine();  // does nothing if the page is empty
+  // False: the character was a line break that isn't needed.
+  bool Append(std::string_view character, std::string_view color);
   const std::string& Text() const { return text; }
 
  private:
@@ -79,14 +80,14 @@ class MessagePage {
 
 class SystemMessageView : public Component {
  public:
-  std::function<Task<>()> pageWait;  // before a full box is cleared
+  std::function<Task<>()> pageWait;  // called before a full box is cleared
 
-  Task<> Show(SystemMessage message);  // adds to what the box holds
-  bool IsUnread() const;               // nobody has touched the screen since that stood there
-  // Heads the box until it is cleared, and leaves it three lines.
+  Task<> Show(SystemMessage message);  // appends the message to the box's text
+  bool IsUnread() const;               // the player hasn't touched the screen since the text was complete
+  // The title stays at the top of the box until it is cleared, and leaves three lines for messages.
   Task<> ShowCommuResultTitle(std::string commuTitleText, std::string commuResultText, std::string color);
   void Clear(bool isClearCommuResultTitle);
-  void ReleaseGoChatEnd() { goChatEnd = {}; }  // after a touch texts appear at once, until this
+  void ReleaseGoChatEnd() { goChatEnd = {}; }  // a touch makes all following texts appear at once, until this is called
   void SetTextSpeed(int speedIdx);
   void SetWaiting(bool isWaiting);  // shows that a touch is expected
 
@@ -108,8 +109,9 @@ class CommuSerifView : public Component {
  public:
   enum class SerifPosition : int32_t { Up, Down };
 
+  // isTopTaken: something else is at the upper balloon's place, so the lower balloon is used.
   void Initialize(CharaId mainCharacterId, bool isAdult, bool isTopTaken);
-  void Show(const std::string& text);  // nothing for an empty one
+  void Show(const std::string& text);  // does nothing for an empty text
   void Hide() { box->Hide(false); }
   static void Describe(Description& d);
 

@@ -1,4 +1,4 @@
-// IkuseiMode: makes a presenter known as that of a training mode. It stands in the presenter's own source file:
+// IkuseiMode: registers a presenter for a training mode. Define it in the presenter's own source file:
 //
 //   static const IkuseiMode<HiramekiPresenter> mode(SpecialCommandId::Hirameki);
 #pragma once
@@ -15,21 +15,22 @@ namespace Ikusei {
 enum class RunKind {
   ordinary,
   forcedTutorial,  // a new player's scripted run
-  tutorialGoal,    // in the courtyard, towards one of its goals
+  tutorialGoal,    // in the courtyard, for one of its goals
 };
 
 using MakePresenter = std::unique_ptr<IkuseiPresenter> (*)();
 void RegisterMode(SpecialCommandId id, RunKind kind, MakePresenter make);
-std::unique_ptr<IkuseiPresenter> CreatePresenter();  // for the run that the server knows; throws when there is none
+// For the current run as the server knows it. Throws if there is none.
+std::unique_ptr<IkuseiPresenter> CreatePresenter();
 
-// What most modes' presenters begin with.
+// The common base for most modes' presenters.
 template <class Rules>
 class ModePresenter : public IkuseiPresenter {
  protected:
   void InitializeDataManager() override { data = std::make_unique<Rules>(); }
   Rules& specialData() { return static_cast<Rules&>(*data); }
 
-  // The mode's action button. A press plays the command's sound and hides the action buttons before it acts.
+  // Creates the mode's action button. A press plays the command's sound and hides the action buttons, then runs `act`.
   template <class Button>
   Button& MakeActionButton(std::function<void()> act) {
     Button& button = view->InitializeSpecialCommandButton<Button>();
@@ -41,7 +42,7 @@ class ModePresenter : public IkuseiPresenter {
     return button;
   }
 
-  // ---- the mode's terminal. Auto play waits while it is open, and the character, whose face it covers, steps aside
+  // ---- the mode's terminal: its panel. While it is open, auto play pauses, and the character is hidden
   template <class Terminal>
   Terminal& MakeTerminal() {
     Object& below = view->commuPlaying->object;  // gains and messages show over the terminal
@@ -55,7 +56,7 @@ class ModePresenter : public IkuseiPresenter {
     view->layered2dCharacter->HideMainCharacter();
     terminal.panel->Show();
   }
-  void CloseTerminal(ModeTerminal& terminal, Callback<> then = {}) {  // it takes no more touches
+  void CloseTerminal(ModeTerminal& terminal, Callback<> then = {}) {  // it takes no more touches from now on
     view->ShowMainCharacter();
     const auto leave = [this, then] {
       ChangeTerminalAreaSpecialCommand(false);
@@ -63,7 +64,7 @@ class ModePresenter : public IkuseiPresenter {
     };
     terminal.panel->Hide(true, {scope, leave});
   }
-  void LeaveTerminal(ModeTerminal& terminal) {  // back to the actions
+  void LeaveTerminal(ModeTerminal& terminal) {  // returns to the action buttons
     CloseTerminal(terminal, {scope, [this] { view->ShowActionButtons(); }});
   }
 };

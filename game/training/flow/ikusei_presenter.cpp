@@ -121,7 +121,7 @@ Task<> IkuseiPresenter::OnComeback() {
 Task<> IkuseiPresenter::ResumeEpisodes(Stage timing, bool startOnTheWay) {
   co_await StartEpisodes(data->GetElectionEpisodeList(), timing, {.startOnTheWay = startOnTheWay, .fillBlackBG = true});
   LeaveFrame();
-  if (timing == Stage::OnEndActionSelect) view->ShowMainCharacter();  // what a rest has brought is told next
+  if (timing == Stage::OnEndActionSelect) view->ShowMainCharacter();  // the result of the rest is shown next
   PlayComeback(timing);
 }
 

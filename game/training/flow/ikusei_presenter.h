@@ -1,8 +1,8 @@
 // IkuseiPresenter: leads a run through its stages, and answers the screen's buttons. Each training mode derives from it
 // and registers itself; docs/training.md explains how.
 //
-// The stages reach each other only through their virtual Call… hooks, so a mode can act around a stage, or hold it
-// back and run it later. All that must outlive an interruption is in the data manager.
+// The stages call each other only through their virtual Call… hooks, so that a mode can act before or after a stage, or
+// delay it. Whatever must survive an interruption is stored in the data manager.
 #pragma once
 
 #include "engine/answer.h"
@@ -19,26 +19,26 @@ class EpisodePlayer;
 enum class SettingTab : int32_t;
 
 struct NoticeManner {
-  bool waitTouch = false;     // it ends with a touch
-  bool isLogOnly = false;     // a resumed episode replays it
-  bool isLastNotice = false;  // of its stage
+  bool waitTouch = false;     // the notice ends with a touch
+  bool isLogOnly = false;     // only written into the log, when a resumed episode is replayed
+  bool isLastNotice = false;  // the last one of its stage
 };
 
 struct StageManner {
-  bool isComeback = false;  // of the remaining notices, only those are shown that a resumed run needs
+  bool isComeback = false;  // shows only the remaining notices that a resumed run needs
   bool isShowMainCharacterAfterSkillCutIn = true;
 };
 
 struct EpisodeManner {
-  bool startOnTheWay = false;  // the first goes on behind its last recorded command
+  bool startOnTheWay = false;  // the first episode continues after its last recorded command
   bool fillBlackBG = false;
 };
 
-// What follows a part's result.
+// What happens after a part's result.
 enum class PartEnd { NextPart, Finish, TellSpotEnded, Interrupt };
 struct PartEndFacts {
   bool isLastPart = false;
-  bool hadSpotEnded = false, hasSpotEnded = false;  // when the result was shown, and now
+  bool hadSpotEnded = false, hasSpotEnded = false;  // the spot had ended when the result was shown, and has ended now
   bool wasSpotEndTold = false;
 };
 PartEnd DecidePartEnd(PartResultView::PartResultClickType click, PartEndFacts facts);
@@ -50,32 +50,32 @@ class IkuseiPresenter {
   IkuseiPresenter();
   virtual ~IkuseiPresenter();
 
-  // Loads the run, builds its screen, and enters the first stage or the one that was saved. Throws when the run's data
-  // can't be had.
+  // Loads the run, builds its screen, and starts the first stage or the saved one. Throws if the run's data can't be
+  // loaded.
   Task<> Initialize(Ref<IkuseiViewManager> screen);
-  void SaveFrame();  // after each frame's update
+  void SaveFrame();  // called after each frame's update
 
   std::unique_ptr<IkuseiDataManager> data;
   Ref<IkuseiViewManager> view;
 
-  // ==== What modes, notices and episodes build on
+  // ==== For modes, notices and episodes to use
 
-  // Saves the stage with its notices, shows its cut-ins and the notices, and goes on with onFinish.
+  // Saves the stage with its notices, shows its cut-ins and notices, and then runs onFinish.
   Work ShowCutInAndNotice(StageResult stage, Callback<> onFinish, StageManner manner = {});
   Task<> PlayCutInAndNotice(StageResult stage, StageManner manner = {});
-  Task<> ShowNotice(NoticeInfo notice, NoticeManner manner = {});  // notice_player.cpp
-  // Their saves name `timing`. When a script sends the run back to turn 1, that turn starts and the awaiting task is
-  // cancelled.
+  Task<> ShowNotice(NoticeInfo notice, NoticeManner manner = {});  // defined in notice_player.cpp
+  // Plays the episodes; `timing` is the stage that their saves name. If a script sends the run back to turn 1, that
+  // turn starts and the awaiting task is cancelled.
   Task<> StartEpisodes(std::vector<IkuEpiId> idList, ComebackTimingType timing, EpisodeManner manner = {});
 
   void SetAuto(bool isAuto);
   void ChangeTerminalAreaSpecialCommand(bool isShowing);  // a mode's panel opens or closes
   void GoToHome();
-  void KeepAwake(bool isAwake);  // the device's screen; until the run is left
+  void KeepAwake(bool isAwake);  // keeps the device's screen on until the run is left
 
   // ==== For modes to override
 
-  virtual Task<> ExecSpecialCommandProcessOnNotice(NoticeInfo info);  // of the type SpecialCommand
+  virtual Task<> ExecSpecialCommandProcessOnNotice(NoticeInfo info);  // for notices of the type SpecialCommand
 
   // ---- the stages, in the order of a run
   virtual void CallOnStartScenario();
@@ -108,23 +108,24 @@ class IkuseiPresenter {
   // ---- setting up
   virtual void InitializeDataManager() = 0;  // creates `data`
   virtual Task<> LoadResource();
-  virtual void ReplaceViews() {}                     // before they are initialised: a part result of its own, a goal
-  virtual void InitializeSpecialCommandViews() = 0;  // after that
+  // Called before the views are initialised, to replace the part result or to add a goal.
+  virtual void ReplaceViews() {}
+  virtual void InitializeSpecialCommandViews() = 0;  // called when the views are initialised
   virtual void PlayComeback(ComebackTimingType comebackTiming);
 
-  // ---- within the stages. What they do to the run is for the data manager's hooks
+  // ---- within the stages. These change only the screen; the data manager has hooks that change the run
   virtual void ExecSpecialCommandProcessOnStartActionSelectBeforeCutin() {}
   virtual void OnChangeBottomArea(BottomAreaType type);
   virtual void OnShowPartner() {}
   virtual void OnClickSageBookWindowStatusTabButton() {}
   virtual void OnClickSageBookWindowCloseCallback() {}
-  virtual Task<> ProcessAuto();  // chooses one action
+  virtual Task<> ProcessAuto();  // chooses an action for the player
 
   // ---- results
   virtual Task<> ShowPartResultView(PartResultView::Result result);
   virtual void CallOnShowPartResultView() {}
   virtual void OnClickPartResultOffButton();
-  // For a mode's window at the end of a part: until the player has answered it or, when results are automatic, for a
+  // For a mode's window at the end of a part. Ends when the player has answered it or, with automatic results, after a
   // while.
   Task<> WaitPartEndAnswer(Signal answered);
   virtual void ShowScenarioResult(const FinalInfo& finalInfo);
@@ -134,16 +135,16 @@ class IkuseiPresenter {
   virtual void SetIkuseiEndScreen();
   virtual void AfterResultAction() { GoToHome(); }
 
-  void Continue(ComebackTimingType stage);  // calls its hook
-  void ShowStage(StageResult stage);        // and continues with its next
-  // A mode's own action: carries it out, and shows it. After a free one the player goes on choosing.
+  void Continue(ComebackTimingType stage);  // calls the hook of this stage
+  void ShowStage(StageResult stage);        // shows the stage, and continues with the next
+  // Carries out a mode's own action, and shows it. If it doesn't end the turn, the player goes on choosing.
   void ExecSpecial(bool endsTurn, const std::function<Notices()>& action);
-  // Greys the mode's button out when the turn doesn't offer it, or the mode can't use it now.
+  // Greys out the mode's button if the turn doesn't offer it, or canUse is false.
   void SetSpecialUsable(bool canUse);
   void FadeCurtainOut();
   void ActionOnTheWayActionSelect();
 
-  TaskScope scope;  // of all that the run does
+  TaskScope scope;  // owns all tasks of the run
 
  private:
   // ---- ikusei_presenter.cpp
@@ -192,7 +193,7 @@ class IkuseiPresenter {
 
   std::unique_ptr<EpisodePlayer> episodes;
   Work autoPlay, itemNotices;
-  bool isEndSpotOnShowTiming = false;  // the spot had closed when the part result was shown
+  bool isEndSpotOnShowTiming = false;  // the spot had ended when the part's result was shown
   int awakenedRow = 0;
   std::optional<Util::StayAwake> awake;
 };

@@ -61,8 +61,8 @@ IkuseiSceneController::~IkuseiSceneController() = default;
 
 Object& IkuseiSceneController::GetCanvasTransform() const { return ikuseiUIView->canvas->object; }
 
-// Only an exception of the run's own loading ends it: an error that is merely logged, or one of another screen,
-// doesn't.
+// An exception while the run is loading ends the scene. Errors that are only logged, or that belong to another screen,
+// don't.
 Task<> IkuseiSceneController::Initialize() {
   try {
     presenter = CreatePresenter();

@@ -11,7 +11,7 @@ class Z8EffectController;
 
 namespace Ikusei {
 
-// What a mode with a goal lays over the screen. The flow only takes it out of the way.
+// The view of a mode with a goal, above the screen. The flow only shows and hides it.
 class GoalView : public Component {
  public:
   virtual void ShowAdviceView() = 0;
@@ -62,7 +62,7 @@ class IkuseiUIView : public Component {
   Ref<class PartResultView> partResult;
   Ref<class ScenarioResultView> scenarioResult;
 
-  Ref<GoalView> tutorialSpot;  // none, unless the mode sets it
+  Ref<GoalView> tutorialSpot;  // empty, unless the mode sets it
 
   static void Describe(Description& d);
 };

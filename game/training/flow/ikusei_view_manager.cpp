@@ -119,7 +119,7 @@ void IkuseiViewManager::ShowActionButtonsFromCommu() {
   HideCommuSelect({*this, [this] { ShowActionButtons(); }});
 }
 
-// ---- around it
+// ---- header, system buttons and bottom area
 
 void IkuseiViewManager::MoveIn(bool isAnimate, Callback<> onFinish, bool isShowBasicInfo) {
   isMovedIn = true;
@@ -180,7 +180,7 @@ void IkuseiViewManager::ShowCharaMessage() {
 
 Task<> IkuseiViewManager::ShowCharaMessage(EpisodeInfo info, Callback<> voiceAction) {
   ChangeBottomArea(BottomAreaType::CharaMessage);
-  still->SetShown(isStillScreen);  // a line ends the view of only the picture
+  still->SetShown(isStillScreen);  // a new line ends the view that shows only the picture
   data->log.AddLogCharaMessage(info);
   co_await systemMessage->box->FadeOut();
   const auto isHurried = [this, tapped = TouchManager::PureTouchEvent()] {

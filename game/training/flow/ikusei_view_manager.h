@@ -1,4 +1,5 @@
-// IkuseiViewManager: the training screen. For one view, call that view; here is what moves several together.
+// IkuseiViewManager: the training screen. Its functions move several views together; to change a single view, call that
+// view.
 #pragma once
 
 #include "data/training/part_result_info.h"
@@ -21,12 +22,12 @@ class IkuseiViewManager : public IkuseiUIView {
  public:
   Event<BottomAreaType> onChangeBottomArea;
   Event<> onShowPartner;
-  Event<> onHideText;               // before the player hides it, to see the picture
-  double TextWaitTimeInAuto = 0.1;  // seconds; it stands for a touch
+  Event<> onHideText;               // raised before the player hides the text to see the picture
+  double TextWaitTimeInAuto = 0.1;  // seconds to wait in auto play instead of a touch
 
-  void Initialize(IkuseiDataManager& run);  // with all views. The run must outlive their use
+  void Initialize(IkuseiDataManager& run);  // initialises all views. `run` must outlive them
 
-  // Makes a mode's action button from its template, in the place that the action buttons keep for it.
+  // Creates a mode's action button from its template, in the place that is reserved among the action buttons.
   template <class Button>
   Button& InitializeSpecialCommandButton() {
     Button& button = Instantiate<Button>(&SpecialButtonParent());
@@ -37,8 +38,9 @@ class IkuseiViewManager : public IkuseiUIView {
   // ---- the bottom area: one of the two message boxes, the action buttons or the interactions
   void ClearBottomArea(bool isAnimate = true, Callback<> onFinish = {});
   void ShowActionButtons();
-  void ShowDisasterButtons();                                          // among them; they follow the run's settings
-  void ShowCommuButtons(const std::string& serif, Callback<> onHide);  // onHide: when the action buttons have gone
+  void ShowDisasterButtons();  // these two follow the run's settings
+  // onHide runs when the action buttons have disappeared.
+  void ShowCommuButtons(const std::string& serif, Callback<> onHide);
   void ShowCommuDetail(ParamType type);
   void HideCommuSelect(Callback<> onFinish = {});
   void ShowActionButtonsFromCommu();
@@ -47,24 +49,24 @@ class IkuseiViewManager : public IkuseiUIView {
   void MoveIn(bool isAnimate, Callback<> onFinish = {}, bool isShowBasicInfo = true);
   void MoveOut(bool isAnimate, Callback<> onFinish = {});
   void HideBasicInfoView();
-  void OpenSageBookWindow(MissionCharaId form);  // on the form that the run would awaken as, with its figure
+  void OpenSageBookWindow(MissionCharaId form);  // opens on the form that the run would awaken now, with its figure
   void CloseAllWindow();
-  void SetAutoInProgress();  // the curtain of auto play follows the run's settings
+  void SetAutoInProgress();  // shows or hides the curtain of auto play, as the run's settings say
 
-  // ---- the main character, in the pose of the moment
+  // ---- the main character, in the pose that suits the run's state
   void ShowMainCharacter();
   void RefreshMainCharaMotion();
 
-  // ---- messages. They go into the log too
-  void ShowCharaMessage();  // the box as it is
+  // ---- messages. They are also written into the log
+  void ShowCharaMessage();  // shows the box again as it is
   Task<> ShowCharaMessage(EpisodeInfo info, Callback<> voiceAction);
   Task<> ShowCharaMessage(std::string text, std::string name, bool isOwn, std::vector<int> iconIdx,
                           std::string voiceFileName = {});
   Task<> ShowSystemMessage(SystemMessage message);
-  Task<> ShowSystemMessageCaseParamAtCommu(std::string text, std::string color);  // only into the log
+  Task<> ShowSystemMessageCaseParamAtCommu(std::string text, std::string color);  // only writes into the log
   Task<> ShowSystemMessageCaseCommuResultTitle(std::string titleText, std::string resultText, std::string color);
-  Task<> WaitTouchOrAuto();  // until the player has read
-  Task<> WaitForReader();    // the same, if a message box holds what has come since the last touch
+  Task<> WaitTouchOrAuto();  // ends when the player has touched the screen, or after the time of auto play
+  Task<> WaitForReader();  // the same, but returns at once if the player has touched the screen since the last message
   void ClearMessage();
   void ApplyTextSettings();
 
@@ -73,10 +75,10 @@ class IkuseiViewManager : public IkuseiUIView {
   void SetEpisodeSkip(bool skip);
   void ClearEpisode();
 
-  // ---- cut-ins and results that involve the models (view_sequences.cpp). A touch may skip the cut-ins
+  // ---- cut-ins and results that involve the models (view_sequences.cpp). The cut-ins can be skipped by a touch
   Task<> ShowSkillCutIn(SkillCutInInfo info, bool isAuto);
-  Task<bool> ShowCommuResultCutIn(CommuResultType result);  // with pose and voice; true when it was skipped
-  Task<> ShowCommuResultCutIn(CommuResultType result, Ref<ModePlate> plate);  // that of a mode's own action
+  Task<bool> ShowCommuResultCutIn(CommuResultType result);  // plays pose and voice, too; true if it was skipped
+  Task<> ShowCommuResultCutIn(CommuResultType result, Ref<ModePlate> plate);  // for the result of a mode's own action
   void ShowScenarioResult(const Manager::IkuseiData::PartResultInfo::FinalInfo& info);
 
  private:
@@ -92,7 +94,7 @@ class IkuseiViewManager : public IkuseiUIView {
   Task<> After(double seconds, Callback<> then);
 
   IkuseiDataManager* data = nullptr;
-  Work nextBottomArea;  // waits for a fade, and is replaced by any other change
+  Work nextBottomArea;  // waits until a panel has faded; any other change replaces it
   bool isMovedIn = false, isStillScreen = false;
 };
 

@@ -1,4 +1,4 @@
-// Shows the notices of a run. The rules have made each change already; only Stages::ApplyNotice does a little more.
+// Shows the notices of a run. The rules have made the changes already, except for the few in Stages::ApplyNotice.
 #include <regex>
 
 #include "data/training/ikusei_util.h"
@@ -20,7 +20,7 @@ using namespace IkuseiUtil;
 using Position = ParamGetViewRenovate::ParamGetPositionType;
 using Light = ParamGetViewRenovate::ParamShowType;
 
-// A parameter that stays at the maximum is announced too.
+// A parameter that stays at its maximum is also announced.
 bool IsWorthTelling(const ParamChange& change) { return change.Gain() != 0 || change.before >= MaxParamValue(); }
 std::string LineOf(const ParamChange& change) { return GetParamChangeText(change.type, change.Gain(), change.after); }
 std::string ColourOf(int gain) { return std::string(gain < 0 ? RedTextColor : BlueTextColor); }
@@ -35,7 +35,7 @@ class NoticePlayer {
   bool EndsWithoutTouch() const;
 
  private:
-  void Stage();  // the kinds that wait for nothing
+  void Stage();  // handles the types that don't wait
   void PlayVoice();
   void SetMainCharaMotion();
 
@@ -56,7 +56,7 @@ class NoticePlayer {
   std::vector<ParamChange> Changes() const;
   Task<> Report(ParamChange change);
   Task<> Say(std::string text, std::string_view color = "");
-  Task<> Continue(std::string text, std::string_view color = "");  // on the same line
+  Task<> Continue(std::string text, std::string_view color = "");  // adds the text to the same line
   Task<> SayCharacteristic();
   Task<> SayModeLines(SpecialCommandMessages lines, bool pauses = true);
   Task<> PauseInEpisode();
@@ -226,7 +226,7 @@ Task<> NoticePlayer::CharaSpeak() {
   return view.ShowCharaMessage(notice.text1, IkuseiDataManager::GetCharacterName(speaker), false, {notice.value1});
 }
 
-// ---- parameters. The overlay shows a change, and its line goes only into the log
+// ---- parameters. A view shows the change; its text only goes into the log
 
 std::vector<ParamChange> NoticePlayer::Changes() const {
   const auto [before, after] = ConvertCommuParamChange(notice);
@@ -236,7 +236,8 @@ std::vector<ParamChange> NoticePlayer::Changes() const {
   return changes;
 }
 
-// A change is only logged, unless it ends the stage: that waits for a touch, and the message box asks for it.
+// Only logs the change, unless it is the last notice of its stage: then the text is also shown in the message box,
+// which asks for a touch.
 Task<> NoticePlayer::Report(ParamChange change) {
   if (!IsWorthTelling(change)) co_return;
   if (manner.isLastNotice) co_return co_await Say(LineOf(change), ColourOf(change.Gain()));
@@ -346,7 +347,7 @@ Task<> NoticePlayer::DuplicateCharacteristic() {
 
 // ---- an interaction
 
-// What the character does meanwhile, in the order of the parameters.
+// The character's motion during an interaction, in the order of the parameters.
 const MotionInfo& MotionDuring(ParamType commu) {
   static const std::array<MotionInfo, 5> motions{{{"exp_serious01", "ac_koutei02", ""},
                                                   {"exp_smile02", "ac_joy01", ""},
@@ -399,7 +400,7 @@ Task<> IkuseiPresenter::ShowNotice(NoticeInfo notice, NoticeManner manner) {
     view->SetAutoInProgress();
     view->HideBasicInfoView();
     co_await StartEpisodes(std::vector(1, *episode), ComebackTimingType::OnEndActionSelect);
-    view->basicInfo->Show(true);  // what the rest has restored is seen there
+    view->basicInfo->Show(true);  // the header shows what the rest has restored
     view->ShowMainCharacter();
   } else if (notice.type == NoticeType::SpecialCommand) {
     co_await ExecSpecialCommandProcessOnNotice(notice);

@@ -35,7 +35,8 @@ void IkuseiPresenter::BindResults() {
   part.onClickPartResultButton.Add(scope, [this] { OnClickPartResultOffButton(); });
   part.onAskInterruption.Add(scope, [this] { PlayInterruptionVoice(); });
   part.showHintWindow.Add(scope, [this] { view->kakuseiHint->Show(*data); });
-  part.onLook.Add(scope, [this] { IkuseiPresenter::OnClickPartResultOffButton(); });  // no guide waits for that
+  // Calls the base version: a tutorial's guide doesn't wait for this.
+  part.onLook.Add(scope, [this] { IkuseiPresenter::OnClickPartResultOffButton(); });
   part.onFinish.Add(scope, [this](Click click) {
     if (!data->settings.IsPartResultAuto()) DecidePartResult(click, false);
   });
@@ -107,7 +108,8 @@ void IkuseiPresenter::OnClickPartResultOffButton() {
   if (data->settings.IsPartResultAuto()) StopAutoAtPartEnd();
 }
 
-// The part's result tells that the next part won't play by itself, also when a mode's window has stopped it before.
+// The part's result says that the next part won't play automatically, even if a mode's window has stopped auto play
+// before.
 void IkuseiPresenter::StopAutoAtPartEnd() {
   if (!data->settings.IsAuto) return;
   SetAuto(false);
@@ -158,8 +160,9 @@ void IkuseiPresenter::CallPostPartResultAPIAndFinish() {
     Store().homeScreenDisplayInfo->is_show_popup_limited_finished = false;
   };
   data->DebugLog("PostPartResultAPIAndFinish");
-  data->DuringPostPartEndApi = true;  // for good: the run is over
-  // Until Home hears that the run is over, its save leads here again: the player may have missed the result.
+  data->DuringPostPartEndApi = true;  // never reset, since the run is over
+  // Until Home knows that the run is over, its save leads to this stage again, in case the player has missed the
+  // result.
   data->SaveData(ComebackTimingType::CallPartResultAPIAndEndFinish);
   Stages::StoreReport(*data);
   Store().iku_part_result_info->GetFinalResult({scope, onReply});

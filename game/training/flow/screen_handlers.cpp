@@ -96,7 +96,7 @@ void IkuseiPresenter::ChangeTerminalAreaSpecialCommand(bool isShowing) {
   view->systemButtons->SetEnabledAutoButton(!isShowing);
 }
 
-// ---- windows. Auto play doesn't go on behind them, nor behind a picture whose text is hidden
+// ---- windows. Auto play stops behind them, and while the player has hidden the text to see the picture
 
 void IkuseiPresenter::BindWindows() {
   view->systemButtons->onClickMenuButton.Add(scope, [this] {
@@ -117,7 +117,8 @@ void IkuseiPresenter::BindWindows() {
     if (data->IsTextAuto()) StopAuto();
   });
   view->partnerCharacter->onClickBaseImage.Add(scope, [this] { view->menu->ShowPartyWindowDirect(); });
-  view->tokusyuHint->onOpen.Add(scope, [this] { StopAuto(); });  // that could be tapped while its pictures were awaited
+  // Auto play could be started while the hint's pictures were loading.
+  view->tokusyuHint->onOpen.Add(scope, [this] { StopAuto(); });
   view->tokusyuHint->onClickDetail.Add(scope,
                                        [this] { view->webView->OpenSpecialCommandInfo(data->GetSpecialCommandId()); });
   view->SageBook->onClickStatusTabButton.Add(scope, [this] { OnClickSageBookWindowStatusTabButton(); });
@@ -154,7 +155,7 @@ void IkuseiPresenter::OpenSettings(SettingTab tab) {
   view->menu->OpenSettingWindowDirect(tab);
 }
 
-// The app may have been in the background since the turn began.
+// The disaster may have ended while the app was in the background.
 void IkuseiPresenter::OnClickDisasterAppearingButton() {
   if (RunDisasters::IsDisasterAppearing()) return Manager::Store().GoToYakusaiEvent();
   TellThatTimeIsOver({scope, [this] { view->ShowActionButtons(); }});
@@ -190,7 +191,7 @@ void IkuseiPresenter::OnDiscontinue() {
   Manager::ApiManager::Instance()->Post(Manager::TrainingStopApi(), {scope, leave});
 }
 
-// The stages stop here: behind the falling curtain they would go on, and save a run that has been given up.
+// Stops the stages: otherwise they would continue behind the falling curtain, and save a run that has been given up.
 void IkuseiPresenter::GoToHome() {
   scope.StopAll();
   Manager::SceneManager::Instance()->LoadScene("Home");

@@ -1,4 +1,4 @@
-// What lies behind and before the figures of the training screen.
+// The views behind and in front of the figures of the training screen.
 #pragma once
 
 #include <map>
@@ -14,10 +14,10 @@ class Z8MiniKyara;
 
 namespace Ikusei {
 
-// Other scenes may use it too.
+// Other scenes use it, too.
 class BackgroundView : public Component {
  public:
-  void SetBackgroundImage(std::string_view systemName);  // if it is loaded
+  void SetBackgroundImage(std::string_view systemName);  // does nothing if the picture isn't loaded
   void FillColor(Colour c, double duration);
   void SetOrderInLayer(int order);
   static void Describe(Description& d);
@@ -36,12 +36,12 @@ class AutoIkuseiCurtainView : public Component {
 // Films one mini character at a time, for the windows that show its texture.
 class MiniCharaView : public Component {
  public:
-  const Asset<RenderTexture>& MiniCharaTexture();  // square
+  const Asset<RenderTexture>& MiniCharaTexture();  // a square texture
 
-  void Show(MissionCharaId id, MiniKyaraAnimation motion = {});  // loads it the first time
+  void Show(MissionCharaId id, MiniKyaraAnimation motion = {});  // loads the figure when it is first shown
   void Hide();
   void ClearMiniChara();
-  void PlayMotion(MissionCharaId id);  // one by chance
+  void PlayMotion(MissionCharaId id);  // plays a random motion
   Task<> AnimateKakusei();
   static void Describe(Description& d);
 

@@ -30,12 +30,12 @@ void IkuseiPresenter::Continue(Stage stage) {
       {Stage::OnEndScenario, &T::CallOnEndScenario},
       {Stage::ShowPartResult, &T::CallShowPartResult},
       {Stage::CallPartResultAPIAndEndFinish, &T::CallPostPartResultAPIAndFinish},
-      {Stage::None, &T::CallOnStartTurn},  // no stage saves it
+      {Stage::None, &T::CallOnStartTurn},  // no save names this stage
   };
   (this->*hooks.at(stage))();
 }
 
-// ---- what every stage shows
+// ---- the common steps of all stages
 
 void IkuseiPresenter::ShowStage(StageResult stage) {
   const Stage next = stage.next;
@@ -93,7 +93,7 @@ Task<> IkuseiPresenter::ShowRemainingNotices(Stage timing, bool isComeback) {
   view->ClearMessage();
 }
 
-// If the player goes to fight it, the wait ends with the scene.
+// If the player goes to fight the disaster, the wait ends with the scene.
 Task<> IkuseiPresenter::CheckDisaster() {
   using Disaster = Manager::HomeData::YakusaiInfo;
   if (!RunDisasters::CheckDisasterAppear(*data)) co_return;

@@ -85,7 +85,7 @@ void PartnerCard24::Close() {
   instanceScreen->Close([this] { Destroy(object); });
 }
 
-// The request has no callback, so it outlives the screen.
+// The request has no callback, so it continues when the screen is destroyed.
 void PartnerCard24::SaveParty() const {
   if (model && ApiManager::Instance() && DataManager::Instance()) model->party.CallPartyUpdateApi({});
 }

@@ -1,4 +1,4 @@
-// PartnerCard24: the screen of one party of training cards. It is the last step before a run, or the party tab's
+// PartnerCard24: the screen for one party of training cards. It is the last step before a run, and also the party tab's
 // editor:
 //
 //   auto& screen = Instantiate<PartnerCard24>(&parent);
@@ -19,34 +19,35 @@ class PartyIkuseiDataManager;
 }
 
 enum class TutorialPhase : int32_t {
-  // Windows whose opening advances the individual tutorial.
+  // Reported when a window opens, which leads an individual tutorial on.
   OpenMultiEditWin,
   OpenAutoEdit,
   OpenCardSelectWin,
   OpenFriendWin,
-  // What a tutorial can highlight.
+  // Controls that a tutorial can highlight.
   GetTransformsTrainingStartButton,
   GetTransformsKobetsuTutorialSelectPartnerPhase = 6,
   GetTransformsKobetsuTutorialSelectFriendPhase,
   GetTransformsKobetsuTutorialParamPhase,
 };
 
-// What all views of one open screen share.
+// The data that all views of the open screen share.
 struct PartnerCard24Data {
   enum class ScreenType : int32_t { Ready, ReadyTutorial = 2, PartyView = 4 };
 
   ScreenType screenType{};
-  bool IsTutorial = false;                    // a guide leads through it
-  Ref<Object> windowParent;                   // for screens, which lie between the bars of Home
-  Ref<Object> popupParent;                    // covers the bars, too
-  std::vector<Manager::MyCardInfo> Partners;  // by partner number; before a run the friend slot is the fifth
+  bool IsTutorial = false;                    // a guide leads the player through the screen
+  Ref<Object> windowParent;                   // for screens, between the bars of Home
+  Ref<Object> popupParent;                    // for popups, which cover the bars, too
+  std::vector<Manager::MyCardInfo> Partners;  // indexed by partner number; before a run, the fifth is the friend slot
   std::vector<std::pair<TutorialPhase, Ref<Object>>> TutorialObjects;
   std::function<void(TutorialPhase)> onPhase;  // may be empty
   std::function<void()> Close;
   Event<> viewUpdate;
 
-  bool IsTutorialSpot() const { return screenType == ScreenType::ReadyTutorial; }  // its party is the goal's, and fixed
-  void ViewUpdate();                                                               // after each change
+  // The party is given by the goal, and can't be changed.
+  bool IsTutorialSpot() const { return screenType == ScreenType::ReadyTutorial; }
+  void ViewUpdate();  // call it after each change
   std::vector<Ref<Object>> TutorialObjectsOf(TutorialPhase phase) const;
 };
 
@@ -54,8 +55,8 @@ inline bool IsCard(const Manager::MyCardInfo& entry) { return entry.row_id != -1
 
 class PartnerCard24 : public Component {
  public:
-  void Init(Callback<> closeCallback);       // the editor
-  void InitReady(Callback<> closeCallback);  // before a run, whose spot and goal are chosen
+  void Init(Callback<> closeCallback);       // opens as the party tab's editor
+  void InitReady(Callback<> closeCallback);  // opens before a run, when its spot and goal are chosen
   void Open(Callback<> openComplete);
   void Close();
   const PartnerCard24Data& Data() const { return data; }
@@ -72,8 +73,8 @@ class PartnerCard24 : public Component {
   PartnerCard24Data data;
   Callback<> closeCallback;
   Ref<PartnerCard24Screen> instanceScreen;
-  std::shared_ptr<party::PartyIkuseiDataManager>
-      model;  // kept until its changes are sent, also at the end of the scene
+  // Kept until its changes have been sent, even if the scene ends.
+  std::shared_ptr<party::PartyIkuseiDataManager> model;
   bool isClosing = false;
   Manager::HeldEdits heldEdits{*this, [this] { SaveParty(); }};
 };

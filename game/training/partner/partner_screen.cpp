@@ -45,7 +45,7 @@ void PartnerCard24Screen::PrefabInit(PartnerCard24Data& data) {
   partySelect->Init(data);
   viewTabTypeController->Init();
   webViewButton->Init({fmt::format("eventchara/event_bonus_{}", int(Events().GetReplayEventId()))});
-  eventEffective->SetActive(HasCardBonuses() && !data.IsTutorialSpot());  // a goal brings no event points
+  eventEffective->SetActive(HasCardBonuses() && !data.IsTutorialSpot());  // runs for a goal bring no event points
   data.viewUpdate.Add(*this, [this] { ViewUpdate(); });
   if (const auto& home = HomeSceneController::Instance())
     home->onStockChanged.Add(*this, [this] { Data->ViewUpdate(); });  // an event's pass raises the bonuses
@@ -68,7 +68,8 @@ void PartnerCard24Screen::OpenSkillDetailWindow() {
 void PartnerCard24Screen::OpenSageBook() {
   if (!sageBook) {
     sageBook = Instantiate<SageBookMissionCharacter::SageBookWindow>(Data->popupParent.Get());
-    sageBook->Init({*this, [this] { Data->ViewUpdate(); }});  // its memo groups the characteristics
+    // The characteristics are grouped by the form in the sage book's memo.
+    sageBook->Init({*this, [this] { Data->ViewUpdate(); }});
   }
   sageBook->Open();
 }

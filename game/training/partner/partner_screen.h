@@ -1,4 +1,4 @@
-// What the two uses of the partner screen have in common, and the party tab's editor.
+// What the partner screen's two forms have in common, and the form for the party tab.
 #pragma once
 
 #include "training/partner/partner_card24.h"
@@ -25,7 +25,7 @@ class PartnerCard24Screen : public Component {
  protected:
   virtual void ViewUpdate();
 
-  PartnerCard24Data* Data = nullptr;  // of the root, which outlives its screen
+  PartnerCard24Data* Data = nullptr;  // belongs to PartnerCard24, which outlives this screen
   Ref<PartnerCard24Party> Party;
   Ref<PartnerCard24ViewTabTypeController> viewTabTypeController;
 
@@ -35,7 +35,7 @@ class PartnerCard24Screen : public Component {
 
   Ref<Z8Window> window;
   Ref<PartnerCard24PartySelect> partySelect;
-  Ref<Object> eventEffective;  // the party's bonus in the current event
+  Ref<Object> eventEffective;  // shows the party's bonus in the current event
   Ref<Text> totalText;
   Ref<CommonWebViewButton> webViewButton;
   Ref<SageBookMissionCharacter::SageBookWindow> sageBook;

@@ -47,7 +47,7 @@ void ShowCardDetail(const MyCardInfo& card) {
 
 void CardSlotButton::Init(const MyCardInfo& card, PartnerNo slot, std::function<void()> onClick,
                           std::function<void()> onLongClick) {
-  // All parties share the scenario card, so any run holds it.
+  // All parties share the scenario card, so it belongs to any run.
   const bool isTraining =
       slot == PartnerNo::None && IsCard(card) ? Store().user_training_data->IsIkusei() : Draft().IsTrainingOpenParty();
   const bool isBanned =
@@ -164,7 +164,7 @@ void PartnerCard24Party::OpenClearPartyWindow() {
       .Show();
 }
 
-// ---- what they choose
+// ---- the player's choices
 
 void PartnerCard24Party::SetFriend(const std::string& friendId) {
   if (friendId.empty()) return OpenIkuseiCardWin(PartnerNo::Partner_5);
@@ -185,7 +185,7 @@ void PartnerCard24Party::SetPartnerCard(PartnerNo partnerNo, int rowId) {
 
 void PartnerCard24Party::SetFriendCard(int rowId) {
   PartyDraft& draft = Draft();
-  if (rowId != noCard && rowId == draft.scenarioCardRowId)  // it changes places with the slot's card
+  if (rowId != noCard && rowId == draft.scenarioCardRowId)  // the scenario card and the slot's card change places
     return SetScenarioCard(draft.useFriendCard() ? noCard : draft.friendCardInfo.row_id, false,
                            [rowId] { Draft().SetFriendCard(rowId); });
   if (rowId == noCard)

@@ -27,7 +27,7 @@ class CardSlotButton : public Component {
   Asset<Sprite> emptyCardSprite;
 };
 
-// Shows a notice that a goal's party can't be changed.
+// Shows a notice that the party of a goal can't be changed.
 class PartnerCard24Window : public PassingWindow {
  public:
   void Open();
@@ -50,10 +50,10 @@ class PartnerCard24Party : public Component {
   void OpenMultiEditPartyWindow();
   void Report(TutorialPhase phase) const;
 
-  void SetFriend(const std::string& friendId);  // empty: the player wants one of their own cards
+  void SetFriend(const std::string& friendId);  // an empty id: the player wants to use a card of their own
   void SetPartnerCard(party::PartnerNo partnerNo, int rowId);
   void SetFriendCard(int rowId);
-  // Asks first, if another party loses it.
+  // Asks the player for confirmation if another party would lose the card.
   void SetScenarioCard(int rowId, bool swap, const std::function<void()>& then = {});
 
   Ref<CardSlotButton> scanarioCardButton;

@@ -14,7 +14,7 @@ class PartyNouryokuCheckWin : public HomeGameWindow {
  public:
   using Characteristics = std::vector<Manager::IkuseiData::CardGiveCharacteristicTable::Info>;
 
-  // Fills and opens it. characteristicInfo has an entry for each card.
+  // Fills the window and opens it. characteristicInfo has one element for each card.
   void InitIkusei(const Manager::MyCard::Cards& cards, const std::vector<Characteristics>& characteristicInfo);
   void OpenPage(int page);
   static void Describe(Description& d);
@@ -22,7 +22,7 @@ class PartyNouryokuCheckWin : public HomeGameWindow {
  private:
   enum Page { characteristic, bonus, skill };
 
-  std::vector<Ref<Z8TabButton>> tabs;  // both by Page
+  std::vector<Ref<Z8TabButton>> tabs;  // both lists are indexed by Page
   std::vector<Ref<ScrollView>> pages;
   Ref<Object> no_kyara_text;
 };

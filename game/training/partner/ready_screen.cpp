@@ -73,7 +73,7 @@ bool RefuseBannedCards() {
   return true;
 }
 
-// ---- the question about a gap
+// ---- the question about an empty slot
 
 void PartnerCard24ReadyStartWindow::Open(int tp, Callback<> onOk, Callback<> onClose) {
   okAction = std::move(onOk);

@@ -6,7 +6,7 @@
 class ItemSelectIcon;
 class ItemSelectSet;
 
-// Asks whether to start with a party that has a gap.
+// Asks whether to start although a slot of the party is empty.
 class PartnerCard24ReadyStartWindow : public Component {
  public:
   void Open(int tp, Callback<> onOk, Callback<> onClose = {});
@@ -22,7 +22,7 @@ class PartnerCard24ReadyStartWindow : public Component {
   Callback<> okAction, closeAction;
 };
 
-// True when a card of the open party may not go to the chosen spot; a dialog has then said so.
+// Returns true, after a dialog, if a card of the open party is banned at the chosen spot.
 bool RefuseBannedCards();
 
 class PartnerCard24ScreenReady : public PartnerCard24Screen {

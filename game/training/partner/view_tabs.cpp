@@ -34,7 +34,7 @@ namespace {
 constexpr size_t skillsShown = 2;
 constexpr float iconTotalSize = 51;
 
-// The editor has no friend slot.
+// Returns an empty card for the friend slot, which the editor doesn't have.
 const MyCardInfo& PartnerAt(const PartnerCard24Data& data, size_t column) {
   static const MyCardInfo none;
   return column < data.Partners.size() ? data.Partners[column] : none;
@@ -44,7 +44,7 @@ std::vector<CardSkill> SkillsOf(const MyCardInfo& card) {
   return IsCard(card) ? SkillsAt(card.card_id, card.level) : std::vector<CardSkill>();
 }
 
-// The memo counts only for a form of the character who will be trained.
+// The form in the memo, if it belongs to the character who will be trained.
 MissionCharaId ApplicableMemo() {
   const auto& model = party::IkuData();
   const MissionCharaId memo = model.start.selectedMiniCharaIdInSageBookMemo;
@@ -227,7 +227,7 @@ void PartnerCard24CardCharacteristics::PlaceBand(Object& band, size_t first, siz
   band.SetSize({band.Size().x, iconTotalSize * float(count) - padding});
 }
 
-// An edge fades as far as there is more beyond it; else its soft zone is moved out of the view.
+// Fades the upper and lower edge if the list continues there; otherwise moves the soft zone out of view.
 void PartnerCard24CardCharacteristics::SoftenEdges() {
   const float extra = std::max(scrollRect->content->Size().y - scrollRect->object.Size().y, 0.f);
   const float threshold = extra > 6 ? 10 : 3, alphaMultiple = extra > 6 ? 6 : 20;

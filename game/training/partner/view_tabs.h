@@ -72,7 +72,7 @@ class PartnerCard24ViewTabTypeSkill : public ViewTabTypeContent {
   Ref<Object> miniWindowBackGround;
 };
 
-// One partner with the full texts of its skills.
+// One partner with the full texts of their skills.
 class PartnerCard24SkillDetailContent : public Component {
  public:
   void Set(const Manager::MyCardInfo& card);
@@ -115,10 +115,10 @@ class PartnerCard24ViewTabTypeBonus : public ViewTabTypeContent {
 
 // ---- characteristics
 
-struct CharacteristicGroups {  // by what the form in the sage book's memo makes of them
+struct CharacteristicGroups {  // grouped by what the form in the sage book's memo asks for, refuses, or ignores
   std::vector<Manager::CharacteristicId> asked, refused, rest;
 };
-// Each group has the highest ranks first. Without a memo all are in the rest.
+// Within each group the highest ranks come first. Without a form in the memo, all are in `rest`.
 CharacteristicGroups GroupCharacteristics(const Manager::MyCardInfo& card, Manager::MissionCharaId memo);
 
 class PartnerCard24CardCharacteristics : public Component {

@@ -84,7 +84,7 @@ static const KnownComponent<PartTurnCutInView> knownBanner;
 void SkillCutInView::AnimateSkillCutIn(const SkillCutInInfo& info) {
   PlaySE(SENameSkillCutin);
   skillNameText->SetText(info.skillName);
-  // The values' usual red is too dark for the night-blue band.
+  // The red of the values is too dark for the band's night blue.
   skillDescriptionText->SetText(Strings::Replace(info.skillDescription, "#ff1568", "#ffa6c9"));
   magicCircle->SetColour(Mix(Util::GetCharacterColor(info.charaId), Colour{1, 1, 1}, 0.45f));
   magicCircle->object.SetLocalScale(0.4f);
@@ -196,7 +196,7 @@ void ScenarioStartCutIn::Describe(Description& d) {
 }
 static const KnownComponent<ScenarioStartCutIn> knownStart;
 
-// ---- all of them
+// ---- all cut-ins
 
 Task<> CutInView::ShowPartStart(int partNum, int turnRemainingNum) {
   isShowPartTurnSameTime = true;

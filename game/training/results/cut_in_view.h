@@ -1,4 +1,4 @@
-// CutInView: the banners of a run. Each task ends when its cut-in has, or has been skipped.
+// CutInView: the banners of a run. Each task ends when its cut-in has ended or been skipped.
 #pragma once
 
 #include "engine/particles/particles.h"
@@ -38,7 +38,7 @@ class SkillCutInView : public Component {
   Sequence skillCutInSeq;
 };
 
-// A heart rises, and breaks.
+// Shows a heart that rises and breaks.
 class CommuFailedCutIn : public Component {
  public:
   static constexpr double duration = 2.6;
@@ -58,7 +58,8 @@ class ScenarioStartCutIn : public Component {
   Task<> Show();
   static void Describe(Description& d);
 
-  bool is2024Renovate = true;  // a banner opens; else two lines slide through, amid sparks of the country's colour
+  // true: a banner opens; false: two lines slide through, amid sparks in the country's colour.
+  bool is2024Renovate = true;
 
  private:
   Task<> SlideTexts(float x);
@@ -78,10 +79,11 @@ class CutInView : public Component {
   Task<> ShowScenarioStart() { return scenarioStart->Show(); }
   Task<> ShowPartStart(int partNum, int turnRemainingNum);
   Task<> ShowPartEnd(int partNum);
-  Task<> ShowTurnStartCutIn(int remainingTurn, bool isAuto);  // nothing right after a part's start, which has shown it
+  // Does nothing right after a part's start, whose cut-in has shown the turn already.
+  Task<> ShowTurnStartCutIn(int remainingTurn, bool isAuto);
   Task<> ShowSubTurnStartCutIn(bool isAuto) { return ShowTurn("サブターン発生！", isAuto); }
 
-  // The effect behind a result of a mode's action; the view manager adds the character.
+  // The effect behind the result of an interaction or a mode's action. IkuseiViewManager adds the character.
   void ShowCommuResult(CommuResultType result);
   void SkipResultCutIn();
 

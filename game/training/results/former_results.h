@@ -1,4 +1,4 @@
-// An earlier way to show gains, the choice of the next part, and two effects. No screen holds them now.
+// A former way to show gains, the choice of the next part, and two effects. No screen uses them any more.
 #pragma once
 
 #include "engine/particles/particles.h"
@@ -7,14 +7,14 @@
 
 namespace Ikusei {
 
-// One icon for each five points that are begun, ten at most; beyond fifty points they grow instead.
+// One icon for every five points, at most ten; above fifty points the icons get larger.
 struct GainIcons {
   int count = 0;
   float scale = 0.8f;
   static GainIcons Of(int gain);
 };
 
-// A parameter's bar, which fills from rank to rank while the change beside it stands still.
+// A parameter's bar. It fills from rank to rank, while the text beside it shows the whole change.
 class ParamGetGauge : public Component {
  public:
   void Show(ParamChange change);
@@ -33,14 +33,14 @@ class ParamGetGauge : public Component {
 // A shower of icons that burst, then gauges that fill: three parameters at a time.
 class ParamGetView : public Component {
  public:
-  void Initialize(Manager::CharaId mainCharaId, bool isAdult);  // sizes the hearts for that character
+  void Initialize(Manager::CharaId mainCharaId, bool isAdult);  // the hearts are sized for this character
   Task<> AnimateParamGet(ParamChange change, Callback<> onEnabledSkip);
   Task<> AnimateParamGet(ParamValue before, ParamValue after, std::vector<ParamType> paramChangeList,
                          Callback<> onEnabledSkip);
   Task<> AnimateParamGet(std::vector<ParamChange> changeList, Callback<> onEnabledSkip);
-  void HideParamGet();                                             // after the task has been stopped
+  void HideParamGet();                                             // call it after stopping the task
   Task<> AnimateCharacteristic(int id, Callback<> onEnabledSkip);  // ends at once for an id without an icon
-  void SkipAnimateCharacteristic();                                // after the task has been stopped
+  void SkipAnimateCharacteristic();                                // call it after stopping the task
   static void Describe(Description& d);
 
  private:
@@ -51,7 +51,7 @@ class ParamGetView : public Component {
   Ref<FadingPanel> panel;
   std::vector<Ref<ParamGetGauge>> gauges;
   std::vector<Ref<Image>> paramIconImages;
-  std::vector<Ref<Particles>> paramParticles, paramEndParticles;  // around each icon, and of its burst
+  std::vector<Ref<Particles>> paramParticles, paramEndParticles;  // around each icon, and for its burst
   std::vector<Ref<Object>> heartParticles;                        // for one gauge, for two and for three
   Ref<Object> characteristicParent;
   Ref<Image> characteristic;
@@ -94,7 +94,7 @@ class PartBreakParticle : public Component {
 
 class ParticleMaterialSetter : public Component {
  public:
-  void SetMaterial(const std::vector<Asset<Material>>& mat);  // one for each system, in order
+  void SetMaterial(const std::vector<Asset<Material>>& mat);  // one for each particle system, in order
   static void Describe(Description& d);
 
  private:

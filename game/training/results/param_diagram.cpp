@@ -12,7 +12,7 @@ namespace {
 
 constexpr double growTime = 1;
 
-// How far out a value lies on its axis. The figure's area grows with the values, so that low ones can be told apart.
+// The distance of a value from the centre. The figure's area grows with the values, so that low ones can be told apart.
 float Reach(int value) { return std::sqrt(float(std::max(value, 0)) / float(IkuseiUtil::MaxParamValue())); }
 
 Tween Grow(Component& owner, ParamValue from, ParamValue to, std::function<void(ParamValue)> draw) {
@@ -21,7 +21,7 @@ Tween Grow(Component& owner, ParamValue from, ParamValue to, std::function<void(
       .SetEase(Ease::OutExpo);
 }
 
-// How much of the first of two things that take turns is seen: it stays, gives way, and comes back.
+// The visibility of the first of two texts that are shown in turns: it stays, disappears, and returns.
 float FirstShare(float time) { return std::clamp(std::abs(time - 0.7f) * 10 - 2, 0.f, 1.f); }
 
 }  // namespace
@@ -138,7 +138,7 @@ void ParamDiagram::SetParamFade(bool fromNumbers) {
   if (!takesTurns) return;
   const auto show = [this, fromNumbers](float time) {
     const float numbers = fromNumbers ? FirstShare(time) : 1 - FirstShare(time);
-    // One is gone before the other appears, since they share a place.
+    // They share a place, so one disappears before the other appears.
     for (const auto& text : num) text->SetAlpha(std::clamp(2 * numbers - 1, 0.f, 1.f));
     for (const auto& image : rankImage) image->SetAlpha(std::clamp(1 - 2 * numbers, 0.f, 1.f));
   };
@@ -205,7 +205,7 @@ static const KnownComponent<ParamBonusDiagram> knownBonus;
 void ProphecyRequestDiagram::Show(std::optional<ParamValue> currentParam, const Terms& termInfoDic) {
   using Pentagon::Vertex;
   using Range = std::pair<int, int>;
-  using Stretch = std::pair<Vec2, Vec2>;  // of an axis
+  using Stretch = std::pair<Vec2, Vec2>;  // a section of an axis
   for (size_t axis = 0; axis < DiagramOrder.size(); ++axis) {
     const ParamType own = DiagramOrder[axis], next = DiagramOrder[(axis + 1) % DiagramOrder.size()];
     const auto band = [](Stretch here, Stretch there) {

@@ -1,4 +1,4 @@
-// The five parameters as a pentagon on a radar chart. Scale the template to fit it somewhere.
+// The five parameters as a pentagon on a radar chart. The template is scaled to fit.
 #pragma once
 
 #include "engine/draw/shapes.h"
@@ -13,19 +13,20 @@ namespace Ikusei {
 using PolygonRenderer = PolygonMesh;
 using MedalIds = std::vector<Manager::MedalId>;
 
-// The chart's geometry, from its centre. The axes go clockwise from the top, in IkuseiUtil::DiagramOrder.
+// The chart's geometry, relative to its centre. The axes follow clockwise from the top, in IkuseiUtil::DiagramOrder.
 namespace Pentagon {
 constexpr float radius = 170, basePer = 0.18f;
 Vec2 GetPos(ParamType param, float ratio);
-Vec2 Vertex(ParamType param, int value);  // 0 lies at basePer of the axis, so that there always is a figure
-std::vector<Vec2> Bar(ParamType param, int from, int to);  // lies on the axis
+Vec2 Vertex(ParamType param, int value);  // the value 0 is at basePer of the axis, so that the figure never vanishes
+std::vector<Vec2> Bar(ParamType param, int from, int to);  // a bar along the axis
 std::vector<Vec2> Fan(ParamValue values);
 }  // namespace Pentagon
 
-// Medals that a part has earned: they rise in the middle of the chart, and fly to their corners.
+// The medals that a part has earned: they rise in the middle of the chart, and fly to their corners.
 class ParamPartResultEffect : public Component {
  public:
-  void Show(const MedalIds& beforeTurnMedalIds, const MedalIds& currentMedalIds);  // only when one is new
+  // Does nothing unless there is a new one.
+  void Show(const MedalIds& beforeTurnMedalIds, const MedalIds& currentMedalIds);
   void Hide();
   static void Describe(Description& d);
 
@@ -34,7 +35,7 @@ class ParamPartResultEffect : public Component {
   void DrawCurtain();
   void PlaySound(int aquiredMedalNum);
 
-  std::vector<Ref<Image>> partResultEffectList;  // by the medal's id
+  std::vector<Ref<Image>> partResultEffectList;  // indexed by the medal's id
   Ref<Image> curtainImage;
   Ref<Object> burst, rays;
   Sequence seq;
@@ -42,7 +43,7 @@ class ParamPartResultEffect : public Component {
 
 class ParamDiagram : public Component {
  public:
-  void Show(ParamValue values);  // the pentagon grows to them
+  void Show(ParamValue values);  // the pentagon grows to these values
   void Hide();
   void OnDisable() override { Hide(); }
 
@@ -59,14 +60,14 @@ class ParamDiagram : public Component {
   void OnClickParamFadeButton();
 
   Ref<PolygonRenderer> polygon, maskPolygon;
-  std::vector<Ref<Text>> num;  // these three in the order of the axes
+  std::vector<Ref<Text>> num;  // this and the next two are in the order of the axes
   std::vector<Ref<Image>> rankImage;
   std::vector<Ref<Object>> dots;
-  bool takesTurns = true;  // numbers and ranks share a place, and fade into each other
+  bool takesTurns = true;  // numbers and ranks are shown in turns at the same place
   Tween polygonTweener, fade;
 };
 
-// The parameters before a bonus, over a second pentagon that grows by it.
+// The parameters before a bonus, in front of a second pentagon that grows by the bonus.
 class ParamBonusDiagram : public Component {
  public:
   void Show(ParamValue current);
@@ -78,26 +79,27 @@ class ParamBonusDiagram : public Component {
   void DrawBonus(ParamValue values);
 
   Ref<PolygonRenderer> baseParamPolygon, bonusParamPolygon;
-  std::vector<Ref<Text>> paramAmountPointText;  // these four in the order of the axes
+  std::vector<Ref<Text>> paramAmountPointText;  // this and the next three are in the order of the axes
   std::vector<Ref<Image>> rankImage, paramTipImage;
   std::vector<Ref<Object>> maxImage;
   ParamValue currentParam, drawn;
   Tween polygonTweener;
 };
 
-// The ranges that an awakened form asks for, and a band along the parameters that there are, if any.
+// The ranges that an awakened form asks for, and if given the present parameters as a band.
 class ProphecyRequestDiagram : public Component {
  public:
-  using Terms = OrderedMap<ParamType, std::pair<int, int>>;  // least and most; one that is missing isn't known
+  // Minimum and maximum; a parameter that is missing isn't known yet.
+  using Terms = OrderedMap<ParamType, std::pair<int, int>>;
   void Show(std::optional<ParamValue> currentParam, const Terms& termInfoDic);
   static void Describe(Description& d);
 
  private:
   static constexpr float lineWidth = 4;
 
-  // Each from an axis to the next.
+  // Each covers the sector from one axis to the next.
   std::vector<Ref<PolygonRenderer>> selfParamRenderer, disclosureParamRenderer;
-  std::vector<Ref<PolygonRenderer>> rangeBar;  // a range is seen though its neighbours aren't known yet
+  std::vector<Ref<PolygonRenderer>> rangeBar;  // shows a range whose neighbours aren't known yet
   std::vector<Ref<Object>> upperLimitDotImage, lowerLimitDotImage;
 };
 

@@ -79,7 +79,7 @@ Task<> ParamGetViewRenovate::AnimateParamGet(std::vector<ParamChange> changeList
   std::ranges::stable_sort(changeList, std::greater(), &ParamChange::Gain);
   const size_t count = std::min(changeList.size(), rows.size());
 
-  // The rows grow upwards from above the message box.
+  // The rows are added upwards, starting above the message box.
   const float lowest = getType == ParamGetPositionType::Scenario ? -170 : -220;
   canvasGroup->SetAlpha(1);
   canvasGroup->object.SetActive(true);

@@ -1,4 +1,4 @@
-// ParamGetViewRenovate: gains of parameters and characteristics. Each task ends when the overlay has gone.
+// ParamGetViewRenovate: shows gains of parameters and characteristics. Each task ends when the view has disappeared.
 #pragma once
 
 #include "training/views/marks.h"
@@ -15,9 +15,9 @@ struct ParamChange {
 // The row of one parameter.
 class ParamUpElement : public Component {
  public:
-  void Show(ParamChange change);  // it pops in, with the value from before
+  void Show(ParamChange change);  // the row pops in with the old value
   void PlayExplosionParticle(CommuResultType commuResultType);
-  void Animate();  // counts to the new value
+  void Animate();  // counts up to the new value
   void Skip();
   static void Describe(Description& d);
 
@@ -42,7 +42,7 @@ class ParamGetViewRenovate : public Component {
   Task<> AnimateParamGet(std::vector<ParamChange> changeList, ParamGetPositionType getType, ParamShowType showType);
   Task<> AnimateCharacteristic(int id);
 
-  CommuResultType commuResultType{};  // chooses the bursts of all gains from now on
+  CommuResultType commuResultType{};  // determines the burst of all following gains
   static void Describe(Description& d);
 
  private:

@@ -1,4 +1,4 @@
-// PartResultView: where the run stands at the end of a part, and how it shall go on.
+// PartResultView: the state of the run at the end of a part, and the choice how to continue.
 #pragma once
 
 #include "training/views/fading_panel.h"
@@ -18,28 +18,29 @@ class PartResultView : public Component {
     std::vector<CharacteristicId> characteristicIdList;
     int score = 0, characteristicScore = 0;
     bool isHighScore = false;
-    std::string characterName;  // of the card
+    std::string characterName;  // the name of the card
     bool isFinalPart = false;
     int partNum = 0;
     std::vector<Manager::MedalId> beforeTurnMedalIds, currentMedalIds;
   };
 
-  Event<> onClickPartResultButton;  // before any of its buttons is handled
-  Event<> onLook;                   // at a characteristic's explanation, or at the diagram's other side
+  Event<> onClickPartResultButton;  // raised before the handler of any of its buttons
+  Event<> onLook;  // the player looks at a characteristic's explanation, or at the other side of the diagram
   Event<> showHintWindow, onAskInterruption;
   Event<PartResultClickType> onFinish;
 
   void Initialize(IkuseiDataManager& data);
   virtual void Show(const Result& result);
-  void Hide(Callback<> onHidden);  // also when it isn't shown
-  void TellAutoStopped();          // and that it can go on with the next part, if there is one; also before Show
+  void Hide(Callback<> onHidden);  // also calls back if the view isn't shown
+  // Says that auto play has stopped and, if there is a next part, can go on there. May be called before Show.
+  void TellAutoStopped();
   void ShowEndReleaseResinWin(Callback<> onClickOk);
 
-  // ---- for tutorials to point at and light up
+  // ---- controls that tutorials point at or highlight
   Ref<Object> scoreObject, powerRankTransform, hintButton, kakuseiButton;
   Ref<ParamDiagram> diagram;
   Ref<CharacteristicList> characteristics;
-  void SetActiveTutorialWhiteImage(int idx, bool isActive);  // behind score, rank, diagram, characteristics
+  void SetActiveTutorialWhiteImage(int idx, bool isActive);  // the light behind score, rank, diagram or characteristics
 
   static void Describe(Description& d);
 

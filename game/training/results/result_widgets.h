@@ -1,4 +1,4 @@
-// Small pieces of result screens. They need no run: other screens use them too.
+// Small parts of result screens. They work without a run, so that other screens can use them, too.
 #pragma once
 
 #include "data/cards/character_card_table.h"
@@ -19,10 +19,10 @@ class ResultItem : public Component {
  public:
   void Initialize(bool isRare, const Manager::RewardInfo& reward);
   Sequence StartAnimation(float delayTime, bool particlePlay);
-  void ShowItem();       // at once
-  void ActiveRaycast();  // the reward takes taps
+  void ShowItem();       // shows the reward at once
+  void ActiveRaycast();  // from now on the reward takes taps
   void MoveDownTreasureIconHalf();
-  void SetFinishedInfoAnimation() { finishedInfoAnimation = true; }  // it opens silently from now on
+  void SetFinishedInfoAnimation() { finishedInfoAnimation = true; }  // from now on the box opens silently
   static void Describe(Description& d);
 
  private:
@@ -34,7 +34,8 @@ class ResultItem : public Component {
   bool isRare = false, finishedInfoAnimation = false;
 };
 
-// What a mode has added to the rewards, on plates beside them. It belongs on the final result's first page.
+// The bonuses that a mode has added to the rewards, on plates beside them. Place it on the first page of the final
+// result.
 class ResultBonus : public Component {
  public:
   void ShowUserBonus(const std::string& name, const std::string& value) { Show(0, name, value); }
@@ -49,7 +50,7 @@ class ResultBonus : public Component {
   std::vector<Ref<Text>> lines;  // each on its plate
 };
 
-// The experience bar of a card. Its level only rises.
+// The experience bar of a card. The level that it shows never falls.
 class CardExpGauge : public Component {
  public:
   void Initialize(const Manager::CharacterCardTable::Info& card, int limitBreaks, int exp);

@@ -143,7 +143,7 @@ void ScenarioResultView::AddBox(bool isRare, const Manager::RewardInfo& reward) 
   boxes.back()->Initialize(isRare, reward);
 }
 
-// Scrolls until the box is in sight.
+// Scrolls until the box is visible.
 static void ScrollTo(const Object& box) {
   ScrollView& list = *box.GetInParents<ScrollView>();
   const float seen = list.object.Size().y;
@@ -231,7 +231,7 @@ Task<> ScenarioResultView::AnimateKakusei() {
   co_await AnimateFigure();
   ShowCharacter(*info.charaInfo, info.isUpdatePowerRank, {});
   if (TutorialUtil::TutorialEnd()) co_await SageBookMissionCharacter::TellMissedForm(&object, info.asAwakened);
-  Manager::PopupManager::Instance()->PushPopup();  // the last of them may lead on to a story
+  Manager::PopupManager::Instance()->PushPopup();  // the last popup may lead on to a story
 }
 
 void ScenarioResultView::ShowCharacter(const Manager::MyMiniInfo& character, bool isNewRecord, Callback<> onShown) {
@@ -258,7 +258,7 @@ void ScenarioResultView::OnClickMotion() {
 }
 
 void ScenarioResultView::OnClickFinish(int type) {
-  // The buttons lie open for a moment between two popups. Leaving then would lose a goal's result.
+  // The buttons are uncovered for a moment between two popups. Leaving then would lose the result of a goal.
   if (!Manager::PopupManager::Instance()->PopUpShowing) onFinish.Raise(FinishButtonType(type));
 }
 

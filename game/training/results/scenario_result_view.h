@@ -1,5 +1,5 @@
-// ScenarioResultView: the rewards of a run, and the awakening. Its first page counts up what was earned; its second
-// presents the awakened character. It needs no run: automatic training uses it too.
+// ScenarioResultView: the rewards of a run, and the awakening. The first page counts up what was earned; the second
+// presents the awakened character. The view works without a run, so automatic training uses it, too.
 #pragma once
 
 #include "data/training/part_result_info.h"
@@ -19,7 +19,7 @@ namespace Ikusei {
 class CardExpView : public Component {
  public:
   void Initialize(const Manager::MyCardInfo& card, int expBefore, int gain);
-  void ShowShare(float share);  // of the gain
+  void ShowShare(float share);  // the share of the gain that has been counted
   bool IsRankMax() const { return gauge->IsRankMax(); }
   static void Describe(Description& d);
 
@@ -37,13 +37,13 @@ class ScenarioResultView : public Component {
 
   Event<MissionCharaId> onMiniCharaMotion;
   Event<> onShownKakuseiCharaWindow, onFinishedInfoAnimation, onClickOKButton;
-  Event<> onOK, onClear;  // the first page begins to fade; it has gone
+  Event<> onOK, onClear;  // onOK: the first page begins to fade; onClear: it has disappeared
   Event<FinishButtonType> onFinish;
 
-  // Once. The drops say in which order the boxes stand.
+  // May be called once. `drops` gives the order of the boxes.
   void Show(Asset<RenderTexture> miniCharaTexture, const FinalInfo& result, const std::vector<DropItemType>& drops);
   Task<> AnimateKakusei();
-  void Best3Callback();  // the detail window needs the whole screen, or no longer
+  void Best3Callback();  // the detail window needs the whole screen, or no longer does
 
   // ---- automatic training
   void InitWithSkipItemDropView();
@@ -54,7 +54,7 @@ class ScenarioResultView : public Component {
   Object& GetInfoTransform();
   Object& GetKakuseiKyaraWindowTransform() { return *kakuseiCharaWindow; }
   Ref<Object> userRankObject, cardExpObject, okButton, kakuseiCharaWindowOKButton;
-  void SetActiveTutorialWhiteImage(int idx, bool isActive);  // behind the rank, and the cards
+  void SetActiveTutorialWhiteImage(int idx, bool isActive);  // the light behind the rank, or the cards
 
   static void Describe(Description& d);
 
@@ -81,7 +81,8 @@ class ScenarioResultView : public Component {
   Ref<Object> userRankMax, partnerParent, itemParent, noItemText, noPartnerText;
   Ref<CardExpView> mainCard;
   Ref<party::MiniKyaraShousai> miniKyaraShousai;
-  std::vector<Ref<Object>> tutorialWhiteImage, kakuseiMainParticle;  // up to R, SR, SSR
+  // kakuseiMainParticle: for forms up to R, SR and SSR.
+  std::vector<Ref<Object>> tutorialWhiteImage, kakuseiMainParticle;
   Ref<Object> kakuseiStartBG, kakuseiStart;
   Ref<RawImage> miniCharaRawImage;
 

@@ -1,4 +1,4 @@
-// The awakened form that a run heads for, and the hints on the way to the best ones.
+// The form as which a run would awaken now, and the hints on the way to the best forms.
 #include "data/mission/mission_character_table.h"
 #include "training/rules/rules.h"
 #include "training/rules/wanted.h"
@@ -17,7 +17,7 @@ CharacteristicId MostWanted(const KakuseiTerms& terms, Characteristics held) {
   return best.characteristic_id;
 }
 
-// The character's forms that the run may end in, with their scores, the best first.
+// The character's possible forms with their scores, the best first.
 static std::vector<std::pair<float, MissionCharaId>> RankedForms(IkuseiDataManager& run) {
   std::vector<std::pair<float, MissionCharaId>> forms;
   for (const auto& form : Store().mission_character_table->GetCardDatabyCharaId(run.MainCharacterCharaId))

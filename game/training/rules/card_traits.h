@@ -1,4 +1,4 @@
-// What the rules of a run read from a training card.
+// What the rules of a run need to know about a training card.
 #pragma once
 
 #include "data/training/commu_tables.h"
@@ -7,7 +7,8 @@ namespace Ikusei {
 
 ParamType AttributeOf(Manager::CardId card);
 
-// What it can teach: its own characteristics, then those that it has gained by its level, the earliest first.
+// The characteristics that the card can teach: first its own, then those that it has gained with its level, the
+// earliest first.
 std::vector<Manager::IkuseiData::CardGiveCharacteristicTable::Info> GiftsOf(Manager::CardId card, int level);
 
 }  // namespace Ikusei

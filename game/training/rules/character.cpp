@@ -1,4 +1,4 @@
-// The trained character: looks, parameters, stamina and condition.
+// The trained character: appearance, parameters, stamina and condition.
 #include "data/cards/character_card_table.h"
 #include "data/characters/character_info_table.h"
 #include "data/mission/mission_skill_tables.h"
@@ -142,7 +142,8 @@ Notices IkuseiDataManager::ChangeConditionTurnStart() {
   return notices;
 }
 
-// Two turns must have passed. Across the end of a part three more serials count, which belong to no turn.
+// At least two turns must have passed. Across the end of a part, the serial numbers skip three, to which no turn
+// belongs.
 bool IkuseiDataManager::IsCanHealBadCondition() {
   const int now = GetCurrentTurnSerialNumber(), since = State().mainCharacterGetBadConditionTurn;
   const bool isSamePart = GetPartNumWithTurnSerialNumber(now) <= GetPartNumWithTurnSerialNumber(since);

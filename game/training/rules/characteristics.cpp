@@ -1,4 +1,4 @@
-// Characteristics: gaining them, their score, and the lotteries that give them.
+// Characteristics: how they are gained, their score, and the draws by lot.
 #include "data/mission/characteristic_table.h"
 #include "training/rules/rules.h"
 #include "training/rules/scores.h"
@@ -8,7 +8,7 @@ namespace Ikusei {
 
 static const auto& RowOf(CharacteristicId id) { return Store().characteristic_table->GetInfo(id); }
 
-// 0 is none; below that the data is wrong.
+// 0 stands for none; a negative id is an error in the data.
 static bool IsRealId(CharacteristicId id) {
   if (int(id) < 0) IkuseiUtil::DisplayLogIfDebugOrEditor(fmt::format("特性IDがマイナス!!! ID : {}", int(id)), 5);
   return int(id) > 0;
@@ -59,7 +59,7 @@ void IkuseiDataManager::RecalculateCharacteristicScore() {
 
 // ---- lotteries
 
-// The rows whose characteristic isn't held; all of them when there is no such row.
+// Returns the rows whose characteristic the run doesn't have yet, or all rows if there are none.
 template <class Row>
 static std::vector<Row> PreferNew(IkuseiDataManager& run, const std::vector<Row>& rows, CharacteristicId Row::* id) {
   std::vector<Row> missing = rows;
@@ -101,7 +101,7 @@ NoticeInfo IkuseiDataManager::AddCharacteristicFromCommu(ParamType type, CommuRe
   return AddCharacteristic(rows[*index].tokusei_id, false);
 }
 
-// A new characteristic has an animation, which leaves time to read the line.
+// A new characteristic has an animation, which gives the player time to read the line.
 Notices IkuseiDataManager::Teach(CharacteristicId id, CharaId teacher, int icon) {
   using enum NoticeType;
   constexpr int secondsForTheLine = 3;
@@ -135,7 +135,7 @@ NoticeInfo IkuseiDataManager::AddPartnerCharacteristic(const std::vector<int>& r
   return AddPartnerCharacteristicOfRanks([&](int rank) { return Contains(rankList, rank); });
 }
 
-// A characteristic that two partners offer is twice as likely.
+// If two partners offer the same characteristic, it is twice as likely.
 NoticeInfo IkuseiDataManager::AddPartnerCharacteristicOfRanks(const std::function<bool(int rank)>& isAllowed) {
   std::vector<CharacteristicId> candidates;
   for (const auto& [rank, ids] : GetPartnerCharacterCharacteristicRankDic())
@@ -159,7 +159,7 @@ float IkuseiDataManager::GiveProb(const GivenCharacteristic& row, ParamType comm
   return prob;
 }
 
-// As long as a partner who has joined offers a new characteristic, none that is held is given again.
+// As long as a joining partner offers a new characteristic, those that the run has aren't given again.
 Notices IkuseiDataManager::AddCharacteristicFromPartnerCharacterAtCommu(ParamType type) {
   const GivenCharacteristicDic offers = partnerCharacterCharacteristicDic();
   std::vector<std::pair<CharacteristicId, PartnerType>> wonNew, wonAgain;

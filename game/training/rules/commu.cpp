@@ -1,9 +1,9 @@
-// The commu, a turn's training action: its chances, its outcome, and its level.
+// Interactions ("commu"), the training actions of a turn: their chances, outcomes and levels.
 #include "training/rules/rules.h"
 
 namespace Ikusei {
 
-// Shows what follows an outcome after a touch, in a cleared message box.
+// Appends the notices that follow an outcome, after a touch and in a cleared message box.
 static void AppendFollowUp(Notices& notices, const Notices& followUp) {
   if (IkuseiUtil::IsNoticesEmpty(followUp)) return;
   Append(notices, {NoticeType::WaitTouch, NoticeType::ClearMessage});
@@ -96,7 +96,7 @@ ParamValue IkuseiDataManager::GetShowCommuEffectParam(ParamType type) {
   return GetCommuEffectParam(type) * GetCommuLevelCoeff(type) * InjuryCoeff(Condition(), constants);
 }
 
-// Returns the gains before the skills and items that act on any gain.
+// Returns the gains as they are before skills and items change them.
 ParamValue IkuseiDataManager::AddCommuEffectParam(ParamType type, CommuResultType resultType) {
   ParamValue gains = GetCommuEffectParam(type) * GetCommuLevelCoeff(type);
   if (resultType == CommuResultType::GreatSuccess) gains = gains * constants.CommuEffectValue;
@@ -138,7 +138,7 @@ void IkuseiDataManager::ConsumeStaminaAtCommu(ParamType type) {
   AddStamina(std::min(change, 0));
 }
 
-// Only the first such effect counts. Stages::ExecCommu adds its amount, after the cost.
+// Only the first such effect counts. Stages::ExecCommu adds its amount after the cost.
 Notices IkuseiDataManager::RecoverStaminaByJoinNumSkill() {
   Notices notices;
   ApplyHappenEffects(IkuEffectType::StaminaByJoinNum, [&](const SkillEffect& effect, PartnerType) {

@@ -1,4 +1,4 @@
-// What the terms of skills, the keys of episodes and the branches of scripts ask about a run.
+// The conditions on a run in the terms of skills, the keys of episodes and the branches of scripts.
 #include "training/rules/rules.h"
 
 namespace Ikusei {
@@ -7,7 +7,7 @@ using Manager::IkuseiData::IkuKeyTable, Manager::IkuseiData::IkuKeyTarget, Manag
 
 namespace {
 
-// What stands at one index of a row's three lists.
+// The values at one index of a row's three lists.
 struct Entry {
   int code, min, max;
   bool Holds(int value) const { return min <= value && value <= max; }
@@ -15,7 +15,7 @@ struct Entry {
 
 enum class Reads { Code, Range, Both };
 
-// An index counts while it lies in all lists that are read.
+// An index is used if all lists that are read have it.
 template <class Row>
 bool AnyEntry(const Row& row, Reads reads, const std::function<bool(Entry)>& passes) {
   const bool readsCode = reads != Reads::Range, readsRange = reads != Reads::Code;
@@ -42,7 +42,7 @@ Reads ListsOfKey(IkuKeyParamType type) {
 
 }  // namespace
 
-// For a selection the two bounds are the id of the choice and the number that was chosen.
+// For a selection, minVal is the id of the choice and maxVal the number of the answer.
 bool IkuseiDataManager::IsMatch(IkuKeyParamType paramType, int paramCode, int minVal, int maxVal) {
   const Entry range{paramCode, minVal, maxVal};
   switch (paramType) {
@@ -72,7 +72,7 @@ bool IkuseiDataManager::CheckKey(IkuKeyGroupId keyId) {
                              [this](const auto& row) { return KeyRowHolds(row); });
 }
 
-// Of the partners, "parameter" is the sum of their love, and "feeling" how many are in a condition.
+// For partners, "parameter" is the sum of their love, and "feeling" the number of partners in a condition.
 bool IkuseiDataManager::KeyRowHolds(const IkuKeyTable::Info& row) {
   if (row.target == IkuKeyTarget::main_chara)
     return AnyEntry(row, ListsOfKey(row.param_type),
@@ -87,7 +87,7 @@ bool IkuseiDataManager::KeyRowHolds(const IkuKeyTable::Info& row) {
          });
 }
 
-// The turns are counted from the start of the run, and anew from the window's last turn on.
+// Counts the turns from the start of the run or, once the window's last turn has come, from that turn.
 bool IkuseiDataManager::IsOnBeat(int period, int lastSerial) {
   if (period < 2) return true;
   const std::vector<int>& serials = State().elapsedTurnSerialNoList;
@@ -98,7 +98,7 @@ bool IkuseiDataManager::IsOnBeat(int period, int lastSerial) {
 bool IkuseiDataManager::CheckSkillTerm(const SkillTerm& info, PartnerType possessionPartner) {
   const auto matches = [&](Entry e) { return IsMatch(info.param_type, e.code, e.min, e.max); };
   switch (info.term_type) {
-    case IkuTermType::Turn:  // the sheet has the window's last turn in value_min, and its first in value_max
+    case IkuTermType::Turn:  // the master data has the window's last turn in value_min, and its first in value_max
       return AnyEntry(info, Reads::Both, [&, now = GetCurrentTurnSerialNumber()](Entry e) {
         return e.max <= now && now <= e.min && IsOnBeat(e.code, e.min);
       });

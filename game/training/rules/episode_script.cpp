@@ -17,7 +17,7 @@ EpisodeScript::EpisodeScript(IkuseiDataManager& data, IkuEpiId id, const story::
   data.Trace("restart function id : {}", cursor.next);
 }
 
-// A command is recorded before it runs, so the last record of any save is the command that has saved.
+// A command is recorded before it runs, so the last recorded command in a save is the one that saved.
 bool EpisodeScript::Step() {
   do {
     const bool goesOn = cursor.Step() && cursor.next != Current().Id;
@@ -38,7 +38,7 @@ void EpisodeScript::ApplyBranch() {
   } else if (const auto* status = Command().As<IkuConditionCommandType::Status>()) {
     BranchIf(data.CheckEpisodeStatus(status->paramType, status->paramCode, status->minVal, status->maxVal));
   } else if (Command().As<IkuGoTurnCommandType::Turn>()) {
-    data.SetTurnNo(1);  // whichever turn it names
+    data.SetTurnNo(1);  // the script's turn number is ignored
     goesToTurnStart = true;
   }
 }
@@ -50,7 +50,7 @@ void EpisodeScript::BranchIf(bool holds) {
   cursor.Branch(holds ? 1 : 0);
 }
 
-// A resumed run goes on behind this command, so the save has to hold its skills, too.
+// A resumed run continues after this command, so the save must include the skills that it triggers.
 EpisodeScript::Gained EpisodeScript::Gain() {
   const auto* gain = Command().As<IkuGetCommandType::Status>();
   Gained gained;

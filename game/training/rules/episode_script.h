@@ -1,5 +1,5 @@
-// EpisodeScript: one episode of a run, command by command. It takes the branches, applies the gains, and records and
-// saves as much as a resumed run needs. Whoever plays it shows the commands:
+// EpisodeScript: runs one episode command by command. It chooses the branches, applies the gains, and records and saves
+// what a resumed run needs. The caller shows the commands:
 //
 //   EpisodeScript script(data, id, story, timing);
 //   while (script.Step()) {
@@ -16,12 +16,12 @@ namespace Ikusei {
 
 class EpisodeScript {
  public:
-  // Its saves name `timing`. With startOnTheWay it goes on behind the last command that the run has recorded.
-  // The story must outlive it.
+  // `timing` is the stage that its saves name. startOnTheWay: continues after the last recorded command. `story` must
+  // outlive this object.
   EpisodeScript(IkuseiDataManager& data, IkuEpiId id, const story::StoryInfo& story, ComebackTimingType timing,
                 bool startOnTheWay = false);
 
-  bool Step();  // to the next command; false at the end
+  bool Step();  // goes to the next command; false at the end
   const story::Command& Command() const { return cursor.Object(); }
   const story::CommandInfo& Current() const { return cursor.Current(); }
   bool IsLast() const { return cursor.next == story::noCommand; }
@@ -30,18 +30,20 @@ class EpisodeScript {
   bool IsGain() const { return Command().As<story::IkuGetCommandType::Status>(); }
   struct Gained {
     NoticeInfo notice;
-    std::optional<StageResult> skills;  // what fired after it; only the two frames of a turn show it
+    // The skills that the gain has triggered. Only the two frames of a turn show them.
+    std::optional<StageResult> skills;
   };
   Gained Gain();
 
-  void Select(int selectionId, int selectionNo, const std::string& selectedText);  // a choice's answer, from 1
+  // selectionNo: the player's answer, from 1.
+  void Select(int selectionId, int selectionNo, const std::string& selectedText);
 
-  // The script has sent the run back to turn 1. After Finish the frame's other episodes are dropped, and OnStartTurn
+  // The script sends the run back to turn 1. After Finish, the other episodes of the frame are dropped, and OnStartTurn
   // follows.
   bool GoesToTurnStart() const { return goesToTurnStart; }
 
-  // Returns what it ends with: a gain of the mode's, and a cold. ClearCurrentEpisodeState is due when they have been
-  // shown.
+  // Returns what the episode's end brings: perhaps a gain from the mode, and a cold. Call ClearCurrentEpisodeState when
+  // they have been shown.
   Notices Finish();
 
  private:

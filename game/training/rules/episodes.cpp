@@ -1,4 +1,5 @@
-// The episodes of a run: which play, the record of the one that is playing, and what its script does to the run.
+// The episodes of a run: the choice of episodes, the record of the one that is playing, and the effects of its script
+// on the run.
 #include "core/text.h"
 #include "data/training/resin_tables.h"
 #include "data/training/user_training_data.h"
@@ -9,7 +10,7 @@ namespace Ikusei {
 static const EpisodeRow& RowOf(IkuEpiId id) { return Store().iku_epi_table->GetInfo(id); }
 static int NumberIn(std::string_view text) { return Strings::ToInt(text).value_or(0); }
 
-// ---- which play
+// ---- the choice of episodes
 
 std::vector<EpisodeRow> IkuseiDataManager::SearchEpisode(const std::vector<EpisodeRow>& epiList, bool isMainEpi,
                                                          int turnSerialNo, IkuEpiFrame frame) {
@@ -60,7 +61,7 @@ IkuEpiId IkuseiDataManager::LotterySubEpi(int turnSerialNo, IkuEpiFrame frame, b
   return index ? candidates[*index].id : IkuEpiId{};
 }
 
-// All main episodes that are due; without any, one sub episode at most.
+// Returns all main episodes that are due or, if there are none, at most one sub-episode.
 std::vector<IkuEpiId> IkuseiDataManager::DrawEpisodes(IkuEpiFrame frame) {
   const int serial = GetCurrentTurnSerialNumber();
   std::vector<IkuEpiId> ids;
@@ -80,7 +81,7 @@ std::vector<IkuEpiId> IkuseiDataManager::DrawEpisodes(IkuEpiFrame frame) {
   return ids;
 }
 
-// What the developers' switches put in the place of the lottery.
+// The episodes that the developers' switches force, instead of a draw.
 std::optional<std::vector<IkuEpiId>> IkuseiDataManager::DebugEpisodes() {
   const IkuseiDebug& debug = IkuseiDebug::Current();
   if (debug.IsEpisodePlayCountDebug && debug.DebugEpisodePlayCountValue) {
@@ -220,7 +221,7 @@ static ConditionType ConditionOf(int code) {
   return ConditionType::Normal;
 }
 
-// Scripts also know "気分", which a run no longer has.
+// Scripts may still contain "気分", which runs no longer use.
 NoticeInfo IkuseiDataManager::AddEpisodeIkuGet(std::string_view paramType, std::string_view paramCode,
                                                std::string_view value) {
   const int code = NumberIn(paramCode), amount = NumberIn(value);

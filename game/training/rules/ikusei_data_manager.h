@@ -7,8 +7,9 @@
 //   ...
 //   data->SaveSafetyFile();           // at the end of each frame
 //
-// The first access of a frame may load the state anew, so keep no reference into it across a wait. Several getters roll
-// dice or use up an item; they say so.
+//
+// The first access in a frame may reload the state, so never keep a reference into it across a co_await. Several
+// getters draw by lot or use up an item; their comments say so.
 #pragma once
 
 #include "core/formats/bytes.h"
@@ -53,24 +54,25 @@ class IkuseiDataManager {
 
   // ==== Beginning and saving (set_up.cpp, saves/save_cycle.cpp)
 
-  // With the device's files and settings. False: the run can't be had, and the game is on its way to the title.
-  // Throws when the master data doesn't suit the run.
+  // Uses the device's files and settings. False: the run can't be loaded, and the game returns to the title. Throws if
+  // the master data doesn't fit the run.
   bool Initialize();
-  // Without any file, for simulations. They throw for what Initialize reports.
+  // These use no files, for simulations. They throw where Initialize returns false.
   void StartRun(const RunSetup& setup);
   void ResumeRun(const IkuseiSaveData& saveData, const RunSetup& setup);
 
   bool IsComeback = false;              // the run was resumed ...
   ComebackTimingType ComebackTiming{};  // ... at this stage
 
-  // Notes the stage at which a resumed run goes on. Only a frame's last one reaches the disk, in SaveSafetyFile.
+  // Notes the stage at which a resumed run continues. The last call in each frame is written to disk, by
+  // SaveSafetyFile.
   void SaveData(ComebackTimingType timing, bool isComebackData = true);
   void SaveSafetyFile();
-  bool CanSave() const { return onSave != nullptr; }             // false after a failure; a dialog leads to the title
-  Bytes Encode(ComebackTimingType timing, bool isComebackData);  // what a file would hold now
-  std::function<void(Bytes comeback)> onSave;                    // takes each save; Initialize points it at the disk
+  bool CanSave() const { return onSave != nullptr; }  // false after a failure; a dialog then leads to the title
+  Bytes Encode(ComebackTimingType timing, bool isComebackData);  // the contents that a save file would have now
+  std::function<void(Bytes comeback)> onSave;  // receives each save. Initialize sets it to write to disk
 
-  // For reading. Stamina and condition have their own accessors, which a mode may override.
+  // Read-only. For stamina and condition use their own functions, which a mode may override.
   const IkuseiDataStorage& State() { return storage(); }
 
   RunLog log;
@@ -78,26 +80,26 @@ class IkuseiDataManager {
   RunVoices voices{*this};
   RunTips tips{*this};
 
-  // ---- what the screen and the modes share
+  // ---- state that the screen and the modes share
   ParamType SelectedCommu = ParamType::Passion;
   BottomAreaType BottomArea{};
   bool IsShowingTerminalArea = false;   // a mode's own panel is open
-  bool DuringPostPartEndApi = false;    // the report is on its way
-  bool IsShowEndReleaseWindow = false;  // the spot has closed: the run ends with this part
+  bool DuringPostPartEndApi = false;    // the report of the part is being sent
+  bool IsShowEndReleaseWindow = false;  // the spot has closed, so the run ends with this part
   float EpisodePlaySpeed = 1;
   virtual bool IsTextAuto();
-  ParamType AutoSelectParmaType();            // may roll
-  virtual bool RestsInAuto(ParamType commu);  // instead of a commu that fails too easily
+  ParamType AutoSelectParmaType();            // may draw by lot
+  virtual bool RestsInAuto(ParamType commu);  // whether auto play rests instead of an interaction that fails too easily
 
-  // ---- the notices that are still to be shown; they are saved
-  void SetRemainingNotice(const Notices& notices);  // appends them
+  // ---- notices that haven't been shown yet. They are saved
+  void SetRemainingNotice(const Notices& notices);  // appends these
   NoticeInfo DequeueRemainigNotice();
   void ClearRemainingNoticeList() { storage().remainingNoticeList.clear(); }
   int RemainingNoticeNum() { return int(State().remainingNoticeList.size()); }
   int RemainingComebackNoticeNum();
 
   // ---- the developers' log
-  bool isTracing = false;  // Initialize turns it on in their builds
+  bool isTracing = false;  // initialize sets it in developers' builds
   template <class... Args>
   void Trace(fmt::format_string<Args...> format, Args&&... args) const {
     if (isTracing) Log::Info(format, std::forward<Args>(args)...);
@@ -106,7 +108,7 @@ class IkuseiDataManager {
 
   // ==== Turns and parts (turns.cpp)
 
-  static constexpr int turnsPerPart = 15;  // in serials
+  static constexpr int turnsPerPart = 15;  // for serial numbers; a part may have fewer
   int CurrentTurnNo() { return State().currentTurnNo; }
   int CurrentPartNo() { return State().currentPartNo; }
   IkuPartId CurrentPartID() { return State().currentPartID; }
@@ -119,19 +121,20 @@ class IkuseiDataManager {
   void SetCurrentTiming(IkuSkillTriggerTime timing) { storage().currentTiming = timing; }
   bool InSubTurn() { return State().inSubTurn; }
   void SetInSubTurn(bool b) { storage().inSubTurn = b; }
-  void SetTurnNo(int no);  // enters that turn
+  void SetTurnNo(int no);  // starts that turn
   void PlusTurn() { SetTurnNo(CurrentTurnNo() + 1); }
-  void StartNextPart(IkuPartId id);  // forgets the history of the parameters
+  void StartNextPart(IkuPartId id);  // also clears the history of parameter changes
   void SetDebugStartTurnNo();
   void SetDebugStartPartNo();
 
   void RebuildTurnData();
   const Turn& GetCurrentTurn() { return turns.Get(CurrentTurnNo()); }
   int GetTurnCount() const { return int(turns.size()); }
-  int GetTurnRemainingNum() { return GetTurnCount() - GetCurrentTurn().no + 1; }  // with the current one
+  int GetTurnRemainingNum() { return GetTurnCount() - GetCurrentTurn().no + 1; }  // including the current one
   virtual bool IsThereSubTurn() { return !GetCurrentTurn().subTurnCommands.empty(); }
   std::vector<CommandType> GetCurrentTurnSucCommands();
-  std::vector<CommandType> GetOfferedCommands();  // now: those of the turn, or of its sub-turn
+  // The commands that are offered now: those of the turn, or of its sub-turn.
+  std::vector<CommandType> GetOfferedCommands();
   std::vector<std::string> GetCurrentPartBGNameList() const;
   std::string GetLastBGName();
   std::string GetCurrentPartFirstBGName();
@@ -144,8 +147,8 @@ class IkuseiDataManager {
   Manager::CommonBGM GetCountryBGMType();
   SpecialCommandId GetSpecialCommandId();
   std::vector<std::string> GetTokusyuHintSlideNameList();
-  bool IsResinHighScore();  // the score beats all earlier runs there
-  bool IsFirstSpot();       // there are none
+  bool IsResinHighScore();  // the score beats all earlier runs at the spot
+  bool IsFirstSpot();       // the player has no earlier run there
 
   // ---- drops
   void ReloadDropProb();
@@ -162,15 +165,17 @@ class IkuseiDataManager {
   Manager::IkuseiData::PartResultInfo GetPartResultInfo();
   virtual Manager::IkuseiData::SpecialCommandInfo GetSpecialCommandInfo();
 
-  // ==== A mode's own steps. The stages (stages.h) call them, for the screen as for simulations
+  // ==== A mode's own steps. The stages (stages.h) call them, on the screen and in simulations
 
-  // Carries out a stage. A mode may act before the common rule, after it or in its place; the result's `next` leads on.
+  // Called for every stage; `common` is the common rule. A mode may act before it, after it, or instead of it. The
+  // result's `next` is the stage that follows.
   virtual StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common);
-  virtual void ExecSpecialCommandProcessOnStartTurn() {}                         // before the skills of that moment
-  virtual Notices ExecSpecialCommandProcessOnStartActionSelect() { return {}; }  // after them; not in a sub-turn
+  virtual void ExecSpecialCommandProcessOnStartTurn() {}  // before the skills of that stage are triggered
+  // After the skills are triggered; not in a sub-turn.
+  virtual Notices ExecSpecialCommandProcessOnStartActionSelect() { return {}; }
   virtual void SaveNoticeAtCommuSuccess(const Notices&, const std::vector<SkillCutInInfo>&) {
-  }  // of any but a forced rest
-  // What the end of an episode brings. Nothing: it has changed nothing, and needs no save.
+  }  // not called for a forced rest
+  // May return a notice when an episode ends. None: nothing has changed, and no save is needed.
   virtual std::optional<NoticeInfo> ExecSpecialCommandProcessOnEpisodeLast(IkuEpiId) { return {}; }
 
   // ==== The trained character (character.cpp)
@@ -186,13 +191,14 @@ class IkuseiDataManager {
   MotionInfo GetResultCutInMotion(CommuResultType result);
   virtual bool CanShowMainCharacter() { return true; }
 
-  // ---- parameters. Skills and items change a gain where isEffectedSkillAndItem is set; skills not that of a memory
+  // ---- parameters. isEffectedSkillAndItem: skills and items change the gain. isMemories: skills don't, since the gain
+  // repeats an earlier one
   ParamValue GetCurrentParam() { return State().currentParam; }
   int GetCurrentParam(ParamType param) { return State().currentParam.GetVal(param); }
   int GetCurrentParamSum() { return State().currentParam.GetTotalVal(); }
-  ParamType GetLowestParamType();  // rolls among equals
+  ParamType GetLowestParamType();  // draws by lot among equals
   void AddCurrentParam(ParamType type, int plusValue, ParamUpType upType, bool isEffectedSkillAndItem, bool isMemories);
-  // Two ways to it that a mode may watch.
+  // Both end in AddCurrentParam. They are virtual so that a mode can watch these gains.
   virtual void AddCurrentParamByIndex(int idx, int plusValue, ParamUpType upType, bool isEffectedSkillAndItem,
                                       bool isMemories);
   virtual void AddCurrentParams(ParamValue c, ParamUpType upType, bool isEffectedSkillAndItem, bool isMemories);
@@ -209,15 +215,15 @@ class IkuseiDataManager {
   virtual void SetStamina(int value) { storage().stamina = std::clamp(value, 0, MaxStamina); }
   NoticeInfo AddStamina(int amount);
   virtual ConditionType Condition() { return State().condition; }
-  virtual void SetCondition(ConditionType value);  // None: one by chance
+  virtual void SetCondition(ConditionType value);  // None: a random condition
   NoticeInfo ChangeCondition(ConditionType value);
 
   void RecoverStaminaTurnStart();
-  Notices RecoverConditionTurnStart();  // a cold or an injury may heal; else the partners' colds
+  Notices RecoverConditionTurnStart();  // a cold or an injury may heal; if there is none, partners' colds may
   Notices ChangeConditionTurnStart();   // a good condition may end
   virtual int GetChangeConditionProbTurnStart();
 
-  // ---- what a mode adds to the notices of gains
+  // ---- texts that a mode adds to the notices of gains
   virtual SpecialCommandMessages SpecialCommandParamByEpisodeMessage() { return {}; }
   virtual SpecialCommandMessages SpecialCommandParamBySkillMessage() { return {}; }
   virtual SpecialCommandMessages SpecialCommandParamByMultiSkillMessage(int /*count*/) { return {}; }
@@ -227,20 +233,21 @@ class IkuseiDataManager {
 
   std::vector<CharacteristicId> GetPossessCharacteristicIdList() { return State().possessCharacteristicList; }
   bool HasCharacteristic(CharacteristicId id);
-  NoticeInfo AddCharacteristic(CharacteristicId id, bool isMemories);  // one that is held raises a parameter
-  Notices Teach(CharacteristicId id, CharaId teacher, int icon);       // with the teacher's line
+  // If the run has it already, a parameter rises instead.
+  NoticeInfo AddCharacteristic(CharacteristicId id, bool isMemories);
+  Notices Teach(CharacteristicId id, CharaId teacher, int icon);  // also adds the teacher's line
   NoticeInfo DeleteCharacteristic(CharacteristicId id);
   void DebugForceCurrentCharacteristic(const std::vector<CharacteristicId>& idList);
   void RecalculateCharacteristicScore();
   static std::string GetCharacteristicTitle(CharacteristicId id);
   static std::string GetCharacteristicDesc(CharacteristicId id);
 
-  // ---- lotteries. New ones come first; with nothing to draw from there is no notice
-  NoticeInfo AddCharacteristicFromType(CharacteristicType type, int rarity = INT32_MAX);  // up to that rank
+  // ---- characteristics drawn by lot, preferring new ones. If there are none to draw from, the notice is empty
+  NoticeInfo AddCharacteristicFromType(CharacteristicType type, int rarity = INT32_MAX);  // rarity: the highest rank
   virtual NoticeInfo AddCharacteristicFromCommu(ParamType type, CommuResultType resultType);
   virtual Notices AddCharacteristicFromPartnerCharacterAtCommu(ParamType type);
   virtual void ChangeGetCharacteristicProbFromSpecialCommand(float& /*prob*/) {}
-  NoticeInfo AddPartnerCharacteristic(int rank);  // of that rank or above
+  NoticeInfo AddPartnerCharacteristic(int rank);  // rank: the lowest rank
   NoticeInfo AddPartnerCharacteristic(const std::vector<int>& rankList);
   virtual GivenCharacteristicDic partnerCharacterCharacteristicDic() { return givenCharacteristics; }
   std::vector<std::vector<GivenCharacteristic>> GetPartnerCharacteristicInfoList();
@@ -260,10 +267,11 @@ class IkuseiDataManager {
   std::string GetPartnerCharacterName(PartnerType partner) const { return partners.Get(partner).name; }
   CharaId GetPartnerCharacterCharaId(PartnerType partner) const { return partners.Get(partner).charaId; }
   bool GetPartnerCharacterIsAdult(PartnerType partner) const { return partners.Get(partner).isAdult; }
-  int GetLogIconIndexByPartner(PartnerType partner) const;  // the character's id, unless an adult has its own
+  // The character's id, or for an adult card the adult's own number.
+  int GetLogIconIndexByPartner(PartnerType partner) const;
   static CharaId GetCharacterIdByLogIconIndex(int index);
 
-  // ---- love. All five slots have one, 0 where they are empty
+  // ---- love. All five slots have a value; in empty slots it is 0
   static constexpr int partnerCharacterMaxLoveValue = 100;
   int GetPartnerCharacterLoveValue(PartnerType type);
   void SetPartnerCharacterLoveValue(PartnerType type, int val);
@@ -271,12 +279,13 @@ class IkuseiDataManager {
   OrderedMap<PartnerType, int> GetPartnerCharacterLoveDic();
   int GetPartnerCharacterLoveTotalValue();
   double GetPartnerCharacterLoveAverageValue() { return GetPartnerCharacterLoveTotalValue() / 5.0; }
-  std::vector<PartnerType> AddPartnerCharacterLoveValueAtCommu(ParamType type);  // returns who has joined
+  std::vector<PartnerType> AddPartnerCharacterLoveValueAtCommu(ParamType type);  // returns the partners who have joined
   float PartnerCharacterLoveCoeff(int loveValue) const;
 
-  // ---- who joins which commu in this turn
+  // ---- which partners join which interaction in this turn
   void LotteryPartnerCharacterJoin();
-  void ChangePartnerJoinProb(PartnerType partner, ParamType param, int joinProb, bool ignoreCold);  // draws anew
+  // Draws anew whether the partner joins.
+  void ChangePartnerJoinProb(PartnerType partner, ParamType param, int joinProb, bool ignoreCold);
   void RemovePartnerJoin(PartnerType partner);
   const JoinInfoDic& GetPartnerCharacterCommuJoinInfoDic(ParamType type);
   PartnerCommuJoinInfo GetPartnerCharacterCommuJoinInfo(ParamType commu, PartnerType partner);
@@ -285,8 +294,8 @@ class IkuseiDataManager {
   bool IsForceOutCommu(PartnerType partner);
   virtual bool IsForceOutCommuSpecialCommandData(PartnerType) { return false; }
   virtual float ChangePartnerLoveCoeffAtCommuJoin(float coeff) { return coeff; }
-  virtual int GetPartnerCharacterCommuBonus(ParamType commu, PartnerType partner);  // per cent
-  virtual int GetCommuBonus(ParamType type);                                        // of all who join
+  virtual int GetPartnerCharacterCommuBonus(ParamType commu, PartnerType partner);  // in per cent
+  virtual int GetCommuBonus(ParamType type);                                        // the sum for all who join
 
   // ---- colds
   PartnerConditionType GetPartnerCharacterCondition(PartnerType partner);
@@ -299,9 +308,9 @@ class IkuseiDataManager {
   OrderedMap<PartnerConditionType, int> GetPartnerCharacterConditionCount();
   NoticeInfo LotteryPartnercharacterCatchColdAtCommu();
 
-  // ==== Commus and rest (commu.cpp, rest.cpp)
+  // ==== Interactions ("commu") and rest (commu.cpp, rest.cpp)
 
-  virtual bool IsForceRestExecCommu();  // rolls
+  virtual bool IsForceRestExecCommu();  // draws by lot
   virtual Notices ExecCommu(ParamType type);
   virtual Notices SuccessedCommu(ParamType type) { return SuccessedCommuWith(type, {}); }
   virtual Notices SuccessedCommuWith(ParamType type, const Notices& noticesLast);
@@ -309,24 +318,24 @@ class IkuseiDataManager {
   virtual Notices ExecCommuForceRest() { return ProcessRest(true, -1); }
   void AddActionNum(ParamType type);
   void AddActionNum(KeyActionType type);
-  KeyActionType currentActionType{};  // the last that was counted
+  KeyActionType currentActionType{};  // the last action that was counted
 
   // ---- gains and cost
   const CommuRow& GetCommuTableInfo(ParamType type) const { return commuTableInfoDic.Get(type); }
   virtual ParamValue GetCommuEffectParam(ParamType param);
-  ParamValue GetShowCommuEffectParam(ParamType type);  // without partners, skills and chance
+  ParamValue GetShowCommuEffectParam(ParamType type);  // as shown to the player: without partners, skills and luck
   ParamValue AddCommuEffectParam(ParamType type, CommuResultType resultType);
   void CalcCommuEffectPartnerCharacterCoeff(ParamValue& c, ParamType type);
   virtual void ChangeCommuEffectBySpecialCommand(ParamValue& /*c*/, ParamType /*type*/) {}
   virtual int GetConsumeStaminaAtCommuBaseValue(ParamType type) { return GetCommuTableInfo(type).stamina; }
   void ConsumeStaminaAtCommu(ParamType type);
 
-  // ---- chances in per cent. Asking examines skills and may use up items
+  // ---- chances in per cent. These functions check skills and may use up items
   virtual int GetCommuGreatSuccessProb(ParamType type);
   virtual int GetCorrectionCommuBigSuccess() { return constants.Correction_CommuBigSuccess; }
   virtual int GetCommuMissProb(ParamType type);
-  virtual int GetDisplayCommuMissProb(ParamType type);  // without the partners' skills
-  int GetInjuryProb(ParamType type);                    // after a miss
+  virtual int GetDisplayCommuMissProb(ParamType type);  // as shown to the player: without the partners' skills
+  int GetInjuryProb(ParamType type);                    // after a failure
   float GetConditionCoeffAtCommu(ConditionType type);
   float GetTurnNumCoeff();
 
@@ -342,18 +351,19 @@ class IkuseiDataManager {
   std::string GetCommuPlayingText(ParamType type) const;
   std::string GetCommuReport(ParamType commu, CommuResultType result) const;
 
-  // ---- rest. A rate of -1 is that of a forced rest
+  // ---- rest. greatSuccessProb or largeRate -1: a forced rest
   virtual Notices ExecRest();
   virtual Notices ProcessRest(bool forceRest, int greatSuccessProb);
   virtual RestResult RandomRestResult(int largeRate);
   Notices GetRestEpisode(RestResult result);
-  Notices RestClosing(RestResult result) const;  // the two lines that end a rest
+  Notices RestClosing(RestResult result) const;  // the two lines of text that end a rest
 
   // ==== Skills (skills.cpp, conditions.cpp)
 
-  virtual Notices ActivateSkill();                        // those of the current timing
-  virtual std::vector<SkillCutInInfo> CheckSkillCutin();  // of those that have acted and weren't announced
-  void ResetActivatableSkill();                           // at the end of a turn
+  virtual Notices ActivateSkill();  // triggers the skills of the current timing
+  // The cut-ins of skills that have worked and haven't been shown.
+  virtual std::vector<SkillCutInInfo> CheckSkillCutin();
+  void ResetActivatableSkill();  // called at the end of a turn
   int GetActivateSkillCountByIkuEffectType(IkuEffectType effectType);
   virtual void ChangeGreatSuccessBySkill(ParamType type, CommuResultType& result);
   virtual void ChangeEpisodeProbBySkill(int& charaProb, int& spotProb);
@@ -370,13 +380,14 @@ class IkuseiDataManager {
   std::vector<ItemStateType> GetItemStateList();
   int GetUnUseItemNum();
   bool IsItemUseAvailable();
-  static const Manager::ItemTable::Info& EventItemInfo();  // empty without one
+  static const Manager::ItemTable::Info& EventItemInfo();  // empty if there is none
   bool IsUsedEventItem();
-  void SetUnUseItemState(ItemID itemId);  // these two switch between UnUsed and CannotUse
+  void SetUnUseItemState(ItemID itemId);  // this function and the next switch an item between UnUsed and CannotUse
   void SetCannotUseItemState(ItemID itemId);
 
-  Notices UseItem(int idx);  // its key, from 1
-  Notices ActivateItem();    // the effects of the current timing
+  Notices UseItem(int idx);  // idx: the item's key, from 1
+  Notices ActivateItem();    // triggers the items' effects for the current timing
+  // Applies an effect. addActivatedItemIdxSet: notes that the item has worked.
   Notices ActivateItem(const Manager::ItemEffectTable::Info& effect, int itemDicKey, bool addActivatedItemIdxSet);
   void PlusItemProgressTurn();
   virtual void ChangeSubEpiProbByItem(int& charaProb, int& spotProb);
@@ -385,18 +396,19 @@ class IkuseiDataManager {
   using ItemEffectAction = std::function<void(float value)>;
   virtual Notices SpecialCommandActivateItem() { return {}; }
   virtual void PlusSpecialCommandItemProgressTurn() {}
-  // Calls the action for each effect that fires; those of the type ParamGain are added to the sum instead.
+  // Calls effectAction for each effect that is triggered. Effects of the type ParamGain are added to `sum` instead.
   virtual void CheckAndFireSpecialCommandItemEffect(ItemEffectType, const ItemEffectAction&,
                                                     std::optional<float>& /*sum*/) {}
 
   // ==== Episodes (episodes.cpp)
 
-  static constexpr IkuEpiId GetIkuKegadeyasumiEpisodeId() { return IkuEpiId(-1); }  // the forced rest
+  static constexpr IkuEpiId GetIkuKegadeyasumiEpisodeId() { return IkuEpiId(-1); }  // stands for the forced rest
   static constexpr IkuEpiId GetIkuRecoveryEpisodeId() { return IkuEpiId(-2); }
   enum class SubEpiType : int32_t { None, Chara, Spot };
 
-  // ---- which play
-  virtual std::vector<IkuEpiId> GetCurrentFrameEpisode(IkuEpiFrame frame);  // draws, counts and elects them
+  // ---- the choice of episodes
+  virtual std::vector<IkuEpiId> GetCurrentFrameEpisode(IkuEpiFrame frame);  // draws them by lot, and counts them
+  // isEpisodePlayCountDebug: a developer's switch makes sure that there is one, if possible.
   IkuEpiId LotterySubEpi(int turnSerialNo, IkuEpiFrame frame, bool isEpisodePlayCountDebug);
   std::vector<EpisodeRow> GetSubEpi(int turnSerialNo, IkuEpiFrame frame, SubEpiType type);
   std::vector<EpisodeRow> SearchEpisode(const std::vector<EpisodeRow>& epiList, bool isMainEpi, int turnSerialNo,
@@ -412,18 +424,18 @@ class IkuseiDataManager {
   // ---- their scripts and titles
   struct EpisodeTitle {
     EpisodeType type{};
-    std::string typeText, name, title;  // name: whose episode it is
+    std::string typeText, name, title;  // name: the character or spot
   };
   virtual std::string GetEpisodeFileName(IkuEpiId id);
   virtual std::vector<std::string> GetAllEpisodeFileName();
   virtual bool IsShowEpisodeTitleCutIn(IkuEpiId id);
   EpisodeTitle GetEpisodeInfo(IkuEpiId id);
 
-  // ---- the one that is playing. State() has what was recorded, for a resumed run to replay
+  // ---- the episode that is playing. State() has what was recorded of it, which a resumed run replays
   IkuEpiId CurrentEpisodeId() { return State().currentEpisodeId; }
   void SetCurrentEpisodeId(IkuEpiId id);
   void AddCurrentEpisodeCommandIdList(int commandId) { storage().currentEpisodeCommandIdList.push_back(commandId); }
-  int GetCurrentEpisodeLastCommandId();  // -1 without one
+  int GetCurrentEpisodeLastCommandId();  // -1 if there is none
   void AddEpisodeSelection(int selectionId, int selectionNo);
   void AddCurrentEpisodeSelectionTextList(std::string selectedText);
   void AddCurrentEpisodeIkuGetNoticeList(NoticeInfo notice);
@@ -431,23 +443,23 @@ class IkuseiDataManager {
   void ClearCurrentEpisodeData(IkuEpiId id);
   void ClearCurrentEpisodeState();
 
-  // ---- what its commands ask for, with their texts as the script has them
-  std::optional<int> GetSelectedBranch(std::string_view selectionId);  // from 0; nothing before that choice is made
+  // ---- conditions and gains in an episode's commands. Their parameters are the script's texts
+  std::optional<int> GetSelectedBranch(std::string_view selectionId);  // from 0; none if not chosen yet
   bool CheckEpisodeStatus(std::string_view paramType, std::string_view paramCode, std::string_view minVal,
                           std::string_view maxVal);
   NoticeInfo AddEpisodeIkuGet(std::string_view paramType, std::string_view paramCode, std::string_view value);
   virtual bool CanChangeIkuGetCondition() { return true; }
 
-  // ==== The form that the character will awaken in (awakening.cpp)
+  // ==== The form as which the character will awaken (awakening.cpp)
 
   struct KakuseiHint {
     MissionCharaId id{};
-    ParamType param{};                  // that lags most, or None
-    CharacteristicId characteristic{};  // the most valuable that is missing, or none
+    ParamType param{};                  // the parameter that is furthest behind, or None
+    CharacteristicId characteristic{};  // the most valuable missing characteristic, or none
   };
-  MissionCharaId GetCurrentKakuseiId();           // rolls among equals; none when there is no form
-  std::vector<KakuseiHint> GetKakuseiHintInfo();  // the best five, the best first
-  virtual int GetExcludeRarity() { return 0; }    // up to which the run rules forms out
+  MissionCharaId GetCurrentKakuseiId();           // draws by lot among equals; `none` if there is no possible form
+  std::vector<KakuseiHint> GetKakuseiHintInfo();  // the five best forms, the best first
+  virtual int GetExcludeRarity() { return 0; }    // the highest rarity of forms that the run rules out
   virtual float CalcKakuseiScore(MissionCharaId id);
   float CalcKakuseiParamScore(MissionCharaId id);
   float CalcKakuseiCharacteristicScore(MissionCharaId id);
@@ -457,12 +469,12 @@ class IkuseiDataManager {
  protected:
   // ==== For the modes
 
-  // Runs last when a run starts or resumes. Before it SetStamina, SetCondition and Fields have been called.
+  // Called last when a run starts or resumes, after SetStamina, SetCondition and Fields.
   virtual void SetUpMode() {}
-  // The mode's own slots of the save, for writing and for reading: a(77, own->hiramekiPoint).
+  // Writes or reads the mode's own slots of the save: a(77, own->hiramekiPoint).
   virtual void Fields(SaveArchive&) {}
 
-  // A mode's own state. Each access loads the run's state first if that is due:
+  // A mode's own state. Each access first reloads the run's state if necessary:
   //   ModeState<HiramekiDataStorage> own{*this};
   //   ++own->hiramekiPoint;
   template <class State>
@@ -484,31 +496,32 @@ class IkuseiDataManager {
     return state;
   }
 
-  // Visits the effects of a type in all skills that are in force. Where the visit returns true, the skill has acted.
+  // Calls `visit` for the effects of this type in all active skills. It returns true if the skill has worked.
   using SkillVisit = std::function<bool(const SkillEffect& effect, PartnerType owner)>;
   void VisitSkillEffects(IkuEffectType effectType, const SkillVisit& visit);
-  void ApplyHappenEffects(IkuEffectType effectType, const SkillVisit& visit);  // examines those skills first
+  // Checks first whether those skills become active.
+  void ApplyHappenEffects(IkuEffectType effectType, const SkillVisit& visit);
   void CheckActivatableHappenEffectSkill(IkuEffectType effectType);
   void CheckAndFireItemEffect(ItemEffectType effectType, const ItemEffectAction& effectAction);
   bool Joins(PartnerType partner, ParamType commu) { return GetPartnerCharacterCommuJoinInfo(commu, partner).isJoin; }
 
-  // ---- from the master data, anew for each scene
+  // ---- read from the master data for each scene
   Manager::IkuseiData::IkuConstant constants;
   int InjuryRecoverCoeff = 0, StaminaRecoverNum = 0;
   int DropProbN = 0, DropProbR = 0;
-  OrderedMap<int, Turn> turns;  // of the current part
+  OrderedMap<int, Turn> turns;  // the turns of the current part
   OrderedMap<ParamType, CommuRow> commuTableInfoDic;
   OrderedMap<PartnerType, Partner> partners;
   OrderedMap<PartnerType, ParamValue> partnerCharacterCommuBonusDic;
   GivenCharacteristicDic givenCharacteristics;
   std::vector<EpisodeRow> resinMainEpi, scenarioMainEpi, resinSubEpi, scenarioSubEpi;
   int charaSubEpiProb = 0, spotSubEpiProb = 0;
-  bool isMatchCharacterAndSpotCountry = false;  // only then the spot's main episodes play
+  bool isMatchCharacterAndSpotCountry = false;  // the spot's main episodes play only if this is true
 
  private:
   friend RunTips;
 
-  void LoadSafetyFile();  // if that is due
+  void LoadSafetyFile();  // does nothing if the state is up to date
   void SetUpNewRun(const RunSetup& setup);
   void AddPartner(PartnerType slot, CardId card, int level);
   void ReadMasterData(const RunSetup& setup);
@@ -540,9 +553,9 @@ class IkuseiDataManager {
 
   IkuseiDataStorage state;
 
-  bool usesFiles = false;            // not while it is being set up, nor after a failure
-  bool isLoadingSafetyFile = false;  // the state has been touched since the last frame's end
-  Bytes safety;                      // what that file holds
+  bool usesFiles = false;            // false while the run is being set up, and after a failure
+  bool isLoadingSafetyFile = false;  // the state has been used in this frame, so it is up to date
+  Bytes safety;                      // the contents of the file "/safety"
   bool isSafetyDecoded = false;
 };
 

@@ -7,7 +7,7 @@ namespace Ikusei {
 using Manager::ItemUseType;
 using EffectRow = Manager::ItemEffectTable::Info;
 
-// Those that fire at their trigger timing. GiveChance does nothing there, but a one-time effect is used up by it.
+// The effects that work at their trigger timing. GiveChance has no effect there, but is used up if it works only once.
 constexpr std::array itemEffectTypeValidTriggerList{ItemEffectType::Stamina, ItemEffectType::GiveChance,
                                                     ItemEffectType::Condition, ItemEffectType::CharacteristicOfType,
                                                     ItemEffectType::FixedCharacteristic};
@@ -108,7 +108,7 @@ const Manager::ItemTable::Info& IkuseiDataManager::EventItemInfo() {
   return Store().item_table->GetInfo(Store().user_training_data->event_item_id);
 }
 
-// It lasts as many turns as its first effect says, counted with 12 to a part.
+// The item lasts for as many turns as its first effect says, at 12 turns for each part.
 bool IkuseiDataManager::IsUsedEventItem() {
   constexpr ItemID lastsForEver{19};
   const ItemID id = Store().user_training_data->event_item_id;
@@ -177,7 +177,7 @@ Notices IkuseiDataManager::ActivateItem(const EffectRow& effect, int itemDicKey,
   return {notice};
 }
 
-// Rolls for an effect that is in use; a one-time effect is used up when it fires.
+// Draws whether an active effect works. An effect that works only once is then used up.
 static bool Fires(ItemEffectInfo& effect) {
   if (effect.state != ItemStateType::InUse || !RandomManager::Judge(effect.data.key_prob)) return false;
   if (effect.data.use_type == ItemUseType::after_use_one_time) effect.state = ItemStateType::Used;

@@ -1,4 +1,4 @@
-// ParamGains: what a mode's own action adds to several parameters, told as one notice.
+// ParamGains: adds the gains of a mode's own action to several parameters, and reports them in one notice.
 //
 //   ParamGains gains(*this);
 //   for (const ParamType type : types) gains.Add(type, 10);
@@ -19,7 +19,7 @@ class ParamGains {
     asked.AddVal(type, value);
   }
 
-  // Also lists a parameter that was at its maximum.
+  // Includes parameters that were at their maximum already.
   NoticeInfo Notice() const {
     return IkuseiUtil::GetParamUpInfo(before, run.GetCurrentParam(), IkuseiUtil::GetParamUpFlag(asked));
   }

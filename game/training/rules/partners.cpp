@@ -1,4 +1,4 @@
-// The partners: their love, who joins which commu, and their colds.
+// The partners: their love, the interactions that they join, and their colds.
 #include <numeric>
 
 #include "training/rules/rules.h"
@@ -70,7 +70,7 @@ float IkuseiDataManager::PartnerCharacterLoveCoeff(int loveValue) const {
   return loveValue < 70 ? constants.Partner_FavorabilityEffect_3 : constants.Partner_FavorabilityEffect_4;
 }
 
-// A skill's bonus goes to all who have joined, if its owner has.
+// If a skill's owner has joined, its bonus applies to all who have joined.
 std::vector<PartnerType> IkuseiDataManager::AddPartnerCharacterLoveValueAtCommu(ParamType type) {
   const std::vector<PartnerType> joined = GetJoinedPartners(type);
   for (const PartnerType partner : joined) {
@@ -195,7 +195,7 @@ OrderedMap<PartnerConditionType, int> IkuseiDataManager::GetPartnerCharacterCond
   return counts;
 }
 
-// Anyone who is well may catch it, whether they have joined or not.
+// Any healthy partner may catch the cold, even without joining.
 NoticeInfo IkuseiDataManager::LotteryPartnercharacterCatchColdAtCommu() {
   constexpr int infectionProb = 30;
   if (Condition() != ConditionType::Cold || !RandomManager::Judge(infectionProb)) return {};
@@ -206,7 +206,7 @@ NoticeInfo IkuseiDataManager::LotteryPartnercharacterCatchColdAtCommu() {
   return {NoticeType::PartnerCondition, partner, PartnerConditionType::Cold};
 }
 
-// A cold of the turn before doesn't heal yet.
+// A cold caught in the previous turn doesn't heal yet.
 Notices IkuseiDataManager::RecoverPartnerColds() {
   constexpr int healProb = 70;
   const std::vector<int>& serials = State().elapsedTurnSerialNoList;

@@ -1,4 +1,4 @@
-// Resting: how much it restores, and the line or episode that is shown with it.
+// Resting: how much stamina it restores, and the line or episode that is shown.
 #include "data/training/motion_tables.h"
 #include "training/rules/rules.h"
 
@@ -56,7 +56,7 @@ static Notices Monologue(CharaId chara, Manager::RestTextId id) {
   return notices;
 }
 
-// For a character without a row nothing is shown. An episode is counted here, and once more when it plays.
+// Shows nothing if the character has no row. The episode is counted here, and again when it plays.
 Notices IkuseiDataManager::GetRestEpisode(RestResult result) {
   const NoticeInfo pause(NoticeType::WaitTouchOrTime, int(IkuseiUtil::MessageWaitTime));
   const auto* scene = Store().iku_recovery_table->GetRandomInfo(MainCharacterCharaId, result, GetResinId());

@@ -1,4 +1,4 @@
-// What the source files of the rules have in common. Others include ikusei_data_manager.h.
+// Shared by the source files of the rules. Others include ikusei_data_manager.h.
 #pragma once
 
 #include "core/contains.h"
@@ -12,14 +12,14 @@ namespace Ikusei {
 
 using IkuseiUtil::ParamTypeList;
 
-constexpr int allParams = 7;  // in an effect, in place of one parameter or commu
+constexpr int allParams = 7;  // in an effect's data, stands for all parameters or interactions
 
 using Manager::Store;
 
 // ---- the effects of items (items.cpp)
 ItemEffectType TypeOf(const ItemEffectInfo& effect);
 bool IsTriggered(const ItemEffectInfo& effect, IkuSkillTriggerTime timing);
-// Adds a factor on gains to the sum, and acts with any other value.
+// Adds the value to `sum` if it is a factor for gains, else calls effectAction.
 void ApplyItemEffect(const ItemEffectInfo& effect, const IkuseiDataManager::ItemEffectAction& effectAction,
                      std::optional<float>& sum);
 

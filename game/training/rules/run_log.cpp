@@ -77,7 +77,7 @@ void RunLog::AddLogSystemMessageOneLine(std::string_view text, std::string_view 
   logStringBuilder += color.empty() ? std::string(text) : fmt::format("<color={}>{}</color>", color, text);
 }
 
-// Here and below, a piece that fills its last line has begun the next one.
+// In these functions, a text that exactly fills the last line has already begun the next one.
 void RunLog::HandleNewLine(int textLength, int addTextLineNum) {
   if (systemMessageLogLineNum + addTextLineNum > logMaxLineNum) FixSystemMessageLogBox();
   if (!logStringBuilder.empty()) logStringBuilder += '\n';

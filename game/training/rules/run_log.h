@@ -1,4 +1,4 @@
-// RunLog: what the player has read in the last turns, for the log window. It isn't saved.
+// RunLog: the texts of the last turns, for the log window. It isn't saved.
 #pragma once
 
 #include <deque>
@@ -19,19 +19,19 @@ enum class LogType : int32_t {
 
 // One message of an episode.
 struct EpisodeInfo {
-  std::vector<std::string> text;  // in pieces
-  std::string name;               // of the speaker
+  std::vector<std::string> text;  // split into pieces
+  std::string name;               // the speaker's name
   std::vector<int> charaId;
   std::string voiceFile;
   std::vector<std::string> layered2dSystemName;
-  bool isOwn = false, isDoubleSpeak = false;  // the player speaks; two speak at once
+  bool isOwn = false, isDoubleSpeak = false;  // isOwn: the player speaks; isDoubleSpeak: two characters speak at once
 };
 
 struct LogInfo {
   LogType type{};
   std::string name;
   std::vector<int> iconId;
-  std::string text, text2;  // the second: an episode's title, in one line
+  std::string text, text2;  // text2: the title of an episode, in one line
   std::string voiceFileName;
 
   static LogInfo Of(const EpisodeInfo& info);
@@ -41,23 +41,23 @@ class RunLog {
  public:
   explicit RunLog(std::function<int()> turnSerial) : turnSerial(std::move(turnSerial)) {}
 
-  // These close the box of system messages first.
+  // These first close the box of system messages.
   void AddLogCharaMessage(const EpisodeInfo& info);
   void AddLogCharaMessage(std::string text, std::string name, bool isOwn, std::vector<int> iconIdx,
                           std::string voiceFileName);
   void AddLogSystemMessageOneBox(std::string text);
 
-  // System messages gather in a box of three lines, which becomes one entry. An icon counts as one character.
+  // System messages are collected in a box of three lines, which becomes one entry. An icon counts as one character.
   void AddLogSystemMessage(std::string_view text, std::string_view color, bool startNewLine, bool isIcon);
   void FixSystemMessageLogBox();
 
-  void AddLogSeparator();  // but not as the first entry, nor after another
+  void AddLogSeparator();  // does nothing at the beginning of the log, or after another separator
   void AddLogEpisodeTitle(std::string episodeType, std::string_view episodeTitle);
   void AddLog(LogInfo info);
 
   std::vector<LogInfo> GetLogs() const;  // the oldest first
-  void RemoveLogElapsedTurn();           // keeps four turns
-  void RemoveLogElapsedPart();           // keeps none
+  void RemoveLogElapsedTurn();           // keeps the last four turns
+  void RemoveLogElapsedPart();           // deletes all entries
 
  private:
   static constexpr int logOneLineCharMaxNum = 20, logMaxLineNum = 3;
@@ -71,7 +71,7 @@ class RunLog {
   int lastLogSerialTurnNum = 0;
   LogType lastLogType{};
 
-  std::string logStringBuilder;  // the open box
+  std::string logStringBuilder;  // the text of the open box
   int systemMessageLogLineNum = 0, systemMessageLogLastLineCharNum = 0;
 };
 

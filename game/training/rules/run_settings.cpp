@@ -35,7 +35,7 @@ static void ForEachField(auto& settings, const auto& visit) {
   visit("isSkipDisasterRank3", settings.isSkipDisasterRank3);
 }
 
-// A text that can't be read gives the defaults; a member that it lacks is off.
+// An unreadable text gives the defaults; a missing member is false.
 static IkuseiSettingInfo FromText(std::string_view text) {
   IkuseiSettingInfo settings;
   const auto json = Json::Parse(text);

@@ -1,4 +1,4 @@
-// RunSettings: how much of a run plays by itself, and what is skipped. They are kept on the device between runs.
+// RunSettings: which parts of a run play automatically, and which are skipped. The settings are stored on the device.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -8,18 +8,18 @@ namespace Ikusei {
 struct SettingInfo {
   int bgmValue = 0, voiceValue = 0, seValue = 0;  // 0 to 100
   int textSpeedValue = 2;                         // from 0
-  float transparencyValue = 1;                    // of the message window
+  float transparencyValue = 1;                    // the transparency of the message window
 };
 
 struct IkuseiSettingInfo {
-  // With auto on.
+  // These apply while auto play is on.
   bool isSettingScenarioAuto = true, isSettingIkuseiAuto = true, isSettingPartResultAuto = false;
-  bool isStopSelection = true;  // at the choices of episodes
-  // What auto trains: the first that is set, else the lowest parameter.
+  bool isStopSelection = true;  // auto play stops at the choices in episodes
+  // What auto play trains: the parameter whose flag is set; without any flag the lowest one.
   bool isImportanceTotal = false, isImportancePassion = false, isImportanceHappy = false, isImportanceRelax = false,
        isImportanceCool = false, isImportancePride = false;
-  int restPercentIdx = 1;  // in IkuseiUtil::RestPercentInAutoList
-  // With skip on, for episodes that were read before.
+  int restPercentIdx = 1;  // an index of IkuseiUtil::RestPercentInAutoList
+  // These apply while skipping is on, to episodes that the player has read.
   bool isSkipCharaScenario = false, isSkipCardScenario = false, isSkipMainEpiScenario = false,
        isSkipSubEpiScenario = false, isSkipRestEpiScenario = false;
   bool isSkipDisasterRank1 = false, isSkipDisasterRank2 = false, isSkipDisasterRank3 = false;
@@ -33,16 +33,17 @@ struct IkuseiSettingInfo {
 
 class RunSettings {
  public:
-  void Load();  // but for the two switches: the screen turns them on as the player would
+  // Doesn't load the switches IsSkip and IsAuto: the screen sets them as if the player had pressed the buttons.
+  void Load();
 
-  // Setting either applies it, and keeps it on the device. Volumes and texts are those of the whole game.
+  // These apply the settings, and store them on the device. Volumes and text settings are those of the whole game.
   static SettingInfo Setting();
   static void SetSetting(const SettingInfo& value);
   const IkuseiSettingInfo& IkuseiSetting() const { return ikuseiSetting; }
   void SetIkuseiSetting(const IkuseiSettingInfo& value);
 
   bool IsSkip = false, IsAuto = false;
-  void SetSkip(bool isSkip);  // these keep it for the next run too
+  void SetSkip(bool isSkip);  // these two are stored for the next run, too
   void SetAuto(bool isAuto);
 
   // ---- the episode that is playing
@@ -50,8 +51,8 @@ class RunSettings {
   bool hasReadCurrentEpi = false;
   EpisodeType currentEpisodeType{};
 
-  // ---- what follows from all that
-  bool IsSkipScenario(EpisodeType type) const;  // a character's main episode never
+  // ---- derived from the members above
+  bool IsSkipScenario(EpisodeType type) const;  // always false for a character's main episode
   bool IsSkipCurrentEpisode() const { return hasReadCurrentEpi && IsSkipScenario(currentEpisodeType); }
   bool IsScenarioAuto() const { return IsAuto && ikuseiSetting.isSettingScenarioAuto; }
   bool IsIkuseiAuto() const { return IsAuto && ikuseiSetting.isSettingIkuseiAuto; }
@@ -59,8 +60,8 @@ class RunSettings {
   bool IsStopSelection() const { return !IsAuto || ikuseiSetting.isStopSelection; }
   bool InProgressScenarioAuto() const { return InEpisode && IsScenarioAuto(); }
   bool InProgressIkuseiAuto() const { return !InEpisode && IsIkuseiAuto(); }
-  ParamType ImportantParam() const;  // None without one
-  int AutoRestProb() const;          // the chance of a miss from which on auto rests
+  ParamType ImportantParam() const;  // none if the player hasn't chosen any
+  int AutoRestProb() const;          // auto play rests when the chance of a failure is at least this high
   bool CheckDisasterStopByRank(int rank) const;
 
  private:

@@ -1,4 +1,4 @@
-// RunSetup: what a run begins with, and who takes part in it.
+// RunSetup: the data with which a run begins, and the cards that take part in it.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -10,28 +10,30 @@ struct UserTrainingData;
 
 namespace Ikusei {
 
-constexpr int tutorialSpotPartyId = int(party::IkuseiPartyNo::TutorialSpot);  // all its cards are lent
+// All cards of this party are lent to the player.
+constexpr int tutorialSpotPartyId = int(party::IkuseiPartyNo::TutorialSpot);
 
 using PartyCards = std::vector<std::shared_ptr<Manager::MyCardInfo>>;
-PartyCards OwnPartyCards(int partyId);  // in the order of the slots, without the support card
+PartyCards OwnPartyCards(int partyId);  // in the order of the slots, without the friend's card
 PartyCards PartnersOf(const Manager::UserTrainingData& run);
 
 struct RunSetup {
   struct Card {
     CardId card_id{};
     int level = 0;
-    std::vector<int> commu_bonus_rates;  // per cent, Passion to Pride
+    std::vector<int> commu_bonus_rates;  // in per cent, from Passion to Pride
   };
 
-  // From the start that the server has accepted. Throws std::runtime_error when the tutorial's party lacks a card.
+  // Reads the start of the run that the server has accepted. Throws std::runtime_error if the tutorial's party lacks a
+  // card.
   static RunSetup FromStore();
 
   ResinId resin_id{};
   Card scenario_card;
-  std::vector<Card> partners;  // the party without its empty slots, then the friend's card
+  std::vector<Card> partners;  // the cards in the party's filled slots, then the friend's card
   std::vector<IkuPartId> part_id;
   std::vector<int> scenario_card_params, commu_level;
-  std::vector<ItemID> use_items;  // ids below 1 are empty slots
+  std::vector<ItemID> use_items;  // ids below 1 stand for empty slots
 };
 
 }  // namespace Ikusei

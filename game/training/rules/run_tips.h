@@ -1,5 +1,5 @@
-// RunTips: the tips that runs may show once each, as long as the tutorial of training isn't done. Each waits for those
-// before it.
+// RunTips: tips that runs show once each while the player is still in the tutorial about training. A tip appears only
+// after those before it.
 #pragma once
 
 namespace Util {
@@ -16,7 +16,7 @@ class RunTips {
   explicit RunTips(IkuseiDataManager& data) : data(data) {}
   static bool AreNeeded();
 
-  bool CanShowKobetsuTutorialSkillTips() const { return false; }  // it has been withdrawn
+  bool CanShowKobetsuTutorialSkillTips() const { return false; }  // this tip is no longer used
   bool CanShowKobetsuTutorialHappeningTips();
   bool CanShowKobetsuTutorialCommuTips();
   bool CanShowKobetsuTutorialConditionTips();
@@ -32,10 +32,10 @@ class RunTips {
   void CompleteShowKobetsuTutorialPartResultTips();
   void CompleteNotYetShowTips();
 
-  // Around a tip: auto is afterwards as it was before.
+  // Called before and after a tip. The second restores auto play as it was.
   void StartKobetsuTutorial();
   void EndKobetsuTutorial();
-  bool GetWaitMiniTutorialState() const { return false; }  // no tip holds a skill's cut-in
+  bool GetWaitMiniTutorialState() const { return false; }  // no tip delays a skill's cut-in
 
  private:
   ShownTips& Shown();

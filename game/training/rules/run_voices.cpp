@@ -16,7 +16,7 @@ static std::string Voice(CharaId chara, std::string_view kind, int variant) {
   return fmt::format("voice_{}_{}_{}", int(chara), kind, variant);
 }
 
-// Who is tired doesn't speak of a good condition, who is ill not of their stamina.
+// A tired character doesn't mention a good condition, and an ill one doesn't mention stamina.
 std::string GetTurnStartSerif(CharaId charaId, ConditionType condition, int stamina, bool isAdult) {
   using enum ConditionType;
   const int bracket = Manager::IkuCharaMotionTable::StaminaBracket(stamina);
@@ -60,7 +60,7 @@ std::string RunVoices::CheckAdultVoice(CharaId id, const std::string& voiceName)
   const auto parts = Strings::Split(voiceName, "_");
   if (parts.size() < 4 || parts[0] != "voice" || parts[1] != std::to_string(int(id))) return voiceName;
   if (parts.size() == 4 && parts[2] == "59") return fmt::format("voice_{}_59_2", int(id));
-  if (parts.size() == 4 && parts[2] == "53") return "";  // adults have no line for giving a characteristic
+  if (parts.size() == 4 && parts[2] == "53") return "";  // adults have no voice for giving a characteristic
   if (parts.size() == 5 && parts[2] == "commu" && (parts[3] == "failure" || parts[3] == "success"))
     return fmt::format("voice_{}_commu_{}_1", int(id), parts[3]);
   return voiceName;

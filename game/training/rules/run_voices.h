@@ -1,4 +1,4 @@
-// What the characters of a run say: the names of their voices, and the lines that are shown with them.
+// The lines of a run's characters: the names of their voice files, and the texts that are shown with them.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -8,7 +8,7 @@ namespace Ikusei {
 
 class IkuseiDataManager;
 
-// The names before RunVoices replaces banned and adult voices of a card. Some draw from RandomManager.
+// These return the usual names. RunVoices replaces voices that are banned or different for a card. Some draw by lot.
 namespace IkuseiSoundManager {
 std::string GetTurnStartSerif(CharaId charaId, ConditionType condition, int stamina, bool isAdult);
 std::string GetStaminaSerif(CharaId charaId, int stamina);
@@ -32,11 +32,11 @@ class RunVoices {
   std::string GetInterruptionSerif();
 
   Serif GetFirstTurnSerif();
-  Serif GetCommuSerif();  // one line for the whole turn, with its voice only the first time
+  Serif GetCommuSerif();  // one line for the whole turn; its voice is returned only the first time
   void ClearCommuSerifData() { currentTurnCommuSerif.clear(); }
-  static std::string GetCharacteristicGetText(CharaId charaId);  // a partner gives one
+  static std::string GetCharacteristicGetText(CharaId charaId);  // for a partner who gives a characteristic
 
-  // The voice as this card speaks it: another for a banned one, else the adult form's for an adult card.
+  // Returns the voice for this card: a replacement for a banned one; for an adult card the adult's.
   static std::string CheckSerifVoiceFileWithCard(CardId cardId, const std::string& voiceName);
   static std::optional<std::string> CheckBanVoice(CardId cardId, std::string_view voiceName);
   static std::string CheckAdultVoice(CharaId id, const std::string& voiceName);  // adults have fewer variants

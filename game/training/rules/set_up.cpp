@@ -1,4 +1,4 @@
-// The start of a run: a new state, and what every scene reads from the master data.
+// The start of a run: its new state, and the master data that each scene reads.
 #include "data/cards/card_growth_tables.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
@@ -51,7 +51,7 @@ RunSetup RunSetup::FromStore() {
           .use_items = training.use_items};
 }
 
-// What a card has gained by its level, the earliest first.
+// What a card has gained with its level, the earliest first.
 static auto Growth(CardId card, int level, CardGrownType type) {
   auto rows = Store().card_grown_list_table->GetInfo(card, level);
   std::erase_if(rows, [type](const auto& row) { return row.type != type; });
@@ -154,7 +154,7 @@ void IkuseiDataManager::ReadMasterData(const RunSetup& setup) {
   SetUpMode();
 }
 
-// The bonuses come from the player's cards as they are now, all else from the cards that the run began with.
+// The bonuses are those of the player's present cards; everything else is as it was when the run began.
 void IkuseiDataManager::ReadPartnerCards(const RunSetup& setup) {
   for (const auto& [slot, cardId] : state.partnerCharacterCardIDDic) {
     const auto& card = Store().character_card_table->GetInfo(cardId);

@@ -1,5 +1,6 @@
-// The partners' skills. Each has one lottery a turn at most: at its timing if it has a trigger effect, or when a rule
-// first asks for one of its other ("happen") effects. One that wins and acts stays in force for a number of turns.
+// The partners' skills. Each is drawn by lot at most once a turn: at its timing if it has a trigger effect, or when a
+// rule first asks for one of its other ("happen") effects. A skill that wins the draw and works stays active for
+// several turns.
 #include "training/rules/rules.h"
 
 namespace Ikusei {
@@ -97,7 +98,7 @@ Notices IkuseiDataManager::ActivateSkill() {
   });
 
   Notices notices;
-  const OrderedSet<int> inForce = State().activatableSkillKeySet;  // a gain may bring further skills into force
+  const OrderedSet<int> inForce = State().activatableSkillKeySet;  // gains may activate further skills
   for (const int key : inForce) {
     const SkillInfo& skill = State().skillInfoDic.at(key);
     if (!isNow(skill)) continue;
@@ -108,7 +109,7 @@ Notices IkuseiDataManager::ActivateSkill() {
   return notices;
 }
 
-// Returns whether it has acted.
+// Returns whether the effect has worked.
 bool IkuseiDataManager::ApplyTriggerEffect(const SkillEffect& effect, Notices& notices) {
   switch (effect.effect_type) {
     case IkuEffectType::Stamina:
@@ -129,12 +130,12 @@ bool IkuseiDataManager::ApplyTriggerEffect(const SkillEffect& effect, Notices& n
       notices.push_back(AddCharacteristicFromType(CharacteristicType(effect.value2), effect.value1));
       break;
     default:
-      break;  // the lottery of the episodes reads them
+      break;  // these are read when episodes are drawn
   }
   return true;
 }
 
-// Takes the notice of earlier skills' gains out of the list, and returns those gains.
+// Removes the notice about the gains of earlier skills, and returns these gains.
 static std::optional<OrderedMap<ParamType, int>> TakeEarlierGains(Notices& notices, ParamValue current) {
   auto earlier = std::ranges::find(notices, NoticeType::ParamAtSkill, &NoticeInfo::type);
   if (earlier == notices.end()) earlier = std::ranges::find(notices, NoticeType::ParamMultiple, &NoticeInfo::type);
@@ -153,8 +154,8 @@ static std::optional<OrderedMap<ParamType, int>> TakeEarlierGains(Notices& notic
   return gains;
 }
 
-// The gains of one timing are shown in one notice: earlier ones are taken back and made again beside the new one, each
-// as at least 1. A gain on all parameters has a notice of its own.
+// All gains of one timing are shown in one notice, so earlier gains are undone and applied again together with the new
+// one, each at least 1. A gain for all parameters has its own notice.
 void IkuseiDataManager::AddParamBySkill(const SkillEffect& effect, Notices& notices) {
   const auto target = ParamType(effect.value1);
   const int amount = effect.value2;
@@ -209,7 +210,7 @@ std::vector<SkillCutInInfo> IkuseiDataManager::CheckSkillCutin() {
   return cutIns;
 }
 
-// A skill that has done nothing in this turn is no longer in force, though its period goes on.
+// A skill that hasn't worked in this turn is no longer active, but its period continues.
 void IkuseiDataManager::ResetActivatableSkill() {
   IkuseiDataStorage& run = storage();
   for (auto& [key, skill] : run.skillInfoDic) {

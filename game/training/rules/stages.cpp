@@ -59,7 +59,7 @@ std::optional<IkuEpiId> ApplyNotice(IkuseiDataManager& data, const NoticeInfo& n
       data.settings.InEpisode = true;
       data.RestEpisodeOccurrenceAction(IkuEpiId(notice.value1));
       return IkuEpiId(notice.value1);
-    case NoticeType::CommuForceRestEpisode:  // recorded as chosen, so that a resumed run plays it to its end
+    case NoticeType::CommuForceRestEpisode:  // noted as an elected episode, so that a resumed run plays it to its end
       data.SetElectionEpisode({data.GetIkuKegadeyasumiEpisodeId()});
       return data.GetIkuKegadeyasumiEpisodeId();
     case NoticeType::DebugParam:
@@ -79,7 +79,8 @@ void Open(IkuseiDataManager& data) {
   data.RebuildTurnData();
 }
 
-// A rest counts its episode before that plays. A run that was interrupted in between plays it now, for its gains.
+// A rest counts its episode before it plays. For a run that was interrupted in between, the episode is played now, so
+// that its gains aren't lost.
 static void ElectPendingRestEpisode(IkuseiDataManager& data) {
   while (std::ranges::count(data.State().remainingNoticeList, NoticeType::RestEpisode, &NoticeInfo::type) > 0)
     ApplyNotice(data, data.DequeueRemainigNotice());
@@ -91,7 +92,7 @@ Comeback OnComeback(IkuseiDataManager& data, const std::vector<IkuPartId>& serve
   if (hasSpotClosed) {
     data.Trace("Force End Scenario : OnComeBack");
     data.IsShowEndReleaseWindow = true;
-    stage = std::max(stage, Stage::OnEndPart);  // the stages of the end stand behind all others
+    stage = std::max(stage, Stage::OnEndPart);  // in the enumeration, the stages of the end come after all others
   }
   if (stage == Stage::OnStartScenario) return {stage};
 
@@ -152,7 +153,7 @@ StageResult OnStartTurn(IkuseiDataManager& data) {
   return data.AtStage(Stage::OnStartTurn, [&] { return StartTurn(data); });
 }
 
-// The skills of all three timings come before the items of any.
+// The skills of all three timings are triggered before any item.
 static StageResult StartActionSelect(IkuseiDataManager& data) {
   Notices notices;
   for (const bool areSkills : {true, false})
@@ -194,7 +195,8 @@ StageResult ExecSpecial(IkuseiDataManager& data, bool endsTurn, const std::funct
   return WithCutIns(data, std::move(notices), endsTurn ? Stage::OnEndActionSelect : Stage::OnTheWayActionSelect);
 }
 
-// Turns each effect into a notice behind the first change of stamina; each begins where the one before it has ended.
+// Replaces each effect by a notice after the first change of stamina; each notice starts at the value with which the
+// previous one ended.
 static void ApplyStaminaEffects(IkuseiDataManager& data, Notices& notices) {
   std::vector<int> amounts;
   std::erase_if(notices, [&](const NoticeInfo& notice) {

@@ -1,6 +1,5 @@
-// The stages of a run, as far as they are rules. Each changes the state and returns what is to be shown, and which
-// stage follows. The presenter puts its views around them; the simulator calls the same functions with nothing in
-// between:
+// The stages of a run as pure rules. Each function changes the state, and returns what to show and which stage follows.
+// The presenter adds the views; the simulator calls the same functions without any:
 //
 //   const StageResult result = Stages::OnEndTurn(data);
 //   Stages::Save(data, result);  // before anything is shown: a resumed run goes on at result.next
@@ -17,83 +16,86 @@ struct StageResult {
   Notices notices;
   std::vector<SkillCutInInfo> cutIns;
   ComebackTimingType next{};
-  int remainingTurn = -1;     // for the cut-in of a turn; -1: none
-  bool opensSubTurn = false;  // which has a cut-in too
+  int remainingTurn = -1;     // for the cut-in of a turn; -1: there is none
+  bool opensSubTurn = false;  // the sub-turn has a cut-in, too
   ItemDrop drop;
 };
 
-// The episodes of a frame; they play one after another.
+// The episodes of a frame, which are played one after another.
 struct FrameEpisodes {
   std::vector<IkuEpiId> episodes;
-  ComebackTimingType next{};  // their saves name it too
+  ComebackTimingType next{};  // also the stage that the episodes' saves name
 };
 
 namespace Stages {
 
-void Save(IkuseiDataManager& data, const StageResult& result);  // with its notices, as still to be shown
+void Save(IkuseiDataManager& data, const StageResult& result);  // also saves the result's notices, as not shown yet
 
-// What showing a notice does to the run. Returns the episode that the notice stands for, if any; its saves name
-// OnEndActionSelect.
+// Changes the run as a notice requires when it is shown. Returns the episode for which the notice stands, if any; its
+// saves name the stage OnEndActionSelect.
 std::optional<IkuEpiId> ApplyNotice(IkuseiDataManager& data, const NoticeInfo& notice);
 
 // ---- the scene opens
 
-void Open(IkuseiDataManager& data);  // after Initialize: a new run's first save, and the part's turns
+// Call it after Initialize. Makes a new run's first save, and builds the part's turns.
+void Open(IkuseiDataManager& data);
 
 struct Comeback {
-  ComebackTimingType stage{};  // ShowPartSelect when the server has moved on to the next part
-  bool isInEpisode = false;    // the elected episodes play first; the current one from where it stopped
+  ComebackTimingType stage{};  // ShowPartSelect if the server is already in the next part
+  bool isInEpisode = false;    // the elected episodes play first; the current one continues where it stopped
 };
-// Afterwards there are remaining notices only if some must be shown again. hasSpotClosed ends the run with this part.
+// Leaves only those remaining notices that must be shown again. hasSpotClosed: the run ends with this part.
 Comeback OnComeback(IkuseiDataManager& data, const std::vector<IkuPartId>& serversParts, bool hasSpotClosed);
 
 // ---- in the order of a run
 
 StageResult OnStartScenario(IkuseiDataManager& data);
 StageResult OnStartPart(IkuseiDataManager& data);
-// At a spot that has closed there is nothing to show, IsShowEndReleaseWindow is set, and OnEndPart follows.
+// If the spot has closed, there is nothing to show: it sets IsShowEndReleaseWindow, and OnEndPart follows.
 StageResult OnStartTurn(IkuseiDataManager& data);
-StageResult OnStartActionSelect(IkuseiDataManager& data);  // a mode may act by itself: then the action has ended
-void OnTheWayActionSelect(IkuseiDataManager& data);        // only for a resumed run
+// If a mode acts by itself here, the player's action has ended.
+StageResult OnStartActionSelect(IkuseiDataManager& data);
+void OnTheWayActionSelect(IkuseiDataManager& data);  // only for resumed runs
 
-// The player's actions. A rest has two steps: the buttons hide between them.
-StageResult UseItem(IkuseiDataManager& data, int idx);  // the player goes on choosing
+// The player's actions. A rest has two steps, between which the buttons disappear.
+StageResult UseItem(IkuseiDataManager& data, int idx);  // afterwards the player still chooses an action
 struct CommuResult : StageResult {
   bool isForcedRest = false;
 };
 CommuResult ExecCommu(IkuseiDataManager& data, ParamType type);
 Notices PrepareRest(IkuseiDataManager& data);
 StageResult ExecRest(IkuseiDataManager& data, Notices prepared);
-// A mode's own action. One that doesn't end the turn's choice is free: the player goes on choosing.
+// A mode's own action. endsTurn false: it is free, and the player still chooses an action.
 StageResult ExecSpecial(IkuseiDataManager& data, bool endsTurn, const std::function<Notices()>& action);
-// Its steps, for an action that fires no skills or items: BeginAction does that.
+// The two steps of ExecSpecial. An action that triggers no skills or items calls only EndAction.
 Notices BeginAction(IkuseiDataManager& data);
 StageResult EndAction(IkuseiDataManager& data, Notices notices);
 
-std::optional<StageResult> OnEndActionSelect(IkuseiDataManager& data);  // nothing in a sub-turn: the next is called
+// None in a sub-turn: then call OnEndActionSelectSubTurn.
+std::optional<StageResult> OnEndActionSelect(IkuseiDataManager& data);
 StageResult OnEndActionSelectSubTurn(IkuseiDataManager& data);
 
-// These three save by themselves.
+// The next three functions save by themselves.
 FrameEpisodes OnStartBeforeFrameEpisode(IkuseiDataManager& data);
-void OnEndBeforeFrameEpisode(IkuseiDataManager& data);  // the next follows at once
+void OnEndBeforeFrameEpisode(IkuseiDataManager& data);  // OnStartAfterFrameEpisode follows at once
 FrameEpisodes OnStartAfterFrameEpisode(IkuseiDataManager& data);
 
 StageResult OnEndAfterFrameEpisode(IkuseiDataManager& data);
 StageResult OnSubTurn(IkuseiDataManager& data);
 StageResult OnEndTurn(IkuseiDataManager& data);
 StageResult OnEndPart(IkuseiDataManager& data);
-StageResult OnEndScenario(IkuseiDataManager& data);  // its next names the save; the part's result is shown first
+StageResult OnEndScenario(IkuseiDataManager& data);  // `next` is only for the save; the part's result is shown first
 
 // ---- between parts
 
 struct PartResult {
   std::vector<Manager::MedalId> beforeTurnMedalIds, currentMedalIds;
-  bool isEndSpot = false;  // the spot has closed: the run can only end
+  bool isEndSpot = false;  // the spot has closed, so the run can only end
 };
 PartResult ShowPartResult(IkuseiDataManager& data);
-// Writes the pending save, and puts the report into the store, from where it is posted.
+// Writes the pending save, and stores the report for the request that sends it.
 void StoreReport(IkuseiDataManager& data);
-void ShowPartSelect(IkuseiDataManager& data, const std::vector<IkuPartId>& partIds);  // enters the first of them
+void ShowPartSelect(IkuseiDataManager& data, const std::vector<IkuPartId>& partIds);  // starts the first of these parts
 
 }  // namespace Stages
 

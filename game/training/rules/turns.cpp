@@ -1,4 +1,4 @@
-// Where a run stands, its spot, its drops, and the report at the end of a part.
+// The turns and parts of a run, its spot, its drops, and the report at the end of a part.
 #include "data/training/ikusei_select_info.h"
 #include "data/training/part_result_info.h"
 #include "data/training/resin_tables.h"
@@ -67,7 +67,7 @@ void IkuseiDataManager::StartNextPart(IkuPartId id) {
 void IkuseiDataManager::SetDebugStartTurnNo() { storage().currentTurnNo = IkuseiDebug::Current().StartTurnNo; }
 void IkuseiDataManager::SetDebugStartPartNo() { storage().currentPartNo = IkuseiDebug::Current().StartPartNo; }
 
-// Of two rows for one turn the first counts.
+// If there are two rows for a turn, the first one counts.
 void IkuseiDataManager::RebuildTurnData() {
   turns.clear();
   Trace("CurrentPartID : {}", int(CurrentPartID()));

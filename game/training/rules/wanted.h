@@ -1,11 +1,11 @@
-// What brings a character in training nearer to a form.
+// Which characteristic brings a character in training closer to a form.
 #pragma once
 
 #include "training/rules/scores.h"
 
 namespace Ikusei {
 
-// The missing characteristic that counts most; none when all are held.
+// The missing characteristic that counts most; `none` if there is no missing one.
 CharacteristicId MostWanted(const KakuseiTerms& terms, Characteristics held);
 KakuseiTerms TermsOf(MissionCharaId form);
 

@@ -26,7 +26,7 @@ static bool Gives(CardId card, int level, CharacteristicId id) {
   return std::ranges::any_of(GiftsOf(card, level), [id](const auto& gift) { return gift.tokusei_id == id; });
 }
 
-// The parameter whose commus may give it.
+// The parameter whose interaction may give the characteristic.
 static ParamType CommuThatGives(CharacteristicId id) {
   for (const auto& [spot, row] : Store().resin_table->GetAllResinData())
     for (const auto& commu : Store().iku_commu_table->GetList(spot))

@@ -1,4 +1,4 @@
-// What kept a run from the form that the player had chosen, and how to get there.
+// Explains why a run missed the form that the player had chosen, and how to reach it.
 #pragma once
 
 #include "training/rules/scores.h"
@@ -13,10 +13,11 @@ namespace SageBookMissionCharacter {
 using Manager::CharacteristicId, Manager::CharaId, Manager::MissionCharaId;
 class SageBookTerms;
 
-// Who or what can give the characteristic to somebody in training: a card that the player has, if there is one.
+// Names a source of the characteristic for the trained character: if possible, a card that the player has.
 std::string WayToCharacteristic(CharacteristicId id, CharaId trained);
 
-// The parameters outside their ranges, and how many characteristics are missing or in the way. Empty: nothing.
+// Lists the parameters outside their ranges, and the numbers of characteristics that are missing or in the way. Empty
+// if nothing is wrong.
 std::string WhatIsMissing(const Ikusei::KakuseiTerms& terms, Ikusei::ParamValue params, Ikusei::Characteristics held);
 
 class MissedFormWindow : public Ikusei::InstantWindow {

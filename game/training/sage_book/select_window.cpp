@@ -81,7 +81,7 @@ void MissionCharaSkillDetailWindow::Describe(Description& d) {
 // ---- a form
 
 void SageBookSelectMiniChara::Initialize(MissionCharaId form, Callback<> onClickMiniChara, Callback<> onClickSkill) {
-  constexpr int baseColours[] = {0xe9e6ea, 0xd5e8fb, 0xffe9b8, 0xffd9ec};  // by rarity
+  constexpr int baseColours[] = {0xe9e6ea, 0xd5e8fb, 0xffe9b8, 0xffd9ec};  // indexed by rarity
   const auto& row = Store().mission_character_table->GetInfo(form);
   ShowSprite(*miniCharaImage, fmt::format("yogensyo_kakusei_{}", int(form)));
   ConcealUnknownForm(*miniCharaImage, form);

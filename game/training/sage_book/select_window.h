@@ -1,4 +1,4 @@
-// SageBookSelectWindow: chooses the form that the player aims at, among those of one character.
+// SageBookSelectWindow: lets the player choose which of a character's forms to aim for.
 #pragma once
 
 #include "framework/windows/passing_window.h"
@@ -11,7 +11,7 @@ namespace SageBookMissionCharacter {
 
 using Manager::CharaId, Manager::MissionCharaId;
 
-// One skill in one kind of battle.
+// One skill, as it works in one kind of battle.
 class SkillDetailRow : public Component {
  public:
   void Show(int level, const std::string& text, const std::string& iconName, const std::string& frameName);
@@ -22,7 +22,7 @@ class SkillDetailRow : public Component {
   Ref<Text> levelText, description;
 };
 
-// The skills of a form at their highest levels. It destroys itself when it has closed.
+// The skills of a form at their highest levels. The window destroys itself when it has closed.
 class MissionCharaSkillDetailWindow : public PassingWindow {
  public:
   void Show(MissionCharaId id);
@@ -49,21 +49,21 @@ class SageBookSelectMiniChara : public Component {
 
 class SageBookSelectWindow : public Component {
  public:
-  void Open(CharaId charaId, Callback<> onClose);  // only OK stores the choice
+  void Open(CharaId charaId, Callback<> onClose);  // the choice is stored only with OK
 
-  // ---- for a guide
-  void HideSkills();                                                  // on this page: their window would open behind it
-  void OnceChosen(Callback<> then) { onceChosen = std::move(then); }  // when the player touches a form
+  // ---- for tutorials
+  void HideSkills();  // hides the buttons for skills on this page, since their window would open behind the guide
+  void OnceChosen(Callback<> then) { onceChosen = std::move(then); }  // `then` runs when the player touches a form
 
   Ref<Z8Button> okButton;
-  Ref<Object> miniCharaParent;  // of the forms
+  Ref<Object> miniCharaParent;  // the parent of the forms
   static void Describe(Description& d);
 
  private:
   static constexpr int pageCharaCount = 6;
 
   int MaxPageIndex() const { return (int(charaIds.size()) + pageCharaCount - 1) / pageCharaCount; }
-  void TurnPage(int by);  // round and round
+  void TurnPage(int by);  // the first page follows the last
   void Show();
   void Select(MissionCharaId id);
   void OnClickForm(MissionCharaId id);

@@ -50,7 +50,7 @@ void SageBookTerms::ViewUpdate(MissionCharaId id, std::optional<ParamValue> curr
   }
   requestDiagram->Show(current, terms);
 
-  std::vector<CharacteristicId> wanted, unwanted;  // the lists show their last one first
+  std::vector<CharacteristicId> wanted, unwanted;  // the lists show their last element first
   for (const auto& row : Store().mission_character_characteristic_terms_table->GetInfoList(id)) {
     auto& list = row.request == 1 ? wanted : unwanted;
     list.insert(list.begin(), row.characteristic_id);

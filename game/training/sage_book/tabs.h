@@ -1,4 +1,4 @@
-// The pages of the sage book, and the book as it is opened outside a run.
+// The pages of the sage book, and the window that shows the book outside a run.
 #pragma once
 
 #include "engine/callback.h"
@@ -19,19 +19,19 @@ namespace SageBookMissionCharacter {
 using Manager::CharacteristicId, Manager::CharaId, Manager::MissionCharaId;
 class SageBookSelectWindow;
 
-// What a form asks for: a range of each parameter, and characteristics to have and to avoid.
+// The terms of a form: a range for each parameter, and characteristics to have and to avoid.
 class SageBookTerms : public Component {
  public:
-  static void CheckMachCharacter(CharaId character);  // forgets the target if it is a form of somebody else
+  static void CheckMachCharacter(CharaId character);  // drops the stored target if it is a form of another character
 
-  // A run's values and characteristics, if there is one, are shown against them.
+  // `current` and `held` are a run's parameters and characteristics, to compare with the terms.
   void ViewUpdate(MissionCharaId id, std::optional<Ikusei::ParamValue> current = {},
                   const std::vector<CharacteristicId>& held = {});
   static void Describe(Description& d);
 
  private:
   Ref<Text> characterName;
-  std::vector<Ref<Text>> requestScoreText;  // in the order of the axes
+  std::vector<Ref<Text>> requestScoreText;  // in the order of the chart's axes
   Ref<Ikusei::ProphecyRequestDiagram> requestDiagram;
   Ref<Ikusei::CharacteristicList> request, refusal;
 };
@@ -41,7 +41,7 @@ class MissionCharacterSageBookWindowTabContent : public Component {
   virtual void SetActive(bool isActive) { object.SetActive(isActive); }
 };
 
-// The form in which the character would awaken now.
+// The form as which the character would awaken now.
 class SageBookCandidateTab : public MissionCharacterSageBookWindowTabContent {
  public:
   void Init(Asset<RenderTexture> miniCharacterTexture);
@@ -59,7 +59,7 @@ class SageBookCandidateTab : public MissionCharacterSageBookWindowTabContent {
 class SageBookStatusTab : public MissionCharacterSageBookWindowTabContent {
  public:
   void Open(Ikusei::ParamValue values, int total, int ofCharacteristics, const std::vector<CharacteristicId>& held);
-  void SetActive(bool isActive) override;  // the diagram grows anew each time
+  void SetActive(bool isActive) override;  // also restarts the growth of the diagram
   static void Describe(Description& d);
 
  private:
@@ -93,7 +93,7 @@ class SageBookTermsTab : public MissionCharacterSageBookWindowTabContent {
   std::vector<CharacteristicId> held;
 };
 
-// For the screens that form a party: the terms of the target, or the choice of one when there is none.
+// The sage book for screens that form a party: the terms of the stored target or, without one, the choice of a form.
 class SageBookWindow : public Component {
  public:
   void Init(Callback<> closed) { closeCallBack = std::move(closed); }

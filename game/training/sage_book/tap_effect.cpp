@@ -1,4 +1,5 @@
-// SageBookTapEffect: a burst where a finger lands, and a trail that follows it. A scene that wants it places it.
+// SageBookTapEffect: a burst where a finger touches the screen, and a trail that follows it. Scenes that use it have it
+// in their template.
 #include "engine/input/pointer.h"
 
 namespace SageBook {
@@ -31,7 +32,7 @@ class SageBookTapEffect : public Component {
     Destroy(Spawn(*tap_par), 0.8);
   }
 
-  Ref<Object> tap_par, slide_par;  // hidden; each touch copies them
+  Ref<Object> tap_par, slide_par;  // hidden templates, copied for each touch
   Ref<Object> actual_par;
 };
 static const KnownComponent<SageBookTapEffect> knownSageBookTapEffect;

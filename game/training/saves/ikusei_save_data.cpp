@@ -115,7 +115,7 @@ Bytes IkuseiSaveData::Write(const SaveArchive::Visit& modesFields) {
   });
 }
 
-// The rules look these skills up without asking.
+// The rules access these skills without checking that they exist.
 static void CheckSkillKeys(const IkuseiDataStorage& state) {
   for (const auto* keys : {&state.activatableSkillKeySet, &state.activatedSkillIdxSet})
     for (const int key : *keys)
@@ -135,7 +135,7 @@ IkuseiSaveData IkuseiSaveData::GetRootAsIkuseiSaveData(std::string_view buffer) 
 
 namespace {
 
-// Adds up numbers, and all that containers and pairs hold. It wraps.
+// Adds up all numbers in containers and pairs, with overflow.
 struct Sum {
   uint64_t total = 0;
 
@@ -205,8 +205,8 @@ uint64_t SumD(const IkuseiDataStorage& s, int strongWishLevel) {
 
 }  // namespace
 
-// The constants are part of the format: with others no stored save passes. Each sum has an odd factor, so a change of
-// any one of them changes the mix, and the eight digits hold all of the mix.
+// The constants are part of the format: with other ones, no stored save would pass. Each sum gets an odd factor, so
+// that a change of any single sum changes the mix, and the eight numbers contain the whole mix.
 std::vector<int> IkuseiUtil::CountValue(const IkuseiSaveData& record) {
   const auto odd = [](uint64_t sum) { return sum * 2 - 0x9E3779B97F4A7C15; };
   const IkuseiDataStorage& state = record.state;

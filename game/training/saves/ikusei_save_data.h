@@ -1,6 +1,6 @@
-// IkuseiSaveData: what the files "/safety" and "/comeback" hold: one FlatBuffers table of 221 slots, without version,
-// identifier or cipher. The common slots are listed in the .cpp; 54 to 200, 208 to 211 and 214 to 218 belong to the
-// modes. Reading needs no master data: of a skill's and an item's rows only the ids are there.
+// IkuseiSaveData: the contents of the files "/safety" and "/comeback": one FlatBuffers table of 221 slots, without
+// version, identifier or encryption. The common slots are listed in the .cpp; 54 to 200, 208 to 211 and 214 to 218
+// belong to the modes. Reading needs no master data: skills and items get only the ids of their rows.
 #pragma once
 
 #include "training/rules/ikusei_data_storage.h"
@@ -13,27 +13,27 @@ struct IkuseiSaveData {
   Bytes Write(const SaveArchive::Visit& modesFields = {});
 
   IkuseiDataStorage state;
-  // Only in "/comeback".
+  // Only written to "/comeback".
   ComebackTimingType save_timing{};
   std::vector<int> data_ckeck_list;
-  // Only in one that was read.
-  int strong_wish_level = 0;  // the one slot of a mode that the check covers
-  Bytes bytes;                // from which the mode reads its slots
+  // Only set when a save was read.
+  int strong_wish_level = 0;  // the only slot of a mode that the checksums cover
+  Bytes bytes;                // the save itself, from which the mode reads its slots
 
  private:
   void Fields(SaveArchive& a);
 };
 
-// The common sub-tables, which modes store too.
+// The common sub-tables; modes use them, too.
 void Fields(SaveArchive& a, NoticeInfo& notice);
-void Fields(SaveArchive& a, SkillCutInInfo& cutIn);  // without its description
+void Fields(SaveArchive& a, SkillCutInInfo& cutIn);  // the description isn't saved
 void Fields(SaveArchive& a, SkillInfo& skill);
 void Fields(SaveArchive& a, ItemInfo& item);
 void Fields(SaveArchive& a, ItemEffectInfo& effect);
 void Fields(SaveArchive& a, PartnerCommuJoinInfo& join);
 
 namespace IkuseiUtil {
-// Eight numbers that follow from most of the record. They show casual tampering; they are no signature.
+// Eight checksums over most of the record. They detect casual tampering, but are no signature.
 std::vector<int> CountValue(const IkuseiSaveData& record);
 }  // namespace IkuseiUtil
 

@@ -1,10 +1,10 @@
-// The file "/partresult": the rewards of a part as enciphered JSON. The run's screens don't use it.
+// The file "/partresult": the rewards of a part as encrypted JSON. The run's screens don't use it.
 #pragma once
 
 #include "core/formats/bytes.h"
 #include "data/items/rewards.h"
 
-// AES over the text in UTF-16, with the key and vector of the build settings. Despite the names there is no Base64.
+// Encrypts the UTF-16 text with AES; key and vector are build settings. Despite the names, there is no Base64.
 namespace CryptographyManager {
 OrError<Bytes> EncryptToBase64(std::string_view text);
 OrError<std::string> DecryptFromBase64(std::string_view bytes);
@@ -21,7 +21,7 @@ struct PartResultComebackInfo {
   bool operator==(const PartResultComebackInfo&) const = default;
 };
 
-// Failures are logged. Without a file that can be read the record is empty.
+// Failures are logged. If the file can't be read, the record is empty.
 void SavePartResultComebackData(const PartResultComebackInfo& info);
 PartResultComebackInfo LoadPartResultComebackData();
 

@@ -10,7 +10,8 @@ using flatbuffers::Offset, flatbuffers::uoffset_t, flatbuffers::Vector, flatbuff
 
 voffset_t FieldOf(int slot) { return flatbuffers::FieldIndexToOffset(voffset_t(slot)); }
 
-// A table can only begin when all that it refers to is built, so its slots wait on a stack until it ends.
+// FlatBuffers can only start a table when everything that it refers to is complete, so its slots wait on a stack until
+// it ends.
 class Writer final : public SaveArchive {
  public:
   Bytes Run(const Visit& fields) {
@@ -93,8 +94,8 @@ class Reader final : public SaveArchive {
   }
 
  private:
-  static constexpr size_t leastBytes = 12;      // a table without slots
-  static constexpr size_t mostBytes = 1 << 20;  // a long run takes a hundredth of it
+  static constexpr size_t leastBytes = 12;      // the size of a table without slots
+  static constexpr size_t mostBytes = 1 << 20;  // a long run needs a hundredth of this
 
   static std::string_view Sized(std::string_view bytes) {
     if (bytes.size() < leastBytes || bytes.size() > mostBytes) throw BadSave("no save has this size");
@@ -105,7 +106,7 @@ class Reader final : public SaveArchive {
     if (!isSound) throw BadSave("the save is damaged");
   }
 
-  // Tables and lists may be shared, so a small file can describe endless work.
+  // Tables and lists may be shared, so a small file could describe endless work.
   void Spend(size_t elements) {
     Check(elements <= left_);
     left_ -= elements;
@@ -162,7 +163,7 @@ class Reader final : public SaveArchive {
       for (uoffset_t i = 0; i < tables->size(); ++i) Enter(tables->Get(i), [&] { fields(i); });
   }
 
-  const Bytes bytes_;  // a copy is aligned
+  const Bytes bytes_;  // a copy, since it must be aligned
   flatbuffers::Verifier verifier_;
   const flatbuffers::Table* table_ = nullptr;
   size_t left_ = bytes_.size();

@@ -19,7 +19,7 @@
 
 namespace Ikusei {
 
-// The bytes are damaged, or not those of a save.
+// Thrown if the bytes are damaged, or aren't a save.
 struct BadSave : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
@@ -37,7 +37,7 @@ class SaveArchive {
  public:
   using Visit = std::function<void(SaveArchive&)>;
   static Bytes Write(const Visit& fields);
-  static void Read(std::string_view bytes, const Visit& fields);  // checks all that it touches; throws BadSave
+  static void Read(std::string_view bytes, const Visit& fields);  // checks all slots that it reads; throws BadSave
 
   virtual bool IsReading() const = 0;
 
@@ -95,7 +95,7 @@ class SaveArchive {
  protected:
   ~SaveArchive() = default;
 
-  // While the function runs, slots are those of the inner table. A reader ignores the count.
+  // During `fields`, slot numbers refer to the inner table. When reading, `count` is ignored.
   virtual void Table(int slot, const std::function<void()>& fields) = 0;
   virtual void Tables(int slot, size_t count, const std::function<void(size_t index)>& fields) = 0;
 

@@ -1,5 +1,5 @@
-// How a run's state goes to its files and back. A frame's first access reads "/safety", and its end writes what has
-// changed; a frame without an access costs nothing.
+// How a run's state is written to its files and read back. The first access in a frame reads "/safety", and the frame's
+// end writes what has changed; a frame without any access does neither.
 #include "core/files.h"
 #include "resources/error_manager.h"
 #include "resources/scene_manager.h"
@@ -11,7 +11,7 @@
 
 namespace Ikusei {
 
-// A scene may end within the frame of its last save.
+// A scene may end in the frame of its last save.
 IkuseiDataManager::~IkuseiDataManager() {
   try {
     if (usesFiles) SaveFiles::FlushComeback();
@@ -79,8 +79,8 @@ void IkuseiDataManager::LoadComeback(const IkuseiSaveData& saveData) {
   LoadData(saveData);
 }
 
-// Stamina and condition come in through their setters, which a mode may watch. What setting a condition does to the two
-// counters is undone.
+// Stamina and condition are set through their functions, since a mode may override them. Their effects on the two
+// counters of the condition are undone.
 void IkuseiDataManager::LoadData(IkuseiSaveData saveData) {
   IkuseiDataStorage& saved = saveData.state;
   for (auto& [key, skill] : saved.skillInfoDic) skill.LookUp(skill.data.id, skill.data.level);
@@ -104,7 +104,7 @@ void IkuseiDataManager::LoadSafetyFile() {
   if (isLoadingSafetyFile || !usesFiles || !SaveFiles::KeepsSafety()) return;
   isLoadingSafetyFile = true;
   Bytes bytes = Files::Read(IkuseiUtil::safetyDataPath()).value_or("");
-  if (bytes.empty()) safety.clear();  // without the file the state in memory counts, and is written anew
+  if (bytes.empty()) safety.clear();  // without the file, the state in memory is valid, and is written again
   if (bytes.empty() || (isSafetyDecoded && bytes == safety)) return;
   try {
     LoadData(IkuseiSaveData::GetRootAsIkuseiSaveData(bytes));

@@ -1,5 +1,5 @@
-// The two files of a run. "/comeback" is the player's run: it holds the last stage, and survives a crash or a power
-// cut. "/safety" is a working copy that never outlives the scene.
+// The two files of a run. "/comeback" is the save that survives a crash or a power cut: it continues at the last stage.
+// "/safety" is a working copy that is deleted with the scene.
 #pragma once
 
 #include "core/formats/bytes.h"
@@ -14,31 +14,32 @@ std::string comebackDataPath();
 std::string safetyDataPath();
 std::string partResultDataPath();
 
-// These also cancel a save that hasn't been written yet.
+// These also cancel a save that waits to be written.
 void DeleteComebackFile();
 void DeleteSafetyFile();
-void DeleteSaveFile();  // both
+void DeleteSaveFile();  // deletes both
 
-// The record is as it was written, and the server lists its items for the run.
+// Whether the record is unchanged since it was written, and the server lists its items for the run.
 bool IsSafe(const IkuseiSaveData& record);
-// There is a save, and it is safe. One that can't be read is discarded, and BadSave is thrown.
+// Whether there is a safe save. One that can't be read is discarded, and BadSave is thrown.
 bool CheckComeBackFile();
 
 }  // namespace IkuseiUtil
 
-// What the data manager's cycle does with the files. Failures throw BadSave.
+// For the data manager's saving. Failures throw BadSave.
 namespace SaveFiles {
 
 IkuseiSaveData ReadComeback();
-void QueueComeback(Bytes record);  // in place of an earlier one that still waits
-void FlushComeback();              // a failure leaves the last good file
+void QueueComeback(Bytes record);  // replaces an earlier save that hasn't been written yet
+void FlushComeback();              // if it fails, the last good file stays
 
-// From the first save of a scene until the file is deleted.
+// From the first save of a scene until the file is deleted, KeepsSafety returns true.
 void KeepSafety();
 bool KeepsSafety();
 void WriteSafety(std::string_view record);
 
-void Discard(const std::exception& reason);  // a save can't be read: deletes both; a dialog leads to the title
+// For a save that can't be read: deletes both files, and shows a dialog that leads to the title.
+void Discard(const std::exception& reason);
 
 }  // namespace SaveFiles
 

@@ -2,7 +2,7 @@
 
 namespace Ikusei {
 
-// The names of backgrounds end in their hour: day, evening or night.
+// The names of backgrounds end with their hour: day, evening or night.
 constexpr std::string_view places = "bg_", day = "_1", laterHours[] = {"_2", "_3"};
 
 static bool NamesAnHour(const story::StoryInfo& story) {

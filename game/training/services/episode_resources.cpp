@@ -15,7 +15,7 @@ using Manager::ResourceManager, story::ParamResourceType;
 
 namespace {
 
-// The scene has fetched all scripts as it opened; one that is missing all the same is fetched now.
+// All scripts were loaded when the scene opened; a missing one is loaded now.
 Task<std::optional<story::StoryInfo>> ReadScript(IkuEpiId id, std::string fileName, std::string runBackground) {
   std::optional<Bytes> bytes = ResourceManager::GetBytesDirect(fileName, false);
   constexpr bool saves = true, downloads = true;

@@ -1,4 +1,4 @@
-// EpisodeResources: an episode's script, and what it shows and plays, loaded for as long as it lasts.
+// EpisodeResources: loads an episode's script, pictures and sounds for as long as the episode lasts.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -9,15 +9,15 @@ namespace Ikusei {
 
 class IkuseiDataManager;
 
-bool IsPlayVoice();  // the player wants to hear stories
+bool IsPlayVoice();  // whether the player wants to hear the voices in stories
 
 class EpisodeResources {
  public:
-  // Nothing, after an error in the log, for a script that can't be had or read.
+  // None, with an error in the log, if the script can't be loaded or read.
   static Task<std::optional<story::StoryInfo>> GetStoryInfo(IkuseiDataManager& data, IkuEpiId id);
 
-  Task<> LoadEpisodeResource(const story::StoryInfo& info);  // only what isn't loaded yet ...
-  void UnLoadEpisodeResource();                              // ... and so only that is let go
+  Task<> LoadEpisodeResource(const story::StoryInfo& info);  // loads what isn't loaded yet ...
+  void UnLoadEpisodeResource();                              // ... and unloads only that
 
  private:
   std::vector<std::string> loadObjectNameList, loadSpriteNameList;

@@ -1,6 +1,6 @@
-// FadingPanel: a part of the training screen that fades in and out, and is inactive while it is hidden. Its controls
-// work only when it is fully shown, which a finger on it speeds up: whoever knows where a button will be taps it at
-// once. The style "ikusei.panel" is one, and starts hidden.
+// FadingPanel: a part of the training screen that fades in and out, and is inactive while hidden. Its controls work
+// only when it is fully shown. A finger on the panel completes the fade, so that a player who knows where a button
+// appears can tap it at once. Templates use the style "ikusei.panel", which starts hidden.
 #pragma once
 
 #include "engine/component.h"
@@ -14,11 +14,11 @@ class FadingPanel : public Component {
  public:
   static constexpr double fadeTime = 0.1;
 
-  // Each completes a running fade first. onFinish always runs: inside the call when there is nothing to fade.
+  // These first complete a running fade. onFinish always runs: before the call returns if there is nothing to fade.
   void Show(bool isAnimate = true, Callback<> onFinish = {});
   void Hide(bool isAnimate = true, Callback<> onFinish = {});
   Task<> FadeOut(bool isAnimate = true);
-  bool IsShown() const { return isShown; }  // or fading in
+  bool IsShown() const { return isShown; }  // also true while it fades in
 
   void OnPointerEnter(PointerEvent&) override;
 

@@ -1,5 +1,5 @@
-// FormPages: the forms in which the trained character may awaken, six to a page. A tap marks one, and a second opens
-// it. A mode's class derives from it, and builds its template on the style run.form_pages:
+// FormPages: the forms as which the trained character may awaken, six on each page. The first tap selects a form, the
+// second opens it. A mode derives its own class, whose template builds on the style run.form_pages:
 //
 //   template Ikusei::Instruct::InstructLeftPage run.form_pages
 #pragma once
@@ -16,15 +16,15 @@ class FormButton : public Component {
  public:
   Ref<Z8Button> button;
 
-  void Show(MissionCharaId id);  // a silhouette, until the player has awakened it
+  void Show(MissionCharaId id);  // shows a silhouette until the player has awakened the form
   void Hide();
   void SetSelected(bool isSelected);
-  void SetBadge(const std::string& text, bool isAnimate);  // empty: none
+  void SetBadge(const std::string& text, bool isAnimate);  // an empty text hides the badge
   static void Describe(Description& d);
 
  private:
   Ref<FadingPanel> panel;
-  Ref<Object> look, selectedFrame, openMark;  // another tap on the chosen one opens it
+  Ref<Object> look, selectedFrame, openMark;  // openMark: shows that another tap on the selected form opens it
   Ref<Image> charaImage, charaBaseImage, rarityImage;
   Ref<Text> nameText, badgeText;
   Ref<CanvasGroup> badge;
@@ -35,10 +35,10 @@ class FormPages : public Component {
   Event<MissionCharaId> onOpen;
 
   void OnCreate() override;
-  void Show(std::vector<MissionCharaId> ids);  // from the first page on
-  void ShowAgain();                            // as it was left
+  void Show(std::vector<MissionCharaId> ids);  // starts with the first page
+  void ShowAgain();                            // shows the page that was open before
   void Hide();
-  void TurnPage(int by);  // from the last to the first, and back
+  void TurnPage(int by);  // the first page follows the last
   static void Describe(Description& d);
 
  protected:
@@ -62,13 +62,13 @@ class FormPages : public Component {
   MissionCharaId selectedId{};
 };
 
-// The icon of a characteristic that a form asks for or refuses. Before it is known, there is only its field.
+// The icon of a characteristic that a form asks for or refuses. Until it is known, only an empty field is shown.
 class CharacteristicCell : public Component {
  public:
   Ref<Z8Button> button;
 
   void Show(CharacteristicId id);
-  void ShowUnknown(int rank = 0);  // 1 to 4 colours the field
+  void ShowUnknown(int rank = 0);  // rank: 1 to 4 colours the field
   void FadeIn(CharacteristicId id);
   void SetGrayscaleMask(bool isGray);
   void SetActiveCheck(bool isActive);
@@ -79,7 +79,7 @@ class CharacteristicCell : public Component {
   Ref<Object> question, checkImage;
 };
 
-// Says on the final result that the character has become what the mode aimed for.
+// Says on the final result that the character has become the form for which the mode aimed.
 class FormReachedMark : public Component {
  public:
   void Show(const std::string& text);

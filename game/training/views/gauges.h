@@ -5,10 +5,10 @@
 
 namespace Ikusei {
 
-// Green, yellow from 60 down, and red and blinking from 30 down. What exceeds the maximum lies over it.
+// The bar is green, yellow up to 60, and blinks red up to 30. Stamina above the maximum is drawn over it.
 class StaminaGauge : public Component {
  public:
-  void SetStamina(int num);  // it moves there
+  void SetStamina(int num);  // the bar moves to the new value
   void SetMaxStamina(int num);
   static void Describe(Description& d);
 
@@ -25,14 +25,14 @@ class TreasureCounter : public Component {
  public:
   void SetDropNum(int numN, int numR);
   int CountOf(DropItemType type) const { return counts[type == DropItemType::Rare]; }
-  Tween DropItem(ItemDrop drop);  // a box appears and flies into its counter, which then shows the count
+  Tween DropItem(ItemDrop drop);  // a box appears and flies to its counter, which then shows the new count
   void CompleteDropAnimetion() { dropAnimeSeq.Complete(); }
   static void Describe(Description& d);
 
  private:
   void SetCount(bool isRare, int count);
 
-  std::array<Ref<Text>, 2> treasureNum;  // normal, rare
+  std::array<Ref<Text>, 2> treasureNum;  // for normal and rare ones
   std::array<Ref<Object>, 2> tresurePos;
   Ref<Image> moveTresureBox;
   Ref<Object> dropParticle;
@@ -40,7 +40,7 @@ class TreasureCounter : public Component {
   Sequence dropAnimeSeq;
 };
 
-// Shown, it lies at its anchors; hidden, so much higher.
+// A panel that slides up out of the screen by viewMoveHeight when it is hidden.
 class SlidingPanel : public Component {
  public:
   void MoveIn(double duration) { MoveTo(0, duration); }

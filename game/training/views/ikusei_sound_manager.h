@@ -1,5 +1,5 @@
-// IkuseiSoundManager: the music, sounds and voices of a run. One voice is heard at a time. rules/run_voices.h has the
-// names of the voices that the rules choose.
+// IkuseiSoundManager: the music, sounds and voices of a run. Only one voice plays at a time. rules/run_voices.h has the
+// names of most voices.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -19,19 +19,19 @@ class Command;
 namespace Ikusei::IkuseiSoundManager {
 
 void PlayScenarioBGM(Manager::CommonBGM bgm);
-void PlayLastScenarioBGM();  // again, after the music of an episode
+void PlayLastScenarioBGM();  // resumes the run's music after that of an episode
 
 void PlaySE(Manager::CommonSE se);
 void PlaySE(std::string_view fileName);
 
 void PlayVoice(std::string_view filename, Callback<AudioSource&> audio_callback = {});
-void SetVoiceAudioSource(AudioSource& source);  // of a voice that a model has started
+void SetVoiceAudioSource(AudioSource& source);  // registers a voice that a character model has started
 std::string GetKakuseiSerif(MissionCharaId missionCharaId);
 std::string GetRankUpSerif(CharaId charaId);
 
 // ---- the music commands of an episode
 void PlayCommand(const story::Command& command, float playSpeed);
-void PlayCommandInBackground(const story::Command& command);  // only the music, without fades
+void PlayCommandInBackground(const story::Command& command);  // plays only the music, without fades
 
 // ---- sound effects
 constexpr std::string_view SENameStartCutIn = "ikusei_start_cutin_se";

@@ -35,7 +35,7 @@ constexpr ConditionWords conditionWords[] = {
     {"怪我", "は怪我をしてしまった。", "交流が難しいかも…"},
 };
 
-// The row of an enumerator that counts from 1.
+// Returns the row for an enumerator; enumerators count from 1.
 template <class Row, size_t count>
 Row RowOf(const Row (&rows)[count], auto key, Row otherwise = {}) {
   return size_t(key) - 1 < count ? rows[size_t(key) - 1] : otherwise;

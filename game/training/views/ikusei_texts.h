@@ -1,4 +1,4 @@
-// IkuseiUtil: the words, colours and ranks with which screens show the values of a run.
+// IkuseiUtil: the texts, colours and ranks with which screens show the values of a run.
 #pragma once
 
 #include "data/training/ikusei_util.h"
@@ -25,12 +25,12 @@ std::string GetColorFormatFromHexCode(int hexCode);
 std::string GetParamChangeText(ParamType type, int changeValue, int afterValue);
 
 // ---- their ranks
-ParamRankType MaxParamRankType();  // that a run can reach
+ParamRankType MaxParamRankType();  // the highest rank that a run can reach
 ParamRankType GetParamRank(int value);
-int GetCurrentRankBorder(ParamRankType rank);  // its lowest value
+int GetCurrentRankBorder(ParamRankType rank);  // the lowest value of the rank
 int GetNextRankBorder(ParamRankType rank);
 std::string GetParamRankText(ParamRankType rank);
-void SetRankText(ParamRankType leftRank, Text& left, Text& right);  // the rank, and the next if there is one
+void SetRankText(ParamRankType leftRank, Text& left, Text& right);  // shows the rank and, if there is one, the next
 
 // ---- conditions
 constexpr bool IsPositiveCondition(ConditionType type) {
@@ -39,7 +39,7 @@ constexpr bool IsPositiveCondition(ConditionType type) {
 std::string_view GetConditionName(ConditionType type);
 std::string_view GetConditionDesc(ConditionType type);
 
-// ---- endings of sentences that begin with a character's name
+// ---- texts that follow a character's name in a sentence
 std::string_view GetConditionNotice(ConditionType type);
 std::string_view GetPartnerCharacterConditionDesc(PartnerConditionType type);
 std::string_view GetParamChangeText(ParamType type, bool up);
@@ -52,9 +52,9 @@ constexpr bool IsTimingBeforeAction(IkuSkillTriggerTime triggerTime) {
   return triggerTime >= IkuSkillTriggerTime::before_action_1 && triggerTime <= IkuSkillTriggerTime::before_action_3;
 }
 
-std::string ConvertName(std::string_view text);     // puts in the player's names
+std::string ConvertName(std::string_view text);     // replaces placeholders by the player's names
 std::string GetMissionName(MissionCharaId id);      // the title of an awakened form ...
-std::string GetMissionName(std::string_view name);  // ... which its name has in 【】
+std::string GetMissionName(std::string_view name);  // ... which is the part of its name in 【】
 std::string GetMissionNameTwoLine(std::string_view name, int charLimit);
 
 }  // namespace IkuseiUtil

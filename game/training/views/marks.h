@@ -1,4 +1,4 @@
-// What many views of a run are made of: the marks of parameters and ranks, and the bar that leads to the next rank.
+// The parts that many views of a run use: the marks of parameters and ranks, and the bar that leads to the next rank.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -8,22 +8,22 @@ namespace Ikusei {
 
 enum class ParamRankType : int32_t;
 
-// Raises one event with another. Both belong to the same view, so they end together.
+// Raises `to` whenever `from` is raised. Both must belong to the same view, so that they end together.
 inline void Forward(Event<>& from, const Event<>& to) {
   from.Add(Unowned{[&to] { to.Raise(); }});
 }
 
-constexpr size_t IndexOf(ParamType param) { return size_t(param) - 1; }  // in lists that go from Passion to Pride
+constexpr size_t IndexOf(ParamType param) { return size_t(param) - 1; }  // for lists that go from Passion to Pride
 
-Asset<Sprite> ViewSprite(std::string_view name);  // a picture that is built in
+Asset<Sprite> ViewSprite(std::string_view name);  // returns a built-in picture
 Asset<Sprite> ParamSprite(ParamType param);
-Asset<Sprite> RankSprite(int rank);  // 1 is C; parameters, scores and power share the marks
+Asset<Sprite> RankSprite(int rank);  // 1 is C. Parameters, scores and power use the same marks
 Colour ParamColour(ParamType param);
 
-// How far a value is from the start of a rank to the start of the next, cut to 0..1.
+// The progress of a value from the start of its rank to the start of the next, clamped to 0..1.
 float ShareInRank(int value, ParamRankType rank);
 
-// A rank's mark, and a bar with two fills: what is reached, and what will be.
+// A rank's mark, and a bar with two fills: for the present value, and for the value to come.
 class RankBar : public Component {
  public:
   void SetParam(ParamType param);
@@ -33,14 +33,14 @@ class RankBar : public Component {
   static void Describe(Description& d);
 };
 
-// Turns for ever, as stars and magic circles do.
+// Rotates its object without end, as for stars and magic circles.
 class Spinner : public Component {
  public:
   void OnUpdate() override;
   static void Describe(Description& d);
 
  private:
-  float seconds = 12;  // of a turn; negative: clockwise
+  float seconds = 12;  // the time for a full turn; negative: clockwise
 };
 
 }  // namespace Ikusei

@@ -72,7 +72,7 @@ void PartnerBand::Describe(Description& d) {
   d.Members<&PartnerBand::faces>();
 }
 
-// ---- choosing one
+// ---- the choice of a partner
 
 void PartnerChoice::Initialize(const IkuseiDataManager& data, PartnerType partner, Callback<> onClick) {
   const auto& [name, charaId, isAdult] = data.Partners().Get(partner);

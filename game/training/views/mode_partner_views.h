@@ -1,5 +1,6 @@
-// What the training modes show of the partners: a mark on those who are away, and a band with faces and names; and the
-// badge above the action buttons. A mode gives each its picture in a template that builds on mode_partner_views.ui:
+// How the training modes show partners: a mark on those who are away, a band with faces and names, and a choice; and
+// the badge above the action buttons. A mode gives each its own picture, in a template that builds on
+// mode_partner_views.ui:
 //
 //   class LostMark : public PartnerMark {};           template Ikusei::Search::LostMark run.partner_mark mark_question
 //   class ReturnBand : public PartnerBand {};         template Ikusei::Search::ReturnBand run.partner_band
@@ -14,26 +15,26 @@
 namespace Ikusei {
 
 struct PartnerFace {
-  Asset<Sprite> icon;  // ill, if the partner is
+  Asset<Sprite> icon;  // the ill face, if the partner has a cold
   std::string name;
 };
 std::vector<PartnerFace> FacesOf(IkuseiDataManager& data, const std::vector<PartnerType>& partners);
 
-// Two cards of one character share a name, which these tell once.
+// Two cards of the same character share a name, which these functions mention once.
 std::vector<std::string> NamesOf(const std::vector<PartnerFace>& partners);
 std::string JoinNames(const std::vector<PartnerFace>& partners);
-// On two lines, each in that colour. The second begins behind the name with which the first passes 22 characters, and
-// may be empty.
+// Two lines in this colour. The second begins after the name with which the first exceeds 22 characters, and may be
+// empty.
 std::string NamesOnTwoLines(const std::vector<PartnerFace>& partners, std::string_view colour);
 
-// It lies on a partner's face, and dyes it.
+// Covers a partner's face, and tints it.
 class PartnerMark : public Component {
  public:
   Colour tint{1, 1, 1, 1};
   static void Describe(Description& d);
 };
 
-// A mode keeps them, and shows them in OnShowPartner: the faces are plain again each time.
+// The marks for all partners. A mode holds them, and calls Show in OnShowPartner, since the faces are reset each time.
 class PartnerMarks {
  public:
   template <class Mark>
@@ -52,14 +53,14 @@ class PartnerMarks {
 class PartnerBand : public ModeBand {
  public:
   Task<> ShowPartners(const std::vector<PartnerFace>& partners, std::string text, std::string_view sound);
-  void SetFaces(const std::vector<PartnerFace>& partners);  // none: the band has only its text
+  void SetFaces(const std::vector<PartnerFace>& partners);  // an empty list: the band shows only its text
   static void Describe(Description& d);
 
  private:
   std::vector<Ref<Image>> faces;
 };
 
-// One of the partners to choose from. Whoever loves the trained character fully has nothing to gain.
+// One of the partners in a choice. A partner with full love can't be chosen, since there is nothing to gain.
 class PartnerChoice : public Component {
  public:
   void Initialize(const IkuseiDataManager& data, PartnerType partner, Callback<> onClick);
@@ -78,8 +79,8 @@ class PartnerChoice : public Component {
   Tween animateTween;
 };
 
-// Such as the turns for which an effect still lasts. Without a text it is hidden. Its place is
-// actionButtons->panel->object.
+// A short text above the action buttons, such as the turns for which an effect lasts. It is hidden while the text is
+// empty. Its parent is actionButtons->panel->object.
 class ModeBadge : public Component {
  public:
   void SetText(const std::string& text);

@@ -37,7 +37,7 @@ void ModeTerminal::SetBlocksRaycasts(bool blocks) {
 
 void ModeTerminal::Describe(Description& d) { d.Members<&ModeTerminal::panel, &ModeTerminal::backButton>(); }
 
-// A pure colour glares among the game's pastels, and green most of all.
+// Pure colours are too bright beside the game's pastels, green most of all.
 static Colour Soften(Colour pure) {
   constexpr float brightest = 0.66f;
   const Colour soft = Mix(pure, Colour{}, 0.5f);

@@ -1,6 +1,5 @@
-// What the screens of the training modes have in common: the button among the actions, the terminal, the band and the
-// plate. A mode gives each its own picture, colour and content in a template that builds on the styles of
-// mode_views.ui:
+// Views that all training modes use: the button among the actions, the terminal, the band and the plate. A mode gives
+// each its own picture, colour and content, in a template that builds on the styles of mode_views.ui:
 //
 //   class DreamingActionButton : public GaugeActionButton {};
 //
@@ -13,7 +12,7 @@ class CanvasGroup;
 
 namespace Ikusei {
 
-// A button with a bar and a text on it.
+// An action button with a gauge and a text.
 class GaugeActionButton : public BasicActionButton {
  public:
   void SetGauge(float share, const std::string& text);
@@ -24,23 +23,24 @@ class GaugeActionButton : public BasicActionButton {
   Ref<Text> gaugeText;
 };
 
-// What a terminal's button costs, as run.cost shows it: in another colour when the player lacks it.
+// Rich text for the cost on a terminal's button, in another colour if the player's stamina is too low.
 std::string StaminaCost(int cost, int stamina, std::string_view lacking = "#ffb0c4");
 
-// A mode's own panel over the screen. ModePresenter opens and leaves it.
+// A mode's own panel over the screen. ModePresenter opens and closes it.
 class ModeTerminal : public Component {
  public:
   Ref<FadingPanel> panel;
   Ref<Z8Button> backButton;
-  void SetBlocksRaycasts(bool blocks);  // off: it only shows, and touches pass on the messages below it
+  // false: the terminal only shows something; touches pass through to the messages below it.
+  void SetBlocksRaycasts(bool blocks);
   static void Describe(Description& d);
 };
 
-// The band across the screen that announces what the mode has brought. It is hidden but for that time.
+// The band across the screen that announces the result of a mode's action. It is hidden otherwise.
 class ModeBand : public Component {
  public:
   void OnCreate() override;
-  Task<> Show(std::string_view sound);  // with its content as it is
+  Task<> Show(std::string_view sound);  // shows the band with its present content
   Task<> Show(std::string text, std::string_view sound);
   static void Describe(Description& d);
 
@@ -54,7 +54,8 @@ class ModeBand : public Component {
   float strength = 2.31f;
 };
 
-// The small plate that falls into its place while a result's words are shown: IkuseiViewManager::ShowCommuResultCutIn.
+// The small plate that drops into its place while the words of a result are shown. See
+// IkuseiViewManager::ShowCommuResultCutIn.
 class ModePlate : public Component {
  public:
   void OnCreate() override;

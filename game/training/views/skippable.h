@@ -1,5 +1,4 @@
-// Skippable: an animation that a touch cuts short, from the moment that the animation allows it. Copies share one
-// state.
+// Skippable: an animation that a touch can cut short, as soon as the animation permits it. Copies share one state.
 //
 //   Task<> CutInView::Show(bool isAuto) {
 //     const Skippable skip;
@@ -19,11 +18,12 @@ namespace Ikusei {
 
 class Skippable {
  public:
-  // True when the animation was stopped before its end. Tweens that it has started go on: complete or kill them.
+  // Returns true if the animation was stopped before its end. Tweens that it has started continue: complete or kill
+  // them.
   Task<bool> Play(Task<> animation) const;
 
   void EnableSkip() const { state->touched = TouchManager::TouchEvent(); }
-  void Skip() const { state->isSkipped = true; }  // as a touch would; the animation may call it itself
+  void Skip() const { state->isSkipped = true; }  // has the effect of a touch. The animation may call it, too
 
  private:
   struct State {

@@ -1,5 +1,5 @@
-// TouchManager: the touches on the training screen that no control has taken. It counts them, so that a wait leaves no
-// listener behind:
+// TouchManager: touches on the training screen that no control has handled. They are only counted, so that waiting for
+// one needs no listener:
 //
 //   const TouchWatch touched = TouchManager::TouchEvent();
 //   while (!touched && ...) co_await NextFrame();
@@ -9,7 +9,7 @@
 
 namespace Ikusei {
 
-// True once there has been a touch since it was made.
+// True as soon as there has been a touch since this object was created.
 class TouchWatch {
  public:
   TouchWatch() = default;  // never true
@@ -23,12 +23,12 @@ class TouchWatch {
 
 class TouchManager : public Component {
  public:
-  void OnClickScreenPre();      // the player's touch
-  static void OnClickScreen();  // a simulated one: auto or skip has been switched on
+  void OnClickScreenPre();      // for the player's touches
+  static void OnClickScreen();  // simulates a touch, when auto or skip has been switched on
 
-  static TouchWatch TouchEvent();      // for touches of either kind
-  static TouchWatch PureTouchEvent();  // only for the player's
-  static Task<> WaitUserTouch();       // for the next of either kind
+  static TouchWatch TouchEvent();      // counts both kinds of touches
+  static TouchWatch PureTouchEvent();  // counts only the player's touches
+  static Task<> WaitUserTouch();       // waits for the next touch of either kind
   static Task<> WaitTimeOrTouch(double waitTime);
 
   static void Describe(Description& d);

@@ -1,5 +1,5 @@
-// SpotDetailWindow: a spot's page, the player's best runs there, its point rewards and the share of its episodes that
-// are read. Arrows and a swipe step through the player's other spots.
+// SpotDetailWindow: a spot's web page, the player's best runs there, its rewards for points, and how many of its
+// episodes have been read. Arrows and a swipe lead to the player's other spots.
 #pragma once
 
 #include "data/training/ikusei_select_info.h"
@@ -49,7 +49,7 @@ class StoryDokuhaSet : public Component {
   void GoSubEpi();
 
   Ref<Text> allEpi, mainEpi, subEpi;
-  std::array<Ref<Image>, 3> gauges;  // in that order
+  std::array<Ref<Image>, 3> gauges;  // for all, main and sub-episodes
   Ref<Object> GoToMainEpisode, GoToSubEpisode;
   Ref<CommonWebViewButton> mainEpiButton, subEpiButton;
   Manager::ResinId resinId{};
@@ -91,6 +91,6 @@ class SpotDetailWindow : public Component {
   Home::SpotIds idList;
   size_t correntList = 0;
   std::vector<Ref<RewardSet>> rewardSetList;
-  Tab selectedTabType = Tab::SpotInfo;  // the player's choice, which a spot may lack
+  Tab selectedTabType = Tab::SpotInfo;  // the tab that the player has chosen; a spot may not have it
   Tab currentTabType = Tab::SpotInfo;
 };

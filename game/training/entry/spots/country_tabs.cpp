@@ -70,7 +70,7 @@ void VerticalTabScrollRectEx::LayOut() {
   for (const auto& button : buttons) cells.emplace_back(button->object);
   column->Init(cells, [this](int index) { Select(buttons[size_t(index)]->Tab()); });
 
-  // Two tabs fit on either side of the chosen one; an arrow shows from there on.
+  // Two tabs fit on either side of the selected one; beyond that, an arrow is shown.
   const auto count = float(buttons.size());
   const float scrollValue = 1 / std::max(count - 1, 1.f), up = 1 - 2 * scrollValue,
               down = 1 - scrollValue * (count - 3);

@@ -22,11 +22,11 @@ class SpotCountryButton : public Z8Button {
   Ref<Image> emblem;
   Ref<Text> label;
   Ref<Object> chosenRing, recommendMark, eventMark;
-  std::array<Asset<Sprite>, 7> countrySprites;  // by tab
+  std::array<Asset<Sprite>, 7> countrySprites;  // indexed by tab
   Home::CountryTabType tab = Home::CountryTabType::NotSelected;
 };
 
-// Exactly one tab is selected, by a tap or by dragging it to the middle.
+// Exactly one tab is selected, by a tap or by dragging it to the middle of the strip.
 class VerticalTabScrollRectEx : public Component {
  public:
   using Tab = Home::CountryTabType;
@@ -36,8 +36,8 @@ class VerticalTabScrollRectEx : public Component {
   void Remove(Tab tab);
   const std::vector<Ref<SpotCountryButton>>& Buttons() const { return buttons; }
   bool Has(Tab tab) const { return IndexOf(tab) < int(buttons.size()); }
-  void ClickButton(Tab tab);  // nothing for a tab without a button
-  // These wrap around; null for a tab without a button.
+  void ClickButton(Tab tab);  // does nothing for a tab without a button
+  // The neighbours in the strip, which wraps around; null for a tab without a button.
   SpotCountryButton* GetPreviousButton(Tab tab) const { return Neighbour(tab, -1); }
   SpotCountryButton* GetNextButton(Tab tab) const { return Neighbour(tab, 1); }
 

@@ -29,7 +29,7 @@ struct ReasonRow {
   Bubble bubble;
   std::string_view debugName;
 };
-constexpr ReasonRow reasons[] = {  // by RecommendSpotType
+constexpr ReasonRow reasons[] = {  // indexed by RecommendSpotType
     {Bubble::None, "NoData"},
     {Bubble::TutorialGoal, "チュートリアル"},
     {Bubble::LimitedEvent, "期間限定"},
@@ -101,7 +101,7 @@ Recommendation Home::DrawRecommendation(CharaId chara, KuniType country) {
   std::vector<Reason> taking;
   for (const auto& [reason, spots] : drawn.candidates)
     if (!spots.empty() || reason == Reason::Random) taking.push_back(reason);
-  if (IsSpotTutorialDue() && HasOpenGoal()) taking = {Reason::TutorialGoal};  // the guide leads nowhere else
+  if (IsSpotTutorialDue() && HasOpenGoal()) taking = {Reason::TutorialGoal};  // the guide leads only to such goals
   drawn.type = Store().recommend_spot_table->GetLotteryRecommendSpotType(taking);
 
   const SpotIds& spots = drawn.candidates.Get(drawn.type == Reason::None ? Reason::Random : drawn.type);

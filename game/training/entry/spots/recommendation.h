@@ -1,4 +1,5 @@
-// The spot that the scenario card's character recommends: first a reason is drawn, then one of the spots it holds for.
+// The spot that the scenario card's character recommends: a reason is drawn first, then one of the spots to which it
+// applies.
 #pragma once
 
 #include "data/home/recommend_spot_tables.h"
@@ -13,9 +14,9 @@ class Text;
 namespace Home {
 
 struct Recommendation {
-  OrderedMap<Manager::RecommendSpotType, SpotIds> candidates;  // for every reason
+  OrderedMap<Manager::RecommendSpotType, SpotIds> candidates;  // the spots to which each reason applies
   Manager::RecommendSpotType type{};
-  Manager::ResinId spot{};  // none without candidates
+  Manager::ResinId spot{};  // none if there are no candidates
   std::string speech;
 };
 Recommendation DrawRecommendation(Manager::CharaId chara, Manager::KuniType country);
@@ -26,7 +27,7 @@ Recommendation DrawRecommendation(Manager::CharaId chara, Manager::KuniType coun
 class RecommendSpotSet : public Component {
  public:
   void Init();
-  void ReOpenSpot();  // draws again only for another character
+  void ReOpenSpot();  // draws another spot only if the character has changed
   Manager::ResinId selectResinId() const { return drawn.spot; }
   void DrawRecommendSpotSpeechBubble();
 
@@ -45,5 +46,5 @@ class RecommendSpotSet : public Component {
   Manager::CharaId selectCharaId{};
   Home::Recommendation drawn;
   Sequence seq;
-  Ref<Object> debugObject;  // made when it is first opened
+  Ref<Object> debugObject;  // created when it is first opened
 };

@@ -104,7 +104,8 @@ void ResinSelectWindow::ChangeCountryTab(CountryTabType nextTab) {
   while (resinBanners.size() < spots.size())
     resinBanners.emplace_back(Instantiate<ResinBanner>(bannerScrollRect->content.Get()));
   for (const auto& banner : resinBanners) banner->ResetInfo();
-  for (size_t i = 0; i < spots.size() && SpotOf(spots[i]).IsStartRelease(); ++i) {  // the others come last
+  // Spots that haven't opened yet come last.
+  for (size_t i = 0; i < spots.size() && SpotOf(spots[i]).IsStartRelease(); ++i) {
     resinBanners[i]->SetInfo(SpotOf(spots[i]), [this, id = spots[i]] { ChangeSelectResin(id, false); }, {});
     resinBanners[i]->SelectResin(spots[i] == selectedResinId);
     SpotMap::FadeIn(*resinBanners[i], i);
@@ -160,7 +161,7 @@ Task<> ResinSelectWindow::FinishedMapAnimation() {
 
 void ResinSelectWindow::OffCanvasOverrideSorting() { map->HideIconEffects(); }
 
-// A binding holds the key for as long as it exists.
+// A binding reacts to the key for as long as it exists.
 void ResinSelectWindow::SetEnabledBackKeyBinding(bool enabled) {
   if (enabled && !backKeyBinding) backKeyBinding = backButton->object.Add<BackKeyBinding>();
   if (!enabled && backKeyBinding) Destroy(*std::exchange(backKeyBinding, nullptr));

@@ -1,5 +1,5 @@
-// ResinSelectWindow: the earlier window for choosing a spot, which no screen opens. It has a row of tabs without the
-// courtyard; a first tap selects a spot, and a second one or OK goes on.
+// ResinSelectWindow: the former window for choosing a spot, which no screen opens any more. Its row of tabs has no
+// courtyard. A first tap selects a spot; a second one or OK goes on.
 #pragma once
 
 #include "engine/motion/tween.h"
@@ -28,15 +28,18 @@ class ResinSelectWindow : public Component {
             std::function<void()> finishSpotAnimCallback);
   void ReOpenSpot();
   void OkTrainingButton();
-  void OffCanvasOverrideSorting();  // before another window opens over it
+  void OffCanvasOverrideSorting();  // call it before another window opens above this one
   void SetEnabledBackKeyBinding(bool enabled);
 
   // ---- for tutorials
-  std::array<Ref<Object>, 2> GetSelectedResin(Manager::ResinId spot) const;  // its banner and its icon, if it has them
-  Object* GetSelectedResinBanner(Manager::ResinId spot) const;               // else the first one; null without any
+  // The spot's banner and icon, if they exist.
+  std::array<Ref<Object>, 2> GetSelectedResin(Manager::ResinId spot) const;
+  // The first banner if the spot has none; null if there are no banners.
+  Object* GetSelectedResinBanner(Manager::ResinId spot) const;
   Z8Button& GetOkButton() const { return *okButton; }
   std::array<Ref<Object>, 2> GetKobetsuRectTransforms() const;  // all icons, and the block below the map
-  void SetForceTutorialBannerScroll(Manager::ResinId spot);     // locks the list; the next two mean this spot's icon
+  // Also locks the list. The next two functions change this spot's icon.
+  void SetForceTutorialBannerScroll(Manager::ResinId spot);
   void SetForceTutorialIconLayer();
   void ResetForceTutorialIconLayer();
 
@@ -57,7 +60,7 @@ class ResinSelectWindow : public Component {
   Ref<Object> resinIconParent, bottomUi;
   Ref<BackKeyBinding> backKeyBinding;
   Ref<RecommendSpotSet> recommendSpotSet;
-  std::vector<Ref<SpotCountryButton>> countryTabButtons;  // Central to Event
+  std::vector<Ref<SpotCountryButton>> countryTabButtons;  // from Central to Event
   Ref<ScrollView> bannerScrollRect;
 
   std::function<void(Manager::ResinId)> openPartnerScreen;

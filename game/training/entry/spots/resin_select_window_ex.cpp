@@ -28,7 +28,7 @@ namespace {
 
 const UserTrainingData& Run() { return *Store().user_training_data; }
 
-// The one for which the party screen was opened last.
+// The spot for which the party screen was opened last.
 ResinId SelectedResinId() {
   const ResinId spot = party::IkuData().start.openResinId;
   return int(spot) > 0 ? spot : Util::MagicalHouseResinId;
@@ -148,7 +148,7 @@ size_t ResinSelectWindowEx::ShowCountryBanners(const SpotIds& resinIds) {
   return resinIds.size();
 }
 
-// All banners show the same spot. The k-th reward banner stands for goal k.
+// All banners show the same spot; the k-th reward banner is for goal k.
 size_t ResinSelectWindowEx::ShowCourtyardBanners(const SpotIds& resinIds) {
   if (resinIds.empty() || !SpotOf(resinIds[0]).IsStartRelease()) return 0;
   if (resinCourtyardBanners.empty()) CreateTutorialResinBanners();

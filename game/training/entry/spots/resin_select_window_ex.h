@@ -19,15 +19,16 @@ class ResinSelectWindowEx : public Component {
  public:
   using ChooseSpot = std::function<void(Manager::ResinId, Manager::TrainingTutorialGoalId)>;
 
-  // finishSpotAnimCallback: when the map has settled after a return to it, or after any change during a tutorial.
+  // finishSpotAnimCallback: the map has finished moving, after a return to this window or, during a tutorial, after any
+  // change.
   void Init(ChooseSpot openPartnerScreen, std::function<void()> backScreen,
             std::function<void()> finishSpotAnimCallback);
   void ReOpenSpot();
-  void OffCanvasOverrideSorting();  // before another window opens over it
+  void OffCanvasOverrideSorting();  // call it before another window opens above this one
   void DisableBackKey();
 
   // ---- for tutorials
-  ResinBaseBanner* GetResinBannerIndex(size_t index) const;  // of the tab on show; null past the end
+  ResinBaseBanner* GetResinBannerIndex(size_t index) const;  // in the tab that is shown; null if there are fewer
   void SetForceTutorialBannerScroll(Manager::ResinId nextSelectResinId);
   void SetForceTutorialIconLayer();
   void ResetForceTutorialIconLayer();
@@ -68,7 +69,7 @@ class ResinSelectWindowEx : public Component {
   Home::CountryTabType selectedCountry = Home::CountryTabType::NotSelected;
   Home::SpotIds myResinList;
   Banners resinNormalBanners, resinCourtyardBanners;
-  Tween mapTween;  // ends the animation of a tab
+  Tween mapTween;  // completes the animation when the tab has changed
   bool isRedraw = false;
   Manager::ResinId tutorialNextSelectResinId{};
 };

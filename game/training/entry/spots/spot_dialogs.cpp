@@ -35,7 +35,7 @@ void RestartTutorial() {
 void ResumeRun() {
   const auto& home = HomeSceneController::Instance();
   if (!home) return;
-  // The reply to the first run's start, which would have taken this step, was lost.
+  // The reply to the start of the first run was lost, so the tutorial hasn't advanced yet.
   if (Home::IsForcedEntry()) TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_ikusei);
   if (home->CheckIkuseiData()) return HomeSceneController::LoadOtherScene("Ikusei");
   ErrorManager::Instance()->FatalError("7426", "", false);
@@ -56,7 +56,7 @@ void Home::OpenSpot(ResinId resinId, TrainingTutorialGoalId goalId, bool isRunOv
       return ShowEndOfSpotWindow();
     case SpotTap::EventEnded:
       return Confirmation("イベントは終了しました\nスポット選択画面に戻ります", handlers.redraw).Show();
-    case SpotTap::OfferStop:  // there is nothing left to give up when only the result is due
+    case SpotTap::OfferStop:  // if only the result is missing, there is nothing left to give up
       return isResultDue ? ResumeRun() : IkuseiScreenController::Instance()->IkuCancelWin(resinId);
     case SpotTap::ChooseParty:
       return handlers.chooseParty();

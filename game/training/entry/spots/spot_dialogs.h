@@ -1,4 +1,4 @@
-// What the windows in which a spot is chosen make of that choice, and their notices.
+// What the windows for choosing a spot do when one has been chosen, and their notices.
 #pragma once
 
 #include "data/training/training_ids.h"
@@ -8,17 +8,17 @@ namespace Home {
 
 struct SpotTapHandlers {
   std::function<void()> chooseParty;
-  Callback<> redraw;  // after the notice that the spot has ended
+  Callback<> redraw;  // runs after the notice that the spot has ended
 };
-// Goes on to the party, resumes the run, offers to give it up, or says why not.
+// Opens the party screen, resumes the run, offers to give it up, or says why the spot can't be entered.
 void OpenSpot(Manager::ResinId resinId, Manager::TrainingTutorialGoalId goalId, bool isRunOver,
               const SpotTapHandlers& handlers);
 
-// For a run whose spot has closed or changed: the button enters the run, which then ends with an awakening.
+// For a run whose spot has closed or changed: its button resumes the run, which then ends with an awakening.
 void ShowEndOfSpotWindow();
 void ShowUpdateWindow();
 
-void ShowOldTutorialWindow();  // its button stops the run
+void ShowOldTutorialWindow();  // its button ends the run
 
 bool NeedsMahoushaReleasePopup();
 void ShowMahoushaReleasePopup(Callback<> func = {});

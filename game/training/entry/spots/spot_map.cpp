@@ -20,7 +20,7 @@ static const KnownComponent<ResinSelectSlide> knownSlide;
 
 namespace {
 
-// The selected spot's picture wins over the recommended one's, and that over the first that any spot has.
+// The picture of the selected spot has priority, then that of the recommended one, then the first that any spot has.
 std::string BackgroundOf(const SpotMap::Contents& contents) {
   std::string name;
   for (const ResinId id : contents.spots) {
@@ -81,7 +81,7 @@ void SpotMap::Show(const Contents& contents) {
     MoveAnchoredYTo(icon.object, spot.coord.y, mapAnimTime);
     FadeIn(icon, i);
   }
-  // A lower pin lies behind the name of the one above it.
+  // Icons lower on the map are drawn behind the names of those above them.
   std::vector<ResinIcon*> upwards;
   for (size_t i = 0; i < contents.spots.size(); ++i) upwards.push_back(&*resinIcons[i]);
   std::ranges::stable_sort(upwards, {}, [](const ResinIcon* icon) { return SpotOf(icon->Id()).coord.y; });
@@ -137,7 +137,7 @@ Task<> SpotMap::ChangeBackground(std::string fileName) {
   eventBackgroundAnimationSkip = false;
 }
 
-// The tweens finish by themselves, also when another change takes over.
+// The tweens finish by themselves, even if another change replaces this one.
 Task<> SpotMap::FadeBackground(bool isIn) {
   constexpr float eventBgStartHeight = 500, eventBgCenterHeight = 250;
   const double seconds = std::exchange(eventBackgroundAnimationSkip, false) ? 0 : mapAnimTime;

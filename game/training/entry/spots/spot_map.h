@@ -1,4 +1,5 @@
-// SpotMap: the map of the countries with the icons of one country's spots, and the picture that covers it for an event.
+// SpotMap: the map of the countries with icons for one country's spots, and the picture that covers the map during an
+// event.
 #pragma once
 
 #include "engine/event.h"
@@ -6,7 +7,7 @@
 #include "framework/controls/z8_button_slide.h"
 #include "training/entry/spots/spot_views.h"
 
-// The swipe area over the map. While it is held it lies above the icons, so that a swipe may cross them.
+// The swipe area of the map. While it is pressed it lies above the icons, so that a swipe may start on an icon.
 class ResinSelectSlide : public Z8ButtonSlide {
  public:
   void OnPointerDown(PointerEvent& event) override;
@@ -29,14 +30,14 @@ class SpotMap : public Component {
     std::function<void(Manager::ResinId)> onTap;
   };
 
-  void Init(std::function<void(bool isLeft)> changeCountry);  // by the arrows, or a swipe
+  void Init(std::function<void(bool isLeft)> changeCountry);  // changeCountry: the player has tapped an arrow or swiped
   void Show(const Contents& contents);
   void SetEventBackground(std::string fileName);  // an empty name shows the map
   void SkipNextBackgroundAnimation() { eventBackgroundAnimationSkip = true; }
   const std::vector<Ref<ResinIcon>>& Icons() const { return resinIcons; }
   ResinIcon* IconOf(Manager::ResinId spot) const;
   void HideIconEffects();
-  static void FadeIn(SpotView& view, size_t place);  // after those before it
+  static void FadeIn(SpotView& view, size_t place);  // views fade in one after another: `place` is this view's number
   static Vec2 GetActualCountryBgPos(Home::CountryTabType tab);
 
   static void Describe(Description& d);
@@ -54,10 +55,10 @@ class SpotMap : public Component {
   std::array<Ref<Object>, 2> arrowPictures;
 
   std::vector<Ref<ResinIcon>> resinIcons;
-  std::string eventBackgroundName;  // the loaded one
+  std::string eventBackgroundName;  // the event background that is loaded
   bool eventBgActive = false, eventBackgroundAnimationSkip = false;
   Work backgroundChange;
 };
 
-// Scrolls a list so that this banner is at its top, as far as the list goes.
+// Scrolls a list until this banner is at the top, or the list at its end.
 void FixResinBannerScroll(class ScrollView& list, const ResinBaseBanner* banner);

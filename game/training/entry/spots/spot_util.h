@@ -24,46 +24,48 @@ const Spot& SpotOf(Manager::ResinId id);  // an empty row for an unknown id
 inline bool IsOpen(const Spot& spot) { return spot.IsStartRelease() && !spot.IsEndRelease(); }
 inline bool HasEndDate(const Spot& spot) { return spot.finish != DateTime::Max; }
 inline bool IsGarden(const Spot& spot) { return spot.type == Manager::ResinType::magical_house_garden; }
-bool IsLocked(const Spot& spot);  // by the player's rank
+bool IsLocked(const Spot& spot);  // the player's rank is too low for it
 bool IsOfRunningEvent(Manager::ResinId id);
 bool HasHighScore(Manager::ResinId id);
 bool IsGoalCleared(Manager::TrainingTutorialGoalId goal);
 
-struct ReadShares {  // of its episodes, in whole per cent
+struct ReadShares {  // the shares of the spot's episodes that the player has read, in whole per cent
   int all = 0, main = 0, sub = 0;
 };
 ReadShares ReadSharesOf(const Spot& spot);
 
 // ---- the player's progress
 
-bool IsForcedEntry();       // the forced tutorial is setting up the first run
-bool IsSpotTutorialDue();   // one of the two individual training tutorials
-bool AreEventSpotsShown();  // the tutorials that hide them are done
-bool EventIsAvailable();    // and one is open
+bool IsForcedEntry();       // the forced tutorial is preparing the first run
+bool IsSpotTutorialDue();   // one of the two individual tutorials about training is due
+bool AreEventSpotsShown();  // the player has finished the tutorials during which event spots are hidden
+bool EventIsAvailable();    // event spots are shown, and one is open
 
 // ---- lists
 
-SpotIds ListedSpots();  // the open ones, and gardens that are still to open
-SpotIds GetOpenResinIdsInCountry(const SpotIds& listed, Manager::KuniType country);  // gardens are the courtyard's
-// The run's spot, those of the event, other open ones, locked ones, those still to open; each group by id.
+SpotIds ListedSpots();  // the open spots, and gardens that will open later
+// Without gardens, which belong to the courtyard.
+SpotIds GetOpenResinIdsInCountry(const SpotIds& listed, Manager::KuniType country);
+// Sorted by groups: the spot of the current run, event spots, other open ones, locked ones, those that open later; by
+// id within each group.
 SpotIds GetSortResinIds(SpotIds resinIds);
 
 struct SpotFocus {
   CountryTabType tab = CountryTabType::Courtyard;
-  Manager::ResinId spot{};  // whose banner is scrolled into view; may be none
+  Manager::ResinId spot{};  // the spot whose banner is scrolled into view; may be none
   bool operator==(const SpotFocus&) const = default;
 };
-// A country or spot that another screen has asked for comes before the spot that the player was at last. The guide
-// through a newcomer's own first run leads to the courtyard, whatever was asked for.
+// Where the spot window opens. A country or spot that another screen has requested has priority over the spot of the
+// last run. While newcomers are guided through their first run of their own, it is always the courtyard.
 SpotFocus FirstFocus(std::pair<Manager::KuniType, Manager::ResinId> request, Manager::ResinId last);
 
 // ---- a tap on a spot
 
 struct SpotTapFacts {
   bool isRunning = false;
-  bool isRunOver = false;  // its spot has ended, or an update ends it
-  bool isRunsSpot = false;
-  bool hasEnded = false;  // the tapped spot
+  bool isRunOver = false;   // the run's spot has ended, or an update has ended the run
+  bool isRunsSpot = false;  // the player has tapped the spot of the current run
+  bool hasEnded = false;    // the tapped spot has ended
 };
 enum class SpotTap { Nothing, EndOfSpot, EventEnded, OfferStop, ChooseParty, Resume };
 constexpr SpotTap DecideTap(SpotTapFacts facts) {
@@ -78,10 +80,10 @@ bool IsRunOver();
 
 namespace Ikusei::IkuseiUtil {
 
-// The run in progress is for this goal or, without one, at this spot.
+// Whether the current run is for this goal or, without a goal, at this spot.
 bool IsResinInTraining(Manager::ResinId resinId, Manager::TrainingTutorialGoalId goalId = {});
 inline int GetCompletedEpiPercent(const Home::Spot& resinInfo) { return Home::ReadSharesOf(resinInfo).all; }
 bool IsIkuseiTutorialFinished();
-void OnClickDetailButton(const Home::Spot& info);  // opens its details, but not during the tutorials
+void OnClickDetailButton(const Home::Spot& info);  // opens the spot's details, except during the tutorials
 
 }  // namespace Ikusei::IkuseiUtil

@@ -81,7 +81,8 @@ void ResinIcon::SetInfo(const Spot& info, bool isRecommend, std::function<void()
   SelectResin(selectingResin);
 
   const bool isLocked = IsLocked(info), hasStarted = info.IsStartRelease();
-  const bool isTappable = !isLocked && hasStarted && info.id != Util::MagicalHouseResinId;  // entered by its goals
+  // The courtyard is entered through its goals.
+  const bool isTappable = !isLocked && hasStarted && info.id != Util::MagicalHouseResinId;
   if (isTappable) ClickAddListener(std::move(clickResinIcon));
   button->SetOn(isTappable);
   group->SetTakesTaps(isTappable);
@@ -157,7 +158,7 @@ void ResinBaseBanner::SetInfo(const Spot& info, std::function<void()> bannerClic
   resinNameText->SetText(info.name);
   tpText->SetText(fmt::format("<size=14>TP</size> -{}", info.tp_cost));
   const bool isInTraining = IsResinInTraining(info.id, goal);
-  tpText->object.Parent()->SetActive(!isInTraining);  // going on costs nothing
+  tpText->object.Parent()->SetActive(!isInTraining);  // to resume the run costs nothing
   frame->SetSprite(isInTraining ? trainingBanner : normalBanner);
   trainingMark->Init(info.id, goal);
 }
@@ -175,7 +176,7 @@ void ResinNormalBanner::SetInfo(const Spot& info, std::function<void()> bannerCl
   ResinBaseBanner::SetInfo(info, std::move(bannerClick), {});
   const auto emblem = size_t(int(info.country) - 1);
   const bool hasEmblem = info.type != ResinType::event_ && emblem < countryIconSprites.size();
-  countryIcon->object.SetActive(hasEmblem);  // the title moves into its place
+  countryIcon->object.SetActive(hasEmblem);  // without the emblem, the title moves to its place
   if (hasEmblem) countryIcon->SetSprite(countryIconSprites[emblem]);
   commandNameText->SetText(info.special_command_name);
   commandNameText->object.Parent()->SetActive(!info.special_command_name.empty());

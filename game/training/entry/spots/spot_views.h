@@ -18,7 +18,8 @@ class Z8Button;
 // "育成中" with running dots and a bobbing icon.
 class ResinTrainingMark : public Component {
  public:
-  void Init(Manager::ResinId resinId, Manager::TrainingTutorialGoalId goalId = {});  // shown only for the run's spot
+  // Shown only for the spot or goal of the current run.
+  void Init(Manager::ResinId resinId, Manager::TrainingTutorialGoalId goalId = {});
 
   void OnEnable() override;
   static void Describe(Description& d);
@@ -28,7 +29,7 @@ class ResinTrainingMark : public Component {
 
   std::vector<Ref<Object>> trainingDots;
   Ref<Object> trainingIcon;
-  float iconY = 4;  // from where it bobs
+  float iconY = 4;  // the height around which the icon bobs
 };
 
 class SpotView : public Component {
@@ -37,7 +38,7 @@ class SpotView : public Component {
   virtual void ResetInfo();
   void ClickAddListener(std::function<void()> action);
   CanvasGroup& Group() const { return *group; }
-  virtual void OnAppeared() {}  // it has faded in
+  virtual void OnAppeared() {}  // called when the view has faded in
 
   static void Describe(Description& d);
 
@@ -57,10 +58,10 @@ class ResinIcon : public SpotView {
   void SetInfo(const Home::Spot& info, bool isRecommend, std::function<void()> clickResinIcon, bool selectingResin);
   void ResetInfo() override;
   void SelectResin(bool select);
-  void SetActiveParticle();  // of a selected one
+  void SetActiveParticle();  // shows the effect of a selected icon
   void HideIconEffect();
   void OnAppeared() override { SetActiveParticle(); }
-  void SetTutorialLayer();  // above the tutorial's curtain
+  void SetTutorialLayer();  // lifts the icon above the tutorial's curtain
   void ResetTutorialLayer();
   static std::string GetLimitTimeText(TimeSpan timeSpan);
 
@@ -90,7 +91,7 @@ class ResinBaseBanner : public SpotView {
  protected:
   Ref<Image> frame, spotIcon;
   Ref<Text> resinNameText, tpText;
-  Ref<Object> resinLock;  // lies over the button, and takes its taps
+  Ref<Object> resinLock;  // covers the button, so that it can't be tapped
   Asset<Sprite> normalBanner, trainingBanner;
 };
 

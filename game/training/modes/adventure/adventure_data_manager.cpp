@@ -52,7 +52,7 @@ StageResult AdventureDataManager::AtStage(ComebackTimingType stage, const std::f
   return common();
 }
 
-// An effect that was gained in this turn has one turn more than it lasts, so it holds for the turns to come.
+// An effect gained in this turn is stored with one turn more, so that it lasts for the turns to come.
 void AdventureDataManager::UpdateRemainingTurn() {
   const int atEndOfFive = constant[Normal_Gauge_Turn] - constant[Special_Gauge_Turn];
   for (auto& [level, turns] : own->expressionEffectList)
@@ -60,7 +60,7 @@ void AdventureDataManager::UpdateRemainingTurn() {
   std::erase_if(own->expressionEffectList, [](const auto& effect) { return effect.second < 1; });
 }
 
-// The partners' characteristics, cut down or filled up to the pool's size.
+// The characteristics that the partners can give, reduced or filled up to the pool's size.
 void AdventureDataManager::CreateCharacteristicPool() {
   const CharacteristicRankDic partners = GetPartnerCharacterCharacteristicRankDic();
   own->characteristicPoolDic.clear();
@@ -162,7 +162,7 @@ void AdventureDataManager::DrawBonusParam(int idx) {
   params[idx] = ParamType(RandomManager::RollDice(int(ParamTypeList.size())) + 1);
 }
 
-// A book that was completed in this turn takes none.
+// A book that was completed in this turn gets no pages.
 void AdventureDataManager::AddPage(int num) {
   for (auto& [size, pages] : own->bookList)
     if (pages != waiting) pages = std::min(pages + num, MaxPage(size));
@@ -223,7 +223,7 @@ bool AdventureDataManager::CanComplete(const Books& chosen) {
          std::ranges::all_of(chosen, [this](int idx) { return own->bookList[size_t(idx)].second > 0; });
 }
 
-// One of this rarity or a better one.
+// Draws a characteristic of this rarity or a better one.
 NoticeInfo AdventureDataManager::GiveCharacteristic(Rarity least) {
   std::vector<int> weights;
   for (const Rarity rarity : poolRarities)

@@ -11,15 +11,15 @@ namespace Ikusei::Adventure {
 enum class AdventureNoticeType : int32_t { PrepareCutIn = 1, CompleteCutIn, EffectCutIn };
 
 enum class BookType : int32_t { Small = 1, Middle, Big };
-enum class ExpressionGaugeType : int32_t { One = 1, Two, Three, Four, Five };  // a hundred each
+enum class ExpressionGaugeType : int32_t { One = 1, Two, Three, Four, Five };  // each stands for a hundred points
 
 enum Constant {
-  Cost_Stamina1_Note1,  // to complete a small book, a middle and a big one
-  Cost_Stamina2 = 3,    // to replace any
-  Page_Max_Note1,       // by size, too
+  Cost_Stamina1_Note1,  // stamina to complete a small book; the middle and the big one follow
+  Cost_Stamina2 = 3,    // stamina to replace a book of any size
+  Page_Max_Note1,       // for a small book; the other sizes follow
   Success_Bonus_Note2 = 7,
   Great_Bonus_Note1,
-  CharacteristcR_LotteryRate,  // and then SR and SSR
+  CharacteristcR_LotteryRate,  // SR and SSR follow
   CharacteristcR_NotePool = 12,
   Normal_Gauge_Value = 15,
   Special_Gauge_Value,
@@ -35,12 +35,12 @@ class AdventureDataManager : public IkuseiDataManager {
   static constexpr int MaxExpressionGauge = 500;
   static constexpr size_t books = 3;
 
-  struct Bonus {  // None: a characteristic
+  struct Bonus {  // param None: a characteristic
     ParamType param{};
     int value = 0;
   };
   struct Preview {
-    std::vector<Bonus> complete, special;  // in any case, and with success
+    std::vector<Bonus> complete, special;  // those that are certain, and those that need a success
   };
 
   // ---- the gauge
@@ -48,15 +48,15 @@ class AdventureDataManager : public IkuseiDataManager {
   int GetAfterExpressionNum(const Books& chosen);
   std::vector<ExpressionGaugeType> GetActiveExpressionList();
   bool IsActiveExpression500Effect();
-  int GetExpressionEffectNum();     // per cent that are added to the chance of characteristics
-  std::pair<int, int> GetEffect();  // the turns that remain, and these per cent
+  int GetExpressionEffectNum();     // the percentage that the gauge adds to the chance of characteristics
+  std::pair<int, int> GetEffect();  // the remaining turns, and this percentage
 
   // ---- the books
   std::vector<BookType> GetBookList();
-  std::vector<std::pair<int, int>> GetPageList();  // written, and how many fit
+  std::vector<std::pair<int, int>> GetPageList();  // the written pages, and the maximum, of each book
   int MaxPage(BookType book) const { return constant[Page_Max_Note1 + int(book) - 1]; }
-  std::vector<BookType> GetWaitingBooks();  // which the next choice of an action brings
-  bool IsMaxPage();                         // of any book
+  std::vector<BookType> GetWaitingBooks();  // the books that will be new at the next choice of an action
+  bool IsMaxPage();                         // whether any book is full
   Preview GetBonus(const Books& chosen);
   int GetConsumeStamina(const Books& chosen);
   int ReplaceCost() const { return constant[Cost_Stamina2]; }
@@ -74,7 +74,7 @@ class AdventureDataManager : public IkuseiDataManager {
   void Fields(SaveArchive& a) override;
 
  private:
-  static constexpr int waiting = -1;  // in place of the pages: a fresh book of that size is to come
+  static constexpr int waiting = -1;  // instead of a number of pages: a new book of that size comes next turn
 
   void CreateCharacteristicPool();
   void UpdateRemainingTurn();
@@ -89,10 +89,11 @@ class AdventureDataManager : public IkuseiDataManager {
 
   struct AdventureStorage {
     int expressionGauge = 0;
-    std::vector<std::pair<BookType, int>> bookList;                          // and its pages
-    OrderedMap<int, ParamType> completeBonusParamDic, specialBonusParamDic;  // of middle books; of small ones
+    std::vector<std::pair<BookType, int>> bookList;  // each with its pages
+    // For middle books; for small ones. The key is the book's place.
+    OrderedMap<int, ParamType> completeBonusParamDic, specialBonusParamDic;
     OrderedMap<Manager::Rarity, std::vector<CharacteristicId>> characteristicPoolDic;
-    std::vector<std::pair<ExpressionGaugeType, int>> expressionEffectList;  // and the turns that remain
+    std::vector<std::pair<ExpressionGaugeType, int>> expressionEffectList;  // each with its remaining turns
     bool isRelpacedCurrentTurn = false;
   };
   ModeState<AdventureStorage> own{*this};

@@ -17,7 +17,7 @@ class AdventureActionButton : public BasicActionButton {
   }
 
  private:
-  std::array<Asset<Sprite>, 2> buttonSprite;  // the second while a book is full
+  std::array<Asset<Sprite>, 2> buttonSprite;  // the second one is for a full book
 };
 
 class AdventureEffectTurn : public ModeBadge {};
@@ -110,7 +110,7 @@ class AdventurePresenter : public ModePresenter<AdventureDataManager> {
     IkuseiPresenter::CallOnStartActionSelect();
   }
 
-  // It doesn't end the turn's choice: the terminal opens again.
+  // Replacing doesn't end the turn's choice, so the terminal opens again.
   Task<> Replace(BookType book, int idx) {
     terminal->panel->Hide();
     const NoticeInfo cost = specialData().ReplaceBook(book, idx);

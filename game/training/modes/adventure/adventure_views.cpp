@@ -104,7 +104,7 @@ void AdventureTerminal::Show(AdventureDataManager& data) {
   ShowSelection(data);
 }
 
-// What the chosen books will add is shown already. A hundred fill each part; parts glow while their effect lasts.
+// Includes what the chosen books would add. Each part stands for a hundred, and glows while its effect lasts.
 void AdventureTerminal::SetExpression(int expressionNum, AdventureDataManager& data) {
   const auto active = data.GetActiveExpressionList();
   for (size_t i = 0; i < expressionGauge.size(); ++i) {

@@ -14,7 +14,7 @@ Asset<Sprite> BookPicture(BookType book);
 class AdventureBook : public Component {
  public:
   Ref<Z8Button> button;
-  void Show(BookType book, int pages, int maxPages);  // not chosen
+  void Show(BookType book, int pages, int maxPages);  // shows the book, not selected
   void SetSelected(bool isSelected);
   static void Describe(Description& d);
 
@@ -63,7 +63,7 @@ class AdventureTerminal : public ModeTerminal {
   Books selectedBookIdxList;
 
   void Initialize(AdventureDataManager& data);
-  void Show(AdventureDataManager& data);  // nothing is chosen yet
+  void Show(AdventureDataManager& data);  // nothing is selected yet
   static void Describe(Description& d);
 
  private:

@@ -50,7 +50,7 @@ void AssemblyDataManager::GainPart() {
   ++own->myPartsNumDic[partsTypes[RandomManager::Lottery(weights).value_or(0)]];
 }
 
-// ---- putting them in
+// ---- adding parts
 
 PartsAssemblyType AssemblyDataManager::ExecPartsAssembly(PartsType parts, int xTenths, int yTenths) {
   using enum PartsAssemblyType;
@@ -79,7 +79,7 @@ PartsAssemblyType AssemblyDataManager::ExecPartsAssembly(PartsType parts, int xT
   return result;
 }
 
-// Two sequences of levels, 2-3-4-5 and 5-4-3, cap the risk of an accident.
+// After the levels 2-3-4-5 or 5-4-3 in this order, the risk of an accident is limited.
 void AssemblyDataManager::CapAccident(PartsType parts) {
   if (parts == Lv5 && EndsWith({Lv2, Lv3, Lv4}))
     own->accidentPercent = std::min(own->accidentPercent, constant[accidentAtRise]);
@@ -117,7 +117,7 @@ Notices AssemblyDataManager::ExecComplate() {
   constexpr size_t partsForACharacteristic = 6;
   AddActionNum(KeyActionType::Special);
   const PlacedParts completed = std::exchange(own->assemblingPartsList, {});
-  own->operationRemainingTurnNum = int(completed.size()) + 1;  // with the rest of this turn
+  own->operationRemainingTurnNum = int(completed.size()) + 1;  // including this turn
   own->assembledPartsList.insert(own->assembledPartsList.end(), completed.begin(), completed.end());
   Notices notices{{NoticeType::SpecialCommand, AssemblyNoticeType::CompleteCutIn}, AddStamina(-Cost())};
   if (completed.size() >= partsForACharacteristic) notices.push_back(AddPartnerCharacteristic(1));

@@ -8,13 +8,14 @@
 
 namespace Ikusei::Assembly {
 
-enum class AssemblyNoticeType : int32_t { MalfunctionCutIn = 1, FailedCutIn, CompleteCutIn };  // value1
+// Value1 of the mode's own notice.
+enum class AssemblyNoticeType : int32_t { MalfunctionCutIn = 1, FailedCutIn, CompleteCutIn };
 
 enum class PartsType : int32_t { Lv1 = 1, Lv2, Lv3, Lv4, Lv5 };
 constexpr std::array partsTypes{PartsType::Lv1, PartsType::Lv2, PartsType::Lv3, PartsType::Lv4, PartsType::Lv5};
 enum class PartsAssemblyType : int32_t { Success = 1, Favorable, Malfunction, Failed };
 
-// A part that was put in, and where it lies on the terminal: in tenths, so that saving never moves it.
+// A part in the machine, and its place on the terminal in tenths: whole numbers, which saving doesn't change.
 using PlacedParts = std::vector<std::tuple<PartsType, int, int>>;
 
 enum Constant {
@@ -22,9 +23,9 @@ enum Constant {
   lotteryRate1,
   bonusValue1 = 6,
   bonusMax1 = 11,
-  accidentMin1 = 16,    // and the end of the range; then the other levels
-  accidentAtRise = 26,  // the highest rate after the levels 2, 3, 4, 5
-  accidentAtFall,       // and after 5, 4, 3
+  accidentMin1 = 16,    // the end of the range follows, then the other levels
+  accidentAtRise = 26,  // the highest accident rate after parts of the levels 2, 3, 4 and 5
+  accidentAtFall,       // the same after the levels 5, 4 and 3
   luckProbability,
   luckBonus,
   unluckProbability,
@@ -38,13 +39,14 @@ class AssemblyDataManager : public IkuseiDataManager {
  public:
   // ---- the machine
   int AccidentPercent() { return own->accidentPercent; }
-  int AccidentZone() { return own->accidentZone; }  // from here on a part may break the machine
+  int AccidentZone() { return own->accidentZone; }  // from this rate on, a part may break the machine
   PlacedParts AssembledPartsList() { return own->assembledPartsList; }
-  PlacedParts AssemblingPartsList() { return own->assemblingPartsList; }  // since the last completion
+  PlacedParts AssemblingPartsList() { return own->assemblingPartsList; }  // the parts since the last completion
   int OperationRemainingTurnNum() { return own->operationRemainingTurnNum; }
-  int FavorableRemainingNum() { return own->favorableRemainingNum; }  // parts without any risk
+  // The number of parts that can still be added without any risk.
+  int FavorableRemainingNum() { return own->favorableRemainingNum; }
   int FavorableTurn() const { return constant[luckBonus]; }
-  int Cost() const { return constant[costStamina]; }  // of a completion, and of a failure
+  int Cost() const { return constant[costStamina]; }  // the stamina for a completion, and for a failure
   bool CanExec() { return Stamina() >= Cost(); }
   bool IsAssembling() { return !own->assemblingPartsList.empty(); }
   bool IsOperating() { return own->operationRemainingTurnNum > 0; }
@@ -57,7 +59,7 @@ class AssemblyDataManager : public IkuseiDataManager {
   std::string GetPartsEffect(PartsType parts) const;
   std::vector<std::pair<PartsType, std::string>> GetActivatedEffectTextList();
 
-  // ---- actions. Putting in and taking apart are free; the two ends are the turn's action
+  // ---- actions. Adding parts and taking the machine apart are free; a failure or the completion ends the turn
   PartsAssemblyType ExecPartsAssembly(PartsType parts, int xTenths, int yTenths);
   Notices ExecFailed(bool isMalfunction);
   Notices ExecComplate();

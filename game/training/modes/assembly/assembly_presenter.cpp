@@ -76,7 +76,7 @@ class AssemblyPresenter : public ModePresenter<AssemblyDataManager> {
     IkuseiPresenter::OnChangeBottomArea(type);
   }
 
-  // A run that stopped in the middle of an assembly goes on there.
+  // A run that was interrupted during an assembly continues there.
   void PlayComeback(ComebackTimingType timing) override {
     IkuseiPresenter::PlayComeback(timing);
     if (timing != ComebackTimingType::OnTheWayActionSelect || !specialData().IsAssembling()) return;
@@ -129,7 +129,7 @@ class AssemblyPresenter : public ModePresenter<AssemblyDataManager> {
     Announce(Disassembly, "機械を解体した！");
   }
 
-  // A band over the terminal, which takes no touches meanwhile.
+  // Shows a band over the terminal, which ignores touches meanwhile.
   void Announce(AssemblyCutIn::CutInType type, std::string words) {
     terminal->SetBlocksRaycasts(false);
     scope.StartTask(ShowAndGoOn(type, std::move(words)));

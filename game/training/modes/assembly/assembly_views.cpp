@@ -16,7 +16,7 @@ static const KnownComponent<AssemblyPartsDetailWindow> knownWindow;
 
 Asset<Sprite> PartsSprite(PartsType parts) { return ViewSprite(fmt::format("run_parts_{}", int(parts))); }
 
-// ---- what a level does
+// ---- the window about a level
 
 void AssemblyPartsDetailWindow::Show(PartsType parts, AssemblyDataManager& data) {
   partsImage->SetSprite(PartsSprite(parts));
@@ -95,7 +95,7 @@ void AssemblyTerminal::Explain(PartsType parts) {
   partsDetailWindow->Show(parts, *data);
 }
 
-// Beside the work area nothing happens.
+// A part dropped outside the work area does nothing.
 void AssemblyTerminal::Drop(PartsType parts, Vec2 world) {
   dropPlace->SetWorldPosition(world);
   const Vec2 position = dropPlace->LocalPosition().Flat(), half = workArea->Size() / 2;
@@ -149,7 +149,7 @@ void AssemblyTerminal::Put(const PlacedParts& placed) {
   }
 }
 
-// A begun assembly has to be finished; a running machine can only be looked at.
+// An assembly that was begun must be finished; a running machine can only be viewed.
 void AssemblyTerminal::ShowButtons() {
   constexpr float left = -150, right = 150;
   const bool isAssembling = data->IsAssembling(), isOperating = data->IsOperating();

@@ -26,12 +26,12 @@ class AssemblyPartsDetailWindow : public Component {
   Ref<Text> levelText, numText, accidentPercentText, effectText;
 };
 
-// One level of parts: how many are held, and the next of them, which the player drags to the table.
+// One level of parts: how many the player has, and one that can be dragged to the table.
 class AssemblyParts : public Component {
  public:
   void Initialize(Callback<> onTouch, Callback<bool, Vec2> onRelease);
   void Show(int num, bool canUse);
-  void SetTakesTaps(bool takes);  // never one that can't be used
+  void SetTakesTaps(bool takes);  // a level that can't be used never takes taps
   static void Describe(Description& d);
 
  private:
@@ -44,11 +44,11 @@ class AssemblyParts : public Component {
 
 class AssemblyTerminal : public ModeTerminal {
  public:
-  Event<PartsType, Vec2> onPartsAssembly;  // dropped on the table
+  Event<PartsType, Vec2> onPartsAssembly;  // the player has dropped a part on the table
   Ref<Z8Button> completeButton, disassemblyButton;
 
   void Initialize(AssemblyDataManager& run);
-  void Show(bool isAnimate);  // the machine as it is now
+  void Show(bool isAnimate);  // shows the machine's present state
   void ShowAccident(int percent, bool isAnimate);
   void ShowMyParts();
   static void Describe(Description& d);

@@ -50,7 +50,7 @@ NoticeInfo DanceDataManager::PlusPassionPoint() {
   return rise == 0 ? NoticeInfo() : NoticeInfo(fmt::format("テンション +{}%", rise));
 }
 
-// ---- which dance
+// ---- choosing a dance
 
 ParamType DanceDataManager::GetSelectedDance() {
   if (own->selectedDance == ParamType::None) LotteryDance(ParamType::None);
@@ -120,7 +120,7 @@ Notices DanceDataManager::ExecDancingFinish() {
   return notices;
 }
 
-// ---- the turns of a dance: nobody chooses an action, and fewer skills fire
+// ---- the turns of a dance: the player chooses no action, and fewer skills are triggered
 
 void DanceDataManager::ExecSpecialCommandProcessOnStartTurn() {
   if (own->dancingTurn > 0) ++own->dancingTurn;
@@ -148,7 +148,7 @@ StageResult DanceDataManager::DanceThroughTheTurn() {
   return Stages::EndAction(*this, std::move(notices));
 }
 
-// ---- who dances along
+// ---- the other dancers
 
 std::vector<DanceDataManager::Dancer> DanceDataManager::GetFaceIconInfoList() {
   std::vector<Dancer> faces;

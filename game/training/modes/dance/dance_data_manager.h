@@ -8,8 +8,8 @@
 
 namespace Ikusei::Dance {
 
-enum class DanceNoticeType : int32_t { KeepBack = 1, Dancing };  // value1 of the mode's own notice
-enum class DanceSize : int32_t { Big = 1, Middle, Small };       // by the stamina at its start
+enum class DanceNoticeType : int32_t { KeepBack = 1, Dancing };  // Value1 of the mode's own notice
+enum class DanceSize : int32_t { Big = 1, Middle, Small };       // depends on the stamina when the dance starts
 
 std::string_view GetDanceName(ParamType dance);
 
@@ -23,12 +23,12 @@ class DanceDataManager : public IkuseiDataManager {
   };
 
   int PassionPoint() { return own->passionPoint; }
-  ParamType GetSelectedDance();  // draws one if there is none
+  ParamType GetSelectedDance();  // draws a dance if there is none yet
   bool IsDancing() { return own->dancingTurn > 0 && own->dancingTurn <= constant[consumeTurnDancing]; }
   bool CanDancing() { return Stamina() >= constant[consumeStaminaBetween20And40]; }
   bool CanKeepBack() { return own->keepBackNum < mostKeepBacks; }
   bool IsConsumeTurnKeepBack() const { return constant[consumeTurnKeepBack] == 1; }
-  std::vector<Dancer> GetFaceIconInfoList();  // five: the partners, and others by chance
+  std::vector<Dancer> GetFaceIconInfoList();  // always five: the partners, and random others
 
   Notices ExecDanceStart();
   Notices ExecKeepBack();
@@ -49,16 +49,16 @@ class DanceDataManager : public IkuseiDataManager {
  private:
   enum Constant {
     consumeTurnDancing,
-    consumeStaminaOver60,  // the least stamina for a big dance, and its cost; the same for the other two
+    consumeStaminaOver60,  // the least stamina for a big dance, which is also its cost; the other sizes follow
     consumeStaminaBetween40And60,
     consumeStaminaBetween20And40,
     consumeTurnKeepBack,
     recoveryStaminaKeepBack,
     getPassionValueLowest,
-    getPassionValueHighest,  // one more than the most
+    getPassionValueHighest,  // one more than the highest value
     lotteryRateInitial,
     lotteryRatePlusValue,
-    getParamConsume60Stamina,  // what a turn of a big dance raises; the same for the other two
+    getParamConsume60Stamina,  // what each turn of a big dance adds to the parameter; the other sizes follow
     getParamConsume40Stamina,
     getParamConsume20Stamina,
     rateOfIncreaseKeepBack,

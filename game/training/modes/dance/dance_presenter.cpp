@@ -39,7 +39,7 @@ class DanceTerminal : public ModeTerminal {
     descText->SetText(ColouredName(dance));
   }
 
-  // The dancers and the notes change between two poses, every other one the other way.
+  // Dancers and notes change between two poses, neighbours in opposite directions.
   void OnUpdate() override {
     constexpr double beat = 0.7;
     constexpr float faceMoveHeight = 3, faceRotate = 25, noteMoveHeight = 10;
@@ -101,7 +101,8 @@ class DanceCutIn : public ModeBand {
     constexpr std::string_view manners[] = {"勢いよく踊っている", "楽しそうに踊っている", "なんとか踊っている"};
     ShowDancers(faceIcon, dancers);
     for (size_t i = 0; i < noteParent.size(); ++i) noteParent[i]->SetActive(i + 1 == size_t(size));
-    auto sway = [way = 1.f](Object& object, float degrees) mutable {  // each the other way
+    // Each object turns in the opposite direction of the one before.
+    auto sway = [way = 1.f](Object& object, float degrees) mutable {
       PunchRotation(object, {0, 0, way * degrees}, 1.6, {.perSecond = 3}).SetDelay(0.5);
       way = -way;
     };
@@ -117,7 +118,7 @@ class DanceCutIn : public ModeBand {
 
  private:
   Faces faceIcon;
-  std::array<Ref<Object>, 3> noteParent;  // by the dance's size
+  std::array<Ref<Object>, 3> noteParent;  // indexed by the dance's size
 };
 
 namespace {

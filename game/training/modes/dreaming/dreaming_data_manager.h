@@ -8,14 +8,14 @@
 
 namespace Ikusei::Dreaming {
 
-enum class DreamingNoticeType : int32_t { Success = 1, Failed };  // value1 of the mode's own notice
+enum class DreamingNoticeType : int32_t { Success = 1, Failed };  // Value1 of the mode's own notice
 
 class DreamingDataManager : public IkuseiDataManager {
  public:
   static constexpr int maxPoint = 100;
 
   int DreamingPoint() { return own->dreamingPoint; }
-  int GetGivenParam();  // by the dream that is being had
+  int GetGivenParam();  // what the current dream adds to the parameter
   bool CanDreaming() { return DreamingPoint() >= constant[necessaryPoint]; }
   bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }
   Notices ExecDreaming();
@@ -33,14 +33,14 @@ class DreamingDataManager : public IkuseiDataManager {
     consumeStamina,
     necessaryPoint,
     givenPointAtCommu,
-    givenParam1,  // and nine more
+    givenParam1,  // the first of ten
     addConsumeStamina = 14,
   };
   const ModeConstants constant{SpecialCommandId::Dreaming};
 
   struct DreamingDataStorage {
     int dreamingPoint = 0, dreamingExecNum = 0;
-    ParamType lastCommuType{};  // None before the first
+    ParamType lastCommuType{};  // none before the first interaction
   };
   ModeState<DreamingDataStorage> own{*this};
 };

@@ -1,4 +1,4 @@
-// The dreaming mode on the screen: a button that shows the gauge, and dreams.
+// The dreaming mode on the screen: a button that shows the gauge, and starts a dream.
 #include "training/flow/ikusei_modes.h"
 #include "training/flow/views.h"
 #include "training/modes/dreaming/dreaming_data_manager.h"

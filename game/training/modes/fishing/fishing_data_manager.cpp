@@ -5,7 +5,7 @@
 
 namespace Ikusei::Fishing {
 
-constexpr int longestStay = 10;  // turns
+constexpr int longestStay = 10;  // in turns
 constexpr int catchesForGold = 4;
 
 ParamType MoveOnRing(ParamType place, int steps) {
@@ -31,7 +31,7 @@ void FishingDataManager::Fields(SaveArchive& a) {
     if (!IkuseiUtil::IsParam(place)) throw BadSave("a fish gathers only from interactions");
 }
 
-// ---- coming and going
+// ---- appearing and disappearing
 
 Notices FishingDataManager::ExecSpecialCommandProcessOnStartActionSelect() {
   own->isUsedFeed = false;
@@ -80,7 +80,7 @@ void FishingDataManager::Age(int steps) {
   GatherShare();
 }
 
-// It flees from an interaction beside it; from a distant one it may go either way.
+// The fish flees from an interaction next to it; from a distant one, it may go in either direction.
 int FishingDataManager::StepsFrom(ParamType commu) {
   if (commu == MoveOnRing(own->visitParam, 1)) return -1;
   if (commu == MoveOnRing(own->visitParam, -1)) return 1;

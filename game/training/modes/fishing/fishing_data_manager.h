@@ -8,12 +8,13 @@
 
 namespace Ikusei::Fishing {
 
-enum class FishingNoticeType : int32_t { Find = 1, Lost, Success, Failed };  // value1 of the mode's own notice
+enum class FishingNoticeType : int32_t { Find = 1, Lost, Success, Failed };  // Value1 of the mode's own notice
 enum class FishingFishType : int32_t { None, Normal, Gold };
 enum class FishingFishSizeType : int32_t { Small = 1, Middle, Big, Oversize };
-enum class ArrowType : int32_t { None = 1, Right, Left, Both };  // where an interaction would drive the fish
+// The direction in which an interaction would drive the fish.
+enum class ArrowType : int32_t { None = 1, Right, Left, Both };
 
-// The fish's places are a ring: the fishing spot (None), and the interactions from Passion to Pride.
+// The fish swims in a ring: the fishing spot (None), then the interactions from Passion to Pride.
 ParamType MoveOnRing(ParamType place, int steps);
 
 class FishingDataManager : public IkuseiDataManager {
@@ -25,13 +26,13 @@ class FishingDataManager : public IkuseiDataManager {
   void ResetVisitParam() { own->visitParam = ParamType::None; }
   bool IsDarkening() { return own->isDarkening; }
   int FeedNum() { return own->feedNum; }
-  std::vector<ParamType> GetFishComponentList();  // where the fish has gathered, the oldest first
-  ArrowType GetArrow();                           // of the chosen interaction
+  std::vector<ParamType> GetFishComponentList();  // the parameters that the fish has gathered, the oldest first
+  ArrowType GetArrow();                           // for the chosen interaction
 
   int FishingCost() const { return constant[Cost_Stamina]; }
   bool CanFishing() { return Stamina() >= FishingCost(); }
   int GetFishingSuccessProb();
-  ParamValue GetFishingGetParam();  // without the gold fish's bonus
+  ParamValue GetFishingGetParam();  // doesn't include the gold fish's bonus
   FishingFishSizeType GetFishSize();
   void UseFeed();
   Notices ExecFishing();
@@ -46,12 +47,12 @@ class FishingDataManager : public IkuseiDataManager {
  private:
   enum Constant {
     Cost_Stamina,
-    Param_Count2,  // the largest catches that are small, middle and big
+    Param_Count2,  // the largest catch that counts as small; those for middle and big follow
     Param_Count6,
     Param_Count8,
-    Success_Probability1,        // and those of the other turns
-    Success_Probability11 = 14,  // what the fishing spot adds
-    Success_Bonus1,              // and those of the other turns
+    Success_Probability1,        // for the first turn; the other turns follow
+    Success_Probability11 = 14,  // what is added at the fishing spot
+    Success_Bonus1,              // for the first turn; the other turns follow
     GoldFish_Bonus = 25,
   };
 
@@ -69,11 +70,12 @@ class FishingDataManager : public IkuseiDataManager {
     FishingFishType fishType{};
     int turnNum = 0;  // the fish's age, from 1
     ParamType visitParam{};
-    std::vector<std::pair<ParamType, int>> componentParamList;  // the shares; a place may occur often
+    // The gathered shares; a parameter may occur several times.
+    std::vector<std::pair<ParamType, int>> componentParamList;
     int feedNum = 0;
     bool isUsedFeed = false;          // in this turn
-    bool isDisappearAgoTurn = false;  // the next turn is quiet
-    bool isDarkening = false;         // startled: it stays where it is for an action
+    bool isDisappearAgoTurn = false;  // no fish appears in the next turn
+    bool isDarkening = false;         // the fish is startled, and stays where it is for one action
     int fishingSuccessNum = 0;        // since the last gold fish
   };
   ModeState<FishingDataStorage> own{*this};

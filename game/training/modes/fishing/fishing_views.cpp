@@ -50,7 +50,7 @@ Task<> FishingCutIn::ShowFindCutIn(FishingFishType fish) {
 
 Task<> FishingCutIn::ShowLostCutIn(FishingFishType fish) {
   fishImage->SetSprite(FishSprite(fish));
-  fishImage->object.SetLocalScale({-1, 1, 1});  // it swims away
+  fishImage->object.SetLocalScale({-1, 1, 1});  // mirrored, since the fish swims away
   return Show(NameOf(fish) + "は逃げてしまった…", IkuseiSoundManager::SENameSpecialCommandFailure);
 }
 

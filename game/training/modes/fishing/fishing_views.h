@@ -18,7 +18,7 @@ class FishingActionButton : public BasicActionButton {
   Ref<Image> fishImage;
 };
 
-// At one interaction: the fish, and where it would flee from the chosen one.
+// On an interaction's button: the fish, and the direction in which the chosen interaction would drive it.
 class FishingCommuButton : public Component {
  public:
   void SetFish(bool isHere, ArrowType arrow, FishingFishType fish, bool isDarkening);

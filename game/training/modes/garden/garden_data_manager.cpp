@@ -68,7 +68,7 @@ void GardenDataManager::GrowHerb() {
   RipenHerbs();
 }
 
-// Where enough of a kind stand, its buds grow into herbs.
+// If enough buds of a kind are in the garden, they grow into herbs.
 void GardenDataManager::RipenHerbs() {
   OrderedMap<ParamType, int> counts;
   for (const auto& [slot, herb] : own->gardenInfoDic) ++counts[herb.first];
@@ -79,7 +79,7 @@ void GardenDataManager::RipenHerbs() {
 // ---- pruning and harvest
 
 Notices GardenDataManager::ExecPruning(const std::vector<int>& slots) {
-  std::array<int, 3> pulled{};  // by their growth
+  std::array<int, 3> pulled{};  // indexed by growth
   for (const int slot : slots) ++pulled[size_t(PullOut(slot).second)];
   const int buds = pulled[size_t(HerbGrowthType::Small)], herbs = pulled[size_t(HerbGrowthType::Big)];
 

@@ -8,15 +8,15 @@
 
 namespace Ikusei::Garden {
 
-enum class GardenNoticeType : int32_t {  // value1 of the mode's own notice
+enum class GardenNoticeType : int32_t {  // Value1 of the mode's own notice; the comments name the other values
   PruningFinish = 1,                     // herbs, buds, growth rate before and after
   HarvestFinish,                         // herbs, buds
-  SetDefaultBottomArea,                  // the terminal goes on
-  Hide,                                  // it closes
+  SetDefaultBottomArea,                  // the terminal returns to its buttons
+  Hide,                                  // the terminal closes
 };
 enum class HerbGrowthType : int32_t { None, Small, Big };
 
-using Herb = std::pair<ParamType, HerbGrowthType>;  // an empty slot has neither
+using Herb = std::pair<ParamType, HerbGrowthType>;  // both are None in an empty slot
 constexpr int herbSlots = 20;
 
 // How many buds and herbs of each parameter.
@@ -24,7 +24,7 @@ using HerbNumDic = OrderedMap<ParamType, OrderedMap<HerbGrowthType, int>>;
 
 class GardenDataManager : public IkuseiDataManager {
  public:
-  static constexpr int growthRateGaugeMaxValue = 100;  // makes one more herb sprout
+  static constexpr int growthRateGaugeMaxValue = 100;  // a full gauge makes one more herb sprout
 
   int GrowNumInitial() const { return constant[growNumInitial]; }
   int GrowNumMax() const { return constant[growNumMax]; }
@@ -35,7 +35,7 @@ class GardenDataManager : public IkuseiDataManager {
   OrderedMap<int, Herb> GetGardenInfoDic() { return own->gardenInfoDic; }
   int GetHerbNumInGarden();
   HerbNumDic GetHarvestNumCurrentPartDic() { return own->harvestNumCurrentPartDic; }
-  ParamValue GetAddParam();  // what the end of the part will bring
+  ParamValue GetAddParam();  // what the parameters will gain at the end of the part
 
   int HarvestCost() const { return constant[consumeStaminaAtHarvest]; }
   int PruningCost() const { return constant[consumeStaminaAtPruning]; }
@@ -43,7 +43,7 @@ class GardenDataManager : public IkuseiDataManager {
   bool CanPruning() { return Stamina() >= PruningCost() && GetHerbNumInGarden() >= 2; }
   bool IsConsumeTurnAtHarest() const { return constant[consumeTurnAtHarest] == 1; }
   bool IsConsumeTurnAtPruning() const { return constant[consumeTurnAtPruning] == 1; }
-  Notices ExecPruning(const std::vector<int>& slots);  // those that are pulled out
+  Notices ExecPruning(const std::vector<int>& slots);  // the slots whose plants are pulled out
   Notices ExecHarvest();
 
   Notices SuccessedCommu(ParamType type) override;
@@ -79,7 +79,7 @@ class GardenDataManager : public IkuseiDataManager {
   struct GardenDataStorage {
     int growthRateValue = 0;
     OrderedMap<int, Herb> gardenInfoDic;  // all slots
-    HerbNumDic harvestNumCurrentPartDic;  // all parameters, and both kinds of each
+    HerbNumDic harvestNumCurrentPartDic;  // contains all parameters with both kinds
   };
   ModeState<GardenDataStorage> own{*this};
 };

@@ -91,7 +91,7 @@ void GardenTerminal::Initialize(GardenDataManager& run) {
 }
 
 void GardenTerminal::Show() {
-  SetBlocksRaycasts(true);  // a harvest has closed it without touches
+  SetBlocksRaycasts(true);  // after a harvest, the terminal was closed while it ignored touches
   for (const auto& [slot, herb] : data->GetGardenInfoDic()) herbButton.at(size_t(slot))->Show(herb);
   ShowGrowth(data->GrowthRate());
   SetDefaultBottomArea();
@@ -125,7 +125,7 @@ int GardenTerminal::CountStanding() const {
   return int(std::ranges::count_if(herbButton, [](const auto& herb) { return herb->IsStanding(); }));
 }
 
-// ---- the player's hand
+// ---- pruning and harvesting by hand
 
 void GardenTerminal::Begin(Picking what, const std::string& message) {
   picking = what;
@@ -160,7 +160,7 @@ void GardenTerminal::OnClickPruningFinishButton() {
   if (std::exchange(picking, Picking::None) == Picking::Pruning) onFinishPruning.Raise(pruningIdxList);
 }
 
-// The last one that is picked is the last to arrive.
+// The herb that is picked last also arrives last.
 void GardenTerminal::MoveHerbToBasket(size_t slot) {
   const Tween flight = herbButton[slot]->FlyTo(*basketImage);
   if (CountStanding() > 0) return;
@@ -170,7 +170,7 @@ void GardenTerminal::MoveHerbToBasket(size_t slot) {
 
 // ---- results
 
-// Herbs come before buds, and what there is none of isn't told.
+// Names herbs before buds, and leaves out what there is none of.
 static std::string CountHerbs(int herbNum, int budNum) {
   std::string lines = herbNum > 0 ? fmt::format("大きなハーブを{}個", herbNum) : "";
   if (herbNum == 0 || budNum > 0) lines += (lines.empty() ? "" : "\n") + fmt::format("小さなハーブを{}個", budNum);

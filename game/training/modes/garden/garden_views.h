@@ -20,15 +20,15 @@ class GardenActionButton : public BasicActionButton {
   Ref<Text> num;
 };
 
-// What stands in one slot.
+// The plant in one slot.
 class GardenHerb : public Component {
  public:
   Ref<SwipeButton> button;
 
   void Show(Herb herb);
   bool IsStanding() const { return isStanding; }
-  Tween Rise();                       // pulled out
-  Tween FlyTo(const Object& basket);  // picked
+  Tween Rise();                       // the plant is pulled out
+  Tween FlyTo(const Object& basket);  // the plant is harvested
   static void Describe(Description& d);
 
  private:
@@ -36,10 +36,10 @@ class GardenHerb : public Component {
   bool isStanding = false;
 };
 
-// The harvest of the current part, and what it will bring.
+// Lists the harvest of the current part, and the gains that it will bring.
 class GardenHarvestWindow : public Component {
  public:
-  Event<> onClose;  // it is still open
+  Event<> onClose;  // raised while the window is still open
 
   void Show(GardenDataManager& data);
   void Hide();
@@ -56,12 +56,12 @@ class GardenBand : public ModeBand {};
 class GardenTerminal : public ModeTerminal {
  public:
   Event<> onFinishHarvest;
-  Event<std::vector<int>> onFinishPruning;  // the slots that were pulled out, in that order
+  Event<std::vector<int>> onFinishPruning;  // the slots in the order in which they were emptied
   Ref<GardenHarvestWindow> harvestListWindow;
 
   void Initialize(GardenDataManager& run);
   void Show();
-  void SetDefaultBottomArea();  // what can be done now
+  void SetDefaultBottomArea();  // shows the buttons for the actions that are possible now
   Task<> ShowPruiningResult(int herbNum, int budNum, int beforeGrowRate, int afterGrowRate);
   void ShowNewGrowNum(int growNum);
   Task<> ShowHarvestResult(int herbNum, int budNum);

@@ -101,7 +101,7 @@ NoticeInfo HoubokuDataManager::FindPasture(SheepType main) {
   return NoticeInfo("牧草地候補を手に入れた。");
 }
 
-// One that these sheep like, or else any other.
+// Returns a pasture that these sheep prefer, or else any other.
 HoubokuPlace HoubokuDataManager::GetNewPlaceByMainSheep(SheepType main) {
   const bool isFavoured = RandomManager::Judge(constant[Pasture_Drop_Bias_Rate]);
   std::vector<HoubokuPlace> places;
@@ -132,7 +132,7 @@ Notices HoubokuDataManager::ExecSpecialCommandProcessOnStartActionSelect() {
   return notices;
 }
 
-// A change is foreseen a turn ahead, and lasts for one.
+// A change of weather is announced one turn ahead, and lasts for one turn.
 Notices HoubokuDataManager::ChangeWeather() {
   constexpr int leastGrass = 40;
   if (std::exchange(own->nextChangeWeather, false)) return {ExecWeatherChange()};

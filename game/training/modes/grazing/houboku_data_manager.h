@@ -23,22 +23,24 @@ constexpr int houbokuPlaces = 9;
 enum class SheepType : int32_t { None = -1, White, Black };
 enum class Weather : int32_t { None, ClearSky, BlessedRain, SpringGale };
 enum class WhiteSheepHyouka : int32_t { HattenTojou, Mijuku, Rookie, Itininmae, Yuusyu, Jukuren };
-enum class CalcAction : int32_t { MinusOne = -1, Reset, PlusOne, PlusTen = 10 };  // a step of the black flock's points
+// A press on the buttons that spread the black flock's points.
+enum class CalcAction : int32_t { MinusOne = -1, Reset, PlusOne, PlusTen = 10 };
 
 struct BokusoutiInfo {
   HoubokuPlace houbokuPlace;
-  SheepType mainSheep;  // which colour likes it
+  SheepType mainSheep;  // the colour of the sheep that prefer this pasture
   std::string_view placeName, description;
-  int consumeFeedByTurn, weatherChangeRate, whiteSheepBonus, blackSheepBonus;  // their places in the constants
+  int consumeFeedByTurn, weatherChangeRate, whiteSheepBonus, blackSheepBonus;  // indices of the mode's constants
 };
 const BokusoutiInfo& GetBokusoutiInfoById(HoubokuPlace place);
 
-int GrassBand(int percent);    // 0 to 4, from green to bare
-int NextPartOtomo(int flock);  // how many stay on, except at the run's end
-struct Huriwake {              // the points of the black flock
+int GrassBand(int percent);    // from 0 (green) to 4 (bare)
+int NextPartOtomo(int flock);  // how many sheep stay for the next part
+struct Huriwake {              // the points that the black flock brings
   int huriwakeBonus = 0, usedBonus = 0;
   int UnUsedBonus() const { return huriwakeBonus - usedBonus; }
-  int AmountOf(CalcAction action, int value, int current) const;  // for a parameter that would become `value`
+  // By how much the action changes a parameter that was `current`, and would now become `value`.
+  int AmountOf(CalcAction action, int value, int current) const;
 };
 
 class HoubokuDataManager : public IkuseiDataManager {
@@ -56,19 +58,20 @@ class HoubokuDataManager : public IkuseiDataManager {
 
   int MoveCost() const { return constant[Cost_Stamina]; }
   bool CanExecSpecialCommand() { return Stamina() >= MoveCost(); }
-  void SelectBokusoutiIdx(int idx) { own->selectHaveBokusoutiListIdx = idx; }  // where to move
-  Notices ExecMoveBokusouti();                                                 // fires no skills or items
+  void SelectBokusoutiIdx(int idx) { own->selectHaveBokusoutiListIdx = idx; }  // the pasture to move to
+  Notices ExecMoveBokusouti();                                                 // triggers no skills or items
 
   Notices SuccessedCommu(ParamType type) override;
   Notices ExecRest() override;
   Notices ExecSpecialCommandProcessOnStartActionSelect() override;
 
-  // ---- the end of a part. Without InitBonus before it, nobody has been asked, and all that is offered is taken
+  // ---- the end of a part. If InitBonus isn't called before it, the player isn't asked, and gets all that is offered
   void InitBonus();
   int NextPartOtomo(SheepType type) { return IsLastPart() ? 0 : Grazing::NextPartOtomo(SheepCount(type)); }
   WhiteSheepHyouka CurrentWhiteHyouka();
   int CurrentBlackHyouka();
-  const std::vector<std::pair<CharacteristicId, bool>>& BonusCharacteristics() {  // and whether each is wanted
+  // Each with whether the player wants it.
+  const std::vector<std::pair<CharacteristicId, bool>>& BonusCharacteristics() {
     return own->selectBonusCharacteristic;
   }
   void ChangeSelectBonusCharacteristic(const std::vector<CharacteristicId>& ids);
@@ -86,20 +89,20 @@ class HoubokuDataManager : public IkuseiDataManager {
  private:
   enum Constant {
     Cost_Stamina,
-    Grass_Guage_Green_Bonus,  // and those of the other bands of grass
+    Grass_Guage_Green_Bonus,  // the other bands of grass follow
     Normal_Survival_Bonus = 6,
     Special_Survival_Bonus,
     Sheep_Bonus,
     Pasture_Drop_Rate,
     Pasture_Drop_Bias_Rate,
-    // From 11 to 33 come those that the pastures' table names.
-    ClearSky_LotteryRate = 34,    // and those of the other weathers
-    WhiteSheep_Grade2_Min = 37,   // and those of the better grades
-    CharacteristicN_Grade1 = 42,  // and the other counts of what a grade offers
+    // The constants 11 to 33 are named in the table of pastures.
+    ClearSky_LotteryRate = 34,    // the other weathers follow
+    WhiteSheep_Grade2_Min = 37,   // the better grades follow
+    CharacteristicN_Grade1 = 42,  // the other ranks and grades follow
     BlackSheep_Conversion = 56,
   };
 
-  Notices Graze(SheepType whoLedThere);  // what an interaction or a rest does to the flocks
+  Notices Graze(SheepType whoLedThere);  // changes the flocks after an interaction or a rest
   Notices ExecCalcSheepBonus();
   Notices ExecCalcFeedAmount();
   int Grown(int flock, int groundBonus);
@@ -123,11 +126,11 @@ class HoubokuDataManager : public IkuseiDataManager {
     bool nextChangeWeather = false;
     OrderedMap<ParamType, SheepType> commuButtonBySheep;
     std::vector<std::pair<CharacteristicId, bool>> selectBonusCharacteristic;
-    ParamValue bonusParam;  // what the parameters would become
+    ParamValue bonusParam;  // the parameters as the player has raised them
   };
   ModeState<HoubokuDataStorage> own{*this};
 
-  // Not saved: a resumed end of a part begins anew, with the same offer.
+  // Not saved: when a run is resumed at the end of a part, the player spreads the points anew.
   Huriwake points;
   bool isBonusOpen = false;
 };

@@ -12,7 +12,7 @@ class HoubokuPresenter : public ModePresenter<HoubokuDataManager> {
  public:
   void CallOnEndPart() override {
     specialData().InitBonus();
-    data->SaveData(ComebackTimingType::OnEndPart);  // a resumed run is offered the same
+    data->SaveData(ComebackTimingType::OnEndPart);  // so that a resumed run gets the same offer
     scope.StartTask(AskForBonus());
   }
 

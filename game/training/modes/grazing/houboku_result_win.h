@@ -23,17 +23,17 @@ class HoubokuResultWin : public Component {
 
   void Initialize(HoubokuDataManager& run);
 
-  // Each gives the signal when the player is done with it.
+  // Each returns a signal that is given when the player has finished with the window.
   Signal ShowWhiteWin();
   void HideWhiteWin();
-  Signal ShowBlackWin();  // with the points as they are spread
+  Signal ShowBlackWin();  // shows the points as they have been spread so far
   Signal ShowBonusDecideWin();
-  bool GoesBack() const { return goesBack; }  // to the points
+  bool GoesBack() const { return goesBack; }  // the player wants to return to the points
   void HideBonusDecideWin();
 
   void GoOn();
   void OnClickDecideBonusButton(bool agrees);
-  void OnClickCalc(int action);  // a CalcAction
+  void OnClickCalc(int action);  // action: a CalcAction
   void OnClickSageBook();
   static void Describe(Description& d);
 
@@ -48,7 +48,7 @@ class HoubokuResultWin : public Component {
   bool goesBack = false;
 
   Ref<Z8Window> whiteSheepWindow, blackSheepWindow, bonusDecideWindow;
-  Ref<Object> whiteSheepNext, blackSheepNext;  // who comes along
+  Ref<Object> whiteSheepNext, blackSheepNext;  // the sheep that stay for the next part
   Ref<Text> whiteOtomoText, blackOtomoText;
 
   Ref<Image> whiteHyoukaImage;

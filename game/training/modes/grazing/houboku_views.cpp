@@ -116,7 +116,7 @@ void HoubokuTerminal::Show() {
   IkuseiUtil::SetEnabledGrayscaleButton(*doMoveBokusoutiButton, false);
 }
 
-// The first tap chooses it, the next one tells more.
+// The first tap selects a pasture, the second shows its details.
 void HoubokuTerminal::OnClickCandidate(int idx) {
   onSelect.Raise(idx);
   if (idx == selectedIdx) {

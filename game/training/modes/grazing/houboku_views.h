@@ -10,7 +10,7 @@ class Z8Window;
 namespace Ikusei::Grazing {
 
 Asset<Sprite> SheepSprite(SheepType type);
-void ShowSheep(Image& image, SheepType type);  // hidden for None
+void ShowSheep(Image& image, SheepType type);  // hides the image for None
 
 class HoubokuActionButton : public GaugeActionButton {
  public:
@@ -21,7 +21,7 @@ class HoubokuActionButton : public GaugeActionButton {
   Ref<Image> feedBar;
 };
 
-// Who waits at an interaction.
+// The sheep on an interaction's button.
 class HoubokuCommuButton : public Component {
  public:
   void SetSheep(SheepType type) { ShowSheep(*sheep, type); }
@@ -41,7 +41,7 @@ class HoubokuSheepCountView : public Component {
   Ref<Object> weatherBadge;
 };
 
-// A pasture with all that is known of it.
+// All about one pasture.
 class BokusoutiView : public Component {
  public:
   void Show(const BokusoutiInfo& info, int consumeFeedByTurn);
@@ -68,7 +68,7 @@ class HoubokuMiniInfo : public Component {
 
 class HoubokuTerminal : public ModeTerminal {
  public:
-  Event<int> onSelect;  // a candidate's index
+  Event<int> onSelect;  // raised with the index of the pasture that the player has chosen
   Ref<Z8Button> doMoveBokusoutiButton;
 
   void Initialize(HoubokuDataManager& run);

@@ -1,4 +1,4 @@
-// What the flocks bring at the end of a part.
+// The rewards for the flocks at the end of a part.
 #include "data/mission/characteristic_table.h"
 #include "training/modes/grazing/houboku_data_manager.h"
 #include "training/rules/rules.h"
@@ -49,7 +49,7 @@ WhiteSheepHyouka HoubokuDataManager::CurrentWhiteHyouka() {
   return WhiteSheepHyouka(grade);
 }
 
-// The grades offer these ranks; how many of each is one constant after the other.
+// For each grade, the ranks of characteristics that it offers. Their numbers follow each other in the constants.
 std::vector<CharacteristicId> HoubokuDataManager::RandomCharacteristicBonus(WhiteSheepHyouka hyouka) {
   static const std::array<std::vector<int>, 6> ranksOf{{{}, {1, 2}, {1, 2, 3}, {2, 3, 4}, {2, 3, 4}, {2, 3, 4}}};
   int place = CharacteristicN_Grade1;

@@ -1,4 +1,4 @@
-// The nine pastures. A ground that favours a colour has its own bonus for each flock.
+// The nine pastures. Ground that is preferred by one colour has a different bonus for each flock.
 #include "training/modes/grazing/houboku_data_manager.h"
 
 namespace Ikusei::Grazing {

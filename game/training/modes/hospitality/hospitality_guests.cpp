@@ -4,7 +4,7 @@ namespace Ikusei::Hospitality {
 
 using enum MoodType;
 
-// In the order in which the terminal seats them.
+// In the order of the terminal's seats.
 constexpr std::array guests{
     Guest{CharaId(1), VeryQuiet, Treat::QuietLevel, {}, "{}%の確率で\nおもてなしレベルがアップ"},
     Guest{CharaId(10), VeryQuiet, Treat::Condition, {}, "{}ターンの間体調が絶好調"},

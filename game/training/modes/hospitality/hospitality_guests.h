@@ -5,28 +5,29 @@
 
 namespace Ikusei::Hospitality {
 
-enum class MoodType : int32_t { None, VeryQuiet, SoQuiet, Flat, SoLively, VeryLively };  // that the shop aims at
+// The moods that the shop can aim at.
+enum class MoodType : int32_t { None, VeryQuiet, SoQuiet, Flat, SoLively, VeryLively };
 constexpr std::array moodTypes{MoodType::VeryQuiet, MoodType::SoQuiet, MoodType::Flat, MoodType::SoLively,
                                MoodType::VeryLively};
 
-// What a guest brings. The order is that of the costs and bonuses among the mode's constants.
+// The effects of guests. Their order is that of the costs and bonuses among the mode's constants.
 enum class Treat : int32_t {
   Param,
-  LastingParam,  // with each interaction of one kind
-  QuietLevel,    // a chance on the next hospitality level
+  LastingParam,  // raises the parameter with each interaction of its kind from now on
+  QuietLevel,    // a chance to reach the next hospitality level
   Condition,
-  QuietLove,  // of a partner whom the player chooses
+  QuietLove,  // love of a partner whom the player chooses
   GreatSuccess,
   PartnerJoin,
   Stamina,
-  AllParams,  // only for an injured character
+  AllParams,  // only if the character is injured
   LivelyLevel,
-  CommuLevel,  // of an interaction that the player chooses
+  CommuLevel,  // the level of an interaction that the player chooses
   SecondCommuLevel,
   LivelyLove,
 };
 
-enum class Choice : int32_t { None, Partner, Commu };  // what a window asks first
+enum class Choice : int32_t { None, Partner, Commu };  // what the player chooses first, in a window
 constexpr Choice ChoiceOf(Treat treat) {
   if (treat == Treat::QuietLove || treat == Treat::LivelyLove) return Choice::Partner;
   return treat == Treat::CommuLevel || treat == Treat::SecondCommuLevel ? Choice::Commu : Choice::None;
@@ -36,12 +37,12 @@ struct Guest {
   CharaId id{};
   MoodType mood{};
   Treat treat{};
-  ParamType param{};      // of the first two treats
-  std::string_view text;  // {} is the bonus
+  ParamType param{};      // only for the first two treats
+  std::string_view text;  // {} stands for the bonus
 };
 
-const Guest& GuestOf(CharaId id);  // throws std::out_of_range for who never comes
-bool IsGuest(CharaId id);          // other characters may be partners
+const Guest& GuestOf(CharaId id);  // throws std::out_of_range for characters who are never guests
+bool IsGuest(CharaId id);          // false: the character can only be a partner
 std::vector<CharaId> GuestsOf(MoodType mood);
 
 }  // namespace Ikusei::Hospitality

@@ -69,7 +69,7 @@ StageResult OmotenashiDataManager::AtStage(ComebackTimingType stage, const std::
 }
 
 void OmotenashiDataManager::ChangeButtonMood() {
-  if (own->targetMoodType == MoodType::None) {  // a new shop has to leave its calm middle
+  if (own->targetMoodType == MoodType::None) {  // a new shop must leave its neutral mood first
     constexpr std::array first{MoodType::VeryQuiet, MoodType::SoQuiet, MoodType::VeryLively, MoodType::SoLively};
     own->targetMoodType = first[size_t(RandomManager::RollDice(int(first.size())))];
     own->targetCharacterList = RandomSelectTargetCharacter(own->targetMoodType);
@@ -90,7 +90,7 @@ static size_t AnotherThan(size_t first, size_t second) {
     if (const auto drawn = size_t(RandomManager::RollDice(5)); drawn != first && drawn != second) return drawn;
 }
 
-// Two interactions calm the shop. Their sizes differ more from part to part, up to the fourth.
+// Two interactions always calm the shop. From part to part, up to the fourth, their effects differ more.
 void OmotenashiDataManager::SetCommuMood() {
   if (CurrentPartNo() > 4) return;
   const auto calming = TwoOfFive();
@@ -117,7 +117,7 @@ Notices OmotenashiDataManager::ExecRest() {
   return IkuseiDataManager::ExecRest();
 }
 
-// ---- who comes
+// ---- the choice of guests
 
 int OmotenashiDataManager::GetExecNum() {
   int total = 0;
@@ -125,7 +125,7 @@ int OmotenashiDataManager::GetExecNum() {
   return total;
 }
 
-// How often a guest comes in a run; 0 is without limit.
+// How often a guest can come in a run; 0: any number of times.
 int OmotenashiDataManager::LimitNum(CharaId guest) const {
   switch (GuestOf(guest).treat) {
     case Treat::QuietLevel:
@@ -151,7 +151,7 @@ bool OmotenashiDataManager::IsTargetOmotenashi(CharaId id) {
   return limit == 0 || own->execNumDic.Get(id) < limit;
 }
 
-// Partners take the seats that are left.
+// Partners get the remaining seats.
 std::vector<CharaId> OmotenashiDataManager::RandomSelectTargetCharacter(MoodType mood) {
   constexpr size_t seats = 5;
   const auto isAway = [this](CharaId id) { return !IsTargetOmotenashi(id); };
@@ -167,7 +167,7 @@ std::vector<CharaId> OmotenashiDataManager::RandomSelectTargetCharacter(MoodType
   return chosen;
 }
 
-// Three guests without a limit like different moods, so there is always another mood with somebody.
+// Three guests who can always come like different moods, so there is always another mood with a guest.
 void OmotenashiDataManager::ChangeTarget() {
   const MoodType former = own->targetMoodType;
   do {
@@ -182,7 +182,7 @@ OmotenashiDataManager::Face OmotenashiDataManager::FaceOf(CharaId id) {
   return {};
 }
 
-// ---- what a guest costs and brings
+// ---- the costs and effects of guests
 
 int OmotenashiDataManager::GetBonusNum(CharaId guest) {
   const int stage = CommandLevel() < 3 ? 0 : CommandLevel() == 3 ? 1 : 2;
@@ -303,7 +303,7 @@ Notices OmotenashiDataManager::LevelUp() {
           NoticeInfo(fmt::format("おもてなしのレベルが{}になった！", CommandLevel()))};
 }
 
-// Each range moves a little, and stays within the former one.
+// Each range moves a little, but stays within the previous one.
 void OmotenashiDataManager::ShrinkTargetRangeAtCommandLevelUp() {
   const int width = 36 - 5 * CommandLevel();
   for (auto& [mood, upper, lower] : own->targetMoodRanges) {
@@ -314,7 +314,7 @@ void OmotenashiDataManager::ShrinkTargetRangeAtCommandLevelUp() {
   }
 }
 
-// ---- effects that last
+// ---- lasting effects
 
 int* OmotenashiDataManager::TurnsOf(Treat treat) {
   switch (treat) {
@@ -329,7 +329,7 @@ int* OmotenashiDataManager::TurnsOf(Treat treat) {
   }
 }
 
-// The present turn comes on top, unless the effect is going on; for the partners' joining it always does.
+// The current turn is added, unless the effect is active already; for the joining of partners it is always added.
 int OmotenashiDataManager::Prolong(const Guest& guest, int bonus) {
   NoteEffect(guest, bonus);
   int& turns = *TurnsOf(guest.treat);
@@ -357,7 +357,7 @@ std::vector<OmotenashiDataManager::ActivatedEffect> OmotenashiDataManager::GetAc
   return effects;
 }
 
-// Any other condition ends the protection of the excellent one.
+// Any other condition ends the protection of the excellent condition.
 void OmotenashiDataManager::SetCondition(ConditionType value) {
   IkuseiDataManager::SetCondition(value);
   if (Condition() != ConditionType::VeryGood) own->remainingTurnConditionVeryGood = 0;
@@ -377,7 +377,7 @@ int OmotenashiDataManager::GetCorrectionCommuBigSuccess() {
                                                    : IkuseiDataManager::GetCorrectionCommuBigSuccess();
 }
 
-// Partners are drawn at the turn's start, before the turns are counted down.
+// Whether partners join is drawn at the turn's start, before the turns are counted down.
 float OmotenashiDataManager::ChangePartnerLoveCoeffAtCommuJoin(float coeff) {
   return own->remainingTurnJoinPartnerUp > 1 ? constant.Float(partnerJoinCoeff) : coeff;
 }

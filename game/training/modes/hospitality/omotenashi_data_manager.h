@@ -9,21 +9,21 @@
 
 namespace Ikusei::Hospitality {
 
-enum class OmotenashiNoticeType : int32_t { CutIn = 1 };  // value1 of the mode's own notice; value2 is the guest
+enum class OmotenashiNoticeType : int32_t { CutIn = 1 };  // Value1 of the mode's own notice; value2 is the guest
 enum class RestType : int32_t { None, Small, Middle, Big };
 
 enum Constant {
   costOfTreat,  // one for each treat
   costOfChange = 13,
-  bonusOfTreat,  // three for each treat, by the effect's stage
+  bonusOfTreat,  // three for each treat, for the effect's stages
   correctionCommuBigSuccess = 53,
   partnerJoinCoeff,
-  commuMoodMin,  // and the end of the range, in four sizes
+  commuMoodMin,  // the end of the range follows; there are four sizes
   restMoodMin = 63,
   limitCondition = 69,
   limitGreatSuccess,
   limitPartnerJoin,
-  levelCount2,  // how many guests lead to the levels 2 to 5
+  levelCount2,  // the number of guests for level 2; the levels up to 5 follow
   levelDiscount2 = 76,
   partnerDiscount = 80,
 };
@@ -32,12 +32,12 @@ class OmotenashiDataManager : public IkuseiDataManager {
  public:
   static constexpr int maxMood = 100, maxCommandLevel = 5;
   struct MoodRange {
-    int upper = 0, lower = 0;  // both belong to it
+    int upper = 0, lower = 0;  // the range includes both
   };
   struct ActivatedEffect {
     CharaId id{};
     std::string text;
-    int remainingTurn = 0;  // 0: to the run's end
+    int remainingTurn = 0;  // 0: until the run ends
   };
   struct Face {
     bool isPartner = false, hasCold = false, isAdult = false;
@@ -45,13 +45,14 @@ class OmotenashiDataManager : public IkuseiDataManager {
 
   // ---- the shop
   int CurrentMood() { return own->currentMood; }
-  int CommuMood(ParamType commu) { return own->commuMood.Get(commu); }  // what this turn's interaction changes
+  // By how much the interaction would change the mood in this turn.
+  int CommuMood(ParamType commu) { return own->commuMood.Get(commu); }
   int RestMood() { return own->restMood; }
   int GetAfterMoodNum(ParamType commu) { return Limited(CurrentMood() + CommuMood(commu)); }
   MoodRange GetTargetMood();
   bool IsInsideTargetRange();
   int CommandLevel() { return own->commandLevel; }
-  int GetExecNum();  // guests so far
+  int GetExecNum();  // the number of guests so far
 
   // ---- the guests
   std::vector<CharaId> GetTargetCharacter() { return own->targetCharacterList; }
@@ -65,15 +66,15 @@ class OmotenashiDataManager : public IkuseiDataManager {
   int GetRaisedCommuLevel(CharaId guest, ParamType commu);
   std::vector<ActivatedEffect> GetActivatedEffectList();
 
-  // ---- the turn's action. `choice` is the partner or the interaction that the treat asks for
+  // ---- the turn's action. `choice` is the partner or the interaction that the player has chosen for the treat
   Notices ExecOmotenashi(CharaId guest, int choice = 0);
-  Notices ExecChange();  // aims at another mood
+  Notices ExecChange();  // chooses another mood to aim at
 
   StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
   Notices ExecCommu(ParamType type) override;
   Notices ExecRest() override;
 
-  // ---- what guests have brought
+  // ---- hooks through which the effects of guests work
   void SetCondition(ConditionType value) override;
   int GetChangeConditionProbTurnStart() override;
   bool CanChangeIkuGetCondition() override;
@@ -100,8 +101,8 @@ class OmotenashiDataManager : public IkuseiDataManager {
   Notices Entertain(const Guest& guest, int bonus, int choice);
   Notices AddParams(std::span<const ParamType> params, int bonus);
   void NoteEffect(const Guest& guest, int bonus);
-  int* TurnsOf(Treat treat);                   // for which it goes on; null: it isn't counted
-  int Prolong(const Guest& guest, int bonus);  // returns for how many turns it goes on after this one
+  int* TurnsOf(Treat treat);  // the counter of the turns for which the effect lasts; null if it isn't counted
+  int Prolong(const Guest& guest, int bonus);  // returns for how many turns the effect lasts after this one
   Notices LevelUp();
   void ShrinkTargetRangeAtCommandLevelUp();
   NoticeInfo AddCharacteristicAtCommand(int level);
@@ -114,7 +115,8 @@ class OmotenashiDataManager : public IkuseiDataManager {
     int restMood = 0;
     RestType restType{};
     MoodType targetMoodType{};
-    std::vector<std::tuple<MoodType, int, int>> targetMoodRanges;  // upper and lower, in the order of the moods
+    // With the upper and lower end, in the order of the moods.
+    std::vector<std::tuple<MoodType, int, int>> targetMoodRanges;
     int commandLevel = 1;
     OrderedMap<CharaId, int> execNumDic;
     int remainingTurnConditionVeryGood = 0, remainingTurnCommuGreatSuccessUp = 0, remainingTurnJoinPartnerUp = 0;

@@ -23,7 +23,7 @@ class OmotenashiPresenter : public ModePresenter<OmotenashiDataManager> {
                                IkuseiSoundManager::SENameSpecialCommandSuccess);
   }
 
-  // The gauge shows where the mood would go.
+  // The gauge previews the mood after the interaction.
   void OnClickCommuButton() override {
     Preview(data->SelectedCommu);
     ModePresenter::OnClickCommuButton();

@@ -77,7 +77,7 @@ void OmotenashiCharacterButton::Describe(Description& d) {
   d.Members<&T::iconImage, &T::heartImage, &T::selectedImage, &T::button>();
 }
 
-// ---- whose love rises
+// ---- the choice of a partner
 
 void OmotenashiLoveWindow::Initialize(OmotenashiDataManager& run) {
   data = &run;
@@ -114,7 +114,7 @@ void OmotenashiLoveWindow::Describe(Description& d) {
   d.Members<&T::window, &T::OKButton, &T::partnerParent, &T::Hide, &T::Choose>();
 }
 
-// ---- which interaction's level rises
+// ---- the choice of an interaction
 
 void OmotenashiCommuLevelButton::Initialize(ParamType param, Callback<> onClick) {
   icon->SetSprite(ParamSprite(param));
@@ -190,9 +190,9 @@ void OmotenashiTerminal::Initialize(OmotenashiDataManager& run) {
                                  [this](ParamType commu) { onExec.Raise(charaList.at(*selectedIdx), int(commu)); });
 }
 
-constexpr Vec2 wholeField{598, 130}, besideCost{450, 130};  // where the effect's text stands
+constexpr Vec2 wholeField{598, 130}, besideCost{450, 130};  // the place for the text about the effect
 
-// The range's ends are shown without a sign. One that lies beyond 0 is coloured: red for lively, blue for calm.
+// Shows the ends of the range without a sign, but coloured: red for lively, blue for calm.
 void OmotenashiTerminal::Show() {
   const auto [upper, lower] = data->GetTargetMood();
   const bool inTarget = data->IsInsideTargetRange();

@@ -12,14 +12,14 @@ namespace Ikusei::Hospitality {
 
 class OmotenashiActionButton : public BasicActionButton {
  public:
-  void SetButton(bool isGlow);  // while guests can be entertained
+  void SetButton(bool isGlow);  // isGlow: guests can be entertained now
   static void Describe(Description& d);
 
  private:
   std::array<Asset<Sprite>, 2> buttonSprite;  // plain and glowing
 };
 
-// On an interaction's button and on that of the rest: how much livelier or calmer it makes the shop.
+// On the buttons of interactions and of the rest: by how much the action changes the shop's mood.
 class MoodBalloon : public Component {
  public:
   void SetNum(int change);
@@ -37,7 +37,7 @@ class OmotenashiGauge : public Component {
   static void Describe(Description& d);
 
  private:
-  Ref<Object> scale, targetBar;  // the bar's length is that of the scale until it is first shown
+  Ref<Object> scale, targetBar;  // the bar is as long as the scale until it is first shown
   Ref<Image> arrowImage;
   std::array<Asset<Sprite>, 3> arrowSprite;  // lively, calm, neither
   Ref<Text> num;
@@ -56,7 +56,7 @@ class OmotenashiCharacterButton : public Component {
   Ref<Z8Button> button;
 };
 
-// Both windows ask who or what a guest's treat is for.
+// The two windows that follow ask for the partner or the interaction to which a guest's treat applies.
 class OmotenashiPartner : public PartnerChoice {};
 
 class OmotenashiLoveWindow : public Component {
@@ -82,7 +82,7 @@ class OmotenashiLoveWindow : public Component {
 class OmotenashiCommuLevelButton : public Component {
  public:
   void Initialize(ParamType param, Callback<> onClick);
-  void SetLevel(int currentLevel, int afterLevel);  // equal: it can't rise
+  void SetLevel(int currentLevel, int afterLevel);  // equal levels: it can't rise
   void SetSelected(bool isSelected);
   static void Describe(Description& d);
 
@@ -115,7 +115,7 @@ class OmotenashiCommuLevelWindow : public Component {
 
 class OmotenashiTerminal : public ModeTerminal {
  public:
-  Event<CharaId, int> onExec;  // the guest, and what the treat is for
+  Event<CharaId, int> onExec;  // the guest, and the partner or interaction that was chosen
   Ref<Z8Button> changeButton;
 
   void Initialize(OmotenashiDataManager& run);
@@ -134,7 +134,7 @@ class OmotenashiTerminal : public ModeTerminal {
   Ref<RunningEffectsWindow> activatedWindow;
   Ref<OmotenashiLoveWindow> loveWindow;
   Ref<OmotenashiCommuLevelWindow> commuLevelWindow;
-  std::vector<CharaId> charaList;  // as they sit
+  std::vector<CharaId> charaList;  // in the order of their buttons
   std::optional<size_t> selectedIdx;
 };
 

@@ -71,7 +71,7 @@ int HuntDataManager::ConsumeStamina() {
   return FloorToInt(Coefficient(Metal::Silver) * float(constant[consumeStaminaBase]));
 }
 
-// ---- what the kinds of a metal do
+// ---- the effects of a metal's trinkets
 
 int HuntDataManager::KindsOf(Metal metal) {
   int kinds = 0;

@@ -9,7 +9,7 @@
 
 namespace Ikusei::Hunt {
 
-enum class HuntNoticeType : int32_t { GetItem = 1, Hide };  // value1 of the mode's own notice
+enum class HuntNoticeType : int32_t { GetItem = 1, Hide };  // Value1 of the mode's own notice
 
 std::string GetHuntItemName(HuntItemType type);
 
@@ -22,8 +22,8 @@ class HuntDataManager : public IkuseiDataManager {
   int ConsumeStamina();
   bool IsEnabledHunt() { return Stamina() >= ConsumeStamina() && !IsClosedHunt(); }
   bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }
-  std::string GetHuntItemEffect(Metal metal);             // empty while there is no such kind
-  std::pair<int, int> GetResultBonus(HuntItemType type);  // how many there are, and their worth
+  std::string GetHuntItemEffect(Metal metal);             // empty if the player has no trinkets of this metal
+  std::pair<int, int> GetResultBonus(HuntItemType type);  // the number of trinkets, and the bonus for them
   Notices ExecHunt();
 
   int GetPartnerCharacterCommuBonus(ParamType commu, PartnerType partner) override;
@@ -52,8 +52,8 @@ class HuntDataManager : public IkuseiDataManager {
 
   struct HuntDataStorage {
     int huntNum = 0;
-    OrderedMap<HuntItemType, int> huntItemPossessionDic;  // all nine
-    OrderedMap<int, int> huntItemNumEachPart;             // only parts with a find
+    OrderedMap<HuntItemType, int> huntItemPossessionDic;  // contains all nine types
+    OrderedMap<int, int> huntItemNumEachPart;             // contains only parts in which something was found
   };
   ModeState<HuntDataStorage> own{*this};
 };

@@ -14,7 +14,7 @@ namespace Ikusei::Hunt {
 
 class HuntActionButton : public BasicActionButton {};
 
-// One kind. While it is held, it tells what it is worth.
+// The cell of one kind. A long press tells what it is worth.
 class HuntItem : public Component {
  public:
   void Initialize(HuntItemType kind, std::function<std::pair<int, int>()> worth) {
@@ -86,13 +86,13 @@ class HuntTerminal : public ModeTerminal {
     }
   }
 
-  void SetIsHunting(bool isHunting) {  // only its finds are shown, and it takes no touches
+  void SetIsHunting(bool isHunting) {  // isHunting: only the finds are shown, and the cell ignores touches
     choices->SetActive(!isHunting);
     messageBox->SetActive(isHunting);
     SetBlocksRaycasts(!isHunting);
   }
 
-  // A find appears, and flies into its cell.
+  // A found trinket appears, and flies into its cell.
   Task<> GetHuntItem(HuntItemType type, int num, int currentPartNum, std::string message) {
     HuntItem& cell = *item[size_t(type) - 1];
     messageText->SetText(message);
@@ -129,7 +129,7 @@ class HuntTerminal : public ModeTerminal {
   Ref<Text> messageText, cost;
   Ref<Image> itemMoveImage;
   std::array<Ref<Object>, 10> gaugeLight;
-  std::array<Ref<Text>, 3> bonusText;  // gold, silver, copper
+  std::array<Ref<Text>, 3> bonusText;  // for gold, silver and copper
   std::array<Ref<HuntItem>, huntItemTypes> item;
 };
 

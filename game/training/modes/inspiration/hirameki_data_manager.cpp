@@ -86,7 +86,7 @@ static CharacteristicRankDic Without(const CharacteristicRankDic& ranks, Charact
   return others;
 }
 
-// With the notice that announces them.
+// Includes the notice that announces them.
 Notices HiramekiDataManager::DrawCharacteristics(HiramekiResult result) {
   if (result == HiramekiResult::Failed) return {NoticeInfo(NoticeType::SpecialCommand, HiramekiNoticeType::Failed)};
   CharacteristicRankDic ranks = GetPartnerCharacterCharacteristicRankDic();

@@ -8,7 +8,7 @@
 namespace Ikusei {
 
 enum class HiramekiResult : int32_t { GreatSuccess, Success, Failed };
-enum class HiramekiNoticeType : int32_t { Success = 1, GreatSuccess, Failed };  // value1 of the mode's own notice
+enum class HiramekiNoticeType : int32_t { Success = 1, GreatSuccess, Failed };  // Value1 of the mode's own notice
 
 class HiramekiDataManager : public IkuseiDataManager {
  public:
@@ -17,11 +17,11 @@ class HiramekiDataManager : public IkuseiDataManager {
   int HiramekiPoint() { return own->hiramekiPoint; }
   bool CanHirameki() { return HiramekiPoint() >= SuccessBorder; }
   bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }
-  HiramekiResult GetHiramekiResult();  // if it were used now
+  HiramekiResult GetHiramekiResult();  // the result that an inspiration would have now
   Notices ExecHirameki();
 
   virtual NoticeInfo PlusHiramekiPoint(int plusValue);
-  NoticeInfo GetHiramekiPointAtEpisode();  // rolls
+  NoticeInfo GetHiramekiPointAtEpisode();  // may add points, drawn by lot
   std::optional<NoticeInfo> ExecSpecialCommandProcessOnEpisodeLast(IkuEpiId id) override;
 
   Notices SuccessedCommu(ParamType type) override;

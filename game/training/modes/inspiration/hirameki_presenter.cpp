@@ -37,7 +37,7 @@ void HiramekiPresenter::OnClickSpecialButton() {
 
 Task<> HiramekiPresenter::ExecSpecialCommandProcessOnNotice(NoticeInfo info) {
   constexpr CommuResultType results[] = {CommuResultType::Success, CommuResultType::GreatSuccess,
-                                         CommuResultType::Failed};  // by HiramekiNoticeType
+                                         CommuResultType::Failed};  // indexed by HiramekiNoticeType
   if (info.value1 < 1 || info.value1 > int(std::size(results))) co_return;
   const CommuResultType result = results[info.value1 - 1];
   co_await view->ShowCommuResultCutIn(result, cutIn);

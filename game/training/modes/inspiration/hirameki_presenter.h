@@ -20,7 +20,7 @@ class HiramekiActionButton : public Component {
 
  private:
   Ref<Z8Button> specialButton;
-  std::array<Asset<Sprite>, 2> buttonSprite;  // the second at the most points
+  std::array<Asset<Sprite>, 2> buttonSprite;  // the second one is for the highest number of points
   Ref<Image> barImage;
   Ref<Text> percentText;
   Ref<Object> shine;

@@ -64,7 +64,8 @@ std::pair<int, int> InstructDataManager::GetHyoukaValue(const Grades& grades) {
   constexpr int worthOfTooMuch = 4;
   int total = 0, overCount = 0;
   for (const InstructHyouka grade : grades) {
-    const bool isOver = grade >= InstructHyouka::Hyouka_6;  // an open parameter is worth no more
+    // A parameter for which any value is accepted isn't worth more.
+    const bool isOver = grade >= InstructHyouka::Hyouka_6;
     total += isOver ? worthOfTooMuch : int(grade);
     overCount += isOver;
   }
@@ -100,7 +101,7 @@ Notices InstructDataManager::ExecSpecialCommandProcessOnStartActionSelect() {
   return {CheckGetInk()};
 }
 
-// Ink for what the turn has brought is given before the common rule ends the turn.
+// Ink for the turn's gains is given before the common rule ends the turn.
 StageResult InstructDataManager::AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) {
   if (stage != ComebackTimingType::OnEndTurn) return common();
   const NoticeInfo ink = CheckGetInk();
@@ -143,7 +144,7 @@ std::vector<CharacteristicId> InstructDataManager::GetOtherPossessCharacteristic
   return ids;
 }
 
-// Those of events come only from a card that the player has.
+// Characteristics of events can only be gained from a card that the player has.
 static bool CanBeHad(CharacteristicId id) {
   if (Store().characteristic_table->GetInfo(id).type != CharacteristicType::Event) return true;
   return std::ranges::any_of(Store().my_card->GetAll(), [id](const auto& card) {
@@ -182,7 +183,7 @@ std::array<int, 4> InstructDataManager::GetCharacteristicRankWeights() {
   return weights;
 }
 
-// Of a rank by its weight; of any, when no rank with a weight has one.
+// Draws a rank by its weight, then a characteristic of that rank; if no such rank has any, draws among all.
 CharacteristicId InstructDataManager::GetRandomCharacteristicId() {
   const std::vector<CharacteristicId> candidates = WriteCandidates();
   if (candidates.empty()) return CharacteristicId::none;

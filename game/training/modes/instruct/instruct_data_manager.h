@@ -8,7 +8,7 @@
 
 namespace Ikusei::Instruct {
 
-// From far below the form's range to just below it, within it, and beyond.
+// The grade of a parameter: from far below the form's range (1) to just below it, within it, and beyond.
 enum class InstructHyouka : int32_t {
   None,
   Hyouka_1,
@@ -18,20 +18,23 @@ enum class InstructHyouka : int32_t {
   Hyouka_5,
   Hyouka_6,
   Open
-};  // Open: any value will do
-enum class InstructBookNoticeType : int32_t { Write, Delete };  // value1 of the mode's own notices; value2: what
+};  // Open: the form accepts any value
+// Value1 of the mode's own notices; value2 is the characteristic.
+enum class InstructBookNoticeType : int32_t { Write, Delete };
 
 class InstructDataManager : public IkuseiDataManager {
  public:
-  MissionCharaId TargetMissionCharaId() { return own->targetMissionCharaId; }  // none until it is chosen
-  void SetTargetMissionChara(MissionCharaId id);                               // once in a run
+  // `none` until the player has chosen a form.
+  MissionCharaId TargetMissionCharaId() { return own->targetMissionCharaId; }
+  void SetTargetMissionChara(MissionCharaId id);  // possible once in a run
   std::vector<MissionCharaId> GetMissionIdList();
 
-  // ---- grades, always those of the moment
+  // ---- grades, computed from the present parameters
   using Grades = std::array<InstructHyouka, 5>;  // from Passion to Pride
   Grades GetHyoukaList();
-  static std::pair<int, int> GetHyoukaValue(const Grades& grades);  // their total, and how many exceed the form's range
-  int GetHyoukaRank();                                              // 1 to 5
+  // The sum of the grades, and the number of parameters beyond the form's range.
+  static std::pair<int, int> GetHyoukaValue(const Grades& grades);
+  int GetHyoukaRank();  // 1 to 5
 
   // ---- ink
   int InkCount() { return own->inkCount; }
@@ -44,8 +47,9 @@ class InstructDataManager : public IkuseiDataManager {
     bool isHeld = false, isErased = false;
   };
   std::vector<Necessary> GetNecessaryCharacteristicList();
-  std::vector<CharacteristicId> GetUnNecessaryCharacteristicList();   // held, though the form refuses them
-  std::vector<CharacteristicId> GetOtherPossessCharacteristicList();  // held, and all the same to the form
+  std::vector<CharacteristicId> GetUnNecessaryCharacteristicList();  // characteristics in the run that the form refuses
+  // Characteristics in the run that don't matter to the form.
+  std::vector<CharacteristicId> GetOtherPossessCharacteristicList();
   int WriteCost() const { return constant[Cost_Stamina]; }
   bool CanWriteCharacteristic();
   bool CanDeleteCharacteristic();
@@ -61,16 +65,16 @@ class InstructDataManager : public IkuseiDataManager {
  private:
   static constexpr size_t inks = 4;
   enum Constant {
-    Ink_Get_Rating1,  // the totals that bring ink
+    Ink_Get_Rating1,  // the sums of grades that bring ink
     Cost_Stamina = 4,
     Need_Param_AdjustValue1,  // how far below the form's range the lower grades begin
     Need_Param_AdjustValue2,
     Need_Param_AdjustValue3,
-    Rank2_Value,        // the totals of the ranks up to 4
-    Rank1_N_RL = 11,    // the weights of the characteristics' ranks from N to SSR, for each rank of the book
-    Add_SSR_RL_1 = 31,  // in the best condition
+    Rank2_Value,        // the sums of grades for the ranks 2 to 4
+    Rank1_N_RL = 11,    // the weights of characteristics from N to SSR, for each rank of the book
+    Add_SSR_RL_1 = 31,  // added in the best condition
     Add_SR_RL_1,
-    Add_SSR_RL_2,  // in a good one
+    Add_SSR_RL_2,  // added in a good condition
     Add_SR_RL_2,
     Add_R_RL_2,
   };
@@ -86,8 +90,9 @@ class InstructDataManager : public IkuseiDataManager {
   struct InstructDataStorage {
     MissionCharaId targetMissionCharaId{};
     int inkCount = 0;
-    std::vector<CharacteristicId> deleteCharacteristicIdList;  // erased, and not held again since
-    std::vector<bool> isInkGetList = std::vector<bool>(inks);  // each total brings its ink once
+    std::vector<CharacteristicId> deleteCharacteristicIdList;  // erased, and not gained again since
+    // Whether each sum of grades has brought its ink, which happens once.
+    std::vector<bool> isInkGetList = std::vector<bool>(inks);
   };
   ModeState<InstructDataStorage> own{*this};
 };

@@ -62,14 +62,14 @@ class InstructPresenter : public ModePresenter<InstructDataManager> {
     page.onHideMissionChara.Add(scope, [this] { view->miniChara->Hide(); });
     page.onSetTarget.Add(scope, [this](MissionCharaId id) {
       specialData().SetTargetMissionChara(id);
-      specialData().CheckGetInk();  // what the parameters are worth already, without a word
+      specialData().CheckGetInk();  // gives the ink for the initial parameters without announcing it
       data->SaveData(ComebackTimingType::OnTheWayActionSelect);
       view->miniChara->ClearMiniChara();
       terminal->Show(specialData());
     });
   }
 
-  // Neither writing nor erasing fires skills or items.
+  // Neither writing nor erasing triggers skills or items.
   void Act(std::function<Notices()> action) {
     IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
     CloseTerminal(*terminal, {scope, [this, action] { ShowStage(Stages::EndAction(*data, action())); }});

@@ -19,10 +19,10 @@ class InstructActionButton : public BasicActionButton {
   static void Describe(Description& d);
 
  private:
-  std::array<Asset<Sprite>, 2> buttonSprites;  // the second when something can be written or erased
+  std::array<Asset<Sprite>, 2> buttonSprites;  // the second one if the player can write or erase something
 };
 
-// How near a parameter is to what the form asks for: a bar that turns pink within the range, and purple beyond it.
+// Shows how close a parameter is to the form's range: the bar turns pink within the range, and purple beyond it.
 class InstructGauge : public Component {
  public:
   void SetGauge(InstructHyouka hyouka);
@@ -34,7 +34,7 @@ class InstructGauge : public Component {
   float dotStep = 20;
 };
 
-class InstructCommuGauge : public InstructGauge {};  // below an interaction's button
+class InstructCommuGauge : public InstructGauge {};  // the gauge below an interaction's button
 
 class InstructLeftPage : public FormPages {
  public:
@@ -69,7 +69,7 @@ class InstructDeleteCharacteristicWin : public Component {
 
   Ref<Z8Window> window;
   Ref<Z8Button> deleteCharacteristicButton;
-  std::vector<Ref<Object>> sections, noHaveTexts;  // wanted, refused, others
+  std::vector<Ref<Object>> sections, noHaveTexts;  // for characteristics that the form wants, refuses, or ignores
   std::map<CharacteristicId, Ref<CharacteristicCell>> characteristicDic;
   CharacteristicId selectCharacteristicId{};
 };
@@ -100,7 +100,7 @@ class InstructTerminal : public ModeTerminal {
   Ref<InstructLeftPage> leftPage;
   Ref<InstructRightPage> rightPage;
 
-  void Show(InstructDataManager& data);  // the choice of a form, or the page about the chosen one
+  void Show(InstructDataManager& data);  // shows the choice of a form, or the page about the chosen one
   static void Describe(Description& d);
 };
 
@@ -111,7 +111,7 @@ class InstructCutIn : public ModeBand {
 
  private:
   Ref<Image> mainIcon;
-  std::array<Asset<Sprite>, 2> mainIconSprites;  // by the notice's type
+  std::array<Asset<Sprite>, 2> mainIconSprites;  // indexed by the notice's type
 };
 
 }  // namespace Ikusei::Instruct

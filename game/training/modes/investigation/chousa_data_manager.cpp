@@ -131,7 +131,7 @@ Notices ChousaDataManager::ExecChousa() {
           RaiseGauge(constant[getResearchDispatch] + constant[getResearchMember] * int(members.size()))};
 }
 
-// What the leader's card can teach, of the ranks that belong to the gauge's level.
+// Draws from the characteristics that the leader's card can teach, of the ranks for this level of the gauge.
 CharacteristicId ChousaDataManager::GetChousaSuccessCharacteristicId(PartnerType leader, int chousaLevel) {
   const std::vector<int> ranks = std::vector<std::vector<int>>{{1, 2}, {2}, {3}, {3, 4}}.at(size_t(chousaLevel) - 1);
   std::vector<CharacteristicId> gifts;
@@ -140,7 +140,7 @@ CharacteristicId ChousaDataManager::GetChousaSuccessCharacteristicId(PartnerType
   return gifts.empty() ? CharacteristicId::none : RandomManager::OneOf(gifts);
 }
 
-// Those who come back at the next choice join the interactions of that turn already.
+// Partners who return at the next choice of an action already join the interactions of that turn.
 bool ChousaDataManager::IsForceOutCommuSpecialCommandData(PartnerType partner) {
   return std::ranges::any_of(own->chousachuuInfoList, [partner](const auto& one) {
     return one.remainingTurnNum > 1 && Contains(one.joinPartner, partner);
@@ -167,7 +167,7 @@ Notices ChousaDataManager::NextTurn() {
   return notices;
 }
 
-// A failure brings the parameters, too.
+// Partners bring back parameters even after a failure.
 Notices ChousaDataManager::Return(const ChousachuuInfo& investigation) {
   ParamGains gains(*this);
   for (const ParamType type : investigation.getParamList)

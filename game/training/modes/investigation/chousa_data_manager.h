@@ -13,7 +13,7 @@ enum class ChosuaNoticeType : int32_t { ChousaGauge = 1, Discovery, StartCutIn, 
 enum class ChousaCountryType : int32_t { NoDiscoverd = 1, Chousakouho, Chousachuu };
 struct ChousaCountryInfo {
   ChousaCountryType type{};
-  int turnNum = 0;  // the site's length, or the turns until the partners return
+  int turnNum = 0;  // the number of turns that the site takes, or until the partners return
   bool isNew = false;
 };
 
@@ -21,17 +21,17 @@ class ChousaDataManager : public IkuseiDataManager {
  public:
   static constexpr int maxGauge = 300;
 
-  ChousaSelection selection;  // for the country that is shown; it isn't saved
+  ChousaSelection selection;  // the player's choices for the country that is shown. Not saved
 
   int ChousaGauge() { return own->chousaGauge; }
-  // For showing the map: the next action clears what is new there.
+  // The countries as the map shows them. The next action clears their marks for news.
   OrderedMap<KuniType, ChousaCountryInfo> GetCountrySelectInfoDic();
   std::optional<ChousakouhoInfo> FindSite(KuniType kuni);
   std::optional<ChousachuuInfo> FindInvestigation(KuniType kuni);
-  std::vector<PartnerType> GetChousachuuPartner();  // all who are away
+  std::vector<PartnerType> GetChousachuuPartner();  // all partners who are away
   static KuniType HomeOf(CharaId chara);
 
-  void SetShownCountry(KuniType kuni);  // nobody is chosen yet
+  void SetShownCountry(KuniType kuni);  // also resets the choice of partners
   bool CanChousa() const { return selection.selectLeader != PartnerType::None; }
   int GetSuccessProb();
   Notices ExecChousa();
@@ -73,7 +73,7 @@ class ChousaDataManager : public IkuseiDataManager {
     std::vector<ChousakouhoInfo> chousakouhoInfoList;
     std::vector<ChousachuuInfo> chousachuuInfoList;
     ParamType shisatsuBonusParam{};
-    bool isShisatsuchokugo = false;  // since the inspection of this turn
+    bool isShisatsuchokugo = false;  // the turn's inspection has just taken place
     bool isClearNew = false;
     int chousaSuccessNum = 0, shisatsuNum = 0;
   };

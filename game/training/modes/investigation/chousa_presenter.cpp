@@ -110,7 +110,7 @@ class ChousaPresenter : public ModePresenter<ChousaDataManager> {
     terminal->shisatsu->backButton->OnClick.Add(scope, backToMap);
   }
 
-  // The player may send others at once.
+  // The terminal stays open, so that the player can send others.
   void Dispatch() {
     PlaySE(IkuseiSoundManager::SENameCommand);
     terminal->SetBlocksRaycasts(false);

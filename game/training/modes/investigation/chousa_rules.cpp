@@ -22,7 +22,7 @@ void ChousachuuInfo::Fields(SaveArchive& a) {
 }
 
 ChousakouhoInfo SiteOf(KuniType kuni, int kind) {
-  // The parameters' numbers, by kind; central, north, east, west and south.
+  // The digits name parameters. One row for each kind of site, with a column for central, north, east, west and south.
   constexpr std::string_view pool[siteKinds][5] = {
       {"1", "2", "3", "4", "5"}, {"24", "13", "25", "15", "34"}, {"135", "245", "134", "234", "125"},
       {"3", "5", "4", "2", "1"}, {"35", "45", "14", "23", "12"}, {"124", "123", "235", "145", "345"},

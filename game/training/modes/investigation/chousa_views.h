@@ -22,7 +22,7 @@ class ChousaCountry : public Component {
 class ChousaPartnerButton : public Component {
  public:
   void Initialize(const IkuseiDataManager::Partner& partner, Callback<> onClick);
-  // Who can't be chosen is grey, unless they are chosen already.
+  // Greys out partners who can't be chosen, except those who are chosen already.
   void Show(Asset<Sprite> face, bool canSelect, bool isAway);
   void SetSelected(bool isSelected, bool isLeader);
   static void Describe(Description& d);
@@ -77,7 +77,7 @@ class ChousaTerminal : public ModeTerminal {
   Ref<Z8Button> shisatsuButton;
 
   void Initialize(const ChousaDataManager& data);
-  void ShowCountrySelect(ChousaDataManager& data);  // instead of the other two
+  void ShowCountrySelect(ChousaDataManager& data);  // replaces the other two panels
   void ShowDetail(ChousaDataManager& data);
   void ShowShisatsu(ChousaDataManager& data);
   static void Describe(Description& d);
@@ -87,7 +87,7 @@ class ChousaTerminal : public ModeTerminal {
   std::vector<Ref<Object>> starImage;
   Ref<Image> bar;
   Ref<Text> percentText;
-  std::vector<Ref<ChousaCountry>> countries;  // as they lie on the map
+  std::vector<Ref<ChousaCountry>> countries;  // in the order of the map
 };
 
 }  // namespace Ikusei::Investigation

@@ -6,7 +6,7 @@ namespace Ikusei::Invitation {
 
 using Guests = std::vector<CatGuest>;
 
-// Removes the guest who takes the cat; none is left for it: nobody.
+// Removes and returns the guest who takes the cat; None if nobody is left.
 static PartnerType SetCatWithPartner(Cat cat, Guests& group) {
   if (group.empty()) return PartnerType::None;
   Guests alike;

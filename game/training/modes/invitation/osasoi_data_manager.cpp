@@ -61,7 +61,7 @@ std::vector<PartnerType> OsasoiDataManager::RewardedPartners() {
   return rewarded;
 }
 
-// ---- before each choice, also that of a sub-turn
+// ---- before each choice of an action, also in a sub-turn
 
 StageResult OsasoiDataManager::AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) {
   StageResult result = common();
@@ -131,7 +131,7 @@ void OsasoiDataManager::ResetOsasoiBonusPartner() {
   own->duringOsasoiBonusPartner.clear();
 }
 
-// The cats that were out don't come back.
+// The cats that were sent out don't return.
 Notices OsasoiDataManager::EndInvitation(Notices notices) {
   if (DuringOsasoi()) ResetOsasoiBonusPartner();
   return notices;

@@ -10,7 +10,7 @@
 
 namespace Ikusei::Invitation {
 
-enum class OsasoiNoticeType : int32_t { ExecOsasoi };  // value1 of the mode's own notice; then the three cats
+enum class OsasoiNoticeType : int32_t { ExecOsasoi };  // Value1 of the mode's own notice; the three cats follow
 
 class OsasoiDataManager : public IkuseiDataManager {
  public:
@@ -22,11 +22,11 @@ class OsasoiDataManager : public IkuseiDataManager {
   CatType CommuButtonCat(ParamType commu) { return own->commuButtonCat.Get(commu); }
   CatHolders CatHoldersOf(ParamType commu) { return own->duringOsasoiBonusPartner.Get(commu); }
   ParamType GetPartnerParamType(PartnerType partner);
-  CatType PartnerAttributeSameCatParam(PartnerType partner);  // the best cat of theirs that is held
+  CatType PartnerAttributeSameCatParam(PartnerType partner);  // the best cat among those held that the partner likes
   int SpecialBonus(PartnerType partner) { return own->partnerSpecialBonus.Get(partner); }
   bool IsMaxBonus(PartnerType partner) { return SpecialBonus(partner) >= constant[Max_Bonus]; }
   bool IsFriend(PartnerType partner) const;
-  std::vector<PartnerType> RewardedPartners();  // a friend's card earns nothing
+  std::vector<PartnerType> RewardedPartners();  // excludes friends' cards, which earn nothing
   Notices ExecOsasoi();
 
   StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
@@ -59,11 +59,11 @@ class OsasoiDataManager : public IkuseiDataManager {
   struct OsasoiDataStorage {
     int catItemCount = 0;
     OrderedMap<ParamType, CatType> commuButtonCat;
-    std::vector<Cat> haveCats;                         // three slots; the empty ones come last
-    OrderedMap<PartnerType, int> partnerSpecialBonus;  // per cent
+    std::vector<Cat> haveCats;                         // always three; empty slots come last
+    OrderedMap<PartnerType, int> partnerSpecialBonus;  // in per cent
     bool duringOsasoi = false;
     OrderedMap<ParamType, CatHolders> duringOsasoiBonusPartner;
-    std::vector<Cat> bonusCats;  // of the last invitation
+    std::vector<Cat> bonusCats;  // the cats of the last invitation
   };
   ModeState<OsasoiDataStorage> own{*this};
 };

@@ -50,7 +50,7 @@ void OsasoiTerminalPartner::SetPartnerInfo(OsasoiDataManager& data, PartnerType 
   if (isMax) StartMaxTextAnimation();
 }
 
-// The two texts take turns.
+// The two texts are shown in turns.
 void OsasoiTerminalPartner::StartMaxTextAnimation() {
   for (Tween& tween : maxTweens) tween.Kill();
   partnerExpCanvasGroup->SetAlpha(1);

@@ -16,7 +16,7 @@ class OsasoiActionButton : public BasicActionButton {
   std::array<Asset<Sprite>, 2> iconSprites;  // normal and rare
 };
 
-// A cat beside something else.
+// A small picture of a cat, beside a button or a partner.
 class CatIcon : public Component {
  public:
   void SetCat(CatType cat);  // None hides it
@@ -70,7 +70,7 @@ class OsasoiCutIn : public ModeBand {
 
 class OsasoiBonusResult : public Component {
  public:
-  // For each rewarded partner; exps may be fewer.
+  // One value for each rewarded partner; `exps` may be shorter.
   void Show(const std::vector<int>& bonuses, const std::vector<int>& exps);
   static void Describe(Description& d);
 

@@ -1,5 +1,5 @@
-// DeparturePlan: who is to go where with how many baskets, as the player puts it together. It is made anew whenever the
-// screen opens, and after each departure.
+// DeparturePlan: the player's choice of partners, places and baskets for the next departure. A new one is made whenever
+// the screen opens, and after each departure.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -9,11 +9,11 @@ namespace Ikusei::LimitedSpot {
 
 enum class LimitedSpotParamPlace : int32_t { Special, Passion, Happy, Relax, Cool, Pride };
 constexpr int places = 6;
-constexpr bool Suits(LimitedSpotParamPlace place, ParamType param) {  // nothing matches the special place
+constexpr bool Suits(LimitedSpotParamPlace place, ParamType param) {  // the special place suits no parameter
   return place != LimitedSpotParamPlace::Special && int(place) == int(param);
 }
 
-constexpr int MaxLimitedSpotItemCount = 5;  // baskets that are held; also what one partner can carry
+constexpr int MaxLimitedSpotItemCount = 5;  // the most baskets that the player can hold, and that one partner can carry
 
 class DeparturePlan {
  public:
@@ -23,15 +23,17 @@ class DeparturePlan {
   };
 
   DeparturePlan() = default;
-  // For the places that are free, and the partners who are there.
+  // `free`: the free places; `partners`: those who aren't away.
   DeparturePlan(const std::vector<LimitedSpotParamPlace>& free, std::vector<PartnerType> partners, int heldItems);
 
   LimitedSpotParamPlace currentSelectingPlace = LimitedSpotParamPlace::Passion;
 
-  const OrderedMap<LimitedSpotParamPlace, Entry>& SelectingInfoDic() const { return selectingInfoDic; }  // free places
+  // Contains the free places only.
+  const OrderedMap<LimitedSpotParamPlace, Entry>& SelectingInfoDic() const { return selectingInfoDic; }
   bool IsSelectable(LimitedSpotParamPlace place) const { return selectingInfoDic.contains(place); }
   bool IsAtHome(PartnerType partner) const;
-  bool CanSelectPartner(PartnerType partner) const;  // planned already, or a basket is left
+  // The partner is part of the plan already, or there is a basket left.
+  bool CanSelectPartner(PartnerType partner) const;
   bool IsPlanned(PartnerType partner) const;
   int GetAmountSelectingItem() const;
   int HeldItems() const { return heldItems; }
@@ -41,9 +43,9 @@ class DeparturePlan {
   bool GetCanExecSpecialCommand() const { return GetAmountSelectingItem() > 0; }
 
   void SetSelectPlace(LimitedSpotParamPlace place);
-  // To the current place, with the baskets that they have; a second tap takes them back.
+  // Sends the partner to the current place, with the baskets that they have already. Calling it again takes them back.
   void SetSelectPartner(PartnerType partner);
-  void SetSelectItem(int degree);  // 1 or -1
+  void SetSelectItem(int degree);  // degree: 1 or -1
 
  private:
   OrderedMap<LimitedSpotParamPlace, Entry> selectingInfoDic;

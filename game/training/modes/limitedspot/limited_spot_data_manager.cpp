@@ -181,7 +181,7 @@ NoticeInfo LimitedSpotDataManager::DeparturePartner(const DeparturePlan& plan) {
       .WithText(PartnerText(departed));
 }
 
-// ---- and return
+// ---- partners return
 
 int LimitedSpotDataManager::CalcParamBonusValue(Place place, const ParamSpotInfo& info) const {
   const int base = constant[place == Place::Special ? Random_EffectValue : Nomal_EffectValue];
@@ -201,7 +201,7 @@ NoticeInfo LimitedSpotDataManager::RandomGetCharacteristic(const ParamSpotInfo& 
   return gifts.empty() ? NoticeInfo() : AddCharacteristic(RandomManager::OneOf(gifts).tokusei_id, false);
 }
 
-// Whoever comes from the special place is named last.
+// Partners from the special place are named last.
 Notices LimitedSpotDataManager::UpdateDeparturePartnerTurn() {
   Notices characteristics, extras;
   std::vector<PartnerType> returned;

@@ -9,9 +9,9 @@
 
 namespace Ikusei::LimitedSpot {
 
-enum class RandomParamPlaceState : int32_t { DisAppear, Appear, Used };  // of the special place
+enum class RandomParamPlaceState : int32_t { DisAppear, Appear, Used };  // the state of the special place
 
-// value1 of the mode's own notice. The first two have the partners in their text: see PartnersOf.
+// Value1 of the mode's own notice. The first two name their partners in the notice's text: see PartnersOf.
 enum class LimitedSpotNoticeType : int32_t {
   ExecSpecialCommand,
   ReturnCharacter,
@@ -25,16 +25,16 @@ enum Constant {
   Nomal_EffectValue,
   Random_EffectValue,
   TypeMutch_BonusRate,
-  BascketBonus1,  // for one to five baskets
+  BascketBonus1,  // for one basket; up to five follow
   BascketBonus_CharacteristicRate = 10,
   ExtraBonus,
-  ExtraBonusRate1,  // for one to five baskets
+  ExtraBonusRate1,  // for one basket; up to five follow
   RandomKeepAppearing_Turn = 17,
 };
 
 struct ParamSpotInfo {
   PartnerType partnerType{};  // None: the place is free
-  ParamType cardParamType{};  // of their card
+  ParamType cardParamType{};  // the attribute of the partner's card
   int remainTurn = 0, takeItemCount = 0;
   void Fields(SaveArchive& a);
 };
@@ -46,13 +46,14 @@ class LimitedSpotDataManager : public IkuseiDataManager {
  public:
   int LimitedSpotItemCount() { return own->limitedSpotItemCount; }
   RandomParamPlaceState AppearRandomAreaState() { return own->appearRandomAreaState; }
-  int ProgressRandomAreaTurn() { return own->progressRandomAreaTurn; }  // for which the special place stays
+  // For how many more turns the special place stays.
+  int ProgressRandomAreaTurn() { return own->progressRandomAreaTurn; }
   OrderedMap<LimitedSpotParamPlace, ParamSpotInfo> ParamPlaceDic() { return own->paramPlaceDic; }
-  std::vector<PartnerType> GetDepartureCharacters();  // all who are away
+  std::vector<PartnerType> GetDepartureCharacters();  // all partners who are away
   ParamType GetPartnerParamType(PartnerType partner);
 
   DeparturePlan NewPlan();
-  NoticeInfo DeparturePartner(const DeparturePlan& plan);  // nothing, if the plan no longer holds
+  NoticeInfo DeparturePartner(const DeparturePlan& plan);  // returns an empty notice if the plan is no longer possible
 
   StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
   Notices ExecSpecialCommandProcessOnStartActionSelect() override;
@@ -75,7 +76,7 @@ class LimitedSpotDataManager : public IkuseiDataManager {
   const ModeConstants constant{SpecialCommandId::LimitedSpot};
 
   struct LimitedSpotStorage {
-    OrderedMap<LimitedSpotParamPlace, ParamSpotInfo> paramPlaceDic;  // all six, in order
+    OrderedMap<LimitedSpotParamPlace, ParamSpotInfo> paramPlaceDic;  // contains all six places, in order
     int limitedSpotItemCount = 0;
     RandomParamPlaceState appearRandomAreaState{};
     int progressRandomAreaTurn = 0;

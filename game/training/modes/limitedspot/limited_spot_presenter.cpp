@@ -27,7 +27,7 @@ class LimitedSpotPartnerCharacter : public PartnerMark {};
 class LimitedSpotCutIn : public PartnerBand {
  public:
   Task<> ShowPartnersOnWay(const std::vector<PartnerFace>& partners, std::string_view ending) {
-    constexpr size_t maxLength = 30;  // of names in the usual size
+    constexpr size_t maxLength = 30;  // the longest text in the usual font size
     randomAreaIcon->SetActive(false);
     std::string names = JoinNames(partners);
     if (Strings::ToUtf16(names).size() > maxLength) names = "<size=20>" + names + "</size>";
@@ -121,7 +121,7 @@ class LimitedSpotPresenter : public ModePresenter<LimitedSpotDataManager> {
     terminal->Show(specialData(), plan);
   }
 
-  // It doesn't end the turn's choice: others may follow.
+  // Doesn't end the turn's choice, so that the player can send others.
   void Depart() {
     PlaySE(IkuseiSoundManager::SENameCommand);
     terminal->SetBlocksRaycasts(false);

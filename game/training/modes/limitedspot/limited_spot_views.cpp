@@ -51,7 +51,7 @@ void LimitedSpotTerminalPlace::ShowPlan(DeparturePlan::Entry entry, bool isCurre
   if (isMatch && isCurrent) SetActiveIconAnimation();
 }
 
-// A basket fades for each turn that has passed.
+// One basket fades for each turn that has passed.
 void LimitedSpotTerminalPlace::ShowDepartureInfo(const ParamSpotInfo& info) {
   SetCurrent(false);
   turnText->SetText(fmt::format("<size=17>あと</size> {}ターン", info.remainTurn));
@@ -138,7 +138,7 @@ void LimitedSpotTerminal::ShowPlace(Place place, LimitedSpotDataManager& data, c
   view.ShowPlan(entry, isCurrent, Suits(place, attribute));
 }
 
-// Those that are planned already are bright.
+// Baskets that are planned already are bright.
 void LimitedSpotTerminal::ShowItemCount(const DeparturePlan& plan) {
   const int held = plan.HeldItems(), planned = plan.GetAmountSelectingItem();
   items->SetActive(held > 0);

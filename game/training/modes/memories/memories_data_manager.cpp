@@ -42,7 +42,7 @@ std::optional<NoticeInfo> MemoriesDataManager::ExecSpecialCommandProcessOnEpisod
   return AddMemoryGauge(constant[Get_Memory2]);
 }
 
-// A restart shows none of them again.
+// A resumed run shows none of the stored notices again.
 void MemoriesDataManager::SaveNoticeAtCommuSuccess(const Notices& notices, const std::vector<SkillCutInInfo>& cutIns) {
   own->lastCommuExecTurn = GetCurrentTurnSerialNumber();
   own->lastCommuNotices = notices;
@@ -50,10 +50,10 @@ void MemoriesDataManager::SaveNoticeAtCommuSuccess(const Notices& notices, const
   own->lastCommuSkillCutIn = cutIns;
 }
 
-// ---- when it is offered
+// ---- the conditions for a talk
 
 int MemoriesDataManager::GetConsumeStamina(bool isSpecial) {
-  // A skill may restore stamina before the interaction: the cost comes behind its result.
+  // A skill may restore stamina before the interaction, so the cost is looked up after the result.
   const Notices& notices = isSpecial ? own->lastExecNotices : own->lastCommuNotices;
   const auto result = std::ranges::find(notices, NoticeType::CommuResult, &NoticeInfo::type);
   const auto cost = std::find_if(result, notices.end(), [](const auto& n) { return n.type == NoticeType::Stamina; });
@@ -109,7 +109,7 @@ StageResult MemoriesDataManager::ExecMemories() {
   return talk;
 }
 
-// Saves leave the descriptions out.
+// Restores the descriptions, which aren't saved.
 void MemoriesDataManager::DescribeSkills(std::vector<SkillCutInInfo>& cutIns) {
   for (SkillCutInInfo& cutIn : cutIns)
     for (const auto& [key, skill] : State().skillInfoDic)

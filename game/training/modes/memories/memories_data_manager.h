@@ -9,20 +9,22 @@
 
 namespace Ikusei::Memories {
 
-enum class MemoriesNoticeType : int32_t { CutIn = 1 };  // value1 of the mode's own notice
-enum class CutInType : int32_t { Talk = 1, Excite };    // its value2
+enum class MemoriesNoticeType : int32_t { CutIn = 1 };  // Value1 of the mode's own notice
+enum class CutInType : int32_t { Talk = 1, Excite };    // Value2 of that notice
 enum class Border : int32_t { Lv1 = 1, Lv2, Lv3, Lv4 };
 
 class MemoriesDataManager : public IkuseiDataManager {
  public:
   int MemoryGauge() { return own->memoryGauge; }
   Border GetBorder();
-  int GetBorderNum() { return constant[Cost_Memory1 + int(GetBorder()) - 1]; }  // the cost, and the gauge's end
+  // The cost of a talk, which is also the end of the gauge.
+  int GetBorderNum() { return constant[Cost_Memory1 + int(GetBorder()) - 1]; }
   int GetConsumeStamina(bool isSpecial);
   bool IsSpecial();
   bool CanExec();
 
-  StageResult ExecMemories();  // the turn's action; it fires items, and shows the skills of that time again
+  // The turn's action. It triggers items, and shows the skills of the remembered interaction again.
+  StageResult ExecMemories();
 
   Notices SuccessedCommu(ParamType type) override;
   void SaveNoticeAtCommuSuccess(const Notices& notices, const std::vector<SkillCutInInfo>& cutIns) override;
@@ -33,12 +35,12 @@ class MemoriesDataManager : public IkuseiDataManager {
 
  private:
   enum Constant {
-    Get_Memory1,  // by an interaction
-    Get_Memory2,  // by a sub-episode
+    Get_Memory1,  // for an interaction
+    Get_Memory2,  // for a sub-episode
     Count_Lv2,
     Count_Lv3,
     Count_Lv4,
-    Cost_Memory1,  // and those of the other levels
+    Cost_Memory1,  // the other levels follow
     EffectValue1 = 9,
   };
 
@@ -51,11 +53,11 @@ class MemoriesDataManager : public IkuseiDataManager {
   const ModeConstants constant{SpecialCommandId::Memories};
 
   struct MemoriesDataStorage {
-    int memoryGauge = 0, execNum = 0;     // execNum: without the special talks
-    std::vector<int> subEpiHappenedTurn;  // serials, one for each sub-episode
+    int memoryGauge = 0, execNum = 0;     // execNum: doesn't count the repeated talks
+    std::vector<int> subEpiHappenedTurn;  // the serial numbers of their turns, one for each sub-episode
     Notices lastCommuNotices, lastExecNotices;
     std::vector<SkillCutInInfo> lastCommuSkillCutIn, lastExecSkillCutIn;
-    int lastCommuExecTurn = 0;  // a serial
+    int lastCommuExecTurn = 0;  // the serial number of the turn
   };
   ModeState<MemoriesDataStorage> own{*this};
 };

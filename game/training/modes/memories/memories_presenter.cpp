@@ -1,4 +1,5 @@
-// The memories mode on the screen: a button with the gauge and its level, which talks the last interaction over.
+// The memories mode on the screen: a button with the gauge and its level, which starts a talk about the last
+// interaction.
 #include "framework/controls/z8_button.h"
 #include "training/flow/ikusei_modes.h"
 #include "training/flow/views.h"
@@ -20,8 +21,8 @@ class MemoriesActionButton : public GaugeActionButton {
   }
 
  private:
-  std::array<Asset<Sprite>, 2> buttonSprites;  // the second for a special talk
-  Ref<Object> costMark;                        // how far the gauge must fill for the talk
+  std::array<Asset<Sprite>, 2> buttonSprites;  // the second one is for a repeated talk
+  Ref<Object> costMark;                        // marks how far the gauge must be filled for a talk
 };
 
 class MemoriesCutIn : public ModeBand {

@@ -35,7 +35,7 @@ Notices NewProphecyDataManager::ExecNewProphecy() {
 
 Notices NewProphecyDataManager::ExecSpecialCommandProcessOnStartActionSelect() {
   if (GetCurrentTurnSerialNumber() != 1) return {};
-  return {NoticeType::WaitTouch,  // the book would cover what skills have brought
+  return {NoticeType::WaitTouch,  // otherwise the book would cover the results of skills
           {NoticeType::SpecialCommand, NewProphecyNoticeType::AnnounceNextBorder, StrongWishLevel()}};
 }
 

@@ -8,12 +8,13 @@
 
 namespace Ikusei::NewProphecy {
 
-// value1 of the mode's own notices. A wish's value2 is the new level, its value3 the rarity up to which forms are out.
+// Value1 of the mode's own notices. For a wish, value2 is the new level, and value3 the highest rarity that is ruled
+// out.
 enum class NewProphecyNoticeType : int32_t { ExecNewProphecy, AnnounceNextBorder };
 
 class NewProphecyDataManager : public IkuseiDataManager {
  public:
-  int StrongWishLevel() { return own->StrongWishLevel; }  // the wishes of this run
+  int StrongWishLevel() { return own->StrongWishLevel; }  // the number of wishes in this run
   bool IsActiveBorderFinish() { return StrongWishLevel() >= constant[activeBorder]; }
   int GetCurrentParamBorder();
   int GetConsumeStamina() const { return constant[consumeStamina]; }

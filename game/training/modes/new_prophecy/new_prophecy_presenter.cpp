@@ -35,7 +35,7 @@ class NewProphecyActionButton : public GaugeActionButton {
   }
 
  private:
-  std::array<Asset<Sprite>, 2> buttonSprites;  // the second when there are no more wishes
+  std::array<Asset<Sprite>, 2> buttonSprites;  // the second one is for when no wishes are left
   Ref<Object> gauge, gaugeFullEffect, fukidashiWish, fukidashiFinish;
 };
 
@@ -122,7 +122,7 @@ class NewProphecyCutIn : public Component {
 
 namespace {
 
-// How strong a magician the wish promises, by the rarity up to which forms are out.
+// Describes how strong the awakened character will be at least, after the wish has ruled out forms up to this rarity.
 std::string GetExcludeRarityText(int excludeRarity) {
   constexpr std::string_view texts[] = {"", "ちょっと強い魔法使い", "強い魔法使い", "すごく強い魔法使い"};
   return std::string(excludeRarity >= 1 && excludeRarity <= 3 ? texts[excludeRarity] : texts[0]);

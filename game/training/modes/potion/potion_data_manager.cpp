@@ -50,7 +50,7 @@ Notices PotionDataManager::MakeGreatPotion() {
   return notices;
 }
 
-// ---- what the run reports and shows at its end. The server pays the potions apart from the drops
+// ---- the report, and the final result. The server grants the potions' rewards apart from the drops
 
 int PotionDataManager::GetAPISendDropNum(DropItemType type) {
   return type == DropItemType::Rare ? IkuseiDataManager::DropNumR() : IkuseiDataManager::GetAPISendDropNum(type);

@@ -17,7 +17,8 @@ class PotionDataManager : public IkuseiDataManager {
   bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }
   Notices ExecMakePotion();
 
-  // A lifted stamina can fall but not rise; once it is no more than the maximum, the common rule holds again.
+  // A stamina above the maximum can fall but not rise. As soon as it is within the maximum, the common rule applies
+  // again.
   void SetStamina(int value) override;
   int DropNumR() override { return IkuseiDataManager::DropNumR() + own->potionGrowthItemNum; }
   int GetAPISendDropNum(DropItemType type) override;
@@ -36,12 +37,12 @@ class PotionDataManager : public IkuseiDataManager {
   const ModeConstants constant{SpecialCommandId::Potion};
 
   struct PotionDataStorage {
-    int potionMakeGaugeNum = 0;  // since the last great success
+    int potionMakeGaugeNum = 0;  // the potions since the last great one
     int potionBigSuccessNum = 0, potionGrowthItemNum = 0;
   };
   ModeState<PotionDataStorage> own{*this};
 
-  // Not saved: while the run is being set up, what exceeds the maximum is a lifted stamina.
+  // Not saved: while the run is being set up, a stamina above the maximum is taken for a lifted one.
   StaminaSetType staminaSetType{};
   bool isInitializingData = true;
 };

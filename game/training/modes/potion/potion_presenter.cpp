@@ -13,7 +13,7 @@ namespace Ikusei::Potion {
 
 class PotionActionButton : public BasicActionButton {
  public:
-  // After the button has been greyed out or not: ready for a great success, it glows.
+  // Call it after the button's colour is set. If the next potion is a great one, the button glows.
   void SetGaugeNum(int num, bool isUsable) {
     constexpr int ready = makeGaugeMaximum - 1;
     ShowFirst(gaugeImage, num);
@@ -34,7 +34,7 @@ class PotionActionButton : public BasicActionButton {
 
  private:
   std::array<Ref<Object>, 3> gaugeImage;
-  std::array<Asset<Sprite>, 2> specialButtonSprite;  // the second when the next potion is a great one
+  std::array<Asset<Sprite>, 2> specialButtonSprite;  // the second one is for when the next potion is a great one
   Ref<Object> shine;
 };
 

@@ -58,7 +58,7 @@ Notices ProphecyDataManager::ReadDeeply(MissionCharaId id) {
   return {{NoticeType::SpecialCommand, ProphecyNoticeType::BigSuccess, found}, first, second};
 }
 
-// The parameters come first, from one by chance round the diagram.
+// Parameters are disclosed first, in the order of the diagram from a random one on.
 NoticeInfo ProphecyDataManager::AddDisclosure(MissionCharaId id) {
   const std::vector<ParamType> known = GetDisclosureParamList(id);
   if (known.size() >= DiagramOrder.size()) return DiscloseCharacteristic(id);
@@ -89,7 +89,7 @@ NoticeInfo ProphecyDataManager::DiscloseCharacteristic(MissionCharaId id) {
   return {NoticeType::SpecialCommand, ProphecyNoticeType::DisclosureCharacteristic, int(isWanted), characteristic, id};
 }
 
-// ---- what is known
+// ---- the disclosed terms
 
 int ProphecyDataManager::GetDisclosureNum(MissionCharaId id) {
   return int(GetDisclosureParamList(id).size() + GetDisclosureRequestCharacteristic(id).size() +
@@ -104,9 +104,9 @@ std::vector<MissionCharaId> ProphecyDataManager::GetMissionIdList() {
   return ids;
 }
 
-// ---- the form that has become certain
+// ---- the certain form
 
-// 99 promises the form, so none other may score as high.
+// 99 means that the form is certain, so no other form may show as much.
 int ProphecyDataManager::GetCheatPercent() {
   const MissionCharaId certain = CharacteristicCheatId();
   if (certain == MissionCharaId::none) return 0;

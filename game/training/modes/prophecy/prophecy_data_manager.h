@@ -9,11 +9,11 @@
 
 namespace Ikusei::Prophecy {
 
-enum class ProphecyNoticeType : int32_t {  // value1 of the mode's own notices
-  DisclosureParam = 1,                     // value2: the parameter, value3: the form
-  DisclosureCharacteristic,                // value2: 1 if it is wanted, value3: it, value4: the form
+enum class ProphecyNoticeType : int32_t {  // Value1 of the mode's own notices; the comments name the other values
+  DisclosureParam = 1,                     // Value2: the parameter, value3: the form
+  DisclosureCharacteristic,  // Value2: 1 if the form wants it, value3: the characteristic, value4: the form
   Failed,
-  Success,  // value2 of these two: how much was disclosed
+  Success,  // Value2, also for BigSuccess: how much was disclosed
   BigSuccess,
   BigSuccessAndCheat,  // value2: the form
   Hide,
@@ -26,7 +26,8 @@ class ProphecyDataManager : public IkuseiDataManager {
   int GetConsumeStamina() const { return constant[consumeStamina]; }
   Notices ExecRead(MissionCharaId id);
 
-  MissionCharaId CharacteristicCheatId() { return own->characteristicCheatId; }  // none while no form is certain
+  // The form that is certain; `none` if there isn't one.
+  MissionCharaId CharacteristicCheatId() { return own->characteristicCheatId; }
   int GetCheatPercent();
 
   std::vector<MissionCharaId> GetMissionIdList();  // the character's forms, the best known first

@@ -72,7 +72,7 @@ class ProphecyPresenter : public ModePresenter<ProphecyDataManager> {
   }
 
  private:
-  // The book is out of the way while the result's words are shown.
+  // Hides the book while the words of the result are shown.
   void Read(MissionCharaId id) {
     const auto read = [this, id] {
       ExecSpecial(specialData().IsConsumeTurn(), [this, id] { return specialData().ExecRead(id); });
@@ -82,7 +82,7 @@ class ProphecyPresenter : public ModePresenter<ProphecyDataManager> {
 
   Task<> ShowResult(CommuResultType result) { return view->ShowCommuResultCutIn(result, cutIn); }
 
-  // The book returns, and the character steps aside again.
+  // The book returns, and the character is hidden again.
   Task<> ShowSuccess(CommuResultType result) {
     co_await ShowResult(result);
     view->layered2dCharacter->HideMainCharacter();

@@ -117,7 +117,7 @@ void ProphecyTerminal::ShowList(ProphecyDataManager& data) {
 
 void ProphecyTerminal::ShowForm(MissionCharaId id, ProphecyDataManager& data) {
   leftPage->Hide();
-  backButton->object.SetActive(false);  // the page has one of its own
+  backButton->object.SetActive(false);  // the page has a back button of its own
   rightPage->Show(id, data);
   rightPage->panel->Show();
 }

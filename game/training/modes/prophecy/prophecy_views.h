@@ -47,7 +47,7 @@ class ProphecyRightPage : public Component {
   Ref<Text> titleText, staminaText;
   Ref<Z8Button> readButton;
   Ref<ProphecyRequestDiagram> requestDiagram;
-  std::vector<Ref<Text>> requestScoreText;  // these two in the order of the diagram
+  std::vector<Ref<Text>> requestScoreText;  // this and the next list are in the order of the diagram
   std::vector<Ref<Object>> checkImage;
   Ref<Object> requestParent, refusalParent, nothingRefused;
   Cells requestCharacteristicDic, refusalCharacteristicDic;
@@ -65,7 +65,7 @@ class ProphecyTerminal : public ModeTerminal {
   void OnCreate() override;
   void ShowList(ProphecyDataManager& data);
   void ShowForm(MissionCharaId id, ProphecyDataManager& data);
-  // While a reading's outcome is shown the book only shows, with a message in place of its buttons.
+  // While the outcome of a reading is shown, the book has a message instead of its buttons.
   void ShowOutcome(const std::string& message);
   void ShowCheatChara(ProphecyDataManager& data, const std::string& message);
   static void Describe(Description& d);

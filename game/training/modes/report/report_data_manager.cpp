@@ -12,7 +12,7 @@ std::string GetFlowerName(ReportFlowerType flower) {
   return std::string(names[size_t(flower)]);
 }
 
-// The server's order: great successes first.
+// The server expects great successes first.
 static std::vector<int> GreatSuccessesFirst(const std::vector<int>& records) {
   std::vector<int> list;
   for (size_t group = cells; group > 0; group -= conditions)
@@ -71,7 +71,7 @@ ReportFlowerType ReportDataManager::LotteryFlower() {
   return ReportFlowerType(RandomManager::Lottery(weights).value_or(0));
 }
 
-// Injured characters don't shirk an interaction whose result a flower has fixed.
+// An injured character doesn't rest instead of an interaction whose result is determined by a flower.
 bool ReportDataManager::IsForceRestExecCommu() {
   return !HasFixedResult() && IkuseiDataManager::IsForceRestExecCommu();
 }
@@ -90,7 +90,7 @@ int ReportDataManager::GetDisplayCommuMissProb(ParamType type) {
   return HasFixedResult() ? GetCommuMissProb(type) : IkuseiDataManager::GetDisplayCommuMissProb(type);
 }
 
-// A flower waits for the next interaction, however long the character rests.
+// The flower's effect lasts until the next interaction, so auto play doesn't rest before it.
 bool ReportDataManager::RestsInAuto(ParamType commu) {
   return !HasFixedResult() && IkuseiDataManager::RestsInAuto(commu);
 }
@@ -138,7 +138,7 @@ StageResult ReportDataManager::AtStage(ComebackTimingType stage, const std::func
   return common();
 }
 
-// Never the same pair twice in a row.
+// Never draws the same pair twice in a row.
 void ReportDataManager::LotteryReportChance() {
   constexpr std::array conditionOrder{ConditionType::Normal, ConditionType::Good, ConditionType::VeryGood,
                                       ConditionType::Cold, ConditionType::Injury};

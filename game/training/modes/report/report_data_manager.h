@@ -9,7 +9,7 @@
 
 namespace Ikusei::Report {
 
-enum class ReportNoticeType : int32_t { GetFlower = 1, Report };  // value1 of the mode's own notice
+enum class ReportNoticeType : int32_t { GetFlower = 1, Report };  // Value1 of the mode's own notice
 enum class ReportFlowerType : int32_t { None, GreatSuccess, Success, Failed, Condition };
 constexpr std::array flowers{ReportFlowerType::GreatSuccess, ReportFlowerType::Success, ReportFlowerType::Failed,
                              ReportFlowerType::Condition};
@@ -22,7 +22,8 @@ class ReportDataManager : public IkuseiDataManager {
   int GetEffectSum(CommuResultType result) { return Records().GetEffectSum(constant, result); }
 
   ReportFlowerType InUseFlower() { return own->inUseFlower; }
-  bool HasFixedResult() { return InUseFlower() != ReportFlowerType::None; }  // of the next interaction
+  // Whether a flower determines the next interaction's result.
+  bool HasFixedResult() { return InUseFlower() != ReportFlowerType::None; }
   int GetFlowerNum(ReportFlowerType flower) { return own->flowerNumDic.Get(flower); }
   int ConsumeStamina() const { return constant[consumeStamina]; }
   bool IsEnableFlower(ReportFlowerType flower) { return Stamina() >= ConsumeStamina() && GetFlowerNum(flower) > 0; }
@@ -58,7 +59,8 @@ class ReportDataManager : public IkuseiDataManager {
     OrderedMap<ReportFlowerType, int> flowerNumDic;
     ReportRecords records;
     ReportFlowerType inUseFlower{};
-    int reportChanceStartTurn = 0, reportChanceDuration = 0;  // of this part; it lasts one turn more
+    // The chance in this part; it lasts one turn longer than the duration.
+    int reportChanceStartTurn = 0, reportChanceDuration = 0;
     ConditionType reportChanceCondition{};
     CommuResultType reportChanceCommuResult{};
   };

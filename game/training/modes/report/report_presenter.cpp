@@ -73,7 +73,7 @@ class ReportPresenter : public ModePresenter<ReportDataManager> {
     IkuseiPresenter::CallOnStartActionSelect();
   }
 
-  // The terminal stays open, and takes touches again when all has been read.
+  // The terminal stays open, and ignores touches until the player has read the messages.
   Task<> UseFlower(ReportFlowerType flower) {
     terminal->itemUseWindow->Hide();
     terminal->SetBlocksRaycasts(false);

@@ -14,7 +14,7 @@ std::string_view GetCommuResultName(CommuResultType result);
 
 class ReportActionButton : public BasicActionButton {};
 
-// Asks before a flower is used.
+// Asks for confirmation before a flower is used.
 class ReportItemUseWindow : public Component {
  public:
   Event<ReportFlowerType> onUse;
@@ -31,7 +31,7 @@ class ReportItemUseWindow : public Component {
   ReportFlowerType flower{};
 };
 
-// The count of one cell. Held, it tells what its records raise.
+// The count in one cell of the table. A long press tells what the cell's records raise.
 class ReportCell : public Component {
  public:
   void Show(int num, int atChance);
@@ -58,7 +58,7 @@ class ReportTerminal : public ModeTerminal {
       bonusDetailText;
   Ref<CanvasGroup> bonusDetail;
   Tween detailFade;
-  std::vector<Ref<ReportCell>> cellViews;  // by their index
+  std::vector<Ref<ReportCell>> cellViews;  // indexed by cell
   std::array<Ref<Z8Button>, flowers.size()> flowerButtons;
 };
 

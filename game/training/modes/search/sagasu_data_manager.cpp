@@ -62,7 +62,7 @@ bool SagasuDataManager::IsForceOutCommuSpecialCommandData(PartnerType partner) {
   return own->lostCharacterIdx == int(partner) || Contains(own->lostPartnerCharacterList, partner);
 }
 
-// ---- what a find brings to the next turns
+// ---- the effects on later turns
 
 int SagasuDataManager::GetCommuGreatSuccessProb(ParamType type) {
   return std::exchange(own->findBonusFlag, false) ? 100 : IkuseiDataManager::GetCommuGreatSuccessProb(type);
@@ -101,7 +101,7 @@ Notices SagasuDataManager::FindMainCharacter() {
           {NoticeType::SpecialCommand, SagasuNoticeType::MainCharaFind}};
 }
 
-// The first who got lost comes back for certain.
+// The character who got lost first always returns.
 Notices SagasuDataManager::ExecNormalEffect() {
   std::vector<PartnerType> returned;
   for (const PartnerType partner : own->lostPartnerCharacterList)
@@ -123,7 +123,7 @@ DropItemType SagasuDataManager::LotteryItemDropReturnPartner() const {
   return RandomManager::Lottery(std::array{DropProbN, DropProbR}) == 1 ? DropItemType::Rare : DropItemType::Normal;
 }
 
-// The partners stay lost: somebody else of whom the player has a card comes along, if there is anybody.
+// The partners stay lost. Instead, another character of whom the player has a card joins, if there is any.
 Notices SagasuDataManager::ExecSpecialEffect() {
   std::vector<CharaId> ofRun{MainCharacterCharaId};
   for (const PartnerType partner : GetPartnerTypeList()) ofRun.push_back(GetPartnerCharacterCharaId(partner));

@@ -9,14 +9,14 @@
 
 namespace Ikusei::Search {
 
-enum class SagasuNoticeType : int32_t { MainCharaFind = 1, PartnerCharaFind };  // value1 of the mode's own notice
+enum class SagasuNoticeType : int32_t { MainCharaFind = 1, PartnerCharaFind };  // Value1 of the mode's own notice
 
 class SagasuDataManager : public IkuseiDataManager {
  public:
-  static constexpr int nobody = -1, mainCharacter = 0;  // in place of a partner's slot
+  static constexpr int nobody = -1, mainCharacter = 0;  // used instead of a partner's slot
   static constexpr IkuEpiId lostEpisode{-3}, backEpisode{-4};
 
-  // Who was drawn at the turn's start is lost from now on. Returns them.
+  // The character that was drawn at the turn's start gets lost now. Returns its index.
   int ApplyLostCharacterData();
   bool IsLostMainCharacter() { return own->isLostMainCharacter; }
   std::vector<PartnerType> GetLostPartnerCharacterList() { return own->lostPartnerCharacterList; }
@@ -29,7 +29,7 @@ class SagasuDataManager : public IkuseiDataManager {
   bool CanShowMainCharacter() override { return !IsLostMainCharacter(); }
   bool IsForceOutCommuSpecialCommandData(PartnerType partner) override;
   int GetPartnerCharacterCommuBonus(ParamType commu, PartnerType partner) override;
-  int GetCommuGreatSuccessProb(ParamType type) override;  // certain once after the trained character was found
+  int GetCommuGreatSuccessProb(ParamType type) override;  // 100% once, after the trained character was found
   std::string GetEpisodeFileName(IkuEpiId id) override;
   std::vector<std::string> GetAllEpisodeFileName() override;
   bool IsShowEpisodeTitleCutIn(IkuEpiId id) override;
@@ -50,10 +50,11 @@ class SagasuDataManager : public IkuseiDataManager {
   const ModeConstants constant{SpecialCommandId::Sagasu};
 
   struct SagasuDataStorage {
-    int lostCharacterIdx = nobody;  // drawn, and not yet lost
+    int lostCharacterIdx = nobody;  // drawn by lot, but not yet lost
     bool isLostMainCharacter = false, findBonusFlag = false;
     std::vector<PartnerType> lostPartnerCharacterList;
-    OrderedMap<PartnerType, int> commuBonusUpElapsedTurnList;  // whose bonus is raised, and for how many turns by now
+    // The partners with a raised bonus, and for how many turns they have had it.
+    OrderedMap<PartnerType, int> commuBonusUpElapsedTurnList;
     OrderedSet<int> gatherBonusPartSet;
   };
   ModeState<SagasuDataStorage> own{*this};

@@ -127,7 +127,7 @@ class SagasuPresenter : public ModePresenter<SagasuDataManager> {
     IkuseiPresenter::CallOnStartActionSelect();
   }
 
-  // Recorded as the chosen episode, so that a resumed run plays it to its end.
+  // Noted as an elected episode, so that a resumed run plays it to its end.
   Task<> PlayOwnEpisode(IkuEpiId id, ComebackTimingType timing) {
     data->SetElectionEpisode({id});
     data->SaveData(timing);

@@ -172,7 +172,7 @@ DropItemType ShipDataManager::DropTypeOfPick() {
   return pick == picks.end() ? DropItemType::None : pick->type;
 }
 
-// The second find: anything beside a drop, but only a drop beside an item that acts at once.
+// The candidates for the second find: anything besides a drop, but only drops besides an item that works at once.
 std::vector<Pick> ShipDataManager::GetBonusItems(ShipCommandRank rank) {
   using enum ShipCommandRank;
   std::vector<Pick> picks;
@@ -242,7 +242,7 @@ void ShipDataManager::CheckAndFireSpecialCommandItemEffect(ItemEffectType effect
         ApplyItemEffect(effect, effectAction, sum);
 }
 
-// ---- drops. The report lists the ship's apart from the others
+// ---- drops. The report lists those of the ship separately
 
 int ShipDataManager::GetAPISendDropNum(DropItemType type) {
   return IkuseiDataManager::GetAPISendDropNum(type) - ShipDropNum(type);

@@ -9,7 +9,8 @@
 namespace Ikusei::Ship {
 
 enum class ShipCommandParttern : int32_t { None = -1, CostStamina, RandomParam, PickWait };
-enum class PickUpResult : int32_t { Sure = 1, Hit, Missed };  // value2 of the mode's own notice; value1 is the way
+// Value2 of the mode's own notice; value1 is the way of picking up.
+enum class PickUpResult : int32_t { Sure = 1, Hit, Missed };
 
 class ShipDataManager : public IkuseiDataManager {
  public:
@@ -23,19 +24,20 @@ class ShipDataManager : public IkuseiDataManager {
   int SpecialCommandGauge() { return own->gauge; }
   ShipCommandRank GetCurrentCommandRank() { return RankOf(own->gauge); }
   bool IsInUseItem() { return !own->inUseItemInfos.empty(); }
-  int InUseTurnNum();                                             // for which it will still act, with this one
-  bool IsWaiting() { return own->isPickWait && !IsInUseItem(); }  // the gauge rests meanwhile
+  int InUseTurnNum();  // for how many turns the item still works, including this one
+  bool IsWaiting() { return own->isPickWait && !IsInUseItem(); }  // the gauge doesn't change meanwhile
   bool IsEnableSpecialButton() { return own->gauge > 0 || IsInUseItem(); }
-  ShipCommandRank PickedRank() { return own->pickedRank; }  // of the item in use, and how it was picked up
+  // For the item in use: the rank at which, and the way in which it was picked up.
+  ShipCommandRank PickedRank() { return own->pickedRank; }
   ShipCommandParttern PickedParttern() { return own->pickedParttern; }
   MainItem GetMainItemInfo();
-  std::vector<Pick> GetSubItemInfo();  // what else the direction may bring
+  std::vector<Pick> GetSubItemInfo();  // the other items that the direction may bring
   int ConsumeStamina(ShipCommandParttern way);
   bool CanChoose(ShipCommandParttern way);
   ParamType PickRandomTargetParam() { return own->pickRandomTargetParam; }
   int PickGreatSuccessRate() { return own->pickGreatSuccessRate; }
 
-  // ---- actions, which end the turn's choice. They fire no skills or items
+  // ---- actions, which end the turn's choice. They trigger no skills or items
   Notices ExecPickUp(ShipCommandParttern way);
   Notices ExecPickUpWait();
 
@@ -77,16 +79,16 @@ class ShipDataManager : public IkuseiDataManager {
 
   struct ShipDataStorage {
     int gauge = 0;
-    bool isPickWait = false;  // the next pick-up is doubled
-    ItemID pickItemId{-1};    // drawn whenever the gauge enters another rank
+    bool isPickWait = false;  // the player waits: the next pick-up brings the double
+    ItemID pickItemId{-1};    // drawn by lot whenever the gauge enters another rank
     int pickItemCount = 0;
     int pickGreatSuccessRate = 0;
     ParamType pickRandomTargetParam{};
     ShipCommandParttern pickedParttern = ShipCommandParttern::None;
     ShipCommandRank pickedRank = ShipCommandRank::Rank0;
     bool isSuccessPreviousTurn = false;
-    std::vector<std::pair<ItemID, ItemInfo>> inUseItemInfos;  // its progress begins at -1: one turn is free
-    std::vector<std::pair<int, int>> shipDropItemList;        // item and count, in the order of the run
+    std::vector<std::pair<ItemID, ItemInfo>> inUseItemInfos;  // the progress begins at -1, so that one turn is free
+    std::vector<std::pair<int, int>> shipDropItemList;  // item and count, in the order in which they were picked up
     int shipDropNumN = 0, shipDropNumR = 0;
   };
   ModeState<ShipDataStorage> own{*this};

@@ -38,10 +38,10 @@ class ShipActionButton : public GaugeActionButton {
  private:
   Ref<Image> rankBar;
   Ref<Object> waitGaugeLine;
-  std::array<Asset<Sprite>, 2> buttonSprites;  // waiting, and not
+  std::array<Asset<Sprite>, 2> buttonSprites;  // the first one while the ship waits
 };
 
-// What the ship would pick up now, or what is in use; and what else the direction may bring.
+// The item that the ship would pick up now, or that is in use, and the other items that the direction may bring.
 class ShipRewardItem : public Component {
  public:
   void Show(ShipDataManager& data) {
@@ -70,7 +70,7 @@ class ShipRewardItem : public Component {
   }
 
  private:
-  // A tap opens the item's details.
+  // A tap on the cell opens the item's details.
   static void AddCell(ItemID id, int count, Object& parent) {
     constexpr int noBadge = -1;
     if (id < ItemID(1)) return;
@@ -131,7 +131,7 @@ class ShipTerminal : public ModeTerminal {
   }
 
   void ShowWay(Z8Button& button, Text& cost, ShipCommandParttern way) {
-    cost.SetText(StaminaCost(data->ConsumeStamina(way), data->Stamina(), "#ff1568"));  // on a light plate
+    cost.SetText(StaminaCost(data->ConsumeStamina(way), data->Stamina(), "#ff1568"));  // for a light plate
     IkuseiUtil::SetEnabledGrayscaleButton(button, data->CanChoose(way));
   }
 
@@ -197,7 +197,7 @@ class ShipPresenter : public ModePresenter<ShipDataManager> {
     IkuseiPresenter::OnChangeBottomArea(type);
   }
 
-  // The server lists the ship's normal finds before its rare ones.
+  // The server lists the ship's normal drops before its rare ones.
   void ShowScenarioResult(const FinalInfo& finalInfo) override {
     FinalInfo shown = finalInfo;
     const std::vector<RewardInfo>& finds = shown.specialCommandResult.ship_get_items;

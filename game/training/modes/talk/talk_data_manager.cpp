@@ -13,7 +13,7 @@ int LoveLevels::GetCommuLevelUpNum(int loveValue) const {
   return int(std::ranges::count_if(thresholds, [loveValue](int threshold) { return loveValue >= threshold; }));
 }
 
-// Halves are rounded to the even number.
+// Rounds halves to the even number.
 int LoveLevels::GetCommuGaugePercent(int loveValue) const {
   const auto reached = size_t(GetCommuLevelUpNum(loveValue));
   if (reached == 0) return 0;
@@ -69,7 +69,8 @@ Notices TalkDataManager::SuccessedCommu(ParamType type) {
   return notices;
 }
 
-// Only what the character doesn't have yet. What two partners can give is twice as likely.
+// Draws only from characteristics that the character doesn't have yet. One that two partners can give is twice as
+// likely.
 NoticeInfo TalkDataManager::DrawFullJoinBonus() {
   constexpr int leastRank = 3;
   std::vector<CharacteristicId> candidates;
@@ -86,7 +87,7 @@ Notices TalkDataManager::ExecTalk(PartnerType partner) {
   own->friendValue = 0;
   Notices notices{{NoticeType::SpecialCommand, 1, partner}, AddStamina(-constant[consumeStamina])};
 
-  // A partner of the main card's attribute raises it twice.
+  // A partner with the main card's attribute raises that parameter twice.
   const ParamValue before = GetCurrentParam();
   ParamValue asked;
   for (const ParamType param : {GetPartnerCardAttribute(partner), mainCardAttribute}) {

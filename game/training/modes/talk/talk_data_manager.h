@@ -9,12 +9,12 @@
 
 namespace Ikusei::Talk {
 
-// The levels that love adds to an interaction: one for each threshold, which rise.
+// The levels that love adds to an interaction: one for each threshold that it reaches.
 struct LoveLevels {
   std::array<int, 9> thresholds{};
 
   int GetCommuLevelUpNum(int loveValue) const;
-  int GetCommuGaugePercent(int loveValue) const;  // on the way to the next threshold; 0 below the first
+  int GetCommuGaugePercent(int loveValue) const;  // the progress to the next threshold; 0 below the first
 };
 
 class TalkDataManager : public IkuseiDataManager {
@@ -28,7 +28,7 @@ class TalkDataManager : public IkuseiDataManager {
 
   ParamType GetPartnerCardAttribute(PartnerType partner) const { return partnerCardAttributeDic.Get(partner); }
   int GetCommuPercent(ParamType param) { return levels.GetCommuGaugePercent(GetPartnerLoveValueTotal(param)); }
-  // Of the partner's interaction, after a talk with them.
+  // These tell what a talk with the partner would make of their interaction.
   int GetChangedCommuLevel(PartnerType partner);
   int GetChangedCommuGaugePercent(PartnerType partner);
 
@@ -43,7 +43,7 @@ class TalkDataManager : public IkuseiDataManager {
   void Fields(SaveArchive& a) override;
 
  private:
-  int GetPartnerLoveValueTotal(ParamType param);  // of those whose card has this attribute
+  int GetPartnerLoveValueTotal(ParamType param);  // sums up the partners whose card has this attribute
   int GetPartnerLoveValueTotalIfPlus(PartnerType partner);
   NoticeInfo DrawFullJoinBonus();
 

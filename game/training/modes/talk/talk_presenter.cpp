@@ -25,7 +25,7 @@ class TalkActionButton : public BasicActionButton {
   std::array<Ref<Object>, 5> gaugeImage;
 };
 
-// One partner in the terminal, with the parameter that they share.
+// One partner in the terminal, with the parameter that a talk with them raises.
 class TalkPartner : public PartnerChoice {
  public:
   void SetAttribute(ParamType attribute) { paramIcon->SetSprite(ParamSprite(attribute)); }
@@ -42,7 +42,7 @@ class TalkPartner : public PartnerChoice {
   Ref<Image> paramIcon;
 };
 
-// The level of one interaction. What a talk would bring blinks over it.
+// The level of one interaction. The level that a talk would bring blinks over it.
 class TalkCommuLevel : public Component {
  public:
   void SetGeuge(int level, int percent) {

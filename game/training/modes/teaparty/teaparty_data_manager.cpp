@@ -50,7 +50,7 @@ SpecialCommandMessages TeapartyDataManager::PrepareByGain(int count) {
   return text.empty() ? SpecialCommandMessages{} : SpecialCommandMessages{{.text = text, .startNewLine = true}};
 }
 
-// Only the first gain in each frame of episodes counts.
+// Only the first gain in each frame of episodes fills the gauge.
 SpecialCommandMessages TeapartyDataManager::SpecialCommandParamByEpisodeMessage() {
   return std::exchange(own->alreadyGetEpiParam, true) ? SpecialCommandMessages{} : PrepareByGain(1);
 }
@@ -144,7 +144,7 @@ std::vector<ParamType> TeapartyDataManager::GetNonMaxCommuLevelParamList() {
   return params;
 }
 
-// ---- what is offered
+// ---- the offer of teas
 
 Notices TeapartyDataManager::ExecSpecialCommandProcessOnStartActionSelect() {
   ClearFinishedTeas();
@@ -167,7 +167,7 @@ void TeapartyDataManager::ClearFinishedTeas() {
       cup = {};
 }
 
-// The first teas raise levels, so they are of no use once all are at their highest.
+// The first teas raise the levels of interactions, so they aren't offered once all levels are at their maximum.
 void TeapartyDataManager::OfferTeas(int levelBefore) {
   const int level = TeapartyLevel();
   const bool canRaise = !GetNonMaxCommuLevelParamList().empty();
@@ -189,7 +189,7 @@ std::string TeapartyDataManager::GetTeaDescription(TeaType tea) const {
 
 // ---- choosing
 
-// The first cup that lacks a tea, or plate that lacks a sweet.
+// Returns the first cup without a tea, or the first plate without a sweet.
 template <class T>
 T* TeapartyDataManager::FreePlace(T Cup::* place) {
   const size_t cups = TeapartyLevel() == MaxTeapartyLv ? choice.size() : 1;
@@ -247,7 +247,7 @@ Notices TeapartyDataManager::ExecTeaparty() {
     notices.push_back(GetTeaEffect(cup.tea));
     notices.push_back(AddStamina(-SpecialCommandConsumeStamina(cup)));
     if (cup.teaItem != TeaItemType::None) --own->haveTeaItemDic[cup.teaItem];
-    own->during[i] = cup.tea >= TeaType::Herb ? cup : Cup();  // the others work at once
+    own->during[i] = cup.tea >= TeaType::Herb ? cup : Cup();  // the other teas work at once
   }
   if (std::ranges::any_of(choice, [](const Cup& cup) { return cup.teaItem != TeaItemType::None; }))
     notices.emplace_back("お菓子を食べて紅茶がよりおいしくなった。");
@@ -267,7 +267,7 @@ NoticeInfo TeapartyDataManager::GetTeaEffect(TeaType tea) {
       own->isActiveBlendedTeaEffect = true;
       return NoticeInfo(fmt::format("次のターン、交流の効果+{}%アップ！", constant[Tea4_Bonus]));
     case TeaType::Specialty:
-      own->specialTeaEffectTurn = specialMaxTeaTurn + 1;  // with the rest of this turn
+      own->specialTeaEffectTurn = specialMaxTeaTurn + 1;  // including this turn
       return NoticeInfo(fmt::format("3ターンの間全パラメータ獲得時に+{}%のボーナス！", constant[Tea5_Bonus]));
     case TeaType::None:
       return {};

@@ -8,18 +8,18 @@
 
 namespace Ikusei::Teaparty {
 
-enum class TeapartyNoticeType : int32_t { ExecTeaparty };  // value1 of the mode's own notice; the teas follow
+enum class TeapartyNoticeType : int32_t { ExecTeaparty };  // Value1 of the mode's own notice; the teas follow
 enum class TeaType : int32_t { None = -1, Straight, Ice, Herb, Blended, Specialty };
 enum class TeaItemType : int32_t { None = -1, Trifle, Shortbread, MincePie, Scone };  // the sweets
 constexpr int teaTypes = 5, teaItemTypes = 4;
 
 enum Constant {
-  Cost_Stamina_Tea1,  // and those of the other teas
-  EffectValue1 = 5,   // to the gauge: by a success, a failure, and another gain
+  Cost_Stamina_Tea1,  // the other teas follow
+  EffectValue1 = 5,   // added to the gauge for a success; for a failure and for other gains the next two
   EffectValue2,
   EffectValue3,
-  Required_TeaLevel2,               // and those of the higher levels
-  Tea5_Probability_TeaLevel1 = 12,  // and those of the levels up to the fourth
+  Required_TeaLevel2,               // the higher levels follow
+  Tea5_Probability_TeaLevel1 = 12,  // the levels up to the fourth follow
   Tea1_Bonus = 16,
   Tea2_Bonus,
   Tea4_Bonus,
@@ -30,7 +30,7 @@ enum Constant {
 
 struct TeaInfo {
   std::string_view TeaName, Description, DetailDescription;
-  int bonus = -1;  // the constant that the description tells, if any
+  int bonus = -1;  // the constant that the description mentions; -1: none
 };
 const TeaInfo& GetTeaInfo(TeaType tea);
 struct TeaItemInfo {
@@ -44,7 +44,7 @@ struct Cup {
   TeaItemType teaItem = TeaItemType::None;
   bool operator==(const Cup&) const = default;
 };
-using Cups = std::array<Cup, 2>;  // the second only at the highest level
+using Cups = std::array<Cup, 2>;  // the second cup is for the highest level only
 
 class TeapartyDataManager : public IkuseiDataManager {
  public:
@@ -72,10 +72,10 @@ class TeapartyDataManager : public IkuseiDataManager {
   bool IsOffered(TeaType tea) { return own->activeTeaDic.Get(tea); }
   bool CanSelect(TeaType tea);
   bool CanSelect(TeaItemType teaItem);
-  int CountLeft(TeaItemType teaItem);  // after what has been chosen
+  int CountLeft(TeaItemType teaItem);  // how many the player has besides those that are chosen already
   int SpecialCommandConsumeStamina(Cup cup) const;
   bool CanExecTeaparty();
-  Notices ExecTeaparty();  // fires no skills or items
+  Notices ExecTeaparty();  // triggers no skills or items
 
   // ---- what the mode changes
   Notices SuccessedCommu(ParamType type) override;
@@ -98,7 +98,7 @@ class TeapartyDataManager : public IkuseiDataManager {
   void Fields(SaveArchive& a) override;
 
  private:
-  std::string Prepare(int points);  // what to say about it; empty when the gauge hasn't moved
+  std::string Prepare(int points);  // returns the text about it; empty if the gauge hasn't moved
   SpecialCommandMessages PrepareByGain(int count);
   int GetSumCommuLevel();
   int GetTeapartyLvMinValue(int level) const;
@@ -117,13 +117,13 @@ class TeapartyDataManager : public IkuseiDataManager {
   struct TeapartyDataStorage {
     int junnbiGauge = 0, beforeJunnbiGauge = 0;
     int teapartyLevel = 1;
-    OrderedMap<TeaType, bool> activeTeaDic;  // all, and whether each is offered
+    OrderedMap<TeaType, bool> activeTeaDic;  // contains all teas; true: the tea is offered
     OrderedMap<TeaItemType, int> haveTeaItemDic;
-    bool isActiveHerbTeaEffect = false, isActiveBlendedTeaEffect = false;  // they wait for the next interaction
+    bool isActiveHerbTeaEffect = false, isActiveBlendedTeaEffect = false;  // these two work on the next interaction
     int specialTeaEffectTurn = 0;
-    bool alreadyGetEpiParam = false;  // in this frame of episodes
-    bool randomSpecialFlag = false;   // the Specialty tea is to be drawn again
-    Cups during;                      // whose effect is running
+    bool alreadyGetEpiParam = false;  // the gauge has been raised in this frame of episodes
+    bool randomSpecialFlag = false;   // whether the Specialty tea is offered must be drawn again
+    Cups during;                      // the cups whose effects are running
   };
   ModeState<TeapartyDataStorage> own{*this};
 

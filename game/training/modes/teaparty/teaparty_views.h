@@ -14,7 +14,7 @@ class TeapartyActionButton : public GaugeActionButton {
   static void Describe(Description& d);
 
  private:
-  std::array<Asset<Sprite>, 2> buttonSprites;  // the second when the gauge is full
+  std::array<Asset<Sprite>, 2> buttonSprites;  // the second one is for a full gauge
 };
 
 class TeapartyEffectView : public ModeBadge {};
@@ -31,9 +31,9 @@ class TeapartyCutIn : public ModeBand {
 // A tea or a sweet that can be chosen, or has been.
 class TeapartyItemView : public Component {
  public:
-  Ref<Z8Button> btn;  // it tells more when it is held
+  Ref<Z8Button> btn;  // a long press explains the item
 
-  void SetMainSprite(Asset<Sprite> sprite);  // null: empty
+  void SetMainSprite(Asset<Sprite> sprite);  // Null: shows the item as empty
   void SetCount(int count);
   void SetActiveMask(bool isActive) { mask->SetActive(isActive); }
   static void Describe(Description& d);
@@ -41,10 +41,10 @@ class TeapartyItemView : public Component {
  private:
   Ref<Image> mainImage;
   Ref<Text> countText;
-  Ref<Object> mask, empty;  // empty: what to say without a picture
+  Ref<Object> mask, empty;  // empty: a text that is shown without a picture
 };
 
-// A cup with its sweet, and what they do.
+// A cup with its sweet, and their effects.
 class TeapartyCupView : public Component {
  public:
   Event<> onCancelTea, onCancelTeaItem;
@@ -97,7 +97,7 @@ class TeapartyTerminal : public ModeTerminal {
   std::array<Ref<TeapartyCupView>, 2> cups;
   std::array<Ref<TeapartyItemView>, teaTypes> teaButton;
   std::array<Ref<TeapartyItemView>, teaItemTypes> teaItemButton;
-  Ref<Object> duringTeaparty, waitsForGauge;  // why there can be no party now
+  Ref<Object> duringTeaparty, waitsForGauge;  // the reason why there can be no party now
   Ref<TeapartyDetailWindow> detailWindow;
 };
 

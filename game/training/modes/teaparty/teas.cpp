@@ -39,7 +39,7 @@ const TeaItemInfo& GetTeaItemInfo(TeaItemType teaItem) {
   return teaItem == TeaItemType::None ? none : sweets.at(size_t(teaItem));
 }
 
-// Each sweet has its tea, in the same order, and goes with the Specialty tea too.
+// Each sweet matches one tea, in the same order, and also the Specialty tea.
 bool IsMatching(TeaType tea, TeaItemType teaItem) {
   return teaItem != TeaItemType::None && (tea == TeaType::Specialty || int(tea) == int(teaItem));
 }

@@ -4,7 +4,7 @@
 
 namespace Ikusei {
 
-// Home hands it to the scripted run when the player has left the last one before its end.
+// Home passes this to the scripted run if the player has left the previous one before its end.
 struct InterruptedRun : Manager::ISceneTransferData {};
 
 }  // namespace Ikusei

@@ -1,4 +1,4 @@
-// TutorialCourse: the fixed outcomes of a new player's scripted run, so that what the guide says always comes true.
+// TutorialCourse: the fixed outcomes of a new player's scripted run, so that they match what the guide says.
 #pragma once
 
 #include "data/training/run_values.h"
@@ -7,7 +7,7 @@ namespace Ikusei {
 
 class TutorialCourse {
  public:
-  // The turns that teach something. In those from firstFreeTurn to episodeTurn the player may choose.
+  // The turns in which something is explained. From firstFreeTurn to episodeTurn the player chooses freely.
   static constexpr int restTurn = 4, partnerGiftTurn = 5, sageBookTurn = 6, firstFreeTurn = 7, failureTurn = 8,
                        episodeTurn = 9, greatSuccessTurn = 10, lastTurn = 11;
   static constexpr CharacteristicId earnest{1};  // only the great success gives it
@@ -27,17 +27,17 @@ class TutorialCourse {
     ParamType top{}, bottom{};
   };
 
-  CommuResultType RecordCommu(int turn, ParamType type);  // returns its outcome
+  CommuResultType RecordCommu(int turn, ParamType type);  // returns the interaction's outcome
   void RecordRest(int turn);
 
   static bool IsFreeTurn(int turn) { return turn >= firstFreeTurn && turn <= episodeTurn; }
   static bool PartnersGive(int turn);
-  bool IsPraiseTurn(int turn) const;  // the one after the first free rest
+  bool IsPraiseTurn(int turn) const;  // the turn after the first rest that the player has chosen
   bool IsForcedRestTurn(int turn) const;
   Buttons EnabledButtons(int turn) const;
 
-  std::pair<ParamType, ParamType> GetParamsOfTurn1() const;  // the two that the first commu has raised
-  static Extremes ExtremesOf(ParamValue params);             // draws among equals
+  std::pair<ParamType, ParamType> GetParamsOfTurn1() const;  // the two parameters that the first interaction has raised
+  static Extremes ExtremesOf(ParamValue params);             // draws by lot among equals
 
  private:
   bool HasRestedIn(int turn) const { return commuTurnResults.at(turn).isRest; }

@@ -1,4 +1,4 @@
-// The rules of a new player's scripted run: those of a mode, with TutorialCourse in the place of chance.
+// The rules of a new player's scripted run: those of a mode, with TutorialCourse instead of random outcomes.
 #pragma once
 
 #include "core/random.h"
@@ -13,9 +13,9 @@ namespace Ikusei {
 template <class Mode, IkuEpiId episode>
 class TutorialDataManager : public Mode {
  public:
-  TutorialCourse course;  // it isn't saved: an interrupted run starts over
+  TutorialCourse course;  // not saved: an interrupted run starts over
 
-  // After the part's turns have been built.
+  // Call it when the part's turns have been built.
   void InitializeTurnData() {
     OrderedMap<int, Turn> kept;
     for (const auto& [no, turn] : this->turns)
@@ -59,7 +59,7 @@ class TutorialDataManager : public Mode {
   RestResult RandomRestResult(int) override { return RestResult::LargeSuccess; }
   Notices ProcessRest(bool, int) override { return {this->AddStamina(Mode::MaxStamina)}; }
 
-  // ---- its one episode, which is also the only text that waits for a touch
+  // ---- the run's only episode. Its texts are the only ones that wait for a touch
   std::vector<IkuEpiId> GetCurrentFrameEpisode(IkuEpiFrame frame) override {
     if (!IsTurn(TutorialCourse::episodeTurn) || frame != IkuEpiFrame::after) return {};
     this->storage().occurrenceEpiIdDic[episode] = 1;

@@ -26,7 +26,7 @@ TutorialGuide::TutorialGuide(Twin twin, IkuseiViewManager& view, IkuseiDataManag
       course(course),
       startsOver(startsOver),
       clearCurtain(Instantiate<TutorialClearCurtain>(&view.menu->object)) {
-  view.systemButtons->Disable();  // the curtain covers them throughout
+  view.systemButtons->Disable();  // the curtain covers them during the whole run
 }
 
 int TutorialGuide::TurnNo() const { return data.CurrentTurnNo(); }
@@ -68,7 +68,7 @@ void TutorialGuide::StartTurnsScript() {
   if (Course::IsFreeTurn(turn)) LetPlayerChoose();
 }
 
-// Nothing can be chosen in the last turn: the script ends it.
+// In the last turn the player can't choose anything: the guide's lines end it.
 void TutorialGuide::OnActionsOffered(Callback<> endActionSelect) {
   if (TurnNo() == Course::lastTurn) Hold(std::move(endActionSelect));
 }
@@ -104,7 +104,7 @@ void TutorialGuide::OnEndAfterFrameEpisode(Callback<> stage) {
 
 void TutorialGuide::Hold(Callback<> stage) { heldStages[TurnNo()] = std::move(stage); }
 
-// The player may have read the script before the run reaches the stage that was held.
+// The player may have read the lines before the run reaches the stage that is delayed.
 Task<> TutorialGuide::RunHeldStage(int turn) {
   co_await Until([this, turn] { return heldStages.contains(turn); });
   heldStages.extract(turn).mapped()();
@@ -118,7 +118,7 @@ void TutorialGuide::OnClickCommuButton() {
 }
 
 void TutorialGuide::OnClickExecCommuButton() {
-  Advance();  // an overlay would keep the player's taps from what the choice shows
+  Advance();  // an overlay would catch the player's taps on the interactions
   view.actionButtons->SetActionButtonEnabledInTutorial(CommandType::Commu, false);
 }
 

@@ -1,6 +1,6 @@
-// TutorialGuide: what the guide says in a new player's scripted run (tutorial_scripts.cpp), and when
-// (tutorial_guide.cpp). The presenter notifies it of what happens. A script runs beside the stages, and may hold one
-// back.
+// TutorialGuide: the guide's lines in a new player's scripted run (tutorial_scripts.cpp), and their moments
+// (tutorial_guide.cpp). The presenter reports what happens. The lines are shown beside the run's stages, and may delay
+// a stage.
 #pragma once
 
 #include "engine/component.h"
@@ -14,7 +14,7 @@ namespace Ikusei {
 class IkuseiDataManager;
 class IkuseiViewManager;
 
-// Invisible; it catches all taps but those on the controls that a script has lifted above it.
+// An invisible curtain that catches all taps, except on controls that a script has lifted above it.
 class TutorialClearCurtain : public Component {
  public:
   void SetActiveFullScreenCurtain(bool isActive) { fullScreenCurtain->SetActive(isActive); }
@@ -22,18 +22,18 @@ class TutorialClearCurtain : public Component {
   static void Describe(Description& d);
 
  private:
-  Ref<Object> fullScreenCurtain, ikuseiStoryScreenCurtain;  // the second covers only the system buttons
+  Ref<Object> fullScreenCurtain, ikuseiStoryScreenCurtain;  // ikuseiStoryScreenCurtain covers only the system buttons
 };
 
 class TutorialGuide {
  public:
   enum class Twin { inspiration, garden };
 
-  // `startsOver`: the player has left the run before its end.
+  // startsOver: the player has left the last run before its end.
   TutorialGuide(Twin twin, IkuseiViewManager& view, IkuseiDataManager& data, const TutorialCourse& course,
                 bool startsOver);
 
-  // ---- the stages. A `stage` is the presenter's own; it runs once, now or when the script has been read
+  // ---- the stages. `stage` is the presenter's next step. It runs once: at once, or when the player has read the lines
   void OnStartActionSelect();
   void OnActionsOffered(Callback<> endActionSelect);
   void OnEndActionSelect(Callback<> stage);
@@ -49,18 +49,18 @@ class TutorialGuide {
   void OnSageBookClosed();
   void OnClickPartResultButton();
 
-  void SetTutorial12();  // the final result
-  void SetTutorial13();  // the awakened character
+  void SetTutorial12();  // for the final result
+  void SetTutorial13();  // for the awakened character
 
  private:
   using Steps = std::vector<MiniTutorialStep>;
-  enum class ResultPart { score, rank, params, characteristics, none };  // as the view counts its lights
+  enum class ResultPart { score, rank, params, characteristics, none };  // in the order of PartResultView's lights
 
   int TurnNo() const;
   bool IsGarden() const { return twin == Twin::garden; }
   void EnableButtons();
   void StartTurnsScript();
-  void CoverAll(bool coversAll);  // or only the system buttons
+  void CoverAll(bool coversAll);  // false: covers only the system buttons
   void Hold(Callback<> stage);
   Task<> RunHeldStage(int turn);
   void LetPlayerChoose();
@@ -71,10 +71,10 @@ class TutorialGuide {
   // ---- tutorial_scripts.cpp
   void Play(const Steps& steps, bool hasGuide = true);
   Callback<> Calls(std::function<void()> then) { return {scope, std::move(then)}; }
-  Callback<> Releases(int turn);  // the stage that is held in that turn, as soon as there is one
+  Callback<> Releases(int turn);  // runs the stage that is delayed in that turn, as soon as there is one
   MiniTutorialStep LeavesChoice(MiniTutorialStep step);
   Ref<Object> ActionButtons() const;
-  Ref<Object> ActionButton(CommandType command) const;  // the inspiration run lifts them all
+  Ref<Object> ActionButton(CommandType command) const;  // in the inspiration run, all buttons
   Ref<Object> CommuSelection() const;
   Callback<> Lights(ResultPart part);
   Callback<> LightsInFinalResult(int part);
@@ -106,9 +106,9 @@ class TutorialGuide {
   const bool startsOver;
   Ref<TutorialClearCurtain> clearCurtain;
 
-  std::map<int, Callback<>> heldStages;  // by their turns
+  std::map<int, Callback<>> heldStages;  // indexed by the turn in which the stage is delayed
   bool isSeeCommandActed = false, firstTapKakusei = true;
-  bool isPlayerFree = false;  // the action buttons wait for a choice of the player's own
+  bool isPlayerFree = false;  // the player may choose among the action buttons
   Work waitTapRoutine;
   TaskScope scope;
 };

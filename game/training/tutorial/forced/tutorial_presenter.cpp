@@ -1,4 +1,4 @@
-// The presenters of a new player's scripted run: those of a mode, which notify the guide of what happens.
+// The presenters of a new player's scripted run: those of a mode, which also tell the guide what happens.
 #include "framework/controls/z8_button.h"
 #include "training/flow/ikusei_modes.h"
 #include "training/modes/inspiration/hirameki_presenter.h"
@@ -87,7 +87,7 @@ class TutorialPresenter : public Mode {
   }
   void OnClickScenarioResultOKButton() override { MiniTutorialController::SkipIfRunning(); }
   void OnShownKakuseiCharaWindow() override { guide->SetTutorial13(); }
-  void SetIkuseiEndScreen() override {}  // Home opens on its main screen
+  void SetIkuseiEndScreen() override {}  // Home opens with its main screen
 
  private:
   Rules& tutorialData() { return static_cast<Rules&>(*this->data); }

@@ -1,4 +1,4 @@
-// The guide's scripts in a new player's run.
+// The guide's lines in a new player's run.
 #include "data/data_manager.h"
 #include "data/player/tutorial_util.h"
 #include "engine/widgets/canvas.h"
@@ -24,39 +24,39 @@ using enum PosRef;
 namespace {
 
 constexpr auto win = MiniKyaraAnimation::win, lose = MiniKyaraAnimation::lose;
-// Where the guide mostly stands. Any higher, and its balloon would cover the stamina.
+// The guide's usual place. Any higher, and the balloon would cover the stamina.
 constexpr Vec2 bottom{-119, -541};
-constexpr float arrowGap = 94;  // from the middle of a button
+constexpr float arrowGap = 94;  // the distance from the middle of a button
 constexpr Vec2 overAwakenButton{-40, -410.6f};
 
 Vec2 At(float x, float tallY, float y) { return {x, Util::IfTall(tallY, y)}; }
-// In the lower left corner: the balloon hangs beside the guide there, and a window's figures stay free.
+// The lower left corner: there the balloon hangs beside the guide, and doesn't cover the numbers in windows.
 Vec2 Corner() { return At(-272, -765, -654); }
-Vec2 MiddleLeft() { return At(-208, -110, -50); }  // the balloon ends below the garden's hint, or hides it
+Vec2 MiddleLeft() { return At(-208, -110, -50); }  // the balloon either ends below the garden's hint or hides it
 
-// Where the arrow stands that points down at an action's button.
+// The place for an arrow that points down at the button of an action.
 Vec2 Over(const IkuseiViewManager& view, CommandType command) {
   const Object& button = view.actionButtons->GetButton(command)->object;
   const Vec3 middle = button.Parent()->LocalPosition() + button.LocalPosition();
   return {middle.x, middle.y + button.Size().y / 2 + 28};
 }
 
-// The same for a result's OK.
+// The same for the OK button of a result.
 Vec2 Over(const Object& button) {
   return (button.Parent()->LocalPosition() + button.LocalPosition()).Flat() + Vec2{0, arrowGap};
 }
 
-// A line over the undimmed screen.
+// A step with a line, over the undimmed screen.
 Step Says(std::string line, Vec2 place = {}, MiniKyaraAnimation animation = {}) {
   return {.serifu = std::move(line), .show_curtain = false, .animation = animation, .mini_pos = place};
 }
 
-// Closes the script, with the last line still in its balloon.
+// A step that closes the guide, and keeps the last line in the balloon.
 Step Ends(Callback<> onFinish = {}) {
   return {.show_curtain = false, .end_auto_next_pass = true, .leave_last_serifu = true, .destroy_callback = onFinish};
 }
 
-// Waits until the control is pressed.
+// A step that waits until the control is pressed.
 Step Asks(Ref<Object> control, Vec2 arrow, PosRef direction, Step step = {.show_curtain = false}) {
   step.arrow_pos = arrow;
   step.arrow_pos_ref = direction;
@@ -65,7 +65,7 @@ Step Asks(Ref<Object> control, Vec2 arrow, PosRef direction, Step step = {.show_
   return step;
 }
 
-// For the controls of the sage book, whose window lies in the middle of the screen.
+// The same for the controls of the sage book, whose window is in the middle of the screen.
 Step AsksInBook(Object& control, PosRef direction, Step step = {.show_curtain = false}) {
   const Vec2 gap{0, direction == up ? -arrowGap : arrowGap};
   return Asks(control, control.LocalPosition().Flat() + gap, direction, std::move(step));
@@ -82,7 +82,7 @@ void Append(std::vector<Step>& steps, const std::vector<Step>& more) {
 
 }  // namespace
 
-// ---- what the steps are made of
+// ---- helpers for the steps
 
 void TutorialGuide::Play(const Steps& steps, bool hasGuide) {
   Manager::Store().InitTutorialController(hasGuide ? homeGuide : MissionCharaId{}, steps, &view.canvas->object);
@@ -106,7 +106,7 @@ Ref<Object> TutorialGuide::ActionButton(CommandType command) const {
   return IsGarden() ? Ref<Object>(view.actionButtons->GetButton(command)->object) : ActionButtons();
 }
 
-// Lights one part of the part's result from behind. The diagram is darkened while another part is lit.
+// Lights up one part of the part's result from behind. While it isn't the diagram, the diagram is darkened.
 Callback<> TutorialGuide::Lights(ResultPart part) {
   return Calls([this, part] {
     for (int i = 0; i < int(ResultPart::none); ++i) view.partResult->SetActiveTutorialWhiteImage(i, i == int(part));
@@ -180,7 +180,7 @@ TutorialGuide::Steps TutorialGuide::TourOfCommusInGarden() {
       PutsBack({.serifu = partnersHelp, .highlight_images = {plate}}),
       {.serifu = morePartnersHelpMore},
       PutsBack({.serifu = chooseOne,
-                .highlight_images = {partners, commus, risk},  // the shade of "partners" lies below the others
+                .highlight_images = {partners, commus, risk},  // the highlight of "partners" lies below the others
                 .restrict_tap_highlight = true,
                 .pass_start_callback = enablesPlate(false),
                 .close_callback = enablesPlate(true)}),
@@ -227,7 +227,7 @@ void TutorialGuide::SetTutorial4() {
        Ends(Releases(Course::partnerGiftTurn))});
 }
 
-// The book advances this script by itself.
+// The sage book itself moves on through these steps.
 void TutorialGuide::AddTutorialPass4() {
   const auto [areAllEqual, top, lowest] = Course::ExtremesOf(data.GetCurrentParam());
   const std::string verdict = areAllEqual
@@ -252,7 +252,7 @@ void TutorialGuide::AddTutorialPass4() {
            "好きなように魔法使いを育ててみてくれ。"),
   };
   if (IsGarden()) Append(steps, TourOfTerms());
-  // From below: over it lies the button that chooses a goal.
+  // From below, since the button that chooses a goal is above it.
   steps.push_back(AsksInBook(book.GetCloseButtonTransform(), up, Says("", IsGarden() ? Vec2() : MiddleLeft())));
   Play(steps);
 }
@@ -267,7 +267,7 @@ TutorialGuide::Steps TutorialGuide::TourOfTerms() {
                                   forms.OnceChosen(MiniTutorialController::SkipIfRunning);
                                 }};
   Step confirms = AsksInBook(forms.okButton->object, down, {});
-  confirms.highlight_images.push_back(forms.miniCharaParent);  // another may still be chosen
+  confirms.highlight_images.push_back(forms.miniCharaParent);  // the player may still choose another form
   return {
       AsksInBook(book.GetTabButtonTransform(Tab::Terms), up, {.serifu = "次はここを見てみてくれ。"}),
       AsksInBook(book.GetSelectButtonTransform(), down, {}),
@@ -314,7 +314,7 @@ void TutorialGuide::SetHighlightCommandButtons() {
 void TutorialGuide::ShowGuideMiniKyaraPass() {
   Play({LeavesChoice(
       Says("何を選べばいいかわからなくなった時は、\n『交流』を選ぶといいぞ。\nスタミナが減ってきたら『休む』だ。",
-           {-119, -479}))});  // his wrench ends above the button's name
+           {-119, -479}))});  // the guide's wrench ends above the button's name
 }
 
 // ---- episodes and the condition
@@ -343,7 +343,7 @@ void TutorialGuide::SetTutorial9() {
 // ---- the end
 
 void TutorialGuide::SetTutorial10() {
-  view.systemButtons->SetEnabledAutoButton(true);  // it is going to be introduced
+  view.systemButtons->SetEnabledAutoButton(true);  // the guide is about to introduce it
   Steps steps{
       Says("パラメータが大幅に\nアップしたみたいだな。", bottom),
       Says("体調は交流に大きく影響する。\nできるだけ、\n気にしてくれると嬉しいよ。"),

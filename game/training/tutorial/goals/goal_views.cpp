@@ -176,7 +176,7 @@ void TutorialSpotResultView::Fill(const GoalResult& result) {
   adviceText->SetText(Wrapped(result.adviceText));
 }
 
-// The window is only as high as what it holds.
+// Fits the window's height to its content.
 void TutorialSpotResultView::ShowRewards(Manager::RewardGroupId id) {
   if (id == Manager::RewardGroupId{}) {
     Object& frame = *rewardArea->Parent();

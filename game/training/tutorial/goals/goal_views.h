@@ -1,4 +1,5 @@
-// A goal on the training screen: its progress and the twins' advice, the part's result, and the goal's own result.
+// The views of a goal on the training screen: its progress and the twins' advice, the part's result, and the goal's own
+// result.
 #pragma once
 
 #include <set>
@@ -10,12 +11,12 @@
 
 namespace Ikusei {
 
-// The goal's description over a bar.
+// The goal's description and the player's progress.
 class GoalGauge : public Component {
  public:
   void SetGoal(const std::string& goalDetailText);
   void Show(const GoalProgress& progress);
-  void MoveTo(const GoalProgress& progress);  // the figures fade into each other
+  void MoveTo(const GoalProgress& progress);  // the old figure fades into the new one
   static void Describe(Description& d);
 
  private:
@@ -27,7 +28,8 @@ class GoalGauge : public Component {
   Colour clearColour, notClearColour;
 };
 
-// It fades after a moment, and a tap on its place brings it back. Each advice shows by itself once only.
+// The twins' advice. It fades after a moment, and a tap on its place shows it again. Each advice appears by itself only
+// once.
 class TutorialSpotAdviceView : public Component {
  public:
   void Initialize(CharaId adviceCharacterIconId);
@@ -61,10 +63,10 @@ class TutorialSpotView : public GoalView {
  private:
   Ref<GoalGauge> progressView;
   Ref<TutorialSpotAdviceView> adviceView;
-  std::string tempCurrentValue;  // that is shown
+  std::string tempCurrentValue;  // the value that is shown
 };
 
-// Warns that the run ends with its goal missed.
+// Warns that the run is about to end without reaching its goal.
 class TutorialSpotResultEvolutionView : public InstantWindow {
  public:
   void Fill(const std::string& characterName, const std::string& goalDetailText);
@@ -94,7 +96,7 @@ class TutorialSpotPartResultView : public PartResultView {
 struct GoalResult {
   Goal goal;
   GoalProgress progress;
-  Manager::RewardGroupId rewardGroupId{};  // none: nothing is due
+  Manager::RewardGroupId rewardGroupId{};  // `none` if there is no reward to give
   CharaId adviceCharacterIconId{};
   std::string adviceText;
 };
@@ -117,6 +119,6 @@ class TutorialSpotResultView : public InstantWindow {
   bool isStampSkipped = false;
 };
 
-Task<> ShowGoalResult(Ref<Object> parent, GoalResult result);  // its window, then the goal's tips
+Task<> ShowGoalResult(Ref<Object> parent, GoalResult result);  // opens the goal's result, and then its tips
 
 }  // namespace Ikusei

@@ -20,7 +20,7 @@ void TutorialSpotDataManager::Fields(SaveArchive& a) {
   a(218, tutorialSPotStorage->adviceTextCharacterId);
 }
 
-// One of the twins, but never the one who is being trained.
+// One of the twins, but never the character who is being trained.
 void TutorialSpotDataManager::GenerateAdviceTextCharacterIconId() {
   std::vector<CharaId> twins{CharaId(5), CharaId(6)};
   std::erase(twins, MainCharacterCharaId);

@@ -1,5 +1,5 @@
-// TutorialSpotDataManager: a run in the courtyard, towards one of its goals. It counts what the goals and texts ask
-// for.
+// TutorialSpotDataManager: the rules of a run in the courtyard, towards one of its goals. It counts what the goals'
+// conditions and texts need.
 #pragma once
 
 #include "training/modes/plain/magical_house_garden_presenter.h"
@@ -9,12 +9,12 @@ namespace Ikusei {
 
 class TutorialSpotDataManager : public MagicalHouseGardenDataManager {
  public:
-  static const Goal& GetGoalInfo();  // empty when the server names none
+  static const Goal& GetGoalInfo();  // empty if the server names no goal
   GoalProgress Progress() { return GoalProgress::Of(GetGoalInfo(), Facts()); }
-  int GetOccurrenceEpiCount();                // without those of a rest
-  Manager::RewardGroupId GetRewardGroupId();  // none, unless it is due
+  int GetOccurrenceEpiCount();                // doesn't count the episodes of rests
+  Manager::RewardGroupId GetRewardGroupId();  // `none` unless the reward is due
 
-  // These two roll.
+  // These two draw by lot.
   std::string GetAdviceText();
   std::string GetResultText();
   CharaId GetAdviceCharacterIconId() { return tutorialSPotStorage->adviceTextCharacterId; }

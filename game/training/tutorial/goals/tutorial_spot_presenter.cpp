@@ -14,7 +14,7 @@ namespace {
 
 using Manager::PopupManager;
 
-// Makes a view that is drawn just above another.
+// Creates a view that is drawn directly above another.
 template <class View>
 View& InstantiateOver(Object& other) {
   View& made = Instantiate<View>(other.Parent());
@@ -36,7 +36,7 @@ class TutorialSpotPresenter : public MagicalHouseGardenPresenter {
     goalView->SetProgress(specialData().Progress());
   }
 
-  // The goal's result takes its turn among the popups of the final result, and restarts them.
+  // Shows the goal's result among the popups of the final result, and then continues these.
   void CallPostPartResultAPIAndFinish() override {
     const auto open = [this, reward = specialData().GetRewardGroupId()] {
       scope.StartTask(OpenTutorialSpotGoalResultWindow(reward));
@@ -91,12 +91,12 @@ class TutorialSpotPresenter : public MagicalHouseGardenPresenter {
     goalView->ShowAll();
   }
 
-  // They share a place.
+  // Greeting and advice share a place, so the advice appears later.
   Task<> AdviseAfterGreeting() {
     constexpr double greetingSeconds = 3;
     goalView->HideAdviceView();
     co_await Seconds(greetingSeconds);
-    if (!view->actionButtons->panel->IsShown()) co_return;  // the player knows what to do
+    if (!view->actionButtons->panel->IsShown()) co_return;  // the player has already chosen an action
     view->commuSerif->Hide();
     goalView->ShowAdviceView();
   }

@@ -74,7 +74,7 @@ void ActionButtonsView::SetUnUseItemNum(int num) {
   unUseItemNumText->SetText(std::to_string(num));
 }
 
-// The two large buttons share the middle.
+// The mode's button and that of the interactions share the middle.
 void ActionButtonsView::SetSpecialButton(Z8Button& button) {
   specialButton = &button;
   Mirror(commuButton->object, *specialSlot);

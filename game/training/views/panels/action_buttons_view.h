@@ -9,7 +9,7 @@ class Z8Button;
 
 namespace Ikusei {
 
-// For a mode whose button needs no more than a press.
+// An action button without any display, for modes that need no more.
 class BasicActionButton : public Component {
  public:
   void Initialize(Callback<> onClick);
@@ -25,25 +25,26 @@ class ActionButtonsView : public Component {
   Event<> onClickCommuButton, onClickRestButton, onClickSageBookButton, onClickSpecialInfoButton,
       onClickItemDirectButton;
   Event<> onClickDisasterAppearingButton, onClickDisasterCancelSettingButton;
-  Event<> onAskInterruption, onInterruption;  // before the back key's dialog, and when the player has agreed
+  Event<> onAskInterruption, onInterruption;  // raised before the back key's dialog, and when the player has agreed
 
+  // existItemDirectButton: there is a button that opens the items directly.
   void Initialize(bool existItemDirectButton);
   void Show(bool isAnimate);
   void SetDisasterButtons(bool isDisasterAppearing, bool isShowDisasterCancelSetting);
 
-  Z8Button* GetButton(CommandType command) const;                 // null for a mode without a button
-  void SetEnableButton(const std::vector<CommandType>& actions);  // the others turn grey
+  Z8Button* GetButton(CommandType command) const;                 // null if the mode has no such button
+  void SetEnableButton(const std::vector<CommandType>& actions);  // enables these, and greys out the others
   void SetUnableButton(CommandType command);
-  void SetActionButtonEnabledInTutorial(CommandType command, bool isEnabled);  // its look stays
+  void SetActionButtonEnabledInTutorial(CommandType command, bool isEnabled);  // doesn't change how the button looks
   void SetUnUseItemNum(int num);
 
   // ---- a mode's button
-  Object& GetTransform() { return *specialSlot; }  // its parent
+  Object& GetTransform() { return *specialSlot; }  // the parent of the mode's button
   void SetSpecialButton(Z8Button& button);
   void SetActiveSpecialInfoButton(bool isActive);
   void SetUnableSpecialInfoButton();
 
-  Ref<FadingPanel> panel;  // tutorials lift it, or its "CommuButton", "RestButton" and "SeeButton"
+  Ref<FadingPanel> panel;  // tutorials highlight it, or its objects "CommuButton", "RestButton" and "SeeButton"
   static void Describe(Description& d);
 
  private:

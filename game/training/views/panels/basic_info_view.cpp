@@ -45,7 +45,7 @@ void BasicInfoView::OnClickConditionImage() {
   const bool wasShown = conditionDescSeq.IsPlaying();
   conditionDescSeq.Complete();
   if (wasShown) return;
-  conditionDescGroup->object.SetAsLast();  // a mode may have added to the header
+  conditionDescGroup->object.SetAsLast();  // a mode may have added views to the header
   conditionDescText->SetText(fmt::format("{}\n<color={}>{}</color>", IkuseiUtil::GetConditionName(condition),
                                          IkuseiUtil::IsPositiveCondition(condition) ? "#ff1568" : "#21abfb",
                                          IkuseiUtil::GetConditionDesc(condition)));

@@ -19,13 +19,13 @@ class BasicInfoView : public Component {
   void SetTurnRemainingNum(int num);
   void SetPartNum(int num);
   void SetStamina(int num) { stamina->SetStamina(num); }
-  void SetCondition(ConditionType type);  // a tap on it explains it
+  void SetCondition(ConditionType type);  // a tap on the condition explains it
   void SetDropNum(int numN, int numR) { treasure->SetDropNum(numN, numR); }
   Task<> DropItem(ItemDrop drop);
 
-  Object& GetTransform() { return view->object; }  // the parent of a mode's widgets
+  Object& GetTransform() { return view->object; }  // the parent for a mode's own views
 
-  // For tutorials to point at.
+  // Tutorials point at these.
   Ref<StaminaGauge> stamina;
   Ref<Image> conditionButton;
   std::vector<Ref<Object>> transformExceptForStaminaBar;

@@ -15,7 +15,7 @@ int HappeningBand(int prob) { return prob < 40 ? 1 : prob < 80 ? 2 : 3; }
 
 // ---- a button
 
-// A second tap on what opened the buttons may choose one, but spends no turn.
+// A quick second tap of the one that has opened the buttons may select an interaction, but doesn't start it.
 void CommuSelectButton::OnPointerDown(PointerEvent& press) { isMeant = QuickTaps::Take(*this, press); }
 
 void CommuSelectButton::OnPointerClick(PointerEvent&) {

@@ -1,5 +1,5 @@
-// The five interactions to choose from, and the preview of the chosen one. A finger that lands on a button, or slides
-// onto it, chooses it; a tap on the chosen one carries it out.
+// The buttons of the five interactions, and the preview of the selected one. A finger that touches a button, or slides
+// onto it, selects it; a tap on the selected button starts the interaction.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -21,7 +21,8 @@ class CommuSelectButton : public Component {
   void SetButtonActive(bool isActive);
   void SetLineActive(bool isActive) { line->SetActive(isActive); }
 
-  Ref<Object> onObj, offObj;  // shown while it is chosen, and while it isn't: modes put their decorations there
+  // Shown while the interaction is selected, and while it isn't. Modes add their views there.
+  Ref<Object> onObj, offObj;
 
   void OnPointerDown(PointerEvent& press) override;
   void OnPointerEnter(PointerEvent&) override { onPointerEnterCommuButton.Raise(); }
@@ -32,7 +33,7 @@ class CommuSelectButton : public Component {
   Ref<Text> commuTitleText, levelText;
   Ref<Object> body, halo, line;
   Tween bobbing;
-  bool isMeant = false;  // the last press
+  bool isMeant = false;  // the last press was on this button
 };
 
 class CommuButtonsViewRenovate : public Component {
@@ -41,14 +42,16 @@ class CommuButtonsViewRenovate : public Component {
   Event<> onClickCommuBackButton;
 
   void Initialize(const OrderedMap<ParamType, std::string>& commuTitleDic);
-  void Show(const OrderedMap<ParamType, int>& levelDic, bool isAnimate);  // allows one interaction to be carried out
+  // Until the next call, only one interaction can be started.
+  void Show(const OrderedMap<ParamType, int>& levelDic, bool isAnimate);
   void SetPressedButton(ParamType param, int happeningProb);
   void SetHappeningProb(int prob);
   void SetEnableBackButton(bool isEnabled);
-  void SetCommuButtonLine(bool isShow);  // the line under each button; a mode may need its place
+  void SetCommuButtonLine(bool isShow);  // the line under each button. A mode may need its place
 
-  Object& GetTransform() { return panel->object; }  // tutorials lift its "button" and "plate_happening"
-  Object& InfoPlace() { return *infoPlace; }        // what lies in both panels keeps its height here
+  Object& GetTransform() { return panel->object; }  // tutorials highlight its objects "button" and "plate_happening"
+  // The parent for views that the action buttons show, too, at the same height.
+  Object& InfoPlace() { return *infoPlace; }
   CommuSelectButton& GetCommuButton(ParamType param) { return *commuSelectButtons.at(IndexOf(param)); }
 
   void OnUpdate() override;
@@ -67,12 +70,12 @@ class CommuButtonsViewRenovate : public Component {
   Ref<Image> happeningProbImage;
 
   ParamType pressedButtonType = ParamType::Passion;
-  ParamType execCandidateCommuId{};  // the finger came onto it when it was chosen already
-  bool isSelectShift = false;        // this touch has changed the choice
+  ParamType execCandidateCommuId{};  // the interaction that was already selected when the finger touched it
+  bool isSelectShift = false;        // this touch has changed the selection
   bool executed = false;
 };
 
-// One parameter of a preview.
+// One parameter in the preview.
 class ParamPreview : public Component {
  public:
   void Show(ParamType param, int current, int gain);
@@ -84,7 +87,7 @@ class ParamPreview : public Component {
   Ref<Object> fukidashi;
 };
 
-// It lies within the buttons' panel, and fades with that.
+// The preview. It lies within the buttons' panel, and fades together with it.
 class CommuInfoViewRenovate : public Component {
  public:
   void Show(ParamValue currentParam, ParamValue getParam);

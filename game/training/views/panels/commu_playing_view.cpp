@@ -13,7 +13,7 @@ struct PropMotion {
   float tilt, height;
   double beat;
 };
-// A flame flickers, a note bounces, a leaf sways, a quill writes, a wand waves.
+// The movements of a flame, a note, a leaf, a quill and a wand.
 constexpr PropMotion propMotions[] = {{5, 14, 0.2}, {5, 30, 0.25}, {18, 12, 0.7}, {6, 14, 0.3}, {20, 20, 0.3}};
 
 }  // namespace

@@ -1,5 +1,5 @@
-// CommuPlayingView: an interaction in progress: a band crosses the screen, the partners who have joined hop in it, and
-// what it is about moves above it.
+// CommuPlayingView: an interaction in progress: a band crosses the screen, the partners who have joined hop on it, and
+// an object that suits the lesson moves above.
 #pragma once
 
 #include "training/views/marks.h"
@@ -12,7 +12,8 @@ class IkuseiDataManager;
 class CommuPlayingView : public Component {
  public:
   void Initialize(IkuseiDataManager& data);
-  Task<> Animate(ParamType type, std::string titleText, std::vector<PartnerType> joinPartner);  // a touch may skip it
+  // Can be skipped with a touch.
+  Task<> Animate(ParamType type, std::string titleText, std::vector<PartnerType> joinPartner);
   Object& GetPartnerInfoTransform(PartnerType partner) { return Face(partner).object; }
   static void Describe(Description& d);
 

@@ -77,7 +77,8 @@ void DisasterAppearView::Show(const YakusaiInfo& disaster, Showing showing) {
     cameraman->Initialize(*rawImage);
   }
 
-  const bool hasBackground = showing.isUseBackground && !info.IsSuperDisaster();  // that one's comes later
+  // The background of a super disaster is shown later.
+  const bool hasBackground = showing.isUseBackground && !info.IsSuperDisaster();
   background->object.SetActive(hasBackground);
   background->SetAlpha(showing.isUseCutIn ? 0 : 1);
   curtain->SetActive(!(hasBackground && showing.isUseCutIn));
@@ -88,7 +89,7 @@ void DisasterAppearView::Show(const YakusaiInfo& disaster, Showing showing) {
   appearing = StartTask(Appear(std::move(showing)));
 }
 
-// To blur takes longer than all else on the screen, so the picture that stands is without that material.
+// To blur takes more time than everything else on the screen, so the picture loses that material when it stands still.
 static void Blur(RawImage& picture, float reach) {
   const auto blur = std::make_shared<Material>("blur");
   blur->Set("_Blur", reach);
@@ -174,15 +175,15 @@ void DisasterAppearView::SkipCutInAnimation() {
   if (isCutInAnimationPlaying && background->object.IsActive()) Sequence(animationSeq).Complete();
 }
 
-// ---- going
+// ---- the player's answer
 
-// The app may have been in the background past its time, and the countdown greys the button only at its next second.
+// The disaster's time may have ended while the app was in the background, before the countdown greys out the button.
 void DisasterAppearView::OnClickSubjugation() {
   if (!info.IsTimeOver()) onClickSubjugation.Raise();
 }
 
 void DisasterAppearView::ShowRefusalWindow() {
-  if (info.IsTimeOver()) return onClickDiscontinue.Raise();  // that costs nothing any more
+  if (info.IsTimeOver()) return onClickDiscontinue.Raise();  // costs nothing any more
   AskToConfirm("討伐拒否", "厄災討伐をあきらめますか？\n\n<color=#ff1568>※あきらめると厄災レベルが下がります</color>",
                {}, {*this, [this] { onClickDiscontinue.Raise(); }});
 }

@@ -1,4 +1,4 @@
-// DisasterAppearView: a disaster appears, and the player decides what to do about it. It needs no run.
+// DisasterAppearView: shows a disaster that appears, and asks the player what to do about it. It works without a run.
 #pragma once
 
 #include "data/mission/yakusai_info.h"
@@ -12,11 +12,11 @@ namespace Ikusei {
 
 using Manager::HomeData::YakusaiInfo;
 
-// Films the disaster on its stage.
+// Films the disaster in front of its stage's background.
 class DisasterAppearCameraman : public Component {
  public:
   void Initialize(RawImage& screen);
-  Task<> Show(YakusaiInfo info);  // ends when both are loaded, or missing
+  Task<> Show(YakusaiInfo info);  // ends when both are loaded, or can't be
   void Hide();
   static void Describe(Description& d);
 
@@ -32,14 +32,16 @@ class DisasterAppearView : public Component {
   Event<> onClickPostpone, onClickDiscontinue, onClickSubjugation;
 
   struct Showing {
-    Callback<> onHide, showFinish;  // after every hiding; a second after it has opened
+    // onHide runs each time that the view is hidden, showFinish a second after it has opened.
+    Callback<> onHide, showFinish;
     bool canTap = true, isUseCutIn = true, isUseBackground = false;
   };
   void Show(const YakusaiInfo& info, Showing showing);
-  // transitionSceneAfterLastDisaster: when the last one is refused, the curtain stays for a change of scene.
+  // transitionSceneAfterLastDisaster: when the player has given up the last disaster, the curtain stays until the scene
+  // changes.
   void Hide(bool isDiscontinue, Callback<> onFinish = {}, bool transitionSceneAfterLastDisaster = false);
 
-  void SkipCutInAnimation();  // only over its own background
+  void SkipCutInAnimation();  // only works if the view shows a background of its own
   bool isCutInAnimationPlaying = false;
   Callback<> cutInEndCallBack;
   static bool CheckIsHaveNextDisaster();

@@ -154,7 +154,7 @@ static const KnownComponent<ScoreWindow> knownScore;
 
 // ---- the panel
 
-static int GradeOf(int value) {  // as RankSprite counts
+static int GradeOf(int value) {  // with the numbers of RankSprite
   const Manager::GlobalInfo& global = *Manager::Store().global_info;
   const std::pair<int, int> grades[] = {{global.MissionCharacter_ParamBorder_SSS, 8},
                                         {global.MissionCharacter_ParamBorder_SS, 6},

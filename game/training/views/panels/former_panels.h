@@ -1,4 +1,4 @@
-// Earlier forms of the training screen's views, over the same pieces as the present ones. No screen holds them now.
+// Former versions of the training screen's views. No screen uses them any more.
 #pragma once
 
 #include "training/views/gauges.h"
@@ -22,7 +22,7 @@ class StaminaView : public Component {
 
 class DropView : public Component {
  public:
-  void DropItem(DropItemType kind, Callback<> onFinish);  // counts one more
+  void DropItem(DropItemType kind, Callback<> onFinish);  // adds one to the count
   void SetDropNumNoParicle(int numN, int numR) { counter->SetDropNum(numN, numR); }
 
   Ref<SlidingPanel> view;
@@ -30,7 +30,7 @@ class DropView : public Component {
   static void Describe(Description& d);
 };
 
-// A panel that stays below the screen.
+// A panel that always stays below the screen.
 class BottomBaseView : public Component {
  public:
   void Show(bool /*isAnimate*/, const Callback<>& onFinish) { onFinish(); }
@@ -41,20 +41,20 @@ class BottomBaseView : public Component {
 // Changes of parameters slide in at the left edge, one below the other.
 class LeftNoticeView : public Component {
  public:
-  void NoticeParamChange(ParamValue val);  // those that have risen
+  void NoticeParamChange(ParamValue val);  // shows the parameters that have risen
   void NoticeParamChange(const NoticeInfo& info);
-  void NoticeParamChange(const std::string& name, int param);  // it waits for a free slot
+  void NoticeParamChange(const std::string& name, int param);  // waits for a free slot
   void CompleteParamChange();
   static void Describe(Description& d);
 
  private:
-  std::vector<Ref<Text>> paramText;  // each on its plate
+  std::vector<Ref<Text>> paramText;  // each has a plate of its own
   std::vector<Tween> seqList;
   size_t paramNoticeNum = 0, paramNoticeIdx = 0;
   double beforeNoticeTime = -1;
 };
 
-// The two largest gains of an interaction.
+// Shows the two largest gains of an interaction.
 class CommuInfoView : public Component {
  public:
   void Show(ParamType param, const std::string& title, int prob, ParamValue currentParam, ParamValue getParam);
@@ -70,7 +70,7 @@ class CommuInfoView : public Component {
   Sequence growBarSeq;
 };
 
-// The parameters and characteristics in a window. It destroys itself when it has closed.
+// The parameters and characteristics in a window, which destroys itself when it has closed.
 class CharaInfoWindow : public Component {
  public:
   void Open(IkuseiDataManager& data, Callback<> onClose);
@@ -86,7 +86,7 @@ class CharaInfoWindow : public Component {
   Callback<> onClose;
 };
 
-// The score and what it is made of. It destroys itself when it has closed.
+// The total score and its parts in a window, which destroys itself when it has closed.
 class ScoreWindow : public Component {
  public:
   void ShowSocreWindow(int score1, int score2, Callback<> onClose);
@@ -100,15 +100,16 @@ class ScoreWindow : public Component {
   Callback<> onClose;
 };
 
-// The same on a panel that slides up; its numbers and grades take turns.
+// Parameters and characteristics on a panel that slides up. Numbers and grades are shown in turns.
 class CharaInfoView : public Component {
  public:
-  void Show(bool isCommuSelectView);  // then with an interaction's title instead of the tabs, and only numbers
+  // isCommuSelectView: shows an interaction's title instead of the tabs, and only numbers.
+  void Show(bool isCommuSelectView);
   void Hide(Callback<> onFinish);
   void ShowOpenButton();
   void HideOpenButton();
   void SetParam(ParamValue param);
-  void SetExpParam(ParamValue exp);  // previews gains
+  void SetExpParam(ParamValue exp);  // shows a preview of gains
   void SetParamTextColor(const std::vector<ParamType>& typeList, Colour c);
   void SetCommuTitle(ParamType type, const std::string& name, int failedPer);
 
@@ -119,7 +120,7 @@ class CharaInfoView : public Component {
   void SelectTab(bool isParameter);
   void Slide(bool up);
   void MoveParts(double seconds);
-  void OnClickOpenAndCloseButton();  // only finishes a running slide
+  void OnClickOpenAndCloseButton();  // while the panel slides, this only completes the slide
 
   Ref<SlidingPanel> baseImage, openAndCloseButton;
   Ref<Object> parameter, tabs, openArrow, closeArrow;
@@ -130,7 +131,7 @@ class CharaInfoView : public Component {
   std::vector<Ref<Image>> grades;
   ParamValue current;
   Sequence fadeSeq;
-  Tween hidden;  // reports the end of Hide
+  Tween hidden;  // runs the callback of Hide
   bool isUp = false;
 };
 

@@ -63,7 +63,7 @@ void MenuView::OnClickInterruption() {
 
 void MenuView::OnClickDiscontinue() {
   AskDiscontinue({*this, [this] { OpenMainWindow(); }}, {*this, [this] { onDiscontinue.Raise(); }});
-  Cover(false, {*this, [this] { Return(); }});  // the request may fail, and leave the player here
+  Cover(false, {*this, [this] { Return(); }});  // the request may fail, and the player then stays here
 }
 
 // ---- the windows

@@ -1,5 +1,5 @@
-// MenuView: the menu of a run, and its windows: settings, party and items. They read the run when they open, and are
-// made then. One curtain lies behind them all; a tap on it closes the one on top.
+// MenuView: the menu of a run, and its windows: settings, party and items. They are created when they open, and show
+// the run's state at that time. They share one curtain; a tap on it closes the top window.
 #pragma once
 
 #include "framework/windows/passing_window.h"
@@ -14,7 +14,7 @@ class IkuseiDataManager;
 
 enum class SettingTab : int32_t { System = 1, Auto, Skip, Disaster };
 
-// Explains automatic play, the first time that it is asked for.
+// Explains automatic play when the player first turns it on.
 class IkuseiAutoWarningWindow : public PassingWindow {
  public:
   void OnStart() override;
@@ -24,7 +24,7 @@ class MenuView : public Component {
  public:
   Event<> onAskInterruption, onInterruption, onDiscontinue;
   Event<int> onClickItemUse;  // the item's key
-  // The window closes itself after either. Until then it may try out volumes and the transparency.
+  // The window closes itself after both events. Before that it may try out volumes and the transparency.
   Event<SettingInfo, IkuseiSettingInfo> onClickFixedSetting;
   Event<> onClickCloseSetting;
   Event<float> onChangeTransparency;
@@ -33,14 +33,14 @@ class MenuView : public Component {
   void OpenMainWindow();
   void CloseAllWindow();
 
-  // Without the main window.
+  // These open a window without the main one.
   void OpenSettingWindowDirect(SettingTab tab) { OpenSettingWindow(tab, true); }
-  void OfferAllSkips();  // in the settings that are open
+  void OfferAllSkips();  // in the settings, which must be open
   void OpenAutoWarningWindow();
   void ShowPartyWindowDirect() { ShowPartyWindow(true); }
   void OpenItemWindowDirect();
 
-  // The main window has no button for these two; it comes back when they close.
+  // The main window has no buttons for these two, and reappears when they close.
   void OpenCharaInfoWindow();
   void ShowSocreWindow(int score1, int score2);
 
@@ -48,6 +48,7 @@ class MenuView : public Component {
   static void Describe(Description& d);
 
  private:
+  // direct: the main window isn't open, so closing this one leads back to the run.
   void OpenSettingWindow(SettingTab tab, bool direct);
   void ShowPartyWindow(bool direct);
   void OnClickSetting() { OpenSettingWindow(SettingTab::System, false); }
@@ -59,9 +60,9 @@ class MenuView : public Component {
     close();
   }
 
-  void Cover(bool direct, Callback<> close);    // another window takes the main one's place
-  Callback<> CoverWithSpare(Component& spare);  // returns what the spare window calls when it closes
-  void Return();                                // to where that was opened from
+  void Cover(bool direct, Callback<> close);    // another window replaces the main one; `close` closes it
+  Callback<> CoverWithSpare(Component& spare);  // returns the callback for the window's closing
+  void Return();                                // returns to where the window was opened from
 
   Ref<Z8Window> window;
   Ref<Object> curtain;

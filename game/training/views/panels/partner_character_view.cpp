@@ -51,7 +51,7 @@ void PartnerCharacterInfo::SetLoveGauge(int love) {
   loveBar->SetFillAmount(gauge.fill);
 }
 
-// The arrows are there at once, so that a glance shows the grade; then they light up one after another.
+// All arrows are visible at once, so that a glance shows the grade; then they light up one after another.
 void PartnerCharacterInfo::SetJoinProb(int percent) {
   constexpr float dim = 0.55f;
   const int count = JoinArrowCount(percent);

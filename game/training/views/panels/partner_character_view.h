@@ -1,4 +1,5 @@
-// PartnerCharacterView: the partners, their love, and how likely each joins the chosen interaction.
+// PartnerCharacterView: the partners, their love for the trained character, and how likely each joins the selected
+// interaction.
 #pragma once
 
 #include "core/ordered_map.h"
@@ -11,14 +12,14 @@ namespace Ikusei {
 
 class IkuseiDataManager;
 
-// The gauge of a partner's love begins anew, in another colour, at 21, 51 and 81.
+// The gauge of a partner's love, which starts again in another colour at 21, 51 and 81.
 struct LoveGauge {
-  int stage = 0;  // green, yellow, orange, pink
+  int stage = 0;  // 0 to 3: green, yellow, orange, pink
   float fill = 0;
   static LoveGauge Of(int love);
 };
 
-int JoinArrowCount(int joinProb);  // the chance is shown in three grades: 0, 2 or 3 arrows
+int JoinArrowCount(int joinProb);  // shows the chance in three grades: 0, 2 or 3 arrows
 
 class PartnerCharacterInfo : public Component {
  public:
@@ -54,7 +55,7 @@ class PartnerCharacterView : public Component {
   void SetLoveValue(const OrderedMap<PartnerType, int>& loveValueDic);
 
   PartnerCharacterInfo* GetPartnerInfo(PartnerType partner) const;  // null for an empty slot
-  Object& GetTransform() { return panel->object; }                  // it holds "plate_ikusei_partnerchara"
+  Object& GetTransform() { return panel->object; }                  // contains the object "plate_ikusei_partnerchara"
   static void Describe(Description& d);
 
  private:

@@ -6,7 +6,8 @@
 namespace Ikusei {
 
 static void ShowState(Z8Button& button, bool isOn) {
-  button.TargetImage()->SetSprite(ViewSprite(!button.IsOn() ? "run_plate"  // the night one would stay dark
+  // Otherwise the night picture would stay dark.
+  button.TargetImage()->SetSprite(ViewSprite(!button.IsOn() ? "run_plate"
                                              : isOn         ? "run_plate_pink"
                                                             : "run_plate_night"));
   Dim(*button.TargetImage(), !button.IsOn());

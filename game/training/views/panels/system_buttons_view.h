@@ -1,4 +1,4 @@
-// SystemButtonsView: log, skip, auto and menu.
+// SystemButtonsView: the buttons for log, skip, auto and menu.
 #pragma once
 
 #include "training/views/fading_panel.h"
@@ -16,13 +16,13 @@ class SystemButtonsView : public Component {
   void Show(bool isAnimate) { panel->Show(isAnimate); }
   void Hide(bool isAnimate) { panel->Hide(isAnimate); }
 
-  // A button whose function is on is pink.
+  // These colour a button pink while its function is on.
   void SetLog(bool isOpen);
   void SetSkip(bool isSkip);
   void SetAuto(bool isOn);
   void SetEnabled(bool enabled);
   void SetEnabledAutoButton(bool enabled);
-  void Disable();  // all four, which turn grey
+  void Disable();  // disables all four buttons, and greys them out
 
   Ref<Z8Button> autoButton;
   void OnCreate() override;
@@ -31,7 +31,7 @@ class SystemButtonsView : public Component {
  private:
   Ref<FadingPanel> panel;
   Ref<Z8Button> logButton, skipButton, menuButton;
-  Ref<Object> lockedNote;  // tells when they can be used
+  Ref<Object> lockedNote;  // says when the buttons can be used again
   bool isAuto = false;
 };
 

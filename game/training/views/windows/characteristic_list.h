@@ -1,4 +1,4 @@
-// The characteristics of a run as icons, the newest first, with a balloon that explains the one that is touched.
+// The characteristics of a run as icons, the newest first. A balloon explains the icon that the player touches.
 #pragma once
 
 #include "training/views/marks.h"
@@ -11,16 +11,17 @@ std::string CharacteristicIconName(int id);
 
 class CharacteristicButton : public Component {
  public:
-  Event<> onClickCharacteristicButton, onEnterCharacteristicButton;  // a finger lands on it; moves onto it
+  // A finger touches the icon; a finger moves onto it.
+  Event<> onClickCharacteristicButton, onEnterCharacteristicButton;
 
-  void SetSprite(CharacteristicId id);  // it is seen when the picture has come
-  void SetHeld(bool isHeld);            // marks it among those that a form asks for
-  void Emit();                          // glows
-  void Absorb();
+  void SetSprite(CharacteristicId id);  // the icon appears when its picture is loaded
+  void SetHeld(bool isHeld);            // marks a characteristic that the run has, among those that a form asks for
+  void Emit();                          // makes the icon glow
+  void Absorb();                        // ends the glow
 
   void OnPointerDown(PointerEvent&) override { onClickCharacteristicButton.Raise(); }
   void OnPointerEnter(PointerEvent&) override { onEnterCharacteristicButton.Raise(); }
-  void OnPointerClick(PointerEvent&) override {}  // keeps the click from what lies behind
+  void OnPointerClick(PointerEvent&) override {}  // keeps the click from what is behind the icon
   static void Describe(Description& d);
 
  private:
@@ -34,7 +35,8 @@ class CharacteristicList : public Component {
   void MarkHeld(const std::vector<CharacteristicId>& held);
   void HideCharacteristicInfo();
   Event<> onShowInfo;
-  std::function<std::string(CharacteristicId)> advice;  // what the balloon adds to the explanation, or none
+  // Returns a text that the balloon adds to the explanation, or an empty one.
+  std::function<std::string(CharacteristicId)> advice;
   static void Describe(Description& d);
 
  private:
@@ -43,7 +45,7 @@ class CharacteristicList : public Component {
   void ChangeCharacteristicInfo(CharacteristicId id);  // only while the balloon is shown
   void SetGlowing(CharacteristicId id);
 
-  Ref<Canvas> front;  // while the balloon is shown, its touch screen lies over all that stands around the list
+  Ref<Canvas> front;  // in front while the balloon is shown: its touch screen then covers everything around the list
   Ref<Object> characteristicButtonParent, noCharacteristicText, characteristicTouchScreen;
   Ref<CanvasGroup> characteristicInfo;
   Ref<Text> characteristicInfoTitle, characteristicInfoText;

@@ -1,4 +1,4 @@
-// The windows that explain a mode, and that hint at the forms in which the character may awaken.
+// The windows that explain a mode, and that give hints on the forms as which the character may awaken.
 #pragma once
 
 #include "engine/draw/texture.h"
@@ -12,15 +12,15 @@ class Z8Window;
 
 namespace Ikusei {
 
-// Makes the picture of a form a silhouette until the player has awakened it. True for such an SSR, which gets a
-// question mark too.
+// Shows a form's picture as a silhouette until the player has awakened the form. Returns true for an unknown SSR, which
+// also gets a question mark.
 bool ConcealUnknownForm(Visual& picture, MissionCharaId id);
 
-// The slides about a mode.
+// The slides that explain a mode.
 class TokusyuHintView : public Component {
  public:
   Event<> onClickDetail, onOpen;
-  void Open(const std::vector<std::string>& slide_names);  // nothing without any
+  void Open(const std::vector<std::string>& slide_names);  // does nothing without any names
   void OnCreate() override;
   static void Describe(Description& d);
 
@@ -33,15 +33,15 @@ class TokusyuHintView : public Component {
   Ref<Z8Window> window;
   Ref<Image> main_slide;
   Ref<Z8ButtonSlide> slideButton;
-  Ref<Object> leftButton, rightButton;  // the arrows to the other pages, which bounce
+  Ref<Object> leftButton, rightButton;  // the bouncing arrows to the other pages
   Ref<Text> page;
   std::vector<std::string> slideNames;
   int index = 0;
-  bool sliding = false;  // a page fades out
+  bool sliding = false;  // a page is fading out
   Sequence turning, bouncing;
 };
 
-// The page about a mode.
+// The web page about a mode.
 class IkuseiWebView : public Component {
  public:
   void OpenSpecialCommandInfo(SpecialCommandId id);
@@ -63,7 +63,7 @@ class KakuseiHintWindow : public Component {
 
  private:
   void OnClickHintButton(int idx);
-  void Select(int idx);  // -1: none
+  void Select(int idx);  // -1: selects none
   void OnClickOKButton();
 
   Ref<Z8Window> window;

@@ -1,5 +1,5 @@
-// InstantWindow: a window for one use. It opens, waits for one of its buttons, and destroys itself. In its template the
-// buttons say "!click=Press(0)" for back, or "Press(1)" for forward.
+// InstantWindow: a window that is used once. It opens, waits for one of its buttons, and destroys itself. The buttons
+// in its template say "!click=Press(0)" for back, or "Press(1)" for forward.
 #pragma once
 
 #include "engine/component.h"
@@ -11,7 +11,7 @@ namespace Ikusei {
 class InstantWindow : public Component {
  public:
   enum class ButtonType : int32_t { Null = -1, Back, Forward };
-  Task<ButtonType> OpenAsync();  // ends when it has closed; it is there until the end of that frame
+  Task<ButtonType> OpenAsync();  // ends when the window has closed. The object exists until the end of that frame
   static void Describe(Description& d);
 
  private:

@@ -1,4 +1,4 @@
-// ItemWindow: the items that were taken into the run, and the question before one is used.
+// ItemWindow: the items that the player has taken on the run, and the question before one is used.
 #pragma once
 
 #include "training/rules/ikusei_data_storage.h"
@@ -35,7 +35,7 @@ class ItemWindow : public Component {
 
   void Open(IkuseiDataManager& data);
   void Close();
-  void Back();  // from the question to the list, or out of that
+  void Back();  // closes the question or, if it isn't open, the list
 
   static void Describe(Description& d);
 

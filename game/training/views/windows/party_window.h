@@ -1,4 +1,5 @@
-// PartyWindow: the partners of the run, and the sums of their bonuses; and the rows of the detail window.
+// PartyWindow: the partners of the run with the sums of their bonuses. The classes below it are the rows of the detail
+// window.
 #pragma once
 
 #include "data/training/commu_tables.h"
@@ -30,7 +31,7 @@ class PartyWindow : public Component {
   IkuseiDataManager* data = nullptr;
 };
 
-// A card, and the characteristics that it can give.
+// A card with the characteristics that it can give.
 class PartnerCharacteristic : public Component {
  public:
   void Initialize(CardId card_id, int level,
@@ -40,10 +41,10 @@ class PartnerCharacteristic : public Component {
  private:
   Ref<Text> nameText;
   Ref<PartnerKyaraImg> card;
-  Ref<Image> characteristicIcon;  // hidden; the icons are its copies
+  Ref<Image> characteristicIcon;  // hidden; the icons are copies of it
 };
 
-// A card, and its five bonuses in per cent.
+// A card with its five bonuses in per cent.
 class PartnerCommuBonus : public Component {
  public:
   void Initialize(CardId card_id, int level, const std::vector<int>& bonus);

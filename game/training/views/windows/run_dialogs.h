@@ -1,4 +1,4 @@
-// The questions that a run asks before a step that cannot be taken back.
+// The questions that a run asks before important steps.
 #pragma once
 
 #include "engine/callback.h"
@@ -7,6 +7,6 @@ namespace Ikusei {
 
 void AskToConfirm(std::string_view title, std::string_view text, Callback<> onCancel, Callback<> onOk);
 void AskInterruption(Callback<> onCancel, Callback<> onOk);  // the run is kept
-void AskDiscontinue(Callback<> onCancel, Callback<> onOk);   // it is lost
+void AskDiscontinue(Callback<> onCancel, Callback<> onOk);   // the run is lost
 
 }  // namespace Ikusei

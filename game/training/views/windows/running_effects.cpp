@@ -26,7 +26,7 @@ void RunningEffectsWindow::Show(const std::vector<RunningEffect>& effects) {
   window->Open();
 }
 
-// It grows for up to three rows; more of them scroll.
+// The window grows for up to three rows; more rows scroll.
 void RunningEffectsWindow::SetWindowSize(size_t effects) {
   constexpr float addHeight = 130;
   const Vec2 size = windowRect->Size();

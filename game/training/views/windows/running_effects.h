@@ -1,4 +1,4 @@
-// RunningEffectsWindow: lists what a training mode's actions still bring about, and for how long.
+// RunningEffectsWindow: lists the lasting effects of a training mode's actions, and their remaining turns.
 #pragma once
 
 #include "core/geometry.h"
@@ -14,8 +14,8 @@ namespace Ikusei {
 
 struct RunningEffect {
   Asset<Sprite> picture;
-  std::string name, text;  // the name may be missing
-  int turns = 0;           // 0: as long as the rest
+  std::string name, text;  // the name may be empty
+  int turns = 0;           // 0: the row shows no number
 };
 
 class RunningEffectRow : public Component {

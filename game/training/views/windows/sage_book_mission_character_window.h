@@ -1,5 +1,5 @@
-// SageBookMissionCharacterWindow: the sage book within a run: the form that the character is heading for, where the run
-// stands, and what the form that the player aims at asks for.
+// SageBookMissionCharacterWindow: the sage book within a run: the form as which the character would awaken now, the
+// present state of the run, and the terms of the form that the player aims for.
 #pragma once
 
 #include "engine/draw/texture.h"
@@ -25,12 +25,12 @@ class SageBookMissionCharacterWindow : public Component {
   Event<> onClickStatusTabButton, onClose;
 
   void Initialize(Asset<RenderTexture> miniCharaTexture);
-  void Open(MissionCharaId id, IkuseiDataManager& data);  // on the tab that was chosen last
+  void Open(MissionCharaId id, IkuseiDataManager& data);  // opens the tab that was chosen last
   void Close();
   void SetTab(TabNumber tab);
 
   // ---- for tutorials
-  void EnableTabButton(int num);  // only that one
+  void EnableTabButton(int num);  // disables the other tabs
   Object& GetTabButtonTransform(TabNumber tab);
   Object& GetSelectButtonTransform();
   SageBookMissionCharacter::SageBookSelectWindow& GetSelectWindow();

@@ -12,7 +12,7 @@
 namespace Ikusei {
 namespace {
 
-// The flags behind the rows of controls, in the template's order.
+// The settings behind the controls, in the template's order.
 using Info = IkuseiSettingInfo;
 constexpr std::array checkFlags{&Info::isSettingScenarioAuto,   &Info::isSettingIkuseiAuto,
                                 &Info::isSettingPartResultAuto, &Info::isSkipCharaScenario,
@@ -72,7 +72,7 @@ void SettingWindow::SetInfoValue(const SettingInfo& info) {
   textSpeedSlider->SetQuietly(float(info.textSpeedValue));
   textSpeedText->SetText(std::string(GameOptionWin::text_speed_text[size_t(textSpeedSlider->Value())]));
 
-  const int percent = int(info.transparencyValue * 100 + 0.001f);  // 0.29f * 100 falls just short of 29
+  const int percent = int(info.transparencyValue * 100 + 0.001f);  // 0.29f * 100 is slightly less than 29
   transparencySlider->SetQuietly(float(percent));
   transparencyText->SetText(fmt::format("{}%", percent));
   onChangeTransparency(info.transparencyValue);
@@ -107,7 +107,7 @@ void SettingWindow::ShowIkuseiInfo() {
   for (size_t i = 0; i < importanceFlags.size(); ++i) importanceButtons[i]->SetTab(ikuseiInfo.*importanceFlags[i]);
   const auto isSet = [this](auto flag) { return ikuseiInfo.*flag; };
   if (ikuseiInfo.isSettingIkuseiAuto && std::ranges::none_of(importanceFlags, isSet))
-    importanceButtons[0]->SetTab(true);  // without a choice auto keeps the balance
+    importanceButtons[0]->SetTab(true);  // without a choice, auto play keeps the parameters balanced
   for (size_t i = 0; i < disasterFlags.size(); ++i) disasterRankButtons[i]->SetTab(ikuseiInfo.*disasterFlags[i]);
   selectionStopButton->SetTab(ikuseiInfo.isStopSelection);
   selectionNonStopButton->SetTab(!ikuseiInfo.isStopSelection);
@@ -116,7 +116,7 @@ void SettingWindow::ShowIkuseiInfo() {
       fmt::format("ハプニング率{}%以上でスタミナ回復", IkuseiUtil::RestPercentInAutoList[size_t(restSlider->Value())]));
 }
 
-// Passing the part result by itself needs automatic training, and that a parameter to begin with.
+// Passing the part result automatically requires automatic training, which in turn requires a parameter to train.
 void SettingWindow::OnChecked(size_t index, bool isChecked) {
   const bool wasTraining = ikuseiInfo.isSettingIkuseiAuto;
   ikuseiInfo.*checkFlags[index] = isChecked;

@@ -1,5 +1,5 @@
-// SettingWindow: edits copies of a run's settings. Volumes and the message box follow at once; storing is the caller's
-// business.
+// SettingWindow: edits copies of a run's settings. Volumes and the message box change at once; the caller stores the
+// settings.
 #pragma once
 
 #include "training/rules/run_settings.h"
@@ -18,11 +18,12 @@ class SettingWindow : public Component {
  public:
   using FixedAction = Callback<const SettingInfo&, const IkuseiSettingInfo&>;
 
-  // Neither button closes the window.
+  // Neither callback closes the window.
   void Initialize(FixedAction onFixed, Callback<> onCancel, std::function<ParamType()> getLowestParamType,
                   Callback<float> onChangeTransparency);
   void Open(const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo, SettingTab tab);
-  void OfferAllSkips();  // unless the player has chosen some. They count with the window's "決定"
+  // Selects all skips, unless the player has chosen some. They apply when the player presses "決定".
+  void OfferAllSkips();
   void Close();
   void SetEnabledGrayPartResultAutoButton(bool isActive);
 
@@ -33,7 +34,7 @@ class SettingWindow : public Component {
   void OnSliderMoved();
   void OnTextSpeedMoved();
   void OnChecked(size_t index, bool isChecked);
-  void SetImportance(int index);  // 0: total, then the parameters; -1: none
+  void SetImportance(int index);  // 0: total, 1 to 5: the parameters, -1: none
   void SetStopSelection(bool stops);
   void FlipDisasterRank(int index);
   void OnSystemDefault();
@@ -41,13 +42,13 @@ class SettingWindow : public Component {
   void OnFixed() { onFixed(changedInfo, ikuseiInfo); }
   void OnCancel();
 
-  void SetInfoValue(const SettingInfo& info);  // shows and applies it
+  void SetInfoValue(const SettingInfo& info);  // shows the settings, and applies them
   void ShowIkuseiInfo();
 
   Ref<Z8Window> window;
   std::vector<Ref<Object>> contents;
   std::vector<Ref<Z8TabButton>> tabButtons, importanceButtons, disasterRankButtons;
-  std::vector<Ref<Slider>> soundSettingSlider;  // music, voices, sound effects
+  std::vector<Ref<Slider>> soundSettingSlider;  // for music, voices and sound effects
   std::vector<Ref<Text>> soundSettingText;
   Ref<Slider> textSpeedSlider, transparencySlider, restSlider;
   Ref<Text> textSpeedText, textSpeedDescText, transparencyText, restDescText;
