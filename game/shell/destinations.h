@@ -1,5 +1,6 @@
 // The places that banners, campaign links and tasks lead to, from within the Home scene. Each notes what its tab is to
-// show, and then changes to it. Whether the player may go there is the caller's question.
+// show, and then changes to it. Whether the player may go there is the caller's question. Defined in home/, which has
+// their windows.
 #pragma once
 
 #include "data/home/home_screen_display_info.h"
@@ -24,6 +25,7 @@ void TrainingGround();
 void Disasters(int stageId = 0);  // 0: the disaster that is there. If there is none, the training ground
 void House(Display::MagicalHouseScreenStatus screen);
 void Kitchen();
+void SageReport();  // a picture to share
 void WebAddress(const std::string& address);  // in the browser; only http and https
 
 // These load a scene.

@@ -1,5 +1,5 @@
 // HomeGameScreen: the base of the thirteen tabs of Home. A tab joins from its own file, and has a row among the `tabs`
-// of home/scene/screen_switch.cpp; its template has its class's name.
+// of shell/screen_switch.cpp; its template has its class's name.
 //
 //   class GachaGameScreen : public HomeGameScreen { ... };
 //   static const HomeTab<GachaGameScreen> tab("Gacha");

@@ -5,7 +5,6 @@
 #include "shell/stamina.h"
 
 class Image;
-class StaminaRecovery;
 class Text;
 
 // TP or MP. While it is below its maximum it counts down to the next point, and adds that point in the store.
@@ -29,14 +28,13 @@ class HomeHeader : public Component {
  public:
   void OnUpdate() override;  // shows rank, money and name as the store has them now
   void RestartGauges();
-  static StaminaRecovery* OpenRecovery(StaminaGauge::Kind kind);
 
   Ref<StaminaGauge> tp, mp;
   static void Describe(Description& d);
 
  private:
-  void Set_TPPlusButton() { OpenRecovery(StaminaGauge::Kind::TP); }
-  void Set_MPPlusButton() { OpenRecovery(StaminaGauge::Kind::MP); }
+  void Set_TPPlusButton();
+  void Set_MPPlusButton();
   void OpenManaIshiShop();
 
   struct Values {

@@ -1,5 +1,5 @@
 // HomeMainGameScreen: the first tab of Home. The partner stands in its middle, with buttons, badges and banners around.
-// Other features reach it as HomeSceneController::Instance()->home_screen.
+// Other features reach it as HomeSceneController::Instance()->home_screen. It is defined in home/, where its parts are.
 #pragma once
 
 #include "engine/motion/tween.h"

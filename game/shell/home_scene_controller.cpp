@@ -23,8 +23,6 @@ void HomeSceneController::LoadOtherScene(std::string_view sceneName) { SceneMana
 void HomeSceneController::TPMPGageControl() { header->RestartGauges(); }
 std::string HomeSceneController::GetTpTimeText() const { return header->tp->TimeText(); }
 std::string HomeSceneController::GetMpTimeText() const { return header->mp->TimeText(); }
-StaminaRecovery* HomeSceneController::TPPlusButton() { return HomeHeader::OpenRecovery(StaminaGauge::Kind::TP); }
-StaminaRecovery* HomeSceneController::MPPlusButton() { return HomeHeader::OpenRecovery(StaminaGauge::Kind::MP); }
 void HomeSceneController::WindowDisPlay(std::string_view desc) { Dialog::Notice("確認", desc).OrTapBeside().Show(); }
 
 void HomeSceneController::OpenManaIshiShop() { Store().OpenManaIshiShop(Home::ManaShopTabType::Normal, false); }

@@ -1,4 +1,5 @@
 // HomeSceneController: the Home scene, as other features see it. Instance() is empty in every other scene.
+// Members that need certain tabs or windows are defined in home/.
 //
 // From back to front the scene is: the background, the open tab, the header and tab bar, ScreenRect. All of it is drawn
 // in tree order, so models and effects in a tab need no sorting order.
@@ -23,9 +24,8 @@ enum class StampRallyPage : int32_t;
 
 class HomeSceneController : public SingletonComponent<HomeSceneController> {
  public:
-  // ---- tabs (home/scene/screen_switch.cpp): "Home", "Story", "Party", "Gacha", "Menu", "Ikusei", "Mission",
-  // "MissionChallenge", "MissionLimitedStage", "Event", "CollectItemCp", "MagicalHouse", "AfMiniGame". Any other name
-  // means "Home".
+  // ---- tabs: "Home", "Story", "Party", "Gacha", "Menu", "Ikusei", "Mission", "MissionChallenge",
+  // "MissionLimitedStage", "Event", "CollectItemCp", "MagicalHouse", "AfMiniGame". Any other name means "Home".
   enum class ScreenState { Initializing, Ready, Changing };
   void ChangeScreen(std::string screenName);  // dropped unless the state is Ready
   ScreenState screenState = ScreenState::Initializing;
@@ -82,7 +82,7 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   const Asset<Sprite>& HomeBGSprite() const;
   std::string bg_name_cache;
 
-  // ---- the training run (home/scene/training_checks.cpp)
+  // ---- the training run
   bool CheckIkuseiData();  // true: the run can be resumed. One that can't is stopped
   // showMessage: a dialog says that the run has been stopped, and `then` runs when it closes.
   void StopIkusei(bool showMessage, Callback<> then);

@@ -3,6 +3,7 @@
 #include "data/cooking/cooking_info.h"
 #include "data/data_manager.h"
 #include "data/mission/mission_select_info.h"
+#include "home/menu/report/create_profile_texture.h"
 #include "home/shop/items/shop_list_window.h"
 #include "home/tabs/menu_game_screen.h"
 #include "resources/scene_manager.h"
@@ -82,6 +83,13 @@ void House(Display::MagicalHouseScreenStatus screen) {
 void Kitchen() {
   Store().cookingScreenDisplayInfo->MagicalHouseOpen = true;
   House(Display::MagicalHouseScreenStatus::Cooking);
+}
+
+void SageReport() {
+  static Ref<CreateProfileTexture> report;  // one at a time
+  if (report) return;
+  report = Instantiate<CreateProfileTexture>();
+  report->Init();
 }
 
 void WebAddress(const std::string& address) {

@@ -4,6 +4,7 @@
 #include "data/master/global_info.h"
 #include "data/player/player_main_info.h"
 #include "data/shops/mana_shop.h"
+#include "engine/widgets/canvas.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
@@ -16,6 +17,7 @@
 #include "net/api_request.h"
 #include "net/shop_api.h"
 #include "resources/mana_stones.h"
+#include "shell/home_scene_controller.h"
 #include "shell/stamina.h"
 #include "util/features.h"
 #include "util/text.h"
@@ -69,6 +71,22 @@ void Features::OpenTpRecovery(Object& parent, Callback<> onRecovered) {
 void Features::OpenMpRecovery(Object& parent, Callback<> onRecovered) {
   Instantiate<StaminaRecovery>(&parent).MPInit(std::move(onRecovered));
 }
+
+static StaminaRecovery* OpenInHome(StaminaKind kind) {
+  if (RecoverStored(kind).IsFull()) {
+    HomeSceneController::WindowDisPlay(kind == StaminaKind::TP ? "TPがいっぱいです" : "MPがいっぱいです");
+    return nullptr;
+  }
+  StaminaRecovery& recovery = Instantiate<StaminaRecovery>(HomeSceneController::Instance()->ScreenRect.Get());
+  // In front of popups such as the start of automatic training, which stays open when TP are short.
+  constexpr int abovePopups = 20;
+  recovery.object.Add<Canvas>().SetOrder(abovePopups);
+  kind == StaminaKind::TP ? recovery.TPInit() : recovery.MPInit();
+  return &recovery;
+}
+
+StaminaRecovery* HomeSceneController::TPPlusButton() { return OpenInHome(StaminaKind::TP); }
+StaminaRecovery* HomeSceneController::MPPlusButton() { return OpenInHome(StaminaKind::MP); }
 
 void StaminaRecovery::ItemCreate(ItemType type) {
   windowTitleText->SetText(TypeName() + "回復");

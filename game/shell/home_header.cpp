@@ -1,14 +1,13 @@
 #include "shell/home_header.h"
 
 #include "data/data_manager.h"
+#include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/master/global_info.h"
 #include "data/master/server_now.h"
 #include "data/player/player_main_info.h"
 #include "data/player/rank_table.h"
-#include "engine/widgets/canvas.h"
 #include "framework/controls/fit_text.h"
-#include "home/shop/stamina/stamina_recovery.h"
 #include "shell/home_scene_controller.h"
 #include "shell/stamina.h"
 #include "util/text.h"
@@ -74,24 +73,13 @@ void HomeHeader::Show(const Values& values) {
   if (nickName->FontSize() < smallest) nickName->SetFontSize(onTwoLines);
 }
 
+void HomeHeader::Set_TPPlusButton() { HomeSceneController::Instance()->TPPlusButton(); }
+void HomeHeader::Set_MPPlusButton() { HomeSceneController::Instance()->MPPlusButton(); }
 void HomeHeader::OpenManaIshiShop() { HomeSceneController::Instance()->OpenManaIshiShop(); }
 
 void HomeHeader::RestartGauges() {
   tp->Restart(Kind::TP);
   mp->Restart(Kind::MP);
-}
-
-StaminaRecovery* HomeHeader::OpenRecovery(Kind kind) {
-  if (RecoverStored(kind).IsFull()) {
-    HomeSceneController::WindowDisPlay(kind == Kind::TP ? "TPがいっぱいです" : "MPがいっぱいです");
-    return nullptr;
-  }
-  StaminaRecovery& recovery = Instantiate<StaminaRecovery>(HomeSceneController::Instance()->ScreenRect.Get());
-  // In front of popups such as the start of automatic training, which stays open when TP are short.
-  constexpr int abovePopups = 20;
-  recovery.object.Add<Canvas>().SetOrder(abovePopups);
-  kind == Kind::TP ? recovery.TPInit() : recovery.MPInit();
-  return &recovery;
 }
 
 void HomeHeader::Describe(Description& d) {

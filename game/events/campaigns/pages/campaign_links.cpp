@@ -5,7 +5,6 @@
 #include "data/house/mahousha_info.h"
 #include "data/player/tutorial_util.h"
 #include "events/campaigns/voice/voice_campaign_top.h"
-#include "home/menu/report/create_profile_texture.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
 #include "resources/dialogs.h"
@@ -29,13 +28,6 @@ using HouseScreen = Display::MagicalHouseScreenStatus;
 HomeSceneController& Scene() { return *HomeSceneController::Instance(); }
 
 void ToManaShop(int tab) { Store().OpenManaIshiShop(ManaShopTabType(tab), true); }
-
-void ToReport(int) {                        // prevents a second report while one is being made
-  static Ref<CreateProfileTexture> report;  // one at a time
-  if (report) return;
-  report = Instantiate<CreateProfileTexture>();
-  report->Init();
-}
 
 void ToHouseMap(int) {
   if (Store().mahousha_info->tutorial_status != MagicalHouseTutorial::Finish) return GoTo::Tab("MagicalHouse");
@@ -85,7 +77,7 @@ const Link links[] = {
     {LinkId::MagicalHouseMap, ToHouseMap, CanMahousha, ReleaseConditionWin::OpenMagicalHouseConfirmWin},
     {LinkId::StampRally, [](int) { Scene().OpenStampRallyWindow("Home", StampRallyPage{}, -1, false); }},
     {LinkId::EventStory, ToEventStories},
-    {LinkId::SageReport, ToReport},
+    {LinkId::SageReport, [](int) { GoTo::SageReport(); }},
     {LinkId::AFMiniGame, [](int) { Scene().OpenAfMiniGame(); }},
     {LinkId::VoiceCampaign, VoiceCampaign::VoiceCampaignHomeButton::FollowLink},
     {LinkId::SpecialVoice, GoTo::SpecialVoiceShop},
