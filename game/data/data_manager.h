@@ -76,7 +76,8 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   PresentItem& GetLoveVoiceReward(Object* parent);
   static std::string_view GetCountryName(KuniType kuni);
 
-  // ---- windows that any screen may open. Some lie below the store itself, and so above every scene
+  // ---- windows that any screen may open. Some lie below the store itself, and so above every scene. Those of features
+  // are defined in tutorial/, daily/, cards/ and home/
   SlideWinController& InitSlideController(const std::vector<std::string>& slideNames, Callback<> callback,
                                           bool closeButtonActive, bool isPageActive, CommonSE clickSlideSe,
                                           CommonSE closeButtonSe,

@@ -74,7 +74,7 @@ class PopupManager : public SingletonComponent<PopupManager> {
   // stays true until PushPopupSkipShowRankPack has shown these.
   Callback<> TutorialSpotInterruptCancel;
 
-  // ---- notices that Home shows as it opens, in a task of its own
+  // ---- notices that Home shows as it opens, in a task of its own. They are defined in home/, like their windows
   Work openingNotices;
   static ::Task<> OpenHasCharaUpWin();
   static ::Task<> ShowRankPackNotification();

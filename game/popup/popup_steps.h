@@ -1,4 +1,5 @@
-// The steps of the popup queue, in the order in which they are shown.
+// The steps of the popup queue, in the order in which they are shown. They are defined in home/, which knows every
+// window.
 #pragma once
 
 #include "popup/popup_entries.h"

@@ -75,7 +75,8 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   void UnloadResource(std::string_view filename);
   void UnloadResource(const Names& filenames);
 
-  // ---- mini characters, from their loaded template or, awaited, from one that may have to be loaded
+  // ---- mini characters, from their loaded template or, awaited, from one that may have to be loaded.
+  // Defined in figures/, where their class is
   Z8MiniKyara* InstantiateMiniKyaraDirect(MissionCharaId id, Object* parent, Vec3 scale, Vec3 position,
                                           bool disable_particle);
   Z8MiniKyara* InstantiateMiniKyaraDirect(std::string_view filename, Object* parent, Vec3 scale, Vec3 position,

@@ -25,7 +25,7 @@ void TrainingGround();
 void Disasters(int stageId = 0);  // 0: the disaster that is there. If there is none, the training ground
 void House(Display::MagicalHouseScreenStatus screen);
 void Kitchen();
-void SageReport();  // a picture to share
+void SageReport();                            // a picture to share
 void WebAddress(const std::string& address);  // in the browser; only http and https
 
 // These load a scene.

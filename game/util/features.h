@@ -1,5 +1,4 @@
-// Operations that lower folders need from upper ones (docs/architecture.md has their order): declared here, and defined
-// in the upper folder.
+// Operations that lower folders need from upper ones. docs/architecture.md has the order of the folders.
 #pragma once
 
 #include <array>
@@ -13,68 +12,70 @@ struct ErrorWinInfo;
 
 namespace Features {
 
-// ---- data/
+// ---- defined in data/
 void TakeOverOldTutorialSteps();  // converts the tutorial's progress that earlier versions stored
 
-// ---- framework/
+// ---- defined in framework/
 void ShowBrowserTab(const std::string& address, std::function<void(const std::string& link)> onDeepLink,
                     std::function<void()> onFinished);
 void DismissBrowserTab();
 
-// ---- resources/
+// ---- defined in resources/
 Object* BlackBox();  // the area for scenes (SceneManager::BlackBox); null before the managers exist
+// These two plan the device's notifications for restored MP and TP, and for automatic training.
+void PlanStaminaNotifications();
+void PlanTrainingAutoNotification();
 
-// ---- boot/
+// ---- defined in boot/
 void OpenMaintenanceWindow(const std::string& message1, const std::string& message2, const std::string& message3);
 void OpenViolationAccountWindow();
 void WarnOfWeakDevice();  // tells the player that the game may run slowly on this device
-// Defined in resources/, these two plan the device's notifications for restored MP and TP, and for automatic training.
-void PlanStaminaNotifications();
-void PlanTrainingAutoNotification();
-void PlayTitleVoice();  // plays a character's greeting; does nothing outside the title scene
+void PlayTitleVoice();    // plays a character's greeting; does nothing outside the title scene
 
-// ---- home/: outside the Home scene these do nothing, unless noted otherwise
+// ---- defined in shell/: outside the Home scene these do nothing
 std::string HomeScreenName();  // the name of Home's open tab or screen; empty outside Home
 void ChangeHomeScreen(std::string_view name);
 void RefreshStaminaGauges();
+void OpenStaminaRecovery();
+
+// ---- defined in home/
 // Removes the disaster that the player met, once its time is over, and updates Home's screens if they are open.
 void ForgetLateDisaster();
-void OpenStaminaRecovery();
 // These two open their windows in any scene. onRecovered runs when the player has restored some TP or MP.
 void OpenTpRecovery(Object& parent, Callback<> onRecovered);
 void OpenMpRecovery(Object& parent, Callback<> onRecovered);
 
-// ---- mission/
+// ---- defined in mission/
 void OpenMissionStages(Object& parent);
 void OpenDisasterList(Object& parent);
 // Opens the choice of a rival, or the confirmation before a disaster. `party` is the number of a party that the server
 // has saved.
 void OpenMissionStart(Object& parent, int party, const std::array<Manager::ItemID, 3>& items);
 
-// ---- training/
+// ---- defined in training/
 // Shows the disasters that automatic trainings have met, one after another: the player fights, refuses or postpones
 // each.
 void ShowRemainingDisasters(Object& parent, Callback<> onEnd);
 
-// ---- popup/
+// ---- defined in popup/
 // Queues the popups that a reply announces. `key` is the idempotency key of its request.
 void QueuePopups(Json reply, std::string_view key, bool showNow);
 void EndPopups();     // closes the popup that is shown
 void ForgetPopups();  // drops the popups that wait
 
-// ---- room/
+// ---- defined in room/
 void OpenWardrobe(Object& parent, Manager::CharaId chara, Callback<Manager::CardId, int> onChosen);
 
-// ---- gacha/
+// ---- defined in gacha/
 void AllowNextDraw();  // unlocks the draw buttons after a failed draw
 
-// ---- events/
+// ---- defined in events/
 void OpenCollectItemFinishAlert();
 // Tells that the player has all rewards of the chosen reprint.
 void ShowReprintFinish(Object& parent, Callback<> onClosed);
 ErrorWinInfo DuoBattleFailure();  // returns the dialog for a failed battle in pairs, and deletes the saved battle
 
-// ---- minigames/
+// ---- defined in minigames/
 void SendPendingAprilEdits();  // sends the server what the player has changed in the April game
 
 }  // namespace Features

@@ -44,7 +44,7 @@ constexpr std::string_view arrow_up = "↑", arrow_down = "↓";
 // its own.
 std::vector<std::string> GetStringArray(std::string_view str);
 
-// ---- stories
+// ---- stories: defined in data/ of the client, which knows the player and the server's clock
 // Replaces #NN#, #LN# and #FN# by the player's nickname, last name and first name, and chooses the words that depend on
 // their gender. Tags in a name have no effect.
 std::string SelfNameTransForm(std::string_view Input);

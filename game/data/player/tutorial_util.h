@@ -30,7 +30,6 @@ void SetForceTutorialValue(int value);
 bool TutorialEnd();
 // Whether the opening film is skipped at the start of the program, because it is a later step of the tutorial.
 bool SkipMovie();
-void LoadNextTutorial();  // leads to the scene of the current step; after the last step, home
 bool GetStoryIsVoice();   // whether the player wants to hear voices in the tutorial's stories
 void CheckOldForceKey();  // converts the step that earlier versions stored
 
@@ -38,6 +37,10 @@ constexpr int ServerTutorialBefore = 0, ServerTutorialAfterGacha = 30, ServerTut
               ServerTutorialEnd = 100;
 inline Util::OfAccount<int> ServerForceTutorialStatus;  // one of the values above, as the server last reported
 void CheckLocalForceStatus(const Json& data);           // moves the step forward if the reply has a later one
+
+// Leads to the scene of the current step; after the last step, home. Defined in boot/, since steps lead to many
+// features.
+void LoadNextTutorial();
 
 // ---- the features' tutorials
 enum class KobetsuType : int32_t {
