@@ -47,6 +47,7 @@ enum class When {
   SignUp,      // what every player begins with
   Prepare,     // after SignUp, for a walk's `player NAME`: past all tutorials and notices, with a starter set
   NewDay,      // before a player's first call of a game day, and at sign-up
+  EventSwap,   // another event took the place of the player's on its first day: forgets what belonged to that one
   RankUp,      // once for each rank that is reached
   Title,       // the feature's members of the reply to "game/title", which the client asks for before it logs in
   Seen,        // before a call that names what the player has seen: drops what was kept until then (Call::HasSeen)

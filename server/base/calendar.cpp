@@ -8,10 +8,9 @@ namespace Server::Calendar {
 
 DateTime FirstDay() { return {2001, 1, 1, 4}; }
 
-static Turn AfterMissing(const Turn& missing, DateTime today) {
-  const auto next = std::ranges::find_if(events, [&](int event) { return event > missing.event; });
-  // Never begins at the same time as the missing one: players' progress is kept by the start of its turn.
-  return {next != std::end(events) ? *next : events[0], today != missing.start ? today : today.AddDays(-1)};
+static int EventAfter(int missing) {
+  const auto next = std::ranges::find_if(events, [&](int event) { return event > missing; });
+  return next != std::end(events) ? *next : events[0];
 }
 
 DateTime RoundOf(const Turn& turn) {
@@ -20,7 +19,7 @@ DateTime RoundOf(const Turn& turn) {
 }
 
 Turn TurnAt(DateTime now, Turn known) {
-  if (std::ranges::count(events, known.event) == 0) known = AfterMissing(known, DayOf(now));
+  if (std::ranges::count(events, known.event) == 0) known = {EventAfter(known.event), DayOf(now)};
   constexpr int64_t turn = daysOfATurn * 86400 * TimeSpan::ticksPerSecond, round = turn * std::ssize(events);
   const int64_t inRound = ((now - RoundOf(known)).Ticks() % round + round) % round;
   return {events[inRound / turn], now - TimeSpan(inRound % turn)};

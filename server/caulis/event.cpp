@@ -161,7 +161,8 @@ namespace {
 
 const Hook end(When::BeforeHome, [](Call& call) {
   const Caulis& caulis = call.State<Caulis>();
-  const bool hasEnded = caulis.event != EventId::none && call.now > caulis.turnEnd;
+  const bool isOver = call.now > caulis.turnEnd || caulis.event != RunningCaulis(call);
+  const bool hasEnded = caulis.event != EventId::none && isOver;
   if (hasEnded) EndCaulisTurn(call);
   ExchangeOldKeys(call, hasEnded);
 });

@@ -69,7 +69,9 @@ bool IsOfOneTurn(const Call& call, ItemID item) {
 void BeginTurn(Call& call) {
   const auto turn = CurrentEvent(call);
   EventTurn& played = call.State<EventTurn>();
-  if (!turn || played.start == turn->start) return;
+  if (!turn || (played.id == turn->id && played.start == turn->start)) return;
+  if (played.start == turn->start) RunHooks(When::EventSwap, call);
+  played.end = std::min(played.end, turn->start);  // `./play --event KIND` may have cut it short
   NoteUncollectedTraining(call, played);
   played = *turn;
   for (auto& [id, count] : call.State<Items>().counts)

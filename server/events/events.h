@@ -9,7 +9,7 @@
 
 #include "data/events/event_info.h"
 #include "data/items/rewards.h"
-#include "server/base/call.h"
+#include "server/endpoint.h"
 
 namespace Server {
 
@@ -43,9 +43,14 @@ bool IsEventSpot(const Call& call, ResinId spot);          // whether the runnin
 Json EventReply(Call& call);                               // the object "event" of the home reply
 std::set<EventId> EventsOfKind(Master& master, std::string_view kind);  // such as "bingo"; throws for an unknown kind
 
+// Clears the progress that a feature keeps with ProgressIn, which registers this hook.
+template <class T>
+const Hook forgetsProgress(When::EventSwap, [](Call& call) { call.State<T>() = {}; });
+
 // A feature's progress in the current event: a state with a member `DateTime turn`. It begins anew with each turn.
 template <class T>
 T& ProgressIn(const Call& call, const EventTurn& turn) {
+  static_cast<void>(forgetsProgress<T>);
   T& progress = call.State<T>();
   if (progress.turn != turn.start) progress = {.turn = turn.start};
   return progress;

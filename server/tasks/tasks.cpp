@@ -99,6 +99,11 @@ const Hook nearerGoals(When::LogIn, [](Call& call) {
   for (const TaskInfo* task : OpenTasks(call)) RaiseTo(call, *task, StateOf(call, *task).progress);
 });
 
+const Hook eventSwap(When::EventSwap, [](Call& call) {
+  for (const auto& [id, task] : call.Master<IraiTable>().AllRows())
+    if (task.tab == IraiTab::event_) call.State<Tasks>().states.erase(id);
+});
+
 // Today's log-in also counts for an event that has begun since.
 const Hook logInOfTheDay(When::BeforeHome, [](Call& call) { call.Reach(IraiType::login, 1); });
 

@@ -163,6 +163,19 @@ TEST_F(CaulisTest, ARankThatTheLastExplorationsRaiseIsTold) {
   EXPECT_FALSE(User()["params"].Has("last_rank"));
 }
 
+// `./play --event KIND` can put one tower in another's place, long before that one's usual end.
+TEST_F(CaulisTest, AnotherEventEndsItAtOnce) {
+  Enter();
+  Arrange([&](Call& call) {
+    call.State<Caulis>().explorations = {{1, 1, false, call.now}};
+    call.State<Caulis>().party = {1, 2, 3};
+  });
+  server->TurnOnEvents("caulis-replay");
+  EXPECT_EQ(User()["caulis_explore_reward"].Items().size(), 1u);
+  EXPECT_TRUE(Home()["event"]["caulis_explore_slot_finish_time"].Items().empty());
+  EXPECT_NE(State<Caulis>().party, std::vector({1, 2, 3}));
+}
+
 TEST_F(CaulisTest, KeysDoNotLastUntilTheEventReturns) {
   Enter();
   Give(eventKey, 7);

@@ -160,14 +160,53 @@ TEST_F(EventServerTest, TheEventThatRunsGoesOnWhateverBecomesOfTheList) {
   EXPECT_EQ(Event().Int("event_id"), events[2]) << "as former versions kept it";
   Earn(500);
   Give(stars, 5);
-  restartIn(events[5], today);
-  EXPECT_EQ(Event().Int("event_id"), events[5]) << "that had another place when it began";
+  restartIn(events[2], today);
+  EXPECT_EQ(Event().Int("event_id"), events[2]);
   EXPECT_EQ(Count(points), 500);
-  EXPECT_EQ(Count(stars), 5) << "what all players collect for most of a round goes on, too";
 
+  restartIn(events[5], today);
+  EXPECT_EQ(Event().Int("event_id"), events[5]) << "which the list had at today's place when it began";
+  EXPECT_EQ(Count(stars), 5) << "what all players collect for most of a round goes on";
+  Earn(500);
   restartIn(events[5] - 1000, today);
   EXPECT_EQ(Event().Int("event_id"), events[0]) << "the next one, as this is gone";
   EXPECT_EQ(Count(points), 0);
+}
+
+// `./play --event KIND` starts the new event on the same day, at the same time as the old one.
+TEST_F(EventServerTest, AnEventThatReplacesAnotherOnItsFirstDayBeginsAnew) {
+  const ItemID points{10000}, keys{12000};
+  const auto runs = [this] {
+    int count = 0;
+    Arrange([&](Call& call) { count = StateOf(call, call.Master<IraiTable>().GetInfo("4#2")).progress; });
+    return count;
+  };
+  Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
+  for (int time = 0; time < 2; ++time) {
+    server->TurnOnEvents("box");
+    EXPECT_EQ(Event().Int("box_current_id"), 1);
+    EXPECT_EQ(Event()["box_acquired_rewards"].Members().size(), 0u);
+    EXPECT_EQ(runs(), 0);
+    Give(keys, 5);
+    Ask("game/eventBoxGachaRoll", R"({"roll_count":1})");
+    Arrange([](Call& call) { call.Progress(IraiType::ikusei); });
+    Earn(1000);
+    Ask("game/trainingAutoStart", R"({"resin_id":30,"party_no":1,"friend_slot_type":-1,"auto_count":1})");
+    Pass(TimeSpan::FromHours(1));
+
+    server->TurnOnEvents("point");
+    Home();
+    EXPECT_EQ(Count(points), 0);
+    EXPECT_EQ(runs(), 0);
+    const int money = Count(Server::en);
+    Earn(100);
+    Home();
+    EXPECT_EQ(Count(Server::en), money + 1000) << "though the other event paid this step, too";
+    EXPECT_TRUE(State<Server::Training>().run->lateSteps.empty()) << "the training counts for this event alone";
+    Ask("game/trainingAutoResult");
+    Ask("game/trainingAutoResultConfirm", R"({"trade_char_row_ids":[]})");
+    EXPECT_GE(Count(points), 500);
+  }
 }
 
 TEST(Calendar, AnEventHasItsTurnWhereverItStandsInTheList) {
