@@ -24,8 +24,9 @@ class ChoiceView : public Component {
     std::string selectedText;
   };
 
-  // If `stops` returns false, an answer is chosen at random after a moment. Returns none if there are no answers.
+  // Whether the game waits for the player's choice. If not, as in auto mode, an answer is drawn after a moment.
   using Stops = std::function<bool()>;
+  // Both functions show the answers until one is chosen. They return nothing if there are no answers.
   Task<std::optional<Pick>> PlayWaitCommandShow(Commands::Show show, Stops stops);
   Task<std::optional<Pick>> PlayWaitCommandProbability(Commands::Probability probability, int param, Stops stops);
 

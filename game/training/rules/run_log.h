@@ -19,11 +19,11 @@ enum class LogType : int32_t {
 
 // One message of an episode.
 struct EpisodeInfo {
-  std::vector<std::string> text;  // split into pieces
+  std::vector<std::string> text;  // the pieces of the message, which together are its text
   std::string name;               // the speaker's name
   std::vector<int> charaId;
   std::string voiceFile;
-  std::vector<std::string> layered2dSystemName;
+  std::vector<std::string> layered2dSystemName;  // the names of the models that speak
   bool isOwn = false, isDoubleSpeak = false;  // isOwn: the player speaks; isDoubleSpeak: two characters speak at once
 };
 
@@ -31,7 +31,7 @@ struct LogInfo {
   LogType type{};
   std::string name;
   std::vector<int> iconId;
-  std::string text, text2;  // text2: the title of an episode, in one line
+  std::string text, text2;  // for EpisodeTitle: the kind of episode, and its title in one line
   std::string voiceFileName;
 
   static LogInfo Of(const EpisodeInfo& info);
@@ -39,17 +39,20 @@ struct LogInfo {
 
 class RunLog {
  public:
+  // turnSerial: returns the serial number of the current turn.
   explicit RunLog(std::function<int()> turnSerial) : turnSerial(std::move(turnSerial)) {}
 
-  // These first close the box of system messages.
+  // System messages are collected in a box of up to three lines, which becomes one entry when it is finished. These
+  // functions finish it, and then add an entry of their own.
   void AddLogCharaMessage(const EpisodeInfo& info);
   void AddLogCharaMessage(std::string text, std::string name, bool isOwn, std::vector<int> iconIdx,
                           std::string voiceFileName);
   void AddLogSystemMessageOneBox(std::string text);
 
-  // System messages are collected in a box of three lines, which becomes one entry. An icon counts as one character.
+  // Adds a system message to the box. color: as in a <color=...> tag, or empty. isIcon: the text is the tag of an icon,
+  // which takes the place of one character.
   void AddLogSystemMessage(std::string_view text, std::string_view color, bool startNewLine, bool isIcon);
-  void FixSystemMessageLogBox();
+  void FixSystemMessageLogBox();  // finishes the box
 
   void AddLogSeparator();  // does nothing at the beginning of the log, or after another separator
   void AddLogEpisodeTitle(std::string episodeType, std::string_view episodeTitle);

@@ -8,19 +8,20 @@
 
 namespace Ikusei::Adventure {
 
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand.
 enum class AdventureNoticeType : int32_t { PrepareCutIn = 1, CompleteCutIn, EffectCutIn };
 
 enum class BookType : int32_t { Small = 1, Middle, Big };
 enum class ExpressionGaugeType : int32_t { One = 1, Two, Three, Four, Five };  // each stands for a hundred points
 
 enum Constant {
-  Cost_Stamina1_Note1,  // stamina to complete a small book; the middle and the big one follow
+  Cost_Stamina1_Note1,  // stamina to complete a small book; the next two are for a middle and a big one
   Cost_Stamina2 = 3,    // stamina to replace a book of any size
-  Page_Max_Note1,       // for a small book; the other sizes follow
+  Page_Max_Note1,       // the pages of a small book; the next two are for a middle and a big one
   Success_Bonus_Note2 = 7,
   Great_Bonus_Note1,
-  CharacteristcR_LotteryRate,  // SR and SSR follow
-  CharacteristcR_NotePool = 12,
+  CharacteristcR_LotteryRate,    // the weight of R when a characteristic is drawn; the next two are for SR and SSR
+  CharacteristcR_NotePool = 12,  // how many R characteristics can be drawn in a run; the next two are for SR and SSR
   Normal_Gauge_Value = 15,
   Special_Gauge_Value,
   Normal_Gauge_Turn,

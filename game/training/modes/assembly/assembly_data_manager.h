@@ -8,7 +8,7 @@
 
 namespace Ikusei::Assembly {
 
-// Value1 of the mode's own notice.
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand.
 enum class AssemblyNoticeType : int32_t { MalfunctionCutIn = 1, FailedCutIn, CompleteCutIn };
 
 enum class PartsType : int32_t { Lv1 = 1, Lv2, Lv3, Lv4, Lv5 };
@@ -23,7 +23,7 @@ enum Constant {
   lotteryRate1,
   bonusValue1 = 6,
   bonusMax1 = 11,
-  accidentMin1 = 16,    // the end of the range follows, then the other levels
+  accidentMin1 = 16,  // by how much a part of level 1 raises the risk: least and most; then the same for levels 2 to 5
   accidentAtRise = 26,  // the highest accident rate after parts of the levels 2, 3, 4 and 5
   accidentAtFall,       // the same after the levels 5, 4 and 3
   luckProbability,

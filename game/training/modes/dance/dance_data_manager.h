@@ -8,8 +8,9 @@
 
 namespace Ikusei::Dance {
 
-enum class DanceNoticeType : int32_t { KeepBack = 1, Dancing };  // Value1 of the mode's own notice
-enum class DanceSize : int32_t { Big = 1, Middle, Small };       // depends on the stamina when the dance starts
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand.
+enum class DanceNoticeType : int32_t { KeepBack = 1, Dancing };
+enum class DanceSize : int32_t { Big = 1, Middle, Small };  // depends on the stamina when the dance starts
 
 std::string_view GetDanceName(ParamType dance);
 

@@ -8,7 +8,8 @@
 
 namespace Ikusei::Dreaming {
 
-enum class DreamingNoticeType : int32_t { Success = 1, Failed };  // Value1 of the mode's own notice
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand.
+enum class DreamingNoticeType : int32_t { Success = 1, Failed };
 
 class DreamingDataManager : public IkuseiDataManager {
  public:

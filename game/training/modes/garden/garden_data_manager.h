@@ -8,11 +8,12 @@
 
 namespace Ikusei::Garden {
 
-enum class GardenNoticeType : int32_t {  // Value1 of the mode's own notice; the comments name the other values
-  PruningFinish = 1,                     // herbs, buds, growth rate before and after
-  HarvestFinish,                         // herbs, buds
-  SetDefaultBottomArea,                  // the terminal returns to its buttons
-  Hide,                                  // the terminal closes
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand. The comments name the further values.
+enum class GardenNoticeType : int32_t {
+  PruningFinish = 1,     // herbs, buds, growth rate before and after
+  HarvestFinish,         // herbs, buds
+  SetDefaultBottomArea,  // the terminal returns to its buttons
+  Hide,                  // the terminal closes
 };
 enum class HerbGrowthType : int32_t { None, Small, Big };
 

@@ -89,16 +89,16 @@ class HoubokuDataManager : public IkuseiDataManager {
  private:
   enum Constant {
     Cost_Stamina,
-    Grass_Guage_Green_Bonus,  // the other bands of grass follow
+    Grass_Guage_Green_Bonus,  // how fast flocks grow on green grass; the next four are for the barer bands
     Normal_Survival_Bonus = 6,
     Special_Survival_Bonus,
     Sheep_Bonus,
     Pasture_Drop_Rate,
     Pasture_Drop_Bias_Rate,
     // The constants 11 to 33 are named in the table of pastures.
-    ClearSky_LotteryRate = 34,    // the other weathers follow
-    WhiteSheep_Grade2_Min = 37,   // the better grades follow
-    CharacteristicN_Grade1 = 42,  // the other ranks and grades follow
+    ClearSky_LotteryRate = 34,    // its weight when the weather is drawn; the next two are for the other weathers
+    WhiteSheep_Grade2_Min = 37,   // the white sheep that earn the second grade; the next four are for the better grades
+    CharacteristicN_Grade1 = 42,  // how many characteristics of each rank are offered, see RandomCharacteristicBonus
     BlackSheep_Conversion = 56,
   };
 

@@ -9,7 +9,8 @@
 
 namespace Ikusei::Hospitality {
 
-enum class OmotenashiNoticeType : int32_t { CutIn = 1 };  // Value1 of the mode's own notice; value2 is the guest
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand; value2 is the guest.
+enum class OmotenashiNoticeType : int32_t { CutIn = 1 };
 enum class RestType : int32_t { None, Small, Middle, Big };
 
 enum Constant {
@@ -18,12 +19,12 @@ enum Constant {
   bonusOfTreat,  // three for each treat, for the effect's stages
   correctionCommuBigSuccess = 53,
   partnerJoinCoeff,
-  commuMoodMin,  // the end of the range follows; there are four sizes
+  commuMoodMin,  // the range of a small change of mood: least and most; then those of three larger changes
   restMoodMin = 63,
   limitCondition = 69,
   limitGreatSuccess,
   limitPartnerJoin,
-  levelCount2,  // the number of guests for level 2; the levels up to 5 follow
+  levelCount2,  // the number of guests for level 2; the next three are for levels 3 to 5
   levelDiscount2 = 76,
   partnerDiscount = 80,
 };

@@ -9,7 +9,8 @@
 
 namespace Ikusei::Hunt {
 
-enum class HuntNoticeType : int32_t { GetItem = 1, Hide };  // Value1 of the mode's own notice
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand.
+enum class HuntNoticeType : int32_t { GetItem = 1, Hide };
 
 std::string GetHuntItemName(HuntItemType type);
 

@@ -8,7 +8,8 @@
 namespace Ikusei {
 
 enum class HiramekiResult : int32_t { GreatSuccess, Success, Failed };
-enum class HiramekiNoticeType : int32_t { Success = 1, GreatSuccess, Failed };  // Value1 of the mode's own notice
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand.
+enum class HiramekiNoticeType : int32_t { Success = 1, GreatSuccess, Failed };
 
 class HiramekiDataManager : public IkuseiDataManager {
  public:

@@ -19,7 +19,7 @@ enum class InstructHyouka : int32_t {
   Hyouka_6,
   Open
 };  // Open: the form accepts any value
-// Value1 of the mode's own notices; value2 is the characteristic.
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand; value2 is the characteristic.
 enum class InstructBookNoticeType : int32_t { Write, Delete };
 
 class InstructDataManager : public IkuseiDataManager {

@@ -8,6 +8,7 @@
 
 namespace Ikusei::Investigation {
 
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand.
 enum class ChosuaNoticeType : int32_t { ChousaGauge = 1, Discovery, StartCutIn, SuccessCutIn, FailedCutIn };
 
 enum class ChousaCountryType : int32_t { NoDiscoverd = 1, Chousakouho, Chousachuu };

@@ -10,7 +10,8 @@
 
 namespace Ikusei::Invitation {
 
-enum class OsasoiNoticeType : int32_t { ExecOsasoi };  // Value1 of the mode's own notice; the three cats follow
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand; value2 to value4 are the three cats.
+enum class OsasoiNoticeType : int32_t { ExecOsasoi };
 
 class OsasoiDataManager : public IkuseiDataManager {
  public:

@@ -1,6 +1,7 @@
-// LimitedSpotDataManager: the rules of the limited spot. Successful interactions may find baskets. Partners carry them
-// to the places of the five parameters, or to a rainbow shell that is washed up now and then: a turn away for each
-// basket, and the more they carry the more they bring back.
+// LimitedSpotDataManager: the rules of the limited spot. Successful interactions may find baskets. The player sends
+// partners with baskets to places that each raise one of the five parameters, or to the special place, a rainbow shell,
+// which appears now and then and raises all five. A partner is away for one turn for each basket, and brings back more
+// with more baskets.
 #pragma once
 
 #include "training/modes/limitedspot/departure_plan.h"
@@ -11,7 +12,8 @@ namespace Ikusei::LimitedSpot {
 
 enum class RandomParamPlaceState : int32_t { DisAppear, Appear, Used };  // the state of the special place
 
-// Value1 of the mode's own notice. The first two name their partners in the notice's text: see PartnersOf.
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand. The text of the first two
+// contains the partners, see PartnersOf.
 enum class LimitedSpotNoticeType : int32_t {
   ExecSpecialCommand,
   ReturnCharacter,
@@ -21,30 +23,30 @@ enum class LimitedSpotNoticeType : int32_t {
 
 enum Constant {
   BascketGet_probability,
-  RandomArea_probability,
-  Nomal_EffectValue,
-  Random_EffectValue,
-  TypeMutch_BonusRate,
-  BascketBonus1,  // for one basket; up to five follow
-  BascketBonus_CharacteristicRate = 10,
-  ExtraBonus,
-  ExtraBonusRate1,  // for one basket; up to five follow
-  RandomKeepAppearing_Turn = 17,
+  RandomArea_probability,                // the chance that the special place appears
+  Nomal_EffectValue,                     // the gain from a parameter's place
+  Random_EffectValue,                    // the gain from the special place
+  TypeMutch_BonusRate,                   // the factor if the card's attribute is the place's parameter
+  BascketBonus1,                         // added to the gain for one basket; the next four are for two to five baskets
+  BascketBonus_CharacteristicRate = 10,  // the chance of a characteristic with five baskets
+  ExtraBonus,                            // the gain in another parameter, which sometimes comes on top
+  ExtraBonusRate1,                       // its chance with one basket; the next four are for two to five baskets
+  RandomKeepAppearing_Turn = 17,         // how many turns the special place stays
 };
 
 struct ParamSpotInfo {
-  PartnerType partnerType{};  // None: the place is free
-  ParamType cardParamType{};  // the attribute of the partner's card
-  int remainTurn = 0, takeItemCount = 0;
+  PartnerType partnerType{};              // None: the place is free
+  ParamType cardParamType{};              // the attribute of the partner's card
+  int remainTurn = 0, takeItemCount = 0;  // takeItemCount: the partner's baskets
   void Fields(SaveArchive& a);
 };
 
-std::string PartnerText(const std::vector<PartnerType>& partners);  // "1#3"
+std::string PartnerText(const std::vector<PartnerType>& partners);  // the partners' numbers, such as "1#3"
 std::vector<PartnerType> PartnersOf(std::string_view partnerText);
 
 class LimitedSpotDataManager : public IkuseiDataManager {
  public:
-  int LimitedSpotItemCount() { return own->limitedSpotItemCount; }
+  int LimitedSpotItemCount() { return own->limitedSpotItemCount; }  // the baskets that the player has
   RandomParamPlaceState AppearRandomAreaState() { return own->appearRandomAreaState; }
   // For how many more turns the special place stays.
   int ProgressRandomAreaTurn() { return own->progressRandomAreaTurn; }

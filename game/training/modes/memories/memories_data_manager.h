@@ -9,8 +9,9 @@
 
 namespace Ikusei::Memories {
 
-enum class MemoriesNoticeType : int32_t { CutIn = 1 };  // Value1 of the mode's own notice
-enum class CutInType : int32_t { Talk = 1, Excite };    // Value2 of that notice
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand.
+enum class MemoriesNoticeType : int32_t { CutIn = 1 };
+enum class CutInType : int32_t { Talk = 1, Excite };  // the value2 of that notice
 enum class Border : int32_t { Lv1 = 1, Lv2, Lv3, Lv4 };
 
 class MemoriesDataManager : public IkuseiDataManager {
@@ -40,7 +41,7 @@ class MemoriesDataManager : public IkuseiDataManager {
     Count_Lv2,
     Count_Lv3,
     Count_Lv4,
-    Cost_Memory1,  // the other levels follow
+    Cost_Memory1,  // the gauge that a talk costs at level 1; the next three are for levels 2 to 4
     EffectValue1 = 9,
   };
 

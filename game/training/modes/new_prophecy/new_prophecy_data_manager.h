@@ -8,8 +8,8 @@
 
 namespace Ikusei::NewProphecy {
 
-// Value1 of the mode's own notices. For a wish, value2 is the new level, and value3 the highest rarity that is ruled
-// out.
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand. For a wish, value2 is the new
+// level, and value3 the highest rarity that is ruled out.
 enum class NewProphecyNoticeType : int32_t { ExecNewProphecy, AnnounceNextBorder };
 
 class NewProphecyDataManager : public IkuseiDataManager {

@@ -8,7 +8,8 @@
 
 namespace Ikusei::Potion {
 
-enum class PotionNoticeType : int32_t { Success = 1, GreatSuccess };  // value1 of the mode's own notice
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand.
+enum class PotionNoticeType : int32_t { Success = 1, GreatSuccess };
 
 class PotionDataManager : public IkuseiDataManager {
  public:

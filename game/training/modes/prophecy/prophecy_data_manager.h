@@ -9,8 +9,9 @@
 
 namespace Ikusei::Prophecy {
 
-enum class ProphecyNoticeType : int32_t {  // Value1 of the mode's own notices; the comments name the other values
-  DisclosureParam = 1,                     // Value2: the parameter, value3: the form
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand. The comments name the further values.
+enum class ProphecyNoticeType : int32_t {
+  DisclosureParam = 1,       // Value2: the parameter, value3: the form
   DisclosureCharacteristic,  // Value2: 1 if the form wants it, value3: the characteristic, value4: the form
   Failed,
   Success,  // Value2, also for BigSuccess: how much was disclosed

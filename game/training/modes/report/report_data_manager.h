@@ -9,7 +9,8 @@
 
 namespace Ikusei::Report {
 
-enum class ReportNoticeType : int32_t { GetFlower = 1, Report };  // Value1 of the mode's own notice
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand.
+enum class ReportNoticeType : int32_t { GetFlower = 1, Report };
 enum class ReportFlowerType : int32_t { None, GreatSuccess, Success, Failed, Condition };
 constexpr std::array flowers{ReportFlowerType::GreatSuccess, ReportFlowerType::Success, ReportFlowerType::Failed,
                              ReportFlowerType::Condition};

@@ -9,7 +9,8 @@
 
 namespace Ikusei::Search {
 
-enum class SagasuNoticeType : int32_t { MainCharaFind = 1, PartnerCharaFind };  // Value1 of the mode's own notice
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand.
+enum class SagasuNoticeType : int32_t { MainCharaFind = 1, PartnerCharaFind };
 
 class SagasuDataManager : public IkuseiDataManager {
  public:

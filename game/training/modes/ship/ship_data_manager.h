@@ -9,7 +9,8 @@
 namespace Ikusei::Ship {
 
 enum class ShipCommandParttern : int32_t { None = -1, CostStamina, RandomParam, PickWait };
-// Value2 of the mode's own notice; value1 is the way of picking up.
+// How picking up has ended: value2 of this mode's notices (NoticeType::SpecialCommand); value1 is the way that was
+// chosen.
 enum class PickUpResult : int32_t { Sure = 1, Hit, Missed };
 
 class ShipDataManager : public IkuseiDataManager {

@@ -8,18 +8,19 @@
 
 namespace Ikusei::Teaparty {
 
-enum class TeapartyNoticeType : int32_t { ExecTeaparty };  // Value1 of the mode's own notice; the teas follow
+// What this mode's notices announce: value1 of NoticeType::SpecialCommand; value2 and value3 are the teas.
+enum class TeapartyNoticeType : int32_t { ExecTeaparty };
 enum class TeaType : int32_t { None = -1, Straight, Ice, Herb, Blended, Specialty };
 enum class TeaItemType : int32_t { None = -1, Trifle, Shortbread, MincePie, Scone };  // the sweets
 constexpr int teaTypes = 5, teaItemTypes = 4;
 
 enum Constant {
-  Cost_Stamina_Tea1,  // the other teas follow
-  EffectValue1 = 5,   // added to the gauge for a success; for a failure and for other gains the next two
-  EffectValue2,
-  EffectValue3,
-  Required_TeaLevel2,               // the higher levels follow
-  Tea5_Probability_TeaLevel1 = 12,  // the levels up to the fourth follow
+  Cost_Stamina_Tea1,                // the stamina for the first tea; the next four are for the others
+  EffectValue1 = 5,                 // added to the gauge for a successful interaction
+  EffectValue2,                     // the same for a failed one
+  EffectValue3,                     // the same for each other gain of parameters
+  Required_TeaLevel2,               // the levels of all interactions that make level 2; then those for levels 3 to 5
+  Tea5_Probability_TeaLevel1 = 12,  // the chance of a Specialty tea at level 1; then those at levels 2 to 4
   Tea1_Bonus = 16,
   Tea2_Bonus,
   Tea4_Bonus,
