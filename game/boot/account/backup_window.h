@@ -16,8 +16,9 @@ class BackupWindow : public HomeGameWindow {
 
  private:
   void Init() override;
-  void SetResettingLayout();
-  // Shows a dialog and returns true unless the text has low to limit letters and digits, and nothing else.
+  void SetResettingLayout();  // for a player who has set a password before, and now replaces it
+  // Returns true if the text is no valid password, after telling the player why. A valid one consists of `low` to
+  // `limit` letters and digits.
   static bool CheckWord(std::string_view text, size_t low, size_t limit);
   void EndTransferSetting(const std::string& password);
 

@@ -40,7 +40,7 @@ class SkillDetailWindow : public PassingWindow {
   void OnTabButton(int tab);
 
   Team team;
-  int saveTabId = -1;
+  int saveTabId = -1;  // the open tab; -1: none yet
   std::vector<Ref<Z8TabButton>> tabButtons;
   Ref<Object> rows, noCharaText;
 };

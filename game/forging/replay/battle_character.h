@@ -15,10 +15,10 @@ enum class MiniKyaraAnimation : int32_t;
 
 namespace Forging {
 
-// The effects of a form's attacks; empty names for those that it doesn't have.
+// The names of the particle effects with which a form attacks; empty where it has none.
 struct AttackEffects {
   std::string charge, move;
-  std::string anniversary;  // a third one, of some forms' skills
+  std::string anniversary;  // plays above the fighter, for the skills of forms that have attack effects of their own
   static AttackEffects Of(Manager::MissionCharaId form, bool isSkill);
 };
 
@@ -49,8 +49,8 @@ class ForgingBattleCharacterStatus : public Component {
   enum class Lasts { Turns, Actions };
 
   void AddStatus(StatusType type, Lasts lasts, int count);
-  void InvalidateStatus();  // shows that the skill had no effect
-  void Progress(Lasts unit);
+  void InvalidateStatus();    // shows that the skill had no effect
+  void Progress(Lasts unit);  // a turn or an action has passed: removes the marks that end with it
   void DeleteAllStatus();
   static void Describe(Description& d);
 

@@ -1,5 +1,5 @@
-// The guide's words on the first visits to the training ground and to its trials. Their ends are reported to the
-// server.
+// The tutorials in which the guide explains the training ground and its trials, on the first visit to each. When one
+// ends, the server is told, so that it isn't shown again.
 #pragma once
 
 #include "engine/object.h"

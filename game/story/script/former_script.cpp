@@ -67,7 +67,6 @@ Record ReadRecord(std::string_view text) {
 
 // ---- texts
 
-// Converts the first gender word that occurs, and only that one.
 // Converts only the first gender word that occurs in the text.
 std::string ReplaceStringCode(const std::string& text) {
   for (const std::string_view word : gender_word) {

@@ -1,4 +1,5 @@
-// The ids by which the servers know the player. Util::DeleteUser (util/storage/user_data.h) deletes them.
+// The ids by which the servers know the player, and the versions of the downloaded files. Util::DeleteUser
+// (util/storage/user_data.h) deletes the ids.
 #pragma once
 
 namespace Util {
@@ -10,7 +11,9 @@ void SetDid(std::string new_did);
 std::string DIDGenerate();  // makes a new random device id, without storing it
 bool IsNewUser();           // whether there is no account on this device
 
-int FileVer();  // the version of the downloaded asset list and master data
+// The versions of the assets and of the master data that this device has downloaded. The game server gets them with
+// each request.
+int FileVer();
 void SetFileVer(int version);
 int MasterDataVer();
 void SetMasterDataVer(int version);

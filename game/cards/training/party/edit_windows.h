@@ -1,4 +1,5 @@
-// The windows that put cards into the parties of IkuData(). The screen that opens them saves the parties.
+// The windows in which the player puts training cards into parties. They edit the current party model (IkuData(), see
+// party_ikusei_data_manager.h); the screen that opens them saves it.
 #pragma once
 
 #include "cards/training/model/ikusei_card_info.h"
@@ -13,7 +14,8 @@ namespace party {
 class IkuseiCardContent;
 class IkuseiCardListView;
 
-// Asks the player for confirmation if the new scenario card is a partner in another party.
+// Asks whether the card shall become the scenario card, which removes it from all other parties. onOk runs if the
+// player agrees. Call it only for a card that another party contains.
 void ConfirmLeavingOtherParties(int rowId, Callback<> onOk);
 
 // All slots of a party above the list: the player picks a slot, then taps cards.
@@ -41,8 +43,8 @@ class IkuseiCardEditMultiWindow : public Component {
   std::vector<Ref<Text>> bonusParamTexts;
 };
 
-// The list of cards for one slot. Its opener gets the choice. closeCallback runs twice: when the window begins to
-// close, and when it has closed.
+// The list of cards for one slot. It changes no party, but passes the chosen card's row id to setScenario or
+// setPartner. closeCallback runs when the window begins to close and, after a choice, again when it has closed.
 class IkuseiCardEditSimpleWindow : public Component {
  public:
   void Init(Callback<int> setScenario, Callback<PartnerNo, int> setPartner, Callback<> closeCallback);
@@ -62,7 +64,8 @@ class IkuseiCardEditSimpleWindow : public Component {
 // Shows a slot's card beside the one that would replace it.
 class PartnerKyaraChangeCheckWin : public HomeGameWindow {
  public:
-  void Init(Callback<int> accepted, int row_id1, int row_id2);  // accepted gets row_id2
+  // row_id1: the slot's card; row_id2: the new one, which `accepted` gets if the player agrees.
+  void Init(Callback<int> accepted, int row_id1, int row_id2);
   static void Describe(Description& d);
 
  private:
@@ -76,11 +79,12 @@ class PartnerKyaraChangeCheckWin : public HomeGameWindow {
   int select_id = -1;
 };
 
-enum class AutoHenseiView : int32_t { card, mini_kyara };
+enum class AutoHenseiView : int32_t { card, mini_kyara };  // the heading: partner bonuses, or parameters
 
 // Asks what an automatic formation shall favour, for parties of training cards or of awakened characters.
 class PartnerKyaraAutoHenseiWin : public HomeGameWindow {
  public:
+  // select_call_back gets the chosen parameter, and whether cards or characters with an event bonus are preferred.
   void Init(bool isCardParty, Callback<Manager::SortBonus, bool> select_call_back, AutoHenseiView view,
             Callback<> closeCallback);
   void OfferEventBonus(bool isOffered);

@@ -17,7 +17,8 @@ namespace StoryRally {
 
 class StoryRallyDiningHallCharacterSelectWindow : public PassingWindow {
  public:
-  Answer<int> Choose(int chosen);  // -1 if the player chooses nobody
+  // Opens the window with this character marked. Returns the guest, or -1 if the player chooses nobody.
+  Answer<int> Choose(int chosen);
   static void Describe(Description& d);
 
  private:
@@ -28,7 +29,7 @@ class StoryRallyDiningHallCharacterSelectWindow : public PassingWindow {
   std::vector<Ref<Object>> countries;
   std::vector<std::pair<int, Ref<Object>>> marks;
   int chosen = 1;
-  bool answers = false;
+  bool answers = false;  // whether the player has confirmed the choice
   Answer<int> answer;
 };
 

@@ -27,6 +27,7 @@ class TrialButtons : public Component {
   int voiceId = 0;
 };
 
+// A row of the shop: a voice, or a set of voices.
 class SpecialVoiceShopContentView : public Component {
  public:
   struct Actions {
@@ -40,6 +41,7 @@ class SpecialVoiceShopContentView : public Component {
   Ref<Text> titleText, descriptionText, expirationDateText, costText;
   Ref<Image> costIcon;
   Ref<Z8Button> iconButton, buyButton, goToSpecialVoiceViewButton;
+  // setClosedText: says that the set can't be bought, because the player owns one of its voices.
   Ref<Object> paidMark, dontTouchCurtainImage, ownedStamp, setClosedText;
   Ref<TrialButtons> trial;
 };
