@@ -50,7 +50,7 @@ class HttpRequest {
   double progress_ = 0;
   Reply reply_;
   std::string error_;
-  std::optional<Pending> pending_{std::in_place};
+  std::optional<Pending> pending_{std::in_place};  // until the request is done
 };
 
 // Sends requests over the network. Tests replace it with scripted replies.

@@ -1,4 +1,4 @@
-// What moves a layered model beside its clips: blinking, speech, swaying and looking at something.
+// What moves a layered model in addition to its clips: blinking, speech, swaying and looking at something.
 #pragma once
 
 #include "core/geometry.h"
@@ -7,14 +7,14 @@
 
 class AudioSource;
 
-// Eyelids: blinking. Their opening is multiplied with that of both eyes, so eyes that an expression has closed stay
-// closed.
+// Blinking. The model multiplies the opening of its eyes, as the clips set it, by the result of Step. So eyes that an
+// expression has closed stay closed.
 class Eyelids {
  public:
   explicit Eyelids(int seed) : random_(seed) {}
 
-  bool isOn = true;
-  bool blinks = true;  // whether the model blinks by itself, every few seconds
+  bool isOn = true;    // false: Step always returns 1, even during a blink
+  bool blinks = true;  // false: no new blink begins, but a current one is finished
 
   void Reset();               // opens the eyes fully, and puts the next blink off
   float Step(float seconds);  // returns the opening, 0 to 1
@@ -38,18 +38,18 @@ class Mouth {
  private:
   void Listen(float seconds);
 
-  bool isHearing_ = false;
+  bool isHearing_ = false;   // whether there was a voice in the last frame
   float usualLoudness_ = 0;  // the average loudness of the last moments
 };
 
-// The beat of all Sway components.
+// The oscillation with which a model's Sway components (model_parameter.h) rock their parameters.
 class Swaying {
  public:
   bool isOn = true;
   float period = 5;  // seconds
 
   void Step(float seconds);
-  float At(float phase) const;  // -1 to 1
+  float At(float phase) const;  // returns -1 to 1; phase: the offset, as a share of the period
 
  private:
   float turns_ = 0, strength_ = 0;  // swaying begins and ends gradually
@@ -64,7 +64,7 @@ class LookTarget {
   ~LookTarget() = default;
 };
 
-// Turns parameters towards a target, by up to half their range.
+// Makes the model look at a target, by adding up to half their range to the parameters in `turned`.
 class Gaze {
  public:
   struct Turned {

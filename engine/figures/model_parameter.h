@@ -1,7 +1,7 @@
 // ModelParameter: one number of a layered model, named like its object. Clips move its `value`:
 //
 //   ParamAngleX  group
-//     + ModelParameter min=-30 max=30 value=0       without words: from 0 to 1, at 0
+//     + ModelParameter min=-30 max=30 value=0       defaults: min=0 max=1 value=0
 //
 //   clip nod 0.6
 //     Parameters/ParamAngleX  value  0:0 0.3:-12,inOutSine 0.6:0,inOutSine

@@ -13,7 +13,7 @@ class Timeline final : public Motion {
   void Add(double at, std::shared_ptr<TweenState> tween);
   void Wait(double seconds);
   double End() const { return end_; }
-  double LastStart() const { return lastStart_; }
+  double LastStart() const { return lastStart_; }  // when the part that was added last starts
 
   void Begin() override {}
   void Show(double share) override;
@@ -22,9 +22,9 @@ class Timeline final : public Motion {
 
  private:
   struct Part {
-    std::shared_ptr<TweenState> tween;  // a call is a tween without length
+    std::shared_ptr<TweenState> tween;  // for a callback, a tween of length 0
     double start, end;
-    double shown = -1;  // how much of its time has been shown
+    double shown = -1;  // the time in the part that was shown last, in seconds; -1: none yet
   };
   double NextEdge() const;
   void Forward(double to);
@@ -34,5 +34,5 @@ class Timeline final : public Motion {
   TweenState& sequence_;
   std::vector<Part> parts_;  // sorted by their start
   double end_ = 0, lastStart_ = 0;
-  double now_ = -1;  // below 0 before the sequence starts
+  double now_ = -1;  // the time in the sequence that is shown, in seconds; -1 before it starts
 };
