@@ -26,11 +26,11 @@ class MissionCharacterTable {
     int favorability = 0;
     MissionSkillId disaster_leader_skill_id{}, disaster_member_skill_id{};
     std::string description;
-    // The cut-in animation of its skill. Entries are separated by "@".
+    // The cut-in animation of its skill. Entries are separated by "@"; times are in frames, 30 a second.
     std::string skill_cam_pos;                       // "timing#x#y#duration#easing"
     std::string skill_cam_size, skill_magic_circle;  // "timing#scale#duration#easing"
-    int skill_cam_shake = 0;                         // the time at which the camera shakes
-    std::string attack_particle;                     // "x#y#timing#timing", perhaps with "#movement"
+    int skill_cam_shake = 0;                         // when the camera shakes
+    std::string attack_particle;  // "x#y#charge delay#shot delay" in seconds, perhaps with "#movement"
     bool adult_flag = false;
     DateTime start_time;
     // Its particle effect in attacks of the whole team; empty: the usual one of its rarity.

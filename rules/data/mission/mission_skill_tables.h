@@ -18,17 +18,18 @@ class MissionSkillTable {
     MissionSkillId id{};
     int level = 0;
     std::string skill_name;
-    std::string description;  // "#1" and "#2" are the effects' values, "#X" the chance, "#M" the limit
-    int inequality = 0;
-    std::string name_2line;
+    std::string description;  // with placeholders: "#1" and "#2" effect_value, "#X" probability, "#M" limit_num
+    int inequality = 0;       // not used
+    std::string name_2line;   // the name in two lines
   };
 
   MissionSkillTable() = default;
   explicit MissionSkillTable(const Sheet& sheet);
 
-  // Returns the row with the values filled in. For a level that the skill lacks: its first row, unchanged.
+  // Returns the row with the description's placeholders filled in. For a level that the skill lacks: its first row,
+  // unchanged.
   Info GetSkillinfoByLevel(MissionSkillId id, int level) const;
-  static void ConvertDescriptionText(Info& single_data);
+  static void ConvertDescriptionText(Info& single_data);  // fills in the description's placeholders
   int GetMaxLevel(MissionSkillId id) const;
 
  private:
@@ -42,15 +43,19 @@ class MissionSkillEffectTable {
   struct Info {
     MissionSkillId id{};
     int level = 0;
-    int probability = 0;
+    int probability = 0;  // in per cent
+    // effect_type: what the effect changes. 2: parameters (effect_code: the parameter's number, or 0 for all), 3:
+    // protects them from losses, 4: the score, 5: the chance of drops, 6: the chance of skills.
     int effect_type = 0, effect_code = 0;
-    int on_off = 0;
-    float effect_value = 0;
+    int on_off = 0;          // not used
+    float effect_value = 0;  // in per cent
+    // Whom it affects. 1: everybody, 2: the own party, 3: the opponents; 6 and 7: only their members at the owner's
+    // position.
     int target = 0;
     // The effect applies only to these characters, and only in these conditions. Empty: no restriction.
     std::vector<int> key_contry, key_position, key_characteristic_type, key_characteristic, key_character;
     std::vector<int> key_weather, key_place;
-    int limit_num = 0;
+    int limit_num = 0;  // only for the description
   };
 
   MissionSkillEffectTable() = default;
@@ -64,15 +69,15 @@ class MissionSkillEffectTable {
   OrderedMap<MissionSkillId, OrderedMap<int, std::vector<Info>>> dict;  // by skill and level
 };
 
-// Additions to the skill's cut-in animation, which some forms have.
+// Additions to the skill's cut-in animation, which some forms have. Times are in frames, 30 a second.
 class MissionSkillEffectAddOptionTable {
  public:
   struct Info {
     MissionCharaId id{};
-    int flash_timing = 0;
+    int flash_timing = 0;                // when the figure flashes white; 0: at the usual time
     std::string aura_fade_timing;        // "frame#alpha", separated by "@"
     std::string skill_magic_circle_pos;  // "timing#x#y#duration#easing", separated by "@"
-    bool skill_motion_trigger = false;
+    bool skill_motion_trigger = false;   // whether the skill has a motion of its own
   };
 
   MissionSkillEffectAddOptionTable() = default;
@@ -89,9 +94,9 @@ class MedalTable {
   struct Info {
     MedalId id{};
     std::string name, description;
-    int key_type = 0;  // what must reach `value`; 1: the parameter with the number `code` at the run's end
+    int key_type = 0;  // what earns the medal; always 1: parameter number `code` at the end of a run
     int code = 0;
-    int value = 0;  // the lowest value that earns the medal
+    int value = 0;  // the lowest value of this parameter that earns the medal
   };
 
   MedalTable() = default;

@@ -22,11 +22,11 @@ MissionCharaPosition GetMissionCharaPosition(int slot);
 int GetMissionCharaPositionNum(MissionCharaPosition position);  // the position's first slot in the party
 int GetMissionCharaPositionSerialNum(MissionCharaPosition position, int selectPos);  // the slot in the party
 int SelectPosOf(int slot);
-// Row ids by select position.
+// The row ids (MyMiniInfo::row_id) of the position's members, by select position.
 std::array<int, slotsPerPosition> RowsOf(const Slots& party, MissionCharaPosition position);
 
 struct Candidate {
-  int row = noRow;
+  int row = noRow;                // the character's row id
   std::array<bool, 3> mayTake{};  // whether it may fight at sky, land and marine
   int value = 0;                  // by which candidates are compared; the highest is the best
   Manager::Rarity rarity{};
