@@ -28,7 +28,7 @@ class OffscreenWindow {
 
   SharedPicture& picture_;
   GtkWidget* window_;
-  GtkWidget* layers_;  // the view and what lies above it: a list's choices, a script's question
+  GtkWidget* layers_;  // the view, and above it the open drop-down list or JavaScript dialog
   GtkWidget* view_ = nullptr;
   GtkCssProvider* style_;
   Vec2 unscrolled_;  // the part of a pixel that is left to scroll

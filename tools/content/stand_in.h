@@ -5,9 +5,11 @@
 
 namespace Content {
 
-// An emblem on a tile, a banner or a whole place, by its size; as an SVG.
+// Returns an SVG: for small pictures a tile with an emblem, for larger ones a landscape.
 OrError<std::string> StandInPicture(const Composer& composer, std::string_view name, int width, int height);
 
-std::string StandInSound(std::string_view name);  // a recipe: a short chime, or a slow loop for a name with "bgm"
+// Returns a recipe from which the content builder makes the sound: a short chime, or slow music if the name contains
+// "bgm".
+std::string StandInSound(std::string_view name);
 
 }  // namespace Content
