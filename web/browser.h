@@ -38,5 +38,5 @@ class Browser {
   WebKitWebContext* context_ = nullptr;  // made when the rules are known
   WebKitWebView* view_ = nullptr;
   std::optional<std::string> next_;  // while a load is starting: the address that follows it, or empty
-  bool loadFailed_ = false;          // a failed load finishes too
+  bool loadFailed_ = false;          // WebKit reports a failed load as finished, too
 };

@@ -13,7 +13,7 @@ class OffscreenWindow {
 
   explicit OffscreenWindow(SharedPicture& picture);
 
-  void Show(GtkWidget* view);  // in place of all that it showed
+  void Show(GtkWidget* view);  // replaces everything that it showed
   void ShowAbove(GtkWidget* widget);
   void Resize(Vec2 size, float zoom);
   void Draw();  // now, instead of with GTK's next frame

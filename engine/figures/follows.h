@@ -9,7 +9,7 @@
 //   scale, scaleX, scaleY   multiply its scale
 //   alpha                   fades it with all below it
 //   sprites                 the nearest stop's is shown by the object's SpriteRenderer; `none` shows nothing
-// Several on one object add up. Of their sprites the last one's holds, unless that is `-`.
+// Several on one object add up. If more than one of them gives a sprite, the last one is shown; a stop `-` gives none.
 // Clips must leave the place of such an object alone.
 #pragma once
 

@@ -123,7 +123,7 @@ struct IkuseiDataStorage {
 
   // ---- items. Their keys begin with 1
   OrderedMap<int, ItemInfo> itemInfoDic;
-  OrderedSet<int> activatedItemIdxSet;  // have worked since their last change
+  OrderedSet<int> activatedItemIdxSet;  // have worked since the last PlusItemProgressTurn
   std::vector<DropItemType> dropItemList;
 
   // ---- the current interaction, or the last one
