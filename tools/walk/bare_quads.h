@@ -12,7 +12,7 @@ class BareQuads {
   explicit BareQuads(Asset<Texture> texture, Vec2 size = {720, 1280})
       : size_(size), screen_(int(size.x), int(size.y)), texture_(std::move(texture)) {}
 
-  // One frame; write fills in the quad of each index, in pixels from the middle.
+  // Draws one frame of `count` rectangles. `write` sets the one with a given index, in pixels from the screen's middle.
   template <class Write>
   void Draw(int count, Write write) {
     quads_.resize(count);

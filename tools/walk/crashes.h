@@ -5,6 +5,6 @@
 namespace Walks {
 
 void CatchCrashes(std::function<void()> lastWords);  // prints the signal and the stack, runs lastWords and exits with 1
-void KeepLastFrame(const std::string& path);         // draws the world as it is, without stepping it
+void KeepLastFrame(const std::string& path);         // saves a picture of the game's current state in this file
 
 }  // namespace Walks

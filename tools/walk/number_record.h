@@ -1,6 +1,6 @@
 // Records of the numbers that the player sees during a walk, and of what they own at its end. tests/walks/numbers holds
-// a file for each walk: below a picture's name stand the numbers that the picture before didn't show, each with the
-// last picture that still shows it: "Price/Count 3,000 (to bought)".
+// a file for each walk. It lists the walk's pictures, and below each the numbers that are new in it. If later pictures
+// still show such a number, it names the last of them: "Price/Count 3,000 (to bought)".
 #pragma once
 
 #include <set>
@@ -11,17 +11,18 @@ using Numbers = std::set<std::string>;  // "Price/Count 3,000"
 
 constexpr const char* endOfWalk = "(end)";  // the moment that holds what the player owns
 
-// One moment of a walk, beside what the record says of it.
+// Compares one moment of a walk, a picture or its end, with the walk's record.
 class RecordedMoment {
  public:
-  // Two files: the record of the walk, and what it has shown so far this time.
+  // name: the picture's name, or endOfWalk. recorded: the path of the walk's record. shown: the path of the file that
+  // collects what this run of the walk shows.
   RecordedMoment(std::string name, const std::string& recorded, std::string shown);
 
-  // Returns false if recorded numbers are missing, or others are there. The walk may then go on for a moment and
-  // compare again, since numbers can come or go a little later.
+  // Returns true once each recorded number has been there in some comparison, and no other number in all of them. While
+  // it returns false, the walk may go on for a moment and compare again, since numbers can come or go late.
   bool Compare(const Numbers& now);
   bool IsRecorded() const { return isRecorded_; }  // whether the walk has a record
-  void Write() const;                              // adds what the last comparison found to `shown`
+  void Write() const;                              // adds the numbers of this moment to the file `shown`
 
  private:
   const std::string name_, path_;
@@ -31,8 +32,9 @@ class RecordedMoment {
   std::optional<Numbers> unexpected_;  // numbers without a record, which all comparisons have found
 };
 
-// A line for each moment that lacks a number: "filled: Cook/Time 5:00:00 → Cook/Time 0:30:00". Those that are merely
-// new count at the end alone: at a picture they may have been coming when the walk was recorded.
+// Returns a line for each moment that lacks recorded numbers, with the numbers that it has instead:
+// "filled: Cook/Time 5:00:00 → Cook/Time 0:30:00". Where no number is missing, new ones are reported only at the walk's
+// end: a picture may have been recorded just before they appeared.
 std::vector<std::string> DifferencesOf(const std::string& recorded, const std::string& shown);
 
 }  // namespace Walks

@@ -1,4 +1,4 @@
-// All that the client's store says of the player, for comparing two moments.
+// The player's data in the client's store as text, to compare two moments.
 #pragma once
 
 #include <set>
@@ -9,7 +9,7 @@ using RecordLines = std::multiset<std::string>;
 
 RecordLines TellRecords();  // a line for each value, and for each entry of a list
 
-// The lines that only one of the moments has, "-" before those of the former.
+// Returns the lines that only one of the moments has, marked "-" for `before` and "+" for `after`.
 std::string DifferencesOf(const RecordLines& before, const RecordLines& after);
 
 }  // namespace Walks

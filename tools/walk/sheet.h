@@ -10,6 +10,6 @@ struct Shot {
   Bitmap picture;
 };
 
-void WriteSheet(const std::string& path, const std::vector<Shot>& shots);  // each above its name
+void WriteSheet(const std::string& path, const std::vector<Shot>& shots);  // a PNG with each picture above its name
 
 }  // namespace Walks

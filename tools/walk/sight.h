@@ -10,8 +10,8 @@ class Object;
 
 namespace Walks {
 
-// How a walk names an object: "Menu/Close" is a Close somewhere below a Menu; in quotes it is a text that is read
-// there.
+// How a walk names an object: Menu/Close means an object named Close, somewhere below one named Menu. Words in quotes
+// mean an object that shows them.
 struct Target {
   std::string name;
   bool isText = false;
@@ -19,28 +19,28 @@ struct Target {
 
 struct Spot {                 // a place on an object
   int edge = 0;               // 1: its upper edge, -1: its lower one, 0: its middle
-  Vec2 aside;                 // canvas units from there
-  std::optional<Vec2> point;  // instead: canvas units from the screen's lower left corner
+  Vec2 aside;                 // the distance from that edge or middle, in canvas units
+  std::optional<Vec2> point;  // if set, counts instead: canvas units from the screen's lower left corner
 };
 
-bool Exists(const Target& target);  // though perhaps hidden
+bool Exists(const Target& target);  // whether there is such an object, visible or not
 
-// The errors give the reason.
+// If there is none, the error says why, such as "is covered by ...".
 OrError<Object*> FindSeen(const Target& target);
 OrError<Object*> FindTouchable(const Target& target, const Spot& spot);
 
 Vec2 PointOn(const Object& object, const Spot& spot = {});  // in pixels of the screen
-std::string TextOf(const Object& object);                   // all that is read on it, without tags
+std::string TextOf(const Object& object);                   // all visible texts on it, without tags
 std::string TextOnScreen();
 std::set<std::string> NumbersInSight();  // texts with a digit, each behind its object's name: "Price/Count 3,000"
-std::string_view NameOf(const Object& object);  // as its template says it
-// As a walk names what a finger meets there: the nearest object whose name is a plain word, and its parent.
+std::string_view NameOf(const Object& object);  // the name that its template gives it
+// Returns a name by which a walk can find the control: "PARENT/NAME" of the nearest object whose name is a plain word.
 std::string TargetFor(const Object& control);
-std::set<std::string> TouchableNames();  // of all controls whose middle can be reached
+std::set<std::string> TouchableNames();  // the names of all controls whose middle can be touched
 
-float PixelsPerUnit();                                   // of the canvas
+float PixelsPerUnit();                                   // the screen's pixels in a canvas unit
 Vec2 ScreenPointOf(const Object& object, Vec3 inWorld);  // in pixels, as the camera that shows the object sees it
-Rect ScreenRectOf(const Object& object);                 // in pixels, around its corners
+Rect ScreenRectOf(const Object& object);                 // in pixels; the rectangle around its corners
 Object* ControlAt(Vec2 point);                           // what would handle a press or a drag there; null: nothing
 
 }  // namespace Walks

@@ -7,7 +7,7 @@ class Call;
 
 namespace Walks {
 
-// How the store's items, cards, TP and rank differ from those of the call's player; empty: they don't.
+// Returns how the store's items, cards, TP and rank differ from those of the call's player; "" if they don't.
 std::string CompareStore(Server::Call& call);
 
 }  // namespace Walks

@@ -20,19 +20,19 @@ class Walk {
   using Run = std::function<void(Words words)>;  // may throw
   void Add(std::string_view command, size_t fewestWords, size_t mostWords, Run run);
   void Add(std::string_view command, size_t words, Run run) { Add(command, words, words, std::move(run)); }
-  static constexpr size_t anyNumber = -1;  // of words
+  static constexpr size_t anyNumber = -1;  // for mostWords
   void Forbid(std::string_view text);      // a line of the log with this text counts as an error
 
-  void Play(int firstLine = 1);      // throws what goes wrong, with all that helps to understand it
-  void Do(const std::string& line);  // one command, of the text or of the roaming player
-  void Do(Words words);              // one that is part of another
+  void Play(int firstLine = 1);      // throws std::runtime_error for the first line that fails, with a full description
+  void Do(const std::string& line);  // carries out one line
+  void Do(Words words);              // carries out a command that is an argument of another one
   int Line() const { return line_; }
   const std::string& Results() const { return results_; }
-  std::vector<std::string> Pictures() const;  // the names of all that the text takes
+  std::vector<std::string> Pictures() const;  // the names of all pictures that the text takes
 
   std::function<void()> afterFrame;
-  std::function<void(const std::string& name)> afterPicture;  // of a `picture`
-  std::set<std::string> standIns;                             // sprites that a picture's review reports
+  std::function<void(const std::string& name)> afterPicture;  // runs after each `picture` command
+  std::set<std::string> standIns;                             // names of sprites that the review of a picture reports
   Player player;
 
  private:
@@ -40,7 +40,7 @@ class Walk {
   void AddGestures();
   void PlayRoutine(const std::string& name);
   void TakePicture(const std::string& name);
-  void Review();  // throws what isn't allowed
+  void Review();  // throws std::runtime_error for flaws on the screen that no `allow` covers
   void TakeStrip(const std::string& name, float perSecond, double seconds, Words command);
   std::string Describe(const std::string& line, const std::string& problem);
   void AwaitLog(const std::string& text);
@@ -54,7 +54,7 @@ class Walk {
   };
   const std::string text_, results_;
   std::map<std::string, Command, std::less<>> commands_;
-  int line_ = 0;  // the one that is played
+  int line_ = 0;  // the number of the line that is being played
   double nextPatience_ = Player::usualPatience;
 
   std::mutex mutex_;  // guards the following
